@@ -1,0 +1,23 @@
+// Compiled once, used by every source: what nearly all of them include anyway.
+#pragma once
+#include <algorithm>
+#include <array>
+#include <atomic>
+#include <chrono>
+#include <cmath>
+#include <cstdint>
+#include <filesystem>
+#include <functional>
+#include <map>
+#include <memory>
+#include <mutex>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <unordered_map>
+#include <variant>
+#include <vector>
+
+#include "engine/base/Maths.h"

@@ -1,0 +1,25 @@
+# room(engine/store LIBS PkgConfig::SQLITE) makes the target "engine-store" of the folder's sources.
+# Object libraries, because a class that registers itself would vanish from a static one.
+function(room PATH)
+    cmake_parse_arguments(ROOM "" "" "LIBS" ${ARGN})
+    string(REPLACE "/" "-" NAME ${PATH})
+    file(GLOB SOURCES CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${PATH}/*.cpp)
+    if(NOT SOURCES)
+        return()
+    endif()
+    add_library(${NAME} OBJECT ${SOURCES})
+    target_include_directories(${NAME} PUBLIC ${CMAKE_SOURCE_DIR})
+    target_compile_definitions(${NAME} PRIVATE VANTRA_ROOT="${CMAKE_SOURCE_DIR}")
+    target_link_libraries(${NAME} PUBLIC glm::glm Threads::Threads ${ROOM_LIBS})
+    target_precompile_headers(${NAME} REUSE_FROM common)
+    set_property(GLOBAL APPEND PROPERTY ALL_ROOMS ${NAME})
+endfunction()
+
+# inhabit(target engine-base engine-store): links the objects of those rooms, and what they need, into a program.
+function(inhabit TARGET)
+    foreach(NAME ${ARGN})
+        if(TARGET ${NAME})
+            target_link_libraries(${TARGET} PRIVATE ${NAME})
+        endif()
+    endforeach()
+endfunction()

@@ -1,0 +1,25 @@
+#pragma once
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+
+/// Finds what a designer authored: "CSV/language" is the file of that name in the assets folder, whatever its ending.
+/// A path may come from outside (a server names pictures and tables); none leads out of the folder.
+class Assets {
+public:
+    /// Without a folder: the one that the game was built with, or that VANTRA_ASSETS names.
+    explicit Assets(std::filesystem::path root = {});
+
+    const std::filesystem::path& root() const { return root_; }
+    /// The file at that path with one of these endings (".tsv .txt"), or none.
+    std::optional<std::filesystem::path> find(std::string_view path, std::string_view endings) const;
+    /// The whole text at that path, or none.
+    std::optional<std::string> text(std::string_view path) const;
+
+private:
+    std::filesystem::path root_;
+};
+
+/// The whole content of a file, or none when it cannot be read.
+std::optional<std::string> readFile(const std::filesystem::path& file);

@@ -1,0 +1,13 @@
+#include "engine/base/Curve.h"
+
+#include <algorithm>
+
+float Curve::at(float time) const {
+    if (keys_.empty()) return 0;
+    const auto after = std::ranges::upper_bound(keys_, time, {}, &Key::time);
+    if (after == keys_.begin()) return keys_.front().value;
+    if (after == keys_.end()) return keys_.back().value;
+    const Key &from = after[-1], &to = *after;
+    const float part = (time - from.time) / (to.time - from.time);
+    return from.value + (to.value - from.value) * part * part * (3 - 2 * part);
+}

@@ -1,0 +1,59 @@
+#include "engine/base/Log.h"
+
+#include <cstdio>
+#include <utility>
+
+void Log::write(Level level, std::string_view line) {
+    std::scoped_lock hold(lock_);
+    if (!on_ && level != Level::error) return;
+    const auto now = listeners_;  // a listener may leave while it is called
+    for (const auto& [id, listener] : now) listener(level, line);
+}
+
+void Log::turnOn(bool on) {
+    std::scoped_lock hold(lock_);
+    on_ = on;
+}
+
+bool Log::isOn() const {
+    std::scoped_lock hold(lock_);
+    return on_;
+}
+
+int Log::listen(Listener listener) {
+    std::scoped_lock hold(lock_);
+    listeners_[next_] = std::move(listener);
+    return next_++;
+}
+
+void Log::forget(int listener) {
+    std::scoped_lock hold(lock_);
+    listeners_.erase(listener);
+}
+
+static std::mutex faultLock;
+static FaultCatcher* catcher = nullptr;
+
+void fault(std::string_view line) {
+    std::scoped_lock hold(faultLock);
+    if (catcher) {
+        catcher->lines_.append(line).append("\n");
+        return;
+    }
+    std::fprintf(stderr, "vantra: %.*s\n", static_cast<int>(line.size()), line.data());
+}
+
+FaultCatcher::FaultCatcher() {
+    std::scoped_lock hold(faultLock);
+    outer_ = std::exchange(catcher, this);
+}
+
+FaultCatcher::~FaultCatcher() {
+    std::scoped_lock hold(faultLock);
+    catcher = outer_;
+}
+
+std::string FaultCatcher::all() const {
+    std::scoped_lock hold(faultLock);
+    return lines_;
+}

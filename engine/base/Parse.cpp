@@ -1,0 +1,87 @@
+#include "engine/base/Parse.h"
+
+#include <charconv>
+#include <span>
+
+template <class T>
+static bool parseNumber(std::string_view text, T& out) {
+    text = trimmed(text);
+    if (text.starts_with('+')) text.remove_prefix(1);
+    T value{};
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    if (error != std::errc() || end != text.data() + text.size()) return false;
+    out = value;
+    return true;
+}
+
+/// Fills all of `out` from numbers with blanks between them; a single number fills every place if `repeats`.
+static bool parseNumbers(std::string_view text, std::span<float> out, bool repeats) {
+    std::vector<float> numbers;
+    for (std::string_view piece : split(trimmed(text), ' ')) {
+        if (piece.empty()) continue;
+        if (!parseNumber(piece, numbers.emplace_back())) return false;
+    }
+    if (numbers.size() == 1 && repeats) numbers.resize(out.size(), numbers[0]);
+    if (numbers.size() != out.size()) return false;
+    std::ranges::copy(numbers, out.begin());
+    return true;
+}
+
+bool parse(std::string_view text, int& out) { return parseNumber(text, out); }
+bool parse(std::string_view text, float& out) { return parseNumber(text, out); }
+
+bool parse(std::string_view text, bool& out) {
+    if (text != "yes" && text != "no") return false;
+    out = text == "yes";
+    return true;
+}
+
+bool parse(std::string_view text, std::string& out) {
+    out = text;
+    return true;
+}
+
+bool parse(std::string_view text, vec2& out) { return parseNumbers(text, {&out.x, 2}, true); }
+bool parse(std::string_view text, vec3& out) { return parseNumbers(text, {&out.x, 3}, true); }
+bool parse(std::string_view text, vec4& out) { return parseNumbers(text, {&out.x, 4}, true); }
+
+bool parse(std::string_view text, Colour& out) {
+    text = trimmed(text);
+    if (text.size() != 6 && text.size() != 8) return false;
+    std::uint32_t value = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value, 16);
+    if (error != std::errc() || end != text.data() + text.size()) return false;
+    out = text.size() == 6 ? Colour::hex(value) : Colour::hex(value >> 8, static_cast<float>(value & 255) / 255);
+    return true;
+}
+
+bool parse(std::string_view text, Curve& out) {
+    std::vector<Curve::Key> keys;
+    for (std::string_view piece : split(trimmed(text), ' ')) {
+        if (piece.empty()) continue;
+        const auto parts = split(piece, ':');
+        Curve::Key key{};
+        if (parts.size() != 2 || !parse(parts[0], key.time) || !parse(parts[1], key.value)) return false;
+        if (!keys.empty() && key.time <= keys.back().time) return false;
+        keys.push_back(key);
+    }
+    out = Curve(std::move(keys));
+    return true;
+}
+
+std::string_view trimmed(std::string_view text) {
+    constexpr std::string_view blanks = " \t\r\n";
+    const auto first = text.find_first_not_of(blanks);
+    if (first == std::string_view::npos) return {};
+    return text.substr(first, text.find_last_not_of(blanks) - first + 1);
+}
+
+std::vector<std::string_view> split(std::string_view text, char separator) {
+    std::vector<std::string_view> pieces;
+    while (true) {
+        const auto end = text.find(separator);
+        pieces.push_back(text.substr(0, end));
+        if (end == std::string_view::npos) return pieces;
+        text.remove_prefix(end + 1);
+    }
+}

@@ -1,0 +1,44 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Colour.h"
+#include "engine/base/Curve.h"
+#include "engine/base/Maths.h"
+
+// Reads the values that templates and tables are written in. Each answers false and leaves `out`
+// alone when the whole text is not such a value.
+
+bool parse(std::string_view text, int& out);
+bool parse(std::string_view text, float& out);
+bool parse(std::string_view text, bool& out);  // yes, no
+bool parse(std::string_view text, std::string& out);
+bool parse(std::string_view text, vec2& out);  // "1 2"; one number stands for both
+bool parse(std::string_view text, vec3& out);  // "1 2 3"; one number stands for all
+bool parse(std::string_view text, vec4& out);
+bool parse(std::string_view text, Colour& out);
+bool parse(std::string_view text, Curve& out);
+
+/// A list is written with commas: "fox, wolf, frog".
+template <class T>
+bool parse(std::string_view text, std::vector<T>& out);
+
+/// Without the blanks around it.
+std::string_view trimmed(std::string_view text);
+/// The pieces between the separators, empty ones included; an empty text has one empty piece.
+std::vector<std::string_view> split(std::string_view text, char separator);
+
+template <class T>
+bool parse(std::string_view text, std::vector<T>& out) {
+    std::vector<T> values;
+    if (!trimmed(text).empty())
+        for (std::string_view piece : split(text, ',')) {
+            T value{};
+            if (!parse(trimmed(piece), value)) return false;
+            values.push_back(std::move(value));
+        }
+    out = std::move(values);
+    return true;
+}

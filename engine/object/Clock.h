@@ -1,0 +1,56 @@
+#pragma once
+#include <chrono>
+#include <cstdint>
+
+/// The date and the time outside the game. A test sets them; game time is the Game's own.
+class Clock {
+public:
+    /// A date and time of day as a calendar shows it.
+    struct Moment {
+        int year, month, day, hour, minute, second, millisecond;
+        int weekday;  ///< 0 is Sunday
+    };
+
+    virtual ~Clock() = default;
+    /// Real seconds since some fixed moment of this run; never goes back.
+    virtual double real() const = 0;
+    /// Milliseconds since 1970-01-01 UTC.
+    virtual std::int64_t unixMilliseconds() const = 0;
+    /// Minutes by which the local time is ahead of UTC at that moment.
+    virtual int zoneMinutes(std::int64_t unixMilliseconds) const = 0;
+    /// The game made a step of so many seconds.
+    virtual void step(double) {}
+
+    std::int64_t unixSeconds() const { return unixMilliseconds() / 1000; }
+    Moment local() const;
+    Moment utc() const;
+    /// The local date as the whole number yyyyMMdd.
+    int dayNumber() const;
+};
+
+/// The device's own clock.
+class SystemClock final : public Clock {
+public:
+    double real() const override;
+    std::int64_t unixMilliseconds() const override;
+    int zoneMinutes(std::int64_t unixMilliseconds) const override;
+};
+
+/// A clock that stands where it is put and goes on with the steps of the game.
+class SetClock final : public Clock {
+public:
+    /// Local time of a place `zoneMinutes` ahead of UTC.
+    explicit SetClock(int year, int month, int day, int hour = 12, int minute = 0, int zoneMinutes = 0);
+
+    void set(int year, int month, int day, int hour = 12, int minute = 0);
+    void step(double seconds) override { passed_ += seconds; }
+
+    double real() const override { return passed_; }
+    std::int64_t unixMilliseconds() const override;
+    int zoneMinutes(std::int64_t) const override { return zone_; }
+
+private:
+    int zone_;
+    std::int64_t start_ = 0;  // Unix milliseconds at which `passed_` was 0
+    double passed_ = 0;
+};

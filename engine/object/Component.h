@@ -1,0 +1,157 @@
+#pragma once
+#include <array>
+#include <cstring>
+#include <functional>
+
+#include "engine/object/Pool.h"
+#include "engine/object/Ref.h"
+#include "engine/object/Routine.h"
+#include "engine/object/Type.h"
+
+class Collider;
+class Game;
+class Object;
+class Transform;
+
+/// A behaviour of one object. Override the hooks that you want, as public methods; the others cost nothing.
+/// In the order of a life: created, enabled, started, then fixed step, frame and late frame over and over,
+/// disabled, destroyed.
+class Component : public Living {
+public:
+    virtual ~Component() = default;
+    static void* operator new(std::size_t size) { return pool::take(size); }
+    static void operator delete(void* memory, std::size_t size) { pool::give(memory, size); }
+
+    virtual void onCreate() {}     ///< at once when added or copied; under a hidden object at its first showing
+    virtual void onEnable() {}     ///< each time it begins to run: enabled, on an object that is shown
+    virtual void onStart() {}      ///< once, in the next step, before its first fixed step and frame
+    virtual void onFixedStep() {}  ///< 60 times a second, before contacts are found
+    virtual void onFrame() {}      ///< 60 times a second
+    virtual void onLateFrame() {}  ///< after every frame hook, due call and routine
+    virtual void onDisable() {}    ///< each time it ceases to run
+    virtual void onDestroy() {}    ///< once, if it was created
+
+    virtual void onEnter(Collider&) {}  ///< another object's collider touches this object's
+    virtual void onStay(Collider&) {}   ///< every fixed step while they touch
+    virtual void onLeave(Collider&) {}
+
+    virtual void onPause() {}   ///< the app goes to the background
+    virtual void onResume() {}  ///< the app comes back
+
+    Object& object() const { return *object_; }
+    Transform& transform() const;
+    Game& game() const;
+    const ComponentType& type() const { return *type_; }
+
+    /// Off: no hook is called but onDisable, onDestroy and due calls and routines.
+    void setEnabled(bool enabled);
+    bool isEnabled() const { return enabled_; }
+    /// Enabled, and its object is shown.
+    bool isRunning() const { return running_; }
+    /// Takes this component off its object.
+    void destroy();
+
+    /// Calls a method after some seconds: `after(0.3f, &Signpost::wake)`. Several may be pending at once.
+    template <class T>
+    void after(float seconds, void (T::*method)()) {
+        call(seconds, 0, idOf(method), [this, method] { (static_cast<T*>(this)->*method)(); });
+    }
+    /// Calls a method after `first` seconds and then every `period` seconds.
+    template <class T>
+    void every(float first, float period, void (T::*method)()) {
+        call(first, period, idOf(method), [this, method] { (static_cast<T*>(this)->*method)(); });
+    }
+    /// Calls anything after some seconds, unless this component is destroyed before.
+    void after(float seconds, std::function<void()> what) { call(seconds, 0, {}, std::move(what)); }
+    /// Drops the pending calls of a method.
+    template <class T>
+    void cancel(void (T::*method)()) {
+        cancelCalls(idOf(method));
+    }
+    /// Drops every pending call.
+    void cancelAll();
+    template <class T>
+    bool isPending(void (T::*method)()) const {
+        return isCallPending(idOf(method));
+    }
+
+    /// Runs a routine up to its first wait, and on from there frame by frame until it or this component ends.
+    /// The answer is its number, for `stop`.
+    int run(Routine routine);
+    void stop(int routine);
+    void stopRoutines();
+
+private:
+    friend class Calls;
+    friend class Object;
+    friend class Routines;
+    friend class World;
+    using MethodId = std::array<std::uintptr_t, 2>;
+
+    template <class Method>
+    static MethodId idOf(Method method) {
+        static_assert(sizeof method <= sizeof(MethodId));
+        MethodId id{};
+        std::memcpy(id.data(), &method, sizeof method);
+        return id;
+    }
+    void call(float first, float period, MethodId id, std::function<void()> what);
+    void cancelCalls(MethodId id);
+    bool isCallPending(MethodId id) const;
+
+    void create();
+    void settle();  // begins or ceases to run, as its switches and its object say
+    void end();
+
+    Object* object_ = nullptr;
+    const ComponentType* type_ = nullptr;
+    int seat_ = -1;  // in the roster of its type
+    bool enabled_ = true;
+    bool created_ = false;
+    bool running_ = false;
+    bool started_ = false;
+    bool ended_ = false;
+};
+
+template <class T>
+ComponentType& typeOf() {
+    static ComponentType type = [] {
+        ComponentType made;
+        if constexpr (std::is_default_constructible_v<T>)
+            made.make = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };
+        if constexpr (requires { T::fields(); }) made.fields = T::fields();
+        if constexpr (requires { T::order; }) made.order = T::order;
+        // The type of a pointer to an inherited method names the base, that of an overridden one does not.
+        using Plain = void (Component::*)();
+        using Contact = void (Component::*)(Collider&);
+        if constexpr (!std::same_as<decltype(&T::onFixedStep), Plain>)
+            made.fixedStep = [](Roster all) {
+                for (Component* one : all)
+                    if (one) static_cast<T*>(one)->T::onFixedStep();
+            };
+        if constexpr (!std::same_as<decltype(&T::onFrame), Plain>)
+            made.frame = [](Roster all) {
+                for (Component* one : all)
+                    if (one) static_cast<T*>(one)->T::onFrame();
+            };
+        if constexpr (!std::same_as<decltype(&T::onLateFrame), Plain>)
+            made.lateFrame = [](Roster all) {
+                for (Component* one : all)
+                    if (one) static_cast<T*>(one)->T::onLateFrame();
+            };
+        made.hearsContacts = !std::same_as<decltype(&T::onEnter), Contact> ||
+                             !std::same_as<decltype(&T::onStay), Contact> ||
+                             !std::same_as<decltype(&T::onLeave), Contact>;
+        return made;
+    }();
+    return type;
+}
+
+void registerType(ComponentType& type, std::string_view name);
+
+template <class T>
+Registered<T>::Registered(std::string_view name) {
+    registerType(typeOf<T>(), name);
+}
+
+#include "engine/object/Object.h"  // a component that cannot reach its object is of little use

@@ -1,0 +1,67 @@
+#include "engine/object/Game.h"
+
+#include <cstdlib>
+#include <utility>
+
+#include "engine/object/World.h"
+
+static thread_local Game* currentGame = nullptr;
+
+Game::Game(std::unique_ptr<Clock> clock, std::uint64_t seed)
+    : before_(std::exchange(currentGame, this)), clock_(std::move(clock)), random_(seed), world_(std::make_unique<World>()) {}
+
+Game::~Game() {
+    world_.reset();
+    // What was made later may use what was made before.
+    while (!owned_.empty()) {
+        const Owned last = std::move(owned_.back());
+        owned_.pop_back();
+        slots_[last.slot].store(nullptr);
+    }
+    currentGame = before_;
+}
+
+Game& Game::current() {
+    if (!currentGame) {
+        fault("there is no game on this thread");
+        std::abort();
+    }
+    return *currentGame;
+}
+
+bool Game::exists() { return currentGame != nullptr; }
+
+Game::Presence::Presence(Game& game) : before_(std::exchange(currentGame, &game)) {}
+Game::Presence::~Presence() { currentGame = before_; }
+
+std::size_t Game::newSlot() {
+    static std::atomic<std::size_t> next = 0;
+    const std::size_t slot = next++;
+    if (slot >= slotCount) {
+        fault("more kinds of parts than a game has room for");
+        std::abort();
+    }
+    return slot;
+}
+
+void Game::work(Phase phase) {
+    auto& all = phases_[static_cast<std::size_t>(phase)];
+    for (std::size_t i = 0; i < all.size(); ++i) all[i]();
+}
+
+void Game::step() {
+    ++steps_;
+    clock_->step(stepTime);
+    work(Phase::input);
+    world_->start(time());
+    world_->fixedStep();
+    work(Phase::contacts);
+    world_->frame();
+    work(Phase::motion);
+    world_->callsAndRoutines();
+    world_->lateFrame();
+    work(Phase::late);
+    world_->endOfFrame();
+    world_->bury();
+    work(Phase::end);
+}

@@ -1,0 +1,130 @@
+#pragma once
+#include <array>
+#include <atomic>
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <vector>
+
+#include "engine/base/Log.h"
+#include "engine/object/Clock.h"
+#include "engine/object/Random.h"
+
+class World;
+
+/// The moments of a step in which a subsystem may do its work, in their order.
+enum class Phase {
+    input,     ///< before everything: what the player did
+    contacts,  ///< after the fixed step hooks
+    motion,    ///< after the frame hooks: tweens and clips
+    late,      ///< after the late frame hooks: whatever follows the final places
+    end,       ///< after the destructions: what is saved
+};
+
+/// The running game. Owns the world, the clock, the chance, and one of every other thing that lives as long as the
+/// game does: subsystems, services of the device, and the shared state of classes. Nothing outlives it, so a test
+/// makes a Game, plays, destroys it and makes another.
+class Game {
+public:
+    static constexpr int stepsPerSecond = 60;  ///< part of the rules: some of them count frames
+    static constexpr float stepTime = 1.0f / stepsPerSecond;
+
+    explicit Game(std::unique_ptr<Clock> clock = std::make_unique<SystemClock>(), std::uint64_t seed = 1);
+    ~Game();
+    Game(const Game&) = delete;
+    Game& operator=(const Game&) = delete;
+
+    /// The game of this thread.
+    static Game& current();
+    static bool exists();
+    /// Lets a worker thread of this game reach it by `current`.
+    class Presence {
+    public:
+        explicit Presence(Game& game);
+        ~Presence();
+        Presence(const Presence&) = delete;
+        Presence& operator=(const Presence&) = delete;
+
+    private:
+        Game* before_;
+    };
+
+    World& world() { return *world_; }
+    Clock& clock() { return *clock_; }
+    Random& random() { return random_; }
+    Log& log() { return log_; }
+
+    /// The one `T` of this game, made on first use: `game.part<Space>()`. May be called from any thread of the game.
+    template <class T>
+    T& part();
+    /// Chooses what stands behind an interface, before its first use: `game.provide<Purchases>(std::make_unique<...>())`.
+    template <class T>
+    T& provide(std::unique_ptr<T> chosen);
+    /// Whether there is such a part already.
+    template <class T>
+    bool has() const {
+        return slots_[slotOf<T>()].load(std::memory_order_acquire) != nullptr;
+    }
+
+    /// Calls `work` in that phase of every step.
+    void during(Phase phase, std::function<void()> work) { phases_[static_cast<int>(phase)].push_back(std::move(work)); }
+
+    /// One sixtieth of a second of the game.
+    void step();
+    /// Seconds of game time: the steps so far.
+    double time() const { return static_cast<double>(steps_) / stepsPerSecond; }
+    std::uint64_t steps() const { return steps_; }
+
+    /// Asks the game to end; whoever runs it looks at `isQuitting` after each step.
+    void quit() { quitting_ = true; }
+    bool isQuitting() const { return quitting_; }
+
+private:
+    static constexpr std::size_t slotCount = 1024;
+    static std::size_t newSlot();
+    template <class T>
+    static std::size_t slotOf() {
+        static const std::size_t slot = newSlot();
+        return slot;
+    }
+    struct Owned {
+        std::size_t slot;
+        std::shared_ptr<void> part;
+    };
+    void work(Phase phase);
+
+    Game* before_;
+    std::unique_ptr<Clock> clock_;
+    Random random_;
+    Log log_;
+    std::recursive_mutex making_;  // making a part may need other parts
+    std::vector<Owned> owned_;
+    std::array<std::atomic<void*>, slotCount> slots_{};
+    std::array<std::vector<std::function<void()>>, 5> phases_;
+    std::unique_ptr<World> world_;
+    std::uint64_t steps_ = 0;
+    std::atomic<bool> quitting_ = false;
+};
+
+template <class T>
+T& Game::part() {
+    auto& slot = slots_[slotOf<T>()];
+    if (void* made = slot.load(std::memory_order_acquire)) return *static_cast<T*>(made);
+    if constexpr (std::is_abstract_v<T>) {
+        fault("a service was used before the game was given one");
+        std::abort();
+    } else {
+        std::scoped_lock hold(making_);
+        if (void* made = slot.load(std::memory_order_acquire)) return *static_cast<T*>(made);
+        return provide(std::make_unique<T>());
+    }
+}
+
+template <class T>
+T& Game::provide(std::unique_ptr<T> chosen) {
+    std::scoped_lock hold(making_);
+    T& part = *chosen;
+    owned_.push_back({slotOf<T>(), std::shared_ptr<T>(std::move(chosen))});
+    slots_[slotOf<T>()].store(&part, std::memory_order_release);
+    return part;
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include <cstdint>
+
+/// The game's one source of chance: equal seeds and inputs give equal matches, on every platform.
+class Random {
+public:
+    explicit Random(std::uint64_t seed) { reseed(seed); }
+    void reseed(std::uint64_t seed) { state_ = seed * 0x9E3779B97F4A7C15ull + 0x1234567; }
+
+    /// From low up to, not including, high; low when the range is empty.
+    int whole(int low, int high) {
+        if (high <= low) return low;
+        const auto span = static_cast<std::uint64_t>(static_cast<std::int64_t>(high) - low);
+        return static_cast<int>(low + static_cast<std::int64_t>(((next() >> 32) * span) >> 32));
+    }
+    /// From low to high.
+    float real(float low = 0, float high = 1) {
+        return low + (high - low) * static_cast<float>(next() >> 40) * 0x1p-24f;
+    }
+    bool chance(float part) { return real() < part; }
+
+    std::uint64_t next() {
+        std::uint64_t mixed = state_ += 0x9E3779B97F4A7C15ull;
+        mixed = (mixed ^ (mixed >> 30)) * 0xBF58476D1CE4E5B9ull;
+        mixed = (mixed ^ (mixed >> 27)) * 0x94D049BB133111EBull;
+        return mixed ^ (mixed >> 31);
+    }
+
+private:
+    std::uint64_t state_ = 0;
+};

@@ -1,0 +1,105 @@
+#pragma once
+#include <coroutine>
+#include <exception>
+#include <functional>
+#include <utility>
+
+class Component;
+
+/// Something that a routine waits for with `co_await`. Asked once a frame whether it is over.
+/// It lives in the waiting routine: give a class of your own plain values and references only.
+class Wait {
+public:
+    virtual ~Wait() = default;
+    virtual bool isOver() = 0;
+    /// Asked after the late frame instead of before it.
+    virtual bool atEndOfFrame() const { return false; }
+
+    bool await_ready() const { return false; }
+    template <class Promise>
+    void await_suspend(std::coroutine_handle<Promise> routine) {
+        routine.promise().task->wait = this;
+        routine.promise().task->innermost = routine;
+    }
+    void await_resume() const {}
+};
+
+/// A story that takes time, told top to bottom: `co_await seconds(1.5f)`. Begun with `Component::run`, or awaited
+/// by another routine. Ends with its component, or when stopped; what it holds is released then.
+class Routine {
+public:
+    /// A running routine with all that it awaits, as the scheduler sees it.
+    struct Task {
+        Wait* wait = nullptr;
+        std::coroutine_handle<> innermost;
+    };
+
+    struct promise_type {
+        Task* task = nullptr;
+        std::coroutine_handle<> caller;
+
+        Routine get_return_object() { return Routine(Handle::from_promise(*this)); }
+        std::suspend_always initial_suspend() noexcept { return {}; }
+        auto final_suspend() noexcept {
+            struct Return {
+                bool await_ready() noexcept { return false; }
+                std::coroutine_handle<> await_suspend(Handle done) noexcept {
+                    const auto caller = done.promise().caller;
+                    return caller ? caller : std::noop_coroutine();
+                }
+                void await_resume() noexcept {}
+            };
+            return Return{};
+        }
+        void return_void() {}
+        void unhandled_exception() { throw; }
+    };
+    using Handle = std::coroutine_handle<promise_type>;
+
+    Routine(Routine&& other) noexcept : handle_(std::exchange(other.handle_, {})) {}
+    Routine& operator=(Routine&& other) noexcept {
+        std::swap(handle_, other.handle_);
+        return *this;
+    }
+    ~Routine() {
+        if (handle_) handle_.destroy();
+    }
+
+    bool await_ready() const { return false; }
+    Handle await_suspend(Handle caller) {
+        handle_.promise().task = caller.promise().task;
+        handle_.promise().caller = caller;
+        return handle_;
+    }
+    void await_resume() const {}
+
+private:
+    friend class Routines;
+    explicit Routine(Handle handle) : handle_(handle) {}
+    Handle handle_;
+};
+
+/// Game time; less than a frame waits for the next frame.
+class Seconds final : public Wait {
+public:
+    explicit Seconds(float seconds);
+    bool isOver() override;
+
+private:
+    double due_;
+};
+
+class NextFrame final : public Wait {
+public:
+    bool isOver() override { return true; }
+};
+
+class EndOfFrame final : public Wait {
+public:
+    bool isOver() override { return true; }
+    bool atEndOfFrame() const override { return true; }
+};
+
+inline Seconds seconds(float time) { return Seconds(time); }
+inline NextFrame nextFrame() { return {}; }
+inline EndOfFrame endOfFrame() { return {}; }

@@ -1,0 +1,31 @@
+#pragma once
+#include <list>
+
+#include "engine/object/Component.h"
+
+/// Keeps every running routine and goes on with those whose wait is over.
+class Routines {
+public:
+    int begin(Component& owner, Routine routine);
+    void stop(const Component& owner, int number);
+    void stopAll(const Component& owner);
+    void goOn(bool endOfFrame);
+    /// Ends what belongs to destroyed components, before their memory goes.
+    void bury();
+
+private:
+    struct Running {
+        int number;
+        Component* owner;
+        Routine routine;
+        Routine::Task task{};
+        std::uint64_t since = 0;  // the step in which its wait began: no wait ends in the same step
+        bool stopped = false;
+        bool inside = false;  // its code is on the stack: it may stop itself, but not be destroyed yet
+    };
+    void resume(Running& running);
+    void sweep();
+
+    std::list<Running> all_;  // a list, since tasks are pointed to and a routine may begin others
+    int next_ = 1;
+};

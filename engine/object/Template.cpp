@@ -1,0 +1,256 @@
+#include "engine/object/Template.h"
+
+#include <algorithm>
+#include <pugixml.hpp>
+
+#include "engine/base/Assets.h"
+#include "engine/object/Game.h"
+#include "engine/object/World.h"
+
+namespace {
+
+/// Turns one XML file into nodes. Nested templates are read along with it.
+class Reader {
+public:
+    Reader(const std::filesystem::path& file, std::vector<Problem>& problems, int depth)
+        : file_(std::make_shared<std::string>(file.string())), problems_(problems), depth_(depth) {}
+
+    std::vector<Template::Node> read() {
+        const auto content = readFile(*file_);
+        if (!content) {
+            problems_.push_back({*file_, 0, "cannot be read"});
+            return {};
+        }
+        text_ = *content;
+        pugi::xml_document document;
+        if (const auto result = document.load_buffer(text_.data(), text_.size()); !result) {
+            problems_.push_back({*file_, lineAt(result.offset), result.description()});
+            return {};
+        }
+        const pugi::xml_node top = document.document_element();
+        std::vector<Template::Node> nodes;
+        if (std::string_view(top.name()) == "scene")
+            for (const pugi::xml_node child : top.children("object")) nodes.push_back(object(child));
+        else if (std::string_view(top.name()) == "object")
+            nodes.push_back(object(top));
+        else
+            report(top, "a template begins with <object> or <scene>");
+        return nodes;
+    }
+
+private:
+    int lineAt(std::ptrdiff_t offset) const {
+        return 1 + static_cast<int>(std::count(text_.begin(), text_.begin() + offset, '\n'));
+    }
+    void report(const pugi::xml_node& at, const std::string& message) {
+        problems_.push_back({*file_, lineAt(at.offset_debug()), message});
+    }
+
+    Template::Node object(const pugi::xml_node& xml) {
+        Template::Node node;
+        if (const auto base = xml.attribute("template")) node = nested(xml, base.value());
+        node.file = file_;
+        node.line = lineAt(xml.offset_debug());
+        change(node, xml);
+        return node;
+    }
+
+    Template::Node nested(const pugi::xml_node& xml, const std::string& path) {
+        constexpr int tooDeep = 16;
+        const auto file = Game::current().part<Assets>().find(path, ".xml");
+        if (!file || depth_ > tooDeep) {
+            report(xml, file ? "template '" + path + "' contains itself" : "there is no template '" + path + "'");
+            return {};
+        }
+        auto nodes = Reader(*file, problems_, depth_ + 1).read();
+        return nodes.empty() ? Template::Node{} : std::move(nodes.front());
+    }
+
+    /// Gives a node the attributes, components and children that the XML names.
+    void change(Template::Node& node, const pugi::xml_node& xml) {
+        for (const pugi::xml_attribute one : xml.attributes())
+            if (!attribute(node, one.name(), one.value()))
+                report(xml, "<" + std::string(xml.name()) + "> cannot have " + one.name() + "=\"" + one.value() + "\"");
+        for (const pugi::xml_node child : xml.children()) {
+            const std::string_view name = child.name();
+            if (child.type() != pugi::node_element) continue;
+            if (name == "object")
+                node.children.push_back(object(child));
+            else if (name == "at")
+                changeBelow(node, child);
+            else
+                component(node, child);
+        }
+    }
+
+    static bool attribute(Template::Node& node, std::string_view name, std::string_view value) {
+        if (name == "template" || name == "path") return true;
+        if (name == "name") return parse(value, node.name);
+        if (name == "tag") return parse(value, node.tag);
+        if (name == "active") return parse(value, node.active);
+        if (name == "position") return parse(value, node.position);
+        if (name == "rotation") return parse(value, node.angles);
+        if (name == "scale") return parse(value, node.scale);
+        if (name == "survives") return parse(value, node.survives);
+        return false;
+    }
+
+    void changeBelow(Template::Node& node, const pugi::xml_node& xml) {
+        Template::Node* target = &node;
+        for (std::string_view name : split(xml.attribute("path").value(), '/')) {
+            const auto child = std::ranges::find(target->children, name, &Template::Node::name);
+            if (child == target->children.end()) {
+                report(xml, "there is no object at '" + std::string(xml.attribute("path").value()) + "'");
+                return;
+            }
+            target = &*child;
+        }
+        change(*target, xml);
+    }
+
+    void component(Template::Node& node, const pugi::xml_node& xml) {
+        const ComponentType* type = ComponentType::named(xml.name());
+        if (!type || !type->make) {
+            report(xml, "unknown component <" + std::string(xml.name()) + ">");
+            return;
+        }
+        auto part = std::ranges::find(node.parts, type, &Template::Part::type);
+        if (part == node.parts.end()) part = node.parts.insert(part, {type, {}});
+        for (const pugi::xml_attribute one : xml.attributes()) set(*part, xml, one);
+    }
+
+    void set(Template::Part& part, const pugi::xml_node& xml, const pugi::xml_attribute& attribute) {
+        const std::string name = attribute.name(), text = attribute.value();
+        const auto field = std::ranges::find(part.type->fields, name, &Field::name);
+        if (field == part.type->fields.end()) {
+            report(xml, "<" + std::string(xml.name()) + "> has no field '" + name + "'");
+            return;
+        }
+        auto value = field->read(text);
+        if (!value) {
+            report(xml, "'" + text + "' is no value for " + xml.name() + "." + name);
+            return;
+        }
+        std::erase_if(part.settings, [&](const Template::Setting& old) { return old.field == &*field; });
+        part.settings.push_back({&*field, std::move(value), text, lineAt(xml.offset_debug())});
+    }
+
+    std::shared_ptr<const std::string> file_;
+    std::string text_;
+    std::vector<Problem>& problems_;
+    int depth_;
+};
+
+}  // namespace
+
+/// Puts the objects of one copy together; they come to life when all of them stand.
+class Template::Copying {
+public:
+    explicit Copying(World& world) : world_(world) {}
+
+    /// `top`: of a copy, which begins active and in its place whatever the template says.
+    Object& add(const Node& node, Object* parent, bool top = false) {
+        Object& object = world_.addObject(node.name, parent);
+        object.building_ = true;
+        object.tag_ = node.tag;
+        object.active_ = node.active || top;
+        object.survives_ = node.survives;
+        object.shown_ = object.active_ && (!parent || parent->shown_);
+        Transform& transform = object.transform_;
+        transform.setScale(node.scale);
+        if (!top) {
+            transform.setPosition(node.position);
+            if (node.angles != vec3(0)) transform.setAngles(node.angles);
+        }
+        objects_.push_back(&object);
+        object.components_.reserve(node.parts.size());
+        for (const Part& part : node.parts) {
+            Component& component = object.add(*part.type);
+            components_.push_back(&component);
+            for (const Setting& setting : part.settings) {
+                if (setting.field->isPath)
+                    paths_.push_back({&component, &node, &setting});
+                else
+                    setting.field->give(component, setting.value.get());
+            }
+        }
+        object.children_.reserve(node.children.size());
+        for (const Node& child : node.children) add(child, &object);
+        return object;
+    }
+
+    /// `top` is where paths that begin with a slash start: none for a scene, whose own tops they name.
+    void finish(const Object* top) {
+        for (const auto& [component, node, setting] : paths_) {
+            const Object* found = follow(component->object(), top, setting->text);
+            if (!found) fault(Problem{*node->file, setting->line, "there is no object at '" + setting->text + "'"}.text());
+            setting->field->give(*component, found);
+        }
+        for (Object* object : objects_) object->building_ = false;
+        Object::wake(components_);
+    }
+
+private:
+    struct Path {
+        Component* component;
+        const Node* node;
+        const Setting* setting;
+    };
+
+    const Object* follow(const Object& from, const Object* top, std::string_view path) const {
+        if (path == ".") return &from;
+        if (!path.starts_with('/')) return from.child(path);
+        path.remove_prefix(1);
+        return top ? path.empty() ? top : top->child(path) : world_.find(path);
+    }
+
+    World& world_;
+    std::vector<Object*> objects_;
+    std::vector<Component*> components_;
+    std::vector<Path> paths_;
+};
+
+std::unique_ptr<Template> Template::read(const std::filesystem::path& file, std::vector<Problem>& problems) {
+    auto made = std::make_unique<Template>();
+    made->nodes_ = Reader(file, problems, 0).read();
+    return made->nodes_.empty() ? nullptr : std::move(made);
+}
+
+Object& Template::copy(World& world, Object* parent) const {
+    Copying copying(world);
+    const Node& node = nodes_.front();
+    Object& object = copying.add(node, parent, true);
+    object.setName(node.name + "(Clone)");
+    copying.finish(&object);
+    return object;
+}
+
+void Template::copyScene(World& world) const {
+    Copying copying(world);
+    for (const Node& node : nodes_) copying.add(node, nullptr);
+    copying.finish(nullptr);
+}
+
+void Template::loadScene(World& world, const std::string& name) {
+    const Template* scene = Game::current().part<Templates>().find("scenes/" + name);
+    if (scene) scene->copyScene(world);
+}
+
+const Template* Templates::find(std::string_view path) {
+    if (const auto known = all_.find(path); known != all_.end()) return known->second.get();
+    auto& made = all_[std::string(path)];
+    const auto file = Game::current().part<Assets>().find(path, ".xml");
+    if (!file) {
+        fault("there is no template '" + std::string(path) + "'");
+        return nullptr;
+    }
+    std::vector<Problem> problems;
+    made = Template::read(*file, problems);
+    for (const Problem& problem : problems) fault(problem.text());
+    return made.get();
+}
+
+Object* Templates::copy(std::string_view path, Object* parent) {
+    const Template* found = find(path);
+    return found ? &found->copy(Game::current().world(), parent) : nullptr;
+}

@@ -1,0 +1,78 @@
+#pragma once
+#include <filesystem>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/object/Object.h"
+
+/// A fault in an asset, and where a person finds it.
+struct Problem {
+    std::string file;
+    int line = 0;
+    std::string message;
+    std::string text() const { return file + ":" + std::to_string(line) + ": " + message; }
+};
+
+/// What `assets/prefab/Signpost.xml` says, read once and ready to be copied:
+///
+///     <object name="Signpost" tag="Sign">                          an object, with position, rotation, scale, active
+///         <sphere radius="2.5" trigger="yes"/>                     a component with its fields
+///         <object name="bubble" position="0 1.4 0" active="no"/>   a child
+///         <object name="post" template="prefab/Post">              a copy of another template as a child…
+///             <at path="board/text"><label text="hello"/></at>     …with changes below it
+///         </object>
+///     </object>
+///
+/// In a copy and in an `at`, a component that is there already only gets the named fields changed.
+class Template {
+public:
+    struct Setting {
+        const Field* field;
+        Field::Value value;
+        std::string text;
+        int line;
+    };
+    struct Part {
+        const ComponentType* type;
+        std::vector<Setting> settings;
+    };
+    struct Node {
+        std::shared_ptr<const std::string> file;
+        int line = 0;
+        std::string name, tag;
+        vec3 position{0}, angles{0}, scale{1};
+        bool active = true;
+        bool survives = false;
+        std::vector<Part> parts;
+        std::vector<Node> children;
+    };
+
+    /// Reads an asset; what cannot be used is left out and told in `problems`.
+    static std::unique_ptr<Template> read(const std::filesystem::path& file, std::vector<Problem>& problems);
+
+    /// A fresh copy: at the origin, unturned, active, named after the template with "(Clone)".
+    Object& copy(World& world, Object* parent = nullptr) const;
+    /// The objects of a scene as they are written.
+    void copyScene(World& world) const;
+    /// Puts the scene `assets/scenes/NAME` into the world.
+    static void loadScene(World& world, const std::string& name);
+
+    const std::vector<Node>& nodes() const { return nodes_; }
+
+private:
+    class Copying;
+    std::vector<Node> nodes_;  // one, or those of a scene
+};
+
+/// All templates of the game, each read once, by their paths without ending: `templates.copy("prefab/Signpost")`.
+class Templates {
+public:
+    /// None when there is no such template; that is told once and remembered.
+    const Template* find(std::string_view path);
+    Object* copy(std::string_view path, Object* parent = nullptr);
+
+private:
+    std::map<std::string, std::unique_ptr<Template>, std::less<>> all_;
+};

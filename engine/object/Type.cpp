@@ -1,0 +1,27 @@
+#include "engine/object/Type.h"
+
+#include <map>
+
+#include "engine/object/Component.h"
+
+// Filled by the registrations of the program's own classes before it begins, and never changed after.
+static std::map<std::string_view, const ComponentType*>& names() {
+    static std::map<std::string_view, const ComponentType*> all;
+    return all;
+}
+
+void registerType(ComponentType& type, std::string_view name) {
+    type.name = name;
+    names()[name] = &type;
+}
+
+const ComponentType* ComponentType::named(std::string_view name) {
+    const auto found = names().find(name);
+    return found == names().end() ? nullptr : found->second;
+}
+
+std::vector<const ComponentType*> ComponentType::all() {
+    std::vector<const ComponentType*> types;
+    for (const auto& [name, type] : names()) types.push_back(type);
+    return types;
+}

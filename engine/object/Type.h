@@ -1,0 +1,118 @@
+#pragma once
+#include <concepts>
+#include <functional>
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Parse.h"
+#include "engine/object/Ref.h"
+
+class Component;
+class Object;
+
+/// What a text field of a template names, so that the asset checker can tell whether it exists.
+enum class Names { nothing, picture, text, sound, action, path };
+
+/// One field that a template may set: how its text is read, once, and how the value is given to a component.
+struct Field {
+    using Value = std::shared_ptr<const void>;
+
+    std::string_view name;
+    Names names = Names::nothing;
+    bool isPath = false;                          ///< the text is the path of another object, which is given instead
+    std::function<Value(std::string_view)> read;  ///< none when the text is not such a value
+    std::function<void(Component&, const void*)> give;
+};
+
+/// The fields of a class: its own, and those of its base if it lists them: `Fields{Widget::fields(), field(...)}`.
+class Fields : public std::vector<Field> {
+public:
+    template <class... Parts>
+    explicit Fields(Parts&&... parts) {
+        (add(std::forward<Parts>(parts)), ...);
+    }
+
+private:
+    void add(Field one) { push_back(std::move(one)); }
+    void add(const Fields& more) { insert(end(), more.begin(), more.end()); }
+};
+
+namespace fields {
+template <class T>
+T* as(const Object* object);  // the object itself, or its component
+
+template <class Value>
+Field::Value readAs(std::string_view text) {
+    auto value = std::make_shared<Value>();
+    return parse(text, *value) ? value : nullptr;
+}
+
+template <class T>
+struct IsRef : std::false_type {};
+template <class T>
+struct IsRef<Ref<T>> : std::true_type {
+    using Target = T;
+};
+}  // namespace fields
+
+/// A field that is a member: `field("pause", &Signpost::pause_)`. A `Ref` is written as the path of its object:
+/// "a/b" from the component's own object, "/a/b" from the top of its template or scene.
+template <class T, class Value>
+    requires(!std::is_function_v<Value>)
+Field field(std::string_view name, Value T::*member, Names names = Names::nothing) {
+    if constexpr (fields::IsRef<Value>::value) {
+        return {name, Names::path, true, fields::readAs<std::string>, [member](Component& to, const void* object) {
+                    static_cast<T&>(to).*member =
+                        fields::as<typename fields::IsRef<Value>::Target>(static_cast<const Object*>(object));
+                }};
+    } else {
+        return {name, names, false, fields::readAs<Value>, [member](Component& to, const void* value) {
+                    static_cast<T&>(to).*member = *static_cast<const Value*>(value);
+                }};
+    }
+}
+
+/// A field that is set through a method: `field("text", &Label::setText)`.
+template <class T, class Result, class Argument>
+Field field(std::string_view name, Result (T::*setter)(Argument), Names names = Names::nothing) {
+    using Plain = std::remove_cvref_t<Argument>;
+    using Value = std::conditional_t<std::same_as<Plain, std::string_view>, std::string, Plain>;
+    return {name, names, false, fields::readAs<Value>, [setter](Component& to, const void* value) {
+                (static_cast<T&>(to).*setter)(*static_cast<const Value*>(value));
+            }};
+}
+
+/// The running components of one type. Who leaves during a hook leaves a hole, who comes waits for its end.
+using Roster = std::span<Component* const>;
+
+/// What the layer knows of a component class: its name in templates, its fields, and which hooks it overrides.
+/// The others cost nothing, and those of one type are called in one tight loop.
+struct ComponentType {
+    using Hook = void (*)(Roster);
+
+    std::string_view name;  ///< empty when no template can name it
+    Fields fields;
+    std::unique_ptr<Component> (*make)() = nullptr;
+    int order = 0;  ///< types with a lower one are called earlier in every hook
+    Hook fixedStep = nullptr, frame = nullptr, lateFrame = nullptr;
+    bool hearsContacts = false;
+
+    /// The type registered under a template name, or none.
+    static const ComponentType* named(std::string_view name);
+    /// Every registered type, by name.
+    static std::vector<const ComponentType*> all();
+};
+
+/// The description of a component class, made on first use.
+template <class T>
+ComponentType& typeOf();
+
+/// Makes a class known to templates: `static const Registered<Signpost> registered{"Signpost"};`
+/// A class that wants its hooks called before or after others has `static constexpr int order = -10;`.
+template <class T>
+struct Registered {
+    explicit Registered(std::string_view name);
+};

@@ -1,0 +1,141 @@
+#include "engine/object/World.h"
+
+#include "engine/object/Template.h"
+
+World::World() = default;
+
+World::~World() {
+    nextScene_.clear();
+    while (!roots_.empty()) roots_.back()->destroy();
+    bury();
+}
+
+Object& World::addObject(std::string_view name, Object* parent) {
+    Object& object = *objects_.emplace_back(std::make_unique<Object>(*this, name));
+    object.place_ = objects_.size() - 1;
+    object.parent_ = parent;
+    object.shown_ = !parent || parent->shown_;
+    object.siblings().push_back(&object);
+    return object;
+}
+
+Object* World::find(std::string_view nameOrPath) const {
+    const auto end = nameOrPath.find('/');
+    if (end != std::string_view::npos) {
+        for (const Object* root : roots_)
+            if (root->name() == nameOrPath.substr(0, end)) return root->child(nameOrPath.substr(end + 1));
+        return nullptr;
+    }
+    const auto search = [nameOrPath](const auto& self, std::span<Object* const> among) -> Object* {
+        for (Object* one : among) {
+            if (one->name() == nameOrPath) return one;
+            if (Object* below = self(self, one->children())) return below;
+        }
+        return nullptr;
+    };
+    return search(search, roots_);
+}
+
+void World::sit(Component& component) {
+    if (component.seat_ >= 0) return;
+    if (calling_ > 0) {
+        joining_.push_back(&component);
+        return;
+    }
+    const ComponentType* type = component.type_;
+    Seats*& seats = seatsOf_[type];
+    if (!seats) {
+        const auto place = std::ranges::upper_bound(seats_, type->order, {}, [](const auto& s) { return s->type->order; });
+        seats = seats_.insert(place, std::make_unique<Seats>(type))->get();
+    }
+    component.seat_ = static_cast<int>(seats->members.size());
+    seats->members.push_back(&component);
+}
+
+void World::seatJoining() {
+    for (Component* component : std::exchange(joining_, {}))
+        if (component->running_) sit(*component);
+}
+
+void World::leave(Component& component) {
+    if (component.seat_ < 0) return;
+    Seats& seats = *seatsOf_[component.type_];
+    seats.members[static_cast<std::size_t>(component.seat_)] = nullptr;
+    ++seats.holes;
+    component.seat_ = -1;
+}
+
+void World::callHooks(ComponentType::Hook ComponentType::*hook) {
+    const Calling calling(*this);
+    for (const auto& seats : seats_)
+        if (seats->type->*hook) (seats->type->*hook)(seats->members);
+}
+
+void World::start(double time) {
+    time_ = time;
+    const auto starting = std::exchange(starting_, {});
+    for (const Ref<Component>& component : starting) {
+        if (!component || !component->running_ || component->started_) continue;
+        component->started_ = true;
+        sit(*component);
+        component->onStart();
+    }
+}
+
+void World::callsAndRoutines() {
+    calls_.makeDue(time_);
+    routines_.goOn(false);
+}
+
+void World::endOfFrame() { routines_.goOn(true); }
+
+void World::pause(bool paused) {
+    const auto tell = [paused](const auto& self, std::vector<Object*> among) -> void {
+        for (Object* object : among) {
+            for (std::size_t i = 0; i < object->components_.size(); ++i) {
+                Component& component = *object->components_[i];
+                if (!component.running_) continue;
+                paused ? component.onPause() : component.onResume();
+            }
+            self(self, object->children_);
+        }
+    };
+    tell(tell, roots_);
+}
+
+void World::free(Object& object) {
+    const auto children = object.children_;
+    for (Object* child : children) free(*child);
+    const std::size_t place = object.place_;
+    std::swap(objects_[place], objects_.back());
+    objects_[place]->place_ = place;
+    objects_.pop_back();
+}
+
+void World::bury() {
+    if (!nextScene_.empty()) {
+        const std::string scene = std::exchange(nextScene_, {});
+        const auto roots = roots_;
+        for (Object* root : roots)
+            if (!root->survives_) root->destroy();
+        sceneName_ = scene;
+        Template::loadScene(*this, scene);
+    }
+    // What is still made below a destroyed object ends with it.
+    for (std::size_t i = 0; i < dead_.size(); ++i) {
+        dead_[i]->markDead();
+        dead_[i]->endComponents();
+    }
+    if (!dead_.empty() || !deadComponents_.empty()) {
+        calls_.bury();
+        routines_.bury();
+        for (Object* top : std::exchange(dead_, {})) free(*top);
+        deadComponents_.clear();
+    }
+    for (const auto& seats : seats_) {
+        if (seats->holes == 0) continue;
+        std::erase(seats->members, nullptr);
+        for (std::size_t i = 0; i < seats->members.size(); ++i) seats->members[i]->seat_ = static_cast<int>(i);
+        seats->holes = 0;
+    }
+}

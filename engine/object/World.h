@@ -1,0 +1,131 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/object/Calls.h"
+#include "engine/object/Object.h"
+#include "engine/object/Routines.h"
+
+/// The tree of all objects, and the lists of those components that want a hook: a step calls these lists,
+/// it never walks the tree.
+class World {
+public:
+    World();
+    ~World();
+
+    /// A new, empty object at the top of the tree.
+    Object& addObject(std::string_view name) { return addObject(name, nullptr); }
+    /// A component on a new object of that name.
+    template <class T>
+    T& add(std::string_view name) {
+        return addObject(name).template add<T>();
+    }
+
+    std::span<Object* const> roots() const { return roots_; }
+    /// The first object of that name, or at that path from the top, hidden ones included.
+    Object* find(std::string_view nameOrPath) const;
+    /// The first component of a type in the scenes, hidden ones included.
+    template <class T>
+    T* find() const;
+    template <class T>
+    std::vector<T*> findAll() const;
+    /// Every running component of exactly this type; they may end while being visited.
+    template <class T, class Visit>
+    void eachRunning(Visit visit);
+
+    /// Loads the scene `assets/scenes/NAME` at the end of this step, in place of everything that does not survive loads.
+    void loadScene(std::string_view name) { nextScene_ = name; }
+    const std::string& sceneName() const { return sceneName_; }
+
+    /// Tells every running component that the app left the front, or came back.
+    void pause(bool paused);
+
+    // One step of the simulation, in this order; the Game calls them.
+    void start(double time);
+    void fixedStep() { callHooks(&ComponentType::fixedStep); }
+    void frame() { callHooks(&ComponentType::frame); }
+    void callsAndRoutines();
+    void lateFrame() { callHooks(&ComponentType::lateFrame); }
+    void endOfFrame();
+    void bury();  // frees what was destroyed, and loads the next scene
+
+    /// Game time in seconds: the steps so far.
+    double time() const { return time_; }
+    std::size_t objectCount() const { return objects_.size(); }
+
+private:
+    friend class Component;
+    friend class Object;
+    friend class Template;
+
+    /// The running components of one type, in the order in which they began to run.
+    struct Seats {
+        const ComponentType* type;
+        std::vector<Component*> members;
+        int holes = 0;
+    };
+
+    /// While one is alive the rosters neither grow nor shrink.
+    class Calling {
+    public:
+        explicit Calling(World& world) : world_(world) { ++world_.calling_; }
+        ~Calling() {
+            if (--world_.calling_ == 0) world_.seatJoining();
+        }
+        Calling(const Calling&) = delete;
+        Calling& operator=(const Calling&) = delete;
+
+    private:
+        World& world_;
+    };
+
+    Object& addObject(std::string_view name, Object* parent);
+    void seatJoining();
+    void sit(Component& component);
+    void leave(Component& component);
+    void callHooks(ComponentType::Hook ComponentType::*hook);
+    void free(Object& object);
+
+    std::vector<Object*> roots_;
+    std::vector<std::unique_ptr<Object>> objects_;
+    std::vector<Object*> dead_;  // the tops of destroyed trees
+    std::vector<std::unique_ptr<Component>> deadComponents_;
+    std::vector<Ref<Component>> starting_;
+    std::vector<std::unique_ptr<Seats>> seats_;  // by order, then by first use
+    std::unordered_map<const ComponentType*, Seats*> seatsOf_;
+    std::string nextScene_, sceneName_;
+    Calls calls_;
+    Routines routines_;
+    double time_ = 0;
+    int calling_ = 0;
+    std::vector<Component*> joining_;
+};
+
+template <class T>
+T* World::find() const {
+    for (const Object* root : roots_)
+        if (T* found = root->getInChildren<T>()) return found;
+    return nullptr;
+}
+
+template <class T>
+std::vector<T*> World::findAll() const {
+    std::vector<T*> all;
+    for (const Object* root : roots_) {
+        const auto found = root->allInChildren<T>();
+        all.insert(all.end(), found.begin(), found.end());
+    }
+    return all;
+}
+
+template <class T, class Visit>
+void World::eachRunning(Visit visit) {
+    const auto seats = seatsOf_.find(&typeOf<T>());
+    if (seats == seatsOf_.end()) return;
+    const Calling calling(*this);
+    for (Component* one : seats->second->members)
+        if (one) visit(static_cast<T&>(*one));
+}

@@ -1,0 +1,88 @@
+#pragma once
+#include <cstdint>
+
+#include "engine/base/Maths.h"
+
+class Object;
+
+/// Quaternion of Euler degrees, applied z, then x, then y.
+quat fromAngles(vec3 degrees);
+/// Euler degrees of a rotation, each in [0, 360). At a pitch of 90 all turning is read as yaw: (90, heading, 0).
+vec3 toAngles(quat rotation);
+/// Degrees about y from +z towards +x, in [0, 360), of a direction in the x–z plane.
+float headingOf(vec3 direction);
+
+/// Where an object stands, how it is turned and how large it is, under its parent and in the world.
+/// Left-handed, y up, angles in degrees.
+class Transform {
+public:
+    explicit Transform(Object& object) : object_(object) {}
+
+    vec3 position() const { return position_; }
+    quat rotation() const { return rotation_; }
+    vec3 angles() const { return toAngles(rotation_); }
+    vec3 scale() const { return scale_; }
+    void setPosition(vec3 position) {
+        position_ = position;
+        touch();
+    }
+    void setRotation(quat rotation) {
+        rotation_ = rotation;
+        touch();
+    }
+    void setAngles(vec3 degrees) { setRotation(fromAngles(degrees)); }
+    void setScale(vec3 scale) {
+        scale_ = scale;
+        touch();
+    }
+    void setScale(float scale) { setScale(vec3(scale)); }
+
+    vec3 worldPosition() const { return vec3(toWorld()[3]); }
+    quat worldRotation() const;
+    vec3 worldAngles() const { return toAngles(worldRotation()); }
+    vec3 worldScale() const;
+    void setWorldPosition(vec3 position);
+    void setWorldRotation(quat rotation);
+    void setWorldAngles(vec3 degrees) { setWorldRotation(fromAngles(degrees)); }
+
+    /// Matrix from this object's space to the world's.
+    const mat4& toWorld() const {
+        if (stale_) refresh();
+        return world_;
+    }
+    mat4 toLocal() const { return glm::inverse(toWorld()); }
+    vec3 toWorld(vec3 point) const { return vec3(toWorld() * vec4(point, 1)); }
+    vec3 toLocal(vec3 point) const { return vec3(toLocal() * vec4(point, 1)); }
+
+    /// Own axes in the world.
+    vec3 right() const { return worldRotation() * vec3(1, 0, 0); }
+    vec3 up() const { return worldRotation() * vec3(0, 1, 0); }
+    vec3 forward() const { return worldRotation() * vec3(0, 0, 1); }
+
+    /// Moves along the own axes.
+    void move(vec3 way) { setPosition(position_ + rotation_ * way); }
+    /// Turns by Euler degrees about the own axes.
+    void turn(vec3 degrees) { setRotation(rotation_ * fromAngles(degrees)); }
+    /// Swings about a point of the world, facing along.
+    void turnAbout(vec3 point, vec3 axis, float degrees);
+
+    /// Another number whenever the world pose may have changed since it was last read: lets colliders and
+    /// pictures skip what rests. Read the world pose after noticing a change, or the next one goes unseen.
+    std::uint32_t changes() const { return changes_; }
+
+private:
+    friend class Object;
+    void touch() {
+        if (!stale_) spoil();
+    }
+    void spoil();          // marks this and everything below as stale
+    void refresh() const;  // brings the parents' matrices up to date first
+
+    vec3 position_{0};
+    mutable bool stale_ = true;
+    std::uint32_t changes_ = 1;
+    quat rotation_{1, 0, 0, 0};
+    vec3 scale_{1};
+    Object& object_;
+    mutable mat4 world_{1};
+};

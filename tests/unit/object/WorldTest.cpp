@@ -1,0 +1,261 @@
+#include <gtest/gtest.h>
+
+#include "engine/object/Component.h"
+#include "engine/object/Game.h"
+#include "engine/object/World.h"
+
+namespace {
+
+std::string told;  // what the hooks of the components below reported, in order
+
+struct Teller : Component {
+    void onCreate() override { tell("create"); }
+    void onEnable() override { tell("enable"); }
+    void onStart() override { tell("start"); }
+    void onFixedStep() override { tell("fixed"); }
+    void onFrame() override { tell("frame"); }
+    void onLateFrame() override { tell("late"); }
+    void onDisable() override { tell("disable"); }
+    void onDestroy() override { tell("destroy"); }
+    void tell(std::string_view what) { told += object().name() + "." + std::string(what) + " "; }
+};
+
+std::string take() { return std::exchange(told, {}); }
+
+struct WorldTest : testing::Test {
+    Game game{std::make_unique<SetClock>(2026, 1, 1)};
+    World& world = game.world();
+    void SetUp() override { told.clear(); }
+};
+
+TEST_F(WorldTest, HooksComeInTheOrderOfALife) {
+    Teller& a = world.add<Teller>("a");
+    told += "| ";
+    game.step();
+    EXPECT_EQ(take(), "a.create a.enable | a.start a.fixed a.frame a.late ");
+    a.object().hide();
+    game.step();
+    a.object().show();
+    game.step();
+    EXPECT_EQ(take(), "a.disable a.enable a.fixed a.frame a.late ");
+    a.object().destroy();
+    game.step();
+    EXPECT_EQ(take(), "a.disable a.destroy ");
+}
+
+TEST_F(WorldTest, UnderAHiddenObjectCreationWaitsForTheFirstShowing) {
+    Object& parent = world.addObject("parent");
+    parent.hide();
+    parent.addChild("a").add<Teller>();
+    game.step();
+    EXPECT_EQ(take(), "");
+    parent.show();
+    EXPECT_EQ(take(), "a.create a.enable ");
+    parent.destroy();
+}
+
+TEST_F(WorldTest, ADestroyedObjectIsGoneAtOnceForEverybody) {
+    Object& parent = world.addObject("parent");
+    Object& child = parent.addChild("child");
+    Ref<Teller> component = child.add<Teller>();
+    Ref<Object> ref = child;
+    parent.destroy();
+    EXPECT_FALSE(ref);
+    EXPECT_FALSE(component);
+    EXPECT_EQ(world.find("parent"), nullptr);
+    EXPECT_EQ(world.find("child"), nullptr);
+    const auto before = world.objectCount();
+    game.step();
+    EXPECT_EQ(world.objectCount(), before - 2);
+    EXPECT_FALSE(ref);
+}
+
+struct Ender : Component {  // ends itself, a neighbour, and makes a successor, all within its own hook
+    Ref<Object> neighbour;
+    void onFrame() override {
+        told += "end ";
+        if (neighbour) neighbour->destroy();
+        object().world().add<Teller>("next");
+        object().destroy();
+        transform().setPosition(vec3(1));  // its own memory is still there
+    }
+};
+
+TEST_F(WorldTest, AHookMayEndItsOwnAndOtherObjects) {
+    Ender& first = world.add<Ender>("first");
+    Ender& second = world.add<Ender>("second");
+    first.neighbour = second.object();
+    game.step();
+    EXPECT_EQ(take(), "end next.create next.enable ");
+    game.step();
+    EXPECT_EQ(take(), "next.start next.fixed next.frame next.late ");
+}
+
+struct Early : Teller {
+    static constexpr int order = -10;
+    void onFrame() override { tell("early"); }
+};
+
+TEST_F(WorldTest, AnEarlyTypeIsCalledBeforeThoseThatCameFirst) {
+    world.add<Teller>("a");
+    world.add<Early>("b");
+    game.step();
+    const std::string all = take();
+    EXPECT_LT(all.find("b.early"), all.find("a.frame"));
+}
+
+struct Counter : Component {
+    int calls = 0;
+    void count() { ++calls; }
+    void countAndStop() {
+        ++calls;
+        cancel(&Counter::countAndStop);
+    }
+};
+
+TEST_F(WorldTest, CallsComeOnTheirStepAndCanBeCancelled) {
+    Counter& counter = world.add<Counter>("counter");
+    counter.object().hide();  // calls go on all the same
+    counter.after(0.3f, &Counter::count);
+    counter.after(0.1f, &Counter::count);
+    for (int i = 0; i < 17; ++i) game.step();
+    EXPECT_EQ(counter.calls, 1);
+    game.step();
+    EXPECT_EQ(counter.calls, 2);
+    EXPECT_FALSE(counter.isPending(&Counter::count));
+
+    counter.every(0.5f, 0.25f, &Counter::countAndStop);
+    counter.every(0.5f, 0.25f, &Counter::count);
+    for (int i = 0; i < 60; ++i) game.step();
+    EXPECT_EQ(counter.calls, 2 + 1 + 3);
+    counter.cancel(&Counter::count);
+    for (int i = 0; i < 60; ++i) game.step();
+    EXPECT_EQ(counter.calls, 6);
+}
+
+struct Released {  // tells when a routine lets go of it
+    ~Released() { told += "released "; }
+};
+
+struct Narrator : Component {
+    Routine inner() {
+        told += "in ";
+        co_await seconds(0.05f);
+        told += "out ";
+    }
+    Routine story() {
+        Released released;
+        told += "begin ";
+        co_await nextFrame();
+        told += "frame ";
+        co_await inner();
+        co_await endOfFrame();
+        told += "end ";
+    }
+    Routine endless() {
+        Released released;
+        while (true) {
+            told += "tick ";
+            co_await nextFrame();
+        }
+    }
+    Routine selfEnding() {
+        Released released;
+        co_await nextFrame();
+        stopRoutines();
+        told += "last ";
+        co_await nextFrame();
+        told += "never ";
+    }
+    void onLateFrame() override { told += "| "; }
+};
+
+TEST_F(WorldTest, RoutinesReadTopToBottomAndReleaseWhatTheyHold) {
+    Narrator& narrator = world.add<Narrator>("narrator");
+    narrator.run(narrator.story());
+    EXPECT_EQ(take(), "begin ");
+    for (int i = 0; i < 6; ++i) game.step();
+    EXPECT_EQ(take(), "frame in | | | out | end released | | ");
+
+    const int endless = narrator.run(narrator.endless());
+    game.step();
+    narrator.stop(endless);
+    game.step();
+    game.step();
+    EXPECT_EQ(take(), "tick tick | released | | ");
+
+    narrator.run(narrator.selfEnding());
+    game.step();
+    game.step();
+    EXPECT_EQ(take(), "last released | | ");
+
+    narrator.run(narrator.endless());
+    narrator.object().destroy();
+    game.step();
+    EXPECT_EQ(take(), "tick released ");
+}
+
+TEST_F(WorldTest, MovingToAnotherParentCanKeepTheWorldPose) {
+    Object& parent = world.addObject("parent");
+    parent.transform().setPosition({10, 0, 0});
+    parent.transform().setAngles({0, 90, 0});
+    parent.transform().setScale(2);
+    Object& child = world.addObject("child");
+    child.transform().setPosition({1, 2, 3});
+    child.setParent(&parent, true);
+    EXPECT_NEAR(glm::distance(child.transform().worldPosition(), vec3(1, 2, 3)), 0, 1e-4);
+    EXPECT_NEAR(child.transform().worldScale().x, 1, 1e-4);
+    child.setParent(nullptr);
+    EXPECT_GT(glm::distance(child.transform().worldPosition(), vec3(1, 2, 3)), 1);
+    child.setParent(&parent);
+    parent.setParent(&child);  // below itself: refused
+    EXPECT_EQ(parent.parent(), nullptr);
+}
+
+TEST(TransformTest, AnglesFollowTheLeftHandedWorld) {
+    Game game;
+    Transform& t = game.world().addObject("t").transform();
+    t.setAngles({0, 90, 0});
+    EXPECT_NEAR(glm::distance(t.forward(), vec3(1, 0, 0)), 0, 1e-5);
+    const vec3 cases[][2] = {{{0, 0, 0}, {0, 0, 0}},       {{30, 200, 0}, {30, 200, 0}}, {{10, 20, 30}, {10, 20, 30}},
+                             {{350, 0, 0}, {350, 0, 0}},   {{90, 40, 0}, {90, 40, 0}},   {{90, 40, 30}, {90, 10, 0}},
+                             {{0, -90, 720}, {0, 270, 0}}, {{0, 0, 180}, {0, 0, 180}}};
+    for (const auto& [given, read] : cases) {
+        t.setAngles(given);
+        EXPECT_NEAR(glm::distance(t.angles(), read), 0, 0.05) << given.x << " " << given.y << " " << given.z;
+    }
+    t.setPosition({0, 0, 5});
+    t.setAngles({0, 0, 0});
+    t.turnAbout(vec3(0), {0, 1, 0}, 90);
+    EXPECT_NEAR(glm::distance(t.position(), vec3(5, 0, 0)), 0, 1e-4);
+}
+
+TEST_F(WorldTest, ReadersOfAPoseSeeEveryChange) {
+    Object& parent = world.addObject("parent");
+    Transform& child = parent.addChild("child").transform();
+    std::uint32_t seen = 0;
+    for (int i = 1; i < 4; ++i) {
+        parent.transform().setPosition(vec3(static_cast<float>(i)));
+        EXPECT_NE(child.changes(), seen);
+        seen = child.changes();
+        EXPECT_EQ(child.worldPosition().x, static_cast<float>(i));
+    }
+    child.worldPosition();
+    EXPECT_EQ(child.changes(), seen);
+}
+
+TEST(GameTest, ANewGameStartsClean) {
+    struct Shared {
+        int value = 0;
+    };
+    for (int i = 0; i < 2; ++i) {
+        Game game(std::make_unique<SetClock>(2026, 2, 28, 23, 59, 60), 7);
+        EXPECT_EQ(game.part<Shared>().value++, 0);
+        EXPECT_EQ(game.clock().dayNumber(), 20260228);
+        for (int s = 0; s < 61 * 60; ++s) game.step();
+        EXPECT_EQ(game.clock().dayNumber(), 20260301);
+        EXPECT_EQ(game.clock().utc().hour, 23);
+    }
+}
+
+}  // namespace

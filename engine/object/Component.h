@@ -86,6 +86,8 @@ private:
     friend class Object;
     friend class Routines;
     friend class World;
+    template <class... Arguments>
+    friend class Signal;
     using MethodId = std::array<std::uintptr_t, 2>;
 
     template <class Method>
@@ -120,6 +122,7 @@ ComponentType& typeOf() {
         if constexpr (std::is_default_constructible_v<T>)
             made.make = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };
         if constexpr (requires { T::fields(); }) made.fields = T::fields();
+        if constexpr (requires { T::actions(); }) made.actions = T::actions();
         if constexpr (requires { T::order; }) made.order = T::order;
         // The type of a pointer to an inherited method names the base, that of an overridden one does not.
         using Plain = void (Component::*)();

@@ -57,7 +57,6 @@ void Game::step() {
     world_->fixedStep();
     work(Phase::contacts);
     world_->frame();
-    work(Phase::motion);
     world_->callsAndRoutines();
     world_->lateFrame();
     work(Phase::late);

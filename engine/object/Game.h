@@ -16,7 +16,6 @@ class World;
 enum class Phase {
     input,     ///< before everything: what the player did
     contacts,  ///< after the fixed step hooks
-    motion,    ///< after the frame hooks: tweens and clips
     late,      ///< after the late frame hooks: whatever follows the final places
     end,       ///< after the destructions: what is saved
 };
@@ -100,7 +99,7 @@ private:
     std::recursive_mutex making_;  // making a part may need other parts
     std::vector<Owned> owned_;
     std::array<std::atomic<void*>, slotCount> slots_{};
-    std::array<std::vector<std::function<void()>>, 5> phases_;
+    std::array<std::vector<std::function<void()>>, 4> phases_;
     std::unique_ptr<World> world_;
     std::uint64_t steps_ = 0;
     std::atomic<bool> quitting_ = false;

@@ -71,6 +71,10 @@ private:
         for (const pugi::xml_attribute one : xml.attributes())
             if (!attribute(node, one.name(), one.value()))
                 report(xml, "<" + std::string(xml.name()) + "> cannot have " + one.name() + "=\"" + one.value() + "\"");
+        content(node, xml);
+    }
+
+    void content(Template::Node& node, const pugi::xml_node& xml) {
         for (const pugi::xml_node child : xml.children()) {
             const std::string_view name = child.name();
             if (child.type() != pugi::node_element) continue;
@@ -78,9 +82,21 @@ private:
                 node.children.push_back(object(child));
             else if (name == "at")
                 changeBelow(node, child);
+            else if (child.attribute("name"))
+                named(node, child);
             else
                 component(node, child);
         }
+    }
+
+    /// A component with a name stands on a child of its own, which takes the attributes that an object can have.
+    void named(Template::Node& parent, const pugi::xml_node& xml) {
+        Template::Node node;
+        node.file = file_;
+        node.line = lineAt(xml.offset_debug());
+        component(node, xml, &node);
+        content(node, xml);
+        parent.children.push_back(std::move(node));
     }
 
     static bool attribute(Template::Node& node, std::string_view name, std::string_view value) {
@@ -88,11 +104,20 @@ private:
         if (name == "name") return parse(value, node.name);
         if (name == "tag") return parse(value, node.tag);
         if (name == "active") return parse(value, node.active);
-        if (name == "position") return parse(value, node.position);
+        if (name == "position") return parse(value, node.position) || parseFlat(value, node.position);
         if (name == "rotation") return parse(value, node.angles);
         if (name == "scale") return parse(value, node.scale);
+        if (name == "alpha") return parse(value, node.alpha);
         if (name == "survives") return parse(value, node.survives);
         return false;
+    }
+
+    /// "40 20": in the interface nothing has a depth.
+    static bool parseFlat(std::string_view value, vec3& out) {
+        vec2 flat;
+        if (!parse(value, flat)) return false;
+        out = vec3(flat, 0);
+        return true;
     }
 
     void changeBelow(Template::Node& node, const pugi::xml_node& xml) {
@@ -108,7 +133,8 @@ private:
         change(*target, xml);
     }
 
-    void component(Template::Node& node, const pugi::xml_node& xml) {
+    /// `object`: takes those of the attributes that belong to an object.
+    void component(Template::Node& node, const pugi::xml_node& xml, Template::Node* object = nullptr) {
         const ComponentType* type = ComponentType::named(xml.name());
         if (!type || !type->make) {
             report(xml, "unknown component <" + std::string(xml.name()) + ">");
@@ -116,7 +142,8 @@ private:
         }
         auto part = std::ranges::find(node.parts, type, &Template::Part::type);
         if (part == node.parts.end()) part = node.parts.insert(part, {type, {}});
-        for (const pugi::xml_attribute one : xml.attributes()) set(*part, xml, one);
+        for (const pugi::xml_attribute one : xml.attributes())
+            if (!object || !attribute(*object, one.name(), one.value())) set(*part, xml, one);
     }
 
     void set(Template::Part& part, const pugi::xml_node& xml, const pugi::xml_attribute& attribute) {
@@ -158,6 +185,7 @@ public:
         object.shown_ = object.active_ && (!parent || parent->shown_);
         Transform& transform = object.transform_;
         transform.setScale(node.scale);
+        if (node.alpha != 1) transform.setAlpha(node.alpha);
         if (!top) {
             transform.setPosition(node.position);
             if (node.angles != vec3(0)) transform.setAngles(node.angles);

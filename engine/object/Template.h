@@ -17,9 +17,10 @@ struct Problem {
 
 /// What `assets/prefab/Signpost.xml` says, read once and ready to be copied:
 ///
-///     <object name="Signpost" tag="Sign">                          an object, with position, rotation, scale, active
+///     <object name="Signpost" tag="Sign">                          an object, with position, rotation, scale, alpha, active
 ///         <sphere radius="2.5" trigger="yes"/>                     a component with its fields
 ///         <object name="bubble" position="0 1.4 0" active="no"/>   a child
+///         <label name="text" position="0 2 0" size="22"/>          a child with a component, in short
 ///         <object name="post" template="prefab/Post">              a copy of another template as a child…
 ///             <at path="board/text"><label text="hello"/></at>     …with changes below it
 ///         </object>
@@ -43,6 +44,7 @@ public:
         int line = 0;
         std::string name, tag;
         vec3 position{0}, angles{0}, scale{1};
+        float alpha = 1;
         bool active = true;
         bool survives = false;
         std::vector<Part> parts;

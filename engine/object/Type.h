@@ -61,8 +61,8 @@ struct IsRef<Ref<T>> : std::true_type {
 /// A field that is a member: `field("pause", &Signpost::pause_)`. A `Ref` is written as the path of its object:
 /// "a/b" from the component's own object, "/a/b" from the top of its template or scene.
 template <class T, class Value>
-    requires(!std::is_function_v<Value>)
-Field field(std::string_view name, Value T::*member, Names names = Names::nothing) {
+requires(!std::is_function_v<Value>) Field
+    field(std::string_view name, Value T::*member, Names names = Names::nothing) {
     if constexpr (fields::IsRef<Value>::value) {
         return {name, Names::path, true, fields::readAs<std::string>, [member](Component& to, const void* object) {
                     static_cast<T&>(to).*member =
@@ -85,6 +85,25 @@ Field field(std::string_view name, Result (T::*setter)(Argument), Names names = 
             }};
 }
 
+/// Something that a button in a template can ask of a component above it: `<button action="close"/>`.
+struct Action {
+    std::string_view name;
+    std::function<void(Component&, Object& sender)> run;
+};
+using Actions = std::vector<Action>;
+
+/// A method that takes the button's object, or nothing: `static auto actions() { return Actions{action("close",
+/// &MailPanel::close)}; }`
+template <class T, class... Sender>
+Action action(std::string_view name, void (T::*method)(Sender...)) {
+    return {name, [method](Component& asked, Object& sender) {
+                if constexpr (sizeof...(Sender) == 0)
+                    (static_cast<T&>(asked).*method)();
+                else
+                    (static_cast<T&>(asked).*method)(sender);
+            }};
+}
+
 /// The running components of one type. Who leaves during a hook leaves a hole, who comes waits for its end.
 using Roster = std::span<Component* const>;
 
@@ -95,6 +114,7 @@ struct ComponentType {
 
     std::string_view name;  ///< empty when no template can name it
     Fields fields;
+    Actions actions;
     std::unique_ptr<Component> (*make)() = nullptr;
     int order = 0;  ///< types with a lower one are called earlier in every hook
     Hook fixedStep = nullptr, frame = nullptr, lateFrame = nullptr;

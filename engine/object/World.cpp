@@ -5,6 +5,7 @@
 World::World() = default;
 
 World::~World() {
+    closing_ = true;
     nextScene_.clear();
     while (!roots_.empty()) roots_.back()->destroy();
     bury();

@@ -52,6 +52,8 @@ public:
     void endOfFrame();
     void bury();  // frees what was destroyed, and loads the next scene
 
+    /// Everything is being destroyed, since the game ends: nothing new should be made.
+    bool isClosing() const { return closing_; }
     /// Game time in seconds: the steps so far.
     double time() const { return time_; }
     std::size_t objectCount() const { return objects_.size(); }
@@ -100,6 +102,7 @@ private:
     Calls calls_;
     Routines routines_;
     double time_ = 0;
+    bool closing_ = false;
     int calling_ = 0;
     std::vector<Component*> joining_;
 };

@@ -52,6 +52,7 @@ void Transform::refresh() const {
     const mat4 own = poseMatrix(position_, rotation_, scale_);
     const Object* parent = object_.parent();
     world_ = parent ? parent->transform().toWorld() * own : own;
+    worldAlpha_ = parent ? parent->transform().worldAlpha() * alpha_ : alpha_;
     stale_ = false;
 }
 

@@ -37,6 +37,18 @@ public:
     }
     void setScale(float scale) { setScale(vec3(scale)); }
 
+    /// How opaque this object and everything below it is drawn, from 0 to 1.
+    float alpha() const { return alpha_; }
+    void setAlpha(float alpha) {
+        alpha_ = alpha;
+        touch();
+    }
+    /// Its own times that of its parents.
+    float worldAlpha() const {
+        if (stale_) refresh();
+        return worldAlpha_;
+    }
+
     vec3 worldPosition() const { return vec3(toWorld()[3]); }
     quat worldRotation() const;
     vec3 worldAngles() const { return toAngles(worldRotation()); }
@@ -85,4 +97,6 @@ private:
     vec3 scale_{1};
     Object& object_;
     mutable mat4 world_{1};
+    float alpha_ = 1;
+    mutable float worldAlpha_ = 1;
 };

@@ -70,6 +70,18 @@ TEST_F(TemplateTest, NestedTemplatesAreChangedByPath) {
     EXPECT_EQ(pair->child("right/board")->get<Post>()->label, "old");
 }
 
+TEST_F(TemplateTest, AComponentWithANameIsAChild) {
+    write("Post.xml", R"(<object name="Post"><Post name="board" position="0 2 0" alpha="0.5" height="3">
+        <Post name="lamp" active="no"/></Post></object>)");
+    Object* post = game.part<Templates>().copy("Post");
+    ASSERT_TRUE(post && post->child("board/lamp"));
+    EXPECT_EQ(post->child("board")->get<Post>()->height, 3);
+    EXPECT_EQ(post->child("board")->transform().position(), vec3(0, 2, 0));
+    EXPECT_EQ(post->child("board/lamp")->transform().worldAlpha(), 0.5f);
+    EXPECT_FALSE(post->child("board/lamp")->isShown());
+    EXPECT_FALSE(post->get<Post>());
+}
+
 TEST_F(TemplateTest, EveryFaultNamesItsFileAndLine) {
     write("Bad.xml", "<object name=\"Bad\">\n<Pots/>\n<Post hight=\"1\"/>\n<Post height=\"tall\"/>\n"
                      "<object template=\"Nowhere\"/>\n<at path=\"missing\"/>\n</object>");

@@ -1,0 +1,132 @@
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include <map>
+
+#include "engine/base/Assets.h"
+#include "engine/base/Log.h"
+#include "engine/device/Sound.h"
+#include "engine/object/Game.h"
+
+namespace {
+
+constexpr int rate = 44100;
+constexpr int channels = 2;
+constexpr int bytesPerFrame = channels * 2;
+constexpr int voices = 48;
+
+struct ChunkEnd {
+    void operator()(Mix_Chunk* chunk) const { Mix_FreeChunk(chunk); }
+};
+struct MusicEnd {
+    void operator()(Mix_Music* music) const { Mix_FreeMusic(music); }
+};
+
+class SdlSound final : public Sound {
+public:
+    SdlSound() {
+        if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) {
+            SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+            SDL_InitSubSystem(SDL_INIT_AUDIO);
+        }
+        isOpen_ = open();
+        if (!isOpen_) {  // a driver without a device behind it
+            SDL_QuitSubSystem(SDL_INIT_AUDIO);
+            SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+            SDL_InitSubSystem(SDL_INIT_AUDIO);
+            isOpen_ = open();
+        }
+        if (isOpen_) Mix_AllocateChannels(voices);
+    }
+    ~SdlSound() override {
+        if (isOpen_) Mix_HaltChannel(-1);
+        music_.reset();
+        clips_.clear();
+        if (isOpen_) Mix_CloseAudio();
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+
+    float length(std::string_view clip) override {
+        const Mix_Chunk* chunk = find(clip);
+        return chunk ? static_cast<float>(chunk->alen) / (rate * bytesPerFrame) : 0;
+    }
+
+    Voice play(std::string_view clip, float volume, float side, bool loops) override {
+        if (effectsMuted_ || volume <= 0) return 0;
+        Mix_Chunk* chunk = find(clip);
+        const int channel = chunk ? Mix_PlayChannel(-1, chunk, loops ? -1 : 0) : -1;
+        if (channel < 0) return 0;
+        // A channel is used again by later clips: the number of its turn tells them apart.
+        const Voice voice = ++turns_ * voices + channel;
+        playing_[static_cast<std::size_t>(channel)] = voice;
+        change(voice, volume, side);
+        return voice;
+    }
+
+    void change(Voice voice, float volume, float side) override {
+        if (!isPlaying(voice)) return;
+        Mix_Volume(voice % voices, static_cast<int>(volume * MIX_MAX_VOLUME));
+        const auto ear = [](float part) { return static_cast<Uint8>(255 * std::clamp(part, 0.35f, 1.0f)); };
+        Mix_SetPanning(voice % voices, ear(1 - side), ear(1 + side));
+    }
+
+    void stop(Voice voice) override {
+        if (isPlaying(voice)) Mix_HaltChannel(voice % voices);
+    }
+
+    bool isPlaying(Voice voice) override {
+        return voice > 0 && playing_[static_cast<std::size_t>(voice % voices)] == voice && Mix_Playing(voice % voices);
+    }
+
+    void playMusic(std::string_view clip, float volume) override {
+        music_.reset();
+        const auto file = clip.empty() ? std::nullopt : Game::current().part<Assets>().find(clip, ".ogg");
+        if (!file || !isOpen_) return;
+        music_.reset(Mix_LoadMUS(file->c_str()));
+        if (!music_) return fault(file->string() + ": " + Mix_GetError());
+        musicVolume_ = volume;
+        Mix_FadeInMusic(music_.get(), -1, 600);
+        muteMusic(musicMuted_);
+    }
+
+    void muteMusic(bool muted) override {
+        musicMuted_ = muted;
+        if (isOpen_) Mix_VolumeMusic(muted ? 0 : static_cast<int>(musicVolume_ * MIX_MAX_VOLUME));
+    }
+
+    void muteEffects(bool muted) override {
+        effectsMuted_ = muted;
+        if (muted && isOpen_) Mix_HaltChannel(-1);
+    }
+
+    void pause(bool paused) override {
+        if (!isOpen_) return;
+        paused ? Mix_Pause(-1) : Mix_Resume(-1);
+        paused ? Mix_PauseMusic() : Mix_ResumeMusic();
+    }
+
+private:
+    static bool open() { return Mix_OpenAudio(rate, AUDIO_S16SYS, channels, 1024) == 0; }
+
+    Mix_Chunk* find(std::string_view clip) {
+        if (const auto known = clips_.find(clip); known != clips_.end()) return known->second.get();
+        auto& chunk = clips_[std::string(clip)];
+        const auto file = Game::current().part<Assets>().find(clip, ".ogg .wav");
+        if (!file || !isOpen_) return nullptr;
+        chunk.reset(Mix_LoadWAV(file->c_str()));
+        if (!chunk) fault(file->string() + ": " + Mix_GetError());
+        return chunk.get();
+    }
+
+    bool isOpen_ = false;
+    std::map<std::string, std::unique_ptr<Mix_Chunk, ChunkEnd>, std::less<>> clips_;
+    std::unique_ptr<Mix_Music, MusicEnd> music_;
+    std::array<Voice, voices> playing_{};
+    int turns_ = 0;
+    float musicVolume_ = 1;
+    bool musicMuted_ = false, effectsMuted_ = false;
+};
+
+}  // namespace
+
+std::unique_ptr<Sound> openSound() { return std::make_unique<SdlSound>(); }

@@ -1,0 +1,49 @@
+#pragma once
+#include <array>
+#include <string_view>
+
+#include "engine/object/Signal.h"
+
+/// What a stick says: its name, and where it leans: up to 1 long, x to the right, y up.
+struct StickEvent {
+    std::string_view name;
+    vec2 axis{0};
+};
+
+/// The two sticks of the game, "MoveJoy" and "ArrowJoy". Thumbs on the screen, the mouse and the keys all lean the same
+/// two, so that whoever listens does not care which it was.
+class Sticks {
+public:
+    static constexpr std::string_view move = "MoveJoy", aim = "ArrowJoy";
+
+    Sticks();
+
+    Signal<StickEvent&> started;
+    Signal<StickEvent&> moved;  ///< every step while held
+    Signal<StickEvent&> ended;
+
+    /// Leans a stick from now on. Who holds it alone may let go: a thumb is not disturbed by a key.
+    enum class Hand { thumb, mouse, keys, other };
+    void lean(std::string_view stick, vec2 axis, Hand hand = Hand::other);
+    void letGo(std::string_view stick, Hand hand = Hand::other);
+
+    /// A stick that is switched off while held ends at once, and answers nobody.
+    void enable(std::string_view stick, bool enabled);
+    bool isEnabled(std::string_view stick) const;
+    bool isHeld(std::string_view stick) const;
+    vec2 axis(std::string_view stick) const;
+
+private:
+    struct Stick {
+        std::string_view name;
+        vec2 axis{0};
+        Hand hand = Hand::other;
+        bool enabled = true, held = false, told = false;
+    };
+    const Stick* find(std::string_view name) const;
+    Stick* find(std::string_view name) { return const_cast<Stick*>(std::as_const(*this).find(name)); }
+    void step();
+    void end(Stick& stick);
+
+    std::array<Stick, 2> sticks_{Stick{move}, Stick{aim}};
+};

@@ -1,0 +1,157 @@
+#include "engine/motion/Clips.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <pugixml.hpp>
+
+#include "engine/base/Assets.h"
+#include "engine/object/Game.h"
+
+static const Registered<Clips> registered{"clips"};
+
+const ClipSet::Clip* ClipSet::find(std::string_view name) const {
+    const auto found = std::ranges::find(clips, name, &Clip::name);
+    return found == clips.end() ? nullptr : &*found;
+}
+
+static ClipSet::Part readPart(const pugi::xml_node& xml, const std::string& file) {
+    static constexpr std::array<std::string_view, 9> names{"x", "y", "z", "rx", "ry", "rz", "sx", "sy", "sz"};
+    ClipSet::Part part{xml.attribute("path").value(), {}};
+    for (const pugi::xml_attribute one : xml.attributes()) {
+        const std::string_view name = one.name();
+        if (name == "path") continue;
+        const auto place = std::ranges::find(names, name);
+        if (place == names.end() || !parse(one.value(), part.curves[static_cast<std::size_t>(place - names.begin())]))
+            fault(file + ": part '" + part.path + "' cannot have " + one.name() + "=\"" + one.value() + "\"");
+    }
+    return part;
+}
+
+static std::shared_ptr<const ClipSet> readSet(const std::string& name) {
+    auto set = std::make_shared<ClipSet>();
+    const auto file = Game::current().part<Assets>().find("clips/" + name, ".xml");
+    pugi::xml_document document;
+    const auto result = file ? document.load_file(file->c_str()) : pugi::xml_parse_result{};
+    if (!result) {
+        fault("clips '" + name + "': " + (file ? result.description() : "there is no such file"));
+        return set;
+    }
+    for (const pugi::xml_node xml : document.child("clips").children("clip")) {
+        ClipSet::Clip clip{xml.attribute("name").value(), xml.attribute("length").as_float(1),
+                           std::string_view(xml.attribute("loops").value()) == "yes", {}, {}};
+        for (const pugi::xml_node part : xml.children("part")) clip.parts.push_back(readPart(part, file->string()));
+        for (const pugi::xml_node event : xml.children("event"))
+            clip.events.push_back({event.attribute("time").as_float(), event.attribute("name").value()});
+        set->clips.push_back(std::move(clip));
+    }
+    return set;
+}
+
+namespace {
+struct ClipSets {  // each read once a game
+    std::map<std::string, std::shared_ptr<const ClipSet>> all;
+};
+}  // namespace
+
+void Clips::onCreate() {
+    auto& known = Game::current().part<ClipSets>().all[setName_];
+    if (!known) known = readSet(setName_);
+    set_ = known;
+    for (const ClipSet::Clip& clip : set_->clips)
+        for (const ClipSet::Part& part : clip.parts) {
+            if (std::ranges::find(rests_, part.path, &Rest::path) != rests_.end()) continue;
+            Object* moved = part.path.empty() ? &object() : object().child(part.path);
+            if (!moved) continue;  // a figure may do without a part
+            const Transform& place = moved->transform();
+            rests_.push_back({part.path, moved, place.position(), place.angles(), place.scale()});
+        }
+    if (!first_.empty()) play(first_);
+}
+
+void Clips::crossFade(std::string_view name, float seconds) {
+    const ClipSet::Clip* clip = set_ ? set_->find(name) : nullptr;
+    if (!clip) return;
+    if (seconds > 0 && current_.clip == clip && !current_.over) return;
+    before_ = current_;
+    current_ = {clip};
+    fade_ = 0;
+    fadeTime_ = before_.clip ? seconds : 0;
+    show();
+}
+
+void Clips::stop() { current_.over = true; }
+
+bool Clips::isPlaying(std::string_view name) const { return isPlaying() && current_.clip->name == name; }
+
+const std::string& Clips::playing() const {
+    static const std::string none;
+    return current_.clip ? current_.clip->name : none;
+}
+
+float Clips::length(std::string_view name) const {
+    const ClipSet::Clip* clip = set_ ? set_->find(name) : nullptr;
+    return clip ? clip->length : 0;
+}
+
+void Clips::advance(Playing& playing, bool tells) {
+    if (!playing.clip || playing.over) return;
+    const ClipSet::Clip& clip = *playing.clip;
+    const float from = playing.time, to = from + Game::stepTime * speed_;
+    playing.time = to;
+    if (to >= clip.length) {
+        playing.over = !clip.loops;
+        playing.time = clip.loops ? std::fmod(to, clip.length) : clip.length;
+    }
+    if (!tells || event.empty()) return;
+    for (const auto& [time, name] : clip.events) {
+        const bool passed = time >= from && time < to;
+        const bool passedAgain = clip.loops && time + clip.length < to;
+        if (passed || passedAgain) event(name);
+        if (playing.clip != &clip) return;  // the listener began another clip
+    }
+}
+
+void Clips::onFrame() {
+    if (!current_.clip) return;
+    const bool wasOver = current_.over;
+    advance(current_, true);
+    if (fade_ < fadeTime_) {
+        fade_ += Game::stepTime;
+        advance(before_, false);
+    } else if (wasOver) {
+        return;  // rests at its last key
+    }
+    show();
+}
+
+Clips::Pose Clips::poseOf(const Playing& playing, const std::string& path) {
+    Pose pose;
+    if (!playing.clip) return pose;
+    const auto part = std::ranges::find(playing.clip->parts, path, &ClipSet::Part::path);
+    if (part == playing.clip->parts.end()) return pose;
+    const auto at = [&](std::size_t i, float rest) {
+        return part->curves[i].empty() ? rest : part->curves[i].at(playing.time);
+    };
+    pose.move = {at(0, 0), at(1, 0), at(2, 0)};
+    pose.turn = {at(3, 0), at(4, 0), at(5, 0)};
+    pose.scale = {at(6, 1), at(7, 1), at(8, 1)};
+    return pose;
+}
+
+void Clips::show() {
+    const float part = fade_ < fadeTime_ ? fade_ / fadeTime_ : 1;
+    for (const Rest& rest : rests_) {
+        if (!rest.object) continue;
+        Pose pose = poseOf(current_, rest.path);
+        if (part < 1) {
+            const Pose old = poseOf(before_, rest.path);
+            pose = {glm::mix(old.move, pose.move, part), glm::mix(old.turn, pose.turn, part),
+                    glm::mix(old.scale, pose.scale, part)};
+        }
+        Transform& place = rest.object->transform();
+        place.setPosition(rest.position + pose.move);
+        place.setAngles(rest.angles + pose.turn);
+        place.setScale(rest.scale * pose.scale);
+    }
+}

@@ -1,0 +1,102 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Curve.h"
+#include "engine/object/Component.h"
+#include "engine/object/Signal.h"
+
+/// The clips of one kind of figure, read from `assets/clips/NAME.xml`:
+///
+///     <clips>
+///         <clip name="run" length="0.4" loops="yes">
+///             <part path="body" y="0:0 0.1:0.15 0.2:0" sx="0:1 0.1:0.95 0.2:1"/>
+///             <event time="0.2" name="step"/>
+///         </clip>
+///     </clips>
+///
+/// A curve tells how far a part leaves its place at rest: x y z move it, rx ry rz turn it by degrees, sx sy sz are
+/// factors of its scale. So one set of clips fits every figure with parts of these names.
+struct ClipSet {
+    struct Part {
+        std::string path;  // empty: the object itself
+        std::array<Curve, 9> curves;
+    };
+    struct Event {
+        float time;
+        std::string name;
+    };
+    struct Clip {
+        std::string name;
+        float length = 1;
+        bool loops = false;
+        std::vector<Part> parts;
+        std::vector<Event> events;
+    };
+    std::vector<Clip> clips;
+
+    const Clip* find(std::string_view name) const;
+};
+
+/// Plays clips on an object and its children: `clips->crossFade("run", 0.1f)`.
+class Clips final : public Component {
+public:
+    static constexpr int order = 100;
+    static auto fields() { return Fields{field("set", &Clips::setName_), field("plays", &Clips::first_)}; }
+
+    /// At once, from the beginning. An unknown name does nothing.
+    void play(std::string_view name) { crossFade(name, 0); }
+    /// From its beginning, blending from what is shown now; a clip that plays already goes on.
+    void crossFade(std::string_view name, float seconds);
+    void stop();
+    bool isPlaying(std::string_view name) const;
+    bool isPlaying() const { return current_.clip && !current_.over; }
+    const std::string& playing() const;
+    /// Seconds of a clip at normal speed; 0 for an unknown one.
+    float length(std::string_view name) const;
+    void setSpeed(float speed) { speed_ = speed; }
+    /// Tells the events of all clips by name, when their time has come.
+    Signal<std::string_view> event;
+
+    void onCreate() override;
+    void onFrame() override;
+
+private:
+    struct Playing {
+        const ClipSet::Clip* clip = nullptr;
+        float time = 0;
+        bool over = false;
+    };
+    struct Rest {  // a part and its place when no clip moves it
+        std::string path;
+        Ref<Object> object;
+        vec3 position{0}, angles{0}, scale{1};
+    };
+    struct Pose {
+        vec3 move{0}, turn{0}, scale{1};
+    };
+    void advance(Playing& playing, bool tells);
+    void show();
+    static Pose poseOf(const Playing& playing, const std::string& path);
+
+    std::string setName_, first_;
+    std::shared_ptr<const ClipSet> set_;
+    std::vector<Rest> rests_;
+    Playing current_, before_;
+    float fade_ = 0, fadeTime_ = 0;
+    float speed_ = 1;
+};
+
+/// `co_await clipEnd(*clips)`: until the clip that plays now is over, or another takes its place.
+class ClipEnd final : public Wait {
+public:
+    explicit ClipEnd(Clips& clips) : clips_(clips), clip_(&clips.playing()) {}
+    bool isOver() override { return !clips_ || !clips_->isPlaying() || &clips_->playing() != clip_; }
+
+private:
+    Ref<Clips> clips_;
+    const std::string* clip_;
+};
+inline ClipEnd clipEnd(Clips& clips) { return ClipEnd(clips); }

@@ -1,0 +1,155 @@
+#pragma once
+#include "engine/motion/Ease.h"
+#include "engine/object/Component.h"
+#include "engine/object/Signal.h"
+
+/// Moves one property of its object from a value to another in a time. Templates can give one with all its timing
+/// for code to play; code begins a fresh one with the functions below. There is one of each kind on an object:
+/// a new one takes the place of the old.
+class Tween : public Component {
+public:
+    static constexpr int order = 100;  // after the game's own frame hooks, so that a tween begun now moves now
+    static auto fields() {
+        return Fields{field("delay", &Tween::delay),   field("duration", &Tween::duration),
+                      field("ease", &Tween::ease),     field("loops", &Tween::loops),
+                      field("swings", &Tween::swings), field("plays", &Tween::plays_)};
+    }
+
+    float delay = 0;
+    float duration = 0.3f;
+    Ease ease = Ease::inOut;
+    bool loops = false;   ///< begins again at its end
+    bool swings = false;  ///< goes back and forth
+
+    /// From where it stands towards the end, or back towards the beginning.
+    void playForward() { play(1); }
+    void playBack() { play(-1); }
+    /// From the beginning, after the delay.
+    void restart();
+    /// Stays where it is.
+    void stop() { plays_ = false; }
+    /// Shows the beginning or the end at once, and stops.
+    void jumpTo(float part);
+    bool isPlaying() const { return plays_; }
+
+    /// Each time it comes to its end, or back to its beginning. `set` replaces, `add` joins the listeners.
+    Signal<> finished;
+
+    void onEnable() override;
+    void onFrame() override;
+
+protected:
+    virtual void show(float part) = 0;  // 0: the beginning, 1: the end; more or less while overshooting
+
+private:
+    template <class T>
+    friend T& beginTween(Object& object, float seconds);
+    void play(int direction);
+    void finish();
+
+    float waited_ = 0;
+    float part_ = 0;
+    int direction_ = 1;
+    bool plays_ = false;
+};
+
+/// A tween between two values of a property, which `Kind` reads and writes.
+template <class Kind>
+class PropertyTween final : public Tween {
+public:
+    using Value = typename Kind::Value;
+    static auto fields() {
+        return Fields{Tween::fields(), field("from", &PropertyTween::from), field("to", &PropertyTween::to)};
+    }
+    Value from{}, to{};
+
+protected:
+    void show(float part) override { Kind::set(object(), mix(from, to, part)); }
+
+private:
+    static Value mix(const Value& a, const Value& b, float part) {
+        if constexpr (std::same_as<Value, Colour>)
+            return ::mix(a, b, part);
+        else
+            return a + (b - a) * part;
+    }
+};
+
+namespace tweened {
+struct Position {  // local
+    using Value = vec3;
+    static Value get(const Object& object) { return object.transform().position(); }
+    static void set(Object& object, Value value) { object.transform().setPosition(value); }
+};
+struct Angles {  // degrees as plain numbers: 0 to 1800 turns five times
+    using Value = vec3;
+    static Value get(const Object& object) { return object.transform().angles(); }
+    static void set(Object& object, Value value) { object.transform().setAngles(value); }
+};
+struct Alpha {
+    using Value = float;
+    static Value get(const Object& object) { return object.transform().alpha(); }
+    static void set(Object& object, Value value) { object.transform().setAlpha(value); }
+};
+struct Scale {
+    using Value = vec3;
+    static Value get(const Object& object) { return object.transform().scale(); }
+    static void set(Object& object, Value value) { object.transform().setScale(value); }
+};
+}  // namespace tweened
+
+using MoveTween = PropertyTween<tweened::Position>;  ///< `<moveTween from="0 0 0" to="0 90 0" duration="0.2"/>`
+using TurnTween = PropertyTween<tweened::Angles>;    ///< `<turnTween …/>`
+using AlphaTween = PropertyTween<tweened::Alpha>;    ///< `<alphaTween from="1" to="0"/>`
+using ScaleTween = PropertyTween<tweened::Scale>;    ///< `<scaleTween …/>`
+
+/// Moves to wherever another object is, along a soft arc: coins that fly into the purse.
+class FlyTween final : public Tween {
+public:
+    static auto fields() {
+        return Fields{Tween::fields(), field("target", &FlyTween::target), field("arc", &FlyTween::arc)};
+    }
+    Ref<Object> target;
+    float arc = 0;  ///< how far the way bends aside, as a part of its length
+
+protected:
+    void show(float part) override;
+
+private:
+    vec3 start_{0};
+};
+
+/// Begins a tween of a kind on an object, from its present value or, for the second, from a given one. The answer can
+/// still be changed: `moveTo(coin, goal, 0.4f).ease = Ease::back`.
+MoveTween& moveTo(Object& object, vec3 position, float seconds);
+TurnTween& turnTo(Object& object, vec3 degrees, float seconds);
+ScaleTween& scaleTo(Object& object, vec3 scale, float seconds);
+AlphaTween& fadeTo(Object& object, float alpha, float seconds);
+FlyTween& flyTo(Object& object, Object& target, float seconds);
+
+/// The tween of a kind on an object, fresh and playing forward.
+template <class T>
+T& beginTween(Object& object, float seconds) {
+    T* tween = object.get<T>();
+    if (!tween) tween = &object.add<T>();
+    tween->finished.clear();
+    tween->delay = 0;
+    tween->duration = seconds;
+    tween->ease = Ease::inOut;
+    tween->loops = tween->swings = false;
+    tween->waited_ = tween->part_ = 0;
+    tween->direction_ = 1;
+    tween->plays_ = true;
+    return *tween;
+}
+
+/// `co_await tweenEnd(moveTo(coin, goal, 0.4f))`; over as well when the tween is gone.
+class TweenEnd final : public Wait {
+public:
+    explicit TweenEnd(Tween& tween) : tween_(tween) {}
+    bool isOver() override { return !tween_ || !tween_->isPlaying(); }
+
+private:
+    Ref<Tween> tween_;
+};
+inline TweenEnd tweenEnd(Tween& tween) { return TweenEnd(tween); }

@@ -1,0 +1,64 @@
+#pragma once
+#include <algorithm>
+#include <functional>
+#include <tuple>
+#include <vector>
+
+#include "engine/object/Component.h"
+
+/// Those who want to hear of something: `button.clicked.add(*this, &MailPanel::onDelete)`. They are methods of
+/// components, each forgotten with its component, and may take fewer arguments than there are.
+/// Listeners may come and go while it calls them.
+template <class... Arguments>
+class Signal {
+public:
+    using Listener = std::function<void(Arguments...)>;
+
+    /// Calls this method too from now on, after those that were there.
+    template <class T, class Base, class... Taken>
+    void add(T& listener, void (Base::*method)(Taken...)) {
+        add(listener, [&listener, method](Arguments... all) {
+            const auto arguments = std::forward_as_tuple(all...);
+            [&]<std::size_t... I>(std::index_sequence<I...>) { (listener.*method)(std::get<I>(arguments)...); }
+            (std::index_sequence_for<Taken...>());
+        });
+        listeners_.back().method = Component::idOf(method);
+    }
+    /// Calls anything, as long as its owner lives.
+    void add(Component& owner, Listener listener) {
+        std::erase_if(listeners_, [](const Entry& old) { return !old.owner; });
+        listeners_.push_back({&owner, {}, next_++, std::move(listener)});
+    }
+    /// The same in place of all others.
+    template <class Owner, class What>
+    void set(Owner& owner, What what) {
+        clear();
+        add(owner, std::move(what));
+    }
+    template <class T, class Method>
+    void remove(T& listener, Method method) {
+        std::erase_if(listeners_, [&, id = Component::idOf(method)](const Entry& one) {
+            return one.owner == &listener && one.method == id;
+        });
+    }
+    void clear() { listeners_.clear(); }
+    bool empty() const { return listeners_.empty(); }
+
+    void operator()(Arguments... arguments) const {
+        if (listeners_.empty()) return;
+        const auto now = listeners_;
+        for (const Entry& one : now)
+            if (one.owner && std::ranges::find(listeners_, one.number, &Entry::number) != listeners_.end())
+                one.call(arguments...);
+    }
+
+private:
+    struct Entry {
+        Ref<Component> owner;
+        Component::MethodId method;
+        int number;
+        Listener call;
+    };
+    std::vector<Entry> listeners_;
+    int next_ = 0;
+};

@@ -1,0 +1,129 @@
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "engine/base/Assets.h"
+#include "engine/motion/Clips.h"
+#include "engine/motion/Tween.h"
+#include "engine/object/Game.h"
+#include "engine/object/Template.h"
+#include "engine/object/World.h"
+
+namespace {
+
+struct Counter : Component {
+    int finished = 0;
+    void count() { ++finished; }
+};
+
+struct TweenTest : testing::Test {
+    Game game;
+    Counter& counter = game.world().add<Counter>("moved");
+    Object& object = counter.object();
+    void step(int times) {
+        for (int i = 0; i < times; ++i) game.step();
+    }
+    float x() const { return object.transform().position().x; }
+};
+
+TEST_F(TweenTest, GoesThereAndBackAndTellsEachEnd) {
+    MoveTween& tween = moveTo(object, {6, 0, 0}, 0.1f);
+    tween.ease = Ease::linear;
+    tween.finished.add(counter, &Counter::count);
+    step(3);
+    EXPECT_NEAR(x(), 3, 1e-3);
+    step(3);
+    EXPECT_EQ(x(), 6);
+    EXPECT_EQ(counter.finished, 1);
+    EXPECT_FALSE(tween.isPlaying());
+    tween.playBack();
+    step(6);
+    EXPECT_EQ(x(), 0);
+    EXPECT_EQ(counter.finished, 2);
+}
+
+TEST_F(TweenTest, ANewOneTakesThePlaceOfTheOldAndItsListeners) {
+    moveTo(object, {6, 0, 0}, 1).finished.add(counter, &Counter::count);
+    step(2);
+    moveTo(object, {-1, 0, 0}, 0.05f).delay = 0.1f;
+    step(6);
+    EXPECT_GT(x(), -0.5);
+    step(4);
+    EXPECT_EQ(x(), -1);
+    EXPECT_EQ(counter.finished, 0);
+}
+
+TEST_F(TweenTest, AnglesArePlainNumbersAndHiddenObjectsRest) {
+    TurnTween& turn = turnTo(object, {0, 0, 1800}, 1);
+    turn.ease = Ease::linear;
+    step(6);  // a tenth of the time: half a turn
+    EXPECT_NEAR(object.transform().angles().z, 180, 0.1);
+    object.hide();
+    step(20);
+    object.show();
+    EXPECT_NEAR(object.transform().angles().z, 180, 0.1);
+    turn.jumpTo(1);
+    EXPECT_FALSE(turn.isPlaying());
+}
+
+TEST_F(TweenTest, AHandlerMayBeginTheSameTweenAnew) {
+    struct Pusher : Component {
+        int rounds = 0;
+        void again() {
+            if (++rounds < 3) moveTo(object(), vec3(static_cast<float>(rounds)), 0.05f).finished.add(*this, &Pusher::again);
+        }
+    };
+    Pusher& pusher = object.add<Pusher>();
+    pusher.again();
+    step(30);
+    EXPECT_EQ(pusher.rounds, 3);
+    EXPECT_EQ(x(), 2);
+}
+
+struct ClipsTest : testing::Test {
+    ClipsTest() {
+        std::filesystem::create_directories(folder / "clips");
+        std::ofstream(folder / "clips/figure.xml") << R"(<clips>
+            <clip name="stand" length="1" loops="yes"><part path="body" sy="0:1 1:1"/></clip>
+            <clip name="jump" length="0.2"><part path="body" y="0:0 0.1:1 0.2:0" rz="0:0 0.2:90"/>
+                <part path="tail" x="0:5"/><event time="0.1" name="top"/></clip>
+        </clips>)";
+        std::ofstream(folder / "Figure.xml")
+            << R"(<object name="Figure"><clips set="figure" plays="stand"/><object name="body" position="0 2 0"/></object>)";
+        game.provide(std::make_unique<Assets>(folder));
+        figure = game.part<Templates>().copy("Figure");
+        clips = figure->get<Clips>();
+        clips->event.add(*clips, [this](std::string_view name) { events += name; });
+    }
+    ~ClipsTest() override { std::filesystem::remove_all(folder); }
+    std::filesystem::path folder = std::filesystem::temp_directory_path() / ("vantra-clips-" + std::to_string(::getpid()));
+    Game game;
+    Object* figure = nullptr;
+    Clips* clips = nullptr;
+    std::string events;
+};
+
+TEST_F(ClipsTest, APartLeavesItsPlaceAndComesBack) {
+    Transform& body = figure->child("body")->transform();
+    clips->play("jump");
+    for (int i = 0; i < 6; ++i) game.step();
+    EXPECT_NEAR(body.position().y, 3, 0.01);
+    EXPECT_EQ(events, "");
+    game.step();
+    EXPECT_EQ(events, "top");
+    for (int i = 0; i < 6; ++i) game.step();
+    EXPECT_FALSE(clips->isPlaying());
+    EXPECT_NEAR(body.position().y, 2, 0.01);
+    EXPECT_NEAR(body.angles().z, 90, 0.1);
+    clips->crossFade("stand", 0.1f);
+    for (int i = 0; i < 3; ++i) game.step();
+    EXPECT_NEAR(body.angles().z, 45, 0.1);
+    for (int i = 0; i < 4; ++i) game.step();
+    EXPECT_NEAR(body.angles().z, 0, 0.1);
+    EXPECT_TRUE(clips->isPlaying("stand"));
+    clips->play("fly");  // unknown: nothing changes
+    EXPECT_TRUE(clips->isPlaying("stand"));
+    EXPECT_NEAR(clips->length("jump"), 0.2, 1e-6);
+}
+
+}  // namespace

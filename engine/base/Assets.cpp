@@ -13,8 +13,7 @@ static std::filesystem::path usualRoot() {
 
 Assets::Assets(std::filesystem::path root) : root_(root.empty() ? usualRoot() : std::move(root)) {}
 
-/// Names joined by single slashes, none of which steps out or hides.
-static bool staysInside(std::string_view path) {
+bool staysInside(std::string_view path) {
     if (path.find('\\') != std::string_view::npos || path.find('\0') != std::string_view::npos) return false;
     for (std::string_view part : split(path, '/'))
         if (part.empty() || part.starts_with('.')) return false;

@@ -21,5 +21,7 @@ private:
     std::filesystem::path root_;
 };
 
+/// Whether a path is names joined by single slashes, none of which steps out of its folder or hides in it.
+bool staysInside(std::string_view path);
 /// The whole content of a file, or none when it cannot be read.
 std::optional<std::string> readFile(const std::filesystem::path& file);

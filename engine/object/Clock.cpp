@@ -19,9 +19,8 @@ static Clock::Moment momentOf(std::int64_t milliseconds_) {
             static_cast<int>(weekday(day).c_encoding())};
 }
 
-Clock::Moment Clock::local() const {
-    const auto now = unixMilliseconds();
-    return momentOf(now + zoneMinutes(now) * 60'000LL);
+Clock::Moment Clock::local(std::int64_t unixMilliseconds) const {
+    return momentOf(unixMilliseconds + zoneMinutes(unixMilliseconds) * 60'000LL);
 }
 
 Clock::Moment Clock::utc() const { return momentOf(unixMilliseconds()); }

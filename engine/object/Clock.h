@@ -22,7 +22,8 @@ public:
     virtual void step(double) {}
 
     std::int64_t unixSeconds() const { return unixMilliseconds() / 1000; }
-    Moment local() const;
+    Moment local() const { return local(unixMilliseconds()); }
+    Moment local(std::int64_t unixMilliseconds) const;
     Moment utc() const;
     /// The local date as the whole number yyyyMMdd.
     int dayNumber() const;

@@ -8,7 +8,7 @@
 
 /// Those who want to hear of something: `button.clicked.add(*this, &MailPanel::onDelete)`. They are methods of
 /// components, each forgotten with its component, and may take fewer arguments than there are.
-/// Listeners may come and go while it calls them.
+/// Listeners may come and go while it calls them; that holds from the next call on.
 template <class... Arguments>
 class Signal {
 public:
@@ -27,7 +27,7 @@ public:
     /// Calls anything, as long as its owner lives.
     void add(Component& owner, Listener listener) {
         std::erase_if(listeners_, [](const Entry& old) { return !old.owner; });
-        listeners_.push_back({&owner, {}, next_++, std::move(listener)});
+        listeners_.push_back({&owner, {}, std::move(listener)});
     }
     /// The same in place of all others.
     template <class Owner, class What>
@@ -35,11 +35,15 @@ public:
         clear();
         add(owner, std::move(what));
     }
+    /// Drops a method once, the last if it was added more often; false when it was not there.
     template <class T, class Method>
-    void remove(T& listener, Method method) {
-        std::erase_if(listeners_, [&, id = Component::idOf(method)](const Entry& one) {
-            return one.owner == &listener && one.method == id;
-        });
+    bool remove(T& listener, Method method) {
+        for (auto one = listeners_.rbegin(); one != listeners_.rend(); ++one) {
+            if (one->owner != &listener || one->method != Component::idOf(method)) continue;
+            listeners_.erase(std::next(one).base());
+            return true;
+        }
+        return false;
     }
     void clear() { listeners_.clear(); }
     bool empty() const { return listeners_.empty(); }
@@ -48,17 +52,14 @@ public:
         if (listeners_.empty()) return;
         const auto now = listeners_;
         for (const Entry& one : now)
-            if (one.owner && std::ranges::find(listeners_, one.number, &Entry::number) != listeners_.end())
-                one.call(arguments...);
+            if (one.owner) one.call(arguments...);
     }
 
 private:
     struct Entry {
         Ref<Component> owner;
         Component::MethodId method;
-        int number;
         Listener call;
     };
     std::vector<Entry> listeners_;
-    int next_ = 0;
 };

@@ -1,0 +1,21 @@
+#include <cstdio>
+#include <cstring>
+
+#include "bench/Bench.h"
+
+void benchContacts(Bench&);
+
+/// `bench/run` measures everything, `bench/run contacts` one piece. Exit code 1 when a bar does not hold.
+int main(int count, char** words) {
+    constexpr struct {
+        const char* name;
+        void (*run)(Bench&);
+    } all[] = {
+        {"contacts", benchContacts},
+    };
+    Bench bench;
+    std::printf("%-52s %8s %8s\n", "", "ratio", "bar");
+    for (const auto& [name, run] : all)
+        if (count < 2 || std::strcmp(words[1], name) == 0) run(bench);
+    return bench.allHold() ? 0 : 1;
+}

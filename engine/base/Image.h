@@ -1,0 +1,13 @@
+#pragma once
+#include <cstdint>
+#include <vector>
+
+#include "engine/base/Maths.h"
+
+/// Pixels in memory: four bytes each (red, green, blue, straight alpha), the top row first.
+struct Image {
+    ivec2 size{0};
+    std::vector<std::uint8_t> pixels;
+
+    const std::uint8_t* at(int x, int y) const { return &pixels[(static_cast<std::size_t>(y) * size.x + x) * 4]; }
+};

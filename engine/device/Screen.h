@@ -1,0 +1,35 @@
+#pragma once
+#include <filesystem>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "engine/base/Image.h"
+
+/// What the game is drawn on, with a GL ES 3.0 context that is current on the thread that opened it.
+/// One kind is a window that a player sees, the other an invisible one for tests and pictures, which needs neither
+/// a display nor a graphics card.
+class Screen {
+public:
+    enum class Kind { window, offscreen };
+
+    /// None when there is no display or no GL; `why` then says so in one line.
+    static std::unique_ptr<Screen> open(Kind kind, ivec2 size, const std::string& title, std::string& why);
+    virtual ~Screen() = default;
+
+    /// Size in pixels. It may differ from frame to frame, since the player can turn the phone or pull the window.
+    virtual ivec2 size() const = 0;
+    /// Points at which touches and the mouse are told, over pixels: 1 but on dense displays.
+    virtual float pointSize() const = 0;
+    /// Shows what was drawn.
+    virtual void present() = 0;
+    /// Lets `present` wait for the display's next picture.
+    virtual void setVsync(bool on) = 0;
+    /// Keeps the display from falling asleep.
+    virtual void keepAwake(bool on) = 0;
+};
+
+/// Reads a PNG or JPEG file.
+std::optional<Image> readImage(const std::filesystem::path& file);
+/// Writes a PNG file whole; false when it cannot.
+bool writeImage(const std::filesystem::path& file, const Image& image);

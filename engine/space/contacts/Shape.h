@@ -1,0 +1,34 @@
+#pragma once
+#include <optional>
+
+#include "engine/base/Maths.h"
+
+/// A box or a sphere as contacts see it: its outline from above, and the heights between which it reaches.
+/// Boxes turn about the vertical only, which is all that an arena needs. Points of the plane are (x, z).
+struct Shape {
+    vec2 centre{0};
+    vec2 half{0};      ///< half the size of a box along its own axes
+    float radius = 0;  ///< of a sphere, which has no other size
+    vec2 axis{1, 0};   ///< where the own x axis of a box points, length 1
+    float low = 0, high = 0;
+
+    /// A box turned by degrees about y.
+    static Shape box(vec3 centre, vec3 size, float degrees = 0);
+    static Shape sphere(vec3 centre, float radius);
+
+    bool isSphere() const { return radius > 0; }
+    /// Half the size of the upright rectangle around the outline.
+    vec2 reach() const {
+        const vec2 turned = glm::abs(axis);
+        return {turned.x * half.x + turned.y * half.y + radius, turned.y * half.x + turned.x * half.y + radius};
+    }
+};
+
+/// How two shapes that touch lie in each other.
+struct Overlap {
+    vec2 normal;      ///< from the first shape to the second, length 1
+    float depth = 0;  ///< so far must one go along the normal for them to part
+};
+
+/// None when the outlines are apart. Heights are not compared.
+std::optional<Overlap> overlap(const Shape& first, const Shape& second);

@@ -1,0 +1,225 @@
+#include "engine/store/Store.h"
+
+#include <sqlite3.h>
+
+#include <limits>
+
+#include "engine/base/Log.h"
+
+namespace {
+
+struct Finisher {
+    void operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
+};
+using Statement = std::unique_ptr<sqlite3_stmt, Finisher>;
+
+Statement prepare(sqlite3* file, const char* sql) {
+    sqlite3_stmt* statement = nullptr;
+    sqlite3_prepare_v2(file, sql, -1, &statement, nullptr);
+    return Statement(statement);
+}
+
+int run(sqlite3* file, const char* sql) { return sqlite3_exec(file, sql, nullptr, nullptr, nullptr); }
+
+/// Runs a statement that answers nothing and makes it ready for its next values.
+int run(const Statement& statement) {
+    sqlite3_step(statement.get());
+    return sqlite3_reset(statement.get());
+}
+
+void fill(const Statement& to, int place, std::string_view text) {
+    sqlite3_bind_text64(to.get(), place, text.data(), text.size(), SQLITE_STATIC, SQLITE_UTF8);
+}
+void fill(const Statement& to, int place, std::int64_t number) { sqlite3_bind_int64(to.get(), place, number); }
+void fill(const Statement& to, int place, double number) { sqlite3_bind_double(to.get(), place, number); }
+
+std::string textAt(const Statement& row, int column) {
+    const void* text = sqlite3_column_blob(row.get(), column);
+    const auto size = static_cast<std::size_t>(sqlite3_column_bytes(row.get(), column));
+    return text ? std::string(static_cast<const char*>(text), size) : std::string();
+}
+
+bool isDamage(int result) { return result == SQLITE_CORRUPT || result == SQLITE_NOTADB; }
+
+bool isWhole(sqlite3* file) {
+    const Statement check = prepare(file, "PRAGMA quick_check(1)");
+    return sqlite3_step(check.get()) != SQLITE_ROW || textAt(check, 0) == "ok";
+}
+
+/// SQLite's name for a file that nobody can write, not even the helper files beside it.
+std::string readOnlyName(const std::filesystem::path& path) {
+    std::string name = "file:";
+    for (char c : path.string()) name += c == '%' ? "%25" : c == '?' ? "%3f" : c == '#' ? "%23" : std::string(1, c);
+    return name + "?immutable=1";
+}
+
+}  // namespace
+
+void Store::Closer::operator()(sqlite3* file) const { sqlite3_close(file); }
+
+Store::Store(std::filesystem::path file) : path_(std::move(file)) {
+    if (path_.empty()) return;
+    const int result = repaired(open());
+    if (result == SQLITE_OK) return;
+    told(result);
+    sqlite3* readable = nullptr;
+    sqlite3_open_v2(readOnlyName(path_).c_str(), &readable, SQLITE_OPEN_READONLY | SQLITE_OPEN_URI, nullptr);
+    load(readable);
+    Closer()(readable);
+}
+
+Store::~Store() { save(); }
+
+template <class T>
+T Store::get(std::string_view key, T otherwise) const {
+    std::scoped_lock hold(lock_);
+    const auto found = values_.find(key);
+    const T* value = found == values_.end() ? nullptr : std::get_if<T>(&found->second);
+    return value ? *value : otherwise;
+}
+
+std::int64_t Store::getInt(std::string_view key, std::int64_t otherwise) const { return get(key, otherwise); }
+double Store::getFloat(std::string_view key, double otherwise) const { return get(key, otherwise); }
+std::string Store::getText(std::string_view key, std::string_view otherwise) const {
+    return get(key, std::string(otherwise));
+}
+
+void Store::set(std::string_view key, Value value) {
+    std::scoped_lock hold(lock_);
+    const auto found = values_.find(key);
+    if (found == values_.end())
+        values_.emplace(key, std::move(value));
+    else if (found->second == value)
+        return;
+    else
+        found->second = std::move(value);
+    changed_.emplace(key);
+}
+
+bool Store::has(std::string_view key) const {
+    std::scoped_lock hold(lock_);
+    return values_.contains(key);
+}
+
+void Store::erase(std::string_view key) {
+    std::scoped_lock hold(lock_);
+    const auto found = values_.find(key);
+    if (found == values_.end()) return;
+    values_.erase(found);
+    changed_.emplace(key);
+}
+
+void Store::eraseAll() {
+    std::scoped_lock hold(lock_);
+    values_.clear();
+    changed_.clear();
+    erasedAll_ = true;
+}
+
+bool Store::save() {
+    std::scoped_lock hold(lock_);
+    if (!path_.empty() && (erasedAll_ || !changed_.empty())) {
+        int result = repaired(file_ ? SQLITE_OK : open());
+        if (result == SQLITE_OK) result = write();
+        if (isDamage(result) && repaired(result) == SQLITE_OK) result = write();
+        if (result != SQLITE_OK) return told(result);
+        troubled_ = false;
+    }
+    changed_.clear();
+    erasedAll_ = false;
+    return true;
+}
+
+int Store::open() {
+    std::error_code ignored;  // a missing folder shows when the file is opened
+    std::filesystem::create_directories(path_.parent_path(), ignored);
+    sqlite3* opened = nullptr;
+    int result = sqlite3_open_v2(path_.c_str(), &opened, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr);
+    std::unique_ptr<sqlite3, Closer> file(opened);
+    // One game at a time has the file, which spares the shared index that a full disk has no room for.
+    if (result == SQLITE_OK)
+        result = run(opened,
+                     "PRAGMA locking_mode=EXCLUSIVE; PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL;"
+                     "CREATE TABLE IF NOT EXISTS entries(key TEXT PRIMARY KEY, value) WITHOUT ROWID");
+    if (result == SQLITE_OK) result = isWhole(opened) ? load(opened) : SQLITE_CORRUPT;
+    if (result == SQLITE_OK) file_ = std::move(file);
+    return result;
+}
+
+/// Takes over what the file knows and nobody has changed here.
+int Store::load(sqlite3* file) {
+    const Statement row = prepare(file, "SELECT key, value FROM entries");
+    if (!row) return sqlite3_errcode(file);
+    std::map<std::string, Value, std::less<>> found;
+    int result = SQLITE_OK;
+    while ((result = sqlite3_step(row.get())) == SQLITE_ROW) {
+        Value& value = found[textAt(row, 0)];
+        switch (sqlite3_column_type(row.get(), 1)) {
+            case SQLITE_INTEGER:
+                value = sqlite3_column_int64(row.get(), 1);
+                break;
+            case SQLITE_FLOAT:
+                value = sqlite3_column_double(row.get(), 1);
+                break;
+            case SQLITE_NULL:
+                value = std::numeric_limits<double>::quiet_NaN();
+                break;  // how SQLite keeps it
+            default:
+                value = textAt(row, 1);
+        }
+    }
+    if (result != SQLITE_DONE) return result;
+    if (erasedAll_) return SQLITE_OK;
+    for (auto& [key, value] : found)
+        if (!changed_.contains(key)) values_[key] = std::move(value);
+    return SQLITE_OK;
+}
+
+/// All changes in one transaction: the file has either all of them or none.
+int Store::write() {
+    int result = run(file_.get(), "BEGIN IMMEDIATE");
+    if (result == SQLITE_OK && erasedAll_) result = run(file_.get(), "DELETE FROM entries");
+    const Statement put = prepare(file_.get(), "INSERT OR REPLACE INTO entries VALUES(?, ?)");
+    const Statement drop = prepare(file_.get(), "DELETE FROM entries WHERE key = ?");
+    for (const std::string& key : changed_) {
+        if (result != SQLITE_OK) break;
+        const auto found = values_.find(key);
+        const Statement& statement = found == values_.end() ? drop : put;
+        fill(statement, 1, key);
+        if (found != values_.end()) std::visit([&](const auto& value) { fill(put, 2, value); }, found->second);
+        result = run(statement);
+    }
+    if (result == SQLITE_OK) result = run(file_.get(), "COMMIT");
+    if (result != SQLITE_OK) run(file_.get(), "ROLLBACK");
+    return result;
+}
+
+/// After damage a fresh file is opened, and the damaged one kept; other results pass.
+int Store::repaired(int result) {
+    if (!isDamage(result)) return result;
+    setAside();
+    return open();
+}
+
+void Store::setAside() {
+    file_.reset();
+    std::filesystem::path aside = path_;
+    aside += ".damaged";
+    for (int i = 2; std::filesystem::exists(aside); ++i) aside.replace_extension(".damaged" + std::to_string(i));
+    std::error_code failed;
+    std::filesystem::rename(path_, aside, failed);
+    if (failed) return;
+    std::error_code ignored;  // there may be no such log
+    std::filesystem::rename(path_.string() + "-wal", aside.string() + "-wal", ignored);
+    fault("the store " + path_.string() + " is damaged: it is kept as " + aside.string() + ", and a new one is begun");
+    for (const auto& [key, value] : values_) changed_.insert(key);
+}
+
+/// Says once what keeps the file from taking the values; answers false for `save`.
+bool Store::told(int result) {
+    if (!troubled_)
+        fault("the store " + path_.string() + " cannot be written (" + sqlite3_errstr(result) +
+              "): its values stay in memory, and every save tries again");
+    troubled_ = true;
+    return false;
+}

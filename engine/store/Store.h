@@ -1,0 +1,68 @@
+#pragma once
+#include <cstdint>
+#include <filesystem>
+#include <map>
+#include <memory>
+#include <mutex>
+#include <set>
+#include <string>
+#include <string_view>
+#include <variant>
+
+struct sqlite3;
+
+/// The player's values under fixed keys: whole numbers, floats and texts. Everything is read and written in memory;
+/// `save`, called at the end of each frame, writes the frame's changes to the file in one go, so that a process
+/// killed at any moment loses at most its last frame. Trouble with the file is told once and costs nothing: the
+/// values stay here and every later save tries again. May be called from any thread of the game.
+class Store {
+public:
+    /// Without a file the values live as long as the store.
+    explicit Store(std::filesystem::path file = {});
+    ~Store();
+    Store(const Store&) = delete;
+    Store& operator=(const Store&) = delete;
+
+    // The value under the key, or `otherwise` when there is none of that kind.
+    std::int64_t getInt(std::string_view key, std::int64_t otherwise = 0) const;
+    double getFloat(std::string_view key, double otherwise = 0) const;
+    std::string getText(std::string_view key, std::string_view otherwise = {}) const;
+
+    void setInt(std::string_view key, std::int64_t value) { set(key, value); }
+    void setFloat(std::string_view key, double value) { set(key, value); }
+    void setText(std::string_view key, std::string_view value) { set(key, std::string(value)); }
+
+    bool has(std::string_view key) const;
+    void erase(std::string_view key);
+    void eraseAll();
+
+    /// Writes what changed since the last save. False when the file could not take it yet.
+    bool save();
+
+private:
+    using Value = std::variant<std::int64_t, double, std::string>;
+    struct Closer {
+        void operator()(sqlite3* file) const;
+    };
+
+    template <class T>
+    T get(std::string_view key, T otherwise) const;
+    void set(std::string_view key, Value value);
+
+    // Each answers SQLite's result code.
+    int open();
+    int load(sqlite3* file);
+    int write();
+    int repaired(int result);
+
+    void setAside();
+    bool told(int result);
+
+    const std::filesystem::path path_;
+    mutable std::mutex lock_;
+    std::map<std::string, Value, std::less<>> values_;
+    std::set<std::string, std::less<>> changed_;  ///< what the file doesn't know yet: new values and erased keys
+    bool erasedAll_ = false;                      ///< whatever else the file holds is to go
+    std::unique_ptr<sqlite3, Closer> file_;       ///< none while it cannot be opened
+    bool troubled_ = false;                       ///< the last save failed, and that was said
+};

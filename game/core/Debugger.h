@@ -1,0 +1,59 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "game/core/Singleton.h"
+
+/// The developer log, silent as shipped, with the switches that developers set and what the client tells the server
+/// about itself.
+class Debugger : public Shared<Debugger> {
+public:
+    bool ifLog = false;
+    bool ifStartUIShowTesting = false;   ///< a test player gets a bot controller too
+    bool ifShowGUI = false;              ///< the network overlay
+    bool ifShowSkill = false;            ///< the skill test input
+    bool ifUnlockSkinGoldArena = false;  ///< every arena and every hero counts as unlocked
+    bool isShowServerList = false;
+    std::string os = "android";
+    std::string cv = "1.0.56";
+    int systemType = 0;
+
+    static void Log(std::string_view message) {
+        if (shared().ifLog) Game::current().log().info(message);
+    }
+    static void LogError(std::string_view message) {
+        if (shared().ifLog) Game::current().log().error(message);
+    }
+};
+
+/// Build switches that features ask where they decide. Those that nothing sets are part of the shipped behaviour.
+class KqDebug : public Shared<KqDebug> {
+public:
+    bool LOGIC_NOT_SEND_63 = false;
+    bool TEST_TRUE = false;
+    bool OPEN_ALL_FIGHT_AREA = false;
+    bool SHOW_LOG_KQ_PANEL = false;
+    bool TEST_BATTALE_SCORE = false;
+    bool TEST_NEW_HERO_LOGIC_1220_TEST = false;
+    bool KILL_AI_LOGIC = false;
+    bool KILL_BROADCAST_LOGIC = false;
+    bool NOT_AI = false;
+    bool FIX_WEAPON_POSITION = true;
+    float FIX_WEAPON_POSITION_VALUE = 0.01f;
+    bool TEST_NEW_HERO_LOGIC_1220 = true;
+    bool NEW_AI_HERO_LOGIC = true;
+    bool kq_test_loadConfig = true;
+    bool kq_test_protocol_UpdateTips2 = true;
+    bool kq_test_protocol_SyncData = true;
+    bool RUN_LOOP_LOGIC = true;
+    bool kq_test_SHOW_SevenLogic = false;
+    bool kq_test_marquee = false;
+    bool kq_test_loadUpdateTips = false;
+    bool TEST_FALSE = false;
+
+    /// Marked so that a traced line is found in a long log.
+    static std::string GetLog(std::string_view text) { return "跟踪日志 " + std::string(text); }
+    static std::string GetLogError(std::string_view text) { return GetLog(text); }
+    /// The resource path of a hero's model, "player/skin/pp" and the name that the skin table gives.
+    static std::string getSkinPath(int skinId);
+};

@@ -8,6 +8,7 @@ float Curve::at(float time) const {
     if (after == keys_.begin()) return keys_.front().value;
     if (after == keys_.end()) return keys_.back().value;
     const Key &from = after[-1], &to = *after;
-    const float part = (time - from.time) / (to.time - from.time);
-    return from.value + (to.value - from.value) * part * part * (3 - 2 * part);
+    const float span = to.time - from.time, part = (time - from.time) / span, rest = 1 - part;
+    return from.value + (to.value - from.value) * part * part * (3 - 2 * part) +
+           span * part * rest * (from.out * rest - to.in * part);
 }

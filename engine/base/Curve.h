@@ -7,6 +7,7 @@ class Curve {
 public:
     struct Key {
         float time, value;
+        float in = 0, out = 0;  ///< how steeply it comes to this key and leaves it, in values a second
     };
 
     Curve() = default;

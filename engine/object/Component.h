@@ -24,12 +24,13 @@ public:
 
     virtual void onCreate() {}     ///< at once when added or copied; under a hidden object at its first showing
     virtual void onEnable() {}     ///< each time it begins to run: enabled, on an object that is shown
-    virtual void onStart() {}      ///< once, in the next step, before its first fixed step and frame
+    virtual void onBegin() {}      ///< once, in the next step, before its first fixed step and frame
     virtual void onFixedStep() {}  ///< 60 times a second, before contacts are found
     virtual void onFrame() {}      ///< 60 times a second
     virtual void onLateFrame() {}  ///< after every frame hook, due call and routine
     virtual void onDisable() {}    ///< each time it ceases to run
     virtual void onDestroy() {}    ///< once, if it was created
+    virtual void onReparent() {}   ///< while it runs: its object or one above came to another place in the tree
 
     virtual void onEnter(Collider&) {}  ///< another object's collider touches this object's
     virtual void onStay(Collider&) {}   ///< every fixed step while they touch

@@ -40,6 +40,13 @@ void Object::setParent(Object* parent, bool keepWorldPose) {
         transform_.setScale(parent ? scale / glm::max(parent->transform_.worldScale(), vec3(1e-6f)) : scale);
     }
     refreshShown();
+    tellReparented();
+}
+
+void Object::tellReparented() {
+    for (std::size_t i = 0; i < components_.size(); ++i)
+        if (components_[i]->isRunning()) components_[i]->onReparent();
+    for (std::size_t i = 0; i < children_.size(); ++i) children_[i]->tellReparented();
 }
 
 int Object::siblingIndex() const {
@@ -51,6 +58,7 @@ void Object::setSiblingIndex(int index) {
     auto& all = siblings();
     std::erase(all, this);
     all.insert(all.begin() + std::clamp(index, 0, static_cast<int>(all.size())), this);
+    tellReparented();
 }
 
 void Object::destroyChildren() {

@@ -79,6 +79,7 @@ private:
     void markShown(std::vector<Component*>& changed);
     void markDead();
     void endComponents();
+    void tellReparented();
     static void wake(const std::vector<Component*>& components);
 
     World& world_;

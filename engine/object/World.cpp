@@ -79,7 +79,7 @@ void World::start(double time) {
         if (!component || !component->running_ || component->started_) continue;
         component->started_ = true;
         sit(*component);
-        component->onStart();
+        component->onBegin();
     }
 }
 

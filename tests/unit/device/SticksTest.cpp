@@ -16,7 +16,6 @@ struct Listener : Component {
         heard += std::string(event.name) + "." + std::string(what);
         EXPECT_LE(glm::length(event.axis), 1.0001f);
     }
-    using Component::onStart;
 };
 
 struct SticksTest : testing::Test {

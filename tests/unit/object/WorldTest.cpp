@@ -11,7 +11,7 @@ std::string told;  // what the hooks of the components below reported, in order
 struct Teller : Component {
     void onCreate() override { tell("create"); }
     void onEnable() override { tell("enable"); }
-    void onStart() override { tell("start"); }
+    void onBegin() override { tell("start"); }
     void onFixedStep() override { tell("fixed"); }
     void onFrame() override { tell("frame"); }
     void onLateFrame() override { tell("late"); }

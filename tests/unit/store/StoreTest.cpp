@@ -2,30 +2,19 @@
 
 #include <gtest/gtest.h>
 #include <sys/resource.h>
-#include <sys/wait.h>
-#include <unistd.h>
 
 #include <algorithm>
 #include <cmath>
 #include <csignal>
 #include <fstream>
 #include <limits>
+#include <optional>
 
 #include "engine/base/Log.h"
 #include "tests/unit/store/Folder.h"
+#include "tests/unit/store/Witness.h"
 
 namespace fs = std::filesystem;
-
-/// Transactions in SQLite's log: its frames that end one carry the size of the file after it.
-static int transactionsIn(const fs::path& log) {
-    std::ifstream in(log, std::ios::binary);
-    const std::string bytes((std::istreambuf_iterator<char>(in)), {});
-    constexpr std::size_t logHeader = 32, frameHeader = 24, page = 4096;
-    int ends = 0;
-    for (std::size_t at = logHeader; at + frameHeader + page <= bytes.size(); at += frameHeader + page)
-        ends += bytes.compare(at + 4, 4, std::string(4, '\0')) != 0;
-    return ends;
-}
 
 TEST(Store, KeepsEveryKindExactlyAcrossRuns) {
     const Folder folder;
@@ -97,42 +86,15 @@ TEST(Store, SavesAFrameInOneTransaction) {
     EXPECT_EQ(transactionsIn(folder / "store-wal"), before + 1);
 }
 
-/// A game whose every frame writes its number under many keys, and tells it when the frame is saved.
-[[noreturn]] static void writeFrames(const fs::path& file, int tell) {
-    Store store(file);
-    for (std::int64_t frame = store.getInt("0") + 1;; ++frame) {
-        for (int i = 0; i < 50; ++i) store.setInt(std::to_string(i), frame);
-        store.setText("text", std::string(static_cast<std::size_t>(frame % 50) * 200, 'x'));
-        store.save();
-        if (write(tell, &frame, sizeof frame) != sizeof frame) _exit(1);
-    }
-}
-
 TEST(Store, LosesAtMostTheLastFrameWhenKilled) {
     const Folder folder;
-    std::int64_t saved = 0;
+    const FaultCatcher faults;
     for (int round = 0; round < 40; ++round) {
-        int pipes[2];
-        ASSERT_EQ(pipe(pipes), 0);
-        const pid_t game = fork();
-        if (game == 0) writeFrames(folder / "store", pipes[1]);
-        close(pipes[1]);
-        // Killed at another moment each time: after some frames, and a part of the next.
-        for (int frame = 0; frame <= round % 7; ++frame) ASSERT_GT(read(pipes[0], &saved, sizeof saved), 0);
-        usleep(static_cast<useconds_t>(round * 97 % 1000));
-        kill(game, SIGKILL);
-        waitpid(game, nullptr, 0);
-        while (read(pipes[0], &saved, sizeof saved) > 0) continue;
-        close(pipes[0]);
-
-        const FaultCatcher faults;
-        const Store store(folder / "store");
-        const std::int64_t found = store.getInt("0");
+        const std::int64_t saved = DoomedGame(folder / "store").kill(1 + round % 7, round * 97 % 1000);
+        const std::int64_t found = DoomedGame::frameIn(Store(folder / "store"));
         EXPECT_TRUE(found == saved || found == saved + 1) << found << " after " << saved;
-        for (int i = 1; i < 50; ++i) ASSERT_EQ(store.getInt(std::to_string(i)), found) << "half a frame";
-        EXPECT_EQ(store.getText("text").size(), static_cast<std::size_t>(found % 50) * 200);
-        EXPECT_EQ(faults.all(), "");
     }
+    EXPECT_EQ(faults.all(), "");
 }
 
 TEST(Store, KeepsADamagedFileAsideAndBeginsANewOne) {

@@ -2,7 +2,7 @@
 #include <set>
 
 /// The keys that mean something to the game; what is typed as text comes another way.
-enum class Key { w, a, s, d, up, left, down, right, escape, enter, backspace, space, count };
+enum class Key { w, a, s, d, up, left, down, right, escape, enter, backspace, remove, home, end };
 
 /// Which keys are held, and which went down since the last step. The device tells it, or a test does.
 class Keys {

@@ -1,0 +1,139 @@
+#include "engine/app/App.h"
+
+#include <thread>
+
+#include "engine/device/Sound.h"
+#include "engine/device/Sticks.h"
+#include "engine/draw/Frame.h"
+#include "engine/object/World.h"
+#include "engine/widget/Panels.h"
+#include "engine/widget/TextInput.h"
+#include "engine/widget/Touches.h"
+
+std::unique_ptr<App> App::open(Game& game, Screen::Kind kind, ivec2 size, const std::string& title, std::string& why) {
+    auto screen = Screen::open(kind, size, title, why);
+    if (!screen) return nullptr;
+    Screen& kept = game.provide<Screen>(std::move(screen));
+    auto renderer = Renderer::make(game.part<Pages>(), why);
+    if (!renderer) return nullptr;
+    return std::unique_ptr<App>(new App(game, kept, std::move(renderer)));
+}
+
+App::App(Game& game, Screen& screen, std::unique_ptr<Renderer> renderer)
+    : game_(game), screen_(screen), renderer_(std::move(renderer)) {
+    screen_.setVsync(true);
+    size_ = screen_.size();
+    game_.part<Panels>().setScreen(size_);
+}
+
+App::~App() = default;
+
+void App::run() {
+    constexpr double step = Game::stepTime, longest = 0.25;
+    using namespace std::chrono_literals;
+    double last = game_.clock().real(), owed = 0;
+    while (!game_.isQuitting()) {
+        for (const Event& event : takeEvents(screen_)) take(event);
+        const double now = game_.clock().real();
+        double passed = std::min(now - std::exchange(last, now), longest);
+        if (paused_) {
+            std::this_thread::sleep_for(50ms);
+            continue;
+        }
+        // A display with about as many pictures a second as the game has steps gets one step for each: counting the
+        // exact time would now and then show none or two, which the eye sees as a stutter.
+        if (std::abs(passed - step) < step / 5) passed = step;
+        for (owed += passed; owed > step / 2 && !game_.isQuitting(); owed -= step) game_.step();
+        draw();
+        screen_.present();
+    }
+}
+
+void App::draw() {
+    if (const ivec2 size = screen_.size(); size != size_) {
+        size_ = size;
+        game_.part<Panels>().setScreen(size);
+    }
+    Frame(game_, *renderer_).draw(size_);
+}
+
+Image App::picture() {
+    draw();
+    return renderer_->read();
+}
+
+void App::take(const Event& event) {
+    Touches& touches = game_.part<Touches>();
+    switch (event.kind) {
+        case Event::quit: return game_.quit();
+        case Event::pause: return setPaused(true);
+        case Event::resume: return setPaused(false);
+        case Event::press: return press(event);
+        case Event::release: return release(event);
+        case Event::move:
+            if (mouseAims_ && event.finger == Event::mouse) return aimWithMouse(event.at);
+            return touches.move(event.finger, event.at);
+        case Event::hover: return touches.hover(event.at);
+        case Event::wheel: return touches.wheel(event.at, event.way);
+        case Event::text:
+            if (TextInput* input = touches.focus()) input->type(event.typed);
+            return;
+        case Event::keyDown:
+            if (TextInput* input = touches.focus()) return write(*input, event.key);
+            game_.part<Keys>().press(event.key);
+            return moveWithKeys();
+        case Event::keyUp: game_.part<Keys>().release(event.key); return moveWithKeys();
+    }
+}
+
+/// Letters come as text; these are the keys that do something to it.
+void App::write(TextInput& input, Key key) {
+    using Edit = TextInput::Edit;
+    switch (key) {
+        case Key::left: return input.edit(Edit::left);
+        case Key::right: return input.edit(Edit::right);
+        case Key::home: return input.edit(Edit::begin);
+        case Key::end: return input.edit(Edit::end);
+        case Key::backspace: return input.edit(Edit::erase);
+        case Key::remove: return input.edit(Edit::eraseNext);
+        case Key::enter: return input.edit(Edit::submit);
+        case Key::escape: return input.setFocus(false);
+        default: return;
+    }
+}
+
+void App::press(const Event& event) {
+    if (game_.part<Touches>().press(event.finger, event.at) || event.finger != Event::mouse) return;
+    mouseAims_ = true;
+    aimWithMouse(event.at);
+}
+
+void App::release(const Event& event) {
+    if (event.finger == Event::mouse && std::exchange(mouseAims_, false))
+        game_.part<Sticks>().letGo(Sticks::aim, Sticks::Hand::mouse);
+    else
+        game_.part<Touches>().release(event.finger, event.at);
+}
+
+void App::aimWithMouse(vec2 at) {
+    const vec2 way = at - game_.part<AimFrom>().point;
+    if (way != vec2(0)) game_.part<Sticks>().lean(Sticks::aim, glm::normalize(way), Sticks::Hand::mouse);
+}
+
+void App::moveWithKeys() {
+    const Keys& keys = game_.part<Keys>();
+    const auto pulls = [&keys](Key letter, Key arrow) { return keys.isHeld(letter) || keys.isHeld(arrow) ? 1.0f : 0.0f; };
+    const vec2 way{pulls(Key::d, Key::right) - pulls(Key::a, Key::left),
+                   pulls(Key::w, Key::up) - pulls(Key::s, Key::down)};
+    if (way == vec2(0))
+        game_.part<Sticks>().letGo(Sticks::move, Sticks::Hand::keys);
+    else
+        game_.part<Sticks>().lean(Sticks::move, glm::normalize(way), Sticks::Hand::keys);
+}
+
+void App::setPaused(bool paused) {
+    if (std::exchange(paused_, paused) == paused) return;
+    if (paused) game_.part<Touches>().cancel();
+    game_.part<Sound>().pause(paused);
+    game_.world().pause(paused);
+}

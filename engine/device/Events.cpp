@@ -1,0 +1,110 @@
+#include "engine/device/Events.h"
+
+#include <SDL.h>
+
+#include <optional>
+
+#include "engine/device/Screen.h"
+
+namespace {
+
+struct Known {
+    SDL_Keycode code;
+    Key key;
+};
+constexpr Known keys[]{{SDLK_w, Key::w},
+                       {SDLK_a, Key::a},
+                       {SDLK_s, Key::s},
+                       {SDLK_d, Key::d},
+                       {SDLK_UP, Key::up},
+                       {SDLK_LEFT, Key::left},
+                       {SDLK_DOWN, Key::down},
+                       {SDLK_RIGHT, Key::right},
+                       {SDLK_ESCAPE, Key::escape},
+                       {SDLK_AC_BACK, Key::escape},  // the back button of a phone
+                       {SDLK_RETURN, Key::enter},
+                       {SDLK_BACKSPACE, Key::backspace},
+                       {SDLK_DELETE, Key::remove},
+                       {SDLK_HOME, Key::home},
+                       {SDLK_END, Key::end}};
+
+/// Brings the system's own words into the game's.
+class Reader {
+public:
+    explicit Reader(const Screen& screen) : size_(screen.size()), pointSize_(screen.pointSize()) {}
+
+    std::optional<Event> read(const SDL_Event& event) const {
+        switch (event.type) {
+            case SDL_QUIT: return Event{Event::quit};
+            case SDL_APP_WILLENTERBACKGROUND: return Event{Event::pause};
+            case SDL_APP_DIDENTERFOREGROUND: return Event{Event::resume};
+            case SDL_WINDOWEVENT: return window(event.window.event);
+            case SDL_FINGERDOWN: return finger(Event::press, event.tfinger);
+            case SDL_FINGERMOTION: return finger(Event::move, event.tfinger);
+            case SDL_FINGERUP: return finger(Event::release, event.tfinger);
+            case SDL_MOUSEBUTTONDOWN: return button(Event::press, event.button);
+            case SDL_MOUSEBUTTONUP: return button(Event::release, event.button);
+            case SDL_MOUSEMOTION: return motion(event.motion);
+            case SDL_MOUSEWHEEL: return wheel(event.wheel);
+            case SDL_KEYDOWN: return key(Event::keyDown, event.key);
+            case SDL_KEYUP: return key(Event::keyUp, event.key);
+            case SDL_TEXTINPUT: return Event{.kind = Event::text, .typed = event.text.text};
+            default: return std::nullopt;
+        }
+    }
+
+private:
+    vec2 fromPoints(int x, int y) const { return fromPixels(vec2(x, y) * pointSize_); }
+    vec2 fromPixels(vec2 at) const { return {at.x - size_.x / 2, size_.y / 2 - at.y}; }
+
+    static std::optional<Event> window(int what) {
+        if (what == SDL_WINDOWEVENT_MINIMIZED) return Event{Event::pause};
+        if (what == SDL_WINDOWEVENT_RESTORED) return Event{Event::resume};
+        return std::nullopt;
+    }
+    std::optional<Event> finger(Event::Kind kind, const SDL_TouchFingerEvent& touch) const {
+        return Event{.kind = kind,
+                     .finger = static_cast<int>(touch.fingerId),
+                     .at = fromPixels(vec2(touch.x, touch.y) * size_)};
+    }
+    // SDL also tells of each touch as of a mouse, which would tap everything twice.
+    std::optional<Event> button(Event::Kind kind, const SDL_MouseButtonEvent& mouse) const {
+        if (mouse.which == SDL_TOUCH_MOUSEID || mouse.button != SDL_BUTTON_LEFT) return std::nullopt;
+        return Event{.kind = kind, .finger = Event::mouse, .at = fromPoints(mouse.x, mouse.y)};
+    }
+    std::optional<Event> motion(const SDL_MouseMotionEvent& mouse) const {
+        if (mouse.which == SDL_TOUCH_MOUSEID) return std::nullopt;
+        const bool down = mouse.state & SDL_BUTTON_LMASK;
+        return Event{.kind = down ? Event::move : Event::hover,
+                     .finger = Event::mouse,
+                     .at = fromPoints(mouse.x, mouse.y)};
+    }
+    std::optional<Event> wheel(const SDL_MouseWheelEvent& turned) const {
+        constexpr float pixelsPerNotch = 60;
+        int x = 0, y = 0;
+        SDL_GetMouseState(&x, &y);
+        return Event{.kind = Event::wheel,
+                     .finger = Event::mouse,
+                     .at = fromPoints(x, y),
+                     .way = vec2(turned.preciseX, -turned.preciseY) * pixelsPerNotch};
+    }
+    static std::optional<Event> key(Event::Kind kind, const SDL_KeyboardEvent& pressed) {
+        for (const Known& known : keys)
+            if (known.code == pressed.keysym.sym) return Event{.kind = kind, .key = known.key};
+        return std::nullopt;
+    }
+
+    vec2 size_;
+    float pointSize_;
+};
+
+}  // namespace
+
+std::vector<Event> takeEvents(const Screen& screen) {
+    const Reader reader(screen);
+    std::vector<Event> all;
+    SDL_Event event;
+    while (SDL_PollEvent(&event))
+        if (const auto read = reader.read(event)) all.push_back(*read);
+    return all;
+}

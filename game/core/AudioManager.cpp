@@ -1,0 +1,32 @@
+#include "game/core/AudioManager.h"
+
+#include "engine/device/AudioSource.h"
+#include "game/core/AutoDestroy.h"
+#include "game/core/SoundManager.h"
+#include "game/hero/PlayerEvent.h"
+#include "game/match/GameValues.h"
+
+void AudioManager::playButton() {
+    if (SoundManager::Instance()->getSound()) game().part<Sound>().play("Sound/button", 1);
+}
+
+void AudioManager::playSound(std::string_view sound, Object* player, float volume) {
+    constexpr float hearing = 10;
+    const std::string clip = "Sound/" + std::string(sound);
+    const float length = game().part<Sound>().length(clip);
+    const Ref<Object>& own = GameValues::Instance()->player;
+    if (length <= 0 || !SoundManager::Instance()->getSound() || !player || !own) return;
+    if (glm::distance(player->transform().position(), own->transform().position()) > hearing) return;
+    const PlayerEvent* hero = player->get<PlayerEvent>();
+    if (!hero || !hero->IsSelf()) volume /= 2;
+
+    Object& source = game().world().addObject(clip);
+    source.transform().setPosition(player->transform().position());
+    source.add<AutoDestroy>().destroyTime = length;
+    AudioSource& audio = source.add<AudioSource>();
+    audio.clip = clip;
+    audio.volume = volume;
+    audio.range = hearing;
+    audio.rollOff = Curve{{0, 1, 0, -0.5f}, {1.7f, 0.5f, -0.2f, -0.15f}, {10, 0, 0, 0}};
+    audio.play();
+}

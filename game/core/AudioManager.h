@@ -1,0 +1,13 @@
+#pragma once
+#include <string_view>
+
+#include "game/core/Singleton.h"
+
+/// Plays sound effects: the click of every button, and what happens in the arena near the player.
+class AudioManager : public Singleton<AudioManager> {
+public:
+    /// The click; every button handler begins with it.
+    void playButton();
+    /// An effect of that name at a hero. Only heard close by, and only half as loud when it is not the own hero's.
+    void playSound(std::string_view sound, Object* player, float volume);
+};

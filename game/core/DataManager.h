@@ -1,0 +1,33 @@
+#pragma once
+#include "game/core/Singleton.h"
+#include "game/match/SceneParts.h"
+
+/// The root of the running game in the scene "Main": starts every manager in one fixed order, then measures the frame
+/// rate and minds the back key.
+class DataManager : public Component {
+public:
+    static Fields fields();
+
+    void onCreate() override;
+    void onBegin() override;
+    void onFrame() override;
+    void onDestroy() override;
+
+private:
+    void startManagers();
+    void fistActiveGame();
+    void keepOverLoads();
+    void reportABTest();
+    void measureFrames();
+    void mindBackKey();
+
+    SceneParts parts_;
+    Ref<Object> level_, skillObject_, nianShouKill_, deviceObj_, joyparent_, eventSystem_, input_, learnBtn_;
+    float mapSize_ = 40;
+    float quitTime_ = 2;               // seconds for a second press of the back key
+    float m_UpdateShowDeltaTime_ = 1;  // seconds between two measurements
+    double touchTime_ = 0;             // of the last press; 0: none
+    double m_LastUpdateShowTime_ = 0;
+    int m_FrameUpdate_ = 0;
+    float m_FPS_ = 0;
+};

@@ -1,0 +1,59 @@
+#pragma once
+#include <string>
+
+#include "game/core/Singleton.h"
+
+class Escape;
+class ModeManager;
+class RankManager;
+class RoomManager;
+class UIRootController;
+class UITimeController;
+
+/// Where the components of a match put themselves, so that others reach them without a search. A slot whose component
+/// is gone reads as none.
+class GameLogic : public Shared<GameLogic> {
+public:
+    class RankManager* RankManager() const { return rankManager_.get(); }
+    class UIRootController* UIRootController() const { return uiRootController_.get(); }
+    class UITimeController* UITimeController() const { return uiTimeController_.get(); }
+    class ModeManager* ModeManager() const { return modeManager_.get(); }
+    class RoomManager* RoomManager() const { return roomManager_.get(); }
+    class Escape* Escape() const { return escape_.get(); }
+    /// Where the update prompt leads.
+    const std::string& UpdateUrl() const { return updateUrl_; }
+
+    void SetRankManager(auto* manager) { rankManager_ = manager; }
+    void SetUIRootController(auto* controller) { uiRootController_ = controller; }
+    void SetUITimeController(auto* controller) { uiTimeController_ = controller; }
+    void SetModeManager(auto* manager) { modeManager_ = manager; }
+    void SetRoomManager(auto* manager) { roomManager_ = manager; }
+    void SetEscape(auto* escape) { escape_ = escape; }
+    void SetUpdateUrl(std::string_view url) { updateUrl_ = url; }
+
+private:
+    /// A `Ref` to a class that only its setter's callers know.
+    template <class T>
+    class Slot {
+    public:
+        template <class Known>
+        Slot& operator=(Known* one) {
+            component_ = one;
+            known_ = one;
+            return *this;
+        }
+        T* get() const { return component_ ? known_ : nullptr; }
+
+    private:
+        Ref<Component> component_;
+        T* known_ = nullptr;
+    };
+
+    Slot<class RankManager> rankManager_;
+    Slot<class UIRootController> uiRootController_;
+    Slot<class UITimeController> uiTimeController_;
+    Slot<class ModeManager> modeManager_;
+    Slot<class RoomManager> roomManager_;
+    Slot<class Escape> escape_;
+    std::string updateUrl_;
+};

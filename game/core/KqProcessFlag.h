@@ -1,0 +1,47 @@
+#pragma once
+#include <map>
+#include <string>
+
+#include "game/core/Singleton.h"
+
+enum KQP_Type { T_NULL, T_INT, T_BOOL };
+
+/// A named counter that starts at 0 in each run.
+struct KqProcessItem {
+    KQP_Type valueType = T_NULL;
+    int TheValue = 0;
+    std::string key;
+
+    static KqProcessItem GetIntItem(std::string name) { return {T_INT, 0, std::move(name)}; }
+    static KqProcessItem GetBooltem(std::string name) { return {T_BOOL, 0, std::move(name)}; }
+    void addValue() { ++TheValue; }
+    bool isZero() const { return TheValue == 0; }
+    bool isBigOne() const { return TheValue > 1; }
+    void clear() { TheValue = 0; }
+};
+
+/// Counts what may happen only so often in a run of the app.
+class KqProcessFlag : public Shared<KqProcessFlag> {
+public:
+    static constexpr const char* KEY_ONLY_ONE_UPDATE_TIPS = "KEY_ONLY_ONE_UPDATE_TIPS";
+
+    KqProcessFlag() { putKqProcessItem(KqProcessItem::GetIntItem(KEY_ONLY_ONE_UPDATE_TIPS)); }
+
+    void putKqProcessItem(KqProcessItem item) { flagMap_.emplace(item.key, item); }
+    /// The counter, or for an unknown key a fresh one that nobody keeps.
+    KqProcessItem getKqProcessItemOfKey(const std::string& key) const;
+    void AddValueOfKey(const std::string& key);
+
+    /// The update prompt shows once a run.
+    bool canRunUpdateTips() const { return getKqProcessItemOfKey(KEY_ONLY_ONE_UPDATE_TIPS).isZero(); }
+    bool canRunMarquee() const { return false; }
+    bool canRunReport() const { return FLAG_RUN_REPORT; }
+
+    bool FLAG_RUN_REPORT = false;  ///< how long requests take is measured
+
+    /// Set by the profile sync for the pop-ups that follow it.
+    bool IS_SHOW_SEVEN_LOGIN_ACTIVITY_DATA = false;
+
+private:
+    std::map<std::string, KqProcessItem> flagMap_;
+};

@@ -1,0 +1,51 @@
+#pragma once
+#include <map>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+
+#include "game/core/Singleton.h"
+
+/// Languages as the device numbers them. Everything that stores or sends a language uses these codes.
+enum SystemLanguage {
+    eLanguageChinese = 6,  ///< without a script; only ever read from the device
+    eLanguageEnglish = 10,
+    eLanguageJapanese = 22,
+    eLanguageKorean = 23,
+    eLanguagePortuguese = 28,
+    eLanguageRussian = 30,
+    eLanguageSpanish = 34,
+    eLanguageChineseSimplified = 40,
+    eLanguageChineseTraditional = 41,
+};
+
+/// The languages in the order of the text table's columns.
+enum ELanguageType { eCN = 1, eEN, eBaXi, eES, eRU, eCN_TR, eJP, eKR, eEND };
+
+/// Gives every text of the game in the player's language, by its id in `assets/CSV/language`. All languages are loaded
+/// once; changing the language only changes where texts are looked up.
+class LanguageManager : public Singleton<LanguageManager> {
+public:
+    /// Settles the language, the saved one before the device's, and loads the texts. Once, at the start.
+    void OnStart();
+
+    /// The text, or a text that shows what is missing.
+    std::string getLanguageByTID(std::string_view tid) const;
+    /// The same with "<n" as line breaks.
+    std::string getLanguageByTIDWithLine(std::string_view tid) const;
+
+    int getLanguageType() const { return type_; }
+    /// Saves nothing and refreshes nothing: the settings do both.
+    void setLanguageType(int code);
+    /// Lets everything on the screen read its texts again.
+    void updateUILanguage();
+
+private:
+    using Texts = std::unordered_map<std::string, std::string>;
+    void LoadData();
+    const std::string* find(std::string_view tid) const;
+    std::string missing(std::string_view tid) const;
+
+    int type_ = eLanguageEnglish;
+    std::map<int, Texts> data_;  // by language code
+};

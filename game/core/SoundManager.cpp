@@ -1,0 +1,32 @@
+#include "game/core/SoundManager.h"
+
+#include "engine/store/Store.h"
+#include "game/match/GameValues.h"
+
+static Store& store() { return Game::current().part<Store>(); }
+
+bool SoundManager::getSound() const { return store().getInt("sound", 1) == 1; }
+bool SoundManager::getMusic() const { return store().getInt("music", 1) == 1; }
+
+void SoundManager::OnStart() {
+    sound = getSound();
+    if (const Ref<Object>& camera = GameValues::Instance()->camera)
+        if (const Object* source = camera->child("bgmusic")) bgAudioSource_ = source->get<AudioSource>();
+    music = getMusic();
+    if (bgAudioSource_) bgAudioSource_->mute(!music);
+}
+
+void SoundManager::setSound(bool isOpen) {
+    sound = isOpen;
+    store().setInt("sound", isOpen);
+}
+
+void SoundManager::setMusic(bool isOpen) {
+    if (bgAudioSource_) bgAudioSource_->mute(!isOpen);
+    store().setInt("music", isOpen);
+}
+
+void SoundManager::changeMusic() {
+    music = !music;
+    setMusic(music);
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/device/AudioSource.h"
+#include "game/core/Singleton.h"
+
+/// The player's choice of hearing effects and music, kept on the device.
+class SoundManager : public Singleton<SoundManager> {
+public:
+    bool music = true;
+    bool sound = true;
+
+    /// Finds the music of the scene, which plays at the camera.
+    void OnStart();
+    bool getSound() const;
+    bool getMusic() const;
+    void setSound(bool isOpen);
+    void changeSound() { setSound(!sound); }
+    void setMusic(bool isOpen);
+    void changeMusic();
+
+private:
+    Ref<AudioSource> bgAudioSource_;
+};

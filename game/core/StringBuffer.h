@@ -1,0 +1,53 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// Builds the texts in which managers describe themselves to developers: entries, each with an optional prefix, that
+/// end in a line mark.
+class StringBuffer {
+public:
+    static constexpr std::string_view SPACE = "   ";
+    static constexpr std::string_view ChangeLine = "--->";
+
+    StringBuffer() = default;
+    explicit StringBuffer(std::string_view space) : space_(space) {}
+
+    bool AddChangeLine = true;
+    std::string Key;
+
+    StringBuffer& append(std::string_view value = {}) {
+        text_.append(space_).append(value);
+        if (AddChangeLine) text_ += ChangeLine;
+        return *this;
+    }
+    StringBuffer& append(const char* value) { return append(std::string_view(value)); }
+    StringBuffer& append(std::int64_t value) { return append(std::to_string(value)); }
+    StringBuffer& append(int value) { return append(std::to_string(value)); }
+    StringBuffer& append(bool value) { return append(value ? "True" : "False"); }
+    StringBuffer& append(const StringBuffer& other) {
+        text_ += other.text_;
+        return *this;
+    }
+    StringBuffer& appendNotChange(std::string_view value) {
+        text_ += value;
+        return *this;
+    }
+    StringBuffer& appendOfColor(std::string_view content, std::string_view colour) {
+        return append("-><color=#" + std::string(colour) + ">" + std::string(content) + "</color>");
+    }
+
+    const std::string& getMessage() const { return text_; }
+    std::string getMessageOfReplaceLine() const;
+    /// Pieces of 40 characters, the last one shorter.
+    static std::vector<std::string> getStringLst(std::string_view text);
+
+    void setSpace(std::string_view space) { space_ = space; }
+    void clear() { text_.clear(); }
+    std::size_t len() const { return text_.size(); }
+    bool isEmpty() const { return text_.empty(); }
+
+private:
+    std::string text_, space_;
+};

@@ -1,0 +1,36 @@
+#include "game/core/TimeHelper.h"
+
+#include "engine/base/Parse.h"
+#include "game/core/NativeDataManager.h"
+
+static std::string written(const Clock::Moment& at) {
+    std::array<char, 32> text;
+    std::snprintf(text.data(), text.size(), "%04d-%02d-%02d %02d:%02d", at.year, at.month, at.day, at.hour, at.minute);
+    return text.data();
+}
+
+std::string TimeHelper::getCurTimeString() { return written(Game::current().clock().local()); }
+
+std::string TimeHelper::GetTime(std::string_view timeStamp) {
+    const std::int64_t seconds = std::strtoll(std::string(timeStamp).c_str(), nullptr, 10);
+    return written(Game::current().clock().local(seconds * 1000));
+}
+
+std::int64_t TimeHelper::getUtcHour() {
+    const Clock& clock = Game::current().clock();
+    return clock.zoneMinutes(clock.unixMilliseconds()) / 60;
+}
+
+std::int64_t TimeHelper::getUtcSecond() { return Game::current().clock().unixSeconds(); }
+
+std::string TimeHelper::getVedioTime(std::string_view utctime) {
+    const std::string stored = NativeDataManager::Instance()->getSixVedioUtctime();
+    std::string times;
+    if (!stored.empty()) {
+        const auto pieces = split(stored, '#');
+        const bool full = pieces.size() >= day_vedio;
+        for (std::string_view piece : std::span(pieces).subspan(full ? 1 : 0, std::min<std::size_t>(pieces.size(), 5)))
+            if (!full || !piece.empty()) times.append(piece).append("#");
+    }
+    return times.append(utctime);
+}

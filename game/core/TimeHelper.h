@@ -1,0 +1,21 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+/// Local and universal time as texts and numbers.
+namespace TimeHelper {
+constexpr int day = 86400;           ///< seconds
+constexpr std::int64_t hour = 3600;  ///< seconds
+constexpr int day_vedio = 6;         ///< times of ad videos that are remembered
+
+/// Now, as "2026-03-01 12:00".
+std::string getCurTimeString();
+/// The same of a Unix time in seconds.
+std::string GetTime(std::string_view timeStamp);
+/// Whole hours by which local time is ahead of UTC.
+std::int64_t getUtcHour();
+std::int64_t getUtcSecond();
+/// The remembered times of ad videos, without the oldest if there are too many, and this one.
+std::string getVedioTime(std::string_view utctime);
+}  // namespace TimeHelper

@@ -1,0 +1,9 @@
+#include "game/match/GameConfigs.h"
+
+#include "engine/widget/Panels.h"
+
+GameConfigs::GameConfigs() {
+    const vec2 screen = Game::current().part<Panels>().screen();
+    width = static_cast<int>(screen.x);
+    height = static_cast<int>(screen.y);
+}

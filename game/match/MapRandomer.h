@@ -1,0 +1,8 @@
+#pragma once
+#include "game/core/Singleton.h"
+
+/// Builds the map of a match.
+class MapRandomer : public Singleton<MapRandomer> {
+public:
+    float mapSize = 0;  ///< side of the arena
+};

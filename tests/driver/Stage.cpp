@@ -1,0 +1,257 @@
+#include "tests/driver/Stage.h"
+
+#include <cstdio>
+#include <iostream>
+#include <thread>
+
+#include "engine/base/Parse.h"
+#include "engine/device/ImageFile.h"
+#include "engine/device/Sticks.h"
+#include "engine/object/World.h"
+#include "engine/store/Store.h"
+#include "engine/widget/Sight.h"
+#include "engine/widget/TextInput.h"
+#include "engine/widget/Touches.h"
+#include "game/hero/PlayerEvent.h"
+#include "game/net/NetManager.h"
+
+struct Stage::Command {
+    std::string_view name;
+    std::size_t words;  // at least, its name included
+    std::string (Stage::*act)(const std::vector<Word>&);
+    enum When { before, after, always } when;
+    std::string_view usage;
+};
+
+const Stage::Command Stage::commands[]{
+    {"screen", 2, &Stage::screen, Command::before, "screen 1280x720"},
+    {"seed", 2, &Stage::seed, Command::before, "seed 7"},
+    {"date", 3, &Stage::date, Command::before, "date 2025-03-01 12:00"},
+    {"language", 2, &Stage::language, Command::before, "language en"},
+    {"set", 3, &Stage::set, Command::before, "set KEY VALUE"},
+    {"server", 2, &Stage::server, Command::before, "server URL"},
+    {"network", 2, &Stage::network, Command::always, "network off"},
+    {"boot", 1, &Stage::boot, Command::before, "boot"},
+    {"quit", 1, &Stage::quit, Command::after, "quit"},
+    {"wait", 2, &Stage::wait, Command::after, "wait 2.5"},
+    {"until", 3, &Stage::until, Command::after, "until \"text\" 10"},
+    {"tap", 2, &Stage::tap, Command::after, "tap PATH"},
+    {"type", 3, &Stage::type, Command::after, "type PATH \"Bob\""},
+    {"stick", 3, &Stage::stick, Command::after, "stick MoveJoy 0.3 0.4"},
+    {"key", 2, &Stage::key, Command::after, "key Escape"},
+    {"see", 1, &Stage::see, Command::after, "see [PATH]"},
+    {"heroes", 1, &Stage::heroes, Command::after, "heroes"},
+    {"get", 2, &Stage::get, Command::always, "get KEY"},
+    {"picture", 2, &Stage::picture, Command::after, "picture FILE.png"},
+};
+
+Stage::Stage() {
+    std::string name = std::filesystem::temp_directory_path() / "vantra-stage-XXXXXX";
+    folder_ = mkdtemp(name.data());
+}
+
+Stage::~Stage() {
+    app_.reset();
+    game_.reset();
+    std::filesystem::remove_all(folder_);
+}
+
+std::string Stage::run(const std::vector<Word>& words) {
+    const auto command = std::ranges::find(commands, std::string_view(words[0].text), &Command::name);
+    if (command == std::end(commands)) return "there is no command \"" + words[0].text + "\"";
+    if (words.size() < command->words) return "it is written: " + std::string(command->usage);
+    if (command->when == Command::before && game_) return "that comes before boot";
+    if (command->when == Command::after && !game_) return "the game is not running: boot comes first";
+    return (this->*command->act)(words);
+}
+
+// Before the game starts
+
+std::string Stage::screen(const std::vector<Word>& words) {
+    return std::sscanf(words[1].text.c_str(), "%dx%d", &size_.x, &size_.y) == 2 ? "" : "no size: " + words[1].text;
+}
+
+std::string Stage::seed(const std::vector<Word>& words) {
+    seed_ = std::strtoull(words[1].text.c_str(), nullptr, 10);
+    return "";
+}
+
+std::string Stage::date(const std::vector<Word>& words) {
+    auto& [year, month, day, hour, minute] = date_;
+    const std::string text = words[1].text + " " + words[2].text;
+    return std::sscanf(text.c_str(), "%d-%d-%d %d:%d", &year, &month, &day, &hour, &minute) == 5 ? "" : "no date: " + text;
+}
+
+std::string Stage::language(const std::vector<Word>& words) {
+    language_ = words[1].text;
+    return "";
+}
+
+std::string Stage::set(const std::vector<Word>& words) {
+    Store store(folder_ / "store.db");
+    const auto& [text, quoted] = words[2];
+    float real = 0;
+    if (quoted)
+        store.setText(words[1].text, text);
+    else if (!parse(text, real))
+        return "neither a number nor a quoted text: " + text;
+    else if (text.find('.') != std::string::npos)
+        store.setFloat(words[1].text, real);
+    else
+        store.setInt(words[1].text, std::strtoll(text.c_str(), nullptr, 10));
+    return store.save() ? "" : "the store takes nothing";
+}
+
+std::string Stage::server(const std::vector<Word>& words) {
+    server_ = words[1].text;
+    return "";
+}
+
+std::string Stage::network(const std::vector<Word>& words) {
+    network_ = words[1].text != "off";
+    return "";
+}
+
+// The game
+
+std::string Stage::quit(const std::vector<Word>&) {
+    app_->take({Event::quit});
+    app_.reset();
+    game_.reset();
+    return "";
+}
+
+void Stage::step() {
+    using namespace std::chrono_literals;
+    const auto before = std::chrono::steady_clock::now();
+    game_->step();
+    const NetManager* net = game_->world().find<NetManager>();
+    if (net && net->isWaiting()) std::this_thread::sleep_until(before + 1000ms / Game::stepsPerSecond);
+}
+
+void Stage::steps(double seconds) {
+    for (long left = std::lround(seconds * Game::stepsPerSecond); left > 0; --left) step();
+}
+
+std::string Stage::wait(const std::vector<Word>& words) {
+    steps(std::atof(words[1].text.c_str()));
+    return "";
+}
+
+/// A widget that a player can see now, by its text in quotes, by its path or by the end of that.
+static const Object* findSeen(const Word& word) {
+    const auto fits = [&](const Seen& seen) {
+        if (word.quoted) return seen.text == word.text;
+        const std::string path = "/" + seen.object->path();
+        return path.ends_with("/" + word.text);
+    };
+    const auto all = seenWidgets();
+    const auto found = std::find_if(all.rbegin(), all.rend(), fits);
+    return found == all.rend() ? nullptr : found->object;
+}
+
+std::string Stage::until(const std::vector<Word>& words) {
+    const double last = game_->time() + std::atof(words[2].text.c_str());
+    while (!findSeen(words[1])) {
+        if (game_->time() >= last) return "it did not come: " + words[1].text;
+        step();
+    }
+    return "";
+}
+
+std::string Stage::tap(const std::vector<Word>& words) {
+    const Object* target = findSeen(words[1]);
+    if (!target && !words[1].quoted) target = game_->world().find(words[1].text);
+    if (!target) return "there is no widget " + words[1].text;
+    const Aim aim = aimAt(*target);
+    if (!aim.fault.empty()) return words[1].text + " " + aim.fault;
+    app_->take({.kind = Event::press, .at = aim.at});
+    step();
+    app_->take({.kind = Event::release, .at = aim.at});
+    step();
+    return "";
+}
+
+std::string Stage::type(const std::vector<Word>& words) {
+    if (std::string fault = tap(words); !fault.empty()) return fault;
+    TextInput* input = game_->part<Touches>().focus();
+    if (!input) return words[1].text + " takes no text";
+    input->setValue("");
+    app_->take({.kind = Event::text, .typed = words[2].text});
+    app_->take({.kind = Event::keyDown, .key = Key::enter});
+    step();
+    return "";
+}
+
+std::string Stage::stick(const std::vector<Word>& words) {
+    const std::string& name = words[1].text;
+    if (name != Sticks::move && name != Sticks::aim) return "there is no stick " + name;
+    Sticks& sticks = game_->part<Sticks>();
+    if (words[2].text == "off") {
+        sticks.letGo(name);
+        return "";
+    }
+    if (words.size() < 4) return "it is written: stick MoveJoy 0.3 0.4";
+    sticks.lean(name, {std::atof(words[2].text.c_str()), std::atof(words[3].text.c_str())});
+    return "";
+}
+
+std::string Stage::key(const std::vector<Word>& words) {
+    constexpr std::pair<std::string_view, Key> keys[]{{"Escape", Key::escape}, {"Enter", Key::enter}, {"W", Key::w},
+                                                      {"A", Key::a},           {"S", Key::s},         {"D", Key::d}};
+    const auto known = std::ranges::find(keys, std::string_view(words[1].text), &std::pair<std::string_view, Key>::first);
+    if (known == std::end(keys)) return "there is no key " + words[1].text;
+    app_->take({.kind = Event::keyDown, .key = known->second});
+    step();
+    app_->take({.kind = Event::keyUp, .key = known->second});
+    return "";
+}
+
+// What there is to see
+
+std::string Stage::see(const std::vector<Word>& words) {
+    const Object* top = words.size() > 1 ? game_->world().find(words[1].text) : nullptr;
+    if (words.size() > 1 && !top) return "there is no " + words[1].text;
+    for (const Seen& seen : seenWidgets(top)) {
+        std::string text;
+        for (char c : seen.text) text += c == '\n' ? "\\n" : std::string(1, c);
+        const vec2 at = seen.area.centre(), size = seen.area.size();
+        std::printf("%s %.*s \"%s\" %.0f %.0f %.0f %.0f\n", seen.object->path().c_str(),
+                    static_cast<int>(seen.kind.size()), seen.kind.data(), text.c_str(), at.x, at.y, size.x, size.y);
+    }
+    return "";
+}
+
+std::string Stage::heroes(const std::vector<Word>&) {
+    for (const PlayerEvent* hero : game_->world().findAll<PlayerEvent>()) {
+        constexpr std::array kinds{"player", "bot", "enemy", "guide", "monster"};
+        const Transform& at = hero->transform();
+        std::printf("%s %s %.2f %.2f %.0f\n", hero->object().name().c_str(), kinds[hero->playerType],
+                    at.worldPosition().x, at.worldPosition().z, at.worldAngles().y);
+    }
+    return "";
+}
+
+std::string Stage::get(const std::vector<Word>& words) {
+    const auto print = [&](const Store& store) {
+        const std::string& key = words[1].text;
+        constexpr std::int64_t none = std::numeric_limits<std::int64_t>::min();
+        if (!store.has(key))
+            std::puts("(none)");
+        else if (const std::int64_t whole = store.getInt(key, none); whole != none)
+            std::printf("%lld\n", static_cast<long long>(whole));
+        else if (const double real = store.getFloat(key, NAN); !std::isnan(real))
+            std::printf("%g\n", real);
+        else
+            std::printf("\"%s\"\n", store.getText(key).c_str());
+    };
+    if (game_)
+        print(game_->part<Store>());
+    else
+        print(Store(folder_ / "store.db"));
+    return "";
+}
+
+std::string Stage::picture(const std::vector<Word>& words) {
+    return writeImage(words[1].text, app_->picture()) ? "" : "it cannot be written: " + words[1].text;
+}

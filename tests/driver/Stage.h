@@ -1,0 +1,63 @@
+#pragma once
+#include <filesystem>
+#include <string>
+#include <vector>
+
+#include "engine/app/App.h"
+
+/// A word of a stage command; quoted ones mean a text, others a name or a number.
+struct Word {
+    std::string text;
+    bool quoted = false;
+};
+
+/// Plays the real game without a window, as a player would, one command after the other. Simulated time runs as fast as
+/// the machine allows, but never ahead of real time while the game waits for a server.
+class Stage {
+public:
+    Stage();
+    ~Stage();
+
+    /// Does what a line says. The answer is why it failed, or nothing.
+    std::string run(const std::vector<Word>& words);
+
+private:
+    struct Command;
+    static const Command commands[];
+
+    // Before the game starts
+    std::string screen(const std::vector<Word>& words);
+    std::string seed(const std::vector<Word>& words);
+    std::string date(const std::vector<Word>& words);
+    std::string language(const std::vector<Word>& words);
+    std::string set(const std::vector<Word>& words);
+    std::string server(const std::vector<Word>& words);
+    std::string network(const std::vector<Word>& words);
+    // The game
+    std::string boot(const std::vector<Word>& words);
+    std::string quit(const std::vector<Word>& words);
+    std::string wait(const std::vector<Word>& words);
+    std::string until(const std::vector<Word>& words);
+    std::string tap(const std::vector<Word>& words);
+    std::string type(const std::vector<Word>& words);
+    std::string stick(const std::vector<Word>& words);
+    std::string key(const std::vector<Word>& words);
+    // What there is to see
+    std::string see(const std::vector<Word>& words);
+    std::string heroes(const std::vector<Word>& words);
+    std::string get(const std::vector<Word>& words);
+    std::string picture(const std::vector<Word>& words);
+
+    void step();
+    void steps(double seconds);
+
+    ivec2 size_{1280, 720};
+    std::uint64_t seed_ = 1;
+    std::string language_ = "en", server_;
+    bool network_ = true;
+    std::array<int, 5> date_{2025, 3, 1, 12, 0};
+    std::filesystem::path folder_;  // the player's, kept from one boot to the next
+
+    std::unique_ptr<Game> game_;
+    std::unique_ptr<App> app_;  // shows the game, so it goes first
+};

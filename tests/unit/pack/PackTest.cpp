@@ -1,0 +1,103 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <fstream>
+
+#include "engine/base/Assets.h"
+#include "engine/base/Log.h"
+#include "engine/base/Parse.h"
+#include "tests/unit/store/Folder.h"
+#include "tools/pack/Pack.h"
+#include "tools/pack/Tables.h"
+
+namespace {
+
+constexpr std::string_view square = R"(<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10">
+    <rect class="light" width="10" height="10" fill="#f00"/></svg>)";
+
+/// The smallest assets that can be packed; each test changes one of the files.
+class PackTest : public testing::Test {
+protected:
+    PackTest() {
+        write("pictures/tile.svg", square);
+        write("pictures/level_2.svg", square);
+        write("pictures/colours.tsv", "name\tlight\tstrong\tdark\tskills\nblue\t0000ff\t000080\t000040\tdefence\n");
+        write("pictures/own.tsv", "name\tleft\ttop\tright\tbottom\tdetail\tcolours\ntile\t\t\t\t\t1\tblue\n");
+        write("pictures/names.tsv", "name\tpicture\tsize\n");
+        write("pictures/skills.tsv", "icon\tpicture\nskill_a\ttile_blue .5 .2 0\n");
+        write("CSV/skin.tsv", "picture\tskinId\n-\n-\n-\ntile_blue\t7\n");
+        write("CSV/skill.tsv", "family\ticon\n-\n-\n-\ndefence\tskill_a_2\n");
+        write("CSV/prop_config.tsv", "propSprite\nchar_7\n");
+    }
+    void write(const std::string& name, std::string_view text) {
+        const auto file = folder_.path() / name;
+        std::filesystem::create_directories(file.parent_path());
+        std::ofstream(file) << text;
+    }
+    auto read() { return readTables(folder_.path(), folder_.path()); }
+
+    Folder folder_;
+};
+
+TEST_F(PackTest, TellsWhereAMistakeIs) {
+    const struct {
+        const char *file, *text, *told;
+    } cases[]{
+        {"pictures/names.tsv", "name\tpicture\tsize\nfox\t1f98a\t64\n", "names.tsv:2: there is no picture 1f98a"},
+        {"pictures/names.tsv", "name\tpicture\tsize\nfox\ttile_blue 1 x\t64\n", "names.tsv:2: not a picture, its size"},
+        {"pictures/names.tsv", "name\tpicture\tsize\nfox\ttile_blue\tbig\n", "names.tsv:2: size cannot be big"},
+        {"pictures/names.tsv", "name\tpicture\tsize\ntile_blue\ttile_blue\n",
+         "names.tsv:2: tile_blue is already named"},
+        {"pictures/own.tsv", "name\tcolours\ntile\tpink\n", "own.tsv:2: there is no colour pink"},
+        {"pictures/own.tsv", "name\tcolours\ntile\tblue\nwall\t\n", "own.tsv:3: there is no"},
+        {"pictures/colours.tsv", "name\tlight\tstrong\tdark\nblue\t0000ff\t000080\tdeep\n",
+         "colours.tsv:2: dark is no colour"},
+        {"CSV/skill.tsv", "family\ticon\n-\n-\n-\ndefence\tskill_b\n",
+         "skill.tsv:5: skills.tsv has no picture for skill_b"},
+        {"CSV/prop_config.tsv", "propSprite\nchar_7\nchar_8\n", "prop_config.tsv:3: there is no picture char_8"},
+    };
+    for (const auto& [file, text, told] : cases) {
+        const std::string before = readFile(folder_.path() / file).value();
+        write(file, text);
+        const FaultCatcher faults;
+        EXPECT_FALSE(read());
+        EXPECT_NE(faults.all().find(told), std::string::npos) << faults.all();
+        write(file, before);
+    }
+}
+
+TEST_F(PackTest, PutsAPictureTogether) {
+    // The skill's picture lies on its tile, a level in the corner; the picture's own size and place shrink with it.
+    const auto pictures = read();
+    ASSERT_TRUE(pictures);
+    const auto skill = std::ranges::find(*pictures, "skill_a_2", &Wanted::name);
+    ASSERT_NE(skill, pictures->end());
+    ASSERT_EQ(skill->layers.size(), 3u);
+    EXPECT_EQ(skill->layers[0].size, 1);
+    EXPECT_LT(skill->layers[1].size, 0.5f);
+    EXPECT_GT(skill->layers[1].centre.x, 0.1f);
+    EXPECT_LT(skill->layers[1].centre.x, 0.2f);
+    EXPECT_EQ(skill->layers[2].file.filename(), "level_2.svg");
+}
+
+TEST_F(PackTest, WritesWhatTheGameReads) {
+    const auto pictures = read();
+    ASSERT_TRUE(pictures);
+    ASSERT_TRUE(pack(*pictures, folder_.path() / "out"));
+    const std::string table = readFile(folder_.path() / "out/pictures.tsv").value();
+    const auto lines = split(table, '\n');
+    const auto line = std::ranges::find_if(lines, [](std::string_view one) { return one.starts_with("tile_blue\t"); });
+    ASSERT_NE(line, lines.end());
+    const auto cells = split(*line, '\t');
+    int page = -1, x = 0, y = 0, width = 0;
+    ASSERT_TRUE(parse(cells[1], page) && parse(cells[2], x) && parse(cells[3], y) && parse(cells[4], width));
+    EXPECT_EQ(width, 10);
+    const std::string pixels = readFile(folder_.path() / ("out/page-" + std::to_string(page) + ".rgba")).value();
+    ASSERT_EQ(pixels.size(), 2048u * 2048 * 4);
+    const std::string blue{0, 0, '\xff', '\xff'};
+    // In its own colour, and its edge is repeated around it.
+    EXPECT_EQ(pixels.substr((y * 2048 + x) * 4, 4), blue);
+    EXPECT_EQ(pixels.substr(((y - 2) * 2048 + x - 2) * 4, 4), blue);
+}
+
+}  // namespace

@@ -1,0 +1,205 @@
+#include "tools/pack/Tables.h"
+
+#include <map>
+#include <set>
+
+#include "tools/table/Table.h"
+
+namespace {
+
+constexpr int gameHeader = 4;    // lines above the rows of a table that the game reads too
+constexpr float heroSide = 128;  // what the family's files are good for on a fine screen
+constexpr float skillSide = 96;
+const Layer onTile{.size = 0.78f, .centre = {0, -0.03f}};
+const Layer inCorner{.size = 0.36f, .centre = {0.3f, 0.27f}};
+
+/// The layer `part` of a picture that itself becomes the layer `whole` of another.
+Layer within(const Layer& whole, Layer part) {
+    const float angle = glm::radians(whole.turn), cosine = std::cos(angle), sine = std::sin(angle);
+    const vec2 at = part.centre * whole.size;
+    part.centre = whole.centre + vec2(at.x * cosine - at.y * sine, at.x * sine + at.y * cosine);
+    part.size *= whole.size;
+    part.turn += whole.turn;
+    return part;
+}
+
+class Reader {
+public:
+    Reader(const std::filesystem::path& assets, const std::filesystem::path& family)
+        : pictures_(assets / "pictures"), tables_(assets / "CSV"), family_(family) {}
+
+    std::optional<std::vector<Wanted>> read() {
+        if (!std::filesystem::exists(family_)) fail(family_.string() + ": not installed; npm ci installs it");
+        readColours();
+        readDrawings();
+        ++group_;
+        readHeroes();
+        ++group_;
+        readNames();
+        ++group_;
+        readSkills();
+        for (const Table props(tables_ / "prop_config.tsv"); const Table::Row& row : rowsOf(props))
+            if (!known_.contains(row["propSprite"]))
+                fail(row.line() + ": there is no picture " + std::string(row["propSprite"]));
+        if (!sound_) return {};
+        return std::move(all_);
+    }
+
+private:
+    void fail(const std::string& message) {
+        fault(message);
+        sound_ = false;
+    }
+
+    const std::vector<Table::Row>& rowsOf(const Table& table) {
+        sound_ &= table.isThere();
+        return table.rows();
+    }
+
+    void readColours() {
+        for (const Table colours(pictures_ / "colours.tsv"); const Table::Row& row : rowsOf(colours)) {
+            std::string& sheet = colours_[std::string(row["name"])];
+            for (const char* part : {"light", "strong", "dark"}) {
+                const std::string colour(row[part]);
+                Colour valid;
+                if (!parse(colour, valid)) fail(row.line() + ": " + part + " is no colour: " + colour);
+                sheet += "." + std::string(part) + "{stop-color:#" + colour + ";fill:#" + colour + "}";
+            }
+            if (!row["skills"].empty()) colourOfSkills_[std::string(row["skills"])] = row["name"];
+        }
+    }
+
+    void readDrawings() {
+        std::set<std::filesystem::path> left;
+        for (const auto& entry : std::filesystem::directory_iterator(pictures_))
+            if (entry.path().extension() == ".svg") left.insert(entry.path());
+        for (const Table drawings(pictures_ / "own.tsv"); const Table::Row& row : rowsOf(drawings)) {
+            const std::string name(row["name"]);
+            const std::filesystem::path file = pictures_ / (name + ".svg");
+            if (!left.erase(file)) fail(row.line() + ": there is no " + file.string() + ", or it has a row already");
+            Wanted wanted{name, row.line(), {{file}}};
+            int side = 0;
+            for (const char* border : {"left", "top", "right", "bottom"})
+                sound_ &= row.read(border, wanted.border[side++]);
+            sound_ &= row.read("detail", wanted.detail);
+            if (row["colours"].empty())
+                add(wanted);
+            else
+                addColoured(wanted, row["colours"]);
+        }
+        for (const auto& file : left) add({file.stem(), file.string() + ":1", {{file}}});
+    }
+
+    void addColoured(Wanted wanted, std::string_view colours) {
+        const std::string name = wanted.name;
+        for (const std::string_view colour : split(colours, ' ')) {
+            const auto sheet = colours_.find(colour);
+            if (sheet == colours_.end()) return fail(wanted.line + ": there is no colour " + std::string(colour));
+            wanted.name = name + "_" + std::string(colour);
+            wanted.layers.front().colours = sheet->second;
+            add(wanted);
+        }
+    }
+
+    void readNames() {
+        for (const Table names(pictures_ / "names.tsv"); const Table::Row& row : rowsOf(names)) {
+            Wanted wanted{std::string(row["name"]), row.line()};
+            // Another name for a drawing of ours keeps its size and borders.
+            const auto same = known_.find(row["picture"]);
+            if (same != known_.end() && row["size"].empty()) {
+                wanted = all_[same->second];
+                wanted.name = row["name"];
+                wanted.line = row.line();
+            } else {
+                wanted.side = 64;
+                sound_ &= row.read("size", wanted.side);
+                wanted.layers = layersOf(row, row["picture"]);
+            }
+            add(std::move(wanted));
+        }
+    }
+
+    void readHeroes() {
+        for (const Table skins(tables_ / "skin.tsv", gameHeader); const Table::Row& row : rowsOf(skins))
+            add({"char_" + std::string(row["skinId"]), row.line(), layersOf(row, row["picture"]), heroSide});
+    }
+
+    // Each skill's picture lies on a tile in the colour of its family. "_2" and up say which of its levels it is.
+    void readSkills() {
+        std::map<std::string, std::vector<Layer>, std::less<>> pictures;
+        for (const Table icons(pictures_ / "skills.tsv"); const Table::Row& row : rowsOf(icons))
+            pictures[std::string(row["icon"])] = layersOf(row, row["picture"]);
+        for (const Table skills(tables_ / "skill.tsv", gameHeader); const Table::Row& row : rowsOf(skills)) {
+            std::string icon(row["icon"]);
+            if (known_.contains(icon)) continue;
+            Wanted wanted{icon, row.line(), {}, skillSide};
+            const auto colour = colourOfSkills_.find(row["family"]);
+            if (colour == colourOfSkills_.end())
+                return fail(row.line() + ": no colour for " + std::string(row["family"]));
+            lay(wanted.layers, {}, "tile_" + colour->second);
+            std::string level;
+            if (icon.size() > 2 && icon[icon.size() - 2] == '_' && std::isdigit(icon.back())) {
+                level = "level_" + icon.substr(icon.size() - 1);
+                icon.resize(icon.size() - 2);
+            }
+            const auto picture = pictures.find(icon);
+            if (picture == pictures.end()) {
+                fail(row.line() + ": skills.tsv has no picture for " + icon);
+                continue;
+            }
+            for (const Layer& layer : picture->second) wanted.layers.push_back(within(onTile, layer));
+            if (!level.empty()) lay(wanted.layers, inCorner, level);
+            add(std::move(wanted));
+        }
+    }
+
+    // "gem 0.7 -0.2 0.1 15, coin": for each layer a picture, its size, its place and its turn.
+    std::vector<Layer> layersOf(const Table::Row& row, std::string_view text) {
+        std::vector<Layer> layers;
+        for (const std::string_view piece : split(text, ',')) {
+            const auto words = split(trimmed(piece), ' ');
+            Layer place;
+            const std::array<float*, 4> values{&place.size, &place.centre.x, &place.centre.y, &place.turn};
+            bool good = words.size() <= values.size() + 1;
+            for (std::size_t i = 1; good && i < words.size(); ++i) good = parse(words[i], *values[i - 1]);
+            if (!good)
+                fail(row.line() + ": not a picture, its size, place and turn: " + std::string(piece));
+            else if (!lay(layers, place, words.front()))
+                fail(row.line() + ": there is no picture " + std::string(words.front()));
+        }
+        return layers;
+    }
+
+    // A known name, or a file of the family.
+    bool lay(std::vector<Layer>& layers, Layer place, std::string_view name) {
+        if (const auto known = known_.find(name); known != known_.end()) {
+            for (const Layer& layer : all_[known->second].layers) layers.push_back(within(place, layer));
+            return true;
+        }
+        place.file = family_ / (std::string(name) + ".webp");
+        if (name.empty() || !std::filesystem::exists(place.file)) return false;
+        layers.push_back(std::move(place));
+        return true;
+    }
+
+    void add(Wanted wanted) {
+        const auto [before, isNew] = known_.emplace(wanted.name, all_.size());
+        if (!isNew) return fail(wanted.line + ": " + wanted.name + " is already named at " + all_[before->second].line);
+        wanted.group = group_;
+        all_.push_back(std::move(wanted));
+    }
+
+    std::filesystem::path pictures_, tables_, family_;
+    std::map<std::string, std::string, std::less<>> colours_, colourOfSkills_;
+    std::vector<Wanted> all_;
+    std::map<std::string, std::size_t, std::less<>> known_;
+    int group_ = 0;
+    bool sound_ = true;
+};
+
+}  // namespace
+
+std::optional<std::vector<Wanted>> readTables(const std::filesystem::path& assets,
+                                              const std::filesystem::path& family) {
+    return Reader(assets, family).read();
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/Maths.h"
+
+/// A drawing that lies in a picture, alone or over others.
+struct Layer {
+    std::filesystem::path file;
+    std::string colours;  ///< of one of our own drawings, as a stylesheet; empty: as it was drawn
+    float size = 1;       ///< its side, where the picture's is 1
+    vec2 centre{0};       ///< right and down of the picture's middle, in the same measure
+    float turn = 0;       ///< degrees, with the clock
+
+    bool operator==(const Layer&) const = default;
+};
+
+/// One picture that the game asks for by name: what it shows and how it is to be kept.
+struct Wanted {
+    std::string name;
+    std::string line;  ///< "file:line" of the table that names it
+    std::vector<Layer> layers;
+    float side = 0;    ///< in pixels of the layout; 0: as large as its drawing
+    vec4 border{0};    ///< left, top, right, bottom, in pixels of the layout: what a nine-slice keeps unstretched
+    float detail = 2;  ///< pixels kept for each pixel of the layout, so that finer screens show it sharp
+    int group = 0;     ///< one group's pictures lie together, since a page is read when one of its pictures is shown
+
+    /// Whether one and the same drawing serves both.
+    bool looksLike(const Wanted& other) const {
+        return layers == other.layers && side == other.side && detail == other.detail && border == other.border;
+    }
+};

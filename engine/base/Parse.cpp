@@ -76,6 +76,15 @@ std::string_view trimmed(std::string_view text) {
     return text.substr(first, text.find_last_not_of(blanks) - first + 1);
 }
 
+std::string replaced(std::string_view text, std::string_view old, std::string_view fresh) {
+    std::string out;
+    for (auto at = text.find(old); at != std::string_view::npos; at = text.find(old)) {
+        out.append(text.substr(0, at)).append(fresh);
+        text.remove_prefix(at + old.size());
+    }
+    return out.append(text);
+}
+
 std::vector<std::string_view> split(std::string_view text, char separator) {
     std::vector<std::string_view> pieces;
     while (true) {

@@ -29,6 +29,8 @@ bool parse(std::string_view text, std::vector<T>& out);
 std::string_view trimmed(std::string_view text);
 /// The pieces between the separators, empty ones included; an empty text has one empty piece.
 std::vector<std::string_view> split(std::string_view text, char separator);
+/// With every `old` changed into `fresh`.
+std::string replaced(std::string_view text, std::string_view old, std::string_view fresh);
 
 template <class T>
 bool parse(std::string_view text, std::vector<T>& out) {

@@ -1,10 +1,8 @@
 #pragma once
-#include <filesystem>
 #include <memory>
-#include <optional>
 #include <string>
 
-#include "engine/base/Image.h"
+#include "engine/base/Maths.h"
 
 /// What the game is drawn on, with a GL ES 3.0 context that is current on the thread that opened it.
 /// One kind is a window that a player sees, the other an invisible one for tests and pictures, which needs neither
@@ -28,8 +26,3 @@ public:
     /// Keeps the display from falling asleep.
     virtual void keepAwake(bool on) = 0;
 };
-
-/// Reads a PNG or JPEG file.
-std::optional<Image> readImage(const std::filesystem::path& file);
-/// Writes a PNG file whole; false when it cannot.
-bool writeImage(const std::filesystem::path& file, const Image& image);

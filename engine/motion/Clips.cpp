@@ -15,36 +15,67 @@ const ClipSet::Clip* ClipSet::find(std::string_view name) const {
     return found == clips.end() ? nullptr : &*found;
 }
 
-static ClipSet::Part readPart(const pugi::xml_node& xml, const std::string& file) {
-    static constexpr std::array<std::string_view, 9> names{"x", "y", "z", "rx", "ry", "rz", "sx", "sy", "sz"};
-    ClipSet::Part part{xml.attribute("path").value(), {}};
-    for (const pugi::xml_attribute one : xml.attributes()) {
-        const std::string_view name = one.name();
-        if (name == "path") continue;
-        const auto place = std::ranges::find(names, name);
-        if (place == names.end() || !parse(one.value(), part.curves[static_cast<std::size_t>(place - names.begin())]))
-            fault(file + ": part '" + part.path + "' cannot have " + one.name() + "=\"" + one.value() + "\"");
-    }
-    return part;
-}
+namespace {
 
-static std::shared_ptr<const ClipSet> readSet(const std::string& name) {
-    auto set = std::make_shared<ClipSet>();
-    const auto file = Game::current().part<Assets>().find("clips/" + name, ".xml");
-    pugi::xml_document document;
-    const auto result = file ? document.load_file(file->c_str()) : pugi::xml_parse_result{};
-    if (!result) {
-        fault("clips '" + name + "': " + (file ? result.description() : "there is no such file"));
+class Reader {
+public:
+    Reader(const std::filesystem::path& file, std::vector<Problem>& problems) : file_(file), problems_(problems) {}
+
+    ClipSet read() {
+        ClipSet set;
+        text_ = readFile(file_).value_or("");
+        pugi::xml_document document;
+        if (const auto result = document.load_buffer(text_.data(), text_.size()); !result) {
+            report(result.offset, result.description());
+            return set;
+        }
+        for (const pugi::xml_node xml : document.child("clips").children("clip")) {
+            ClipSet::Clip& clip = set.clips.emplace_back();
+            clip.name = xml.attribute("name").value();
+            clip.length = xml.attribute("length").as_float(1);
+            clip.loops = std::string_view(xml.attribute("loops").value()) == "yes";
+            for (const pugi::xml_node part : xml.children("part")) clip.parts.push_back(readPart(part));
+            for (const pugi::xml_node event : xml.children("event"))
+                clip.events.push_back({event.attribute("time").as_float(), event.attribute("name").value()});
+        }
         return set;
     }
-    for (const pugi::xml_node xml : document.child("clips").children("clip")) {
-        ClipSet::Clip clip{xml.attribute("name").value(), xml.attribute("length").as_float(1),
-                           std::string_view(xml.attribute("loops").value()) == "yes", {}, {}};
-        for (const pugi::xml_node part : xml.children("part")) clip.parts.push_back(readPart(part, file->string()));
-        for (const pugi::xml_node event : xml.children("event"))
-            clip.events.push_back({event.attribute("time").as_float(), event.attribute("name").value()});
-        set->clips.push_back(std::move(clip));
+
+private:
+    ClipSet::Part readPart(const pugi::xml_node& xml) {
+        static constexpr std::array<std::string_view, 9> names{"x", "y", "z", "rx", "ry", "rz", "sx", "sy", "sz"};
+        ClipSet::Part part{xml.attribute("path").value(), {}};
+        for (const pugi::xml_attribute one : xml.attributes()) {
+            if (std::string_view(one.name()) == "path") continue;
+            const auto place = std::ranges::find(names, std::string_view(one.name()));
+            if (place == names.end() || !parse(one.value(), part.curves[static_cast<std::size_t>(place - names.begin())]))
+                report(xml.offset_debug(),
+                       "part '" + part.path + "' cannot have " + one.name() + "=\"" + one.value() + "\"");
+        }
+        return part;
     }
+    void report(std::ptrdiff_t offset, const std::string& message) {
+        const auto line = 1 + std::count(text_.begin(), text_.begin() + offset, '\n');
+        problems_.push_back({file_.string(), static_cast<int>(line), message});
+    }
+
+    const std::filesystem::path& file_;
+    std::vector<Problem>& problems_;
+    std::string text_;
+};
+
+}  // namespace
+
+ClipSet ClipSet::read(const std::filesystem::path& file, std::vector<Problem>& problems) {
+    return Reader(file, problems).read();
+}
+
+static std::shared_ptr<const ClipSet> load(const std::string& name) {
+    const auto file = Game::current().part<Assets>().find("clips/" + name, ".xml");
+    if (!file) fault("there are no clips '" + name + "'");
+    std::vector<Problem> problems;
+    auto set = std::make_shared<const ClipSet>(file ? ClipSet::read(*file, problems) : ClipSet{});
+    for (const Problem& problem : problems) fault(problem.text());
     return set;
 }
 
@@ -56,7 +87,7 @@ struct ClipSets {  // each read once a game
 
 void Clips::onCreate() {
     auto& known = Game::current().part<ClipSets>().all[setName_];
-    if (!known) known = readSet(setName_);
+    if (!known) known = load(setName_);
     set_ = known;
     for (const ClipSet::Clip& clip : set_->clips)
         for (const ClipSet::Part& part : clip.parts) {

@@ -7,6 +7,7 @@
 #include "engine/base/Curve.h"
 #include "engine/object/Component.h"
 #include "engine/object/Signal.h"
+#include "engine/object/Template.h"
 
 /// The clips of one kind of figure, read from `assets/clips/NAME.xml`:
 ///
@@ -37,6 +38,8 @@ struct ClipSet {
     };
     std::vector<Clip> clips;
 
+    /// What cannot be used is left out and told in `problems`.
+    static ClipSet read(const std::filesystem::path& file, std::vector<Problem>& problems);
     const Clip* find(std::string_view name) const;
 };
 

@@ -1,7 +1,6 @@
-#include <SDL.h>
-#include <SDL_image.h>
-
 #include "engine/device/Screen.h"
+
+#include <SDL.h>
 
 namespace {
 
@@ -18,11 +17,11 @@ public:
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 16);
         SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 0);
-        window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
-                                   SDL_WINDOW_OPENGL | flags);
-        if (window_) context_ = SDL_GL_CreateContext(window_);
+        // Several samples a pixel smooth the edges of walls. Off the screen, where software draws, they only take time.
+        const int samples = flags & SDL_WINDOW_HIDDEN ? 0 : 4;
+        if (!openWith(samples, size, title, flags) && samples > 0) openWith(0, size, title, flags);
         if (!context_) why = std::string("no OpenGL ES 3.0 on this machine: ") + SDL_GetError();
         return context_ != nullptr;
     }
@@ -42,6 +41,16 @@ public:
     void keepAwake(bool on) override { on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
 
 private:
+    bool openWith(int samples, ivec2 size, const std::string& title, std::uint32_t flags) {
+        if (window_) SDL_DestroyWindow(window_);
+        SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
+        SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
+        window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
+                                   SDL_WINDOW_OPENGL | flags);
+        if (window_) context_ = SDL_GL_CreateContext(window_);
+        return context_ != nullptr;
+    }
+
     SDL_Window* window_ = nullptr;
     SDL_GLContext context_ = nullptr;
 };
@@ -68,28 +77,4 @@ std::unique_ptr<Screen> Screen::open(Kind kind, ivec2 size, const std::string& t
     const std::uint32_t flags = hidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     if (!window->open(size, title, flags, why)) return nullptr;
     return window;
-}
-
-namespace {
-using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
-}
-
-std::optional<Image> readImage(const std::filesystem::path& file) {
-    const Surface loaded(IMG_Load(file.c_str()), SDL_FreeSurface);
-    if (!loaded) return std::nullopt;
-    const Surface rgba(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
-    if (!rgba) return std::nullopt;
-    Image image{{rgba->w, rgba->h}, {}};
-    const auto* row = static_cast<const std::uint8_t*>(rgba->pixels);
-    for (int y = 0; y < rgba->h; ++y, row += rgba->pitch)
-        image.pixels.insert(image.pixels.end(), row, row + rgba->w * 4);
-    return image;
-}
-
-bool writeImage(const std::filesystem::path& file, const Image& image) {
-    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(image.pixels.data()),
-                                                             image.size.x, image.size.y, 32, image.size.x * 4,
-                                                             SDL_PIXELFORMAT_RGBA32),
-                          SDL_FreeSurface);
-    return surface && IMG_SavePNG(surface.get(), file.c_str()) == 0;
 }

@@ -1,0 +1,324 @@
+#include "engine/draw/Batch.h"
+
+namespace {
+
+std::uint32_t byte(float part) { return static_cast<std::uint32_t>(glm::clamp(part, 0.0f, 1.0f) * 255 + 0.5f); }
+
+Rect within(const Rect& area, const Rect& part) {
+    const vec2 size = area.size();
+    return {area.min + part.min * size, area.min + part.max * size};
+}
+
+/// A corner with numbers that can be mixed: what a cut through a quad needs.
+struct Point {
+    vec3 at;
+    vec2 uv;
+    vec4 colour;
+};
+
+Point mixed(const Point& from, const Point& to, float part) {
+    return {glm::mix(from.at, to.at, part), glm::mix(from.uv, to.uv, part), glm::mix(from.colour, to.colour, part)};
+}
+
+/// A convex shape of few corners: a quad gains at most one by each cut.
+struct Shape {
+    std::array<Point, 12> points;
+    int count = 0;
+
+    void add(const Point& point) { points[static_cast<std::size_t>(count++)] = point; }
+    /// Keeps the side where `distance` is not negative.
+    template <class Distance>
+    void cut(Distance distance) {
+        const Shape whole = *this;
+        count = 0;
+        for (int i = 0; i < whole.count; ++i) {
+            const Point& here = whole.points[static_cast<std::size_t>(i)];
+            const Point& next = whole.points[static_cast<std::size_t>((i + 1) % whole.count)];
+            const float a = distance(here.at), b = distance(next.at);
+            if (a >= 0) add(here);
+            if ((a < 0) != (b < 0)) add(mixed(here, next, a / (a - b)));
+        }
+    }
+    void cut(const Rect& area) {
+        cut([&](vec3 at) { return at.x - area.min.x; });
+        cut([&](vec3 at) { return at.y - area.min.y; });
+        cut([&](vec3 at) { return area.max.x - at.x; });
+        cut([&](vec3 at) { return area.max.y - at.y; });
+    }
+    void addTo(Batch& batch, const Vertex& like) const;
+};
+
+Point pointOf(const Vertex& vertex) {
+    const std::uint32_t c = vertex.colour;
+    return {vertex.at, vec2(vertex.u, vertex.v), vec4(c & 255, c >> 8 & 255, c >> 16 & 255, c >> 24)};
+}
+
+Vertex vertexOf(const Point& point, const Vertex& like) {
+    Vertex vertex = like;
+    vertex.at = point.at;
+    vertex.u = static_cast<std::uint16_t>(point.uv.x + 0.5f);
+    vertex.v = static_cast<std::uint16_t>(point.uv.y + 0.5f);
+    const glm::uvec4 c(point.colour + 0.5f);
+    vertex.colour = c.r | c.g << 8 | c.b << 16 | c.a << 24;
+    return vertex;
+}
+
+void Shape::addTo(Batch& batch, const Vertex& like) const {
+    for (int i = 1; i + 1 < count; i += 2) {
+        Vertex* out = batch.add(1).data();
+        for (int corner : {0, i, i + 1, std::min(i + 2, count - 1)})
+            *out++ = vertexOf(points[static_cast<std::size_t>(corner)], like);
+    }
+}
+
+}  // namespace
+
+/// An ink made ready for vertices.
+struct Batch::Shades {
+    std::uint32_t top, bottom;
+    Vertex like{};  // what all corners share
+    const Ink& ink;
+    Rect area;  // that a gradient spans
+
+    Shades(const Ink& from, const Picture& picture, const Rect& over)
+        : top(pack(from.colour, from.additive)), bottom(top), ink(from), area(over) {
+        like.page = picture.page;
+        like.flash = static_cast<std::uint8_t>(byte(from.flash));
+        like.grey = static_cast<std::uint8_t>(byte(from.grey));
+    }
+    /// Member by member: a copy of a vertex that was just put together makes the processor wait for it.
+    void put(Vertex& to, vec3 at, std::uint16_t u, std::uint16_t v, std::uint32_t colour) const {
+        to.at = at;
+        to.u = u;
+        to.v = v;
+        to.colour = colour;
+        to.page = like.page;
+        to.flash = like.flash;
+        to.grey = like.grey;
+        to.unused = 0;
+        to.lean = 0;
+    }
+    std::uint32_t at(float y) const {
+        if (!ink.bottom) return top;
+        const float height = area.max.y - area.min.y;
+        return pack(mix(*ink.bottom, ink.colour, height > 0 ? (y - area.min.y) / height : 1), ink.additive);
+    }
+};
+
+std::uint32_t Batch::pack(Colour colour, bool additive) {
+    const float alpha = glm::clamp(colour.a, 0.0f, 1.0f);
+    return byte(colour.r * alpha) | byte(colour.g * alpha) << 8 | byte(colour.b * alpha) << 16 |
+           (additive ? 0 : byte(alpha)) << 24;
+}
+
+std::uint32_t Batch::dyed(std::uint32_t packed, Colour tint) {
+    const vec4 by(tint.r * tint.a, tint.g * tint.a, tint.b * tint.a, tint.a);
+    const glm::uvec4 c(vec4(packed & 255, packed >> 8 & 255, packed >> 16 & 255, packed >> 24) * by + 0.5f);
+    return c.r | c.g << 8 | c.b << 16 | c.a << 24;
+}
+
+void Batch::clear() {
+    used_ = 0;
+    ++revision_;
+}
+
+std::span<Vertex> Batch::add(int quads) {
+    const std::size_t before = used_;
+    used_ += static_cast<std::size_t>(quads) * 4;
+    if (used_ > room_) {
+        // In large steps: what is never written to takes no memory, and copying takes long.
+        room_ = std::max({used_, room_ * 4, std::size_t(1024)});
+        auto larger = std::make_unique_for_overwrite<Vertex[]>(room_);
+        std::copy_n(vertices_.get(), before, larger.get());
+        vertices_ = std::move(larger);
+    }
+    ++revision_;
+    return {vertices_.get() + before, used_ - before};
+}
+
+void Batch::append(const Batch& other, int first, int count) {
+    const auto part =
+        other.vertices().subspan(static_cast<std::size_t>(first) * 4, static_cast<std::size_t>(count) * 4);
+    std::ranges::copy(part, add(count).begin());
+}
+
+void Batch::piece(const Plane& plane, const Picture& picture, const Rect& area, const Rect& where,
+                  const Shades& shades) {
+    if (picture.left == picture.right) return;  // there is no such picture
+    const vec2 uvSize(picture.right - picture.left, picture.bottom - picture.top);
+    const auto left = static_cast<std::uint16_t>(picture.left + where.min.x * uvSize.x + 0.5f);
+    const auto right = static_cast<std::uint16_t>(picture.left + where.max.x * uvSize.x + 0.5f);
+    const auto top = static_cast<std::uint16_t>(picture.bottom - where.max.y * uvSize.y + 0.5f);
+    const auto bottom = static_cast<std::uint16_t>(picture.bottom - where.min.y * uvSize.y + 0.5f);
+    const vec3 x0 = plane.origin + plane.right * area.min.x, x1 = plane.origin + plane.right * area.max.x;
+    const vec3 y0 = plane.up * area.min.y, y1 = plane.up * area.max.y;
+
+    const int before = size();
+    Vertex* const out = add(1).data();
+    const std::uint32_t high = shades.at(area.max.y), low = shades.at(area.min.y);
+    shades.put(out[0], x0 + y1, left, top, high);
+    shades.put(out[1], x1 + y1, right, top, high);
+    shades.put(out[2], x1 + y0, right, bottom, low);
+    shades.put(out[3], x0 + y0, left, bottom, low);
+    if (clip_) cut(before);
+}
+
+void Batch::picture(const Plane& plane, const Picture& picture, const Rect& area, const Ink& ink) {
+    piece(plane, picture, within(area, picture.inner), {vec2(0), vec2(1)}, Shades(ink, picture, area));
+}
+
+void Batch::part(const Plane& plane, const Picture& picture, const Rect& area, const Rect& part, const Ink& ink) {
+    const Rect seen = part.cut(picture.inner);
+    if (seen.isEmpty()) return;
+    const vec2 size = picture.inner.size();
+    const Rect where{(seen.min - picture.inner.min) / size, (seen.max - picture.inner.min) / size};
+    piece(plane, picture, within(area, seen), where, Shades(ink, picture, area));
+}
+
+namespace {
+
+/// The four lines along one side of a nine-slice: where they lie on the plane, and on the page.
+struct Lines {
+    std::array<float, 4> at;
+    std::array<std::uint16_t, 4> uv;
+
+    /// `where` are the same lines in the picture, from 0 to 1; its transparent margins outside of `low` to `high` are
+    /// left out.
+    Lines(const std::array<float, 4>& where, const std::array<float, 4>& stretched, float low, float high, float uvLow,
+          float uvHigh)
+        : at(stretched), uv{} {
+        for (std::size_t i = 0; i < 4; ++i) {
+            const float seen = glm::clamp(where[i], low, high);
+            if (seen != where[i]) {
+                std::size_t before = 0;
+                while (before < 2 && where[before + 1] < seen) ++before;
+                const float width = where[before + 1] - where[before];
+                const float part = width > 0 ? (seen - where[before]) / width : 0;
+                at[i] = glm::mix(stretched[before], stretched[before + 1], part);
+            }
+            uv[i] = static_cast<std::uint16_t>(glm::mix(uvLow, uvHigh, (seen - low) / (high - low)) + 0.5f);
+        }
+    }
+};
+
+}  // namespace
+
+void Batch::sliced(const Plane& plane, const Picture& picture, const Rect& area, const Ink& ink, float scale) {
+    if (picture.left == picture.right) return;  // there is no such picture
+    const vec4 border = picture.border;
+    const vec2 size = area.size();
+    // An area too small for the corners gets smaller corners.
+    const vec2 corners = vec2(border.x + border.z, border.y + border.w) * scale;
+    if (corners.x > size.x && corners.x > 0) scale *= size.x / corners.x;
+    if (corners.y > size.y && corners.y > 0) scale *= std::min(1.0f, size.y / corners.y);
+
+    const Rect& inner = picture.inner;
+    const Lines columns({0, border.x / picture.size.x, 1 - border.z / picture.size.x, 1},
+                        {area.min.x, area.min.x + border.x * scale, area.max.x - border.z * scale, area.max.x},
+                        inner.min.x, inner.max.x, picture.left, picture.right);
+    const Lines rows({0, border.w / picture.size.y, 1 - border.y / picture.size.y, 1},
+                     {area.min.y, area.min.y + border.w * scale, area.max.y - border.y * scale, area.max.y},
+                     inner.min.y, inner.max.y, picture.bottom, picture.top);
+    const Shades shades(ink, picture, area);
+    std::array<vec3, 4> x;
+    for (std::size_t i = 0; i < 4; ++i) x[i] = plane.origin + plane.right * columns.at[i];
+
+    const int before = this->size();
+    for (std::size_t row = 0; row < 3; ++row) {
+        if (rows.at[row + 1] <= rows.at[row]) continue;
+        const vec3 low = plane.up * rows.at[row], high = plane.up * rows.at[row + 1];
+        const std::uint32_t bottom = shades.at(rows.at[row]), top = shades.at(rows.at[row + 1]);
+        for (std::size_t column = 0; column < 3; ++column) {
+            if (columns.at[column + 1] <= columns.at[column]) continue;
+            const std::uint16_t left = columns.uv[column], right = columns.uv[column + 1];
+            Vertex* const out = add(1).data();
+            shades.put(out[0], x[column] + high, left, rows.uv[row + 1], top);
+            shades.put(out[1], x[column + 1] + high, right, rows.uv[row + 1], top);
+            shades.put(out[2], x[column + 1] + low, right, rows.uv[row], bottom);
+            shades.put(out[3], x[column] + low, left, rows.uv[row], bottom);
+        }
+    }
+    if (clip_) cut(before);
+}
+
+void Batch::pie(const Plane& plane, const Picture& picture, const Rect& area, float from, float amount,
+                const Ink& ink) {
+    amount = glm::clamp(amount, 0.0f, 1.0f);
+    if (amount <= 0 || picture.left == picture.right) return;
+    // Where a hand at that time of the clock leaves the picture, from 0 to 1.
+    const auto rim = [](float turns) {
+        const float angle = turns * glm::two_pi<float>();
+        const vec2 way(std::sin(angle), std::cos(angle));
+        return vec3(way / std::max(std::abs(way.x), std::abs(way.y)) * 0.5f + 0.5f, 0);
+    };
+    const Shades shades(ink, picture, area);
+    const Rect& inner = picture.inner;
+    const auto place = [&](Point& point) {
+        const vec2 whole(point.at), where = (whole - inner.min) / inner.size();
+        point.uv = {glm::mix(float(picture.left), float(picture.right), where.x),
+                    glm::mix(float(picture.bottom), float(picture.top), where.y)};
+        const vec2 at = area.min + whole * area.size();
+        Vertex coloured{};
+        coloured.colour = shades.at(at.y);
+        point.colour = pointOf(coloured).colour;
+        point.at = plane.at(at);
+    };
+    const float end = from + amount;
+    for (float turn = from; turn < end;) {
+        // Up to the next corner of the picture, which are at an eighth and every quarter after.
+        const float corner = std::floor((turn + 0.125f) * 4 + 1.0001f) / 4 - 0.125f;
+        const float next = std::min(end, corner);
+        Shape slice;
+        for (vec3 at : {vec3(0.5f, 0.5f, 0), rim(turn), rim(next)}) slice.add({at, {}, {}});
+        slice.cut(inner);
+        turn = next;
+        if (slice.count < 3) continue;
+        for (int i = 0; i < slice.count; ++i) place(slice.points[static_cast<std::size_t>(i)]);
+        const int before = size();
+        slice.addTo(*this, shades.like);
+        if (clip_) cut(before);
+    }
+}
+
+void Batch::quad(const Picture& picture, const std::array<Corner, 4>& corners, bool additive) {
+    if (picture.left == picture.right) return;
+    const int before = size();
+    Vertex* out = add(1).data();
+    for (const Corner& corner : corners) {
+        const vec2 where = glm::clamp(corner.where, vec2(0), vec2(1));
+        *out++ = {corner.at,
+                  static_cast<std::uint16_t>(glm::mix(float(picture.left), float(picture.right), where.x) + 0.5f),
+                  static_cast<std::uint16_t>(glm::mix(float(picture.bottom), float(picture.top), where.y) + 0.5f),
+                  pack(corner.colour, additive), picture.page};
+    }
+    if (clip_) cut(before);
+}
+
+void Batch::cut(int from) {
+    if (!clip_) return;
+    const std::size_t first = static_cast<std::size_t>(from) * 4;
+    const auto boundsOf = [](const Vertex* corners) {
+        Rect bounds{vec2(corners[0].at), vec2(corners[0].at)};
+        for (int i = 1; i < 4; ++i) {
+            bounds.min = glm::min(bounds.min, vec2(corners[i].at));
+            bounds.max = glm::max(bounds.max, vec2(corners[i].at));
+        }
+        return bounds;
+    };
+    const auto isWhole = [&](const Rect& bounds) { return bounds.cut(*clip_) == bounds; };
+    std::size_t quad = first;
+    while (quad < used_ && isWhole(boundsOf(&vertices_[quad]))) quad += 4;
+    if (quad == used_) return;
+
+    const std::vector<Vertex> rest(vertices_.get() + quad, vertices_.get() + used_);
+    used_ = quad;
+    for (std::size_t at = 0; at < rest.size(); at += 4) {
+        const Vertex* corners = &rest[at];
+        const Rect bounds = boundsOf(corners);
+        if (bounds.cut(*clip_).isEmpty()) continue;
+        Shape shape;
+        for (int i = 0; i < 4; ++i) shape.add(pointOf(corners[i]));
+        if (!isWhole(bounds)) shape.cut(*clip_);
+        shape.addTo(*this, corners[0]);
+    }
+}

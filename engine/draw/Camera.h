@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/draw/View.h"
+#include "engine/object/Component.h"
+
+/// The eye through which the world is seen: along its object's own forward axis, as a perspective. It follows nobody
+/// by itself. The first one that runs is used.
+class Camera final : public Component {
+public:
+    static auto fields() {
+        return Fields{field("fieldOfView", &Camera::fieldOfView_), field("near", &Camera::near_),
+                      field("far", &Camera::far_), field("background", &Camera::background_)};
+    }
+
+    /// The upright angle of view, in degrees.
+    float fieldOfView() const { return fieldOfView_; }
+    void setFieldOfView(float degrees) { fieldOfView_ = degrees; }
+    /// What is seen where there is nothing.
+    Colour background() const { return background_; }
+    void setBackground(Colour colour) { background_ = colour; }
+
+    /// What it sees now, on a screen of that size.
+    View view(vec2 screen) const {
+        return View::perspective(transform().worldPosition(), transform().worldRotation(), fieldOfView_, screen, near_,
+                                 far_);
+    }
+
+private:
+    float fieldOfView_ = 40;
+    float near_ = 0.5f, far_ = 500;
+    Colour background_ = Colour::hex(0x2c6e63);
+};

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/object/Component.h"
+
+/// Covers the world, but not the interface, with a colour; only around each `Light` can one see. It fades with its
+/// object.
+class Darkness final : public Component {
+public:
+    static auto fields() { return Fields{field("colour", &Darkness::colour_)}; }
+
+    Colour colour() const;
+    void setColour(Colour colour) { colour_ = colour; }
+
+private:
+    Colour colour_ = Colour::hex(0x061a1c, 0.92f);
+};
+
+/// A soft circle in the dark. It has no say by day.
+class Light final : public Component {
+public:
+    static auto fields() { return Fields{field("radius", &Light::radius_), field("soft", &Light::soft_)}; }
+
+    /// In units.
+    float radius() const { return radius_; }
+    void setRadius(float radius) { radius_ = radius; }
+    /// How much of the radius is its fading rim, from 0 to 1.
+    float soft() const { return soft_; }
+    void setSoft(float soft) { soft_ = soft; }
+
+private:
+    float radius_ = 4, soft_ = 0.5f;
+};

@@ -1,0 +1,52 @@
+#include "engine/draw/Drawable.h"
+
+#include "engine/draw/Scenery.h"
+#include "engine/object/Game.h"
+
+Plane Surface::planeOf(const Drawable& one) const { return Plane(one.transform().toWorld()); }
+
+Fields Drawable::fields() {
+    return Fields{field("layer", &Drawable::setLayer), field("tint", &Drawable::setTint),
+                  field("stands", &Drawable::setStands)};
+}
+
+void Drawable::setLayer(int layer) {
+    if (layer == layer_) return;
+    layer_ = layer;
+    if (!surface_) return;
+    // It has to find its place among the others anew.
+    surface_->leave(*this);
+    surface_->join(*this);
+}
+
+void Drawable::setTint(Colour tint) {
+    if (tint == tint_) return;
+    tint_ = tint;
+    changed();
+}
+
+void Drawable::setStands(bool stands) {
+    if (stands == stands_) return;
+    stands_ = stands;
+    changed();
+}
+
+/// The nearest surface around an object that is not the drawable itself: a figure is one of its own.
+static Surface* around(const Drawable& drawable) {
+    for (const Object* at = &drawable.object(); at; at = at->parent())
+        for (const auto& component : at->components())
+            if (component.get() != &drawable)
+                if (auto* surface = dynamic_cast<Surface*>(component.get())) return surface;
+    return nullptr;
+}
+
+void Drawable::onEnable() {
+    Surface* const nearest = around(*this);
+    surface_ = nearest ? nearest : &game().part<Scenery>();
+    surface_->join(*this);
+}
+
+void Drawable::onDisable() {
+    if (surface_) surface_->leave(*this);
+    surface_ = nullptr;
+}

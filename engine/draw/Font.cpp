@@ -1,0 +1,259 @@
+#include "engine/draw/Font.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_STROKER_H
+#include <hb-ft.h>
+
+#include "engine/base/Log.h"
+#include "engine/object/Game.h"
+
+namespace {
+
+/// A file of letters and the range in which it has any, so that no file is opened in vain.
+struct Source {
+    const char* file;
+    char32_t from, to;
+};
+
+constexpr Source small[] = {
+    {"fredoka/files/fredoka-latin-700-normal.woff2", 0x20, 0x2212},
+    {"fredoka/files/fredoka-latin-ext-700-normal.woff2", 0xA0, 0x20C0},
+    {"nunito/files/nunito-cyrillic-900-normal.woff2", 0x301, 0x2116},
+    {"nunito/files/nunito-cyrillic-ext-900-normal.woff2", 0x460, 0xA69F},
+    {"nunito/files/nunito-vietnamese-900-normal.woff2", 0x102, 0x1EF9},
+};
+
+/// Everything else, drawn as the language writes it: one file with a face for each.
+constexpr const char* large = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc";
+constexpr struct {
+    std::string_view language;
+    int face;
+} largeFaces[] = {{"ja", 0}, {"ko", 1}, {"zh_cn", 2}, {"zh_tw", 3}};
+constexpr int usualFace = 2;
+
+/// Marks that Chinese and Japanese set as wide as a letter, though the Latin faces have them too.
+bool isWideMark(char32_t code) { return code == 0x2014 || code == 0x2026 || code == 0x201C || code == 0x201D; }
+
+/// Softens the edge of a letter: three passes of a plain average come close to a perfect blur.
+void blur(std::vector<std::uint8_t>& grey, ivec2 size, int radius) {
+    std::vector<std::uint8_t> line;
+    const auto pass = [&](std::size_t first, int count, std::size_t step) {
+        line.resize(static_cast<std::size_t>(count));
+        for (int i = 0; i < count; ++i) line[static_cast<std::size_t>(i)] = grey[first + i * step];
+        int sum = 0;
+        const auto at = [&](int i) { return i >= 0 && i < count ? int(line[static_cast<std::size_t>(i)]) : 0; };
+        for (int i = 0; i < radius; ++i) sum += at(i);
+        for (int i = 0; i < count; ++i) {
+            sum += at(i + radius) - at(i - radius - 1);
+            grey[first + i * step] = static_cast<std::uint8_t>(sum / (2 * radius + 1));
+        }
+    };
+    for (int times = 0; times < 3; ++times) {
+        for (int y = 0; y < size.y; ++y) pass(static_cast<std::size_t>(y) * size.x, size.x, 1);
+        for (int x = 0; x < size.x; ++x) pass(static_cast<std::size_t>(x), size.y, static_cast<std::size_t>(size.x));
+    }
+}
+
+}  // namespace
+
+struct Font::Inside {
+    /// An opened file.
+    struct Face {
+        std::filesystem::path file;
+        int index;
+        char32_t from, to;
+        bool tried = false;
+        FT_Face face = nullptr;
+        hb_font_t* spacing = nullptr;  // none for those whose letters stand in equal boxes
+    };
+
+    explicit Inside(Pages& to) : pages(to) {
+        FT_Init_FreeType(&library);
+        FT_Stroker_New(library, &stroker);
+    }
+    ~Inside() {
+        for (Face& one : faces) {
+            hb_font_destroy(one.spacing);
+            if (one.face) FT_Done_Face(one.face);
+        }
+        FT_Stroker_Done(stroker);
+        FT_Done_FreeType(library);
+    }
+    Inside(const Inside&) = delete;
+    Inside& operator=(const Inside&) = delete;
+
+    FT_Face open(Face& one);
+    Letter find(char32_t code);
+    static float measure(hb_font_t* spacing, char32_t left, char32_t right, float advance);
+    Drawn render(const Letter& letter, Look look);
+
+    Pages& pages;
+    FT_Library library = nullptr;
+    FT_Stroker stroker = nullptr;
+    std::vector<Face> faces;
+    bool wideMarks = false;
+
+    // The letters of most texts have their places in plain rows.
+    static constexpr char32_t common = 0x80;
+    std::array<std::optional<Letter>, common> commonLetters;
+    std::unordered_map<char32_t, Letter> letters;
+    std::array<std::vector<float>, common> commonKernings;  // a row for each left letter, when it is first needed
+    std::unordered_map<std::uint64_t, float> kernings;
+
+    /// All letters of one look; a text is drawn with few of them, one after the other.
+    struct Sheet {
+        Look look;
+        std::unordered_map<std::uint32_t, Drawn> letters;
+    };
+    std::vector<std::unique_ptr<Sheet>> sheets;
+    Sheet* sheet = nullptr;
+};
+
+Font::Font(Pages& pages, const std::filesystem::path& folder, std::string_view language)
+    : inside_(std::make_unique<Inside>(pages)) {
+    for (const Source& source : small) inside_->faces.push_back({folder / source.file, 0, source.from, source.to});
+    int face = usualFace;
+    for (const auto& one : largeFaces)
+        if (one.language == language) face = one.face;
+    inside_->faces.push_back({large, face, 0x20, 0x10FFFF});
+    inside_->wideMarks = language == "ja" || language.starts_with("zh");
+}
+
+Font::~Font() = default;
+
+FT_Face Font::Inside::open(Face& one) {
+    if (std::exchange(one.tried, true)) return one.face;
+    if (FT_New_Face(library, one.file.c_str(), one.index, &one.face) != 0) {
+        fault(one.file.string() + ": no such font, or none that can be read");
+        return one.face = nullptr;
+    }
+    if (&one == &faces.back()) return one.face;
+    hb_face_t* const tables = hb_ft_face_create_referenced(one.face);
+    one.spacing = hb_font_create(tables);
+    hb_face_destroy(tables);
+    return one.face;
+}
+
+Font::Letter Font::Inside::find(char32_t code) {
+    const std::size_t first = wideMarks && isWideMark(code) ? faces.size() - 1 : 0;
+    for (std::size_t i = first; i < faces.size(); ++i) {
+        if (code < faces[i].from || code > faces[i].to) continue;
+        const FT_Face face = open(faces[i]);
+        const FT_UInt index = face ? FT_Get_Char_Index(face, code) : 0;
+        if (!index) continue;
+        FT_Load_Glyph(face, index, FT_LOAD_NO_SCALE);
+        return {index, static_cast<std::uint8_t>(i),
+                static_cast<float>(face->glyph->metrics.horiAdvance) / static_cast<float>(face->units_per_EM)};
+    }
+    // What nobody can write shows as the box that the font keeps for it; what takes no room stays nothing.
+    const bool isNothing = code < ' ' || code == 0x200B || code == 0x200D || code == 0xFE0F;
+    return {0, 0, isNothing ? 0 : 0.6f};
+}
+
+const Font::Letter& Font::letter(char32_t code) {
+    if (code < Inside::common) {
+        auto& known = inside_->commonLetters[code];
+        if (!known) known = inside_->find(code);
+        return *known;
+    }
+    const auto [known, isNew] = inside_->letters.try_emplace(code);
+    if (isNew) known->second = inside_->find(code);
+    return known->second;
+}
+
+bool Font::has(char32_t code) { return letter(code).index != 0; }
+
+float Font::kerning(char32_t left, char32_t right) {
+    const Letter& first = letter(left);
+    hb_font_t* const spacing = inside_->faces[first.face].spacing;
+    if (!spacing || first.face != letter(right).face) return 0;
+    if (left < Inside::common && right < Inside::common) {
+        std::vector<float>& row = inside_->commonKernings[left];
+        if (row.empty()) row.resize(Inside::common, std::numeric_limits<float>::quiet_NaN());
+        if (std::isnan(row[right])) row[right] = Inside::measure(spacing, left, right, first.advance);
+        return row[right];
+    }
+    const auto [known, isNew] = inside_->kernings.try_emplace(std::uint64_t(left) << 32 | right);
+    if (isNew) known->second = Inside::measure(spacing, left, right, first.advance);
+    return known->second;
+}
+
+/// Sets two letters side by side to see how much closer than their advance they come.
+float Font::Inside::measure(hb_font_t* spacing, char32_t left, char32_t right, float advance) {
+    hb_buffer_t* const pair = hb_buffer_create();
+    hb_buffer_add(pair, left, 0);
+    hb_buffer_add(pair, right, 1);
+    hb_buffer_set_content_type(pair, HB_BUFFER_CONTENT_TYPE_UNICODE);
+    hb_buffer_guess_segment_properties(pair);
+    const hb_feature_t apart{HB_TAG('l', 'i', 'g', 'a'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END};
+    hb_shape(spacing, pair, &apart, 1);
+    unsigned count = 0;
+    const hb_glyph_position_t* const places = hb_buffer_get_glyph_positions(pair, &count);
+    const float units = static_cast<float>(hb_face_get_upem(hb_font_get_face(spacing)));
+    const float closer = count == 2 ? static_cast<float>(places[0].x_advance) / units - advance : 0;
+    hb_buffer_destroy(pair);
+    return closer;
+}
+
+const Font::Drawn& Font::draw(const Letter& letter, Look look) {
+    Inside::Sheet*& sheet = inside_->sheet;
+    if (!sheet || sheet->look != look) {
+        auto& sheets = inside_->sheets;
+        auto known = std::ranges::find(sheets, look, [](const auto& one) { return one->look; });
+        if (known == sheets.end()) known = sheets.insert(known, std::make_unique<Inside::Sheet>(look));
+        sheet = known->get();
+    }
+    const auto [known, isNew] = sheet->letters.try_emplace(std::uint32_t(letter.face) << 24 | letter.index);
+    if (isNew) known->second = inside_->render(letter, look);
+    return known->second;
+}
+
+Font::Drawn Font::Inside::render(const Letter& letter, Look look) {
+    const FT_Face face = open(faces[letter.face]);
+    if (!face || FT_Set_Pixel_Sizes(face, 0, look.pixels) != 0) return {};
+    if (FT_Load_Glyph(face, letter.index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return {};
+    FT_Glyph glyph = nullptr;
+    if (FT_Get_Glyph(face->glyph, &glyph) != 0) return {};
+    if (look.outline) {
+        constexpr int quarter = 16;  // of the 64ths of a pixel that FreeType counts in
+        FT_Stroker_Set(stroker, look.outline * quarter, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Glyph_StrokeBorder(&glyph, stroker, false, true);
+    }
+    Drawn drawn;
+    if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
+        const auto* const shape = reinterpret_cast<FT_BitmapGlyph>(glyph);
+        const FT_Bitmap& bitmap = shape->bitmap;
+        const ivec2 inner(bitmap.width, bitmap.rows);
+        if (inner.x > 0 && inner.y > 0) {
+            // One free pixel around it, so that its edge is soft wherever it is drawn.
+            const int radius = (look.blur + 1) / 2, margin = 1 + 3 * radius;
+            const ivec2 size = inner + 2 * margin;
+            std::vector<std::uint8_t> grey(static_cast<std::size_t>(size.x) * size.y);
+            for (int y = 0; y < inner.y; ++y)
+                std::copy_n(bitmap.buffer + y * bitmap.pitch, inner.x,
+                            grey.begin() + static_cast<std::ptrdiff_t>(y + margin) * size.x + margin);
+            if (radius) blur(grey, size, radius);
+            std::vector<std::uint8_t> rgba;
+            rgba.reserve(grey.size() * 4);
+            for (const std::uint8_t part : grey) rgba.insert(rgba.end(), 4, part);
+            drawn.picture = pages.add(size, rgba);
+            drawn.size = size;
+            drawn.at = {shape->left - margin, shape->top - inner.y - margin};
+        }
+    }
+    FT_Done_Glyph(glyph);
+    return drawn;
+}
+
+Fonts::Fonts() : Fonts(Game::current().part<Pages>(), VANTRA_ROOT "/node_modules/@fontsource") {}
+
+Fonts::Fonts(Pages& pages, std::filesystem::path folder) : pages_(pages), folder_(std::move(folder)) { choose("en"); }
+
+void Fonts::choose(std::string_view language) { current_ = &of(language); }
+
+Font& Fonts::of(std::string_view language) {
+    const auto known = fonts_.find(language);
+    if (known != fonts_.end()) return *known->second;
+    return *fonts_.emplace(language, std::make_unique<Font>(pages_, folder_, language)).first->second;
+}

@@ -1,0 +1,75 @@
+#pragma once
+#include <cstdint>
+#include <filesystem>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/draw/Pages.h"
+
+/// The letters of one language: a list of faces, where a letter that the first one lacks comes from the next.
+/// A face is opened when its first letter is needed, a letter is drawn when it is first seen at a size.
+class Font {
+public:
+    /// A letter as a layout needs it, in parts of the font size.
+    struct Letter {
+        std::uint32_t index = 0;  ///< in its face
+        std::uint8_t face = 0;
+        float advance = 0;
+    };
+    /// A letter drawn at a size: the picture, and where its lower left corner lies from the pen, in pixels.
+    struct Drawn {
+        Picture picture;
+        vec2 at{0}, size{0};
+    };
+    /// What is drawn of a letter: itself, or what lies behind it.
+    struct Look {
+        std::uint16_t pixels;       ///< font size
+        std::uint16_t outline = 0;  ///< how far the letter is widened, in quarters of a pixel
+        std::uint16_t blur = 0;     ///< how soft its edge is, in pixels
+        bool operator==(const Look&) const = default;
+    };
+
+    Font(Pages& pages, const std::filesystem::path& folder, std::string_view language);
+    ~Font();
+    Font(const Font&) = delete;
+    Font& operator=(const Font&) = delete;
+
+    const Letter& letter(char32_t code);
+    /// How much closer two letters stand than their advance says (negative: closer).
+    float kerning(char32_t left, char32_t right);
+    /// Above and below the base line, and from one base line to the next.
+    float ascent() const { return 0.95f; }
+    float descent() const { return 0.27f; }
+    float lineHeight() const { return 1.22f; }
+
+    const Drawn& draw(const Letter& letter, Look look);
+    /// Whether any face has it; for the asset checker.
+    bool has(char32_t code);
+
+private:
+    struct Inside;
+    std::unique_ptr<Inside> inside_;
+};
+
+/// The fonts of the game, one for each language ("en", "zh_cn", "zh_tw", "ja", "ko", "pt", "ru", "es").
+class Fonts {
+public:
+    /// Of the running game.
+    Fonts();
+    /// `folder` holds the installed font packages.
+    Fonts(Pages& pages, std::filesystem::path folder);
+
+    /// The font of the chosen language.
+    Font& current() { return *current_; }
+    /// Texts that were laid out before keep their letters until they are laid out anew.
+    void choose(std::string_view language);
+    Font& of(std::string_view language);
+
+private:
+    Pages& pages_;
+    std::filesystem::path folder_;
+    std::map<std::string, std::unique_ptr<Font>, std::less<>> fonts_;
+    Font* current_ = nullptr;
+};

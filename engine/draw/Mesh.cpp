@@ -1,0 +1,132 @@
+#include "engine/draw/Mesh.h"
+
+#include "engine/draw/Atlas.h"
+#include "engine/draw/Scenery.h"
+#include "engine/object/Game.h"
+
+static const Registered<Mesh> registered{"mesh"};
+
+Fields Mesh::fields() {
+    return Fields{Drawable::fields(),
+                  field("size", &Mesh::setSize),
+                  field("picture", &Mesh::setPicture, Names::picture),
+                  field("front", &Mesh::setFront, Names::picture),
+                  field("shadow", &Mesh::setShadow, Names::picture),
+                  field("tile", &Mesh::setTile)};
+}
+
+void Mesh::clear() {
+    pieces_.clear();
+    changed();
+}
+
+void Mesh::take(const Mesh& other) {
+    const mat4 way = transform().toLocal() * other.transform().toWorld();
+    for (Piece piece : other.pieces_) {
+        piece.place = way * piece.place;
+        pieces_.push_back(std::move(piece));
+    }
+    changed();
+}
+
+void Mesh::draw(Batch& out) {
+    drawFloors(out);
+    drawShadows(out);
+    drawBlocks(out);
+}
+
+/// The ground of a place: what is up on the picture lies to the north.
+static Plane groundOf(const mat4& place, float height = 0) {
+    return {vec3(place * vec4(0, height, 0, 1)), vec3(place[0]), vec3(place[2])};
+}
+
+void Mesh::drawFloor(Batch& out, const Piece& piece, const mat4& place) const {
+    const Picture& picture = game().part<Atlas>().get(piece.picture);
+    const Plane plane = groundOf(place);
+    const Rect whole = Rect::around(vec2(0), {piece.size.x, piece.size.z});
+    if (piece.tile <= 0) return out.sliced(plane, picture, whole, {shade()}, Scenery::textPixel);
+    for (float y = whole.min.y; y < whole.max.y; y += piece.tile)
+        for (float x = whole.min.x; x < whole.max.x; x += piece.tile) {
+            const Rect tile{{x, y}, vec2(x, y) + piece.tile};
+            const vec2 seen = glm::min((whole.max - tile.min) / piece.tile, vec2(1));
+            out.part(plane, picture, tile, {vec2(0), seen}, {shade()});
+        }
+}
+
+void Mesh::drawFloors(Batch& out) const {
+    for (const Piece& piece : pieces_)
+        if (piece.size.y <= 0 && !piece.picture.empty()) drawFloor(out, piece, transform().toWorld() * piece.place);
+}
+
+void Mesh::drawShadows(Batch& out) const {
+    for (const Piece& piece : pieces_) {
+        if (piece.shadow.empty()) continue;
+        const Picture& shadow = game().part<Atlas>().get(piece.shadow);
+        const vec2 rim = vec2(shadow.border.x, shadow.border.y) * Scenery::textPixel;
+        Plane ground = groundOf(transform().toWorld() * piece.place);
+        // The light comes from the far left, however the block is turned.
+        ground.origin += vec3(0.16f, 0, -0.26f) * std::max(piece.size.y, 0.5f);
+        out.sliced(ground, shadow, Rect::around(vec2(0), vec2(piece.size.x, piece.size.z) + rim), {shade()},
+                   Scenery::textPixel);
+    }
+}
+
+namespace {
+
+/// A point on the rim of a block with round corners, seen from above, and the way that leads straight out there.
+struct Rim {
+    vec2 at, out;
+};
+
+/// All around, from the near right against the clock.
+std::vector<Rim> rimOf(vec2 half) {
+    constexpr int pieces = 4;  // of each corner
+    // A little less round than the picture on top, so that its corners never reach beyond the sides.
+    const float radius = std::min({13 * Scenery::textPixel, half.x, half.y});
+    std::vector<Rim> rim;
+    for (const vec2 corner : {vec2(1, -1), vec2(1, 1), vec2(-1, 1), vec2(-1, -1)})
+        for (int piece = 0; piece <= pieces; ++piece) {
+            // A quarter of a turn, whose middle points to the corner.
+            const float turn = (static_cast<float>(piece) / pieces - 0.5f) * glm::half_pi<float>();
+            const vec2 way = corner * std::sqrt(0.5f);
+            const vec2 out(way.x * std::cos(turn) - way.y * std::sin(turn),
+                           way.x * std::sin(turn) + way.y * std::cos(turn));
+            rim.push_back({corner * (half - radius) + out * radius, out});
+        }
+    return rim;
+}
+
+/// What looks to the camera and to the left is brightest.
+Colour lit(Colour colour, vec3 outwards) {
+    const float light = 0.84f + 0.16f * glm::dot(glm::normalize(outwards), vec3(-0.6f, 0, -0.8f));
+    return {colour.r * light, colour.g * light, colour.b * light, colour.a};
+}
+
+}  // namespace
+
+void Mesh::drawBlocks(Batch& out) const {
+    Atlas& atlas = game().part<Atlas>();
+    for (const Piece& piece : pieces_) {
+        if (piece.size.y <= 0) continue;
+        const mat4 place = transform().toWorld() * piece.place;
+        const vec2 half = vec2(piece.size.x, piece.size.z) * 0.5f;
+        if (!piece.front.empty()) {
+            const Picture& front = atlas.get(piece.front);
+            const std::vector<Rim> rim = rimOf(half);
+            const auto corner = [&](const Rim& point, float height, float across) {
+                return Batch::Corner{vec3(place * vec4(point.at.x, height * piece.size.y, point.at.y, 1)),
+                                     {across, height},
+                                     lit(shade(), vec3(place * vec4(point.out.x, 0, point.out.y, 0)))};
+            };
+            // The graphics card leaves out the sides that look away.
+            for (std::size_t i = 0; i < rim.size(); ++i) {
+                const Rim &left = rim[i], &right = rim[(i + 1) % rim.size()];
+                out.quad(front, {corner(left, 1, 0.4f), corner(right, 1, 0.6f), corner(right, 0, 0.6f),
+                                 corner(left, 0, 0.4f)});
+            }
+        }
+        if (!piece.picture.empty())
+            out.sliced(groundOf(place, piece.size.y), atlas.get(piece.picture), Rect::around(vec2(0), half * 2.0f),
+                       {shade()}, Scenery::textPixel);
+    }
+}

@@ -1,0 +1,53 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/draw/Drawable.h"
+
+/// Ground and walls: a floor of repeated pictures, or a block with a top and sides, which covers what stands behind it.
+/// The world keeps all of them together on the graphics card, so that a whole map is drawn at once. They lie below
+/// everything else, unless they are given another layer.
+class Mesh final : public Drawable {
+public:
+    static Fields fields();
+    Mesh() { setLayer(-100); }
+
+    /// Width, height and depth; without a height it is a floor. The object's place is the middle of the ground below.
+    void setSize(vec3 size) { set(&Piece::size, size); }
+    void setPicture(std::string_view name) { set(&Piece::picture, std::string(name)); }
+    /// What goes around the sides.
+    void setFront(std::string_view name) { set(&Piece::front, std::string(name)); }
+    /// What lies around a block on the ground.
+    void setShadow(std::string_view name) { set(&Piece::shadow, std::string(name)); }
+    /// How many units the picture of a floor takes before it is repeated; 0: all of it.
+    void setTile(float units) { set(&Piece::tile, units); }
+
+    /// Shows nothing from now on.
+    void clear();
+    /// Shows all that another one shows too, where that lies now.
+    void take(const Mesh& other);
+
+    void draw(Batch& out) override;
+    // The parts of a map have to be drawn in this order, each for all of them.
+    void drawFloors(Batch& out) const;
+    void drawShadows(Batch& out) const;
+    void drawBlocks(Batch& out) const;
+
+private:
+    /// One floor or block, in the object's own space.
+    struct Piece {
+        mat4 place{1};
+        vec3 size{1, 0, 1};
+        std::string picture, front, shadow;
+        float tile = 0;
+    };
+    template <class Value>
+    void set(Value Piece::*what, const Value& value) {
+        if (pieces_.empty()) pieces_.emplace_back();
+        pieces_.front().*what = value;
+        changed();
+    }
+    void drawFloor(Batch& out, const Piece& piece, const mat4& place) const;
+
+    std::vector<Piece> pieces_;
+};

@@ -1,0 +1,67 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/draw/Drawable.h"
+
+/// Many small pictures that fly, grow, change their colour and fade: sparks, smoke, confetti. Lengths are units in the
+/// world and pixels in the interface, where they lie among the widgets of their panel. All of it is written in a
+/// template; two numbers are a range of which each particle gets its own value.
+class Particles final : public Drawable {
+public:
+    static Fields fields();
+    Particles() { setStands(true); }
+
+    /// Begins anew; so does showing its object.
+    void play();
+    /// No more are made; those that fly go on.
+    void stop() { emitting_ = false; }
+    bool isOver() const { return !emitting_ && all_.empty(); }
+
+    /// How many are made in a second.
+    float rate() const { return rate_; }
+    void setRate(float rate) { rate_ = rate; }
+    /// Of the disc on which they are made.
+    float radius() const { return radius_; }
+    void setRadius(float radius) { radius_ = radius; }
+
+    void onEnable() override;
+    void onDisable() override;
+    void onFrame() override;
+    void draw(Batch& out) override;
+
+private:
+    struct Particle {
+        vec3 at, speed;
+        float age, life, size, angle, spin;
+        std::size_t picture;
+    };
+    void emit(int count);
+    void move();
+
+    // When and where they are made
+    float rate_ = 0;
+    int burst_ = 0;       // at once in the beginning
+    float duration_ = 0;  // 0: until it is stopped, or only the burst
+    float radius_ = 0;
+    bool once_ = false;  // its object ends with the last of them
+
+    // How they fly
+    vec2 life_{1};
+    vec2 speed_{1};       // along the object's up
+    float spread_ = 180;  // degrees around that way
+    bool flat_ = false;   // they keep to the plane in which they are drawn
+    float gravity_ = 0, drag_ = 0;
+
+    // How they look
+    std::vector<std::string> pictures_;  // one of these
+    vec2 size_{0.2f};
+    vec2 angle_{0}, spin_{0};      // degrees, and degrees a second
+    Curve grow_;                   // size over life, which goes from 0 to 1
+    std::vector<Colour> colours_;  // over life too
+    bool glows_ = false;
+
+    std::vector<Particle> all_;
+    float time_ = 0, owed_ = 0;
+    bool emitting_ = false;
+};

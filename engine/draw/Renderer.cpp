@@ -1,0 +1,386 @@
+#include "engine/draw/Renderer.h"
+
+#include <epoxy/gl.h>
+
+#include <cstring>
+#include <fstream>
+
+#include <glm/gtc/matrix_transform.hpp>
+#include <glm/gtc/type_ptr.hpp>
+
+#include "engine/base/Log.h"
+
+namespace {
+
+constexpr const char* pictureVertex = R"(#version 300 es
+uniform mat4 view;
+uniform vec3 eye, heading;
+layout(location = 0) in vec3 at;
+layout(location = 1) in vec2 where;
+layout(location = 2) in vec4 tint;
+layout(location = 3) in vec4 look;  // page, flash, grey
+layout(location = 4) in float lean;
+out vec3 spot;
+out vec4 colour;
+flat out vec2 change;
+void main() {
+    gl_Position = view * vec4(at, 1.0);
+    if (lean != 0.0) {
+        // Seen where it is, but as deep as an upright board on its spot would be there.
+        float far = dot(at - eye, heading);
+        vec4 upright = view * vec4(eye + (at - eye) * ((far - lean) / far), 1.0);
+        gl_Position.z = upright.z / upright.w * gl_Position.w;
+    }
+    spot = vec3(where / 65536.0, look.x);
+    colour = tint;
+    change = look.yz / 255.0;
+})";
+
+constexpr const char* pictureFragment = R"(#version 300 es
+precision mediump float;
+precision mediump sampler2DArray;
+uniform sampler2DArray pages;
+in highp vec3 spot;
+in vec4 colour;
+flat in vec2 change;
+out vec4 result;
+void main() {
+    vec4 seen = texture(pages, spot);
+    seen.rgb = mix(seen.rgb, vec3(dot(seen.rgb, vec3(0.3, 0.59, 0.11))), change.y);
+    seen.rgb = mix(seen.rgb, vec3(seen.a), change.x);
+    result = seen * colour;
+})";
+
+// For what gives its depth: where it is transparent it has none.
+constexpr const char* blockFragment = R"(#version 300 es
+precision mediump float;
+precision mediump sampler2DArray;
+uniform sampler2DArray pages;
+in highp vec3 spot;
+in vec4 colour;
+out vec4 result;
+void main() {
+    result = texture(pages, spot) * colour;
+    if (result.a < 0.3) discard;
+})";
+
+// One triangle that covers the screen.
+constexpr const char* darkVertex = R"(#version 300 es
+uniform vec2 halfScreen;
+out vec2 at;
+void main() {
+    vec2 corner = vec2(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0);
+    at = corner * halfScreen;
+    gl_Position = vec4(corner, 0.0, 1.0);
+})";
+
+constexpr const char* darkFragment = R"(#version 300 es
+precision highp float;
+uniform vec4 colour;
+uniform vec4 lights[16];  // x, y, where its rim begins, where it ends
+uniform int count;
+in vec2 at;
+out vec4 result;
+void main() {
+    float dark = 1.0;
+    for (int i = 0; i < count; ++i) dark *= smoothstep(lights[i].z, lights[i].w, distance(at, lights[i].xy));
+    result = colour * dark;
+})";
+
+GLuint compile(GLenum kind, const char* text, std::string& why) {
+    const GLuint shader = glCreateShader(kind);
+    glShaderSource(shader, 1, &text, nullptr);
+    glCompileShader(shader);
+    GLint good = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &good);
+    if (!good) {
+        std::array<char, 512> told{};
+        glGetShaderInfoLog(shader, told.size(), nullptr, told.data());
+        why = std::string("the graphics driver refuses a shader: ") + told.data();
+    }
+    return shader;
+}
+
+/// A linked pair of shaders, and where its settings lie.
+struct Program {
+    GLuint name = 0;
+    GLint view = -1, eye = -1, heading = -1;
+
+    bool link(const char* vertex, const char* fragment, std::string& why) {
+        name = glCreateProgram();
+        for (const GLuint shader :
+             {compile(GL_VERTEX_SHADER, vertex, why), compile(GL_FRAGMENT_SHADER, fragment, why)}) {
+            glAttachShader(name, shader);
+            glDeleteShader(shader);
+        }
+        glLinkProgram(name);
+        GLint good = 0;
+        glGetProgramiv(name, GL_LINK_STATUS, &good);
+        if (!good && why.empty()) why = "the graphics driver cannot link a shader";
+        view = place("view");
+        eye = place("eye");
+        heading = place("heading");
+        return good;
+    }
+    GLint place(const char* setting) const { return glGetUniformLocation(name, setting); }
+};
+
+const void* offset(std::size_t bytes) { return reinterpret_cast<const void*>(bytes); }
+
+}  // namespace
+
+/// Everything that lives on the graphics card.
+struct Renderer::Card {
+    static constexpr int levels = 3;  // of each page: whole, half, a quarter
+
+    explicit Card(Pages& from) : pages(from) {}
+    ~Card() {
+        glDeleteTextures(1, &texture);
+        glDeleteBuffers(1, &indices);
+        glDeleteFramebuffers(2, frames.data());
+        for (const Program& program : {pictures, blocks, dark}) glDeleteProgram(program.name);
+    }
+
+    bool make(std::string& why);
+    void takeUploads();
+    void makeRoom(int layersWanted);
+    void copy(GLuint source, GLuint target, int page, int level);
+    void makeIndices(int quads);
+    static void use(Program& program, const char* vertex, const char* fragment);
+
+    Pages& pages;
+    GLuint texture = 0, indices = 0;
+    Program pictures, blocks, dark;  // the latter two are made when they are needed
+    std::array<GLuint, 2> frames{};  // to copy between pages
+    int layers = 0, indexedQuads = 0, calls = 0;
+    ivec2 size{0};
+    std::shared_ptr<bool> alive = std::make_shared<bool>(true);  // so that batches know whether their copy still exists
+};
+
+/// A batch's vertices on the graphics card.
+struct Batch::Store {
+    explicit Store(std::weak_ptr<bool> from, GLuint indices) : card(std::move(from)) {
+        glGenVertexArrays(1, &array);
+        glGenBuffers(1, &buffer);
+        glBindVertexArray(array);
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
+        glBindBuffer(GL_ARRAY_BUFFER, buffer);
+        for (const GLuint attribute : {0u, 1u, 2u, 3u, 4u}) glEnableVertexAttribArray(attribute);
+        glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, sizeof(Vertex), offset(offsetof(Vertex, at)));
+        glVertexAttribPointer(1, 2, GL_UNSIGNED_SHORT, GL_FALSE, sizeof(Vertex), offset(offsetof(Vertex, u)));
+        glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), offset(offsetof(Vertex, colour)));
+        glVertexAttribPointer(3, 4, GL_UNSIGNED_BYTE, GL_FALSE, sizeof(Vertex), offset(offsetof(Vertex, page)));
+        glVertexAttribPointer(4, 1, GL_FLOAT, GL_FALSE, sizeof(Vertex), offset(offsetof(Vertex, lean)));
+    }
+    ~Store() {
+        if (card.expired()) return;
+        glDeleteVertexArrays(1, &array);
+        glDeleteBuffers(1, &buffer);
+    }
+    Store(const Store&) = delete;
+    Store& operator=(const Store&) = delete;
+
+    std::weak_ptr<bool> card;
+    GLuint array = 0, buffer = 0;
+    std::uint32_t revision = 0;
+};
+
+bool Renderer::Card::make(std::string& why) {
+    if (epoxy_gl_version() < 30) {
+        why = "the graphics driver knows no OpenGL ES 3.0";
+        return false;
+    }
+    glGenBuffers(1, &indices);
+    glGenFramebuffers(2, frames.data());
+    return pictures.link(pictureVertex, pictureFragment, why);
+}
+
+/// Makes a program on its first use; both shaders are parts of the layer, so a driver that refuses one is told of.
+void Renderer::Card::use(Program& program, const char* vertex, const char* fragment) {
+    std::string why;
+    if (!program.name && !program.link(vertex, fragment, why)) fault(why);
+    glUseProgram(program.name);
+}
+
+/// Two triangles for each quad, the same for every batch.
+void Renderer::Card::makeIndices(int quads) {
+    if (quads <= indexedQuads) return;
+    indexedQuads = std::max({quads, indexedQuads * 2, 4096});
+    std::vector<std::uint32_t> all;
+    all.reserve(static_cast<std::size_t>(indexedQuads) * 6);
+    for (std::uint32_t first = 0; all.size() < all.capacity(); first += 4)
+        for (const std::uint32_t corner : {0, 1, 2, 0, 2, 3}) all.push_back(first + corner);
+    glBindVertexArray(0);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(all.size() * sizeof all[0]), all.data(),
+                 GL_STATIC_DRAW);
+}
+
+void Renderer::Card::copy(GLuint source, GLuint target, int page, int level) {
+    const int side = Pages::side >> level;
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, frames[0]);
+    glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, source, level, page);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frames[1]);
+    glFramebufferTextureLayer(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, target, level, page);
+    glBlitFramebuffer(0, 0, side, side, 0, 0, side, side, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+}
+
+/// The texture's number of pages is fixed, so a larger one takes its place.
+void Renderer::Card::makeRoom(int layersWanted) {
+    glDisable(GL_SCISSOR_TEST);
+    GLuint larger = 0;
+    glGenTextures(1, &larger);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, larger);
+    glTexStorage3D(GL_TEXTURE_2D_ARRAY, levels, GL_RGBA8, Pages::side, Pages::side, layersWanted);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    for (int page = 0; page < layers; ++page)
+        for (int level = 0; level < levels; ++level) copy(texture, larger, page, level);
+    glDeleteTextures(1, &texture);
+    texture = larger;
+    layers = layersWanted;
+}
+
+/// Half as large: the average of each four pixels, two of their bytes at a time.
+static void shrink(const std::uint32_t* from, ivec2 size, std::uint32_t* to) {
+    constexpr std::uint32_t even = 0x00FF00FF, half = 0x00020002;
+    for (int y = 0; y < size.y; y += 2, from += 2 * size.x)
+        for (int x = 0; x < size.x; x += 2) {
+            const std::uint32_t a = from[x], b = from[x + 1], c = from[x + size.x], d = from[x + size.x + 1];
+            const std::uint32_t low = (a & even) + (b & even) + (c & even) + (d & even) + half;
+            const std::uint32_t high = (a >> 8 & even) + (b >> 8 & even) + (c >> 8 & even) + (d >> 8 & even) + half;
+            *to++ = (low >> 2 & even) | (high >> 2 & even) << 8;
+        }
+}
+
+/// Takes over what is new, with its smaller levels.
+void Renderer::Card::takeUploads() {
+    const auto uploads = pages.takeUploads();
+    if (uploads.empty()) return;
+    if (pages.count() > layers) makeRoom(pages.count());
+    glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
+    std::unique_ptr<std::uint32_t[]> pixels;  // of one upload after the other, all levels
+    std::size_t room = 0;
+    for (const Pages::Upload& upload : uploads) {
+        const std::size_t count = static_cast<std::size_t>(upload.size.x) * upload.size.y;
+        if (count > room) pixels = std::make_unique_for_overwrite<std::uint32_t[]>((room = count) * 2);
+        if (upload.file.empty()) {
+            std::memcpy(pixels.get(), upload.rgba.data(), count * 4);
+        } else if (!std::ifstream(upload.file, std::ios::binary)
+                        .read(reinterpret_cast<char*>(pixels.get()), static_cast<std::streamsize>(count * 4))) {
+            fault(upload.file.string() + ": no page of pictures, or none that can be read");
+            continue;
+        }
+        std::uint32_t* level = pixels.get();
+        ivec2 at = upload.at, extent = upload.size;
+        for (int i = 0; i < levels; ++i, at /= 2, extent /= 2) {
+            glTexSubImage3D(GL_TEXTURE_2D_ARRAY, i, at.x, at.y, upload.page, extent.x, extent.y, 1, GL_RGBA,
+                            GL_UNSIGNED_BYTE, level);
+            std::uint32_t* const next = level + static_cast<std::size_t>(extent.x) * extent.y;
+            if (i + 1 < levels) shrink(level, extent, next);
+            level = next;
+        }
+    }
+}
+
+Renderer::Renderer(std::unique_ptr<Card> card) : card_(std::move(card)) {}
+Renderer::~Renderer() = default;
+
+std::unique_ptr<Renderer> Renderer::make(Pages& pages, std::string& why) {
+    auto card = std::make_unique<Card>(pages);
+    if (!card->make(why)) return nullptr;
+    return std::unique_ptr<Renderer>(new Renderer(std::move(card)));
+}
+
+void Renderer::begin(ivec2 size, Colour background) {
+    card_->size = size;
+    card_->calls = 0;
+    glViewport(0, 0, size.x, size.y);
+    glDisable(GL_SCISSOR_TEST);
+    glClearColor(background.r, background.g, background.b, 1);
+    glDepthMask(GL_TRUE);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    glDepthFunc(GL_LEQUAL);
+    glFrontFace(GL_CW);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+}
+
+void Renderer::draw(const Batch& batch, const View& view, const Part& part) {
+    const int count = std::min(part.count < 0 ? batch.size() : part.count, batch.size() - part.first);
+    if (count <= 0) return;
+    card_->takeUploads();
+    card_->makeIndices(batch.size());
+    if (!batch.store_ || batch.store_->card.lock() != card_->alive)
+        batch.store_ = std::make_shared<Batch::Store>(card_->alive, card_->indices);
+    Batch::Store& store = *batch.store_;
+    glBindVertexArray(store.array);
+    if (store.revision != batch.revision()) {
+        const std::span<const Vertex> all = batch.vertices();
+        glBindBuffer(GL_ARRAY_BUFFER, store.buffer);
+        glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(all.size_bytes()), all.data(), GL_DYNAMIC_DRAW);
+        store.revision = batch.revision();
+    }
+    if (part.clip) {
+        const vec2 middle = vec2(card_->size) * 0.5f;
+        const ivec2 low(glm::round(part.clip->min + middle)), high(glm::round(part.clip->max + middle));
+        if (glm::any(glm::lessThanEqual(high, low))) return;
+        glEnable(GL_SCISSOR_TEST);
+        glScissor(low.x, low.y, high.x - low.x, high.y - low.y);
+    } else {
+        glDisable(GL_SCISSOR_TEST);
+    }
+    const bool gives = part.depth == Depth::give;
+    const auto turn = [](GLenum what, bool on) { on ? glEnable(what) : glDisable(what); };
+    turn(GL_DEPTH_TEST, part.depth != Depth::none);
+    turn(GL_CULL_FACE, gives);
+    glDepthMask(gives);
+    Program& program = gives ? card_->blocks : card_->pictures;
+    Card::use(program, pictureVertex, gives ? blockFragment : pictureFragment);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, card_->texture);
+    const mat4 matrix = glm::translate(view.matrix, vec3(part.moved, 0));
+    glUniformMatrix4fv(program.view, 1, GL_FALSE, glm::value_ptr(matrix));
+    glUniform3fv(program.eye, 1, glm::value_ptr(view.eye));
+    glUniform3fv(program.heading, 1, glm::value_ptr(view.heading()));
+    glDrawElements(GL_TRIANGLES, count * 6, GL_UNSIGNED_INT,
+                   offset(static_cast<std::size_t>(part.first) * 6 * sizeof(std::uint32_t)));
+    ++card_->calls;
+}
+
+void Renderer::darken(Colour colour, std::span<const Light> lights) {
+    std::array<vec4, mostLights> told{};
+    const std::size_t count = std::min(lights.size(), told.size());
+    for (std::size_t i = 0; i < count; ++i)
+        told[i] = {lights[i].at, lights[i].radius * (1 - lights[i].soft), lights[i].radius + 0.01f};
+    glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glBindVertexArray(0);
+    Card::use(card_->dark, darkVertex, darkFragment);
+    const auto place = [&](const char* name) { return card_->dark.place(name); };
+    glUniform2f(place("halfScreen"), static_cast<float>(card_->size.x) / 2, static_cast<float>(card_->size.y) / 2);
+    glUniform4f(place("colour"), colour.r * colour.a, colour.g * colour.a, colour.b * colour.a, colour.a);
+    glUniform4fv(place("lights"), mostLights, glm::value_ptr(told[0]));
+    glUniform1i(place("count"), static_cast<int>(count));
+    glDrawArrays(GL_TRIANGLES, 0, 3);
+    ++card_->calls;
+}
+
+Image Renderer::read() const {
+    Image image{card_->size, {}};
+    const std::size_t row = static_cast<std::size_t>(image.size.x) * 4;
+    image.pixels.resize(row * static_cast<std::size_t>(image.size.y));
+    glReadPixels(0, 0, image.size.x, image.size.y, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+    // The graphics card begins with the lowest row.
+    for (int y = 0; y < image.size.y / 2; ++y)
+        std::swap_ranges(image.pixels.begin() + static_cast<std::ptrdiff_t>(row * y),
+                         image.pixels.begin() + static_cast<std::ptrdiff_t>(row * (y + 1)),
+                         image.pixels.end() - static_cast<std::ptrdiff_t>(row * (y + 1)));
+    for (std::size_t alpha = 3; alpha < image.pixels.size(); alpha += 4) image.pixels[alpha] = 255;
+    return image;
+}
+
+int Renderer::drawCalls() const { return card_->calls; }

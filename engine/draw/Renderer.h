@@ -1,0 +1,59 @@
+#pragma once
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+
+#include "engine/base/Image.h"
+#include "engine/draw/Batch.h"
+#include "engine/draw/View.h"
+
+/// Draws batches on the screen whose GL context is current. The only class that talks to the graphics card.
+class Renderer {
+public:
+    /// None when the context lacks what the game needs; `why` says it in one line.
+    static std::unique_ptr<Renderer> make(Pages& pages, std::string& why);
+    ~Renderer();
+    Renderer(const Renderer&) = delete;
+    Renderer& operator=(const Renderer&) = delete;
+
+    /// Begins a picture of that size in pixels.
+    void begin(ivec2 size, Colour background);
+
+    /// Whether walls of the world cover what lies behind them. In the interface there is no behind.
+    enum class Depth {
+        none,
+        heed,  ///< is covered by what gave its depth before
+        give,  ///< covers what comes later and lies behind; faces that look away are left out
+    };
+    /// What of a batch is drawn, and how.
+    struct Part {
+        int first = 0, count = -1;   ///< quads; -1: to the end
+        std::optional<Rect> clip{};  ///< only inside this, in pixels from the screen's centre, y up
+        vec2 moved{0};               ///< shifted by this, as the content of a scroll view is
+        Depth depth = Depth::none;
+    };
+    /// Draws a batch, or a part of it, in one call.
+    void draw(const Batch& batch, const View& view, const Part& part);
+    void draw(const Batch& batch, const View& view) { draw(batch, view, Part{}); }
+
+    /// A light in the dark: where, how far it reaches, and how much of that is its soft rim (0 to 1).
+    struct Light {
+        vec2 at{0};
+        float radius = 100;
+        float soft = 0.4f;
+    };
+    static constexpr int mostLights = 16;
+    /// Covers the picture with a colour, but for soft circles, in pixels from the screen's centre.
+    void darken(Colour colour, std::span<const Light> lights);
+
+    /// The picture as it stands, before it is presented.
+    Image read() const;
+    /// Calls to the graphics card since `begin`.
+    int drawCalls() const;
+
+private:
+    struct Card;
+    explicit Renderer(std::unique_ptr<Card> card);
+    std::unique_ptr<Card> card_;
+};

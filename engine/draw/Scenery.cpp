@@ -1,0 +1,198 @@
+#include "engine/draw/Scenery.h"
+
+#include "engine/draw/Mesh.h"
+#include "engine/draw/Renderer.h"
+
+void Scenery::join(Drawable& one) {
+    if (auto* mesh = dynamic_cast<Mesh*>(&one)) {
+        meshes_.push_back({mesh, 0});
+        groundsChanged_ = true;
+        return;
+    }
+    if (free_.empty()) {
+        free_.push_back(static_cast<std::uint32_t>(items_.size()));
+        items_.emplace_back();
+    }
+    one.place_ = free_.back();
+    free_.pop_back();
+    items_[one.place_] = {&one, ++number_};
+    order_.push_back({one.layer(), 0, number_, one.place_});
+    joined_ = true;
+}
+
+void Scenery::leave(Drawable& one) {
+    if (dynamic_cast<Mesh*>(&one)) {
+        std::erase_if(meshes_, [&one](const Part& part) { return part.mesh == &one; });
+        groundsChanged_ = true;
+        return;
+    }
+    items_[one.place_] = {};
+    free_.push_back(one.place_);
+    left_ = true;
+}
+
+void Scenery::changed(Drawable& one) {
+    if (dynamic_cast<Mesh*>(&one))
+        groundsChanged_ = true;
+    else
+        items_[one.place_].changed = true;
+}
+
+Plane Scenery::planeOf(const Drawable& one) const {
+    const mat4& place = one.transform().toWorld();
+    if (!one.stands()) return Plane(place);
+    return {vec3(place[3]), view_.right * glm::length(vec3(place[0])), view_.up * glm::length(vec3(place[1]))};
+}
+
+void Scenery::look(const View& view) {
+    turned_ = turned_ || view.right != view_.right || view.up != view_.up;
+    view_ = view;
+    heading_ = view.heading();
+
+    // Letters are drawn for the middle of the picture, in steps, so that a slow zoom needs few new ones.
+    constexpr float usualDistance = 10;
+    const vec3 middle = view.toGround(vec2(0)).value_or(view.eye + view.forward * usualDistance);
+    const float pixels = glm::distance(view.toScreen(middle), view.toScreen(middle + view.right)) * textPixel;
+    const Batch::Scale scale{textPixel, textPixel, std::exp2(std::ceil(std::log2(pixels) * 4 - 0.2f) / 4)};
+    if (scale.zoom != scale_.zoom) turned_ = true;
+    scale_ = scale;
+}
+
+int Scenery::depthOf(const Drawable& one) const {
+    constexpr float stepsInUnit = 64;  // finer differences come from rounding
+    const vec3 spot = one.transform().worldPosition();
+    const float far = heading_ == vec3(0) ? -spot.y : glm::dot(spot, heading_);
+    return static_cast<int>(std::lround(-far * stepsInUnit));
+}
+
+bool Scenery::findChanges() {
+    bool any = turned_ || joined_ || left_;
+    for (Item& item : items_) {
+        if (!item.one) continue;
+        if (item.one->transform().changes() != item.changes) item.changed = moved_ = true;
+        item.changed = item.changed || turned_ || item.one->isStale();
+        any = any || item.changed;
+    }
+    return any;
+}
+
+void Scenery::sort() {
+    if (left_)
+        std::erase_if(order_, [this](const Place& place) {
+            const Item& item = items_[place.item];
+            return !item.one || item.number != place.number;
+        });
+    if (!joined_ && !moved_ && !turned_) return;
+    for (Place& place : order_)
+        if (const Item& item = items_[place.item]; item.changed) place.depth = depthOf(*item.one);
+    if (joined_) {
+        std::ranges::sort(order_);
+        return;
+    }
+    // Hardly anything changes its place from one picture to the next.
+    for (std::size_t i = 1; i < order_.size(); ++i) {
+        const Place place = order_[i];
+        std::size_t at = i;
+        for (; at > 0 && place < order_[at - 1]; --at) order_[at] = order_[at - 1];
+        order_[at] = place;
+    }
+}
+
+void Scenery::fillOne(Drawable& one, Batch& to) {
+    const Transform& place = one.transform();
+    const vec3 spot = place.worldPosition();
+    if (place.worldAlpha() <= 0) return;
+    const int before = to.size();
+    one.draw(to);
+    if (!one.stands() || heading_ == vec3(0)) return;
+    const float foot = glm::dot(spot, heading_);
+    for (Vertex& corner : to.since(before)) corner.lean = glm::dot(corner.at, heading_) - foot;
+}
+
+void Scenery::fill() {
+    const Batch& last = batches_[current_];
+    current_ = 1 - current_;
+    Batch& next = batches_[current_];
+    next.clear();
+    next.setScale(scale_);
+    // Neighbours that stayed neighbours are copied at once.
+    int from = 0, end = 0;
+    const auto copy = [&] {
+        if (end > from) next.append(last, from, end - from);
+        from = end = 0;
+    };
+    int size = 0;
+    for (const Place& place : order_) {
+        Item& item = items_[place.item];
+        if (item.changed) {
+            copy();
+            fillOne(*item.one, next);
+            item.changes = item.one->transform().changes();
+            item.changed = false;
+            item.count = next.size() - size;
+        } else {
+            if (item.first != end) copy(), from = item.first;
+            end = item.first + item.count;
+        }
+        item.first = size;
+        size += item.count;
+    }
+    copy();
+}
+
+void Scenery::refreshGrounds() {
+    for (const Part& part : meshes_)
+        groundsChanged_ = groundsChanged_ || part.mesh->transform().changes() != part.changes;
+    if (!groundsChanged_) return;
+    groundsChanged_ = false;
+    for (auto& [layer, ground] : grounds_) {
+        ground.flat.clear();
+        ground.blocks.clear();
+    }
+    std::ranges::stable_sort(meshes_, {}, [this](const Part& part) { return depthOf(*part.mesh); });
+    for (Part& part : meshes_) {
+        const Transform& place = part.mesh->transform();
+        place.toWorld();
+        part.changes = place.changes();
+        if (place.worldAlpha() <= 0) continue;
+        Ground& ground = grounds_[part.mesh->layer()];
+        ground.flat.setScale(scale_);
+        ground.blocks.setScale(scale_);
+        part.mesh->drawFloors(ground.flat);
+        part.mesh->drawBlocks(ground.blocks);
+    }
+    for (const Part& part : meshes_)
+        if (part.mesh->transform().worldAlpha() > 0) part.mesh->drawShadows(grounds_[part.mesh->layer()].flat);
+}
+
+void Scenery::refresh(const View& view) {
+    look(view);
+    refreshGrounds();
+    if (findChanges()) {
+        sort();
+        fill();
+    }
+    turned_ = joined_ = left_ = moved_ = false;
+}
+
+/// How many quads lie below a layer.
+int Scenery::end(int layer) const {
+    const auto next = std::ranges::lower_bound(order_, layer, {}, &Place::layer);
+    return next == order_.end() ? batch().size() : items_[next->item].first;
+}
+
+void Scenery::draw(Renderer& to) const {
+    using Depth = Renderer::Depth;
+    int first = 0;
+    const auto drawUpTo = [&](int last) {
+        if (last > first) to.draw(batch(), view_, {.first = first, .count = last - first, .depth = Depth::heed});
+        first = last;
+    };
+    for (const auto& [layer, ground] : grounds_) {
+        if (ground.flat.size() + ground.blocks.size() == 0) continue;
+        drawUpTo(end(layer));
+        to.draw(ground.flat, view_, {.depth = Depth::heed});
+        to.draw(ground.blocks, view_, {.depth = Depth::give});
+    }
+    drawUpTo(batch().size());
+}

@@ -1,0 +1,284 @@
+#include "engine/draw/TextLayout.h"
+
+#include "engine/base/Parse.h"
+
+namespace {
+
+/// The first letter of a text and the bytes it takes; what is no UTF-8 counts as one unknown letter a byte.
+std::pair<char32_t, std::size_t> decode(std::string_view text) {
+    const auto byte = [text](std::size_t i) { return i < text.size() ? static_cast<std::uint8_t>(text[i]) : 0u; };
+    constexpr char32_t unknown = 0xFFFD;
+    const unsigned first = byte(0);
+    if (first < 0x80) return {first, 1};
+    const std::size_t length = first >= 0xF0 ? 4 : first >= 0xE0 ? 3 : 2;
+    if (first < 0xC2 || first > 0xF4) return {unknown, 1};
+    char32_t code = first & (0x7Fu >> length);
+    for (std::size_t i = 1; i < length; ++i) {
+        if ((byte(i) & 0xC0) != 0x80) return {unknown, 1};
+        code = code << 6 | (byte(i) & 0x3F);
+    }
+    return {code, length};
+}
+
+/// A colour code at the beginning of a text: how long it is (0: there is none), and its colour (none: "[-]").
+struct ColourCode {
+    std::size_t length = 0;
+    std::optional<Colour> colour{};
+};
+
+ColourCode colourCode(std::string_view text) {
+    if (text.starts_with("[-]")) return {3};
+    const std::size_t end = text.substr(0, 10).find(']');
+    if (!text.starts_with('[') || end == std::string_view::npos) return {};
+    const std::string_view digits = text.substr(1, end - 1);
+    Colour colour;
+    if (digits.find_first_not_of("0123456789abcdefABCDEF") != std::string_view::npos || !parse(digits, colour))
+        return {};
+    return {end + 1, colour};
+}
+
+/// Written without blanks between the words, so that a line may end at nearly every letter. Korean has blanks.
+bool isIdeograph(char32_t code) {
+    return (code >= 0x2E80 && code < 0xAC00) || (code >= 0xF900 && code < 0xFB00) || (code >= 0xFF00 && code < 0xFFF0);
+}
+
+bool isIn(std::u32string_view marks, char32_t code) { return marks.find(code) != std::u32string_view::npos; }
+bool opens(char32_t code) { return isIn(U"「『（《〈【〔“‘([{", code); }
+bool closes(char32_t code) {
+    return isIn(U"、。，．・：；？！」』）》〉】〕”’)]}!?,.:;…ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ％%", code);
+}
+
+bool mayBreak(char32_t before, char32_t after) {
+    if (after == ' ') return false;
+    if (before == ' ' || before == '-') return true;
+    return (isIdeograph(before) || isIdeograph(after)) && !opens(before) && !closes(after);
+}
+
+}  // namespace
+
+/// Reads letters and colours; answers the letters' codes.
+std::vector<char32_t> TextLayout::read(std::string_view text) {
+    letters_.clear();
+    colours_.assign(1, Colour());
+    std::vector<char32_t> codes;
+    codes.reserve(text.size());
+    letters_.reserve(text.size());
+    std::vector<std::uint32_t> open{0};
+    for (std::size_t at = 0; at < text.size();) {
+        if (style_.codes && text[at] == '[')
+            if (const ColourCode code = colourCode(text.substr(at)); code.length) {
+                at += code.length;
+                if (code.colour) {
+                    open.push_back(static_cast<std::uint32_t>(colours_.size()));
+                    colours_.push_back(*code.colour);
+                } else if (open.size() > 1) {
+                    open.pop_back();
+                }
+                continue;
+            }
+        const auto [code, length] = decode(text.substr(at));
+        if (code != '\r') {
+            const float kerning = codes.empty() ? 0 : font_->kerning(codes.back(), code);
+            letters_.push_back({font_->letter(code), kerning, 0, static_cast<std::uint32_t>(at), open.back()});
+            codes.push_back(code);
+        }
+        at += length;
+    }
+    return codes;
+}
+
+void TextLayout::breakLines(std::span<const char32_t> codes, std::uint32_t end) {
+    lines_.clear();
+    brokeWord_ = false;
+    const auto count = static_cast<std::uint32_t>(codes.size());
+    std::uint32_t first = 0, wordStart = 0;
+    float x = 0;
+    const auto endLine = [&](std::uint32_t last, std::uint32_t next) {
+        float width = 0;  // without the blanks at its end
+        for (std::uint32_t i = last; i > first && width == 0; --i)
+            if (codes[i - 1] != ' ') width = letters_[i - 1].x + widthOf(letters_[i - 1]);
+        const std::uint32_t from = first < count ? letters_[first].at : end;
+        lines_.push_back({first, last, from, last < count ? letters_[last].at : end, 0, width, 0});
+        first = wordStart = next;
+        x = 0;
+    };
+    for (std::uint32_t i = 0; i < count; ++i) {
+        if (codes[i] == '\n') {
+            endLine(i, i + 1);
+            continue;
+        }
+        if (i > first) {
+            x += letters_[i].kerning * style_.size;
+            if (mayBreak(codes[i - 1], codes[i])) wordStart = i;
+        }
+        letters_[i].x = x;
+        x += widthOf(letters_[i]);
+        constexpr float hair = 0.01f;
+        if (style_.width <= 0 || x <= style_.width + hair || codes[i] == ' ' || i == first) continue;
+        // Back to the beginning of the word that was too much, or of this letter when it is all one word.
+        brokeWord_ = brokeWord_ || wordStart == first;
+        const std::uint32_t next = wordStart == first ? i : wordStart;
+        endLine(next, next);
+        i = next - 1;
+    }
+    endLine(count, count);
+}
+
+void TextLayout::placeLines() {
+    const float height = font_->lineHeight() * style_.size, step = height + style_.lineGap;
+    size_ = {0, height + static_cast<float>(lines_.size() - 1) * step};
+    for (const Line& line : lines_) size_.x = std::max(size_.x, line.width);
+    float base = size_.y * 0.5f - font_->ascent() * style_.size;
+    const float share = style_.align == Align::left ? 0 : style_.align == Align::right ? 1 : 0.5f;
+    for (Line& line : lines_) {
+        line.x = -size_.x * 0.5f + (size_.x - line.width) * share;
+        line.base = base;
+        base -= step;
+    }
+}
+
+void TextLayout::set(Font& font, std::string_view text, const TextStyle& style) {
+    font_ = &font;
+    style_ = style;
+    const std::vector<char32_t> codes = read(text);
+    breakLines(codes, static_cast<std::uint32_t>(text.size()));
+    placeLines();
+}
+
+void TextLayout::fit(Font& font, std::string_view text, TextStyle style, vec2 box) {
+    font_ = &font;
+    style_ = style;
+    const std::vector<char32_t> codes = read(text);
+    const auto tryAt = [&](float size) {
+        style_.size = size;
+        breakLines(codes, static_cast<std::uint32_t>(text.size()));
+        placeLines();
+        return size_.x <= box.x && size_.y <= box.y;
+    };
+    if (tryAt(style.size) && !brokeWord_) return;
+    // A word is only torn apart when the text would become less than half as large otherwise.
+    float low = style.size * 0.5f, high = style.size;
+    const bool keepsWords = tryAt(low) && !brokeWord_;
+    if (!keepsWords) low = 1;
+    constexpr int rounds = 8;
+    for (int i = 0; i < rounds; ++i) {
+        const float middle = (low + high) * 0.5f;
+        (tryAt(middle) && !(keepsWords && brokeWord_) ? low : high) = middle;
+    }
+    tryAt(low);
+}
+
+vec2 TextLayout::caret(std::size_t index) const {
+    if (lines_.empty()) return vec2(0);
+    const Line* line = &lines_.front();
+    for (const Line& next : lines_)
+        if (next.from <= index) line = &next;
+    float x = 0;
+    for (std::uint32_t i = line->first; i < line->end; ++i) {
+        if (letters_[i].at >= index) {
+            x = letters_[i].x;
+            break;
+        }
+        x = letters_[i].x + widthOf(letters_[i]);
+    }
+    return {line->x + x, line->base - font_->descent() * style_.size};
+}
+
+std::size_t TextLayout::fitting(Font& font, std::string_view text, const TextStyle& style, vec2 box) {
+    TextLayout layout;
+    TextStyle broken = style;
+    broken.width = style.width > 0 ? std::min(style.width, box.x) : box.x;
+    layout.set(font, text, broken);
+    const float step = font.lineHeight() * style.size + style.lineGap;
+    const auto room = static_cast<std::size_t>(std::max(0.0f, (box.y + style.lineGap) / step + 0.001f));
+    if (room >= layout.lines_.size()) return text.size();
+    if (room == 0) return 0;
+    const Line& last = layout.lines_[room - 1];
+    if (style.width > 0) return last.to;
+    // A text that is never wrapped is cut where it leaves the box, also within a word.
+    float x = 0;
+    std::size_t end = last.from;
+    for (std::uint32_t i = last.first; i < layout.letters_.size(); ++i) {
+        const Placed& letter = layout.letters_[i];
+        x += layout.widthOf(letter);
+        if (x > box.x) break;
+        end = i + 1 < layout.letters_.size() ? layout.letters_[i + 1].at : text.size();
+    }
+    return end;
+}
+
+/// One run over all letters: as they are, or what lies behind them.
+struct TextLayout::Glyphs {
+    Font::Look look;
+    float unit;  // pixels of the text in a pixel of its pictures
+    vec2 shift{0};
+    Colour top, bottom;
+    bool coloured = false;  // letters may have a colour of their own
+    bool whole = false;     // lines stand between two rows of pixels, which keeps them sharp
+};
+
+void TextLayout::drawAll(Batch& to, const Plane& plane, const Glyphs& how) const {
+    // Letters are as good as all between the base line and the height of a capital: a gradient spans just that.
+    const float capital = 0.72f * style_.size;
+    const std::uint32_t plain = Batch::pack(how.top);
+    const bool isGradient = how.top != how.bottom;
+    for (const Line& line : lines_)
+        for (std::uint32_t i = line.first; i < line.end; ++i) {
+            const Placed& placed = letters_[i];
+            if (placed.letter.advance <= 0 && !placed.letter.index) continue;
+            const Font::Drawn& drawn = font_->draw(placed.letter, how.look);
+            if (drawn.size.x <= 0) continue;
+            const vec2 low = drawn.at * how.unit, high = low + drawn.size * how.unit;
+            const vec2 pen = vec2(line.x + placed.x, line.base) + how.shift;
+            std::uint32_t top = plain, bottom = plain;
+            if (how.coloured && placed.colour) {
+                top = bottom = Batch::pack(colours_[placed.colour].faded(how.top.a));
+            } else if (isGradient) {
+                top = Batch::pack(mix(how.bottom, how.top, glm::clamp(high.y / capital, 0.0f, 1.0f)));
+                bottom = Batch::pack(mix(how.bottom, how.top, glm::clamp(low.y / capital, 0.0f, 1.0f)));
+            }
+            const Picture& picture = drawn.picture;
+            const vec3 x0 = plane.origin + plane.right * (pen.x + low.x),
+                       x1 = plane.origin + plane.right * (pen.x + high.x);
+            vec3 y0 = plane.up * (pen.y + low.y), y1 = plane.up * (pen.y + high.y);
+            if (how.whole) {
+                const float height = plane.origin.y + y0.y, off = std::round(height) - height;
+                y0.y += off, y1.y += off;
+            }
+            Vertex* const out = to.add(1).data();
+            out[0] = {x0 + y1, picture.left, picture.top, top, picture.page};
+            out[1] = {x1 + y1, picture.right, picture.top, top, picture.page};
+            out[2] = {x1 + y0, picture.right, picture.bottom, bottom, picture.page};
+            out[3] = {x0 + y0, picture.left, picture.bottom, bottom, picture.page};
+        }
+}
+
+/// Letters are drawn for the size at rest: who swells for a moment needs no new ones. Only what stays larger does.
+static float sharpness(float swell) {
+    constexpr float bearable = 1.19f;
+    return swell <= bearable ? 1 : std::exp2(std::round(std::log2(swell) * 2) / 2);
+}
+
+void TextLayout::draw(Batch& to, const Plane& plane, const TextInk& ink) const {
+    if (letters_.empty() || style_.size <= 0) return;
+    const Batch::Scale& scale = to.scale();
+    constexpr float largest = 256;
+    const float exact = scale.zoom * sharpness(glm::length(plane.right) / scale.rest);
+    const float pixels = glm::clamp(std::round(style_.size * exact), 1.0f, largest);
+    // One pixel of a letter to one of the screen wherever the size is nearly whole: that is sharper than the true size.
+    const float unit = std::abs(style_.size * exact - pixels) <= 0.5f ? 1 / exact : style_.size / pixels;
+    const auto inQuarters = [unit](float length) { return static_cast<std::uint16_t>(std::lround(length / unit * 4)); };
+
+    const bool whole = scale.pixel == 1 && plane.right.y == 0 && plane.up.x == 0;
+    Font::Look look{static_cast<std::uint16_t>(pixels), inQuarters(ink.outline)};
+    const int before = to.size();
+    if (ink.shadow != vec2(0)) {
+        Font::Look soft = look;
+        soft.blur = static_cast<std::uint16_t>(std::lround(ink.shadowBlur / unit));
+        drawAll(to, plane, {soft, unit, ink.shadow, ink.shadowColour, ink.shadowColour, false, whole});
+    }
+    if (look.outline) drawAll(to, plane, {look, unit, vec2(0), ink.outlineColour, ink.outlineColour, false, whole});
+    look.outline = 0;
+    drawAll(to, plane, {look, unit, vec2(0), ink.colour, ink.bottom.value_or(ink.colour), true, whole});
+    to.cut(before);
+}

@@ -1,0 +1,57 @@
+#include "engine/draw/Trail.h"
+
+#include "engine/draw/Atlas.h"
+#include "engine/draw/Scenery.h"
+#include "engine/object/Game.h"
+
+static const Registered<Trail> registered{"trail"};
+
+Fields Trail::fields() {
+    return Fields{Drawable::fields(),
+                  field("picture", &Trail::picture_, Names::picture),
+                  field("width", &Trail::width_),
+                  field("life", &Trail::life_),
+                  field("end", &Trail::end_),
+                  field("glows", &Trail::glows_)};
+}
+
+void Trail::onEnable() {
+    clear();
+    Drawable::onEnable();
+}
+
+void Trail::onLateFrame() {
+    for (Spot& spot : way_) spot.age += Game::stepTime;
+    std::erase_if(way_, [this](const Spot& spot) { return spot.age > life_; });
+    const vec3 here = plane().origin;
+    const bool moved = way_.empty() || glm::distance(way_.back().at, here) > 0.01f * width_;
+    if (moved) way_.push_back({here, 0});
+    if (way_.size() > 1) changed();
+}
+
+void Trail::draw(Batch& out) {
+    if (way_.size() < 2) return;
+    const Picture& picture = picture_.empty() ? game().part<Pages>().white() : game().part<Atlas>().get(picture_);
+    const bool inWorld = surface() == &game().part<Scenery>();
+    const Plane ground = plane();
+    const vec3 above = inWorld ? vec3(0, 1, 0) : glm::cross(ground.right, ground.up);
+    const float half = width_ * glm::length(ground.up) * 0.5f;
+    const float fade = transform().worldAlpha();
+
+    // Two corners at each spot, square to the way there.
+    const auto pairAt = [&](std::size_t i) {
+        const vec3 way = way_[std::min(i + 1, way_.size() - 1)].at - way_[i > 0 ? i - 1 : 0].at;
+        const vec3 across = glm::cross(above, way);
+        const float length = glm::length(across), left = 1 - way_[i].age / life_;
+        const vec3 side = length > 0 ? across * (half * left / length) : vec3(0);
+        const Colour colour = mix(end_, tint(), left).faded(fade);
+        return std::array{Batch::Corner{way_[i].at - side, {left, 0}, colour},
+                          Batch::Corner{way_[i].at + side, {left, 1}, colour}};
+    };
+    auto before = pairAt(0);
+    for (std::size_t i = 1; i < way_.size(); ++i) {
+        const auto next = pairAt(i);
+        out.quad(picture, {before[1], next[1], next[0], before[0]}, glows_);
+        before = next;
+    }
+}

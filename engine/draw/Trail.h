@@ -1,0 +1,32 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/draw/Drawable.h"
+
+/// The ribbon that something fast draws behind itself. It lies level, and narrows and fades towards its end.
+class Trail final : public Drawable {
+public:
+    static Fields fields();
+
+    void setWidth(float width) { width_ = width; }
+    /// Forgets the way so far, for one that jumps to another place.
+    void clear() { way_.clear(); }
+
+    void onEnable() override;
+    void onLateFrame() override;
+    void draw(Batch& out) override;
+
+private:
+    struct Spot {
+        vec3 at;
+        float age;
+    };
+
+    std::string picture_;
+    float width_ = 0.4f;
+    float life_ = 0.3f;  // seconds that each piece is seen
+    Colour end_ = {1, 1, 1, 0};
+    bool glows_ = false;
+    std::vector<Spot> way_;  // the oldest first
+};

@@ -1,0 +1,135 @@
+#include "engine/draw/Renderer.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/device/Screen.h"
+#include "engine/draw/Atlas.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Darkness.h"
+#include "engine/draw/Frame.h"
+#include "engine/draw/Mesh.h"
+#include "engine/draw/Scenery.h"
+#include "engine/object/Game.h"
+#include "engine/object/World.h"
+
+namespace {
+
+/// A disc of one colour that stands on the ground.
+struct Disc final : Drawable {
+    Disc() { setStands(true); }
+    void draw(Batch& out) override {
+        out.picture(plane(), game().part<Pages>().white(), {{-0.5f, 0}, {0.5f, 1}}, {tint()});
+    }
+};
+
+struct RendererTest : testing::Test {
+    static constexpr ivec2 size{320, 180};
+    Game game;
+    std::string why;
+    std::unique_ptr<Screen> screen;
+    std::unique_ptr<Renderer> renderer;
+    /// One screen stays open: a graphics driver that is unloaded forgets some memory, which would count as our leak.
+    static inline const Screen* kept = nullptr;
+
+    void SetUp() override {
+        if (!kept) kept = Screen::open(Screen::Kind::offscreen, size, "kept", why).release();
+        screen = Screen::open(Screen::Kind::offscreen, size, "test", why);
+        if (kept && screen) renderer = Renderer::make(game.part<Pages>(), why);
+        ASSERT_TRUE(renderer) << why;
+    }
+
+    /// The colour at a point of the interface, as rrggbb.
+    static std::uint32_t at(const Image& image, vec2 point) {
+        const auto* pixel =
+            image.at(static_cast<int>(point.x) + size.x / 2, size.y / 2 - 1 - static_cast<int>(point.y));
+        return static_cast<std::uint32_t>(pixel[0] << 16 | pixel[1] << 8 | pixel[2]);
+    }
+};
+
+TEST_F(RendererTest, PicturesLandOnTheirPixelsInTheirOrder) {
+    Batch batch;
+    const Picture& white = game.part<Pages>().white();
+    batch.picture(Plane(), white, {{-10, -10}, {10, 10}}, {Colour::hex(0xff0000)});
+    batch.picture(Plane(), white, {{0, 0}, {20, 20}}, {Colour::hex(0x0000ff, 0.5f)});
+    batch.picture(Plane(), white, {{40, 0}, {60, 20}}, {.colour = Colour::hex(0x00ff00), .additive = true});
+    renderer->begin(size, Colour::hex(0x400000));
+    renderer->draw(batch, View::flat(size), {.clip = Rect{{-100, -100}, {50, 100}}});
+    const Image seen = renderer->read();
+    EXPECT_EQ(at(seen, {-10, -10}), 0xff0000u);
+    EXPECT_EQ(at(seen, {-11, -10}), 0x400000u);
+    EXPECT_EQ(at(seen, {5, 5}), 0x7f0080u);
+    EXPECT_EQ(at(seen, {45, 5}), 0x40ff00u);
+    EXPECT_EQ(at(seen, {55, 5}), 0x400000u);
+    EXPECT_EQ(renderer->drawCalls(), 1);
+
+    // Pictures that come later, even on further pages, leave those before as they were.
+    Pages& pages = game.part<Pages>();
+    const std::vector<std::uint8_t> blue = [] {
+        std::vector<std::uint8_t> pixels;
+        for (int i = 0; i < 1500 * 1500; ++i) pixels.insert(pixels.end(), {0, 0, 255, 255});
+        return pixels;
+    }();
+    pages.add({1500, 1500}, blue);
+    const Picture last = pages.add({1500, 1500}, blue);
+    EXPECT_GT(last.page, 0);
+    batch.picture(Plane(), last, {{-60, 0}, {-40, 20}});
+    renderer->begin(size, Colour::hex(0));
+    renderer->draw(batch, View::flat(size));
+    const Image later = renderer->read();
+    EXPECT_EQ(at(later, {-50, 5}), 0x0000ffu);
+    EXPECT_EQ(at(later, {-5, -5}), 0xff0000u);
+}
+
+TEST_F(RendererTest, AWallCoversWhoStandsBehindItAndNobodyBeforeIt) {
+    Object& eye = game.world().addObject("eye");
+    eye.transform().setPosition({0, 8, -5});
+    eye.transform().setAngles({58, 0, 0});
+    const Camera& camera = eye.add<Camera>();
+    game.part<Atlas>().add("stone", {{8, 8}, std::vector<std::uint8_t>(256, 255)});
+    Mesh& stone = game.world().add<Mesh>("wall");
+    stone.setSize({3, 1, 0.5f});
+    stone.setPicture("stone");
+    stone.setFront("stone");
+    stone.setTint(Colour::hex(0x808080));
+    const auto stand = [this](vec3 spot, std::uint32_t colour) {
+        Disc& disc = game.world().add<Disc>("disc");
+        disc.transform().setPosition(spot);
+        disc.setTint(Colour::hex(colour));
+    };
+    // Leaning back to the camera, the one before the wall reaches into it, and the one behind over its top.
+    const vec3 before(-0.8f, 0, -0.3f), behind(0.8f, 0, 0.3f);
+    stand(before, 0xff0000);
+    stand(behind, 0x0000ff);
+    game.step();
+    Frame frame(game, *renderer);
+    frame.draw(size);
+    const View view = camera.view(size);
+    const Image seen = renderer->read();
+    EXPECT_EQ(at(seen, view.toScreen(before + view.up * 0.1f)), 0xff0000u);
+    EXPECT_EQ(at(seen, view.toScreen(before + view.up * 0.9f)), 0xff0000u);
+    EXPECT_NE(at(seen, view.toScreen(behind + view.up * 0.1f)), 0x0000ffu);
+    EXPECT_EQ(at(seen, view.toScreen(behind + view.up * 0.9f)), 0x0000ffu);
+
+    // In the dark only what is lit can be seen.
+    Darkness& dark = game.world().add<Darkness>("dark");
+    dark.setColour(Colour::hex(0));
+    Light& light = game.world().add<Light>("light");
+    light.transform().setPosition(before);
+    light.setRadius(1);
+    game.step();
+    frame.draw(size);
+    const Image night = renderer->read();
+    EXPECT_EQ(at(night, view.toScreen(before + view.up * 0.1f)), 0xff0000u);
+    EXPECT_EQ(at(night, view.toScreen(behind + view.up * 0.9f)), 0x000000u);
+}
+
+TEST(ScreenTest, WithoutADisplayOneLineSaysSo) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    std::string why;
+    EXPECT_FALSE(Screen::open(Screen::Kind::window, {320, 180}, "test", why));
+    unsetenv("SDL_VIDEODRIVER");
+    EXPECT_NE(why.find("no display"), std::string::npos);
+    EXPECT_EQ(why.find('\n'), std::string::npos);
+}
+
+}  // namespace

@@ -1,0 +1,154 @@
+#include "engine/draw/Scenery.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "engine/draw/Atlas.h"
+#include "engine/draw/Figure.h"
+#include "engine/draw/Mesh.h"
+#include "engine/draw/Particles.h"
+#include "engine/object/Game.h"
+#include "engine/object/Template.h"
+#include "engine/object/World.h"
+
+namespace {
+
+/// One quad, with a letter in its colour that tells it from the others.
+struct Card final : Drawable {
+    char letter = '?';
+    int drawn = 0;
+
+    void draw(Batch& out) override {
+        ++drawn;
+        const Colour colour{static_cast<float>(letter) / 255, 1, 1};
+        out.picture(plane(), game().part<Pages>().white(), Rect::around(vec2(0), vec2(1)), {colour});
+    }
+};
+
+struct SceneryTest : testing::Test {
+    Game game;
+    Scenery& scenery = game.part<Scenery>();
+    View view = View::perspective({0, 10, -6}, fromAngles({58, 0, 0}), 40, {1280, 720});
+
+    Card& card(char letter, vec3 at, int layer = 0, Object* parent = nullptr) {
+        Object& object = parent ? parent->addChild("card") : game.world().addObject("card");
+        object.transform().setPosition(at);
+        Card& made = object.add<Card>();
+        made.letter = letter;
+        made.setLayer(layer);
+        return made;
+    }
+    /// The letters from back to front.
+    std::string seen() {
+        scenery.refresh(view);
+        std::string all;
+        for (std::size_t i = 0; i < scenery.batch().vertices().size(); i += 4)
+            all += static_cast<char>(scenery.batch().vertices()[i].colour & 255);
+        return all;
+    }
+};
+
+TEST_F(SceneryTest, NearerOnesLieAboveWithinALayerAndAmongEqualsTheLater) {
+    card('c', {0, 0, -1});
+    card('a', {5, 0, 4});
+    card('b', {-5, 3, 2});
+    card('d', {0, 0, -1});
+    card('z', {0, 0, 9}, 1);
+    Card& low = card('-', {0, 0, -5}, -1);
+    EXPECT_EQ(seen(), "-abcdz");
+    low.setLayer(2);
+    EXPECT_EQ(seen(), "abcdz-");
+    low.object().hide();
+    EXPECT_EQ(seen(), "abcdz");
+    low.object().show();
+    low.setLayer(0);
+    low.transform().setPosition({0, 0, 3});
+    EXPECT_EQ(seen(), "a-bcdz");
+}
+
+TEST_F(SceneryTest, OnlyWhatChangedIsDrawnAnew) {
+    Card& still = card('a', {0, 0, 3});
+    Card& mover = card('b', {0, 0, 2});
+    card('c', {0, 0, 1});
+    seen();
+    const std::uint32_t revision = scenery.batch().revision();
+    seen();
+    EXPECT_EQ(scenery.batch().revision(), revision);
+    for (const float z : {2.5f, 3.5f, 0.5f}) {
+        mover.transform().setPosition({1, 0, z});
+        EXPECT_EQ(seen(), z > 3 ? "bac" : z > 1 ? "abc" : "acb");
+    }
+    view = View::perspective({3, 10, -6}, fromAngles({58, 0, 0}), 40, {1280, 720});
+    seen();
+    EXPECT_EQ(still.drawn, 1);
+    EXPECT_EQ(mover.drawn, 4);
+    mover.object().destroy();
+    EXPECT_EQ(seen(), "ac");
+}
+
+TEST_F(SceneryTest, AFigureStandsAsOneThingWhereverItsObjectLooks) {
+    Object& hero = game.world().addObject("hero");
+    hero.transform().setAngles({90, 200, 0});
+    Object& body = hero.addChild("body");
+    body.add<Figure>();
+    card('h', {0, 0, 0}, 0, &body);
+    Card& hand = card('w', {0.5f, 0.25f, 0}, 0, &body);
+    card('e', {0, 0, 5}, -1, &body);
+    card('x', {0, 0, 0.2f});
+    EXPECT_EQ(seen(), "xehw");
+    const auto middleOf = [this](std::size_t quad) {
+        const auto all = scenery.batch().vertices().subspan(quad * 4, 4);
+        return (all[0].at + all[2].at) * 0.5f;
+    };
+    EXPECT_LT(glm::distance(middleOf(3) - middleOf(2), view.right * 0.5f + view.up * 0.25f), 1e-5f);
+    hand.transform().setPosition({0.5f, 1, 0});
+    seen();
+    EXPECT_LT(glm::distance(middleOf(3) - middleOf(2), view.right * 0.5f + view.up), 1e-5f);
+}
+
+TEST_F(SceneryTest, AMeshShowsWhatItTookFromOthersWhereThatLay) {
+    Mesh& all = game.world().add<Mesh>("all");
+    all.clear();
+    all.transform().setPosition({10, 0, 0});
+    for (const float x : {1.0f, 2.0f}) {
+        Object& place = game.world().addObject("tile");
+        place.transform().setPosition({x, 0, 3});
+        Mesh& tile = place.add<Mesh>();
+        game.part<Atlas>().add("grass", {{4, 4}, std::vector<std::uint8_t>(64, 255)});
+        tile.setPicture("grass");
+        all.take(tile);
+        place.destroy();
+    }
+    Batch out;
+    all.draw(out);
+    ASSERT_EQ(out.size(), 2);
+    EXPECT_LT(glm::distance(out.vertices()[0].at, vec3(0.5f, 0, 3.5f)), 1e-5f);
+    EXPECT_LT(glm::distance(out.vertices()[4].at, vec3(1.5f, 0, 3.5f)), 1e-5f);
+}
+
+TEST_F(SceneryTest, ParticlesEndWithTheirObjectAndLeaveTheRulesTheirChance) {
+    const Ref<Object> effect = game.world().addObject("effect");
+    const ComponentType& type = *ComponentType::named("particles");
+    Component& particles = effect->add(type);
+    const auto set = [&](std::string_view name, std::string_view value) {
+        const auto field = std::ranges::find(type.fields, name, &Field::name);
+        field->give(particles, field->read(value).get());
+    };
+    set("burst", "20");
+    set("life", "0.2 0.5");
+    set("once", "yes");
+    const std::uint64_t next = Random(game.random()).next();
+    game.step();
+    game.step();
+    scenery.refresh(view);
+    EXPECT_EQ(scenery.batch().size(), 20);
+    for (int i = 0; i < 20; ++i) game.step();
+    scenery.refresh(view);
+    EXPECT_LT(scenery.batch().size(), 20);
+    for (int i = 0; i < 15; ++i) game.step();
+    EXPECT_FALSE(effect);
+    EXPECT_EQ(game.random().next(), next);
+}
+
+}  // namespace

@@ -1,0 +1,134 @@
+#include "engine/draw/TextLayout.h"
+
+#include <gtest/gtest.h>
+
+#include <cstring>
+
+#include "engine/object/Game.h"
+
+namespace {
+
+struct TextLayoutTest : testing::Test {
+    Game game;
+    Fonts& fonts = game.part<Fonts>();
+    Font& font = fonts.current();
+
+    TextLayout laidOut(std::string_view text, TextStyle style = {}) {
+        TextLayout layout;
+        layout.set(font, text, style);
+        return layout;
+    }
+    float widthOf(std::string_view text) { return laidOut(text).size().x; }
+
+    /// The colours of the letters in their order, without outlines.
+    static std::vector<std::uint32_t> coloursOf(const TextLayout& layout, const TextInk& ink = {}) {
+        Batch out;
+        layout.draw(out, Plane(), ink);
+        std::vector<std::uint32_t> all;
+        for (std::size_t i = 0; i < out.vertices().size(); i += 4) all.push_back(out.vertices()[i].colour);
+        return all;
+    }
+};
+
+TEST_F(TextLayoutTest, LinesBreakWhereTheLanguageAllows) {
+    struct Case {
+        const char *language, *text, *firstLine;
+    };
+    // Each text is given just the room of its first line; the next letter would fit, but not its word or mark.
+    for (const auto& [language, text, firstLine] : {
+             Case{"en", "One two three", "One two"}, Case{"en", "Well-known hero", "Well-"},
+             Case{"ru", "Ешь, расти", "Ешь,"}, Case{"ko", "먹고 자라고", "먹고"}, Case{"zh_cn", "吃掉食物", "吃掉"},
+             Case{"ja", "食べたよ。また", "食べた"},  // no line begins with a full stop
+             Case{"ja", "これは「骨」", "これは"},    // and none ends with an opening bracket
+         }) {
+        Font& own = fonts.of(language);
+        TextLayout first, whole;
+        first.set(own, firstLine);
+        whole.set(own, text, {.width = first.size().x + 12});
+        const vec2 begin = whole.caret(std::string_view(firstLine).size() + (text[std::strlen(firstLine)] == ' '));
+        EXPECT_LT(begin.y, whole.caret(0).y) << text << " breaks later";
+        const std::size_t lastLetter = std::string_view(firstLine).size() - 1;
+        EXPECT_EQ(whole.caret(lastLetter).y, whole.caret(0).y) << text << " breaks earlier";
+    }
+}
+
+TEST_F(TextLayoutTest, ColourCodesColourAndOnlyTheyVanish) {
+    const auto red = Batch::pack(Colour::hex(0xff0000)), half = Batch::pack(Colour::hex(0x00ff00, 128 / 255.0f)),
+               plain = Batch::pack(Colour());
+    using Colours = std::vector<std::uint32_t>;
+    EXPECT_EQ(coloursOf(laidOut("a[ff0000]b[00ff0080]c[-]d[-]e[-]f")), (Colours{plain, red, half, red, plain, plain}));
+    EXPECT_EQ(coloursOf(laidOut("[FF0000]unclosed")), Colours(8, red));
+    EXPECT_EQ(widthOf("a[ff0000]b[-]c"), widthOf("abc"));
+    for (const char* text : {"[ok]", "[12345]", "[gggggg]", "[ff0000", "[", "[]", "[ 1234 ]"}) {
+        TextStyle plainText;
+        plainText.codes = false;
+        EXPECT_EQ(widthOf(text), laidOut(text, plainText).size().x) << text;
+    }
+}
+
+TEST_F(TextLayoutTest, ATextShrinksIntoItsBoxWithoutTearingWords) {
+    const vec2 box(120, 60);
+    for (const char* text :
+         {"Play", "Last one standing", "Continue the extraordinarily long match", "Incomprehensibilities"}) {
+        TextLayout layout;
+        layout.fit(font, text, {.size = 30, .width = box.x}, box);
+        EXPECT_LE(layout.size().x, box.x + 0.1f) << text;
+        EXPECT_LE(layout.size().y, box.y + 0.1f) << text;
+        EXPECT_GT(layout.fontSize(), 8) << text;
+    }
+    TextLayout layout;
+    layout.fit(font, "Play", {.size = 30}, box);
+    EXPECT_EQ(layout.fontSize(), 30);
+    layout.fit(font, "Incomprehensible", {.size = 30, .width = box.x}, box);
+    EXPECT_EQ(layout.lineCount(), 1);
+}
+
+TEST_F(TextLayoutTest, TheFittingPartEndsAtAWordOrAtLeastAtALetter) {
+    const TextStyle wrapped{.size = 20, .width = 100};
+    const float line = font.lineHeight() * 20;
+    const std::string text = "Every hero finds new skills on the way to the top";
+    const std::size_t oneLine = TextLayout::fitting(font, text, wrapped, {100, line});
+    const std::size_t twoLines = TextLayout::fitting(font, text, wrapped, {100, 2 * line});
+    EXPECT_TRUE(text[oneLine - 1] == ' ' && text[twoLines - 1] == ' ');
+    EXPECT_LT(oneLine, twoLines);
+    EXPECT_EQ(TextLayout::fitting(font, text, wrapped, {100, 20 * line}), text.size());
+    EXPECT_EQ(TextLayout::fitting(font, text, wrapped, {100, 5}), 0u);
+
+    // Without wrapping it is cut where it leaves the box, though never within a letter's bytes.
+    const std::string name = "Жёлтыйёжик";
+    const std::size_t cut = TextLayout::fitting(font, name, {.size = 20}, {60, line});
+    EXPECT_GT(cut, 0u);
+    EXPECT_EQ(cut % 2, 0u);
+    EXPECT_LE(laidOut(name.substr(0, cut), {.size = 20}).size().x, 60);
+}
+
+TEST_F(TextLayoutTest, TheCaretStandsBetweenTheLettersOfItsLine) {
+    const std::string text = "ab ё\n\nc ";
+    const TextLayout layout = laidOut(text);
+    EXPECT_EQ(layout.lineCount(), 3);
+    EXPECT_LT(layout.caret(0).x, layout.caret(1).x);
+    EXPECT_LT(layout.caret(2).x, layout.caret(3).x);  // behind a blank
+    EXPECT_LT(layout.caret(3).x, layout.caret(5).x);  // behind a letter of two bytes
+    EXPECT_GT(layout.caret(5).y, layout.caret(6).y);
+    EXPECT_GT(layout.caret(6).y, layout.caret(7).y);
+    EXPECT_GT(layout.caret(text.size()).x, layout.caret(text.size() - 1).x);
+    EXPECT_GT(laidOut("").size().y, 0);  // an empty input has a caret too
+}
+
+TEST_F(TextLayoutTest, WhatIsNoTextIsShownAsSomething) {
+    for (const char* broken : {"\xff\xfe", "a\xc3", "\xe4\xb8", "\xf0\x9f\x98", "\xc0\x80"})
+        EXPECT_GT(widthOf(broken), 0);
+}
+
+TEST_F(TextLayoutTest, EveryLanguageHasItsLettersInItsOwnShapes) {
+    const std::pair<const char*, std::u32string_view> all[] = {
+        {"en", U"Az09!?"},  {"pt", U"ãçõéÁ"},    {"es", U"ñ¿¡ü"},      {"ru", U"ЁжЪщ№«» 5"},
+        {"ko", U"한글 뷁"}, {"ja", U"骨直ぁヶ"}, {"zh_cn", U"骨直们"}, {"zh_tw", U"骨直們"},
+    };
+    for (const auto& [language, letters] : all)
+        for (const char32_t letter : letters)
+            EXPECT_TRUE(fonts.of(language).has(letter)) << language << " U+" << std::hex << std::uint32_t(letter);
+    EXPECT_NE(fonts.of("ja").letter(U'骨').index, fonts.of("zh_cn").letter(U'骨').index);
+}
+
+}  // namespace

@@ -49,6 +49,8 @@ public:
     bool isEnabled() const { return enabled_; }
     /// Enabled, and its object is shown.
     bool isRunning() const { return running_; }
+    /// Its onBegin was called, so that other hooks may follow.
+    bool hasBegun() const { return started_; }
     /// Takes this component off its object.
     void destroy();
 
@@ -158,4 +160,6 @@ Registered<T>::Registered(std::string_view name) {
     registerType(typeOf<T>(), name);
 }
 
-#include "engine/object/Object.h"  // a component that cannot reach its object is of little use
+// A component that cannot reach its object and its game is of little use.
+#include "engine/object/Game.h"
+#include "engine/object/Object.h"

@@ -9,11 +9,13 @@
 
 namespace {
 
-/// Turns one XML file into nodes. Nested templates are read along with it.
+/// Turns one XML file into nodes. Nested templates are read along with it, each once.
 class Reader {
 public:
-    Reader(const std::filesystem::path& file, std::vector<Problem>& problems, int depth)
-        : file_(std::make_shared<std::string>(file.string())), problems_(problems), depth_(depth) {}
+    using Nested = std::map<std::filesystem::path, std::vector<Template::Node>>;
+
+    Reader(const std::filesystem::path& file, std::vector<Problem>& problems, Nested& nested, int depth = 0)
+        : file_(std::make_shared<std::string>(file.string())), problems_(problems), nested_(nested), depth_(depth) {}
 
     std::vector<Template::Node> read() {
         const auto content = readFile(*file_);
@@ -29,18 +31,26 @@ public:
         }
         const pugi::xml_node top = document.document_element();
         std::vector<Template::Node> nodes;
-        if (std::string_view(top.name()) == "scene")
-            for (const pugi::xml_node child : top.children("object")) nodes.push_back(object(child));
-        else if (std::string_view(top.name()) == "object")
+        if (std::string_view(top.name()) == "scene") {
+            Template::Node scene;
+            this->content(scene, top);
+            if (!scene.parts.empty()) report(top, "a component of a scene needs a name, for an object of its own");
+            nodes = std::move(scene.children);
+        } else if (std::string_view(top.name()) == "object") {
             nodes.push_back(object(top));
-        else
+        } else {
             report(top, "a template begins with <object> or <scene>");
+        }
         return nodes;
     }
 
 private:
-    int lineAt(std::ptrdiff_t offset) const {
-        return 1 + static_cast<int>(std::count(text_.begin(), text_.begin() + offset, '\n'));
+    /// Counts on from the last place that was asked for, which is hardly ever further down.
+    int lineAt(std::ptrdiff_t offset) {
+        if (offset < counted_) counted_ = 0, line_ = 1;
+        line_ += static_cast<int>(std::count(text_.begin() + counted_, text_.begin() + offset, '\n'));
+        counted_ = offset;
+        return line_;
     }
     void report(const pugi::xml_node& at, const std::string& message) {
         problems_.push_back({*file_, lineAt(at.offset_debug()), message});
@@ -62,8 +72,10 @@ private:
             report(xml, file ? "template '" + path + "' contains itself" : "there is no template '" + path + "'");
             return {};
         }
-        auto nodes = Reader(*file, problems_, depth_ + 1).read();
-        return nodes.empty() ? Template::Node{} : std::move(nodes.front());
+        auto known = nested_.find(*file);
+        if (known == nested_.end())
+            known = nested_.emplace(*file, Reader(*file, problems_, nested_, depth_ + 1).read()).first;
+        return known->second.empty() ? Template::Node{} : known->second.front();
     }
 
     /// Gives a node the attributes, components and children that the XML names.
@@ -165,7 +177,10 @@ private:
     std::shared_ptr<const std::string> file_;
     std::string text_;
     std::vector<Problem>& problems_;
+    Nested& nested_;
     int depth_;
+    std::ptrdiff_t counted_ = 0;
+    int line_ = 1;
 };
 
 }  // namespace
@@ -227,6 +242,7 @@ private:
 
     const Object* follow(const Object& from, const Object* top, std::string_view path) const {
         if (path == ".") return &from;
+        if (path.starts_with("../")) return from.parent() ? follow(*from.parent(), top, path.substr(3)) : nullptr;
         if (!path.starts_with('/')) return from.child(path);
         path.remove_prefix(1);
         return top ? path.empty() ? top : top->child(path) : world_.find(path);
@@ -240,7 +256,8 @@ private:
 
 std::unique_ptr<Template> Template::read(const std::filesystem::path& file, std::vector<Problem>& problems) {
     auto made = std::make_unique<Template>();
-    made->nodes_ = Reader(file, problems, 0).read();
+    Reader::Nested nested;
+    made->nodes_ = Reader(file, problems, nested).read();
     return made->nodes_.empty() ? nullptr : std::move(made);
 }
 

@@ -14,7 +14,7 @@ class Component;
 class Object;
 
 /// What a text field of a template names, so that the asset checker can tell whether it exists.
-enum class Names { nothing, picture, text, sound, action, path };
+enum class Names { nothing, picture, text, sound, asset, action, path };
 
 /// One field that a template may set: how its text is read, once, and how the value is given to a component.
 struct Field {
@@ -59,7 +59,7 @@ struct IsRef<Ref<T>> : std::true_type {
 }  // namespace fields
 
 /// A field that is a member: `field("pause", &Signpost::pause_)`. A `Ref` is written as the path of its object:
-/// "a/b" from the component's own object, "/a/b" from the top of its template or scene.
+/// "a/b" from the component's own object, "../a" from the one above, "/a/b" from the top of what is copied.
 template <class T, class Value>
 requires(!std::is_function_v<Value>) Field
     field(std::string_view name, Value T::*member, Names names = Names::nothing) {

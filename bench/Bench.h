@@ -6,9 +6,10 @@
 /// for each: name, ratio, bar, `holds` or `short`. Machines are noisy, so both run by turns and the median counts.
 class Bench {
 public:
-    /// Calls `ours` and `peer` by turns, and prints how many times as long ours takes.
+    /// Calls `ours` and `peer` by turns, and prints how many times as long ours takes. What `prepare` does before each
+    /// of ours does not count.
     void compare(std::string_view name, double bar, const std::function<void()>& ours,
-                 const std::function<void()>& peer, int rounds = 201);
+                 const std::function<void()>& peer, int rounds = 201, const std::function<void()>& prepare = {});
 
     /// The work that was measured must have been done: otherwise says so, and the run fails.
     void require(bool done, std::string_view what);

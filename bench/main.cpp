@@ -4,6 +4,11 @@
 #include "bench/Bench.h"
 
 void benchContacts(Bench&);
+void benchDraw(Bench&);
+void benchObject(Bench&);
+void benchStart(Bench&);
+void benchStore(Bench&);
+void benchWidget(Bench&);
 
 /// `bench/run` measures everything, `bench/run contacts` one piece. Exit code 1 when a bar does not hold.
 int main(int count, char** words) {
@@ -12,6 +17,11 @@ int main(int count, char** words) {
         void (*run)(Bench&);
     } all[] = {
         {"contacts", benchContacts},
+        {"draw", benchDraw},
+        {"object", benchObject},
+        {"start", benchStart},
+        {"store", benchStore},
+        {"widget", benchWidget},
     };
     Bench bench;
     std::printf("%-52s %8s %8s\n", "", "ratio", "bar");

@@ -44,8 +44,15 @@ static mat4 poseMatrix(vec3 position, quat rotation, vec3 scale) {
 void Transform::spoil() {
     stale_ = true;
     ++changes_;
+    for (PoseWatcher* watcher = watchers_; watcher; watcher = watcher->next_) watcher->onMove();
     for (Object* child : object_.children())
         if (!child->transform().stale_) child->transform().spoil();
+}
+
+void Transform::forget(PoseWatcher& watcher) {
+    PoseWatcher** link = &watchers_;
+    while (*link && *link != &watcher) link = &(*link)->next_;
+    if (*link) *link = watcher.next_;
 }
 
 void Transform::refresh() const {

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <utility>
 
 #include "engine/base/Maths.h"
 
@@ -11,6 +12,19 @@ quat fromAngles(vec3 degrees);
 vec3 toAngles(quat rotation);
 /// Degrees about y from +z towards +x, in [0, 360), of a direction in the x–z plane.
 float headingOf(vec3 direction);
+
+/// Hears when the world pose of an object may have changed: once, until somebody reads it again.
+class PoseWatcher {
+public:
+    virtual void onMove() = 0;
+
+protected:
+    ~PoseWatcher() = default;
+
+private:
+    friend class Transform;
+    PoseWatcher* next_ = nullptr;
+};
 
 /// Where an object stands, how it is turned and how large it is, under its parent and in the world.
 /// Left-handed, y up, angles in degrees.
@@ -81,6 +95,9 @@ public:
     /// Another number whenever the world pose may have changed since it was last read: lets colliders and
     /// pictures skip what rests. Read the world pose after noticing a change, or the next one goes unseen.
     std::uint32_t changes() const { return changes_; }
+    /// The same without asking, for those who would ask every step. Who watches must forget before it ends.
+    void watch(PoseWatcher& watcher) { watcher.next_ = std::exchange(watchers_, &watcher); }
+    void forget(PoseWatcher& watcher);
 
 private:
     friend class Object;
@@ -99,4 +116,5 @@ private:
     mutable mat4 world_{1};
     float alpha_ = 1;
     mutable float worldAlpha_ = 1;
+    PoseWatcher* watchers_ = nullptr;
 };

@@ -3,167 +3,176 @@
 #include <algorithm>
 #include <utility>
 
-void Contacts::letMeet(int group, int other) {
-    meets_[static_cast<std::size_t>(group)] |= std::uint64_t{1} << other;
-    meets_[static_cast<std::size_t>(other)] |= std::uint64_t{1} << group;
-    for (Seat& seat : seats_) seat.meets = meets_[seat.group];
+Contacts::Group& Contacts::groupAt(int number) {
+    const auto place = static_cast<std::size_t>(number);
+    if (groups_.size() <= place) groups_.resize(place + 1);
+    return groups_[place];
 }
 
-Contacts::Id Contacts::add(const Shape& shape, Traits traits) {
-    Id id;
-    if (free_.empty()) {
-        id = static_cast<Id>(seats_.size());
-        seats_.emplace_back();
-        shapes_.emplace_back();
-    } else {
-        id = free_.back();
-        free_.pop_back();
+void Contacts::letMeet(int group, int other) {
+    groupAt(group).meets |= Groups{1} << other;
+    groupAt(other).meets |= Groups{1} << group;
+}
+
+Contacts::Groups Contacts::metBy(int group) const {
+    return static_cast<std::size_t>(group) < groups_.size() ? groups_[static_cast<std::size_t>(group)].meets : 0;
+}
+
+bool Contacts::isIn(std::vector<Word> Group::*set, Id id) const {
+    return ((groups_[groupIn(id)].*set)[seatIn(id) / Crowd::wordSize] & Crowd::bitOf(seatIn(id))) != 0;
+}
+
+Contacts::Id Contacts::add(int number, const Shape& shape, Traits traits) {
+    Group& group = groupAt(number);
+    const auto withRoom = std::ranges::find_if(group.taken, [](Word word) { return ~word != 0; });
+    const auto word = static_cast<std::size_t>(withRoom - group.taken.begin());
+    if (withRoom == group.taken.end()) {
+        group.crowd.grow();
+        for (auto* set : {&group.present, &group.moved, &group.taken}) set->push_back(0);
+        group.seats.resize(group.taken.size() * Crowd::wordSize);
+        group.shapes.resize(group.seats.size());
+        group.areas.resize(group.seats.size());
     }
-    Seat& seat = seats_[id];
-    seat = {};
-    seat.body = traits.body;
-    seat.group = static_cast<std::uint8_t>(traits.group);
-    seat.meets = meets_[seat.group];
-    seat.solid = traits.solid;
-    seat.taken = true;
+    const auto seat = static_cast<std::uint32_t>(word * Crowd::wordSize) +
+                      static_cast<std::uint32_t>(std::countr_one(group.taken[word]));
+    group.taken[word] |= Crowd::bitOf(seat);
+    group.present[word] |= Crowd::bitOf(seat);
+    const Id id = static_cast<Id>(number) << seatBits | seat;
+    setTraits(id, traits);
     move(id, shape);
     return id;
 }
 
 void Contacts::move(Id id, const Shape& shape) {
-    Seat& seat = seats_[id];
-    shapes_[id] = shape;
-    const vec2 reach = shape.reach();
-    seat.low = shape.centre - reach;
-    seat.high = shape.centre + reach;
-    seat.bottom = shape.low;
-    seat.top = shape.high;
-    const Grid::Area area = Grid::areaOf(seat.low, seat.high);
-    if (area != seat.area) {
-        unlist(id);
-        seat.area = area;
-        list(id);
-    }
-    if (!std::exchange(seat.moved, true)) moved_.push_back(id);
+    Group& group = groupOf(id);
+    const std::uint32_t seat = seatIn(id);
+    group.shapes[seat] = shape;
+    const Bounds& bounds = group.seats[seat].bounds = boundsOf(shape);
+    const Crowd::Area area = Crowd::areaOf(bounds.low, bounds.high);
+    group.moved[seat / Crowd::wordSize] |= Crowd::bitOf(seat);
+    if (area == group.areas[seat]) return;
+    group.crowd.leave(seat, group.areas[seat]);
+    group.crowd.enter(seat, area);
+    group.areas[seat] = area;
 }
 
 void Contacts::remove(Id id) {
-    unlist(id);
-    seats_[id].taken = false;
-    leaving_.push_back(id);
-}
-
-void Contacts::list(Id id) {
-    Seat& seat = seats_[id];
-    seat.large = seat.area.isLarge();
-    if (seat.large)
-        large_.push_back(id);
-    else
-        grid_.add(id, seat.area);
-}
-
-void Contacts::unlist(Id id) {
-    const Seat& seat = seats_[id];
-    if (seat.large)
-        std::erase(large_, id);
-    else
-        grid_.remove(id, seat.area);
-}
-
-void Contacts::compare(Id id, Id other) {
-    const Seat &one = seats_[id], &two = seats_[other];
-    if (!(one.meets >> two.group & 1) || (two.moved && other <= id)) return;  // a moved one asks for itself
-    if (one.low.x > two.high.x || two.low.x > one.high.x || one.low.y > two.high.y || two.low.y > one.high.y) return;
-    if (one.bottom > two.top || two.bottom > one.top) return;
-    if (one.body == two.body && one.body != 0) return;
-    if (!overlap(shapes_[id], shapes_[other])) return;
-    found_.push_back(pairOf(id, other));
-    if (one.solid && two.solid) solids_.push_back(pairOf(id, other));
-}
-
-void Contacts::lookAround(Id id) {
-    const Seat& seat = seats_[id];
-    if (seat.large) {
-        for (Id other = 0; other < seats_.size(); ++other)
-            if (seats_[other].taken) compare(id, other);
-        return;
-    }
-    for (Id other : large_) compare(id, other);
-    grid_.visit(seat.area, [&](Id other, int x, int z) {
-        // Two that share several cells are compared in the first of them.
-        const Grid::Area& area = seats_[other].area;
-        if (x == std::max(seat.area.left, area.left) && z == std::max(seat.area.near, area.near)) compare(id, other);
-    });
+    Group& group = groupOf(id);
+    const std::uint32_t seat = seatIn(id);
+    group.crowd.leave(seat, group.areas[seat]);
+    group.areas[seat] = {};
+    group.present[seat / Crowd::wordSize] &= ~Crowd::bitOf(seat);
+    group.moved[seat / Crowd::wordSize] &= ~Crowd::bitOf(seat);
 }
 
 void Contacts::find() {
     found_.clear();
     solids_.clear();
-    for (Id id : moved_)
-        if (seats_[id].taken) lookAround(id);
+    for (std::size_t number = 0; number < groups_.size(); ++number)
+        for (std::size_t word = 0; word < groups_[number].moved.size(); ++word)
+            Crowd::each(word, groups_[number].moved[word],
+                        [&](std::uint32_t seat) { lookAround(static_cast<Id>(number) << seatBits | seat); });
     std::ranges::sort(found_);
-    std::ranges::sort(solids_);
     settlePairs();
-    for (Id id : moved_) seats_[id].moved = false;
-    moved_.clear();
-    free_.insert(free_.end(), leaving_.begin(), leaving_.end());
-    leaving_.clear();
+    for (Group& group : groups_) {
+        std::ranges::fill(group.moved, 0);
+        group.taken = group.present;
+    }
+}
+
+void Contacts::lookAround(Id id) {
+    const Group& own = groupOf(id);
+    const Crowd::Area& area = own.areas[seatIn(id)];
+    Crowd::each(0, own.meets, [&](std::uint32_t number) {
+        const Group& group = groups_[number];
+        const Id first = number << seatBits;
+        group.crowd.eachNear(area, [&](std::size_t word, Word near) {
+            // Of two that moved, the one with the higher number asks for both.
+            Crowd::each(word, near, [&](std::uint32_t seat) {
+                const Id other = first | seat;
+                if (other < id || !(group.moved[word] & Crowd::bitOf(seat))) compare(id, other);
+            });
+        });
+    });
+}
+
+void Contacts::compare(Id id, Id other) {
+    const Seat &first = seatOf(id), &second = seatOf(other);
+    if (first.bounds.isApartFrom(second.bounds)) return;
+    const Traits &one = first.traits, &two = second.traits;
+    if (one.waits || two.waits || (one.body == two.body && one.body != 0)) return;
+    const bool solid = one.solid && two.solid;
+    if (solid ? !overlap(shapeOf(id), shapeOf(other)) : !touch(shapeOf(id), shapeOf(other))) return;
+    found_.push_back(pairOf(id, other));
+    if (solid && (one.body || two.body)) solids_.push_back(found_.back());
 }
 
 void Contacts::settlePairs() {
     next_.clear();
     touches_.clear();
-    const auto keep = [this](Pair pair, Change change) {
+    const auto note = [this](Pair pair, Change change) {
         if (change != Change::left) next_.push_back(pair);
         touches_.push_back({firstOf(pair), secondOf(pair), change});
     };
     auto found = found_.begin();
-    for (Pair pair : pairs_) {
-        for (; found != found_.end() && *found < pair; ++found) keep(*found, Change::entered);
-        const Seat &one = seats_[firstOf(pair)], &two = seats_[secondOf(pair)];
+    for (const Pair pair : pairs_) {
+        for (; found != found_.end() && *found < pair; ++found) note(*found, Change::entered);
+        const Id one = firstOf(pair), other = secondOf(pair);
         if (found != found_.end() && *found == pair) {
-            keep(pair, Change::staying);
+            note(pair, Change::staying);
             ++found;
-        } else if (one.taken && two.taken) {
-            keep(pair, one.moved || two.moved ? Change::left : Change::staying);
+        } else if (isIn(&Group::present, one) && isIn(&Group::present, other)) {
+            const bool rests = !isIn(&Group::moved, one) && !isIn(&Group::moved, other);
+            note(pair, rests ? Change::staying : Change::left);
         }
     }
-    for (; found != found_.end(); ++found) keep(*found, Change::entered);
+    for (; found != found_.end(); ++found) note(*found, Change::entered);
     pairs_.swap(next_);
 }
 
 std::span<const Contacts::Push> Contacts::part() {
-    constexpr int rounds = 4;  // a body in a corner goes from wall to wall
+    constexpr int rounds = 8;  // a body in a corner goes from wall to wall
     pushes_.clear();
-    for (Pair pair : solids_)
-        for (Id id : {firstOf(pair), secondOf(pair)}) {
-            const auto body = static_cast<std::size_t>(seats_[id].body);
-            if (shifts_.size() <= body) shifts_.resize(body + 1);
-            shifts_[body] = {};
-        }
+    shifts_.clear();
+    for (const Pair pair : solids_) {
+        const int last = std::max(seatOf(firstOf(pair)).traits.body, seatOf(secondOf(pair)).traits.body);
+        shifts_.resize(std::max(shifts_.size(), static_cast<std::size_t>(last) + 1));
+    }
     for (int round = 0; round < rounds && partOnce(); ++round) {
     }
+    for (std::size_t body = 1; body < shifts_.size(); ++body)
+        if (shifts_[body].way != vec2(0)) pushes_.push_back({static_cast<int>(body), shifts_[body].way});
     return pushes_;
 }
 
+/// Each body gives way to what it lies in deepest. The order matters: along a row of blocks the next one seems to stand
+/// in the way as long as the one beside has not pushed the body out.
 bool Contacts::partOnce() {
-    // So much stays overlapped that resting against a wall goes on being a contact.
-    constexpr float rest = 0.005f;
-    const std::size_t before = pushes_.size();
-    for (Pair pair : solids_) {
-        const Id ids[] = {firstOf(pair), secondOf(pair)};
-        Shape shapes[] = {shapes_[ids[0]], shapes_[ids[1]]};
-        const int bodies[] = {seats_[ids[0]].body, seats_[ids[1]].body};
-        for (int i : {0, 1}) shapes[i].centre += shifts_[static_cast<std::size_t>(bodies[i])];
-        const auto lying = overlap(shapes[0], shapes[1]);
+    constexpr float rest = 0.005f;  // so much stays overlapped that resting against a wall goes on being a contact
+    bool any = false;
+    for (const Pair pair : solids_) {
+        const int bodies[] = {seatOf(firstOf(pair)).traits.body, seatOf(secondOf(pair)).traits.body};
+        Shift &one = shifts_[static_cast<std::size_t>(bodies[0])], &two = shifts_[static_cast<std::size_t>(bodies[1])];
+        const auto lying = overlap(shapeOf(firstOf(pair)).moved(one.way), shapeOf(secondOf(pair)).moved(two.way));
         if (!lying || lying->depth <= rest * 1.01f) continue;
         const vec2 way = lying->normal * (lying->depth - rest) * (bodies[0] && bodies[1] ? 0.5f : 1.0f);
-        for (int i : {0, 1}) {
-            if (!bodies[i]) continue;
-            const vec2 own = i == 0 ? -way : way;
-            shifts_[static_cast<std::size_t>(bodies[i])] += own;
-            pushes_.push_back({bodies[i], own});
-        }
+        one.consider(lying->depth, -way);
+        two.consider(lying->depth, way);
+        any = true;
     }
-    return pushes_.size() > before;
+    for (Shift& shift : shifts_) shift = {.way = shift.way + shift.next};
+    if (any) shifts_[0] = {};  // that of everything that gives way to nobody
+    return any;
+}
+
+std::optional<Contacts::Hit> Contacts::firstOn(vec3 from, vec3 to, Groups groups, int body) const {
+    const vec3 low = glm::min(from, to), high = glm::max(from, to);
+    std::optional<Hit> first;
+    eachNear({{low.x, low.z}, {high.x, high.z}, low.y, high.y}, groups, [&](Id id) {
+        const Traits& traits = groups_[groupIn(id)].seats[seatIn(id)].traits;
+        if (!traits.solid || (traits.body == body && body != 0)) return;
+        const auto crossing = cross(shapeOf(id), {from.x, from.z}, {to.x, to.z});
+        if (crossing && (!first || crossing->way < first->crossing.way)) first = Hit{id, *crossing};
+    });
+    return first;
 }

@@ -1,92 +1,157 @@
 #pragma once
-#include <array>
 #include <cstdint>
+#include <optional>
 #include <span>
 #include <vector>
 
-#include "engine/space/contacts/Grid.h"
+#include "engine/space/contacts/Crowd.h"
 #include "engine/space/contacts/Shape.h"
 
 /// Finds which shapes touch, and parts those that are solid. What rests costs nothing: only shapes that were added
-/// or moved since the last time are compared with their neighbours.
+/// or moved since the last time are compared with those around them.
 ///
-/// A step has three parts: `find`, then `part` the solids, then `tell` what changed.
+/// A shape belongs to a group, which says whom it meets. The group's crowd tells who is near, upright rectangles who
+/// may touch, and Box2D's geometry has the last word.
 class Contacts {
 public:
     using Id = std::uint32_t;
+    using Groups = std::uint64_t;  ///< a bit for each
+    static constexpr int groupCount = 64;
+
     enum class Change : std::uint8_t { entered, staying, left };
     struct Touch {
         Id first, second;
         Change change;
-        bool operator==(const Touch&) const = default;
     };
     struct Traits {
-        int group = 0;       ///< 0 to 63; says whom it meets
         bool solid = false;  ///< two solids part, anything else only touches
+        bool waits = false;  ///< touches nobody yet, but can be asked for
         int body = 0;        ///< shapes of one body never meet, and give way together; 0 gives way to nobody
     };
 
     /// From now on the shapes of these two groups meet, which may be the same.
     void letMeet(int group, int other);
+    Groups metBy(int group) const;
 
-    Id add(const Shape& shape, Traits traits);
+    Id add(int group, const Shape& shape, Traits traits);
     void move(Id id, const Shape& shape);
-    /// Ends its contacts without a word.
+    void setTraits(Id id, Traits traits) { seatOf(id).traits = traits; }
+    /// Ends its contacts without a word. Its number goes to nobody else before contacts are found again.
     void remove(Id id);
 
     void find();
+    /// Every contact since the last `find`, in an order that depends on nothing but the calls made so far.
+    std::span<const Touch> touches() const { return touches_; }
 
-    /// The pushes that bring the bodies which lie in solids clear of them, in the order to be made.
     struct Push {
         int body;
         vec2 way;
     };
+    /// The pushes that bring the bodies which lie in solids clear of them.
     std::span<const Push> part();
 
-    /// Calls `hear(touch)` for each contact since the last `find`, in an order that depends on nothing but the calls
-    /// made so far. What is removed meanwhile is not heard of again.
-    template <class Hear>
-    void tell(Hear hear);
+    /// Calls `visit(id)` for whatever of these groups touches a shape that need not be here itself.
+    template <class Visit>
+    void eachTouching(const Shape& shape, Groups groups, const Visit& visit) const;
+
+    struct Hit {
+        Id id;
+        Crossing crossing;
+    };
+    /// The first solid of these groups that a line meets; those of this body and those within which it begins don't
+    /// count.
+    std::optional<Hit> firstOn(vec3 from, vec3 to, Groups groups, int body = 0) const;
+
+    // A number is that of the group and that of a seat in it, both counted from 0.
+    static std::size_t groupIn(Id id) { return id >> seatBits; }
+    static std::uint32_t seatIn(Id id) { return id & ((1u << seatBits) - 1); }
 
 private:
+    using Word = Crowd::Word;
     using Pair = std::uint64_t;
-    struct Seat {
-        vec2 low, high;  // the upright rectangle around the shape
+
+    /// The upright box around a shape.
+    struct Bounds {
+        vec2 low, high;
         float bottom, top;
-        int body;
-        std::uint8_t group;
-        bool solid, moved, large, taken;
-        std::uint64_t meets;
-        Grid::Area area;
+
+        /// Without branches: which of these holds is a matter of luck, and a wrong guess costs more than all six.
+        bool isApartFrom(const Bounds& other) const {
+            return (low.x > other.high.x) | (other.low.x > high.x) | (low.y > other.high.y) | (other.low.y > high.y) |
+                   (bottom > other.top) | (other.bottom > top);
+        }
+    };
+    struct Seat {
+        Bounds bounds;
+        Traits traits;
+    };
+    struct Group {
+        Groups meets = 0;
+        Crowd crowd;
+        std::vector<Word> present, moved;  // a bit for each seat
+        std::vector<Word> taken;           // also by those who left since contacts were last found
+        std::vector<Seat> seats;
+        std::vector<Shape> shapes;
+        std::vector<Crowd::Area> areas;
+    };
+    /// How a body gives way while solids are parted.
+    struct Shift {
+        vec2 way{0}, next{0};
+        float deepest = 0;
+
+        void consider(float depth, vec2 push) {
+            if (depth > deepest) deepest = depth, next = push;
+        }
     };
 
-    static Pair pairOf(Id one, Id other) {
-        return one < other ? Pair{one} << 32 | other : Pair{other} << 32 | one;
-    }
+    static constexpr int seatBits = 24;
+    Group& groupAt(int number);  // made when it is first spoken of
+    Group& groupOf(Id id) { return groups_[groupIn(id)]; }
+    Seat& seatOf(Id id) { return groupOf(id).seats[seatIn(id)]; }
+    const Shape& shapeOf(Id id) const { return groups_[groupIn(id)].shapes[seatIn(id)]; }
+    bool isIn(std::vector<Word> Group::*set, Id id) const;
+
+    static Pair pairOf(Id one, Id other) { return one < other ? Pair{one} << 32 | other : Pair{other} << 32 | one; }
     static Id firstOf(Pair pair) { return static_cast<Id>(pair >> 32); }
     static Id secondOf(Pair pair) { return static_cast<Id>(pair); }
+    static Bounds boundsOf(const Shape& shape) {
+        constexpr float hair = 1e-4f;  // so that no rounding hides what just touches
+        const vec2 reach = shape.reach() + hair;
+        return {shape.centre - reach, shape.centre + reach, shape.low, shape.high};
+    }
 
-    void list(Id id);
-    void unlist(Id id);
-    void compare(Id id, Id other);
+    template <class Visit>
+    void eachNear(const Bounds& bounds, Groups groups, const Visit& visit) const;
     void lookAround(Id id);
+    void compare(Id id, Id other);
     void settlePairs();
     bool partOnce();
 
-    std::array<std::uint64_t, 64> meets_{};
-    std::vector<Seat> seats_;
-    std::vector<Shape> shapes_;
-    std::vector<Id> free_, leaving_, moved_, large_;
-    Grid grid_;
+    std::vector<Group> groups_;
     std::vector<Pair> pairs_, found_, next_;
     std::vector<Pair> solids_;  // that were found touching
     std::vector<Touch> touches_;
-    std::vector<vec2> shifts_;  // how far each body was pushed in this step
+    std::vector<Shift> shifts_;  // by number of the body
     std::vector<Push> pushes_;
 };
 
-template <class Hear>
-void Contacts::tell(Hear hear) {
-    for (const Touch& touch : touches_)
-        if (seats_[touch.first].taken && seats_[touch.second].taken) hear(touch);
+template <class Visit>
+void Contacts::eachNear(const Bounds& bounds, Groups groups, const Visit& visit) const {
+    const Crowd::Area area = Crowd::areaOf(bounds.low, bounds.high);
+    for (Id number = 0; number < groups_.size(); ++number) {
+        const Group& group = groups_[number];
+        if (groups >> number & 1)
+            group.crowd.eachNear(area, [&](std::size_t word, Word bits) {
+                Crowd::each(word, bits, [&](std::uint32_t seat) {
+                    if (!bounds.isApartFrom(group.seats[seat].bounds)) visit(number << seatBits | seat);
+                });
+            });
+    }
+}
+
+template <class Visit>
+void Contacts::eachTouching(const Shape& shape, Groups groups, const Visit& visit) const {
+    eachNear(boundsOf(shape), groups, [&](Id id) {
+        if (touch(shape, shapeOf(id))) visit(id);
+    });
 }

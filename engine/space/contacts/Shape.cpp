@@ -2,6 +2,7 @@
 
 #include <box2d/b2_circle_shape.h>
 #include <box2d/b2_collision.h>
+#include <box2d/b2_distance.h>
 #include <box2d/b2_polygon_shape.h>
 
 Shape Shape::box(vec3 centre, vec3 size, float degrees) {
@@ -38,6 +39,50 @@ static b2PolygonShape polygonOf(const Shape& shape) {
     return polygon;
 }
 
+namespace {
+/// A shape's corners as Box2D measures distances between them: a sphere has one, and its radius around it.
+class Corners {
+public:
+    explicit Corners(const Shape& shape)
+        : all_{{-shape.half.x, -shape.half.y},
+               {shape.half.x, -shape.half.y},
+               {shape.half.x, shape.half.y},
+               {-shape.half.x, shape.half.y}} {
+        proxy.Set(all_, shape.isSphere() ? 1 : 4, shape.radius);
+    }
+    Corners(const Corners&) = delete;
+    Corners& operator=(const Corners&) = delete;
+
+    b2DistanceProxy proxy;
+
+private:
+    b2Vec2 all_[4];
+};
+}  // namespace
+
+/// Most cases are clear at a glance: the middle of one lies within the box, or farther outside than it reaches.
+static std::optional<bool> glance(const Shape& box, const Shape& other) {
+    const vec2 way = other.centre - box.centre;
+    const vec2 own{std::abs(way.x * box.axis.x + way.y * box.axis.y),
+                   std::abs(way.y * box.axis.x - way.x * box.axis.y)};
+    if (own.x < box.half.x && own.y < box.half.y) return true;
+    const float reach = other.half.x + other.half.y + other.radius + 1e-3f;
+    if (box.radius == 0 && (own.x > box.half.x + reach || own.y > box.half.y + reach)) return false;
+    return {};
+}
+
+bool touch(const Shape& first, const Shape& second) {
+    if (const auto clear = glance(first, second)) return *clear;
+    if (const auto clear = glance(second, first)) return *clear;
+    const Corners one(first), other(second);
+    const b2DistanceInput input{one.proxy, other.proxy, placeOf(first), placeOf(second), true};
+    b2SimplexCache cache;
+    cache.count = 0;
+    b2DistanceOutput output;
+    b2Distance(&output, &cache, &input);
+    return output.distance < 10 * b2_epsilon;  // as Box2D sees it for its sensors
+}
+
 std::optional<Overlap> overlap(const Shape& first, const Shape& second) {
     if (first.isSphere() && !second.isSphere()) {
         auto swapped = overlap(second, first);
@@ -63,4 +108,13 @@ std::optional<Overlap> overlap(const Shape& first, const Shape& second) {
     float depth = -found.separations[0];
     if (manifold.pointCount > 1) depth = std::max(depth, -found.separations[1]);
     return Overlap{{found.normal.x, found.normal.y}, depth};
+}
+
+std::optional<Crossing> cross(const Shape& shape, vec2 from, vec2 to) {
+    const b2RayCastInput line{{from.x, from.y}, {to.x, to.y}, 1};
+    b2RayCastOutput output;
+    const bool met = shape.isSphere() ? circleOf(shape).RayCast(&output, line, placeOf(shape), 0)
+                                      : polygonOf(shape).RayCast(&output, line, placeOf(shape), 0);
+    if (!met) return {};
+    return Crossing{{output.normal.x, output.normal.y}, output.fraction};
 }

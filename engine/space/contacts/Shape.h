@@ -1,4 +1,5 @@
 #pragma once
+#include <cmath>
 #include <optional>
 
 #include "engine/base/Maths.h"
@@ -17,18 +18,33 @@ struct Shape {
     static Shape sphere(vec3 centre, float radius);
 
     bool isSphere() const { return radius > 0; }
+    Shape moved(vec2 by) const {
+        Shape shape = *this;
+        shape.centre += by;
+        return shape;
+    }
     /// Half the size of the upright rectangle around the outline.
     vec2 reach() const {
-        const vec2 turned = glm::abs(axis);
+        const vec2 turned{std::abs(axis.x), std::abs(axis.y)};  // glm's own abs guesses at signs
         return {turned.x * half.x + turned.y * half.y + radius, turned.y * half.x + turned.x * half.y + radius};
     }
 };
+
+/// Whether the outlines touch. Heights are not compared, here and below.
+bool touch(const Shape& first, const Shape& second);
 
 /// How two shapes that touch lie in each other.
 struct Overlap {
     vec2 normal;      ///< from the first shape to the second, length 1
     float depth = 0;  ///< so far must one go along the normal for them to part
 };
-
-/// None when the outlines are apart. Heights are not compared.
+/// None when the outlines are apart.
 std::optional<Overlap> overlap(const Shape& first, const Shape& second);
+
+/// Where a line first meets a shape.
+struct Crossing {
+    vec2 normal;    ///< of the outline there, length 1
+    float way = 0;  ///< from 0 at the line's beginning to 1 at its end
+};
+/// None when it misses the outline, and when it begins within.
+std::optional<Crossing> cross(const Shape& shape, vec2 from, vec2 to);

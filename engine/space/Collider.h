@@ -1,0 +1,75 @@
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/space/contacts/Contacts.h"
+
+class Space;
+
+/// Lets its object be touched: a box or a sphere that goes, turns and grows with it. Two solid ones keep apart if one
+/// of them has a `Body`; a trigger only notices. The tag of the object, as it is when the collider is enabled, says
+/// whom it meets: see `assets/CSV/contacts.tsv`. Both objects hear of it in `onEnter`, `onStay` and `onLeave`.
+///
+///     <object name="Bomb" tag="Shot">
+///         <sphere radius="0.4" trigger="yes"/>
+///         <Bomb/>                        void Bomb::onEnter(Collider& other) { if (other.tag() == "Wall") explode(); }
+///     </object>
+class Collider : public Component, private PoseWatcher {
+public:
+    static auto fields() {
+        return Fields{field("centre", &Collider::setCentre), field("trigger", &Collider::setTrigger),
+                      field("enabled", &Collider::setEnabled)};
+    }
+
+    const std::string& tag() const { return object().tag(); }
+    vec3 centre() const { return centre_; }
+    void setCentre(vec3 centre);
+    bool isTrigger() const { return trigger_; }
+    void setTrigger(bool trigger);
+
+    /// As it lies in the world now.
+    virtual Shape shape() const = 0;
+
+    void onEnable() override;
+    void onBegin() override { renew(); }
+    void onDisable() override;
+    void onReparent() override { renew(); }
+
+protected:
+    void onMove() override;  // in the world, or in its own measures
+
+private:
+    friend class Body;
+    friend class Space;
+    static constexpr Contacts::Id none = ~0u;
+
+    void renew();  // not only its shape is another
+
+    Space* space_ = nullptr;  // while it runs
+    Contacts::Id id_ = none;
+    int change_ = -1;  // its place among those that the space has to look at again
+    bool renewed_ = false;
+    bool trigger_ = false;
+    vec3 centre_{0};
+};
+
+/// The heights and the outline from above of a box. Tilted ones count with the upright box around them.
+class BoxCollider final : public Collider {
+public:
+    static auto fields() { return Fields{Collider::fields(), field("size", &BoxCollider::setSize)}; }
+    vec3 size() const { return size_; }
+    void setSize(vec3 size);
+    Shape shape() const override;
+
+private:
+    vec3 size_{1};
+};
+
+class SphereCollider final : public Collider {
+public:
+    static auto fields() { return Fields{Collider::fields(), field("radius", &SphereCollider::setRadius)}; }
+    float radius() const { return radius_; }
+    void setRadius(float radius);
+    Shape shape() const override;
+
+private:
+    float radius_ = 0.5f;
+};

@@ -5,6 +5,7 @@
 #include "game/combat/AIManager.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/Debugger.h"
+#include "game/core/GameLogic.h"
 #include "game/core/LanguageManager.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/NetworkOverlay.h"
@@ -36,7 +37,7 @@ static const Registered<DataManager> registered{"DataManager"};
 Fields DataManager::fields() {
     const auto part = []<class Value>(std::string_view name, Value SceneParts::*member) {
         return Field{name,
-                     fields::IsRef<Value>::value ? Names::path : Names::nothing,
+                     fields::IsRef<Value>::value ? Names::path : Names::asset,
                      fields::IsRef<Value>::value,
                      fields::readAs<std::string>,
                      [member](Component& to, const void* value) {
@@ -204,7 +205,7 @@ void DataManager::measureFrames() {
     const double now = game().clock().real(), passed = now - m_LastUpdateShowTime_;
     if (passed < m_UpdateShowDeltaTime_) return;
     m_FPS_ = static_cast<float>(m_FrameUpdate_ / passed);
-    ReportServer::Instance()->FPS = m_FPS_;
+    ReportServer::Instance()->setFPS(m_FPS_);
     m_FrameUpdate_ = 0;
     m_LastUpdateShowTime_ = now;
 }

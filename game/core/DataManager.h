@@ -11,7 +11,6 @@ public:
     void onCreate() override;
     void onBegin() override;
     void onFrame() override;
-    void onDestroy() override;
 
 private:
     void startManagers();

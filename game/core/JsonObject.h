@@ -5,8 +5,7 @@
 #include <string_view>
 #include <vector>
 
-/// Members stay in the order in which they were first set: servers and their signatures see them so.
-using Json = nlohmann::ordered_json;
+#include "game/core/Json.h"
 
 /// The compact text of a value in plain ASCII: what lies beyond is written as \u and four upper-case digits.
 std::string textOf(const Json& value);

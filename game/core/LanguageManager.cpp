@@ -87,11 +87,8 @@ std::string LanguageManager::getLanguageByTID(std::string_view tid) const {
 }
 
 std::string LanguageManager::getLanguageByTIDWithLine(std::string_view tid) const {
-    const std::string* found = find(tid);
-    if (!found) return missing(tid);
-    std::string text = *found;
-    for (auto at = text.find("<n"); at != std::string::npos; at = text.find("<n", at + 1)) text.replace(at, 2, "\n");
-    return text;
+    const std::string* text = find(tid);
+    return text ? replaced(*text, "<n", "\n") : missing(tid);
 }
 
 void LanguageManager::setLanguageType(int code) {

@@ -1,11 +1,8 @@
 #include "game/core/StringBuffer.h"
 
-std::string StringBuffer::getMessageOfReplaceLine() const {
-    std::string lines = text_;
-    for (auto at = lines.find(ChangeLine); at != std::string::npos; at = lines.find(ChangeLine, at))
-        lines.replace(at, ChangeLine.size(), "\r\n");
-    return lines;
-}
+#include "engine/base/Parse.h"
+
+std::string StringBuffer::getMessageOfReplaceLine() const { return replaced(text_, ChangeLine, "\r\n"); }
 
 std::vector<std::string> StringBuffer::getStringLst(std::string_view text) {
     constexpr std::size_t length = 40;

@@ -1,9 +1,8 @@
 #include "game/core/TipsManager.h"
 
+#include "engine/motion/Clips.h"
 #include "engine/motion/Tween.h"
 #include "engine/object/Template.h"
-#include "engine/widget/Label.h"
-#include "engine/widget/Sprite.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/Debugger.h"
 #include "game/core/LanguageManager.h"
@@ -153,6 +152,10 @@ void TipsManager::advance(Queue& finished) {
         show(tipsDefeat_.front(), false);
 }
 
+void TipsController::onCreate() {
+    if (Clips* clips = object().get<Clips>()) clips->event.add(*this, &TipsController::onFinish);
+}
+
 void TipsController::fitBackground(const Label& label) {
     if (sprite) sprite->setWidth(label.size().x + addwidth);
 }
@@ -190,7 +193,7 @@ void TipsController::setDefeated(std::string_view name1, std::string_view name2)
     Label& label = *object().get<Label>();
     const Ref<Object>& player = GameValues::Instance()->player;
     if (!player) {
-        label.setAlpha(0);
+        label.transform().setAlpha(0);
         return onFinish();
     }
     label.setText(name1 == player->name() ? text("you_defeat") + " " + coloured(name2)

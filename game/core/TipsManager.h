@@ -4,12 +4,10 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/widget/Label.h"
+#include "engine/widget/Sprite.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/Singleton.h"
-
-class AlphaTween;
-class Label;
-class Sprite;
 
 /// A toast: one line that floats for a moment, rises when a newer one comes, and fades.
 class Tips1DestroyBehaviour : public Component {
@@ -35,12 +33,12 @@ public:
         return Fields{field("background", &TipsController::sprite), field("second", &TipsController::label1),
                       field("addwidth", &TipsController::addwidth)};
     }
-    static auto actions() { return Actions{action("finish", &TipsController::onFinish)}; }
 
     Ref<Sprite> sprite;
     Ref<Label> label1;     ///< takes what a long text leaves over
     float addwidth = 220;  ///< the background is so much wider than the text
 
+    void onCreate() override;
     void setSkill(int skillId);
     void setDefeated(std::string_view name1, std::string_view name2);
     /// Its display has run its course.

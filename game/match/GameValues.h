@@ -3,10 +3,10 @@
 #include <vector>
 
 #include "game/core/Singleton.h"
+#include "game/data/BeatData.h"
 #include "game/match/SceneParts.h"
 
 class DeviceListener;
-struct BeatData;
 
 /// The scene of the running game, shared by everything that plays in it: the objects under which heroes, shots and food
 /// are made, the sticks, the roots of the interface, the player's own hero and a few flags of the match.

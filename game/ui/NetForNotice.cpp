@@ -2,7 +2,7 @@
 
 #include "game/platform/DeviceHelper.h"
 
-int NetForNotice::GetChannel() const {
+int NetForNotice::GetChannel() {
     static constexpr int otherChannel = 17;
     static constexpr std::pair<std::string_view, int> channels[] = {
         {"baidu_duoku", 1}, {"baidu_zhushou", 2}, {"baidu_91", 3}, {"baidu_tieba", 4},  {"xiaomi", 5},

@@ -5,5 +5,5 @@
 class NetForNotice : public Singleton<NetForNotice> {
 public:
     /// The number of the channel through which the game was installed, as the server and the panels know it.
-    int GetChannel() const;
+    static int GetChannel();
 };

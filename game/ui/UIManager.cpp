@@ -33,7 +33,7 @@ static std::string templateOf(UIType type) {
         case UI_QualifyingSeasonSettlement: return "QualifyingInfoPanel";
         case UI_GuideEnd: return "GuideEndPanel";
         case UI_ChristmasPanel:
-            return NetForNotice::GetChannel() == channelWithOwnChristmas ? "ChristmasPanel_hw" : "ChristmasPanel";
+            return NetForNotice::Instance()->GetChannel() == channelWithOwnChristmas ? "ChristmasPanel_hw" : "ChristmasPanel";
         case UI_SevenLoginActivity: return "ContinuousLoginPanel";
         case UI_DoubleDenierPanel: return "ActivityPanel";
         case UI_ChooseHeroPanel: return "ChooseHeroPanel";

@@ -1,19 +1,22 @@
 #include "tests/driver/Stage.h"
 
 #include <cstdio>
-#include <iostream>
+#include <fstream>
 #include <thread>
 
 #include "engine/base/Parse.h"
 #include "engine/device/ImageFile.h"
+#include "engine/device/Sound.h"
 #include "engine/device/Sticks.h"
 #include "engine/object/World.h"
 #include "engine/store/Store.h"
 #include "engine/widget/Sight.h"
 #include "engine/widget/TextInput.h"
 #include "engine/widget/Touches.h"
+#include "game/core/Start.h"
 #include "game/hero/PlayerEvent.h"
 #include "game/net/NetManager.h"
+#include "tests/doubles/ScriptedPhone.h"
 
 struct Stage::Command {
     std::string_view name;
@@ -109,10 +112,29 @@ std::string Stage::server(const std::vector<Word>& words) {
 
 std::string Stage::network(const std::vector<Word>& words) {
     network_ = words[1].text != "off";
+    if (game_) game_->part<ScriptedPhone>().online = network_;
     return "";
 }
 
 // The game
+
+std::string Stage::boot(const std::vector<Word>&) {
+    const auto& [year, month, day, hour, minute] = date_;
+    game_ = std::make_unique<Game>(std::make_unique<SetClock>(year, month, day, hour, minute), seed_);
+    std::string why;
+    app_ = App::open(*game_, Screen::Kind::offscreen, size_, "stage", why);
+    if (!app_) return why;
+    game_->provide<Sound>(std::make_unique<Silence>());
+    ScriptedPhone& phone = ScriptedPhone::in(*game_);
+    phone.language = language_;
+    phone.online = network_;
+    if (!server_.empty()) std::ofstream(folder_ / "settings.txt") << "server = " << server_ << "\n";
+    startGame(*game_, folder_);
+    // The first picture is that of "Main".
+    while (game_->world().sceneName() != "Main") step();
+    steps(0.1);
+    return "";
+}
 
 std::string Stage::quit(const std::vector<Word>&) {
     app_->take({Event::quit});
@@ -126,7 +148,7 @@ void Stage::step() {
     const auto before = std::chrono::steady_clock::now();
     game_->step();
     const NetManager* net = game_->world().find<NetManager>();
-    if (net && net->isWaiting()) std::this_thread::sleep_until(before + 1000ms / Game::stepsPerSecond);
+    if (net && (net->getHttpSize() > 0 || net->GetSocketState())) std::this_thread::sleep_until(before + 1000ms / Game::stepsPerSecond);
 }
 
 void Stage::steps(double seconds) {

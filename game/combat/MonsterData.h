@@ -1,0 +1,21 @@
+#pragma once
+
+/// How a monster behaves.
+enum EMonsterType { eStandShoot = 1, ePursuit, eRandomMove };
+
+/// A monster as the table "CSV/monsters" describes it.
+struct MonsterData {
+    int id = 0;
+    EMonsterType type = eStandShoot;
+    int strength = 0;  ///< 0 to 3; decides where it appears
+    int shootType = 0;
+    float shootTime = 0;  ///< seconds between two shots
+    int skillType = 0;    ///< a skill that it knows, or 0
+    float hit = 0, arrowspeed = 0;
+    float range = 0;  ///< how far it leaves its home
+    int skinId = 0;
+    float HP = 0;
+    float exp = 0;                            ///< for its defeat
+    float normalPoint = 0, unusualPoint = 0;  ///< chances to leave a skill, or a rare one
+    float scale = 0;
+};

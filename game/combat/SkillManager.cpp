@@ -1,0 +1,27 @@
+#include "game/combat/SkillManager.h"
+
+#include "game/combat/MonsterManager.h"
+#include "game/data/LoadSkill.h"
+#include "game/match/GameConfigs.h"
+
+void SkillManager::onStart() {
+    if (!SkillObject) return;
+    // Above the lower edge of the screen, whatever its size.
+    const auto width = static_cast<float>(GameConfigs::shared().width);
+    const auto height = static_cast<float>(GameConfigs::shared().height);
+    Transform& offer = SkillObject->transform();
+    offer.setPosition({0, 50 - height / 2 + 50 * width / 900, offer.position().z});
+}
+
+void SkillManager::initCSV() {
+    if (m_SkillList.empty()) m_SkillList = LoadSkill::getSkillDictionary("CSV/skill");
+    m_SkillMask = LoadSkill::getSkillMask("CSV/skillmask");
+    m_skillContent = LoadSkill::getSkillContentt("CSV/skillcontent");
+    MonsterManager::Instance()->updateMonsterList(LoadSkill::getMonstersDictionary());
+    m_AISkillList = LoadSkill::getAISkill();
+}
+
+const SkillData* SkillManager::find(int skillId) const {
+    const auto skill = m_SkillList.find(skillId);
+    return skill == m_SkillList.end() ? nullptr : &skill->second;
+}

@@ -1,0 +1,54 @@
+#include "game/core/NetworkOverlay.h"
+
+#include "engine/object/Template.h"
+#include "game/core/EventDispatcher.h"
+#include "game/match/GameValues.h"
+#include "game/net/NetConfig.h"
+#include "game/net/ReportServer.h"
+#include "game/net/TempNetData.h"
+
+/// A number of bytes in the largest unit that leaves at least one, cut to two decimals.
+static std::string traffic(std::int64_t bytes) {
+    constexpr std::array units{"B", "KB", "MB", "GB"};
+    std::size_t unit = 0;
+    double size = static_cast<double>(bytes);
+    for (; size >= 1024 && unit + 1 < units.size(); ++unit) size /= 1024;
+    std::array<char, 32> text;
+    std::snprintf(text.data(), text.size(), unit == 0 ? "%.0f%s" : "%.2f%s", std::floor(size * 100) / 100, units[unit]);
+    return text.data();
+}
+
+void NetworkOverlay::onCreate() {
+    EventDispatcher::shared().AddEventListener(eEventUpdateDelayTime, *this, &NetworkOverlay::onUpdateDelayTime);
+    if (Object* panel = game().part<Templates>().copy("prefab/NetworkOverlay", &object()))
+        label_ = panel->getInChildren<Label>();
+}
+
+void NetworkOverlay::onUpdateDelayTime() {
+    const TempNetData& net = *TempNetData::Instance();
+    const std::int64_t delay = net.receiveTime - net.sendTime;
+    if (delay > 0) deltaTimeStr_ = "延迟：" + std::to_string(delay);
+}
+
+void NetworkOverlay::onFrame() {
+    if (!label_) return;
+    const TempNetData& net = *TempNetData::Instance();
+    std::string text = "fps : " + std::to_string(ReportServer::Instance()->FPS());
+    const auto line = [&text](std::string_view name, const std::string& value) { text.append("\n").append(name) += value; };
+    line("解析时间：", std::to_string(net.jsonTime) + "ms");
+    line("上传时间：", std::to_string(net.uploadTime) + "ms");
+    line("流量：", traffic(net.flow));
+    line("房间号：", std::to_string(net.roomId));
+    line("", deltaTimeStr_);
+    line("id: ", std::to_string(net.entityId));
+    line("ip: ", NetConfig::shared().HttpUrl);
+    if (net.myHero) {
+        line("fight: ", std::to_string(net.myHero->fightNum));
+        line("skinId: ", std::to_string(net.myHero->skinId));
+    }
+    if (const Ref<Object>& hero = GameValues::Instance()->player) {
+        const vec3 at = hero->transform().worldPosition();
+        line("player cur pos ", std::to_string(at.x) + " " + std::to_string(at.y) + " " + std::to_string(at.z));
+    }
+    label_->setText(text);
+}

@@ -1,0 +1,18 @@
+#include "game/core/Settings.h"
+
+#include "engine/base/Files.h"
+#include "engine/base/Parse.h"
+
+Settings::Settings() {
+    const std::string file = Game::current().part<Files>().read("settings.txt").value_or("");
+    for (std::string_view line : split(file, '\n')) {
+        const auto equals = line.find('=');
+        if (equals == std::string_view::npos || trimmed(line).starts_with('#')) continue;
+        values_.insert_or_assign(std::string(trimmed(line.substr(0, equals))), trimmed(line.substr(equals + 1)));
+    }
+}
+
+std::string Settings::text(std::string_view name, std::string_view otherwise) const {
+    const auto value = values_.find(name);
+    return value == values_.end() ? std::string(otherwise) : value->second;
+}

@@ -1,0 +1,8 @@
+#pragma once
+#include <filesystem>
+
+class Game;
+
+/// Gives a new game the player's own things, which lie in that folder (none: the platform's usual place), and opens its
+/// first scene.
+void startGame(Game& game, const std::filesystem::path& folder = {});

@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/object/Component.h"
+
+/// Walks a hero about for itself: a way, a rest, another way, and now and then an arrow at whoever is near.
+class Stroller : public Component {
+public:
+    void onBegin() override { run(stroll()); }
+
+private:
+    Routine stroll();
+};

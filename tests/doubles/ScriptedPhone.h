@@ -1,0 +1,61 @@
+#pragma once
+#include <map>
+#include <memory>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "engine/device/Ads.h"
+#include "engine/device/Analytics.h"
+#include "engine/device/Browser.h"
+#include "engine/device/CloudTexts.h"
+#include "engine/device/DeviceFacts.h"
+#include "engine/device/NativeLayer.h"
+#include "engine/device/Notifications.h"
+#include "engine/device/Purchases.h"
+#include "engine/device/Sharing.h"
+#include "engine/object/Game.h"
+
+/// A phone by script, in place of all services of the device. Whoever plays sets what it answers, reads what the game
+/// asked of it, and speaks for its ad service:
+///
+///     ScriptedPhone& phone = ScriptedPhone::in(game);   // before the game uses it
+///     phone.cloud["section_update"] = R"({"version":"2.0","url":"https://example.org"})";
+///     phone.readyAds = {AdUnit::rewardedVideo};
+///     phone.tell({AdUnit::rewardedVideo, AdEvent::closed});
+class ScriptedPhone {
+public:
+    static ScriptedPhone& in(Game& game);
+
+    // What it is
+    std::string id = "test phone", model = "Model T 1", language = "en", channel = "gp";
+    bool online = true, notch = false;
+    std::set<std::string, std::less<>> packages;  ///< installed apps
+    std::set<Sharing::App> apps;                  ///< those that take what is shared
+
+    // What it answers
+    std::map<std::string, std::string, std::less<>> cloud;           ///< sections by name
+    std::map<std::string, NativeLayer::Value, std::less<>> answers;  ///< of the maker's own methods, by name
+    std::set<AdUnit> readyAds;
+
+    /// What was asked of it, oldest first, each as a line: "buy 7 0 diamonds_60".
+    std::vector<std::string> calls;
+    /// The lines since the last take that begin so.
+    std::vector<std::string> take(std::string_view beginning = "");
+
+    /// Something happens to an ad. Each listener hears it.
+    void tell(const AdEvent& event) const;
+
+private:
+    struct Facts;
+    struct Shop;
+    struct Notices;
+    struct Cloud;
+    struct Shares;
+    struct Counts;
+    struct AdService;
+    struct Native;
+    struct Pages;
+
+    std::vector<Ads::Listener> listeners_;
+};

@@ -1,0 +1,37 @@
+#include "game/core/LanguageManager.h"
+#include "game/core/NativeDataManager.h"
+#include "tests/unit/platform/Phone.h"
+
+using LanguageTest = Phone;
+
+TEST_F(LanguageTest, BeginsInTheLanguageOfTheDevice) {
+    struct Case {
+        const char* device;
+        int code;
+        const char* text;  // of "quit"
+    };
+    for (const auto& [device, code, text] : {Case{"fr", eLanguageEnglish, "Press again to quit"},
+                                             Case{"es_MX", eLanguageSpanish, "Pulsa otra vez para salir"},
+                                             Case{"zh", eLanguageChineseSimplified, "再按一次退出游戏"},
+                                             Case{"ja", eLanguageJapanese, "もう一度押すと終了します"}}) {
+        SCOPED_TRACE(device);
+        Game fresh;
+        ScriptedPhone::in(fresh).language = device;
+        LanguageManager::Instance()->OnStart();
+        EXPECT_EQ(LanguageManager::Instance()->getLanguageType(), code);
+        EXPECT_EQ(NativeDataManager::Instance()->GetLanguage(), code);
+        EXPECT_EQ(LanguageManager::Instance()->getLanguageByTID("quit"), text);
+    }
+}
+
+TEST_F(LanguageTest, KeepsThePlayersChoiceAndShowsWhatIsMissing) {
+    NativeDataManager::Instance()->SetLanguage(eLanguageChineseTraditional);
+    LanguageManager& texts = *LanguageManager::Instance();
+    texts.OnStart();
+    EXPECT_EQ(texts.getLanguageByTID("quit"), "再按一次離開遊戲");
+    texts.setLanguageType(eLanguageRussian);
+    EXPECT_EQ(texts.getLanguageByTID("quit"), "Нажмите ещё раз, чтобы выйти");
+    EXPECT_EQ(NativeDataManager::Instance()->GetLanguage(), eLanguageChineseTraditional) << "the settings save it";
+    texts.setLanguageType(eLanguageEnglish);
+    EXPECT_EQ(texts.getLanguageByTID("nowhere"), "无English - nowhere");
+}

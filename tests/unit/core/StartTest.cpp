@@ -1,0 +1,67 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "engine/device/Keys.h"
+#include "engine/device/Sound.h"
+#include "engine/object/World.h"
+#include "engine/widget/Sight.h"
+#include "game/core/NativeDataManager.h"
+#include "game/core/Start.h"
+#include "game/platform/AdsManager.h"
+#include "tests/doubles/ScriptedPhone.h"
+#include "tests/unit/store/Folder.h"
+
+namespace {
+
+/// One run of the app on a day, up to the first second of "Main".
+struct Visit {
+    explicit Visit(const Folder& player, int month, int day) : game(std::make_unique<SetClock>(2026, month, day)) {
+        ScriptedPhone::in(game);
+        game.provide<Sound>(std::make_unique<Silence>());
+        startGame(game, player.path());
+        for (int i = 0; i < 60; ++i) game.step();
+    }
+    Game game;
+};
+
+}  // namespace
+
+TEST(StartTest, CountsTheDaysOfPlay) {
+    const Folder player;
+    struct Case {
+        int month, day, days;
+        bool isNew;
+    };
+    // The day before the last one is a clock that was set back: neither new nor counted.
+    for (const auto& [month, day, days, isNew] :
+         {Case{3, 1, 1, true}, Case{3, 1, 1, false}, Case{3, 2, 2, false}, Case{3, 1, 2, false}, Case{4, 9, 3, false}}) {
+        SCOPED_TRACE(std::to_string(month) + "/" + std::to_string(day));
+        const Visit run(player, month, day);
+        EXPECT_EQ(AdsManager::Instance()->isNewPlayer, isNew);
+        EXPECT_EQ(NativeDataManager::Instance()->getTotalStartUpGame(), days);
+    }
+}
+
+TEST(StartTest, ReachesMainAndLeavesByASecondPressOfTheBackKey) {
+    const Folder player;
+    Visit run(player, 3, 1);
+    EXPECT_EQ(run.game.world().sceneName(), "Main");
+    const auto press = [&] {
+        run.game.part<Keys>().press(Key::escape);
+        run.game.step();
+        run.game.part<Keys>().release(Key::escape);
+        run.game.step();
+    };
+    const auto isAsked = [] {
+        return std::ranges::any_of(seenWidgets(), [](const Seen& seen) { return seen.text == "Press again to quit"; });
+    };
+    press();
+    EXPECT_TRUE(isAsked());
+    for (int i = 0; i < 130; ++i) run.game.step();
+    EXPECT_FALSE(isAsked());
+    press();  // too late to be the second
+    EXPECT_FALSE(run.game.isQuitting());
+    press();
+    EXPECT_TRUE(run.game.isQuitting());
+}

@@ -1,0 +1,68 @@
+#include "engine/widget/Label.h"
+#include "engine/widget/Panel.h"
+#include "game/combat/SkillManager.h"
+#include "game/core/LanguageManager.h"
+#include "game/core/TipsManager.h"
+#include "game/data/UserDataManager.h"
+#include "game/match/GameValues.h"
+#include "tests/unit/platform/Phone.h"
+
+struct TipsTest : Phone {
+    TipsManager& tips = *TipsManager::Instance();
+    Object& panel = game.world().addObject("Tips");
+
+    void SetUp() override {
+        LanguageManager::Instance()->OnStart();
+        tips.OnStart();
+        panel.add<Panel>();
+        GameValues::Instance()->UITipsPanel = panel;
+        UserDataManager::Instance()->setIsFirstGame();  // it is behind the player
+    }
+    std::string shown() const {
+        std::string all;
+        for (const Object* toast : panel.children()) all += (all.empty() ? "" : ", ") + toast->get<Label>()->text();
+        return all;
+    }
+};
+
+TEST_F(TipsTest, ThreeToastsStayAndOlderOnesMakeRoom) {
+    tips.showTipOnce("alone", {0, 0, 0});
+    wait(1.9);
+    EXPECT_EQ(shown(), "alone");
+    wait(0.3);
+    EXPECT_EQ(shown(), "");
+
+    for (const char* text : {"one", "two", "three", "four"}) tips.showTipOnce(text, {0, 0, 0});
+    EXPECT_EQ(shown(), "two, three, four");
+    EXPECT_GT(panel.children()[0]->transform().position().y, panel.children()[1]->transform().position().y);
+    wait(2.3);
+    EXPECT_EQ(shown(), "");
+}
+
+TEST_F(TipsTest, AMissingNetworkIsToldOnlyWhenItIsMissing) {
+    const std::string text = LanguageManager::Instance()->getLanguageByTID("no_network_connection");
+    settings("server = http://localhost:1");
+    tips.showTipOnce(text, {0, 0, 0});
+    EXPECT_EQ(shown(), "") << "there is a network";
+    tips.showTipOnce(text, {0, 0, 0}, true);
+    EXPECT_EQ(shown(), text);
+    wait(2.3);
+    phone.online = false;
+    tips.showTipOnce(text, {0, 0, 0});
+    EXPECT_EQ(shown(), text);
+}
+
+TEST_F(TipsTest, BannersWaitForEachOther) {
+    SkillManager::Instance()->initCSV();
+    tips.showTips(1);
+    tips.showTips(999'999);  // no such skill: its banner must not block the next
+    tips.showTips(9);
+    ASSERT_EQ(panel.children().size(), 1u);
+    const std::string first = shown();
+    wait(2.7);
+    EXPECT_NE(shown(), first);
+    wait(2.7);
+    EXPECT_NE(shown().find("[1abcf1]"), std::string::npos);
+    wait(2.7);
+    EXPECT_EQ(shown(), "");
+}

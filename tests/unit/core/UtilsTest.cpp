@@ -1,0 +1,124 @@
+#include "engine/device/AudioSource.h"
+#include "game/combat/EnemyMove.h"
+#include "game/core/AudioManager.h"
+#include "game/core/NativeDataManager.h"
+#include "game/core/SoundManager.h"
+#include "game/core/TimeHelper.h"
+#include "game/core/Utils.h"
+#include "game/hero/PlayerEvent.h"
+#include "game/match/GameValues.h"
+#include "game/net/TempNetData.h"
+#include "tests/unit/platform/Phone.h"
+
+struct UtilsTest : Phone {
+    void SetUp() override { game.provide<Sound>(std::make_unique<Silence>()); }
+};
+
+TEST_F(UtilsTest, HeadingsAreThoseThatTheServerKnows) {
+    struct Case {
+        float x, y, heading;
+    };
+    for (const auto& [x, y, heading] : {Case{0, 1, 360}, Case{1, 0, 270}, Case{0, -1, 180}, Case{-1, 1, 45}, Case{-1, 0, 450}})
+        EXPECT_NEAR(Utils::getAngle(x, y), heading, 0.001f);
+}
+
+TEST_F(UtilsTest, TellsFriendFromFoe) {
+    TempNetData::Instance()->entityId = 3;
+    play(e5V5Limited);
+    EXPECT_TRUE(Utils::isBlue(4));
+    EXPECT_FALSE(Utils::isBlue(7));
+    TempNetData::Instance()->entityId = 8;
+    EXPECT_TRUE(Utils::isBlue(6));
+    EXPECT_FALSE(Utils::isBlue(11));
+
+    Object &own = game.world().addObject("own"), &other = game.world().addObject("other");
+    own.add<PlayerEvent>();
+    other.add<PlayerEvent>().playerType = eEnemy;
+    other.add<EnemyMove>().entityId = 6;
+    EXPECT_FALSE(Utils::isMyTeam(&own, &other)) << "offline everybody fights everybody";
+    EXPECT_TRUE(Utils::isMyTeam(&own, nullptr));
+    GameValues::Instance()->OnNet = true;
+    EXPECT_TRUE(Utils::isMyTeam(&own, &other));
+    EXPECT_FALSE(Utils::isMyTeam(&own, &own));
+    other.get<EnemyMove>()->entityId = 2;
+    EXPECT_FALSE(Utils::isMyTeam(&own, &other));
+}
+
+TEST_F(UtilsTest, TheLogBeginsAnewWhenItIsTooLong) {
+    Files& files = game.part<Files>();
+    files.replace("log.txt", std::string(5'242'880, '.'));
+    Utils::saveLog("first");
+    EXPECT_GT(files.length("log.txt"), 5'242'880u);
+    Utils::saveLog("second");
+    EXPECT_EQ(files.read("log.txt")->substr(0, 19), "2026-03-01 12:00 : ");
+    EXPECT_TRUE(files.read("log.txt")->ends_with(" second\n"));
+}
+
+TEST_F(UtilsTest, RemembersSixVideos) {
+    NativeDataManager::Instance()->saveSixVedioUtctime("1#2#3#4#5#6");
+    EXPECT_EQ(TimeHelper::getVedioTime("7"), "2#3#4#5#6#7");
+    NativeDataManager::Instance()->saveSixVedioUtctime("1#2");
+    EXPECT_EQ(TimeHelper::getVedioTime("3"), "1#2#3");
+}
+
+namespace {
+
+/// Notes how loud each clip was played.
+struct Heard final : Sound {
+    std::vector<float> volumes;
+    float length(std::string_view clip) override { return clip == "Sound/missing" ? 0 : 0.5f; }
+    Voice play(std::string_view, float volume, float, bool) override {
+        volumes.push_back(volume);
+        return 1;
+    }
+    void change(Voice, float, float) override {}
+    void stop(Voice) override {}
+    bool isPlaying(Voice) override { return true; }
+    void playMusic(std::string_view, float) override {}
+    void muteMusic(bool) override {}
+    void muteEffects(bool) override {}
+    void pause(bool) override {}
+};
+
+}  // namespace
+
+TEST_F(UtilsTest, EffectsAreHeardNearThePlayer) {
+    Heard& heard = static_cast<Heard&>(game.provide<Sound>(std::make_unique<Heard>()));
+    Object &own = game.world().addObject("own"), &other = game.world().addObject("other");
+    own.add<PlayerEvent>();
+    other.add<PlayerEvent>().playerType = eAI;
+    GameValues::Instance()->player = own;
+    AudioManager& audio = *AudioManager::Instance();
+
+    audio.playSound("exp", &own, 0.5f);
+    audio.playSound("exp", &other, 0.5f);
+    audio.playSound("missing", &own, 0.5f);
+    other.transform().setPosition({10.01f, 0, 0});
+    audio.playSound("exp", &other, 0.5f);
+    EXPECT_EQ(heard.volumes, (std::vector<float>{0.5f, 0.25f}));
+
+    SoundManager::Instance()->changeSound();
+    audio.playSound("exp", &own, 0.5f);
+    audio.playButton();
+    EXPECT_EQ(heard.volumes.size(), 2u);
+    wait(0.6);
+    EXPECT_FALSE(game.world().find("Sound/exp"));
+}
+
+TEST_F(UtilsTest, ReportsTheBestLevelOfATestDayOnce) {
+    NativeDataManager& saved = *NativeDataManager::Instance();
+    saved.setABTestDate();
+    EXPECT_FALSE(saved.getCanUploadABTest());
+    clock.set(2017, 4, 10);
+    saved.setABTestDate();
+    EXPECT_TRUE(saved.getCanUploadABTest());
+    clock.set(2017, 4, 11);
+    for (int level : {5, 3, 26}) saved.setABTestOneDayMaxLevel(level);
+    EXPECT_EQ(saved.getABTestOneDayMaxLevel(), "") << "the day is not over";
+    clock.set(2017, 4, 12);
+    EXPECT_TRUE(saved.getABTestOneDayMaxLevel().ends_with("_20170410:2:5"));
+    EXPECT_EQ(saved.getABTestOneDayMaxLevel(), "");
+    const int group = saved.getABTest();
+    EXPECT_TRUE(group == 1 || group == 2);
+    EXPECT_EQ(saved.getABTest(), group);
+}

@@ -3,7 +3,7 @@
 #include "engine/object/Signal.h"
 #include "engine/widget/TouchArea.h"
 
-/// Something to press. While it is held, it sinks with everything it shows; disabled, it is grey and answers nothing.
+/// Something to press. While it is held, it gives way with everything it shows; disabled, it is grey and answers nothing.
 /// In a template it names its action, in code one listens: `button->clicked.add(*this, &MailPanel::onDelete)`.
 /// Listeners get the object of the button, and may leave that out.
 class Button final : public TouchArea {
@@ -20,7 +20,7 @@ public:
     /// As if a player had tapped it.
     void click();
 
-    /// How far it sinks, in its own space.
+    /// How far its top sinks, in its own space.
     void setSink(float sink) { sink_ = sink; }
     /// Moves and colours what was drawn of it, as its state wants it.
     void mark(std::span<Vertex> shown) const;
@@ -31,7 +31,7 @@ public:
     void onHover(bool over) override;
 
 private:
-    float sink_ = 5;
+    float sink_ = 7;
     bool held_ = false, over_ = false, hover_ = false;
 };
 
@@ -42,10 +42,11 @@ public:
     static auto fields() { return Fields{field("hover", &PressScale::hover), field("pressed", &PressScale::pressed)}; }
     vec3 hover{1.05f}, pressed{0.95f};
 
-    void onBegin() override { normal_ = transform().scale(); }
     void onFrame() override;
 
 private:
-    vec3 normal_{1};
+    static bool isChanged(Button::State state) { return state == Button::State::hover || state == Button::State::pressed; }
+
+    vec3 normal_{1};  // as it was before the finger or the mouse came
     Button::State shown_ = Button::State::normal;
 };

@@ -31,7 +31,7 @@ public:
     /// Whether a finger that moves that way drags it: not when all of its content can be seen.
     bool follows(vec2 way) const;
 
-    Rect hitBox() const override { return window(); }
+    Rect core() const override { return window(); }
     void onPress(const Touch& touch) override;
     void onDrag(const Touch& touch) override;
     void onRelease(const Touch& touch, bool tapped) override;

@@ -1,0 +1,7 @@
+#pragma once
+#include <array>
+#include <cstdint>
+#include <string_view>
+
+/// The MD5 digest of a text. Good enough to compare by, not to keep a secret.
+std::array<std::uint8_t, 16> md5(std::string_view text);

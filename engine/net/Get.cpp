@@ -1,0 +1,24 @@
+#include "engine/net/Get.h"
+
+Get::Get(std::string url, std::chrono::milliseconds time, std::size_t largest) {
+    loop_.run();
+    loop_.send({.url = std::move(url), .time = time, .largest = largest, .redirects = 5},
+               [this](HttpLoop::Reply reply) {
+                   reply_ = std::move(reply);
+                   over_ = true;
+               });
+    worker_ = std::jthread([this](const std::stop_token& dropped) { fetch(dropped); });
+}
+
+Get::~Get() {
+    worker_.request_stop();
+    loop_.wake();
+}
+
+void Get::fetch(const std::stop_token& dropped) {
+    while (!dropped.stop_requested()) {
+        loop_.pump();
+        if (over_) return;
+        loop_.rest(std::chrono::seconds(1));
+    }
+}

@@ -1,0 +1,35 @@
+#pragma once
+#include <atomic>
+#include <chrono>
+#include <string>
+#include <thread>
+
+#include "engine/net/HttpLoop.h"
+#include "engine/object/Routine.h"
+
+/// Fetches a remote file, beginning at once. A routine awaits it; anybody else asks `isOver` now and then:
+///
+///     Get prices(address);
+///     co_await prices;
+///     if (prices.reply().ok) read(prices.reply().body);
+///
+/// It needs a name, as here: the compiler mishandles a temporary that holds texts in a `co_await`.
+/// Whoever drops it gives it up. It has its own thread, so that a slow handshake never costs the game a frame.
+class Get final : public Wait {
+public:
+    explicit Get(std::string url, std::chrono::milliseconds time = std::chrono::seconds(30),
+                 std::size_t largest = 4 << 20);
+    ~Get() override;
+
+    bool isOver() override { return over_; }
+    /// Only once it is over.
+    const HttpLoop::Reply& reply() const { return reply_; }
+
+private:
+    void fetch(const std::stop_token& dropped);
+
+    HttpLoop loop_;
+    HttpLoop::Reply reply_;
+    std::atomic<bool> over_ = false;
+    std::jthread worker_;  // last, so that it ends before what it uses
+};

@@ -1,0 +1,198 @@
+#include "engine/net/HttpLoop.h"
+
+#include <curl/curl.h>
+
+#include "engine/net/Libraries.h"
+#include "engine/net/OpenMark.h"
+
+/// A request on its way to its reply.
+struct HttpLoop::Transfer {
+    Request request;
+    Done done;
+    Reply reply;
+    std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> handle{nullptr, curl_easy_cleanup};
+    char error[CURL_ERROR_SIZE] = "";
+    OpenMark open;
+
+    void prepare(const std::string& agent, const std::string& authorities);
+    void conclude(CURLcode result);
+    static std::size_t receive(char* data, std::size_t, std::size_t size, void* transfer);
+};
+
+HttpLoop::HttpLoop(std::string agent)
+    : agent_(std::move(agent)),
+      authorities_(trustedAuthorities()),
+      multi_(curl_multi_init(), [](void* multi) { curl_multi_cleanup(multi); }) {}
+
+HttpLoop::~HttpLoop() {
+    for (const auto& transfer : underWay_) curl_multi_remove_handle(multi_.get(), transfer->handle.get());
+}
+
+void HttpLoop::run() {
+    std::scoped_lock hold(lock_);
+    state_ = State::running;
+}
+
+void HttpLoop::quit() {
+    std::scoped_lock hold(lock_);
+    state_ = State::closed;
+    ended_ = true;
+    std::ranges::move(waiting_, std::back_inserter(failed_));
+    waiting_.clear();
+}
+
+void HttpLoop::pause() {
+    std::scoped_lock hold(lock_);
+    if (state_ == State::running) state_ = State::paused;
+}
+
+void HttpLoop::resume() {
+    std::scoped_lock hold(lock_);
+    if (state_ == State::paused) state_ = State::running;
+}
+
+void HttpLoop::clear() {
+    std::scoped_lock hold(lock_);
+    std::ranges::move(waiting_, std::back_inserter(failed_));
+    waiting_.clear();
+}
+
+bool HttpLoop::isActive() const {
+    std::scoped_lock hold(lock_);
+    return state_ == State::running;
+}
+
+std::size_t HttpLoop::size() const {
+    std::scoped_lock hold(lock_);
+    return open_;
+}
+
+void HttpLoop::send(Request request, Done done, bool first) {
+    auto transfer = std::make_unique<Transfer>();
+    transfer->request = std::move(request);
+    transfer->done = std::move(done);
+    {
+        std::scoped_lock hold(lock_);
+        ++open_;
+        auto& queue = state_ == State::closed ? failed_ : waiting_;
+        queue.insert(first ? queue.begin() : queue.end(), std::move(transfer));
+    }
+    wake();
+}
+
+void HttpLoop::pump() {
+    begin();
+    goOn();
+}
+
+void HttpLoop::begin() {
+    std::deque<std::unique_ptr<Transfer>> failed, begun;
+    bool ended;
+    {
+        std::scoped_lock hold(lock_);
+        failed.swap(failed_);
+        ended = std::exchange(ended_, false);
+        if (state_ == State::running) begun.swap(waiting_);
+    }
+    if (ended) {
+        for (auto& transfer : underWay_) {
+            curl_multi_remove_handle(multi_.get(), transfer->handle.get());
+            failed.push_back(std::move(transfer));
+        }
+        underWay_.clear();
+    }
+    for (auto& transfer : begun) {
+        transfer->prepare(agent_, authorities_);
+        curl_multi_add_handle(multi_.get(), transfer->handle.get());
+        underWay_.push_back(std::move(transfer));
+    }
+    fail(std::move(failed));
+}
+
+void HttpLoop::fail(std::deque<std::unique_ptr<Transfer>> all) {
+    for (auto& transfer : all) {
+        transfer->reply = {.error = "given up: the loop does not run, or was cleared"};
+        finish(std::move(transfer));
+    }
+}
+
+void HttpLoop::goOn() {
+    int running = 0;
+    curl_multi_perform(multi_.get(), &running);
+    if (static_cast<std::size_t>(running) == underWay_.size()) return;
+
+    std::vector<std::unique_ptr<Transfer>> over;  // replies are handed out last: they may call anything here
+    int left = 0;
+    while (const CURLMsg* message = curl_multi_info_read(multi_.get(), &left)) {
+        if (message->msg != CURLMSG_DONE) continue;
+        const auto found = std::ranges::find(underWay_, message->easy_handle, [](auto& t) { return t->handle.get(); });
+        (*found)->conclude(message->data.result);
+        curl_multi_remove_handle(multi_.get(), (*found)->handle.get());
+        over.push_back(std::move(*found));
+        underWay_.erase(found);
+    }
+    for (auto& transfer : over) finish(std::move(transfer));
+}
+
+void HttpLoop::finish(std::unique_ptr<Transfer> transfer) {
+    {
+        std::scoped_lock hold(lock_);
+        --open_;
+    }
+    if (transfer->done) transfer->done(std::move(transfer->reply));
+}
+
+void HttpLoop::rest(std::chrono::milliseconds most) {
+    curl_multi_poll(multi_.get(), nullptr, 0, static_cast<int>(most.count()), nullptr);
+}
+
+void HttpLoop::wake() { curl_multi_wakeup(multi_.get()); }
+
+void HttpLoop::Transfer::prepare(const std::string& agent, const std::string& authorities) {
+    handle.reset(curl_easy_init());
+    CURL* curl = handle.get();
+    curl_easy_setopt(curl, CURLOPT_URL, request.url.c_str());
+    curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, request.redirects > 0 ? 1L : 0L);
+    curl_easy_setopt(curl, CURLOPT_MAXREDIRS, static_cast<long>(request.redirects));
+    curl_easy_setopt(curl, CURLOPT_CAINFO, authorities.c_str());
+    curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, static_cast<long>(request.time.count()));
+    curl_easy_setopt(curl, CURLOPT_ERRORBUFFER, error);
+    curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, &Transfer::receive);
+    curl_easy_setopt(curl, CURLOPT_WRITEDATA, this);
+    if (!agent.empty()) curl_easy_setopt(curl, CURLOPT_USERAGENT, agent.c_str());
+    curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
+    // Without this, giving up a request whose host name is still being looked up waits for the look-up.
+    curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L);
+
+    if (request.method == Method::post || request.method == Method::put) {
+        curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request.body.size()));
+        curl_easy_setopt(curl, CURLOPT_POSTFIELDS, request.body.c_str());
+    }
+    if (request.method == Method::put) curl_easy_setopt(curl, CURLOPT_CUSTOMREQUEST, "PUT");
+    if (request.method == Method::remove) curl_easy_setopt(curl, CURLOPT_CUSTOMREQUEST, "DELETE");
+}
+
+std::size_t HttpLoop::Transfer::receive(char* data, std::size_t, std::size_t size, void* transfer) {
+    auto& self = *static_cast<Transfer*>(transfer);
+    if (self.reply.body.size() + size > self.request.largest) return 0;
+    self.reply.body.append(data, size);
+    return size;
+}
+
+void HttpLoop::Transfer::conclude(CURLcode result) {
+    if (result == CURLE_WRITE_ERROR) {
+        reply = {.error = "the reply is longer than " + std::to_string(request.largest) + " bytes"};
+        return;
+    }
+    if (result != CURLE_OK) {
+        reply = {.error = *error ? error : curl_easy_strerror(result)};
+        return;
+    }
+    long status = 0;
+    curl_easy_getinfo(handle.get(), CURLINFO_RESPONSE_CODE, &status);
+    reply.status = static_cast<int>(status);
+    reply.ok = status >= 200 && status < 300;
+    if (!reply.ok) reply.error = "the server answered with status " + std::to_string(status);
+}

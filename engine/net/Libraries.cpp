@@ -1,0 +1,48 @@
+#include "engine/net/Libraries.h"
+
+#include <curl/curl.h>
+#include <libwebsockets.h>
+
+#include <csignal>
+#include <cstdlib>
+#include <mutex>
+
+#include "engine/base/Log.h"
+
+namespace {
+
+// A lost or refused connection is told to whoever asked for it. What comes out here is what somebody must mend: a wrong
+// use of the library, or a server whose certificate is not good.
+void hearWebsockets(int, const char* line) {
+    std::string_view text(line);
+    while (text.ends_with('\n')) text.remove_suffix(1);
+    fault("websocket library: " + std::string(text));
+}
+
+}  // namespace
+
+void readyNetworkLibraries() {
+    static std::once_flag ready;
+    std::call_once(ready, [] {
+        // Writing to a connection that the other side has closed must fail, not end the game.
+        std::signal(SIGPIPE, SIG_IGN);
+        curl_global_init(CURL_GLOBAL_DEFAULT);
+        lws_set_log_level(LLL_ERR, hearWebsockets);
+    });
+}
+
+std::string trustedAuthorities() {
+    readyNetworkLibraries();
+    if (const char* chosen = std::getenv("SSL_CERT_FILE")) return chosen;
+    const char* file = nullptr;
+    const std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> asked(curl_easy_init(), curl_easy_cleanup);
+    curl_easy_getinfo(asked.get(), CURLINFO_CAINFO, &file);
+    return file ? file : "";
+}
+
+std::string percentEncoded(std::string_view text) {
+    if (text.empty()) return {};  // curl would take a length of 0 for "measure it yourself"
+    const std::unique_ptr<char, decltype(&curl_free)> encoded(
+        curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size())), curl_free);
+    return encoded.get();
+}

@@ -1,0 +1,236 @@
+#include "engine/net/NetSDKBridge.h"
+
+#include <utility>
+
+#include "engine/base/Log.h"
+#include "engine/net/Libraries.h"
+
+namespace {
+
+std::int64_t systemUnixTime() {
+    using namespace std::chrono;
+    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+}
+
+HttpLoop::Method methodOf(HttpReqType type) {
+    switch (type) {
+        case HTTP_POST:
+            return HttpLoop::Method::post;
+        case HTTP_PUT:
+            return HttpLoop::Method::put;
+        case HTTP_DELETE:
+            return HttpLoop::Method::remove;
+        default:
+            return HttpLoop::Method::get;
+    }
+}
+
+template <class Loops>
+auto pointersTo(const Loops& loops) {
+    std::vector<decltype(loops.begin()->second.get())> all;
+    for (const auto& [name, loop] : loops) all.push_back(loop.get());
+    return all;
+}
+
+}  // namespace
+
+NetSDKBridge::NetSDKBridge(NetSDKSettings settings) : settings_(std::move(settings)) { checks_.run(); }
+
+void NetSDKBridge::start(std::string gameName) {
+    std::scoped_lock hold(lock_);
+    gameName_ = std::move(gameName);
+}
+
+void NetSDKBridge::createTaskLoop(std::string_view taskLoopType, const std::string& taskLoopName) {
+    std::scoped_lock hold(lock_);
+    if (http_.contains(taskLoopName) || sockets_.contains(taskLoopName)) return;
+    if (taskLoopType == "OT_ActiveHttpTaskLoop") {
+        http_[taskLoopName] = std::make_unique<HttpLoop>(gameName_);
+    } else if (taskLoopType == "OT_BridgeWsTaskLoop") {
+        const auto unixTime = settings_.unixTime ? settings_.unixTime : systemUnixTime;
+        sockets_[taskLoopName] = std::make_unique<SocketLoop>(taskLoopName, unixTime);
+    } else {
+        fault("no such kind of task loop: " + std::string(taskLoopType));
+    }
+}
+
+void NetSDKBridge::destroyTaskLoop(const std::string& taskLoopName) {
+    std::scoped_lock hold(lock_);
+    quitTaskLoop(taskLoopName);
+    if (auto http = http_.extract(taskLoopName)) leavingHttp_.push_back(std::move(http.mapped()));
+    if (auto socket = sockets_.extract(taskLoopName)) leavingSockets_.push_back(std::move(socket.mapped()));
+}
+
+void NetSDKBridge::with(const std::string& name, const std::function<void(HttpLoop&)>& toHttp,
+                        const std::function<void(SocketLoop&)>& toSocket) const {
+    std::scoped_lock hold(lock_);
+    if (auto* loop = http(name)) toHttp(*loop);
+    if (auto* loop = socket(name)) toSocket(*loop);
+}
+
+void NetSDKBridge::runTaskLoop(const std::string& taskLoopName) {
+    with(taskLoopName, &HttpLoop::run, &SocketLoop::run);
+}
+
+void NetSDKBridge::quitTaskLoop(const std::string& taskLoopName) {
+    with(taskLoopName, &HttpLoop::quit, &SocketLoop::quit);
+}
+
+void NetSDKBridge::pauseTaskLoop(const std::string& taskLoopName) {
+    with(taskLoopName, &HttpLoop::pause, &SocketLoop::pause);
+}
+
+void NetSDKBridge::resumeTaskLoop(const std::string& taskLoopName) {
+    with(taskLoopName, &HttpLoop::resume, &SocketLoop::resume);
+}
+
+void NetSDKBridge::clearTaskQueueCache(const std::string& taskLoopName) {
+    with(taskLoopName, &HttpLoop::clear, &SocketLoop::clear);
+}
+
+bool NetSDKBridge::taskloopIsActive(const std::string& taskLoopName) const {
+    bool active = false;
+    const auto ask = [&](const auto& loop) { active = loop.isActive(); };
+    with(taskLoopName, ask, ask);
+    return active;
+}
+
+void NetSDKBridge::getTaskLoopQueueSize(const std::string& taskLoopName, int& size) const {
+    size = 0;
+    const auto ask = [&](const auto& loop) { size = static_cast<int>(loop.size()); };
+    with(taskLoopName, ask, ask);
+}
+
+std::string NetSDKBridge::postHttpTask(const std::string& taskLoopName, HttpReqType httpReqType, const std::string& url,
+                                       const std::string& content, HttpCallback callback) {
+    return post(taskLoopName, httpReqType, url, content, std::move(callback), false);
+}
+
+std::string NetSDKBridge::postImmediateHttpTask(const std::string& taskLoopName, HttpReqType httpReqType,
+                                                const std::string& url, const std::string& content,
+                                                HttpCallback callback) {
+    return post(taskLoopName, httpReqType, url, content, std::move(callback), true);
+}
+
+std::string NetSDKBridge::post(const std::string& taskLoopName, HttpReqType httpReqType, const std::string& url,
+                               const std::string& content, HttpCallback callback, bool first) {
+    const std::string id = std::to_string(++lastRequest_);
+    HttpLoop::Request request{methodOf(httpReqType), url, content, settings_.replyTime};
+    auto answer = [id, callback = std::move(callback)](HttpLoop::Reply reply) {
+        if (!callback) return;
+        const auto length = static_cast<std::int32_t>(reply.body.size());
+        callback({id, reply.ok, reply.status, std::move(reply.error), std::move(reply.body), length});
+    };
+    std::scoped_lock hold(lock_);
+    HttpLoop* const loop = http(taskLoopName);
+    (loop ? *loop : nowhere_).send(std::move(request), std::move(answer), first);
+    return id;
+}
+
+void NetSDKBridge::setWsUrl(const std::string& taskLoopName, const std::string& url) {
+    std::scoped_lock hold(lock_);
+    if (auto* loop = socket(taskLoopName)) loop->setUrl(url);
+}
+
+void NetSDKBridge::setWsThreshold(const std::string& taskLoopName, int rise, int drop, int max) {
+    std::scoped_lock hold(lock_);
+    if (auto* loop = socket(taskLoopName)) loop->setThresholds(rise, drop, max);
+}
+
+void NetSDKBridge::setWsTimeout(const std::string& taskLoopName, int connectTimeout, int respTimeout) {
+    using std::chrono::milliseconds;
+    std::scoped_lock hold(lock_);
+    if (auto* loop = socket(taskLoopName)) loop->setTimes(milliseconds(connectTimeout), milliseconds(respTimeout));
+}
+
+void NetSDKBridge::setWsCallBackListener(const std::string& taskLoopName, SocketListener* listener) {
+    std::scoped_lock hold(lock_);
+    if (auto* loop = socket(taskLoopName)) loop->setListener(listener);
+}
+
+void NetSDKBridge::postWsTask(const std::string& taskLoopName, const std::string& content, bool isBinary) {
+    std::scoped_lock hold(lock_);
+    if (auto* loop = socket(taskLoopName)) loop->send(content, isBinary);
+}
+
+void NetSDKBridge::updatehttp() {
+    std::unique_lock hold(lock_);
+    const auto loops = pointersTo(http_);
+    hold.unlock();
+    for (auto* loop : loops) loop->pump();
+    checks_.pump();
+    bury();
+    nowhere_.pump();  // last: the others' callbacks may have sent something to a loop that is gone
+}
+
+void NetSDKBridge::updateweb() {
+    std::unique_lock hold(lock_);
+    const auto loops = pointersTo(sockets_);
+    hold.unlock();
+    for (auto* loop : loops) loop->pump();
+}
+
+/// Frees the destroyed loops after their last words. Socket loops too, since `updateweb` may rest for long.
+void NetSDKBridge::bury() {
+    std::unique_lock hold(lock_);
+    const auto http = std::exchange(leavingHttp_, {});
+    const auto sockets = std::exchange(leavingSockets_, {});
+    hold.unlock();
+    for (const auto& loop : http) loop->pump();
+    for (const auto& loop : sockets) loop->pump();
+}
+
+void NetSDKBridge::onApplicationPause(bool isPause) {
+    std::scoped_lock hold(lock_);
+    for (const auto& [name, loop] : http_) isPause ? loop->pause() : loop->resume();
+    for (const auto& [name, loop] : sockets_) isPause ? loop->pause() : loop->resume();
+}
+
+void NetSDKBridge::onApplicationQuit() {
+    std::unique_lock hold(lock_);
+    while (!http_.empty()) destroyTaskLoop(std::string(http_.begin()->first));
+    while (!sockets_.empty()) destroyTaskLoop(std::string(sockets_.begin()->first));
+    hold.unlock();
+    updatehttp();
+}
+
+void NetSDKBridge::networkChect(const std::string& delayServerUrl, const std::string& reportServerUrl,
+                                const std::string& reportToken) {
+    const auto begin = std::chrono::steady_clock::now();
+    checks_.send({.url = delayServerUrl}, [=, this](const HttpLoop::Reply& reply) {
+        const std::chrono::duration<double, std::milli> passed = std::chrono::steady_clock::now() - begin;
+        const std::string delay = reply.ok ? std::to_string(std::lround(passed.count())) : "-1";
+        checks_.send({.method = HttpLoop::Method::post,
+                      .url = reportServerUrl,
+                      .body = "delay=" + delay + "&token=" + percentEncoded(reportToken)},
+                     {});
+    });
+}
+
+void NetSDKBridge::_updateHttp(const std::string& taskLoopName) {
+    if (auto* loop = http(taskLoopName)) loop->pump();
+}
+
+void NetSDKBridge::_updateHttpOfNew(const std::string& taskLoopName) {
+    if (auto* loop = http(taskLoopName)) loop->begin();
+}
+
+void NetSDKBridge::_updateHttpOfOld(const std::string& taskLoopName) {
+    if (auto* loop = http(taskLoopName)) loop->goOn();
+}
+
+void NetSDKBridge::_updateWs(const std::string& taskLoopName) {
+    if (auto* loop = socket(taskLoopName)) loop->pump();
+}
+
+HttpLoop* NetSDKBridge::http(const std::string& name) const {
+    std::scoped_lock hold(lock_);
+    const auto found = http_.find(name);
+    return found == http_.end() ? nullptr : found->second.get();
+}
+
+SocketLoop* NetSDKBridge::socket(const std::string& name) const {
+    std::scoped_lock hold(lock_);
+    const auto found = sockets_.find(name);
+    return found == sockets_.end() ? nullptr : found->second.get();
+}

@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/object/Component.h"
+
+/// Keeps its object at an edge, a corner or the centre of the screen, whatever the screen's size: `<anchor to="top
+/// right" offset="-60 -50"/>`. Nothing is scaled, but a widget on the object can be told to fill the screen.
+class Anchor final : public Component {
+public:
+    static auto fields() {
+        return Fields{field("to", &Anchor::to_), field("offset", &Anchor::offset_), field("part", &Anchor::part_),
+                      field("fills", &Anchor::fills_)};
+    }
+
+    /// Which point of the screen: -1 is left or bottom, 0 the middle, 1 right or top.
+    struct Side {
+        vec2 way{0};
+    };
+
+    /// How far from there, in its own parent's units.
+    void setOffset(vec2 offset);
+    /// How far from there, in parts of the screen.
+    void setPart(vec2 part);
+    /// Puts the object in its place, as happens by itself whenever the screen changes.
+    void place();
+
+    void onEnable() override;
+    void onBegin() override { place(); }  // whoever fits the panel to the screen has done so by now
+    void onDisable() override;
+
+private:
+    Side to_;
+    vec2 offset_{0}, part_{0};
+    bool fills_ = false;
+};
+
+bool parse(std::string_view text, Anchor::Side& out);

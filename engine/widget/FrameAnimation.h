@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/object/Component.h"
+
+/// Shows pictures one after the other on its sprite.
+class FrameAnimation final : public Component {
+public:
+    static auto fields() {
+        return Fields{field("pictures", &FrameAnimation::pictures_, Names::picture),
+                      field("pause", &FrameAnimation::pause_), field("loops", &FrameAnimation::loops_),
+                      field("plays", &FrameAnimation::plays_)};
+    }
+
+    void setPictures(std::vector<std::string> pictures) { pictures_ = std::move(pictures); }
+    /// From the first picture.
+    void play();
+    void stop() { plays_ = false; }
+    /// False as well after the last picture of one that does not loop.
+    bool isPlaying() const { return plays_; }
+
+    void onFrame() override;
+
+private:
+    void show();
+
+    std::vector<std::string> pictures_;
+    float pause_ = 0.1f;  // seconds that each is shown
+    bool loops_ = true, plays_ = true;
+    std::size_t at_ = 0;
+    float passed_ = 0;
+};

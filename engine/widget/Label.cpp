@@ -1,0 +1,114 @@
+#include "engine/widget/Label.h"
+
+#include "engine/object/Game.h"
+
+static const Registered<Label> registered{"label"};
+
+Fields Label::fields() {
+    return Fields{Widget::fields(),
+                  field("text", &Label::setText),
+                  field("size", &Label::setFontSize),
+                  field("box", &Label::setSize),
+                  field("margin", &Label::setMargin),
+                  field("wrap", &Label::setWrap),
+                  field("align", &Label::setAlign),
+                  field("lineGap", &Label::setLineGap),
+                  field("bottom", &Label::setBottom),
+                  field("outline", &Label::setOutline),
+                  field("outlineColour", &Label::setOutlineColour),
+                  field("shadow", &Label::setShadow),
+                  field("shadowColour", &Label::setShadowColour)};
+}
+
+bool parse(std::string_view text, Align& out) {
+    if (text != "left" && text != "centre" && text != "right") return false;
+    out = text == "left" ? Align::left : text == "centre" ? Align::centre : Align::right;
+    return true;
+}
+
+template <class Value>
+void Label::change(Value& what, const std::type_identity_t<Value>& value, bool layoutToo) {
+    if (what == value) return;
+    what = value;
+    if (layoutToo) font_ = nullptr;
+    changed();
+}
+
+void Label::setText(std::string_view text) {
+    if (text == text_) return;
+    text_ = text;
+    font_ = nullptr;
+    changed();
+}
+
+void Label::setFontSize(float size) { change(style_.size, size, true); }
+void Label::setWrap(bool wraps) { change(wraps_, wraps, true); }
+void Label::setAlign(Align align) { change(style_.align, align, true); }
+void Label::setLineGap(float gap) { change(style_.lineGap, gap, true); }
+void Label::setSize(vec2 box) { change(box_, box, true); }
+void Label::setOutline(float width) { change(ink_.outline, width, false); }
+void Label::setOutlineColour(Colour colour) { change(ink_.outlineColour, colour, false); }
+void Label::setShadow(vec2 fall) { change(ink_.shadow, fall, false); }
+void Label::setShadowColour(Colour colour) { change(ink_.shadowColour, colour, false); }
+void Label::setBottom(Colour colour) { change(ink_.bottom, colour, false); }
+
+void Label::setMargin(vec2 margin) {
+    margin_ = margin;
+    changed();
+}
+
+vec2 Label::box() const {
+    const Object* parent = margin_ ? object().parent() : nullptr;
+    const Widget* around = parent ? parent->get<Widget>() : nullptr;
+    return around ? glm::max(around->size() - 2.0f * *margin_, vec2(1)) : box_;
+}
+
+const TextLayout& Label::layout() const {
+    Font& font = game().part<Fonts>().current();
+    const vec2 room = box();
+    if (font_ == &font && room_ == room) return layout_;
+    font_ = &font;
+    room_ = room;
+    constexpr float endless = 1e6f;
+    TextStyle style = style_;
+    style.width = wraps_ ? room.x : 0;
+    if (room == vec2(0))
+        layout_.set(font, text_, style);
+    else
+        layout_.fit(font, text_, style, {room.x > 0 ? room.x : endless, room.y > 0 ? room.y : endless});
+    return layout_;
+}
+
+vec2 Label::size() const {
+    const vec2 room = box();
+    if (room.x > 0 && room.y > 0) return room;
+    const vec2 text = textSize();
+    return {room.x > 0 ? room.x : text.x, room.y > 0 ? room.y : text.y};
+}
+
+std::string_view Label::fitting(std::string_view text) const {
+    TextStyle style = style_;
+    style.width = wraps_ ? box().x : 0;
+    return text.substr(0, TextLayout::fitting(game().part<Fonts>().current(), text, style, box()));
+}
+
+/// Where the middle of the text lies: at the side of the box that its lines keep to.
+vec2 Label::textCentre() const {
+    const Rect room = area();
+    const float free = (room.size().x - textSize().x) * 0.5f;
+    const float side = style_.align == Align::left ? -1.0f : style_.align == Align::right ? 1.0f : 0.0f;
+    return room.centre() + vec2(side * free, 0);
+}
+
+vec2 Label::caret(std::size_t index) const { return textCentre() + layout().caret(index); }
+
+void Label::draw(Batch& out) {
+    if (text_.empty()) return;
+    const float fade = transform().worldAlpha();
+    TextInk ink = ink_;
+    ink.colour = shade();
+    if (ink.bottom) ink.bottom = ink.bottom->faded(fade);
+    ink.outlineColour = ink.outlineColour.faded(fade * tint().a);
+    ink.shadowColour = ink.shadowColour.faded(fade * tint().a);
+    layout().draw(out, plane().scaled(out.scale().pixel).moved(textCentre()), ink);
+}

@@ -1,0 +1,61 @@
+#pragma once
+#include "engine/draw/TextLayout.h"
+#include "engine/widget/Widget.h"
+
+/// A text, in the interface or in the world. Without a box it takes the room it needs, to the side that its pivot
+/// leaves free; in a box it shrinks until it fits, so that no language spills over. With a margin its box is the widget
+/// of its parent: the caption of a button.
+/// Colours can be written into it: "[ffe66b]yellow[-] and white".
+class Label final : public Widget {
+public:
+    static Fields fields();
+
+    const std::string& text() const { return text_; }
+    void setText(std::string_view text);
+    void setNumber(long long number) { setText(std::to_string(number)); }
+    void setFontSize(float size);
+    /// The one that was asked for; in a narrow box the text is drawn smaller.
+    float fontSize() const { return style_.size; }
+    void setOutline(float width);
+    void setOutlineColour(Colour colour);
+    void setShadow(vec2 fall);
+    void setShadowColour(Colour colour);
+    void setAlign(Align align);
+    /// Whether lines break at the width of the box.
+    void setWrap(bool wraps);
+
+    /// The box, or what the text takes where the box says nothing (0).
+    vec2 size() const override;
+    void setSize(vec2 box) override;
+    /// How much is left free around it in the widget of its parent, to the sides and above and below.
+    void setMargin(vec2 margin);
+    /// What the text takes.
+    vec2 textSize() const { return layout().size(); }
+    /// As much of a text as fits the box at full size: whole words if it can be. The rest is left for another label.
+    std::string_view fitting(std::string_view text) const;
+    /// Where a caret stands before a byte of the text, in the object's own space.
+    vec2 caret(std::size_t index) const;
+
+    void draw(Batch& out) override;
+
+private:
+    const TextLayout& layout() const;
+    vec2 box() const;
+    vec2 textCentre() const;
+    void setBottom(Colour colour);
+    void setLineGap(float gap);
+    template <class Value>
+    void change(Value& what, const std::type_identity_t<Value>& value, bool layoutToo);
+
+    std::string text_;
+    vec2 box_{0};
+    std::optional<vec2> margin_;
+    TextStyle style_{.align = Align::centre};
+    TextInk ink_;
+    bool wraps_ = false;
+    mutable TextLayout layout_;
+    mutable const Font* font_ = nullptr;  // that it was laid out in; none: it has to be
+    mutable vec2 room_{0};                // and the box
+};
+
+bool parse(std::string_view text, Align& out);

@@ -1,0 +1,150 @@
+#include "engine/widget/Panel.h"
+
+#include "engine/draw/Renderer.h"
+#include "engine/object/Game.h"
+#include "engine/widget/Button.h"
+#include "engine/widget/Panels.h"
+#include "engine/widget/Widget.h"
+
+static const Registered<Panel> registered{"panel"};
+
+void Panel::setDepth(int depth) {
+    depth_ = depth;
+    if (isRunning()) takePlace();
+}
+
+void Panel::setClip(vec4 region) {
+    clip_ = region;
+    redraw();
+}
+
+void Panel::setClipOffset(vec2 offset) {
+    clipOffset_ = offset;
+    redraw();
+}
+
+Rect Panel::clipArea() const {
+    const vec4 region = clip();
+    return Rect::around(vec2(region) + clipOffset_, {region.z, region.w});
+}
+
+std::optional<Rect> Panel::window(const std::optional<Rect>& around) const {
+    if (!clip_) return around;
+    const Rect own = placed(transform(), clipArea());
+    return around ? own.cut(*around) : own;
+}
+
+/// The panel that it lies in, or the list of all, has to find its place among the others.
+void Panel::takePlace() {
+    const Object* parent = object().parent();
+    above_ = parent ? parent->getInParents<Panel>() : nullptr;
+    if (above_)
+        above_->rearrange();
+    else
+        game().part<Panels>().join(*this);
+}
+
+void Panel::leavePlace() {
+    if (above_)
+        above_->rearrange();
+    else
+        game().part<Panels>().leave(*this);
+}
+
+void Panel::onEnable() { takePlace(); }
+void Panel::onDisable() { leavePlace(); }
+
+void Panel::onReparent() {
+    leavePlace();
+    takePlace();
+}
+
+std::span<const Panel::Item> Panel::items() {
+    if (!arranged_) arrange();
+    return items_;
+}
+
+void Panel::arrange() {
+    items_.clear();
+    collect(object(), 0, nullptr);
+    std::ranges::stable_sort(items_, {}, &Item::layer);
+    arranged_ = changed_ = true;
+}
+
+void Panel::collect(Object& at, int layer, Button* button) {
+    if (&at != &object())
+        if (Panel* inside = at.get<Panel>(); inside && inside->isRunning()) {
+            items_.push_back({&at.transform(), 0, layer + inside->depth_, button});
+            items_.back().inside = inside;
+            return;
+        }
+    if (Button* own = at.get<Button>()) button = own;
+    int lifted = layer;
+    for (const auto& component : at.components()) {
+        if (auto* drawn = dynamic_cast<Drawable*>(component.get())) {
+            if (drawn->surface() != this) continue;
+            lifted = layer + drawn->layer();
+            items_.push_back({&at.transform(), 0, lifted, button});
+            items_.back().drawn = drawn;
+        } else if (auto* touched = dynamic_cast<TouchArea*>(component.get())) {
+            items_.push_back({&at.transform(), 0, lifted, button});
+            items_.back().touched = touched;
+        }
+    }
+    for (Object* child : at.children())
+        if (child->isShown()) collect(*child, lifted, button);
+}
+
+bool Panel::hasMoved() const {
+    if (transform().changes() != ownChanges_) return true;
+    for (const Item& item : items_)
+        if (item.drawn && (item.place->changes() != item.changes || item.drawn->isStale())) return true;
+    return false;
+}
+
+void Panel::refresh(float zoom, const std::optional<Rect>& around) {
+    if (!arranged_) arrange();
+    const auto now = window(around);
+    if (changed_ || zoom != zoom_ || now != window_ || hasMoved()) {
+        zoom_ = zoom;
+        window_ = now;
+        fill();
+    }
+    for (const Inside& one : insides_) one.panel->refresh(zoom, window_);
+}
+
+void Panel::fill() {
+    changed_ = false;
+    transform().toWorld();
+    ownChanges_ = transform().changes();
+    insides_.clear();
+    batch_.clear();
+    batch_.setScale({.pixel = 1, .rest = zoom_, .zoom = zoom_});
+    batch_.clip(window_);
+    for (Item& item : items_) {
+        if (item.inside) {
+            insides_.push_back({batch_.size(), item.inside});
+            continue;
+        }
+        if (!item.drawn) continue;
+        const float alpha = item.place->worldAlpha();
+        item.changes = item.place->changes();
+        if (alpha <= 0) continue;
+        const int before = batch_.size();
+        item.drawn->draw(batch_);
+        if (item.button) item.button->mark(batch_.since(before));
+    }
+}
+
+void Panel::draw(Renderer& to, const View& view) const {
+    int first = 0;
+    const auto own = [&](int end) {
+        if (end > first) to.draw(batch_, view, {.first = first, .count = end - first});
+        first = end;
+    };
+    for (const Inside& one : insides_) {
+        own(one.below);
+        one.panel->draw(to, view);
+    }
+    own(batch_.size());
+}

@@ -1,0 +1,119 @@
+#include "engine/widget/Panels.h"
+
+#include "engine/draw/Frame.h"
+#include "engine/object/Game.h"
+#include "engine/widget/TouchArea.h"
+#include "engine/widget/Widget.h"
+
+namespace {
+
+/// The panels as the frame knows them.
+class Drawn final : public Interface {
+public:
+    explicit Drawn(Panels& panels) : panels_(panels) {}
+    void refresh(const View& view) override {
+        panels_.setScreen(view.screen);
+        panels_.refresh();
+    }
+    void draw(Renderer& to, const View& view) override { panels_.draw(to, view); }
+
+private:
+    Panels& panels_;
+};
+
+/// From the top of the world down to an object: each one's place among its siblings.
+std::vector<int> wayTo(const Object& object) {
+    std::vector<int> way;
+    for (const Object* at = &object; at; at = at->parent()) way.push_back(at->siblingIndex());
+    std::ranges::reverse(way);
+    return way;
+}
+
+/// Finds what a finger means: the topmost hit box. Those of small buttons are wider than what they show, and there a
+/// finger that misses the button barely may as well mean another: then the nearest one takes it.
+class Search {
+public:
+    Search(vec2 point, int finger) : point_(point), finger_(finger) {}
+
+    /// True when nothing further behind can take the touch.
+    bool look(Panel& panel, const std::optional<Rect>& around) {
+        const auto window = panel.window(around);
+        if (window && !window->contains(point_)) return false;
+        const auto items = panel.items();
+        for (auto item = items.rbegin(); item != items.rend(); ++item) {
+            if (item->inside ? look(*item->inside, window) : item->touched && ask(*item->touched)) return true;
+        }
+        return false;
+    }
+    TouchArea* found() const { return found_; }
+
+private:
+    bool ask(TouchArea& area) {
+        if (!area.takes(finger_)) return false;
+        const vec2 at = area.transform().toLocal(vec3(point_, 0));
+        if (!area.hitBox().contains(at)) return false;
+        const Rect core = area.core();
+        const float missed = glm::distance(at, glm::clamp(at, core.min, core.max));
+        if (missed == 0 && found_ && isGroundOf(*found_, area)) return true;
+        if (!found_ || missed < missed_) {
+            found_ = &area;
+            missed_ = missed;
+        }
+        return missed == 0;
+    }
+
+    /// A small button in a row of a list or on a dialog keeps its wide hit box there.
+    static bool isGroundOf(const TouchArea& area, const TouchArea& behind) {
+        const Rect own = placed(area.transform(), area.core());
+        return own.cut(placed(behind.transform(), behind.core())) == own;
+    }
+
+    vec2 point_;
+    int finger_;
+    TouchArea* found_ = nullptr;
+    float missed_ = 0;
+};
+
+}  // namespace
+
+Panels::Panels() { Game::current().provide<Interface>(std::make_unique<Drawn>(*this)); }
+
+void Panels::setScreen(vec2 size) {
+    if (size == screen_) return;
+    screen_ = size;
+    resized();
+}
+
+void Panels::join(Panel& panel) {
+    if (std::ranges::find(panels_, &panel) == panels_.end()) panels_.push_back(&panel);
+    sorted_ = false;
+}
+
+void Panels::leave(Panel& panel) { std::erase(panels_, &panel); }
+
+std::span<Panel* const> Panels::all() {
+    if (!std::exchange(sorted_, true)) {
+        using Place = std::tuple<int, std::vector<int>, Panel*>;
+        std::vector<Place> order;
+        for (Panel* panel : panels_) order.emplace_back(panel->depth(), wayTo(panel->object()), panel);
+        std::ranges::sort(order);
+        std::ranges::transform(order, panels_.begin(), [](const Place& one) { return std::get<Panel*>(one); });
+    }
+    return panels_;
+}
+
+TouchArea* Panels::at(vec2 point, int finger) {
+    Search search(point, finger);
+    const auto panels = all();
+    for (auto panel = panels.rbegin(); panel != panels.rend(); ++panel)
+        if (search.look(**panel, {})) break;
+    return search.found();
+}
+
+void Panels::refresh() {
+    for (Panel* panel : all()) panel->refresh(zoom());
+}
+
+void Panels::draw(Renderer& to, const View& view) {
+    for (const Panel* panel : all()) panel->draw(to, view);
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/object/Signal.h"
+#include "engine/widget/Sprite.h"
+#include "engine/widget/TouchArea.h"
+
+/// Shows a value from 0 to 1 by how far a sprite reaches, and lets a finger set it. One that is not touchable is a
+/// progress bar: `<slider touchable="no" value="0.4" bar="fill"/>`.
+class Slider final : public TouchArea {
+public:
+    static Fields fields();
+
+    float value() const { return value_; }
+    void setValue(float value);
+    Signal<float> changed;
+
+    void onCreate() override { show(); }
+    void onPress(const Touch& touch) override { follow(touch); }
+    void onDrag(const Touch& touch) override { follow(touch); }
+    bool letsScroll() const override { return false; }
+
+private:
+    const Rect& track();
+    void show();
+    void follow(const Touch& touch);
+
+    float value_ = 0;
+    int steps_ = 0;     // it stops only at so many places; 0: everywhere
+    Ref<Sprite> bar_;   // with a fill it is cut off at the value; else it ends there, and needs its pivot at the left
+    Ref<Object> knob_;  // stands at the end of the bar, beside it in the tree
+    std::optional<Rect> track_;
+};

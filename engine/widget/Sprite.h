@@ -1,0 +1,57 @@
+#pragma once
+#include <string>
+
+#include "engine/base/Image.h"
+#include "engine/widget/Widget.h"
+
+/// A picture of the atlas, in the interface or in the world. One with borders (a button, a panel) keeps its corners
+/// whole at any size. It can be filled in part, for bars and countdowns.
+class Sprite final : public Widget {
+public:
+    static Fields fields();
+
+    /// From where and in which way it is filled.
+    enum class Fill { all, right, left, up, down, clockwise, counterclockwise };
+
+    const std::string& picture() const { return name_; }
+    void setPicture(std::string_view name);
+    /// A picture that was not packed; the whole game knows it by that name from then on.
+    void setImage(std::string_view name, const Image& image);
+    /// A PNG or JPEG file, such as a photo from the server. False, and as it was before, when that is no picture.
+    bool setFile(const std::filesystem::path& file);
+
+    vec2 size() const override;
+    void setSize(vec2 size) override;
+    /// As large as its picture is, whatever that will be; so is one that was never given a size.
+    void setNaturalSize() { setSize(vec2(0)); }
+
+    /// A gradient from one tint at the top to another at the bottom.
+    void setGradient(Colour top, Colour bottom);
+    /// How much of it is shown, from 0 to 1, in the way that its fill says.
+    float amount() const { return amount_; }
+    void setAmount(float amount);
+    Fill fill() const { return fill_; }
+    void setFill(Fill fill);
+    /// 1: all in the colour of its tint, as who is hit flashes.
+    void setFlash(float flash);
+    /// Without colours of its own, as what cannot be had.
+    void setGrey(bool grey);
+
+    void draw(Batch& out) override;
+
+private:
+    void setBottom(Colour tint);
+    void setGlow(bool glows);
+    void setCorners(float scale);
+    const Picture& found() const;
+
+    std::string name_;
+    mutable const Picture* picture_ = nullptr;
+    vec2 size_{0};  // 0: as the picture is
+    Colour bottom_;
+    float amount_ = 1, flash_ = 0, corners_ = 1;
+    Fill fill_ = Fill::all;
+    bool gradient_ = false, grey_ = false, glows_ = false;
+};
+
+bool parse(std::string_view text, Sprite::Fill& out);

@@ -1,0 +1,134 @@
+#include "engine/widget/TextInput.h"
+
+#include "engine/object/Game.h"
+#include "engine/widget/Sprite.h"
+#include "engine/widget/Touches.h"
+
+static const Registered<TextInput> registered{"textInput"};
+
+Fields TextInput::fields() {
+    return Fields{TouchArea::fields(), field("value", &TextInput::value_),
+                  field("placeholder", &TextInput::placeholder_, Names::text), field("limit", &TextInput::limit_),
+                  field("label", &TextInput::label_)};
+}
+
+// Texts are UTF-8: a letter is a first byte and those that continue it.
+static bool continues(char byte) { return (static_cast<unsigned char>(byte) & 0xc0) == 0x80; }
+
+static std::size_t letterBefore(std::string_view text, std::size_t at) {
+    while (at > 0 && continues(text[--at]))
+        ;
+    return at;
+}
+
+static std::size_t letterAfter(std::string_view text, std::size_t at) {
+    if (at < text.size()) ++at;
+    while (at < text.size() && continues(text[at])) ++at;
+    return at;
+}
+
+static std::size_t letterCount(std::string_view text) {
+    return static_cast<std::size_t>(std::ranges::count_if(text, [](char byte) { return !continues(byte); }));
+}
+
+void TextInput::onCreate() {
+    if (!label_) label_ = object().getInChildren<Label>();
+    at_ = value_.size();
+    if (label_) {
+        Object& caret = label_->object().addChild("caret");
+        caret_ = caret.add<Sprite>();
+        caret_->setSize({3, label_->fontSize()});
+        caret_->setTint(label_->tint());
+        caret.hide();
+    }
+    show();
+}
+
+void TextInput::show() {
+    if (!label_) return;
+    const bool isEmpty = value_.empty() && !hasFocus();
+    label_->setText(isEmpty ? placeholder_ : value_);
+    label_->transform().setAlpha(isEmpty ? 0.5f : 1.0f);
+    if (!caret_) return;
+    caret_->object().setActive(hasFocus() && blink_ < Game::stepsPerSecond / 2);
+    caret_->transform().setPosition(vec3(label_->caret(at_) + vec2(0, label_->fontSize() * 0.35f), 0));
+}
+
+void TextInput::set(std::string value, std::size_t caret) {
+    const bool isNew = value != value_;
+    value_ = std::move(value);
+    at_ = caret;
+    blink_ = 0;
+    show();
+    if (!isNew) return;
+    changed(value_);
+    act();
+}
+
+void TextInput::setValue(std::string_view value) { set(std::string(value), value.size()); }
+
+void TextInput::setPlaceholder(std::string_view text) {
+    placeholder_ = text;
+    show();
+}
+
+bool TextInput::hasFocus() const { return game().part<Touches>().focus() == this; }
+
+void TextInput::setFocus(bool focus) {
+    if (focus != hasFocus()) game().part<Touches>().setFocus(focus ? this : nullptr);
+}
+
+void TextInput::onFocus(bool focus) {
+    blink_ = 0;
+    show();
+    focused(focus);
+    if (!focus) submitted(value_);
+}
+
+void TextInput::type(std::string_view text) {
+    std::string value = value_;
+    std::size_t at = at_;
+    for (std::size_t from = 0, to = 0; from < text.size(); from = to) {
+        to = letterAfter(text, from);
+        const bool isControl = static_cast<unsigned char>(text[from]) < ' ' || text[from] == 127;
+        if (isControl || (limit_ > 0 && letterCount(value) >= static_cast<std::size_t>(limit_))) continue;
+        value.insert(at, text.substr(from, to - from));
+        at += to - from;
+    }
+    set(std::move(value), at);
+}
+
+void TextInput::edit(Edit edit) {
+    const std::size_t before = letterBefore(value_, at_), after = letterAfter(value_, at_);
+    switch (edit) {
+        case Edit::erase:
+            return set(value_.substr(0, before) + value_.substr(at_), before);
+        case Edit::eraseNext:
+            return set(value_.substr(0, at_) + value_.substr(after), at_);
+        case Edit::left:
+            return set(value_, before);
+        case Edit::right:
+            return set(value_, after);
+        case Edit::begin:
+            return set(value_, 0);
+        case Edit::end:
+            return set(value_, value_.size());
+        case Edit::submit:
+            return setFocus(false);
+    }
+}
+
+void TextInput::onFrame() {
+    if (!hasFocus()) return;
+    blink_ = (blink_ + 1) % Game::stepsPerSecond;
+    if (blink_ % (Game::stepsPerSecond / 2) == 0) show();
+}
+
+void TextInput::onDisable() {
+    setFocus(false);
+    TouchArea::onDisable();
+}
+
+void TextInput::onRelease(const Touch&, bool tapped) {
+    if (tapped) setFocus(true);
+}

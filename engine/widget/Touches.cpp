@@ -1,0 +1,107 @@
+#include "engine/widget/Touches.h"
+
+#include "engine/device/Events.h"
+#include "engine/object/Game.h"
+#include "engine/widget/Panels.h"
+#include "engine/widget/ScrollView.h"
+#include "engine/widget/TextInput.h"
+
+/// How far a finger trembles on a tap, in pixels of the layout.
+static constexpr float tremble = 12;
+
+static bool isOver(const TouchArea& area, vec2 at) {
+    return area.hitBox().contains(area.transform().toLocal(vec3(at, 0)));
+}
+
+bool Touches::holds(int finger) const {
+    return std::ranges::any_of(held_, [finger](const Held& one) { return one.touch.finger == finger; });
+}
+
+Ref<TouchArea> Touches::areaOf(int finger) const {
+    const auto held = std::ranges::find(held_, finger, [](const Held& one) { return one.touch.finger; });
+    return held == held_.end() ? nullptr : held->area;
+}
+
+/// The nearest scroll view above a touched widget that would follow a finger moving that way.
+static ScrollView* viewFor(const TouchArea& area, vec2 way) {
+    for (const Object* at = &area.object(); at; at = at->parent())
+        if (ScrollView* view = at->get<ScrollView>(); view && view->follows(way)) return view;
+    return nullptr;
+}
+
+bool Touches::press(int finger, vec2 at) {
+    if (holds(finger)) return true;
+    TouchArea* area = Game::current().part<Panels>().at(at, finger);
+    if (focus() && area != focus()) setFocus(nullptr);
+    if (!area) return false;
+    const bool isHeld = std::ranges::any_of(held_, [area](const Held& one) { return one.area == area; });
+    if (ScrollView* view = area->object().getInParents<ScrollView>()) view->halt();
+    const Touch touch{finger, at, at};
+    held_.push_back({touch, isHeld || !area->listens() ? nullptr : area});
+    if (held_.back().area) area->onPress(touch);
+    return true;
+}
+
+void Touches::passToScrollView(Held& held) {
+    const vec2 way = held.touch.at - held.touch.start;
+    const float trembles = tremble * Game::current().part<Panels>().zoom();
+    if (held.dragged || !held.area->letsScroll() || glm::length(way) < trembles) return;
+    const Ref<ScrollView> view = viewFor(*held.area, way);
+    if (!view) return;
+    held.dragged = true;
+    if (held.area == view.get()) return;
+    Touch touch = held.touch;
+    touch.over = false;
+    const Ref<TouchArea> before = std::exchange(held.area, Ref<TouchArea>(view));
+    before->onRelease(touch, false);
+    if (view) view->onPress(touch);
+}
+
+void Touches::wheel(vec2 at, vec2 way) {
+    const TouchArea* area = Game::current().part<Panels>().at(at, Event::mouse);
+    if (ScrollView* view = area ? viewFor(*area, way) : nullptr) view->push(way);
+}
+
+void Touches::move(int finger, vec2 at) {
+    const auto held = std::ranges::find(held_, finger, [](const Held& one) { return one.touch.finger; });
+    if (held == held_.end()) return;
+    held->touch.at = at;
+    if (!held->area) return;
+    held->touch.over = isOver(*held->area, at);
+    const Touch touch = held->touch;
+    passToScrollView(*held);
+    // Whoever heard of that may have ended every touch.
+    if (const Ref<TouchArea> area = areaOf(finger)) area->onDrag(touch);
+}
+
+void Touches::release(int finger, vec2 at) {
+    move(finger, at);
+    const auto held = std::ranges::find(held_, finger, [](const Held& one) { return one.touch.finger; });
+    if (held == held_.end()) return;
+    const Held last = *held;
+    held_.erase(held);
+    if (last.area) last.area->onRelease(last.touch, last.touch.over && !last.dragged && last.area->isRunning());
+}
+
+void Touches::cancel() {
+    for (const Held& one : std::exchange(held_, {}))
+        if (one.area) one.area->onRelease(one.touch, false);
+}
+
+void Touches::hover(vec2 at) {
+    TouchArea* area = Game::current().part<Panels>().at(at, Event::mouse);
+    if (hovered_ == area) return;
+    if (hovered_) hovered_->onHover(false);
+    hovered_ = area;
+    if (area) area->onHover(true);
+}
+
+TextInput* Touches::focus() const { return static_cast<TextInput*>(focus_.get()); }
+
+void Touches::setFocus(TextInput* input) {
+    TextInput* before = focus();
+    if (before == input) return;
+    focus_ = input;
+    if (before) before->onFocus(false);
+    if (input) input->onFocus(true);
+}

@@ -1,0 +1,8 @@
+#pragma once
+#include <string>
+
+/// The share of players that a score beats, as "35%".
+struct BeatData {
+    int score = 0;
+    std::string ratio;
+};

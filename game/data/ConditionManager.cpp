@@ -1,0 +1,129 @@
+#include "game/data/ConditionManager.h"
+
+#include "engine/base/Parse.h"
+#include "game/core/Debugger.h"
+#include "game/core/NativeDataManager.h"
+#include "game/data/LoadSkill.h"
+#include "game/data/UserDataManager.h"
+#include "game/match/GameConfigs.h"
+
+namespace {
+
+/// What a condition compares with its threshold: a number of the arena that it names, or one that belongs to no arena.
+struct Condition {
+    int id;
+    int UserArenaOne::*ofArena;
+    int (*ofPlayer)();  // also for all arenas together, where both are given
+};
+
+template <int ConditionManager::*counter>
+int counted() {
+    return ConditionManager::Instance()->*counter;
+}
+
+constexpr Condition table[]{
+    {1, &UserArenaOne::maxonlineScore, [] { return UserDataManager::Instance()->getBattleBestScore(); }},
+    {2, &UserArenaOne::maxofflineScore, [] { return UserDataManager::Instance()->getAIBestScore(); }},
+    {3, &UserArenaOne::killoffline, nullptr},
+    {4, &UserArenaOne::killonline, nullptr},
+    {5, nullptr, [] { return NativeDataManager::Instance()->getTotalStartUpGame(); }},
+    {6, nullptr, counted<&ConditionManager::offNSBeatNum>},
+    {7, &UserArenaOne::maxHPonline, nullptr},
+    {8, &UserArenaOne::maxHPoffline, nullptr},
+    {9, &UserArenaOne::killonlineover, nullptr},
+    {10, &UserArenaOne::killofflineover, nullptr},
+    {11, nullptr, counted<&ConditionManager::onLineBeatNum>},
+    {12, nullptr, counted<&ConditionManager::offLineBeatNum>},
+    {13, nullptr, counted<&ConditionManager::onLineAboveMeBeatNum>},
+    {14, nullptr, counted<&ConditionManager::offLineAboveMeBeatNum>},
+    {15, nullptr, [] { return UserDataManager::Instance()->CoinNum(); }},
+};
+
+const std::vector<UserArenaOne>& arenaRecords() { return UserDataManager::Instance()->arenaData().arenaList; }
+
+int bestOfArenas(int UserArenaOne::*value) {
+    int best = 0;
+    for (const UserArenaOne& arena : arenaRecords()) best = std::max(best, arena.*value);
+    return best;
+}
+
+/// None when there is no such condition or arena.
+std::optional<int> valueOf(int id, int arena) {
+    const auto condition = std::ranges::find(table, id, &Condition::id);
+    if (condition == std::end(table) || arena < eNormal || arena > eALL) return std::nullopt;
+    if (condition->ofPlayer && (!condition->ofArena || arena == eALL)) return condition->ofPlayer();
+    return arena == eALL ? bestOfArenas(condition->ofArena) : arenaRecords()[arena].*condition->ofArena;
+}
+
+}  // namespace
+
+void ConditionManager::clearBeatNum() {
+    offNSBeatNum = onLineBeatNum = offLineBeatNum = onLineAboveMeBeatNum = offLineAboveMeBeatNum = 0;
+}
+
+bool ConditionManager::checkUnlockTheArena(EArenaType arenaType) const {
+    constexpr int killsForHot = 200, killsForDark = 300;
+    if (Debugger::shared().ifUnlockSkinGoldArena) return true;
+    const auto killsIn = [](EArenaType type) {
+        return arenaRecords()[type].killonline + arenaRecords()[type].killoffline;
+    };
+    switch (arenaType) {
+        case eLow:
+            return true;
+        case eHeigh:
+            return std::max(arenaRecords()[eLow].maxonlineScore, arenaRecords()[eLow].maxofflineScore) >=
+                   GameConfigs::shared().ArenaHeighScore;
+        case eHot:
+            return killsIn(eHeigh) >= killsForHot;
+        case eDark:
+            return killsIn(eHot) >= killsForDark;
+        default:
+            return false;
+    }
+}
+
+bool ConditionManager::checkUnlockTheSkin(const std::vector<std::string_view>& conditions) const {
+    if (Debugger::shared().ifUnlockSkinGoldArena) return true;
+    if (conditions.empty()) return false;
+    const std::string_view first = trimmed(conditions.front());
+    if (first.empty()) return true;
+
+    const auto parts = split(first, ':');
+    int id, arena, threshold;
+    const bool isWhole =
+        parts.size() == 3 && parse(parts[0], id) && parse(parts[1], arena) && parse(parts[2], threshold);
+    const auto value = isWhole ? valueOf(id, arena) : std::nullopt;
+    if (!value) fault("'" + std::string(first) + "' is no condition of a hero");
+    return value && *value >= threshold;
+}
+
+void ConditionManager::checkSkinIsUnlock() {
+    UserDataManager& profile = *UserDataManager::Instance();
+    for (const SkinItemConfig& skin : getSkinConfigItem()) {
+        if (skin.buy != 0 || profile.getIsUnlockSkinId(skin.id)) continue;
+        if (!checkUnlockTheSkin(split(skin.unlockConditions, ','))) continue;
+        profile.setUnlockSkinId(skin.id, true);
+        NativeDataManager::Instance()->setIsNewSkinUnlock(true);
+    }
+}
+
+int ConditionManager::getAllArenaOneParMaxValue(int condition) const {
+    const auto entry = std::ranges::find(table, condition, &Condition::id);
+    return entry != std::end(table) && !entry->ofPlayer ? bestOfArenas(entry->ofArena) : 0;
+}
+
+const std::vector<SkinItemConfig>& ConditionManager::getSkinConfigItem() const {
+    return LoadSkill::getSkinConfigList();
+}
+
+const std::vector<int>& ConditionManager::getSkinsIdsList() {
+    if (skinIdsList_.empty())
+        for (const SkinItemConfig& skin : getSkinConfigItem()) skinIdsList_.push_back(skin.id);
+    return skinIdsList_;
+}
+
+const SkinItemConfig* ConditionManager::getSkinItemConfig(int skinID) const {
+    const auto& skins = getSkinConfigItem();
+    const auto skin = std::ranges::find(skins, skinID, &SkinItemConfig::id);
+    return skin == skins.end() ? nullptr : &*skin;
+}

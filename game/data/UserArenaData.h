@@ -1,0 +1,50 @@
+#pragma once
+#include <vector>
+
+#include "game/net/Record.h"
+
+/// The tiers in which matches are played. Their numbers are stored, and the server knows them.
+enum EArenaType : int {
+    eNormal,  ///< no tier of its own
+    eLow,
+    eHeigh,
+    eHot,
+    eDark,
+    eALL,  ///< in conditions: all of them together; in table paths: the current one
+};
+
+/// What the player achieved in one arena, online and offline apart.
+struct UserArenaOne {
+    bool unlock = false;
+    int maxonlineScore = 0, maxofflineScore = 0;
+    int killonline = 0, killoffline = 0;
+    int killonlineover = 0, killofflineover = 0;  ///< heroes of a higher level
+    int maxHPonline = 0, maxHPoffline = 0;
+    int gameNumber = 0;
+    WIRE(unlock, maxonlineScore, maxofflineScore, killonline, killoffline, killonlineover, killofflineover, maxHPonline,
+         maxHPoffline, gameNumber)
+};
+
+/// The same as the server keeps it.
+struct ServerUserArenaItemData {
+    int arenaId = 0;  ///< the arena's number, from 1
+    int unlock = 0;
+    int maxonlineScore = 0, maxofflineScore = 0, killonline = 0, killoffline = 0;
+    int killonlineover = 0, killofflineover = 0, maxHPonline = 0, maxHPoffline = 0, gameNumber = 0;
+    WIRE(arenaId, unlock, maxonlineScore, maxofflineScore, killonline, killoffline, killonlineover, killofflineover,
+         maxHPonline, maxHPoffline, gameNumber)
+};
+
+/// The player's records of all arenas, one for each `EArenaType` up to the dark one. A new player has the low arena.
+struct UserArenaData {
+    static constexpr std::size_t MAXARENANUMBER = 5;
+
+    std::vector<UserArenaOne> arenaList{MAXARENANUMBER};
+    int heighFirstUnlock = 0;  ///< 1 between the unlocking of the high arena and its hint
+    WIRE(arenaList, heighFirstUnlock)
+
+    UserArenaData() { arenaList[eLow].unlock = true; }
+
+    /// The record in a stored text, or a new player's when it holds none.
+    static UserArenaData parse(std::string_view json);
+};

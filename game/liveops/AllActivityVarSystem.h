@@ -1,0 +1,80 @@
+#pragma once
+#include <deque>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "game/core/Singleton.h"
+#include "game/liveops/ActivityConstant.h"
+#include "game/liveops/WeekendActivityAllData.h"
+#include "game/net/MessageRecords.h"
+
+/// An exchange in the shop of an activity, as the player sees it.
+struct AllActivityExchangeItem : ActivityExchangeData {
+    int GetExchangeId() const { return exchangeId; }
+    bool isCanExchange() const { return exchangeStatus == 1; }
+};
+
+/// What there is to know of a live activity. Dates are texts to show.
+struct ActivityFacts {
+    int activityId = 0, activityType = 0;
+    int activityIsActive = 0;  ///< 1: it runs
+    std::string startDate, endDate;
+    int score = 0;             ///< the player's
+    int exchangeIsActive = 0;  ///< 1: its shop is open
+    std::string exchangeStartDate, exchangeEndDate;
+    int scoreLimit = 0;
+    int activityGame = 0;  ///< the match type that earns its score
+};
+
+/// The same as the profile sync brings it.
+struct AllActivityData : ActivityFacts {
+    std::vector<std::optional<ActivityExchangeData>> exchangeContent;
+    WIRE(activityId, activityType, activityIsActive, startDate, endDate, score, exchangeIsActive, exchangeStartDate,
+         exchangeEndDate, scoreLimit, activityGame, exchangeContent)
+};
+
+/// An activity of this run. Panels write the score and the exchanges as they change.
+struct AllActivityVarItem : ActivityFacts {
+    std::vector<AllActivityExchangeItem> allexchangeItems;
+
+    int GetActivityId() const { return activityId; }
+    bool IsActivityOpen() const { return activityIsActive == 1; }
+    bool IsExchangeIsOpen() const { return exchangeIsActive == 1; }
+
+    void PutExchangeData(AllActivityExchangeItem item) { allexchangeItems.push_back(item); }
+    std::vector<AllActivityExchangeItem>& GetAllExchangeItems() { return allexchangeItems; }
+    AllActivityExchangeItem* GetExchangeItemOfKey(int exchangeId);
+    /// First what can be exchanged, then what cannot.
+    std::vector<AllActivityExchangeItem> GetAllOrderExchangeItems() const;
+};
+
+/// The tab of an activity in the activity panel.
+struct ActivityVarItem {
+    int ActivityId = 0, IsActive = 0, exchangeIsActive = 0;
+};
+
+/// The activities that the server switched on or off. Each sync adds what it brings, and the first of an id answers.
+class AllActivityVarSystem : public Singleton<AllActivityVarSystem> {
+public:
+    /// Takes over the activities of a profile sync, and their tabs.
+    void PutSyncedActivities(const std::vector<std::optional<AllActivityData>>& activities);
+    /// The same from a server that only knows the weekend activity.
+    void PutSyncedWeekend(const WeekendActivityAllData& weekend);
+
+    void PutAllActivityData(AllActivityVarItem item) { allActivityItems_.push_back(std::move(item)); }
+    std::deque<AllActivityVarItem>& GetAllActivityVarItem() { return allActivityItems_; }
+    /// Never none: for an unknown one, an empty activity that nobody keeps.
+    AllActivityVarItem& GetAllActivityVarItemOfKey(int activityId) {
+        return find(&AllActivityVarItem::activityId, activityId);
+    }
+    AllActivityVarItem& GetAllActivityVarItemOfActivityGameType(int activityGame) {
+        return find(&AllActivityVarItem::activityGame, activityGame);
+    }
+
+private:
+    AllActivityVarItem& find(int AllActivityVarItem::*field, int value);
+
+    std::deque<AllActivityVarItem> allActivityItems_;  // panels keep references to them
+    AllActivityVarItem unknown_;
+};

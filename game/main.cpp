@@ -1,0 +1,19 @@
+#include <cstdio>
+#include <random>
+
+#include "engine/app/App.h"
+#include "engine/device/Sound.h"
+#include "game/core/Start.h"
+
+int main() {
+    Game game(std::make_unique<SystemClock>(), std::random_device()());
+    std::string why;
+    const auto app = App::open(game, Screen::Kind::window, {1280, 720}, "Vantra", why);
+    if (!app) {
+        std::fprintf(stderr, "Vantra cannot start: %s\n", why.c_str());
+        return 1;
+    }
+    game.provide<Sound>(openSound());
+    startGame(game);
+    app->run();
+}

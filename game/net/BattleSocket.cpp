@@ -1,0 +1,72 @@
+#include "game/net/BattleSocket.h"
+
+#include "game/match/BattleManager.h"
+#include "game/net/TempNetData.h"
+
+static constexpr auto loop = NetConfig::SocketName;
+
+void BattleSocket::createSocketLoop() {
+    constexpr int UpstreamRiseThreshold = 10, UpstreamDropThreshold = 8, UpstreamMaxThreshold = 20;  // unsent messages
+    createTaskLoop(NetConfig::SocketTastType, loop);
+    setWsCallBackListener(loop, this);
+    setWsThreshold(loop, UpstreamRiseThreshold, UpstreamDropThreshold, UpstreamMaxThreshold);
+}
+
+void BattleSocket::connectSocket(const std::string& url) {
+    if (m_bIsConnectSocekt) {
+        newSocketUrl_ = url;
+        return;
+    }
+    clearTaskCache(loop);
+    setWsUrl(loop, url);
+    runTaskLoop(loop);
+    m_bIsConnectSocekt = true;
+}
+
+void BattleSocket::postWsTask(const std::string& content, bool isBinary) {
+    m_NetSdkBridge.postWsTask(std::string(loop), content, isBinary);
+}
+
+bool BattleSocket::checkNewWs() {
+    if (newSocketUrl_.empty()) return false;
+    if (!m_bIsConnectSocekt) connectSocket(std::exchange(newSocketUrl_, {}));
+    return true;
+}
+
+bool BattleSocket::checkWsOpen() {
+    if (!m_bSocketOpenSuc) return false;
+    if (TempNetData::Instance()->gameState == E_Game_Paring) BattleManager::Instance()->onCreateHeros();
+    return true;
+}
+
+void BattleSocket::onSocketOpend(const std::string&, int) {
+    m_bSocketOpenSuc = true;
+    netState = E_Connent_Success;
+    m_bOutPlayer = false;
+    TempNetData::Instance()->bQuitByAverageQualityBad = false;
+}
+
+void BattleSocket::onSocketClosedBySelf(const std::string&) {
+    netState = E_Connent_Close;
+    if (TempNetData::Instance()->bQuitByAverageQualityBad) {
+        m_emNetCloseType = NETClOSETYPE_Timeout;
+        m_bOutPlayer = true;
+    }
+    stopUpdateWs();
+    m_bSocketOpenSuc = false;
+    clearTaskCache(loop);
+}
+
+void BattleSocket::onSocketClosedByTimeout(const std::string&) { lose(E_Connent_Close, NETClOSETYPE_Timeout); }
+void BattleSocket::onSocketClosedByElse(const std::string&, const std::string&) {
+    lose(E_Connent_Close, NETClOSETYPE_Else);
+}
+void BattleSocket::onSocketConnectError(const std::string&) { lose(E_Connent_Error, NETClOSETYPE_Error); }
+
+void BattleSocket::lose(NetState state, NETClOSETYPE type) {
+    netState = state;
+    m_emNetCloseType = type;
+    stopUpdateWs();
+    clearTaskCache(loop);
+    m_bOutPlayer = true;
+}

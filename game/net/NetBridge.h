@@ -1,0 +1,53 @@
+#pragma once
+#include "engine/net/NetSDKBridge.h"
+#include "game/net/NetConfig.h"
+
+/// The game's way into the networking library, whose loops it calls by their names in NetConfig. Only the network worker
+/// pumps them; all else may be called from any thread, also from inside a reply or an event.
+class NetBridge {
+public:
+    NetBridge();
+
+    void createTaskLoop(std::string_view taskLoopType, std::string_view taskLoopName) {
+        m_NetSdkBridge.createTaskLoop(taskLoopType, std::string(taskLoopName));
+    }
+    void destroyTaskLoop(std::string_view taskLoopName) { m_NetSdkBridge.destroyTaskLoop(std::string(taskLoopName)); }
+    void runTaskLoop(std::string_view taskLoopName) { m_NetSdkBridge.runTaskLoop(std::string(taskLoopName)); }
+    void quitTaskLoop(std::string_view taskLoopName) { m_NetSdkBridge.quitTaskLoop(std::string(taskLoopName)); }
+    void pauseTaskLoop(std::string_view taskLoopName) { m_NetSdkBridge.pauseTaskLoop(std::string(taskLoopName)); }
+    void resumeTaskLoop(std::string_view taskLoopName) { m_NetSdkBridge.resumeTaskLoop(std::string(taskLoopName)); }
+    /// Drops what waits in a loop.
+    void clearTaskCache(std::string_view taskLoopName) { m_NetSdkBridge.clearTaskQueueCache(std::string(taskLoopName)); }
+
+    void setWsUrl(std::string_view taskLoopName, const std::string& url) {
+        m_NetSdkBridge.setWsUrl(std::string(taskLoopName), url);
+    }
+    void setWsCallBackListener(std::string_view taskLoopName, SocketListener* listener) {
+        m_NetSdkBridge.setWsCallBackListener(std::string(taskLoopName), listener);
+    }
+    /// In milliseconds.
+    void setWsTimeout(std::string_view taskLoopName, int connectTimeout, int respTimeout) {
+        m_NetSdkBridge.setWsTimeout(std::string(taskLoopName), connectTimeout, respTimeout);
+    }
+    void setWsThreshold(std::string_view taskLoopName, int rise, int drop, int max) {
+        m_NetSdkBridge.setWsThreshold(std::string(taskLoopName), rise, drop, max);
+    }
+
+    void updateHttp() { m_NetSdkBridge.updatehttp(); }
+    void updateWebsocket() { m_NetSdkBridge.updateweb(); }
+    bool isHttpActive() const { return m_NetSdkBridge.taskloopIsActive(std::string(NetConfig::HttpName)); }
+    /// Requests of the lobby without a reply.
+    int getHttpSize() const;
+
+    /// Lets the one server be measured, and the other told how far it is.
+    void networkChect(const std::string& delayServerUrl, const std::string& reportServerUrl,
+                      const std::string& reportToken) {
+        m_NetSdkBridge.networkChect(delayServerUrl, reportServerUrl, reportToken);
+    }
+    // Of the app, as the phone's store knows it
+    std::string getVersionName() const { return m_NetSdkBridge.getVersionName(); }
+    std::string getVersionCode() const { return m_NetSdkBridge.getVersionCode(); }
+
+protected:
+    GameNetSDKBridge m_NetSdkBridge;
+};

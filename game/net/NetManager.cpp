@@ -1,0 +1,66 @@
+#include "game/net/NetManager.h"
+
+#include "game/match/BattleManager.h"
+#include "game/net/NetDataCache.h"
+#include "game/net/TempNetData.h"
+
+void NetManager::onStart() {
+    if (m_thrWs.joinable()) return;
+    m_NetSdkBridge.start("vantrix");
+    for (const auto name : {NetConfig::HttpName, NetConfig::HttpName_2}) {
+        createTaskLoop(NetConfig::HttpTastType, name);
+        runTaskLoop(name);
+    }
+    createSocketLoop();
+    createWsThread();
+}
+
+void NetManager::createWsThread() {
+    // The worker may use managers, but not make them.
+    TempNetData::Instance();
+    NetDataCache::Instance();
+    m_thrWs = std::jthread([this, &game = game()](const std::stop_token& ended) {
+        const Game::Presence presence(game);
+        runNetSync(ended);
+    });
+}
+
+void NetManager::runNetSync(const std::stop_token& ended) {
+    constexpr std::chrono::milliseconds sleepTime{1};
+    while (!ended.stop_requested()) {
+        std::this_thread::sleep_for(sleepTime);
+        updateHttp();
+        if (GetSocketState()) updateWebsocket();
+    }
+}
+
+void NetManager::onUpdate() {
+    onStart();
+    handleHttp();
+    TempNetData::Instance()->clearIfAsked();
+    if (checkNewWs() || checkOutPlayer() || !checkWsOpen()) return;
+    if (TempNetData::Instance()->gameState != E_Game_In_Game) return;
+    BattleManager& match = *BattleManager::Instance();
+    match.onUpdate();
+    match.onEnemysMove();
+    match.checkLimitedNetOver();
+    match.updateBattleRankingList();
+}
+
+void NetManager::onApplicationPause(bool isPause) {
+    m_NetSdkBridge.onApplicationPause(isPause);
+    if (isPause) {
+        m_bSaveIsConnectSocekt = m_bIsConnectSocekt.exchange(false);
+    } else {
+        NetDataCache::Instance()->clearNetData();
+        m_bIsConnectSocekt = std::exchange(m_bSaveIsConnectSocekt, false);
+    }
+    TempNetData::Instance()->closeType = isPause ? E_Type_Pause : E_Type_None;
+}
+
+void NetManager::onDestroy() {
+    m_thrWs = {};                                             // asks it to end, and waits for that
+    setWsCallBackListener(NetConfig::SocketName, nullptr);  // other managers are gone
+    m_NetSdkBridge.onApplicationQuit();
+    Singleton::onDestroy();
+}

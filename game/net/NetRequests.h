@@ -1,0 +1,84 @@
+#pragma once
+#include "engine/object/Component.h"
+#include "game/net/NetBridge.h"
+#include "game/net/Record.h"
+
+class JsonObject;
+enum class ReportHttpTaskType : int;
+
+/// A reply as its handler gets it, once, in the frame after it came.
+struct NetData {
+    bool _isSuccess = false;        ///< it came, and its text is JSON
+    std::int64_t _errorCode = 200;  ///< the HTTP status; 0 when there was no whole reply
+    std::string _data;
+    std::string _key;  ///< the request's id
+};
+
+/// Sends requests over HTTP and hands each reply to whoever asked. The network worker moves them on; replies wait in
+/// a list for the main thread, where everything else here belongs.
+class NetRequests : public virtual NetBridge {
+public:
+    using EventHandler = std::function<void(const NetData&)>;
+
+    /// Asks the server that a type belongs to; the answer is the URL as it reads, before its texts are encoded. A
+    /// request that waits for the loop is not queued twice: the handler of the second is dropped.
+    std::string call(NetConfig::HttpTaskType type, const JsonObject& param, std::string_view content,
+                     EventHandler handler);
+    std::string call(NetConfig::HttpTaskType type, Serialize& param, EventHandler handler);
+    /// Posts a URL that the caller formed, with its texts encoded.
+    void postHttpTask(const std::string& url, const std::string& content, EventHandler handler);
+    /// Sends a batch of measurements; nobody waits for the reply.
+    std::string reportNetworkDelay(NetConfig::HttpTaskType type, int reportType, std::string_view param);
+    /// The digest as the report server writes it: a byte below 16 gives one digit.
+    static std::string MD5Encrypt32(std::string_view password);
+
+    /// What every handler does first: notes that the request is answered, and how long that took.
+    void finishRequest(const NetData& reply, ReportHttpTaskType kind);
+    /// The same without the measurement.
+    void RemoveRegisterHttpTime(const std::string& keyName);
+
+    static std::string getHttpTail(NetConfig::HttpTaskType type);
+
+protected:
+    /// Sends what waited for the loop, then hands out the replies that came. Once a frame.
+    void handleHttp();
+    void handleHttpRecvData();
+
+private:
+    struct Pending {
+        std::string url;      // as it reads
+        std::string encoded;  // as it is sent
+        std::string body;
+        NetConfig::HttpTaskType type;
+        EventHandler handler;
+    };
+    /// A request without its reply.
+    struct Sent {
+        EventHandler handler;
+        std::optional<NetConfig::HttpTaskType> type;
+        std::int64_t time;
+        std::string url;
+    };
+
+    std::string queue(NetConfig::HttpTaskType type, std::string_view base, std::string_view path,
+                      const std::string& content, std::string_view body, EventHandler handler);
+    void postPending();
+    std::string sendHttpTask(std::string_view loop, const std::string& url, const std::string& body);
+    void onHttpCallback(const HttpResponse& response);
+    void InvokeNetMsg(const NetData& reply);
+
+    std::vector<Pending> pending_;
+    std::unordered_map<std::string, Sent> sent_;  // by request id
+    int refused_ = 0;                             // requests for which there is no server
+
+    std::mutex m_httpRecvDataLock;
+    std::vector<NetData> m_listHttpRecvDatas;
+};
+
+/// A reply handler that is forgotten with its component: `call(type, request, replyTo(*this, &MailPanel::onMail))`.
+template <class T, class Base>
+NetRequests::EventHandler replyTo(T& listener, void (Base::*method)(const NetData&)) {
+    return [who = Ref<T>(&listener), method](const NetData& reply) {
+        if (who) (who.get()->*method)(reply);
+    };
+}

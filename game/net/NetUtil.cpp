@@ -1,0 +1,105 @@
+#include "game/net/NetUtil.h"
+
+#include "engine/object/Game.h"
+#include "game/core/Debugger.h"
+#include "game/core/JsonObject.h"
+#include "game/net/HerosList.h"
+#include "game/net/Record.h"
+
+namespace {
+void replaceAll(std::string& text, std::string_view part, std::string_view by) {
+    for (auto at = text.find(part); at != std::string::npos; at = text.find(part, at + by.size()))
+        text.replace(at, part.size(), by);
+}
+
+/// White space, also that of the languages that write without blanks.
+constexpr std::array<std::string_view, 8> blanks{" ", "\t", "\n", "\r", "\v", "\f", "\u00a0", "\u3000"};
+
+void trim(std::string& text) {
+    for (bool again = true; again;) {
+        again = false;
+        for (const auto blank : blanks) {
+            if (text.starts_with(blank)) text.erase(0, blank.size()), again = true;
+            if (text.ends_with(blank)) text.resize(text.size() - blank.size()), again = true;
+        }
+    }
+}
+
+/// Emoji and the like, which other clients cannot show: characters that take four bytes.
+void removeRareCharacters(std::string& text) {
+    std::string kept;
+    for (std::size_t at = 0; at < text.size(); ++at) {
+        const auto byte = static_cast<unsigned char>(text[at]);
+        if (byte >= 0xf0)
+            at += 3;
+        else
+            kept += text[at];
+    }
+    text = std::move(kept);
+}
+}  // namespace
+
+std::int64_t NetUtil::GetTimeStamp() { return Game::current().clock().unixMilliseconds(); }
+
+Clock::Moment NetUtil::ConverIntDataTime(double seconds) {
+    return Game::current().clock().local(std::llround(seconds * 1000));
+}
+
+std::string NetUtil::replaceString(std::string_view data) {
+    std::string text(data);
+    std::erase(text, '\\');
+    replaceAll(text, "\"{", "{");
+    replaceAll(text, "}\"", "}");
+    return text;
+}
+
+std::string NetUtil::replaceStringSingle(std::string_view data) {
+    std::string text(data);
+    replaceAll(text, "'{", "{");
+    replaceAll(text, "}'", "}");
+    return text;
+}
+
+std::shared_ptr<const Json> NetUtil::replaceJsonData(const Json& jsonData) {
+    std::string text = textOf(jsonData);
+    std::erase(text, '\\');
+    replaceAll(text, "\"{", "{");
+    replaceAll(text, "\"}", "}");
+    return record::parse(text);
+}
+
+std::string NetUtil::replaceSpecialString(std::string_view name) {
+    std::string text(name);
+    trim(text);
+    removeRareCharacters(text);
+    std::erase(text, '"');
+    for (const auto* typed : {"\\n", "\\r", "\\t"}) replaceAll(text, typed, "");
+    std::erase(text, ' ');
+    std::erase_if(text, [](char letter) { return OutStr.find(letter) != std::string_view::npos; });
+    return text;
+}
+
+std::vector<char> NetUtil::string2Byte(std::string_view data) {
+    std::vector<char> bytes(data.begin(), data.end());
+    bytes.resize(data.size() + 10);
+    return bytes;
+}
+
+std::vector<std::int64_t> NetUtil::getDeathHeros(const HerosList& oldList, const HerosList& newList) {
+    std::vector<std::int64_t> gone;
+    for (const auto& [id, hero] : oldList.heros)
+        if (!newList.heros.contains(id)) gone.push_back(id);
+    return gone;
+}
+
+float NetUtil::getTargetAngle(vec3 formPos, vec3 targetPos) {
+    const float angle = std::atan2(targetPos.z - formPos.z, targetPos.x - formPos.x) * 57.29578f;
+    return angle > 90 && angle < 180 ? angle - 90 : angle + 270;
+}
+
+int NetUtil::getDir(vec3 formPos, vec3 targetPos) {
+    const float angle = getTargetAngle(formPos, targetPos);
+    Debugger::Log("direction " + std::to_string(angle));
+    if (angle >= 315 || angle < 45) return 0;
+    return angle < 135 ? 3 : angle < 225 ? 1 : 2;
+}

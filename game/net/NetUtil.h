@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/base/Maths.h"
+#include "engine/object/Clock.h"
+#include "game/core/Json.h"
+
+struct HerosList;
+
+/// Small helpers of the network code: the clock of all time stamps, and the clean-up of texts that come and go.
+class NetUtil {
+public:
+    /// Characters that a nickname may not hold.
+    static constexpr std::string_view OutStr = "{}()[]<>,.?;':~!@#$%^&_=+-/";
+
+    /// Unix milliseconds: the clock of every time stamp that is sent, or compared with the server's.
+    static std::int64_t GetTimeStamp();
+    /// The local date and time at so many seconds after 1970-01-01 UTC.
+    static Clock::Moment ConverIntDataTime(double seconds);
+
+    /// Some replies carry objects as quoted texts; these turn them into the objects, ready for parsing.
+    static std::string replaceString(std::string_view data);
+    static std::string replaceStringSingle(std::string_view data);
+    /// The same for a value that was parsed already; none when that leaves no JSON.
+    static std::shared_ptr<const Json> replaceJsonData(const Json& jsonData);
+
+    /// A typed name, cleaned for use as a nickname.
+    static std::string replaceSpecialString(std::string_view name);
+
+    /// The bytes of a text with ten zeros after them.
+    static std::vector<char> string2Byte(std::string_view data);
+    /// The entity ids of those heroes that the newer list lacks.
+    static std::vector<std::int64_t> getDeathHeros(const HerosList& oldList, const HerosList& newList);
+
+    /// Degrees from one position to another, as the arena counts them.
+    static float getTargetAngle(vec3 formPos, vec3 targetPos);
+    /// The quarter of that direction, 0 to 3.
+    static int getDir(vec3 formPos, vec3 targetPos);
+};

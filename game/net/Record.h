@@ -1,0 +1,244 @@
+#pragma once
+#include "game/core/Json.h"
+
+/// Plain classes that travel as JSON. A record lists its fields once, below their declarations: `WIRE(userId, skinId)`.
+/// Those names are the names on the wire. `record::encode(r)` writes one, `record::decode<R>(text)` reads one.
+#define WIRE(...)                                                          \
+    static constexpr std::string_view wireNames() { return #__VA_ARGS__; } \
+    auto wireFields() { return std::tie(__VA_ARGS__); }                    \
+    auto wireFields() const { return std::tie(__VA_ARGS__); }
+
+namespace record {
+template <class T>
+concept Record = requires(T& value) {
+    T::wireNames();
+    value.wireFields();
+};
+
+// Plain values. Reading fails when the JSON value does not fit the kind; a text that is null reads as empty.
+bool read(const Json& json, bool& value);
+bool read(const Json& json, std::int32_t& value);
+bool read(const Json& json, std::int64_t& value);
+bool read(const Json& json, float& value);
+bool read(const Json& json, double& value);
+bool read(const Json& json, std::string& value);
+void write(std::string& out, bool value);
+void write(std::string& out, std::int32_t value);
+void write(std::string& out, std::int64_t value);
+void write(std::string& out, double value);
+void write(std::string& out, std::string_view value);
+
+/// The parts of a JSON value, seen without its whole library.
+bool isNull(const Json& json);
+bool isObject(const Json& json);
+const Json* member(const Json& object, std::string_view name);
+/// None when it is no list.
+std::optional<std::size_t> length(const Json& json);
+const Json& element(const Json& list, std::size_t index);
+/// None when the text is no JSON, or an object in it has more members than any of ours.
+std::shared_ptr<const Json> parse(std::string_view text);
+/// "code, key, data" in its parts.
+std::vector<std::string_view> split(std::string_view names);
+
+/// A value that travels inside a text, as its JSON: a list comes as "[1,2]" in quotes.
+template <class T>
+struct InText {
+    T value{};
+};
+
+template <class Enum>
+    requires std::is_enum_v<Enum>
+bool read(const Json& json, Enum& value);
+template <class T>
+bool read(const Json& json, InText<T>& field);
+template <class T>
+bool read(const Json& json, std::optional<T>& value);
+template <class T>
+bool read(const Json& json, std::vector<T>& values);
+template <Record T>
+bool read(const Json& json, T& record);
+template <class T>
+void write(std::string& out, const std::optional<T>& value);
+template <class T>
+void write(std::string& out, const std::vector<T>& values);
+template <Record T>
+void write(std::string& out, const T& record);
+
+template <Record T>
+const std::vector<std::string_view>& namesOf() {
+    static const std::vector<std::string_view> names = split(T::wireNames());
+    return names;
+}
+
+/// The names of those members of a record that were not there, or not as they should be.
+struct Missed {
+    std::vector<std::string_view> absent, unfit;
+};
+
+/// Takes over every member that the record declares and that fits; the others keep their value.
+template <Record T>
+Missed readWhatFits(const Json& json, T& record) {
+    Missed missed;
+    const auto take = [&](std::string_view name, auto& field) {
+        const Json* found = member(json, name);
+        if (!found) return missed.absent.push_back(name);
+        auto fresh = field;
+        if (read(*found, fresh))
+            field = std::move(fresh);
+        else
+            missed.unfit.push_back(name);
+    };
+    std::apply(
+        [&](auto&... fields) {
+            auto name = namesOf<T>().begin();
+            (take(*name++, fields), ...);
+        },
+        record.wireFields());
+    return missed;
+}
+
+template <Record T>
+bool read(const Json& json, T& record) {
+    if (!isObject(json) || !readWhatFits(json, record).unfit.empty()) return false;
+    if constexpr (requires { record.onRead(); }) return record.onRead();
+    return true;
+}
+
+template <class Enum>
+    requires std::is_enum_v<Enum>
+bool read(const Json& json, Enum& value) {
+    std::int32_t number = 0;
+    if (!read(json, number)) return false;
+    value = static_cast<Enum>(number);
+    return true;
+}
+
+template <class T>
+bool read(const Json& json, InText<T>& field) {
+    std::string text;
+    if (!read(json, text)) return false;
+    const auto inner = parse(text);
+    return inner && read(*inner, field.value);
+}
+
+template <class T>
+bool read(const Json& json, std::optional<T>& value) {
+    if (isNull(json)) {
+        value.reset();
+        return true;
+    }
+    return read(json, value.emplace());
+}
+
+template <class T>
+bool read(const Json& json, std::vector<T>& values) {
+    values.clear();
+    if (isNull(json)) return true;
+    const auto count = length(json);
+    if (!count) return false;
+    values.resize(*count);
+    for (std::size_t i = 0; i < *count; ++i)
+        if (!read(element(json, i), values[i])) return false;
+    return true;
+}
+
+template <class T>
+void write(std::string& out, const std::optional<T>& value) {
+    if (value)
+        write(out, *value);
+    else
+        out += "null";
+}
+
+template <class T>
+void write(std::string& out, const std::vector<T>& values) {
+    out += '[';
+    for (const T& value : values) {
+        if (out.back() != '[') out += ',';
+        write(out, value);
+    }
+    out += ']';
+}
+
+template <Record T>
+void write(std::string& out, const T& record) {
+    out += '{';
+    const auto put = [&](std::string_view name, const auto& field) {
+        if (out.back() != '{') out += ',';
+        write(out, name);
+        out += ':';
+        write(out, field);
+    };
+    std::apply(
+        [&](const auto&... fields) {
+            auto name = namesOf<T>().begin();
+            (put(*name++, fields), ...);
+        },
+        record.wireFields());
+    out += '}';
+}
+
+template <class T>
+std::string encode(const T& value) {
+    std::string text;
+    write(text, value);
+    return text;
+}
+
+/// Reads a record, or a list of them. None when the text is no JSON or a member does not fit; unknown members are
+/// skipped, absent ones keep their default.
+template <class T>
+std::optional<T> decode(std::string_view text) {
+    const auto json = parse(text);
+    T value{};
+    if (!json || !read(*json, value)) return std::nullopt;
+    return value;
+}
+}  // namespace record
+
+/// Base of request bodies.
+class Serialize {
+public:
+    virtual ~Serialize() = default;
+    /// The JSON text that stands in the request.
+    virtual std::string encode() = 0;
+};
+
+/// A request body whose fields are a record: `struct SendUserDeviceData : RequestRecord<SendUserDeviceData>`.
+template <class T>
+struct RequestRecord : Serialize {
+    std::string encode() override { return record::encode(static_cast<const T&>(*this)); }
+};
+
+/// What every reply begins with. A reply without a code reads as a failure.
+struct ServerDataBaseContent {
+    int code = -1;  ///< 0 is success; the feature that reads it knows the others
+    int key = 0;
+    std::string message;
+    WIRE(code, key, message)
+};
+
+/// A reply that carries something.
+template <class Data>
+struct ServerReply : ServerDataBaseContent {
+    std::optional<Data> data;
+    WIRE(code, key, message, data)
+};
+
+/// A reply of which each member counts for itself: one that is absent or does not fit stays as it is in a new record.
+template <record::Record Data>
+struct ReplyInParts {
+    int code = -1;
+    std::optional<Data> data;
+    record::Missed missed;
+
+    explicit ReplyInParts(std::string_view text) {
+        const auto json = record::parse(text);
+        if (!json) return;
+        ServerDataBaseContent envelope;
+        record::readWhatFits(*json, envelope);
+        code = envelope.code;
+        const Json* content = record::member(*json, "data");
+        if (content && record::isObject(*content)) missed = record::readWhatFits(*content, data.emplace());
+    }
+};

@@ -1,0 +1,67 @@
+#include "game/net/TempNetData.h"
+
+#include "game/core/EventDispatcher.h"
+#include "game/data/UserDataManager.h"
+#include "game/match/EscapeConfig.h"
+#include "game/match/GameConfigs.h"
+#include "game/net/NetUtil.h"
+
+int TempNetData::userId() {
+    if (uid == 0 || uid == -1) uid = UserDataManager::Instance()->UserId();
+    return uid;
+}
+
+void TempNetData::setBattleRoyaleStartTime(std::int64_t time) {
+    battleRoyaleStartTime_ = circleStartTime = time;
+    circleEndTime = time + EscapeConfig::escapeTime.back() * 1000;
+    BattleRoyaleStartLocalTime = NetUtil::GetTimeStamp() / 1000;
+}
+
+void TempNetData::setOneUnlimitedMode(int mode) {
+    oneUnlimitedMode_ = mode >= 1 && mode <= 3 ? mode : 1;
+    EventDispatcher::shared().InvokeEvent(eEventUpdateOneUnlimitedMode);
+}
+
+void TempNetData::clear() {
+    roomId = -1;
+    entityId = 0;
+    pairJsonData = nullptr;
+    herosList = nullptr;
+    roomEnterTime = roomCreateTime = 0;
+
+    learnSkillType = -1;
+    incExp = -1;
+    enemyId = 0;
+    enemyHurt = myHurt = 0;
+    eatObjId = eatObjType = -1;
+    skillTime = 0;
+    width = GameConfigs::shared().width;
+    height = GameConfigs::shared().height;
+
+    score = redAllKills = blueAllKills = 0;
+    fightNum = topFightNum = 0;
+    fightStartNum = topFightStartNum = -1;
+
+    QuitByPlayer = false;
+    OnlineReliveSecTime = 0;
+    m_listLearnedSkills.clear();
+    m_fPlayerScale = 1;
+    m_nOffLineScore = 0;
+    ReviveTimesInARound = 0;
+
+    battleRoyaleStartTime_ = BattleRoyaleStartLocalTime = circleStartTime = circleEndTime = 0;
+    EscapeAlivePlayer = EscapeRank = 0;
+}
+
+void TempNetData::onCreate() {
+    width = GameConfigs::shared().width;
+    height = GameConfigs::shared().height;
+}
+
+void TempNetData::onFrame() {
+    if (BattleRoyaleCDTime <= 0) return;
+    BattleRoyaleCDTime -= Game::stepTime;
+    if (BattleRoyaleCDTime >= 0) return;
+    BattleRoyaleCDTime = 0;
+    EventDispatcher::shared().InvokeEvent(eEventUpdateBattleRoyaleState);
+}

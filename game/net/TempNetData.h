@@ -1,0 +1,123 @@
+#pragma once
+#include "game/core/Singleton.h"
+#include "game/liveops/SummerActivityContent.h"
+#include "game/match/ScoreData.h"
+#include "game/net/HerosList.h"
+#include "game/net/MessageRecords.h"
+
+/// The phase of an online match.
+enum GameState { E_Game_Node = 1, E_Game_In_Start, E_Game_Paring, E_Game_Reconnecting, E_Game_In_Game };
+
+/// Why the last match connection ended.
+enum CloseType { E_Type_None = 1, E_Type_Pause, E_Type_Exit_Game, E_Type_ReCon_Fail };
+
+/// What the client knows of itself on the server and of the online match in progress. Whoever owns a value writes it
+/// here directly. The main thread's, but for the few atomic values that the network worker writes.
+class TempNetData : public Singleton<TempNetData> {
+public:
+    // Who the player is on the server
+    /// The profile's id until a match entry brings one.
+    int userId();
+    void setUserId(int id) { uid = id; }
+    int uid = -1;
+    std::string nickName;     ///< played under online
+    std::string loginLogStr;  ///< marks of the account sync; goes up once with a match result
+
+    // The match
+    GameState gameState = E_Game_Node;
+    CloseType closeType = E_Type_None;
+    int roomId = -1;
+    std::int64_t entityId = 0;                         ///< the own hero's
+    std::shared_ptr<const Json> pairJsonData;  ///< the reply that leads into the match
+    bool isInGame = false;
+    std::shared_ptr<const HerosList> herosList;  ///< the room as it stood when paired
+    std::shared_ptr<const SocketHeroData> myHero;
+    std::int64_t enterRoomTime = 0;  ///< by the own clock
+    std::int64_t roomEnterTime = 0, roomCreateTime = 0;
+    std::int64_t receiveNetDataTime = 0;
+    std::atomic<bool> bQuitByAverageQualityBad = false;  ///< the link was so bad that the client left
+    bool isSendCheckProcess = false;
+
+    // Written by the network worker from battle frames
+    std::atomic<std::int64_t> serverTime = 0;
+    std::atomic<bool> isInitFood = false;
+    std::atomic<int> EscapeAlivePlayer = 0, EscapeRank = 0;
+
+    // Goes up with the next message; the value at the start means that nothing is pending
+    int learnSkillId = -1, learnSkillType = -1;
+    int incExp = -1;
+    std::int64_t enemyId = 0;
+    float enemyX = 0, enemyY = 0, enemyHurt = 0;
+    float myHurt = 0;
+    int eatObjId = -1, eatObjType = -1;
+    float eatObjX = -1000, eatObjY = -1000;
+    int eatOldId = -1;
+    float moveX = 0, moveY = 0;
+    std::int64_t skillTime = 0;
+
+    // The view, and traffic for the developer overlay
+    int width = 0, height = 0;
+    std::int64_t flow = 0, uploadTime = 0, jsonTime = 0, receiveTime = 0, sendTime = 0;
+
+    // Scores
+    int score = 0, playerLevel = 0;
+    int redAllKills = 0, blueAllKills = 0;
+    int myAllKills = 0, enemyAllKills = 0, myKill = 0;
+    std::vector<ScoreData> myScoreData;
+    int fightNum = 0, fightStartNum = -1, topFightNum = 0, topFightStartNum = -1;
+    void clearFightNumLogic() { fightNum = fightStartNum = topFightNum = topFightStartNum = -1; }
+
+    // Reviving
+    int ReliveLevel = 2;
+    int ReliveTimesInOneRound = 1'000'000;
+    int ReliveByAdVideoIndex = 0;
+    int ReviveTimeout = 120;  ///< seconds
+    int ReliveTimes = 0, ShowRevivePanelTimes = 0, ReviveTimesInARound = 0;
+    void addReviveTime() { ++ReliveTimes; }
+    void addShowRevivePanelTimes() { ++ShowRevivePanelTimes, ++ReviveTimesInARound; }
+    int battleReviveType = 0;
+    double revivePow = 0, reviveBaseCoin = 0, revieviveBaseDiamoud = 0;
+    double ReliveDiamondCost = 0;
+    int ReliveCoinCost = 0;
+    int mReviveTimes = 0;
+    bool QuitByPlayer = false;
+    std::int64_t OnlineReliveSecTime = 0;
+    std::vector<int> m_listLearnedSkills;
+    float m_fPlayerScale = 1;
+    vec3 m_offLinePlayerPos{0};
+    int m_nOffLineScore = 0;
+
+    // Battle royale; times in milliseconds of the server's clock
+    std::int64_t BattleRoyaleStartTime() const { return battleRoyaleStartTime_; }
+    void setBattleRoyaleStartTime(std::int64_t time);
+    std::int64_t BattleRoyaleStartLocalTime = 0;  ///< in seconds, by the own clock
+    std::int64_t circleStartTime = 0, circleEndTime = 0;
+    float circleRadius = 0, circleRadiusNext = 0, circleScaleTime = 0;
+    float BattleRoyaleCDTime = 0;  ///< seconds until it may be entered again
+
+    // The lobby
+    int OneUnlimitedMode() const { return oneUnlimitedMode_; }
+    void setOneUnlimitedMode(int mode);
+    int m_nFirstChargeRewardSkinId = 137, m_nFirstChargeRewardDiamond = 240;
+    int userSevenLoginCount = 0, userSevenDrawLoginCount = 0;
+    std::string userSevenDrawRecord;  ///< one digit a day, "1" for a gift taken
+    std::optional<std::vector<GetSevenActivityRewardReturn>> sevenloginAwardConfig;
+    int summerOpen = 0;  ///< the summer's offer of diamonds
+    std::optional<SummerActivityContent> summerActivity;
+
+    /// Forgets the match. Who the player is, the phase and the lobby's values stay.
+    void clear();
+    /// The same for the network worker: it asks, and the main thread does it before it looks at the match again.
+    void askToClear() { mustClear_ = true; }
+    void clearIfAsked() {
+        if (mustClear_.exchange(false)) clear();
+    }
+
+    void onCreate() override;
+    void onFrame() override;
+
+private:
+    std::int64_t battleRoyaleStartTime_ = 0;
+    int oneUnlimitedMode_ = 2;
+    std::atomic<bool> mustClear_ = false;
+};

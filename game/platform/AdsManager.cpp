@@ -1,0 +1,93 @@
+#include "game/platform/AdsManager.h"
+
+#include "game/core/Debugger.h"
+#include "game/core/NativeDataManager.h"
+#include "game/data/UserDataManager.h"
+#include "game/match/GuideManager.h"
+#include "game/platform/Advertisements.h"
+#include "game/platform/AndroidNativeUtils.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/platform/QvnGDPRUtils.h"
+
+static const Registered<AdsManager> registered{"AdsManager"};
+
+void AdsManager::onCreate() {
+    start_ = game().clock().real();
+    Advertisements& ads = *Advertisements::Instance();
+    if (!ads.UserConsentWasSet()) {
+        ads.SetUserConsent(true);
+        DeviceHelper::InsertScreenAdShowInformed(true);
+    }
+    ads.Initialize();
+    QvnGDPRUtils::Initialize();
+}
+
+void AdsManager::onBegin() {
+    isExistGoogleMarket = AndroidNativeUtils::Instance()->isExistGoogleMarket();
+    curVideoChannel = ID_Supersonic;
+    curInsertChannel = ID_InsertScreen;
+}
+
+void AdsManager::initData() {
+    NativeDataManager& saved = *NativeDataManager::Instance();
+    if (game().clock().dayNumber() - saved.getFistActivateDate() < 1) {
+        setCurVideoNum(saved.GetLoginVideoCount());
+        setCurInsertNum(saved.GetInsertScreenCount());
+        setCurInsertValidNum(saved.GetInsertScreenValidNum());
+        Debugger::Log("AdsManager today curInsertNum is " + std::to_string(curInsertNum_));
+        return;
+    }
+    constexpr int videosOfADay = 5;
+    setCurVideoNum(videosOfADay);
+    setCurInsertNum(insertScreenMax);
+    setCurInsertValidNum(0);
+    Debugger::Log("AdsManager new day, curInsertNum  is " + std::to_string(curInsertNum_) + " insertScreenMax is " +
+                  std::to_string(insertScreenMax));
+}
+
+void AdsManager::setCurVideoNum(int count) {
+    curVideoNum_ = count;
+    NativeDataManager::Instance()->SetLoginVideoCount(count);
+}
+
+void AdsManager::setCurInsertNum(int count) {
+    curInsertNum_ = count;
+    NativeDataManager::Instance()->SetInsertScreenCount(count);
+}
+
+void AdsManager::setCurInsertValidNum(int count) {
+    curInsertValidNum_ = count;
+    NativeDataManager::Instance()->SetInsertScreenValidNum(count);
+}
+
+double AdsManager::sinceStart() const { return game().clock().real() - start_; }
+
+void AdsManager::gameStart() { startGameTime = game().clock().unixSeconds(); }
+
+void AdsManager::endGameAndCheckInsert(int) {
+    if (UserDataManager::Instance()->getIsFirstGame() || GuideManager::Instance()->guideStep != None) return;
+    ShowInterstitial();
+    startGameTime = 0;
+}
+
+void AdsManager::ShowInterstitial() {
+    if (sinceStart() - interstitialShownTime < adsInterval) return;
+    Advertisements::Instance()->ShowInterstitial([who = Ref<AdsManager>(this)] {
+        if (who) who->InterstitialClosed();
+    });
+}
+
+void AdsManager::InterstitialClosed() {
+    interstitialShownTime = sinceStart();
+    Debugger::Log("Interstitial Show Completed");
+}
+
+bool AdsManager::loginVideoIsCanShow() const { return Advertisements::Instance()->IsRewardVideoAvailable(); }
+
+void AdsManager::showOpenScreenAds(int scene) {
+    if (DeviceHelper::openScreenAdCanShow(scene, isNewPlayer)) DeviceHelper::openScreenAdShow();
+}
+
+Routine AdsManager::DelayGetCloudData(int time) {
+    for (; time > 0; --time) co_await seconds(1);
+}

@@ -1,0 +1,32 @@
+#include "game/platform/DeviceListener.h"
+
+#include "game/core/Debugger.h"
+#include "game/core/NativeDataManager.h"
+#include "game/platform/GamePurchaseManager.h"
+#include "game/platform/ShareHelper.h"
+#include "game/ui/LoginPanelManager.h"
+#include "game/ui/UIManager.h"
+
+static const Registered<DeviceListener> registered{"DeviceListener"};
+
+void DeviceListener::payCallBack(std::string_view arg) { GamePurchaseManager::shared().payCallback(arg); }
+
+void DeviceListener::sendPurchaseInfo(std::string_view purchaseInfo) {
+    Debugger::LogError("客户端收到内购 sendPurchaseInfo" + std::string(purchaseInfo));
+    GamePurchaseManager::shared().sendPurchaseInfo(purchaseInfo);
+}
+
+void DeviceListener::openInvite(std::string_view msg) { ShareHelper::openInvite(msg); }
+
+void DeviceListener::clickedNotify(std::string_view state) {
+    Debugger::Log("notify -- Notify touch! id:" + std::string(state));
+    NativeDataManager::Instance()->setUmengBarTouchUpload();
+}
+
+static void refreshCards() {
+    const Object* lobby = UIManager::GetUI(UI_Start);
+    if (auto* panel = lobby ? lobby->get<LoginPanelManager>() : nullptr) panel->refreshInnerPushUI();
+}
+
+void DeviceListener::onSettingsPushUpdate(std::string_view) { refreshCards(); }
+void DeviceListener::onFamilyGamesPushUpdate(std::string_view) { refreshCards(); }

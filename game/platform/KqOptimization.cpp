@@ -1,0 +1,30 @@
+#include "game/platform/KqOptimization.h"
+
+#include "engine/store/Store.h"
+#include "game/core/Debugger.h"
+#include "game/core/TimeHelper.h"
+
+static const Registered<KqOptimization> registered{"KqOptimization"};
+
+static Store& store() { return Game::current().part<Store>(); }
+
+std::string KqOptimization::getCurDayStrig() {
+    const Clock::Moment today = Game::current().clock().local();
+    std::array<char, 32> text;
+    std::snprintf(text.data(), text.size(), "%04d-%02d-%02d", today.year, today.month, today.day);
+    return text.data();
+}
+
+void KqOptimization::setGameConfigDay() { store().setText(KEY_GAME_CONFIG_DAY, getCurDayStrig()); }
+std::string KqOptimization::getGameConfigDay() { return store().getText(KEY_GAME_CONFIG_DAY); }
+bool KqOptimization::IsSendProtocol63() { return store().getInt(KEY_SEND_PROTOCOL_63, 1) == 1; }
+void KqOptimization::SetSendProtocol63(bool send) { store().setInt(KEY_SEND_PROTOCOL_63, send ? 1 : 0); }
+void KqOptimization::DeleteKey(std::string_view key) { store().erase(key); }
+
+void KqOptimization::onFrame() {
+    if (std::exchange(getCurDay, false))
+        Debugger::Log(TimeHelper::getCurTimeString() + " " + getCurDayStrig() + " " + getGameConfigDay());
+    if (std::exchange(delCurDay, false)) delGameConfigDay();
+    if (std::exchange(setCurDay, false)) setGameConfigDay();
+    if (std::exchange(isCurDay, false)) Debugger::Log(isCurDayLogic() ? "isCurDay true" : "isCurDay false");
+}

@@ -1,0 +1,45 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/object/Component.h"
+
+/// What happens once a day on the way to the server, and switches of that way. As a component in a scene it lets a
+/// developer try the day's mark: each flag acts in the next frame.
+class KqOptimization : public Component {
+public:
+    static constexpr const char* KEY_GAME_CONFIG_DAY = "KEY_GAME_CONFIG_DAY";
+    static constexpr const char* KEY_SEND_PROTOCOL_63 = "KEY_SEND_PROTOCOL_63";
+    static constexpr bool NEW_CARD_ACTIVITY = true;  ///< the player is asked to the new-player card
+    static constexpr int GET_SYCH_INVITATION_TIME_DEFAINT = 10, GET_SYCH_INVITATION_TIME_OPTIMIZATION = 15;
+    static constexpr bool IS_OPTIMIZATION_GET_SYCH_INVITATION_TIME = false;
+    static constexpr bool FIX_BUG_CLEAR_KILL_NUM_LOGIC = true, NEW_ARROW_LOGIC = true, NEW_ARROW_LOGIC_EFFECT = true;
+
+    /// Today as "2026-03-01", the form of every saved day.
+    static std::string getCurDayStrig();
+
+    // The day on which the server last gave its configuration
+    static void setGameConfigDay();
+    static std::string getGameConfigDay();
+    static bool isCurDayLogic() { return getGameConfigDay() == getCurDayStrig(); }
+    static void delGameConfigDay() { DeleteKey(KEY_GAME_CONFIG_DAY); }
+
+    /// Whether the configuration is asked for at all; developers may switch it off.
+    static bool IsSendProtocol63();
+    static void SetSendProtocol63(bool send);
+    static void DeleteSendProtocol63() { DeleteKey(KEY_SEND_PROTOCOL_63); }
+    static void DeleteKey(std::string_view key);
+
+    /// Seconds between two looks for invitations.
+    static constexpr int GetSychInvitationNoticeTime() {
+        return IS_OPTIMIZATION_GET_SYCH_INVITATION_TIME ? GET_SYCH_INVITATION_TIME_OPTIMIZATION
+                                                        : GET_SYCH_INVITATION_TIME_DEFAINT;
+    }
+
+    static auto fields() {
+        return Fields{field("getCurDay", &KqOptimization::getCurDay), field("delCurDay", &KqOptimization::delCurDay),
+                      field("setCurDay", &KqOptimization::setCurDay), field("isCurDay", &KqOptimization::isCurDay)};
+    }
+    bool getCurDay = false, delCurDay = false, setCurDay = false, isCurDay = false;
+    void onFrame() override;
+};

@@ -1,0 +1,106 @@
+#include "game/platform/KqTK.h"
+
+#include "game/core/Debugger.h"
+#include "game/core/GameLogic.h"
+#include "game/core/Settings.h"
+#include "game/match/ModeManager.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/platform/KqPayData.h"
+
+static const Registered<KqTK> registered{"KqTK"};
+
+static Analytics& analytics() { return Game::current().part<Analytics>(); }
+
+void KqTK::TKInitTK() {
+    if (std::exchange(Instance()->init_, true)) return;
+    const Settings& settings = Settings::shared();
+    const std::string released = settings.text("analytics release app");
+    const std::string app = settings.text("analytics app", released);
+    Debugger::LogError(app == released ? "是正式服TK数据" : "是测试服TK数据");
+    analytics().start(app, getChannel());
+}
+
+std::string KqTK::getChannel() {
+    const std::string channel = DeviceHelper::getChannel();
+    if (channel == "gp") return "GP";
+    return channel == "taptap" ? "TapTap" : channel;
+}
+
+void KqTK::TKEvent(std::string_view name, const Analytics::Parameters& dictionary) {
+    analytics().event(name, dictionary);
+}
+
+void KqTK::TKEventOfValue(std::string_view name, std::optional<std::string> value) {
+    TKEvent(name, {{std::string(name), value ? std::move(*value) : std::string(name)}});
+}
+
+void KqTK::TKEventOfInt(std::string_view name, std::string_view key, int value) {
+    TKEvent(name, {{std::string(key), value}});
+}
+
+void KqTK::eventOfGameOver() {
+    struct Mode {
+        EModeType type;
+        const char* name;
+        std::string_view count;
+    };
+    static constexpr Mode modes[]{{eOneUnlimited, "eOneUnlimited", TKE_GAME_OVER_COUNT_OFF_LINE},
+                                  {eTeamUnlimited, "eTeamUnlimited", ""},
+                                  {eOneLimited, "eOneLimited", TKE_GAME_OVER_COUNT_LIMIT_TIME},
+                                  {eTeamLimited, "eTeamLimited", TKE_GAME_OVER_COUNT_ROOM},
+                                  {e5V5Limited, "e5V5Limited", TKE_GAME_OVER_COUNT_5V5},
+                                  {eOneUnlimitedNew, "eOneUnlimitedNew", TKE_GAME_OVER_COUNT_UNLIMITED},
+                                  {eOneUnlimitedRoomNew, "eOneUnlimitedRoomNew", TKE_GAME_OVER_COUNT_UNLIMITED},
+                                  {eBattleRoyale, "eBattleRoyale", TKE_GAME_OVER_COUNT_ROYALE},
+                                  {eQualifying, "eQualifying", TKE_GAME_OVER_COUNT_QUALIFYING}};
+
+    const ModeManager* holder = GameLogic::shared().ModeManager();
+    const auto* mode = holder ? std::ranges::find(modes, holder->getModeType(), &Mode::type) : std::end(modes);
+    if (mode == std::end(modes)) return;
+    TKEventOfValue(TKE_GAME_OVER_EVENT, mode->name);
+    if (!mode->count.empty()) TKEvent(mode->count);
+}
+
+void KqTK::OnChargeRequestBase(const Analytics::Charge& charge) { analytics().requestCharge(charge); }
+
+void KqTK::OnChargeRequestOfWinXin(std::string_view orderId, std::string_view iapId, double currencyAmount) {
+    const Analytics::Charge charge{std::string(orderId), std::string(iapId), currencyAmount, "CNY", 0, "微信"};
+    OnChargeRequestBase(charge);
+}
+
+void KqTK::OnChargeSuccess(std::string_view orderId) { analytics().confirmCharge(orderId); }
+
+void KqTK::payBuy(std::string_view orderId, std::string_view iapId, double currencyAmount) {
+    OnChargeRequestOfWinXin(orderId, iapId, currencyAmount);
+    OnChargeSuccess(orderId);
+}
+
+static double priceOf(const DiamondItemData& item) { return std::atof(item.price.c_str()); }
+
+void KqTK::payBuyOfProductId(std::string_view orderId, std::string_view productId) {
+    const DiamondItemData* item = KqPayData::GetDiamondItemDataOfID(productId);
+    const std::string product = (item ? "" : "未知") + std::string(productId);
+    const double price = item ? priceOf(*item) : 0;
+    TKEventOfInt(TKE_GAME_BUY, product, static_cast<int>(price));
+    TKEventOfValue(TKE_GAME_BUY_COUNT, product);
+    startCoroutienChargeSuccess(orderId, product, price);
+    Debugger::Log("完成购买记录");
+}
+
+void KqTK::startCoroutienChargeSuccess(std::string_view orderId, std::string_view productName, double price) {
+    OnChargeRequestOfWinXin(orderId, productName, price);
+    Instance()->after(1, [order = std::string(orderId)] { OnChargeSuccess(order); });
+}
+
+void KqTK::payBuyOfProductIdOfTest(std::string_view orderId, std::string_view productId) {
+    const std::string product(productId);
+    if (const DiamondItemData* item = KqPayData::GetDiamondItemDataOfID(productId)) {
+        Debugger::Log("订单" + std::string(orderId) + "购买" + product + "价格" + item->price);
+        return TKEventOfInt(TKE_GAME_BUY_TEST, product, static_cast<int>(priceOf(*item)));
+    }
+    const auto& list = KqPayData::list();
+    Debugger::Log("客户端没有这个商品 " + product);
+    Debugger::Log("kqpaydata.list.count" + std::to_string(list.size()));
+    for (std::size_t i = 0; i < list.size(); ++i) Debugger::Log("the " + std::to_string(i) + " is " + list[i].id);
+    TKEventOfInt(TKE_GAME_BUY_TEST, "未知", 0);
+}

@@ -1,0 +1,13 @@
+#include "game/store/UIFreeAdPanel.h"
+
+#include "engine/object/Object.h"
+#include "game/platform/AdsManager.h"
+
+static const Registered<UIFreeAdPanel> registered{"UIFreeAdPanel"};
+
+void UIFreeAdPanel::refreshUI() {
+    const AdsManager& ads = *AdsManager::Instance();
+    const bool canPlay = ads.loginVideoIsCanShow() && ads.curVideoNum() > 0;
+    if (playBtn) playBtn->object().setActive(canPlay);
+    if (disableSp) disableSp->setActive(!canPlay);
+}

@@ -1,0 +1,13 @@
+#pragma once
+#include <functional>
+#include <string>
+
+#include "engine/object/Game.h"
+
+/// What the small scenes share: a game with nothing in it but what `build` puts there. Without arguments it opens in a
+/// window to be played; `scene-widgets page.png 2.5 1280x720` writes what it shows after so many seconds. Names that
+/// follow are tapped before, one after the other.
+int showScene(int count, char** arguments, const std::function<void(Game&)>& build);
+
+/// Puts what a file beside this one says into the world.
+void putScene(Game& game, const std::string& file);

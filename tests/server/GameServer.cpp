@@ -1,0 +1,79 @@
+#include "tests/server/GameServer.h"
+
+#include <fcntl.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <sstream>
+#include <stdexcept>
+
+#include "engine/net/HttpLoop.h"
+
+GameServer::GameServer(const std::string& reportKey) {
+    int input[2], output[2];
+    if (pipe2(input, O_CLOEXEC) != 0 || pipe2(output, O_CLOEXEC) != 0) throw std::runtime_error("no pipe");
+    posix_spawn_file_actions_t actions;
+    posix_spawn_file_actions_init(&actions);
+    posix_spawn_file_actions_adddup2(&actions, input[0], STDIN_FILENO);
+    posix_spawn_file_actions_adddup2(&actions, output[1], STDOUT_FILENO);
+
+    std::string run = VANTRA_ROOT "/tests/server/run", option = "--report-key=" + reportKey;
+    char* arguments[] = {run.data(), option.data(), nullptr};
+    const int failed = posix_spawn(&process_, run.c_str(), &actions, nullptr, arguments, environ);
+    posix_spawn_file_actions_destroy(&actions);
+    close(input[0]);
+    close(output[1]);
+    input_ = input[1];
+
+    std::string line;
+    for (char letter; !failed && read(output[0], &letter, 1) == 1 && letter != '\n';) line += letter;
+    close(output[0]);
+    std::string word, httpPort, wsPort;
+    std::istringstream(line) >> word >> httpPort >> word >> wsPort;
+    if (wsPort.empty()) throw std::runtime_error("the game server does not start: " + run);
+    http_ = "http://127.0.0.1:" + httpPort;
+    ws_ = "ws://127.0.0.1:" + wsPort;
+}
+
+GameServer::~GameServer() {
+    close(input_);
+    waitpid(process_, nullptr, 0);
+}
+
+std::string GameServer::ask(const std::string& path, const std::string& body) const {
+    HttpLoop loop;
+    loop.run();
+    HttpLoop::Reply reply;
+    bool over = false;
+    loop.send(
+        {.method = body.empty() ? HttpLoop::Method::get : HttpLoop::Method::post, .url = http_ + path, .body = body},
+        [&](HttpLoop::Reply answer) {
+            reply = std::move(answer);
+            over = true;
+        });
+    while (!over) {
+        loop.pump();
+        loop.rest(std::chrono::milliseconds(10));
+    }
+    if (!reply.ok) throw std::runtime_error(path + ": " + reply.error + reply.body);
+    return reply.body;
+}
+
+GameServer::Json GameServer::seen(const std::string& filter) const { return Json::parse(ask("/test/seen?" + filter)); }
+
+void GameServer::fault(const Json& key, const std::string& kind, int times, int milliseconds) const {
+    ask("/test/fault", Json{{"key", key}, {"kind", kind}, {"times", times}, {"ms", milliseconds}}.dump());
+}
+
+GameServer::Json GameServer::account(int user) const {
+    return Json::parse(ask("/test/account?user=" + std::to_string(user)));
+}
+
+GameServer::Json GameServer::setAccount(const std::string& hardid, const Json& fields) const {
+    return Json::parse(ask("/test/account", Json{{"hardid", hardid}, {"set", fields}}.dump()));
+}
+
+void GameServer::setFile(const std::string& path, const std::string& text) const {
+    ask("/test/file?path=" + path, text);
+}

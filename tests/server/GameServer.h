@@ -1,0 +1,36 @@
+#pragma once
+#include <nlohmann/json.hpp>
+#include <string>
+
+/// The game server as a test sees it: it runs from the construction of this object to its end.
+class GameServer {
+public:
+    using Json = nlohmann::json;
+
+    /// `reportKey` is what clients sign their reports with.
+    explicit GameServer(const std::string& reportKey = "");
+    ~GameServer();
+    GameServer(const GameServer&) = delete;
+    GameServer& operator=(const GameServer&) = delete;
+
+    const std::string& http() const { return http_; }  ///< "http://127.0.0.1:40123"
+    const std::string& ws() const { return ws_; }
+
+    /// What came in so far, oldest first: `seen("what=request&key=40")`.
+    Json seen(const std::string& filter = "") const;
+    /// The next `times` replies to requests of that type go wrong; see faults.py for the kinds.
+    void fault(const Json& key, const std::string& kind, int times = 1, int milliseconds = 0) const;
+    /// An account, with its fields as replies carry them.
+    Json account(int user) const;
+    /// Changes the account of a device, which need not have registered yet.
+    Json setAccount(const std::string& hardid, const Json& fields) const;
+    /// Replaces a file that the server offers.
+    void setFile(const std::string& path, const std::string& text) const;
+
+private:
+    std::string ask(const std::string& path, const std::string& body = "") const;
+
+    int process_ = 0;
+    int input_ = -1;  // the server ends when this closes
+    std::string http_, ws_;
+};

@@ -1,0 +1,126 @@
+"""The players that the server knows, and what it holds of each. Field names are those of the replies."""
+import copy
+import json
+
+ARENAS = 5
+ARENA = {"arenaId": 0, "unlock": 0, "maxonlineScore": 0, "maxofflineScore": 0, "killonline": 0, "killoffline": 0,
+         "killonlineover": 0, "killofflineover": 0, "maxHPonline": 0, "maxHPoffline": 0, "gameNumber": 0}
+# What was done without the server only grows by a sync; what was done online is known here better.
+OFFLINE = ("maxofflineScore", "killoffline", "killofflineover", "maxHPoffline", "gameNumber")
+
+RANKS = [[0, 100, 200], [300, 400, 500], [600, 700, 800], [900, 1050, 1200], [1400, 1600, 1800], [2000, 2300], [2600]]
+
+
+def season_reward(segment):
+    reward = {"type": "1", "coinNum": str(100 * segment), "diamondNum": "0", "skinIds": ""}
+    if segment > 4:
+        reward = {"type": "2", "coinNum": "0", "diamondNum": str(20 * segment), "skinIds": ""}
+    return {"minScore": RANKS[segment - 1][0], "rewards": [reward]}
+
+
+def login_gift(day):
+    gift = {"day": str(day), "type": "2", "coinNum": str(50 * day), "diamondNum": "0", "skinId": "0",
+            "gameCoinNum": "0"}
+    if day in (2, 7):
+        gift.update(type="1", coinNum="0", skinId="15" if day == 2 else "16")
+    return gift
+
+
+# The festivals are there but closed: a test opens the one it is about.
+WEEKEND = {
+    "activityId": 1, "activityType": 1, "activityIsActive": 0, "score": 0, "exchangeIsActive": 0, "scoreLimit": 200,
+    "activityGame": 3, "startDate": "2025-03-01", "endDate": "2025-03-03", "exchangeStartDate": "2025-03-01",
+    "exchangeEndDate": "2025-03-05", "exchangeContent": [
+        {"exchangeId": 1, "exchangePropId": 601, "exchangePropNum": 50, "propId": 401, "propNum": 100, "limitType": 1,
+         "limitNum": 3, "exchangeNum": 0, "exchangeStatus": 0}]}
+EGG_BOX = {"boxId": 1, "startDate": "2025-03-01 00:00:00", "endDate": "2025-03-31 00:00:00", "isActive": 0,
+           "coinLimit": 3, "advLimit": 3, "cost": 100}
+PROFILE = {
+    "gamedata": {"coin": 0, "diamond": 0, "arenaList": "2", "skinList": "1"},
+    "arenaData": [{**ARENA, "arenaId": slot + 1, "unlock": int(slot == 1)} for slot in range(ARENAS)],
+    "boxTimeOver": 5, "videoTimeOver": 5, "levelLimit": 3, "firstCharge": 0, "isNewUser": 0, "adDiamondNum": 20,
+    "perpetual": 0, "common": 0, "commonRemain": -1, "advance": 0, "advanceRemain": -1,
+    "qualifyingOpenTime": "0", "qualifyingScoreRank": "0", "qualifyingGameScoreDan": json.dumps(RANKS),
+    "qualifyingGameSeasonReward": json.dumps([season_reward(segment) for segment in range(1, 8)]),
+    "qualifyingGameMatchTimeOut": 15000, "qualifyingScore": 1, "canReceiveSeasonReward": 0, "qualifyingKilledNum": 20,
+    "qualifyingUserCount": 3, "limitHeroStatus": -1,
+    "battleReviveType": 1, "revivePow": 2.0, "reviveBaseCoin": 25, "reviveBaseDiamond": 5.0,
+    "settlementCoinMultiple": 3,
+    "sevenLoginConfigs": json.dumps([login_gift(day) for day in range(1, 8)]),
+    "userSevenLoginCount": 1, "userSevenDrawLoginCount": 0, "userSevenDrawLoginRecord": 0,
+    "propAllStr": "401:0,402:0,500:0,601:0,603:0",
+    "boxIsActive": 0, "boxContent": [EGG_BOX], "activityList": [WEEKEND],
+    "rechargeDouble": {"rechargeIsActive": 0, "panelIsActive": 0, "starttime": "2025-03-01", "endtime": "2025-03-03"},
+    "dragonActivity": {"activityIsActive": 0, "rewardIsActive": 0, "startDate": "2025-01-28 00:00:00",
+                       "endDate": "2025-02-04 00:00:00", "rewardStartDate": "2025-02-04 00:00:00",
+                       "rewardEndDate": "2025-02-06 00:00:00"}}
+CONFIG = {
+    "version": 34, "insertScreenValidTime": 60, "insertScreenInterval": 120, "insertScreenAdOverTime": 30,
+    "homeMode": 1, "homeModeRun": 2, "reliveLevel": 2, "reliveTimesInOneRound": 3, "reliveByAdVideoIndex": 1, "relivePrice": "5,10",
+    "reviveTimeout": 120, "battleRoyaleCDTime": 0}
+CARD = {"activityStatus": 0, "cardStatus": 0, "endtime": "0", "remainingtime": "0"}
+
+
+class Account:
+    """One player. `profile`, `config` and `card` are sent as they are, so a test changes a reply by changing them."""
+
+    def __init__(self, user, hardid):
+        self.user = user
+        self.hardid = hardid
+        self.nickname = ""
+        self.is_synced = False
+        self.profile = copy.deepcopy(PROFILE)
+        self.config = dict(CONFIG)
+        self.card = dict(CARD)
+        self.mail = {"recivetime": 0, "num": 0}
+
+    def set(self, fields):
+        """Merges fields into this account. From then on the server's balances hold, also over a first upload."""
+        self.is_synced = True
+        merge(vars(self), fields)
+
+    def sync(self, upload):
+        """Takes over what a player brings: everything at first, later only what can be earned without the server."""
+        held = self.profile
+        if not self.is_synced:
+            held["gamedata"].update(coin=upload["coin"], diamond=upload["diamond"])
+            self.is_synced = True
+        held["isNewUser"] |= upload["isNewUser"]
+        for slot, brought in enumerate(upload["arenaData"]["list"][:ARENAS]):
+            arena = held["arenaData"][slot]
+            arena["unlock"] |= brought["unlock"]
+            for name in OFFLINE:
+                arena[name] = max(arena[name], brought[name])
+        skins = {int(skin) for skin in held["gamedata"]["skinList"].split(",") if skin}
+        skins |= {skin["id"] for skin in upload["skinData"] if skin["unlock"]}
+        arenas = [arena["arenaId"] for arena in held["arenaData"] if arena["unlock"]]
+        held["gamedata"].update(skinList=",".join(map(str, sorted(skins))), arenaList=",".join(map(str, arenas)))
+        props = dict(pair.split(":") for pair in held["propAllStr"].split(",") if pair)
+        props.update({"401": held["gamedata"]["coin"], "402": held["gamedata"]["diamond"]})
+        held["propAllStr"] = ",".join(f"{prop}:{count}" for prop, count in props.items())
+
+
+class Accounts:
+    """All players, by user id and by the device that registered them."""
+
+    def __init__(self):
+        self.by_user = {}
+
+    def of_device(self, hardid):
+        """The account of a device; a new one at its first visit."""
+        for account in self.by_user.values():
+            if account.hardid == hardid:
+                return account
+        account = Account(1001 + len(self.by_user), hardid)
+        self.by_user[account.user] = account
+        return account
+
+
+def merge(held, fields):
+    for name, value in fields.items():
+        if name not in held:
+            raise KeyError(name)
+        if isinstance(value, dict):
+            merge(held[name], value)
+        else:
+            held[name] = value

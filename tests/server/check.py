@@ -1,0 +1,170 @@
+#!/usr/bin/python3
+"""Checks the game server itself, as a client would: over HTTP and WebSocket."""
+import asyncio
+import json
+import sys
+import unittest
+from asyncio.subprocess import PIPE
+from pathlib import Path
+from urllib.parse import quote
+
+sys.dont_write_bytecode = True
+
+import aiohttp
+from yarl import URL
+
+from wire import signature
+
+RUN = Path(__file__).with_name("run")
+KEY = "check"
+ARENA = dict.fromkeys(("arenaId", "unlock", "maxonlineScore", "maxofflineScore", "killonline", "killoffline",
+                       "killonlineover", "killofflineover", "maxHPonline", "maxHPoffline", "gameNumber"), 0)
+
+
+def tail(key, user):
+    return f"&key={key}&protocolVer=27&user={user}&checkout=1"
+
+
+def upload(user, **fields):
+    arenas = [{**ARENA, "arenaId": 1}, {**ARENA, "arenaId": 2, "unlock": 1, "maxofflineScore": 50}]
+    return {"userId": user, "deviceId": "d1", "oldHardid": "", "idType": 0, "timeZone": 20, "channelId": 17,
+            "battleReliveType": 0, "ReliveNumEveryBattle": 0, "isDomestic": 0, "currentSkinId": 1,
+            "currentResSkinId": 1, "coin": 30, "diamond": 4, "isNewUser": 1, "finalScore": 0,
+            "arenaData": {"highFirstUnlock": 0, "list": arenas},
+            "skinData": [{"id": 1, "unlock": 1}, {"id": 7, "unlock": 1}], **fields}
+
+
+class ServerCheck(unittest.IsolatedAsyncioTestCase):
+    async def asyncSetUp(self):
+        self.process = await asyncio.create_subprocess_exec(RUN, "--report-key", KEY, stdin=PIPE, stdout=PIPE)
+        _, http, _, ws = (await self.process.stdout.readline()).decode().split()
+        self.http, self.ws = f"http://127.0.0.1:{http}", f"ws://127.0.0.1:{ws}"
+        self.client = aiohttp.ClientSession(timeout=aiohttp.ClientTimeout(total=10))
+
+    async def asyncTearDown(self):
+        await self.client.close()
+        self.process.stdin.close()
+        self.assertEqual(await asyncio.wait_for(self.process.wait(), 5), 0)
+
+    async def post(self, url, body=""):
+        """Posts a URL as it is written."""
+        async with self.client.post(URL(self.http + url, encoded=True), data=body) as answer:
+            return answer.status, await answer.text()
+
+    async def call(self, key, content, user=-1, path="/vantra/operation"):
+        status, text = await self.post(f"{path}?content={quote(json.dumps(content), safe='')}{tail(key, user)}")
+        return json.loads(text)
+
+    async def control(self, path, wanted):
+        status, text = await self.post("/test/" + path, json.dumps(wanted))
+        self.assertEqual(status, 200, text)
+        return json.loads(text)
+
+    async def seen(self, **wanted):
+        async with self.client.get(self.http + "/test/seen", params=wanted) as answer:
+            return await answer.json()
+
+    async def register(self, hardid="d1", name="A&B#ü"):
+        reply = await self.call(10, {"userId": -1, "hardid": hardid, "oldHardid": "", "nickName": name})
+        return reply["data"]
+
+    async def test_account_chain(self):
+        user = await self.register()
+        self.assertEqual(await self.register(), user)
+        self.assertNotEqual(await self.register("d2"), user)
+        self.assertEqual((await self.seen(key="10"))[0]["content"]["nickName"], "A&B#ü")
+
+        config = await self.call(63, {"userId": user, "version": 25, "isDomestic": 0}, user)
+        self.assertIn("homeModeRun", config["data"])
+
+        first = (await self.call(40, upload(user), user))["data"]
+        self.assertEqual(first["gamedata"], {"coin": 30, "diamond": 4, "arenaList": "2", "skinList": "1,7"})
+        self.assertEqual(first["arenaData"][1]["maxofflineScore"], 50)
+        again = (await self.call(40, upload(user, coin=9999), user))["data"]
+        self.assertEqual(again["gamedata"]["coin"], 30)
+        self.assertTrue(again["propAllStr"].startswith("401:30,402:4"))
+
+        await self.control("account", {"hardid": "d1", "set": {"profile": {"gamedata": {"coin": 70}}}})
+        self.assertEqual((await self.call(40, upload(user), user))["data"]["gamedata"]["coin"], 70)
+        self.assertEqual((await self.call(40, upload(5), 5))["code"], -22)
+
+    async def test_malformed_requests(self):
+        card = quote('{"userId":1}', safe="")
+        twice = quote(quote('{"userId":1}', safe=""), safe="")
+        name_twice = quote(json.dumps({"userId": -1, "hardid": "d", "oldHardid": "", "nickName": "%41"}), safe="")
+        cases = {
+            "raw JSON": '/vantra/operation?content={"userId":1}' + tail(203, 1),
+            "encoded twice": f"/vantra/operation?content={twice}{tail(203, 1)}",
+            "a text encoded twice": f"/vantra/operation?content={name_twice}{tail(10, -1)}",
+            "a second user": f"/vantra/operation?content={card}&user=2{tail(203, 1)}",
+            "another user inside": f"/vantra/operation?content={card}{tail(203, 2)}",
+            "no checkout": f"/vantra/operation?content={card}&key=203&protocolVer=27&user=1",
+            "a leading zero": f"/vantra/operation?content={card}{tail('0203', 1)}",
+            "wrong path": f"/gamep?content={card}{tail(203, 1)}",
+            "a field too few": f"/vantra/operation?content=%7B%7D{tail(203, 1)}"}
+        for name, url in cases.items():
+            with self.subTest(name):
+                self.assertEqual((await self.post(url))[0], 400)
+                self.assertTrue((await self.seen())[-1]["wrong"])
+
+    async def test_reports(self):
+        def url(sign, about=1000):
+            return f"/vantraAgent/report?appId=vantra&protocolVer={about}&hardid=d1&version=1&sign={sign}"
+        sample = {"net": "WIFT", "time": 1, "delay": 0.123, "fps": 60, "state": 200}
+        body = "content=" + quote(json.dumps({"model": "PIXEL3XL", "list": [sample] * 353}), safe="") + tail(10003, 1)
+        self.assertEqual((await self.post(url(signature(KEY)), body))[0], 200)
+        self.assertEqual(len((await self.seen(key="10003"))[0]["content"]["list"]), 353)
+        self.assertEqual((await self.post(url(signature("other")), body))[0], 400)
+        self.assertEqual((await self.post(url(signature(KEY), 1001), body))[0], 400)
+
+    async def test_faults(self):
+        user = await self.register()
+
+        async def broken(kind, **more):
+            await self.control("fault", {"key": 203, "kind": kind, **more})
+            return await self.post(f"/vantra/operation?content=%7B%22userId%22%3A{user}%7D{tail(203, user)}")
+
+        for kind, status, check in (
+                ("half", 200, lambda text: text[-1] != "}"), ("not json", 200, lambda text: text[0] == "<"),
+                ("500", 500, len), ("empty", 200, lambda text: not text), ("late", 200, json.loads),
+                ("huge", 200, lambda text: len(text) > 1 << 24), ("deep", 200, lambda text: text.count("{") > 99_999),
+                ("doubled", 200, json.loads)):
+            with self.subTest(kind):
+                got, text = await broken(kind, ms=1)
+                self.assertEqual(got, status)
+                self.assertTrue(check(text))
+        with self.assertRaises(aiohttp.ClientPayloadError):
+            await broken("cut")
+        self.client._timeout = aiohttp.ClientTimeout(total=0.2)
+        with self.assertRaises(asyncio.TimeoutError):
+            await broken("missing")
+        self.assertEqual((await self.call(203, {"userId": user}, user))["code"], 0)
+
+    async def test_files(self):
+        async def get(path):
+            async with self.client.get(path if path.startswith("http") else self.http + path) as answer:
+                return await answer.text() if answer.status == 200 else answer.status
+        base = (await get("/CSV/client_channel_cdn_config")).split("\n")[1].split("\t")
+        self.assertIn("protocol_63_read_type", json.loads(await get(base[4] + "?time=1")))
+        self.assertIn("<COIN_REVIVE>100<", await get("/Qv/Vantras/Game_Config.xml"))
+        await self.post("/test/file?path=/switches/android.json", "{}")
+        self.assertEqual(await get(base[4]), "{}")
+        self.assertEqual(await get("/other"), 404)
+
+    async def test_battle_socket(self):
+        async with self.client.ws_connect(self.ws + "/12/345") as socket:
+            await socket.send_str('{"roomId":12}')
+            await socket.send_str("hello")
+        await self.control("fault", {"key": "socket", "kind": "close"})
+        async with self.client.ws_connect(self.ws + "/12/345") as socket:
+            self.assertEqual((await socket.receive(5)).type, aiohttp.WSMsgType.CLOSE)
+        await self.control("fault", {"key": "socket", "kind": "refuse"})
+        with self.assertRaises(aiohttp.WSServerHandshakeError):
+            await self.client.ws_connect(self.ws + "/12/345")
+        messages = await self.seen(what="message", room="12", entity="345")
+        self.assertEqual([(note["content"], note["wrong"]) for note in messages],
+                         [({"roomId": 12}, None), ("hello", "not JSON")])
+
+
+if __name__ == "__main__":
+    unittest.main()

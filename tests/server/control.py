@@ -1,0 +1,56 @@
+"""What only tests call: read what came in, set faults, change an account or a file."""
+import time
+
+from aiohttp import web
+
+
+class Seen:
+    """Everything that came in, oldest first."""
+
+    def __init__(self):
+        self.notes = []
+
+    def note(self, what, **details):
+        self.notes.append({"what": what, "at": int(time.time() * 1000), **details})
+
+
+def add_control(app, world):
+    async def seen(request):
+        """All notes, or those whose fields have the values of the query: /test/seen?what=request&key=40"""
+        wanted = request.query.items()
+        return web.json_response([note for note in world.seen.notes
+                                  if all(str(note.get(name)) == value for name, value in wanted)])
+
+    async def set_fault(request):
+        """{"key": 40, "kind": "late", "times": 2, "ms": 500}; the key is a request type, a file's path or "socket"."""
+        wanted = await request.json()
+        try:
+            world.faults.add(**wanted)
+        except (TypeError, ValueError) as problem:
+            raise web.HTTPBadRequest(text=str(problem))
+        return web.json_response({})
+
+    async def get_account(request):
+        account = world.accounts.by_user.get(int(request.query["user"]))
+        if account is None:
+            raise web.HTTPNotFound()
+        return web.json_response(vars(account))
+
+    async def set_account(request):
+        """{"hardid": "the device", "set": {"profile": {"gamedata": {"coin": 70}}}}; answers with the whole account."""
+        wanted = await request.json()
+        account = world.accounts.of_device(wanted["hardid"])
+        try:
+            account.set(wanted["set"])
+        except KeyError as name:
+            raise web.HTTPBadRequest(text=f"an account has no {name}")
+        return web.json_response(vars(account))
+
+    async def set_file(request):
+        """The body becomes the text of the file whose path the query names."""
+        world.files[request.query["path"]] = await request.text()
+        return web.json_response({})
+
+    app.add_routes([web.get("/test/seen", seen), web.post("/test/fault", set_fault),
+                    web.get("/test/account", get_account), web.post("/test/account", set_account),
+                    web.post("/test/file", set_file)])

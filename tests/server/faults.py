@@ -1,0 +1,100 @@
+"""Replies that go wrong on purpose, so that a test can see what the game makes of them."""
+import asyncio
+import json
+from collections import defaultdict
+from dataclasses import dataclass
+
+from aiohttp import web
+
+PAGE = "<html><body>Bad Gateway</body></html>"
+HUGE = 16 << 20
+DEEP = 100_000
+
+
+@dataclass
+class Fault:
+    kind: str
+    ms: int = 0
+
+
+class Faults:
+    """The faults that wait, for each type of request in the order in which they were set."""
+
+    def __init__(self):
+        self.waiting = defaultdict(list)
+
+    def add(self, key, kind, times=1, ms=0):
+        if kind not in (SOCKET_KINDS if key == "socket" else KINDS):
+            raise ValueError(f"no such fault: {kind}")
+        self.waiting[str(key)] += [Fault(kind, ms)] * times
+
+    def take(self, key):
+        waiting = self.waiting[str(key)]
+        return waiting.pop(0) if waiting else None
+
+
+def text_reply(text, status=200, kind="application/json"):
+    return web.Response(text=text, status=status, content_type=kind)
+
+
+async def late(request, text, fault):
+    await asyncio.sleep(fault.ms / 1000)
+    return text_reply(text)
+
+
+async def missing(request, text, fault):
+    await asyncio.Event().wait()
+
+
+async def doubled(request, text, fault):
+    """The whole reply comes twice on one connection. The second must not pass for the answer to the next request."""
+    body = text.encode()
+    head = f"HTTP/1.1 200 OK\r\nContent-Type: application/json\r\nContent-Length: {len(body)}\r\n\r\n"
+    request.transport.write(head.encode() + body)
+    return text_reply(text)
+
+
+async def cut(request, text, fault):
+    """The connection ends in the middle of the reply."""
+    body = text.encode()
+    response = web.StreamResponse()
+    response.content_length = len(body)
+    await response.prepare(request)
+    await response.write(body[:len(body) // 2])
+    request.transport.close()
+    return response
+
+
+async def half(request, text, fault):
+    """A reply that is whole for HTTP, with half of its text."""
+    return text_reply(text[:len(text) // 2])
+
+
+async def not_json(request, text, fault):
+    return text_reply(PAGE, kind="text/html")
+
+
+async def error(request, text, fault):
+    return text_reply(PAGE, status=500, kind="text/html")
+
+
+async def empty(request, text, fault):
+    return text_reply("")
+
+
+async def huge(request, text, fault):
+    return text_reply(json.dumps({"code": 0, "message": "x" * HUGE, "data": {}}))
+
+
+async def deep(request, text, fault):
+    return text_reply('{"code":0,"data":' + '{"data":' * DEEP + "0" + "}" * DEEP + "}")
+
+
+KINDS = {"late": late, "missing": missing, "doubled": doubled, "cut": cut, "half": half, "not json": not_json,
+         "500": error, "empty": empty, "huge": huge, "deep": deep}
+SOCKET_KINDS = ("refuse", "missing", "close", "silence")
+
+
+async def send(request, text, fault):
+    """Answers with this text, or as the fault wants it."""
+    return await KINDS[fault.kind](request, text, fault) if fault else text_reply(text)

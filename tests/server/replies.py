@@ -1,0 +1,165 @@
+"""What the server answers to each type of request: a table from its number to its path, its fields and its handler."""
+import time
+from dataclasses import dataclass
+from pathlib import Path
+from typing import Callable
+
+from wire import Malformed, check_fields
+
+OK = 0
+UNKNOWN_USER = -22
+NO_HANDLER = -404
+
+GAME = "/vantra/operation"
+MESSAGE_UP = "/msg-up/operation"
+MESSAGE_DOWN = "/msg-down/operation"
+MARQUEE = "/gamep"
+PATHS = (GAME, MESSAGE_UP, MESSAGE_DOWN, MARQUEE)
+
+
+@dataclass
+class Operation:
+    path: str
+    fields: dict
+    answer: Callable  # of the account and the content; gives the reply's data
+
+
+OPERATIONS = {}
+
+
+def answers(key, path=GAME, /, **fields):
+    """Enters a handler in the table, with the fields that its request must carry."""
+    def enter(answer):
+        OPERATIONS[key] = Operation(path, fields, answer)
+        return answer
+    return enter
+
+
+def reply(accounts, path, key, user, content):
+    """The whole reply to a request. A malformed one raises."""
+    operation = OPERATIONS.get(key)
+    if operation is None:
+        return envelope(key, NO_HANDLER, f"no handler for requests of type {key}")
+    if path != operation.path:
+        raise Malformed(f"type {key} belongs to {operation.path}")
+    check_fields(content, operation.fields)
+    if content.get("userId", user) != user:
+        raise Malformed(f"sent for user {user}, speaks of user {content['userId']}")
+    if key == REGISTER:
+        return envelope(key, OK, "", register(accounts, content))
+    account = accounts.by_user.get(user)
+    if account is None:
+        return envelope(key, UNKNOWN_USER, f"unknown user {user}")
+    return envelope(key, OK, "", operation.answer(account, content))
+
+
+def envelope(key, code, message, data=None):
+    whole = {"code": code, "key": key, "message": message}
+    return whole if data is None else {**whole, "data": data}
+
+
+REGISTER = 10
+
+
+@answers(REGISTER, hardid=str, oldHardid=str, nickName=str)
+def register(accounts, content):
+    if not content["hardid"]:
+        raise Malformed("a device without an id")
+    account = accounts.of_device(content["hardid"])
+    account.nickname = content["nickName"]
+    return account.user
+
+
+@answers(63, userId=int, version=int, isDomestic=int)
+def game_config(account, content):
+    return {"skillDatas": skill_rows(), **account.config}
+
+
+@answers(40, userId=int, deviceId=str, oldHardid=str, idType=int, timeZone=int, channelId=int, battleReliveType=int,
+         ReliveNumEveryBattle=int, isDomestic=int, currentSkinId=int, currentResSkinId=int, coin=int, diamond=int,
+         isNewUser=int, finalScore=int, arenaData=dict, skinData=list)
+def profile_sync(account, content):
+    check_fields(content["arenaData"], {"highFirstUnlock": int, "list": list})
+    for arena in content["arenaData"]["list"]:
+        check_fields(arena, dict.fromkeys(account.profile["arenaData"][0], int))
+    for skin in content["skinData"]:
+        check_fields(skin, {"id": int, "unlock": int})
+    account.sync(content)
+    return account.profile
+
+
+@answers(203, userId=int)
+def new_player_card(account, content):
+    return account.card
+
+
+@answers(62, userId=int)
+def first_charge(account, content):
+    return {"skinId": 137, "diamond": 240}
+
+
+@answers(215, user=int)
+def activity_scores(account, content):
+    return {"activityList": [{"activityId": activity["activityId"], "score": activity["score"]}
+                             for activity in account.profile["activityList"]]}
+
+
+@answers(50, userId=int, clientVersion=str, systemType=int, channelId=int, hardId=str)
+def christmas(account, content):
+    day = {"userId": account.user, "activeType": 0, "rewardType": 1, "rewardNum": 50, "created": 0, "receive": 0}
+    return {
+        "saleActiveUser": {"userId": account.user, "loginCount": 1, "diffDays": 1, "lastLoginTime": now(),
+                           "created": now(), "clientVersion": content["clientVersion"], "areaLocation": "",
+                           "protocolVersion": 27},
+        "saleActiveResource": {"channelId": content["channelId"], "saleType": 1, "icon": "", "startTime": now(),
+                               "endTime": now() + 7 * 86400000, "flushTime": 0},
+        "everyDayLoginLog": [{**day, "id": number, "totalDays": number, "diffDays": number} for number in range(1, 8)],
+        "totalLoginLog": [{**day, "id": number, "totalDays": number} for number in (3, 5, 7)]}
+
+
+@answers(250, channelID=int)
+def new_mail(account, content):
+    return account.mail
+
+
+@answers(66, userId=int, deviceId=str, idType=int)
+def week_cards(account, content):
+    return {name: account.profile[name] for name in ("perpetual", "common", "commonRemain", "advance", "advanceRemain")}
+
+
+@answers(20, MESSAGE_UP, state=int, skinId=int)
+def presence(account, content):
+    return {}
+
+
+@answers(22, MESSAGE_DOWN)
+def invitations(account, content):
+    return {"msessage": "[]"}
+
+
+@answers(35, MARQUEE, lan=str, key=str)
+def marquee(account, content):
+    return {"value": "Vantra"}
+
+
+def now():
+    return int(time.time() * 1000)
+
+
+SKILL_TABLE = Path(__file__).parents[2] / "assets" / "CSV"
+SKILL_HEADER = 4
+SKILL_CELLS = {
+    1: ("type", int), 3: ("ContentID", int), 4: ("ModiHit", float), 5: ("ModiDefence", float), 6: ("ModiSpeed", float),
+    7: ("ModiDistance", float), 8: ("ModiArrowSpeed", float), 9: ("ModiHitInter", float), 10: ("ModiHP", float),
+    11: ("maxLevel", int), 12: ("value1", float), 13: ("value2", float), 14: ("value3", float), 15: ("value4", float),
+    17: ("icon", str), 18: ("repel", float), 19: ("arrowScale", float), 20: ("rate", float), 21: ("path", str)}
+
+
+def skill_rows():
+    """The rows of the game's own skill table, since what the server sends replaces it. An empty cell is left out."""
+    rows = []
+    for path in SKILL_TABLE.glob("skill.*"):
+        for line in path.read_text(encoding="utf-8").splitlines()[SKILL_HEADER:]:
+            cells = dict(enumerate(line.split("\t")))
+            rows.append({name: kind(cells[cell]) for cell, (name, kind) in SKILL_CELLS.items() if cells.get(cell)})
+    return [row for row in rows if "type" in row]

@@ -1,0 +1,102 @@
+"""One process with two ports: HTTP for everything asked and answered, WebSocket for battles."""
+import argparse
+import asyncio
+import json
+import os
+import signal
+import threading
+from types import SimpleNamespace
+
+from aiohttp import web
+
+import faults
+import files
+import replies
+import telemetry
+from accounts import Accounts
+from battle import Battle
+from control import Seen, add_control
+from wire import Malformed, read_operation
+
+LONGEST_LINE = 1 << 20  # a request carries its whole content in its URL
+
+
+def main():
+    options = argparse.ArgumentParser(description="The game server that the tests play against.")
+    options.add_argument("--http", type=int, default=0, help="port for HTTP; 0 picks a free one")
+    options.add_argument("--ws", type=int, default=0, help="port for battle sockets; 0 picks a free one")
+    options.add_argument("--report-key", default="", help="the key with which clients sign their reports")
+    asyncio.run(serve(options.parse_args()))
+
+
+async def serve(options):
+    world = SimpleNamespace(accounts=Accounts(), faults=faults.Faults(), seen=Seen(), files={})
+    http_port = await listen(game_app(world, options.report_key), options.http)
+    ws_port = await listen(battle_app(world), options.ws)
+    world.files.update(files.shipped(f"http://127.0.0.1:{http_port}"))
+
+    ended = asyncio.Event()
+    loop = asyncio.get_running_loop()
+    for sign in (signal.SIGTERM, signal.SIGINT):
+        loop.add_signal_handler(sign, ended.set)
+    threading.Thread(target=wait_for_end_of_input, args=(loop, ended), daemon=True).start()
+    print(f"http {http_port} ws {ws_port}", flush=True)
+    await ended.wait()
+
+
+def wait_for_end_of_input(loop, ended):
+    while os.read(0, 4096):
+        pass
+    loop.call_soon_threadsafe(ended.set)
+
+
+async def listen(app, port):
+    """Opens a port on this machine only, and gives its number."""
+    runner = web.AppRunner(app, access_log=None, max_line_size=LONGEST_LINE)
+    await runner.setup()
+    await web.TCPSite(runner, "127.0.0.1", port).start()
+    return runner.addresses[0][1]
+
+
+def battle_app(world):
+    app = web.Application()
+    app.add_routes([web.get(r"/{room:\d+}/{entity:\d+}", Battle(world.seen, world.faults).connect)])
+    return app
+
+
+def game_app(world, report_key):
+    async def operation(request):
+        path, _, query = request.raw_path.partition("?")
+        return await answer(request, lambda: read_operation(query),
+                            lambda key, user, content: replies.reply(world.accounts, path, key, user, content))
+
+    async def report(request):
+        body = await request.text()
+        query = request.raw_path.partition("?")[2]
+        return await answer(request, lambda: telemetry.read_report(query, body, report_key), lambda *_: {"code": 0})
+
+    async def answer(request, read, reply):
+        """Notes a request and answers it, with the fault that waits for its type."""
+        note = {"url": request.raw_path}
+        try:
+            note["key"], note["user"], note["content"] = read()
+            text = json.dumps(reply(note["key"], note["user"], note["content"]), ensure_ascii=False)
+        except Malformed as problem:
+            world.seen.note("request", **note, wrong=str(problem))
+            return faults.text_reply(json.dumps({"code": -400, "message": str(problem)}), status=400)
+        fault = world.faults.take(note["key"])
+        world.seen.note("request", **note, wrong=None, fault=fault and fault.kind)
+        return await faults.send(request, text, fault)
+
+    async def file(request):
+        world.seen.note("file", path=request.path, url=request.raw_path)
+        if request.path not in world.files:
+            raise web.HTTPNotFound()
+        return await faults.send(request, world.files[request.path], world.faults.take(request.path))
+
+    app = web.Application(client_max_size=LONGEST_LINE)
+    app.add_routes([web.post(path, operation) for path in replies.PATHS])
+    app.add_routes([web.post(telemetry.PATH, report)])
+    add_control(app, world)
+    app.add_routes([web.get("/{path:.*}", file)])
+    return app

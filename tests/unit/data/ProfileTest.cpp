@@ -1,0 +1,277 @@
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "game/core/NativeDataManager.h"
+#include "game/data/LoadSkill.h"
+#include "game/data/PropVarDataManger.h"
+#include "game/data/UserDataManager.h"
+#include "game/data/Version.h"
+#include "game/data/XMLParsing.h"
+#include "game/net/NetConfig.h"
+#include "game/net/TempNetData.h"
+#include "tests/server/GameServer.h"
+#include "tests/unit/data/Start.h"
+
+namespace {
+
+UserDataManager& profile() { return *UserDataManager::Instance(); }
+NativeDataManager& saved() { return *NativeDataManager::Instance(); }
+int held(int prop) {
+    const PropVarDataItem* item = PropVarDataManger::Instance()->GetPropVarDataItemOfPropId(prop);
+    return item ? item->propNum : -1;
+}
+
+TEST(ProfileTest, LastsFromStartToStart) {
+    const Folder player;
+    {
+        const Start first(player);
+        profile().OnStart();
+        EXPECT_TRUE(profile().getIsFirstGame());
+        EXPECT_EQ(saved().getOldUserAcceptAward(), 0);
+        EXPECT_TRUE(profile().getIsUnlockSkinId(1));
+        EXPECT_TRUE(profile().getArenaUnlock(eLow));
+        EXPECT_FALSE(profile().getArenaUnlock(eHeigh));
+        EXPECT_FALSE(saved().getArenaData("").empty());
+
+        profile().setNickName("Zoë");
+        profile().setCoinNum(250);
+        profile().setDiamondNum(7);
+        profile().setSkinId(9);
+        profile().SetSkinResID(12);
+        profile().setUnlockSkinId(9, true);
+        profile().setIsFirstGame();
+        profile().setAIBestScore(500);
+        profile().setAIBestScore(400);
+        profile().arenaData().arenaList[eLow].killoffline = 30;
+        profile().setArenaUnlock(eHeigh);
+    }
+    const Start second(player);
+    profile().OnStart();
+    EXPECT_EQ(profile().NickName(), "Zoë");
+    EXPECT_EQ(profile().CoinNum(), 250);
+    EXPECT_EQ(profile().DiamondNum(), 7);
+    EXPECT_EQ(profile().getSkinId(), 9);
+    EXPECT_EQ(profile().GetSkinResID(), 12);
+    EXPECT_TRUE(profile().getIsUnlockSkinId(9));
+    EXPECT_FALSE(profile().getIsFirstGame());
+    EXPECT_EQ(profile().getAIBestScore(), 500);
+    EXPECT_EQ(profile().arenaData().arenaList[eLow].killoffline, 30);
+    EXPECT_TRUE(profile().getShowHeighGuide());
+    profile().setArenaHeighFirstUnlock();
+    EXPECT_FALSE(profile().getShowHeighGuide());
+    EXPECT_EQ(profile().UserId(), -1);  // the server gives it anew in each run
+}
+
+TEST(ProfileTest, AnUnreadableArenaRecordIsANewOne) {
+    for (const char* text : {"", "{", "7", R"({"arenaList":[],"heighFirstUnlock":3})", R"({"arenaList":{}})",
+                             R"({"arenaList":[{"unlock":true},{},{},{}]})", R"({"arenaList":[1,2,3,4,5]})"}) {
+        Game game;
+        saved().saveArenaData(text);
+        const UserArenaData data = profile().GetArenaData();
+        ASSERT_EQ(data.arenaList.size(), 5u) << text;
+        EXPECT_TRUE(data.arenaList[eLow].unlock) << text;
+        EXPECT_FALSE(data.arenaList[eNormal].unlock) << text;
+        EXPECT_EQ(data.heighFirstUnlock, 0) << text;
+    }
+}
+
+TEST(ProfileTest, OldCoinsAreConvertedOnce) {
+    for (const auto& [before, after] : {std::pair{123456, 1235}, {9999999, 2500}, {250, 2}, {350, 4}}) {
+        const Folder player;
+        {
+            const Start start(player);
+            saved().saveNewUser(false);
+            saved().saveCoinNum(before);
+            profile().OnStart();
+            EXPECT_EQ(profile().CoinNum(), after);
+        }
+        const Start start(player);
+        profile().OnStart();
+        EXPECT_EQ(profile().CoinNum(), after);
+        EXPECT_EQ(saved().getOldUserGameNum(), 2);
+    }
+}
+
+TEST(ProfileTest, TheInventoryHoldsTheSameMoney) {
+    Game game;
+    profile().setCoinNum(10);
+    profile().addCoin(5);
+    profile().addCoin(-5);
+    EXPECT_EQ(held(401), 15);
+    profile().costCoin(30);
+    EXPECT_EQ(profile().CoinNum(), 0);
+    EXPECT_EQ(held(401), 0);
+    profile().setDiamondNum(40);
+    EXPECT_EQ(held(402), 40);
+
+    PropVarDataManger::Instance()->InitDataFromHttp40("401:99,402:98,601:5");
+    profile().mirrorMoney();
+    EXPECT_EQ(held(401), 0);
+    EXPECT_EQ(held(402), 40);
+    EXPECT_EQ(held(601), 5);
+    EXPECT_EQ(saved().getCoinNum(-1), 0);
+}
+
+TEST(ProfileTest, TheServerKnowsOnlineScoresBest) {
+    Game game;
+    UserArenaOne& arena = profile().arenaData().arenaList[eHot];
+    arena.maxonlineScore = arena.maxofflineScore = arena.gameNumber = 50;
+    profile().createArenaData(eHot, {.unlock = 1, .maxonlineScore = 10, .maxofflineScore = 10, .gameNumber = 60});
+    EXPECT_TRUE(arena.unlock);
+    EXPECT_EQ(arena.maxonlineScore, 10);
+    EXPECT_EQ(arena.maxofflineScore, 50);
+    EXPECT_EQ(arena.gameNumber, 60);
+}
+
+TEST(InventoryTest, TakesTotalsAndChanges) {
+    struct Step {
+        const char* change;  // or
+        const char* total;
+        std::vector<std::pair<int, int>> after;
+    };
+    const Step steps[]{
+        {nullptr, "401:100, 402 : 5", {{401, 100}, {402, 5}}},
+        {nullptr, "402:7", {{401, 100}, {402, 7}}},
+        {"401:-20,999:3", nullptr, {{401, 80}, {402, 7}}},
+        {"401:1,402", nullptr, {{401, 80}, {402, 7}}},
+        {nullptr, "401:1,5:5,x:1,402:1", {{401, 1}, {402, 7}, {5, 5}}},
+        {nullptr, "", {}},
+    };
+    Game game;
+    auto& inventory = *PropVarDataManger::Instance();
+    for (const Step& step : steps) {
+        if (step.change) inventory.RefreshAllPropStr(step.change);
+        if (step.total) inventory.InitDataFromHttp40(step.total);
+        std::vector<std::pair<int, int>> props;
+        for (const auto& [id, number] : inventory.GetAllPropDataItems()) props.emplace_back(id, number);
+        EXPECT_EQ(props, step.after) << (step.change ? step.change : step.total);
+    }
+    inventory.PutPropItemData({401, 3});
+    EXPECT_TRUE(inventory.InitDataFromHttp40(std::nullopt).empty());
+    EXPECT_EQ(held(401), 3);
+}
+
+TEST(OffersTest, TheCardLendsWhatCostsCoins) {
+    Game game;
+    NewPlayerCardDataBase card;
+    card.data = {.activityStatus = 1, .cardStatus = 1, .endtime = "1"};
+    const auto bought = std::ranges::find(LoadSkill::getSkinConfigList(), 1, &SkinItemConfig::buy)->id;
+    const auto forDiamonds = std::ranges::find(LoadSkill::getSkinConfigList(), 2, &SkinItemConfig::buy)->id;
+    EXPECT_FALSE(profile().getIsUnlockSkinId(bought));
+    profile().newPlayerCardDataConfig = card;
+    EXPECT_TRUE(profile().getIsUnlockSkinId(bought));
+    EXPECT_FALSE(profile().getIsUnlockSkinId(forDiamonds));
+    EXPECT_EQ(profile().getCoinMultipleOfActive(), 2);
+    EXPECT_TRUE(profile().NewPlayerCardIsOverTime());
+    profile().newPlayerCardDataConfig->data->endtime = "4000000000";
+    EXPECT_FALSE(profile().NewPlayerCardIsOverTime());
+    profile().newPlayerCardDataConfig->data->cardStatus = 2;
+    EXPECT_FALSE(profile().getIsUnlockSkinId(bought));
+    EXPECT_FALSE(profile().ActivityNewPlayerCardIsOpen());
+}
+
+TEST(OffersTest, SevenDaysOfGifts) {
+    struct Case {
+        int taken, days;
+        const char* record;
+        bool hasSecond, hasSeventh, canAccept, isOver;
+    };
+    const Case cases[]{
+        {0, 0, "", false, false, false, false},       {3, 3, "1110000", false, false, false, false},
+        {3, 4, "1110000", false, false, true, false}, {5, 7, "1011110", true, true, false, true},
+        {5, 7, "1011110", true, false, true, false},  {5, 7, "1111100", true, true, true, false},
+        {6, 7, "1011111", true, false, false, true},  {6, 7, "1011111", false, false, true, false},
+        {6, 7, "1111110", false, true, false, true},  {7, 8, "1111111", true, true, false, true},
+    };
+    for (const Case& one : cases) {
+        Game game;
+        TempNetData& online = *TempNetData::Instance();
+        online.userSevenDrawLoginCount = one.taken;
+        online.userSevenLoginCount = one.days;
+        online.userSevenDrawRecord = one.record;
+        profile().setUnlockSkinId(15, one.hasSecond);
+        profile().setUnlockSkinId(16, one.hasSeventh);
+        EXPECT_EQ(profile().CanAcceptGift(), one.canAccept) << one.taken << " " << one.record << one.hasSecond;
+        EXPECT_EQ(profile().SevenDaysOver(), one.isOver) << one.taken << " " << one.record << one.hasSecond;
+    }
+}
+
+TEST(OffersTest, ForcedOffersHaveTheirLimit) {
+    Game game;
+    profile().setHasFirstCharge(false);
+    saved().save(PlayerOffers::FOUI_FIRST_PAY_NUM, 5);
+    EXPECT_EQ(profile().WhichPanel(), PlayerOffers::FORCE_NEW_PLAYER_CARD_PANEL);
+    EXPECT_FALSE(profile().BothNoNeedForce());
+    saved().save(PlayerOffers::FOUI_NEW_PLAYER_NUM, 5);
+    EXPECT_TRUE(profile().BothNoNeedForce());
+    saved().save(PlayerOffers::FOUI_FIRST_PAY_NUM, 4);
+    EXPECT_FALSE(profile().BothNoNeedForce());
+    EXPECT_EQ(profile().WhichPanel(), PlayerOffers::FORCE_FIRST_PAY_PANEL);
+    profile().setHasFirstCharge(true);
+    EXPECT_TRUE(profile().BothNoNeedForce());
+}
+
+TEST(OffersTest, CountsDaysFromTheFirstQuestion) {
+    auto own = std::make_unique<SetClock>(2026, 2, 27, 18);
+    SetClock& clock = *own;
+    Game game(std::move(own));
+    EXPECT_EQ(profile().GetRewardDay(), 1);
+    EXPECT_EQ(profile().GetRewardDay(), 0);
+    clock.set(2026, 3, 1, 17);
+    EXPECT_EQ(profile().GetRewardDay(), 1);
+    clock.set(2026, 3, 1, 18);
+    EXPECT_EQ(profile().GetRewardDay(), 2);
+    saved().save("FirstLaunchDatePP", "2026-13-01 12:00");
+    EXPECT_EQ(profile().GetRewardDay(), -1);
+}
+
+TEST(PricesTest, ComeFromTheDocumentUpToItsFirstFault) {
+    Game game;
+    auto& prices = *XMLParsing::Instance();
+    for (const char* useless : {"", "<html><body>404</body></html>", "<DATA><LINKS>", "<CONFIG><LINKS/></CONFIG>"})
+        prices.UpdateLinks(useless);
+    EXPECT_EQ(profile().diamondVideo, 50);
+
+    prices.UpdateLinks(
+        "<DATA><LINKS><DIAMOND_VIDEO>1</DIAMOND_VIDEO><DIAMOND_VIDEO_DAILY>2</DIAMOND_VIDEO_DAILY>"
+        "<DIAMOND_REVIVE>3</DIAMOND_REVIVE><REWARD_TYPE>2</REWARD_TYPE></LINKS>"
+        "<LINKS><DIAMOND_VIDEO>9</DIAMOND_VIDEO></LINKS></DATA>");
+    EXPECT_EQ(profile().diamondVideo, 1);
+    EXPECT_EQ(profile().diamondVideoDaily, 2);
+    EXPECT_EQ(profile().diamondRevive, 3);
+    EXPECT_EQ(profile().coinRevive, 100);
+    EXPECT_EQ(profile().rewadType, 1);
+}
+
+TEST(PricesTest, AreFetchedAtTheStart) {
+    GameServer server;
+    server.setFile("/Qv/Vantras/Game_Config.xml", "<DATA><LINKS><DIAMOND_VIDEO>77</DIAMOND_VIDEO></LINKS></DATA>");
+    const Folder player;
+    std::ofstream(player / "settings.txt") << "price server = " << server.http() << "\n";
+    Start start(player);
+    NetConfig::shared().useServer(server.http(), server.ws());
+    XMLParsing::Instance()->Init();
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+    while (profile().diamondVideo != 77 && std::chrono::steady_clock::now() < end) {
+        start.game.step();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_EQ(profile().diamondVideo, 77);
+}
+
+TEST(VersionTest, ComparesPartByPart) {
+    const std::vector<std::string> ascending{"1.2", "1.2.0", "1.9", "1.10", "2.0"};
+    for (std::size_t i = 0; i < ascending.size(); ++i)
+        for (std::size_t j = 0; j < ascending.size(); ++j) {
+            EXPECT_EQ(Version(ascending[i]) < Version(ascending[j]), i < j) << ascending[i] << " " << ascending[j];
+            EXPECT_EQ(Version(ascending[i]) == Version(ascending[j]), i == j) << ascending[i] << " " << ascending[j];
+        }
+    EXPECT_TRUE(Version("1.01") == Version("1.1"));
+    for (const char* none : {"", "1..2", "1.x"}) {
+        EXPECT_FALSE(Version(none) <= Version("1.0")) << none;
+        EXPECT_FALSE(Version(none) >= Version("1.0")) << none;
+    }
+}
+
+}  // namespace

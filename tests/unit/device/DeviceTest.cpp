@@ -1,0 +1,38 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/Files.h"
+#include "engine/device/Browser.h"
+#include "engine/device/DeviceFacts.h"
+#include "engine/object/Game.h"
+#include "tests/unit/store/Folder.h"
+
+TEST(DeviceFacts, AnInstallationIsTheSameOnEveryRun) {
+    const Folder folder, other;
+    const auto idIn = [](const Folder& where) {
+        Game game;
+        game.provide(std::make_unique<Files>(where.path()));
+        return game.part<DeviceFacts>().uniqueId();
+    };
+    const std::string id = idIn(folder);
+    EXPECT_EQ(id.size(), 32u);
+    EXPECT_EQ(idIn(folder), id);
+    EXPECT_NE(idIn(other), id);
+}
+
+TEST(Browser, OpensWebAddressesOnly) {
+    struct Pages : Browser {
+        std::string shown;
+        bool show(const std::string& address) override {
+            shown = address;
+            return true;
+        }
+    } pages;
+    for (const char* address : {"", "www.example.org", "file:///etc/passwd", "javascript:alert(1)", "--help",
+                                "http://example.org/a b", "https://example.org/\n-x", " https://example.org"})
+        EXPECT_FALSE(pages.open(address)) << address;
+    EXPECT_EQ(pages.shown, "");
+    for (const char* address : {"https://example.org/?a=1&b='$(x)'", "HTTP://example.org"}) {
+        EXPECT_TRUE(pages.open(address));
+        EXPECT_EQ(pages.shown, address);
+    }
+}

@@ -1,0 +1,223 @@
+#include <gtest/gtest.h>
+
+#include "game/core/Debugger.h"
+#include "game/core/JsonObject.h"
+#include "game/core/KqProcessFlag.h"
+#include "game/core/NativeDataManager.h"
+#include "game/match/BattleManager.h"
+#include "game/match/GameValues.h"
+#include "game/net/CommonHttpManager.h"
+#include "game/net/ProtocolDataManage.h"
+#include "game/net/ReportServer.h"
+#include "game/net/TempNetData.h"
+#include "tests/unit/gamenet/Online.h"
+
+namespace {
+
+constexpr auto card = NetConfig::HttpTaskType_New_Player_Card;
+constexpr auto cards = NetConfig::HttpTaskType_WeekCardStateRefresh;
+
+struct NetManagerTest : Online {
+    std::string askCard() {
+        JsonObject request;
+        return net.call(card, request.encode("userId", user()), "", keep);
+    }
+};
+
+TEST_F(NetManagerTest, TextReachesTheServerEncodedOnce) {
+    const std::string name = "A&user=1#\"ü 50% +王";
+    JsonObject request;
+    request.encode("userId", user()).encode("hardid", DeviceHelper::getDeviceId()).encode("oldHardid", "").encode("nickName", name);
+    const auto url = net.call(NetConfig::HttpTaskType_REGISTER, request, "", keep);
+    EXPECT_NE(url.find(R"(content={"userId":)"), std::string::npos);
+    EXPECT_TRUE(url.ends_with("&key=10&protocolVer=27&user=" + std::to_string(user()) + "&checkout=1"));
+
+    ASSERT_TRUE(untilReplies(1));
+    const auto seen = server.seen("what=request");
+    ASSERT_EQ(seen.size(), 1u);
+    EXPECT_TRUE(seen[0]["wrong"].is_null()) << seen[0]["wrong"];
+    EXPECT_EQ(seen[0]["user"], user());
+    EXPECT_EQ(seen[0]["content"]["nickName"], name);
+}
+
+TEST_F(NetManagerTest, RequestsBeforeTheStartWaitAndAreNotQueuedTwice) {
+    int second = 0;
+    askCard();
+    JsonObject request;
+    net.call(card, request.encode("userId", user()), "", [&](const NetData&) { ++second; });
+    EXPECT_TRUE(server.seen("what=request").empty());
+
+    ASSERT_TRUE(untilReplies(1));
+    frames(20);
+    EXPECT_EQ(replies.size(), 1u);
+    EXPECT_EQ(second, 0);
+    EXPECT_TRUE(replies[0]._isSuccess);
+    EXPECT_EQ(server.seen("what=request&key=203").size(), 1u);
+}
+
+TEST_F(NetManagerTest, EveryRequestIsAnsweredOnceWhateverTheReply) {
+    struct Case {
+        const char* fault;
+        bool success;
+        int code;
+    };
+    const Case cases[] = {{"late", true, 200},      {"doubled", true, 200}, {"cut", false, 0},     {"half", false, 200},
+                          {"not json", false, 200}, {"500", false, 500},    {"empty", false, 200}, {"huge", true, 200},
+                          {"deep", false, 200},     {"late", true, 200}};
+    frames(1);
+    for (const auto& [fault, success, code] : cases) {
+        server.fault(card, fault, 1, 50);
+        replies.clear();
+        askCard();
+        ASSERT_TRUE(untilReplies(1)) << fault;
+        EXPECT_EQ(replies[0]._isSuccess, success) << fault;
+        EXPECT_EQ(replies[0]._errorCode, code) << fault;
+        EXPECT_EQ(replies[0]._data.empty(), !success) << fault;
+    }
+    frames(50);
+    EXPECT_EQ(replies.size(), 1u);
+}
+
+TEST_F(NetManagerTest, AHandlerThatFailsDoesNotCostTheOthersTheirReply) {
+    FaultCatcher faults;
+    JsonObject request;
+    request.encode("userId", user());
+    net.onUpdate();
+    net.call(card, request, "", [](const NetData&) { throw std::runtime_error("no such hero"); });
+    for (int i = 0; i < 20; ++i) askCard();
+    ASSERT_TRUE(untilReplies(20));
+    EXPECT_NE(faults.all().find("no such hero"), std::string::npos);
+    EXPECT_NE(faults.all().find("key=203"), std::string::npos);
+}
+
+TEST_F(NetManagerTest, WithoutAServerEveryRequestFailsAtOnce) {
+    NetConfig::shared().useServer("", "");
+    frames(1);
+    askCard();
+    frames(1);
+    ASSERT_EQ(replies.size(), 1u);
+    EXPECT_FALSE(replies[0]._isSuccess);
+}
+
+TEST_F(NetManagerTest, StoresTheWeekCardsThatTheServerNames) {
+    std::vector<std::pair<bool, int>> told;
+    auto& local = *NativeDataManager::Instance();
+    local.setWeekCardAdvance(4);
+    server.setAccount(DeviceHelper::getDeviceId(), {{"profile", {{"common", 1}, {"commonRemain", 5}}}});
+    auto& common = *CommonHttpManager::Instance();
+    const auto ask = [&] {
+        common.refreshWeekCardStateRequest([&](bool ok, int code) { told.emplace_back(ok, code); });
+    };
+
+    server.fault(cards, "500");
+    ask();
+    ASSERT_TRUE(until([&] { return server.seen("key=66").size() == 1 && net.getHttpSize() == 0; }));
+    frames(1);
+    EXPECT_TRUE(told.empty());  // the handler waits for the next answer
+    ask();
+    ASSERT_TRUE(until([&] { return !told.empty(); }));
+    EXPECT_EQ(told, (std::vector{std::pair{true, 0}}));
+    EXPECT_EQ(local.getWeekCardCommon(), 1);
+    EXPECT_EQ(local.getWeekCardCommonRemain(), 5);
+
+    UserDataManager::Instance()->setUserId(999);  // whom the server does not know
+    ask();
+    ASSERT_TRUE(until([&] { return told.size() == 2; }));
+    EXPECT_EQ(told[1], (std::pair{false, -22}));
+}
+
+TEST_F(NetManagerTest, LedgerKnowsWhatIsUnanswered) {
+    frames(1);
+    const auto start = clock.unixMilliseconds();
+    JsonObject request;
+    request.encode("userId", user());
+    const auto finish = [&](const NetData& reply) {
+        net.finishRequest(reply, ReportHttpTaskType::HttpTaskType_Config);
+        keep(reply);
+    };
+    net.call(card, request, "", finish);
+    EXPECT_EQ(ProtocolDataManage::shared().GetAllOnlySendCount(), 1);
+    ASSERT_TRUE(untilReplies(1));
+    EXPECT_EQ(ProtocolDataManage::shared().GetAllOnlySendCount(), 0);
+    const auto times = ProtocolDataManage::shared().listSystem.at(0).check();
+    constexpr int ticksPerMillisecond = 10'000;
+    EXPECT_EQ(times.minTime, (clock.unixMilliseconds() - start) * ticksPerMillisecond);
+    EXPECT_EQ(times.minTime, times.maxTime);
+
+    for (const auto& [ticks, seconds] : {std::pair{2'000'000, 1}, {20'000'000, 2}, {20'000'001, 3}, {0, 0}, {-5, 0}})
+        EXPECT_EQ(ProtocolDataManage::GetTimeBig(ticks), seconds);
+}
+
+TEST_F(NetManagerTest, ABattleIsMeasuredAndReportedSigned) {
+    auto& reporter = *ReportServer::Instance();
+    Object& hero = game.world().addObject("hero");
+    GameValues::Instance()->player = hero;
+    hero.transform().setPosition({0.12345f, 1, 0});
+    reporter.setFPS(59.996f);
+    frames(60);  // without a battle nothing is measured
+
+    net.connectSocket(server.ws() + "/12/345");
+    ASSERT_TRUE(until([&] { return net.netState == E_Connent_Success; }));
+    // Eleven frames a look, 353 looks a report.
+    frames(353 * 11 + 11);
+    ASSERT_TRUE(until([&] { return !server.seen("key=10003").empty(); }));
+    const auto report = server.seen("key=10003").at(0);
+    EXPECT_TRUE(report["wrong"].is_null()) << report["wrong"];
+    const auto& list = report["content"]["list"];
+    ASSERT_EQ(list.size(), 353u);
+    EXPECT_EQ(list[0]["delay"], 0.123);
+    EXPECT_EQ(list[0]["fps"], 60);
+    EXPECT_EQ(list[0]["net"], "WIFT");
+}
+
+TEST_F(NetManagerTest, RequestsAreMeasuredOnlyWhenThatIsSwitchedOn) {
+    auto& reporter = *ReportServer::Instance();
+    const auto now = game.clock().unixMilliseconds();
+    const auto sample = [&] { reporter.ReportHttp(ReportHttpTaskType::HttpTaskType_SyncData, 200, now - 500); };
+    KqDebug::shared().TEST_FALSE = true;  // a report may follow the last one at once
+    sample();
+    KqProcessFlag::shared().FLAG_RUN_REPORT = true;
+    sample();
+    sample();
+    ASSERT_TRUE(until([&] { return !server.seen("key=10002").empty(); }));
+    const auto report = server.seen("key=10002").at(0);
+    EXPECT_TRUE(report["wrong"].is_null()) << report["wrong"];
+    EXPECT_EQ(report["content"]["list"].size(), 2u);
+    EXPECT_GE(report["content"]["list"][0]["delay"], 500);
+}
+
+TEST_F(NetManagerTest, TheBattleSocketTellsWhyItClosed) {
+    net.connectSocket(server.ws() + "/12/345");
+    ASSERT_TRUE(until([&] { return net.netState == E_Connent_Success; }));
+    net.postWsTask(R"({"roomId":12})", false);
+    ASSERT_TRUE(until([&] { return server.seen("what=message").size() == 1; }));
+    EXPECT_EQ(server.seen("what=message")[0]["content"]["roomId"], 12);
+
+    net.quitTaskLoop(NetConfig::SocketName);  // a match that ends puts nobody out
+    ASSERT_TRUE(until([&] { return net.netState == E_Connent_Close; }));
+    EXPECT_FALSE(net.GetSocketState());
+    EXPECT_FALSE(net.checkOutPlayer());
+    EXPECT_EQ(net.takeNetCloseType(), NETClOSETYPE_None);
+
+    server.fault("socket", "refuse", 100);
+    net.connectSocket(server.ws() + "/12/345");
+    ASSERT_TRUE(until([&] { return net.checkOutPlayer(); }));
+    EXPECT_EQ(net.netState, E_Connent_Error);
+    EXPECT_EQ(net.takeNetCloseType(), NETClOSETYPE_Error);
+    EXPECT_EQ(net.takeNetCloseType(), NETClOSETYPE_None);
+}
+
+TEST_F(NetManagerTest, APauseOfTheAppHoldsRequestsAndTheSocket) {
+    net.connectSocket(server.ws() + "/12/345");
+    ASSERT_TRUE(until([&] { return net.netState == E_Connent_Success; }));
+    game.world().pause(true);
+    EXPECT_FALSE(net.GetSocketState());
+    askCard();
+    frames(100);
+    EXPECT_TRUE(replies.empty());
+    game.world().pause(false);
+    EXPECT_TRUE(net.GetSocketState());
+    EXPECT_TRUE(untilReplies(1));
+}
+
+}  // namespace

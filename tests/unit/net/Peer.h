@@ -1,0 +1,63 @@
+#pragma once
+#include <chrono>
+#include <cstdio>
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <thread>
+
+#include "engine/net/Get.h"
+
+/// Runs peer.py, one for all tests of the program: addresses say what it should do.
+class Peer {
+public:
+    static const Peer& get() {
+        static const Peer peer;
+        return peer;
+    }
+    std::string http(const std::string& path) const { return "http://127.0.0.1:" + plain_ + path; }
+    std::string https(const std::string& path) const { return "https://localhost:" + secure_ + path; }
+    std::string ws(const std::string& kind) const { return "ws://127.0.0.1:" + plain_ + "/socket/" + kind; }
+    std::string wss(const std::string& kind, const std::string& host = "localhost") const {
+        return "wss://" + host + ":" + secure_ + "/socket/" + kind;
+    }
+    const std::string& certificate() const { return certificate_; }
+
+    /// How a socket ended ("talk 1000"), or what was reported to it; waits a moment for it.
+    bool hasSeen(const std::string& what) const {
+        for (int attempt = 0; attempt < 100; ++attempt) {
+            Get seen(http("/seen"));
+            while (!seen.isOver()) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+            if (seen.reply().body.find(what) != std::string::npos) return true;
+        }
+        return false;
+    }
+
+private:
+    Peer() : output_(popen(VANTRA_ROOT "/tests/unit/net/peer.py", "re"), pclose) {
+        char plain[8] = "", secure[8] = "", certificate[256] = "";
+        if (!output_ || std::fscanf(output_.get(), "%7s %7s %255s", plain, secure, certificate) != 3) {
+            throw std::runtime_error("peer.py does not start");
+        }
+        plain_ = plain, secure_ = secure, certificate_ = certificate;
+    }
+
+    std::unique_ptr<std::FILE, int (*)(std::FILE*)> output_;
+    std::string plain_, secure_, certificate_;
+};
+
+/// Waits until it is so; false when that takes too long.
+template <class Condition>
+bool until(Condition isSo, std::chrono::milliseconds most = std::chrono::seconds(10)) {
+    for (const auto end = std::chrono::steady_clock::now() + most; !isSo();) {
+        if (std::chrono::steady_clock::now() > end) return false;
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    return true;
+}
+
+/// Pumps until it is so.
+template <class Loop, class Condition>
+bool pumpUntil(Loop& loop, Condition isSo, std::chrono::milliseconds most = std::chrono::seconds(10)) {
+    return until([&] { return isSo() || (loop.pump(), false); }, most);
+}

@@ -1,0 +1,178 @@
+#!/usr/bin/python3
+"""The other end of the tests here. What it does stands in the path that is asked for: /status/500, /socket/refuse.
+
+It prints its plain port, its encrypted port and the file of the certificate that it made for itself, and ends when
+nobody reads its output any more.
+"""
+import asyncio
+import logging
+import pathlib
+import select
+import ssl
+import subprocess
+import sys
+import tempfile
+
+from aiohttp import WSMsgType, web
+
+sys.dont_write_bytecode = True
+sys.path.append(str(pathlib.Path(__file__).parents[2] / "server"))
+
+import faults
+
+
+async def echo(request):
+    return web.Response(body=f"{request.method} {request.query_string} ".encode() + await request.read())
+
+
+async def status(request):
+    return web.Response(status=int(request.match_info["status"]), text="the body", headers={"Location": "/echo?moved"})
+
+
+async def fault(request):
+    wanted = faults.Fault(request.match_info["kind"], int(request.query.get("ms", 0)))
+    return await faults.send(request, '{"code":0}', wanted)
+
+
+seen = []  # how each socket ended, and what was reported
+
+
+async def tell_seen(request):
+    return web.Response(text="\n".join(seen))
+
+
+async def report(request):
+    seen.append("report " + await request.text())
+    return web.Response()
+
+
+async def refuse(request):
+    raise web.HTTPForbidden()
+
+
+async def missing(request):
+    await asyncio.Event().wait()
+
+
+async def open_socket(request, **options):
+    socket = web.WebSocketResponse(compress=False, max_msg_size=0, **options)
+    await socket.prepare(request)
+    return socket
+
+
+async def talk(request):
+    """Answers each message with a binary one that says what it was."""
+    socket = await open_socket(request)
+    async for message in socket:
+        text = message.type == WSMsgType.TEXT
+        await socket.send_bytes(b"text " + message.data.encode() if text else b"binary " + message.data)
+    seen.append(f"{request.match_info['kind']} {socket.close_code}")
+    return socket
+
+
+async def silence(request):
+    """Takes everything and says nothing, not even that it lives."""
+    socket = await open_socket(request, autoping=False)
+    async for _ in socket:
+        pass
+    return socket
+
+
+async def parts(request):
+    """One message in two frames, after a text that is not meant for the game."""
+    socket = await open_socket(request)
+    await socket.send_str("text")
+    request.transport.write(b"\x02\x04one \x80\x03two")
+    await socket.receive()
+    return socket
+
+
+async def huge(request):
+    socket = await open_socket(request)
+    await socket.send_bytes(bytes(faults.HUGE))
+    await socket.receive()
+    return socket
+
+
+async def close(request):
+    """Closes in good order as soon as something comes."""
+    socket = await open_socket(request)
+    await socket.receive()
+    await socket.close(code=4000)
+    return socket
+
+
+async def cut(request):
+    """Breaks off as soon as something comes."""
+    socket = await open_socket(request)
+    await socket.receive()
+    request.transport.abort()
+    return socket
+
+
+def cut_then(next_time):
+    """Breaks off only the first time."""
+    cuts = []
+
+    async def serve_socket(request):
+        if cuts:
+            return await next_time(request)
+        cuts.append(request)
+        return await cut(request)
+
+    return serve_socket
+
+
+async def deaf(request):
+    """Speaks, and reads nothing until it has spoken for a while."""
+    socket = await open_socket(request)
+    request.transport.pause_reading()
+    for _ in range(int(request.query["times"])):
+        await socket.send_bytes(b"still here")
+        await asyncio.sleep(0.02)
+    request.transport.resume_reading()
+    async for _ in socket:
+        pass
+    return socket
+
+
+SOCKETS = {each.__name__: each for each in (refuse, missing, talk, silence, parts, huge, close, cut, deaf)}
+SOCKETS.update(cut_once=cut_then(talk), cut_then_refuse=cut_then(refuse))
+
+
+async def socket(request):
+    return await SOCKETS[request.match_info["kind"]](request)
+
+
+def certificate(folder):
+    key, file = folder + "/key.pem", folder + "/certificate.pem"
+    subprocess.run(["openssl", "req", "-x509", "-newkey", "rsa:2048", "-nodes", "-keyout", key, "-out", file, "-days",
+                    "2", "-subj", "/CN=localhost", "-addext", "subjectAltName=DNS:localhost"],
+                   check=True, stderr=subprocess.DEVNULL)
+    context = ssl.SSLContext(ssl.PROTOCOL_TLS_SERVER)
+    context.load_cert_chain(file, key)
+    return context, file
+
+
+def wait_for_end():
+    poll = select.poll()
+    poll.register(sys.stdout, 0)
+    poll.poll()
+
+
+async def serve(folder):
+    app = web.Application(client_max_size=faults.HUGE)
+    app.add_routes([web.route("*", "/echo", echo), web.get("/status/{status}", status), web.get("/seen", tell_seen),
+                    web.post("/report", report), web.get("/fault/{kind}", fault), web.get("/socket/{kind}", socket)])
+    runner = web.AppRunner(app, access_log=None)
+    await runner.setup()
+    context, file = certificate(folder)
+    await web.TCPSite(runner, "127.0.0.1", 0).start()
+    await web.TCPSite(runner, "127.0.0.1", 0, ssl_context=context).start()
+    print(*(port for _, port in runner.addresses), file, flush=True)
+    await asyncio.get_running_loop().run_in_executor(None, wait_for_end)
+
+
+logging.disable()  # connections that break off are what it is for
+with tempfile.TemporaryDirectory() as folder:
+    asyncio.run(serve(folder))

@@ -1,0 +1,123 @@
+#include "game/data/UserDataManager.h"
+#include "game/match/GuideManager.h"
+#include "game/platform/AdsManager.h"
+#include "game/platform/Advertisements.h"
+#include "tests/unit/platform/Phone.h"
+
+struct AdsTest : Phone {
+    const Lines shown{"ad show interstitial DefaultInterstitial"};
+    Advertisements& ads() { return *Advertisements::Instance(); }
+    void interstitial(AdEvent::Kind kind) { phone.tell({AdUnit::interstitial, kind}); }
+    void video(AdEvent::Kind kind) { phone.tell({AdUnit::rewardedVideo, kind}); }
+};
+
+TEST_F(AdsTest, WhoeverComesFirstSettlesTheConsentAndOnlyThePolicyTellsThePhone) {
+    settings("ad key = YWJjZDEyMzQ=\n");
+    AdsManager::Instance();
+    EXPECT_EQ(store.getInt("UserConsent"), Accept);
+    EXPECT_EQ(phone.take(), (Lines{"native InsertScreenAdShowInformed true", "ad start banner abcd1234",
+                                   "ad start interstitial abcd1234", "ad load", "ad start video abcd1234"}));
+    ads().SetUserConsent(false);
+    EXPECT_EQ(store.getInt("UserConsent"), Deny);
+    EXPECT_EQ(phone.take(), Lines{"ad consent false"});
+}
+
+TEST_F(AdsTest, ConsentBeforeTheStartIsOnlySaved) {
+    ads().SetUserConsent(false);
+    ads().SetCCPAConsent(false);
+    EXPECT_EQ(phone.take(), Lines{});
+    AdsManager::Instance();
+    EXPECT_EQ(store.getInt("UserConsent"), Deny);
+    EXPECT_EQ(phone.take("native"), Lines{});
+    ads().SetCCPAConsent(false);
+    EXPECT_EQ(phone.take(), Lines{"ad data do_not_sell false"});
+}
+
+TEST_F(AdsTest, AVideoTellsOnceWhetherTheRewardWasEarned) {
+    std::string told;
+    const auto watch = [&] { ads().ShowRewardedVideo([&](bool earned) { told += earned ? "yes " : "no "; }); };
+    ads().Initialize();
+    ads().Initialize();  // the boot scene and the policy both start it
+    phone.take();
+    watch();
+    EXPECT_EQ(phone.take(), Lines{});
+
+    phone.readyAds = {AdUnit::rewardedVideo};
+    watch();
+    EXPECT_EQ(phone.take(), Lines{"ad show video DefaultRewardedVideo"});
+    video(AdEvent::rewarded);
+    video(AdEvent::closed);
+    video(AdEvent::closed);
+    watch();
+    video(AdEvent::closed);
+    EXPECT_EQ(told, "yes no ");
+    watch();
+    video(AdEvent::closed);
+    video(AdEvent::rewarded);  // too late: it counts for the next one
+    watch();
+    video(AdEvent::closed);
+    EXPECT_EQ(told, "yes no no yes ");
+}
+
+TEST_F(AdsTest, FailedLoadsAreTriedAgainTenTimes) {
+    ads().Initialize();
+    phone.take();
+    for (int i = 0; i < 11; ++i) {
+        interstitial(AdEvent::loadFailed);
+        wait(29.9);
+        EXPECT_EQ(phone.take(), Lines{});
+        wait(0.2);
+        EXPECT_EQ(phone.take(), i < 10 ? Lines{"ad load"} : Lines{}) << i;
+    }
+    interstitial(AdEvent::shown);
+    interstitial(AdEvent::loadFailed);
+    wait(30.1);
+    EXPECT_EQ(phone.take(), Lines{"ad load"});
+}
+
+TEST_F(AdsTest, InterruptionsKeepTheirDistance) {
+    UserDataManager::Instance()->setIsFirstGame();
+    AdsManager& policy = *AdsManager::Instance();
+    phone.readyAds = {AdUnit::interstitial};
+    const auto matchEnds = [&] {
+        phone.take();
+        policy.endGameAndCheckInsert(1);
+        return phone.take();
+    };
+    wait(29);
+    EXPECT_EQ(matchEnds(), Lines{});
+    wait(2);
+    EXPECT_EQ(matchEnds(), shown);
+    wait(20);
+    interstitial(AdEvent::closed);
+    wait(25);
+    EXPECT_EQ(matchEnds(), Lines{});
+    wait(6);
+    EXPECT_EQ(matchEnds(), shown);
+
+    interstitial(AdEvent::closed);
+    wait(31);
+    GuideManager::Instance()->guideStep = StepThird;
+    policy.gameStart();
+    EXPECT_EQ(matchEnds(), Lines{});
+    EXPECT_NE(policy.startGameTime, 0);
+    policy.ShowInterstitial();
+    EXPECT_EQ(phone.take(), shown);
+}
+
+TEST_F(AdsTest, ANewDayFillsTheCounters) {
+    AdsManager& policy = *AdsManager::Instance();
+    store.setInt("LoginVideoCount", 2);
+    store.setInt("FistActivateDate", 20260301);
+    policy.initData();
+    EXPECT_EQ(policy.curVideoNum(), 2);
+    clock.set(2026, 3, 2);
+    policy.initData();
+    EXPECT_EQ(policy.curVideoNum(), 5);
+    EXPECT_EQ(store.getInt("LoginVideoCount"), 5);
+    EXPECT_EQ(store.getInt("insertScreenValidNum_AD"), 99999);
+    policy.setCurVideoNum(1);
+    clock.set(2026, 2, 1);  // a clock that was set back begins no day
+    policy.initData();
+    EXPECT_EQ(policy.curVideoNum(), 1);
+}

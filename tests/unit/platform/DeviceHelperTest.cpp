@@ -1,0 +1,120 @@
+#include "game/platform/DeviceHelper.h"
+
+#include "game/core/LanguageManager.h"
+#include "game/data/UserDataManager.h"
+#include "game/net/NetConfig.h"
+#include "game/platform/AndroidNativeUtils.h"
+#include "game/platform/DeviceListener.h"
+#include "game/platform/GamePurchaseManager.h"
+#include "game/platform/PushManager.h"
+#include "tests/unit/platform/Phone.h"
+
+struct DeviceHelperTest : Phone {};
+
+TEST_F(DeviceHelperTest, TheDeviceIdHasNoBlanks) {
+    phone.model = "Model T 1";
+    phone.id = "a b";
+    EXPECT_EQ(DeviceHelper::getDeviceId(), "ab_ModelT1");
+}
+
+TEST_F(DeviceHelperTest, ANetworkIsReadyWhenItLeadsToAServer) {
+    EXPECT_FALSE(DeviceHelper::isNetworkReady());
+    NetConfig::shared().useServer("http://127.0.0.1:1", "");
+    EXPECT_TRUE(DeviceHelper::isNetworkReady());
+    phone.online = false;
+    EXPECT_FALSE(DeviceHelper::isNetworkReady());
+}
+
+TEST_F(DeviceHelperTest, LanguagesOfTheDeviceAndOfTheCloud) {
+    const std::pair<const char*, int> spoken[]{{"en_GB", eLanguageEnglish},
+                                               {"pt_BR", eLanguagePortuguese},
+                                               {"ko", eLanguageKorean},
+                                               {"zh", eLanguageChinese},
+                                               {"zh_CN", eLanguageChineseSimplified},
+                                               {"zh_SG", eLanguageChineseSimplified},
+                                               {"zh_TW", eLanguageChineseTraditional},
+                                               {"zh_HK", eLanguageChineseTraditional},
+                                               {"de_DE", 0},
+                                               {"", 0}};
+    for (const auto& [language, code] : spoken) {
+        phone.language = language;
+        EXPECT_EQ(DeviceHelper::systemLanguage(), code) << language;
+    }
+    constexpr int german = 15;
+    DeviceHelper::pullCloudDataByLanguage(eLanguageChineseTraditional, eLanguageEnglish);
+    DeviceHelper::pullCloudDataByLanguage(german, eLanguageEnglish);
+    EXPECT_EQ(phone.take(), (Lines{"cloud language zh_tw en", "cloud language  en"}));
+}
+
+TEST_F(DeviceHelperTest, WhatThePhoneDoesNotAnswerIsNothing) {
+    AndroidNativeUtils& native = *AndroidNativeUtils::Instance();
+    phone.channel = "";
+    phone.answers["canShowResultCard"] = "yes";  // no answer to a question of yes and no
+    EXPECT_EQ(native.getChanel(), "GP");
+    EXPECT_FALSE(DeviceHelper::canShowResultInnerCard());
+    EXPECT_EQ(native.Call_int("anything", {1, "a", true}), 0);
+    EXPECT_EQ(DeviceHelper::getCloudData(2, "section_update"), "");
+    EXPECT_EQ(phone.take(), (Lines{"native canShowResultCard", "native anything 1 a true"}));
+}
+
+TEST_F(DeviceHelperTest, PricesComeOnceAndAreHandedOutAgain) {
+    DeviceListener& listener = game.world().add<DeviceListener>("device");
+    DeviceHelper::QvnRequestProducts();
+    EXPECT_EQ(phone.take(), Lines{"prices"});
+    listener.sendPurchaseInfo("");
+    DeviceHelper::QvnRequestProducts();
+    EXPECT_EQ(phone.take(), Lines{"prices"});
+    listener.sendPurchaseInfo("[]");
+    DeviceHelper::QvnRequestProducts();
+    EXPECT_EQ(phone.take(), Lines{});
+    EXPECT_EQ(GamePurchaseManager::shared().curPurchaseinfo, "[]");
+}
+
+TEST_F(DeviceHelperTest, TheShopKnowsPlayerAndProducts) {
+    settings("shop app = 77\n");
+    UserDataManager::Instance()->setUserId(12);
+    DeviceHelper::QvnInitPurchase();
+    DeviceHelper::QvnBuyProduct("diamonds_60");
+    const Lines calls = phone.take();
+    ASSERT_EQ(calls.size(), 2u);
+    EXPECT_TRUE(calls[0].starts_with("shop 77 12 0 [\"")) << calls[0];
+    EXPECT_TRUE(calls[0].ends_with(",\"nyear_hero_1\"]")) << calls[0];
+    EXPECT_EQ(calls[1], "buy 12 0 diamonds_60");
+}
+
+TEST_F(DeviceHelperTest, APaidPurchaseReachesTheBalance) {
+    UserDataManager& player = *UserDataManager::Instance();
+    DeviceListener& listener = game.world().add<DeviceListener>("device");
+    for (const char* nothing : {"", "nonsense", "[1]", R"({"count":9})", R"({"status":204,"count":9})",
+                                R"({"status":100,"count":9,"productId":"diamonds_60"})",
+                                R"({"status":100,"count":0,"productId":"diamonds_60","orderId":1})"})
+        listener.payCallBack(nothing);
+    EXPECT_EQ(player.DiamondNum(), 0);
+    listener.payCallBack(R"({"status":100,"count":250,"productId":"diamonds_60","orderId":"A1"})");
+    EXPECT_EQ(player.DiamondNum(), 250);
+    listener.payCallBack(R"({"status":101,"count":300})");
+    EXPECT_EQ(player.DiamondNum(), 300);
+}
+
+TEST_F(DeviceHelperTest, TheNewModeIsAnnouncedAheadOfItsStart) {
+    const std::int64_t now = clock.unixSeconds();
+    const auto section = [](int open, std::int64_t start) {
+        return R"({"new_one_unlimited_push_open":)" + std::to_string(open) + R"(,"new_one_unlimited_push_starttime":)" +
+               std::to_string(start) + "}";
+    };
+    const auto noticesAfter = [&](const std::string& text) {
+        phone.cloud["section_newOneUnlimitedPushSwitch"] = text;
+        phone.take();
+        PushManager::Instance()->onStart();
+        wait(4.9);
+        EXPECT_EQ(phone.take(), Lines{});
+        wait(0.2);
+        return phone.take();
+    };
+    for (const std::string& quiet : {std::string(), std::string("<html>"), std::string("[]"), section(1, now)})
+        EXPECT_EQ(noticesAfter(quiet), Lines{}) << quiet;
+    EXPECT_EQ(noticesAfter(section(0, now + 100)), Lines{"no notice 1493886789"});
+    const Lines notice = noticesAfter(section(1, clock.unixSeconds() + 105));
+    ASSERT_EQ(notice.size(), 1u);
+    EXPECT_TRUE(notice[0].starts_with("notice 1493886789 100000 ")) << notice[0];
+}

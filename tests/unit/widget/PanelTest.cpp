@@ -1,0 +1,116 @@
+#include "engine/widget/Label.h"
+#include "tests/unit/widget/Page.h"
+
+namespace {
+
+using PanelTest = Page;
+
+/// The red of each quad of a batch, which tells the widgets apart.
+std::vector<int> reds(const Panel& of) {
+    std::vector<int> all;
+    const auto corners = of.batch().vertices();
+    for (std::size_t i = 0; i < corners.size(); i += 4) all.push_back(static_cast<int>(corners[i].colour & 255));
+    return all;
+}
+
+TEST_F(PanelTest, DepthAndLayerLiftAPanelAndAWidgetOverWhatComesLaterInTheTree) {
+    Panel& second = game.world().add<Panel>("second");
+    button("first", {0, 0});
+    button("second", {0, 0}, vec2(100), &second.object());
+    tap({0, 0});
+    panel.setDepth(1);
+    tap({0, 0});
+    panel.setDepth(0);
+    second.object().setSiblingIndex(0);
+    tap({0, 0});
+    EXPECT_EQ(take(), "second first first ");
+
+    const auto sprite = [this](float red, int layer) {
+        Sprite& made = panel.object().addChild("sprite").add<Sprite>();
+        made.setSize(vec2(10));
+        made.setTint({red, 0, 0});
+        made.setLayer(layer);
+    };
+    panel.object().destroyChildren();
+    sprite(0.2f, 1);
+    sprite(0.4f, 0);
+    sprite(0.6f, 0);
+    panels.refresh();
+    EXPECT_EQ(reds(panel), (std::vector{102, 153, 51}));
+}
+
+TEST_F(PanelTest, NothingIsFilledAnewUntilSomethingChanges) {
+    Label& label = panel.object().addChild("label").add<Label>();
+    label.setText("Hello");
+    Button& one = button("one", {0, 0});
+    Panel& inner = panel.object().addChild("inner").add<Panel>();
+    Sprite& inside = inner.object().addChild("inside").add<Sprite>();
+    inside.setSize(vec2(20));
+    auto isNew = [&, before = std::pair{0u, 0u}](auto change) mutable {
+        change();
+        game.step();
+        panels.refresh();
+        const std::pair now{panel.batch().revision(), inner.batch().revision()};
+        const std::pair changed{now.first != before.first, now.second != before.second};
+        before = now;
+        return changed;
+    };
+    using Changed = std::pair<bool, bool>;
+    EXPECT_EQ(isNew([] {}), Changed(true, true));
+    EXPECT_EQ(isNew([] {}), Changed(false, false));
+    EXPECT_EQ(isNew([&] { label.setText("Hello"), inside.setSize(vec2(20)); }), Changed(false, false));
+    EXPECT_EQ(isNew([&] { label.setText("World"); }), Changed(true, false));
+    EXPECT_EQ(isNew([&] { inside.transform().setPosition({5, 0, 0}); }), Changed(false, true));
+    EXPECT_EQ(isNew([&] { inner.object().transform().setPosition({5, 0, 0}); }), Changed(false, true));
+    EXPECT_EQ(isNew([&] { panel.transform().setAlpha(0.5f); }), Changed(true, true));
+    EXPECT_EQ(isNew([&] { touches.press(0, {0, 0}); }), Changed(true, false));
+    EXPECT_EQ(isNew([&] { one.setEnabled(false); }), Changed(true, false));
+    EXPECT_EQ(isNew([&] { inside.object().hide(); }), Changed(false, true));
+}
+
+TEST_F(PanelTest, AnchorsFollowTheScreen) {
+    Object& corner = build(R"(<object><anchor to="top right" offset="-60 -50"/></object>)");
+    EXPECT_EQ(vec2(corner.transform().worldPosition()), vec2(580, 310));
+    panels.setScreen({2340, 1080});
+    EXPECT_EQ(vec2(corner.transform().worldPosition()), vec2(1110, 490));
+
+    corner.hide();
+    panels.setScreen({1280, 720});
+    corner.show();
+    EXPECT_EQ(vec2(corner.transform().worldPosition()), vec2(580, 310));
+}
+
+TEST_F(PanelTest, WhatLeavesTheClipIsNeitherSeenNorTouched) {
+    panel.setClip({0, 0, 200, 100});
+    button("half", {100, 0});
+    panels.refresh();
+    const auto corners = panel.batch().vertices();
+    ASSERT_EQ(corners.size(), 4u);
+    for (const Vertex& corner : corners) EXPECT_LE(corner.at.x, 100.001f);
+    tap({90, 0});
+    tap({110, 0});
+    panel.setClipOffset({50, 0});
+    tap({110, 0});
+    EXPECT_EQ(take(), "half half ");
+}
+
+TEST_F(PanelTest, ADisabledButtonTurnsGreyAndAPressedOneSinksWithAllItShows) {
+    Button& one = button("one", {0, 0});
+    one.setSink(10);
+    Sprite& icon = one.object().addChild("icon").add<Sprite>();
+    icon.setSize(vec2(20));
+    panels.refresh();
+    const std::vector before(panel.batch().vertices().begin(), panel.batch().vertices().end());
+    touches.press(0, {0, 0});
+    panels.refresh();
+    ASSERT_EQ(panel.batch().vertices().size(), before.size());
+    const auto sunk = [&](std::size_t i) { return before[i].at.y - panel.batch().vertices()[i].at.y; };
+    EXPECT_NEAR(sunk(0), 10, 1e-4f);  // its top
+    EXPECT_NEAR(sunk(2), 0, 1e-4f);  // its foot
+    EXPECT_NEAR(sunk(4), 6, 1e-4f);  // the top of the icon, which is 60 above the foot
+    one.setEnabled(false);
+    panels.refresh();
+    for (const Vertex& corner : panel.batch().vertices()) EXPECT_EQ(corner.grey, 255);
+}
+
+}  // namespace

@@ -1,0 +1,283 @@
+#include "engine/device/ImageFile.h"
+#include "engine/widget/FrameAnimation.h"
+#include "engine/widget/Grid.h"
+#include "engine/widget/Label.h"
+#include "engine/widget/PopupList.h"
+#include "engine/widget/ScrollView.h"
+#include "engine/widget/Slider.h"
+#include "engine/widget/TextInput.h"
+#include "engine/widget/Toggle.h"
+#include "tests/unit/widget/Page.h"
+
+namespace {
+
+using WidgetTest = Page;
+
+TEST_F(WidgetTest, AToggleTellsOfEachChangeWhoeverMadeIt) {
+    Object& object = build(R"(<object>
+        <toggle hitBox="100" shownOn="on" shownOff="off"/><object name="on"/><object name="off"/>
+    </object>)");
+    Toggle& toggle = *object.get<Toggle>();
+    toggle.changed.add(ear, [this](bool on) { heard += on ? "on " : "off "; });
+    EXPECT_FALSE(object.child("on")->isActive());
+    toggle.setOn(true);
+    toggle.setOn(true);
+    EXPECT_TRUE(object.child("on")->isActive());
+    EXPECT_FALSE(object.child("off")->isActive());
+    tap({0, 0});
+    EXPECT_EQ(take(), "on off ");
+}
+
+TEST_F(WidgetTest, OneToggleOfAGroupIsOn) {
+    Object& tabs = build(R"(<object>
+        <object name="first" position="-100 0"><toggle group="tabs" hitBox="100" on="yes"/></object>
+        <object name="second" position="100 0"><toggle group="tabs" hitBox="100"/></object>
+    </object>)");
+    Toggle &first = *tabs.child("first")->get<Toggle>(), &second = *tabs.child("second")->get<Toggle>();
+    first.changed.add(ear, [this](bool on) { heard += on ? "first " : "no first "; });
+    tap({100, 0});
+    EXPECT_TRUE(second.isOn());
+    tap({100, 0});  // one stays on
+    EXPECT_TRUE(second.isOn());
+    tap({-100, 0});
+    EXPECT_FALSE(second.isOn());
+    EXPECT_EQ(take(), "no first first ");
+}
+
+TEST_F(WidgetTest, ASliderFollowsTheFingerAndAProgressBarDoesNot) {
+    Object& object = build(R"(<object>
+        <slider value="0.5" bar="bar" knob="knob" steps="5"/>
+        <sprite name="bar" position="-100 0" pivot="0 0.5" size="200 20"/><object name="knob"/>
+    </object>)");
+    Slider& slider = *object.get<Slider>();
+    const Sprite& bar = *object.child("bar")->get<Sprite>();
+    slider.changed.add(ear, [this](float value) { heard += std::to_string(std::lround(value * 100)) + " "; });
+    EXPECT_EQ(bar.size().x, 100);
+    touches.press(0, {5, 0});
+    touches.move(0, {42, 30});
+    touches.move(0, {500, 0});
+    touches.release(0, {-500, 0});
+    EXPECT_EQ(take(), "75 100 0 ");
+    EXPECT_EQ(bar.size().x, 0);
+    EXPECT_EQ(object.child("knob")->transform().position().x, -100);
+    slider.setTouchable(false);
+    EXPECT_FALSE(touches.press(0, {0, 0}));
+}
+
+TEST_F(WidgetTest, AValueSetBeforeTheFirstShowingFindsTheWholeBar) {
+    Object& object = *build(R"(<object><object name="bar" active="no">
+        <slider bar="fill"/><sprite name="fill" pivot="0 0.5" size="200 20"/>
+    </object></object>)").child("bar");
+    object.get<Slider>()->setValue(0.25f);
+    object.show();
+    object.get<Slider>()->setValue(0.5f);
+    EXPECT_EQ(object.child("fill")->get<Sprite>()->size().x, 100);
+}
+
+TEST_F(WidgetTest, AnInputTakesLettersUpToItsLimitWhileItHasTheFocus) {
+    Object& object = build(R"(<object>
+        <textInput hitBox="200 50" limit="6" placeholder="Your name"/><label name="text"/>
+    </object>)");
+    TextInput& input = *object.get<TextInput>();
+    const Label& label = *object.child("text")->get<Label>();
+    input.changed.add(ear, [this](const std::string& value) { heard += value + ";"; });
+    input.submitted.add(ear, [this](const std::string& value) { heard += "done " + value + ";"; });
+    EXPECT_EQ(label.text(), "Your name");
+    tap({0, 0});
+    ASSERT_EQ(touches.focus(), &input);
+    EXPECT_EQ(label.text(), "");
+    input.type("Zoë");
+    input.type("\tabcdef");
+    EXPECT_EQ(take(), "Zoë;Zoëabc;");
+    input.edit(TextInput::Edit::begin);
+    for (int i = 0; i < 3; ++i) input.edit(TextInput::Edit::right);
+    input.edit(TextInput::Edit::erase);  // a whole letter, not half of one
+    input.edit(TextInput::Edit::eraseNext);
+    EXPECT_EQ(take(), "Zoabc;Zobc;");
+    tap({300, 300});
+    EXPECT_EQ(touches.focus(), nullptr);
+    EXPECT_EQ(take(), "done Zobc;");
+    input.setValue("");
+    EXPECT_EQ(label.text(), "Your name");
+    input.setFocus(true);
+    object.destroy();
+    EXPECT_EQ(touches.focus(), nullptr);
+}
+
+TEST_F(WidgetTest, APopupListOpensWhereThereIsRoomAndTellsWhatWasChosen) {
+    Object& object = build(R"(<object template="prefab/ui/PopupList">
+        <popupList value="one" items="one, two, three"/>
+    </object>)");
+    PopupList& list = *object.get<PopupList>();
+    list.changed.add(ear, [this](const std::string& value) { heard += value + " "; });
+    const auto rowAt = [&](std::string_view name) { return vec2(object.child("List(Clone)")->child(name)->transform().worldPosition()); };
+    tap({0, 0});
+    ASSERT_TRUE(list.isOpen());
+    EXPECT_LT(rowAt("two").y, 0);
+    tap(rowAt("two"));
+    EXPECT_FALSE(list.isOpen());
+    EXPECT_EQ(object.child("text")->get<Label>()->text(), "two");
+    EXPECT_EQ(take(), "two ");
+
+    object.transform().setPosition({0, -300, 0});
+    tap({0, -300});
+    EXPECT_GT(rowAt("three").y, -300);
+    button("behind", {500, 300});
+    tap({500, 300});  // only closes the list
+    EXPECT_FALSE(list.isOpen());
+    EXPECT_EQ(take(), "");
+}
+
+struct ScrollTest : Page {
+    Object& view = build(R"(<object>
+        <panel clip="0 0 200 300"/><scrollView/>
+        <object name="rows" position="0 100"><grid cell="200 100" columns="1"/></object>
+    </object>)");
+    ScrollView& scroll = *view.get<ScrollView>();
+
+    void SetUp() override {
+        Object& rows = *view.child("rows");
+        for (const char* name : {"a", "b", "c", "d", "e", "f"}) button(name, {0, 0}, {200, 100}, &rows);
+        rows.get<Grid>()->layOut();
+    }
+    void settle() {
+        for (int i = 0; i < 120; ++i) game.step();
+    }
+};
+
+TEST_F(ScrollTest, AFingerThatMovesOnScrollsInsteadOfTapping) {
+    tap({0, 100});
+    touches.press(0, {0, -100});
+    touches.move(0, {3, -97});  // a tap trembles
+    touches.release(0, {3, -97});
+    EXPECT_EQ(take(), "a c ");
+    touches.press(0, {0, -100});
+    touches.move(0, {0, -50});
+    touches.move(0, {0, 50});
+    EXPECT_GT(scroll.scrolled().y, 0.2f);
+    touches.release(0, {0, 50});
+    EXPECT_EQ(take(), "");
+    scroll.setScrolled({0, 1});
+    tap({0, -100});
+    EXPECT_EQ(take(), "f ");
+    scroll.resetPosition();
+    tap({0, 100});
+    EXPECT_EQ(take(), "a ");
+}
+
+TEST_F(ScrollTest, ContentPulledBeyondItsEndSpringsBack) {
+    touches.press(0, {0, 0});
+    touches.move(0, {0, -20});
+    touches.move(0, {0, -120});
+    touches.release(0, {0, -120});
+    const float pulled = view.transform().position().y;
+    EXPECT_LT(pulled, -20);
+    settle();
+    EXPECT_NEAR(view.transform().position().y, 0, 1);
+
+    scroll.springTo({0, 100, 0}, 100);
+    settle();
+    EXPECT_NEAR(scroll.scrolled().y, 100.0f / 300, 0.01f);
+    tap({0, 100});
+    EXPECT_EQ(take(), "b ");
+}
+
+TEST_F(ScrollTest, WhatFitsDoesNotMove) {
+    const auto rows = view.child("rows")->children();
+    for (std::size_t i = 3; i < rows.size(); ++i) rows[i]->hide();
+    touches.press(0, {0, 0});
+    touches.move(0, {0, 30});
+    touches.release(0, {0, 30});
+    settle();
+    EXPECT_EQ(view.transform().position().y, 0);
+    EXPECT_EQ(take(), "b ");
+}
+
+TEST_F(WidgetTest, AGridLaysOutWhatIsShown) {
+    Object& object = build(R"(<object>
+        <grid cell="10 20" columns="2" byName="yes"/>
+        <object name="c"/><object name="a"/><object name="hidden" active="no"/><object name="b"/>
+    </object>)");
+    const auto at = [&](std::string_view name) { return vec2(object.child(name)->transform().position()); };
+    EXPECT_EQ(at("a"), vec2(0, 0));
+    EXPECT_EQ(at("b"), vec2(10, 0));
+    EXPECT_EQ(at("c"), vec2(0, -20));
+}
+
+TEST_F(WidgetTest, ALabelShrinksIntoItsBoxAndColoursItsParts) {
+    Object& object = build(R"(<object>
+        <sprite size="200 60"/><label name="text" text="ab" size="40" margin="20 5"/>
+    </object>)");
+    Label& label = *object.child("text")->get<Label>();
+    const float height = label.textSize().y;
+    EXPECT_EQ(label.size(), vec2(160, 50));
+    label.setText("much longer than the button");
+    EXPECT_LE(label.textSize().x, 160.5f);
+    EXPECT_LT(label.textSize().y, height);
+    object.get<Sprite>()->setSize({1000, 60});
+    EXPECT_EQ(label.textSize().y, height);
+
+    object.get<Sprite>()->setTint({1, 1, 1, 0});
+    label.setText("a[ff0000]b[0000ff80]c[-]d[-]e");
+    panels.refresh();
+    std::vector<std::uint32_t> colours;
+    const auto corners = panel.batch().vertices();
+    for (std::size_t i = 4; i < corners.size(); i += 4) colours.push_back(corners[i].colour);
+    const std::uint32_t white = Batch::pack({}), red = Batch::pack({1, 0, 0}), blue = Batch::pack({0, 0, 1, 128 / 255.0f});
+    EXPECT_EQ(colours, (std::vector{white, red, blue, red, white}));
+}
+
+TEST_F(WidgetTest, ASpriteShowsAFileThatWasNeverPacked) {
+    const Folder folder;
+    ASSERT_TRUE(writeImage(folder / "photo.png", {{3, 2}, std::vector<std::uint8_t>(24, 200)}));
+    std::ofstream(folder / "broken.png") << "no picture";
+    Sprite& sprite = *build("<object><sprite/></object>").get<Sprite>();
+    EXPECT_TRUE(sprite.setFile(folder / "photo.png"));
+    EXPECT_FALSE(sprite.setFile(folder / "broken.png"));
+    EXPECT_EQ(sprite.size(), vec2(3, 2));
+}
+
+TEST_F(WidgetTest, WhatSpringsInDoesSoAtEachShowing) {
+    Object& object = build(R"(<object scale="2"><springIn duration="0.2"/></object>)");
+    for (int showing = 0; showing < 2; ++showing) {
+        EXPECT_EQ(object.transform().scale().x, 1.6f);
+        EXPECT_EQ(object.transform().alpha(), 0);
+        for (int i = 0; i < 12; ++i) game.step();
+        EXPECT_EQ(object.transform().scale().x, 2);
+        EXPECT_EQ(object.transform().alpha(), 1);
+        object.hide();
+        object.show();
+    }
+}
+
+TEST_F(WidgetTest, AButtonGrowsAndShrinksFromWhateverSizeItWasGiven) {
+    Object& object = build(R"(<object><sprite size="100"/><button/><pressScale hover="2.1" pressed="1.9"/></object>)");
+    const auto scale = [&] {
+        game.step();
+        return object.transform().scale().x;
+    };
+    scale();
+    object.transform().setScale(2);  // it was fitted to the screen after it began
+    touches.hover({0, 0});
+    EXPECT_EQ(scale(), 2.1f);
+    touches.press(0, {0, 0});
+    EXPECT_EQ(scale(), 1.9f);
+    touches.release(0, {0, 0});
+    touches.hover({500, 0});
+    EXPECT_EQ(scale(), 2);
+}
+
+TEST_F(WidgetTest, AnAnimationShowsItsPicturesInTurnAndEnds) {
+    Object& object = build(R"(<object><sprite size="10"/><frames pictures="fox, wolf, frog" pause="0.05" loops="no"/></object>)");
+    const Sprite& sprite = *object.get<Sprite>();
+    game.step();
+    for (int i = 0; i < 4; ++i) game.step();
+    EXPECT_EQ(sprite.picture(), "wolf");
+    for (int i = 0; i < 10; ++i) game.step();
+    EXPECT_EQ(sprite.picture(), "frog");
+    EXPECT_FALSE(object.get<FrameAnimation>()->isPlaying());
+    object.get<FrameAnimation>()->play();
+    EXPECT_EQ(sprite.picture(), "fox");
+}
+
+}  // namespace

@@ -19,5 +19,8 @@ void benchStart(Bench& bench) {
     bench.compare(
         "start to first frame, to a bare SDL program", 5, [&] { good = run(BENCH_PAGE) && good; },
         [&] { good = run(BENCH_BARE) && good; }, 21);
-    bench.require(good, "both programs showed their frame");
+    bench.compare(
+        "first frame of the game, to that of the layer", 2, [&] { good = run(BENCH_GAME) && good; },
+        [&] { good = run(BENCH_PAGE) && good; }, 21);
+    bench.require(good, "all programs showed their frame");
 }

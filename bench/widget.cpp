@@ -67,7 +67,8 @@ std::string page() {
                 "\"><at path=\"text\"><label text=\"Start the match\"/></at></object>" +
                 "<label name=\"hero\" position=\"-100 " + y + "\" text=\"Hero number " + std::to_string(row) + "\"/>" +
                 "<object template=\"prefab/ui/Toggle\" position=\"100 " + y + "\"><toggle on=\"yes\"/></object>" +
-                "<object template=\"prefab/ui/ProgressBar\" position=\"400 " + y + "\"><slider value=\"0.4\"/></object>";
+                "<object template=\"prefab/ui/ProgressBar\" position=\"400 " + y +
+                "\"><slider value=\"0.4\"/></object>";
     }
     return text + "</object>";
 }
@@ -109,9 +110,11 @@ void benchWidget(Bench& bench) {
     bench.require(Peer::corners() > rows * 4 * 20, "a peer that draws every widget");
 
     std::optional<Opening> fresh;
-    bench.compare("opening a panel for the first time, to ImGui", 50, [&] { fresh->open(file); }, theirs, 21,
-                  [&] { fresh.reset(), fresh.emplace(); });
-    bench.compare("opening it again", 10, [&] { fresh->open(file); }, theirs, 201, [&] { fresh->close(); });
+    bench.compare(
+        "opening a panel for the first time, to ImGui", 50, [&] { fresh->open(file); }, theirs, 21,
+        [&] { fresh.reset(), fresh.emplace(); });
+    bench.compare(
+        "opening it again", 10, [&] { fresh->open(file); }, theirs, 201, [&] { fresh->close(); });
     bench.require(fresh->corners() > rows * 4 * 20, "an open panel with every widget");
 
     const std::uint32_t filled = fresh->panels.all().front()->batch().revision();

@@ -12,7 +12,7 @@ namespace {
 /// Turns one XML file into nodes. Nested templates are read along with it, each once.
 class Reader {
 public:
-    using Nested = std::map<std::filesystem::path, std::vector<Template::Node>>;
+    using Nested = std::map<std::string, std::vector<Template::Node>>;
 
     Reader(const std::filesystem::path& file, std::vector<Problem>& problems, Nested& nested, int depth = 0)
         : file_(std::make_shared<std::string>(file.string())), problems_(problems), nested_(nested), depth_(depth) {}
@@ -67,14 +67,15 @@ private:
 
     Template::Node nested(const pugi::xml_node& xml, const std::string& path) {
         constexpr int tooDeep = 16;
-        const auto file = Game::current().part<Assets>().find(path, ".xml");
-        if (!file || depth_ > tooDeep) {
-            report(xml, file ? "template '" + path + "' contains itself" : "there is no template '" + path + "'");
-            return {};
+        auto known = nested_.find(path);
+        if (known == nested_.end()) {
+            const auto file = Game::current().part<Assets>().find(path, ".xml");
+            if (!file || depth_ > tooDeep) {
+                report(xml, file ? "template '" + path + "' contains itself" : "there is no template '" + path + "'");
+                return {};
+            }
+            known = nested_.emplace(path, Reader(*file, problems_, nested_, depth_ + 1).read()).first;
         }
-        auto known = nested_.find(*file);
-        if (known == nested_.end())
-            known = nested_.emplace(*file, Reader(*file, problems_, nested_, depth_ + 1).read()).first;
         return known->second.empty() ? Template::Node{} : known->second.front();
     }
 

@@ -3,8 +3,8 @@
 #include "engine/object/Signal.h"
 #include "engine/widget/TouchArea.h"
 
-/// Something to press. While it is held, it gives way with everything it shows; disabled, it is grey and answers nothing.
-/// In a template it names its action, in code one listens: `button->clicked.add(*this, &MailPanel::onDelete)`.
+/// Something to press. While it is held, it gives way with everything it shows; disabled, it is grey and answers
+/// nothing. In a template it names its action, in code one listens: `button->clicked.add(*this, &MailPanel::onDelete)`.
 /// Listeners get the object of the button, and may leave that out.
 class Button final : public TouchArea {
 public:
@@ -45,7 +45,9 @@ public:
     void onFrame() override;
 
 private:
-    static bool isChanged(Button::State state) { return state == Button::State::hover || state == Button::State::pressed; }
+    static bool isChanged(Button::State state) {
+        return state == Button::State::hover || state == Button::State::pressed;
+    }
 
     vec3 normal_{1};  // as it was before the finger or the mouse came
     Button::State shown_ = Button::State::normal;

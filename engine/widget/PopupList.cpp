@@ -10,8 +10,11 @@
 static const Registered<PopupList> registered{"popupList"};
 
 Fields PopupList::fields() {
-    return Fields{TouchArea::fields(), field("items", &PopupList::items_), field("value", &PopupList::value_),
-                  field("list", &PopupList::listTemplate_), field("row", &PopupList::rowTemplate_),
+    return Fields{TouchArea::fields(),
+                  field("items", &PopupList::items_),
+                  field("value", &PopupList::value_),
+                  field("list", &PopupList::listTemplate_),
+                  field("row", &PopupList::rowTemplate_),
                   field("label", &PopupList::label_)};
 }
 

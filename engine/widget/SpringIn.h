@@ -5,9 +5,7 @@
 /// The scale of that object belongs to it.
 class SpringIn final : public Component {
 public:
-    static auto fields() {
-        return Fields{field("duration", &SpringIn::duration_), field("from", &SpringIn::from_)};
-    }
+    static auto fields() { return Fields{field("duration", &SpringIn::duration_), field("from", &SpringIn::from_)}; }
 
     void onCreate() override { whole_ = transform().scale(); }
     void onEnable() override;

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/base/Assets.h"
 #include "engine/base/Parse.h"
 #include "engine/draw/Font.h"
 #include "engine/widget/Label.h"
@@ -11,6 +10,7 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameLogic.h"
 #include "game/core/NativeDataManager.h"
+#include "game/data/Table.h"
 #include "game/match/GameValues.h"
 #include "game/platform/DeviceHelper.h"
 
@@ -52,18 +52,16 @@ void LanguageManager::OnStart() {
 }
 
 void LanguageManager::LoadData() {
-    constexpr std::size_t headerLines = 4, idColumn = 1, firstLanguage = 3;
-    const std::string table = Game::current().part<Assets>().text("CSV/language").value_or("");
-    auto lines = split(table, '\n');
-    lines.pop_back();  // what follows the last line feed is no line
-    if (lines.size() <= headerLines) return fault("CSV/language holds no texts");
-    const std::size_t width = std::min(split(lines[0], '\t').size(), firstLanguage + columns.size());
-    Game::current().log().info("data length : " + std::to_string(width));
-    for (std::string_view line : std::span(lines).subspan(headerLines)) {
-        const auto cells = split(line, '\t');
-        for (std::size_t column = firstLanguage; column < std::min(width, cells.size()); ++column)
-            data_[columns[column - firstLanguage].code].insert_or_assign(std::string(cells[idColumn]), cells[column]);
+    constexpr int headerLines = 4;
+    constexpr std::size_t idColumn = 1, firstLanguage = 3;
+    std::size_t width = 0;
+    for (const Table::Row& row : Table("CSV/language", 0)) {
+        if (row.line == 0) width = std::min(row.size(), firstLanguage + columns.size());
+        if (row.line < headerLines) continue;
+        for (std::size_t column = firstLanguage; column < width; ++column)
+            data_[columns[column - firstLanguage].code].insert_or_assign(std::string(row[idColumn]), row[column]);
     }
+    Game::current().log().info("data length : " + std::to_string(width));
 }
 
 const std::string* LanguageManager::find(std::string_view tid) const {

@@ -28,17 +28,13 @@ PropList parseProps(std::string_view text) {
 
 }  // namespace
 
-PropVarDataItem* PropVarDataManger::find(int propId) {
+PropVarDataItem* PropVarDataManger::GetPropVarDataItemOfPropId(int propId) {
     const auto prop = std::ranges::find(allPropLst_, propId, &PropVarDataItem::propId);
     return prop == allPropLst_.end() ? nullptr : &*prop;
 }
 
-const PropVarDataItem* PropVarDataManger::GetPropVarDataItemOfPropId(int propId) const {
-    return const_cast<PropVarDataManger*>(this)->find(propId);
-}
-
 void PropVarDataManger::PutPropItemData(PropVarDataItem item) {
-    if (PropVarDataItem* held = find(item.propId))
+    if (PropVarDataItem* held = GetPropVarDataItemOfPropId(item.propId))
         held->propNum = item.propNum;
     else
         allPropLst_.push_back(item);
@@ -46,7 +42,7 @@ void PropVarDataManger::PutPropItemData(PropVarDataItem item) {
 
 void PropVarDataManger::RefreshAllPropStr(std::string_view changeStr) {
     for (const PropVarDataItem& change : GetPropItemsFromPropStr(changeStr))
-        if (PropVarDataItem* held = find(change.propId)) held->propNum += change.propNum;
+        if (PropVarDataItem* held = GetPropVarDataItemOfPropId(change.propId)) held->propNum += change.propNum;
 }
 
 std::vector<PropVarDataItem> PropVarDataManger::InitDataFromHttp40(std::optional<std::string_view> propStr) {
@@ -67,6 +63,7 @@ void PropVarDataManger::RefreshCoinAndDiamondAndEgg(std::string_view propStr) {
         const bool isMoney = prop.propId == ActivityConstant::PROP_COIN_ID ||
                              prop.propId == ActivityConstant::PROP_DIAMOND_ID ||
                              prop.propId == ActivityConstant::PROP_ID_EGG_NIU;
-        if (PropVarDataItem* held = isMoney ? find(prop.propId) : nullptr) held->propNum = prop.propNum;
+        if (PropVarDataItem* held = isMoney ? GetPropVarDataItemOfPropId(prop.propId) : nullptr)
+            held->propNum = prop.propNum;
     }
 }

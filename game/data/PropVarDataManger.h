@@ -20,9 +20,9 @@ public:
     const std::vector<PropVarDataItem>& GetAllPropDataItems() const { return allPropLst_; }
     /// Sets how many there are.
     void PutPropItemData(PropVarDataItem item);
-    bool HasHavePropItem(PropVarDataItem item) const { return GetPropVarDataItemOfPropId(item.propId); }
-    /// None when the player never had it. For reading at once: the next change may move it.
-    const PropVarDataItem* GetPropVarDataItemOfPropId(int propId) const;
+    bool HasHavePropItem(PropVarDataItem item) { return GetPropVarDataItemOfPropId(item.propId); }
+    /// None when the player never had it. For use at once: the next prop that comes may move it.
+    PropVarDataItem* GetPropVarDataItemOfPropId(int propId);
 
     /// Adds a list of changes, which may be negative, to what is there. A list with a fault changes nothing.
     void RefreshAllPropStr(std::string_view changeStr);
@@ -34,7 +34,5 @@ public:
     void RefreshCoinAndDiamondAndEgg(std::string_view propStr);
 
 private:
-    PropVarDataItem* find(int propId);
-
     std::vector<PropVarDataItem> allPropLst_;
 };

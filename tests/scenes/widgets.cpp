@@ -11,8 +11,10 @@
 /// What the page does: it fits itself to the screen, fills the list of heroes, and answers the buttons.
 class WidgetPage final : public Component {
 public:
-    static auto actions() { return Actions{action("count", &WidgetPage::count), action("ask", &WidgetPage::ask),
-                       action("offer", &WidgetPage::offer), action("close", &WidgetPage::close)}; }
+    static auto actions() {
+        return Actions{action("count", &WidgetPage::count), action("ask", &WidgetPage::ask),
+                       action("offer", &WidgetPage::offer), action("close", &WidgetPage::close)};
+    }
 
     void onCreate() override;
     void onEnable() override;
@@ -56,7 +58,5 @@ void WidgetPage::onEnable() {
 }
 
 int main(int count, char** arguments) {
-    return showScene(count, arguments, [](Game& game) {
-        putScene(game, "widgets.xml");
-    });
+    return showScene(count, arguments, [](Game& game) { putScene(game, "widgets.xml"); });
 }

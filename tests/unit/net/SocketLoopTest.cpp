@@ -111,7 +111,7 @@ TEST_F(SocketLoopTest, ANewRunHearsNothingOfTheOldOne) {
 }
 
 TEST_F(SocketLoopTest, MendsABrokenConnectionAndSendsWhatWaited) {
-    connect(peer.ws("cut_once"));
+    connect(peer.ws("cut_then_talk"));
     expect({"open 0"});
     loop.send("lost", false);
     expect({"broken", "open 1"});

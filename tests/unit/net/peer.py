@@ -5,6 +5,7 @@ It prints its plain port, its encrypted port and the file of the certificate tha
 nobody reads its output any more.
 """
 import asyncio
+import itertools
 import logging
 import pathlib
 import select
@@ -111,14 +112,11 @@ async def cut(request):
 
 
 def cut_then(next_time):
-    """Breaks off only the first time."""
-    cuts = []
+    """Breaks off every other time."""
+    turns = itertools.cycle((cut, next_time))
 
     async def serve_socket(request):
-        if cuts:
-            return await next_time(request)
-        cuts.append(request)
-        return await cut(request)
+        return await next(turns)(request)
 
     return serve_socket
 
@@ -137,7 +135,7 @@ async def deaf(request):
 
 
 SOCKETS = {each.__name__: each for each in (refuse, missing, talk, silence, parts, huge, close, cut, deaf)}
-SOCKETS.update(cut_once=cut_then(talk), cut_then_refuse=cut_then(refuse))
+SOCKETS.update(cut_then_talk=cut_then(talk), cut_then_refuse=cut_then(refuse))
 
 
 async def socket(request):

@@ -106,8 +106,8 @@ TEST_F(PanelTest, ADisabledButtonTurnsGreyAndAPressedOneSinksWithAllItShows) {
     ASSERT_EQ(panel.batch().vertices().size(), before.size());
     const auto sunk = [&](std::size_t i) { return before[i].at.y - panel.batch().vertices()[i].at.y; };
     EXPECT_NEAR(sunk(0), 10, 1e-4f);  // its top
-    EXPECT_NEAR(sunk(2), 0, 1e-4f);  // its foot
-    EXPECT_NEAR(sunk(4), 6, 1e-4f);  // the top of the icon, which is 60 above the foot
+    EXPECT_NEAR(sunk(2), 0, 1e-4f);   // its foot
+    EXPECT_NEAR(sunk(4), 6, 1e-4f);   // the top of the icon, which is 60 above the foot
     one.setEnabled(false);
     panels.refresh();
     for (const Vertex& corner : panel.batch().vertices()) EXPECT_EQ(corner.grey, 255);

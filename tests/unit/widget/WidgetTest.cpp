@@ -67,7 +67,8 @@ TEST_F(WidgetTest, ASliderFollowsTheFingerAndAProgressBarDoesNot) {
 TEST_F(WidgetTest, AValueSetBeforeTheFirstShowingFindsTheWholeBar) {
     Object& object = *build(R"(<object><object name="bar" active="no">
         <slider bar="fill"/><sprite name="fill" pivot="0 0.5" size="200 20"/>
-    </object></object>)").child("bar");
+    </object></object>)")
+                          .child("bar");
     object.get<Slider>()->setValue(0.25f);
     object.show();
     object.get<Slider>()->setValue(0.5f);
@@ -110,7 +111,9 @@ TEST_F(WidgetTest, APopupListOpensWhereThereIsRoomAndTellsWhatWasChosen) {
     </object>)");
     PopupList& list = *object.get<PopupList>();
     list.changed.add(ear, [this](const std::string& value) { heard += value + " "; });
-    const auto rowAt = [&](std::string_view name) { return vec2(object.child("List(Clone)")->child(name)->transform().worldPosition()); };
+    const auto rowAt = [&](std::string_view name) {
+        return vec2(object.child("List(Clone)")->child(name)->transform().worldPosition());
+    };
     tap({0, 0});
     ASSERT_TRUE(list.isOpen());
     EXPECT_LT(rowAt("two").y, 0);
@@ -223,7 +226,8 @@ TEST_F(WidgetTest, ALabelShrinksIntoItsBoxAndColoursItsParts) {
     std::vector<std::uint32_t> colours;
     const auto corners = panel.batch().vertices();
     for (std::size_t i = 4; i < corners.size(); i += 4) colours.push_back(corners[i].colour);
-    const std::uint32_t white = Batch::pack({}), red = Batch::pack({1, 0, 0}), blue = Batch::pack({0, 0, 1, 128 / 255.0f});
+    const std::uint32_t white = Batch::pack({}), red = Batch::pack({1, 0, 0}),
+                        blue = Batch::pack({0, 0, 1, 128 / 255.0f});
     EXPECT_EQ(colours, (std::vector{white, red, blue, red, white}));
 }
 
@@ -268,7 +272,8 @@ TEST_F(WidgetTest, AButtonGrowsAndShrinksFromWhateverSizeItWasGiven) {
 }
 
 TEST_F(WidgetTest, AnAnimationShowsItsPicturesInTurnAndEnds) {
-    Object& object = build(R"(<object><sprite size="10"/><frames pictures="fox, wolf, frog" pause="0.05" loops="no"/></object>)");
+    Object& object =
+        build(R"(<object><sprite size="10"/><frames pictures="fox, wolf, frog" pause="0.05" loops="no"/></object>)");
     const Sprite& sprite = *object.get<Sprite>();
     game.step();
     for (int i = 0; i < 4; ++i) game.step();

@@ -1,5 +1,7 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
+#include <fcntl.h>
+#include <unistd.h>
 
 #include <map>
 
@@ -22,18 +24,33 @@ struct MusicEnd {
     void operator()(Mix_Music* music) const { Mix_FreeMusic(music); }
 };
 
+/// Keeps the system's sound library from filling a page with complaints when there is no device.
+class Hush {
+public:
+    Hush() {
+        const int nowhere = ::open("/dev/null", O_WRONLY);
+        dup2(nowhere, STDERR_FILENO);
+        close(nowhere);
+    }
+    ~Hush() {
+        dup2(errors_, STDERR_FILENO);
+        close(errors_);
+    }
+    Hush(const Hush&) = delete;
+    Hush& operator=(const Hush&) = delete;
+
+private:
+    const int errors_ = dup(STDERR_FILENO);
+};
+
 class SdlSound final : public Sound {
 public:
     SdlSound() {
-        if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) {
-            SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
-            SDL_InitSubSystem(SDL_INIT_AUDIO);
-        }
+        const Hush hush;
         isOpen_ = open();
-        if (!isOpen_) {  // a driver without a device behind it
+        if (!isOpen_) {  // no device: the same with a driver that throws everything away
             SDL_QuitSubSystem(SDL_INIT_AUDIO);
             SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
-            SDL_InitSubSystem(SDL_INIT_AUDIO);
             isOpen_ = open();
         }
         if (isOpen_) Mix_AllocateChannels(voices);
@@ -106,7 +123,9 @@ public:
     }
 
 private:
-    static bool open() { return Mix_OpenAudio(rate, AUDIO_S16SYS, channels, 1024) == 0; }
+    static bool open() {
+        return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(rate, AUDIO_S16SYS, channels, 1024) == 0;
+    }
 
     Mix_Chunk* find(std::string_view clip) {
         if (const auto known = clips_.find(clip); known != clips_.end()) return known->second.get();

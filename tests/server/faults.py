@@ -50,8 +50,8 @@ async def doubled(request, text, fault):
     """The whole reply comes twice on one connection. The second must not pass for the answer to the next request."""
     body = text.encode()
     head = f"HTTP/1.1 200 OK\r\nContent-Type: application/json\r\nContent-Length: {len(body)}\r\n\r\n"
-    request.transport.write(head.encode() + body)
-    return text_reply(text)
+    request.transport.write((head.encode() + body) * 2)  # in one piece, or the next request could overtake the second
+    await missing(request, text, fault)
 
 
 async def cut(request, text, fault):

@@ -174,6 +174,7 @@ TEST_F(NetManagerTest, RequestsAreMeasuredOnlyWhenThatIsSwitchedOn) {
     auto& reporter = *ReportServer::Instance();
     const auto now = game.clock().unixMilliseconds();
     const auto sample = [&] { reporter.ReportHttp(ReportHttpTaskType::HttpTaskType_SyncData, 200, now - 500); };
+    frames(1);
     KqDebug::shared().TEST_FALSE = true;  // a report may follow the last one at once
     sample();
     KqProcessFlag::shared().FLAG_RUN_REPORT = true;
@@ -187,6 +188,7 @@ TEST_F(NetManagerTest, RequestsAreMeasuredOnlyWhenThatIsSwitchedOn) {
 }
 
 TEST_F(NetManagerTest, TheBattleSocketTellsWhyItClosed) {
+    frames(1);
     net.connectSocket(server.ws() + "/12/345");
     ASSERT_TRUE(until([&] { return net.netState == E_Connent_Success; }));
     net.postWsTask(R"({"roomId":12})", false);
@@ -208,6 +210,7 @@ TEST_F(NetManagerTest, TheBattleSocketTellsWhyItClosed) {
 }
 
 TEST_F(NetManagerTest, APauseOfTheAppHoldsRequestsAndTheSocket) {
+    frames(1);
     net.connectSocket(server.ws() + "/12/345");
     ASSERT_TRUE(until([&] { return net.netState == E_Connent_Success; }));
     game.world().pause(true);

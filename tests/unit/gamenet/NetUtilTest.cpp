@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/object/Game.h"
 #include "game/net/HerosList.h"
 
 TEST(NetUtil, CleansTypedNames) {
@@ -23,6 +24,7 @@ TEST(NetUtil, UnwrapsObjectsThatCameAsTexts) {
 }
 
 TEST(NetUtil, TellsTheDirectionOfATarget) {
+    const Game game;
     struct Case {
         vec3 target;
         float angle;

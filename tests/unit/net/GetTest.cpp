@@ -39,7 +39,7 @@ TEST(GetTest, DroppingItWaitsForNobody) {
         const auto begin = std::chrono::steady_clock::now();
         {
             const Get dropped(address);
-            std::this_thread::sleep_for(20ms);
+            std::this_thread::sleep_for(20ms);  // it gets under way
         }
         EXPECT_LT(std::chrono::steady_clock::now() - begin, 500ms) << address;
     }

@@ -1,0 +1,239 @@
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "engine/device/Sound.h"
+#include "engine/widget/Label.h"
+#include "game/combat/SkillManager.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/LanguageManager.h"
+#include "game/core/NativeDataManager.h"
+#include "game/core/Start.h"
+#include "game/data/PropVarDataManger.h"
+#include "game/liveops/AllActivityVarSystem.h"
+#include "game/liveops/BoxEggActivityVarSystem.h"
+#include "game/liveops/NianShouDataManager.h"
+#include "game/match/GameValues.h"
+#include "game/modes/QualifyingDataManager.h"
+#include "game/net/TempNetData.h"
+#include "game/platform/AdsManager.h"
+#include "tests/unit/gamenet/Online.h"
+
+using Json = GameServer::Json;
+
+namespace {
+
+UserDataManager& profile() { return *UserDataManager::Instance(); }
+int held(int prop) { return PropVarDataManger::Instance()->GetPropVarDataItemOfPropId(prop)->propNum; }
+
+/// The whole game on a scripted phone, as a player starts it.
+class Run {
+public:
+    explicit Run(const Folder& player, const GameServer* server = nullptr)
+        : game(std::make_unique<SetClock>(2026, 3, 1, 12, 0, 8 * 60)), phone(ScriptedPhone::in(game)) {
+        if (server) std::ofstream(player / "settings.txt") << "server = " << server->http() << "\n";
+        game.provide<Sound>(std::make_unique<Silence>());
+        startGame(game, player.path());
+        while (game.world().sceneName() != "Main") game.step();
+        game.step();
+    }
+
+    template <class So>
+    bool until(So so) {
+        return playUntil(game, so);
+    }
+    bool untilSynced() {
+        return until([] { return !profile().localSyncDataIng; });
+    }
+    /// A sync as a lobby button asks for it, and how it ends.
+    int sync() {
+        int result = 0;
+        profile().checkAccountSync([&](int how) { result = how; });
+        EXPECT_TRUE(until([&] { return result != 0; }));
+        return result;
+    }
+    /// Texts of the toasts on the screen.
+    static std::vector<std::string> toasts() {
+        std::vector<std::string> texts;
+        for (const Object* toast : GameValues::Instance()->UITipsPanel->children())
+            if (const Label* label = toast->get<Label>()) texts.push_back(label->text());
+        return texts;
+    }
+
+    Game game;
+    ScriptedPhone& phone;
+};
+
+std::vector<int> requestsTo(const GameServer& server) {
+    std::vector<int> keys;
+    for (const auto& request : server.seen("what=request")) {
+        EXPECT_TRUE(request["wrong"].is_null()) << request;
+        keys.push_back(request["key"]);
+    }
+    return keys;
+}
+
+TEST(AccountSyncTest, RegistersThenTakesTheConfigurationThenSyncs) {
+    const Folder player;
+    const GameServer server;
+    {
+        const Run alone(player);  // has played before there was a server
+        NativeDataManager::Instance()->saveNewUser(false);
+        NativeDataManager::Instance()->saveCoinNum(30);
+        NativeDataManager::Instance()->saveDiamondNum(4);
+        NativeDataManager::Instance()->saveOfflineBestScore(10);
+        profile().setUnlockSkinId(7, true);
+        profile().arenaData().arenaList[eLow].maxofflineScore = 50;
+        profile().SaveArenaData();
+        alone.game.current().part<Store>().save();
+    }
+    Run run(player, &server);
+    ASSERT_TRUE(run.untilSynced());
+    EXPECT_EQ(profile().getUserSynchroizedType(), SynchronizedFinish);
+    ASSERT_TRUE(run.until([&] { return server.seen("key=250").size() == 1; }));
+    EXPECT_EQ(requestsTo(server), (std::vector{10, 63, 40, 203, 250}));
+    EXPECT_EQ(run.phone.take("shop").size(), 1u);
+
+    const auto first = server.seen("key=40")[0]["content"];
+    EXPECT_EQ(first["timeZone"], 20);
+    EXPECT_EQ(first["isNewUser"], 1);
+    const int user = profile().UserId();
+    const auto account = server.account(user);
+    EXPECT_EQ(account["profile"]["gamedata"]["coin"], 30);
+    EXPECT_EQ(account["profile"]["gamedata"]["skinList"], "1,7");
+    EXPECT_EQ(account["profile"]["arenaData"][eLow]["maxofflineScore"], 50);
+    EXPECT_EQ(profile().CoinNum(), 30);
+    EXPECT_EQ(profile().getAIBestScore(), 50);
+
+    // What the server holds counts, and the asker sees it at once.
+    server.setAccount(DeviceHelper::getDeviceId(),
+                      {{"profile", {{"gamedata", {{"coin", 12}, {"skinList", "1,9"}}}, {"propAllStr", "401:500,500:3"}}}});
+    int coinsSeen = 0;
+    UserSynchroizedType stateSeen = NoSynchronized;
+    profile().checkAccountSync([&](int) {
+        coinsSeen = profile().CoinNum();
+        stateSeen = profile().getUserSynchroizedType();
+    });
+    ASSERT_TRUE(run.until([&] { return coinsSeen != 0; }));
+    EXPECT_EQ(coinsSeen, 12);
+    EXPECT_EQ(stateSeen, SynchronizedIng);
+    EXPECT_EQ(held(401), 12);
+    EXPECT_EQ(held(500), 3);
+    EXPECT_TRUE(profile().getIsUnlockSkinId(7));
+    EXPECT_TRUE(profile().getIsUnlockSkinId(9));
+    ASSERT_TRUE(run.until([&] { return server.seen("key=250").size() == 2; }));
+    EXPECT_EQ(requestsTo(server), (std::vector{10, 63, 40, 203, 250, 63, 40, 203, 250}));
+    EXPECT_TRUE(run.phone.take("shop").empty());
+}
+
+TEST(AccountSyncTest, WithoutAServerTheGameGoesOnAtOnceAndWithoutAWord) {
+    const Folder player;
+    Run run(player);
+    for (int i = 0; i < 10; ++i) run.game.step();
+    EXPECT_FALSE(profile().localSyncDataIng);
+    EXPECT_EQ(profile().getUserSynchroizedType(), NoSynchronized);
+    EXPECT_EQ(run.sync(), AccountSync::unreachable);
+    EXPECT_TRUE(Run::toasts().empty());
+}
+
+TEST(AccountSyncTest, EachFaultEndsTheSyncAndNotTheGame) {
+    const Folder player;
+    const GameServer server;
+    Run run(player, &server);
+    ASSERT_TRUE(run.untilSynced());
+    profile().setIsFirstGame();
+
+    constexpr int ok = AccountSync::synced, refused = AccountSync::refused, lost = AccountSync::unreachable;
+    struct Case {
+        int key;
+        const char* fault;
+        int result;
+    };
+    for (const auto& [key, fault, result] : {
+             Case{10, "late", ok},     {10, "doubled", ok}, {10, "cut", lost},     {10, "half", lost},
+             {10, "not json", lost},   {10, "500", lost},   {10, "empty", lost},   {10, "huge", refused},
+             {10, "deep", lost},       {63, "late", ok},    {63, "doubled", ok},   {63, "cut", ok},
+             {63, "half", ok},         {63, "500", ok},     {63, "huge", ok},      {63, "deep", ok},
+             {40, "late", ok},         {40, "doubled", ok}, {40, "cut", lost},     {40, "half", lost},
+             {40, "not json", lost},   {40, "500", lost},   {40, "empty", lost},   {40, "huge", refused},
+             {40, "deep", lost},
+         }) {
+        SCOPED_TRACE(std::to_string(key) + " " + fault);
+        const int coins = profile().CoinNum();
+        const auto skills = SkillManager::Instance()->m_SkillList.size();
+        if (key == 10) profile().setUserId(-1);
+        server.fault(key, fault, 1, 50);
+        EXPECT_EQ(run.sync(), result);
+        EXPECT_EQ(profile().CoinNum(), coins);
+        EXPECT_EQ(SkillManager::Instance()->m_SkillList.size(), skills);
+        ASSERT_TRUE(run.until([] { return profile().getUserSynchroizedType() != SynchronizedIng; }));
+        EXPECT_EQ(profile().getUserSynchroizedType(), result == ok ? SynchronizedFinish : NoSynchronized);
+    }
+    // The phone has a network, so nobody is told that there is none.
+    EXPECT_TRUE(Run::toasts().empty());
+    run.phone.online = false;
+    server.fault(40, "500");
+    EXPECT_EQ(run.sync(), lost);
+    EXPECT_EQ(Run::toasts(), std::vector{LanguageManager::Instance()->getLanguageByTID("no_network_connection")});
+}
+
+TEST(AccountSyncTest, AReplyThatNeverComesHoldsNothingUp) {
+    const Folder player;
+    const GameServer server;
+    server.fault(10, "missing");
+    Run run(player, &server);
+    ASSERT_TRUE(run.until([&] { return server.seen("key=10").size() == 1; }));
+    for (int i = 0; i < 60; ++i) run.game.step();
+    EXPECT_TRUE(profile().localSyncDataIng);
+    NetManager::Instance()->quitTaskLoop(NetConfig::HttpName);  // as its time-out does later
+    EXPECT_TRUE(run.untilSynced());
+}
+
+TEST(AccountSyncTest, HandsOnWhatTheServerSwitches) {
+    const Folder player;
+    const GameServer server;
+    Run run(player, &server);
+    ASSERT_TRUE(run.untilSynced());
+    auto weekend = server.account(profile().UserId())["profile"]["activityList"][0];
+    auto box = server.account(profile().UserId())["profile"]["boxContent"][0];
+    box["isActive"] = 1;
+    auto festival = weekend;
+    festival["activityId"] = 2;
+    festival["activityIsActive"] = 1;
+    festival["activityGame"] = 5;
+    server.setAccount(DeviceHelper::getDeviceId(),
+                      {{"config", {{"homeModeRun", 7}, {"insertScreenInterval", 0}, {"reviveTimeout", 90}}},
+                       {"profile",
+                        {{"activityList", {nullptr, weekend, festival}},
+                         {"boxContent", {box, nullptr}},
+                         {"boxIsActive", 1},
+                         {"userSevenDrawLoginRecord", 5},
+                         {"qualifyingScore", 350},
+                         {"qualifyingGameMatchTimeOut", 15500},
+                         {"qualifyingOpenTime", "x"},
+                         {"qualifyingScoreRank", "77"}}}});
+    QualifyingDataManager::Instance()->OpenTime = 9;
+    AdsManager::Instance()->insertScreenInterval = 5;
+    const auto known = AllActivityVarSystem::Instance()->GetAllActivityVarItem().size();
+    ASSERT_EQ(run.sync(), AccountSync::synced);
+
+    EXPECT_EQ(TempNetData::Instance()->OneUnlimitedMode(), 1);
+    EXPECT_EQ(TempNetData::Instance()->ReviveTimeout, 90);
+    EXPECT_EQ(AdsManager::Instance()->insertScreenInterval, 5);
+    const auto& activities = AllActivityVarSystem::Instance()->GetAllActivityVarItem();
+    ASSERT_EQ(activities.size(), known + 2);
+    EXPECT_EQ(activities[known].activityGame, 1001);  // it does not run
+    EXPECT_EQ(activities[known].allexchangeItems.size(), 1u);
+    EXPECT_EQ(activities[known + 1].activityGame, 5);
+    EXPECT_EQ(BoxEggActivityVarSystem::Instance()->Size(), 1);
+    EXPECT_TRUE(NianShouDataManager::Instance()->activityData);
+    EXPECT_EQ(TempNetData::Instance()->userSevenDrawRecord, "1010000");
+    EXPECT_EQ(profile().GlobalRank, 77);
+    EXPECT_EQ(QualifyingDataManager::Instance()->OpenTime, 9);  // an unreadable one changes nothing
+    EXPECT_EQ(QualifyingConfig::shared().ShowCloseButtonCountDown, 15);
+    const auto rank = QualifyingDataManager::Instance()->GetSegment(profile().QualifyingScore());
+    EXPECT_EQ(rank.segment, Segment::SILVER);
+    EXPECT_EQ(rank.index, 3);
+}
+
+}  // namespace

@@ -45,22 +45,12 @@ private:
 
 class SdlSound final : public Sound {
 public:
-    SdlSound() {
-        const Hush hush;
-        isOpen_ = open();
-        if (!isOpen_) {  // no device: the same with a driver that throws everything away
-            SDL_QuitSubSystem(SDL_INIT_AUDIO);
-            SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
-            isOpen_ = open();
-        }
-        if (isOpen_) Mix_AllocateChannels(voices);
-    }
+    SdlSound() { Mix_AllocateChannels(voices); }
     ~SdlSound() override {
-        if (isOpen_) Mix_HaltChannel(-1);
+        Mix_HaltChannel(-1);
         music_.reset();
         clips_.clear();
-        if (isOpen_) Mix_CloseAudio();
-        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        Mix_CloseAudio();
     }
 
     float length(std::string_view clip) override {
@@ -98,7 +88,7 @@ public:
     void playMusic(std::string_view clip, float volume) override {
         music_.reset();
         const auto file = clip.empty() ? std::nullopt : Game::current().part<Assets>().find(clip, ".ogg");
-        if (!file || !isOpen_) return;
+        if (!file) return;
         music_.reset(Mix_LoadMUS(file->c_str()));
         if (!music_) return fault(file->string() + ": " + Mix_GetError());
         musicVolume_ = volume;
@@ -108,36 +98,30 @@ public:
 
     void muteMusic(bool muted) override {
         musicMuted_ = muted;
-        if (isOpen_) Mix_VolumeMusic(muted ? 0 : static_cast<int>(musicVolume_ * MIX_MAX_VOLUME));
+        Mix_VolumeMusic(muted ? 0 : static_cast<int>(musicVolume_ * MIX_MAX_VOLUME));
     }
 
     void muteEffects(bool muted) override {
         effectsMuted_ = muted;
-        if (muted && isOpen_) Mix_HaltChannel(-1);
+        if (muted) Mix_HaltChannel(-1);
     }
 
     void pause(bool paused) override {
-        if (!isOpen_) return;
         paused ? Mix_Pause(-1) : Mix_Resume(-1);
         paused ? Mix_PauseMusic() : Mix_ResumeMusic();
     }
 
 private:
-    static bool open() {
-        return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(rate, AUDIO_S16SYS, channels, 1024) == 0;
-    }
-
     Mix_Chunk* find(std::string_view clip) {
         if (const auto known = clips_.find(clip); known != clips_.end()) return known->second.get();
         auto& chunk = clips_[std::string(clip)];
         const auto file = Game::current().part<Assets>().find(clip, ".ogg .wav");
-        if (!file || !isOpen_) return nullptr;
+        if (!file) return nullptr;
         chunk.reset(Mix_LoadWAV(file->c_str()));
         if (!chunk) fault(file->string() + ": " + Mix_GetError());
         return chunk.get();
     }
 
-    bool isOpen_ = false;
     std::map<std::string, std::unique_ptr<Mix_Chunk, ChunkEnd>, std::less<>> clips_;
     std::unique_ptr<Mix_Music, MusicEnd> music_;
     std::array<Voice, voices> playing_{};
@@ -148,4 +132,10 @@ private:
 
 }  // namespace
 
-std::unique_ptr<Sound> openSound() { return std::make_unique<SdlSound>(); }
+std::unique_ptr<Sound> openSound() {
+    const Hush hush;
+    // Never quit again: SDL takes a tenth of a second for that, and the process ends anyway.
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(rate, AUDIO_S16SYS, channels, 1024) == 0)
+        return std::make_unique<SdlSound>();
+    return std::make_unique<Silence>();
+}

@@ -27,7 +27,7 @@ public:
     virtual void pause(bool paused) = 0;
 };
 
-/// The device's speaker. Without one, everything takes its time but nothing is heard.
+/// The device's speaker, or silence where there is none.
 std::unique_ptr<Sound> openSound();
 
 /// Plays nothing, at any speed; every clip has the length that the file says.

@@ -60,7 +60,10 @@ bool pack(std::span<const Wanted> pictures, const std::filesystem::path& out) {
     for (const Wanted& wanted : pictures) {
         const auto same = std::ranges::find_if(distinct, [&](const Wanted& one) { return one.looksLike(wanted); });
         drawingOf.push_back(same - distinct.begin());
-        if (same == distinct.end()) distinct.push_back(wanted);
+        if (same == distinct.end())
+            distinct.push_back(wanted);
+        else
+            same->group = std::min(same->group, wanted.group);
     }
     const auto drawings = drawAll(distinct);
     if (!drawings) return false;

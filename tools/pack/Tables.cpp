@@ -3,6 +3,8 @@
 #include <map>
 #include <set>
 
+#include "engine/base/Assets.h"
+#include "engine/base/Parse.h"
 #include "tools/table/Table.h"
 
 namespace {
@@ -26,7 +28,7 @@ Layer within(const Layer& whole, Layer part) {
 class Reader {
 public:
     Reader(const std::filesystem::path& assets, const std::filesystem::path& family)
-        : pictures_(assets / "pictures"), tables_(assets / "CSV"), family_(family) {}
+        : assets_(assets), pictures_(assets / "pictures"), tables_(assets / "CSV"), family_(family) {}
 
     std::optional<std::vector<Wanted>> read() {
         if (!std::filesystem::exists(family_)) fail(family_.string() + ": not installed; npm ci installs it");
@@ -42,10 +44,24 @@ public:
             if (!known_.contains(row["propSprite"]))
                 fail(row.line() + ": there is no picture " + std::string(row["propSprite"]));
         if (!sound_) return {};
+        gatherNamed();
         return std::move(all_);
     }
 
 private:
+    /// What templates name is shown first and most: all of that lies together, so that the game starts with one page.
+    void gatherNamed() {
+        std::set<std::string, std::less<>> words;
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(assets_)) {
+            if (entry.path().extension() != ".xml") continue;
+            const std::string text = readFile(entry.path()).value_or("");
+            for (std::string_view quoted : split(text, '"'))
+                for (std::string_view word : split(quoted, ',')) words.emplace(trimmed(word));
+        }
+        for (Wanted& one : all_)
+            if (words.contains(one.name)) one.group = 0;
+    }
+
     void fail(const std::string& message) {
         fault(message);
         sound_ = false;
@@ -189,11 +205,11 @@ private:
         all_.push_back(std::move(wanted));
     }
 
-    std::filesystem::path pictures_, tables_, family_;
+    std::filesystem::path assets_, pictures_, tables_, family_;
     std::map<std::string, std::string, std::less<>> colours_, colourOfSkills_;
     std::vector<Wanted> all_;
     std::map<std::string, std::size_t, std::less<>> known_;
-    int group_ = 0;
+    int group_ = 1;  // 0 is for those that templates name
     bool sound_ = true;
 };
 

@@ -8,6 +8,7 @@
 #include "engine/device/ImageFile.h"
 #include "engine/device/Sound.h"
 #include "engine/device/Sticks.h"
+#include "engine/net/OpenMark.h"
 #include "engine/object/World.h"
 #include "engine/store/Store.h"
 #include "engine/widget/Sight.h"
@@ -15,7 +16,6 @@
 #include "engine/widget/Touches.h"
 #include "game/core/Start.h"
 #include "game/hero/PlayerEvent.h"
-#include "game/net/NetManager.h"
 #include "tests/doubles/ScriptedPhone.h"
 
 struct Stage::Command {
@@ -147,8 +147,7 @@ void Stage::step() {
     using namespace std::chrono_literals;
     const auto before = std::chrono::steady_clock::now();
     game_->step();
-    const NetManager* net = game_->world().find<NetManager>();
-    if (net && (net->getHttpSize() > 0 || net->GetSocketState())) std::this_thread::sleep_until(before + 1000ms / Game::stepsPerSecond);
+    if (OpenMark::any()) std::this_thread::sleep_until(before + 1000ms / Game::stepsPerSecond);
 }
 
 void Stage::steps(double seconds) {

@@ -4,7 +4,7 @@
 
 /// `scene-arena night.png 1 1280x720 Night` shows the object of that name too.
 int main(int count, char** arguments) {
-    return showScene(count, arguments, [&](Game& game) {
+    return showScene(std::min(count, 4), arguments, [&](Game& game) {
         putScene(game, "arena.xml");
         if (count > 4)
             if (Object* hidden = game.world().find(arguments[4])) hidden->show();

@@ -1,0 +1,5 @@
+#include "tests/scenes/Scene.h"
+
+int main(int count, char** arguments) {
+    return showScene(count, arguments, [](Game& game) { putScene(game, "motion.xml"); });
+}

@@ -2,7 +2,6 @@
 #include <random>
 
 #include "engine/app/App.h"
-#include "engine/device/Sound.h"
 #include "game/core/Start.h"
 
 int main() {
@@ -13,7 +12,6 @@ int main() {
         std::fprintf(stderr, "Vantra cannot start: %s\n", why.c_str());
         return 1;
     }
-    game.provide<Sound>(openSound());
     startGame(game);
     app->run();
 }

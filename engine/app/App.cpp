@@ -16,6 +16,7 @@ std::unique_ptr<App> App::open(Game& game, Screen::Kind kind, ivec2 size, const 
     Screen& kept = game.provide<Screen>(std::move(screen));
     auto renderer = Renderer::make(game.part<Pages>(), why);
     if (!renderer) return nullptr;
+    if (!game.has<Sound>()) game.provide(kind == Screen::Kind::window ? openSound() : std::make_unique<Silence>());
     return std::unique_ptr<App>(new App(game, kept, std::move(renderer)));
 }
 

@@ -19,7 +19,8 @@ struct AimFrom {
 /// What no widget takes goes to the sticks: W, A, S and D lean the one for moving, the mouse the one for aiming.
 class App {
 public:
-    /// None when there is no display or no GL; `why` then says so in one line.
+    /// Gives the game its screen and its speaker; a game that nobody watches is silent. None when there is no display or
+    /// no GL; `why` then says so in one line.
     static std::unique_ptr<App> open(Game& game, Screen::Kind kind, ivec2 size, const std::string& title, std::string& why);
     ~App();
     App(const App&) = delete;

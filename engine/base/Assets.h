@@ -12,13 +12,15 @@ public:
     explicit Assets(std::filesystem::path root = {});
 
     const std::filesystem::path& root() const { return root_; }
+    /// What is not found in the folder is looked for in this one: small scenes bring their own templates.
+    void alsoLookIn(std::filesystem::path folder) { other_ = std::move(folder); }
     /// The file at that path with one of these endings (".tsv .txt"), or none.
     std::optional<std::filesystem::path> find(std::string_view path, std::string_view endings) const;
     /// The whole text at that path, or none.
     std::optional<std::string> text(std::string_view path) const;
 
 private:
-    std::filesystem::path root_;
+    std::filesystem::path root_, other_;
 };
 
 /// Whether a path is names joined by single slashes, none of which steps out of its folder or hides in it.

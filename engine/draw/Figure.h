@@ -13,6 +13,12 @@ public:
 
     /// 1: all of it in the colour of its tint, as who is hit flashes.
     void setFlash(float flash);
+    /// Lights up for a moment.
+    void flash(float seconds = 0.08f) {
+        setFlash(1);
+        cancel(&Figure::endFlash);
+        after(seconds, &Figure::endFlash);
+    }
 
     void draw(Batch& out) override;
     bool isStale() const override;
@@ -28,6 +34,7 @@ private:
         int layer;
         std::uint32_t changes;
     };
+    void endFlash() { setFlash(0); }
     void rearrange();
     void collect(const Object& at, int layer);
 

@@ -169,7 +169,8 @@ void TextLayout::fit(Font& font, std::string_view text, TextStyle style, vec2 bo
 }
 
 vec2 TextLayout::caret(std::size_t index) const {
-    if (lines_.empty()) return vec2(0);
+    const float down = font_->descent() * style_.size;
+    if (lines_.empty()) return {0, -0.5f * (font_->ascent() * style_.size + down)};
     const Line* line = &lines_.front();
     for (const Line& next : lines_)
         if (next.from <= index) line = &next;
@@ -181,7 +182,7 @@ vec2 TextLayout::caret(std::size_t index) const {
         }
         x = letters_[i].x + widthOf(letters_[i]);
     }
-    return {line->x + x, line->base - font_->descent() * style_.size};
+    return {line->x + x, line->base - down};
 }
 
 std::size_t TextLayout::fitting(Font& font, std::string_view text, const TextStyle& style, vec2 box) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <set>
 #include <pugixml.hpp>
 
 #include "engine/base/Assets.h"
@@ -34,6 +35,7 @@ public:
             clip.name = xml.attribute("name").value();
             clip.length = xml.attribute("length").as_float(1);
             clip.loops = std::string_view(xml.attribute("loops").value()) == "yes";
+            clip.then = xml.attribute("then").value();
             for (const pugi::xml_node part : xml.children("part")) clip.parts.push_back(readPart(part));
             for (const pugi::xml_node event : xml.children("event"))
                 clip.events.push_back({event.attribute("time").as_float(), event.attribute("name").value()});
@@ -82,6 +84,7 @@ static std::shared_ptr<const ClipSet> load(const std::string& name) {
 namespace {
 struct ClipSets {  // each read once a game
     std::map<std::string, std::shared_ptr<const ClipSet>> all;
+    std::set<std::string> missed;  // each told once
 };
 }  // namespace
 
@@ -100,8 +103,15 @@ void Clips::onCreate() {
     if (!first_.empty()) play(first_);
 }
 
-void Clips::crossFade(std::string_view name, float seconds) {
+const ClipSet::Clip* Clips::find(std::string_view name) const {
     const ClipSet::Clip* clip = set_ ? set_->find(name) : nullptr;
+    if (!clip && set_ && Game::current().part<ClipSets>().missed.emplace(setName_ + "/" + std::string(name)).second)
+        fault("clips '" + setName_ + "' have no '" + std::string(name) + "'");
+    return clip;
+}
+
+void Clips::crossFade(std::string_view name, float seconds) {
+    const ClipSet::Clip* clip = find(name);
     if (!clip) return;
     if (seconds > 0 && current_.clip == clip && !current_.over) return;
     before_ = current_;
@@ -121,7 +131,7 @@ const std::string& Clips::playing() const {
 }
 
 float Clips::length(std::string_view name) const {
-    const ClipSet::Clip* clip = set_ ? set_->find(name) : nullptr;
+    const ClipSet::Clip* clip = find(name);
     return clip ? clip->length : 0;
 }
 
@@ -153,6 +163,7 @@ void Clips::onFrame() {
     } else if (wasOver) {
         return;  // rests at its last key
     }
+    if (current_.over && !current_.clip->then.empty()) return crossFade(current_.clip->then, 0.1f);
     show();
 }
 

@@ -18,6 +18,8 @@
 ///         </clip>
 ///     </clips>
 ///
+/// `then="stand"` names what plays after a clip that does not loop.
+///
 /// A curve tells how far a part leaves its place at rest: x y z move it, rx ry rz turn it by degrees, sx sy sz are
 /// factors of its scale. So one set of clips fits every figure with parts of these names.
 struct ClipSet {
@@ -33,6 +35,7 @@ struct ClipSet {
         std::string name;
         float length = 1;
         bool loops = false;
+        std::string then;  // what plays after it; empty: it rests at its end
         std::vector<Part> parts;
         std::vector<Event> events;
     };
@@ -49,9 +52,9 @@ public:
     static constexpr int order = 100;
     static auto fields() { return Fields{field("set", &Clips::setName_), field("plays", &Clips::first_)}; }
 
-    /// At once, from the beginning. An unknown name does nothing.
+    /// At once, from its beginning, also when it plays already: for hits and shots.
     void play(std::string_view name) { crossFade(name, 0); }
-    /// From its beginning, blending from what is shown now; a clip that plays already goes on.
+    /// Blends into it from what is shown now. Asked again while it plays, it just goes on: for standing and running.
     void crossFade(std::string_view name, float seconds);
     void stop();
     bool isPlaying(std::string_view name) const;
@@ -80,6 +83,7 @@ private:
     struct Pose {
         vec3 move{0}, turn{0}, scale{1};
     };
+    const ClipSet::Clip* find(std::string_view name) const;
     void advance(Playing& playing, bool tells);
     void show();
     static Pose poseOf(const Playing& playing, const std::string& path);

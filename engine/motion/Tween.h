@@ -153,3 +153,7 @@ private:
     Ref<Tween> tween_;
 };
 inline TweenEnd tweenEnd(Tween& tween) { return TweenEnd(tween); }
+
+/// `co_await fadeOut(bubble, 0.3f)`; its object is still there then, though nobody sees it.
+inline TweenEnd fadeOut(Ref<Object> object, float seconds) { return tweenEnd(fadeTo(*object, 0, seconds)); }
+inline TweenEnd fadeIn(Ref<Object> object, float seconds) { return tweenEnd(fadeTo(*object, 1, seconds)); }

@@ -1,4 +1,5 @@
 #pragma once
+#include <atomic>
 #include <chrono>
 #include <cstdint>
 
@@ -52,6 +53,7 @@ public:
 
 private:
     int zone_;
-    std::int64_t start_ = 0;  // Unix milliseconds at which `passed_` was 0
-    double passed_ = 0;
+    // The network worker reads them too.
+    std::atomic<std::int64_t> start_ = 0;  // Unix milliseconds at which `passed_` was 0
+    std::atomic<double> passed_ = 0;
 };

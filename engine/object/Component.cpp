@@ -3,6 +3,11 @@
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
 
+void tellGone(const std::type_info& type) {
+    fault("a " + typeName(type) + " that is none, or gone, was used");
+    std::abort();
+}
+
 Game& Component::game() const { return Game::current(); }
 
 void Component::setEnabled(bool enabled) {

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/base/Log.h"
+#include "engine/base/TypeName.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Random.h"
 
@@ -110,7 +111,7 @@ T& Game::part() {
     auto& slot = slots_[slotOf<T>()];
     if (void* made = slot.load(std::memory_order_acquire)) return *static_cast<T*>(made);
     if constexpr (std::is_abstract_v<T>) {
-        fault("a service was used before the game was given one");
+        fault(typeName(typeid(T)) + " was used before the game was given one");
         std::abort();
     } else {
         std::scoped_lock hold(making_);

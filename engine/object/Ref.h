@@ -1,5 +1,6 @@
 #pragma once
 #include <cstddef>
+#include <typeinfo>
 #include <utility>
 
 /// The part of an object that outlives it, so that those who remember it can ask whether it still lives.
@@ -49,6 +50,9 @@ private:
     bool alive_ = true;
 };
 
+/// A `Ref` that is none was used: says so and ends the program, where going on would only crash somewhere else.
+[[noreturn]] void tellGone(const std::type_info& type);
+
 /// Remembers an object or a component without keeping it: reads as none as soon as that is destroyed.
 /// Ask `if (hero_)` before use. Main thread only.
 template <class T>
@@ -78,13 +82,19 @@ public:
     }
 
     T* get() const { return life_ && life_->alive ? target_ : nullptr; }
-    T* operator->() const { return get(); }
-    T& operator*() const { return *get(); }
+    T* operator->() const {
+        T* target = get();
+        if (!target) toldGone();
+        return target;
+    }
+    T& operator*() const { return *operator->(); }
     explicit operator bool() const { return get() != nullptr; }
     bool operator==(const Ref& other) const { return get() == other.get(); }
     bool operator==(const T* other) const { return get() == other; }
 
 private:
+    [[noreturn]] static void toldGone() { tellGone(typeid(T)); }
+
     T* target_ = nullptr;
     Life* life_ = nullptr;
 };

@@ -8,7 +8,7 @@ class Space;
 /// of them has a `Body`; a trigger only notices. The tag of the object, as it is when the collider is enabled, says
 /// whom it meets: see `assets/CSV/contacts.tsv`. Both objects hear of it in `onEnter`, `onStay` and `onLeave`.
 ///
-///     <object name="Bomb" tag="Shot">
+///     <object name="Bomb" tag="Arrow">
 ///         <sphere radius="0.4" trigger="yes"/>
 ///         <Bomb/>                        void Bomb::onEnter(Collider& other) { if (other.tag() == "Wall") explode(); }
 ///     </object>

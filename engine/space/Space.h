@@ -16,8 +16,8 @@ class Component;
 /// both sides of every contact. Nobody needs to start it; a game asks it what is where:
 ///
 ///     Space& space = game().part<Space>();
-///     for (Collider* hit : space.touching(Shape::sphere(place, 2.5f), "Shot")) …     all that a shot would meet there
-///     if (auto wall = space.firstSolid(hand, hand + way * range, "Shot")) aimLine(hand, wall->point);
+///     for (Collider* hit : space.touching(Shape::sphere(place, 2.5f), "Arrow")) …     all that a shot would meet there
+///     if (auto wall = space.firstSolid(hand, hand + way * range, "Arrow")) aimLine(hand, wall->point);
 ///
 /// Contacts that end because one of both was disabled or destroyed are told to the other at once, or after the present
 /// ones if that happens in a contact hook; nothing else is told of it any more.

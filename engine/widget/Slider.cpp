@@ -4,12 +4,20 @@ static const Registered<Slider> registered{"slider"};
 
 Fields Slider::fields() {
     return Fields{TouchArea::fields(), field("value", &Slider::value_), field("steps", &Slider::steps_),
-                  field("bar", &Slider::bar_), field("knob", &Slider::knob_)};
+                  field("bar", &Slider::bar_), field("knob", &Slider::knob_), field("margin", &Slider::setMargin)};
 }
 
-/// The whole length of the bar, as its template has it, beside it in the tree.
+/// The whole length of the bar, beside it in the tree.
 const Rect& Slider::track() {
-    if (!track_) track_ = bar_ ? bar_->area().moved(vec2(bar_->transform().position())) : Rect{};
+    if (track_) return *track_;
+    const Widget* ground = margin_ ? object().get<Widget>() : nullptr;
+    if (ground && bar_) {
+        const Rect room{ground->area().min + *margin_, ground->area().max - *margin_};
+        bar_->setPivot({0, 0.5f});
+        bar_->setSize(room.size());
+        bar_->transform().setPosition({room.min.x, room.centre().y, 0});
+    }
+    track_ = bar_ ? bar_->area().moved(vec2(bar_->transform().position())) : Rect{};
     return *track_;
 }
 

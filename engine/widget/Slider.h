@@ -19,6 +19,7 @@ public:
     bool letsScroll() const override { return false; }
 
 private:
+    void setMargin(vec2 margin) { margin_ = margin; }
     const Rect& track();
     void show();
     void follow(const Touch& touch);
@@ -27,5 +28,6 @@ private:
     int steps_ = 0;     // it stops only at so many places; 0: everywhere
     Ref<Sprite> bar_;   // with a fill it is cut off at the value; else it ends there, and needs its pivot at the left
     Ref<Object> knob_;  // stands at the end of the bar, beside it in the tree
+    std::optional<vec2> margin_;  // of the bar within the slider's own picture; without one it stays as it is placed
     std::optional<Rect> track_;
 };

@@ -18,6 +18,13 @@ Fields Sprite::fields() {
                   field("glows", &Sprite::setGlow)};
 }
 
+Sprite& addSprite(Object& parent, std::string_view picture, vec2 size) {
+    Sprite& sprite = parent.addChild(picture).add<Sprite>();
+    sprite.setPicture(picture);
+    sprite.setSize(size);
+    return sprite;
+}
+
 bool parse(std::string_view text, Sprite::Fill& out) {
     constexpr std::string_view names[] = {"all", "right", "left", "up", "down", "clockwise", "counterclockwise"};
     const auto found = std::ranges::find(names, text);

@@ -54,4 +54,7 @@ private:
     bool gradient_ = false, grey_ = false, glows_ = false;
 };
 
+/// A picture on a new child of an object: a coin that is about to fly, an icon in a row.
+Sprite& addSprite(Object& parent, std::string_view picture, vec2 size);
+
 bool parse(std::string_view text, Sprite::Fill& out);

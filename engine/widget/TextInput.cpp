@@ -37,7 +37,8 @@ void TextInput::onCreate() {
     if (label_) {
         Object& caret = label_->object().addChild("caret");
         caret_ = caret.add<Sprite>();
-        caret_->setSize({3, label_->fontSize()});
+        caret_->setSize({3, label_->fontSize() * 1.2f});
+        caret_->setPivot({0.5f, 0});
         caret_->setTint(label_->tint());
         caret.hide();
     }
@@ -51,7 +52,7 @@ void TextInput::show() {
     label_->transform().setAlpha(isEmpty ? 0.5f : 1.0f);
     if (!caret_) return;
     caret_->object().setActive(hasFocus() && blink_ < Game::stepsPerSecond / 2);
-    caret_->transform().setPosition(vec3(label_->caret(at_) + vec2(0, label_->fontSize() * 0.35f), 0));
+    caret_->transform().setPosition(vec3(label_->caret(at_), 0));
 }
 
 void TextInput::set(std::string value, std::size_t caret) {

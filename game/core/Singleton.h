@@ -2,6 +2,7 @@
 #include <mutex>
 #include <string>
 
+#include "engine/base/TypeName.h"
 #include "engine/object/Component.h"
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
@@ -32,8 +33,6 @@ public:
     static T& shared() { return Game::current().part<T>(); }
 };
 
-std::string singletonName(const std::type_info& type);
-
 template <class T>
 T* Singleton<T>::Instance() {
     Slot& slot = Game::current().part<Slot>();
@@ -42,7 +41,7 @@ T* Singleton<T>::Instance() {
     if (!slot.instance) slot.instance = Game::current().world().find<T>();
     if (slot.instance || Game::current().world().isClosing()) return slot.instance.get();
 
-    Object& object = Game::current().world().addObject(singletonName(typeid(T)));
+    Object& object = Game::current().world().addObject("(singleton) " + typeName(typeid(T)));
     object.surviveLoads();
     T& made = object.add<T>();
     slot.instance = made;

@@ -68,8 +68,7 @@ void Walker::hit(vec3 flight) {
     constexpr float force = 9;
     push_ = glm::normalize(flight) * force;
     clips_->play("hit");
-    figure_->setFlash(1);
-    after(0.08f, [this] { figure_->setFlash(0); });
+    figure_->flash();
     playAt("Sound/hitother1", transform().worldPosition(), 0.6f);
     bar_->setAmount(static_cast<float>(--health_) / wholeHealth);
     wasHit();

@@ -1,6 +1,7 @@
 #include "game/net/NetManager.h"
 
 #include "game/match/BattleManager.h"
+#include "game/net/KqNetData.h"
 #include "game/net/NetDataCache.h"
 #include "game/net/TempNetData.h"
 
@@ -30,7 +31,9 @@ void NetManager::runNetSync(const std::stop_token& ended) {
     while (!ended.stop_requested()) {
         std::this_thread::sleep_for(sleepTime);
         updateHttp();
-        if (GetSocketState()) updateWebsocket();
+        if (!GetSocketState()) continue;
+        KqNetData::getInstance().setStart();
+        updateWebsocket();
     }
 }
 

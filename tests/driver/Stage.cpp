@@ -6,7 +6,6 @@
 
 #include "engine/base/Parse.h"
 #include "engine/device/ImageFile.h"
-#include "engine/device/Sound.h"
 #include "engine/device/Sticks.h"
 #include "engine/net/OpenMark.h"
 #include "engine/object/World.h"
@@ -124,7 +123,6 @@ std::string Stage::boot(const std::vector<Word>&) {
     std::string why;
     app_ = App::open(*game_, Screen::Kind::offscreen, size_, "stage", why);
     if (!app_) return why;
-    game_->provide<Sound>(std::make_unique<Silence>());
     ScriptedPhone& phone = ScriptedPhone::in(*game_);
     phone.language = language_;
     phone.online = network_;

@@ -4,13 +4,18 @@
 #include <cstdlib>
 
 #include "engine/app/App.h"
+#include "engine/base/Assets.h"
 #include "engine/device/ImageFile.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "engine/widget/Sight.h"
 #include "engine/widget/Touches.h"
 
-/// What a finger does to the object of that name; the screen follows it a moment later.
+static void wait(Game& game, double time) {
+    for (const double end = game.time() + time; game.time() < end;) game.step();
+}
+
+/// What a finger does to the object of that name.
 static bool tap(Game& game, const char* name) {
     const Object* object = game.world().find(name);
     const Aim aim = object ? aimAt(*object) : Aim{.fault = "is not there"};
@@ -20,7 +25,6 @@ static bool tap(Game& game, const char* name) {
     }
     game.part<Touches>().press(0, aim.at);
     game.part<Touches>().release(0, aim.at);
-    for (const double end = game.time() + 0.5; game.time() < end;) game.step();
     return true;
 }
 
@@ -37,14 +41,18 @@ int showScene(int count, char** arguments, const std::function<void(Game&)>& bui
         std::fprintf(stderr, "%s\n", why.c_str());
         return 1;
     }
+    game.part<Assets>().alsoLookIn(VANTRA_SCENES);
     build(game);
     if (!isPhoto) {
         app->run();
         return 0;
     }
-    while (game.time() < seconds) game.step();
+    wait(game, seconds);
     for (int i = 4; i < count; ++i)
-        if (!tap(game, arguments[i])) return 1;
+        if (const float pause = std::strtof(arguments[i], nullptr); pause > 0)
+            wait(game, pause);
+        else if (!tap(game, arguments[i]))
+            return 1;
     if (writeImage(arguments[1], app->picture())) return 0;
     std::fprintf(stderr, "%s cannot be written\n", arguments[1]);
     return 1;

@@ -5,8 +5,8 @@
 #include "engine/object/Game.h"
 
 /// What the small scenes share: a game with nothing in it but what `build` puts there. Without arguments it opens in a
-/// window to be played; `scene-widgets page.png 2.5 1280x720` writes what it shows after so many seconds. Names that
-/// follow are tapped before, one after the other.
+/// window to be played; `scene-widgets page.png 2.5 1280x720 gift 0.5` writes what it shows after 2.5 seconds, a tap on
+/// "gift" and half a second. Templates may lie beside the scenes.
 int showScene(int count, char** arguments, const std::function<void(Game&)>& build);
 
 /// Puts what a file beside this one says into the world.

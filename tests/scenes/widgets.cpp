@@ -3,12 +3,11 @@
 #include "engine/widget/Button.h"
 #include "engine/widget/Grid.h"
 #include "engine/widget/Label.h"
-#include "engine/widget/Panels.h"
 #include "engine/widget/Slider.h"
 #include "engine/widget/Sprite.h"
 #include "tests/scenes/Scene.h"
 
-/// What the page does: it fits itself to the screen, fills the list of heroes, and answers the buttons.
+/// What the page does: it fills the list of heroes, and answers the buttons.
 class WidgetPage final : public Component {
 public:
     static auto actions() {
@@ -17,10 +16,8 @@ public:
     }
 
     void onCreate() override;
-    void onEnable() override;
 
 private:
-    void fit() { transform().setScale(game().part<Panels>().zoom()); }
     void showVolume(float volume) { object().child("heroes/progress")->get<Slider>()->setValue(volume); }
     void count(Object& button) { button.child("text")->get<Label>()->setNumber(++taps_); }
     void ask() { object().child("dialog")->show(); }
@@ -41,20 +38,11 @@ void WidgetPage::onCreate() {
     for (const char* hero : {"fox", "wolf", "frog", "bear", "lion", "ghost", "cat"}) {
         Object& row = *game().part<Templates>().copy("prefab/ui/ListRow", &rows);
         row.get<Sprite>()->setSize({310, 80});
-        Object& icon = row.addChild("icon");
-        icon.transform().setPosition({-112, 2, 0});
-        Sprite& picture = icon.add<Sprite>();
-        picture.setPicture(hero);
-        picture.setSize(vec2(58));
+        addSprite(row, hero, vec2(58)).transform().setPosition({-112, 2, 0});
         row.child("text")->get<Label>()->setText(hero);
     }
     rows.get<Grid>()->layOut();
     object().child("buttons/party")->get<Button>()->setEnabled(false);
-}
-
-void WidgetPage::onEnable() {
-    game().part<Panels>().resized.add(*this, &WidgetPage::fit);
-    fit();
 }
 
 int main(int count, char** arguments) {

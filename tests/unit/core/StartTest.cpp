@@ -6,8 +6,10 @@
 #include "engine/device/Sound.h"
 #include "engine/object/World.h"
 #include "engine/widget/Sight.h"
+#include "game/core/Debugger.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Start.h"
+#include "game/net/TempNetData.h"
 #include "game/platform/AdsManager.h"
 #include "tests/doubles/ScriptedPhone.h"
 #include "tests/unit/store/Folder.h"
@@ -16,7 +18,9 @@ namespace {
 
 /// One run of the app on a day, up to the first second of "Main".
 struct Visit {
-    explicit Visit(const Folder& player, int month, int day) : game(std::make_unique<SetClock>(2026, month, day)) {
+    explicit Visit(const Folder& player, int month, int day, bool isDeveloper = false)
+        : game(std::make_unique<SetClock>(2026, month, day)) {
+        Debugger::shared().ifShowGUI = isDeveloper;
         ScriptedPhone::in(game);
         game.provide<Sound>(std::make_unique<Silence>());
         startGame(game, player.path());
@@ -64,4 +68,15 @@ TEST(StartTest, ReachesMainAndLeavesByASecondPressOfTheBackKey) {
     EXPECT_FALSE(run.game.isQuitting());
     press();
     EXPECT_TRUE(run.game.isQuitting());
+}
+
+TEST(StartTest, DevelopersSeeHowTheNetworkIsDoing) {
+    const Folder player;
+    Visit visit(player, 3, 1, true);
+    TempNetData::Instance()->flow = 1536;
+    visit.game.step();
+    const auto seen = seenWidgets(visit.game.world().find("NetworkOverlay(Clone)"));
+    ASSERT_EQ(seen.size(), 1u);
+    EXPECT_TRUE(seen[0].text.starts_with("fps : ")) << seen[0].text;
+    EXPECT_NE(seen[0].text.find("流量：1.50KB"), std::string::npos) << seen[0].text;
 }

@@ -1,68 +1,21 @@
 #include <gtest/gtest.h>
 
-#include <fstream>
-
-#include "engine/device/Sound.h"
-#include "engine/widget/Label.h"
 #include "game/combat/SkillManager.h"
-#include "game/core/EventDispatcher.h"
 #include "game/core/LanguageManager.h"
 #include "game/core/NativeDataManager.h"
-#include "game/core/Start.h"
 #include "game/data/PropVarDataManger.h"
 #include "game/liveops/AllActivityVarSystem.h"
 #include "game/liveops/BoxEggActivityVarSystem.h"
 #include "game/liveops/NianShouDataManager.h"
-#include "game/match/GameValues.h"
 #include "game/modes/QualifyingDataManager.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/AdsManager.h"
-#include "tests/unit/gamenet/Online.h"
+#include "tests/unit/gamenet/Visit.h"
 
-using Json = GameServer::Json;
 
 namespace {
 
-UserDataManager& profile() { return *UserDataManager::Instance(); }
 int held(int prop) { return PropVarDataManger::Instance()->GetPropVarDataItemOfPropId(prop)->propNum; }
-
-/// The whole game on a scripted phone, as a player starts it.
-class Run {
-public:
-    explicit Run(const Folder& player, const GameServer* server = nullptr)
-        : game(std::make_unique<SetClock>(2026, 3, 1, 12, 0, 8 * 60)), phone(ScriptedPhone::in(game)) {
-        if (server) std::ofstream(player / "settings.txt") << "server = " << server->http() << "\n";
-        game.provide<Sound>(std::make_unique<Silence>());
-        startGame(game, player.path());
-        while (game.world().sceneName() != "Main") game.step();
-        game.step();
-    }
-
-    template <class So>
-    bool until(So so) {
-        return playUntil(game, so);
-    }
-    bool untilSynced() {
-        return until([] { return !profile().localSyncDataIng; });
-    }
-    /// A sync as a lobby button asks for it, and how it ends.
-    int sync() {
-        int result = 0;
-        profile().checkAccountSync([&](int how) { result = how; });
-        EXPECT_TRUE(until([&] { return result != 0; }));
-        return result;
-    }
-    /// Texts of the toasts on the screen.
-    static std::vector<std::string> toasts() {
-        std::vector<std::string> texts;
-        for (const Object* toast : GameValues::Instance()->UITipsPanel->children())
-            if (const Label* label = toast->get<Label>()) texts.push_back(label->text());
-        return texts;
-    }
-
-    Game game;
-    ScriptedPhone& phone;
-};
 
 std::vector<int> requestsTo(const GameServer& server) {
     std::vector<int> keys;
@@ -77,7 +30,7 @@ TEST(AccountSyncTest, RegistersThenTakesTheConfigurationThenSyncs) {
     const Folder player;
     const GameServer server;
     {
-        const Run alone(player);  // has played before there was a server
+        const Visit alone(player);  // has played before there was a server
         NativeDataManager::Instance()->saveNewUser(false);
         NativeDataManager::Instance()->saveCoinNum(30);
         NativeDataManager::Instance()->saveDiamondNum(4);
@@ -87,7 +40,7 @@ TEST(AccountSyncTest, RegistersThenTakesTheConfigurationThenSyncs) {
         profile().SaveArenaData();
         alone.game.current().part<Store>().save();
     }
-    Run run(player, &server);
+    Visit run(player, &server);
     ASSERT_TRUE(run.untilSynced());
     EXPECT_EQ(profile().getUserSynchroizedType(), SynchronizedFinish);
     ASSERT_TRUE(run.until([&] { return server.seen("key=250").size() == 1; }));
@@ -128,18 +81,18 @@ TEST(AccountSyncTest, RegistersThenTakesTheConfigurationThenSyncs) {
 
 TEST(AccountSyncTest, WithoutAServerTheGameGoesOnAtOnceAndWithoutAWord) {
     const Folder player;
-    Run run(player);
+    Visit run(player);
     for (int i = 0; i < 10; ++i) run.game.step();
     EXPECT_FALSE(profile().localSyncDataIng);
     EXPECT_EQ(profile().getUserSynchroizedType(), NoSynchronized);
     EXPECT_EQ(run.sync(), AccountSync::unreachable);
-    EXPECT_TRUE(Run::toasts().empty());
+    EXPECT_TRUE(Visit::toasts().empty());
 }
 
 TEST(AccountSyncTest, EachFaultEndsTheSyncAndNotTheGame) {
     const Folder player;
     const GameServer server;
-    Run run(player, &server);
+    Visit run(player, &server);
     ASSERT_TRUE(run.untilSynced());
     profile().setIsFirstGame();
 
@@ -170,18 +123,18 @@ TEST(AccountSyncTest, EachFaultEndsTheSyncAndNotTheGame) {
         EXPECT_EQ(profile().getUserSynchroizedType(), result == ok ? SynchronizedFinish : NoSynchronized);
     }
     // The phone has a network, so nobody is told that there is none.
-    EXPECT_TRUE(Run::toasts().empty());
+    EXPECT_TRUE(Visit::toasts().empty());
     run.phone.online = false;
     server.fault(40, "500");
     EXPECT_EQ(run.sync(), lost);
-    EXPECT_EQ(Run::toasts(), std::vector{LanguageManager::Instance()->getLanguageByTID("no_network_connection")});
+    EXPECT_EQ(Visit::toasts(), std::vector{LanguageManager::Instance()->getLanguageByTID("no_network_connection")});
 }
 
 TEST(AccountSyncTest, AReplyThatNeverComesHoldsNothingUp) {
     const Folder player;
     const GameServer server;
     server.fault(10, "missing");
-    Run run(player, &server);
+    Visit run(player, &server);
     ASSERT_TRUE(run.until([&] { return server.seen("key=10").size() == 1; }));
     for (int i = 0; i < 60; ++i) run.game.step();
     EXPECT_TRUE(profile().localSyncDataIng);
@@ -192,7 +145,7 @@ TEST(AccountSyncTest, AReplyThatNeverComesHoldsNothingUp) {
 TEST(AccountSyncTest, HandsOnWhatTheServerSwitches) {
     const Folder player;
     const GameServer server;
-    Run run(player, &server);
+    Visit run(player, &server);
     ASSERT_TRUE(run.untilSynced());
     auto weekend = server.account(profile().UserId())["profile"]["activityList"][0];
     auto box = server.account(profile().UserId())["profile"]["boxContent"][0];

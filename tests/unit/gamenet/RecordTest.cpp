@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/object/Random.h"
-#include "game/core/JsonCheck.h"
 #include "game/net/MessageRecords.h"
 #include "game/net/ReportServer.h"
 
@@ -67,38 +65,4 @@ TEST(Record, CountsOneOfWhateverIsNoCurrency) {
     EXPECT_EQ((Reward{.coin = 300, .type = 2}.getCount()), 300);
     EXPECT_EQ((GetSevenActivityRewardReturn{.type = "02", .coinNum = "50"}.getCount()), "1");
     EXPECT_EQ((GetSevenActivityRewardReturn{.type = "3", .diamondNum = "9"}.getCount()), "9");
-}
-
-/// Whatever a server sends, the readers answer or refuse; the sanitizers watch.
-TEST(Record, SurvivesAnyText) {
-    const std::string reply =
-        R"({"code":0,"key":51,"message":"ü\u0041","data":{"type":2,"count":10,"r_teams":"[{\"uid\":7}]","day":"1",)"
-        R"("everyDayLoginLog":[{"id":1,"receive":0},{"id":2}],"totalLoginLog":[],"utc":-1.5e300}})";
-    Random random(7);
-    for (int round = 0; round < 5'000; ++round) {
-        std::string text = reply;
-        for (int change = random.whole(1, 6); change > 0; --change) {
-            const auto at = static_cast<std::size_t>(random.whole(0, static_cast<int>(text.size())));
-            switch (random.whole(0, 4)) {
-                case 0:
-                    text.resize(at + 1);
-                    break;
-                case 1:
-                    text[at] = static_cast<char>(random.whole(0, 256));
-                    break;
-                case 2:
-                    text.insert(at, text.substr(at / 2, 40));
-                    break;
-                default:
-                    text.insert(at, static_cast<std::size_t>(random.whole(1, 401)), "{[\"0"[random.whole(0, 4)]);
-            }
-        }
-        JsonCheck::IsJson(text);
-        decode<GetChristmasRewardReturnData>(text);
-        decode<RecentMateListData>(text);
-        decode<std::vector<GetSevenActivityRewardReturn>>(text);
-    }
-    const std::string deep = std::string(200'000, '[') + std::string(200'000, ']');
-    EXPECT_FALSE(JsonCheck::IsJson(R"({"data":)" + deep + "}"));
-    EXPECT_FALSE(decode<VedioAdCountDown>(R"({"data":)" + deep + "}"));
 }

@@ -1,13 +1,13 @@
-#include "game/core/Singleton.h"
+#include "engine/base/TypeName.h"
 
 #include <cxxabi.h>
 
 #include <cstdlib>
 #include <memory>
 
-std::string singletonName(const std::type_info& type) {
+std::string typeName(const std::type_info& type) {
     int status = 0;
     const std::unique_ptr<char, decltype(&std::free)> name(
         abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), &std::free);
-    return std::string("(singleton) ") + (status == 0 ? name.get() : type.name());
+    return status == 0 ? name.get() : type.name();
 }

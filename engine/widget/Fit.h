@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/object/Component.h"
+
+/// Fits its object, laid out for 1280 × 720, to the screen: as large as fits both ways.
+class Fit : public Component {
+public:
+    void onCreate() override;
+
+private:
+    void fit();
+};

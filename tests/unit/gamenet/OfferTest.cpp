@@ -1,0 +1,89 @@
+#include <gtest/gtest.h>
+
+#include "game/core/NativeDataManager.h"
+#include "game/liveops/DoubleEggActivityVarDataManger.h"
+#include "game/liveops/WeekendActivityVarManger.h"
+#include "game/ui/LocalEmailManager.h"
+#include "tests/unit/gamenet/Visit.h"
+
+namespace {
+
+/// A player in the lobby, who has a server and the tutorial behind him.
+struct OfferTest : testing::Test {
+    const Folder player;
+    const GameServer server;
+    Visit visit{player, &server};
+
+    void SetUp() override {
+        ASSERT_TRUE(visit.untilSynced());
+        ASSERT_TRUE(visit.until([&] { return !LocalEmailManager::Instance()->LastRequestStatusTime().empty(); }));
+        profile().setIsFirstGame();
+        profile().isNewPlayer = false;
+        visit.phone.calls.clear();
+    }
+    std::size_t asked(int key) const { return server.seen("key=" + std::to_string(key)).size(); }
+    void set(const GameServer::Json& fields) { server.setAccount(DeviceHelper::getDeviceId(), fields); }
+};
+
+TEST_F(OfferTest, LooksForMailEveryQuarterOfAnHour) {
+    auto& clock = static_cast<SetClock&>(visit.game.clock());
+    LocalEmailManager& box = *LocalEmailManager::Instance();
+    EXPECT_FALSE(box.HaveNewEmail());
+    box.setLastRequestStatusTime(std::to_string(clock.unixMilliseconds() - LocalEmailManager::RequestDeltaTime + 1));
+    profile().TrySyncNewEamil();
+    EXPECT_EQ(asked(250), 1u);
+
+    set({{"mail", {{"recivetime", 700}, {"num", 1}}}});
+    box.setLastRequestStatusTime(std::to_string(clock.unixMilliseconds() - LocalEmailManager::RequestDeltaTime));
+    profile().TrySyncNewEamil();
+    ASSERT_TRUE(visit.until([&] { return box.NewEmailUpdateTime() == "700"; }));
+    EXPECT_TRUE(box.HaveNewEmail());
+    EXPECT_EQ(server.seen("key=250").back()["content"]["channelID"], 1);
+}
+
+TEST_F(OfferTest, TheActivityPanelOpensOnceADayWithTheServersScores) {
+    AllActivityVarItem& weekend = AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(1);
+    weekend.exchangeIsActive = 1;
+    set({{"profile", {{"activityList", {{{"activityId", 1}, {"score", 42}}, {{"activityId", 9}, {"score", 1}}}}}}});
+    EXPECT_TRUE(profile().IsShowActivityPanel());
+    profile().GetNewPlayerCardDataLogic();
+    ASSERT_TRUE(visit.until([&] { return weekend.score == 42; }));
+    EXPECT_EQ(ActivityConstant::shared().CurChooseActivityId, 1);
+    EXPECT_FALSE(profile().IsShowActivityPanel());
+    profile().GetNewPlayerCardDataLogic();
+    ASSERT_TRUE(visit.until([&] { return asked(203) == 3; }));
+    EXPECT_EQ(asked(215), 1u);
+}
+
+TEST_F(OfferTest, AClosedPanelForcesAnOfferHalfOfTheTimesAndThenNoMore) {
+    NativeDataManager& saved = *NativeDataManager::Instance();
+    int forced = 0;
+    for (int i = 0; i < 400; ++i) forced += profile().StartForceLogic("panel", PlayerOffers::LOGIN_GAME_TYPE);
+    EXPECT_NEAR(forced, 200, 60);
+    PlayerOffers::setToday("panel");
+    EXPECT_FALSE(profile().StartForceLogic("panel", PlayerOffers::LOGIN_GAME_TYPE));
+    saved.save(PlayerOffers::FOUI_NEW_PLAYER_NUM, 5);
+    saved.save(PlayerOffers::FOUI_FIRST_PAY_NUM, 5);
+    visit.phone.calls.clear();
+    EXPECT_FALSE(profile().StartForceLogic("", PlayerOffers::LOGIN_GAME_TYPE));
+    EXPECT_TRUE(visit.phone.take("event").empty());
+}
+
+TEST(ActivityTest, RowsAreShownByWhatCanBeDoneWithThem) {
+    const Game game;
+    auto& weekend = *WeekendActivityVarManger::Instance();
+    for (const auto& [id, status] : {std::pair{1, 0}, {2, 1}, {3, 2}, {4, 1}, {2, 0}}) weekend.PutWeekendItem({id, status, 0});
+    std::vector<int> order;
+    for (const auto& row : weekend.GetAllOrderWeekendExchangeItemsOfWeekend()) order.push_back(row.exChangeId);
+    EXPECT_EQ(order, (std::vector{2, 4, 1}));
+
+    auto& festival = *DoubleEggActivityVarDataManger::Instance();
+    for (const auto& [id, status] : {std::pair{1, 3}, {2, 1}, {3, 2}, {4, 2}}) festival.PutAchievementItemData({id, "", status});
+    order.clear();
+    for (const auto& row : festival.GetAchievementItemsOfDoubleEgg()) order.push_back(row.achievementId);
+    EXPECT_EQ(order, (std::vector{3, 4, 2, 1}));
+    festival.isActive = 2;
+    EXPECT_EQ(festival.DoubleEggActivityActive(), 0);
+}
+
+}  // namespace

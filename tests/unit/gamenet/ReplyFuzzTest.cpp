@@ -1,0 +1,67 @@
+#include <gtest/gtest.h>
+
+#include "engine/object/Game.h"
+#include "game/core/JsonCheck.h"
+#include "game/data/GameConfigRecords.h"
+#include "game/data/UserDataContent.h"
+#include "game/modes/QualifyingDataManager.h"
+#include "game/net/NetUtil.h"
+
+/// Whatever a server sends, the readers answer or refuse; the sanitizers watch.
+static void readEverything(const std::string& text) {
+    JsonCheck::IsJson(text);
+    const ReplyInParts<RecvUserDataContent> profile(text);
+    if (profile.data && profile.data->gamedata) profile.data->gamedata->getUnlockSkinList();
+    ReplyInParts<GameConfigRecvData>{text};
+    record::decode<GetChristmasRewardReturnData>(text);
+    record::decode<RecentMateListData>(text);
+    record::decode<NewSyncActivityDataBase>(text);
+    QualifyingDataManager::Instance()->ParseQualifyingRankData(text);
+    QualifyingDataManager::Instance()->GetSegment(static_cast<int>(text.size()));
+    record::parse(NetUtil::replaceString(text));
+    NetUtil::replaceSpecialString(text);
+}
+
+static const std::string replies[]{
+    R"({"code":0,"key":40,"message":"ü\u0041","data":{"gamedata":{"coin":1,"diamond":2,"skinList":"1, 7,x"},"isNewUser":1,)"
+    R"("arenaData":[{"arenaId":1,"unlock":1}],"qualifyingOpenTime":"12","sevenLoginConfigs":"[{\"day\":\"1\"}]",)"
+    R"("activityList":[null,{"activityId":1,"exchangeContent":[{"exchangeId":1},null]}],"revivePow":-1.5e300}})",
+    R"({"code":0,"data":{"version":34,"skillDatas":[{"type":9,"rate":0.5,"icon":"x"},{"type":-7}],"homeModeRun":2}})",
+    R"({"code":0,"data":{"type":2,"everyDayLoginLog":[{"id":1}],"r_teams":"[{\"uid\":7}]","activityList":[{"score":1}]}})",
+    R"([[0,100,200],[300,400],[500]])",
+};
+
+TEST(ReplyFuzzTest, ReadersSurviveAnyText) {
+    Game game;
+    Random random(7);
+    for (int round = 0; round < 10'000; ++round) {
+        std::string text = replies[random.whole(0, std::size(replies))];
+        for (int change = random.whole(1, 6); change > 0 && !text.empty(); --change) {
+            const auto at = static_cast<std::size_t>(random.whole(0, static_cast<int>(text.size())));
+            switch (random.whole(0, 5)) {
+                case 0: text.resize(at); break;
+                case 1: text[at] = static_cast<char>(random.whole(0, 256)); break;
+                case 2: text.insert(at, text.substr(at / 2, 40)); break;
+                case 3: text.replace(at, 1, std::to_string(random.whole(-2'000'000'000, 2'000'000'000))); break;
+                default: text.insert(at, static_cast<std::size_t>(random.whole(1, 401)), "{[\"0"[random.whole(0, 4)]);
+            }
+        }
+        readEverything(text);
+    }
+}
+
+TEST(ReplyFuzzTest, ReadersRefuseWhatIsTooDeepOrTooWide) {
+    Game game;
+    const auto times = [](int count, std::string_view text) {
+        std::string all;
+        for (int i = 0; i < count; ++i) all += text;
+        return all;
+    };
+    const std::string deep = times(200'000, "["), closed = deep + times(200'000, "]");
+    std::string wide = R"({"code":0,"data":{"type":1)";
+    for (int i = 0; i < 300'000; ++i) wide += ",\"" + std::to_string(i) + "\":0";
+    for (const std::string& text : {deep, R"({"data":)" + closed + "}", times(100'000, R"({"data":)"), wide + "}}"}) {
+        readEverything(text);
+        EXPECT_FALSE(record::decode<GetChristmasRewardReturnData>(text)) << text.substr(0, 20);
+    }
+}

@@ -1,0 +1,48 @@
+#pragma once
+#include <fstream>
+
+#include "engine/device/Sound.h"
+#include "engine/widget/Label.h"
+#include "game/core/Start.h"
+#include "game/match/GameValues.h"
+#include "tests/unit/gamenet/Online.h"
+
+inline UserDataManager& profile() { return *UserDataManager::Instance(); }
+
+/// The whole game on a scripted phone, as a player starts it.
+class Visit {
+public:
+    explicit Visit(const Folder& player, const GameServer* server = nullptr)
+        : game(std::make_unique<SetClock>(2026, 3, 1, 12, 0, 8 * 60)), phone(ScriptedPhone::in(game)) {
+        if (server) std::ofstream(player / "settings.txt") << "server = " << server->http() << "\n";
+        game.provide<Sound>(std::make_unique<Silence>());
+        startGame(game, player.path());
+        while (game.world().sceneName() != "Main") game.step();
+        game.step();
+    }
+
+    template <class So>
+    bool until(So so) {
+        return playUntil(game, so);
+    }
+    bool untilSynced() {
+        return until([] { return !profile().localSyncDataIng; });
+    }
+    /// A sync as a lobby button asks for it, and how it ends.
+    int sync() {
+        int result = 0;
+        profile().checkAccountSync([&](int how) { result = how; });
+        EXPECT_TRUE(until([&] { return result != 0; }));
+        return result;
+    }
+    /// Texts of the toasts on the screen.
+    static std::vector<std::string> toasts() {
+        std::vector<std::string> texts;
+        for (const Object* toast : GameValues::Instance()->UITipsPanel->children())
+            if (const Label* label = toast->get<Label>()) texts.push_back(label->text());
+        return texts;
+    }
+
+    Game game;
+    ScriptedPhone& phone;
+};

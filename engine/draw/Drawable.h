@@ -19,6 +19,7 @@ public:
 
 /// Base of every component that can be seen: sprites, labels, particles. While it is shown it belongs to the nearest
 /// `Surface` among its own object and its parents, or to the world.
+/// Each has these fields in a template: `tint="ffe66b" layer="1" stands="yes"`.
 class Drawable : public Component {
 public:
     static Fields fields();

@@ -7,6 +7,9 @@
 /// Ground and walls: a floor of repeated pictures, or a block with a top and sides, which covers what stands behind it.
 /// The world keeps all of them together on the graphics card, so that a whole map is drawn at once. They lie below
 /// everything else, unless they are given another layer.
+///
+///     <mesh picture="ground" size="60 0 60" tile="6"/>
+///     <mesh picture="wall_top" front="wall_front" shadow="shadow_block" size="3 0.8 1"/>
 class Mesh final : public Drawable {
 public:
     static Fields fields();

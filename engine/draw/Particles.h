@@ -7,6 +7,10 @@
 /// Many small pictures that fly, grow, change their colour and fade: sparks, smoke, confetti. Lengths are units in the
 /// world and pixels in the interface, where they lie among the widgets of their panel. All of it is written in a
 /// template; two numbers are a range of which each particle gets its own value.
+///
+///     <particles picture="spark, star" burst="8" once="yes" life="0.2 0.4" speed="1.5 3" spread="60" gravity="6"
+///                size="0.1 0.3" grow="0:1 1:0" colours="ffffff, ff5a1f00" angle="0 360" spin="-90 90" glows="yes"/>
+///     and rate, duration, radius, drag, flat; what each means stands beside the members below.
 class Particles final : public Drawable {
 public:
     static Fields fields();

@@ -5,6 +5,7 @@
 #include "engine/draw/Drawable.h"
 
 /// The ribbon that something fast draws behind itself. It lies level, and narrows and fades towards its end.
+/// `<trail picture="streak" width="0.2" life="0.3" tint="ffd27a" end="ff7a0000" glows="yes"/>`
 class Trail final : public Drawable {
 public:
     static Fields fields();

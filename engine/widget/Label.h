@@ -6,6 +6,10 @@
 /// leaves free; in a box it shrinks until it fits, so that no language spills over. With a margin its box is the widget
 /// of its parent: the caption of a button.
 /// Colours can be written into it: "[ffe66b]yellow[-] and white".
+///
+///     <label text="Start" size="30" tint="ffffff" outline="2" outlineColour="11262f" shadow="0 -2" align="left"
+///            box="300 60" wrap="yes" lineGap="2" pivot="0 0.5"/>
+///     or margin="20 14" in place of a box; bottom="ffc94d" makes a gradient.
 class Label final : public Widget {
 public:
     static Fields fields();

@@ -5,6 +5,7 @@ class Widget;
 
 /// Lets a finger move the content of its panel, which shows only the part within its clip. It stands on the object of
 /// that panel: scrolling moves the object one way and the clip the other. Buttons on it can be tapped and dragged.
+/// `<scrollView way="vertical" margin="8" bar="../track/bar"/>`; other ways are horizontal and both.
 class ScrollView final : public TouchArea {
 public:
     static Fields fields();

@@ -6,6 +6,9 @@
 
 /// A picture of the atlas, in the interface or in the world. One with borders (a button, a panel) keeps its corners
 /// whole at any size. It can be filled in part, for bars and countdowns.
+///
+///     <sprite picture="panel" size="400 300" tint="ffffff" bottom="dfeaf5" pivot="0.5 0" corners="0.8" grey="no"/>
+///     <sprite picture="fill_red" size="120 14" fill="right" amount="0.75" glows="no"/>
 class Sprite final : public Widget {
 public:
     static Fields fields();

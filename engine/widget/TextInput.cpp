@@ -8,7 +8,7 @@ static const Registered<TextInput> registered{"textInput"};
 
 Fields TextInput::fields() {
     return Fields{TouchArea::fields(), field("value", &TextInput::value_),
-                  field("placeholder", &TextInput::placeholder_, Names::text), field("limit", &TextInput::limit_),
+                  field("placeholder", &TextInput::placeholder_), field("limit", &TextInput::limit_),
                   field("label", &TextInput::label_)};
 }
 

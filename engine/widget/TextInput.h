@@ -5,6 +5,7 @@
 
 /// A line that the player writes. It has the keyboard from a tap on it until a tap elsewhere or Enter.
 /// What it shows is the label it names, or the first one below it.
+/// `<textInput value="Bob" placeholder="Your name" limit="12" label="text"/>`
 class TextInput final : public TouchArea {
 public:
     static Fields fields();

@@ -4,6 +4,7 @@
 
 /// Is on or off, and says so whenever that changes, by a finger or by code. Of the toggles of one group on a panel only
 /// one can be on: tabs, choices.
+/// `<toggle on="yes" group="tabs" shownOn="bright" shownOff="dark"/>`: the last two are objects that show its state.
 class Toggle final : public TouchArea {
 public:
     static Fields fields();

@@ -13,6 +13,7 @@ struct Touch {
 
 /// Base of everything that a finger can hold: buttons, sliders, inputs. Of several under a finger the topmost takes
 /// the touch, and nothing behind it hears of it, not even while it is disabled.
+/// Each has these fields in a template: `action="close" hitBox="120 90" touchable="yes"`.
 class TouchArea : public Component {
 public:
     static Fields fields();

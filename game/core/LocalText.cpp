@@ -1,6 +1,7 @@
 #include "game/core/LocalText.h"
 
 #include "engine/widget/Label.h"
+#include "engine/widget/TextInput.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/LanguageManager.h"
 
@@ -17,6 +18,8 @@ void LocalText::setId(std::string_view id) {
 }
 
 void LocalText::refresh() {
-    if (Label* label = object().get<Label>())
-        if (!id_.empty()) label->setText(LanguageManager::Instance()->getLanguageByTIDWithLine(id_));
+    if (id_.empty()) return;
+    const std::string text = LanguageManager::Instance()->getLanguageByTIDWithLine(id_);
+    if (Label* label = object().get<Label>()) label->setText(text);
+    if (TextInput* input = object().get<TextInput>()) input->setPlaceholder(text);
 }

@@ -3,7 +3,7 @@
 
 #include "game/core/Singleton.h"
 
-/// Gives the label beside it a text of the game in the player's language: `<LocalText id="quit"/>`.
+/// Gives the label beside it, or an input its placeholder, in the player's language: `<LocalText id="quit"/>`.
 class LocalText : public Component {
 public:
     static auto fields() { return Fields{field("id", &LocalText::setId, Names::text)}; }

@@ -9,8 +9,9 @@ struct NetData;
 enum UserSynchroizedType { NoSynchronized, SynchronizedIng, SynchronizedFinish };
 
 /// Brings this device and the server together, at the start and on each way into an online match: the device registers,
-/// the switch file of its store and the server's configuration are taken over, and last the profile is synced. Without a
-/// server that ends at the first step, and the player goes on with the device's own. A part of the profile, which see.
+/// the switch file of its store and the server's configuration are taken over, and last the profile is synced. Without
+/// a server that ends at the first step, and the player goes on with the device's own. A part of the profile, which
+/// see.
 class AccountSync {
 public:
     /// Told once how a sync ended.

@@ -210,8 +210,8 @@ void OfferRequests::GetNewEmailData(const NetData& reply) {
     if (!mail || mail->code != 0 || !mail->data) return;
     LocalEmailManager& box = *LocalEmailManager::Instance();
     const std::string before = box.NewEmailUpdateTime();
-    const bool isNew = before.empty() ? mail->data->num > 0
-                                      : std::strtoll(before.c_str(), nullptr, 10) < mail->data->recivetime;
+    const bool isNew =
+        before.empty() ? mail->data->num > 0 : std::strtoll(before.c_str(), nullptr, 10) < mail->data->recivetime;
     if (isNew) box.setHaveNewEmail(true);
     box.setNewEmailUpdateTime(std::to_string(mail->data->recivetime));
     EventDispatcher::shared().InvokeEvent(eEventRefreshEmailRedot);

@@ -92,16 +92,17 @@ void takeRevivesAndGifts(const RecvUserDataContent& content) {
     take(net.sevenloginAwardConfig, content.sevenLoginConfigs);
     if (!content.userSevenDrawLoginRecord) return;
     net.userSevenDrawRecord.clear();
-    for (int day = 0; day < 7; ++day) net.userSevenDrawRecord += *content.userSevenDrawLoginRecord >> day & 1 ? '1' : '0';
+    for (int day = 0; day < 7; ++day)
+        net.userSevenDrawRecord += *content.userSevenDrawLoginRecord >> day & 1 ? '1' : '0';
 }
 
 /// The player's tier is reported once a day.
 void reportRank(int score) {
     if (!profile().sendQualifyScore()) return;
     const QualifyingRankData rank = QualifyingDataManager::Instance()->GetSegment(score);
-    KqTK::TKEventOfValue(KqTK::TKE_QUALIFYING_RANK_PER_DAY,
-                         "排位赛段位:" + std::string(QualifyingConfig::getSegmentChinese(rank.segment)) +
-                             std::to_string(rank.index));
+    KqTK::TKEventOfValue(
+        KqTK::TKE_QUALIFYING_RANK_PER_DAY,
+        "排位赛段位:" + std::string(QualifyingConfig::getSegmentChinese(rank.segment)) + std::to_string(rank.index));
     PlayerOffers::setToday(PlayerOffers::TK_QUALIFY_SEND_DAY_SCORE);
 }
 
@@ -135,8 +136,8 @@ void takeEggBoxes(const RecvUserDataContent& content) {
     take(boxes.boxIsActive, content.boxIsActive);
     for (const auto& box : content.boxContent)
         if (box)
-            boxes.PutItemData({box->isActive, box->boxId, box->startDate, box->endDate, box->coinLimit, box->advLimit,
-                               box->cost});
+            boxes.PutItemData(
+                {box->isActive, box->boxId, box->startDate, box->endDate, box->coinLimit, box->advLimit, box->cost});
 }
 
 /// The lobby redraws what an event is about, so each comes after its data.

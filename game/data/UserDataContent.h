@@ -41,8 +41,8 @@ struct RecvGameDataContent {
     std::vector<int> getUnlockSkinList() const;
 };
 
-/// The player's profile, and the day's state of everything that the server switches. What does not come stays as it was,
-/// but for the few whose absence says something.
+/// The player's profile, and the day's state of everything that the server switches. What does not come stays as it
+/// was, but for the few whose absence says something.
 struct RecvUserDataContent {
     std::optional<RecvGameDataContent> gamedata;
     std::vector<ServerUserArenaItemData> arenaData;
@@ -50,20 +50,25 @@ struct RecvUserDataContent {
     std::optional<int> isNewUser;    ///< not 0: the tutorial was played, on whichever device
     std::optional<int> adDiamondNum, settlementCoinMultiple;
 
-    std::optional<int> boxTimeOver, videoTimeOver, levelLimit;                         // gift boxes
-    std::optional<int> perpetual, common, commonRemain, advance, advanceRemain;        // week cards
-    std::optional<int> battleReviveType, reviveBaseCoin;                               // reviving
+    // Gift boxes, week cards, the prices of reviving
+    std::optional<int> boxTimeOver, videoTimeOver, levelLimit;
+    std::optional<int> perpetual, common, commonRemain, advance, advanceRemain;
+    std::optional<int> battleReviveType, reviveBaseCoin;
     std::optional<double> revivePow, reviveBaseDiamond;
-    std::optional<int> userSevenLoginCount, userSevenDrawLoginCount;                   // gifts of seven days
-    std::optional<int> userSevenDrawLoginRecord;                                       ///< a bit for each taken one
+
+    // Gifts of seven days
+    std::optional<int> userSevenLoginCount, userSevenDrawLoginCount;
+    std::optional<int> userSevenDrawLoginRecord;  ///< a bit for each one that was taken
     std::optional<record::InText<std::vector<GetSevenActivityRewardReturn>>> sevenLoginConfigs;
 
-    std::optional<record::InText<std::int64_t>> qualifyingOpenTime, qualifyingScoreRank;  // ranked mode
+    // The ranked mode
+    std::optional<record::InText<std::int64_t>> qualifyingOpenTime, qualifyingScoreRank;
     std::optional<std::string> qualifyingGameScoreDan;
     std::optional<record::InText<std::vector<QualifyingRewardCfg>>> qualifyingGameSeasonReward;
     std::optional<int> qualifyingGameMatchTimeOut;  ///< milliseconds
     std::optional<int> qualifyingScore, canReceiveSeasonReward, qualifyingKilledNum, qualifyingUserCount;
 
+    // Offers and activities
     int limitHeroStatus = -1;  ///< without it the hero sale is over
     std::optional<std::string> propAllStr;
     std::optional<std::vector<std::optional<AllActivityData>>> activityList;
@@ -73,9 +78,9 @@ struct RecvUserDataContent {
     std::optional<DoubleRechargeData> rechargeDouble;
     std::optional<DragonActivity> dragonActivity;  ///< without it there is no hunt
     WIRE(gamedata, arenaData, firstCharge, isNewUser, adDiamondNum, settlementCoinMultiple, boxTimeOver, videoTimeOver,
-         levelLimit, perpetual, common, commonRemain, advance, advanceRemain, battleReviveType, reviveBaseCoin, revivePow,
-         reviveBaseDiamond, userSevenLoginCount, userSevenDrawLoginCount, userSevenDrawLoginRecord, sevenLoginConfigs,
-         qualifyingOpenTime, qualifyingScoreRank, qualifyingGameScoreDan, qualifyingGameSeasonReward,
+         levelLimit, perpetual, common, commonRemain, advance, advanceRemain, battleReviveType, reviveBaseCoin,
+         revivePow, reviveBaseDiamond, userSevenLoginCount, userSevenDrawLoginCount, userSevenDrawLoginRecord,
+         sevenLoginConfigs, qualifyingOpenTime, qualifyingScoreRank, qualifyingGameScoreDan, qualifyingGameSeasonReward,
          qualifyingGameMatchTimeOut, qualifyingScore, canReceiveSeasonReward, qualifyingKilledNum, qualifyingUserCount,
          limitHeroStatus, propAllStr, activityList, acitivityOfWeekend, boxIsActive, boxContent, rechargeDouble,
          dragonActivity)

@@ -36,7 +36,8 @@ public:
     std::vector<Row> inOrder(std::initializer_list<int> statuses) const {
         std::vector<Row> ordered;
         for (const int wanted : statuses)
-            std::ranges::copy_if(rows_, std::back_inserter(ordered), [=](const Row& row) { return row.*status == wanted; });
+            std::ranges::copy_if(rows_, std::back_inserter(ordered),
+                                 [=](const Row& row) { return row.*status == wanted; });
         return ordered;
     }
 

@@ -20,7 +20,8 @@ public:
 
     /// Keeps a box that runs, unless it is there already.
     void PutItemData(BoxEggActivityVarItem varItem) {
-        if (varItem.isActive == 1 && !HasHaveBoxEggActivityVarItem(varItem)) allBoxVarItems.push_back(std::move(varItem));
+        if (varItem.isActive == 1 && !HasHaveBoxEggActivityVarItem(varItem))
+            allBoxVarItems.push_back(std::move(varItem));
     }
     bool HasHaveBoxEggActivityVarItem(const BoxEggActivityVarItem& varItem) const {
         return std::ranges::find(allBoxVarItems, varItem.boxId, &BoxEggActivityVarItem::boxId) != allBoxVarItems.end();

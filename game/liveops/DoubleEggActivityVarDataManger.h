@@ -20,7 +20,9 @@ public:
     auto GetAllOrderExchangeItems() const { return doubleEggActivityVarDataItems.inOrder({1, 0}); }
     const auto* getDoubleEggActivityItemOfKey(int id) const { return doubleEggActivityVarDataItems.find(id); }
 
-    bool HasHaveAchievementItem(const DoubleEggAchievementVarDataItem& item) const { return allAchievementItems.has(item); }
+    bool HasHaveAchievementItem(const DoubleEggAchievementVarDataItem& item) const {
+        return allAchievementItems.has(item);
+    }
     void PutAchievementItemData(DoubleEggAchievementVarDataItem item) { allAchievementItems.put(std::move(item)); }
     auto GetAchievementItemsOfDoubleEgg() const { return SortAchievementData(allAchievementItems); }
     const auto* GetEggAchievementVarDataItem(int id) const { return allAchievementItems.find(id); }

@@ -28,8 +28,8 @@ struct WeekendActivityAllData {
     std::vector<DoubleActivityAchievementContent> weekendAchievementContent;
     int scoreLimit = 0, activityGame = 0;
     WIRE(weekendActivityIsActive, weekendStartDate, weekendEndDate, weekendScore, weekendExchangeIsActive,
-         weekendExchangeStartDate, weekendExchangeEndDate, weekendExchangeContent, weekendAchievementContent, scoreLimit,
-         activityGame)
+         weekendExchangeStartDate, weekendExchangeEndDate, weekendExchangeContent, weekendAchievementContent,
+         scoreLimit, activityGame)
 };
 
 struct DoubleActivityAllData {

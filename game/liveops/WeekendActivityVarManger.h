@@ -12,7 +12,9 @@ public:
     std::string weeknedExchangeStartDate, weenkendExchangeEndDate;
     int scoreLimit = 0, activityGame = 0;
 
-    bool HasHaveExchangeItem(const DoubleEggActivityVarDataItem& item) const { return allWeekendExchangeItems.has(item); }
+    bool HasHaveExchangeItem(const DoubleEggActivityVarDataItem& item) const {
+        return allWeekendExchangeItems.has(item);
+    }
     void PutWeekendItem(DoubleEggActivityVarDataItem item) { allWeekendExchangeItems.put(item); }
     const auto& GetAllWeekendExchangeItemsOfWeekend() const { return allWeekendExchangeItems.all(); }
     /// First what can be exchanged, then what cannot.
@@ -22,7 +24,9 @@ public:
     bool HasHaveAchievementItem(const DoubleEggAchievementVarDataItem& item) const {
         return allWeekendAchievementItems.has(item);
     }
-    void PutAchievementItemData(DoubleEggAchievementVarDataItem item) { allWeekendAchievementItems.put(std::move(item)); }
+    void PutAchievementItemData(DoubleEggAchievementVarDataItem item) {
+        allWeekendAchievementItems.put(std::move(item));
+    }
     auto GetAllWeekendAchievementItems() const { return SortAchievementData(allWeekendAchievementItems); }
     const auto* GetWeekendAchievementVarDataItem(int id) const { return allWeekendAchievementItems.find(id); }
 

@@ -17,8 +17,8 @@ public:
     bool IsReceiveNet = false;    ///< the settlement of the season was opened for it
     int WinKilledNumber = 0;      ///< kills that win a match
 
-    /// The lowest score of each section, a list for each tier from the lowest on. Each list ends with the score at which
-    /// the next tier begins.
+    /// The lowest score of each section, a list for each tier from the lowest on. Each list ends with the score at
+    /// which the next tier begins.
     std::vector<std::vector<int>> StaticRankData;
     /// Takes them over as the server sends them, without those ends. An empty or unreadable text changes nothing.
     void ParseQualifyingRankData(std::string_view jsonStr);

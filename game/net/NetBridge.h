@@ -2,8 +2,8 @@
 #include "engine/net/NetSDKBridge.h"
 #include "game/net/NetConfig.h"
 
-/// The game's way into the networking library, whose loops it calls by their names in NetConfig. Only the network worker
-/// pumps them; all else may be called from any thread, also from inside a reply or an event.
+/// The game's way into the networking library, whose loops it calls by their names in NetConfig. Only the network
+/// worker pumps them; all else may be called from any thread, also from inside a reply or an event.
 class NetBridge {
 public:
     NetBridge();
@@ -17,7 +17,9 @@ public:
     void pauseTaskLoop(std::string_view taskLoopName) { m_NetSdkBridge.pauseTaskLoop(std::string(taskLoopName)); }
     void resumeTaskLoop(std::string_view taskLoopName) { m_NetSdkBridge.resumeTaskLoop(std::string(taskLoopName)); }
     /// Drops what waits in a loop.
-    void clearTaskCache(std::string_view taskLoopName) { m_NetSdkBridge.clearTaskQueueCache(std::string(taskLoopName)); }
+    void clearTaskCache(std::string_view taskLoopName) {
+        m_NetSdkBridge.clearTaskQueueCache(std::string(taskLoopName));
+    }
 
     void setWsUrl(std::string_view taskLoopName, const std::string& url) {
         m_NetSdkBridge.setWsUrl(std::string(taskLoopName), url);

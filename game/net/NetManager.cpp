@@ -62,7 +62,7 @@ void NetManager::onApplicationPause(bool isPause) {
 }
 
 void NetManager::onDestroy() {
-    m_thrWs = {};                                             // asks it to end, and waits for that
+    m_thrWs = {};                                           // asks it to end, and waits for that
     setWsCallBackListener(NetConfig::SocketName, nullptr);  // other managers are gone
     m_NetSdkBridge.onApplicationQuit();
     Singleton::onDestroy();

@@ -110,7 +110,7 @@ std::string NetRequests::sendHttpTask(std::string_view loop, const std::string& 
     const bool hasServer = !url.starts_with('/');
     if (hasServer)
         return m_NetSdkBridge.postHttpTask(std::string(loop), HTTP_POST, url, body,
-                                    [this](const HttpResponse& response) { onHttpCallback(response); });
+                                           [this](const HttpResponse& response) { onHttpCallback(response); });
     const auto id = "refused " + std::to_string(++refused_);
     onHttpCallback({.szReqTaskGuid = id, .szErrorStr = "no server is configured"});
     return id;

@@ -47,7 +47,7 @@ struct InText {
 };
 
 template <class Enum>
-    requires std::is_enum_v<Enum>
+requires std::is_enum_v<Enum>
 bool read(const Json& json, Enum& value);
 template <class T>
 bool read(const Json& json, InText<T>& field);
@@ -105,7 +105,7 @@ bool read(const Json& json, T& record) {
 }
 
 template <class Enum>
-    requires std::is_enum_v<Enum>
+requires std::is_enum_v<Enum>
 bool read(const Json& json, Enum& value) {
     std::int32_t number = 0;
     if (!read(json, number)) return false;

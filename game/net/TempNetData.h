@@ -27,7 +27,7 @@ public:
     GameState gameState = E_Game_Node;
     CloseType closeType = E_Type_None;
     int roomId = -1;
-    std::int64_t entityId = 0;                         ///< the own hero's
+    std::int64_t entityId = 0;                 ///< the own hero's
     std::shared_ptr<const Json> pairJsonData;  ///< the reply that leads into the match
     bool isInGame = false;
     std::shared_ptr<const HerosList> herosList;  ///< the room as it stood when paired

@@ -12,8 +12,9 @@ std::string load(std::string_view key) { return NativeDataManager::Instance()->g
 void save(std::string_view key, std::string_view text) { NativeDataManager::Instance()->save(key, text); }
 
 bool isSame(std::string_view a, std::string_view b) {
-    return std::ranges::equal(trimmed(a), trimmed(b), {}, [](unsigned char c) { return std::tolower(c); },
-                              [](unsigned char c) { return std::tolower(c); });
+    return std::ranges::equal(
+        trimmed(a), trimmed(b), {}, [](unsigned char c) { return std::tolower(c); },
+        [](unsigned char c) { return std::tolower(c); });
 }
 }  // namespace
 

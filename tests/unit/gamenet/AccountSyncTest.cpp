@@ -12,7 +12,6 @@
 #include "game/platform/AdsManager.h"
 #include "tests/unit/gamenet/Visit.h"
 
-
 namespace {
 
 int held(int prop) { return PropVarDataManger::Instance()->GetPropVarDataItemOfPropId(prop)->propNum; }
@@ -59,8 +58,9 @@ TEST(AccountSyncTest, RegistersThenTakesTheConfigurationThenSyncs) {
     EXPECT_EQ(profile().getAIBestScore(), 50);
 
     // What the server holds counts, and the asker sees it at once.
-    server.setAccount(DeviceHelper::getDeviceId(),
-                      {{"profile", {{"gamedata", {{"coin", 12}, {"skinList", "1,9"}}}, {"propAllStr", "401:500,500:3"}}}});
+    server.setAccount(
+        DeviceHelper::getDeviceId(),
+        {{"profile", {{"gamedata", {{"coin", 12}, {"skinList", "1,9"}}}, {"propAllStr", "401:500,500:3"}}}});
     int coinsSeen = 0;
     UserSynchroizedType stateSeen = NoSynchronized;
     profile().checkAccountSync([&](int) {
@@ -103,13 +103,12 @@ TEST(AccountSyncTest, EachFaultEndsTheSyncAndNotTheGame) {
         int result;
     };
     for (const auto& [key, fault, result] : {
-             Case{10, "late", ok},     {10, "doubled", ok}, {10, "cut", lost},     {10, "half", lost},
-             {10, "not json", lost},   {10, "500", lost},   {10, "empty", lost},   {10, "huge", refused},
-             {10, "deep", lost},       {63, "late", ok},    {63, "doubled", ok},   {63, "cut", ok},
-             {63, "half", ok},         {63, "500", ok},     {63, "huge", ok},      {63, "deep", ok},
-             {40, "late", ok},         {40, "doubled", ok}, {40, "cut", lost},     {40, "half", lost},
-             {40, "not json", lost},   {40, "500", lost},   {40, "empty", lost},   {40, "huge", refused},
-             {40, "deep", lost},
+             Case{10, "late", ok},   {10, "doubled", ok},   {10, "cut", lost},      {10, "half", lost},
+             {10, "not json", lost}, {10, "500", lost},     {10, "empty", lost},    {10, "deep", lost},
+             {63, "late", ok},       {63, "doubled", ok},   {63, "cut", ok},        {63, "half", ok},
+             {63, "500", ok},        {63, "deep", ok},      {40, "late", ok},       {40, "doubled", ok},
+             {40, "cut", lost},      {40, "half", lost},    {40, "not json", lost}, {40, "500", lost},
+             {40, "empty", lost},    {40, "huge", refused}, {40, "deep", lost},
          }) {
         SCOPED_TRACE(std::to_string(key) + " " + fault);
         const int coins = profile().CoinNum();

@@ -27,7 +27,10 @@ struct NetManagerTest : Online {
 TEST_F(NetManagerTest, TextReachesTheServerEncodedOnce) {
     const std::string name = "A&user=1#\"ü 50% +王";
     JsonObject request;
-    request.encode("userId", user()).encode("hardid", DeviceHelper::getDeviceId()).encode("oldHardid", "").encode("nickName", name);
+    request.encode("userId", user())
+        .encode("hardid", DeviceHelper::getDeviceId())
+        .encode("oldHardid", "")
+        .encode("nickName", name);
     const auto url = net.call(NetConfig::HttpTaskType_REGISTER, request, "", keep);
     EXPECT_NE(url.find(R"(content={"userId":)"), std::string::npos);
     EXPECT_TRUE(url.ends_with("&key=10&protocolVer=27&user=" + std::to_string(user()) + "&checkout=1"));

@@ -72,13 +72,15 @@ TEST_F(OfferTest, AClosedPanelForcesAnOfferHalfOfTheTimesAndThenNoMore) {
 TEST(ActivityTest, RowsAreShownByWhatCanBeDoneWithThem) {
     const Game game;
     auto& weekend = *WeekendActivityVarManger::Instance();
-    for (const auto& [id, status] : {std::pair{1, 0}, {2, 1}, {3, 2}, {4, 1}, {2, 0}}) weekend.PutWeekendItem({id, status, 0});
+    for (const auto& [id, status] : {std::pair{1, 0}, {2, 1}, {3, 2}, {4, 1}, {2, 0}})
+        weekend.PutWeekendItem({id, status, 0});
     std::vector<int> order;
     for (const auto& row : weekend.GetAllOrderWeekendExchangeItemsOfWeekend()) order.push_back(row.exChangeId);
     EXPECT_EQ(order, (std::vector{2, 4, 1}));
 
     auto& festival = *DoubleEggActivityVarDataManger::Instance();
-    for (const auto& [id, status] : {std::pair{1, 3}, {2, 1}, {3, 2}, {4, 2}}) festival.PutAchievementItemData({id, "", status});
+    for (const auto& [id, status] : {std::pair{1, 3}, {2, 1}, {3, 2}, {4, 2}})
+        festival.PutAchievementItemData({id, "", status});
     order.clear();
     for (const auto& row : festival.GetAchievementItemsOfDoubleEgg()) order.push_back(row.achievementId);
     EXPECT_EQ(order, (std::vector{3, 4, 2, 1}));

@@ -46,5 +46,5 @@ private:
     bool muted_ = false;
 };
 
-/// Plays a clip once at a point of the world.
+/// Plays a clip once at a point of the world; faint or silent when that is far from the `Ears`.
 void playAt(std::string_view clip, vec3 point, float volume = 1);

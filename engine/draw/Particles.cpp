@@ -35,7 +35,7 @@ Fields Particles::fields() {
                   field("angle", &Particles::angle_),
                   field("spin", &Particles::spin_),
                   field("glows", &Particles::glows_),
-                  field("once", &Particles::once_)};
+                  field("once", &Particles::once_), field("plays", &Particles::plays_)};
 }
 
 void Particles::play() {
@@ -46,7 +46,7 @@ void Particles::play() {
 
 void Particles::onEnable() {
     Drawable::onEnable();
-    play();
+    if (plays_) play();
 }
 
 void Particles::onDisable() {

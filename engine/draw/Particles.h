@@ -16,7 +16,7 @@ public:
     static Fields fields();
     Particles() { setStands(true); }
 
-    /// Begins anew; so does showing its object.
+    /// Begins anew; so does showing its object, unless it has `plays="no"`.
     void play();
     /// No more are made; those that fly go on.
     void stop() { emitting_ = false; }
@@ -49,6 +49,7 @@ private:
     float duration_ = 0;  // 0: until it is stopped, or only the burst
     float radius_ = 0;
     bool once_ = false;  // its object ends with the last of them
+    bool plays_ = true;  // as soon as it is shown; else `play` begins
 
     // How they fly
     vec2 life_{1};

@@ -64,28 +64,17 @@ void FlyTween::show(float part) {
     transform().setWorldPosition(start_ + way * part + aside);
 }
 
-template <class T, class Value>
-static T& begin(Object& object, Value from, Value to, float seconds) {
-    T& tween = beginTween<T>(object, seconds);
-    tween.from = from;
-    tween.to = to;
-    return tween;
-}
-
 MoveTween& moveTo(Object& object, vec3 position, float seconds) {
-    return begin<MoveTween>(object, object.transform().position(), position, seconds);
+    return tweenTo<tweened::Position>(object, position, seconds);
 }
-
 TurnTween& turnTo(Object& object, vec3 degrees, float seconds) {
-    return begin<TurnTween>(object, object.transform().angles(), degrees, seconds);
+    return tweenTo<tweened::Angles>(object, degrees, seconds);
 }
-
 ScaleTween& scaleTo(Object& object, vec3 size, float seconds) {
-    return begin<ScaleTween>(object, object.transform().scale(), size, seconds);
+    return tweenTo<tweened::Scale>(object, size, seconds);
 }
-
 AlphaTween& fadeTo(Object& object, float opacity, float seconds) {
-    return begin<AlphaTween>(object, object.transform().alpha(), opacity, seconds);
+    return tweenTo<tweened::Alpha>(object, opacity, seconds);
 }
 
 FlyTween& flyTo(Object& object, Object& target, float seconds) {

@@ -143,6 +143,16 @@ T& beginTween(Object& object, float seconds) {
     return *tween;
 }
 
+/// The same for any kind, from its present value: `tweenTo<Loudness>(radio, 0, 2)`. A kind of your own is a struct with a
+/// `Value`, and with `get` and `set` for an object, as those above.
+template <class Kind>
+PropertyTween<Kind>& tweenTo(Object& object, typename Kind::Value to, float seconds) {
+    auto& tween = beginTween<PropertyTween<Kind>>(object, seconds);
+    tween.from = Kind::get(object);
+    tween.to = to;
+    return tween;
+}
+
 /// `co_await tweenEnd(moveTo(coin, goal, 0.4f))`; over as well when the tween is gone.
 class TweenEnd final : public Wait {
 public:

@@ -8,6 +8,11 @@ void tellGone(const std::type_info& type) {
     std::abort();
 }
 
+void tellMissing(const Object& object, std::string_view path, const std::type_info& type) {
+    fault(object.path() + " has no " + typeName(type) + " at '" + std::string(path) + "'");
+    std::abort();
+}
+
 Game& Component::game() const { return Game::current(); }
 
 void Component::setEnabled(bool enabled) {

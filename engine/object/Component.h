@@ -32,6 +32,7 @@ public:
     virtual void onDestroy() {}    ///< once, if it was created
     virtual void onReparent() {}   ///< while it runs: its object or one above came to another place in the tree
 
+    // Who overrides these includes "engine/space/Collider.h".
     virtual void onEnter(Collider&) {}  ///< another object's collider touches this object's
     virtual void onStay(Collider&) {}   ///< every fixed step while they touch
     virtual void onLeave(Collider&) {}

@@ -60,6 +60,10 @@ public:
     Component& add(const ComponentType& type) { return add(type, type.make()); }
     template <class T>
     T* get() const;
+    /// The component at a path that the template promises: `object().at<Label>("frame/count")`. If it is not there, says
+    /// so and ends the program.
+    template <class T>
+    T& at(std::string_view path) const;
     template <class T>
     T* getInParents() const;  ///< this object first
     template <class T>
@@ -106,6 +110,16 @@ T* Object::get() const {
         for (const auto& component : components_)
             if (auto* found = dynamic_cast<T*>(component.get())) return found;
     return nullptr;
+}
+
+[[noreturn]] void tellMissing(const Object& object, std::string_view path, const std::type_info& type);
+
+template <class T>
+T& Object::at(std::string_view path) const {
+    const Object* found = child(path);
+    T* component = found ? found->get<T>() : nullptr;
+    if (!component) tellMissing(*this, path, typeid(T));
+    return *component;
 }
 
 template <class T>

@@ -36,7 +36,7 @@ public:
     void onPress(const Touch& touch) override;
     void onDrag(const Touch& touch) override;
     void onRelease(const Touch& touch, bool tapped) override;
-    void onBegin() override { showBar(); }
+    void onBegin() override { resetPosition(); }
     void onFrame() override;
 
 private:

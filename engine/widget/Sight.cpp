@@ -43,6 +43,21 @@ std::vector<Seen> seenWidgets(const Object* top) {
     return all;
 }
 
+static const Object* topmost(const std::function<bool(const Seen&)>& fits) {
+    const auto all = seenWidgets();
+    const auto found = std::find_if(all.rbegin(), all.rend(), fits);
+    return found == all.rend() ? nullptr : found->object;
+}
+
+const Object* findText(std::string_view text) {
+    return topmost([text](const Seen& seen) { return seen.text == text; });
+}
+
+const Object* findWidget(std::string_view path) {
+    const std::string end = "/" + std::string(path);
+    return topmost([&end](const Seen& seen) { return ("/" + seen.object->path()).ends_with(end); });
+}
+
 /// What takes the taps on an object: its own button, that of a parent whose caption or picture it is, or one below it.
 static TouchArea* meantBy(const Object& target) {
     const auto of = [](const Object& object) -> TouchArea* {

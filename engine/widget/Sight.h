@@ -20,6 +20,11 @@ struct Seen {
 /// Everything that is shown, from back to front; with an object, only that and what lies below it.
 std::vector<Seen> seenWidgets(const Object* top = nullptr);
 
+/// The topmost of them with that text.
+const Object* findText(std::string_view text);
+/// The topmost of them at that path, or at the end of one: "dialog/close".
+const Object* findWidget(std::string_view path);
+
 /// Where a finger has to come down to tap an object, or why it cannot.
 struct Aim {
     vec2 at{0};

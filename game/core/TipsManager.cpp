@@ -59,7 +59,7 @@ Object* TipsManager::makeToast(std::string_view path, std::string_view message, 
     toast->transform().setPosition(position);
     Label& label = *toast->get<Label>();
     label.setText(message);
-    toast->child("bg")->get<Sprite>()->setWidth(label.size().x + margin);
+    toast->at<Sprite>("bg").setWidth(label.size().x + margin);
     return toast;
 }
 

@@ -13,7 +13,7 @@ void Meadow::onBegin() {
     for (const std::string& picture : strollers_) {
         Object* hero = templates.copy("prefab/meadow/Stroller", &object());
         hero->transform().setPosition(freePlace());
-        hero->child("figure/rig/head")->get<Sprite>()->setPicture(picture);
+        hero->at<Sprite>("figure/rig/head").setPicture(picture);
         hero->get<Walker>()->setName(GameValues::Instance()->getRandomName());
     }
 }

@@ -15,8 +15,8 @@ void Walker::onCreate() {
     figure_ = object().getInChildren<Figure>();
     hand_ = object().child("figure/rig/hand");
     aimLine_ = object().child("aim");
-    bar_ = object().child("sign/health")->get<Sprite>();
-    label_ = object().child("sign/name")->get<Label>();
+    bar_ = object().at<Sprite>("sign/health");
+    label_ = object().at<Label>("sign/name");
 }
 
 void Walker::aim(vec2 way) {

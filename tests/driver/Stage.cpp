@@ -157,17 +157,7 @@ std::string Stage::wait(const std::vector<Word>& words) {
     return "";
 }
 
-/// A widget that a player can see now, by its text in quotes, by its path or by the end of that.
-static const Object* findSeen(const Word& word) {
-    const auto fits = [&](const Seen& seen) {
-        if (word.quoted) return seen.text == word.text;
-        const std::string path = "/" + seen.object->path();
-        return path.ends_with("/" + word.text);
-    };
-    const auto all = seenWidgets();
-    const auto found = std::find_if(all.rbegin(), all.rend(), fits);
-    return found == all.rend() ? nullptr : found->object;
-}
+static const Object* findSeen(const Word& word) { return word.quoted ? findText(word.text) : findWidget(word.text); }
 
 std::string Stage::until(const std::vector<Word>& words) {
     const double last = game_->time() + std::atof(words[2].text.c_str());

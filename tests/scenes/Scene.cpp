@@ -17,7 +17,7 @@ static void wait(Game& game, double time) {
 
 /// What a finger does to the object of that name.
 static bool tap(Game& game, const char* name) {
-    const Object* object = game.world().find(name);
+    const Object* object = findWidget(name);
     const Aim aim = object ? aimAt(*object) : Aim{.fault = "is not there"};
     if (!aim.fault.empty()) {
         std::fprintf(stderr, "%s %s\n", name, aim.fault.c_str());
@@ -60,6 +60,7 @@ int showScene(int count, char** arguments, const std::function<void(Game&)>& bui
 
 void putScene(Game& game, const std::string& file) {
     std::vector<Problem> problems;
-    if (const auto scene = Template::read(VANTRA_SCENES "/" + file, problems)) scene->copyScene(game.world());
+    const auto scene = Template::read(VANTRA_SCENES "/" + file, problems);
     for (const Problem& problem : problems) fault(problem.text());
+    if (scene) scene->copyScene(game.world());
 }

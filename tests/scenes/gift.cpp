@@ -15,7 +15,7 @@ public:
 private:
     void take(Object& button);
     void close() { run(fadeAway()); }
-    void showCoins() { purse_->child("text")->get<Label>()->setNumber(coins_); }
+    void showCoins() { purse_->at<Label>("text").setNumber(coins_); }
     Routine sendCoin(vec3 from);
     Routine fadeAway();
 
@@ -28,7 +28,7 @@ static const Registered<DailyGift> registered{"DailyGift"};
 
 void DailyGift::take(Object& button) {
     ++presses_;
-    button.child("text")->get<Label>()->setText("Pressed " + std::to_string(presses_) + "×");
+    button.at<Label>("text").setText("Pressed " + std::to_string(presses_) + "×");
     run(sendCoin(button.transform().worldPosition()));
 }
 

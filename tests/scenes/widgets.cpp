@@ -18,8 +18,8 @@ public:
     void onCreate() override;
 
 private:
-    void showVolume(float volume) { object().child("heroes/progress")->get<Slider>()->setValue(volume); }
-    void count(Object& button) { button.child("text")->get<Label>()->setNumber(++taps_); }
+    void showVolume(float volume) { object().at<Slider>("heroes/progress").setValue(volume); }
+    void count(Object& button) { button.at<Label>("text").setNumber(++taps_); }
     void ask() { object().child("dialog")->show(); }
     void offer() { object().child("offer")->show(); }
     void close() {
@@ -33,16 +33,16 @@ private:
 static const Registered<WidgetPage> registered{"WidgetPage"};
 
 void WidgetPage::onCreate() {
-    object().child("settings/volumeSlider")->get<Slider>()->changed.add(*this, &WidgetPage::showVolume);
+    object().at<Slider>("settings/volumeSlider").changed.add(*this, &WidgetPage::showVolume);
     Object& rows = *object().child("heroes/list/view/rows");
     for (const char* hero : {"fox", "wolf", "frog", "bear", "lion", "ghost", "cat"}) {
         Object& row = *game().part<Templates>().copy("prefab/ui/ListRow", &rows);
         row.get<Sprite>()->setSize({310, 80});
         addSprite(row, hero, vec2(58)).transform().setPosition({-112, 2, 0});
-        row.child("text")->get<Label>()->setText(hero);
+        row.at<Label>("text").setText(hero);
     }
     rows.get<Grid>()->layOut();
-    object().child("buttons/party")->get<Button>()->setEnabled(false);
+    object().at<Button>("buttons/party").setEnabled(false);
 }
 
 int main(int count, char** arguments) {

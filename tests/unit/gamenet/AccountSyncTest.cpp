@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/Assets.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/LanguageManager.h"
 #include "game/core/NativeDataManager.h"
@@ -186,6 +187,34 @@ TEST(AccountSyncTest, HandsOnWhatTheServerSwitches) {
     const auto rank = QualifyingDataManager::Instance()->GetSegment(profile().QualifyingScore());
     EXPECT_EQ(rank.segment, Segment::SILVER);
     EXPECT_EQ(rank.index, 3);
+}
+
+/// The same in a store that has a switch file.
+TEST_F(Online, TheSwitchFileSaysWhetherTheSavedConfigurationWillDo) {
+    const Folder assets;
+    std::filesystem::copy(VANTRA_ROOT "/assets/CSV", assets / "CSV");
+    std::ofstream(assets / "CSV/client_channel_cdn_config.tsv")
+        << "header\n\tandroid\t\t1\t" << server.http() << "/switches/android.json\t\t2\n";
+    game.provide(std::make_unique<Assets>(assets.path()));
+    const auto sync = [&](const std::string& switches) {
+        server.setFile("/switches/android.json", "{" + switches + "}");
+        const auto before = requestsTo(server).size();
+        int result = 0;
+        profile().checkAccountSync([&](int how) { result = how; });
+        EXPECT_TRUE(until([&] { return result == AccountSync::synced; }));
+        auto keys = requestsTo(server);
+        keys.erase(keys.begin(), keys.begin() + static_cast<long>(before));
+        std::erase_if(keys, [](int key) { return key != 10 && key != 63 && key != 40; });
+        return keys;
+    };
+    EXPECT_EQ(sync(R"("protocol_63_read_type":2,"protocol_63_version":34)"), (std::vector{10, 63, 40}));
+    EXPECT_EQ(NativeDataManager::Instance()->getGameConfigVersion(), 34);
+    TempNetData::Instance()->ReviveTimeout = 1;
+    EXPECT_EQ(sync(R"("protocol_63_read_type":2,"protocol_63_version":34)"), (std::vector{40}));
+    EXPECT_EQ(TempNetData::Instance()->ReviveTimeout, 120);
+    EXPECT_EQ(sync(R"("protocol_63_read_type":2,"protocol_63_version":35)"), (std::vector{63, 40}));
+    EXPECT_EQ(sync(R"("protocol_63_read_type":1)"), (std::vector{40}));
+    EXPECT_EQ(sync(R"("protocol_63_read_type":0)"), (std::vector{63, 40}));
 }
 
 }  // namespace

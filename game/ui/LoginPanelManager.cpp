@@ -7,8 +7,8 @@
 static const Registered<LoginPanelManager> registered{"LoginPanelManager"};
 
 void LoginPanelManager::onBegin() {
-    EventDispatcher::shared().AddEventListener(eEventRefreshHomeGlodAndDiamond, *this,
-                                               &LoginPanelManager::OnRefreshHomeGlodAndDiamond);
+    for (const auto event : {eEventRefreshHomeGlodAndDiamond, eEventUpdateIdUI})
+        EventDispatcher::shared().AddEventListener(event, *this, &LoginPanelManager::OnRefreshHomeGlodAndDiamond);
     OnRefreshHomeGlodAndDiamond();
 }
 

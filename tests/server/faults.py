@@ -49,13 +49,10 @@ async def missing(request, text, fault):
 async def doubled(request, text, fault):
     """The whole reply comes twice on one connection. The second must not pass for the answer to the next request."""
     body = text.encode()
-    response = web.StreamResponse(headers={"Content-Type": "application/json"})
-    response.content_length = len(body)
-    await response.prepare(request)
-    await response.write(body)
     head = f"HTTP/1.1 200 OK\r\nContent-Type: application/json\r\nContent-Length: {len(body)}\r\n\r\n"
-    request.transport.write(head.encode() + body)
-    return response
+    # In one piece: sent apart, the next request could overtake the second, and no client can tell them apart then.
+    request.transport.write((head.encode() + body) * 2)
+    await missing(request, text, fault)
 
 
 async def cut(request, text, fault):

@@ -28,9 +28,19 @@ static bool tap(Game& game, const char* name) {
     return true;
 }
 
+/// Waits and taps as the words say, then writes the picture; the answer is what went wrong.
+static std::string photograph(Game& game, App& app, std::span<char* const> words) {
+    wait(game, words.size() > 1 ? std::strtof(words[1], nullptr) : 1);
+    for (const char* word : words.subspan(std::min<std::size_t>(words.size(), 3)))
+        if (const float pause = std::strtof(word, nullptr); pause > 0)
+            wait(game, pause);
+        else if (!tap(game, word))
+            return std::string(word) + " was not tapped\n";
+    return writeImage(words[0], app.picture()) ? "" : std::string(words[0]) + " cannot be written\n";
+}
+
 int showScene(int count, char** arguments, const std::function<void(Game&)>& build) {
     const bool isPhoto = count > 1;
-    const float seconds = count > 2 ? std::strtof(arguments[2], nullptr) : 1;
     ivec2 size{1280, 720};
     if (count > 3) std::sscanf(arguments[3], "%dx%d", &size.x, &size.y);
 
@@ -42,20 +52,20 @@ int showScene(int count, char** arguments, const std::function<void(Game&)>& bui
         return 1;
     }
     game.part<Assets>().alsoLookIn(VANTRA_SCENES);
-    build(game);
     if (!isPhoto) {
+        build(game);
         app->run();
         return 0;
     }
-    wait(game, seconds);
-    for (int i = 4; i < count; ++i)
-        if (const float pause = std::strtof(arguments[i], nullptr); pause > 0)
-            wait(game, pause);
-        else if (!tap(game, arguments[i]))
-            return 1;
-    if (writeImage(arguments[1], app->picture())) return 0;
-    std::fprintf(stderr, "%s cannot be written\n", arguments[1]);
-    return 1;
+    std::string faults;
+    {
+        const FaultCatcher catcher;
+        build(game);
+        faults = photograph(game, *app, {arguments + 1, arguments + count});
+        faults += catcher.all();
+    }
+    std::fputs(faults.c_str(), stderr);
+    return faults.empty() ? 0 : 1;
 }
 
 void putScene(Game& game, const std::string& file) {

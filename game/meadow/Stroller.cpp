@@ -1,8 +1,14 @@
 #include "game/meadow/Stroller.h"
 
+#include "game/hero/PlayerEvent.h"
 #include "game/meadow/Walker.h"
 
 static const Registered<Stroller> registered{"Stroller"};
+
+void Stroller::onBegin() {
+    object().get<PlayerEvent>()->playerType = eAI;
+    run(stroll());
+}
 
 Routine Stroller::stroll() {
     Walker& hero = *object().get<Walker>();

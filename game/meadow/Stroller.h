@@ -4,7 +4,7 @@
 /// Walks a hero about for itself: a way, a rest, another way, and now and then an arrow at whoever is near.
 class Stroller : public Component {
 public:
-    void onBegin() override { run(stroll()); }
+    void onBegin() override;
 
 private:
     Routine stroll();

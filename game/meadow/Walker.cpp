@@ -19,6 +19,11 @@ void Walker::onCreate() {
     label_ = object().at<Label>("sign/name");
 }
 
+void Walker::setName(std::string_view name) {
+    object().setName(name);
+    label_->setText(name);
+}
+
 void Walker::aim(vec2 way) {
     aim_ = way;
     if (aimLine_) aimLine_->setActive(way != vec2(0));

@@ -17,7 +17,7 @@ public:
     void run(vec2 way) { way_ = way; }
     /// Throws arrows that way from now on; (0, 0) rests.
     void aim(vec2 way);
-    void setName(std::string_view name) { label_->setText(name); }
+    void setName(std::string_view name);
 
     void eat();
     /// An arrow came from there.

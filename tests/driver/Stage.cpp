@@ -47,17 +47,6 @@ const Stage::Command Stage::commands[]{
     {"picture", 2, &Stage::picture, Command::after, "picture FILE.png"},
 };
 
-Stage::Stage() {
-    std::string name = std::filesystem::temp_directory_path() / "vantra-stage-XXXXXX";
-    folder_ = mkdtemp(name.data());
-}
-
-Stage::~Stage() {
-    app_.reset();
-    game_.reset();
-    std::filesystem::remove_all(folder_);
-}
-
 std::string Stage::run(const std::vector<Word>& words) {
     const auto command = std::ranges::find(commands, std::string_view(words[0].text), &Command::name);
     if (command == std::end(commands)) return "there is no command \"" + words[0].text + "\"";
@@ -90,7 +79,7 @@ std::string Stage::language(const std::vector<Word>& words) {
 }
 
 std::string Stage::set(const std::vector<Word>& words) {
-    Store store(folder_ / "store.db");
+    Store store(player_ / "store.db");
     const auto& [text, quoted] = words[2];
     float real = 0;
     if (quoted)
@@ -126,8 +115,8 @@ std::string Stage::boot(const std::vector<Word>&) {
     ScriptedPhone& phone = ScriptedPhone::in(*game_);
     phone.language = language_;
     phone.online = network_;
-    if (!server_.empty()) std::ofstream(folder_ / "settings.txt") << "server = " << server_ << "\n";
-    startGame(*game_, folder_);
+    if (!server_.empty()) std::ofstream(player_ / "settings.txt") << "server = " << server_ << "\n";
+    startGame(*game_, player_.path());
     // The first picture is that of "Main".
     while (game_->world().sceneName() != "Main") step();
     steps(0.1);
@@ -257,7 +246,7 @@ std::string Stage::get(const std::vector<Word>& words) {
     if (game_)
         print(game_->part<Store>());
     else
-        print(Store(folder_ / "store.db"));
+        print(Store(player_ / "store.db"));
     return "";
 }
 

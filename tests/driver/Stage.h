@@ -1,9 +1,9 @@
 #pragma once
-#include <filesystem>
 #include <string>
 #include <vector>
 
 #include "engine/app/App.h"
+#include "tests/Folder.h"
 
 /// A word of a stage command; quoted ones mean a text, others a name or a number.
 struct Word {
@@ -15,9 +15,6 @@ struct Word {
 /// the machine allows, but never ahead of real time while the game waits for a server.
 class Stage {
 public:
-    Stage();
-    ~Stage();
-
     /// Does what a line says. The answer is why it failed, or nothing.
     std::string run(const std::vector<Word>& words);
 
@@ -56,7 +53,7 @@ private:
     std::string language_ = "en", server_;
     bool network_ = true;
     std::array<int, 5> date_{2025, 3, 1, 12, 0};
-    std::filesystem::path folder_;  // the player's, kept from one boot to the next
+    Folder player_;  // kept from one boot to the next
 
     std::unique_ptr<Game> game_;
     std::unique_ptr<App> app_;  // shows the game, so it goes first

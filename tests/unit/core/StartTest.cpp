@@ -12,7 +12,7 @@
 #include "game/net/TempNetData.h"
 #include "game/platform/AdsManager.h"
 #include "tests/doubles/ScriptedPhone.h"
-#include "tests/unit/store/Folder.h"
+#include "tests/Folder.h"
 
 namespace {
 

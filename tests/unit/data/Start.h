@@ -6,7 +6,7 @@
 #include "engine/base/Files.h"
 #include "engine/object/Game.h"
 #include "engine/store/Store.h"
-#include "tests/unit/store/Folder.h"
+#include "tests/Folder.h"
 
 /// A game whose player's folder goes with the test. Several, one after the other, are one installation.
 class Start {

@@ -4,7 +4,7 @@
 #include "engine/device/Browser.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/object/Game.h"
-#include "tests/unit/store/Folder.h"
+#include "tests/Folder.h"
 
 TEST(DeviceFacts, AnInstallationIsTheSameOnEveryRun) {
     const Folder folder, other;

@@ -5,7 +5,7 @@
 #include <fstream>
 
 #include "engine/base/Log.h"
-#include "tests/unit/store/Folder.h"
+#include "tests/Folder.h"
 
 namespace {
 

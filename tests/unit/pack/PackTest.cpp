@@ -6,7 +6,7 @@
 #include "engine/base/Assets.h"
 #include "engine/base/Log.h"
 #include "engine/base/Parse.h"
-#include "tests/unit/store/Folder.h"
+#include "tests/Folder.h"
 #include "tools/pack/Pack.h"
 #include "tools/pack/Tables.h"
 

@@ -7,7 +7,7 @@
 #include "game/core/GameLogic.h"
 #include "game/match/ModeManager.h"
 #include "tests/doubles/ScriptedPhone.h"
-#include "tests/unit/store/Folder.h"
+#include "tests/Folder.h"
 
 using Lines = std::vector<std::string>;
 

@@ -5,7 +5,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
-#include "tests/unit/store/Folder.h"
+#include "tests/Folder.h"
 
 TEST(Files, AppendsReplacesAndReads) {
     const Folder folder;

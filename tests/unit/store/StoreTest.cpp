@@ -11,7 +11,7 @@
 #include <optional>
 
 #include "engine/base/Log.h"
-#include "tests/unit/store/Folder.h"
+#include "tests/Folder.h"
 #include "tests/unit/store/Witness.h"
 
 namespace fs = std::filesystem;

@@ -10,7 +10,7 @@
 #include "engine/widget/Panels.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Touches.h"
-#include "tests/unit/store/Folder.h"
+#include "tests/Folder.h"
 
 /// A game with one panel, fingers that touch it, and ears that write down what the buttons say.
 struct Page : testing::Test {

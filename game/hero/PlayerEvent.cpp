@@ -1,0 +1,3 @@
+#include "game/hero/PlayerEvent.h"
+
+static const Registered<PlayerEvent> registered{"PlayerEvent"};

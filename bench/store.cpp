@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "bench/Bench.h"
-#include "tests/unit/store/Folder.h"
+#include "tests/Folder.h"
 #include "tests/unit/store/Witness.h"
 
 /// Not times but counts: what the file shows after a busy frame, and after games that were killed.

@@ -10,7 +10,7 @@
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "engine/widget/Panels.h"
-#include "tests/unit/store/Folder.h"
+#include "tests/Folder.h"
 
 namespace {
 

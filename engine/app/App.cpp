@@ -59,8 +59,11 @@ void App::draw() {
 }
 
 Image App::picture() {
+    renderer_->setAside(true);
     draw();
-    return renderer_->read();
+    Image seen = renderer_->read();
+    renderer_->setAside(false);
+    return seen;
 }
 
 void App::take(const Event& event) {

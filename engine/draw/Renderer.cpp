@@ -127,6 +127,38 @@ struct Program {
 
 const void* offset(std::size_t bytes) { return reinterpret_cast<const void*>(bytes); }
 
+/// A picture in the card's memory that can be drawn on in place of the screen.
+class Canvas {
+public:
+    Canvas(ivec2 size, int samples) : size_(size) {
+        glGenFramebuffers(1, &frame_);
+        glGenRenderbuffers(2, parts_.data());
+        glBindFramebuffer(GL_FRAMEBUFFER, frame_);
+        attach(parts_[0], samples, GL_RGBA8, GL_COLOR_ATTACHMENT0);
+        attach(parts_[1], samples, GL_DEPTH_COMPONENT16, GL_DEPTH_ATTACHMENT);
+    }
+    ~Canvas() {
+        glDeleteFramebuffers(1, &frame_);
+        glDeleteRenderbuffers(2, parts_.data());
+    }
+    Canvas(const Canvas&) = delete;
+    Canvas& operator=(const Canvas&) = delete;
+
+    ivec2 size() const { return size_; }
+    GLuint frame() const { return frame_; }
+
+private:
+    void attach(GLuint part, int samples, GLenum format, GLenum where) const {
+        glBindRenderbuffer(GL_RENDERBUFFER, part);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, size_.x, size_.y);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, where, GL_RENDERBUFFER, part);
+    }
+
+    ivec2 size_;
+    GLuint frame_ = 0;
+    std::array<GLuint, 2> parts_{};  // colour, depth
+};
+
 }  // namespace
 
 /// Everything that lives on the graphics card.
@@ -142,6 +174,8 @@ struct Renderer::Card {
     }
 
     bool make(std::string& why);
+    /// What is drawn on: the screen, or the canvas beside it.
+    GLuint surface() const { return drawsAside ? aside->frame() : 0; }
     void takeUploads();
     void makeRoom(int layersWanted);
     void copy(GLuint source, GLuint target, int page, int level);
@@ -152,6 +186,8 @@ struct Renderer::Card {
     GLuint texture = 0, indices = 0;
     Program pictures, blocks, dark;  // the latter two are made when they are needed
     std::array<GLuint, 2> frames{};  // to copy between pages
+    std::unique_ptr<Canvas> aside;   // drawn on in place of the screen
+    bool drawsAside = false;
     int layers = 0, indexedQuads = 0, calls = 0;
     ivec2 size{0};
     std::shared_ptr<bool> alive = std::make_shared<bool>(true);  // so that batches know whether their copy still exists
@@ -223,7 +259,7 @@ void Renderer::Card::copy(GLuint source, GLuint target, int page, int level) {
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frames[1]);
     glFramebufferTextureLayer(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, target, level, page);
     glBlitFramebuffer(0, 0, side, side, 0, 0, side, side, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glBindFramebuffer(GL_FRAMEBUFFER, surface());
 }
 
 /// The texture's number of pages is fixed, so a larger one takes its place.
@@ -237,6 +273,8 @@ void Renderer::Card::makeRoom(int layersWanted) {
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    if (epoxy_has_gl_extension("GL_EXT_texture_filter_anisotropic"))  // for walls and ground seen at a slant
+        glTexParameterf(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAX_ANISOTROPY_EXT, 8);
     for (int page = 0; page < layers; ++page)
         for (int level = 0; level < levels; ++level) copy(texture, larger, page, level);
     glDeleteTextures(1, &texture);
@@ -298,6 +336,11 @@ std::unique_ptr<Renderer> Renderer::make(Pages& pages, std::string& why) {
 void Renderer::begin(ivec2 size, Colour background) {
     card_->size = size;
     card_->calls = 0;
+    if (card_->drawsAside && (!card_->aside || card_->aside->size() != size)) {
+        constexpr int samples = 4;
+        card_->aside = std::make_unique<Canvas>(size, samples);
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, card_->surface());
     glViewport(0, 0, size.x, size.y);
     glDisable(GL_SCISSOR_TEST);
     glClearColor(background.r, background.g, background.b, 1);
@@ -369,11 +412,26 @@ void Renderer::darken(Colour colour, std::span<const Light> lights) {
     ++card_->calls;
 }
 
+void Renderer::setAside(bool aside) {
+    card_->drawsAside = aside;
+    if (!aside) card_->aside.reset();
+}
+
 Image Renderer::read() const {
     Image image{card_->size, {}};
+    std::optional<Canvas> plain;  // several samples a pixel are read as one
+    if (card_->drawsAside) {
+        const ivec2 size = card_->size;
+        plain.emplace(size, 0);
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, card_->surface());
+        glDisable(GL_SCISSOR_TEST);
+        glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, plain->frame());
+    }
     const std::size_t row = static_cast<std::size_t>(image.size.x) * 4;
     image.pixels.resize(row * static_cast<std::size_t>(image.size.y));
     glReadPixels(0, 0, image.size.x, image.size.y, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+    glBindFramebuffer(GL_FRAMEBUFFER, card_->surface());
     // The graphics card begins with the lowest row.
     for (int y = 0; y < image.size.y / 2; ++y)
         std::swap_ranges(image.pixels.begin() + static_cast<std::ptrdiff_t>(row * y),

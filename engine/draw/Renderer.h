@@ -47,6 +47,8 @@ public:
     /// Covers the picture with a colour, but for soft circles, in pixels from the screen's centre.
     void darken(Colour colour, std::span<const Light> lights);
 
+    /// Whether pictures are drawn beside the screen, to be read: with smooth edges, whatever the screen itself can do.
+    void setAside(bool aside);
     /// The picture as it stands, before it is presented.
     Image read() const;
     /// Calls to the graphics card since `begin`.

@@ -62,7 +62,8 @@ TEST_F(RendererTest, PicturesLandOnTheirPixelsInTheirOrder) {
     EXPECT_EQ(at(seen, {55, 5}), 0x400000u);
     EXPECT_EQ(renderer->drawCalls(), 1);
 
-    // Pictures that come later, even on further pages, leave those before as they were.
+    // Pictures that come later, even on further pages and while one draws beside the screen, leave those before as
+    // they were.
     Pages& pages = game.part<Pages>();
     const std::vector<std::uint8_t> blue = [] {
         std::vector<std::uint8_t> pixels;
@@ -73,6 +74,7 @@ TEST_F(RendererTest, PicturesLandOnTheirPixelsInTheirOrder) {
     const Picture last = pages.add({1500, 1500}, blue);
     EXPECT_GT(last.page, 0);
     batch.picture(Plane(), last, {{-60, 0}, {-40, 20}});
+    renderer->setAside(true);
     renderer->begin(size, Colour::hex(0));
     renderer->draw(batch, View::flat(size));
     const Image later = renderer->read();

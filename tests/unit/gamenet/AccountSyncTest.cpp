@@ -192,7 +192,7 @@ TEST(AccountSyncTest, HandsOnWhatTheServerSwitches) {
 /// The same in a store that has a switch file.
 TEST_F(Online, TheSwitchFileSaysWhetherTheSavedConfigurationWillDo) {
     const Folder assets;
-    std::filesystem::copy(VANTRA_ROOT "/assets/CSV", assets / "CSV");
+    std::filesystem::copy(Assets().root() / "CSV", assets / "CSV");
     std::ofstream(assets / "CSV/client_channel_cdn_config.tsv")
         << "header\n\tandroid\t\t1\t" << server.http() << "/switches/android.json\t\t2\n";
     game.provide(std::make_unique<Assets>(assets.path()));

@@ -41,78 +41,78 @@ void NetSDKBridge::start(std::string gameName) {
     gameName_ = std::move(gameName);
 }
 
-void NetSDKBridge::createTaskLoop(std::string_view taskLoopType, const std::string& taskLoopName) {
+void NetSDKBridge::createTaskLoop(std::string_view taskLoopType, std::string_view taskLoopName) {
     std::scoped_lock hold(lock_);
     if (http_.contains(taskLoopName) || sockets_.contains(taskLoopName)) return;
+    const std::string name(taskLoopName);
     if (taskLoopType == "OT_ActiveHttpTaskLoop") {
-        http_[taskLoopName] = std::make_unique<HttpLoop>(gameName_);
+        http_[name] = std::make_unique<HttpLoop>(gameName_);
     } else if (taskLoopType == "OT_BridgeWsTaskLoop") {
         const auto unixTime = settings_.unixTime ? settings_.unixTime : systemUnixTime;
-        sockets_[taskLoopName] = std::make_unique<SocketLoop>(taskLoopName, unixTime);
+        sockets_[name] = std::make_unique<SocketLoop>(name, unixTime);
     } else {
         fault("no such kind of task loop: " + std::string(taskLoopType));
     }
 }
 
-void NetSDKBridge::destroyTaskLoop(const std::string& taskLoopName) {
+void NetSDKBridge::destroyTaskLoop(std::string_view taskLoopName) {
     std::scoped_lock hold(lock_);
     quitTaskLoop(taskLoopName);
-    if (auto http = http_.extract(taskLoopName)) leavingHttp_.push_back(std::move(http.mapped()));
-    if (auto socket = sockets_.extract(taskLoopName)) leavingSockets_.push_back(std::move(socket.mapped()));
+    const std::string name(taskLoopName);
+    if (auto http = http_.extract(name)) leavingHttp_.push_back(std::move(http.mapped()));
+    if (auto socket = sockets_.extract(name)) leavingSockets_.push_back(std::move(socket.mapped()));
 }
 
-void NetSDKBridge::with(const std::string& name, const std::function<void(HttpLoop&)>& toHttp,
+void NetSDKBridge::with(std::string_view name, const std::function<void(HttpLoop&)>& toHttp,
                         const std::function<void(SocketLoop&)>& toSocket) const {
     std::scoped_lock hold(lock_);
     if (auto* loop = http(name)) toHttp(*loop);
     if (auto* loop = socket(name)) toSocket(*loop);
 }
 
-void NetSDKBridge::runTaskLoop(const std::string& taskLoopName) {
-    with(taskLoopName, &HttpLoop::run, &SocketLoop::run);
-}
+void NetSDKBridge::runTaskLoop(std::string_view taskLoopName) { with(taskLoopName, &HttpLoop::run, &SocketLoop::run); }
 
-void NetSDKBridge::quitTaskLoop(const std::string& taskLoopName) {
+void NetSDKBridge::quitTaskLoop(std::string_view taskLoopName) {
     with(taskLoopName, &HttpLoop::quit, &SocketLoop::quit);
 }
 
-void NetSDKBridge::pauseTaskLoop(const std::string& taskLoopName) {
+void NetSDKBridge::pauseTaskLoop(std::string_view taskLoopName) {
     with(taskLoopName, &HttpLoop::pause, &SocketLoop::pause);
 }
 
-void NetSDKBridge::resumeTaskLoop(const std::string& taskLoopName) {
+void NetSDKBridge::resumeTaskLoop(std::string_view taskLoopName) {
     with(taskLoopName, &HttpLoop::resume, &SocketLoop::resume);
 }
 
-void NetSDKBridge::clearTaskQueueCache(const std::string& taskLoopName) {
+void NetSDKBridge::clearTaskQueueCache(std::string_view taskLoopName) {
     with(taskLoopName, &HttpLoop::clear, &SocketLoop::clear);
 }
 
-bool NetSDKBridge::taskloopIsActive(const std::string& taskLoopName) const {
+bool NetSDKBridge::taskloopIsActive(std::string_view taskLoopName) const {
     bool active = false;
     const auto ask = [&](const auto& loop) { active = loop.isActive(); };
     with(taskLoopName, ask, ask);
     return active;
 }
 
-void NetSDKBridge::getTaskLoopQueueSize(const std::string& taskLoopName, int& size) const {
+void NetSDKBridge::getTaskLoopQueueSize(std::string_view taskLoopName, int& size) const {
     size = 0;
     const auto ask = [&](const auto& loop) { size = static_cast<int>(loop.size()); };
     with(taskLoopName, ask, ask);
 }
 
-std::string NetSDKBridge::postHttpTask(const std::string& taskLoopName, HttpReqType httpReqType, const std::string& url,
+std::string NetSDKBridge::postHttpTask(std::string_view taskLoopName, HttpReqType httpReqType, const std::string& url,
                                        const std::string& content, HttpCallback callback) {
     return post(taskLoopName, httpReqType, url, content, std::move(callback), false);
 }
 
-std::string NetSDKBridge::postImmediateHttpTask(const std::string& taskLoopName, HttpReqType httpReqType,
+std::string NetSDKBridge::postImmediateHttpTask(std::string_view taskLoopName, HttpReqType httpReqType,
                                                 const std::string& url, const std::string& content,
                                                 HttpCallback callback) {
     return post(taskLoopName, httpReqType, url, content, std::move(callback), true);
 }
 
-std::string NetSDKBridge::post(const std::string& taskLoopName, HttpReqType httpReqType, const std::string& url,
+std::string NetSDKBridge::post(std::string_view taskLoopName, HttpReqType httpReqType, const std::string& url,
                                const std::string& content, HttpCallback callback, bool first) {
     const std::string id = std::to_string(++lastRequest_);
     HttpLoop::Request request{methodOf(httpReqType), url, content, settings_.replyTime};
@@ -127,28 +127,28 @@ std::string NetSDKBridge::post(const std::string& taskLoopName, HttpReqType http
     return id;
 }
 
-void NetSDKBridge::setWsUrl(const std::string& taskLoopName, const std::string& url) {
+void NetSDKBridge::setWsUrl(std::string_view taskLoopName, const std::string& url) {
     std::scoped_lock hold(lock_);
     if (auto* loop = socket(taskLoopName)) loop->setUrl(url);
 }
 
-void NetSDKBridge::setWsThreshold(const std::string& taskLoopName, int rise, int drop, int max) {
+void NetSDKBridge::setWsThreshold(std::string_view taskLoopName, int rise, int drop, int max) {
     std::scoped_lock hold(lock_);
     if (auto* loop = socket(taskLoopName)) loop->setThresholds(rise, drop, max);
 }
 
-void NetSDKBridge::setWsTimeout(const std::string& taskLoopName, int connectTimeout, int respTimeout) {
+void NetSDKBridge::setWsTimeout(std::string_view taskLoopName, int connectTimeout, int respTimeout) {
     using std::chrono::milliseconds;
     std::scoped_lock hold(lock_);
     if (auto* loop = socket(taskLoopName)) loop->setTimes(milliseconds(connectTimeout), milliseconds(respTimeout));
 }
 
-void NetSDKBridge::setWsCallBackListener(const std::string& taskLoopName, SocketListener* listener) {
+void NetSDKBridge::setWsCallBackListener(std::string_view taskLoopName, SocketListener* listener) {
     std::scoped_lock hold(lock_);
     if (auto* loop = socket(taskLoopName)) loop->setListener(listener);
 }
 
-void NetSDKBridge::postWsTask(const std::string& taskLoopName, const std::string& content, bool isBinary) {
+void NetSDKBridge::postWsTask(std::string_view taskLoopName, const std::string& content, bool isBinary) {
     std::scoped_lock hold(lock_);
     if (auto* loop = socket(taskLoopName)) loop->send(content, isBinary);
 }
@@ -188,8 +188,8 @@ void NetSDKBridge::onApplicationPause(bool isPause) {
 
 void NetSDKBridge::onApplicationQuit() {
     std::unique_lock hold(lock_);
-    while (!http_.empty()) destroyTaskLoop(std::string(http_.begin()->first));
-    while (!sockets_.empty()) destroyTaskLoop(std::string(sockets_.begin()->first));
+    while (!http_.empty()) destroyTaskLoop(http_.begin()->first);
+    while (!sockets_.empty()) destroyTaskLoop(sockets_.begin()->first);
     hold.unlock();
     updatehttp();
 }
@@ -207,29 +207,29 @@ void NetSDKBridge::networkChect(const std::string& delayServerUrl, const std::st
     });
 }
 
-void NetSDKBridge::_updateHttp(const std::string& taskLoopName) {
+void NetSDKBridge::_updateHttp(std::string_view taskLoopName) {
     if (auto* loop = http(taskLoopName)) loop->pump();
 }
 
-void NetSDKBridge::_updateHttpOfNew(const std::string& taskLoopName) {
+void NetSDKBridge::_updateHttpOfNew(std::string_view taskLoopName) {
     if (auto* loop = http(taskLoopName)) loop->begin();
 }
 
-void NetSDKBridge::_updateHttpOfOld(const std::string& taskLoopName) {
+void NetSDKBridge::_updateHttpOfOld(std::string_view taskLoopName) {
     if (auto* loop = http(taskLoopName)) loop->goOn();
 }
 
-void NetSDKBridge::_updateWs(const std::string& taskLoopName) {
+void NetSDKBridge::_updateWs(std::string_view taskLoopName) {
     if (auto* loop = socket(taskLoopName)) loop->pump();
 }
 
-HttpLoop* NetSDKBridge::http(const std::string& name) const {
+HttpLoop* NetSDKBridge::http(std::string_view name) const {
     std::scoped_lock hold(lock_);
     const auto found = http_.find(name);
     return found == http_.end() ? nullptr : found->second.get();
 }
 
-SocketLoop* NetSDKBridge::socket(const std::string& name) const {
+SocketLoop* NetSDKBridge::socket(std::string_view name) const {
     std::scoped_lock hold(lock_);
     const auto found = sockets_.find(name);
     return found == sockets_.end() ? nullptr : found->second.get();

@@ -43,32 +43,32 @@ public:
     /// Once, before the loops are made. Servers hear the game's name.
     void start(std::string gameName);
     /// "OT_ActiveHttpTaskLoop" makes an HTTP loop, "OT_BridgeWsTaskLoop" a socket loop. It does not run yet.
-    void createTaskLoop(std::string_view taskLoopType, const std::string& taskLoopName);
+    void createTaskLoop(std::string_view taskLoopType, std::string_view taskLoopName);
     /// Quits the loop. The next `updatehttp` delivers what that ends, and frees it.
-    void destroyTaskLoop(const std::string& taskLoopName);
-    void runTaskLoop(const std::string& taskLoopName);
-    void quitTaskLoop(const std::string& taskLoopName);
-    void pauseTaskLoop(const std::string& taskLoopName);
-    void resumeTaskLoop(const std::string& taskLoopName);
+    void destroyTaskLoop(std::string_view taskLoopName);
+    void runTaskLoop(std::string_view taskLoopName);
+    void quitTaskLoop(std::string_view taskLoopName);
+    void pauseTaskLoop(std::string_view taskLoopName);
+    void resumeTaskLoop(std::string_view taskLoopName);
     /// Drops messages that were not sent, and fails requests that were not begun.
-    void clearTaskQueueCache(const std::string& taskLoopName);
-    bool taskloopIsActive(const std::string& taskLoopName) const;
+    void clearTaskQueueCache(std::string_view taskLoopName);
+    bool taskloopIsActive(std::string_view taskLoopName) const;
     /// Requests without a reply, or messages not sent.
-    void getTaskLoopQueueSize(const std::string& taskLoopName, int& size) const;
+    void getTaskLoopQueueSize(std::string_view taskLoopName, int& size) const;
 
     /// Returns the request's id, which its response carries.
-    std::string postHttpTask(const std::string& taskLoopName, HttpReqType httpReqType, const std::string& url,
+    std::string postHttpTask(std::string_view taskLoopName, HttpReqType httpReqType, const std::string& url,
                              const std::string& content, HttpCallback callback);
     /// The same, ahead of all that wait.
-    std::string postImmediateHttpTask(const std::string& taskLoopName, HttpReqType httpReqType, const std::string& url,
+    std::string postImmediateHttpTask(std::string_view taskLoopName, HttpReqType httpReqType, const std::string& url,
                                       const std::string& content, HttpCallback callback);
 
-    void setWsUrl(const std::string& taskLoopName, const std::string& url);
-    void setWsThreshold(const std::string& taskLoopName, int rise, int drop, int max);
+    void setWsUrl(std::string_view taskLoopName, const std::string& url);
+    void setWsThreshold(std::string_view taskLoopName, int rise, int drop, int max);
     /// In milliseconds.
-    void setWsTimeout(const std::string& taskLoopName, int connectTimeout, int respTimeout);
-    void setWsCallBackListener(const std::string& taskLoopName, SocketListener* listener);
-    void postWsTask(const std::string& taskLoopName, const std::string& content, bool isBinary);
+    void setWsTimeout(std::string_view taskLoopName, int connectTimeout, int respTimeout);
+    void setWsCallBackListener(std::string_view taskLoopName, SocketListener* listener);
+    void postWsTask(std::string_view taskLoopName, const std::string& content, bool isBinary);
 
     void updatehttp();
     void updateweb();
@@ -85,21 +85,21 @@ public:
     std::string getVersionCode() const { return settings_.versionCode; }
 
     /// Pump a single loop: whole, its new requests, its old ones; a socket loop.
-    virtual void _updateHttp(const std::string& taskLoopName);
-    virtual void _updateHttpOfNew(const std::string& taskLoopName);
-    virtual void _updateHttpOfOld(const std::string& taskLoopName);
-    virtual void _updateWs(const std::string& taskLoopName);
+    virtual void _updateHttp(std::string_view taskLoopName);
+    virtual void _updateHttpOfNew(std::string_view taskLoopName);
+    virtual void _updateHttpOfOld(std::string_view taskLoopName);
+    virtual void _updateWs(std::string_view taskLoopName);
 
 private:
     template <class Loop>
     using Loops = std::map<std::string, std::unique_ptr<Loop>, std::less<>>;
 
-    HttpLoop* http(const std::string& name) const;
-    SocketLoop* socket(const std::string& name) const;
+    HttpLoop* http(std::string_view name) const;
+    SocketLoop* socket(std::string_view name) const;
     /// Does it to the loop of that name, of whichever kind it is.
-    void with(const std::string& name, const std::function<void(HttpLoop&)>& toHttp,
+    void with(std::string_view name, const std::function<void(HttpLoop&)>& toHttp,
               const std::function<void(SocketLoop&)>& toSocket) const;
-    std::string post(const std::string& taskLoopName, HttpReqType httpReqType, const std::string& url,
+    std::string post(std::string_view taskLoopName, HttpReqType httpReqType, const std::string& url,
                      const std::string& content, HttpCallback callback, bool first);
     void bury();
 
@@ -121,5 +121,5 @@ private:
 class GameNetSDKBridge : public NetSDKBridge {
 public:
     using NetSDKBridge::NetSDKBridge;
-    void _updateWs(const std::string&) override {}
+    void _updateWs(std::string_view) override {}
 };

@@ -229,10 +229,11 @@ void SocketLoop::reportStock() {
     }
 }
 
-/// The listener, unless a newer order has made the present news stale. With the last news the run ends.
+/// The listener, unless a newer order has made the present news stale. With the last news the run ends. A pause makes
+/// nothing stale: the listener would miss a socket that opens in that moment, and later find no other news of it.
 SocketListener* SocketLoop::audience(bool last) {
     std::scoped_lock hold(lock_);
-    if (order_ != Order::none || wish_ != Wish::open) return nullptr;
+    if (order_ != Order::none || wish_ == Wish::closed) return nullptr;
     if (last) wish_ = Wish::closed;
     return listener_;
 }

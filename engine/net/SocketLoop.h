@@ -22,7 +22,7 @@ public:
     /// `unixTime` stamps what arrives, in milliseconds.
     SocketLoop(std::string name, std::function<std::int64_t()> unixTime);
 
-    /// Used by the next run.
+    /// Where the next connection goes.
     void setUrl(std::string url);
     void setListener(SocketListener* listener);
     /// When the unsent messages become too many, few enough again, and far too many.

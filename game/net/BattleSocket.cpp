@@ -6,6 +6,7 @@
 static constexpr auto loop = NetConfig::SocketName;
 
 void BattleSocket::createSocketLoop() {
+    online_ = TempNetData::Instance();
     constexpr int UpstreamRiseThreshold = 10, UpstreamDropThreshold = 8, UpstreamMaxThreshold = 20;  // unsent messages
     createTaskLoop(NetConfig::SocketTastType, loop);
     setWsCallBackListener(loop, this);
@@ -17,6 +18,7 @@ void BattleSocket::connectSocket(const std::string& url) {
         newSocketUrl_ = url;
         return;
     }
+    m_bSocketOpenSuc = m_bOutPlayer = false;  // that was the last match
     clearTaskCache(loop);
     setWsUrl(loop, url);
     runTaskLoop(loop);
@@ -24,7 +26,7 @@ void BattleSocket::connectSocket(const std::string& url) {
 }
 
 void BattleSocket::postWsTask(const std::string& content, bool isBinary) {
-    m_NetSdkBridge.postWsTask(std::string(loop), content, isBinary);
+    m_NetSdkBridge.postWsTask(loop, content, isBinary);
 }
 
 bool BattleSocket::checkNewWs() {
@@ -43,18 +45,18 @@ void BattleSocket::onSocketOpend(const std::string&, int) {
     m_bSocketOpenSuc = true;
     netState = E_Connent_Success;
     m_bOutPlayer = false;
-    TempNetData::Instance()->bQuitByAverageQualityBad = false;
+    online_->bQuitByAverageQualityBad = false;
 }
 
 void BattleSocket::onSocketClosedBySelf(const std::string&) {
     netState = E_Connent_Close;
-    if (TempNetData::Instance()->bQuitByAverageQualityBad) {
+    if (online_->bQuitByAverageQualityBad) {
         m_emNetCloseType = NETClOSETYPE_Timeout;
         m_bOutPlayer = true;
     }
-    stopUpdateWs();
     m_bSocketOpenSuc = false;
     clearTaskCache(loop);
+    stopUpdateWs();
 }
 
 void BattleSocket::onSocketClosedByTimeout(const std::string&) { lose(E_Connent_Close, NETClOSETYPE_Timeout); }
@@ -66,7 +68,7 @@ void BattleSocket::onSocketConnectError(const std::string&) { lose(E_Connent_Err
 void BattleSocket::lose(NetState state, NETClOSETYPE type) {
     netState = state;
     m_emNetCloseType = type;
-    stopUpdateWs();
     clearTaskCache(loop);
     m_bOutPlayer = true;
+    stopUpdateWs();  // last: the next match may take the socket at once
 }

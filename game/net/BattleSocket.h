@@ -1,6 +1,8 @@
 #pragma once
 #include "game/net/NetBridge.h"
 
+class TempNetData;
+
 enum NetState { E_Connent_None = 1, E_Connent_Success, E_Connent_Error, E_Connent_Close };
 
 /// Why the socket closed last.
@@ -14,8 +16,8 @@ public:
     void connectSocket(const std::string& url);
     /// Queues a message for the server; the worker sends it.
     void postWsTask(const std::string& content, bool isBinary);
-    /// Whether the socket is in use: the worker moves it only then.
-    bool GetSocketState() const { return m_bIsConnectSocekt; }
+    /// Whether the socket is in use, and the app awake: the worker moves it only then.
+    bool GetSocketState() const { return m_bIsConnectSocekt && !isPaused_; }
     void stopUpdateWs() { m_bIsConnectSocekt = false; }
     /// Why it closed; asking forgets it.
     NETClOSETYPE takeNetCloseType() { return m_emNetCloseType.exchange(NETClOSETYPE_None); }
@@ -33,7 +35,7 @@ public:
 protected:
     void createSocketLoop();
 
-    std::atomic<bool> m_bIsConnectSocekt = false;
+    std::atomic<bool> isPaused_ = false;  // with the whole app
 
 private:
     void onSocketOpend(const std::string& taskLoopName, int reconnectCount) override;
@@ -50,6 +52,8 @@ private:
     void onSocketRecieveData(const std::string&, std::span<const std::uint8_t>, std::int64_t) override {}
     void lose(NetState state, NETClOSETYPE type);
 
+    TempNetData* online_ = nullptr;  // the worker may not ask for managers: when the game ends, they go before it does
+    std::atomic<bool> m_bIsConnectSocekt = false;
     std::atomic<bool> m_bSocketOpenSuc = false;  // it opened, and was not closed since
     std::atomic<bool> m_bOutPlayer = false;
     std::atomic<NETClOSETYPE> m_emNetCloseType = NETClOSETYPE_None;

@@ -50,9 +50,10 @@ void CommonHttpManager::responseRefreshWeekCardState(const NetData& netData) {
     NetManager::Instance()->finishRequest(netData, ReportHttpTaskType::HttpTaskType_WeekCardStateRefresh);
     if (!netData._isSuccess) return Debugger::Log("week cards: no answer");
 
-    const auto reply = record::decode<WeekCardsReply>(netData._data);
-    if (!reply || !reply->code) return Debugger::Log("week cards: unreadable answer");
-    const bool success = *reply->code == 0;
-    if (success && reply->data) store(*reply->data);
-    if (const auto handler = std::exchange(_refreshWeekCardStateHandler, nullptr)) handler(success, *reply->code);
+    WeekCardsReply reply;  // a refusal may carry any data
+    if (const auto json = record::parse(netData._data)) record::readWhatFits(*json, reply);
+    if (!reply.code) return Debugger::Log("week cards: unreadable answer");
+    const bool success = reply.code == 0;
+    if (success && reply.data) store(*reply.data);
+    if (const auto handler = std::exchange(_refreshWeekCardStateHandler, nullptr)) handler(success, *reply.code);
 }

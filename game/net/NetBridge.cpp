@@ -10,6 +10,6 @@ NetBridge::NetBridge()
 
 int NetBridge::getHttpSize() const {
     int size = 0;
-    m_NetSdkBridge.getTaskLoopQueueSize(std::string(NetConfig::HttpName), size);
+    m_NetSdkBridge.getTaskLoopQueueSize(NetConfig::HttpName, size);
     return size;
 }

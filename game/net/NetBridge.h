@@ -9,35 +9,31 @@ public:
     NetBridge();
 
     void createTaskLoop(std::string_view taskLoopType, std::string_view taskLoopName) {
-        m_NetSdkBridge.createTaskLoop(taskLoopType, std::string(taskLoopName));
+        m_NetSdkBridge.createTaskLoop(taskLoopType, taskLoopName);
     }
-    void destroyTaskLoop(std::string_view taskLoopName) { m_NetSdkBridge.destroyTaskLoop(std::string(taskLoopName)); }
-    void runTaskLoop(std::string_view taskLoopName) { m_NetSdkBridge.runTaskLoop(std::string(taskLoopName)); }
-    void quitTaskLoop(std::string_view taskLoopName) { m_NetSdkBridge.quitTaskLoop(std::string(taskLoopName)); }
-    void pauseTaskLoop(std::string_view taskLoopName) { m_NetSdkBridge.pauseTaskLoop(std::string(taskLoopName)); }
-    void resumeTaskLoop(std::string_view taskLoopName) { m_NetSdkBridge.resumeTaskLoop(std::string(taskLoopName)); }
+    void destroyTaskLoop(std::string_view taskLoopName) { m_NetSdkBridge.destroyTaskLoop(taskLoopName); }
+    void runTaskLoop(std::string_view taskLoopName) { m_NetSdkBridge.runTaskLoop(taskLoopName); }
+    void quitTaskLoop(std::string_view taskLoopName) { m_NetSdkBridge.quitTaskLoop(taskLoopName); }
+    void pauseTaskLoop(std::string_view taskLoopName) { m_NetSdkBridge.pauseTaskLoop(taskLoopName); }
+    void resumeTaskLoop(std::string_view taskLoopName) { m_NetSdkBridge.resumeTaskLoop(taskLoopName); }
     /// Drops what waits in a loop.
-    void clearTaskCache(std::string_view taskLoopName) {
-        m_NetSdkBridge.clearTaskQueueCache(std::string(taskLoopName));
-    }
+    void clearTaskCache(std::string_view taskLoopName) { m_NetSdkBridge.clearTaskQueueCache(taskLoopName); }
 
-    void setWsUrl(std::string_view taskLoopName, const std::string& url) {
-        m_NetSdkBridge.setWsUrl(std::string(taskLoopName), url);
-    }
+    void setWsUrl(std::string_view taskLoopName, const std::string& url) { m_NetSdkBridge.setWsUrl(taskLoopName, url); }
     void setWsCallBackListener(std::string_view taskLoopName, SocketListener* listener) {
-        m_NetSdkBridge.setWsCallBackListener(std::string(taskLoopName), listener);
+        m_NetSdkBridge.setWsCallBackListener(taskLoopName, listener);
     }
     /// In milliseconds.
     void setWsTimeout(std::string_view taskLoopName, int connectTimeout, int respTimeout) {
-        m_NetSdkBridge.setWsTimeout(std::string(taskLoopName), connectTimeout, respTimeout);
+        m_NetSdkBridge.setWsTimeout(taskLoopName, connectTimeout, respTimeout);
     }
     void setWsThreshold(std::string_view taskLoopName, int rise, int drop, int max) {
-        m_NetSdkBridge.setWsThreshold(std::string(taskLoopName), rise, drop, max);
+        m_NetSdkBridge.setWsThreshold(taskLoopName, rise, drop, max);
     }
 
     void updateHttp() { m_NetSdkBridge.updatehttp(); }
     void updateWebsocket() { m_NetSdkBridge.updateweb(); }
-    bool isHttpActive() const { return m_NetSdkBridge.taskloopIsActive(std::string(NetConfig::HttpName)); }
+    bool isHttpActive() const { return m_NetSdkBridge.taskloopIsActive(NetConfig::HttpName); }
     /// Requests of the lobby without a reply.
     int getHttpSize() const;
 

@@ -17,9 +17,6 @@ void NetManager::onStart() {
 }
 
 void NetManager::createWsThread() {
-    // The worker may use managers, but not make them.
-    TempNetData::Instance();
-    NetDataCache::Instance();
     m_thrWs = std::jthread([this, &game = game()](const std::stop_token& ended) {
         const Game::Presence presence(game);
         runNetSync(ended);
@@ -39,8 +36,8 @@ void NetManager::runNetSync(const std::stop_token& ended) {
 
 void NetManager::onUpdate() {
     onStart();
-    handleHttp();
     TempNetData::Instance()->clearIfAsked();
+    handleHttp();
     if (checkNewWs() || checkOutPlayer() || !checkWsOpen()) return;
     if (TempNetData::Instance()->gameState != E_Game_In_Game) return;
     BattleManager& match = *BattleManager::Instance();
@@ -50,15 +47,17 @@ void NetManager::onUpdate() {
     match.updateBattleRankingList();
 }
 
-void NetManager::onApplicationPause(bool isPause) {
-    m_NetSdkBridge.onApplicationPause(isPause);
-    if (isPause) {
-        m_bSaveIsConnectSocekt = m_bIsConnectSocekt.exchange(false);
-    } else {
-        NetDataCache::Instance()->clearNetData();
-        m_bIsConnectSocekt = std::exchange(m_bSaveIsConnectSocekt, false);
-    }
-    TempNetData::Instance()->closeType = isPause ? E_Type_Pause : E_Type_None;
+void NetManager::onPause() {
+    isPaused_ = true;  // first: a worker that still moved the paused socket would close it
+    m_NetSdkBridge.onApplicationPause(true);
+    TempNetData::Instance()->closeType = E_Type_Pause;
+}
+
+void NetManager::onResume() {
+    m_NetSdkBridge.onApplicationPause(false);
+    NetDataCache::Instance()->clearNetData();
+    isPaused_ = false;
+    TempNetData::Instance()->closeType = E_Type_None;
 }
 
 void NetManager::onDestroy() {

@@ -16,15 +16,13 @@ public:
     /// Hands out what came since the last frame. The camera calls it before anything else.
     void onUpdate();
 
-    void onPause() override { onApplicationPause(true); }
-    void onResume() override { onApplicationPause(false); }
+    void onPause() override;
+    void onResume() override;
     void onDestroy() override;
 
 private:
     void createWsThread();
     void runNetSync(const std::stop_token& ended);
-    void onApplicationPause(bool isPause);
 
-    bool m_bSaveIsConnectSocekt = false;  // over a pause of the app
-    std::jthread m_thrWs;                 // last, so that it ends before what it uses
+    std::jthread m_thrWs;  // last, so that it ends before what it uses
 };

@@ -109,7 +109,7 @@ std::string NetRequests::MD5Encrypt32(std::string_view password) {
 std::string NetRequests::sendHttpTask(std::string_view loop, const std::string& url, const std::string& body) {
     const bool hasServer = !url.starts_with('/');
     if (hasServer)
-        return m_NetSdkBridge.postHttpTask(std::string(loop), HTTP_POST, url, body,
+        return m_NetSdkBridge.postHttpTask(loop, HTTP_POST, url, body,
                                            [this](const HttpResponse& response) { onHttpCallback(response); });
     const auto id = "refused " + std::to_string(++refused_);
     onHttpCallback({.szReqTaskGuid = id, .szErrorStr = "no server is configured"});

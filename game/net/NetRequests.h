@@ -42,7 +42,6 @@ public:
 protected:
     /// Sends what waited for the loop, then hands out the replies that came. Once a frame.
     void handleHttp();
-    void handleHttpRecvData();
 
 private:
     struct Pending {
@@ -65,6 +64,7 @@ private:
     void postPending();
     std::string sendHttpTask(std::string_view loop, const std::string& url, const std::string& body);
     void onHttpCallback(const HttpResponse& response);
+    void handleHttpRecvData();
     void InvokeNetMsg(const NetData& reply);
 
     std::vector<Pending> pending_;

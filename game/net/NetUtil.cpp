@@ -61,7 +61,7 @@ std::string NetUtil::replaceStringSingle(std::string_view data) {
 }
 
 std::shared_ptr<const Json> NetUtil::replaceJsonData(const Json& jsonData) {
-    std::string text = textOf(jsonData);
+    std::string text = jsonData.dump(-1, ' ', false, Json::error_handler_t::replace);  // letters as they are, not as \u
     std::erase(text, '\\');
     replaceAll(text, "\"{", "{");
     replaceAll(text, "\"}", "}");

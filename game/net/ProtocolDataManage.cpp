@@ -87,6 +87,7 @@ void ProtocolDataManage::putStartProtocol(int type, std::string_view guid) {
 }
 
 void ProtocolDataManage::putGetProtocolOfGuid(std::string_view guid) {
+    if (!shared().TIME_LOGIC_IS_NEW) return;
     const std::string id(guid);
     for (auto& system : shared().listSystem)
         if (const ProtocolDataItem* item = system.take(id)) return reportTime(*item);

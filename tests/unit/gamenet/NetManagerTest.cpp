@@ -199,17 +199,30 @@ TEST_F(NetManagerTest, TheBattleSocketTellsWhyItClosed) {
     EXPECT_EQ(server.seen("what=message")[0]["content"]["roomId"], 12);
 
     net.quitTaskLoop(NetConfig::SocketName);  // a match that ends puts nobody out
-    ASSERT_TRUE(until([&] { return net.netState == E_Connent_Close; }));
-    EXPECT_FALSE(net.GetSocketState());
+    ASSERT_TRUE(until([&] { return !net.GetSocketState(); }));
+    EXPECT_EQ(net.netState, E_Connent_Close);
     EXPECT_FALSE(net.checkOutPlayer());
     EXPECT_EQ(net.takeNetCloseType(), NETClOSETYPE_None);
 
-    server.fault("socket", "refuse", 100);
+    server.fault("socket", "refuse");
     net.connectSocket(server.ws() + "/12/345");
     ASSERT_TRUE(until([&] { return net.checkOutPlayer(); }));
     EXPECT_EQ(net.netState, E_Connent_Error);
     EXPECT_EQ(net.takeNetCloseType(), NETClOSETYPE_Error);
     EXPECT_EQ(net.takeNetCloseType(), NETClOSETYPE_None);
+
+    ASSERT_TRUE(until([&] { return !net.GetSocketState(); }));
+    net.connectSocket(server.ws() + "/13/345");
+    EXPECT_FALSE(net.checkOutPlayer()) << "out of the next match for the loss of the last one";
+}
+
+TEST_F(NetManagerTest, TheSocketMaySpeakWhileTheGameEndsAroundIt) {
+    frames(1);
+    TempNetData::Instance()->object().destroy();  // the managers go one after the other
+    net.connectSocket(server.ws() + "/12/345");
+    for (int i = 0; i < 10'000 && net.netState != E_Connent_Success; ++i)
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    EXPECT_EQ(net.netState, E_Connent_Success);
 }
 
 TEST_F(NetManagerTest, APauseOfTheAppHoldsRequestsAndTheSocket) {

@@ -3,7 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/object/Game.h"
+#include "game/core/JsonObject.h"
 #include "game/net/HerosList.h"
+#include "game/net/Record.h"
 
 TEST(NetUtil, CleansTypedNames) {
     const std::pair<std::string_view, std::string_view> names[] = {
@@ -21,6 +23,8 @@ TEST(NetUtil, UnwrapsObjectsThatCameAsTexts) {
     EXPECT_EQ(NetUtil::replaceString(R"({"code":0,"data":"{\"room\":\"{\\\"id\\\":7}\"}"})"),
               R"({"code":0,"data":{"room":{"id":7}}})");
     EXPECT_EQ(NetUtil::replaceStringSingle("['{1}']"), "[{1}]");
+    const auto wrapped = record::parse(R"({"data":"{\"name\":\"王\",\"id\":7}"})");
+    EXPECT_EQ(NetUtil::replaceJsonData(*wrapped)->at("data").at("name"), "王");
 }
 
 TEST(NetUtil, TellsTheDirectionOfATarget) {

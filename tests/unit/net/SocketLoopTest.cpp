@@ -184,7 +184,7 @@ TEST_F(SocketLoopTest, TellsWhenMessagesPileUp) {
     connect(peer.ws("deaf?times=10"));
     expect({"open 0"});
     const std::string large(1 << 20, 'x');
-    for (int i = 0; i < 30; ++i) loop.send(large, false);
+    for (int i = 0; i < 30; ++i) loop.send(i < 8 ? large : "small", false);  // the system takes some megabytes itself
     expect({"rise", "max", "drop"});
     EXPECT_TRUE(pumpUntil(loop, [&] { return loop.size() == 0; }));
 }

@@ -1,5 +1,6 @@
 #include "engine/widget/TextInput.h"
 
+#include "engine/base/Letters.h"
 #include "engine/object/Game.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Touches.h"
@@ -10,25 +11,6 @@ Fields TextInput::fields() {
     return Fields{TouchArea::fields(), field("value", &TextInput::value_),
                   field("placeholder", &TextInput::placeholder_), field("limit", &TextInput::limit_),
                   field("label", &TextInput::label_)};
-}
-
-// Texts are UTF-8: a letter is a first byte and those that continue it.
-static bool continues(char byte) { return (static_cast<unsigned char>(byte) & 0xc0) == 0x80; }
-
-static std::size_t letterBefore(std::string_view text, std::size_t at) {
-    while (at > 0 && continues(text[--at]))
-        ;
-    return at;
-}
-
-static std::size_t letterAfter(std::string_view text, std::size_t at) {
-    if (at < text.size()) ++at;
-    while (at < text.size() && continues(text[at])) ++at;
-    return at;
-}
-
-static std::size_t letterCount(std::string_view text) {
-    return static_cast<std::size_t>(std::ranges::count_if(text, [](char byte) { return !continues(byte); }));
 }
 
 void TextInput::onCreate() {

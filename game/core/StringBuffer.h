@@ -34,6 +34,8 @@ public:
         text_ += value;
         return *this;
     }
+    StringBuffer& addColor(std::string_view colour) { return appendNotChange("-><color=#" + std::string(colour) + ">"); }
+    StringBuffer& closeColor() { return appendNotChange("</color>"); }
     StringBuffer& appendOfColor(std::string_view content, std::string_view colour) {
         return append("-><color=#" + std::string(colour) + ">" + std::string(content) + "</color>");
     }
@@ -43,6 +45,11 @@ public:
     /// Pieces of 40 characters, the last one shorter.
     static std::vector<std::string> getStringLst(std::string_view text);
 
+    /// Lines for a log, which ends them itself.
+    void setIsLog(std::string_view key) {
+        AddChangeLine = false;
+        Key = key;
+    }
     void setSpace(std::string_view space) { space_ = space; }
     void clear() { text_.clear(); }
     std::size_t len() const { return text_.size(); }

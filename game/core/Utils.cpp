@@ -1,6 +1,7 @@
 #include "game/core/Utils.h"
 
 #include "engine/base/Files.h"
+#include "engine/base/Letters.h"
 #include "engine/base/Parse.h"
 #include "engine/widget/Label.h"
 #include "game/combat/EnemyMove.h"
@@ -153,12 +154,9 @@ bool Utils::isMyTeam(const Object* me, const Object* other) {
 
 void Utils::resetLabelText(Label* label) {
     if (!label || label->text().empty()) return;
-    const std::string text = label->text();
-    std::string_view part = label->fitting(text);
+    const std::string_view text = label->text(), part = label->fitting(text);
     if (part.size() == text.size() || part.empty()) return;
-    do part.remove_suffix(1);
-    while (!part.empty() && (static_cast<unsigned char>(text[part.size()]) & 0xC0) == 0x80);  // a whole character
-    label->setText(std::string(part) + "...");
+    label->setText(std::string(part.substr(0, letterBefore(part, part.size()))) + "...");
 }
 
 void Utils::saveLog(std::string_view strLog) {
@@ -176,6 +174,7 @@ void Utils::saveLog(std::string_view strLog) {
 std::string Utils::getLogFilePath() { return (Game::current().part<Files>().folder() / logName).string(); }
 
 void Utils::readLog() {
-    const std::string text = Game::current().part<Files>().read(logName).value_or("");
+    std::string text = Game::current().part<Files>().read(logName).value_or("");
+    if (text.ends_with('\n')) text.pop_back();
     for (std::string_view line : split(text, '\n')) Debugger::Log("log is " + std::string(line));
 }

@@ -1,0 +1,12 @@
+#pragma once
+#include <cstddef>
+#include <string_view>
+
+// Texts are UTF-8: a letter is a first byte and those that continue it. Whoever counts or cuts letters does it here;
+// places are in bytes.
+
+std::size_t letterCount(std::string_view text);
+std::size_t letterBefore(std::string_view text, std::size_t at);
+std::size_t letterAfter(std::string_view text, std::size_t at);
+/// The first so many letters of a text, or all that it has.
+std::string_view firstLetters(std::string_view text, std::size_t count);

@@ -12,6 +12,7 @@
 #include "game/core/NativeDataManager.h"
 #include "game/data/Table.h"
 #include "game/match/GameValues.h"
+#include "game/match/UITimeController.h"
 #include "game/platform/DeviceHelper.h"
 
 namespace {
@@ -19,24 +20,24 @@ namespace {
 struct Language {
     int code;
     std::string_view name;
-    std::string_view font;
 };
 
-constexpr std::array<Language, 8> columns{{{eLanguageChineseSimplified, "ChineseSimplified", "zh_cn"},
-                                           {eLanguageEnglish, "English", "en"},
-                                           {eLanguagePortuguese, "Portuguese", "pt"},
-                                           {eLanguageSpanish, "Spanish", "es"},
-                                           {eLanguageRussian, "Russian", "ru"},
-                                           {eLanguageChineseTraditional, "ChineseTraditional", "zh_tw"},
-                                           {eLanguageJapanese, "Japanese", "ja"},
-                                           {eLanguageKorean, "Korean", "ko"}}};
+/// In the order of ELanguageType.
+constexpr std::array<Language, eEND - eCN> languages{{{eLanguageChineseSimplified, "ChineseSimplified"},
+                                                      {eLanguageEnglish, "English"},
+                                                      {eLanguagePortuguese, "Portuguese"},
+                                                      {eLanguageSpanish, "Spanish"},
+                                                      {eLanguageRussian, "Russian"},
+                                                      {eLanguageChineseTraditional, "ChineseTraditional"},
+                                                      {eLanguageJapanese, "Japanese"},
+                                                      {eLanguageKorean, "Korean"}}};
 
 const Language* languageOf(int code) {
-    const auto found = std::ranges::find(columns, code, &Language::code);
-    return found == columns.end() ? nullptr : &*found;
+    const auto found = std::ranges::find(languages, code, &Language::code);
+    return found == languages.end() ? nullptr : &*found;
 }
 
-/// The game's language for a device that speaks `code`.
+/// The language to speak where `code` is asked for.
 int nearest(int code) {
     if (code == eLanguageChinese) return eLanguageChineseSimplified;
     return languageOf(code) ? code : eLanguageEnglish;
@@ -54,14 +55,16 @@ void LanguageManager::OnStart() {
 void LanguageManager::LoadData() {
     constexpr int headerLines = 4;
     constexpr std::size_t idColumn = 1, firstLanguage = 3;
-    std::size_t width = 0;
-    for (const Table::Row& row : Table("CSV/language", 0)) {
-        if (row.line == 0) width = std::min(row.size(), firstLanguage + columns.size());
-        if (row.line < headerLines) continue;
-        for (std::size_t column = firstLanguage; column < width; ++column)
-            data_[columns[column - firstLanguage].code].insert_or_assign(std::string(row[idColumn]), row[column]);
+    const Table table("CSV/language", 0);
+    const std::size_t width = table.begin() == table.end() ? 0 : table.begin()->size();
+    Log& log = game().log();
+    log.info("data length : " + std::to_string(width));
+    for (std::size_t column = firstLanguage; column < std::min(width, firstLanguage + languages.size()); ++column) {
+        log.info("j : " + std::to_string(column));
+        Texts& texts = data_[languages[column - firstLanguage].code];
+        for (const Table::Row& row : table)
+            if (row.line >= headerLines) texts.insert_or_assign(std::string(row[idColumn]), row[column]);
     }
-    Game::current().log().info("data length : " + std::to_string(width));
 }
 
 const std::string* LanguageManager::find(std::string_view tid) const {
@@ -92,12 +95,12 @@ std::string LanguageManager::getLanguageByTIDWithLine(std::string_view tid) cons
 void LanguageManager::setLanguageType(int code) {
     DeviceHelper::pullCloudDataByLanguage(code, eLanguageEnglish);
     type_ = code;
-    const Language* language = languageOf(code);
-    game().part<Fonts>().choose(language ? language->font : "en");
+    game().part<Fonts>().choose(DeviceHelper::getLanguageStr(nearest(code)));
 }
 
 void LanguageManager::updateUILanguage() {
     EventDispatcher::shared().InvokeEvent(eEventRefreshLanguage);
+    if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->updateUILanguage();
     Object* quit = GameValues::Instance()->quitBtnLabel.get();
     if (Label* label = quit ? quit->get<Label>() : nullptr) label->setText(getLanguageByTID("quitGameOver"));
 }

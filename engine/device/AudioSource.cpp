@@ -33,7 +33,7 @@ void AudioSource::mute(bool muted) {
 }
 
 void AudioSource::onLateFrame() {
-    if (!voice_ || flat) return;
+    if (!voice_) return;
     const auto [loudness, side] = heard();
     sound().change(voice_, loudness, side);
 }

@@ -26,7 +26,6 @@ void AudioManager::playSound(std::string_view sound, Object* player, float volum
     AudioSource& audio = source.add<AudioSource>();
     audio.clip = clip;
     audio.volume = volume;
-    audio.range = hearing;
-    audio.rollOff = Curve({{0, 1, 0, -0.5f}, {1.7f, 0.5f, -0.2f, -0.15f}, {10, 0, 0, 0}});
+    audio.flat = true;
     audio.play();
 }

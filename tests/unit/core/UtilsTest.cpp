@@ -91,6 +91,7 @@ TEST_F(UtilsTest, EffectsAreHeardNearThePlayer) {
     AudioManager& audio = *AudioManager::Instance();
 
     audio.playSound("exp", &own, 0.5f);
+    other.transform().setPosition({10, 0, 0});
     audio.playSound("exp", &other, 0.5f);
     audio.playSound("missing", &own, 0.5f);
     other.transform().setPosition({10.01f, 0, 0});

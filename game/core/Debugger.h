@@ -2,6 +2,7 @@
 #include <string>
 #include <string_view>
 
+#include "game/core/Json.h"
 #include "game/core/Singleton.h"
 
 /// The developer log, silent as shipped, with the switches that developers set and what the client tells the server
@@ -51,9 +52,16 @@ public:
     bool kq_test_loadUpdateTips = false;
     bool TEST_FALSE = false;
 
-    /// Marked so that a traced line is found in a long log.
+    // Marked so that traced lines are found in a long log
     static std::string GetLog(std::string_view text) { return "跟踪日志 " + std::string(text); }
     static std::string GetLogError(std::string_view text) { return GetLog(text); }
+    static void Log(std::string_view text) { Game::current().log().info("跟踪日志" + std::string(text)); }
+    static void LogError(std::string_view text) { Log(text); }
+
+    static std::string GetDebugTime();
+    static void DebugTime(std::string_view msg = {}) { Game::current().log().error(std::string(msg) + GetDebugTime()); }
+    /// The members of an object, a line each, and after each those of the object that it holds.
+    static std::string getJsonDataMessage(const Json& data);
     /// The resource path of a hero's model, "player/skin/pp" and the name that the skin table gives.
     static std::string getSkinPath(int skinId);
 };

@@ -16,21 +16,23 @@ void Tween::play(int direction) {
     if (part_ == (direction > 0 ? 0.0f : 1.0f)) waited_ = 0;
 }
 
+void Tween::showAfter(float time) { show(curve.empty() ? eased(ease, time) : curve.at(time)); }
+
 void Tween::restart() {
     part_ = 0;
     waited_ = 0;
     play(1);
-    show(eased(ease, 0));
+    showAfter(0);
 }
 
 void Tween::jumpTo(float part) {
     part_ = part;
     plays_ = false;
-    show(eased(ease, part));
+    showAfter(part);
 }
 
 void Tween::onEnable() {
-    if (plays_ && waited_ == 0 && part_ == 0 && delay <= 0) show(eased(ease, 0));
+    if (plays_ && waited_ == 0 && part_ == 0 && delay <= 0) showAfter(0);
 }
 
 void Tween::onFrame() {
@@ -42,7 +44,7 @@ void Tween::onFrame() {
                          : static_cast<float>(direction_ > 0);
     if (part_ > 1 - rounding) part_ = 1;
     if (part_ < rounding) part_ = 0;
-    show(eased(ease, part_));
+    showAfter(part_);
     if (part_ == (direction_ > 0 ? 1.0f : 0.0f)) finish();
 }
 

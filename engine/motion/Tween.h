@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Curve.h"
 #include "engine/motion/Ease.h"
 #include "engine/object/Component.h"
 #include "engine/object/Signal.h"
@@ -11,13 +12,15 @@ public:
     static constexpr int order = 100;  // after the game's own frame hooks, so that a tween begun now moves now
     static auto fields() {
         return Fields{field("delay", &Tween::delay),   field("duration", &Tween::duration),
-                      field("ease", &Tween::ease),     field("loops", &Tween::loops),
-                      field("swings", &Tween::swings), field("plays", &Tween::plays_)};
+                      field("ease", &Tween::ease),     field("curve", &Tween::curve),
+                      field("loops", &Tween::loops),   field("swings", &Tween::swings),
+                      field("plays", &Tween::plays_)};
     }
 
     float delay = 0;
     float duration = 0.3f;
     Ease ease = Ease::inOut;
+    Curve curve;          ///< in place of `ease`: the part of the way after a part of the time
     bool loops = false;   ///< begins again at its end
     bool swings = false;  ///< goes back and forth
 
@@ -45,6 +48,7 @@ private:
     template <class T>
     friend T& beginTween(Object& object, float seconds);
     void play(int direction);
+    void showAfter(float time);  // from 0 to 1
     void finish();
 
     float waited_ = 0;
@@ -136,6 +140,7 @@ T& beginTween(Object& object, float seconds) {
     tween->delay = 0;
     tween->duration = seconds;
     tween->ease = Ease::inOut;
+    tween->curve = {};
     tween->loops = tween->swings = false;
     tween->waited_ = tween->part_ = 0;
     tween->direction_ = 1;

@@ -1,16 +1,20 @@
 #include "game/core/TipsManager.h"
 
+#include "engine/base/Letters.h"
 #include "engine/motion/Clips.h"
 #include "engine/motion/Tween.h"
 #include "engine/object/Template.h"
+#include "engine/widget/Panels.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/Debugger.h"
 #include "game/core/LanguageManager.h"
+#include "game/core/Utils.h"
 #include "game/data/UserDataManager.h"
 #include "game/match/GameConfigs.h"
 #include "game/match/GameValues.h"
 #include "game/match/GuideManager.h"
 #include "game/platform/DeviceHelper.h"
+#include "game/ui/TeamTipsEasy.h"
 
 static const Registered<Tips1DestroyBehaviour> toastType{"Tips1DestroyBehaviour"};
 static const Registered<TipsController> bannerType{"TipsController"};
@@ -35,7 +39,9 @@ void Tips1DestroyBehaviour::OnFadeOut() {
         return;
     }
     AlphaTween& fade = fadeTo(object(), 0, 1);
-    fade.ease = canMove ? Ease::inOut : Ease::linear;
+    fade.ease = Ease::linear;
+    // One that makes room stays readable for longer.
+    if (canMove) fade.curve = Curve({{0, 0}, {0.2f, 0.2f, 0.67f, 0.67f}, {0.5f, 0.3f, 0.87f, 0.87f}, {1, 1}});
     fade.finished.set(*this, &Tips1DestroyBehaviour::OnFinish);
 }
 
@@ -90,6 +96,19 @@ void TipsManager::showTipOfTID(std::string_view tid, bool bForceShow) {
 
 void TipsManager::showTipOnceLong(std::string_view message, vec3 position) {
     makeToast("prefab/Tips/tips2", message, position);
+}
+
+void TipsManager::showTeamTips(int index) {
+    Object* tip = game().part<Templates>().copy("UIPanels/TeamTips", GameValues::Instance()->UIRoot.get());
+    if (tip) tip->get<TeamTipsEasy>()->setTips(index);
+}
+
+void TipsManager::showTitle(Object& parent, int index) {
+    Object* title = game().part<Templates>().copy("prefab/Animator/TitleUp", &parent);
+    if (!title) return;
+    title->setName("skillup");
+    title->transform().setAngles({90, 0, 0});
+    title->at<Label>("text").setText(Utils::getTitle(index));
 }
 
 void TipsManager::Insert(Tips1DestroyBehaviour& toast) {
@@ -156,9 +175,7 @@ void TipsController::onCreate() {
     if (Clips* clips = object().get<Clips>()) clips->event.add(*this, &TipsController::onFinish);
 }
 
-void TipsController::fitBackground(const Label& label) {
-    if (sprite) sprite->setWidth(label.size().x + addwidth);
-}
+void TipsController::fitBackground() { sprite->setWidth(label->size().x + addwidth); }
 
 static std::string coloured(std::string_view text) { return "[1abcf1]" + std::string(text) + "[-]"; }
 
@@ -169,36 +186,33 @@ void TipsController::setSkill(int skillId) {
     const std::string content = std::to_string(row->ContentID);
     const std::string title = coloured(text("skill_content_title_" + content)) + ":";
     const std::string description = text("skill_content_des_" + content);
-    Label& label = *object().get<Label>();
-    label.setText(description);
-    const float room = 0.6f * static_cast<float>(GameConfigs::shared().width), width = label.size().x;
-    if (width <= room || !label1) {
-        label.setText(title + description);
-        return fitBackground(label);
+    label->setText(description);
+    const float room = 0.6f * static_cast<float>(GameConfigs::shared().width);
+    const float width = label->size().x * game().part<Panels>().zoom();
+    if (width <= room) {
+        label->setText(title + description);
+        return fitBackground();
     }
-    // Cut between two characters, not within one.
-    const auto starts = [&](std::size_t i) { return (static_cast<unsigned char>(description[i]) & 0xC0) != 0x80; };
-    std::size_t cut = static_cast<std::size_t>(static_cast<float>(description.size()) / (width / room));
-    while (cut > 0 && cut < description.size() && !starts(cut)) --cut;
+    const float letters = static_cast<float>(letterCount(description)) / (width / room);
+    const std::string_view first = firstLetters(description, static_cast<std::size_t>(letters));
+    label->setText(title + std::string(first));
     label1->object().show();
-    label.setText(title + description.substr(0, cut));
-    label1->setText(description.substr(cut));
-    fitBackground(label);
+    label1->setText(std::string_view(description).substr(first.size()));
+    fitBackground();
     constexpr float twoLines = 59;
-    if (sprite) sprite->setHeight(twoLines);
+    sprite->setHeight(twoLines);
 }
 
 void TipsController::setDefeated(std::string_view name1, std::string_view name2) {
     type_ = defeat;
-    Label& label = *object().get<Label>();
     const Ref<Object>& player = GameValues::Instance()->player;
     if (!player) {
-        label.transform().setAlpha(0);
+        label->transform().setAlpha(0);
         return onFinish();
     }
-    label.setText(name1 == player->name() ? text("you_defeat") + " " + coloured(name2)
-                                          : coloured(name2) + " " + text("defeat_you"));
-    fitBackground(label);
+    label->setText(name1 == player->name() ? text("you_defeat") + " " + coloured(name2)
+                                           : coloured(name2) + " " + text("defeat_you"));
+    fitBackground();
 }
 
 void TipsController::onFinish() {

@@ -30,12 +30,13 @@ private:
 class TipsController : public Component {
 public:
     static auto fields() {
-        return Fields{field("background", &TipsController::sprite), field("second", &TipsController::label1),
-                      field("addwidth", &TipsController::addwidth)};
+        return Fields{field("label", &TipsController::label), field("second", &TipsController::label1),
+                      field("background", &TipsController::sprite), field("addwidth", &TipsController::addwidth)};
     }
 
+    Ref<Label> label;
+    Ref<Label> label1;  ///< takes what a long text leaves over
     Ref<Sprite> sprite;
-    Ref<Label> label1;     ///< takes what a long text leaves over
     float addwidth = 220;  ///< the background is so much wider than the text
 
     void onCreate() override;
@@ -46,7 +47,7 @@ public:
 
 private:
     enum Kind { none, skill, defeat };
-    void fitBackground(const Label& label);
+    void fitBackground();
 
     Kind type_ = none;
 };
@@ -68,7 +69,11 @@ public:
     void showTipOfTID(std::string_view tid, bool bForceShow = false);
     void showTips(int skillId);
     void showTips(std::string_view name1, std::string_view name2);
+    /// A message of the team modes, by its number.
+    void showTeamTips(int index);
     void showTipOnceLong(std::string_view text, vec3 position);
+    /// What so many kills in a row are called, over whoever made them.
+    void showTitle(Object& parent, int index);
     bool Remove(Tips1DestroyBehaviour& toast);
 
 private:

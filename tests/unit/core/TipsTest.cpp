@@ -4,6 +4,7 @@
 #include "game/core/LanguageManager.h"
 #include "game/core/TipsManager.h"
 #include "game/data/UserDataManager.h"
+#include "game/match/GameConfigs.h"
 #include "game/match/GameValues.h"
 #include "tests/unit/platform/Phone.h"
 
@@ -20,7 +21,7 @@ struct TipsTest : Phone {
     }
     std::string shown() const {
         std::string all;
-        for (const Object* toast : panel.children()) all += (all.empty() ? "" : ", ") + toast->get<Label>()->text();
+        for (const Object* toast : panel.children()) all += (all.empty() ? "" : ", ") + toast->getInChildren<Label>()->text();
         return all;
     }
 };
@@ -35,7 +36,9 @@ TEST_F(TipsTest, ThreeToastsStayAndOlderOnesMakeRoom) {
     for (const char* text : {"one", "two", "three", "four"}) tips.showTipOnce(text, {0, 0, 0});
     EXPECT_EQ(shown(), "two, three, four");
     EXPECT_GT(panel.children()[0]->transform().position().y, panel.children()[1]->transform().position().y);
-    wait(2.3);
+    wait(0.5);
+    EXPECT_NEAR(panel.children()[0]->transform().alpha(), 0.7f, 0.03f) << "still readable";
+    wait(1.8);
     EXPECT_EQ(shown(), "");
 }
 
@@ -50,6 +53,27 @@ TEST_F(TipsTest, AMissingNetworkIsToldOnlyWhenItIsMissing) {
     phone.online = false;
     tips.showTipOnce(text, {0, 0, 0});
     EXPECT_EQ(shown(), text);
+}
+
+TEST_F(TipsTest, ALongSkillTakesTwoLines) {
+    SkillManager::Instance()->initCSV();
+    const std::string text = LanguageManager::Instance()->getLanguageByTID("skill_content_des_8");
+    GameConfigs::shared().width = 100;
+    tips.showTips(9);
+    const auto lines = panel.allInChildren<Label>();
+    ASSERT_EQ(lines.size(), 2u);
+    EXPECT_TRUE(lines[1]->object().isShown());
+    EXPECT_TRUE((lines[0]->text() + lines[1]->text()).ends_with("[-]:" + text));
+    EXPECT_EQ(panel.getInChildren<Sprite>()->size().y, 59);
+}
+
+TEST_F(TipsTest, TeamMessagesGoByThemselves) {
+    GameValues::Instance()->UIRoot = panel;
+    tips.showTeamTips(3);
+    tips.showTeamTips(9);
+    EXPECT_EQ(shown(), "This team is full, That did not work. Try again.");
+    wait(1.6);
+    EXPECT_EQ(shown(), "");
 }
 
 TEST_F(TipsTest, BannersWaitForEachOther) {

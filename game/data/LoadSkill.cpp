@@ -25,7 +25,7 @@ constexpr std::tuple skillColumns{
     optional(19, &SkillData::arrowScale),
     optional(20, &SkillData::rate),
     column(21, &SkillData::path),
-    column(22, &SkillData::skillList),
+    optional(22, &SkillData::skillList),
 };
 
 constexpr std::tuple contentColumns{

@@ -142,8 +142,13 @@ bool Column<Record, Value>::read(std::string_view text, Record& record) const {
 template <class Record, class Column>
 bool Table::Row::takeCell(Record& record, const Column& column) const {
     const std::string_view text = (*this)[column.cell];
-    if constexpr (requires { column.whenEmpty; })
+    if constexpr (requires { column.whenEmpty; }) {
         if (text.empty() && column.whenEmpty == Column::Empty::skipsLine) return false;
+        if (column.cell >= size() && column.whenEmpty == Column::Empty::refused) {
+            tell("there is no cell " + std::to_string(column.cell + 1));
+            return false;
+        }
+    }
     if (column.read(text, record)) return true;
     tell("cell " + std::to_string(column.cell + 1) + " cannot be '" + std::string(text) + "'");
     return false;

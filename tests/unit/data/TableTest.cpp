@@ -19,12 +19,13 @@ struct TableTest : testing::Test {
 };
 
 TEST_F(TableTest, TellsABrokenLineAndGoesOn) {
-    tables.write("CSV/beat", "score ratio\n0 1%\nmany 2%\n\n50 3%\r\n70 4%");
+    tables.write("CSV/beat", "score ratio\n0 1%\nmany 2%\n40\n\n50 3%\r\n70 4%");
     const auto beats = LoadSkill::getBeatDictionary();
     ASSERT_EQ(beats.size(), 2u);  // and no last line without a line feed
     EXPECT_EQ(beats[1].score, 50);
     EXPECT_EQ(beats[1].ratio, "3%\r");
     EXPECT_NE(faults.all().find("CSV/beat.tsv:3: cell 1 cannot be 'many'"), std::string::npos) << faults.all();
+    EXPECT_NE(faults.all().find("CSV/beat.tsv:4: there is no cell 2"), std::string::npos) << faults.all();
 
     EXPECT_TRUE(LoadSkill::getNameList().empty());
     EXPECT_NE(faults.all().find("CSV/name"), std::string::npos);

@@ -3,10 +3,10 @@
 #include <pugixml.hpp>
 
 #include "engine/base/Parse.h"
+#include "engine/device/DeviceFacts.h"
 #include "engine/net/Get.h"
 #include "game/core/Settings.h"
 #include "game/data/UserDataManager.h"
-#include "game/platform/DeviceHelper.h"
 
 namespace {
 
@@ -28,7 +28,7 @@ constexpr Price prices[]{
 
 void XMLParsing::Init() {
     const std::string server = Settings::shared().text("price server");
-    if (!server.empty() && DeviceHelper::isNetworkReady())
+    if (!server.empty() && game().part<DeviceFacts>().isOnline())
         run(XML_DownloadnData(server + "/Qv/Vantras/Game_Config.xml"));
 }
 

@@ -8,7 +8,6 @@
 #include "game/data/UserDataManager.h"
 #include "game/data/Version.h"
 #include "game/data/XMLParsing.h"
-#include "game/net/NetConfig.h"
 #include "game/net/TempNetData.h"
 #include "tests/server/GameServer.h"
 #include "tests/unit/data/Start.h"
@@ -250,7 +249,6 @@ TEST(PricesTest, AreFetchedAtTheStart) {
     const Folder player;
     std::ofstream(player / "settings.txt") << "price server = " << server.http() << "\n";
     Start start(player);
-    NetConfig::shared().useServer(server.http(), server.ws());
     XMLParsing::Instance()->Init();
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
     while (profile().diamondVideo != 77 && std::chrono::steady_clock::now() < end) {

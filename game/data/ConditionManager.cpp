@@ -50,8 +50,9 @@ int bestOfArenas(int UserArenaOne::*value) {
 /// None when there is no such condition or arena.
 std::optional<int> valueOf(int id, int arena) {
     const auto condition = std::ranges::find(table, id, &Condition::id);
-    if (condition == std::end(table) || arena < eNormal || arena > eALL) return std::nullopt;
+    if (condition == std::end(table)) return std::nullopt;
     if (condition->ofPlayer && (!condition->ofArena || arena == eALL)) return condition->ofPlayer();
+    if (arena < eNormal || arena > eALL) return std::nullopt;
     return arena == eALL ? bestOfArenas(condition->ofArena) : arenaRecords()[arena].*condition->ofArena;
 }
 
@@ -87,6 +88,7 @@ bool ConditionManager::checkUnlockTheSkin(const std::vector<std::string_view>& c
     if (conditions.empty()) return false;
     const std::string_view first = trimmed(conditions.front());
     if (first.empty()) return true;
+    Debugger::Log("condition of a hero: " + std::string(first));
 
     const auto parts = split(first, ':');
     int id, arena, threshold;

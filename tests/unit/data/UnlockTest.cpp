@@ -50,6 +50,7 @@ TEST_F(UnlockTest, ConditionsOfHeroes) {
         {"", true},        {"\r", true},      {"3:4:10", true},   {"3:3:10", false},   {"3:5:10", true},
         {"3:5:11", false}, {"1:1:700", true}, {"1:1:701", false}, {"1:5:900", true},   {"5:0:4", true},
         {"5:0:5", false},  {"12:2:3", true},  {"15:1:51", false}, {"15:1:50\r", true},
+        {"5:9:4", true},  // the days of play know no arena
     };
     for (const auto& [text, met] : cases) EXPECT_EQ(conditions.checkUnlockTheSkin({text}), met) << text;
     EXPECT_FALSE(conditions.checkUnlockTheSkin({}));

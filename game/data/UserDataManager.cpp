@@ -53,7 +53,6 @@ void UserDataManager::load() {
     setUnlockSkinId(1, true);  // the first hero is everyone's
     trace("-3,");
     m_arenaData_ = GetArenaData();
-    if (saved().getArenaData("").empty()) SaveArenaData();
 }
 
 /// An old user is one who had played before this version; those have some rewards of their own.
@@ -149,7 +148,14 @@ void UserDataManager::setArenaType(EArenaType type) {
 }
 
 void UserDataManager::SaveArenaData() { saved().saveArenaData(record::encode(m_arenaData_)); }
-UserArenaData UserDataManager::GetArenaData() const { return UserArenaData::parse(saved().getArenaData("")); }
+
+UserArenaData UserDataManager::GetArenaData() {
+    const std::string stored = saved().getArenaData("");
+    if (!stored.empty()) return UserArenaData::parse(stored);
+    m_arenaData_ = UserArenaData();
+    SaveArenaData();
+    return m_arenaData_;
+}
 
 void UserDataManager::clearArenaData() {
     m_arenaData_.arenaList.assign(UserArenaData::MAXARENANUMBER, {});

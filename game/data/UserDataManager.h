@@ -50,7 +50,7 @@ public:
     /// Match ends write into it and then save it.
     UserArenaData& arenaData() { return m_arenaData_; }
     void SaveArenaData();
-    UserArenaData GetArenaData() const;  ///< as it is saved
+    UserArenaData GetArenaData();  ///< as it is saved; a new player's is saved first
     void clearArenaData();
     bool getArenaUnlock(EArenaType type) const { return m_arenaData_.arenaList.at(type).unlock; }
     void setArenaUnlock(EArenaType type);

@@ -45,7 +45,8 @@ void UserDataManager::load() {
     m_nCoinNum_ = saved().getCoinNum(0);
     m_nDiamondNum_ = saved().getDiamondNum(0);
     m_bIsNewUser_ = saved().getIsNewUser();
-    m_emArenaType_ = static_cast<EArenaType>(saved().getArenaType(eLow));
+    const int arena = saved().getArenaType(eLow);
+    m_emArenaType_ = arena >= eNormal && arena < eALL ? static_cast<EArenaType>(arena) : eLow;
     m_nOffLineBestScore_ = saved().getOfflineBestScore();
     m_nOnLineBestScore_ = saved().getOnlineBestScore();
     m_nBestScore_ = saved().getBestScore(0);

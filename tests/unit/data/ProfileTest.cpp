@@ -75,6 +75,16 @@ TEST(ProfileTest, AnUnreadableArenaRecordIsANewOne) {
     }
 }
 
+TEST(ProfileTest, AnArenaThatDoesNotExistIsTheLowOne) {
+    for (const int stored : {-1, 5, 1 << 30}) {
+        const Folder player;
+        const Start start(player);
+        saved().saveArenaType(stored);
+        profile().OnStart();
+        EXPECT_EQ(profile().getArenaType(), eLow) << stored;
+    }
+}
+
 TEST(ProfileTest, OldCoinsAreConvertedOnce) {
     for (const auto& [before, after] : {std::pair{123456, 1235}, {9999999, 2500}, {250, 2}, {350, 4}}) {
         const Folder player;

@@ -7,11 +7,11 @@ AllActivityExchangeItem* AllActivityVarItem::GetExchangeItemOfKey(int exchangeId
     return item == allexchangeItems.end() ? nullptr : &*item;
 }
 
-std::vector<AllActivityExchangeItem> AllActivityVarItem::GetAllOrderExchangeItems() const {
-    std::vector<AllActivityExchangeItem> ordered;
+std::vector<AllActivityExchangeItem*> AllActivityVarItem::GetAllOrderExchangeItems() {
+    std::vector<AllActivityExchangeItem*> ordered;
     for (const int status : {1, 0})
-        std::ranges::copy_if(allexchangeItems, std::back_inserter(ordered),
-                             [=](const AllActivityExchangeItem& item) { return item.exchangeStatus == status; });
+        for (AllActivityExchangeItem& item : allexchangeItems)
+            if (item.exchangeStatus == status) ordered.push_back(&item);
     return ordered;
 }
 

@@ -45,8 +45,8 @@ struct AllActivityVarItem : ActivityFacts {
     void PutExchangeData(AllActivityExchangeItem item) { allexchangeItems.push_back(item); }
     std::vector<AllActivityExchangeItem>& GetAllExchangeItems() { return allexchangeItems; }
     AllActivityExchangeItem* GetExchangeItemOfKey(int exchangeId);
-    /// First what can be exchanged, then what cannot.
-    std::vector<AllActivityExchangeItem> GetAllOrderExchangeItems() const;
+    /// First what can be exchanged, then what cannot. The shop writes into them what an exchange changed.
+    std::vector<AllActivityExchangeItem*> GetAllOrderExchangeItems();
 };
 
 /// The tab of an activity in the activity panel.

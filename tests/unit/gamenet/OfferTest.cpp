@@ -69,6 +69,30 @@ TEST_F(OfferTest, AClosedPanelForcesAnOfferHalfOfTheTimesAndThenNoMore) {
     EXPECT_TRUE(visit.phone.take("event").empty());
 }
 
+TEST(ActivityTest, AServerThatOnlyKnowsTheWeekendFillsTheSameList) {
+    const Game game;
+    auto& activities = *AllActivityVarSystem::Instance();
+    activities.PutSyncedWeekend({.weekendExchangeIsActive = 1});  // without exchanges there is only its tab
+    EXPECT_TRUE(activities.GetAllActivityVarItem().empty());
+    EXPECT_TRUE(profile().HaveHasOpenActivity());
+
+    activities.PutSyncedWeekend({.weekendActivityIsActive = 1,
+                                 .weekendScore = 7,
+                                 .weekendExchangeContent = {{{1, 0, 0}, {2, 0, 1}, {3, 0, 2}, {4, 5, 1}}},
+                                 .activityGame = ActivityConstant::MATCH_TIME_ID});
+    activities.PutSyncedActivities({AllActivityData{{.activityId = 1, .activityIsActive = 0}, {}}});
+    EXPECT_EQ(profile().GetActivityVarItems().size(), 1u);
+    AllActivityVarItem& weekend = activities.GetAllActivityVarItemOfKey(ActivityConstant::WEEKEND_ACTIVITY_TYPE);
+    EXPECT_EQ(&weekend, &activities.GetAllActivityVarItemOfActivityGameType(ActivityConstant::MATCH_TIME_ID));
+    EXPECT_EQ(weekend.score, 7);
+
+    // The shop keeps what an exchange changed.
+    weekend.GetAllOrderExchangeItems().front()->exchangeStatus = 0;
+    std::vector<int> order;
+    for (const auto* exchange : weekend.GetAllOrderExchangeItems()) order.push_back(exchange->exchangeId);
+    EXPECT_EQ(order, (std::vector{4, 1, 2}));
+}
+
 TEST(ActivityTest, RowsAreShownByWhatCanBeDoneWithThem) {
     const Game game;
     auto& weekend = *WeekendActivityVarManger::Instance();

@@ -25,7 +25,7 @@ UserDataManager& profile() { return *UserDataManager::Instance(); }
 void toast(std::string_view tid) { TipsManager::Instance()->showTipOfTID(tid); }
 bool isLobbyInFront() { return UIManager::GetStackTopUIType() == UI_Start; }
 
-/// Sends a request that names the player. Its reply is forgotten when the profile is gone.
+/// Sends a request that only names the player.
 void ask(NetConfig::HttpTaskType type, std::string_view userKey, NetRequests::EventHandler handler) {
     JsonObject request;
     request.encode(userKey, profile().UserId());

@@ -32,8 +32,11 @@ UserDataManager& profile() { return *UserDataManager::Instance(); }
 NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 void raise(EventNameList event) { EventDispatcher::shared().InvokeEvent(event); }
 
-std::string moneyText() {
-    return "gold: " + std::to_string(profile().CoinNum()) + " diamond: " + std::to_string(profile().DiamondNum());
+std::vector<int> numbersIn(std::string_view list) {
+    std::vector<int> numbers;
+    for (const auto piece : split(list, ','))
+        if (int number; parse(trimmed(piece), number)) numbers.push_back(number);
+    return numbers;
 }
 
 // Takes over what came.
@@ -166,12 +169,8 @@ void takeActivities(const RecvUserDataContent& content) {
 }
 }  // namespace
 
-std::vector<int> RecvGameDataContent::getUnlockSkinList() const {
-    std::vector<int> skins;
-    for (const auto piece : split(skinList, ','))
-        if (int id; parse(trimmed(piece), id)) skins.push_back(id);
-    return skins;
-}
+std::vector<int> RecvGameDataContent::getUnlockSkinList() const { return numbersIn(skinList); }
+std::vector<int> RecvGameDataContent::getUnlockArenaList() const { return numbersIn(arenaList); }
 
 SendUserDataContent ProfileSync::createUserData() const {
     SendUserDataContent request;
@@ -202,7 +201,7 @@ SendUserDataContent ProfileSync::createUserData() const {
 void ProfileSync::syncUserData() {
     if (!KqDebug::shared().kq_test_protocol_SyncData) return;
     SendUserDataContent request = createUserData();
-    Utils::saveLog("syncDataBefore:   " + moneyText());
+    Utils::saveLog("syncDataBefore:   " + profile().moneyText());
     trace("5syncUserData,");
     KqTimeManage::Instance()->addStartTime(syncWatch);
     NetManager::Instance()->call(NetConfig::HttpTaskType_SyncData, request,
@@ -260,7 +259,7 @@ void ProfileSync::syncDataToLoacl(const RecvUserDataContent& content) {
     if (held.diamond) profile().setDiamondNum(*held.diamond);
     take(profile().adDiamondNum, content.adDiamondNum);
     take(profile().videoGetCoinMultiple, content.settlementCoinMultiple);
-    Utils::saveLog("syncDataAfter:    " + moneyText());
+    Utils::saveLog("syncDataAfter:    " + profile().moneyText());
 
     takeArenas(content.arenaData);
     for (const int skin : held.getUnlockSkinList()) profile().setUnlockSkinId(skin, true);

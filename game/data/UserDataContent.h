@@ -39,6 +39,7 @@ struct RecvGameDataContent {
     WIRE(coin, diamond, arenaList, skinList)
 
     std::vector<int> getUnlockSkinList() const;
+    std::vector<int> getUnlockArenaList() const;
 };
 
 /// The player's profile, and the day's state of everything that the server switches. What does not come stays as it

@@ -18,10 +18,6 @@ NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 
 std::string lockKey(int skinId) { return "skinIdlock" + std::to_string(skinId); }
 
-std::string moneyText(int coins, int diamonds) {
-    return "gold: " + std::to_string(coins) + " diamond: " + std::to_string(diamonds);
-}
-
 }  // namespace
 
 void UserDataManager::OnStart() {
@@ -33,7 +29,7 @@ void UserDataManager::OnStart() {
     convertOldMoney();
     localSyncDataIng = true;
     trace("0init,");
-    Utils::saveLog("init:   " + moneyText(m_nCoinNum_, m_nDiamondNum_));
+    Utils::saveLog("init:   " + moneyText());
     checkAccountSync();
 }
 
@@ -113,6 +109,10 @@ void UserDataManager::setDiamondNum(int diamonds) {
 void UserDataManager::mirrorMoney() {
     setCoinNum(m_nCoinNum_);
     setDiamondNum(m_nDiamondNum_);
+}
+
+std::string UserDataManager::moneyText() const {
+    return "gold: " + std::to_string(m_nCoinNum_) + " diamond: " + std::to_string(m_nDiamondNum_);
 }
 
 void UserDataManager::setSkinId(int skinId) {

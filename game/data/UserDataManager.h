@@ -33,6 +33,8 @@ public:
     void setDiamondNum(int diamonds);
     /// Writes both into the inventory again, after the server's list put its own there.
     void mirrorMoney();
+    /// What the log says of it.
+    std::string moneyText() const;
 
     // Heroes. Who has a hero has it for good; the new-player card lends those that cost coins.
     int getSkinId() const { return m_nCurSkinId_; }  ///< the chosen one

@@ -198,6 +198,11 @@ SendUserDataContent ProfileSync::createUserData() const {
     return request;
 }
 
+void ProfileSync::set5V5InviteFlagAndRquestPar(std::string_view strTeamId, std::string_view strInvitaterId,
+                                               Team5v5Manager::EventHandler handler) {
+    invitation_ = {std::string(strTeamId), std::string(strInvitaterId), std::move(handler)};
+}
+
 void ProfileSync::syncUserData() {
     if (!KqDebug::shared().kq_test_protocol_SyncData) return;
     SendUserDataContent request = createUserData();
@@ -218,6 +223,8 @@ void ProfileSync::responseSyncUserData(const NetData& reply) {
 
     Utils::saveLog("syncData:   serverResponse " + takeReply(reply));
     localSyncDataIng = false;
+    if (const auto invitation = std::exchange(invitation_, std::nullopt))
+        Team5v5Manager::Instance()->joinTeam(invitation->team, invitation->inviter, invitation->handler);
     if (profile().mSaleActiveOpen) profile().GetChristmasActivityData(true);
 }
 

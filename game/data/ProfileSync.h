@@ -1,5 +1,6 @@
 #pragma once
 #include "game/data/AccountSync.h"
+#include "game/team/Team5v5Manager.h"
 
 struct RecvUserDataContent;
 struct SendUserDataContent;
@@ -11,11 +12,21 @@ class ProfileSync : public AccountSync {
 public:
     void syncUserData() override;
     SendUserDataContent createUserData() const;
+    /// Joins a 5v5 team that invited the player, as soon as the next profile sync is over.
+    void set5V5InviteFlagAndRquestPar(std::string_view strTeamId, std::string_view strInvitaterId,
+                                      Team5v5Manager::EventHandler handler);
 
 private:
+    struct Invitation {
+        std::string team, inviter;
+        Team5v5Manager::EventHandler handler;
+    };
+
     void responseSyncUserData(const NetData& reply);
     /// What the log says of the reply.
     std::string takeReply(const NetData& reply);
     static void syncDataToLoacl(const RecvUserDataContent& content);
     void takeTutorial(const RecvUserDataContent& content);
+
+    std::optional<Invitation> invitation_;
 };

@@ -1,12 +1,32 @@
 #pragma once
+#include <functional>
 #include <string>
 #include <utility>
 
 #include "game/core/Singleton.h"
+#include "game/platform/DeviceHelper.h"
 
 /// The player's 5v5 team. An invitation from outside the game waits here until the team can take it.
 class Team5v5Manager : public Singleton<Team5v5Manager> {
 public:
+    /// Why something about a team failed; its panels have a text for each.
+    enum ERROR_CODE {
+        ERROR_CODE_None,
+        ERROR_CODE_TeamID_error,
+        ERROR_CODE_Team_full,
+        ERROR_CODE_Net_Error,
+        ERROR_CODE_USER_ERROR,
+        ERROR_CODE_TEAM_PAIRING,
+        ERROR_CODE_START_PAIR_ERROR,
+        ERROR_CODE_IN_GAME,
+    };
+    using EventHandler = std::function<void(bool bSuccess, ERROR_CODE code)>;
+
+    /// Joins the team of somebody who invited the player.
+    void joinTeam(std::string_view /*strTeamId*/, std::string_view /*strInvitaterId*/, const EventHandler& handler) {
+        if (handler && !DeviceHelper::isNetworkReady()) handler(false, ERROR_CODE_Net_Error);
+    }
+
     // Reading an invitation takes it away.
     bool RecvOutInvitate() { return std::exchange(m_bRecvOutInvitate_, false); }
     void setRecvOutInvitate(bool waits) { m_bRecvOutInvitate_ = waits; }

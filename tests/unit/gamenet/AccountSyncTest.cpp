@@ -126,8 +126,11 @@ TEST(AccountSyncTest, EachFaultEndsTheSyncAndNotTheGame) {
     EXPECT_TRUE(Visit::toasts().empty());
     run.phone.online = false;
     server.fault(40, "500");
+    std::vector<Team5v5Manager::ERROR_CODE> joins;
+    profile().set5V5InviteFlagAndRquestPar("12", "34", [&](bool, auto code) { joins.push_back(code); });
     EXPECT_EQ(run.sync(), lost);
     EXPECT_EQ(Visit::toasts(), std::vector{LanguageManager::Instance()->getLanguageByTID("no_network_connection")});
+    EXPECT_EQ(joins, std::vector{Team5v5Manager::ERROR_CODE_Net_Error});
 }
 
 TEST(AccountSyncTest, AReplyThatNeverComesHoldsNothingUp) {

@@ -5,7 +5,6 @@
 #include "game/combat/AIManager.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/Debugger.h"
-#include "game/core/GameLogic.h"
 #include "game/core/LanguageManager.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/NetworkOverlay.h"
@@ -36,17 +35,8 @@ static const Registered<DataManager> registered{"DataManager"};
 
 Fields DataManager::fields() {
     const auto part = []<class Value>(std::string_view name, Value SceneParts::*member) {
-        return Field{name,
-                     fields::IsRef<Value>::value ? Names::path : Names::asset,
-                     fields::IsRef<Value>::value,
-                     fields::readAs<std::string>,
-                     [member](Component& to, const void* value) {
-                         Value& place = static_cast<DataManager&>(to).parts_.*member;
-                         if constexpr (fields::IsRef<Value>::value)
-                             place = fields::as<Object>(static_cast<const Object*>(value));
-                         else
-                             place = *static_cast<const Value*>(value);
-                     }};
+        Value DataManager::*own = member;
+        return field(name, own, Names::asset);
     };
     return Fields{part("ArrowObjects", &SceneParts::ArrowObjects),
                   part("ObstacleObjects", &SceneParts::ObstacleObjects),
@@ -121,15 +111,15 @@ void DataManager::startManagers() {
     GameValues& scene = *GameValues::Instance();
     scene.m_beatList = LoadSkill::getBeatDictionary();
     scene.OnNet = NativeDataManager::Instance()->getOnline();
-    static_cast<SceneParts&>(scene) = parts_;
-    scene.deviceListener = deviceObj_ ? deviceObj_->get<DeviceListener>() : nullptr;
+    static_cast<SceneParts&>(scene) = *this;
+    scene.deviceListener = deviceObj_;
 
     AgeManager::Instance()->OnStart();
     LanguageManager::Instance()->OnStart();
     LanguageManager::Instance()->updateUILanguage();
     UserDataManager::Instance()->OnStart();
 
-    const Object* bar = scene.UIRoot ? scene.UIRoot->child("exp") : nullptr;
+    const Object* bar = UIRoot ? UIRoot->child("exp") : nullptr;
     const vec3 below{0, static_cast<float>(GameConfigs::shared().height) * 50 / 640, 0};
     TipsManager::Instance()->tipPosition = (bar ? bar->transform().position() : vec3(0)) - below;
     TipsManager::Instance()->OnStart();
@@ -137,13 +127,14 @@ void DataManager::startManagers() {
     HeroSkinManager::Instance()->initData();
 
     SkillManager::Instance()->SkillObject = skillObject_;
-    LevelManager::Instance()->ExpBar = scene.ExpArticle ? scene.ExpArticle->get<Slider>() : nullptr;
-    LevelManager::Instance()->LabelLevel = level_ ? level_->get<Label>() : nullptr;
+    LevelManager::Instance()->ExpBar = ExpArticle ? ExpArticle->get<Slider>() : nullptr;
+    LevelManager::Instance()->LabelLevel = level_;
     FoodsManager::Instance()->bgSize = mapSize_;
     MapRandomer::Instance()->mapSize = mapSize_;
     NianShouDataManager::Instance()->killNianShouUi = nianShouKill_;
 
     FoodsManager::Instance()->onStart();
+    MapRandomer::Instance()->onStart();
     AIManager::Instance()->onStart();
     SkillManager::Instance()->onStart();
     SkillManager::Instance()->initCSV();
@@ -176,9 +167,8 @@ void DataManager::fistActiveGame() {
 }
 
 void DataManager::keepOverLoads() {
-    const GameValues& scene = *GameValues::Instance();
-    Object* camera = scene.camera ? scene.camera->parent() : nullptr;
-    for (Object* one : {&object(), scene.ArrowObjects.get(), scene.GameUI.get(), scene.UIRoot.get(), camera, joyparent_.get()})
+    Object* cameraObject = camera ? camera->parent() : nullptr;
+    for (Object* one : {&object(), ArrowObjects.get(), GameUI.get(), UIRoot.get(), cameraObject, joyparent_.get()})
         if (one) one->surviveLoads();
     if (eventSystem_ && !eventSystem_->parent()) eventSystem_->surviveLoads();
 }
@@ -196,8 +186,7 @@ void DataManager::reportABTest() {
 void DataManager::onFrame() {
     measureFrames();
     mindBackKey();
-    RankManager* ranks = GameLogic::shared().RankManager();
-    if (ranks && TempNetData::Instance()->isInGame && !GameValues::Instance()->OnNet) ranks->onUpdate();
+    if (TempNetData::Instance()->isInGame && !GameValues::Instance()->OnNet) RankManager::Instance()->onUpdate();
 }
 
 void DataManager::measureFrames() {

@@ -2,9 +2,12 @@
 #include "game/core/Singleton.h"
 #include "game/match/SceneParts.h"
 
+class DeviceListener;
+class Label;
+
 /// The root of the running game in the scene "Main": starts every manager in one fixed order, then measures the frame
 /// rate and minds the back key.
-class DataManager : public Component {
+class DataManager : public Component, public SceneParts {
 public:
     static Fields fields();
 
@@ -20,8 +23,9 @@ private:
     void measureFrames();
     void mindBackKey();
 
-    SceneParts parts_;
-    Ref<Object> level_, skillObject_, nianShouKill_, deviceObj_, joyparent_, eventSystem_, input_, learnBtn_;
+    Ref<Label> level_;
+    Ref<DeviceListener> deviceObj_;
+    Ref<Object> skillObject_, nianShouKill_, joyparent_, eventSystem_, input_, learnBtn_;
     float mapSize_ = 40;
     float quitTime_ = 2;               // seconds for a second press of the back key
     float m_UpdateShowDeltaTime_ = 1;  // seconds between two measurements

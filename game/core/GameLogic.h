@@ -23,6 +23,7 @@ public:
     /// Where the update prompt leads.
     const std::string& UpdateUrl() const { return updateUrl_; }
 
+    // Whoever calls these knows the class; this header need not.
     void SetRankManager(auto* manager) { rankManager_ = manager; }
     void SetUIRootController(auto* controller) { uiRootController_ = controller; }
     void SetUITimeController(auto* controller) { uiTimeController_ = controller; }
@@ -32,28 +33,11 @@ public:
     void SetUpdateUrl(std::string_view url) { updateUrl_ = url; }
 
 private:
-    /// A `Ref` to a class that only its setter's callers know.
-    template <class T>
-    class Slot {
-    public:
-        template <class Known>
-        Slot& operator=(Known* one) {
-            component_ = one;
-            known_ = one;
-            return *this;
-        }
-        T* get() const { return component_ ? known_ : nullptr; }
-
-    private:
-        Ref<Component> component_;
-        T* known_ = nullptr;
-    };
-
-    Slot<class RankManager> rankManager_;
-    Slot<class UIRootController> uiRootController_;
-    Slot<class UITimeController> uiTimeController_;
-    Slot<class ModeManager> modeManager_;
-    Slot<class RoomManager> roomManager_;
-    Slot<class Escape> escape_;
+    Ref<class RankManager> rankManager_;
+    Ref<class UIRootController> uiRootController_;
+    Ref<class UITimeController> uiTimeController_;
+    Ref<class ModeManager> modeManager_;
+    Ref<class RoomManager> roomManager_;
+    Ref<class Escape> escape_;
     std::string updateUrl_;
 };

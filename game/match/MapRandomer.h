@@ -5,4 +5,7 @@
 class MapRandomer : public Singleton<MapRandomer> {
 public:
     float mapSize = 0;  ///< side of the arena
+
+    /// A step of the start; there is nothing to prepare.
+    void onStart() {}
 };

@@ -1,8 +1,8 @@
 #pragma once
-#include "engine/object/Component.h"
+#include "game/core/Singleton.h"
 
 /// The ranking board of a match. An offline match has it counted anew in each frame.
-class RankManager : public Component {
+class RankManager : public Singleton<RankManager> {
 public:
     void onUpdate() {}
 };

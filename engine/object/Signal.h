@@ -46,11 +46,14 @@ public:
         return false;
     }
     void clear() { listeners_.clear(); }
-    bool empty() const { return listeners_.empty(); }
+    /// Nobody listens, or nobody who still lives.
+    bool empty() const {
+        return std::ranges::none_of(listeners_, [](const Entry& one) { return static_cast<bool>(one.owner); });
+    }
 
     void operator()(Arguments... arguments) const {
         if (listeners_.empty()) return;
-        const auto now = listeners_;
+        const auto now = listeners_;  // a listener may even destroy this signal
         for (const Entry& one : now)
             if (one.owner) one.call(arguments...);
     }

@@ -2,62 +2,25 @@
 
 #include "game/core/Debugger.h"
 
-std::string_view nameOf(EventNameList event) {
-    static constexpr std::string_view names[] = {
-        "eEventNone",
-        "eEventUpdateScore",
-        "eEventTest",
-        "eEventBabyShoot",
-        "eEventBabyMove",
-        "eEventCount",
-        "eEventTipsSkill",
-        "eEventTipsDefeat",
-        "eEventUIWarningEnd",
-        "eEventUIHideLoginView",
-        "eEventUpdateDelayTime",
-        "eEventMoveEnd",
-        "eEventNameChanged",
-        "eEvent5v5DataChanged",
-        "eEventUpdateIdUI",
-        "eEventUpdateFirstChargeState",
-        "eEventUpdateOneUnlimitedMode",
-        "eEventUpdateBattleRoyaleState",
-        "eEventOnTouch",
-        "eEventRefreshSkinShopRedDot",
-        "eEventStartGuide",
-        "eEventRefreshLanguage",
-        "eEventRefreshQualifyingOpenTime",
-        "eEventRefreshHomeGlodAndDiamond",
-        "eEventBuyHeroActivities_Over",
-        "eEventBuyHeroActivities_GetProductData",
-        "eEventBuyHeroActivities_BuySuccsee",
-        "eEventBuyHeroActivities_RefreshTime",
-        "eEventChristmasUpdate",
-        "eEventSevenActivityUpdate",
-        "eEventNewPlayerCardBtnUpdate",
-        "eEventChirsBtn",
-        "eEventNianShouBtn",
-        "eEventActivityScore",
-        "eEventWeekendActivityBtnRefresh",
-        "eEventActivityEggBtnRefresh",
-        "eEventActivityMatchTitleRefresh",
-        "eEventActivityPanelDiamondAndGoldRefresh",
-        "eEventGetEggEffectRefresh",
-        "eEventRefreshEmailRedot",
-        "eEventRefreshNianShouMark",
-        "eEventShowDoubleRechargeRedDot",
-        "eEventRefreshUiTheatre",
-        "eEventRefreshAvoidAdIcon",
-    };
+/// Compilers write the value into the function's own name: "... [with EventNameList event = eEventTest; ...]".
+template <EventNameList event>
+static constexpr std::string_view written() {
+    constexpr std::string_view function = __PRETTY_FUNCTION__, mark = "event = ";
+    constexpr std::size_t first = function.find(mark) + mark.size();
+    return function.substr(first, function.find_first_of(";]", first) - first);
+}
+
+static std::string_view nameOf(EventNameList event) {
+    static constexpr auto names = []<int... number>(std::integer_sequence<int, number...>) {
+        return std::array{written<static_cast<EventNameList>(number)>()...};
+    }(std::make_integer_sequence<int, eEventRefreshAvoidAdIcon + 1>());
     return names[event];
 }
 
 bool EventDispatcher::InvokeEvent(EventNameList event, Data data) {
     const auto entry = events_.find(event);
-    if (entry == events_.end()) return false;
-    // A handler may drop the whole entry.
-    const auto listeners = entry->second;
-    listeners(data);
+    if (entry == events_.end() || entry->second.empty()) return false;
+    entry->second(data);
     return true;
 }
 

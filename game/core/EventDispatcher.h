@@ -1,6 +1,5 @@
 #pragma once
 #include <map>
-#include <string_view>
 
 #include "engine/object/Signal.h"
 #include "game/core/Singleton.h"
@@ -52,9 +51,6 @@ enum EventNameList {
     eEventRefreshUiTheatre,
     eEventRefreshAvoidAdIcon,
 };
-
-/// The name of an event as it is written above.
-std::string_view nameOf(EventNameList event);
 
 /// The bus by which managers tell whoever listens that something changed. Raising an event calls its listeners at
 /// once, in the order in which they came; a listener that is destroyed is forgotten.

@@ -7,15 +7,20 @@
 #include "game/net/ReportServer.h"
 #include "game/net/TempNetData.h"
 
+/// As short as it can be written: "60", "1.5".
+static std::string number(double value) {
+    std::array<char, 32> text;
+    std::snprintf(text.data(), text.size(), "%g", value);
+    return text.data();
+}
+
 /// A number of bytes in the largest unit that leaves at least one, cut to two decimals.
 static std::string traffic(std::int64_t bytes) {
     constexpr std::array units{"B", "KB", "MB", "GB"};
     std::size_t unit = 0;
     double size = static_cast<double>(bytes);
     for (; size >= 1024 && unit + 1 < units.size(); ++unit) size /= 1024;
-    std::array<char, 32> text;
-    std::snprintf(text.data(), text.size(), unit == 0 ? "%.0f%s" : "%.2f%s", std::floor(size * 100) / 100, units[unit]);
-    return text.data();
+    return number(std::trunc(size * 100) / 100) + units[unit];
 }
 
 void NetworkOverlay::onCreate() {
@@ -33,7 +38,7 @@ void NetworkOverlay::onUpdateDelayTime() {
 void NetworkOverlay::onFrame() {
     if (!label_) return;
     const TempNetData& net = *TempNetData::Instance();
-    std::string text = "fps : " + std::to_string(ReportServer::Instance()->FPS());
+    std::string text = "fps : " + number(ReportServer::Instance()->FPS());
     const auto line = [&text](std::string_view name, const std::string& value) { text.append("\n").append(name) += value; };
     line("解析时间：", std::to_string(net.jsonTime) + "ms");
     line("上传时间：", std::to_string(net.uploadTime) + "ms");
@@ -48,7 +53,7 @@ void NetworkOverlay::onFrame() {
     }
     if (const Ref<Object>& hero = GameValues::Instance()->player) {
         const vec3 at = hero->transform().worldPosition();
-        line("player cur pos ", std::to_string(at.x) + " " + std::to_string(at.y) + " " + std::to_string(at.z));
+        line("player cur pos ", number(at.x) + " " + number(at.y) + " " + number(at.z));
     }
     label_->setText(text);
 }

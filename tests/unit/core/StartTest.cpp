@@ -31,19 +31,22 @@ struct Visit {
 
 }  // namespace
 
-TEST(StartTest, CountsTheDaysOfPlay) {
+TEST(StartTest, CountsTheDaysOfPlayAndTheVideosOfADay) {
     const Folder player;
     struct Case {
-        int month, day, days;
+        int month, day, days, videos;
         bool isNew;
     };
     // The day before the last one is a clock that was set back: neither new nor counted.
-    for (const auto& [month, day, days, isNew] :
-         {Case{3, 1, 1, true}, Case{3, 1, 1, false}, Case{3, 2, 2, false}, Case{3, 1, 2, false}, Case{4, 9, 3, false}}) {
+    for (const auto& [month, day, days, videos, isNew] :
+         {Case{3, 1, 1, 5, true}, Case{3, 1, 1, 4, false}, Case{3, 2, 2, 5, false}, Case{3, 1, 2, 4, false},
+          Case{4, 9, 3, 5, false}}) {
         SCOPED_TRACE(std::to_string(month) + "/" + std::to_string(day));
         const Visit run(player, month, day);
         EXPECT_EQ(AdsManager::Instance()->isNewPlayer, isNew);
         EXPECT_EQ(NativeDataManager::Instance()->getTotalStartUpGame(), days);
+        EXPECT_EQ(AdsManager::Instance()->curVideoNum(), videos);
+        AdsManager::Instance()->setCurVideoNum(videos - 1);
     }
 }
 
@@ -78,5 +81,5 @@ TEST(StartTest, DevelopersSeeHowTheNetworkIsDoing) {
     const auto seen = seenWidgets(visit.game.world().find("NetworkOverlay(Clone)"));
     ASSERT_EQ(seen.size(), 1u);
     EXPECT_TRUE(seen[0].text.starts_with("fps : ")) << seen[0].text;
-    EXPECT_NE(seen[0].text.find("流量：1.50KB"), std::string::npos) << seen[0].text;
+    EXPECT_NE(seen[0].text.find("流量：1.5KB\n"), std::string::npos) << seen[0].text;
 }

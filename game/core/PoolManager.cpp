@@ -1,7 +1,5 @@
 #include "game/core/PoolManager.h"
 
-#include "engine/object/Template.h"
-
 Object* PoolManager::getObjectByName(const std::string& name, std::string_view path) {
     auto& parked = parked_[name];
     Ref<Object> object;
@@ -17,6 +15,11 @@ Object* PoolManager::getObjectByName(const std::string& name, std::string_view p
     return object.get();
 }
 
+Object* PoolManager::getObjectByType(ESkillType type) {
+    const auto path = ObjectPool::templateOf(type);
+    return path ? getObjectByName(*path, *path) : nullptr;
+}
+
 void PoolManager::removePoolObject(Object& object) {
     const SpawnPool* pool = object.get<SpawnPool>();
     removePoolObjectByName(pool ? pool->name : "", object);
@@ -29,6 +32,10 @@ void PoolManager::removePoolObjectByName(const std::string& name, Object& object
         object.destroy();
     else
         parked.push_back(object);
+}
+
+void PoolManager::removePoolObjectByType(ESkillType type, Object& object) {
+    removePoolObjectByName(ObjectPool::templateOf(type).value_or(""), object);
 }
 
 int PoolManager::getObjectCountByName(const std::string& name) const {

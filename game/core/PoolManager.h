@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "game/core/Singleton.h"
+#include "game/core/ObjectPool.h"
 
 /// Marks an object with the pool that it goes back to.
 class SpawnPool : public Component {
@@ -19,8 +19,10 @@ public:
 
     /// A parked object of that name, or a copy of the template at that path.
     Object* getObjectByName(const std::string& name, std::string_view path);
+    Object* getObjectByType(ESkillType type);
     void removePoolObject(Object& object);
     void removePoolObjectByName(const std::string& name, Object& object);
+    void removePoolObjectByType(ESkillType type, Object& object);
     int getObjectCountByName(const std::string& name) const;
     void clear() { parked_.clear(); }
 

@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/object/Template.h"
+#include "game/combat/SkillManager.h"
+
+/// Gives the ranking boards the templates of their panels and rows, which they copy themselves.
+class ResourcesManager : public Singleton<ResourcesManager> {
+public:
+    /// None when there is no such template.
+    const Template* getObject(std::string_view path) { return game().part<Templates>().find(path); }
+    /// The template of a skill's own object.
+    const Template* getObject(ESkillType type) {
+        const SkillData* skill = SkillManager::Instance()->find(type);
+        return skill ? getObject(skill->path) : nullptr;
+    }
+};

@@ -1,0 +1,72 @@
+#include "game/core/CoroutineManager.h"
+#include "game/core/ObjectPool.h"
+#include "game/core/SoundManager.h"
+#include "game/core/TipsManager.h"
+#include "game/match/GameValues.h"
+#include "tests/unit/platform/Phone.h"
+
+struct ManagerTest : Phone {
+    /// Everything goes that does not survive a load.
+    void loadAnotherScene() {
+        const FaultCatcher thereIsNone;
+        game.world().loadScene("nowhere");
+        game.step();
+    }
+};
+
+TEST_F(ManagerTest, IsTheOneOfTheSceneOrMadeOnFirstUse) {
+    SoundManager& placed = game.world().add<SoundManager>("speaker");
+    EXPECT_EQ(SoundManager::Instance(), &placed);
+    ObjectPool* made = ObjectPool::Instance();
+    EXPECT_EQ(made->object().name(), "(singleton) ObjectPool");
+
+    loadAnotherScene();
+    EXPECT_EQ(ObjectPool::Instance(), made);
+    EXPECT_EQ(SoundManager::Instance(), nullptr) << "it ended with its scene, for good";
+    TipsManager::Instance()->object().destroy();
+    EXPECT_NE(TipsManager::Instance(), nullptr) << "toasts are always wanted";
+}
+
+TEST_F(ManagerTest, ObjectsAreCopiesOfTemplatesThatAreReadOnce) {
+    const FaultCatcher faults;
+    ObjectPool& pool = *ObjectPool::Instance();
+    const Object* first = pool.GetObjectByName("prefab/meadow/Puff");
+    ASSERT_TRUE(first && first->isShown());
+    EXPECT_NE(pool.GetObjectByName("prefab/meadow/Puff"), first);
+    EXPECT_EQ(faults.all(), "");
+
+    EXPECT_EQ(pool.GetObjectByName("prefab/nothing"), nullptr);
+    const std::string told = faults.all();
+    EXPECT_NE(told, "");
+    EXPECT_EQ(pool.GetObjectByName("prefab/nothing"), nullptr);
+    EXPECT_EQ(faults.all(), told) << "it was looked for again";
+
+    GameValues::Instance()->ExpObj = "prefab/meadow/Puff";
+    EXPECT_NE(pool.GetObjectByType(Exp), nullptr);
+    EXPECT_EQ(pool.GetObjectByType(Arrow_Down), nullptr) << "no such object lies in the arena";
+}
+
+static Routine count(int& frames) {
+    for (;; ++frames) co_await nextFrame();
+}
+
+TEST_F(ManagerTest, RoutinesOfOneKeyEndTogether) {
+    CoroutineManager& hosts = CoroutineManager::shared();
+    int first = 0, second = 0, other = 0;
+    hosts.CreateCoroutine(CoroutineManagerType::AUDIO, count(first));
+    hosts.CreateCoroutine(CoroutineManagerType::AUDIO, count(second));
+    hosts.CreateCoroutine(CoroutineManagerType::FEEDBACK, count(other));
+    EXPECT_EQ(game.world().find("Time Parent")->children().size(), 2u);
+    wait(0.1);
+    hosts.DestroyCoroutine(CoroutineManagerType::AUDIO);
+    wait(0.1);
+    EXPECT_EQ(first, 6);
+    EXPECT_EQ(second, 6);
+    EXPECT_EQ(other, 12);
+
+    loadAnotherScene();
+    EXPECT_EQ(game.world().find("Time Parent"), nullptr);
+    hosts.CreateCoroutine(CoroutineManagerType::FEEDBACK, count(first));
+    wait(0.1);
+    EXPECT_EQ(first, 12);
+}

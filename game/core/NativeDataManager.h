@@ -191,6 +191,26 @@ public:
     std::string getSixVedioUtctime() { return getStringValue("six_vedio_utctime", ""); }
     void saveSixVedioUtctime(std::string_view times) { save("six_vedio_utctime", times); }
 
+    // What earlier versions kept; it still lies in players' stores
+    std::string getBattleResultData() { return getStringValue("battleresultdata", ""); }
+    void saveBattleResultData(std::string_view data) { save("battleresultdata", data); }
+    std::string getDiamondLog() { return getStringValue("diamond_log", ""); }
+    void saveDiamondLog(std::string_view log) { save("diamond_log", log); }
+    std::string getCoinLog() { return getStringValue("coin_log", ""); }
+    void saveCoinLog(std::string_view log) { save("coin_log", log); }
+    std::string getLastestUtc() { return getStringValue("lastest_utc", ""); }
+    void saveLastestUtc(std::string_view time) { save("lastest_utc", time); }
+    std::string getActivityNoticeBoardTime() { return getStringValue("activityNoticeBoardTime", ""); }
+    void setActivityNoticeBoardTime(std::string_view time) { save("activityNoticeBoardTime", time); }
+    int getBattleRewardNum() { return getIntValue("battle_reward", 0); }
+    void saveBattleRewardNum(int count) { save("battle_reward", count); }
+    int getBattleNum() { return getIntValue("battle_num", 0); }
+    void saveBattleNum(int count) { save("battle_num", count); }
+    bool getIsShowGameCenterDialog() { return getBoolValue("KEY_IS_SHOW_LOGIN_GAME_CENTER_DIALOG", true); }
+    void setShowGameCenterDialog() { save("KEY_IS_SHOW_LOGIN_GAME_CENTER_DIALOG", false); }
+    std::string getGameCenterId() { return getStringValue("KEY_GAME_CENTER_ACCOUNT_ID", ""); }
+    void saveGameCenterId(std::string_view id) { save("KEY_GAME_CENTER_ACCOUNT_ID", id); }
+
     // The test of two bot tunings: each installation is drawn into group 1 or 2 once.
     void setABTest();
     int getABTest();

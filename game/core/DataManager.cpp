@@ -193,8 +193,7 @@ void DataManager::measureFrames() {
     ++m_FrameUpdate_;
     const double now = game().clock().real(), passed = now - m_LastUpdateShowTime_;
     if (passed < m_UpdateShowDeltaTime_) return;
-    m_FPS_ = static_cast<float>(m_FrameUpdate_ / passed);
-    ReportServer::Instance()->setFPS(m_FPS_);
+    ReportServer::Instance()->setFPS(static_cast<float>(m_FrameUpdate_ / passed));
     m_FrameUpdate_ = 0;
     m_LastUpdateShowTime_ = now;
 }

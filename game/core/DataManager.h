@@ -31,6 +31,5 @@ private:
     float m_UpdateShowDeltaTime_ = 1;  // seconds between two measurements
     double touchTime_ = 0;             // of the last press; 0: none
     double m_LastUpdateShowTime_ = 0;
-    int m_FrameUpdate_ = 0;
-    float m_FPS_ = 0;
+    int m_FrameUpdate_ = 0;  // steps since then
 };

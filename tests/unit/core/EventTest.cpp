@@ -24,7 +24,8 @@ struct EventTest : testing::Test {
 
 TEST_F(EventTest, CallsListenersInTheirOrderAsOftenAsTheyWereAdded) {
     EXPECT_FALSE(bus.InvokeEvent(eEventTest));
-    for (const auto handler : {&Panel::first, &Panel::second, &Panel::first}) bus.AddEventListener(eEventTest, panel, handler);
+    for (const auto handler : {&Panel::first, &Panel::second, &Panel::first})
+        bus.AddEventListener(eEventTest, panel, handler);
     EXPECT_TRUE(bus.InvokeEvent(eEventTest));
     EXPECT_EQ(std::exchange(panel.heard, ""), "121");
     bus.RemoveEventListener(eEventTest, panel, &Panel::first);  // the last one

@@ -2,6 +2,7 @@
 
 #include "engine/device/Keys.h"
 #include "engine/device/Screen.h"
+#include "engine/widget/Panels.h"
 #include "game/combat/AIManager.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/Debugger.h"
@@ -93,6 +94,7 @@ void DataManager::onCreate() {
 
 void DataManager::onBegin() {
     startManagers();
+    game().part<Panels>().resized.add(*this, &DataManager::onResize);
     fistActiveGame();
     keepOverLoads();
     for (const Ref<Object>& control : {input_, learnBtn_})
@@ -119,9 +121,7 @@ void DataManager::startManagers() {
     LanguageManager::Instance()->updateUILanguage();
     UserDataManager::Instance()->OnStart();
 
-    const Object* bar = UIRoot ? UIRoot->child("exp") : nullptr;
-    const vec3 below{0, static_cast<float>(GameConfigs::shared().height) * 50 / 640, 0};
-    TipsManager::Instance()->tipPosition = (bar ? bar->transform().position() : vec3(0)) - below;
+    placeBanners();
     TipsManager::Instance()->OnStart();
     scene.onStart();
     HeroSkinManager::Instance()->initData();
@@ -145,6 +145,19 @@ void DataManager::startManagers() {
     PushManager::Instance()->onStart();
     ReportServer::Instance()->OnStart();
     UIManager::CreateUI(UI_Start);
+}
+
+/// Below the experience bar.
+void DataManager::placeBanners() {
+    const Object* bar = UIRoot ? UIRoot->child("exp") : nullptr;
+    const vec3 below{0, static_cast<float>(GameConfigs::shared().height) * 50 / 640, 0};
+    TipsManager::Instance()->tipPosition = (bar ? bar->transform().position() : vec3(0)) - below;
+}
+
+/// What is placed by the size of the screen would else fall out of a smaller window.
+void DataManager::onResize() {
+    GameConfigs::shared().takeScreen();
+    placeBanners();
 }
 
 /// Keeps count of the days on which the game was started. Days are whole numbers yyyyMMdd.

@@ -17,6 +17,8 @@ public:
 
 private:
     void startManagers();
+    void placeBanners();
+    void onResize();
     void fistActiveGame();
     void keepOverLoads();
     void reportABTest();

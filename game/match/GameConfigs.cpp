@@ -2,7 +2,7 @@
 
 #include "engine/widget/Panels.h"
 
-GameConfigs::GameConfigs() {
+void GameConfigs::takeScreen() {
     const vec2 screen = Game::current().part<Panels>().screen();
     width = static_cast<int>(screen.x);
     height = static_cast<int>(screen.y);

@@ -5,6 +5,7 @@
 #include "engine/device/Keys.h"
 #include "engine/device/Sound.h"
 #include "engine/object/World.h"
+#include "engine/widget/Panels.h"
 #include "engine/widget/Sight.h"
 #include "game/core/Debugger.h"
 #include "game/core/NativeDataManager.h"
@@ -60,9 +61,13 @@ TEST(StartTest, ReachesMainAndLeavesByASecondPressOfTheBackKey) {
         run.game.part<Keys>().release(Key::escape);
         run.game.step();
     };
-    const auto isAsked = [] {
-        return std::ranges::any_of(seenWidgets(), [](const Seen& seen) { return seen.text == "Press again to quit"; });
+    Panels& panels = run.game.part<Panels>();
+    const auto isAsked = [&] {
+        return std::ranges::any_of(seenWidgets(), [&](const Seen& seen) {
+            return seen.text == "Press again to quit" && std::abs(seen.area.centre().y) < panels.screen().y / 2;
+        });
     };
+    panels.setScreen({640, 360});  // the player made the window smaller
     press();
     EXPECT_TRUE(isAsked());
     for (int i = 0; i < 130; ++i) run.game.step();

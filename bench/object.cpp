@@ -25,7 +25,7 @@ void benchObject(Bench& bench) {
         movers.back()->velocity = velocity;
         bare.push_back({vec3(0), velocity});
     }
-    game.world().start(0);
+    game.world().start();
     bench.compare(
         "frame hook of 3,000 objects, to a bare array", 4, [&] { game.world().frame(); },
         [&] {

@@ -62,8 +62,7 @@ void Component::destroy() {
 }
 
 void Component::call(float first, float period, MethodId id, std::function<void()> what) {
-    World& world = object_->world();
-    world.calls_.add(*this, world.time() + first, period, id, std::move(what));
+    object_->world().calls_.add(*this, game().time() + first, period, id, std::move(what));
 }
 
 void Component::cancelCalls(MethodId id) { object_->world().calls_.cancel(*this, &id); }

@@ -22,7 +22,7 @@ public:
     static void* operator new(std::size_t size) { return pool::take(size); }
     static void operator delete(void* memory, std::size_t size) { pool::give(memory, size); }
 
-    virtual void onCreate() {}     ///< at once when added or copied; under a hidden object at its first showing
+    virtual void onCreate() {}     ///< at once when added or copied; below a hidden object when it is first shown
     virtual void onEnable() {}     ///< each time it begins to run: enabled, on an object that is shown
     virtual void onBegin() {}      ///< once, in the next step, before its first fixed step and frame
     virtual void onFixedStep() {}  ///< 60 times a second, before contacts are found

@@ -11,13 +11,14 @@ Game::Game(std::unique_ptr<Clock> clock, std::uint64_t seed)
     : before_(std::exchange(currentGame, this)), clock_(std::move(clock)), random_(seed), world_(std::make_unique<World>()) {}
 
 Game::~Game() {
-    world_.reset();
-    // What was made later may use what was made before.
+    world_->close();
+    // What was made later may use what was made before, and all of it the world.
     while (!owned_.empty()) {
         const Owned last = std::move(owned_.back());
         owned_.pop_back();
         slots_[last.slot].store(nullptr);
     }
+    world_.reset();
     currentGame = before_;
 }
 
@@ -53,7 +54,7 @@ void Game::step() {
     ++steps_;
     clock_->step(stepTime);
     work(Phase::input);
-    world_->start(time());
+    world_->start();
     world_->fixedStep();
     work(Phase::contacts);
     world_->frame();

@@ -24,7 +24,7 @@ Object* Object::child(std::string_view path) const {
 Object& Object::addChild(std::string_view name) { return world_.addObject(name, this); }
 
 void Object::setParent(Object* parent, bool keepWorldPose) {
-    if (parent == parent_) return;
+    if (parent == parent_ || !isAlive()) return;
     for (const Object* above = parent; above; above = above->parent_)
         if (above == this) return;  // below itself: there is no such place
     const vec3 position = transform_.worldPosition();
@@ -55,6 +55,7 @@ int Object::siblingIndex() const {
 }
 
 void Object::setSiblingIndex(int index) {
+    if (!isAlive()) return;
     auto& all = siblings();
     std::erase(all, this);
     all.insert(all.begin() + std::clamp(index, 0, static_cast<int>(all.size())), this);

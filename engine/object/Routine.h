@@ -25,7 +25,8 @@ public:
 };
 
 /// A story that takes time, told top to bottom: `co_await seconds(1.5f)`. Begun with `Component::run`, or awaited
-/// by another routine. Ends with its component, or when stopped; what it holds is released then.
+/// by another routine. Ends with its component, or when stopped; what it holds is released then. Make it a method: what
+/// a lambda has captured is gone after the first wait. Objects that may end meanwhile are taken as a `Ref`.
 class Routine {
 public:
     /// A running routine with all that it awaits, as the scheduler sees it.

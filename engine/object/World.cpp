@@ -1,14 +1,29 @@
 #include "engine/object/World.h"
 
+#include <ranges>
+
 #include "engine/object/Template.h"
 
 World::World() = default;
 
-World::~World() {
+World::~World() = default;
+
+void World::close() {
     closing_ = true;
+    clear(true);
     nextScene_.clear();
-    while (!roots_.empty()) roots_.back()->destroy();
     bury();
+}
+
+/// Destroys everything, or what doesn't survive loads; what came later goes first. Also what that leaves behind: a blast
+/// or a prize has no place in the next scene. Whatever always leaves another of its kind cannot hold this up.
+void World::clear(bool whole) {
+    constexpr int generations = 3;
+    for (int i = 0; i < generations; ++i) {
+        const auto roots = roots_;
+        for (Object* root : roots | std::views::reverse)
+            if (whole || !root->survives_) root->destroy();
+    }
 }
 
 Object& World::addObject(std::string_view name, Object* parent) {
@@ -72,8 +87,7 @@ void World::callHooks(ComponentType::Hook ComponentType::*hook) {
         if (seats->type->*hook) (seats->type->*hook)(seats->members);
 }
 
-void World::start(double time) {
-    time_ = time;
+void World::start() {
     const auto starting = std::exchange(starting_, {});
     for (const Ref<Component>& component : starting) {
         if (!component || !component->running_ || component->started_) continue;
@@ -84,24 +98,15 @@ void World::start(double time) {
 }
 
 void World::callsAndRoutines() {
-    calls_.makeDue(time_);
+    calls_.makeDue(Game::current().time());
     routines_.goOn(false);
 }
 
 void World::endOfFrame() { routines_.goOn(true); }
 
 void World::pause(bool paused) {
-    const auto tell = [paused](const auto& self, std::vector<Object*> among) -> void {
-        for (Object* object : among) {
-            for (std::size_t i = 0; i < object->components_.size(); ++i) {
-                Component& component = *object->components_[i];
-                if (!component.running_) continue;
-                paused ? component.onPause() : component.onResume();
-            }
-            self(self, object->children_);
-        }
-    };
-    tell(tell, roots_);
+    for (Component* component : findAll<Component>())
+        if (component->isRunning()) paused ? component->onPause() : component->onResume();
 }
 
 void World::free(Object& object) {
@@ -116,9 +121,7 @@ void World::free(Object& object) {
 void World::bury() {
     if (!nextScene_.empty()) {
         const std::string scene = std::exchange(nextScene_, {});
-        const auto roots = roots_;
-        for (Object* root : roots)
-            if (!root->survives_) root->destroy();
+        clear(false);
         sceneName_ = scene;
         Template::loadScene(*this, scene);
     }
@@ -128,10 +131,12 @@ void World::bury() {
         dead_[i]->endComponents();
     }
     if (!dead_.empty() || !deadComponents_.empty()) {
+        // A routine that ends here may destroy others, which go the next time.
+        const auto dead = std::exchange(dead_, {});
+        const auto deadComponents = std::exchange(deadComponents_, {});
         calls_.bury();
         routines_.bury();
-        for (Object* top : std::exchange(dead_, {})) free(*top);
-        deadComponents_.clear();
+        for (Object* top : dead) free(*top);
     }
     for (const auto& seats : seats_) {
         if (seats->holes == 0) continue;

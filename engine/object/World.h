@@ -16,6 +16,10 @@ public:
     World();
     ~World();
 
+    /// Destroys everything, since the game ends. Nothing new should be made from then on.
+    void close();
+    bool isClosing() const { return closing_; }
+
     /// A new, empty object at the top of the tree.
     Object& addObject(std::string_view name) { return addObject(name, nullptr); }
     /// A component on a new object of that name.
@@ -44,7 +48,7 @@ public:
     void pause(bool paused);
 
     // One step of the simulation, in this order; the Game calls them.
-    void start(double time);
+    void start();
     void fixedStep() { callHooks(&ComponentType::fixedStep); }
     void frame() { callHooks(&ComponentType::frame); }
     void callsAndRoutines();
@@ -52,10 +56,6 @@ public:
     void endOfFrame();
     void bury();  // frees what was destroyed, and loads the next scene
 
-    /// Everything is being destroyed, since the game ends: nothing new should be made.
-    bool isClosing() const { return closing_; }
-    /// Game time in seconds: the steps so far.
-    double time() const { return time_; }
     std::size_t objectCount() const { return objects_.size(); }
 
 private:
@@ -89,6 +89,7 @@ private:
     void sit(Component& component);
     void leave(Component& component);
     void callHooks(ComponentType::Hook ComponentType::*hook);
+    void clear(bool whole);
     void free(Object& object);
 
     std::vector<Object*> roots_;
@@ -101,7 +102,6 @@ private:
     std::string nextScene_, sceneName_;
     Calls calls_;
     Routines routines_;
-    double time_ = 0;
     bool closing_ = false;
     int calling_ = 0;
     std::vector<Component*> joining_;

@@ -70,6 +70,72 @@ TEST_F(WorldTest, ADestroyedObjectIsGoneAtOnceForEverybody) {
     EXPECT_FALSE(ref);
 }
 
+TEST_F(WorldTest, NobodyBringsADestroyedObjectBack) {
+    Object& parent = world.addObject("parent");
+    Object& gone = world.addObject("gone");
+    gone.destroy();
+    gone.setParent(&parent);
+    gone.setSiblingIndex(0);
+    EXPECT_EQ(world.find("gone"), nullptr);
+    EXPECT_TRUE(parent.children().empty());
+    game.step();
+    EXPECT_EQ(world.roots().size(), 1u);
+}
+
+TEST_F(WorldTest, LooksUpWhatIsHiddenToo) {
+    Object& top = world.addObject("top");
+    Teller& first = top.add<Teller>();
+    Object& low = top.addChild("a").addChild("b");
+    Teller& second = low.add<Teller>();
+    top.child("a")->hide();
+    EXPECT_EQ(top.child("a/b"), &low);
+    EXPECT_EQ(world.find("b"), &low);
+    EXPECT_EQ(world.find("top/a/b"), &low);
+    EXPECT_EQ(low.parent()->getInParents<Teller>(), &first);
+    EXPECT_EQ(top.child("a")->getInChildren<Teller>(), &second);
+    EXPECT_EQ(world.find<Teller>(), &first);
+    EXPECT_EQ(world.findAll<Teller>(), (std::vector{&first, &second}));
+    for (const char* missing : {"", "b", "a/c", "a/b/", "/a"}) EXPECT_EQ(top.child(missing), nullptr) << missing;
+    struct Nobody : Component {};
+    EXPECT_EQ(world.find<Nobody>(), nullptr);
+    EXPECT_EQ(low.getInParents<Nobody>(), nullptr);
+}
+
+TEST_F(WorldTest, SiblingsHaveAnOrder) {
+    Object& parent = world.addObject("parent");
+    for (const char* name : {"a", "b", "c"}) parent.addChild(name);
+    const auto names = [&parent] {
+        std::string all;
+        for (const Object* child : parent.children()) all += child->name();
+        return all;
+    };
+    parent.child("a")->setSiblingIndex(1);
+    EXPECT_EQ(names(), "bac");
+    parent.child("b")->setSiblingIndex(99);
+    EXPECT_EQ(names(), "acb");
+    EXPECT_EQ(parent.child("b")->siblingIndex(), 2);
+    parent.destroyChildren();
+    EXPECT_EQ(names(), "");
+}
+
+TEST_F(WorldTest, ThoseWhoRunHearThatTheAppRests) {
+    struct Sleeper : Component {
+        void onPause() override {
+            told += object().name() + "… ";
+            destroy();  // the next one hears of it all the same
+        }
+        void onResume() override { told += object().name() + "! "; }
+    };
+    Object& bed = world.addObject("bed");
+    bed.add<Sleeper>();
+    bed.add<Sleeper>();
+    world.add<Sleeper>("hidden").object().hide();
+    world.pause(true);
+    world.find("hidden")->show();
+    world.pause(false);
+    EXPECT_EQ(take(), "bed… bed… hidden! ");
+}
+
 struct Ender : Component {  // ends itself, a neighbour, and makes a successor, all within its own hook
     Ref<Object> neighbour;
     void onFrame() override {
@@ -210,6 +276,10 @@ TEST_F(WorldTest, MovingToAnotherParentCanKeepTheWorldPose) {
     child.setParent(&parent);
     parent.setParent(&child);  // below itself: refused
     EXPECT_EQ(parent.parent(), nullptr);
+    parent.transform().setScale(0);
+    child.transform().setWorldPosition({4, 0, 0});  // no place in there is farther than another
+    parent.transform().setScale(2);
+    EXPECT_NEAR(child.transform().worldPosition().y, 2, 1e-4);
 }
 
 TEST(TransformTest, AnglesFollowTheLeftHandedWorld) {
@@ -242,6 +312,14 @@ TEST_F(WorldTest, ReadersOfAPoseSeeEveryChange) {
     }
     child.worldPosition();
     EXPECT_EQ(child.changes(), seen);
+}
+
+TEST(GameTest, EndsThoughTheDestroyedMakeNewOnes) {
+    struct Weed : Component {
+        void onDestroy() override { game().world().add<Weed>("weed"); }
+    };
+    Game game;
+    game.world().add<Weed>("weed");
 }
 
 TEST(GameTest, ANewGameStartsClean) {

@@ -5,6 +5,7 @@
 #include "engine/device/Sound.h"
 #include "engine/device/Sticks.h"
 #include "engine/draw/Frame.h"
+#include "engine/object/Pace.h"
 #include "engine/object/World.h"
 #include "engine/widget/Panels.h"
 #include "engine/widget/TextInput.h"
@@ -30,21 +31,18 @@ App::App(Game& game, Screen& screen, std::unique_ptr<Renderer> renderer)
 App::~App() = default;
 
 void App::run() {
-    constexpr double step = Game::stepTime, longest = 0.25;
     using namespace std::chrono_literals;
-    double last = game_.clock().real(), owed = 0;
+    Pace pace;
+    double last = game_.clock().real();
     while (!game_.isQuitting()) {
         for (const Event& event : takeEvents(screen_)) take(event);
         const double now = game_.clock().real();
-        double passed = std::min(now - std::exchange(last, now), longest);
+        const double passed = now - std::exchange(last, now);
         if (paused_) {
             std::this_thread::sleep_for(50ms);
             continue;
         }
-        // A display with about as many pictures a second as the game has steps gets one step for each: counting the
-        // exact time would now and then show none or two, which the eye sees as a stutter.
-        if (std::abs(passed - step) < step / 5) passed = step;
-        for (owed += passed; owed > step / 2 && !game_.isQuitting(); owed -= step) game_.step();
+        for (int due = pace.stepsAfter(passed); due > 0 && !game_.isQuitting(); --due) game_.step();
         draw();
         screen_.present();
     }

@@ -1,0 +1,12 @@
+#pragma once
+
+/// Turns real time into steps of the game: sixty a second, whatever the display does.
+class Pace {
+public:
+    /// How many steps are due when so many seconds have passed since the last picture.
+    int stepsAfter(double seconds);
+
+private:
+    double owed_ = 0;     // seconds by which the game is behind, or a little ahead
+    double ignored_ = 0;  // by which pictures came later or earlier than their steps
+};

@@ -1,0 +1,21 @@
+#include "engine/object/Pace.h"
+
+#include <gtest/gtest.h>
+
+TEST(PaceTest, SixtyStepsASecondOnEveryDisplay) {
+    for (const double rate : {24.0, 30.0, 50.0, 59.94, 60.0, 70.0, 72.0, 75.0, 90.0, 144.0, 240.0}) {
+        Pace pace;
+        int steps = 0;
+        for (int picture = 0; picture < 60 * rate; ++picture) steps += pace.stepsAfter(1 / rate);
+        EXPECT_NEAR(steps, 3600, 2) << rate;
+    }
+}
+
+TEST(PaceTest, OneStepAPictureThoughPicturesComeUnevenly) {
+    Pace pace;
+    for (int picture = 0; picture < 1000; ++picture) {
+        const double late = picture % 2 ? 0.002 : -0.002;
+        EXPECT_EQ(pace.stepsAfter(1.0 / 60 + late), 1);
+    }
+    EXPECT_LE(pace.stepsAfter(10), 15);
+}

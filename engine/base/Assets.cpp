@@ -22,10 +22,11 @@ bool staysInside(std::string_view path) {
 
 std::optional<std::filesystem::path> Assets::find(std::string_view path, std::string_view endings) const {
     if (!staysInside(path)) return std::nullopt;
+    std::error_code refused;  // a name may be too long for the system
     for (const auto& folder : {root_, other_})
         for (std::string_view ending : split(endings, ' ')) {
             auto file = folder / (std::string(path) + std::string(ending));
-            if (!folder.empty() && std::filesystem::is_regular_file(file)) return file;
+            if (!folder.empty() && std::filesystem::is_regular_file(file, refused)) return file;
         }
     return std::nullopt;
 }

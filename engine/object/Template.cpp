@@ -9,13 +9,11 @@
 
 namespace {
 
-/// Turns one XML file into nodes. Nested templates are read along with it, each once.
+/// Turns one XML file into nodes.
 class Reader {
 public:
-    using Nested = std::map<std::string, std::vector<Template::Node>>;
-
-    Reader(const std::filesystem::path& file, std::vector<Problem>& problems, Nested& nested, int depth = 0)
-        : file_(std::make_shared<std::string>(file.string())), problems_(problems), nested_(nested), depth_(depth) {}
+    Reader(const std::filesystem::path& file, std::vector<Problem>& problems)
+        : file_(std::make_shared<std::string>(file.string())), problems_(problems) {}
 
     std::vector<Template::Node> read() {
         const auto content = readFile(*file_);
@@ -59,30 +57,23 @@ private:
     Template::Node object(const pugi::xml_node& xml) {
         Template::Node node;
         if (const auto base = xml.attribute("template")) node = nested(xml, base.value());
-        node.file = file_;
-        node.line = lineAt(xml.offset_debug());
-        change(node, xml);
+        change(node, xml, "template");
         return node;
     }
 
     Template::Node nested(const pugi::xml_node& xml, const std::string& path) {
-        constexpr int tooDeep = 16;
-        auto known = nested_.find(path);
-        if (known == nested_.end()) {
-            const auto file = Game::current().part<Assets>().find(path, ".xml");
-            if (!file || depth_ > tooDeep) {
-                report(xml, file ? "template '" + path + "' contains itself" : "there is no template '" + path + "'");
-                return {};
-            }
-            known = nested_.emplace(path, Reader(*file, problems_, nested_, depth_ + 1).read()).first;
-        }
-        return known->second.empty() ? Template::Node{} : known->second.front();
+        const bool isThere = Game::current().part<Assets>().find(path, ".xml").has_value();
+        const Template* found = isThere ? Game::current().part<Templates>().find(path) : nullptr;
+        if (found) return found->nodes().front();
+        report(xml, isThere ? "template '" + path + "' contains itself or cannot be read"
+                            : "there is no template '" + path + "'");
+        return {};
     }
 
-    /// Gives a node the attributes, components and children that the XML names.
-    void change(Template::Node& node, const pugi::xml_node& xml) {
+    /// Gives a node the attributes, components and children that the XML names. `known`: an attribute that was read.
+    void change(Template::Node& node, const pugi::xml_node& xml, std::string_view known) {
         for (const pugi::xml_attribute one : xml.attributes())
-            if (!attribute(node, one.name(), one.value()))
+            if (one.name() != known && !attribute(node, one.name(), one.value()))
                 report(xml, "<" + std::string(xml.name()) + "> cannot have " + one.name() + "=\"" + one.value() + "\"");
         content(node, xml);
     }
@@ -105,15 +96,12 @@ private:
     /// A component with a name stands on a child of its own, which takes the attributes that an object can have.
     void named(Template::Node& parent, const pugi::xml_node& xml) {
         Template::Node node;
-        node.file = file_;
-        node.line = lineAt(xml.offset_debug());
         component(node, xml, &node);
         content(node, xml);
         parent.children.push_back(std::move(node));
     }
 
     static bool attribute(Template::Node& node, std::string_view name, std::string_view value) {
-        if (name == "template" || name == "path") return true;
         if (name == "name") return parse(value, node.name);
         if (name == "tag") return parse(value, node.tag);
         if (name == "active") return parse(value, node.active);
@@ -143,7 +131,7 @@ private:
             }
             target = &*child;
         }
-        change(*target, xml);
+        change(*target, xml, "path");
     }
 
     /// `object`: takes those of the attributes that belong to an object.
@@ -172,14 +160,12 @@ private:
             return;
         }
         std::erase_if(part.settings, [&](const Template::Setting& old) { return old.field == &*field; });
-        part.settings.push_back({&*field, std::move(value), text, lineAt(xml.offset_debug())});
+        part.settings.push_back({&*field, std::move(value), text, file_, lineAt(xml.offset_debug())});
     }
 
     std::shared_ptr<const std::string> file_;
     std::string text_;
     std::vector<Problem>& problems_;
-    Nested& nested_;
-    int depth_;
     std::ptrdiff_t counted_ = 0;
     int line_ = 1;
 };
@@ -213,7 +199,7 @@ public:
             components_.push_back(&component);
             for (const Setting& setting : part.settings) {
                 if (setting.field->isPath)
-                    paths_.push_back({&component, &node, &setting});
+                    paths_.push_back({&component, &setting});
                 else
                     setting.field->give(component, setting.value.get());
             }
@@ -225,9 +211,10 @@ public:
 
     /// `top` is where paths that begin with a slash start: none for a scene, whose own tops they name.
     void finish(const Object* top) {
-        for (const auto& [component, node, setting] : paths_) {
+        for (const auto& [component, setting] : paths_) {
             const Object* found = follow(component->object(), top, setting->text);
-            if (!found) fault(Problem{*node->file, setting->line, "there is no object at '" + setting->text + "'"}.text());
+            if (!found && !setting->text.empty())
+                fault(Problem{*setting->file, setting->line, "there is no object at '" + setting->text + "'"}.text());
             setting->field->give(*component, found);
         }
         for (Object* object : objects_) object->building_ = false;
@@ -237,7 +224,6 @@ public:
 private:
     struct Path {
         Component* component;
-        const Node* node;
         const Setting* setting;
     };
 
@@ -257,8 +243,7 @@ private:
 
 std::unique_ptr<Template> Template::read(const std::filesystem::path& file, std::vector<Problem>& problems) {
     auto made = std::make_unique<Template>();
-    Reader::Nested nested;
-    made->nodes_ = Reader(file, problems, nested).read();
+    made->nodes_ = Reader(file, problems).read();
     return made->nodes_.empty() ? nullptr : std::move(made);
 }
 

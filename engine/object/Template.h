@@ -33,6 +33,7 @@ public:
         const Field* field;
         Field::Value value;
         std::string text;
+        std::shared_ptr<const std::string> file;  // where it is written
         int line;
     };
     struct Part {
@@ -40,8 +41,6 @@ public:
         std::vector<Setting> settings;
     };
     struct Node {
-        std::shared_ptr<const std::string> file;
-        int line = 0;
         std::string name, tag;
         vec3 position{0}, angles{0}, scale{1};
         float alpha = 1;

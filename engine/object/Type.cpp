@@ -1,7 +1,9 @@
 #include "engine/object/Type.h"
 
+#include <cstdlib>
 #include <map>
 
+#include "engine/base/Log.h"
 #include "engine/object/Component.h"
 
 // Filled by the registrations of the program's own classes before it begins, and never changed after.
@@ -12,7 +14,9 @@ static std::map<std::string_view, const ComponentType*>& names() {
 
 void registerType(ComponentType& type, std::string_view name) {
     type.name = name;
-    names()[name] = &type;
+    if (names().emplace(name, &type).second) return;
+    fault("two classes of components are called <" + std::string(name) + ">");
+    std::abort();
 }
 
 const ComponentType* ComponentType::named(std::string_view name) {

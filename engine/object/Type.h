@@ -16,7 +16,8 @@ class Object;
 /// What a text field of a template names, so that the asset checker can tell whether it exists.
 enum class Names { nothing, picture, text, sound, asset, action, path };
 
-/// One field that a template may set: how its text is read, once, and how the value is given to a component.
+/// One field that a template may set: how its text is read, once, and how a component is given the value, before its
+/// onCreate.
 struct Field {
     using Value = std::shared_ptr<const void>;
 
@@ -58,8 +59,9 @@ struct IsRef<Ref<T>> : std::true_type {
 };
 }  // namespace fields
 
-/// A field that is a member: `field("pause", &Signpost::pause_)`. A `Ref` is written as the path of its object:
-/// "a/b" from the component's own object, "../a" from the one above, "/a/b" from the top of what is copied.
+/// A field that is a member: `field("pause", &Signpost::pause_)`. It can be whatever a `parse(text, value)` reads: those of
+/// engine/base/Parse.h, or an enum with a `parse` of its own beside it. A `Ref` is written as the path of its object: "a/b"
+/// from the component's own object, "../a" from the one above, "/a/b" from the top of what is copied.
 template <class T, class Value>
 requires(!std::is_function_v<Value>) Field
     field(std::string_view name, Value T::*member, Names names = Names::nothing) {
@@ -116,7 +118,7 @@ struct ComponentType {
     Fields fields;
     Actions actions;
     std::unique_ptr<Component> (*make)() = nullptr;
-    int order = 0;  ///< types with a lower one are called earlier in every hook
+    int order = 0;  ///< types with a lower one are called earlier in fixed steps, frames and late frames
     Hook fixedStep = nullptr, frame = nullptr, lateFrame = nullptr;
     bool hearsContacts = false;
 

@@ -163,23 +163,57 @@ void Checker::checkTemplates() {
         if (!read) continue;
         // A piece of an interface asks for actions of whoever it becomes a part of.
         isPiece_ = *std::filesystem::relative(file, root_).begin() == "prefab";
-        for (const Template::Node& node : read->nodes()) checkNode(node, {});
+        if (file.parent_path().filename() == "scenes") {
+            const Template::Node world{.children = read->nodes()};
+            checkNode({&world});
+        } else {
+            checkNode({&read->nodes().front()});
+        }
     }
 }
 
-/// `actions`: what the components above can do for a button.
-void Checker::checkNode(const Template::Node& node, std::vector<std::string_view> actions) {
-    for (const Template::Part& part : node.parts)
-        for (const Action& action : part.type->actions) actions.push_back(action.name);
-    for (const Template::Part& part : node.parts)
-        for (const Template::Setting& setting : part.settings) checkSetting(node, setting, actions);
-    for (const Template::Node& child : node.children) checkNode(child, actions);
+void Checker::checkNode(const Line& line) {
+    for (const Template::Part& part : line.back()->parts)
+        for (const Template::Setting& setting : part.settings) checkSetting(line, setting);
+    for (const Template::Node& child : line.back()->children) {
+        Line below = line;
+        below.push_back(&child);
+        checkNode(below);
+    }
 }
 
-void Checker::checkSetting(const Template::Node& node, const Template::Setting& setting,
-                           const std::vector<std::string_view>& actions) {
+/// Whether a component on one of these objects does that for a button.
+static bool canDo(std::span<const Template::Node* const> line, std::string_view action) {
+    return std::ranges::any_of(line, [action](const Template::Node* node) {
+        return std::ranges::any_of(node->parts, [action](const Template::Part& part) {
+            return std::ranges::find(part.type->actions, action, &Action::name) != part.type->actions.end();
+        });
+    });
+}
+
+/// Whether there is an object at a path from the last of the line. What lies above the first is not known here.
+static bool leads(std::span<const Template::Node* const> line, std::string_view path) {
+    if (path == ".") return true;
+    for (; path.starts_with("../"); path.remove_prefix(3)) {
+        line = line.first(line.size() - 1);
+        if (line.empty()) return true;
+    }
+    const Template::Node* at = path.starts_with('/') ? line.front() : line.back();
+    if (path.starts_with('/')) path.remove_prefix(1);
+    if (path.empty()) return true;
+    for (std::string_view name : split(path, '/')) {
+        const auto child = std::ranges::find(at->children, name, &Template::Node::name);
+        if (child == at->children.end()) return false;
+        at = &*child;
+    }
+    return true;
+}
+
+void Checker::checkSetting(const Line& line, const Template::Setting& setting) {
     const std::string& name = setting.text;
-    const auto missing = [&](const char* what) { tell(*node.file, setting.line, "there is no " + (what + (" '" + name)) + "'"); };
+    const auto missing = [&](const char* what) {
+        tell(*setting.file, setting.line, "there is no " + (what + (" '" + name)) + "'");
+    };
     if (name.empty()) return;
     switch (setting.field->names) {
         case Names::picture:
@@ -195,10 +229,12 @@ void Checker::checkSetting(const Template::Node& node, const Template::Setting& 
             if (!Assets().find(name, endings)) missing("template");
             break;
         case Names::action:
-            if (!isPiece_ && std::ranges::find(actions, name) == actions.end()) missing("action");
+            if (!isPiece_ && !canDo(line, name)) missing("action");
             break;
-        case Names::nothing:
-        case Names::path: break;  // a path is checked when the template is read
+        case Names::path:
+            if (!leads(line, name)) missing("object at");
+            break;
+        case Names::nothing: break;
     }
 }
 

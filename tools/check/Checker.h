@@ -21,15 +21,16 @@ private:
         int column(std::string_view name) const;  // −1: none
     };
 
+    using Line = std::vector<const Template::Node*>;  // from the top of a template down to one of its objects
+
     void readTexts();
     void checkTables();
     void checkKinds(const Table& table);
     void checkTexts(const Table& table);
     void checkGlyphs(const std::string& text, std::string_view language, const Table& table, int line);
     void checkTemplates();
-    void checkNode(const Template::Node& node, std::vector<std::string_view> actions);
-    void checkSetting(const Template::Node& node, const Template::Setting& setting,
-                      const std::vector<std::string_view>& actions);
+    void checkNode(const Line& line);
+    void checkSetting(const Line& line, const Template::Setting& setting);
     void checkClips();
     void checkCode();
 

@@ -12,12 +12,12 @@ namespace {
 struct Post : Component {
     static auto fields() {
         return Fields{field("height", &Post::height), field("label", &Post::setLabel), field("lamp", &Post::lamp),
-                      field("names", &Post::names), field("glow", &Post::glow)};
+                      field("names", &Post::names), field("glow", &Post::glow),     field("path", &Post::path)};
     }
     void setLabel(std::string_view text) { label = text; }
     void onCreate() override { lampWasThere = static_cast<bool>(lamp); }
     float height = 1;
-    std::string label;
+    std::string label, path;
     Ref<Object> lamp;
     std::vector<std::string> names;
     Curve glow;
@@ -71,11 +71,12 @@ TEST_F(TemplateTest, NestedTemplatesAreChangedByPath) {
 }
 
 TEST_F(TemplateTest, AComponentWithANameIsAChild) {
-    write("Post.xml", R"(<object name="Post"><Post name="board" position="0 2 0" alpha="0.5" height="3">
+    write("Post.xml", R"(<object name="Post"><Post name="board" position="0 2 0" alpha="0.5" height="3" path="up">
         <Post name="lamp" active="no"/></Post></object>)");
     Object* post = game.part<Templates>().copy("Post");
     ASSERT_TRUE(post && post->child("board/lamp"));
     EXPECT_EQ(post->child("board")->get<Post>()->height, 3);
+    EXPECT_EQ(post->child("board")->get<Post>()->path, "up");
     EXPECT_EQ(post->child("board")->transform().position(), vec3(0, 2, 0));
     EXPECT_EQ(post->child("board/lamp")->transform().worldAlpha(), 0.5f);
     EXPECT_FALSE(post->child("board/lamp")->isShown());
@@ -93,6 +94,7 @@ TEST_F(TemplateTest, EveryFaultNamesItsFileAndLine) {
     EXPECT_FALSE(game.part<Templates>().copy("Broken"));
     EXPECT_TRUE(game.part<Templates>().copy("Self"));
     EXPECT_FALSE(game.part<Templates>().copy("../../etc/passwd"));
+    EXPECT_FALSE(game.part<Templates>().copy(std::string(5000, 'x')));
     const std::string at = (folder / "Bad.xml").string();
     for (const char* expected : {":2: unknown component <Pots>", ":3: <Post> has no field 'hight'",
                                  ":4: 'tall' is no value for Post.height", ":5: there is no template 'Nowhere'",
@@ -102,8 +104,13 @@ TEST_F(TemplateTest, EveryFaultNamesItsFileAndLine) {
     EXPECT_NE(faults.all().find("contains itself"), std::string::npos);
 }
 
+struct Chest : Component {
+    void onDestroy() override { game().world().addObject("prize"); }
+};
+const Registered<Chest> chest{"Chest"};
+
 TEST_F(TemplateTest, ASceneReplacesWhatDoesNotSurvive) {
-    write("scenes/First.xml", R"(<scene><object name="stays" survives="yes"/><object name="goes"/></scene>)");
+    write("scenes/First.xml", R"(<scene><object name="stays" survives="yes"/><object name="goes"><Chest/></object></scene>)");
     write("scenes/Main.xml", R"(<scene><object name="hall"><Post lamp="/lamps/one"/></object>
         <object name="lamps" position="1 2 3"><object name="one"/></object></scene>)");
     game.world().loadScene("First");
@@ -113,6 +120,7 @@ TEST_F(TemplateTest, ASceneReplacesWhatDoesNotSurvive) {
     game.step();
     EXPECT_TRUE(game.world().find("stays"));
     EXPECT_FALSE(game.world().find("goes"));
+    EXPECT_FALSE(game.world().find("prize"));
     EXPECT_EQ(game.world().find("hall")->get<Post>()->lamp, game.world().find("lamps/one"));
     EXPECT_EQ(game.world().find("lamps")->transform().position(), vec3(1, 2, 3));
 }

@@ -164,12 +164,12 @@ void Space::renew(Collider& collider) {
     const Contacts::Traits traits{
         .solid = !collider.isTrigger(), .waits = !collider.hasBegun(), .body = body ? body->number_ : 0};
     if (collider.id_ != Collider::none) return contacts_.setTraits(collider.id_, traits);
-    const int group = groupOf(collider.tag());
-    if (group < 0) {
+    const auto [known, isNew] = groups_.emplace(collider.tag(), -1);
+    const int group = known->second;
+    if (isNew)
         fault("'" + collider.object().path() + "' touches nothing: no line of " + std::string(tablePath) +
               " is for its tag '" + collider.tag() + "'");
-        return;
-    }
+    if (group < 0) return;
     collider.id_ = contacts_.add(group, collider.shape(), traits);
     colliderOf(collider.id_) = &collider;
 }

@@ -73,7 +73,7 @@ private:
     Collider*& colliderOf(Contacts::Id id);
 
     Contacts contacts_;
-    std::map<std::string, int, std::less<>> groups_;  // by tag
+    std::map<std::string, int, std::less<>> groups_;  // by tag; −1: no line is for it, which was told
     std::vector<std::vector<Collider*>> colliders_;   // by group and seat
     std::vector<Collider*> changed_;                  // since they were last looked at
     std::vector<Body*> bodies_{nullptr};              // by number; 0 is nobody's

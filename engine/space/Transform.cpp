@@ -75,7 +75,9 @@ vec3 Transform::worldScale() const {
 
 void Transform::setWorldPosition(vec3 position) {
     const Object* parent = object_.parent();
-    setPosition(parent ? parent->transform().toLocal(position) : position);
+    const vec3 local = parent ? parent->transform().toLocal(position) : position;
+    // Below something that was shrunk to nothing all places are one, and none is any better.
+    if (std::isfinite(local.x + local.y + local.z)) setPosition(local);
 }
 
 void Transform::setWorldRotation(quat rotation) {

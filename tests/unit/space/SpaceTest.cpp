@@ -235,10 +235,11 @@ TEST(SpaceTable, IsSoundAndTellsWhatIsMissing) {
     game.part<Space>();
     EXPECT_EQ(faults.all(), "");
     Space odd("tag\tmeets\nHero\tWal\n");
-    game.world().add<BoxCollider>("stone");
+    for (const char* name : {"stone", "another"}) game.world().add<BoxCollider>(name);
     game.step();
     EXPECT_NE(faults.all().find("2: no line is for the tag 'Wal'"), std::string::npos) << faults.all();
     EXPECT_NE(faults.all().find("'stone' touches nothing"), std::string::npos) << faults.all();
+    EXPECT_EQ(faults.all().find("'another'"), std::string::npos) << "one is enough: " << faults.all();
 }
 
 }  // namespace

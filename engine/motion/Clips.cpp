@@ -30,31 +30,44 @@ public:
             report(result.offset, result.description());
             return set;
         }
-        for (const pugi::xml_node xml : document.child("clips").children("clip")) {
-            ClipSet::Clip& clip = set.clips.emplace_back();
-            clip.name = xml.attribute("name").value();
-            clip.length = xml.attribute("length").as_float(1);
-            clip.loops = std::string_view(xml.attribute("loops").value()) == "yes";
-            clip.then = xml.attribute("then").value();
-            for (const pugi::xml_node part : xml.children("part")) clip.parts.push_back(readPart(part));
-            for (const pugi::xml_node event : xml.children("event"))
-                clip.events.push_back({event.attribute("time").as_float(), event.attribute("name").value()});
+        const auto clips = document.child("clips").children("clip");
+        for (const pugi::xml_node xml : clips) {
+            auto& clip = fill(set.clips.emplace_back(), xml);
+            for (const pugi::xml_node part : xml.children("part")) fill(clip.parts.emplace_back(), part);
+            for (const pugi::xml_node event : xml.children("event")) fill(clip.events.emplace_back(), event);
         }
+        for (const pugi::xml_node xml : clips)
+            if (const std::string then = xml.attribute("then").value(); !then.empty() && !set.find(then))
+                report(xml.offset_debug(), "there is no clip '" + then + "'");
         return set;
     }
 
 private:
-    ClipSet::Part readPart(const pugi::xml_node& xml) {
-        static constexpr std::array<std::string_view, 9> names{"x", "y", "z", "rx", "ry", "rz", "sx", "sy", "sz"};
-        ClipSet::Part part{xml.attribute("path").value(), {}};
-        for (const pugi::xml_attribute one : xml.attributes()) {
-            if (std::string_view(one.name()) == "path") continue;
-            const auto place = std::ranges::find(names, std::string_view(one.name()));
-            if (place == names.end() || !parse(one.value(), part.curves[static_cast<std::size_t>(place - names.begin())]))
+    template <class T>
+    T& fill(T& what, const pugi::xml_node& xml) {
+        for (const pugi::xml_attribute one : xml.attributes())
+            if (!give(what, one.name(), one.value()))
                 report(xml.offset_debug(),
-                       "part '" + part.path + "' cannot have " + one.name() + "=\"" + one.value() + "\"");
-        }
-        return part;
+                       "<" + std::string(xml.name()) + "> cannot have " + one.name() + "=\"" + one.value() + "\"");
+        return what;
+    }
+    static bool give(ClipSet::Clip& clip, std::string_view name, std::string_view value) {
+        if (name == "name") return parse(value, clip.name);
+        if (name == "loops") return parse(value, clip.loops);
+        if (name == "then") return parse(value, clip.then);
+        float length = 0;
+        if (name != "length" || !parse(value, length) || length <= 0) return false;
+        clip.length = length;
+        return true;
+    }
+    static bool give(ClipSet::Part& part, std::string_view name, std::string_view value) {
+        static constexpr std::array<std::string_view, 9> names{"x", "y", "z", "rx", "ry", "rz", "sx", "sy", "sz"};
+        if (name == "path") return parse(value, part.path);
+        const auto place = std::ranges::find(names, name);
+        return place != names.end() && parse(value, part.curves[static_cast<std::size_t>(place - names.begin())]);
+    }
+    static bool give(ClipSet::Event& event, std::string_view name, std::string_view value) {
+        return name == "name" ? parse(value, event.name) : name == "time" && parse(value, event.time);
     }
     void report(std::ptrdiff_t offset, const std::string& message) {
         const auto line = 1 + std::count(text_.begin(), text_.begin() + offset, '\n');
@@ -139,14 +152,15 @@ void Clips::advance(Playing& playing, bool tells) {
     if (!playing.clip || playing.over) return;
     const ClipSet::Clip& clip = *playing.clip;
     const float from = playing.time, to = from + Game::stepTime * speed_;
+    const bool ends = to >= clip.length;
     playing.time = to;
-    if (to >= clip.length) {
+    if (ends) {
         playing.over = !clip.loops;
         playing.time = clip.loops ? std::fmod(to, clip.length) : clip.length;
     }
     if (!tells || event.empty()) return;
     for (const auto& [time, name] : clip.events) {
-        const bool passed = time >= from && time < to;
+        const bool passed = time >= from && (time < to || ends);  // also one at the very end
         const bool passedAgain = clip.loops && time + clip.length < to;
         if (passed || passedAgain) event(name);
         if (playing.clip != &clip) return;  // the listener began another clip
@@ -163,7 +177,7 @@ void Clips::onFrame() {
     } else if (wasOver) {
         return;  // rests at its last key
     }
-    if (current_.over && !current_.clip->then.empty()) return crossFade(current_.clip->then, 0.1f);
+    if (current_.over && !wasOver && !current_.clip->then.empty()) return crossFade(current_.clip->then, 0.1f);
     show();
 }
 

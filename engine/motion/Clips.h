@@ -28,7 +28,7 @@ struct ClipSet {
         std::array<Curve, 9> curves;
     };
     struct Event {
-        float time;
+        float time = 0;
         std::string name;
     };
     struct Clip {
@@ -96,11 +96,13 @@ private:
     float speed_ = 1;
 };
 
-/// `co_await clipEnd(*clips)`: until the clip that plays now is over, or another takes its place.
+/// `co_await clipEnd(*clips)`: until the clip that plays now is over, another takes its place, or nobody sees it.
 class ClipEnd final : public Wait {
 public:
     explicit ClipEnd(Clips& clips) : clips_(clips), clip_(&clips.playing()) {}
-    bool isOver() override { return !clips_ || !clips_->isPlaying() || &clips_->playing() != clip_; }
+    bool isOver() override {
+        return !clips_ || !clips_->isRunning() || !clips_->isPlaying() || &clips_->playing() != clip_;
+    }
 
 private:
     Ref<Clips> clips_;

@@ -70,7 +70,10 @@ MoveTween& moveTo(Object& object, vec3 position, float seconds) {
     return tweenTo<tweened::Position>(object, position, seconds);
 }
 TurnTween& turnTo(Object& object, vec3 degrees, float seconds) {
-    return tweenTo<tweened::Angles>(object, degrees, seconds);
+    TurnTween& tween = tweenTo<tweened::Angles>(object, degrees, seconds);
+    const vec3 wholeTurns = glm::trunc(degrees / 360.0f) * 360.0f, way = degrees - wholeTurns - tween.from;
+    tween.from = degrees - wholeTurns - (way - glm::ceil(way / 360.0f - 0.5f) * 360.0f);
+    return tween;
 }
 ScaleTween& scaleTo(Object& object, vec3 size, float seconds) {
     return tweenTo<tweened::Scale>(object, size, seconds);

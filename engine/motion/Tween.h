@@ -33,6 +33,8 @@ public:
     void stop() { plays_ = false; }
     /// Shows the beginning or the end at once, and stops.
     void jumpTo(float part);
+    /// The same for the end that it is going to.
+    void complete() { jumpTo(direction_ > 0 ? 1.0f : 0.0f); }
     bool isPlaying() const { return plays_; }
 
     /// Each time it comes to its end, or back to its beginning. `set` replaces, `add` joins the listeners.
@@ -124,7 +126,8 @@ private:
 };
 
 /// Begins a tween of a kind on an object, from its present value or, for the second, from a given one. The answer can
-/// still be changed: `moveTo(coin, goal, 0.4f).ease = Ease::back`.
+/// still be changed: `moveTo(coin, goal, 0.4f).ease = Ease::back`. `turnTo` takes the shorter way round, and a whole turn
+/// more for every 360 degrees.
 MoveTween& moveTo(Object& object, vec3 position, float seconds);
 TurnTween& turnTo(Object& object, vec3 degrees, float seconds);
 ScaleTween& scaleTo(Object& object, vec3 scale, float seconds);
@@ -158,11 +161,15 @@ PropertyTween<Kind>& tweenTo(Object& object, typename Kind::Value to, float seco
     return tween;
 }
 
-/// `co_await tweenEnd(moveTo(coin, goal, 0.4f))`; over as well when the tween is gone.
+/// `co_await tweenEnd(moveTo(coin, goal, 0.4f))`; over as well when the tween is gone. One that is hidden meanwhile comes
+/// to its end at once: nobody sees it, and the story goes on.
 class TweenEnd final : public Wait {
 public:
     explicit TweenEnd(Tween& tween) : tween_(tween) {}
-    bool isOver() override { return !tween_ || !tween_->isPlaying(); }
+    bool isOver() override {
+        if (tween_ && !tween_->isRunning()) tween_->complete();
+        return !tween_ || !tween_->isPlaying();
+    }
 
 private:
     Ref<Tween> tween_;

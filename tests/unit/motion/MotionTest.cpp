@@ -66,6 +66,50 @@ TEST_F(TweenTest, AnglesArePlainNumbersAndHiddenObjectsRest) {
     EXPECT_FALSE(turn.isPlaying());
 }
 
+TEST_F(TweenTest, TurnsTheShorterWayAndWholeTurnsOnTop) {
+    struct Case {
+        float from, to, travels;
+    };
+    for (const auto& [from, to, travels] : {Case{-10, 10, 20}, Case{10, -10, -20}, Case{10, 350, -20}, Case{200, 210, 10},
+                                            Case{0, 360, 360}, Case{30, -720, -750}, Case{0, 180, 180}}) {
+        object.transform().setAngles({0, 0, from});
+        const TurnTween& turn = turnTo(object, {0, 0, to}, 1);
+        EXPECT_NEAR(turn.to.z - turn.from.z, travels, 0.01) << from << " to " << to;
+    }
+}
+
+TEST_F(TweenTest, AStoryWaitsForMotionButNotForWhatIsHidden) {
+    struct Storyteller : Component {
+        std::string told;
+        Routine story(Ref<Object> coin) {
+            co_await fadeOut(coin, 0.1f);
+            told += "faded ";
+            co_await tweenEnd(moveTo(*coin, {6, 0, 0}, 0.1f));
+            told += "moved ";
+        }
+    };
+    Storyteller& teller = game.world().add<Storyteller>("teller");
+    teller.run(teller.story(object));
+    step(5);
+    EXPECT_EQ(teller.told, "");
+    step(2);
+    EXPECT_EQ(teller.told, "faded ");
+    EXPECT_EQ(object.transform().alpha(), 0);
+    object.hide();
+    step(1);
+    EXPECT_EQ(teller.told, "faded moved ");
+    EXPECT_EQ(x(), 6);
+}
+
+TEST_F(TweenTest, FliesToWhereverItsTargetIs) {
+    Object& purse = game.world().addObject("purse");
+    flyTo(object, purse, 0.1f).arc = 0.5f;
+    step(3);
+    purse.transform().setPosition({9, 2, 0});
+    step(3);
+    EXPECT_EQ(object.transform().position(), vec3(9, 2, 0));
+}
+
 TEST_F(TweenTest, AHandlerMayBeginTheSameTweenAnew) {
     struct Pusher : Component {
         int rounds = 0;
@@ -80,13 +124,25 @@ TEST_F(TweenTest, AHandlerMayBeginTheSameTweenAnew) {
     EXPECT_EQ(x(), 2);
 }
 
+TEST(EaseTest, EveryEaseGoesFromBeginningToEndWithoutAJump) {
+    for (const char* name : {"linear", "in", "out", "inOut", "back", "bounce", "elastic"}) {
+        Ease ease{};
+        ASSERT_TRUE(parse(name, ease)) << name;
+        EXPECT_NEAR(eased(ease, 0), 0, 1e-5) << name;
+        EXPECT_NEAR(eased(ease, 1), 1, 1e-3) << name;
+        for (int i = 0; i < 1000; ++i)
+            EXPECT_NEAR(eased(ease, static_cast<float>(i) / 1000), eased(ease, static_cast<float>(i + 1) / 1000), 0.02)
+                << name << " " << i;
+    }
+}
+
 struct ClipsTest : testing::Test {
     ClipsTest() {
         std::filesystem::create_directories(folder / "clips");
         std::ofstream(folder / "clips/figure.xml") << R"(<clips>
             <clip name="stand" length="1" loops="yes"><part path="body" sy="0:1 1:1"/></clip>
             <clip name="jump" length="0.2"><part path="body" y="0:0 0.1:1 0.2:0" rz="0:0 0.2:90"/>
-                <part path="tail" x="0:5"/><event time="0.1" name="top"/></clip>
+                <part path="tail" x="0:5"/><event time="0.1" name="top"/><event time="0.2" name="down"/></clip>
         </clips>)";
         std::ofstream(folder / "Figure.xml")
             << R"(<object name="Figure"><clips set="figure" plays="stand"/><object name="body" position="0 2 0"/></object>)";
@@ -112,6 +168,7 @@ TEST_F(ClipsTest, APartLeavesItsPlaceAndComesBack) {
     game.step();
     EXPECT_EQ(events, "top");
     for (int i = 0; i < 6; ++i) game.step();
+    EXPECT_EQ(events, "topdown");
     EXPECT_FALSE(clips->isPlaying());
     EXPECT_NEAR(body.position().y, 2, 0.01);
     EXPECT_NEAR(body.angles().z, 90, 0.1);
@@ -124,6 +181,35 @@ TEST_F(ClipsTest, APartLeavesItsPlaceAndComesBack) {
     clips->play("fly");  // unknown: nothing changes
     EXPECT_TRUE(clips->isPlaying("stand"));
     EXPECT_NEAR(clips->length("jump"), 0.2, 1e-6);
+}
+
+TEST_F(ClipsTest, AStoryWaitsForAClipsEnd) {
+    struct Storyteller : Component {
+        bool landed = false;
+        Routine story(Clips& clips) {
+            clips.play("jump");
+            co_await clipEnd(clips);
+            landed = true;
+        }
+    };
+    Storyteller& teller = figure->add<Storyteller>();
+    teller.run(teller.story(*clips));
+    for (int i = 0; i < 11; ++i) game.step();
+    EXPECT_FALSE(teller.landed);
+    for (int i = 0; i < 2; ++i) game.step();
+    EXPECT_TRUE(teller.landed);
+}
+
+TEST_F(ClipsTest, EveryFaultNamesItsFileAndLine) {
+    const auto file = folder / "clips/bad.xml";
+    std::ofstream(file) << "<clips>\n<clip name=\"a\" length=\"0\" loops=\"yes\"/>\n<clip name=\"b\" then=\"c\">\n"
+                           "<part path=\"body\" sy=\"tall\"/>\n<event tme=\"1\"/></clip></clips>";
+    std::vector<Problem> problems;
+    ClipSet::read(file, problems);
+    std::string all;
+    for (const Problem& problem : problems) all += std::to_string(problem.line) + ": " + problem.message + "\n";
+    EXPECT_EQ(all, "2: <clip> cannot have length=\"0\"\n4: <part> cannot have sy=\"tall\"\n"
+                   "5: <event> cannot have tme=\"1\"\n3: there is no clip 'c'\n");
 }
 
 }  // namespace

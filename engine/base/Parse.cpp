@@ -28,7 +28,9 @@ static bool parseNumbers(std::string_view text, std::span<float> out, bool repea
 }
 
 bool parse(std::string_view text, int& out) { return parseNumber(text, out); }
+bool parse(std::string_view text, std::int64_t& out) { return parseNumber(text, out); }
 bool parse(std::string_view text, float& out) { return parseNumber(text, out); }
+bool parse(std::string_view text, double& out) { return parseNumber(text, out); }
 
 bool parse(std::string_view text, bool& out) {
     if (text != "yes" && text != "no") return false;

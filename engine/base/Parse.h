@@ -1,5 +1,5 @@
 #pragma once
-#include <optional>
+#include <cstdint>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -12,7 +12,9 @@
 // alone when the whole text is not such a value.
 
 bool parse(std::string_view text, int& out);
+bool parse(std::string_view text, std::int64_t& out);
 bool parse(std::string_view text, float& out);
+bool parse(std::string_view text, double& out);
 bool parse(std::string_view text, bool& out);  // yes, no
 bool parse(std::string_view text, std::string& out);
 bool parse(std::string_view text, vec2& out);  // "1 2"; one number stands for both

@@ -1,7 +1,7 @@
 #include "engine/draw/Particles.h"
 #include "engine/motion/Tween.h"
 #include "engine/widget/Button.h"
-#include "engine/widget/Counting.h"
+#include "engine/widget/Tweens.h"
 #include "engine/widget/Grid.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/ScrollView.h"

@@ -1,25 +1,43 @@
 #pragma once
 #include "engine/motion/Tween.h"
 
+class Drawable;
 class Label;
 class Slider;
+class Widget;
 
 namespace tweened {
+struct Tint {  // of anything that is drawn
+    using Value = Colour;
+    static Value get(const Object& object);
+    static void set(Object& object, Value value);
+};
+struct Size {  // of a sprite or a label
+    using Value = vec2;
+    static Value get(const Object& object);
+    static void set(Object& object, Value value);
+};
 struct Progress {  // of a slider or a bar
     using Value = float;
     static Value get(const Object& object);
     static void set(Object& object, Value value);
 };
 struct Number {  // that a label shows, without fractions
-    using Value = float;
+    using Value = double;
     static Value get(const Object& object);
     static void set(Object& object, Value value);
 };
 }  // namespace tweened
 
+using ColourTween = PropertyTween<tweened::Tint>;        ///< `<colourTween from="ffffff" to="660000"/>`
+using SizeTween = PropertyTween<tweened::Size>;          ///< `<sizeTween from="40 40" to="200 40"/>`
 using ProgressTween = PropertyTween<tweened::Progress>;  ///< `<progressTween from="0" to="1"/>`
 using NumberTween = PropertyTween<tweened::Number>;      ///< `<numberTween from="0" to="250"/>`
 
+/// Lets something change its colour.
+ColourTween& tintTo(Drawable& drawn, Colour tint, float seconds);
+/// Lets a widget grow or shrink to a size.
+SizeTween& sizeTo(Widget& widget, vec2 size, float seconds);
 /// Lets a bar glide to a value.
 ProgressTween& slideTo(Slider& slider, float value, float seconds);
 /// Lets a label count to a number.

@@ -1,0 +1,40 @@
+#include "engine/widget/Tweens.h"
+
+#include "engine/widget/Label.h"
+#include "engine/widget/Slider.h"
+
+static const Registered<ColourTween> colourTween{"colourTween"};
+static const Registered<SizeTween> sizeTween{"sizeTween"};
+static const Registered<ProgressTween> progressTween{"progressTween"};
+static const Registered<NumberTween> numberTween{"numberTween"};
+
+/// The part of an object that a tween changes. Without one there is nothing to go on with, and it says so.
+template <class T>
+static T& changed(const Object& object) {
+    return *Ref<T>(object.get<T>());
+}
+
+Colour tweened::Tint::get(const Object& object) { return changed<Drawable>(object).tint(); }
+void tweened::Tint::set(Object& object, Colour value) { changed<Drawable>(object).setTint(value); }
+
+vec2 tweened::Size::get(const Object& object) { return changed<Widget>(object).size(); }
+void tweened::Size::set(Object& object, vec2 value) { changed<Widget>(object).setSize(value); }
+
+float tweened::Progress::get(const Object& object) { return changed<Slider>(object).value(); }
+void tweened::Progress::set(Object& object, float value) { changed<Slider>(object).setValue(value); }
+
+double tweened::Number::get(const Object& object) { return std::atof(changed<Label>(object).text().c_str()); }
+void tweened::Number::set(Object& object, double value) { changed<Label>(object).setNumber(std::llround(value)); }
+
+ColourTween& tintTo(Drawable& drawn, Colour tint, float seconds) {
+    return tweenTo<tweened::Tint>(drawn.object(), tint, seconds);
+}
+SizeTween& sizeTo(Widget& widget, vec2 size, float seconds) {
+    return tweenTo<tweened::Size>(widget.object(), size, seconds);
+}
+ProgressTween& slideTo(Slider& slider, float value, float seconds) {
+    return tweenTo<tweened::Progress>(slider.object(), value, seconds);
+}
+NumberTween& countTo(Label& label, int number, float seconds) {
+    return tweenTo<tweened::Number>(label.object(), number, seconds);
+}

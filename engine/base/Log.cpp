@@ -6,8 +6,9 @@
 void Log::write(Level level, std::string_view line) {
     std::scoped_lock hold(lock_);
     if (!on_ && level != Level::error) return;
-    const auto now = listeners_;  // a listener may leave while it is called
-    for (const auto& [id, listener] : now) listener(level, line);
+    const auto now = listeners_;  // they may leave while one of them is called
+    for (const auto& [id, listener] : now)
+        if (listeners_.contains(id)) listener(level, line);
 }
 
 void Log::turnOn(bool on) {

@@ -63,8 +63,7 @@ std::string Stage::screen(const std::vector<Word>& words) {
 }
 
 std::string Stage::seed(const std::vector<Word>& words) {
-    seed_ = std::strtoull(words[1].text.c_str(), nullptr, 10);
-    return "";
+    return parse(words[1].text, seed_) ? "" : "no number: " + words[1].text;
 }
 
 std::string Stage::date(const std::vector<Word>& words) {
@@ -81,15 +80,16 @@ std::string Stage::language(const std::vector<Word>& words) {
 std::string Stage::set(const std::vector<Word>& words) {
     Store store(player_ / "store.db");
     const auto& [text, quoted] = words[2];
-    float real = 0;
+    std::int64_t whole = 0;
+    double real = 0;
     if (quoted)
         store.setText(words[1].text, text);
-    else if (!parse(text, real))
-        return "neither a number nor a quoted text: " + text;
-    else if (text.find('.') != std::string::npos)
+    else if (parse(text, whole))
+        store.setInt(words[1].text, whole);
+    else if (parse(text, real))
         store.setFloat(words[1].text, real);
     else
-        store.setInt(words[1].text, std::strtoll(text.c_str(), nullptr, 10));
+        return "neither a number nor a quoted text: " + text;
     return store.save() ? "" : "the store takes nothing";
 }
 
@@ -118,7 +118,11 @@ std::string Stage::boot(const std::vector<Word>&) {
     if (!server_.empty()) std::ofstream(player_ / "settings.txt") << "server = " << server_ << "\n";
     startGame(*game_, player_.path());
     // The first picture is that of "Main".
-    while (game_->world().sceneName() != "Main") step();
+    constexpr double longest = 60;
+    while (game_->world().sceneName() != "Main") {
+        if (game_->time() > longest) return "the game does not get to \"Main\"";
+        step();
+    }
     steps(0.1);
     return "";
 }
@@ -142,16 +146,21 @@ void Stage::steps(double seconds) {
 }
 
 std::string Stage::wait(const std::vector<Word>& words) {
-    steps(std::atof(words[1].text.c_str()));
+    double seconds = 0;
+    if (!parse(words[1].text, seconds)) return "no number: " + words[1].text;
+    steps(seconds);
     return "";
 }
 
 static const Object* findSeen(const Word& word) { return word.quoted ? findText(word.text) : findWidget(word.text); }
 
 std::string Stage::until(const std::vector<Word>& words) {
-    const double last = game_->time() + std::atof(words[2].text.c_str());
-    while (!findSeen(words[1])) {
-        if (game_->time() >= last) return "it did not come: " + words[1].text;
+    const std::string& awaited = words[1].text;
+    double longest = 0;
+    if (!parse(words[2].text, longest)) return "no number: " + words[2].text;
+    const double last = game_->time() + longest;
+    while (!findText(awaited) && !findWidget(awaited)) {
+        if (game_->time() >= last) return "it did not come: " + awaited;
         step();
     }
     return "";
@@ -190,7 +199,9 @@ std::string Stage::stick(const std::vector<Word>& words) {
         return "";
     }
     if (words.size() < 4) return "it is written: stick MoveJoy 0.3 0.4";
-    sticks.lean(name, {std::atof(words[2].text.c_str()), std::atof(words[3].text.c_str())});
+    vec2 way{0};
+    if (!parse(words[2].text + " " + words[3].text, way)) return "no way to lean: " + words[2].text + " " + words[3].text;
+    sticks.lean(name, way);
     return "";
 }
 

@@ -49,7 +49,7 @@ private:
     void steps(double seconds);
 
     ivec2 size_{1280, 720};
-    std::uint64_t seed_ = 1;
+    std::int64_t seed_ = 1;
     std::string language_ = "en", server_;
     bool network_ = true;
     std::array<int, 5> date_{2025, 3, 1, 12, 0};

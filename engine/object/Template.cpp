@@ -229,7 +229,10 @@ private:
 
     const Object* follow(const Object& from, const Object* top, std::string_view path) const {
         if (path == ".") return &from;
-        if (path.starts_with("../")) return from.parent() ? follow(*from.parent(), top, path.substr(3)) : nullptr;
+        if (path.starts_with("../")) {
+            path.remove_prefix(3);
+            return from.parent() ? follow(*from.parent(), top, path) : world_.find(path);
+        }
         if (!path.starts_with('/')) return from.child(path);
         path.remove_prefix(1);
         return top ? path.empty() ? top : top->child(path) : world_.find(path);

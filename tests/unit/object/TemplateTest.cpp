@@ -112,6 +112,7 @@ const Registered<Chest> chest{"Chest"};
 TEST_F(TemplateTest, ASceneReplacesWhatDoesNotSurvive) {
     write("scenes/First.xml", R"(<scene><object name="stays" survives="yes"/><object name="goes"><Chest/></object></scene>)");
     write("scenes/Main.xml", R"(<scene><object name="hall"><Post lamp="/lamps/one"/></object>
+        <object name="yard"><Post lamp="../lamps/one"/></object>
         <object name="lamps" position="1 2 3"><object name="one"/></object></scene>)");
     game.world().loadScene("First");
     game.step();
@@ -121,7 +122,8 @@ TEST_F(TemplateTest, ASceneReplacesWhatDoesNotSurvive) {
     EXPECT_TRUE(game.world().find("stays"));
     EXPECT_FALSE(game.world().find("goes"));
     EXPECT_FALSE(game.world().find("prize"));
-    EXPECT_EQ(game.world().find("hall")->get<Post>()->lamp, game.world().find("lamps/one"));
+    for (const char* name : {"hall", "yard"})
+        EXPECT_EQ(game.world().find(name)->get<Post>()->lamp, game.world().find("lamps/one")) << name;
     EXPECT_EQ(game.world().find("lamps")->transform().position(), vec3(1, 2, 3));
 }
 

@@ -33,6 +33,7 @@ public:
             Template::Node scene;
             this->content(scene, top);
             if (!scene.parts.empty()) report(top, "a component of a scene needs a name, for an object of its own");
+            if (scene.children.empty()) report(top, "a scene without objects");
             nodes = std::move(scene.children);
         } else if (std::string_view(top.name()) == "object") {
             nodes.push_back(object(top));
@@ -263,11 +264,6 @@ void Template::copyScene(World& world) const {
     Copying copying(world);
     for (const Node& node : nodes_) copying.add(node, nullptr);
     copying.finish(nullptr);
-}
-
-void Template::loadScene(World& world, const std::string& name) {
-    const Template* scene = Game::current().part<Templates>().find("scenes/" + name);
-    if (scene) scene->copyScene(world);
 }
 
 const Template* Templates::find(std::string_view path) {

@@ -57,8 +57,6 @@ public:
     Object& copy(World& world, Object* parent = nullptr) const;
     /// The objects of a scene as they are written.
     void copyScene(World& world) const;
-    /// Puts the scene `assets/scenes/NAME` into the world.
-    static void loadScene(World& world, const std::string& name);
 
     const std::vector<Node>& nodes() const { return nodes_; }
 

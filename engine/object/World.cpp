@@ -26,6 +26,15 @@ void World::clear(bool whole) {
     }
 }
 
+void World::changeScene() {
+    const std::string name = std::exchange(nextScene_, {});
+    const Template* scene = Game::current().part<Templates>().find("scenes/" + name);
+    if (!scene) return;
+    clear(false);
+    sceneName_ = name;
+    scene->copyScene(*this);
+}
+
 Object& World::addObject(std::string_view name, Object* parent) {
     Object& object = *objects_.emplace_back(std::make_unique<Object>(*this, name));
     object.place_ = objects_.size() - 1;
@@ -119,12 +128,7 @@ void World::free(Object& object) {
 }
 
 void World::bury() {
-    if (!nextScene_.empty()) {
-        const std::string scene = std::exchange(nextScene_, {});
-        clear(false);
-        sceneName_ = scene;
-        Template::loadScene(*this, scene);
-    }
+    if (!nextScene_.empty()) changeScene();
     // What is still made below a destroyed object ends with it.
     for (std::size_t i = 0; i < dead_.size(); ++i) {
         dead_[i]->markDead();

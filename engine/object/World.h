@@ -41,6 +41,7 @@ public:
     void eachRunning(Visit visit);
 
     /// Loads the scene `assets/scenes/NAME` at the end of this step, in place of everything that does not survive loads.
+    /// Without such a scene nothing changes.
     void loadScene(std::string_view name) { nextScene_ = name; }
     const std::string& sceneName() const { return sceneName_; }
 
@@ -89,6 +90,7 @@ private:
     void sit(Component& component);
     void leave(Component& component);
     void callHooks(ComponentType::Hook ComponentType::*hook);
+    void changeScene();
     void clear(bool whole);
     void free(Object& object);
 

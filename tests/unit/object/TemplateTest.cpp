@@ -125,6 +125,13 @@ TEST_F(TemplateTest, ASceneReplacesWhatDoesNotSurvive) {
     for (const char* name : {"hall", "yard"})
         EXPECT_EQ(game.world().find(name)->get<Post>()->lamp, game.world().find("lamps/one")) << name;
     EXPECT_EQ(game.world().find("lamps")->transform().position(), vec3(1, 2, 3));
+
+    const FaultCatcher faults;
+    game.world().loadScene("Mian");
+    game.step();
+    EXPECT_TRUE(game.world().find("hall"));
+    EXPECT_EQ(game.world().sceneName(), "Main");
+    EXPECT_NE(faults.all().find("scenes/Mian"), std::string::npos);
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-/// The phone's own shop. It answers through messages to the game, in its own time. A desktop has none, and so nothing
+/// The phone's own shop. It answers in its own time, by messages of the NativeLayer. A desktop has none, and so nothing
 /// is ever for sale.
 class Purchases {
 public:

@@ -3,10 +3,12 @@
 
 #include "engine/object/Component.h"
 
-/// Takes what the phone has to tell: the results of the shop, invitations, opened notices. The phone calls these by
-/// name, on the game's thread, on the scene's object for it.
+/// Takes what the phone has to tell: the results of the shop, invitations, opened notices. Each method is a message of
+/// that name.
 class DeviceListener : public Component {
 public:
+    void onCreate() override;
+
     void payCallBack(std::string_view arg);
     void sendPurchaseInfo(std::string_view purchaseInfo);
     void openInvite(std::string_view msg);
@@ -15,8 +17,11 @@ public:
     void onFamilyGamesPushUpdate(std::string_view state);
 
     // Phones tell these too, and nothing follows.
-    void registerIronCallBack() {}
-    void RegisterZosdkCallBack() {}
+    void registerIronCallBack(std::string_view = {}) {}
+    void RegisterZosdkCallBack(std::string_view = {}) {}
     void SendFeedbackMessage(std::string_view) {}
     void showFeedbackSuccess(std::string_view) {}
+
+private:
+    void hear(std::string_view message, std::string_view text);
 };

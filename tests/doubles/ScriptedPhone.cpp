@@ -112,7 +112,7 @@ struct ScriptedPhone::Counts : Service, Analytics {
 
 struct ScriptedPhone::AdService : Service, Ads {
     explicit AdService(ScriptedPhone& owner) : Service{owner} {}
-    void listen(Listener listener) override { phone.listeners_.push_back(std::move(listener)); }
+    void listen(Listener listener) override { phone.adListeners_.push_back(std::move(listener)); }
     void start(AdUnit unit, std::string_view key) override { note("ad start", nameOf(unit), key); }
     void loadInterstitial() override { note("ad load"); }
     bool isReady(AdUnit unit) override { return phone.readyAds.contains(unit); }
@@ -136,6 +136,7 @@ struct ScriptedPhone::Native : Service, NativeLayer {
         const auto answer = phone.answers.find(method);
         return answer == phone.answers.end() ? Value() : answer->second;
     }
+    void listen(Listener listener) override { phone.listeners_.push_back(std::move(listener)); }
 };
 
 struct ScriptedPhone::Pages : Service, Browser {
@@ -167,5 +168,9 @@ std::vector<std::string> ScriptedPhone::take(std::string_view beginning) {
 }
 
 void ScriptedPhone::tell(const AdEvent& event) const {
-    for (const Ads::Listener& listener : listeners_) listener(event);
+    for (const Ads::Listener& listener : adListeners_) listener(event);
+}
+
+void ScriptedPhone::tell(std::string_view message, std::string_view text) const {
+    for (const NativeLayer::Listener& listener : listeners_) listener(message, text);
 }

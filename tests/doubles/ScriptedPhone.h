@@ -17,12 +17,13 @@
 #include "engine/object/Game.h"
 
 /// A phone by script, in place of all services of the device. Whoever plays sets what it answers, reads what the game
-/// asked of it, and speaks for its ad service:
+/// asked of it, and speaks for it and its ad service:
 ///
 ///     ScriptedPhone& phone = ScriptedPhone::in(game);   // before the game uses it
 ///     phone.cloud["section_update"] = R"({"version":"2.0","url":"https://example.org"})";
 ///     phone.readyAds = {AdUnit::rewardedVideo};
 ///     phone.tell({AdUnit::rewardedVideo, AdEvent::closed});
+///     phone.tell("clickedNotify", "7");
 class ScriptedPhone {
 public:
     static ScriptedPhone& in(Game& game);
@@ -45,6 +46,8 @@ public:
 
     /// Something happens to an ad. Each listener hears it.
     void tell(const AdEvent& event) const;
+    /// A message to the game.
+    void tell(std::string_view message, std::string_view text) const;
 
 private:
     struct Facts;
@@ -57,5 +60,6 @@ private:
     struct Native;
     struct Pages;
 
-    std::vector<Ads::Listener> listeners_;
+    std::vector<Ads::Listener> adListeners_;
+    std::vector<NativeLayer::Listener> listeners_;
 };

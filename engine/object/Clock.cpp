@@ -30,7 +30,7 @@ int Clock::dayNumber() const {
     return now.year * 10000 + now.month * 100 + now.day;
 }
 
-double SystemClock::real() const { return duration<double>(steady_clock::now().time_since_epoch()).count(); }
+double SystemClock::real() const { return duration<double>(steady_clock::now() - start_).count(); }
 
 std::int64_t SystemClock::unixMilliseconds() const {
     return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();

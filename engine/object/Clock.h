@@ -13,7 +13,7 @@ public:
     };
 
     virtual ~Clock() = default;
-    /// Real seconds since some fixed moment of this run; never goes back.
+    /// Real seconds since the game started; never goes back.
     virtual double real() const = 0;
     /// Milliseconds since 1970-01-01 UTC.
     virtual std::int64_t unixMilliseconds() const = 0;
@@ -36,6 +36,9 @@ public:
     double real() const override;
     std::int64_t unixMilliseconds() const override;
     int zoneMinutes(std::int64_t unixMilliseconds) const override;
+
+private:
+    const std::chrono::steady_clock::time_point start_ = std::chrono::steady_clock::now();
 };
 
 /// A clock that stands where it is put and goes on with the steps of the game.

@@ -12,7 +12,6 @@
 static const Registered<AdsManager> registered{"AdsManager"};
 
 void AdsManager::onCreate() {
-    start_ = game().clock().real();
     Advertisements& ads = *Advertisements::Instance();
     if (!ads.UserConsentWasSet()) {
         ads.SetUserConsent(true);
@@ -60,8 +59,6 @@ void AdsManager::setCurInsertValidNum(int count) {
     NativeDataManager::Instance()->SetInsertScreenValidNum(count);
 }
 
-double AdsManager::sinceStart() const { return game().clock().real() - start_; }
-
 void AdsManager::gameStart() { startGameTime = game().clock().unixSeconds(); }
 
 void AdsManager::endGameAndCheckInsert(int) {
@@ -71,14 +68,14 @@ void AdsManager::endGameAndCheckInsert(int) {
 }
 
 void AdsManager::ShowInterstitial() {
-    if (sinceStart() - interstitialShownTime < adsInterval) return;
+    if (game().clock().real() - interstitialShownTime < adsInterval) return;
     Advertisements::Instance()->ShowInterstitial([who = Ref<AdsManager>(this)] {
         if (who) who->InterstitialClosed();
     });
 }
 
 void AdsManager::InterstitialClosed() {
-    interstitialShownTime = sinceStart();
+    interstitialShownTime = game().clock().real();
     Debugger::Log("Interstitial Show Completed");
 }
 

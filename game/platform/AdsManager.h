@@ -94,9 +94,5 @@ public:
     void LoadBannerAdsByChannel(ADChannel) {}
 
 private:
-    /// Real seconds since the start.
-    double sinceStart() const;
-
-    double start_ = 0;
     int curVideoNum_ = 0, curInsertNum_ = 0, curInsertValidNum_ = 0;
 };

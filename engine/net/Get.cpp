@@ -15,6 +15,11 @@ Get::~Get() {
     loop_.wake();
 }
 
+const HttpLoop::Reply& Get::reply() {
+    if (worker_.joinable()) worker_.join();
+    return reply_;
+}
+
 void Get::fetch(const std::stop_token& dropped) {
     while (!dropped.stop_requested()) {
         loop_.pump();

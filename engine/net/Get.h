@@ -22,8 +22,8 @@ public:
     ~Get() override;
 
     bool isOver() override { return over_; }
-    /// Only once it is over.
-    const HttpLoop::Reply& reply() const { return reply_; }
+    /// Waits until it is over, if need be.
+    const HttpLoop::Reply& reply();
 
 private:
     void fetch(const std::stop_token& dropped);

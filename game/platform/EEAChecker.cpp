@@ -1,7 +1,7 @@
 #include "game/platform/EEAChecker.h"
 
 #include "engine/base/Parse.h"
-#include "engine/net/HttpLoop.h"
+#include "engine/net/Get.h"
 #include "game/core/Settings.h"
 
 namespace {
@@ -9,20 +9,15 @@ struct Answer : Shared<Answer> {
     std::optional<bool> m_isGDPRApplicable;
 };
 
-HttpLoop::Reply fetch(const std::string& url) {
-    HttpLoop loop;
-    std::optional<HttpLoop::Reply> reply;
-    loop.run();
-    loop.send({.url = url}, [&](HttpLoop::Reply came) { reply = std::move(came); });
-    for (loop.pump(); !reply; loop.pump()) loop.rest(std::chrono::seconds(1));
-    return std::move(*reply);
-}
-
 bool ask() {
     constexpr std::string_view key = "is_request_in_eea_or_unknown\":";
-    const HttpLoop::Reply reply = fetch(Settings::shared().text("consent query"));
-    if (!reply.ok) Game::current().log().error("nobody says whether the player is in the EEA: " + reply.error);
-    const auto found = reply.ok ? reply.body.find(key) : std::string::npos;
+    Get query(Settings::shared().text("consent query"));
+    const HttpLoop::Reply& reply = query.reply();
+    if (!reply.ok) {
+        Game::current().log().error("nobody says whether the player is in the EEA: " + reply.error);
+        return true;
+    }
+    const auto found = reply.body.find(key);
     return found == std::string::npos ||
            !trimmed(std::string_view(reply.body).substr(found + key.size())).starts_with("false");
 }

@@ -1,7 +1,11 @@
+#include <fstream>
+
 #include "game/data/UserDataManager.h"
 #include "game/match/GuideManager.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/Advertisements.h"
+#include "game/platform/EEAChecker.h"
+#include "tests/server/GameServer.h"
 #include "tests/unit/platform/Phone.h"
 
 struct AdsTest : Phone {
@@ -120,4 +124,24 @@ TEST_F(AdsTest, ANewDayFillsTheCounters) {
     clock.set(2026, 2, 1);  // a clock that was set back begins no day
     policy.initData();
     EXPECT_EQ(policy.curVideoNum(), 1);
+}
+
+TEST(EEACheckerTest, OnlyAClearNoPlacesThePlayerElsewhere) {
+    const GameServer server;
+    const Folder folder;
+    std::ofstream(folder / "settings.txt") << "consent query = " << server.http() << "/vendors.json\n";
+    const std::pair<std::optional<std::string>, bool> answers[]{
+        {std::nullopt, true},  // no such file
+        {R"({"vendors":[]})", true},
+        {R"({"is_request_in_eea_or_unknown":)", true},
+        {R"({"is_request_in_eea_or_unknown":true})", true},
+        {R"({"is_request_in_eea_or_unknown":  false,"vendors":[]})", false}};
+    for (const auto& [text, isThere] : answers) {
+        if (text) server.setFile("/vendors.json", *text);
+        Game game;
+        game.provide(std::make_unique<Files>(folder.path()));
+        EXPECT_EQ(EEAChecker::IsGDPRApplicable(), isThere) << text.value_or("no file");
+        server.setFile("/vendors.json", "asked twice");
+        EXPECT_EQ(EEAChecker::IsGDPRApplicable(), isThere);
+    }
 }

@@ -78,6 +78,12 @@ std::string_view trimmed(std::string_view text) {
     return text.substr(first, text.find_last_not_of(blanks) - first + 1);
 }
 
+std::string lowered(std::string_view text) {
+    std::string small(text);
+    std::ranges::transform(small, small.begin(), [](unsigned char c) { return std::tolower(c); });
+    return small;
+}
+
 std::string replaced(std::string_view text, std::string_view old, std::string_view fresh) {
     std::string out;
     for (auto at = text.find(old); at != std::string_view::npos; at = text.find(old)) {

@@ -29,6 +29,8 @@ bool parse(std::string_view text, std::vector<T>& out);
 
 /// Without the blanks around it.
 std::string_view trimmed(std::string_view text);
+/// In lower case, as far as ASCII goes.
+std::string lowered(std::string_view text);
 /// The pieces between the separators, empty ones included; an empty text has one empty piece.
 std::vector<std::string_view> split(std::string_view text, char separator);
 /// With every `old` changed into `fresh`.

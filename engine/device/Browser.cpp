@@ -2,13 +2,13 @@
 
 #include <SDL.h>
 
-#include <algorithm>
+#include "engine/base/Parse.h"
 
-static bool isWebAddress(std::string address) {
+static bool isWebAddress(std::string_view address) {
     const auto isPlain = [](unsigned char c) { return c > ' ' && c != 127; };
     if (!std::ranges::all_of(address, isPlain)) return false;
-    std::ranges::transform(address, address.begin(), [](unsigned char c) { return std::tolower(c); });
-    return address.starts_with("http://") || address.starts_with("https://");
+    const std::string small = lowered(address);
+    return small.starts_with("http://") || small.starts_with("https://");
 }
 
 bool Browser::open(const std::string& address) { return isWebAddress(address) && show(address); }

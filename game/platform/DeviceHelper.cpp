@@ -1,5 +1,6 @@
 #include "game/platform/DeviceHelper.h"
 
+#include "engine/base/Parse.h"
 #include "engine/device/DeviceFacts.h"
 #include "game/core/Debugger.h"
 #include "game/core/LanguageManager.h"
@@ -48,14 +49,12 @@ std::string DeviceHelper::getChannel() {
 }
 
 int DeviceHelper::systemLanguage() {
-    std::string language = device().language();
-    std::ranges::transform(language, language.begin(), [](unsigned char c) { return std::tolower(c); });
-    if (language == "zh") return eLanguageChinese;
-    if (language == "zh_hk" || language == "zh_mo") return eLanguageChineseTraditional;
-    if (language.starts_with("zh") && language != "zh_tw") return eLanguageChineseSimplified;
-    const auto isSpoken = [&](const Language& one) { return language.starts_with(one.code); };
-    const auto spoken = std::ranges::find_if(languages, isSpoken);
-    return spoken == std::end(languages) ? 0 : spoken->type;
+    const std::string spoken = lowered(device().language()), language = spoken.substr(0, spoken.find('_'));
+    if (spoken == "zh") return eLanguageChinese;
+    if (spoken == "zh_tw" || spoken == "zh_hk" || spoken == "zh_mo") return eLanguageChineseTraditional;
+    if (language == "zh") return eLanguageChineseSimplified;
+    const auto known = std::ranges::find(languages, language, &Language::code);
+    return known == std::end(languages) ? 0 : known->type;
 }
 
 std::string_view DeviceHelper::getLanguageStr(int type) {

@@ -3,30 +3,17 @@
 #include "game/data/Table.h"
 #include "game/platform/KqChannel.h"
 
-static std::string lower(std::string_view text) {
-    std::string small(text);
-    std::ranges::transform(small, small.begin(), [](unsigned char c) { return std::tolower(c); });
-    return small;
-}
-
 const std::vector<KqChannelCdnSupportItem>& KqChannelCdnSupportManager::getChannelList() {
     if (!allChannelList_.empty()) return allChannelList_;
     using Item = KqChannelCdnSupportItem;
-    constexpr std::tuple columns{reader<Item>(1,
-                                              [](std::string_view text, Item& item) {
-                                                  item.channelType = lower(text);
-                                                  return true;
-                                              }),
-                                 reader<Item>(2,
-                                              [](std::string_view text, Item& item) {
-                                                  item.subType = lower(text);
-                                                  return true;
-                                              }),
-                                 column(3, &Item::supportType),
-                                 column(4, &Item::path).trim(),
-                                 column(5, &Item::testPath).trim(),
-                                 column(6, &Item::defaultToutiaoWeight)};
+    constexpr std::tuple columns{column(1, &Item::channelType),     column(2, &Item::subType),
+                                 column(3, &Item::supportType),     column(4, &Item::path).trim(),
+                                 column(5, &Item::testPath).trim(), column(6, &Item::defaultToutiaoWeight)};
     allChannelList_ = Table("CSV/client_channel_cdn_config", 1).records<Item>(columns);
+    for (Item& row : allChannelList_) {
+        row.channelType = lowered(row.channelType);
+        row.subType = lowered(row.subType);
+    }
     return allChannelList_;
 }
 
@@ -45,9 +32,9 @@ const KqChannelCdnSupportItem* KqChannelCdnSupportManager::getCurCdnSupportItem(
 /// Domestic builds have a row for each store, all others one for their family.
 const KqChannelCdnSupportItem* KqChannelCdnSupportManager::choose() {
     const KqChannel& channel = *KqChannel::Instance();
-    const std::string family = lower(nameOf(channel.getMainChannel()));
+    const std::string family = lowered(nameOf(channel.getMainChannel()));
     const bool domestic = channel.getMainChannel() == CN;
-    const std::string store = domestic ? lower(channel.getSubChannel()) : "";
+    const std::string store = domestic ? lowered(channel.getSubChannel()) : "";
     const auto own = [&](const auto& row) { return row.channelType == family && (!domestic || row.subType == store); };
     const auto& rows = getChannelList();
     if (const auto row = std::ranges::find_if(rows, own); row != rows.end()) return &*row;

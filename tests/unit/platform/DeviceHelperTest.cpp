@@ -7,6 +7,7 @@
 #include "game/platform/DeviceListener.h"
 #include "game/platform/GamePurchaseManager.h"
 #include "game/platform/PushManager.h"
+#include "game/team/Team5v5Manager.h"
 #include "tests/unit/platform/Phone.h"
 
 struct DeviceHelperTest : Phone {};
@@ -35,6 +36,7 @@ TEST_F(DeviceHelperTest, LanguagesOfTheDeviceAndOfTheCloud) {
                                                {"zh_TW", eLanguageChineseTraditional},
                                                {"zh_HK", eLanguageChineseTraditional},
                                                {"de_DE", 0},
+                                               {"kok_IN", 0},  // Konkani, not Korean
                                                {"", 0}};
     for (const auto& [language, code] : spoken) {
         phone.language = language;
@@ -58,13 +60,13 @@ TEST_F(DeviceHelperTest, WhatThePhoneDoesNotAnswerIsNothing) {
 }
 
 TEST_F(DeviceHelperTest, PricesComeOnceAndAreHandedOutAgain) {
-    DeviceListener& listener = game.world().add<DeviceListener>("device");
+    game.world().add<DeviceListener>("device");
     DeviceHelper::QvnRequestProducts();
     EXPECT_EQ(phone.take(), Lines{"prices"});
-    listener.sendPurchaseInfo("");
+    phone.tell("sendPurchaseInfo", "");
     DeviceHelper::QvnRequestProducts();
     EXPECT_EQ(phone.take(), Lines{"prices"});
-    listener.sendPurchaseInfo("[]");
+    phone.tell("sendPurchaseInfo", "[]");
     DeviceHelper::QvnRequestProducts();
     EXPECT_EQ(phone.take(), Lines{});
     EXPECT_EQ(GamePurchaseManager::shared().curPurchaseinfo, "[]");
@@ -84,16 +86,23 @@ TEST_F(DeviceHelperTest, TheShopKnowsPlayerAndProducts) {
 
 TEST_F(DeviceHelperTest, APaidPurchaseReachesTheBalance) {
     UserDataManager& player = *UserDataManager::Instance();
-    DeviceListener& listener = game.world().add<DeviceListener>("device");
+    game.world().add<DeviceListener>("device");
     for (const char* nothing : {"", "nonsense", "[1]", R"({"count":9})", R"({"status":204,"count":9})",
                                 R"({"status":100,"count":9,"productId":"diamonds_60"})",
                                 R"({"status":100,"count":0,"productId":"diamonds_60","orderId":1})"})
-        listener.payCallBack(nothing);
+        phone.tell("payCallBack", nothing);
     EXPECT_EQ(player.DiamondNum(), 0);
-    listener.payCallBack(R"({"status":100,"count":250,"productId":"diamonds_60","orderId":"A1"})");
+    phone.tell("payCallBack", R"({"status":100,"count":250,"productId":"diamonds_60","orderId":"A1"})");
     EXPECT_EQ(player.DiamondNum(), 250);
-    listener.payCallBack(R"({"status":101,"count":300})");
+    phone.tell("payCallBack", R"({"status":101,"count":300})");
     EXPECT_EQ(player.DiamondNum(), 300);
+}
+
+TEST_F(DeviceHelperTest, AnInvitationWaitsForTheTeam) {
+    game.world().add<DeviceListener>("device");
+    phone.tell("openInvite", "12_34");
+    EXPECT_TRUE(Team5v5Manager::Instance()->RecvOutInvitate());
+    EXPECT_EQ(Team5v5Manager::Instance()->InvitateMsg(), "12_34");
 }
 
 TEST_F(DeviceHelperTest, TheNewModeIsAnnouncedAheadOfItsStart) {

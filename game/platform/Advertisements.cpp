@@ -215,7 +215,7 @@ void Advertisements::reloadLater() {
 }
 
 void Advertisements::hearVideo(const AdEvent& event) {
-    constexpr int noFill = 520;  // the service's code for a network too weak for the video
+    constexpr int weakNetwork = 520;  // the service's code for it
     switch (event.kind) {
         case AdEvent::rewarded:
             rewardedWatched_ = true;
@@ -223,7 +223,7 @@ void Advertisements::hearVideo(const AdEvent& event) {
         case AdEvent::closed:
             return callOnce(OnCompleteMethod_, std::exchange(rewardedWatched_, false));
         case AdEvent::showFailed:
-            if (event.code == noFill) TipsManager::Instance()->showTipOfTID("server_tips_signal_weak");
+            if (event.code == weakNetwork) TipsManager::Instance()->showTipOfTID("server_tips_signal_weak");
             return;
         case AdEvent::ready: {
             const Object* object = UIManager::GetUI(UI_FreeAd);

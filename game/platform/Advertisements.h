@@ -36,6 +36,10 @@ public:
     void SetUserConsent(bool accept);
     bool UserCCPAWasSet() const;
     void SetCCPAConsent(bool accept);
+    // Only tells the service
+    void UpdateConsent(UserConsent consent);
+    void UpdateCCPA(UserConsent consent);
+
     void RemoveAds(bool remove);
 
     void LoadInterstitial();
@@ -52,9 +56,6 @@ public:
     bool IsBannerOnScreen() const { return isBannerOnScreen_; }
 
 private:
-    void UpdateConsent(UserConsent consent);
-    void UpdateCCPA(UserConsent consent);
-
     void hear(const AdEvent& event);
     void hearBanner(const AdEvent& event);
     void hearInterstitial(const AdEvent& event);

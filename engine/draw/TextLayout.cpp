@@ -156,9 +156,13 @@ void TextLayout::fit(Font& font, std::string_view text, TextStyle style, vec2 bo
         return size_.x <= box.x && size_.y <= box.y;
     };
     if (tryAt(style.size) && !brokeWord_) return;
-    // A word is only torn apart when the text would become less than half as large otherwise.
+    // A word is only torn apart, and a single line broken, when the text would become less than half as large otherwise.
     float low = style.size * 0.5f, high = style.size;
     const bool keepsWords = tryAt(low) && !brokeWord_;
+    if (!keepsWords && style.width <= 0 && box.y < endless) {
+        style.width = box.x;
+        return fit(font, text, style, box);
+    }
     if (!keepsWords) low = 1;
     constexpr int rounds = 8;
     for (int i = 0; i < rounds; ++i) {

@@ -31,9 +31,12 @@ struct TextInk {
 /// drawn sharp for the screen. Its own space has the base for widgets: x right, y up, the origin in its centre.
 class TextLayout {
 public:
+    static constexpr float endless = 1e6f;  ///< for a side of a box that may be as long as it likes
+
     /// Lays out a text anew.
     void set(Font& font, std::string_view text, const TextStyle& style = {});
-    /// The same, at the largest size up to the style's at which it fits a box.
+    /// The same, at the largest size up to the style's at which it fits a box. What was meant for one line gets more of
+    /// them before it becomes too small to read.
     void fit(Font& font, std::string_view text, TextStyle style, vec2 box);
 
     /// The size that it takes, in pixels, from the top of the first line to the bottom of the last.

@@ -43,6 +43,7 @@ void Label::setText(std::string_view text) {
 
 void Label::setFontSize(float size) { change(style_.size, size, true); }
 void Label::setWrap(bool wraps) { change(wraps_, wraps, true); }
+void Label::setCodes(bool codes) { change(style_.codes, codes, true); }
 void Label::setAlign(Align align) { change(style_.align, align, true); }
 void Label::setLineGap(float gap) { change(style_.lineGap, gap, true); }
 void Label::setSize(vec2 box) { change(box_, box, true); }
@@ -69,13 +70,13 @@ const TextLayout& Label::layout() const {
     if (font_ == &font && room_ == room) return layout_;
     font_ = &font;
     room_ = room;
-    constexpr float endless = 1e6f;
     TextStyle style = style_;
     style.width = wraps_ ? room.x : 0;
+    const auto limit = [](float side) { return side > 0 ? side : TextLayout::endless; };
     if (room == vec2(0))
         layout_.set(font, text_, style);
     else
-        layout_.fit(font, text_, style, {room.x > 0 ? room.x : endless, room.y > 0 ? room.y : endless});
+        layout_.fit(font, text_, style, {limit(room.x), limit(room.y)});
     return layout_;
 }
 
@@ -110,5 +111,8 @@ void Label::draw(Batch& out) {
     if (ink.bottom) ink.bottom = ink.bottom->faded(fade);
     ink.outlineColour = ink.outlineColour.faded(fade * tint().a);
     ink.shadowColour = ink.shadowColour.faded(fade * tint().a);
+    const float shrunk = drawnSize() / fontSize();
+    ink.outline *= shrunk;
+    ink.shadow *= shrunk;
     layout().draw(out, plane().scaled(out.scale().pixel).moved(textCentre()), ink);
 }

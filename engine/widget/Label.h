@@ -18,8 +18,9 @@ public:
     void setText(std::string_view text);
     void setNumber(long long number) { setText(std::to_string(number)); }
     void setFontSize(float size);
-    /// The one that was asked for; in a narrow box the text is drawn smaller.
+    /// The one that was asked for, and the one that a narrow box leaves of it.
     float fontSize() const { return style_.size; }
+    float drawnSize() const { return layout().fontSize(); }
     void setOutline(float width);
     void setOutlineColour(Colour colour);
     void setShadow(vec2 fall);
@@ -27,6 +28,8 @@ public:
     void setAlign(Align align);
     /// Whether lines break at the width of the box.
     void setWrap(bool wraps);
+    /// Off: shows colours as they are written into it, for a text that is still being typed.
+    void setCodes(bool codes);
 
     /// The box, or what the text takes where the box says nothing (0).
     vec2 size() const override;

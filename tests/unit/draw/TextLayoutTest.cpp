@@ -81,6 +81,16 @@ TEST_F(TextLayoutTest, ATextShrinksIntoItsBoxWithoutTearingWords) {
     EXPECT_EQ(layout.fontSize(), 30);
     layout.fit(font, "Incomprehensible", {.size = 30, .width = box.x}, box);
     EXPECT_EQ(layout.lineCount(), 1);
+
+    // A caption keeps to its line as long as that can be read.
+    layout.fit(font, "Last one", {.size = 30}, {80, 60});
+    EXPECT_EQ(layout.lineCount(), 1);
+    layout.fit(font, "Last one standing wins the whole match", {.size = 30}, box);
+    EXPECT_GT(layout.lineCount(), 1);
+    EXPECT_GT(layout.fontSize(), 12);
+    EXPECT_LE(layout.size().y, box.y + 0.1f);
+    layout.fit(font, "Last one standing wins the whole match", {.size = 30}, {box.x, TextLayout::endless});
+    EXPECT_EQ(layout.lineCount(), 1);
 }
 
 TEST_F(TextLayoutTest, TheFittingPartEndsAtAWordOrAtLeastAtALetter) {

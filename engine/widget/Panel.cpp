@@ -73,7 +73,8 @@ void Panel::arrange() {
 
 void Panel::collect(Object& at, int layer, Button* button) {
     if (&at != &object())
-        if (Panel* inside = at.get<Panel>(); inside && inside->isRunning()) {
+        if (Panel* inside = at.get<Panel>()) {
+            if (!inside->isRunning()) return;
             items_.push_back({&at.transform(), 0, layer + inside->depth_, button});
             items_.back().inside = inside;
             return;

@@ -41,7 +41,7 @@ void PopupList::open() {
     fill();
 }
 
-/// Below the value where there is room on the screen, else above it.
+/// Below the value where there is room on the screen, else above it, else over it.
 void PopupList::fill() {
     std::vector<Object*> rows;
     vec2 size{0};
@@ -57,14 +57,16 @@ void PopupList::fill() {
     }
     const Rect own = look();
     const float height = size.y * static_cast<float>(rows.size());
-    const float lowest = transform().toWorld(vec3(0, own.min.y - height, 0)).y;
-    const bool fits = lowest > -game().part<Panels>().screen().y * 0.5f;
-    const float top = fits ? own.min.y : own.max.y + height;
+    constexpr float margin = 12;
+    const float edge = game().part<Panels>().screen().y * 0.5f;
+    const float low = transform().toLocal(vec3(0, -edge, 0)).y + 2 * margin,
+                high = transform().toLocal(vec3(0, edge, 0)).y - 2 * margin;
+    float top = own.min.y;
+    if (top - height < low) top = std::min(own.max.y + height, high);
     for (std::size_t i = 0; i < rows.size(); ++i)
         rows[i]->transform().setPosition({0, top - size.y * (static_cast<float>(i) + 0.5f), 0});
     const Object* behind = list_->child("ground");
     if (Sprite* ground = behind ? behind->get<Sprite>() : nullptr) {
-        constexpr float margin = 12;
         ground->setSize(vec2(size.x, height) + 2 * margin);
         ground->transform().setPosition({0, top - height * 0.5f, 0});
     }

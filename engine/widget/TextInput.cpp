@@ -17,9 +17,9 @@ void TextInput::onCreate() {
     if (!label_) label_ = object().getInChildren<Label>();
     at_ = value_.size();
     if (label_) {
+        label_->setCodes(false);
         Object& caret = label_->object().addChild("caret");
         caret_ = caret.add<Sprite>();
-        caret_->setSize({3, label_->fontSize() * 1.2f});
         caret_->setPivot({0.5f, 0});
         caret_->setTint(label_->tint());
         caret.hide();
@@ -34,6 +34,7 @@ void TextInput::show() {
     label_->transform().setAlpha(isEmpty ? 0.5f : 1.0f);
     if (!caret_) return;
     caret_->object().setActive(hasFocus() && blink_ < Game::stepsPerSecond / 2);
+    caret_->setSize({3, label_->drawnSize() * 1.2f});
     caret_->transform().setPosition(vec3(label_->caret(at_), 0));
 }
 

@@ -20,8 +20,9 @@ void Toggle::setOn(bool on) {
 }
 
 std::vector<Toggle*> Toggle::others() const {
-    if (group_.empty() || !panel()) return {};
-    auto all = panel()->object().allInChildren<Toggle>();
+    const Panel* around = group_.empty() ? nullptr : object().getInParents<Panel>();
+    if (!around) return {};
+    auto all = around->object().allInChildren<Toggle>();
     std::erase_if(all, [this](const Toggle* one) { return one == this || one->group_ != group_; });
     return all;
 }

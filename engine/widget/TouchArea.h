@@ -55,7 +55,6 @@ public:
 protected:
     /// It looks different from now on.
     void changed();
-    Panel* panel() const { return panel_.get(); }
 
 private:
     Ref<Panel> panel_;

@@ -29,13 +29,25 @@ static ScrollView* viewFor(const TouchArea& area, vec2 way) {
     return nullptr;
 }
 
+/// Stops whatever scrolls below a finger. Who stops a list on the run means just that, and no button on it.
+static TouchArea* stopScrolling(TouchArea* touched) {
+    TouchArea* meant = touched;
+    for (const Object* at = &touched->object(); at; at = at->parent())
+        if (ScrollView* view = at->get<ScrollView>()) {
+            if (view->runs()) meant = view;
+            view->halt();
+        }
+    return meant;
+}
+
 bool Touches::press(int finger, vec2 at) {
     if (holds(finger)) return true;
     TouchArea* area = Game::current().part<Panels>().at(at, finger);
     if (focus() && area != focus()) setFocus(nullptr);
     if (!area) return false;
+    TouchArea* const stopped = stopScrolling(area);
+    if (finger != Event::mouse) area = stopped;  // a list that the wheel moved is no hurdle for a click
     const bool isHeld = std::ranges::any_of(held_, [area](const Held& one) { return one.area == area; });
-    if (ScrollView* view = area->object().getInParents<ScrollView>()) view->halt();
     const Touch touch{finger, at, at};
     held_.push_back({touch, isHeld || !area->listens() ? nullptr : area});
     if (held_.back().area) area->onPress(touch);

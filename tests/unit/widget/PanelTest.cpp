@@ -39,6 +39,19 @@ TEST_F(PanelTest, DepthAndLayerLiftAPanelAndAWidgetOverWhatComesLaterInTheTree) 
     EXPECT_EQ(reds(panel), (std::vector{102, 153, 51}));
 }
 
+TEST_F(PanelTest, ParticlesBelongToTheirPanelAndADisabledPanelTakesNoTouches) {
+    Panel& between = *build(R"(<object><panel depth="1"/><particles burst="5" size="20" life="9"/></object>)").get<Panel>();
+    button("sparks", {0, 0}, vec2(100), &between.object());
+    game.step();
+    panels.refresh();
+    EXPECT_EQ(between.batch().size(), 6);
+    EXPECT_EQ(panel.batch().size(), 0);
+    tap({0, 0});
+    between.setEnabled(false);
+    tap({0, 0});
+    EXPECT_EQ(take(), "sparks ");
+}
+
 TEST_F(PanelTest, NothingIsFilledAnewUntilSomethingChanges) {
     Label& label = panel.object().addChild("label").add<Label>();
     label.setText("Hello");

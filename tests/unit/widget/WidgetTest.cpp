@@ -29,11 +29,16 @@ TEST_F(WidgetTest, AToggleTellsOfEachChangeWhoeverMadeIt) {
 }
 
 TEST_F(WidgetTest, OneToggleOfAGroupIsOn) {
-    Object& tabs = build(R"(<object>
+    Object& tabs = *build(R"(<object><object name="tabs" active="no">
         <object name="first" position="-100 0"><toggle group="tabs" hitBox="100" on="yes"/></object>
         <object name="second" position="100 0"><toggle group="tabs" hitBox="100"/></object>
-    </object>)");
+    </object></object>)")
+                        .child("tabs");
     Toggle &first = *tabs.child("first")->get<Toggle>(), &second = *tabs.child("second")->get<Toggle>();
+    second.setOn(true);  // chosen before the page opens
+    EXPECT_FALSE(first.isOn());
+    first.setOn(true);
+    tabs.show();
     first.changed.add(ear, [this](bool on) { heard += on ? "first " : "no first "; });
     tap({100, 0});
     EXPECT_TRUE(second.isOn());
@@ -98,6 +103,8 @@ TEST_F(WidgetTest, AnInputTakesLettersUpToItsLimitWhileItHasTheFocus) {
     tap({300, 300});
     EXPECT_EQ(touches.focus(), nullptr);
     EXPECT_EQ(take(), "done Zobc;");
+    input.setValue("[-]");  // no colour: the player sees what is written
+    EXPECT_GT(label.textSize().x, 0);
     input.setValue("");
     EXPECT_EQ(label.text(), "Your name");
     input.setFocus(true);
@@ -129,6 +136,12 @@ TEST_F(WidgetTest, APopupListOpensWhereThereIsRoomAndTellsWhatWasChosen) {
     tap({500, 300});  // only closes the list
     EXPECT_FALSE(list.isOpen());
     EXPECT_EQ(take(), "");
+
+    object.transform().setPosition({0, -50, 0});  // no room below for ten, nor above
+    list.setItems({"a", "b", "c", "d", "e", "f", "g", "h", "i", "j"});
+    tap({0, -50});
+    EXPECT_LT(rowAt("a").y, 340);
+    EXPECT_GT(rowAt("j").y, -340);
 }
 
 struct ScrollTest : Page {
@@ -166,6 +179,26 @@ TEST_F(ScrollTest, AFingerThatMovesOnScrollsInsteadOfTapping) {
     scroll.resetPosition();
     tap({0, 100});
     EXPECT_EQ(take(), "a ");
+}
+
+TEST_F(ScrollTest, AFingerOnARunningListStopsItAndTapsNothing) {
+    touches.press(0, {0, -100});
+    for (int i = 0; i < 5; ++i) {
+        touches.move(0, {0, -100 + 20 * i});
+        game.step();
+    }
+    touches.release(0, {0, -20});
+    game.step();
+    const float before = view.transform().position().y;
+    game.step();
+    EXPECT_GT(view.transform().position().y, before);
+    tap({0, 0});
+    EXPECT_EQ(take(), "");
+    const float stopped = view.transform().position().y;
+    game.step();
+    EXPECT_NEAR(view.transform().position().y, stopped, 0.1f);
+    tap({0, 0});
+    EXPECT_NE(take(), "");
 }
 
 TEST_F(ScrollTest, ContentPulledBeyondItsEndSpringsBack) {
@@ -212,13 +245,12 @@ TEST_F(WidgetTest, ALabelShrinksIntoItsBoxAndColoursItsParts) {
         <sprite size="200 60"/><label name="text" text="ab" size="40" margin="20 5"/>
     </object>)");
     Label& label = *object.child("text")->get<Label>();
-    const float height = label.textSize().y;
     EXPECT_EQ(label.size(), vec2(160, 50));
     label.setText("much longer than the button");
     EXPECT_LE(label.textSize().x, 160.5f);
-    EXPECT_LT(label.textSize().y, height);
+    EXPECT_LT(label.drawnSize(), 40);
     object.get<Sprite>()->setSize({1000, 60});
-    EXPECT_EQ(label.textSize().y, height);
+    EXPECT_EQ(label.drawnSize(), 40);
 
     object.get<Sprite>()->setTint({1, 1, 1, 0});
     label.setText("a[ff0000]b[0000ff80]c[-]d[-]e");

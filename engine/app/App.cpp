@@ -36,6 +36,8 @@ void App::run() {
     double last = game_.clock().real();
     while (!game_.isQuitting()) {
         for (const Event& event : takeEvents(screen_)) take(event);
+        const bool writes = game_.part<Touches>().focus();
+        if (writes != std::exchange(writes_, writes)) screen_.takeText(writes);
         const double now = game_.clock().real();
         const double passed = now - std::exchange(last, now);
         if (paused_) {
@@ -135,7 +137,10 @@ void App::moveWithKeys() {
 
 void App::setPaused(bool paused) {
     if (std::exchange(paused_, paused) == paused) return;
-    if (paused) game_.part<Touches>().cancel();
+    if (paused) {
+        game_.part<Touches>().cancel();
+        release({.finger = Event::mouse});
+    }
     game_.part<Sound>().pause(paused);
     game_.world().pause(paused);
 }

@@ -50,4 +50,5 @@ private:
     ivec2 size_{0};
     bool mouseAims_ = false;
     bool paused_ = false;
+    bool writes_ = false;  // the player, into an input
 };

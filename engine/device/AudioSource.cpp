@@ -13,18 +13,21 @@ void AudioSource::onEnable() {
 }
 
 void AudioSource::play() {
-    if (music) {
-        sound().playMusic(clip, volume);
-        return;
-    }
-    stop();
+    plays_ = true;
+    if (music) return sound().playMusic(clip, volume);
+    sound().stop(voice_);
+    begin();
+}
+
+void AudioSource::begin() {
     const auto [loudness, side] = heard();
     voice_ = sound().play(clip, loudness, side, loops);
 }
 
 void AudioSource::stop() {
-    if (music && playsAtOnce) sound().playMusic({}, 0);
-    if (voice_) sound().stop(std::exchange(voice_, 0));
+    if (!std::exchange(plays_, false)) return;
+    if (music) return sound().playMusic({}, 0);
+    sound().stop(std::exchange(voice_, 0));
 }
 
 void AudioSource::mute(bool muted) {
@@ -33,7 +36,9 @@ void AudioSource::mute(bool muted) {
 }
 
 void AudioSource::onLateFrame() {
-    if (!voice_) return;
+    if (!plays_ || music) return;
+    // Nothing is played that nobody hears; what loops is heard again once someone comes near or effects are on again.
+    if (loops && !sound().isPlaying(voice_)) return begin();
     const auto [loudness, side] = heard();
     sound().change(voice_, loudness, side);
 }

@@ -41,9 +41,10 @@ private:
         float volume, side;
     };
     Heard heard() const;
+    void begin();
 
     Sound::Voice voice_ = 0;
-    bool muted_ = false;
+    bool plays_ = false, muted_ = false;
 };
 
 /// Plays a clip once at a point of the world; faint or silent when that is far from the `Ears`.

@@ -22,6 +22,7 @@ public:
         // Several samples a pixel smooth the edges of walls. Off the screen, where software draws, they only take time.
         const int samples = flags & SDL_WINDOW_HIDDEN ? 0 : 4;
         if (!openWith(samples, size, title, flags) && samples > 0) openWith(0, size, title, flags);
+        takeText(false);
         if (!context_) why = std::string("no OpenGL ES 3.0 on this machine: ") + SDL_GetError();
         return context_ != nullptr;
     }
@@ -39,6 +40,7 @@ public:
     void present() override { SDL_GL_SwapWindow(window_); }
     void setVsync(bool on) override { SDL_GL_SetSwapInterval(on ? 1 : 0); }
     void keepAwake(bool on) override { on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+    void takeText(bool on) override { on ? SDL_StartTextInput() : SDL_StopTextInput(); }
 
 private:
     bool openWith(int samples, ivec2 size, const std::string& title, std::uint32_t flags) {

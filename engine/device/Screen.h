@@ -17,7 +17,7 @@ public:
 
     /// Size in pixels. It may differ from frame to frame, since the player can turn the phone or pull the window.
     virtual ivec2 size() const = 0;
-    /// Points at which touches and the mouse are told, over pixels: 1 but on dense displays.
+    /// Pixels in one of the points in which the mouse is told: 1 but on dense displays.
     virtual float pointSize() const = 0;
     /// Shows what was drawn.
     virtual void present() = 0;
@@ -25,4 +25,7 @@ public:
     virtual void setVsync(bool on) = 0;
     /// Keeps the display from falling asleep.
     virtual void keepAwake(bool on) = 0;
+    /// Whether the player writes: a phone then shows its keyboard, a desktop lets Chinese or Japanese be composed. At
+    /// all other times keys are only keys, and W, A, S and D move the hero in every language.
+    virtual void takeText(bool on) = 0;
 };

@@ -22,7 +22,9 @@ void Sticks::lean(std::string_view name, vec2 axis, Hand hand) {
 
 void Sticks::letGo(std::string_view name, Hand hand) {
     Stick* stick = find(name);
-    if (stick && stick->held && stick->hand == hand) end(*stick);
+    if (!stick || stick->hand != hand) return;
+    while (stick->held && !stick->toldMove) tell(*stick);
+    if (stick->held) end(*stick);
 }
 
 void Sticks::enable(std::string_view name, bool enabled) {
@@ -47,20 +49,21 @@ vec2 Sticks::axis(std::string_view name) const {
     return stick && stick->held ? stick->axis : vec2(0);
 }
 
+void Sticks::tell(Stick& stick) {
+    StickEvent event{stick.name, stick.axis};
+    const bool begins = !std::exchange(stick.toldStart, true);
+    stick.toldMove = !begins;
+    (begins ? started : moved)(event);
+}
+
 void Sticks::end(Stick& stick) {
-    stick.held = false;
-    if (!std::exchange(stick.told, false)) return;
+    stick.held = stick.toldMove = false;
+    if (!std::exchange(stick.toldStart, false)) return;
     StickEvent event{stick.name, stick.axis};
     ended(event);
 }
 
 void Sticks::step() {
-    for (Stick& stick : sticks_) {
-        if (!stick.held) continue;
-        StickEvent event{stick.name, stick.axis};
-        if (!std::exchange(stick.told, true))
-            started(event);
-        else
-            moved(event);
-    }
+    for (Stick& stick : sticks_)
+        if (stick.held) tell(stick);
 }

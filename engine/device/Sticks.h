@@ -11,7 +11,7 @@ struct StickEvent {
 };
 
 /// The two sticks of the game, "MoveJoy" and "ArrowJoy". Thumbs on the screen, the mouse and the keys all lean the same
-/// two, so that whoever listens does not care which it was.
+/// two, so that whoever listens does not care which it was. Even the shortest click starts, moves and ends.
 class Sticks {
 public:
     static constexpr std::string_view move = "MoveJoy", aim = "ArrowJoy";
@@ -38,11 +38,13 @@ private:
         std::string_view name;
         vec2 axis{0};
         Hand hand = Hand::other;
-        bool enabled = true, held = false, told = false;
+        bool enabled = true, held = false;
+        bool toldStart = false, toldMove = false;  // since it is held
     };
     const Stick* find(std::string_view name) const;
     Stick* find(std::string_view name) { return const_cast<Stick*>(std::as_const(*this).find(name)); }
     void step();
+    void tell(Stick& stick);
     void end(Stick& stick);
 
     std::array<Stick, 2> sticks_{Stick{move}, Stick{aim}};

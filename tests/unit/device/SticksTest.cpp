@@ -41,6 +41,13 @@ TEST_F(SticksTest, AHeldStickStartsMovesAndEnds) {
     EXPECT_EQ(take(), "MoveJoy.start MoveJoy.move MoveJoy.move MoveJoy.end ");
 }
 
+TEST_F(SticksTest, AClickBetweenTwoStepsIsHeardWhole) {
+    sticks.lean("ArrowJoy", {1, 0});
+    sticks.letGo("ArrowJoy");
+    game.step();
+    EXPECT_EQ(take(), "ArrowJoy.start ArrowJoy.move ArrowJoy.end ");
+}
+
 TEST_F(SticksTest, SwitchingAHeldStickOffEndsIt) {
     sticks.lean("ArrowJoy", {1, 0});
     game.step();

@@ -1,0 +1,61 @@
+#include "engine/app/App.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/device/Sticks.h"
+#include "engine/object/Template.h"
+#include "engine/object/World.h"
+#include "engine/widget/Panel.h"
+#include "engine/widget/TextInput.h"
+#include "engine/widget/Touches.h"
+
+namespace {
+
+struct AppTest : testing::Test {
+    Game game;
+    Sticks& sticks = game.part<Sticks>();
+    std::string why;
+    std::unique_ptr<App> app = App::open(game, Screen::Kind::offscreen, {1280, 720}, "test", why);
+
+    void SetUp() override { ASSERT_TRUE(app) << why; }
+    void mouse(Event::Kind kind, vec2 at) { app->take({.kind = kind, .finger = Event::mouse, .at = at}); }
+    void key(Event::Kind kind, Key key) { app->take({.kind = kind, .key = key}); }
+};
+
+TEST_F(AppTest, KeysMoveAndTheMouseAims) {
+    key(Event::keyDown, Key::w);
+    key(Event::keyDown, Key::right);
+    EXPECT_LT(glm::distance(sticks.axis(Sticks::move), vec2(std::sqrt(0.5f))), 1e-5f);
+    key(Event::keyUp, Key::w);
+    EXPECT_EQ(sticks.axis(Sticks::move), vec2(1, 0));
+    key(Event::keyUp, Key::right);
+    EXPECT_FALSE(sticks.isHeld(Sticks::move));
+
+    game.part<AimFrom>().point = {100, 50};
+    mouse(Event::press, {100, 200});
+    EXPECT_EQ(sticks.axis(Sticks::aim), vec2(0, 1));
+    mouse(Event::move, {-300, 50});
+    EXPECT_EQ(sticks.axis(Sticks::aim), vec2(-1, 0));
+    mouse(Event::release, {-300, 50});
+    EXPECT_FALSE(sticks.isHeld(Sticks::aim));
+    mouse(Event::press, {0, 0});
+    app->take({Event::pause});
+    EXPECT_FALSE(sticks.isHeld(Sticks::aim));
+}
+
+TEST_F(AppTest, WhoWritesANameDoesNotRunAbout) {
+    Object& line = game.world().add<Panel>("panel").object().addChild("line");
+    TextInput& input = line.add<TextInput>();
+    input.setHitBox({200, 50});
+    mouse(Event::press, {0, 0});
+    mouse(Event::release, {0, 0});
+    ASSERT_TRUE(input.hasFocus());
+    key(Event::keyDown, Key::w);
+    app->take({.kind = Event::text, .typed = "w"});
+    EXPECT_EQ(input.value(), "w");
+    EXPECT_FALSE(sticks.isHeld(Sticks::move) || sticks.isHeld(Sticks::aim));
+    key(Event::keyDown, Key::escape);  // leaves the line, and not the game
+    EXPECT_FALSE(input.hasFocus() || game.part<Keys>().isHeld(Key::escape));
+}
+
+}  // namespace

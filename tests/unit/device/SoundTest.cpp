@@ -1,0 +1,92 @@
+#include "engine/device/Sound.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "engine/device/AudioSource.h"
+#include "engine/object/World.h"
+
+namespace {
+
+/// Plays nothing, but tells how loud each voice would be and from which side it comes.
+struct Speaker final : Sound {
+    struct Heard {
+        float volume, side;
+    };
+    std::map<Voice, Heard> voices;
+    Voice last = 0;
+
+    float length(std::string_view) override { return 1; }
+    Voice play(std::string_view, float volume, float side, bool) override {
+        if (volume <= 0) return 0;
+        voices[++last] = {volume, side};
+        return last;
+    }
+    void change(Voice voice, float volume, float side) override {
+        if (isPlaying(voice)) voices[voice] = {volume, side};
+    }
+    void stop(Voice voice) override { voices.erase(voice); }
+    bool isPlaying(Voice voice) override { return voices.contains(voice); }
+    void playMusic(std::string_view, float) override {}
+    void muteMusic(bool) override {}
+    void muteEffects(bool) override {}
+    void pause(bool) override {}
+};
+
+TEST(AudioSourceTest, AFireIsHeardByWhoComesNearAndFromItsSide) {
+    Game game;
+    auto& speaker = static_cast<Speaker&>(game.provide<Sound>(std::make_unique<Speaker>()));
+    AudioSource& fire = game.world().add<AudioSource>("fire");
+    fire.range = 10;
+    fire.volume = 0.8f;
+    fire.loops = true;
+    const auto heardFrom = [&](float x) {
+        game.part<Ears>().position = {x, 0, 0};
+        game.step();
+        return speaker.voices.empty() ? Speaker::Heard{0, 0} : speaker.voices.begin()->second;
+    };
+    heardFrom(-50);
+    fire.play();
+    EXPECT_TRUE(speaker.voices.empty());
+    EXPECT_FLOAT_EQ(heardFrom(-5).volume, 0.4f);
+    EXPECT_FLOAT_EQ(heardFrom(-5).side, 0.5f);
+    fire.rollOff = Curve({{0, 1}, {5, 0.25f}});
+    EXPECT_FLOAT_EQ(heardFrom(5).volume, 0.2f);
+    EXPECT_EQ(heardFrom(20).volume, 0);
+    fire.flat = true;
+    EXPECT_FLOAT_EQ(heardFrom(20).volume, 0.8f);
+    fire.mute(true);
+    EXPECT_EQ(heardFrom(0).volume, 0);
+    fire.mute(false);
+    speaker.voices.clear();  // as when the player mutes all effects for a while
+    EXPECT_GT(heardFrom(0).volume, 0);
+    fire.object().hide();
+    EXPECT_TRUE(speaker.voices.empty());
+}
+
+TEST(SoundTest, EffectsAreMutedApartAndMeasuredWithAndWithoutADevice) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    Game game;
+    const std::unique_ptr<Sound> sound = openSound();
+    unsetenv("SDL_AUDIODRIVER");
+    EXPECT_GT(sound->length("Sound/levelup"), 0.2f);
+    EXPECT_NEAR(sound->length("Sound/levelup"), Silence().length("Sound/levelup"), 0.02f);
+    EXPECT_EQ(sound->length("Sound/missing"), 0);
+
+    const Sound::Voice first = sound->play("Sound/levelup", 1);
+    EXPECT_TRUE(sound->isPlaying(first));
+    sound->stop(first);
+    const Sound::Voice second = sound->play("Sound/levelup", 1);
+    sound->stop(first);  // whatever took its channel goes on
+    EXPECT_TRUE(sound->isPlaying(second));
+    sound->muteMusic(true);
+    EXPECT_TRUE(sound->isPlaying(second));
+    sound->muteEffects(true);
+    EXPECT_FALSE(sound->isPlaying(second));
+    EXPECT_EQ(sound->play("Sound/levelup", 1), 0);
+    sound->muteEffects(false);
+    EXPECT_NE(sound->play("Sound/levelup", 1), 0);
+}
+
+}  // namespace

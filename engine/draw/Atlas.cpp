@@ -71,10 +71,3 @@ const Picture& Atlas::add(std::string_view name, const Image& image) {
         entry = {pages_.add(image.size, pixels), -1, true};
     return entry.picture;
 }
-
-std::vector<std::string> Atlas::names() const {
-    std::vector<std::string> all;
-    for (const auto& [name, entry] : pictures_) all.push_back(name);
-    std::ranges::sort(all);
-    return all;
-}

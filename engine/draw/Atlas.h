@@ -25,9 +25,6 @@ public:
     /// Takes in a picture that is not packed, such as a photo from the server; under a known name it is replaced.
     const Picture& add(std::string_view name, const Image& image);
 
-    /// Every name, in order.
-    std::vector<std::string> names() const;
-
 private:
     struct Hash {
         using is_transparent = void;

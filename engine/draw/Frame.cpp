@@ -34,11 +34,13 @@ void Frame::drawWorld(const View& view) {
 
     const Darkness* darkness = running<Darkness>(game_.world());
     if (!darkness || darkness->colour().a <= 0) return;
+    const Rect seen = Rect::around(vec2(0), view.screen);
     std::vector<Renderer::Light> lights;
     game_.world().eachRunning<Light>([&](const Light& light) {
         const vec3 middle = light.transform().worldPosition();
         const vec2 at = view.toScreen(middle), rim = view.toScreen(middle + view.right * light.radius());
-        lights.push_back({at, glm::distance(at, rim), light.soft()});
+        const float radius = glm::distance(at, rim);
+        if (seen.grown(radius).contains(at)) lights.push_back({at, radius, light.soft()});
     });
     renderer_.darken(darkness->colour(), lights);
 }

@@ -13,7 +13,7 @@ public:
     virtual ~Interface() = default;
     /// Brings itself up to date first, so that everything new reaches the graphics card at once.
     virtual void refresh(const View& view) = 0;
-    /// Draws from back to front: `to.draw(batch, view, {first, count, clip})` for each part.
+    /// Draws from back to front: `to.draw(batch, view, {first, count})` for each part.
     virtual void draw(Renderer& to, const View& view) = 0;
 };
 

@@ -5,7 +5,6 @@
 #include <cstring>
 #include <fstream>
 
-#include <glm/gtc/matrix_transform.hpp>
 #include <glm/gtc/type_ptr.hpp>
 
 #include "engine/base/Log.h"
@@ -264,7 +263,6 @@ void Renderer::Card::copy(GLuint source, GLuint target, int page, int level) {
 
 /// The texture's number of pages is fixed, so a larger one takes its place.
 void Renderer::Card::makeRoom(int layersWanted) {
-    glDisable(GL_SCISSOR_TEST);
     GLuint larger = 0;
     glGenTextures(1, &larger);
     glBindTexture(GL_TEXTURE_2D_ARRAY, larger);
@@ -342,7 +340,6 @@ void Renderer::begin(ivec2 size, Colour background) {
     }
     glBindFramebuffer(GL_FRAMEBUFFER, card_->surface());
     glViewport(0, 0, size.x, size.y);
-    glDisable(GL_SCISSOR_TEST);
     glClearColor(background.r, background.g, background.b, 1);
     glDepthMask(GL_TRUE);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
@@ -367,15 +364,6 @@ void Renderer::draw(const Batch& batch, const View& view, const Part& part) {
         glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(all.size_bytes()), all.data(), GL_DYNAMIC_DRAW);
         store.revision = batch.revision();
     }
-    if (part.clip) {
-        const vec2 middle = vec2(card_->size) * 0.5f;
-        const ivec2 low(glm::round(part.clip->min + middle)), high(glm::round(part.clip->max + middle));
-        if (glm::any(glm::lessThanEqual(high, low))) return;
-        glEnable(GL_SCISSOR_TEST);
-        glScissor(low.x, low.y, high.x - low.x, high.y - low.y);
-    } else {
-        glDisable(GL_SCISSOR_TEST);
-    }
     const bool gives = part.depth == Depth::give;
     const auto turn = [](GLenum what, bool on) { on ? glEnable(what) : glDisable(what); };
     turn(GL_DEPTH_TEST, part.depth != Depth::none);
@@ -384,8 +372,7 @@ void Renderer::draw(const Batch& batch, const View& view, const Part& part) {
     Program& program = gives ? card_->blocks : card_->pictures;
     Card::use(program, pictureVertex, gives ? blockFragment : pictureFragment);
     glBindTexture(GL_TEXTURE_2D_ARRAY, card_->texture);
-    const mat4 matrix = glm::translate(view.matrix, vec3(part.moved, 0));
-    glUniformMatrix4fv(program.view, 1, GL_FALSE, glm::value_ptr(matrix));
+    glUniformMatrix4fv(program.view, 1, GL_FALSE, glm::value_ptr(view.matrix));
     glUniform3fv(program.eye, 1, glm::value_ptr(view.eye));
     glUniform3fv(program.heading, 1, glm::value_ptr(view.heading()));
     glDrawElements(GL_TRIANGLES, count * 6, GL_UNSIGNED_INT,
@@ -398,7 +385,6 @@ void Renderer::darken(Colour colour, std::span<const Light> lights) {
     const std::size_t count = std::min(lights.size(), told.size());
     for (std::size_t i = 0; i < count; ++i)
         told[i] = {lights[i].at, lights[i].radius * (1 - lights[i].soft), lights[i].radius + 0.01f};
-    glDisable(GL_SCISSOR_TEST);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glBindVertexArray(0);
@@ -424,7 +410,6 @@ Image Renderer::read() const {
         const ivec2 size = card_->size;
         plain.emplace(size, 0);
         glBindFramebuffer(GL_READ_FRAMEBUFFER, card_->surface());
-        glDisable(GL_SCISSOR_TEST);
         glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
         glBindFramebuffer(GL_READ_FRAMEBUFFER, plain->frame());
     }

@@ -1,6 +1,5 @@
 #pragma once
 #include <memory>
-#include <optional>
 #include <span>
 #include <string>
 
@@ -28,9 +27,7 @@ public:
     };
     /// What of a batch is drawn, and how.
     struct Part {
-        int first = 0, count = -1;   ///< quads; -1: to the end
-        std::optional<Rect> clip{};  ///< only inside this, in pixels from the screen's centre, y up
-        vec2 moved{0};               ///< shifted by this, as the content of a scroll view is
+        int first = 0, count = -1;  ///< quads; -1: to the end
         Depth depth = Depth::none;
     };
     /// Draws a batch, or a part of it, in one call.

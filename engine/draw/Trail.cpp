@@ -21,12 +21,12 @@ void Trail::onEnable() {
 }
 
 void Trail::onLateFrame() {
+    if (way_.size() > 1) changed();
     for (Spot& spot : way_) spot.age += Game::stepTime;
     std::erase_if(way_, [this](const Spot& spot) { return spot.age > life_; });
     const vec3 here = plane().origin;
     const bool moved = way_.empty() || glm::distance(way_.back().at, here) > 0.01f * width_;
     if (moved) way_.push_back({here, 0});
-    if (way_.size() > 1) changed();
 }
 
 void Trail::draw(Batch& out) {

@@ -53,13 +53,12 @@ TEST_F(RendererTest, PicturesLandOnTheirPixelsInTheirOrder) {
     batch.picture(Plane(), white, {{0, 0}, {20, 20}}, {Colour::hex(0x0000ff, 0.5f)});
     batch.picture(Plane(), white, {{40, 0}, {60, 20}}, {.colour = Colour::hex(0x00ff00), .additive = true});
     renderer->begin(size, Colour::hex(0x400000));
-    renderer->draw(batch, View::flat(size), {.clip = Rect{{-100, -100}, {50, 100}}});
+    renderer->draw(batch, View::flat(size));
     const Image seen = renderer->read();
     EXPECT_EQ(at(seen, {-10, -10}), 0xff0000u);
     EXPECT_EQ(at(seen, {-11, -10}), 0x400000u);
     EXPECT_EQ(at(seen, {5, 5}), 0x7f0080u);
     EXPECT_EQ(at(seen, {45, 5}), 0x40ff00u);
-    EXPECT_EQ(at(seen, {55, 5}), 0x400000u);
     EXPECT_EQ(renderer->drawCalls(), 1);
 
     // Pictures that come later, even on further pages and while one draws beside the screen, leave those before as
@@ -115,6 +114,8 @@ TEST_F(RendererTest, AWallCoversWhoStandsBehindItAndNobodyBeforeIt) {
     // In the dark only what is lit can be seen.
     Darkness& dark = game.world().add<Darkness>("dark");
     dark.setColour(Colour::hex(0));
+    for (int i = 0; i < Renderer::mostLights; ++i)  // too far away to take the place of one that is seen
+        game.world().add<Light>("far").transform().setPosition({50.0f + static_cast<float>(i), 0, 0});
     Light& light = game.world().add<Light>("light");
     light.transform().setPosition(before);
     light.setRadius(1);

@@ -8,6 +8,7 @@
 #include "engine/draw/Figure.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/Particles.h"
+#include "engine/draw/Trail.h"
 #include "engine/object/Game.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
@@ -125,6 +126,28 @@ TEST_F(SceneryTest, AMeshShowsWhatItTookFromOthersWhereThatLay) {
     ASSERT_EQ(out.size(), 2);
     EXPECT_LT(glm::distance(out.vertices()[0].at, vec3(0.5f, 0, 3.5f)), 1e-5f);
     EXPECT_LT(glm::distance(out.vertices()[4].at, vec3(1.5f, 0, 3.5f)), 1e-5f);
+}
+
+TEST_F(SceneryTest, ATrailNarrowsTowardsItsEndAndVanishesOnceItsObjectRests) {
+    Object& arrow = game.world().addObject("arrow");
+    arrow.add<Trail>().setWidth(0.4f);
+    for (int i = 0; i < 10; ++i) {
+        arrow.transform().setPosition({0.1f * static_cast<float>(i), 0, 0});
+        game.step();
+    }
+    scenery.refresh(view);
+    const auto corners = scenery.batch().vertices();
+    ASSERT_EQ(corners.size(), 9u * 4);
+    const auto widthAt = [&](std::size_t one, std::size_t other) {
+        return glm::distance(corners[one].at, corners[other].at);
+    };
+    EXPECT_NEAR(widthAt(33, 34), 0.4f, 0.001f);
+    EXPECT_NEAR(widthAt(0, 3), 0.2f, 0.001f);  // nine steps old, of eighteen
+    for (int i = 0; i < 25; ++i) {
+        game.step();
+        scenery.refresh(view);
+    }
+    EXPECT_EQ(scenery.batch().size(), 0);
 }
 
 TEST_F(SceneryTest, ParticlesEndWithTheirObjectAndLeaveTheRulesTheirChance) {

@@ -7,6 +7,7 @@
 #include <thread>
 
 #include "engine/base/Log.h"
+#include "tools/pack/Page.h"
 
 namespace {
 
@@ -124,6 +125,9 @@ std::optional<Drawing> draw(const Wanted& wanted) {
     const bool whole = wanted.border != vec4(0);
     low = whole ? ivec2(0) : glm::max(low - 1, ivec2(0));
     high = whole ? *full : glm::min(high + 1, *full);
+
+    if (const ivec2 room = high - low + 2 * Page::rim; std::max(room.x, room.y) > Page::side)
+        return fail(wanted, "it is larger than a page"), std::nullopt;
 
     Drawing drawing{*full, low, high - low, {}};
     drawing.rgba.reserve(static_cast<std::size_t>(drawing.size.x) * drawing.size.y * 4);

@@ -66,6 +66,15 @@ TEST_F(PackTest, TellsWhereAMistakeIs) {
     }
 }
 
+TEST_F(PackTest, TellsOfAPictureThatFitsNoPage) {
+    auto pictures = read();
+    ASSERT_TRUE(pictures);
+    pictures->front().side = 2100;
+    const FaultCatcher faults;
+    EXPECT_FALSE(pack(*pictures, folder_.path() / "out"));
+    EXPECT_NE(faults.all().find("larger than a page"), std::string::npos) << faults.all();
+}
+
 TEST_F(PackTest, PutsAPictureTogether) {
     // The skill's picture lies on its tile, a level in the corner; the picture's own size and place shrink with it.
     const auto pictures = read();

@@ -91,6 +91,19 @@ TEST_F(PanelTest, AnchorsFollowTheScreen) {
     panels.setScreen({1280, 720});
     corner.show();
     EXPECT_EQ(vec2(corner.transform().worldPosition()), vec2(580, 310));
+
+    // A page that is fitted to the screen first: its edges are those of the screen all the same.
+    const Object& page = build(R"(<object>
+        <fit/><object name="sky"><sprite/><anchor fills="yes"/></object>
+        <object name="corner"><anchor to="top right" offset="-60 -50"/></object>
+    </object>)");
+    for (const vec2 screen : {vec2(2560, 1440), vec2(1024, 768), vec2(2340, 1080)}) {
+        panels.setScreen(screen);
+        const vec2 edge = screen * 0.5f - vec2(60, 50) * panels.zoom();
+        EXPECT_LT(glm::distance(vec2(page.child("corner")->transform().worldPosition()), edge), 0.01f);
+        const vec2 sky = page.child("sky")->get<Sprite>()->areaOnScreen().size();
+        EXPECT_LT(glm::distance(sky, screen), 0.01f);
+    }
 }
 
 TEST_F(PanelTest, WhatLeavesTheClipIsNeitherSeenNorTouched) {

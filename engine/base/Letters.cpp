@@ -25,3 +25,17 @@ std::string_view firstLetters(std::string_view text, std::size_t count) {
     while (count-- > 0 && end < text.size()) end = letterAfter(text, end);
     return text.substr(0, end);
 }
+
+std::pair<char32_t, std::size_t> firstLetter(std::string_view text) {
+    constexpr char32_t unknown = 0xFFFD;
+    const auto first = static_cast<unsigned char>(text[0]);
+    if (first < 0x80) return {first, 1};
+    const std::size_t length = first >= 0xF0 ? 4 : first >= 0xE0 ? 3 : 2;
+    if (first < 0xC2 || first > 0xF4 || text.size() < length) return {unknown, 1};
+    char32_t code = first & (0x7Fu >> length);
+    for (std::size_t i = 1; i < length; ++i) {
+        if (!continues(text[i])) return {unknown, 1};
+        code = code << 6 | (static_cast<unsigned char>(text[i]) & 0x3F);
+    }
+    return {code, length};
+}

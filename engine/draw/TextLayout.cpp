@@ -1,24 +1,9 @@
 #include "engine/draw/TextLayout.h"
 
 #include "engine/base/Parse.h"
+#include "engine/base/Letters.h"
 
 namespace {
-
-/// The first letter of a text and the bytes it takes; what is no UTF-8 counts as one unknown letter a byte.
-std::pair<char32_t, std::size_t> decode(std::string_view text) {
-    const auto byte = [text](std::size_t i) { return i < text.size() ? static_cast<std::uint8_t>(text[i]) : 0u; };
-    constexpr char32_t unknown = 0xFFFD;
-    const unsigned first = byte(0);
-    if (first < 0x80) return {first, 1};
-    const std::size_t length = first >= 0xF0 ? 4 : first >= 0xE0 ? 3 : 2;
-    if (first < 0xC2 || first > 0xF4) return {unknown, 1};
-    char32_t code = first & (0x7Fu >> length);
-    for (std::size_t i = 1; i < length; ++i) {
-        if ((byte(i) & 0xC0) != 0x80) return {unknown, 1};
-        code = code << 6 | (byte(i) & 0x3F);
-    }
-    return {code, length};
-}
 
 /// A colour code at the beginning of a text: how long it is (0: there is none), and its colour (none: "[-]").
 struct ColourCode {
@@ -76,7 +61,7 @@ std::vector<char32_t> TextLayout::read(std::string_view text) {
                 }
                 continue;
             }
-        const auto [code, length] = decode(text.substr(at));
+        const auto [code, length] = firstLetter(text.substr(at));
         if (code != '\r') {
             const float kerning = codes.empty() ? 0 : font_->kerning(codes.back(), code);
             letters_.push_back({font_->letter(code), kerning, 0, static_cast<std::uint32_t>(at), open.back()});

@@ -24,7 +24,7 @@ public:
     /// Lets it glide on by about so much, as far as its content goes.
     void push(vec2 way);
     /// Whether it glides on so fast that a finger could only mean to stop it.
-    bool runs() const { return glides_ && glm::length(speed_) > 100; }
+    bool isFast() const { return glides_ && glm::length(speed_) > 100; }
     /// Stops where it is.
     void halt();
 

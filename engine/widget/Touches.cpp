@@ -34,7 +34,7 @@ static TouchArea* stopScrolling(TouchArea* touched) {
     TouchArea* meant = touched;
     for (const Object* at = &touched->object(); at; at = at->parent())
         if (ScrollView* view = at->get<ScrollView>()) {
-            if (view->runs()) meant = view;
+            if (view->isFast()) meant = view;
             view->halt();
         }
     return meant;

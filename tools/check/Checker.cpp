@@ -3,6 +3,7 @@
 #include <regex>
 
 #include "engine/base/Parse.h"
+#include "engine/base/Letters.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Font.h"
 #include "engine/motion/Clips.h"
@@ -34,21 +35,6 @@ bool isOf(std::string_view kind, const std::string& cell) {
     static const std::regex whole("-?[0-9]+"), real("-?[0-9]+(\\.[0-9]+)?"), list("[0-9]+([;.][0-9]+)*");
     if (cell.empty() || kind.empty() || kind == "text") return true;
     return std::regex_match(cell, kind == "int" ? whole : kind == "real" ? real : list);
-}
-
-/// The characters of a UTF-8 text.
-std::u32string charactersOf(std::string_view text) {
-    std::u32string all;
-    for (std::size_t i = 0; i < text.size();) {
-        const auto first = static_cast<unsigned char>(text[i]);
-        const int length = first < 0x80 ? 1 : first < 0xE0 ? 2 : first < 0xF0 ? 3 : 4;
-        char32_t code = length == 1 ? first : first & (0x7F >> length);
-        for (int more = 1; more < length && i + more < text.size(); ++more)
-            code = code << 6 | (static_cast<unsigned char>(text[i + more]) & 0x3F);
-        all += code;
-        i += length;
-    }
-    return all;
 }
 
 /// The places that a text leaves for values, "{0}" and its like, in order.
@@ -144,9 +130,11 @@ void Checker::checkTexts(const Table& table) {
     }
 }
 
-void Checker::checkGlyphs(const std::string& text, std::string_view language, const Table& table, int line) {
+void Checker::checkGlyphs(std::string_view text, std::string_view language, const Table& table, int line) {
     Font& font = Game::current().part<Fonts>().of(language);
-    for (char32_t code : charactersOf(text)) {
+    for (std::size_t at = 0; at < text.size();) {
+        const auto [code, length] = firstLetter(text.substr(at));
+        at += length;
         if (font.has(code)) continue;
         std::array<char, 16> hex;
         std::snprintf(hex.data(), hex.size(), "U+%04X", static_cast<unsigned>(code));

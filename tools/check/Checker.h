@@ -27,7 +27,7 @@ private:
     void checkTables();
     void checkKinds(const Table& table);
     void checkTexts(const Table& table);
-    void checkGlyphs(const std::string& text, std::string_view language, const Table& table, int line);
+    void checkGlyphs(std::string_view text, std::string_view language, const Table& table, int line);
     void checkTemplates();
     void checkNode(const Line& line);
     void checkSetting(const Line& line, const Template::Setting& setting);

@@ -63,6 +63,11 @@ TEST(AudioSourceTest, AFireIsHeardByWhoComesNearAndFromItsSide) {
     EXPECT_GT(heardFrom(0).volume, 0);
     fire.object().hide();
     EXPECT_TRUE(speaker.voices.empty());
+
+    playAt("Sound/exp", {6, 0, 0}, 0.5f);  // once, from half as far as such sounds reach
+    playAt("Sound/exp", {13, 0, 0}, 0.5f);
+    ASSERT_EQ(speaker.voices.size(), 1u);
+    EXPECT_FLOAT_EQ(speaker.voices.begin()->second.volume, 0.25f);
 }
 
 TEST(SoundTest, EffectsAreMutedApartAndMeasuredWithAndWithoutADevice) {

@@ -179,31 +179,42 @@ namespace {
 
 /// The four lines along one side of a nine-slice: where they lie on the plane, and on the page.
 struct Lines {
-    std::array<float, 4> at;
-    std::array<std::uint16_t, 4> uv;
+    using Four = std::array<float, 4>;
+    Four at, uv{};
 
     /// `where` are the same lines in the picture, from 0 to 1; its transparent margins outside of `low` to `high` are
     /// left out.
-    Lines(const std::array<float, 4>& where, const std::array<float, 4>& stretched, float low, float high, float uvLow,
-          float uvHigh)
-        : at(stretched), uv{} {
+    Lines(const Four& where, const Four& stretched, float low, float high, float uvLow, float uvHigh) : at(stretched) {
         for (std::size_t i = 0; i < 4; ++i) {
             const float seen = glm::clamp(where[i], low, high);
-            if (seen != where[i]) {
-                std::size_t before = 0;
-                while (before < 2 && where[before + 1] < seen) ++before;
-                const float width = where[before + 1] - where[before];
-                const float part = width > 0 ? (seen - where[before]) / width : 0;
-                at[i] = glm::mix(stretched[before], stretched[before + 1], part);
-            }
-            uv[i] = static_cast<std::uint16_t>(glm::mix(uvLow, uvHigh, (seen - low) / (high - low)) + 0.5f);
+            if (seen != where[i]) at[i] = between(where, stretched, seen);
+            uv[i] = glm::mix(uvLow, uvHigh, (seen - low) / (high - low));
         }
+    }
+    /// Leaves out what lies outside of a stretch of the plane.
+    void cut(float low, float high) {
+        const Lines before = *this;
+        for (std::size_t i = 0; i < 4; ++i) {
+            at[i] = glm::clamp(before.at[i], low, high);
+            if (at[i] != before.at[i]) uv[i] = between(before.at, before.uv, at[i]);
+        }
+    }
+    std::uint16_t onPage(std::size_t i) const { return static_cast<std::uint16_t>(uv[i] + 0.5f); }
+
+private:
+    /// What a point among some lines is among others.
+    static float between(const Four& lines, const Four& others, float point) {
+        std::size_t before = 0;
+        while (before < 2 && lines[before + 1] < point) ++before;
+        const float width = lines[before + 1] - lines[before];
+        return glm::mix(others[before], others[before + 1], width > 0 ? (point - lines[before]) / width : 0);
     }
 };
 
 }  // namespace
 
-void Batch::sliced(const Plane& plane, const Picture& picture, const Rect& area, const Ink& ink, float scale) {
+void Batch::sliced(const Plane& plane, const Picture& picture, const Rect& area, const Ink& ink, float scale,
+                   const Rect& part) {
     if (picture.left == picture.right) return;  // there is no such picture
     const vec4 border = picture.border;
     const vec2 size = area.size();
@@ -213,12 +224,17 @@ void Batch::sliced(const Plane& plane, const Picture& picture, const Rect& area,
     if (corners.y > size.y && corners.y > 0) scale *= std::min(1.0f, size.y / corners.y);
 
     const Rect& inner = picture.inner;
-    const Lines columns({0, border.x / picture.size.x, 1 - border.z / picture.size.x, 1},
-                        {area.min.x, area.min.x + border.x * scale, area.max.x - border.z * scale, area.max.x},
-                        inner.min.x, inner.max.x, picture.left, picture.right);
-    const Lines rows({0, border.w / picture.size.y, 1 - border.y / picture.size.y, 1},
-                     {area.min.y, area.min.y + border.w * scale, area.max.y - border.y * scale, area.max.y},
-                     inner.min.y, inner.max.y, picture.bottom, picture.top);
+    Lines columns({0, border.x / picture.size.x, 1 - border.z / picture.size.x, 1},
+                  {area.min.x, area.min.x + border.x * scale, area.max.x - border.z * scale, area.max.x},
+                  inner.min.x, inner.max.x, picture.left, picture.right);
+    Lines rows({0, border.w / picture.size.y, 1 - border.y / picture.size.y, 1},
+               {area.min.y, area.min.y + border.w * scale, area.max.y - border.y * scale, area.max.y},
+               inner.min.y, inner.max.y, picture.bottom, picture.top);
+    if (part != whole) {
+        const Rect seen = within(area, part);
+        columns.cut(seen.min.x, seen.max.x);
+        rows.cut(seen.min.y, seen.max.y);
+    }
     const Shades shades(ink, picture, area);
     std::array<vec3, 4> x;
     for (std::size_t i = 0; i < 4; ++i) x[i] = plane.origin + plane.right * columns.at[i];
@@ -228,14 +244,15 @@ void Batch::sliced(const Plane& plane, const Picture& picture, const Rect& area,
         if (rows.at[row + 1] <= rows.at[row]) continue;
         const vec3 low = plane.up * rows.at[row], high = plane.up * rows.at[row + 1];
         const std::uint32_t bottom = shades.at(rows.at[row]), top = shades.at(rows.at[row + 1]);
+        const std::uint16_t below = rows.onPage(row), above = rows.onPage(row + 1);
         for (std::size_t column = 0; column < 3; ++column) {
             if (columns.at[column + 1] <= columns.at[column]) continue;
-            const std::uint16_t left = columns.uv[column], right = columns.uv[column + 1];
+            const std::uint16_t left = columns.onPage(column), right = columns.onPage(column + 1);
             Vertex* const out = add(1).data();
-            shades.put(out[0], x[column] + high, left, rows.uv[row + 1], top);
-            shades.put(out[1], x[column + 1] + high, right, rows.uv[row + 1], top);
-            shades.put(out[2], x[column + 1] + low, right, rows.uv[row], bottom);
-            shades.put(out[3], x[column] + low, left, rows.uv[row], bottom);
+            shades.put(out[0], x[column] + high, left, above, top);
+            shades.put(out[1], x[column + 1] + high, right, above, top);
+            shades.put(out[2], x[column + 1] + low, right, below, bottom);
+            shades.put(out[3], x[column] + low, left, below, bottom);
         }
     }
     if (clip_) cut(before);
@@ -254,10 +271,10 @@ void Batch::pie(const Plane& plane, const Picture& picture, const Rect& area, fl
     const Shades shades(ink, picture, area);
     const Rect& inner = picture.inner;
     const auto place = [&](Point& point) {
-        const vec2 whole(point.at), where = (whole - inner.min) / inner.size();
+        const vec2 spot(point.at), where = (spot - inner.min) / inner.size();
         point.uv = {glm::mix(float(picture.left), float(picture.right), where.x),
                     glm::mix(float(picture.bottom), float(picture.top), where.y)};
-        const vec2 at = area.min + whole * area.size();
+        const vec2 at = area.min + spot * area.size();
         Vertex coloured{};
         coloured.colour = shades.at(at.y);
         point.colour = pointOf(coloured).colour;

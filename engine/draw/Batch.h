@@ -48,6 +48,8 @@ static_assert(sizeof(Vertex) == 28);
 /// long as it does not change, drawing it again costs nothing but the call.
 class Batch {
 public:
+    static constexpr Rect whole{vec2(0), vec2(1)};
+
     /// Empties it, to be filled anew.
     void clear();
     /// How many quads there are; two such numbers tell a part that can be drawn alone.
@@ -60,8 +62,9 @@ public:
     /// Only a slice of the pie, clockwise, in turns: `from` 0 is the top, `amount` 1 all of it.
     void pie(const Plane& plane, const Picture& picture, const Rect& area, float from, float amount,
              const Ink& ink = {});
-    /// With the picture's corners unstretched, which are `scale` times their natural size.
-    void sliced(const Plane& plane, const Picture& picture, const Rect& area, const Ink& ink = {}, float scale = 1);
+    /// With the picture's corners unstretched, which are `scale` times their natural size; all of it, or a part.
+    void sliced(const Plane& plane, const Picture& picture, const Rect& area, const Ink& ink = {}, float scale = 1,
+                const Rect& part = whole);
 
     /// Free corners, in order around the quad; equal ones make a triangle. `where` is from (0, 0), the lower left of
     /// the picture, to (1, 1).

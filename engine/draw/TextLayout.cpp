@@ -1,7 +1,7 @@
 #include "engine/draw/TextLayout.h"
 
-#include "engine/base/Parse.h"
 #include "engine/base/Letters.h"
+#include "engine/base/Parse.h"
 
 namespace {
 

@@ -120,7 +120,7 @@ static Rect filledPart(Sprite::Fill fill, float amount) {
         case Sprite::Fill::down:
             return {vec2(0, 1 - amount), vec2(1)};
         default:
-            return {vec2(0), vec2(1)};
+            return Batch::whole;
     }
 }
 
@@ -135,12 +135,6 @@ void Sprite::draw(Batch& out) {
     ink.flash = flash_;
     ink.grey = grey_ ? 1.0f : 0.0f;
     switch (fill_) {
-        case Fill::all:
-            if (picture.border == vec4(0))
-                out.picture(ground, picture, area(), ink);
-            else
-                out.sliced(ground, picture, area(), ink, natural ? corners_ : corners_ * out.scale().pixel);
-            break;
         case Fill::clockwise:
             out.pie(ground, picture, area(), 0, amount_, ink);
             break;
@@ -148,6 +142,10 @@ void Sprite::draw(Batch& out) {
             out.pie(ground, picture, area(), 1 - amount_, amount_, ink);
             break;
         default:
-            out.part(ground, picture, area(), filledPart(fill_, amount_), ink);
+            const Rect part = filledPart(fill_, amount_);
+            if (picture.border == vec4(0))
+                out.part(ground, picture, area(), part, ink);
+            else
+                out.sliced(ground, picture, area(), ink, natural ? corners_ : corners_ * out.scale().pixel, part);
     }
 }

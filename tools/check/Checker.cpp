@@ -2,8 +2,8 @@
 
 #include <regex>
 
-#include "engine/base/Parse.h"
 #include "engine/base/Letters.h"
+#include "engine/base/Parse.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Font.h"
 #include "engine/motion/Clips.h"

@@ -66,6 +66,14 @@ TEST(BatchTest, ANineSliceKeepsItsCornersAndFillsItsAreaAtAnySize) {
     EXPECT_EQ(vec2(batch.vertices()[1].at), vec2(10, 20));
     EXPECT_EQ(batch.vertices()[1].u, 10000);
     EXPECT_EQ(batch.vertices()[1].v, 40000);
+
+    // A bar that is filled in part ends within the stretched middle, and its corner stays as it was.
+    Batch part;
+    part.sliced(Plane(), panel, {vec2(0), vec2(200, 90)}, {}, 1, {vec2(0), vec2(0.5f, 1)});
+    EXPECT_EQ(boundsOf(part), (Rect{vec2(0), vec2(100, 90)}));
+    EXPECT_EQ(vec2(part.vertices()[1].at), vec2(10, 20));
+    EXPECT_EQ(part.vertices()[1].u, 10000);
+    EXPECT_EQ(part.vertices()[5].u, 30000);
 }
 
 TEST(BatchTest, TransparentMarginsAreLeftOutWithoutMovingThePicture) {

@@ -1,3 +1,6 @@
+#include <fstream>
+
+#include "engine/base/Assets.h"
 #include "game/core/CoroutineManager.h"
 #include "game/core/ObjectPool.h"
 #include "game/core/SoundManager.h"
@@ -8,9 +11,12 @@
 struct ManagerTest : Phone {
     /// Everything goes that does not survive a load.
     void loadAnotherScene() {
-        const FaultCatcher thereIsNone;
-        game.world().loadScene("nowhere");
+        std::filesystem::create_directory(folder / "scenes");
+        std::ofstream(folder / "scenes/Elsewhere.xml") << "<scene><object name='other'/></scene>";
+        game.part<Assets>().alsoLookIn(folder.path());
+        game.world().loadScene("Elsewhere");
         game.step();
+        ASSERT_TRUE(game.world().find("other"));
     }
 };
 

@@ -63,9 +63,10 @@ private:
     }
 
     Template::Node nested(const pugi::xml_node& xml, const std::string& path) {
+        Templates& all = Game::current().part<Templates>();
+        if (const Template* known = all.known(path)) return known->nodes().front();
         const bool isThere = Game::current().part<Assets>().find(path, ".xml").has_value();
-        const Template* found = isThere ? Game::current().part<Templates>().find(path) : nullptr;
-        if (found) return found->nodes().front();
+        if (const Template* found = isThere ? all.find(path) : nullptr) return found->nodes().front();
         report(xml, isThere ? "template '" + path + "' contains itself or cannot be read"
                             : "there is no template '" + path + "'");
         return {};
@@ -264,6 +265,11 @@ void Template::copyScene(World& world) const {
     Copying copying(world);
     for (const Node& node : nodes_) copying.add(node, nullptr);
     copying.finish(nullptr);
+}
+
+const Template* Templates::known(std::string_view path) const {
+    const auto known = all_.find(path);
+    return known == all_.end() ? nullptr : known->second.get();
 }
 
 const Template* Templates::find(std::string_view path) {

@@ -70,6 +70,8 @@ class Templates {
 public:
     /// None when there is no such template; that is told once and remembered.
     const Template* find(std::string_view path);
+    /// The same, if it was read before.
+    const Template* known(std::string_view path) const;
     Object* copy(std::string_view path, Object* parent = nullptr);
 
 private:

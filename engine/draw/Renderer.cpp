@@ -272,7 +272,7 @@ void Renderer::Card::makeRoom(int layersWanted) {
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     if (epoxy_has_gl_extension("GL_EXT_texture_filter_anisotropic"))  // for walls and ground seen at a slant
-        glTexParameterf(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAX_ANISOTROPY_EXT, 8);
+        glTexParameterf(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAX_ANISOTROPY_EXT, 2);
     for (int page = 0; page < layers; ++page)
         for (int level = 0; level < levels; ++level) copy(texture, larger, page, level);
     glDeleteTextures(1, &texture);

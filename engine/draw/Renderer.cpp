@@ -50,7 +50,8 @@ void main() {
     result = seen * colour;
 })";
 
-// For what gives its depth: where it is transparent it has none.
+// For what gives its depth: where it is transparent it has none. Walls are seen at a slant, where a pixel covers a long
+// piece of the picture, so it takes several looks along that, none beyond the picture's rim.
 constexpr const char* blockFragment = R"(#version 300 es
 precision mediump float;
 precision mediump sampler2DArray;
@@ -59,7 +60,12 @@ in highp vec3 spot;
 in vec4 colour;
 out vec4 result;
 void main() {
-    result = texture(pages, spot) * colour;
+    highp vec2 right = dFdx(spot.xy), up = dFdy(spot.xy);
+    const highp float most = 2.5 / 2048.0;
+    highp vec3 step = clamp(vec3(dot(right, right) > dot(up, up) ? right : up, 0.0) / 4.0, -most, most);
+    result = texture(pages, spot - 1.5 * step) + texture(pages, spot - 0.5 * step) +
+             texture(pages, spot + 0.5 * step) + texture(pages, spot + 1.5 * step);
+    result *= colour / 4.0;
     if (result.a < 0.3) discard;
 })";
 
@@ -271,8 +277,6 @@ void Renderer::Card::makeRoom(int layersWanted) {
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    if (epoxy_has_gl_extension("GL_EXT_texture_filter_anisotropic"))  // for walls and ground seen at a slant
-        glTexParameterf(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAX_ANISOTROPY_EXT, 2);
     for (int page = 0; page < layers; ++page)
         for (int level = 0; level < levels; ++level) copy(texture, larger, page, level);
     glDeleteTextures(1, &texture);

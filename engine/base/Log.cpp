@@ -37,14 +37,12 @@ static FaultCatcher* catcher = nullptr;
 
 void fault(std::string_view line) {
     std::scoped_lock hold(faultLock);
-    if (catcher) {
-        catcher->lines_.append(line).append("\n");
-        return;
-    }
+    if (catcher) catcher->lines_.append(line).append("\n");
+    if (catcher && catcher->alone_) return;
     std::fprintf(stderr, "vantra: %.*s\n", static_cast<int>(line.size()), line.data());
 }
 
-FaultCatcher::FaultCatcher() {
+FaultCatcher::FaultCatcher(bool alone) : alone_(alone) {
     std::scoped_lock hold(faultLock);
     outer_ = std::exchange(catcher, this);
 }

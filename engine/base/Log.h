@@ -34,16 +34,18 @@ private:
 /// Reports a fault of the layer itself or of an asset: one line on standard error, whatever the log's switch says.
 void fault(std::string_view line);
 
-/// Hears the faults of this process instead of standard error, until destroyed: for tests that provoke them.
+/// Hears the faults of this process, until destroyed: for tests that provoke them, alone, or for tools beside standard
+/// error.
 class FaultCatcher {
 public:
-    FaultCatcher();
+    explicit FaultCatcher(bool alone = true);
     ~FaultCatcher();
     FaultCatcher(const FaultCatcher&) = delete;
     FaultCatcher& operator=(const FaultCatcher&) = delete;
     std::string all() const;
 
 private:
+    bool alone_;
     std::string lines_;
     FaultCatcher* outer_;
     friend void fault(std::string_view);

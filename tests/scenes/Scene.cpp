@@ -35,8 +35,8 @@ static std::string photograph(Game& game, App& app, std::span<char* const> words
         if (const float pause = std::strtof(word, nullptr); pause > 0)
             wait(game, pause);
         else if (!tap(game, word))
-            return std::string(word) + " was not tapped\n";
-    return writeImage(words[0], app.picture()) ? "" : std::string(words[0]) + " cannot be written\n";
+            return std::string(word) + " was not tapped";
+    return writeImage(words[0], app.picture()) ? "" : std::string(words[0]) + " cannot be written";
 }
 
 int showScene(int count, char** arguments, const std::function<void(Game&)>& build) {
@@ -57,15 +57,10 @@ int showScene(int count, char** arguments, const std::function<void(Game&)>& bui
         app->run();
         return 0;
     }
-    std::string faults;
-    {
-        const FaultCatcher catcher;
-        build(game);
-        faults = photograph(game, *app, {arguments + 1, arguments + count});
-        faults += catcher.all();
-    }
-    std::fputs(faults.c_str(), stderr);
-    return faults.empty() ? 0 : 1;
+    const FaultCatcher faults(false);  // a scene that crashes has told why
+    build(game);
+    if (const std::string wrong = photograph(game, *app, {arguments + 1, arguments + count}); !wrong.empty()) fault(wrong);
+    return faults.all().empty() ? 0 : 1;
 }
 
 void putScene(Game& game, const std::string& file) {

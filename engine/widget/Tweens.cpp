@@ -2,6 +2,7 @@
 
 #include "engine/widget/Label.h"
 #include "engine/widget/Slider.h"
+#include "engine/widget/Sprite.h"
 
 static const Registered<ColourTween> colourTween{"colourTween"};
 static const Registered<SizeTween> sizeTween{"sizeTween"};
@@ -20,8 +21,14 @@ void tweened::Tint::set(Object& object, Colour value) { changed<Drawable>(object
 vec2 tweened::Size::get(const Object& object) { return changed<Widget>(object).size(); }
 void tweened::Size::set(Object& object, vec2 value) { changed<Widget>(object).setSize(value); }
 
-float tweened::Progress::get(const Object& object) { return changed<Slider>(object).value(); }
-void tweened::Progress::set(Object& object, float value) { changed<Slider>(object).setValue(value); }
+float tweened::Progress::get(const Object& object) {
+    const Slider* slider = object.get<Slider>();
+    return slider ? slider->value() : changed<Sprite>(object).amount();
+}
+void tweened::Progress::set(Object& object, float value) {
+    Slider* slider = object.get<Slider>();
+    slider ? slider->setValue(value) : changed<Sprite>(object).setAmount(value);
+}
 
 double tweened::Number::get(const Object& object) { return std::atof(changed<Label>(object).text().c_str()); }
 void tweened::Number::set(Object& object, double value) { changed<Label>(object).setNumber(std::llround(value)); }
@@ -34,6 +41,9 @@ SizeTween& sizeTo(Widget& widget, vec2 size, float seconds) {
 }
 ProgressTween& slideTo(Slider& slider, float value, float seconds) {
     return tweenTo<tweened::Progress>(slider.object(), value, seconds);
+}
+ProgressTween& slideTo(Sprite& filled, float amount, float seconds) {
+    return tweenTo<tweened::Progress>(filled.object(), amount, seconds);
 }
 NumberTween& countTo(Label& label, int number, float seconds) {
     return tweenTo<tweened::Number>(label.object(), number, seconds);

@@ -4,6 +4,7 @@
 class Drawable;
 class Label;
 class Slider;
+class Sprite;
 class Widget;
 
 namespace tweened {
@@ -17,7 +18,7 @@ struct Size {  // of a sprite or a label
     static Value get(const Object& object);
     static void set(Object& object, Value value);
 };
-struct Progress {  // of a slider or a bar
+struct Progress {  // of a slider, or of a sprite that is filled in part
     using Value = float;
     static Value get(const Object& object);
     static void set(Object& object, Value value);
@@ -40,5 +41,6 @@ ColourTween& tintTo(Drawable& drawn, Colour tint, float seconds);
 SizeTween& sizeTo(Widget& widget, vec2 size, float seconds);
 /// Lets a bar glide to a value.
 ProgressTween& slideTo(Slider& slider, float value, float seconds);
+ProgressTween& slideTo(Sprite& filled, float amount, float seconds);
 /// Lets a label count to a number.
 NumberTween& countTo(Label& label, int number, float seconds);

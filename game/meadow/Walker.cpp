@@ -3,6 +3,7 @@
 #include "engine/device/AudioSource.h"
 #include "engine/motion/Tween.h"
 #include "engine/object/Template.h"
+#include "engine/widget/Tweens.h"
 #include "game/meadow/Arrow.h"
 
 static const Registered<Walker> registered{"Walker"};
@@ -75,7 +76,7 @@ void Walker::hit(vec3 flight) {
     clips_->play("hit");
     figure_->flash();
     playAt("Sound/hitother1", transform().worldPosition(), 0.6f);
-    bar_->setAmount(static_cast<float>(--health_) / wholeHealth);
+    slideTo(*bar_, static_cast<float>(--health_) / wholeHealth, 0.25f);
     wasHit();
     if (health_ == 0) fall();
 }

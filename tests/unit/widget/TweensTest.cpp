@@ -18,10 +18,12 @@ TEST_F(TweensTest, WhatWidgetsShowChangesLittleByLittle) {
     sizeTo(sprite, {100, 40}, 0.1f).ease = Ease::linear;
     countTo(label, 33'333'333, 0.1f);
     slideTo(bar, 1, 0.1f).ease = Ease::linear;
+    slideTo(sprite, 0, 0.1f).ease = Ease::linear;
     for (int i = 0; i < 3; ++i) game.step();
     EXPECT_NEAR(sprite.tint().g, 0.5f, 0.01f);
     EXPECT_NEAR(sprite.size().x, 70, 0.1f);
     EXPECT_NEAR(bar.value(), 0.5f, 0.01f);
+    EXPECT_NEAR(sprite.amount(), 0.5f, 0.01f);
     for (int i = 0; i < 3; ++i) game.step();
     EXPECT_EQ(sprite.tint(), Colour::hex(0x660000));
     EXPECT_EQ(sprite.size(), vec2(100, 40));

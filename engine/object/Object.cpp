@@ -21,6 +21,12 @@ Object* Object::child(std::string_view path) const {
     return found && end != std::string_view::npos ? found->child(path.substr(end + 1)) : found;
 }
 
+Object& Object::at(std::string_view path) const {
+    Object* found = child(path);
+    if (!found) tellMissing(*this, path, typeid(Object));
+    return *found;
+}
+
 Object& Object::addChild(std::string_view name) { return world_.addObject(name, this); }
 
 void Object::setParent(Object* parent, bool keepWorldPose) {

@@ -30,6 +30,9 @@ public:
     std::span<Object* const> children() const { return children_; }
     /// Below this one, by name or by path "a/b/c", hidden ones included.
     Object* child(std::string_view path) const;
+    /// The object at a path that the template promises: `object().at("frame").hide()`. If it is not there, says so and
+    /// ends the program.
+    Object& at(std::string_view path) const;
     Object& addChild(std::string_view name);
     /// Moves under another parent (none: the top of the world), as its last child. The local pose stays as it is,
     /// or is changed so that the world pose stays.
@@ -60,8 +63,7 @@ public:
     Component& add(const ComponentType& type) { return add(type, type.make()); }
     template <class T>
     T* get() const;
-    /// The component at a path that the template promises: `object().at<Label>("frame/count")`. If it is not there, says
-    /// so and ends the program.
+    /// The same for a component: `object().at<Label>("frame/count").setNumber(3)`.
     template <class T>
     T& at(std::string_view path) const;
     template <class T>

@@ -118,7 +118,7 @@ void Boomerang::bounceOffWall() {
     if (!hit || hit->collider->tag() != "Wall") return;
 
     transform().setAngles({0, headingOf(glm::reflect(way, hit->normal)), 0});
-    object().child("sparks")->show();
+    object().at("sparks").show();
     object().at<Particles>("sparks").play();
     playAt("Sound/arrowwall", hit->point);
 }
@@ -136,7 +136,7 @@ void Boomerang::flyHome() {
     const float most = curve_ * Game::stepTime;
     transform().turn({0, std::clamp(turn, -most, most), 0});
 
-    Transform& blade = object().child("blade")->transform();
+    Transform& blade = object().at("blade").transform();
     const float height = 0.5f + std::min(distance * 0.4f, 0.6f);
     blade.setPosition({0, glm::mix(blade.position().y, height, 0.15f), 0});
 }

@@ -36,7 +36,7 @@ Routine DailyGift::sendCoin(vec3 from) {
     Object& coin = addSprite(object(), "coin", vec2(58)).object();  // the last child flies above everything else
     coin.transform().setWorldPosition(from);
 
-    Object& icon = *purse_->child("icon");
+    Object& icon = purse_->at("icon");
     FlyTween& flight = flyTo(coin, icon, 0.6f);
     flight.arc = 0.3f;
     co_await tweenEnd(flight);

@@ -34,7 +34,7 @@ public:
 
 private:
     void burst() {
-        Object& splash = *object().child("splash");
+        Object& splash = object().at("splash");
         splash.setParent(nullptr, true);  // it outlives the ball, and ends by itself
         splash.show();
         object().destroy();

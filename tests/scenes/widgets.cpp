@@ -20,11 +20,11 @@ public:
 private:
     void showVolume(float volume) { object().at<Slider>("heroes/progress").setValue(volume); }
     void count(Object& button) { button.at<Label>("text").setNumber(++taps_); }
-    void ask() { object().child("dialog")->show(); }
-    void offer() { object().child("offer")->show(); }
+    void ask() { object().at("dialog").show(); }
+    void offer() { object().at("offer").show(); }
     void close() {
-        object().child("dialog")->hide();
-        object().child("offer")->hide();
+        object().at("dialog").hide();
+        object().at("offer").hide();
     }
 
     int taps_ = 0;
@@ -34,7 +34,7 @@ static const Registered<WidgetPage> registered{"WidgetPage"};
 
 void WidgetPage::onCreate() {
     object().at<Slider>("settings/volumeSlider").changed.add(*this, &WidgetPage::showVolume);
-    Object& rows = *object().child("heroes/list/view/rows");
+    Object& rows = object().at("heroes/list/view/rows");
     for (const char* hero : {"fox", "wolf", "frog", "bear", "lion", "ghost", "cat"}) {
         Object& row = *game().part<Templates>().copy("prefab/ui/ListRow", &rows);
         row.get<Sprite>()->setSize({310, 80});

@@ -261,6 +261,14 @@ TEST_F(WorldTest, RoutinesReadTopToBottomAndReleaseWhatTheyHold) {
     EXPECT_EQ(take(), "tick released ");
 }
 
+TEST_F(WorldTest, AWrongPathIsToldBeforeTheProgramEnds) {
+    Object& post = world.addObject("post");
+    post.addChild("board").addChild("text");
+    EXPECT_EQ(&post.at("board/text"), post.child("board/text"));
+    EXPECT_DEATH(post.at("board/txet").hide(), "post has no Object at 'board/txet'");
+    EXPECT_DEATH(post.at<Teller>("board"), "post has no .*Teller at 'board'");
+}
+
 TEST_F(WorldTest, MovingToAnotherParentCanKeepTheWorldPose) {
     Object& parent = world.addObject("parent");
     parent.transform().setPosition({10, 0, 0});

@@ -152,9 +152,9 @@ std::vector<T*> Object::allInChildren() const {
 }
 
 template <class T>
-T* fields::as(const Object* object) {
+const void* fields::targetAt(const Object& object) {
     if constexpr (std::same_as<T, Object>)
-        return const_cast<Object*>(object);
+        return &object;
     else
-        return object ? object->get<T>() : nullptr;
+        return object.get<T>();
 }

@@ -4,6 +4,7 @@
 #include <pugixml.hpp>
 
 #include "engine/base/Assets.h"
+#include "engine/base/TypeName.h"
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
 
@@ -200,7 +201,7 @@ public:
             Component& component = object.add(*part.type);
             components_.push_back(&component);
             for (const Setting& setting : part.settings) {
-                if (setting.field->isPath)
+                if (setting.field->target)
                     paths_.push_back({&component, &setting});
                 else
                     setting.field->give(component, setting.value.get());
@@ -214,10 +215,15 @@ public:
     /// `top` is where paths that begin with a slash start: none for a scene, whose own tops they name.
     void finish(const Object* top) {
         for (const auto& [component, setting] : paths_) {
+            const Field& field = *setting->field;
             const Object* found = follow(component->object(), top, setting->text);
-            if (!found && !setting->text.empty())
-                fault(Problem{*setting->file, setting->line, "there is no object at '" + setting->text + "'"}.text());
-            setting->field->give(*component, found);
+            const void* target = found ? field.targetAt(*found) : nullptr;
+            if (!target && !setting->text.empty()) {
+                const std::string wanted = found ? typeName(*field.target) : "object";
+                const std::string message = "there is no " + wanted + " at '" + setting->text + "'";
+                fault(Problem{*setting->file, setting->line, message}.text());
+            }
+            field.give(*component, target);
         }
         for (Object* object : objects_) object->building_ = false;
         Object::wake(components_);

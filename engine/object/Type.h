@@ -23,9 +23,12 @@ struct Field {
 
     std::string_view name;
     Names names = Names::nothing;
-    bool isPath = false;                          ///< the text is the path of another object, which is given instead
     std::function<Value(std::string_view)> read;  ///< none when the text is not such a value
     std::function<void(Component&, const void*)> give;
+
+    /// When the text is the path of another object: what is given instead, the object or its component of a type.
+    const void* (*targetAt)(const Object&) = nullptr;
+    const std::type_info* target = nullptr;
 };
 
 /// The fields of a class: its own, and those of its base if it lists them: `Fields{Widget::fields(), field(...)}`.
@@ -43,7 +46,7 @@ private:
 
 namespace fields {
 template <class T>
-T* as(const Object* object);  // the object itself, or its component
+const void* targetAt(const Object& object);  // the object itself, or its component; may be none
 
 template <class Value>
 Field::Value readAs(std::string_view text) {
@@ -66,12 +69,14 @@ template <class T, class Value>
 requires(!std::is_function_v<Value>) Field
     field(std::string_view name, Value T::*member, Names names = Names::nothing) {
     if constexpr (fields::IsRef<Value>::value) {
-        return {name, Names::path, true, fields::readAs<std::string>, [member](Component& to, const void* object) {
-                    static_cast<T&>(to).*member =
-                        fields::as<typename fields::IsRef<Value>::Target>(static_cast<const Object*>(object));
-                }};
+        using Target = typename fields::IsRef<Value>::Target;
+        return {name, Names::path, fields::readAs<std::string>,
+                [member](Component& to, const void* target) {
+                    static_cast<T&>(to).*member = static_cast<Target*>(const_cast<void*>(target));
+                },
+                fields::targetAt<Target>, &typeid(Target)};
     } else {
-        return {name, names, false, fields::readAs<Value>, [member](Component& to, const void* value) {
+        return {name, names, fields::readAs<Value>, [member](Component& to, const void* value) {
                     static_cast<T&>(to).*member = *static_cast<const Value*>(value);
                 }};
     }
@@ -82,7 +87,7 @@ template <class T, class Result, class Argument>
 Field field(std::string_view name, Result (T::*setter)(Argument), Names names = Names::nothing) {
     using Plain = std::remove_cvref_t<Argument>;
     using Value = std::conditional_t<std::same_as<Plain, std::string_view>, std::string, Plain>;
-    return {name, names, false, fields::readAs<Value>, [setter](Component& to, const void* value) {
+    return {name, names, fields::readAs<Value>, [setter](Component& to, const void* value) {
                 (static_cast<T&>(to).*setter)(*static_cast<const Value*>(value));
             }};
 }

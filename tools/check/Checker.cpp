@@ -1,13 +1,16 @@
 #include "tools/check/Checker.h"
 
+#include <optional>
 #include <regex>
 
 #include "engine/base/Letters.h"
 #include "engine/base/Parse.h"
+#include "engine/base/TypeName.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Font.h"
 #include "engine/motion/Clips.h"
 #include "engine/object/Game.h"
+#include "engine/object/World.h"
 
 namespace {
 
@@ -179,28 +182,39 @@ static bool canDo(std::span<const Template::Node* const> line, std::string_view 
     });
 }
 
-/// Whether there is an object at a path from the last of the line. What lies above the first is not known here.
-static bool leads(std::span<const Template::Node* const> line, std::string_view path) {
-    if (path == ".") return true;
+/// The object at a path from the last of the line, or none. No answer where it leads above the first: what lies there is
+/// not known here.
+static std::optional<const Template::Node*> follow(std::span<const Template::Node* const> line, std::string_view path) {
+    if (path == ".") return line.back();
     for (; path.starts_with("../"); path.remove_prefix(3)) {
         line = line.first(line.size() - 1);
-        if (line.empty()) return true;
+        if (line.empty()) return std::nullopt;
     }
     const Template::Node* at = path.starts_with('/') ? line.front() : line.back();
     if (path.starts_with('/')) path.remove_prefix(1);
-    if (path.empty()) return true;
+    if (path.empty()) return at;
     for (std::string_view name : split(path, '/')) {
         const auto child = std::ranges::find(at->children, name, &Template::Node::name);
-        if (child == at->children.end()) return false;
+        if (child == at->children.end()) return nullptr;
         at = &*child;
     }
-    return true;
+    return at;
+}
+
+/// Whether an object has what a field wants of the one that it names.
+static bool suits(const Template::Node& node, const Field& field) {
+    Object& object = Game::current().world().addObject(node.name);
+    object.hide();  // so that its components do not come to life
+    for (const Template::Part& part : node.parts) object.add(*part.type);
+    const bool suits = field.targetAt(object) != nullptr;
+    object.destroy();
+    return suits;
 }
 
 void Checker::checkSetting(const Line& line, const Template::Setting& setting) {
     const std::string& name = setting.text;
-    const auto missing = [&](const char* what) {
-        tell(*setting.file, setting.line, "there is no " + (what + (" '" + name)) + "'");
+    const auto missing = [&](const std::string& what) {
+        tell(*setting.file, setting.line, "there is no " + what + " '" + name + "'");
     };
     if (name.empty()) return;
     switch (setting.field->names) {
@@ -220,7 +234,10 @@ void Checker::checkSetting(const Line& line, const Template::Setting& setting) {
             if (!isPiece_ && !canDo(line, name)) missing("action");
             break;
         case Names::path:
-            if (!leads(line, name)) missing("object at");
+            if (const auto found = follow(line, name); found && !*found)
+                missing("object at");
+            else if (found && !suits(**found, *setting.field))
+                missing(typeName(*setting.field->target) + " at");
             break;
         case Names::nothing: break;
     }

@@ -12,13 +12,15 @@ namespace {
 struct Post : Component {
     static auto fields() {
         return Fields{field("height", &Post::height), field("label", &Post::setLabel), field("lamp", &Post::lamp),
-                      field("names", &Post::names), field("glow", &Post::glow),     field("path", &Post::path)};
+                      field("names", &Post::names), field("glow", &Post::glow),     field("path", &Post::path),
+                      field("next", &Post::next)};
     }
     void setLabel(std::string_view text) { label = text; }
     void onCreate() override { lampWasThere = static_cast<bool>(lamp); }
     float height = 1;
     std::string label, path;
     Ref<Object> lamp;
+    Ref<Post> next;
     std::vector<std::string> names;
     Curve glow;
     bool lampWasThere = false;
@@ -85,7 +87,8 @@ TEST_F(TemplateTest, AComponentWithANameIsAChild) {
 
 TEST_F(TemplateTest, EveryFaultNamesItsFileAndLine) {
     write("Bad.xml", "<object name=\"Bad\">\n<Pots/>\n<Post hight=\"1\"/>\n<Post height=\"tall\"/>\n"
-                     "<object template=\"Nowhere\"/>\n<at path=\"missing\"/>\n</object>");
+                     "<object template=\"Nowhere\"/>\n<at path=\"missing\"/>\n<Post name=\"one\" next=\"../bare\"/>\n"
+                     "<object name=\"bare\"/>\n</object>");
     write("Broken.xml", "<object>\n<object>\n</object>");
     write("Self.xml", "<object name=\"Self\"><object template=\"Self\"/></object>");
     FaultCatcher faults;
@@ -98,7 +101,8 @@ TEST_F(TemplateTest, EveryFaultNamesItsFileAndLine) {
     const std::string at = (folder / "Bad.xml").string();
     for (const char* expected : {":2: unknown component <Pots>", ":3: <Post> has no field 'hight'",
                                  ":4: 'tall' is no value for Post.height", ":5: there is no template 'Nowhere'",
-                                 ":6: there is no object at 'missing'"})
+                                 ":6: there is no object at 'missing'",
+                                 ":7: there is no (anonymous namespace)::Post at '../bare'"})
         EXPECT_NE(faults.all().find(at + expected), std::string::npos) << expected << "\n" << faults.all();
     EXPECT_EQ(faults.all().find("Pots"), faults.all().rfind("Pots"));
     EXPECT_NE(faults.all().find("contains itself"), std::string::npos);

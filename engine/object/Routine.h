@@ -1,8 +1,10 @@
 #pragma once
+#include <concepts>
 #include <coroutine>
 #include <exception>
 #include <functional>
 #include <utility>
+#include <vector>
 
 class Component;
 
@@ -33,6 +35,7 @@ public:
     struct Task {
         Wait* wait = nullptr;
         std::coroutine_handle<> innermost;
+        std::vector<Routine> parts;  // to begin now that it waits for all of them
     };
 
     struct promise_type {
@@ -79,6 +82,18 @@ private:
     explicit Routine(Handle handle) : handle_(handle) {}
     Handle handle_;
 };
+
+/// Runs several routines side by side until every one is over: `co_await all(open(lid), shine(coin))`. They end with
+/// the routine that waits for them. A list of them, which is emptied, needs a name: the compiler mishandles a temporary
+/// that holds more than plain values in a `co_await`.
+Routine all(std::vector<Routine>& parts);
+template <std::same_as<Routine>... Parts>
+Routine all(Parts&&... parts) {
+    std::vector<Routine> list;
+    list.reserve(sizeof...(parts));
+    (list.push_back(std::move(parts)), ...);
+    return all(list);
+}
 
 /// Game time; less than a frame waits for the next frame.
 class Seconds final : public Wait {

@@ -2,10 +2,11 @@
 
 #include "engine/object/Game.h"
 
-int Routines::begin(Component& owner, Routine routine) {
+int Routines::begin(Component& owner, Routine routine, Running* caller) {
     const int number = next_++;
     if (!owner.isAlive()) return number;
     Running& running = all_.emplace_back(number, &owner, std::move(routine));
+    running.caller = caller;
     running.routine.handle_.promise().task = &running.task;
     running.task.innermost = running.routine.handle_;
     resume(running);
@@ -17,12 +18,22 @@ void Routines::resume(Running& running) {
     running.task.innermost.resume();
     running.inside = false;
     running.since = Game::current().steps();
-    if (running.routine.handle_.done()) running.stopped = true;
+    if (running.stopped) return;
+    if (running.routine.handle_.done()) {
+        running.stopped = true;
+        if (running.caller && --running.caller->partsLeft == 0) resume(*running.caller);
+    } else if (!running.task.parts.empty()) {
+        auto parts = std::exchange(running.task.parts, {});
+        running.partsLeft = parts.size();
+        for (Routine& part : parts)
+            if (!running.stopped) begin(*running.owner, std::move(part), &running);
+    }
 }
 
 void Routines::stop(const Component& owner, int number) {
     for (Running& running : all_)
-        if (running.owner == &owner && running.number == number) running.stopped = true;
+        if (running.owner == &owner && (running.number == number || (running.caller && running.caller->stopped)))
+            running.stopped = true;  // parts stand behind their caller
 }
 
 void Routines::stopAll(const Component& owner) {
@@ -52,6 +63,30 @@ void Routines::bury() {
         if (!running.owner->isAlive()) running.stopped = true;
     sweep();
 }
+
+namespace {
+
+/// Hands the parts to the scheduler, which goes on with the routine when the last of them ends.
+class Parts final : public Wait {
+public:
+    explicit Parts(std::vector<Routine>& parts) : parts_(parts) {}
+    bool isOver() override { return false; }
+    void await_suspend(std::coroutine_handle<Routine::promise_type> routine) {
+        Wait::await_suspend(routine);
+        routine.promise().task->parts = std::move(parts_);
+    }
+
+private:
+    std::vector<Routine>& parts_;
+};
+
+Routine together(std::vector<Routine> parts) {
+    if (!parts.empty()) co_await Parts(parts);
+}
+
+}  // namespace
+
+Routine all(std::vector<Routine>& parts) { return together(std::exchange(parts, {})); }
 
 Seconds::Seconds(float seconds) : due_(Game::current().time() + static_cast<double>(seconds)) {}
 

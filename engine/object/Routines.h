@@ -6,7 +6,7 @@
 /// Keeps every running routine and goes on with those whose wait is over.
 class Routines {
 public:
-    int begin(Component& owner, Routine routine);
+    int begin(Component& owner, Routine routine) { return begin(owner, std::move(routine), nullptr); }
     void stop(const Component& owner, int number);
     void stopAll(const Component& owner);
     void goOn(bool endOfFrame);
@@ -19,10 +19,13 @@ private:
         Component* owner;
         Routine routine;
         Routine::Task task{};
-        std::uint64_t since = 0;  // the step in which its wait began: no wait ends in the same step
+        std::uint64_t since = 0;    // the step in which its wait began: no wait ends in the same step
+        Running* caller = nullptr;  // that this one is a part of, and is stopped with
+        std::size_t partsLeft = 0;  // of its own, which it waits for
         bool stopped = false;
         bool inside = false;  // its code is on the stack: it may stop itself, but not be destroyed yet
     };
+    int begin(Component& owner, Routine routine, Running* caller);
     void resume(Running& running);
     void sweep();
 

@@ -218,6 +218,22 @@ struct Narrator : Component {
         co_await endOfFrame();
         told += "end ";
     }
+    Routine say(const char* word, float time) {
+        Released released;
+        if (time > 0) co_await seconds(time);
+        told += word;
+    }
+    Routine chorus() {
+        co_await all(say("late ", 0.05f), say("soon ", 0.02f), say("now ", 0));
+        told += "all ";
+        std::vector<Routine> parts;
+        co_await all(parts);
+        parts.push_back(say("again ", 0));
+        co_await all(parts);
+        told += "done ";
+        co_await all(endless(), selfEnding());
+        told += "never ";
+    }
     Routine endless() {
         Released released;
         while (true) {
@@ -259,6 +275,19 @@ TEST_F(WorldTest, RoutinesReadTopToBottomAndReleaseWhatTheyHold) {
     narrator.object().destroy();
     game.step();
     EXPECT_EQ(take(), "tick released ");
+}
+
+TEST_F(WorldTest, ARoutineWaitsForSeveralWhichEndWithIt) {
+    Narrator& narrator = world.add<Narrator>("narrator");
+    narrator.run(narrator.chorus());
+    EXPECT_EQ(take(), "now released ");
+    for (int i = 0; i < 5; ++i) game.step();
+    EXPECT_EQ(take(),
+              "| soon released | late released all again released done tick | tick last released released | | ");
+
+    narrator.stop(narrator.run(narrator.chorus()));
+    for (int i = 0; i < 5; ++i) game.step();
+    EXPECT_EQ(take(), "now released released released | | | | | ");
 }
 
 TEST_F(WorldTest, AWrongPathIsToldBeforeTheProgramEnds) {

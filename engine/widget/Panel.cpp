@@ -103,15 +103,16 @@ bool Panel::hasMoved() const {
     return false;
 }
 
-void Panel::refresh(float zoom, const std::optional<Rect>& around) {
+void Panel::refresh(float zoom, const std::optional<Rect>& around, const Button* button) {
     if (!arranged_) arrange();
     const auto now = window(around);
-    if (changed_ || zoom != zoom_ || now != window_ || hasMoved()) {
+    if (changed_ || zoom != zoom_ || now != window_ || button != button_ || hasMoved()) {
         zoom_ = zoom;
         window_ = now;
+        button_ = button;
         fill();
     }
-    for (const Inside& one : insides_) one.panel->refresh(zoom, window_);
+    for (const Inside& one : insides_) one.panel->refresh(zoom, window_, one.button);
 }
 
 void Panel::fill() {
@@ -123,8 +124,10 @@ void Panel::fill() {
     batch_.setScale({.pixel = 1, .rest = zoom_, .zoom = zoom_});
     batch_.clip(window_);
     for (Item& item : items_) {
+        const Button* button = item.button ? item.button : button_;
         if (item.inside) {
-            insides_.push_back({batch_.size(), item.inside});
+            if (button) item.inside->redraw();  // the button may look different now
+            insides_.push_back({batch_.size(), item.inside, button});
             continue;
         }
         if (!item.drawn) continue;
@@ -133,7 +136,7 @@ void Panel::fill() {
         if (alpha <= 0) continue;
         const int before = batch_.size();
         item.drawn->draw(batch_);
-        if (item.button) item.button->mark(batch_.since(before));
+        if (button) button->mark(batch_.since(before));
     }
 }
 

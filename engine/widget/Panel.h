@@ -42,8 +42,9 @@ public:
     /// The part of the screen in which it shows anything, within that of the panel around it; none: all of it.
     std::optional<Rect> window(const std::optional<Rect>& around) const;
 
-    /// Fills its batch anew if anything changed. `zoom` sharpens the letters for a screen larger than the layout.
-    void refresh(float zoom, const std::optional<Rect>& around = {});
+    /// Fills its batch anew if anything changed. `zoom` sharpens the letters for a screen larger than the layout; a
+    /// panel that lies in a button is marked as that one is.
+    void refresh(float zoom, const std::optional<Rect>& around = {}, const Button* button = nullptr);
     void draw(Renderer& to, const View& view) const;
     const Batch& batch() const { return batch_; }
 
@@ -62,6 +63,7 @@ private:
     struct Inside {
         int below;  // so many of its own quads lie behind that panel
         Panel* panel;
+        const Button* button;
     };
     void arrange();
     void collect(Object& object, int layer, Button* button);
@@ -81,4 +83,5 @@ private:
     Batch batch_;
     float zoom_ = 1;
     std::optional<Rect> window_;
+    const Button* button_ = nullptr;  // that it lay in when it was filled
 };

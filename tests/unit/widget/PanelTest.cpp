@@ -139,4 +139,26 @@ TEST_F(PanelTest, ADisabledButtonTurnsGreyAndAPressedOneSinksWithAllItShows) {
     for (const Vertex& corner : panel.batch().vertices()) EXPECT_EQ(corner.grey, 255);
 }
 
+TEST_F(PanelTest, APanelInAButtonSinksAndTurnsGreyWithItUntilItLeaves) {
+    Button& one = button("one", {0, 0});
+    one.setSink(10);
+    Object& reel = one.object().addChild("reel");
+    reel.add<Panel>().setClip({0, 0, 40, 40});
+    Panel& strip = reel.addChild("strip").add<Panel>();
+    strip.object().add<Sprite>().setSize(vec2(100));
+    const auto top = [&] {
+        panels.refresh();
+        return strip.batch().vertices()[0];
+    };
+    EXPECT_NEAR(top().at.y, 20, 1e-4f);
+    touches.press(0, {0, 0});
+    EXPECT_NEAR(top().at.y, 13, 1e-4f);  // 70 of 100 above the foot
+    touches.release(0, {0, 0});
+    EXPECT_NEAR(top().at.y, 20, 1e-4f);
+    one.setEnabled(false);
+    EXPECT_EQ(top().grey, 255);
+    reel.setParent(&panel.object());
+    EXPECT_EQ(top().grey, 0);
+}
+
 }  // namespace

@@ -25,6 +25,8 @@ Rect TouchArea::hitBox() const {
     return hitBox_ == vec2(0) ? Rect::around(sure.centre(), glm::max(sure.size(), vec2(leastSide))) : sure;
 }
 
+bool TouchArea::takes(int) const { return touchable_ && transform().worldAlpha() > 0; }
+
 void TouchArea::act() {
     if (action_.empty()) return;
     for (Object* above = &object(); above; above = above->parent())

@@ -12,7 +12,7 @@ struct Touch {
 };
 
 /// Base of everything that a finger can hold: buttons, sliders, inputs. Of several under a finger the topmost takes
-/// the touch, and nothing behind it hears of it, not even while it is disabled.
+/// the touch, and nothing behind it hears of it, not even while it is disabled. One that is faded out takes none.
 /// Each has these fields in a template: `action="close" hitBox="120 90" touchable="yes"`.
 class TouchArea : public Component {
 public:
@@ -29,7 +29,7 @@ public:
     /// Off: fingers reach through it to what lies behind.
     void setTouchable(bool touchable) { touchable_ = touchable; }
     /// Whether it takes that finger or lets it through.
-    virtual bool takes([[maybe_unused]] int finger) const { return touchable_; }
+    virtual bool takes(int finger) const;
     /// Whether it hears of a finger that comes down on it now.
     virtual bool listens() const { return isRunning(); }
 

@@ -33,6 +33,17 @@ TEST_F(TouchTest, TheTopmostHitBoxTakesTheTap) {
     EXPECT_FALSE(touches.press(0, {500, 0}));  // left to the world
 }
 
+TEST_F(TouchTest, WhatIsFadedOutLetsTheFingerThrough) {
+    button("below", {0, 0});
+    Object& page = panel.object().addChild("page");
+    button("above", {0, 0}, vec2(100), &page);
+    for (const float alpha : {0.0f, 0.1f}) {
+        page.transform().setAlpha(alpha);
+        tap({0, 0});
+    }
+    EXPECT_EQ(take(), "below above ");
+}
+
 TEST_F(TouchTest, ASmallButtonIsEasyToHitButTakesNothingFromItsNeighbours) {
     button("small", {0, 0}, {30, 30});
     tap({40, 40});

@@ -5,7 +5,7 @@ static const Registered<Grid> registered{"grid"};
 std::vector<Object*> Grid::cells() const {
     std::vector<Object*> all;
     for (Object* child : object().children())
-        if (child->isActive()) all.push_back(child);
+        if (keepsHidden_ || child->isActive()) all.push_back(child);
     if (byName_) std::ranges::stable_sort(all, {}, [](const Object* one) -> std::string_view { return one->name(); });
     return all;
 }

@@ -1,12 +1,13 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// Places the children of its object in rows and columns, the first one at its pivot. Hidden ones take no room.
+/// Places the children of its object in rows and columns, the first one at its pivot. Hidden ones take no room, unless
+/// it keeps their places for when they are shown: `<grid cell="254 0" keepsHidden="yes"/>`.
 class Grid final : public Component {
 public:
     static auto fields() {
         return Fields{field("cell", &Grid::cell_), field("columns", &Grid::columns_), field("byName", &Grid::byName_),
-                      field("pivot", &Grid::pivot_)};
+                      field("pivot", &Grid::pivot_), field("keepsHidden", &Grid::keepsHidden_)};
     }
 
     /// Lays them out now, after children came, went or got other names.
@@ -14,7 +15,7 @@ public:
     void setCell(vec2 cell) { cell_ = cell; }
     void setColumns(int columns) { columns_ = columns; }
 
-    /// The shown children in the order in which they are laid out.
+    /// The children that have a place, in the order in which they are laid out.
     std::vector<Object*> cells() const;
     /// The place of a child among them, or -1.
     int indexOf(const Object& child) const;
@@ -26,4 +27,5 @@ private:
     int columns_ = 0;      // 0: all in one row
     bool byName_ = false;  // instead of by their order in the tree
     vec2 pivot_{0, 1};     // what lies at the object: the first cell, or with 0.5 the middle of all
+    bool keepsHidden_ = false;
 };

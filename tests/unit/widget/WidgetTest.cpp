@@ -229,15 +229,18 @@ TEST_F(ScrollTest, WhatFitsDoesNotMove) {
     EXPECT_EQ(take(), "b ");
 }
 
-TEST_F(WidgetTest, AGridLaysOutWhatIsShown) {
-    Object& object = build(R"(<object>
-        <grid cell="10 20" columns="2" byName="yes"/>
-        <object name="c"/><object name="a"/><object name="hidden" active="no"/><object name="b"/>
-    </object>)");
-    const auto at = [&](std::string_view name) { return vec2(object.child(name)->transform().position()); };
-    EXPECT_EQ(at("a"), vec2(0, 0));
-    EXPECT_EQ(at("b"), vec2(10, 0));
-    EXPECT_EQ(at("c"), vec2(0, -20));
+TEST_F(WidgetTest, AGridLaysOutWhatIsShownOrKeepsAPlaceForAll) {
+    const auto places = [this](const std::string& keepsHidden) {
+        const Object& object = build(R"(<object>
+            <grid cell="10 20" columns="2" byName="yes" keepsHidden=")" + keepsHidden + R"("/>
+            <object name="c"/><object name="a"/><object name="after a" active="no"/><object name="b"/>
+        </object>)");
+        std::vector<vec2> all;
+        for (const char* name : {"a", "b", "c"}) all.emplace_back(object.child(name)->transform().position());
+        return all;
+    };
+    EXPECT_EQ(places("no"), (std::vector<vec2>{{0, 0}, {10, 0}, {0, -20}}));
+    EXPECT_EQ(places("yes"), (std::vector<vec2>{{0, 0}, {0, -20}, {10, -20}}));
 }
 
 TEST_F(WidgetTest, ALabelShrinksIntoItsBoxAndColoursItsParts) {

@@ -4,13 +4,20 @@
 
 static const Registered<SpringIn> registered{"springIn"};
 
+void SpringIn::onCreate() {
+    whole_ = transform().scale();
+    alpha_ = transform().alpha();
+}
+
 void SpringIn::onEnable() {
     ScaleTween& grow = scaleTo(object(), whole_, duration_);
     grow.from = whole_ * from_;
     grow.ease = Ease::back;
+    grow.delay = delay_;
     grow.restart();
-    AlphaTween& appear = fadeTo(object(), 1, duration_ * 0.5f);
+    AlphaTween& appear = fadeTo(object(), alpha_, duration_ * 0.5f);
     appear.from = 0;
     appear.ease = Ease::out;
+    appear.delay = delay_;
     appear.restart();
 }

@@ -277,13 +277,14 @@ TEST_F(WidgetTest, ASpriteShowsAFileThatWasNeverPacked) {
 }
 
 TEST_F(WidgetTest, WhatSpringsInDoesSoAtEachShowing) {
-    Object& object = build(R"(<object scale="2"><springIn duration="0.2"/></object>)");
+    Object& object = build(R"(<object scale="2" alpha="0.4"><springIn delay="0.1" duration="0.2"/></object>)");
     for (int showing = 0; showing < 2; ++showing) {
+        for (int i = 0; i < 6; ++i) game.step();
         EXPECT_EQ(object.transform().scale().x, 1.6f);
         EXPECT_EQ(object.transform().alpha(), 0);
         for (int i = 0; i < 12; ++i) game.step();
         EXPECT_EQ(object.transform().scale().x, 2);
-        EXPECT_EQ(object.transform().alpha(), 1);
+        EXPECT_EQ(object.transform().alpha(), 0.4f);
         object.hide();
         object.show();
     }

@@ -12,6 +12,7 @@ Fields Label::fields() {
                   field("margin", &Label::setMargin),
                   field("wrap", &Label::setWrap),
                   field("align", &Label::setAlign),
+                  field("verticalAlign", &Label::setVerticalAlign),
                   field("lineGap", &Label::setLineGap),
                   field("bottom", &Label::setBottom),
                   field("outline", &Label::setOutline),
@@ -23,6 +24,12 @@ Fields Label::fields() {
 bool parse(std::string_view text, Align& out) {
     if (text != "left" && text != "centre" && text != "right") return false;
     out = text == "left" ? Align::left : text == "centre" ? Align::centre : Align::right;
+    return true;
+}
+
+bool parse(std::string_view text, VerticalAlign& out) {
+    if (text != "top" && text != "centre" && text != "bottom") return false;
+    out = text == "top" ? VerticalAlign::top : text == "centre" ? VerticalAlign::centre : VerticalAlign::bottom;
     return true;
 }
 
@@ -45,6 +52,7 @@ void Label::setFontSize(float size) { change(style_.size, size, true); }
 void Label::setWrap(bool wraps) { change(wraps_, wraps, true); }
 void Label::setCodes(bool codes) { change(style_.codes, codes, true); }
 void Label::setAlign(Align align) { change(style_.align, align, true); }
+void Label::setVerticalAlign(VerticalAlign align) { change(verticalAlign_, align, false); }
 void Label::setLineGap(float gap) { change(style_.lineGap, gap, true); }
 void Label::setSize(vec2 box) { change(box_, box, true); }
 void Label::setOutline(float width) { change(ink_.outline, width, false); }
@@ -93,12 +101,15 @@ std::string_view Label::fitting(std::string_view text) const {
     return text.substr(0, TextLayout::fitting(game().part<Fonts>().current(), text, style, box()));
 }
 
-/// Where the middle of the text lies: at the side of the box that its lines keep to.
+/// Where the middle of the text lies: at the sides of the box that it keeps to.
 vec2 Label::textCentre() const {
     const Rect room = area();
-    const float free = (room.size().x - textSize().x) * 0.5f;
-    const float side = style_.align == Align::left ? -1.0f : style_.align == Align::right ? 1.0f : 0.0f;
-    return room.centre() + vec2(side * free, 0);
+    const vec2 free = (room.size() - textSize()) * 0.5f;
+    const float x = style_.align == Align::left ? -1.0f : style_.align == Align::right ? 1.0f : 0.0f;
+    const float y = verticalAlign_ == VerticalAlign::bottom ? -1.0f
+                    : verticalAlign_ == VerticalAlign::top  ? 1.0f
+                                                            : 0.0f;
+    return room.centre() + vec2(x, y) * free;
 }
 
 vec2 Label::caret(std::size_t index) const { return textCentre() + layout().caret(index); }

@@ -2,13 +2,16 @@
 #include "engine/draw/TextLayout.h"
 #include "engine/widget/Widget.h"
 
+/// Which side of its box a text keeps to.
+enum class VerticalAlign { top, centre, bottom };
+
 /// A text, in the interface or in the world. Without a box it takes the room it needs, to the side that its pivot
 /// leaves free; in a box it shrinks until it fits, so that no language spills over. With a margin its box is the widget
 /// of its parent: the caption of a button.
 /// Colours can be written into it: "[ffe66b]yellow[-] and white".
 ///
 ///     <label text="Start" size="30" tint="ffffff" outline="2" outlineColour="11262f" shadow="0 -2" align="left"
-///            box="300 60" wrap="yes" lineGap="2" pivot="0 0.5"/>
+///            box="300 60" verticalAlign="top" wrap="yes" lineGap="2" pivot="0 0.5"/>
 ///     or margin="20 14" in place of a box; bottom="ffc94d" makes a gradient.
 class Label final : public Widget {
 public:
@@ -26,6 +29,7 @@ public:
     void setShadow(vec2 fall);
     void setShadowColour(Colour colour);
     void setAlign(Align align);
+    void setVerticalAlign(VerticalAlign align);
     /// Whether lines break at the width of the box.
     void setWrap(bool wraps);
     /// Off: shows colours as they are written into it, for a text that is still being typed.
@@ -58,6 +62,7 @@ private:
     vec2 box_{0};
     std::optional<vec2> margin_;
     TextStyle style_{.align = Align::centre};
+    VerticalAlign verticalAlign_ = VerticalAlign::centre;
     TextInk ink_;
     bool wraps_ = false;
     mutable TextLayout layout_;
@@ -66,3 +71,4 @@ private:
 };
 
 bool parse(std::string_view text, Align& out);
+bool parse(std::string_view text, VerticalAlign& out);

@@ -266,6 +266,22 @@ TEST_F(WidgetTest, ALabelShrinksIntoItsBoxAndColoursItsParts) {
     EXPECT_EQ(colours, (std::vector{white, red, blue, red, white}));
 }
 
+TEST_F(WidgetTest, ALabelKeepsToTheTopOrTheBottomOfItsBoxAndStillShrinksIntoIt) {
+    Object& object = build(R"(<object>
+        <label name="top" box="200 100" verticalAlign="top"/><label name="bottom" box="200 100" verticalAlign="bottom"/>
+    </object>)");
+    const auto footOf = [&](const char* name, std::string_view text) {
+        Label& label = *object.child(name)->get<Label>();
+        label.setText(text);
+        EXPECT_LE(label.textSize().y, 100);
+        return label.caret(0).y;  // of the first line
+    };
+    EXPECT_GT(footOf("top", "one"), 15);
+    EXPECT_NEAR(footOf("bottom", "one"), -50, 0.01f);
+    const std::string_view many = "one\ntwo\nthree\nfour\nfive\nsix\nseven\neight";
+    EXPECT_NEAR(footOf("top", many), footOf("bottom", many), 1);  // both fill it
+}
+
 TEST_F(WidgetTest, ASpriteShowsAFileThatWasNeverPacked) {
     const Folder folder;
     ASSERT_TRUE(writeImage(folder / "photo.png", {{3, 2}, std::vector<std::uint8_t>(24, 200)}));

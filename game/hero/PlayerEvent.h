@@ -1,20 +1,89 @@
 #pragma once
 #include "engine/object/Component.h"
+#include "game/hero/Stats.h"
 
-/// Who drives a hero.
+class ArrowEvent;
+class Attack;
+class EatController;
+class Fall;
+class HPController;
+class Legs;
+class Look;
+class Poses;
+class SkillController;
+
+/// Whose hero it is. Who drives it is another question: a component beside it does.
 enum EPlayerType {
-    ePlayer,   ///< the player on this device
-    eAI,       ///< an offline bot
-    eEnemy,    ///< another player, or an online monster
+    ePlayer,  ///< of the player on this device
+    eAI,      ///< an offline bot, or a target of the tutorial
+    eEnemy,   ///< another player, or an online monster
     eGuide,
     eMonster,  ///< an offline monster
 };
 
-/// A hero, whoever drives it.
+/// Who a hero is, and the roof over its rooms. Ten components are on every hero; each does one thing and is called by
+/// the one before it: a driver leans `Legs` and presses `Attack`, that fires `ArrowEvent`, whose shots strike other
+/// heroes, whose `HPController` counts, until `Fall` ends them. Whatever else a hero can have is gear that its skills
+/// bring along. Other subsystems know a hero by this component alone.
+///
+/// A hero lives one life: who comes back is a new hero. Its root stands at height 1, its feet on the ground at 0.5.
 class PlayerEvent : public Component {
 public:
-    EPlayerType playerType = ePlayer;
-    int skinId = 1;  ///< its row in the skin table
+    static constexpr float playerY = 1;  ///< height of every hero's root
+    static constexpr float largestScale = 1.7f;
 
+    // Who it is
+    EPlayerType playerType = ePlayer;
+    int skinId = 1;            ///< its row in the skin table
+    std::int64_t eid = -1;     ///< of an online monster, as the server knows it
+    bool isMonster = false;    ///< an online monster
+    bool isBigDragon = false;  ///< the one of the festival
+    int killCount = 0;
     bool IsSelf() const { return playerType == ePlayer; }
+
+    // What it fights with
+    Stats base, now;
+    // What only skills change, each a part of the whole (0.2 is a fifth) or a factor
+    float critRate = 0, vampireRatio = 0, reboundHitRatio = 0, killAddHP = 0;
+    float replyHP = 1, replyExp = 1;  ///< factors of what food gives
+    float nailRatio = 1;              ///< factor of the damage taken from spikes
+    float chanllengeRatio = 1;        ///< factor of the damage dealt to higher levels
+    std::map<int, float> m_decList;   ///< less damage from a class of weapons, by the skill that grants it
+
+    // Its rooms
+    Legs& legs() const { return *legs_; }
+    Attack& attack() const { return *attack_; }
+    ArrowEvent& arrows() const { return *arrows_; }
+    SkillController& skills() const { return *skills_; }
+    HPController& health() const { return *health_; }
+    Look& look() const { return *look_; }
+    Poses& poses() const { return *poses_; }
+    Fall& fall() const { return *fall_; }
+    EatController& mouth() const { return *mouth_; }
+    /// A thing that a skill brings along, made on first use: `hero.gear<Guards>().add(33)`.
+    template <class T>
+    T& gear() const {
+        T* worn = object().get<T>();
+        return worn ? *worn : object().add<T>();
+    }
+
+    // What other subsystems ask of a hero
+    bool getIsDead() const;
+    void playFellGround();             ///< it falls, whatever its health
+    void setPlayerScale(float scale);  ///< from 1 to 1.7; its reach and its colliders grow with it
+    void setName(std::string_view name);
+    void setHP(float hp);  ///< that much health, and no more than that at most
+
+    void onCreate() override;
+
+private:
+    Ref<Legs> legs_;
+    Ref<Attack> attack_;
+    Ref<ArrowEvent> arrows_;
+    Ref<SkillController> skills_;
+    Ref<HPController> health_;
+    Ref<Look> look_;
+    Ref<Poses> poses_;
+    Ref<Fall> fall_;
+    Ref<EatController> mouth_;
 };

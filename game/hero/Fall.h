@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/object/Signal.h"
+#include "game/hero/PlayerEvent.h"
+
+/// How a hero takes a hit and how it goes down: flinches, is pushed back, falls, slides, fades. Never says what
+/// follows; it asks the `Referee`.
+class Fall : public Component {
+public:
+    /// A hit pushes it along a heading, in degrees. While it is still pushed, others do not count.
+    void Hitted(float heading, float repel);
+    /// Where the last hit that hurt came from, which is where it will fall to. Told before the health is taken.
+    void setLastHitAngle(float heading) { lastHitAngle_ = heading; }
+    /// Hits by touch are at least 0.3 seconds apart, whoever gives them. True opens the gate and closes it behind.
+    bool getCanHitted();
+    /// A hit counted double.
+    void CritAnimation();
+
+    bool isDead() const { return isDead_; }
+    bool isHitted() const { return isHitted_; }
+    /// Once in its life.
+    void playFellGround();
+
+    Signal<> fell;  ///< it goes down now: gear hides, pets leave
+
+private:
+    float lastHitAngle_ = 0;
+    bool isDead_ = false, isHitted_ = false;
+};

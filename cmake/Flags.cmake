@@ -18,10 +18,25 @@ if(CCACHE)
     # ccache keeps results with a precompiled header only when told what may differ, and shares them
     # between build folders only when paths are taken relative to the checkout.
     set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env
-        CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 ${CCACHE})
+        CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
+        CCACHE_PCH_EXTSUM=1 ${CCACHE})
     add_compile_options(-fpch-preprocess)
 endif()
 find_program(MOLD mold)
 if(MOLD)
     add_link_options(-fuse-ld=mold)
 endif()
+
+# signPrecompiled(target): two compilations of a precompiled header differ in their bytes, and so nothing made with the one
+# would be found for the other. ccache takes this signature of what the header holds for it instead.
+function(signPrecompiled TARGET)
+    set(SOURCES ${CMAKE_SOURCE_DIR}/cmake/Common.h ${CMAKE_SOURCE_DIR}/engine/base/Maths.h)
+    set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${SOURCES})
+    set(SIGNATURE "")
+    foreach(SOURCE ${SOURCES})
+        file(SHA256 ${SOURCE} SUM)
+        string(APPEND SIGNATURE "${SUM}\n")
+    endforeach()
+    file(CONFIGURE OUTPUT ${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/${TARGET}.dir/cmake_pch.hxx.gch.sum
+         CONTENT "${TARGET}\n${SIGNATURE}")
+endfunction()

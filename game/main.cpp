@@ -2,7 +2,7 @@
 #include <random>
 
 #include "engine/app/App.h"
-#include "game/core/Start.h"
+#include "game/boot/Start.h"
 
 int main() {
     Game game(std::make_unique<SystemClock>(), std::random_device()());

@@ -4,7 +4,7 @@
 #include "engine/app/App.h"
 #include "engine/device/Sound.h"
 #include "engine/object/World.h"
-#include "game/core/Start.h"
+#include "game/boot/Start.h"
 
 /// The whole game, started for the first time, up to the first picture of "Main".
 int main() {

@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
 
-#include "game/combat/MonsterData.h"
 #include "game/core/Singleton.h"
+#include "game/data/MonsterData.h"
 
 /// Knows the monsters of offline matches.
 class MonsterManager : public Singleton<MonsterManager> {

@@ -1,8 +1,8 @@
 #include "game/combat/SkillManager.h"
 
 #include "game/combat/MonsterManager.h"
+#include "game/core/GameConfigs.h"
 #include "game/data/LoadSkill.h"
-#include "game/match/GameConfigs.h"
 
 void SkillManager::onStart() {
     if (!SkillObject) return;

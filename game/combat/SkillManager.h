@@ -2,8 +2,8 @@
 #include <map>
 #include <vector>
 
-#include "game/combat/SkillData.h"
 #include "game/core/Singleton.h"
+#include "game/data/SkillData.h"
 
 /// Holds the tables of all skills, and the offer from which the player's own hero learns.
 class SkillManager : public Singleton<SkillManager> {

@@ -2,9 +2,9 @@
 
 #include "engine/device/AudioSource.h"
 #include "game/core/AutoDestroy.h"
+#include "game/core/GameValues.h"
 #include "game/core/SoundManager.h"
 #include "game/hero/PlayerEvent.h"
-#include "game/match/GameValues.h"
 
 void AudioManager::playButton() {
     if (SoundManager::Instance()->getSound()) game().part<Sound>().play("Sound/button", 1);

@@ -1,7 +1,7 @@
 #include "game/core/NativeDataManager.h"
 
 #include "game/core/Debugger.h"
-#include "game/match/GameValues.h"
+#include "game/core/GameValues.h"
 #include "game/platform/DeviceHelper.h"
 
 // Days are whole numbers yyyyMMdd, and differences of days differences of these numbers, as players' stores hold them.

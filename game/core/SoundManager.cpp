@@ -1,7 +1,7 @@
 #include "game/core/SoundManager.h"
 
 #include "engine/store/Store.h"
-#include "game/match/GameValues.h"
+#include "game/core/GameValues.h"
 
 static Store& store() { return Game::current().part<Store>(); }
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "game/combat/ESkillType.h"
+#include "game/data/ESkillType.h"
 
 class Label;
 class Object;

@@ -2,10 +2,10 @@
 
 #include "engine/base/Parse.h"
 #include "game/core/Debugger.h"
+#include "game/core/GameConfigs.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/LoadSkill.h"
 #include "game/data/UserDataManager.h"
-#include "game/match/GameConfigs.h"
 
 namespace {
 

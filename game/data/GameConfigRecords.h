@@ -1,6 +1,6 @@
 #pragma once
-#include "game/combat/SkillData.h"
-#include "game/net/Record.h"
+#include "game/core/Record.h"
+#include "game/data/SkillData.h"
 
 /// Asks for the game's configuration (63).
 struct GameConfigUploadData : RequestRecord<GameConfigUploadData> {

@@ -3,8 +3,8 @@
 #include "game/core/Debugger.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/StringBuffer.h"
+#include "game/core/Table.h"
 #include "game/data/LoadSkill.h"
-#include "game/data/Table.h"
 #include "game/data/UserDataManager.h"
 
 static bool isOwned(int hero_id) { return HeroSkinManager::GetHeroSta(hero_id) != HeroSkinManager::HERO_SKIN_STA_LOCK; }

@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
+#include "game/core/Record.h"
 #include "game/core/Singleton.h"
 #include "game/data/SkinItemConfig.h"
-#include "game/net/Record.h"
 
 /// A look that a hero can wear. It is a hero itself, and owned like one.
 struct HeroSkinNexusItem {

@@ -1,7 +1,7 @@
 #include "game/data/LoadSkill.h"
 
-#include "game/data/Table.h"
-#include "game/match/ModeManager.h"
+#include "game/core/ModeManager.h"
+#include "game/core/Table.h"
 
 namespace {
 

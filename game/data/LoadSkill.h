@@ -4,11 +4,11 @@
 #include <string_view>
 #include <vector>
 
-#include "game/combat/AIAttributeData.h"
-#include "game/combat/MonsterData.h"
-#include "game/combat/SkillData.h"
+#include "game/core/BeatData.h"
 #include "game/core/Singleton.h"
-#include "game/data/BeatData.h"
+#include "game/data/AIAttributeData.h"
+#include "game/data/MonsterData.h"
+#include "game/data/SkillData.h"
 #include "game/data/SkinItemConfig.h"
 
 /// Loads the tables of the game's balance. Each call reads its table again, and the caller owns what it gets; only the

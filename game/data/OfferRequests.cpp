@@ -2,13 +2,14 @@
 
 #include "game/core/Debugger.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/GameConfigs.h"
 #include "game/core/JsonObject.h"
 #include "game/core/KqProcessFlag.h"
 #include "game/core/NativeDataManager.h"
-#include "game/core/TipsManager.h"
+#include "game/data/LocalEmailManager.h"
+#include "game/data/NetForNotice.h"
 #include "game/data/UserDataManager.h"
 #include "game/liveops/ChristmasPanel.h"
-#include "game/match/GameConfigs.h"
 #include "game/net/NetManager.h"
 #include "game/net/ReportServer.h"
 #include "game/net/TempNetData.h"
@@ -16,8 +17,7 @@
 #include "game/platform/KqOptimization.h"
 #include "game/platform/KqTK.h"
 #include "game/store/UIFirstChargePanel.h"
-#include "game/ui/LocalEmailManager.h"
-#include "game/ui/NetForNotice.h"
+#include "game/ui/TipsManager.h"
 #include "game/ui/UIManager.h"
 
 namespace {

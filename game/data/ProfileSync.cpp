@@ -7,12 +7,14 @@
 #include "game/core/TimeHelper.h"
 #include "game/core/Utils.h"
 #include "game/data/LoadSkill.h"
+#include "game/data/NetForNotice.h"
 #include "game/data/PropVarDataManger.h"
 #include "game/data/UserDataContent.h"
 #include "game/data/UserDataManager.h"
 #include "game/liveops/AvoidAdActivity.h"
 #include "game/liveops/BoxEggActivityVarSystem.h"
 #include "game/liveops/BuyHeroActivitiesDataManager.h"
+#include "game/lobby/LoginPanelManager.h"
 #include "game/modes/QualifyingDataManager.h"
 #include "game/modes/QualifyingPollingStatusProxy.h"
 #include "game/net/NetManager.h"
@@ -21,8 +23,6 @@
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqTK.h"
 #include "game/platform/KqTimeManage.h"
-#include "game/ui/LoginPanelManager.h"
-#include "game/ui/NetForNotice.h"
 #include "game/ui/UIManager.h"
 
 namespace {

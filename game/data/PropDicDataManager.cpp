@@ -1,6 +1,6 @@
 #include "game/data/PropDicDataManager.h"
 
-#include "game/data/Table.h"
+#include "game/core/Table.h"
 
 static constexpr std::tuple columns{
     key(0, &PropDicItem::propId),         column(1, &PropDicItem::propType), column(2, &PropDicItem::propName),

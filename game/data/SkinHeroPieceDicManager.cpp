@@ -1,6 +1,6 @@
 #include "game/data/SkinHeroPieceDicManager.h"
 
-#include "game/data/Table.h"
+#include "game/core/Table.h"
 
 static constexpr std::tuple columns{key(0, &SkinHeroPieceDicItem::skinId), column(1, &SkinHeroPieceDicItem::pieceId),
                                     column(2, &SkinHeroPieceDicItem::pieceNum)};

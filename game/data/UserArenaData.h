@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "game/net/Record.h"
+#include "game/core/Record.h"
 
 /// The tiers in which matches are played. Their numbers are stored, and the server knows them.
 enum EArenaType : int {

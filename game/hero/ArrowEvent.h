@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/object/Signal.h"
-#include "game/combat/ESkillType.h"
+#include "game/data/ESkillType.h"
 #include "game/hero/PlayerEvent.h"
 
 /// The weapon in a hero's hand: its muzzles, and the volleys that leave them. Hears `Attack`; never knows how a shot

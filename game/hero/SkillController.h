@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/object/Signal.h"
-#include "game/combat/SkillData.h"
+#include "game/data/SkillData.h"
 #include "game/hero/PlayerEvent.h"
 
 /// How a hero came by a skill. The server knows the lists by these numbers.

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/net/Record.h"
+#include "game/core/Record.h"
 
 /// The Christmas login activity as the server tells it: the player's progress, and the rewards with their state.
 struct ChristmasActivityData {

@@ -1,7 +1,7 @@
 #include "game/liveops/ChristmasPanel.h"
 
+#include "game/arena/GuideManager.h"
 #include "game/data/UserDataManager.h"
-#include "game/match/GuideManager.h"
 #include "game/ui/UIManager.h"
 
 bool ChristmasPanel::CheckIsHaveReward() {

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/net/Record.h"
+#include "game/core/Record.h"
 
 /// Whether diamonds are doubled at the moment, as the profile sync tells it.
 struct DoubleRechargeData {

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/net/Record.h"
+#include "game/core/Record.h"
 
 /// How far the hunt for the New-Year beast has come.
 struct NianShouData {

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/net/Record.h"
+#include "game/core/Record.h"
 
 /// The weekend activity and the one around the turn of the year, as servers told them before there was one list for all
 /// activities. Some still do, and the exchange shop speaks in these rows.

@@ -2,7 +2,7 @@
 
 #include "engine/object/Template.h"
 #include "engine/space/Space.h"
-#include "game/match/GameValues.h"
+#include "game/core/GameValues.h"
 #include "game/meadow/Walker.h"
 
 static const Registered<Meadow> registered{"Meadow"};

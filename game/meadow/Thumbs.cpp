@@ -1,11 +1,11 @@
 #include "game/meadow/Thumbs.h"
 
 #include "engine/device/AudioSource.h"
-#include "engine/object/Template.h"
 #include "engine/motion/Tween.h"
+#include "engine/object/Template.h"
+#include "game/core/GameValues.h"
 #include "game/data/UserDataManager.h"
-#include "game/match/GameValues.h"
-#include "game/match/LevelManager.h"
+#include "game/hero/LevelManager.h"
 #include "game/meadow/Walker.h"
 
 static const Registered<Thumbs> registered{"Thumbs"};

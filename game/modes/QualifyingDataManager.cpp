@@ -1,6 +1,6 @@
 #include "game/modes/QualifyingDataManager.h"
 
-#include "game/net/Record.h"
+#include "game/core/Record.h"
 
 void QualifyingDataManager::ParseQualifyingRankData(std::string_view jsonStr) {
     auto tiers = record::decode<std::vector<std::vector<int>>>(jsonStr);

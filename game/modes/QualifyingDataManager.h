@@ -1,5 +1,5 @@
 #pragma once
-#include "game/modes/QualifyingConfig.h"
+#include "game/net/QualifyingConfig.h"
 
 /// Where a ranked score stands.
 struct QualifyingRankData {

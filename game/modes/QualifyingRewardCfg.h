@@ -1,5 +1,5 @@
 #pragma once
-#include "game/net/Record.h"
+#include "game/core/Record.h"
 
 /// What a player gets at the end of a ranked season, from some score on.
 struct QualifyingRewardCfg {

@@ -2,11 +2,11 @@
 
 #include "game/core/Debugger.h"
 #include "game/core/NativeDataManager.h"
-#include "game/core/TipsManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/net/MessageRecords.h"
 #include "game/net/ReportServer.h"
 #include "game/platform/DeviceHelper.h"
+#include "game/ui/TipsManager.h"
 
 namespace {
 /// Those members that are there are stored.

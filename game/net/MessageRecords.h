@@ -1,7 +1,7 @@
 #pragma once
+#include "game/core/Record.h"
 #include "game/liveops/ChristmasActivityData.h"
 #include "game/liveops/NianShouData.h"
-#include "game/net/Record.h"
 
 /// What the lobby's features send to the server and read from it. Fields are named as on the wire.
 

@@ -5,12 +5,12 @@
 #include "game/core/Debugger.h"
 #include "game/core/JsonCheck.h"
 #include "game/core/JsonObject.h"
-#include "game/core/TipsManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/net/NetUtil.h"
 #include "game/net/ProtocolDataManage.h"
 #include "game/net/ReportServer.h"
 #include "game/platform/DeviceHelper.h"
+#include "game/ui/TipsManager.h"
 
 namespace {
 constexpr std::string_view gamePath = "/vantra/operation?content=";

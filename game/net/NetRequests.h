@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/object/Component.h"
+#include "game/core/Record.h"
 #include "game/net/NetBridge.h"
-#include "game/net/Record.h"
 
 class JsonObject;
 enum class ReportHttpTaskType : int;

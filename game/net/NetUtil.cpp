@@ -3,8 +3,8 @@
 #include "engine/object/Game.h"
 #include "game/core/Debugger.h"
 #include "game/core/JsonObject.h"
+#include "game/core/Record.h"
 #include "game/net/HerosList.h"
-#include "game/net/Record.h"
 
 namespace {
 void replaceAll(std::string& text, std::string_view part, std::string_view by) {

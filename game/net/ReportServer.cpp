@@ -1,9 +1,9 @@
 #include "game/net/ReportServer.h"
 
 #include "game/core/Debugger.h"
+#include "game/core/GameValues.h"
 #include "game/core/KqProcessFlag.h"
 #include "game/match/BattleManager.h"
-#include "game/match/GameValues.h"
 #include "game/net/NetManager.h"
 #include "game/net/NetUtil.h"
 #include "game/platform/DeviceHelper.h"

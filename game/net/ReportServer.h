@@ -1,6 +1,6 @@
 #pragma once
+#include "game/core/Record.h"
 #include "game/core/Singleton.h"
-#include "game/net/Record.h"
 
 /// What a batch of HTTP measurements is about: the request that set it off.
 enum class ReportHttpTaskType : int {

@@ -1,9 +1,9 @@
 #include "game/net/TempNetData.h"
 
 #include "game/core/EventDispatcher.h"
+#include "game/core/GameConfigs.h"
 #include "game/data/UserDataManager.h"
-#include "game/match/EscapeConfig.h"
-#include "game/match/GameConfigs.h"
+#include "game/net/EscapeConfig.h"
 #include "game/net/NetUtil.h"
 
 int TempNetData::userId() {

@@ -1,9 +1,9 @@
 #pragma once
 #include "game/core/Singleton.h"
 #include "game/liveops/SummerActivityContent.h"
-#include "game/match/ScoreData.h"
 #include "game/net/HerosList.h"
 #include "game/net/MessageRecords.h"
+#include "game/net/ScoreData.h"
 
 /// The phase of an online match.
 enum GameState { E_Game_Node = 1, E_Game_In_Start, E_Game_Paring, E_Game_Reconnecting, E_Game_In_Game };

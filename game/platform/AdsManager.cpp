@@ -1,9 +1,9 @@
 #include "game/platform/AdsManager.h"
 
+#include "game/arena/GuideManager.h"
 #include "game/core/Debugger.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/UserDataManager.h"
-#include "game/match/GuideManager.h"
 #include "game/platform/Advertisements.h"
 #include "game/platform/AndroidNativeUtils.h"
 #include "game/platform/DeviceHelper.h"

@@ -2,8 +2,8 @@
 
 #include "engine/store/Store.h"
 #include "game/core/Settings.h"
-#include "game/core/TipsManager.h"
 #include "game/store/UIFreeAdPanel.h"
+#include "game/ui/TipsManager.h"
 #include "game/ui/UIManager.h"
 
 static const Registered<Advertisements> registered{"Advertisements"};

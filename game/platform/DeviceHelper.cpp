@@ -3,7 +3,6 @@
 #include "engine/base/Parse.h"
 #include "engine/device/DeviceFacts.h"
 #include "game/core/Debugger.h"
-#include "game/core/LanguageManager.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Settings.h"
 #include "game/data/UserDataManager.h"
@@ -11,6 +10,7 @@
 #include "game/net/NetManager.h"
 #include "game/platform/AndroidNativeUtils.h"
 #include "game/platform/GamePurchaseManager.h"
+#include "game/ui/LanguageManager.h"
 
 static AndroidNativeUtils& phone() { return *AndroidNativeUtils::Instance(); }
 static DeviceFacts& device() { return Game::current().part<DeviceFacts>(); }

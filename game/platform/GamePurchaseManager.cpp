@@ -3,7 +3,7 @@
 #include "game/core/JsonObject.h"
 #include "game/data/UserDataManager.h"
 #include "game/platform/KqTK.h"
-#include "game/store/StoreDataManager.h"
+#include "game/platform/StoreDataManager.h"
 
 std::string GamePurchaseManager::getProductIds() {
     Json ids = Json::array();

@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
+#include "game/core/Record.h"
 #include "game/core/Singleton.h"
-#include "game/net/Record.h"
 
 /// Switches that the maker can turn for one store at any time, without a new version. The file of a store is a JSON
 /// object of these; what it leaves out stays as it is here.

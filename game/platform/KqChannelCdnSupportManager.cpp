@@ -1,6 +1,6 @@
 #include "game/platform/KqChannelCdnSupportManager.h"
 
-#include "game/data/Table.h"
+#include "game/core/Table.h"
 #include "game/platform/KqChannel.h"
 
 const std::vector<KqChannelCdnSupportItem>& KqChannelCdnSupportManager::getChannelList() {

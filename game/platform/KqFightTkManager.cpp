@@ -1,10 +1,10 @@
 #include "game/platform/KqFightTkManager.h"
 
 #include "game/core/Debugger.h"
-#include "game/core/GameLogic.h"
+#include "game/core/ModeManager.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/UserDataManager.h"
-#include "game/match/ModeManager.h"
+#include "game/match/GameLogic.h"
 #include "game/platform/KqOptimization.h"
 #include "game/platform/KqTK.h"
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/object/Component.h"
-#include "game/store/StoreDataManager.h"
+#include "game/platform/StoreDataManager.h"
 
 /// The products of the store as they were at the start, for the reports of purchases.
 class KqPayData : public Component {

@@ -1,9 +1,9 @@
 #include "game/platform/KqTK.h"
 
 #include "game/core/Debugger.h"
-#include "game/core/GameLogic.h"
+#include "game/core/ModeManager.h"
 #include "game/core/Settings.h"
-#include "game/match/ModeManager.h"
+#include "game/match/GameLogic.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqPayData.h"
 

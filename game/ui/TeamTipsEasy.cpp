@@ -1,6 +1,6 @@
 #include "game/ui/TeamTipsEasy.h"
 
-#include "game/core/LocalText.h"
+#include "game/ui/LocalText.h"
 
 static const Registered<TeamTipsEasy> registered{"TeamTipsEasy"};
 

@@ -3,10 +3,10 @@
 #include "engine/object/Template.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/Debugger.h"
+#include "game/core/GameValues.h"
+#include "game/data/NetForNotice.h"
 #include "game/data/UserDataManager.h"
-#include "game/match/GameValues.h"
 #include "game/net/TempNetData.h"
-#include "game/ui/NetForNotice.h"
 
 static std::string templateOf(UIType type) {
     constexpr int channelWithOwnChristmas = 8;

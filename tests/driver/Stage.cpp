@@ -13,7 +13,7 @@
 #include "engine/widget/Sight.h"
 #include "engine/widget/TextInput.h"
 #include "engine/widget/Touches.h"
-#include "game/core/Start.h"
+#include "game/boot/Start.h"
 #include "game/hero/PlayerEvent.h"
 #include "tests/doubles/ScriptedPhone.h"
 

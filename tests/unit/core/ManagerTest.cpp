@@ -1,11 +1,11 @@
 #include <fstream>
 
 #include "engine/base/Assets.h"
+#include "game/arena/ObjectPool.h"
 #include "game/core/CoroutineManager.h"
-#include "game/core/ObjectPool.h"
+#include "game/core/GameValues.h"
 #include "game/core/SoundManager.h"
-#include "game/core/TipsManager.h"
-#include "game/match/GameValues.h"
+#include "game/ui/TipsManager.h"
 #include "tests/unit/platform/Phone.h"
 
 struct ManagerTest : Phone {

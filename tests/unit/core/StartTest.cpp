@@ -7,13 +7,13 @@
 #include "engine/object/World.h"
 #include "engine/widget/Panels.h"
 #include "engine/widget/Sight.h"
+#include "game/boot/Start.h"
 #include "game/core/Debugger.h"
 #include "game/core/NativeDataManager.h"
-#include "game/core/Start.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/AdsManager.h"
-#include "tests/doubles/ScriptedPhone.h"
 #include "tests/Folder.h"
+#include "tests/doubles/ScriptedPhone.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/Panel.h"
 #include "game/combat/SkillManager.h"
-#include "game/core/LanguageManager.h"
-#include "game/core/TipsManager.h"
+#include "game/core/GameConfigs.h"
+#include "game/core/GameValues.h"
 #include "game/data/UserDataManager.h"
-#include "game/match/GameConfigs.h"
-#include "game/match/GameValues.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/TipsManager.h"
 #include "tests/unit/platform/Phone.h"
 
 struct TipsTest : Phone {

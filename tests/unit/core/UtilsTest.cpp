@@ -1,12 +1,12 @@
 #include "engine/device/AudioSource.h"
 #include "game/combat/EnemyMove.h"
 #include "game/core/AudioManager.h"
+#include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/SoundManager.h"
 #include "game/core/TimeHelper.h"
 #include "game/core/Utils.h"
 #include "game/hero/PlayerEvent.h"
-#include "game/match/GameValues.h"
 #include "game/net/TempNetData.h"
 #include "tests/unit/platform/Phone.h"
 

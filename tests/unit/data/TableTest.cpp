@@ -1,13 +1,13 @@
-#include "game/data/Table.h"
+#include "game/core/Table.h"
 
 #include <gtest/gtest.h>
 
+#include "game/core/ModeManager.h"
 #include "game/data/LoadSkill.h"
 #include "game/data/PropDicDataManager.h"
 #include "game/data/SkinHeroPieceDicManager.h"
 #include "game/liveops/ActivityConstant.h"
-#include "game/match/ModeManager.h"
-#include "game/store/StoreDataManager.h"
+#include "game/platform/StoreDataManager.h"
 #include "tests/unit/data/Start.h"
 
 namespace {

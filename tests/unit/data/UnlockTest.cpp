@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "game/arena/AgeManager.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
-#include "game/data/AgeManager.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/HeroSkinManager.h"
 #include "game/data/UserDataManager.h"
-#include "game/match/GameValues.h"
 #include "tests/unit/data/Start.h"
 
 namespace {

@@ -2,7 +2,6 @@
 
 #include "engine/base/Assets.h"
 #include "game/combat/SkillManager.h"
-#include "game/core/LanguageManager.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/PropVarDataManger.h"
 #include "game/liveops/AllActivityVarSystem.h"
@@ -11,6 +10,7 @@
 #include "game/modes/QualifyingDataManager.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/AdsManager.h"
+#include "game/ui/LanguageManager.h"
 #include "tests/unit/gamenet/Visit.h"
 
 namespace {

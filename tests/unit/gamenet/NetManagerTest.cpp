@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "game/core/Debugger.h"
+#include "game/core/GameValues.h"
 #include "game/core/JsonObject.h"
 #include "game/core/KqProcessFlag.h"
 #include "game/core/NativeDataManager.h"
 #include "game/match/BattleManager.h"
-#include "game/match/GameValues.h"
 #include "game/net/CommonHttpManager.h"
 #include "game/net/ProtocolDataManage.h"
 #include "game/net/ReportServer.h"

@@ -4,8 +4,8 @@
 
 #include "engine/object/Game.h"
 #include "game/core/JsonObject.h"
+#include "game/core/Record.h"
 #include "game/net/HerosList.h"
-#include "game/net/Record.h"
 
 TEST(NetUtil, CleansTypedNames) {
     const std::pair<std::string_view, std::string_view> names[] = {

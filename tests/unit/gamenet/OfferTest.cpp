@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "game/core/NativeDataManager.h"
+#include "game/data/LocalEmailManager.h"
 #include "game/liveops/DoubleEggActivityVarDataManger.h"
 #include "game/liveops/WeekendActivityVarManger.h"
-#include "game/ui/LocalEmailManager.h"
 #include "tests/unit/gamenet/Visit.h"
 
 namespace {

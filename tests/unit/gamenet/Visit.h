@@ -3,8 +3,8 @@
 
 #include "engine/device/Sound.h"
 #include "engine/widget/Label.h"
-#include "game/core/Start.h"
-#include "game/match/GameValues.h"
+#include "game/boot/Start.h"
+#include "game/core/GameValues.h"
 #include "tests/unit/gamenet/Online.h"
 
 inline UserDataManager& profile() { return *UserDataManager::Instance(); }

@@ -1,7 +1,7 @@
 #include <fstream>
 
+#include "game/arena/GuideManager.h"
 #include "game/data/UserDataManager.h"
-#include "game/match/GuideManager.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/Advertisements.h"
 #include "game/platform/EEAChecker.h"

@@ -1,13 +1,13 @@
 #include "game/platform/DeviceHelper.h"
 
-#include "game/core/LanguageManager.h"
+#include "game/boot/DeviceListener.h"
 #include "game/data/UserDataManager.h"
+#include "game/liveops/PushManager.h"
 #include "game/net/NetConfig.h"
 #include "game/platform/AndroidNativeUtils.h"
-#include "game/platform/DeviceListener.h"
 #include "game/platform/GamePurchaseManager.h"
-#include "game/platform/PushManager.h"
 #include "game/team/Team5v5Manager.h"
+#include "game/ui/LanguageManager.h"
 #include "tests/unit/platform/Phone.h"
 
 struct DeviceHelperTest : Phone {};

@@ -4,10 +4,10 @@
 #include "engine/base/Files.h"
 #include "engine/object/World.h"
 #include "engine/store/Store.h"
-#include "game/core/GameLogic.h"
-#include "game/match/ModeManager.h"
-#include "tests/doubles/ScriptedPhone.h"
+#include "game/core/ModeManager.h"
+#include "game/match/GameLogic.h"
 #include "tests/Folder.h"
+#include "tests/doubles/ScriptedPhone.h"
 
 using Lines = std::vector<std::string>;
 

@@ -1,0 +1,27 @@
+#pragma once
+#include <mutex>
+#include <string_view>
+
+#include "engine/object/Template.h"
+#include "game/core/Singleton.h"
+#include "game/data/ESkillType.h"
+
+/// Makes match objects from their templates: heroes, shots, effects, food, pets. A template is read once, a missing one
+/// is remembered as missing. Whoever asks owns what it gets and destroys it.
+class ObjectPool : public Singleton<ObjectPool> {
+public:
+    bool show_log = false;  ///< tells developers how long each object takes
+
+    /// An active copy of the template at that path, or none.
+    Object* GetObjectByName(std::string_view name);
+    /// A pickup, made from the template that the scene gives for it, or the object of the spikes skill; none for others.
+    Object* GetObjectByType(ESkillType type);
+    Object* createGameObject(const Template* object);
+
+    /// The path of the template that `GetObjectByType` copies.
+    static std::optional<std::string> templateOf(ESkillType type);
+    const Template* getObjByName(std::string_view name) { return game().part<Templates>().find(name); }
+
+private:
+    std::recursive_mutex lock_;  // what is made may ask for more while it is made
+};

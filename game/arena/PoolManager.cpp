@@ -1,0 +1,44 @@
+#include "game/arena/PoolManager.h"
+
+Object* PoolManager::getObjectByName(const std::string& name, std::string_view path) {
+    auto& parked = parked_[name];
+    Ref<Object> object;
+    if (!parked.empty()) {
+        object = parked.back();
+        parked.pop_back();
+    }
+    if (!object) object = game().part<Templates>().copy(path);
+    if (!object) return nullptr;
+    object->show();
+    SpawnPool* pool = object->get<SpawnPool>();
+    (pool ? *pool : object->add<SpawnPool>()).reset(name);
+    return object.get();
+}
+
+Object* PoolManager::getObjectByType(ESkillType type) {
+    const auto path = ObjectPool::templateOf(type);
+    return path ? getObjectByName(*path, *path) : nullptr;
+}
+
+void PoolManager::removePoolObject(Object& object) {
+    const SpawnPool* pool = object.get<SpawnPool>();
+    removePoolObjectByName(pool ? pool->name : "", object);
+}
+
+void PoolManager::removePoolObjectByName(const std::string& name, Object& object) {
+    object.hide();
+    auto& parked = parked_[name];
+    if (parked.size() >= maxCount)
+        object.destroy();
+    else
+        parked.push_back(object);
+}
+
+void PoolManager::removePoolObjectByType(ESkillType type, Object& object) {
+    removePoolObjectByName(ObjectPool::templateOf(type).value_or(""), object);
+}
+
+int PoolManager::getObjectCountByName(const std::string& name) const {
+    const auto parked = parked_.find(name);
+    return parked == parked_.end() ? 0 : static_cast<int>(parked->second.size());
+}

@@ -1,0 +1,224 @@
+#include "game/boot/DataManager.h"
+
+#include "engine/device/Keys.h"
+#include "engine/device/Screen.h"
+#include "engine/widget/Panels.h"
+#include "game/arena/AgeManager.h"
+#include "game/arena/FoodsManager.h"
+#include "game/arena/MapRandomer.h"
+#include "game/boot/DeviceListener.h"
+#include "game/combat/AIManager.h"
+#include "game/combat/SkillManager.h"
+#include "game/core/Debugger.h"
+#include "game/core/GameConfigs.h"
+#include "game/core/GameValues.h"
+#include "game/core/NativeDataManager.h"
+#include "game/core/SoundManager.h"
+#include "game/data/ConditionManager.h"
+#include "game/data/HeroSkinManager.h"
+#include "game/data/LoadSkill.h"
+#include "game/data/UserDataManager.h"
+#include "game/data/XMLParsing.h"
+#include "game/devtools/NetworkOverlay.h"
+#include "game/hero/LevelManager.h"
+#include "game/liveops/NianShouDataManager.h"
+#include "game/liveops/PushManager.h"
+#include "game/match/RankManager.h"
+#include "game/net/ReportServer.h"
+#include "game/net/TempNetData.h"
+#include "game/platform/AdsManager.h"
+#include "game/team/InvitationNoticeManager.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/TipsManager.h"
+#include "game/ui/UIManager.h"
+
+static const Registered<DataManager> registered{"DataManager"};
+
+Fields DataManager::fields() {
+    const auto part = []<class Value>(std::string_view name, Value SceneParts::*member) {
+        Value DataManager::*own = member;
+        return field(name, own, Names::asset);
+    };
+    return Fields{part("ArrowObjects", &SceneParts::ArrowObjects),
+                  part("ObstacleObjects", &SceneParts::ObstacleObjects),
+                  part("ExpObjects", &SceneParts::ExpObjects),
+                  part("HPObjects", &SceneParts::HPObjects),
+                  part("SkillObjectParent", &SceneParts::SkillObjectParent),
+                  part("ChestObjs", &SceneParts::ChestObjs),
+                  part("AIObjects", &SceneParts::AIObjects),
+                  part("BabyObjects", &SceneParts::BabyObjects),
+                  part("ExpObj", &SceneParts::ExpObj),
+                  part("HPObj", &SceneParts::HPObj),
+                  part("Exp2Obj", &SceneParts::Exp2Obj),
+                  part("HP2Obj", &SceneParts::HP2Obj),
+                  part("SkillObj", &SceneParts::SkillObj),
+                  part("ChestObj", &SceneParts::ChestObj),
+                  part("ExpArticle", &SceneParts::ExpArticle),
+                  part("moveJoy", &SceneParts::moveJoy),
+                  part("arrowJoy", &SceneParts::arrowJoy),
+                  part("GuideUI", &SceneParts::GuideUI),
+                  part("GameUI", &SceneParts::GameUI),
+                  part("StartUI", &SceneParts::StartUI),
+                  part("UIRoot", &SceneParts::UIRoot),
+                  part("UITipsPanel", &SceneParts::UITipsPanel),
+                  part("camera", &SceneParts::camera),
+                  part("cameraShakeAni", &SceneParts::cameraShakeAni),
+                  part("rankObject", &SceneParts::rankObject),
+                  part("rank5V5Object", &SceneParts::rank5V5Object),
+                  part("teamkilling5V5", &SceneParts::teamkilling5V5),
+                  part("quitGameBtn", &SceneParts::quitGameBtn),
+                  part("quitBtnLabel", &SceneParts::quitBtnLabel),
+                  part("screenshadow1", &SceneParts::screenshadow1),
+                  part("maskPanel", &SceneParts::maskPanel),
+                  part("guideTransfer", &SceneParts::guideTransfer),
+                  part("guideWall", &SceneParts::guidWall),
+                  part("Background", &SceneParts::Background),
+                  part("wall", &SceneParts::wall),
+                  part("BG", &SceneParts::BG),
+                  field("level", &DataManager::level_),
+                  field("SkillObject", &DataManager::skillObject_),
+                  field("nianShouKill", &DataManager::nianShouKill_),
+                  field("deviceObj", &DataManager::deviceObj_),
+                  field("joyparent", &DataManager::joyparent_),
+                  field("eventSystem", &DataManager::eventSystem_),
+                  field("input", &DataManager::input_),
+                  field("learnBtn", &DataManager::learnBtn_),
+                  field("mapSize", &DataManager::mapSize_),
+                  field("quitTime", &DataManager::quitTime_)};
+}
+
+void DataManager::onCreate() {
+    game().log().turnOn(KqDebug::shared().TEST_TRUE);
+    if (game().has<Screen>()) game().part<Screen>().keepAwake(true);
+}
+
+void DataManager::onBegin() {
+    startManagers();
+    game().part<Panels>().resized.add(*this, &DataManager::onResize);
+    fistActiveGame();
+    keepOverLoads();
+    for (const Ref<Object>& control : {input_, learnBtn_})
+        if (control) control->setActive(Debugger::shared().ifShowSkill);
+    m_LastUpdateShowTime_ = game().clock().real();
+    reportABTest();
+}
+
+/// The order is part of the contract between the managers: each finds ready what it asks of those before it.
+void DataManager::startManagers() {
+    if (Debugger::shared().ifShowGUI) object().add<NetworkOverlay>();
+    XMLParsing::Instance()->Init();
+    NativeDataManager::Instance()->setABTestDate();
+    NativeDataManager::Instance()->setABTest();
+
+    GameValues& scene = *GameValues::Instance();
+    scene.m_beatList = LoadSkill::getBeatDictionary();
+    scene.OnNet = NativeDataManager::Instance()->getOnline();
+    static_cast<SceneParts&>(scene) = *this;
+    scene.deviceListener = deviceObj_;
+
+    AgeManager::Instance()->OnStart();
+    LanguageManager::Instance()->OnStart();
+    LanguageManager::Instance()->updateUILanguage();
+    UserDataManager::Instance()->OnStart();
+
+    placeBanners();
+    TipsManager::Instance()->OnStart();
+    scene.onStart();
+    HeroSkinManager::Instance()->initData();
+
+    SkillManager::Instance()->SkillObject = skillObject_;
+    LevelManager::Instance()->ExpBar = ExpArticle ? ExpArticle->get<Slider>() : nullptr;
+    LevelManager::Instance()->LabelLevel = level_;
+    FoodsManager::Instance()->bgSize = mapSize_;
+    MapRandomer::Instance()->mapSize = mapSize_;
+    NianShouDataManager::Instance()->killNianShouUi = nianShouKill_;
+
+    FoodsManager::Instance()->onStart();
+    MapRandomer::Instance()->onStart();
+    AIManager::Instance()->onStart();
+    SkillManager::Instance()->onStart();
+    SkillManager::Instance()->initCSV();
+    LevelManager::Instance()->onStart();
+    InvitationNoticeManager::Instance()->onStart();
+    SoundManager::Instance()->OnStart();
+    ConditionManager::Instance()->init();
+    PushManager::Instance()->onStart();
+    ReportServer::Instance()->OnStart();
+    UIManager::CreateUI(UI_Start);
+}
+
+/// Below the experience bar.
+void DataManager::placeBanners() {
+    const Object* bar = UIRoot ? UIRoot->child("exp") : nullptr;
+    const vec3 below{0, static_cast<float>(GameConfigs::shared().height) * 50 / 640, 0};
+    TipsManager::Instance()->tipPosition = (bar ? bar->transform().position() : vec3(0)) - below;
+}
+
+/// What is placed by the size of the screen would else fall out of a smaller window.
+void DataManager::onResize() {
+    GameConfigs::shared().takeScreen();
+    placeBanners();
+}
+
+/// Keeps count of the days on which the game was started. Days are whole numbers yyyyMMdd.
+void DataManager::fistActiveGame() {
+    NativeDataManager& saved = *NativeDataManager::Instance();
+    const int today = game().clock().dayNumber(), last = saved.getFistActivateDate();
+    const bool isNewDay = last != 0 && today > last;
+
+    saved.setArena20161115(today);
+    AdsManager::Instance()->isNewPlayer = last == 0;
+    AdsManager::Instance()->showOpenScreenAds(1);
+    if (isNewDay && saved.getIsUploadingFistDayBestScore()) saved.setIsUploadingFistDayBestScore(false);
+    if (last == 0) saved.setFistActivateDate(today);
+    AdsManager::Instance()->initData();  // compares today with the day of the last start
+    if (isNewDay) {
+        saved.settotalStartUpGame(saved.getTotalStartUpGame() + 1);
+        saved.setFistActivateDate(today);
+    }
+    if (today != saved.getUmengPlayerGoldTime()) saved.setUmengPlayerGoldTime(today);
+}
+
+void DataManager::keepOverLoads() {
+    Object* cameraObject = camera ? camera->parent() : nullptr;
+    for (Object* one : {&object(), ArrowObjects.get(), GameUI.get(), UIRoot.get(), cameraObject, joyparent_.get()})
+        if (one) one->surviveLoads();
+    if (eventSystem_ && !eventSystem_->parent()) eventSystem_->surviveLoads();
+}
+
+void DataManager::reportABTest() {
+    NativeDataManager& saved = *NativeDataManager::Instance();
+    if (!saved.getCanUploadABTest()) return;
+    const std::string report = saved.getABTestOneDayMaxLevel();
+    if (report.empty()) return;
+    Debugger::Log((saved.getABTest() == 1 ? "----------------> canupload ABTest_a = "
+                                          : "---------------->  canupload ABTest_b = ") +
+                  report);
+}
+
+void DataManager::onFrame() {
+    measureFrames();
+    mindBackKey();
+    if (TempNetData::Instance()->isInGame && !GameValues::Instance()->OnNet) RankManager::Instance()->onUpdate();
+}
+
+void DataManager::measureFrames() {
+    ++m_FrameUpdate_;
+    const double now = game().clock().real(), passed = now - m_LastUpdateShowTime_;
+    if (passed < m_UpdateShowDeltaTime_) return;
+    ReportServer::Instance()->setFPS(static_cast<float>(m_FrameUpdate_ / passed));
+    m_FrameUpdate_ = 0;
+    m_LastUpdateShowTime_ = now;
+}
+
+void DataManager::mindBackKey() {
+    if (!game().part<Keys>().wentDown(Key::escape)) return;
+    const double now = game().time();
+    if (touchTime_ == 0 || now - touchTime_ > quitTime_) {
+        touchTime_ = now;
+        const float low = -4 * static_cast<float>(GameConfigs::shared().height) / 10;
+        TipsManager::Instance()->showTipOnce(LanguageManager::Instance()->getLanguageByTID("quit"), {0, low, 0});
+    } else if (now - touchTime_ < quitTime_) {
+        game().quit();
+    }
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include "game/core/SceneParts.h"
+#include "game/core/Singleton.h"
+
+class DeviceListener;
+class Label;
+
+/// The root of the running game in the scene "Main": starts every manager in one fixed order, then measures the frame
+/// rate and minds the back key.
+class DataManager : public Component, public SceneParts {
+public:
+    static Fields fields();
+
+    void onCreate() override;
+    void onBegin() override;
+    void onFrame() override;
+
+private:
+    void startManagers();
+    void placeBanners();
+    void onResize();
+    void fistActiveGame();
+    void keepOverLoads();
+    void reportABTest();
+    void measureFrames();
+    void mindBackKey();
+
+    Ref<Label> level_;
+    Ref<DeviceListener> deviceObj_;
+    Ref<Object> skillObject_, nianShouKill_, joyparent_, eventSystem_, input_, learnBtn_;
+    float mapSize_ = 40;
+    float quitTime_ = 2;               // seconds for a second press of the back key
+    float m_UpdateShowDeltaTime_ = 1;  // seconds between two measurements
+    double touchTime_ = 0;             // of the last press; 0: none
+    double m_LastUpdateShowTime_ = 0;
+    int m_FrameUpdate_ = 0;  // steps since then
+};

@@ -1,0 +1,32 @@
+#include "game/core/GameValues.h"
+
+#include "engine/widget/Slider.h"
+#include "game/data/LoadSkill.h"
+#include "game/net/TempNetData.h"
+
+void GameValues::onStart() {
+    skyPanel = game().world().find("cameraobj/Main Camera/sky_plane");
+    if (skyPanel) skyPanel->hide();
+    if (Slider* bar = ExpArticle ? ExpArticle->get<Slider>() : nullptr) bar->setValue(0);
+    m_currentNameList = m_nameList = LoadSkill::getNameList();
+}
+
+void GameValues::setIsInGame(bool isInGame) { TempNetData::Instance()->isInGame = isInGame; }
+
+void GameValues::showArrowJoy(bool shown) {
+    if (arrowJoy) arrowJoy->setActive(shown);
+}
+
+void GameValues::showMoveJoy(bool shown) {
+    if (moveJoy) moveJoy->setActive(shown);
+}
+
+std::string GameValues::getRandomName() {
+    constexpr std::size_t fewest = 9;
+    if (m_currentNameList.size() <= fewest) m_currentNameList = m_nameList;
+    if (m_currentNameList.empty()) return "";
+    const int index = game().random().whole(0, static_cast<int>(m_currentNameList.size()));
+    std::string name = std::move(m_currentNameList[index]);
+    m_currentNameList.erase(m_currentNameList.begin() + index);
+    return name;
+}

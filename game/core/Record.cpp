@@ -1,0 +1,126 @@
+#include "game/core/Record.h"
+
+#include <charconv>
+
+#include "game/core/JsonObject.h"
+
+namespace record {
+namespace {
+template <class Whole>
+bool readWhole(const Json& json, Whole& value) {
+    if (!json.is_number_integer()) return false;
+    if (json.is_number_unsigned()) {
+        const auto number = json.get<std::uint64_t>();
+        if (!std::in_range<Whole>(number)) return false;
+        value = static_cast<Whole>(number);
+        return true;
+    }
+    const auto number = json.get<std::int64_t>();
+    if (!std::in_range<Whole>(number)) return false;
+    value = static_cast<Whole>(number);
+    return true;
+}
+
+/// Members are looked up one after the other, so a million of them in one object would hold the game up for minutes.
+bool isTooWide(std::string_view text) {
+    constexpr int widest = 4096, list = std::numeric_limits<int>::min();
+    std::vector<int> commas{list};  // of each object that is open
+    bool quoted = false;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        const char c = text[i];
+        if (quoted && c == '\\')
+            ++i;
+        else if (c == '"')
+            quoted = !quoted;
+        else if (quoted)
+            continue;
+        else if (c == '{' || c == '[')
+            commas.push_back(c == '{' ? 0 : list);
+        else if ((c == '}' || c == ']') && commas.size() > 1)
+            commas.pop_back();
+        else if (c == ',' && ++commas.back() > widest)
+            return true;
+    }
+    return false;
+}
+
+template <class Number>
+void writeNumber(std::string& out, Number value) {
+    std::array<char, 32> digits;
+    const auto end = std::to_chars(digits.data(), digits.data() + digits.size(), value).ptr;
+    out.append(digits.data(), end);
+}
+}  // namespace
+
+bool read(const Json& json, bool& value) {
+    if (!json.is_boolean()) return false;
+    value = json.get<bool>();
+    return true;
+}
+
+bool read(const Json& json, std::int32_t& value) { return readWhole(json, value); }
+bool read(const Json& json, std::int64_t& value) { return readWhole(json, value); }
+
+bool read(const Json& json, double& value) {
+    if (!json.is_number()) return false;
+    value = json.get<double>();
+    return true;
+}
+
+bool read(const Json& json, float& value) {
+    double wide = 0;
+    if (!read(json, wide) || std::abs(wide) > std::numeric_limits<float>::max()) return false;
+    value = static_cast<float>(wide);
+    return true;
+}
+
+bool read(const Json& json, std::string& value) {
+    if (!json.is_string() && !json.is_null()) return false;
+    value = json.is_string() ? json.get_ref<const std::string&>() : "";
+    return true;
+}
+
+void write(std::string& out, bool value) { out += value ? "true" : "false"; }
+void write(std::string& out, std::int32_t value) { writeNumber(out, value); }
+void write(std::string& out, std::int64_t value) { writeNumber(out, value); }
+
+void write(std::string& out, double value) {
+    if (std::isfinite(value))
+        writeNumber(out, value);
+    else
+        out += '0';  // JSON has no other word for it
+}
+
+void write(std::string& out, std::string_view value) { out += textOf(Json(value)); }
+
+bool isNull(const Json& json) { return json.is_null(); }
+bool isObject(const Json& json) { return json.is_object(); }
+
+const Json* member(const Json& object, std::string_view name) {
+    if (!object.is_object()) return nullptr;
+    const auto found = object.find(name);
+    return found == object.end() ? nullptr : &*found;
+}
+
+std::optional<std::size_t> length(const Json& json) {
+    return json.is_array() ? std::optional(json.size()) : std::nullopt;
+}
+
+const Json& element(const Json& list, std::size_t index) { return list[index]; }
+
+std::shared_ptr<const Json> parse(std::string_view text) {
+    if (isTooWide(text)) return nullptr;
+    auto json = std::make_shared<Json>(Json::parse(text, nullptr, false));
+    return json->is_discarded() ? nullptr : json;
+}
+
+std::vector<std::string_view> split(std::string_view names) {
+    std::vector<std::string_view> parts;
+    while (!names.empty()) {
+        const auto end = std::min(names.find(','), names.size());
+        parts.push_back(names.substr(0, end));
+        names.remove_prefix(std::min(names.find_first_not_of(", ", end), names.size()));
+    }
+    return parts;
+}
+}  // namespace record

@@ -1,0 +1,39 @@
+#include "game/data/LocalEmailManager.h"
+
+#include "game/core/NativeDataManager.h"
+#include "game/core/Table.h"
+#include "game/platform/KqChannel.h"
+
+namespace {
+constexpr std::string_view lastRequest = "LAST_REQYEST_EMAIL_STATUS", updateTime = "NEW_EMAIL_UPDATE_TIME",
+                           haveNew = "HAVE_NEW_EMAIL";
+
+std::string load(std::string_view key) { return NativeDataManager::Instance()->getStringValue(key, ""); }
+void save(std::string_view key, std::string_view text) { NativeDataManager::Instance()->save(key, text); }
+
+bool isSame(std::string_view a, std::string_view b) {
+    return std::ranges::equal(
+        trimmed(a), trimmed(b), {}, [](unsigned char c) { return std::tolower(c); },
+        [](unsigned char c) { return std::tolower(c); });
+}
+}  // namespace
+
+std::string LocalEmailManager::LastRequestStatusTime() const { return load(lastRequest); }
+void LocalEmailManager::setLastRequestStatusTime(std::string_view time) { save(lastRequest, time); }
+std::string LocalEmailManager::NewEmailUpdateTime() const { return load(updateTime); }
+void LocalEmailManager::setNewEmailUpdateTime(std::string_view time) { save(updateTime, time); }
+bool LocalEmailManager::HaveNewEmail() const { return load(haveNew) == "True"; }
+void LocalEmailManager::setHaveNewEmail(bool have) { save(haveNew, have ? "True" : "False"); }
+
+int LocalEmailManager::GetCurChanneliD() {
+    if (curChannelId != -1) return curChannelId;
+    const KqChannel& channel = *KqChannel::Instance();
+    const auto main = nameOf(channel.isEditor() ? TapTap : channel.getMainChannel());
+    const Table table("CSV/email_channelid_config", 1);
+    for (const Table::Row& row : table) {
+        if (!isSame(row[1], main)) continue;
+        if (isSame(main, nameOf(CN)) && !isSame(row[2], channel.getSubChannel())) continue;
+        if (parse(row[0], curChannelId)) break;
+    }
+    return curChannelId;
+}

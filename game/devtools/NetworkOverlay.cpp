@@ -1,0 +1,59 @@
+#include "game/devtools/NetworkOverlay.h"
+
+#include "engine/object/Template.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/GameValues.h"
+#include "game/net/NetConfig.h"
+#include "game/net/ReportServer.h"
+#include "game/net/TempNetData.h"
+
+/// As short as it can be written: "60", "1.5".
+static std::string number(double value) {
+    std::array<char, 32> text;
+    std::snprintf(text.data(), text.size(), "%g", value);
+    return text.data();
+}
+
+/// A number of bytes in the largest unit that leaves at least one, cut to two decimals.
+static std::string traffic(std::int64_t bytes) {
+    constexpr std::array units{"B", "KB", "MB", "GB"};
+    std::size_t unit = 0;
+    double size = static_cast<double>(bytes);
+    for (; size >= 1024 && unit + 1 < units.size(); ++unit) size /= 1024;
+    return number(std::trunc(size * 100) / 100) + units[unit];
+}
+
+void NetworkOverlay::onCreate() {
+    EventDispatcher::shared().AddEventListener(eEventUpdateDelayTime, *this, &NetworkOverlay::onUpdateDelayTime);
+    if (Object* panel = game().part<Templates>().copy("prefab/NetworkOverlay", &object()))
+        label_ = panel->getInChildren<Label>();
+}
+
+void NetworkOverlay::onUpdateDelayTime() {
+    const TempNetData& net = *TempNetData::Instance();
+    const std::int64_t delay = net.receiveTime - net.sendTime;
+    if (delay > 0) deltaTimeStr_ = "延迟：" + std::to_string(delay);
+}
+
+void NetworkOverlay::onFrame() {
+    if (!label_) return;
+    const TempNetData& net = *TempNetData::Instance();
+    std::string text = "fps : " + number(ReportServer::Instance()->FPS());
+    const auto line = [&text](std::string_view name, const std::string& value) { text.append("\n").append(name) += value; };
+    line("解析时间：", std::to_string(net.jsonTime) + "ms");
+    line("上传时间：", std::to_string(net.uploadTime) + "ms");
+    line("流量：", traffic(net.flow));
+    line("房间号：", std::to_string(net.roomId));
+    line("", deltaTimeStr_);
+    line("id: ", std::to_string(net.entityId));
+    line("ip: ", NetConfig::shared().HttpUrl);
+    if (net.myHero) {
+        line("fight: ", std::to_string(net.myHero->fightNum));
+        line("skinId: ", std::to_string(net.myHero->skinId));
+    }
+    if (const Ref<Object>& hero = GameValues::Instance()->player) {
+        const vec3 at = hero->transform().worldPosition();
+        line("player cur pos ", number(at.x) + " " + number(at.y) + " " + number(at.z));
+    }
+    label_->setText(text);
+}

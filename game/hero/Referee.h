@@ -1,0 +1,31 @@
+#pragma once
+#include "game/data/ESkillType.h"
+#include "game/hero/PlayerEvent.h"
+
+/// A hit that reached a hero.
+struct Hit {
+    PlayerEvent& target;
+    Ref<PlayerEvent> by;  ///< none when it is gone
+    float damage = 0;
+    ESkillType weapon = TYPE_END;
+    bool isCrit = false;
+};
+
+/// Says what things cost and bring in the match that is played: at home (`HomeReferee`) health is counted here, in a
+/// room
+/// (`RoomReferee`) by the server, and in a new player's first match (`GuideReferee`) everything is easier. Holds
+/// nothing, so ask `now()` each time; no room on a hero ever asks whether the match is online.
+class Referee {
+public:
+    static Referee& now();
+    virtual ~Referee() = default;
+
+    /// Takes the health, and pays whoever brought it to 0.
+    virtual void hit(const Hit& hit) = 0;
+    /// A bite of food, of a kind below 0.
+    virtual void ate(PlayerEvent& eater, ESkillType food) = 0;
+    /// It learned something, so the server may have to know, or shields and pets have to appear.
+    virtual void learned(PlayerEvent& hero, int skillId) = 0;
+    /// Its fall is over: it comes back, is replaced, or the match ends. Nothing of it may be used afterwards.
+    virtual void ended(PlayerEvent& fallen) = 0;
+};

@@ -1,0 +1,30 @@
+#include "game/liveops/PushManager.h"
+
+#include "game/core/Debugger.h"
+#include "game/core/JsonCheck.h"
+#include "game/core/Record.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/ui/LanguageManager.h"
+
+namespace {
+struct NewOneUnLimitedPushConfig {
+    int new_one_unlimited_push_open = 0;
+    int new_one_unlimited_push_starttime = 0;  // Unix time in seconds
+    WIRE(new_one_unlimited_push_open, new_one_unlimited_push_starttime)
+};
+}  // namespace
+
+void PushManager::initNewOneUnlimitedPush() {
+    const std::string section = DeviceHelper::getCloudData(2, SECTION_NEW_ONEUNLIMITED_PUSH_SWITCH);
+    Debugger::Log("the notice of the new free-for-all: " + section);
+    if (!JsonCheck::IsJson(section)) return;
+    const auto config = record::decode<NewOneUnLimitedPushConfig>(section);
+    if (!config) return;
+    if (config->new_one_unlimited_push_open == 0) return DeviceHelper::cancelNoticeBoard(NEW_ONEUNLIMITED_PUSH_ID);
+
+    const std::int64_t delay = (config->new_one_unlimited_push_starttime - game().clock().unixSeconds()) * 1000;
+    if (delay <= 0) return;
+    const LanguageManager& texts = *LanguageManager::Instance();
+    DeviceHelper::setNoticeBoard(NEW_ONEUNLIMITED_PUSH_ID, texts.getLanguageByTID("tips_openonline"),
+                                 texts.getLanguageByTID("tips_notification"), delay);
+}

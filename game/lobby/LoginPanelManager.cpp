@@ -1,0 +1,23 @@
+#include "game/lobby/LoginPanelManager.h"
+
+#include "game/core/EventDispatcher.h"
+#include "game/data/UserDataManager.h"
+#include "game/platform/DeviceHelper.h"
+
+static const Registered<LoginPanelManager> registered{"LoginPanelManager"};
+
+void LoginPanelManager::onBegin() {
+    for (const auto event : {eEventRefreshHomeGlodAndDiamond, eEventUpdateIdUI})
+        EventDispatcher::shared().AddEventListener(event, *this, &LoginPanelManager::OnRefreshHomeGlodAndDiamond);
+    OnRefreshHomeGlodAndDiamond();
+}
+
+void LoginPanelManager::OnRefreshHomeGlodAndDiamond() {
+    if (coins_) coins_->setNumber(UserDataManager::Instance()->CoinNum());
+    if (diamonds_) diamonds_->setNumber(UserDataManager::Instance()->DiamondNum());
+}
+
+void LoginPanelManager::refreshInnerPushUI() {
+    if (!settingButton || !DeviceHelper::canShowSettingInnerCard()) return;
+    if (Object* dot = settingButton->child("redot")) dot->setActive(DeviceHelper::canShowSettingInnerCardRedDot());
+}

@@ -1,0 +1,106 @@
+#include "game/ui/LanguageManager.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/base/Parse.h"
+#include "engine/draw/Font.h"
+#include "engine/widget/Label.h"
+#include "game/core/Debugger.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/GameValues.h"
+#include "game/core/NativeDataManager.h"
+#include "game/core/Table.h"
+#include "game/match/GameLogic.h"
+#include "game/match/UITimeController.h"
+#include "game/platform/DeviceHelper.h"
+
+namespace {
+
+struct Language {
+    int code;
+    std::string_view name;
+};
+
+/// In the order of ELanguageType.
+constexpr std::array<Language, eEND - eCN> languages{{{eLanguageChineseSimplified, "ChineseSimplified"},
+                                                      {eLanguageEnglish, "English"},
+                                                      {eLanguagePortuguese, "Portuguese"},
+                                                      {eLanguageSpanish, "Spanish"},
+                                                      {eLanguageRussian, "Russian"},
+                                                      {eLanguageChineseTraditional, "ChineseTraditional"},
+                                                      {eLanguageJapanese, "Japanese"},
+                                                      {eLanguageKorean, "Korean"}}};
+
+const Language* languageOf(int code) {
+    const auto found = std::ranges::find(languages, code, &Language::code);
+    return found == languages.end() ? nullptr : &*found;
+}
+
+/// The language to speak where `code` is asked for.
+int nearest(int code) {
+    if (code == eLanguageChinese) return eLanguageChineseSimplified;
+    return languageOf(code) ? code : eLanguageEnglish;
+}
+
+}  // namespace
+
+void LanguageManager::OnStart() {
+    NativeDataManager& saved = *NativeDataManager::Instance();
+    if (saved.GetLanguage() == 0) saved.SetLanguage(nearest(DeviceHelper::systemLanguage()));
+    setLanguageType(saved.GetLanguage());
+    LoadData();
+}
+
+void LanguageManager::LoadData() {
+    constexpr int headerLines = 4;
+    constexpr std::size_t idColumn = 1, firstLanguage = 3;
+    const Table table("CSV/language", 0);
+    const std::size_t width = table.begin() == table.end() ? 0 : table.begin()->size();
+    Log& log = game().log();
+    log.info("data length : " + std::to_string(width));
+    for (std::size_t column = firstLanguage; column < std::min(width, firstLanguage + languages.size()); ++column) {
+        log.info("j : " + std::to_string(column));
+        Texts& texts = data_[languages[column - firstLanguage].code];
+        for (const Table::Row& row : table)
+            if (row.line >= headerLines) texts.insert_or_assign(std::string(row[idColumn]), row[column]);
+    }
+}
+
+const std::string* LanguageManager::find(std::string_view tid) const {
+    const auto texts = data_.find(type_);
+    if (texts == data_.end()) return nullptr;
+    const auto text = texts->second.find(std::string(tid));
+    return text == texts->second.end() ? nullptr : &text->second;
+}
+
+std::string LanguageManager::missing(std::string_view tid) const {
+    const Language* language = languageOf(type_);
+    std::string text = "无" + (language ? std::string(language->name) : std::to_string(type_));
+    if (data_.contains(type_)) text.append(" - ").append(tid);
+    Debugger::Log(text);
+    return text;
+}
+
+std::string LanguageManager::getLanguageByTID(std::string_view tid) const {
+    const std::string* text = find(tid);
+    return text ? *text : missing(tid);
+}
+
+std::string LanguageManager::getLanguageByTIDWithLine(std::string_view tid) const {
+    const std::string* text = find(tid);
+    return text ? replaced(*text, "<n", "\n") : missing(tid);
+}
+
+void LanguageManager::setLanguageType(int code) {
+    DeviceHelper::pullCloudDataByLanguage(code, eLanguageEnglish);
+    type_ = code;
+    game().part<Fonts>().choose(DeviceHelper::getLanguageStr(nearest(code)));
+}
+
+void LanguageManager::updateUILanguage() {
+    EventDispatcher::shared().InvokeEvent(eEventRefreshLanguage);
+    if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->updateUILanguage();
+    Object* quit = GameValues::Instance()->quitBtnLabel.get();
+    if (Label* label = quit ? quit->get<Label>() : nullptr) label->setText(getLanguageByTID("quitGameOver"));
+}

@@ -24,4 +24,14 @@ void PlayerEvent::onCreate() {
     mouth_ = object().getInChildren<EatController>();
 }
 
+Legs& PlayerEvent::legs() const { return *legs_; }
+Attack& PlayerEvent::attack() const { return *attack_; }
+ArrowEvent& PlayerEvent::arrows() const { return *arrows_; }
+SkillController& PlayerEvent::skills() const { return *skills_; }
+HPController& PlayerEvent::health() const { return *health_; }
+Look& PlayerEvent::look() const { return *look_; }
+Poses& PlayerEvent::poses() const { return *poses_; }
+Fall& PlayerEvent::fall() const { return *fall_; }
+EatController& PlayerEvent::mouth() const { return *mouth_; }
+
 bool PlayerEvent::getIsDead() const { return fall_ && fall_->isDead(); }

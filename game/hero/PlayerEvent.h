@@ -51,15 +51,15 @@ public:
     std::map<int, float> m_decList;   ///< less damage from a class of weapons, by the skill that grants it
 
     // Its rooms
-    Legs& legs() const { return *legs_; }
-    Attack& attack() const { return *attack_; }
-    ArrowEvent& arrows() const { return *arrows_; }
-    SkillController& skills() const { return *skills_; }
-    HPController& health() const { return *health_; }
-    Look& look() const { return *look_; }
-    Poses& poses() const { return *poses_; }
-    Fall& fall() const { return *fall_; }
-    EatController& mouth() const { return *mouth_; }
+    Legs& legs() const;
+    Attack& attack() const;
+    ArrowEvent& arrows() const;
+    SkillController& skills() const;
+    HPController& health() const;
+    Look& look() const;
+    Poses& poses() const;
+    Fall& fall() const;
+    EatController& mouth() const;
     /// A thing that a skill brings along, made on first use: `hero.gear<Guards>().add(33)`.
     template <class T>
     T& gear() const {

@@ -37,7 +37,10 @@ public:
         SDL_GetWindowSize(window_, &points, nullptr);
         return points > 0 ? static_cast<float>(size().x) / static_cast<float>(points) : 1;
     }
-    void present() override { SDL_GL_SwapWindow(window_); }
+    void present() override {
+        SDL_GL_SwapWindow(window_);
+        ++pictures_;
+    }
     void setVsync(bool on) override { SDL_GL_SetSwapInterval(on ? 1 : 0); }
     void keepAwake(bool on) override { on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
     void takeText(bool on) override { on ? SDL_StartTextInput() : SDL_StopTextInput(); }

@@ -21,6 +21,8 @@ public:
     virtual float pointSize() const = 0;
     /// Shows what was drawn.
     virtual void present() = 0;
+    /// Pictures shown so far.
+    std::uint64_t pictures() const { return pictures_; }
     /// Lets `present` wait for the display's next picture.
     virtual void setVsync(bool on) = 0;
     /// Keeps the display from falling asleep.
@@ -28,4 +30,7 @@ public:
     /// Whether the player writes: a phone then shows its keyboard, a desktop lets Chinese or Japanese be composed. At
     /// all other times keys are only keys, and W, A, S and D move the hero in every language.
     virtual void takeText(bool on) = 0;
+
+protected:
+    std::uint64_t pictures_ = 0;
 };

@@ -1,11 +1,8 @@
 #pragma once
-#include "game/core/Singleton.h"
-
-/// The steps of a new player's first game.
-enum eGuideStep { None, StepFirst, StepSecond, StepThird, StepFourth };
+#include "game/core/Player.h"
 
 /// Leads a new player through the first game.
 class GuideManager : public Singleton<GuideManager> {
 public:
-    eGuideStep guideStep = None;
+    eGuideStep& guideStep = Player::shared().guideStep;  ///< the rooms below ask for it there
 };

@@ -1,29 +1,26 @@
 #include "game/arena/ObjectPool.h"
 
-#include "game/combat/SkillManager.h"
 #include "game/core/Debugger.h"
 #include "game/core/GameValues.h"
-
-Object* ObjectPool::createGameObject(const Template* object) {
-    if (object) return &object->copy(game().world());
-    game().log().error("生成物体时 原物体为空");
-    return nullptr;
-}
+#include "game/data/SkillTables.h"
 
 Object* ObjectPool::GetObjectByName(std::string_view name) {
     const std::scoped_lock hold(lock_);
     const Clock& clock = game().clock();
     const double start = clock.real();
-    const Template* found = getObjByName(name);
+    const Template* found = game().part<Templates>().find(name);
     const double loaded = clock.real();
-    Object* made = createGameObject(found);
+    Object* made = found ? &found->copy(game().world()) : nullptr;
     if (show_log) {
         const auto microseconds = [](double seconds) { return std::to_string(std::lround(seconds * 1e6)); };
         Debugger::Log("*&&&*  getobjectbyname name " + std::string(name) +
                       " load file getObjByName Use time  = " + microseconds(loaded - start) +
                       " createGameObject use time = " + microseconds(clock.real() - loaded));
     }
-    if (!made) game().log().error("生成 " + std::string(name) + " prefab 时未能成功生成 prefab不存在");
+    if (!made) {
+        game().log().error("生成物体时 原物体为空");
+        game().log().error("生成 " + std::string(name) + " prefab 时未能成功生成 prefab不存在");
+    }
     return made;
 }
 
@@ -42,7 +39,7 @@ std::optional<std::string> ObjectPool::templateOf(ESkillType type) {
         case SkillObj: return scene.SkillObj;
         case ChestObj: return scene.ChestObj;
         case Change_Radial: {
-            const SkillData* skill = SkillManager::Instance()->find(type);
+            const SkillData* skill = SkillTables::shared().find(type);
             return skill ? std::optional(skill->path) : std::nullopt;
         }
         default: return std::nullopt;

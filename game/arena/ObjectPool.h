@@ -16,11 +16,9 @@ public:
     Object* GetObjectByName(std::string_view name);
     /// A pickup, made from the template that the scene gives for it, or the object of the spikes skill; none for others.
     Object* GetObjectByType(ESkillType type);
-    Object* createGameObject(const Template* object);
 
     /// The path of the template that `GetObjectByType` copies.
     static std::optional<std::string> templateOf(ESkillType type);
-    const Template* getObjByName(std::string_view name) { return game().part<Templates>().find(name); }
 
 private:
     std::recursive_mutex lock_;  // what is made may ask for more while it is made

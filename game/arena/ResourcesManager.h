@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/object/Template.h"
-#include "game/combat/SkillManager.h"
+#include "game/core/Singleton.h"
+#include "game/data/SkillTables.h"
 
 /// Gives the ranking boards the templates of their panels and rows, which they copy themselves.
 class ResourcesManager : public Singleton<ResourcesManager> {
@@ -9,7 +10,7 @@ public:
     const Template* getObject(std::string_view path) { return game().part<Templates>().find(path); }
     /// The template of a skill's own object.
     const Template* getObject(ESkillType type) {
-        const SkillData* skill = SkillManager::Instance()->find(type);
+        const SkillData* skill = SkillTables::shared().find(type);
         return skill ? getObject(skill->path) : nullptr;
     }
 };

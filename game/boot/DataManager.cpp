@@ -6,7 +6,6 @@
 #include "game/arena/AgeManager.h"
 #include "game/arena/FoodsManager.h"
 #include "game/arena/MapRandomer.h"
-#include "game/boot/DeviceListener.h"
 #include "game/combat/AIManager.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/Debugger.h"
@@ -44,6 +43,7 @@ Fields DataManager::fields() {
                   part("ExpObjects", &SceneParts::ExpObjects),
                   part("HPObjects", &SceneParts::HPObjects),
                   part("SkillObjectParent", &SceneParts::SkillObjectParent),
+                  part("SkillObject", &SceneParts::SkillObject),
                   part("ChestObjs", &SceneParts::ChestObjs),
                   part("AIObjects", &SceneParts::AIObjects),
                   part("BabyObjects", &SceneParts::BabyObjects),
@@ -76,9 +76,7 @@ Fields DataManager::fields() {
                   part("wall", &SceneParts::wall),
                   part("BG", &SceneParts::BG),
                   field("level", &DataManager::level_),
-                  field("SkillObject", &DataManager::skillObject_),
                   field("nianShouKill", &DataManager::nianShouKill_),
-                  field("deviceObj", &DataManager::deviceObj_),
                   field("joyparent", &DataManager::joyparent_),
                   field("eventSystem", &DataManager::eventSystem_),
                   field("input", &DataManager::input_),
@@ -114,7 +112,6 @@ void DataManager::startManagers() {
     scene.m_beatList = LoadSkill::getBeatDictionary();
     scene.OnNet = NativeDataManager::Instance()->getOnline();
     static_cast<SceneParts&>(scene) = *this;
-    scene.deviceListener = deviceObj_;
 
     AgeManager::Instance()->OnStart();
     LanguageManager::Instance()->OnStart();
@@ -123,10 +120,10 @@ void DataManager::startManagers() {
 
     placeBanners();
     TipsManager::Instance()->OnStart();
-    scene.onStart();
+    scene.onStart(LoadSkill::getNameList());
     HeroSkinManager::Instance()->initData();
 
-    SkillManager::Instance()->SkillObject = skillObject_;
+    SkillManager::Instance()->SkillObject = SkillObject;
     LevelManager::Instance()->ExpBar = ExpArticle ? ExpArticle->get<Slider>() : nullptr;
     LevelManager::Instance()->LabelLevel = level_;
     FoodsManager::Instance()->bgSize = mapSize_;
@@ -149,9 +146,9 @@ void DataManager::startManagers() {
 
 /// Below the experience bar.
 void DataManager::placeBanners() {
-    const Object* bar = UIRoot ? UIRoot->child("exp") : nullptr;
+    if (!ExpArticle) return fault("DataManager has no ExpArticle, below which banners stand");
     const vec3 below{0, static_cast<float>(GameConfigs::shared().height) * 50 / 640, 0};
-    TipsManager::Instance()->tipPosition = (bar ? bar->transform().position() : vec3(0)) - below;
+    TipsManager::Instance()->tipPosition = ExpArticle->transform().worldPosition() - below;
 }
 
 /// What is placed by the size of the screen would else fall out of a smaller window.
@@ -202,12 +199,12 @@ void DataManager::onFrame() {
     if (TempNetData::Instance()->isInGame && !GameValues::Instance()->OnNet) RankManager::Instance()->onUpdate();
 }
 
+/// Counts what the player saw: the game itself goes on at the same pace however slowly it is drawn.
 void DataManager::measureFrames() {
-    ++m_FrameUpdate_;
     const double now = game().clock().real(), passed = now - m_LastUpdateShowTime_;
-    if (passed < m_UpdateShowDeltaTime_) return;
-    ReportServer::Instance()->setFPS(static_cast<float>(m_FrameUpdate_ / passed));
-    m_FrameUpdate_ = 0;
+    if (passed < m_UpdateShowDeltaTime_ || !game().has<Screen>()) return;
+    const std::uint64_t shown = game().part<Screen>().pictures();
+    ReportServer::Instance()->setFPS(static_cast<float>((shown - std::exchange(m_FrameUpdate_, shown)) / passed));
     m_LastUpdateShowTime_ = now;
 }
 

@@ -2,7 +2,6 @@
 #include "game/core/SceneParts.h"
 #include "game/core/Singleton.h"
 
-class DeviceListener;
 class Label;
 
 /// The root of the running game in the scene "Main": starts every manager in one fixed order, then measures the frame
@@ -26,12 +25,11 @@ private:
     void mindBackKey();
 
     Ref<Label> level_;
-    Ref<DeviceListener> deviceObj_;
-    Ref<Object> skillObject_, nianShouKill_, joyparent_, eventSystem_, input_, learnBtn_;
+    Ref<Object> nianShouKill_, joyparent_, eventSystem_, input_, learnBtn_;
     float mapSize_ = 40;
     float quitTime_ = 2;               // seconds for a second press of the back key
     float m_UpdateShowDeltaTime_ = 1;  // seconds between two measurements
     double touchTime_ = 0;             // of the last press; 0: none
     double m_LastUpdateShowTime_ = 0;
-    int m_FrameUpdate_ = 0;  // steps since then
+    std::uint64_t m_FrameUpdate_ = 0;  // pictures until then
 };

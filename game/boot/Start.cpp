@@ -1,11 +1,21 @@
 #include "game/boot/Start.h"
 
+#include <cstdio>
+
 #include "engine/base/Files.h"
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
 #include "engine/store/Store.h"
 
+/// The developer log goes to standard error; while it is off, not even its errors do.
+static void showLog(Log& log) {
+    log.listen([&log](Log::Level, std::string_view line) {
+        if (log.isOn()) std::fprintf(stderr, "%.*s\n", static_cast<int>(line.size()), line.data());
+    });
+}
+
 void startGame(Game& game, const std::filesystem::path& folder) {
+    showLog(game.log());
     const Files& files = game.provide<Files>(std::make_unique<Files>(folder));
     Store& store = game.provide<Store>(std::make_unique<Store>(files.folder() / "store.db"));
     game.during(Phase::end, [&store] { store.save(); });

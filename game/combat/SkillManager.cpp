@@ -20,8 +20,3 @@ void SkillManager::initCSV() {
     MonsterManager::Instance()->updateMonsterList(LoadSkill::getMonstersDictionary());
     m_AISkillList = LoadSkill::getAISkill();
 }
-
-const SkillData* SkillManager::find(int skillId) const {
-    const auto skill = m_SkillList.find(skillId);
-    return skill == m_SkillList.end() ? nullptr : &skill->second;
-}

@@ -1,17 +1,14 @@
 #pragma once
-#include <map>
-#include <vector>
-
-#include "game/core/Singleton.h"
-#include "game/data/SkillData.h"
+#include "game/data/SkillTables.h"
 
 /// Holds the tables of all skills, and the offer from which the player's own hero learns.
 class SkillManager : public Singleton<SkillManager> {
 public:
-    std::map<int, SkillData> m_SkillList;         ///< by skill; the server may have replaced the shipped ones
-    std::map<int, std::vector<int>> m_SkillMask;  ///< what leaves the offer, by the learned skill
-    std::map<int, SkillContent> m_skillContent;   ///< by its number, from 1
-    std::vector<int> m_AISkillList;               ///< what bots learn
+    // The tables, which rooms below read in SkillTables
+    std::map<int, SkillData>& m_SkillList = SkillTables::shared().m_SkillList;
+    std::map<int, std::vector<int>>& m_SkillMask = SkillTables::shared().m_SkillMask;
+    std::map<int, SkillContent>& m_skillContent = SkillTables::shared().m_skillContent;
+    std::vector<int>& m_AISkillList = SkillTables::shared().m_AISkillList;
 
     Ref<Object> SkillObject;  ///< the offer on the screen
 
@@ -19,6 +16,4 @@ public:
     void onStart();
     /// Loads the tables. Skills that the server sent stay.
     void initCSV();
-
-    const SkillData* find(int skillId) const;
 };

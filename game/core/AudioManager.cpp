@@ -4,7 +4,6 @@
 #include "game/core/AutoDestroy.h"
 #include "game/core/GameValues.h"
 #include "game/core/SoundManager.h"
-#include "game/hero/PlayerEvent.h"
 
 void AudioManager::playButton() {
     if (SoundManager::Instance()->getSound()) game().part<Sound>().play("Sound/button", 1);
@@ -17,8 +16,7 @@ void AudioManager::playSound(std::string_view sound, Object* player, float volum
     const Ref<Object>& own = GameValues::Instance()->player;
     if (length <= 0 || !SoundManager::Instance()->getSound() || !player || !own) return;
     if (glm::distance(player->transform().position(), own->transform().position()) > hearing) return;
-    const PlayerEvent* hero = player->get<PlayerEvent>();
-    if (!hero || !hero->IsSelf()) volume /= 2;
+    if (player != own.get()) volume /= 2;
 
     Object& source = game().world().addObject(clip);
     source.transform().setPosition(player->transform().position());

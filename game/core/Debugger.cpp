@@ -2,7 +2,6 @@
 
 #include "game/core/JsonObject.h"
 #include "game/core/TimeHelper.h"
-#include "game/data/ConditionManager.h"
 
 std::string KqDebug::GetDebugTime() { return TimeHelper::getCurTimeString(); }
 
@@ -13,11 +12,4 @@ std::string KqDebug::getJsonDataMessage(const Json& data) {
         if (value.is_object()) text += getJsonDataMessage(value);
     }
     return text;
-}
-
-std::string KqDebug::getSkinPath(int skinId) {
-    const auto& rows = ConditionManager::Instance()->getSkinConfigItem();
-    const auto row = std::ranges::find_if(rows, [=](const auto& one) { return one.id == skinId; });
-    const bool named = row != rows.end() && row->prefabName != "-1";
-    return "player/skin/pp" + (named ? row->prefabName : std::to_string(skinId));
 }

@@ -62,6 +62,4 @@ public:
     static void DebugTime(std::string_view msg = {}) { Game::current().log().error(std::string(msg) + GetDebugTime()); }
     /// The members of an object, a line each, and after each those of the object that it holds.
     static std::string getJsonDataMessage(const Json& data);
-    /// The resource path of a hero's model, "player/skin/pp" and the name that the skin table gives.
-    static std::string getSkinPath(int skinId);
 };

@@ -1,17 +1,13 @@
 #include "game/core/GameValues.h"
 
 #include "engine/widget/Slider.h"
-#include "game/data/LoadSkill.h"
-#include "game/net/TempNetData.h"
 
-void GameValues::onStart() {
+void GameValues::onStart(std::vector<std::string> names) {
     skyPanel = game().world().find("cameraobj/Main Camera/sky_plane");
     if (skyPanel) skyPanel->hide();
     if (Slider* bar = ExpArticle ? ExpArticle->get<Slider>() : nullptr) bar->setValue(0);
-    m_currentNameList = m_nameList = LoadSkill::getNameList();
+    m_currentNameList = m_nameList = std::move(names);
 }
-
-void GameValues::setIsInGame(bool isInGame) { TempNetData::Instance()->isInGame = isInGame; }
 
 void GameValues::showArrowJoy(bool shown) {
     if (arrowJoy) arrowJoy->setActive(shown);

@@ -6,15 +6,12 @@
 #include "game/core/SceneParts.h"
 #include "game/core/Singleton.h"
 
-class DeviceListener;
-
 /// The scene of the running game, shared by everything that plays in it: the objects under which heroes, shots and food
 /// are made, the sticks, the roots of the interface, the player's own hero and a few flags of the match.
-/// The boot script hands over the references.
+/// The boot script hands over the references. It only holds them: what makes heroes, or begins and ends matches, stands
+/// in the rooms that know how.
 class GameValues : public Singleton<GameValues>, public SceneParts {
 public:
-    Ref<DeviceListener> deviceListener;
-
     bool OnNet = false;     ///< the current or the next match is online
     Ref<Object> player;     ///< the own hero, while there is one
     Ref<Object> skyPanel;
@@ -24,9 +21,8 @@ public:
     bool Team5V5Battle = false;
     std::vector<BeatData> m_beatList;
 
-    /// Once at the start, when the references are there.
-    void onStart();
-    void setIsInGame(bool isInGame);
+    /// Once at the start, when the references are there; with the names for `getRandomName`.
+    void onStart(std::vector<std::string> names);
     void showArrowJoy(bool shown);
     void showMoveJoy(bool shown);
     /// A name for a bot or a test player; none comes back before most of the others had their turn.

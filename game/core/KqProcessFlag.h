@@ -28,12 +28,12 @@ public:
     KqProcessFlag() { putKqProcessItem(KqProcessItem::GetIntItem(KEY_ONLY_ONE_UPDATE_TIPS)); }
 
     void putKqProcessItem(KqProcessItem item) { flagMap_.emplace(item.key, item); }
-    /// The counter, or for an unknown key a fresh one that nobody keeps.
-    KqProcessItem getKqProcessItemOfKey(const std::string& key) const;
+    /// The counter itself, or for an unknown key a fresh one that nobody keeps.
+    KqProcessItem& getKqProcessItemOfKey(const std::string& key);
     void AddValueOfKey(const std::string& key);
 
     /// The update prompt shows once a run.
-    bool canRunUpdateTips() const { return getKqProcessItemOfKey(KEY_ONLY_ONE_UPDATE_TIPS).isZero(); }
+    bool canRunUpdateTips() { return getKqProcessItemOfKey(KEY_ONLY_ONE_UPDATE_TIPS).isZero(); }
     bool canRunMarquee() const { return false; }
     bool canRunReport() const { return FLAG_RUN_REPORT; }
 
@@ -44,4 +44,5 @@ public:
 
 private:
     std::map<std::string, KqProcessItem> flagMap_;
+    KqProcessItem unknown_;
 };

@@ -2,6 +2,15 @@
 
 static const Registered<ModeManager> registered{"ModeManager"};
 
+namespace {
+struct Slot : Shared<Slot> {
+    Ref<ModeManager> current;
+};
+}  // namespace
+
+ModeManager* ModeManager::current() { return Slot::shared().current.get(); }
+void ModeManager::setCurrent(ModeManager* manager) { Slot::shared().current = manager; }
+
 bool ModeManager::getModeLimited() const {
     switch (modeType_) {
         case eOneUnlimited:

@@ -6,8 +6,6 @@
 #include "engine/store/Store.h"
 #include "game/core/Singleton.h"
 
-enum EArenaType : int;
-
 /// Names every value that the game keeps on the device, with its kind and its default. Each read and write goes to the
 /// store at once; nothing is held here. The keys are fixed: players' stores are full of them.
 class NativeDataManager : public Singleton<NativeDataManager> {
@@ -49,7 +47,7 @@ public:
     void saveBestScore(int score) { save("bestScore", score); }
     int getFinalScore() { return getIntValue("finalScore", 0); }
     void setFinalScore(int score) { save("finalScore", score); }
-    int getArenaType(EArenaType otherwise) { return getIntValue("arenatype", otherwise); }
+    int getArenaType(int otherwise) { return getIntValue("arenatype", otherwise); }
     void saveArenaType(int type) { save("arenatype", type); }
     std::string getArenaData(std::string_view otherwise) { return getStringValue("ARENADATA", otherwise); }
     void saveArenaData(std::string_view json) { save("ARENADATA", json); }
@@ -103,10 +101,10 @@ public:
     int getArena20161115() { return getIntValue("arenanewgamer", 0); }
     /// Keeps the day of a first start, if that was in the arenas' first week.
     void setArena20161115(int day);
-    bool getArena20161115Report(EArenaType type) {
+    bool getArena20161115Report(int type) {
         return getIntValue("arenanewgamerReport" + std::to_string(type), 0) != 0;
     }
-    void setArena20161115Report(EArenaType type) { save("arenanewgamerReport" + std::to_string(type), true); }
+    void setArena20161115Report(int type) { save("arenanewgamerReport" + std::to_string(type), true); }
 
     // Language and names
     /// As the device numbers languages; 0 when none was chosen.

@@ -10,7 +10,8 @@ struct SceneParts {
     // Paths of the pickups' templates
     std::string ExpObj, HPObj, Exp2Obj, HP2Obj, SkillObj, ChestObj;
     // Parts of the scene and of the interface
-    Ref<Object> ExpArticle;  ///< the experience bar
+    Ref<Object> ExpArticle;   ///< the experience bar
+    Ref<Object> SkillObject;  ///< the offer of skills
     Ref<Object> moveJoy, arrowJoy;
     Ref<Object> GuideUI, GameUI, StartUI;
     Ref<Object> UIRoot;       ///< of the match's own display

@@ -1,14 +1,19 @@
 #include "game/core/Settings.h"
 
+#include "engine/base/Assets.h"
 #include "engine/base/Files.h"
 #include "engine/base/Parse.h"
 
 Settings::Settings() {
-    const std::string file = Game::current().part<Files>().read("settings.txt").value_or("");
-    for (std::string_view line : split(file, '\n')) {
+    read(Game::current().part<Assets>().text("settings").value_or(""));
+    read(Game::current().part<Files>().read("settings.txt").value_or(""));
+}
+
+void Settings::read(std::string_view lines) {
+    for (std::string_view line : split(lines, '\n')) {
         const auto equals = line.find('=');
         if (equals == std::string_view::npos || trimmed(line).starts_with('#')) continue;
-        values_.insert_or_assign(std::string(trimmed(line.substr(0, equals))), trimmed(line.substr(equals + 1)));
+        set(trimmed(line.substr(0, equals)), trimmed(line.substr(equals + 1)));
     }
 }
 

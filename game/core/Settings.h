@@ -5,23 +5,21 @@
 
 #include "game/core/Singleton.h"
 
-/// What differs from release to release or is nobody else's business: addresses of servers, keys, ids of services.
-/// The code holds none of it. It stands in "settings.txt" in the player's folder, a line each, and whatever is missing
-/// there is off:
-///
-///     # the test server
-///     server = http://localhost:8080
-///     battle server = ws://localhost:8081
-///
-/// Others: "message server", "report server" (both else the server), "report key", "price server", "ad key",
-/// "consent query", "analytics app", "analytics release app", "shop app".
+/// What differs from release to release: addresses of servers, keys, ids of services. The code holds none of it.
+/// `assets/settings.txt` names them all and gives the values of this release; a line in the "settings.txt" of the
+/// player's folder holds in its place. What stands in neither is off.
 class Settings : public Shared<Settings> {
 public:
     Settings();
 
     /// Empty, or `otherwise`, when it is not set.
     std::string text(std::string_view name, std::string_view otherwise = {}) const;
+    bool isOn(std::string_view name) const { return !text(name).empty(); }
+    /// For this run only.
+    void set(std::string_view name, std::string_view value) { values_.insert_or_assign(std::string(name), value); }
 
 private:
+    void read(std::string_view lines);
+
     std::map<std::string, std::string, std::less<>> values_;
 };

@@ -1,6 +1,5 @@
 #include "game/data/AccountSync.h"
 
-#include "game/combat/SkillManager.h"
 #include "game/core/Debugger.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/JsonCheck.h"
@@ -8,6 +7,7 @@
 #include "game/core/NativeDataManager.h"
 #include "game/data/GameConfigRecords.h"
 #include "game/data/LoadSkill.h"
+#include "game/data/SkillTables.h"
 #include "game/data/UserDataManager.h"
 #include "game/net/NetManager.h"
 #include "game/net/ReportServer.h"
@@ -110,10 +110,10 @@ void AccountSync::responseRegister(const NetData& reply) {
 }
 
 void AccountSync::loadConfigLogicNew() {
-    if (KqCdnManager::Instance()->canCdnLofic())
-        KqCdnManager::Instance()->GetCdnOfWWW();
-    else
-        loadConfigOfCdnEnd();
+    KqCdnManager& switches = *KqCdnManager::Instance();
+    if (!switches.canCdnLofic()) return loadConfigOfCdnEnd();
+    switches.ended.set(*UserDataManager::Instance(), &AccountSync::loadConfigOfCdnEnd);
+    switches.GetCdnOfWWW();
 }
 
 void AccountSync::loadConfigOfCdnEnd() {
@@ -169,7 +169,7 @@ void AccountSync::apply(GameConfigRecvData config) {
     std::map<int, SkillData> skills;
     for (SkillData& skill : config.skillDatas)
         if (LoadSkill::getCanUse(skill.type)) skills.insert_or_assign(skill.type, std::move(skill));
-    if (!skills.empty()) SkillManager::Instance()->m_SkillList = std::move(skills);
+    if (!skills.empty()) SkillTables::shared().m_SkillList = std::move(skills);
 
     AdsManager& ads = *AdsManager::Instance();
     if (config.insertScreenValidTime != 0) ads.insertScreenValidTime = config.insertScreenValidTime;

@@ -157,7 +157,7 @@ std::map<int, std::vector<int>> LoadSkill::getSkillMask(std::string_view path) {
 }
 
 std::map<int, std::vector<int>> LoadSkill::getSkillWeight(std::string_view path) {
-    const ModeManager* mode = GameLogic::shared().ModeManager();
+    const ModeManager* mode = ModeManager::current();
     const bool inRoom = mode && mode->getModeType() == eOneUnlimitedRoomNew;
     const auto isOffered = [=](int skill) {
         return inRoom ||
@@ -201,6 +201,13 @@ const SkinItemConfig* LoadSkill::getSkinItemConfigOfKey(int skinId) {
     const auto skin = std::ranges::find(skins, skinId, &SkinItemConfig::id);
     if (skin != skins.end()) return &*skin;
     return skins.empty() ? nullptr : &skins.front();
+}
+
+std::string LoadSkill::getSkinPath(int skinId) {
+    const auto& skins = getSkinConfigList();
+    const auto skin = std::ranges::find(skins, skinId, &SkinItemConfig::id);
+    const bool isNamed = skin != skins.end() && skin->prefabName != "-1";
+    return "player/skin/pp" + (isNamed ? skin->prefabName : std::to_string(skinId));
 }
 
 std::map<int, float> LoadSkill::getExpDictionary() { return readLevelTable("CSV/exp"); }

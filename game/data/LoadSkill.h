@@ -31,6 +31,8 @@ public:
     static const std::vector<SkinItemConfig>& getSkinConfigList();
     /// The row of a hero. The first row stands in for an unknown one; none only when the table is empty.
     static const SkinItemConfig* getSkinItemConfigOfKey(int skinId);
+    /// The template of a hero's body.
+    static std::string getSkinPath(int skinId);
 
     // Levels, by number: what completes them
     static std::map<int, float> getExpDictionary();

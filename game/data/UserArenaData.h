@@ -1,17 +1,8 @@
 #pragma once
 #include <vector>
 
+#include "game/core/ModeManager.h"
 #include "game/core/Record.h"
-
-/// The tiers in which matches are played. Their numbers are stored, and the server knows them.
-enum EArenaType : int {
-    eNormal,  ///< no tier of its own
-    eLow,
-    eHeigh,
-    eHot,
-    eDark,
-    eALL,  ///< in conditions: all of them together; in table paths: the current one
-};
 
 /// What the player achieved in one arena, online and offline apart.
 struct UserArenaOne {

@@ -2,15 +2,16 @@
 
 #include <cmath>
 
-#include "game/combat/SkillManager.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Utils.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/LoadSkill.h"
 #include "game/data/PropVarDataManger.h"
+#include "game/data/SkillTables.h"
 #include "game/liveops/ActivityConstant.h"
 #include "game/net/TempNetData.h"
+#include "game/platform/GamePurchaseManager.h"
 
 namespace {
 
@@ -20,9 +21,13 @@ std::string lockKey(int skinId) { return "skinIdlock" + std::to_string(skinId); 
 
 }  // namespace
 
+void UserDataManager::onCreate() {
+    GamePurchaseManager::shared().paid.add(*this, &UserDataManager::setDiamondNum);
+}
+
 void UserDataManager::OnStart() {
     trace("-1,");
-    if (m_nUserId_ != -1 && m_nUserId_ != 0) TempNetData::Instance()->setUserId(m_nUserId_);
+    if (Player::shared().id != -1 && Player::shared().id != 0) TempNetData::Instance()->setUserId(Player::shared().id);
     load();
     greetOldUser();
     trace("-6,");
@@ -40,7 +45,7 @@ void UserDataManager::load() {
     trace("-2,");
     m_nCoinNum_ = saved().getCoinNum(0);
     m_nDiamondNum_ = saved().getDiamondNum(0);
-    m_bIsNewUser_ = saved().getIsNewUser();
+    Player::shared().isFirstGame = saved().getIsNewUser();
     const int arena = saved().getArenaType(eLow);
     m_emArenaType_ = arena >= eNormal && arena < eALL ? static_cast<EArenaType>(arena) : eLow;
     m_nOffLineBestScore_ = saved().getOfflineBestScore();
@@ -55,7 +60,7 @@ void UserDataManager::load() {
 /// An old user is one who had played before this version; those have some rewards of their own.
 void UserDataManager::greetOldUser() {
     constexpr int isOld = 1, lastMarquee = 10;
-    if (saved().getOldUserAcceptAward() == -1) saved().setOldUserAcceptAward(m_bIsNewUser_ ? 0 : isOld);
+    if (saved().getOldUserAcceptAward() == -1) saved().setOldUserAcceptAward(Player::shared().isFirstGame ? 0 : isOld);
     trace("-4,");
     const bool old = saved().getOldUserAcceptAward() == isOld;
     if (old) saved().setOldUserGameNum(saved().getOldUserGameNum() + 1);
@@ -77,7 +82,7 @@ void UserDataManager::convertOldMoney() {
 }
 
 void UserDataManager::setUserId(int id) {
-    m_nUserId_ = id;
+    Player::shared().id = id;
     saved().saveUserId(id);
 }
 
@@ -87,7 +92,7 @@ void UserDataManager::setNickName(std::string_view name) {
 }
 
 void UserDataManager::setIsFirstGame() {
-    m_bIsNewUser_ = false;
+    Player::shared().isFirstGame = false;
     saved().saveNewUser(false);
 }
 
@@ -229,7 +234,7 @@ int UserDataManager::getCollectNumber() const { return saved().getIntValue("coll
 void UserDataManager::addCollectNumber() { saved().save("collectNumber", getCollectNumber() + 1); }
 
 int UserDataManager::getCollectPercent() const {
-    const int all = static_cast<int>(SkillManager::Instance()->m_skillContent.size());
+    const int all = static_cast<int>(SkillTables::shared().m_skillContent.size());
     int seen = 0;
     for (int index = 1; index <= all; ++index) seen += getIsCollect(index);
     return all == 0 ? 0 : seen * 100 / all;

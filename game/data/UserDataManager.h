@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "game/core/Singleton.h"
+#include "game/core/Player.h"
 #include "game/data/OfferRequests.h"
 #include "game/data/ProfileSync.h"
 #include "game/data/UserArenaData.h"
@@ -13,15 +13,16 @@
 /// moment it is set. The account sync and the server's offers are parts of it with files of their own.
 class UserDataManager : public Singleton<UserDataManager>, public ProfileSync, public OfferRequests {
 public:
+    void onCreate() override;
     /// Once at the start: loads what is saved, brings old installations up to date and begins the account sync.
     void OnStart();
 
     // Who the player is
-    int UserId() const { return m_nUserId_; }  ///< −1 until the server gave one in this run
+    int UserId() const { return Player::shared().id; }  ///< −1 until the server gave one in this run
     void setUserId(int id);
     const std::string& NickName() const { return m_strNickName_; }
     void setNickName(std::string_view name);
-    bool getIsFirstGame() const { return m_bIsNewUser_; }  ///< the tutorial is still to be played
+    bool getIsFirstGame() const { return Player::shared().isFirstGame; }  ///< the tutorial is still to be played
     void setIsFirstGame();                                 ///< it was played
 
     // Money. The inventory holds the same as props 401 and 402.
@@ -102,11 +103,9 @@ private:
     void greetOldUser();
     void convertOldMoney();
 
-    int m_nUserId_ = -1;
     std::string m_strNickName_;
     int m_nCoinNum_ = 0, m_nDiamondNum_ = 0;
     int m_nCurSkinId_ = 1, m_nResSkinId_ = 0;
-    bool m_bIsNewUser_ = true;
     EArenaType m_emArenaType_ = eLow;
     int m_nOffLineBestScore_ = 0, m_nOnLineBestScore_ = 0, m_nBestScore_ = 0, m_nFinalScore_ = 0;
     UserArenaData m_arenaData_;

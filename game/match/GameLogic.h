@@ -1,10 +1,9 @@
 #pragma once
 #include <string>
 
-#include "game/core/Singleton.h"
+#include "game/core/ModeManager.h"
 
 class Escape;
-class ModeManager;
 class RankManager;
 class RoomManager;
 class UIRootController;
@@ -17,7 +16,7 @@ public:
     class RankManager* RankManager() const { return rankManager_.get(); }
     class UIRootController* UIRootController() const { return uiRootController_.get(); }
     class UITimeController* UITimeController() const { return uiTimeController_.get(); }
-    class ModeManager* ModeManager() const { return modeManager_.get(); }
+    class ModeManager* ModeManager() const { return ModeManager::current(); }
     class RoomManager* RoomManager() const { return roomManager_.get(); }
     class Escape* Escape() const { return escape_.get(); }
     /// Where the update prompt leads.
@@ -27,7 +26,7 @@ public:
     void SetRankManager(auto* manager) { rankManager_ = manager; }
     void SetUIRootController(auto* controller) { uiRootController_ = controller; }
     void SetUITimeController(auto* controller) { uiTimeController_ = controller; }
-    void SetModeManager(auto* manager) { modeManager_ = manager; }
+    void SetModeManager(class ModeManager* manager) { ModeManager::setCurrent(manager); }
     void SetRoomManager(auto* manager) { roomManager_ = manager; }
     void SetEscape(auto* escape) { escape_ = escape; }
     void SetUpdateUrl(std::string_view url) { updateUrl_ = url; }
@@ -36,7 +35,6 @@ private:
     Ref<class RankManager> rankManager_;
     Ref<class UIRootController> uiRootController_;
     Ref<class UITimeController> uiTimeController_;
-    Ref<class ModeManager> modeManager_;
     Ref<class RoomManager> roomManager_;
     Ref<class Escape> escape_;
     std::string updateUrl_;

@@ -12,6 +12,7 @@ NetConfig::NetConfig() {
 }
 
 void NetConfig::useServer(std::string_view httpUrl, std::string_view socketUrl) {
+    Settings::shared().set("server", httpUrl);
     HttpUrl = messageServerHttpUrl = ReportUrl = httpUrl;
     SocketUrl = socketUrl;
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/core/Singleton.h"
+#include "game/core/Player.h"
 
 /// Where the servers are and how requests to them are named. Without an address there is no server: the game is played
 /// offline, and every request fails at once.
@@ -107,7 +107,7 @@ public:
     // Sent with requests
     static constexpr int httpProtocolVer = 27;
     static constexpr std::string_view checkout = "1";
-    static constexpr std::string_view platform = "0";
+    static constexpr std::string_view platform = Player::platform;
     static constexpr std::string_view RegisterKey = "10";
     static constexpr std::string_view PairKey = "12";
     static constexpr std::string_view CheckTimeKey = "14";

@@ -1,9 +1,8 @@
 #include "game/platform/AdsManager.h"
 
-#include "game/arena/GuideManager.h"
 #include "game/core/Debugger.h"
 #include "game/core/NativeDataManager.h"
-#include "game/data/UserDataManager.h"
+#include "game/core/Player.h"
 #include "game/platform/Advertisements.h"
 #include "game/platform/AndroidNativeUtils.h"
 #include "game/platform/DeviceHelper.h"
@@ -62,7 +61,7 @@ void AdsManager::setCurInsertValidNum(int count) {
 void AdsManager::gameStart() { startGameTime = game().clock().unixSeconds(); }
 
 void AdsManager::endGameAndCheckInsert(int) {
-    if (UserDataManager::Instance()->getIsFirstGame() || GuideManager::Instance()->guideStep != None) return;
+    if (Player::shared().isLearning()) return;
     ShowInterstitial();
     startGameTime = 0;
 }

@@ -1,10 +1,8 @@
 #include "game/platform/Advertisements.h"
 
 #include "engine/store/Store.h"
+#include "game/core/Notice.h"
 #include "game/core/Settings.h"
-#include "game/store/UIFreeAdPanel.h"
-#include "game/ui/TipsManager.h"
-#include "game/ui/UIManager.h"
 
 static const Registered<Advertisements> registered{"Advertisements"};
 
@@ -223,13 +221,10 @@ void Advertisements::hearVideo(const AdEvent& event) {
         case AdEvent::closed:
             return callOnce(OnCompleteMethod_, std::exchange(rewardedWatched_, false));
         case AdEvent::showFailed:
-            if (event.code == weakNetwork) TipsManager::Instance()->showTipOfTID("server_tips_signal_weak");
+            if (event.code == weakNetwork) tellPlayer("server_tips_signal_weak");
             return;
-        case AdEvent::ready: {
-            const Object* object = UIManager::GetUI(UI_FreeAd);
-            if (auto* panel = object ? object->get<UIFreeAdPanel>() : nullptr) panel->refreshUI();
-            return;
-        }
+        case AdEvent::ready:
+            return videoReady();
         case AdEvent::unavailable:
             return game().log().info("VideoAvailabilityChanged false");
         default:

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/device/Ads.h"
+#include "engine/object/Signal.h"
 #include "game/core/Singleton.h"
 
 enum BannerPosition { TOP, BOTTOM };
@@ -47,6 +48,7 @@ public:
     void ShowInterstitial(Closed InterstitialClosed);
 
     bool IsRewardVideoAvailable() const;
+    Signal<> videoReady;  ///< one has come: buttons that offer it light up
     /// Calls back when the video closes: true when the player earned the reward.
     void ShowRewardedVideo(Completed CompleteMethod);
 

@@ -3,40 +3,17 @@
 #include "engine/base/Parse.h"
 #include "engine/device/DeviceFacts.h"
 #include "game/core/Debugger.h"
+#include "game/core/Language.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/Player.h"
 #include "game/core/Settings.h"
-#include "game/data/UserDataManager.h"
-#include "game/net/NetConfig.h"
-#include "game/net/NetManager.h"
 #include "game/platform/AndroidNativeUtils.h"
 #include "game/platform/GamePurchaseManager.h"
-#include "game/ui/LanguageManager.h"
 
 static AndroidNativeUtils& phone() { return *AndroidNativeUtils::Instance(); }
 static DeviceFacts& device() { return Game::current().part<DeviceFacts>(); }
 
-namespace {
-struct Language {
-    int type;
-    std::string_view code;
-};
-constexpr Language languages[]{
-    {eLanguageEnglish, "en"},
-    {eLanguageJapanese, "ja"},
-    {eLanguageKorean, "ko"},
-    {eLanguagePortuguese, "pt"},
-    {eLanguageRussian, "ru"},
-    {eLanguageSpanish, "es"},
-    {eLanguageChineseSimplified, "zh_cn"},
-    {eLanguageChineseTraditional, "zh_tw"},
-};
-}  // namespace
-
-std::string DeviceHelper::getDeviceId() {
-    std::string id = phone().getDeviceId() + "_" + phone().getDevicePlatform();
-    std::erase(id, ' ');
-    return id;
-}
+std::string DeviceHelper::getDeviceId() { return Player::deviceId(); }
 
 std::string DeviceHelper::getUniqueIdentifier() { return device().uniqueId(); }
 std::string DeviceHelper::getDevicePlatform() { return phone().getDevicePlatform(); }
@@ -53,18 +30,18 @@ int DeviceHelper::systemLanguage() {
     if (spoken == "zh") return eLanguageChinese;
     if (spoken == "zh_tw" || spoken == "zh_hk" || spoken == "zh_mo") return eLanguageChineseTraditional;
     if (language == "zh") return eLanguageChineseSimplified;
-    const auto known = std::ranges::find(languages, language, &Language::code);
-    return known == std::end(languages) ? 0 : known->type;
+    const auto known = std::ranges::find(languages, language, &Language::tag);
+    return known == languages.end() ? 0 : known->code;
 }
 
 std::string_view DeviceHelper::getLanguageStr(int type) {
-    const auto language = std::ranges::find(languages, type, &Language::type);
-    return language == std::end(languages) ? "" : language->code;
+    const Language* language = languageOf(type);
+    return language ? language->tag : "";
 }
 
-bool DeviceHelper::isNetworkReady() { return NetConfig::shared().hasServer() && device().isOnline(); }
-std::string DeviceHelper::getVersionName() { return NetManager::Instance()->getVersionName(); }
-std::string DeviceHelper::getVersionCode() { return NetManager::Instance()->getVersionCode(); }
+bool DeviceHelper::isNetworkReady() { return Settings::shared().isOn("server") && device().isOnline(); }
+std::string DeviceHelper::getVersionName() { return Debugger::shared().cv; }
+std::string DeviceHelper::getVersionCode() { return Debugger::shared().cv; }
 
 std::string DeviceHelper::getCloudData(int fun_type, std::string_view section) {
     return phone().getCloudData(fun_type, section);
@@ -118,12 +95,12 @@ std::string DeviceHelper::GetAdJavaMessage() {
 
 void DeviceHelper::reportPyxo(std::string_view table, std::string_view info) { phone().reportData(table, info); }
 
-static std::string userId() { return std::to_string(UserDataManager::Instance()->UserId()); }
+static std::string userId() { return std::to_string(Player::shared().id); }
 
 void DeviceHelper::QvnInitPurchase() {
     const std::string productIds = GamePurchaseManager::getProductIds();
     Debugger::Log("QvnInitPurchase: " + userId() + "  productIds : " + productIds);
-    phone().QvnInitPurchase(Settings::shared().text("shop app"), userId(), NetConfig::platform, productIds);
+    phone().QvnInitPurchase(Settings::shared().text("shop app"), userId(), Player::platform, productIds);
 }
 
 void DeviceHelper::QvnRequestProducts() {
@@ -136,5 +113,5 @@ void DeviceHelper::QvnRequestProducts() {
 
 void DeviceHelper::QvnBuyProduct(std::string_view productId) {
     Debugger::Log("QvnBuyProduct: " + userId() + " productId: " + std::string(productId));
-    phone().QvnBuyProduct(userId(), NetConfig::platform, productId);
+    phone().QvnBuyProduct(userId(), Player::platform, productId);
 }

@@ -1,7 +1,6 @@
 #include "game/platform/GamePurchaseManager.h"
 
 #include "game/core/JsonObject.h"
-#include "game/data/UserDataManager.h"
 #include "game/platform/KqTK.h"
 #include "game/platform/StoreDataManager.h"
 
@@ -31,5 +30,5 @@ void GamePurchaseManager::payCallback(std::string_view arg) {
             KqTK::payBuyOfProductId("", "");
         if (!isWhole) return;
     }
-    if (diamonds > 0) UserDataManager::Instance()->setDiamondNum(diamonds);
+    if (diamonds > 0) paid(diamonds);
 }

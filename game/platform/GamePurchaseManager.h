@@ -2,6 +2,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/object/Signal.h"
 #include "game/core/Singleton.h"
 
 /// Stands between the phone's shop and the game: keeps the prices that the shop told, and settles what was bought.
@@ -15,6 +16,8 @@ public:
     /// Every product that the game sells, as a JSON list.
     static std::string getProductIds();
     void sendPurchaseInfo(std::string_view purchaseInfo) { curPurchaseinfo = purchaseInfo; }
-    /// A purchase ended. The player's diamonds are what the shop says they are now.
+    /// A purchase ended.
     void payCallback(std::string_view arg);
+    /// It was paid: so many diamonds the player has now, as the shop says.
+    Signal<int> paid;
 };

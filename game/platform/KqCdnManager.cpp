@@ -2,7 +2,6 @@
 
 #include "engine/net/Get.h"
 #include "game/core/Debugger.h"
-#include "game/data/UserDataManager.h"
 #include "game/platform/KqChannelCdnSupportManager.h"
 #include "game/platform/KqTK.h"
 #include "game/platform/KqTimeManage.h"
@@ -60,7 +59,7 @@ Routine KqCdnManager::getWWWCdnData() {
         game().log().error("读取CDN出错");
         KqTK::TKEventOfValue(KqTK::TK_CDN_PARSE_EXCEPTION, address);
     }
-    UserDataManager::Instance()->loadConfigOfCdnEnd();
+    ended();
 }
 
 /// A file that says nothing brings the defaults back; one that cannot be read changes nothing.

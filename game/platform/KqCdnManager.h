@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "engine/object/Signal.h"
 #include "game/core/Record.h"
 #include "game/core/Singleton.h"
 
@@ -33,8 +34,9 @@ public:
 
     /// Whether this store has a file.
     bool canCdnLofic() const;
-    /// Fetches it. However that ends, `UserDataManager::loadConfigOfCdnEnd` is called once.
+    /// Fetches it, and tells once that this has ended, however it did.
     void GetCdnOfWWW() { run(getWWWCdnData()); }
+    Signal<> ended;
     /// Its address, another one at each call, so that no cache answers.
     std::string getCdnFullPath() const;
 

@@ -3,8 +3,6 @@
 #include "game/core/Debugger.h"
 #include "game/core/ModeManager.h"
 #include "game/core/NativeDataManager.h"
-#include "game/data/UserDataManager.h"
-#include "game/match/GameLogic.h"
 #include "game/platform/KqOptimization.h"
 #include "game/platform/KqTK.h"
 
@@ -96,11 +94,11 @@ std::pair<std::string_view, std::string_view> KqFightTkManager::GetTkKeyByLocal(
 }
 
 std::string_view KqFightTkManager::GetLocalTimesKey() {
-    const ModeManager* holder = GameLogic::shared().ModeManager();
+    const ModeManager* holder = ModeManager::current();
     if (!holder) return "";
-    const EArenaType arena = UserDataManager::Instance()->getArenaType();
+    const int arena = NativeDataManager::Instance()->getArenaType(eLow);
     const auto isIt = [&](const Counter& one) {
-        return one.mode == holder->getModeType() && one.arena.value_or(arena) == arena;
+        return one.mode == holder->getModeType() && (!one.arena || *one.arena == arena);
     };
     const auto counter = std::ranges::find_if(counters, isIt);
     return counter == std::end(counters) ? "" : counter->key;

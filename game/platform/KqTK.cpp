@@ -3,7 +3,6 @@
 #include "game/core/Debugger.h"
 #include "game/core/ModeManager.h"
 #include "game/core/Settings.h"
-#include "game/match/GameLogic.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqPayData.h"
 
@@ -54,7 +53,7 @@ void KqTK::eventOfGameOver() {
                                   {eBattleRoyale, "eBattleRoyale", TKE_GAME_OVER_COUNT_ROYALE},
                                   {eQualifying, "eQualifying", TKE_GAME_OVER_COUNT_QUALIFYING}};
 
-    const ModeManager* holder = GameLogic::shared().ModeManager();
+    const ModeManager* holder = ModeManager::current();
     const auto* mode = holder ? std::ranges::find(modes, holder->getModeType(), &Mode::type) : std::end(modes);
     if (mode == std::end(modes)) return;
     TKEventOfValue(TKE_GAME_OVER_EVENT, mode->name);

@@ -2,8 +2,11 @@
 
 #include "engine/object/Object.h"
 #include "game/platform/AdsManager.h"
+#include "game/platform/Advertisements.h"
 
 static const Registered<UIFreeAdPanel> registered{"UIFreeAdPanel"};
+
+void UIFreeAdPanel::onBegin() { Advertisements::Instance()->videoReady.add(*this, &UIFreeAdPanel::refreshUI); }
 
 void UIFreeAdPanel::refreshUI() {
     const AdsManager& ads = *AdsManager::Instance();

@@ -11,5 +11,6 @@ public:
     Ref<Button> playBtn;
     Ref<Object> disableSp;  ///< stands where the button is while there is no video
 
+    void onBegin() override;
     void refreshUI();
 };

@@ -1,8 +1,5 @@
 #include "game/ui/LanguageManager.h"
 
-#include <algorithm>
-#include <array>
-
 #include "engine/base/Parse.h"
 #include "engine/draw/Font.h"
 #include "engine/widget/Label.h"
@@ -11,39 +8,13 @@
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Table.h"
-#include "game/match/GameLogic.h"
-#include "game/match/UITimeController.h"
 #include "game/platform/DeviceHelper.h"
 
-namespace {
-
-struct Language {
-    int code;
-    std::string_view name;
-};
-
-/// In the order of ELanguageType.
-constexpr std::array<Language, eEND - eCN> languages{{{eLanguageChineseSimplified, "ChineseSimplified"},
-                                                      {eLanguageEnglish, "English"},
-                                                      {eLanguagePortuguese, "Portuguese"},
-                                                      {eLanguageSpanish, "Spanish"},
-                                                      {eLanguageRussian, "Russian"},
-                                                      {eLanguageChineseTraditional, "ChineseTraditional"},
-                                                      {eLanguageJapanese, "Japanese"},
-                                                      {eLanguageKorean, "Korean"}}};
-
-const Language* languageOf(int code) {
-    const auto found = std::ranges::find(languages, code, &Language::code);
-    return found == languages.end() ? nullptr : &*found;
-}
-
 /// The language to speak where `code` is asked for.
-int nearest(int code) {
+static int nearest(int code) {
     if (code == eLanguageChinese) return eLanguageChineseSimplified;
     return languageOf(code) ? code : eLanguageEnglish;
 }
-
-}  // namespace
 
 void LanguageManager::OnStart() {
     NativeDataManager& saved = *NativeDataManager::Instance();
@@ -100,7 +71,6 @@ void LanguageManager::setLanguageType(int code) {
 
 void LanguageManager::updateUILanguage() {
     EventDispatcher::shared().InvokeEvent(eEventRefreshLanguage);
-    if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->updateUILanguage();
     Object* quit = GameValues::Instance()->quitBtnLabel.get();
     if (Label* label = quit ? quit->get<Label>() : nullptr) label->setText(getLanguageByTID("quitGameOver"));
 }

@@ -4,23 +4,8 @@
 #include <string_view>
 #include <unordered_map>
 
+#include "game/core/Language.h"
 #include "game/core/Singleton.h"
-
-/// Languages as the device numbers them. Everything that stores or sends a language uses these codes.
-enum SystemLanguage {
-    eLanguageChinese = 6,  ///< without a script; only ever read from the device
-    eLanguageEnglish = 10,
-    eLanguageJapanese = 22,
-    eLanguageKorean = 23,
-    eLanguagePortuguese = 28,
-    eLanguageRussian = 30,
-    eLanguageSpanish = 34,
-    eLanguageChineseSimplified = 40,
-    eLanguageChineseTraditional = 41,
-};
-
-/// The languages in the order of the text table's columns.
-enum ELanguageType { eCN = 1, eEN, eBaXi, eES, eRU, eCN_TR, eJP, eKR, eEND };
 
 /// Gives every text of the game in the player's language, by its id in `assets/CSV/language`. All languages are loaded
 /// once; changing the language only changes where texts are looked up.

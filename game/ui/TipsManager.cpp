@@ -5,13 +5,13 @@
 #include "engine/motion/Tween.h"
 #include "engine/object/Template.h"
 #include "engine/widget/Panels.h"
-#include "game/arena/GuideManager.h"
-#include "game/combat/SkillManager.h"
 #include "game/core/Debugger.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
+#include "game/core/Notice.h"
+#include "game/core/Player.h"
 #include "game/core/Utils.h"
-#include "game/data/UserDataManager.h"
+#include "game/data/SkillTables.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/TeamTipsEasy.h"
@@ -48,9 +48,11 @@ void Tips1DestroyBehaviour::OnFadeOut() {
 void Tips1DestroyBehaviour::onFrame() {
     if (!canMove) return;
     constexpr float slowsAfter = 40, fast = 80, slow = 40;
-    const vec3 at = transform().position();
-    const float speed = at.y <= startPos_.y + slowsAfter ? fast : slow;
-    transform().setPosition(at + vec3(0, speed * Game::stepTime, 0));
+    rise((transform().position().y <= startPos_.y + slowsAfter * transform().scale().y ? fast : slow) * Game::stepTime);
+}
+
+void Tips1DestroyBehaviour::rise(float height) {
+    transform().setPosition(transform().position() + vec3(0, height * transform().scale().y, 0));
 }
 
 void Tips1DestroyBehaviour::OnFinish() {
@@ -71,7 +73,7 @@ Object* TipsManager::makeToast(std::string_view path, std::string_view message, 
 
 void TipsManager::showTipOnce(std::string_view message, vec3 position, bool bForceShow) {
     if (message == text("no_network_connection")) {
-        if (UserDataManager::Instance()->getIsFirstGame() || GuideManager::Instance()->guideStep != None) {
+        if (Player::shared().isLearning()) {
             Debugger::LogError("当前被执行掉了 所以没有继续往下走 =========================");
             return;
         }
@@ -82,7 +84,7 @@ void TipsManager::showTipOnce(std::string_view message, vec3 position, bool bFor
     for (const Ref<Tips1DestroyBehaviour>& older : tips1List_) {
         if (!older) continue;
         constexpr float jump = 10;
-        older->transform().setPosition(older->transform().position() + vec3(0, jump, 0));
+        older->rise(jump);
         older->canMove = true;
         older->OnFadeOut();
     }
@@ -122,6 +124,8 @@ void TipsManager::Insert(Tips1DestroyBehaviour& toast) {
 bool TipsManager::Remove(Tips1DestroyBehaviour& toast) { return std::erase(tips1List_, &toast) > 0; }
 
 // Banners
+
+void TipsManager::onCreate() { Notices::shared().told.add(*this, &TipsManager::hear); }
 
 void TipsManager::OnStart() {
     EventDispatcher::shared().AddEventListener(eEventTipsSkill, *this, &TipsManager::EventHandlerSkill);
@@ -180,7 +184,7 @@ void TipsController::fitBackground() { sprite->setWidth(label->size().x + addwid
 static std::string coloured(std::string_view text) { return "[1abcf1]" + std::string(text) + "[-]"; }
 
 void TipsController::setSkill(int skillId) {
-    const SkillData* row = SkillManager::Instance()->find(skillId);
+    const SkillData* row = SkillTables::shared().find(skillId);
     if (!row) return;
     type_ = skill;
     const std::string content = std::to_string(row->ContentID);

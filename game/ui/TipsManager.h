@@ -16,6 +16,8 @@ public:
 
     void onBegin() override;
     void onFrame() override;
+    /// By so much of its own height unit, which grows with the screen as the toast does.
+    void rise(float height);
     void OnFadeOut();
     void OnFinish();
 
@@ -59,6 +61,7 @@ public:
     /// Where banners stand; the boot script settles it by the screen.
     vec3 tipPosition{0};
 
+    void onCreate() override;
     void OnStart();
     void onDestroy() override;
 
@@ -86,6 +89,7 @@ private:
     };
     using Queue = std::deque<TipData>;
 
+    void hear(std::string_view tid) { showTipOfTID(tid); }
     Object* makeToast(std::string_view path, std::string_view text, vec3 position);
     void Insert(Tips1DestroyBehaviour& toast);
     void add(Queue& queue, TipData tip);

@@ -1,7 +1,6 @@
 #include "game/ui/UIManager.h"
 
 #include "engine/object/Template.h"
-#include "game/combat/SkillManager.h"
 #include "game/core/Debugger.h"
 #include "game/core/GameValues.h"
 #include "game/data/NetForNotice.h"
@@ -55,7 +54,7 @@ void UIManager::prepare(UIType type) {
     if (type == UI_Start) {
         GameValues::Instance()->showMoveJoy(false);
         GameValues::Instance()->showArrowJoy(false);
-        if (const Ref<Object>& offer = SkillManager::Instance()->SkillObject) offer->hide();
+        if (const Ref<Object>& offer = GameValues::Instance()->SkillObject) offer->hide();
     }
     TempNetData::Instance()->gameState = E_Game_In_Start;
 }

@@ -9,9 +9,11 @@
 #include "engine/widget/Sight.h"
 #include "game/boot/Start.h"
 #include "game/core/Debugger.h"
+#include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/AdsManager.h"
+#include "game/ui/TipsManager.h"
 #include "tests/Folder.h"
 #include "tests/doubles/ScriptedPhone.h"
 
@@ -76,6 +78,26 @@ TEST(StartTest, ReachesMainAndLeavesByASecondPressOfTheBackKey) {
     EXPECT_FALSE(run.game.isQuitting());
     press();
     EXPECT_TRUE(run.game.isQuitting());
+}
+
+TEST(StartTest, TheLogIsWrittenOutOnlyWhenItIsOn) {
+    const Folder player;
+    for (const bool isOn : {false, true}) {
+        testing::internal::CaptureStderr();
+        Visit run(player, 3, 1);
+        run.game.log().turnOn(isOn);
+        Debugger::shared().ifLog = true;
+        Debugger::LogError("a developer's line");
+        EXPECT_EQ(testing::internal::GetCapturedStderr(), isOn ? "a developer's line\n" : "");
+    }
+}
+
+TEST(StartTest, BannersStandBelowTheLevelBar) {
+    const Folder player;
+    Visit run(player, 3, 1);
+    const float bar = GameValues::Instance()->ExpArticle->transform().worldPosition().y;
+    EXPECT_GT(bar, 250);
+    EXPECT_FLOAT_EQ(TipsManager::Instance()->tipPosition.y, bar - 720 * 50.0f / 640);
 }
 
 TEST(StartTest, DevelopersSeeHowTheNetworkIsDoing) {

@@ -1,8 +1,9 @@
 #include "engine/widget/Label.h"
-#include "engine/widget/Panel.h"
+#include "engine/widget/Panels.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
+#include "game/core/Notice.h"
 #include "game/data/UserDataManager.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/TipsManager.h"
@@ -35,11 +36,25 @@ TEST_F(TipsTest, ThreeToastsStayAndOlderOnesMakeRoom) {
 
     for (const char* text : {"one", "two", "three", "four"}) tips.showTipOnce(text, {0, 0, 0});
     EXPECT_EQ(shown(), "two, three, four");
-    EXPECT_GT(panel.children()[0]->transform().position().y, panel.children()[1]->transform().position().y);
+    const auto height = [&](int toast) { return panel.children()[toast]->transform().position().y; };
+    EXPECT_EQ(height(0) - height(1), 10);
     wait(0.5);
     EXPECT_NEAR(panel.children()[0]->transform().alpha(), 0.7f, 0.03f) << "still readable";
     wait(1.8);
     EXPECT_EQ(shown(), "");
+}
+
+TEST_F(TipsTest, OlderToastsMakeMoreRoomOnLargerScreens) {
+    game.part<Panels>().setScreen({2560, 1440});
+    for (const char* text : {"one", "two"}) tips.showTipOnce(text, {0, 0, 0});
+    EXPECT_EQ(panel.children()[0]->transform().position().y, 20);
+    wait(0.5);
+    EXPECT_NEAR(panel.children()[0]->transform().position().y, 100, 4);
+}
+
+TEST_F(TipsTest, RoomsBelowTheInterfaceAreHeard) {
+    tellPlayer("server_tips_signal_weak");
+    EXPECT_EQ(shown(), LanguageManager::Instance()->getLanguageByTID("server_tips_signal_weak"));
 }
 
 TEST_F(TipsTest, AMissingNetworkIsToldOnlyWhenItIsMissing) {

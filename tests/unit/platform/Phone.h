@@ -5,7 +5,6 @@
 #include "engine/object/World.h"
 #include "engine/store/Store.h"
 #include "game/core/ModeManager.h"
-#include "game/match/GameLogic.h"
 #include "tests/Folder.h"
 #include "tests/doubles/ScriptedPhone.h"
 
@@ -26,8 +25,8 @@ struct Phone : testing::Test {
         for (long left = std::lround(seconds * Game::stepsPerSecond); left > 0; --left) game.step();
     }
     void play(EModeType mode) {
-        if (!GameLogic::shared().ModeManager()) game.world().add<ModeManager>("mode");
+        if (!ModeManager::current()) game.world().add<ModeManager>("mode");
         game.step();
-        GameLogic::shared().ModeManager()->setModeType(mode);
+        ModeManager::current()->setModeType(mode);
     }
 };

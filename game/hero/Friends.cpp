@@ -1,0 +1,28 @@
+#include "game/hero/Friends.h"
+
+#include "game/core/GameValues.h"
+#include "game/core/ModeManager.h"
+#include "game/hero/EnemyMove.h"
+#include "game/hero/PlayerEvent.h"
+#include "game/net/Sides.h"
+#include "game/net/TempNetData.h"
+
+static bool isOwn(const Object& hero) {
+    const PlayerEvent* event = hero.get<PlayerEvent>();
+    return event && event->IsSelf();
+}
+
+static std::optional<std::int64_t> entityOf(const Object& hero) {
+    if (isOwn(hero)) return TempNetData::Instance()->entityId;
+    const EnemyMove* remote = hero.get<EnemyMove>();
+    return remote ? std::optional(remote->entityId) : std::nullopt;
+}
+
+bool Utils::isMyTeam(const Object* me, const Object* other) {
+    if (!me || !other) return true;
+    const ModeManager* mode = ModeManager::current();
+    const bool teams = mode && (mode->getModeType() == e5V5Limited || mode->getModeType() == eQualifying);
+    if (!teams || !GameValues::Instance()->OnNet || (isOwn(*me) && isOwn(*other))) return false;
+    const auto mine = entityOf(*me), theirs = entityOf(*other);
+    return mine && theirs && isMyTeam(*mine, *theirs);
+}

@@ -1,0 +1,20 @@
+#include "game/net/Sides.h"
+
+#include "game/core/GameConfigs.h"
+#include "game/core/ModeManager.h"
+#include "game/net/QualifyingConfig.h"
+#include "game/net/TempNetData.h"
+
+// The server numbers the heroes of the second team right after those of the first.
+bool Utils::isBlue(std::int64_t entityId) {
+    const std::int64_t own = TempNetData::Instance()->entityId;
+    if (entityId == own) return true;
+    const ModeManager* mode = ModeManager::current();
+    const bool ranked = mode && mode->getModeType() == eQualifying;
+    const std::int64_t team = ranked ? QualifyingConfig::shared().TeamNumber : GameConfigs::shared().TeamNumber;
+    const auto isSecond = [team](std::int64_t id) { return id > team && id <= 2 * team; };
+    return isSecond(entityId) == isSecond(own);
+}
+
+bool Utils::isRed(std::int64_t entityId) { return !isBlue(entityId); }
+bool Utils::isMyTeam(std::int64_t myEntityId, std::int64_t other) { return isBlue(myEntityId) == isBlue(other); }

@@ -32,9 +32,16 @@ public:
         }
         const auto clips = document.child("clips").children("clip");
         for (const pugi::xml_node xml : clips) {
-            auto& clip = fill(set.clips.emplace_back(), xml);
-            for (const pugi::xml_node part : xml.children("part")) fill(clip.parts.emplace_back(), part);
+            ClipSet::Clip clip = modelOf(xml, set);
+            fill(clip, xml);
+            for (const pugi::xml_node xmlPart : xml.children("part")) {
+                ClipSet::Part part;
+                fill(part, xmlPart);
+                std::erase_if(clip.parts, [&](const ClipSet::Part& old) { return old.path == part.path; });
+                clip.parts.push_back(std::move(part));
+            }
             for (const pugi::xml_node event : xml.children("event")) fill(clip.events.emplace_back(), event);
+            set.clips.push_back(std::move(clip));
         }
         for (const pugi::xml_node xml : clips)
             if (const std::string then = xml.attribute("then").value(); !then.empty() && !set.find(then))
@@ -43,6 +50,15 @@ public:
     }
 
 private:
+    /// What a clip begins with: another one above it, or nothing.
+    ClipSet::Clip modelOf(const pugi::xml_node& xml, const ClipSet& above) {
+        const std::string like = xml.attribute("like").value();
+        if (like.empty()) return {};
+        if (const ClipSet::Clip* model = above.find(like)) return *model;
+        report(xml.offset_debug(), "there is no clip '" + like + "' above");
+        return {};
+    }
+
     template <class T>
     T& fill(T& what, const pugi::xml_node& xml) {
         for (const pugi::xml_attribute one : xml.attributes())
@@ -55,6 +71,7 @@ private:
         if (name == "name") return parse(value, clip.name);
         if (name == "loops") return parse(value, clip.loops);
         if (name == "then") return parse(value, clip.then);
+        if (name == "like") return true;
         float length = 0;
         if (name != "length" || !parse(value, length) || length <= 0) return false;
         clip.length = length;

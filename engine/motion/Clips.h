@@ -18,7 +18,8 @@
 ///         </clip>
 ///     </clips>
 ///
-/// `then="stand"` names what plays after a clip that does not loop.
+/// `then="stand"` names what plays after a clip that does not loop. `like="run"` begins with all of a clip above: a part
+/// that is written anew takes the place of that one's.
 ///
 /// A curve tells how far a part leaves its place at rest: x y z move it, rx ry rz turn it by degrees, sx sy sz are
 /// factors of its scale. So one set of clips fits every figure with parts of these names.

@@ -5,4 +5,5 @@
 class GuideManager : public Singleton<GuideManager> {
 public:
     eGuideStep& guideStep = Player::shared().guideStep;  ///< the rooms below ask for it there
+    bool wudi = false;  ///< no health means no fall now
 };

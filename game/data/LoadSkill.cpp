@@ -40,6 +40,7 @@ constexpr std::tuple skinColumns{
     column(4, &SkinItemConfig::hp),
     column(5, &SkinItemConfig::skillIds),
     column(6, &SkinItemConfig::skinDes),
+    column(7, &SkinItemConfig::colour),
     column(8, &SkinItemConfig::buy),
     column(9, &SkinItemConfig::skinPrice),
     column(10, &SkinItemConfig::unlockConditions),

@@ -1,6 +1,8 @@
 #pragma once
 #include <string>
 
+#include "engine/base/Colour.h"
+
 /// A hero as the table "CSV/skin" describes it. Heroes and the skins that they can wear are the same kind of thing.
 struct SkinItemConfig {
     int id = 0;
@@ -9,6 +11,7 @@ struct SkinItemConfig {
     int hp = 0;            ///< health, in cells
     std::string skillIds;  ///< what it knows from the start, joined by ";"
     std::string skinDes;
+    Colour colour;      ///< its own: of its hands, its trail
     int buy = 0;        ///< how one gets it; `HeroSkinManager` names the ways
     int skinPrice = 0;  ///< in coins or diamonds
     std::string unlockConditions;

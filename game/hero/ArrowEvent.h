@@ -20,6 +20,14 @@ public:
     float arrowScale = 1;
 
     /// Takes another weapon.
+    struct Row {
+        int family = 1;
+    };
+    const Row& inHand() const {
+        static const Row row;
+        return row;
+    }
+    void check() {}
     void changeArrow(ESkillType weapon);
     /// Lays the weapons out anew, after their number or the hero's size changed.
     void updateArrow();

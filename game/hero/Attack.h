@@ -3,7 +3,7 @@
 #include "game/hero/PlayerEvent.h"
 
 /// How a release of the aim becomes an attack.
-enum EAttackType {
+enum class EAttackType {
     eXuliAuto,    ///< stands and charges for a moment after the release
     eXuliActive,  ///< charges while it is held; only a full charge fires
     eNormal,      ///< fires on release, then cools down
@@ -18,7 +18,7 @@ public:
     void release();
     bool isHeld() const { return isHeld_; }
 
-    EAttackType attackType = eNormal;
+    EAttackType attackType = EAttackType::eNormal;
     ESkillType autoType = TYPE_END;  ///< the skill that fires while the aim is held
     float updateTimeInit = 0.3f;     ///< its pause between two bursts
     float xuliTime = 0.5f;           ///< seconds of an active charge

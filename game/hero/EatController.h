@@ -6,5 +6,6 @@
 class EatController : public Component {
 public:
     /// Reaches so many times as far.
+    void check() {}
     void setScale(float reach);
 };

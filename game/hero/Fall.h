@@ -10,10 +10,12 @@ public:
     void Hitted(float heading, float repel);
     /// Where the last hit that hurt came from, which is where it will fall to. Told before the health is taken.
     void setLastHitAngle(float heading) { lastHitAngle_ = heading; }
-    /// Hits by touch are at least 0.3 seconds apart, whoever gives them. True opens the gate and closes it behind.
+    /// Hits by touch are more than 0.3 seconds apart, whoever gives them. True opens the gate and closes it behind.
     bool getCanHitted();
     /// A hit counted double.
     void CritAnimation();
+
+    bool canHitBack = true;  ///< some stand too firmly to be pushed
 
     bool isDead() const { return isDead_; }
     bool isHitted() const { return isHitted_; }
@@ -23,6 +25,12 @@ public:
     Signal<> fell;  ///< it goes down now: gear hides, pets leave
 
 private:
+    Routine back(vec3 step);
+    Routine deadMove(vec3 step);
+    void playDeadSound();
+    void dead();
+
     float lastHitAngle_ = 0;
+    std::uint64_t gateOpens_ = 0;  // the last step in which it is closed
     bool isDead_ = false, isHitted_ = false;
 };

@@ -2,25 +2,53 @@
 #include "engine/object/Signal.h"
 #include "game/hero/PlayerEvent.h"
 
+class Body;
+
 /// Carries a hero over the ground. Whoever drives it says which way; walls, gaps and the arena's edge are minded here.
 class Legs : public Component {
 public:
-    /// Runs that way, at full speed however far the stick leans; too little (0.15) is none. False when it may not run.
+    /// Runs that way from now on, at full speed however far the stick leans; too little (less than 0.15) is none. False
+    /// when it does not run.
     bool run(vec2 way);
     void stand();
     bool isMoving() const { return isMoving_; }
-    /// The unit way of the last step.
+    /// Whether it runs or stands, for who is moved by someone else.
+    void setIsMoving(bool moves);
+    /// The unit way of the last step of a run.
     vec2 lastWay() const { return lastWay_; }
 
-    float moveSpeedBase = 5;  ///< at level 1, before the factors of skills
-
+    /// Moves it by so much in the next step, whatever it does itself, but into no wall: a push, a slide, a hop.
+    void shift(vec3 way) { shift_ += way; }
     /// Back into the arena, if something put it outside.
     void modifyPosition();
+
+    /// Its speed at its level, before the factors of its skills.
+    float speedAtLevel() const;
+    /// A little slower, until its numbers are summed up anew: it gained a level.
+    void slowCurrentSpeed() { hero().now.moveSpeed *= 0.98f; }
+
+    // What skills make of them
+    bool drifts = false;      ///< never stands still, but goes on the way it ran
+    void setThroughWall();    ///< hops over walls
+    void setThroughBlankG();  ///< walks over gaps
 
     Signal<bool> changed;  ///< it begins to run (true), or stands
     Signal<> stepped;      ///< each step of a run: pets follow, spikes drop
 
+    void onCreate() override;
+    void onFixedStep() override;
+    void onFrame() override;
+
 private:
+    friend class WallHop;
+    PlayerEvent& hero() const { return *hero_; }
+    void playRunSound();
+
+    PlayerEvent* hero_ = nullptr;  // both live as long as this
+    Body* body_ = nullptr;
+    vec2 way_{0}, lastWay_{0};  // way_: of the run; none while it stands
+    vec3 shift_{0};
     bool isMoving_ = false;
-    vec2 lastWay_{0};
+    bool isHopping_ = false;  // nobody else steers meanwhile
+    double nextSound_ = 0;
 };

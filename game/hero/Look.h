@@ -2,21 +2,65 @@
 #include "engine/object/Signal.h"
 #include "game/hero/PlayerEvent.h"
 
+class Figure;
+
+/// The places of a hero's body where others put things. Every body names them in its template.
+class BodyController final : public Component {
+public:
+    static auto fields() {
+        return Fields{field("HeadMask", &BodyController::HeadMask), field("HandMask", &BodyController::HandMask),
+                      field("EffectMask", &BodyController::EffectMask), field("TrailMask", &BodyController::TrailMask)};
+    }
+
+    Ref<Object> HeadMask;
+    Ref<Object> HandMask;    ///< what it holds
+    Ref<Object> EffectMask;  ///< what shines around it
+    Ref<Object> TrailMask;   ///< shown while it hops over a wall
+};
+
 /// A hero's body: its skin's model "pp" with the places for what it holds and wears, its size, and whether it is seen.
 /// Hears all the others, never decides.
 class Look : public Component {
 public:
     /// The places that every body has.
-    Object& hand() const;     ///< "HandMask": what it holds
-    Object& effects() const;  ///< "EffectMask": what shines around it
-    Object& body() const;     ///< "pp", turned to where it aims
+    Object& hand() const { return *places_->HandMask; }
+    Object& effects() const { return *places_->EffectMask; }
+    Object& body() const { return *body_; }  ///< "pp", turned to where it aims
 
+    /// Before the mushrooms that it has eaten.
     float playerCurrentScale() const { return scale_; }
+    void setPlayerScale(float scale);
     /// Puts an effect on the body, which goes with it.
     Object* wear(std::string_view path);
 
+    /// Whether one sees it at all. Whoever is unseen goes on acting.
+    void SetBodyVisible(bool visible);
+    bool isVisible() const { return isVisible_; }
+    /// Fades it, with all that it wears and its name, as one who hides does.
+    void tweenAlpha(bool isshow);
+    /// It lights up, since it was hit.
+    void flash();
+    /// So high above its shadow.
+    void lift(float height);
+    void showTrail(bool shown);
+    /// Turns so that it topples along a heading.
+    void fallTowards(float heading);
+
     Signal<float> resized;  ///< to that scale, its skills' factors included
 
+    /// Puts on the body of its skin.
+    void dress();
+    void onBegin() override;
+    void onFrame() override;
+
 private:
+    void turn(float towards);
+
+    Ref<Object> body_, lean_;
+    Ref<BodyController> places_;
+    Ref<Figure> figure_;
     float scale_ = 1;
+    float turned_ = -1;  // 1: it looks to the right; pictures look to the left
+    float leaned_ = 0;   // degrees into the way that it runs
+    bool isVisible_ = true;
 };

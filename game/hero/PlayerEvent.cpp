@@ -1,16 +1,31 @@
 #include "game/hero/PlayerEvent.h"
 
+#include "engine/base/Parse.h"
+#include "game/core/Debugger.h"
+#include "game/data/ConditionManager.h"
+#include "game/data/UserDataManager.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Attack.h"
 #include "game/hero/EatController.h"
 #include "game/hero/Fall.h"
 #include "game/hero/HPController.h"
+#include "game/hero/HpSlider.h"
+#include "game/hero/Invincibility.h"
 #include "game/hero/Legs.h"
 #include "game/hero/Look.h"
 #include "game/hero/Poses.h"
+#include "game/hero/Referee.h"
 #include "game/hero/SkillController.h"
 
 static const Registered<PlayerEvent> registered{"PlayerEvent"};
+
+namespace {
+struct Own {  // in each game
+    Ref<PlayerEvent> hero;
+};
+}  // namespace
+
+PlayerEvent* PlayerEvent::own() { return Game::current().part<Own>().hero.get(); }
 
 void PlayerEvent::onCreate() {
     legs_ = object().get<Legs>();
@@ -24,14 +39,56 @@ void PlayerEvent::onCreate() {
     mouth_ = object().getInChildren<EatController>();
 }
 
-Legs& PlayerEvent::legs() const { return *legs_; }
-Attack& PlayerEvent::attack() const { return *attack_; }
-ArrowEvent& PlayerEvent::arrows() const { return *arrows_; }
-SkillController& PlayerEvent::skills() const { return *skills_; }
-HPController& PlayerEvent::health() const { return *health_; }
-Look& PlayerEvent::look() const { return *look_; }
-Poses& PlayerEvent::poses() const { return *poses_; }
-Fall& PlayerEvent::fall() const { return *fall_; }
-EatController& PlayerEvent::mouth() const { return *mouth_; }
+void PlayerEvent::check(bool isRevived) {
+    m_bReliveFlag = isInitSkinData_ = isRevived;  // who comes back is taught again what it knew
+    now = base;
+    if (!IsSelf()) return;
+    game().part<Own>().hero = *this;
+    // At home a new hero is left in peace for a moment; online the server's clock says how long.
+    constexpr float peace = 3;
+    if (Referee::now().bringsGear() && !UserDataManager::Instance()->getIsFirstGame())
+        gear<Invincibility>().createWudi(isRevived, peace);
+}
+
+void PlayerEvent::onBegin() {
+    if (!look_) return;
+    Debugger::LogError("PlayerEvent.start" + object().name());
+    HpSliderManager::shared().ShowHpSlider(*this);
+    if (playerType != eEnemy) initSkinData();
+}
+
+const SkinItemConfig* PlayerEvent::getCurSkinItemConfig() const {
+    return ConditionManager::Instance()->getSkinItemConfig(skinId);
+}
+
+void PlayerEvent::initSkinData() {
+    const SkinItemConfig* skin = getCurSkinItemConfig();
+    if (std::exchange(isInitSkinData_, true) || !skin) return;
+    health().takeSkinMaximum();
+    if (!Referee::now().bringsGear()) return;
+    for (const std::string_view text : split(skin->skillIds, ';')) {
+        int skill = 0;
+        if (!parse(text, skill)) return;
+        if (!skills().knows(skill)) skills().switchSkillType(skill, ELearnSkillType::eMonster);
+    }
+}
 
 bool PlayerEvent::getIsDead() const { return fall_ && fall_->isDead(); }
+
+bool PlayerEvent::getIsWudi() const {
+    const Invincibility* peace = object().get<Invincibility>();
+    return peace && peace->getIsWudi();
+}
+
+void PlayerEvent::playFellGround() { fall_->playFellGround(); }
+void PlayerEvent::setPlayerScale(float scale) { look_->setPlayerScale(scale); }
+
+void PlayerEvent::setName(std::string_view name) {
+    object().setName(name);
+    if (HpSlider* bar = HpSliderManager::shared().find(object())) bar->setName(name);
+}
+
+void PlayerEvent::setHP(float hp) {
+    health_->setMaxHP(hp);
+    health_->setHP(hp);
+}

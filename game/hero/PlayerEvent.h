@@ -1,5 +1,8 @@
 #pragma once
+#include <map>
+
 #include "engine/object/Component.h"
+#include "game/data/SkinItemConfig.h"
 #include "game/hero/Stats.h"
 
 class ArrowEvent;
@@ -32,6 +35,9 @@ public:
     static constexpr float playerY = 1;  ///< height of every hero's root
     static constexpr float largestScale = 1.7f;
 
+    /// The player's own hero, while there is one.
+    static PlayerEvent* own();
+
     // Who it is
     EPlayerType playerType = ePlayer;
     int skinId = 1;            ///< its row in the skin table
@@ -40,6 +46,8 @@ public:
     bool isBigDragon = false;  ///< the one of the festival
     int killCount = 0;
     bool IsSelf() const { return playerType == ePlayer; }
+    /// Its row, or none.
+    const SkinItemConfig* getCurSkinItemConfig() const;
 
     // What it fights with
     Stats base, now;
@@ -51,16 +59,16 @@ public:
     std::map<int, float> m_decList;   ///< less damage from a class of weapons, by the skill that grants it
 
     // Its rooms
-    Legs& legs() const;
-    Attack& attack() const;
-    ArrowEvent& arrows() const;
-    SkillController& skills() const;
-    HPController& health() const;
-    Look& look() const;
-    Poses& poses() const;
-    Fall& fall() const;
-    EatController& mouth() const;
-    /// A thing that a skill brings along, made on first use: `hero.gear<Guards>().add(33)`.
+    Legs& legs() const { return *legs_; }
+    Attack& attack() const { return *attack_; }
+    ArrowEvent& arrows() const { return *arrows_; }
+    SkillController& skills() const { return *skills_; }
+    HPController& health() const { return *health_; }
+    Look& look() const { return *look_; }
+    Poses& poses() const { return *poses_; }
+    Fall& fall() const { return *fall_; }
+    EatController& mouth() const { return *mouth_; }
+    /// A thing that a skill brings along, made on first use: `hero.gear<Shields>().add()`.
     template <class T>
     T& gear() const {
         T* worn = object().get<T>();
@@ -69,21 +77,33 @@ public:
 
     // What other subsystems ask of a hero
     bool getIsDead() const;
+    bool getIsWudi() const;            ///< no hit costs it health now
     void playFellGround();             ///< it falls, whatever its health
     void setPlayerScale(float scale);  ///< from 1 to 1.7; its reach and its colliders grow with it
     void setName(std::string_view name);
     void setHP(float hp);  ///< that much health, and no more than that at most
 
+    /// It came back in the same match. Read once: the first level that it is told afterwards makes no show.
+    bool ReliveFlag() { return std::exchange(m_bReliveFlag, false); }
+    /// Gives it what its skin can do and bear, once a life: on its first frame, or before the first skill that it
+    /// finds.
+    void initSkinData();
+
+    /// First of the rooms to be set up, once its kind and its skin are known.
+    void check(bool isRevived);
     void onCreate() override;
+    void onBegin() override;
 
 private:
-    Ref<Legs> legs_;
-    Ref<Attack> attack_;
-    Ref<ArrowEvent> arrows_;
-    Ref<SkillController> skills_;
-    Ref<HPController> health_;
-    Ref<Look> look_;
-    Ref<Poses> poses_;
-    Ref<Fall> fall_;
-    Ref<EatController> mouth_;
+    bool m_bReliveFlag = false, isInitSkinData_ = false;
+    // They live as long as it does.
+    Legs* legs_ = nullptr;
+    Attack* attack_ = nullptr;
+    ArrowEvent* arrows_ = nullptr;
+    SkillController* skills_ = nullptr;
+    HPController* health_ = nullptr;
+    Look* look_ = nullptr;
+    Poses* poses_ = nullptr;
+    Fall* fall_ = nullptr;
+    EatController* mouth_ = nullptr;
 };

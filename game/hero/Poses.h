@@ -1,7 +1,9 @@
 #pragma once
 #include "game/hero/PlayerEvent.h"
 
-/// Which clip a hero's body plays: by what its legs and its hand do, and by the kind of its weapon. Hears, never
+class Clips;
+
+/// Which clip a hero's body plays: by what its legs and its hand do, and by the family of its weapon. Hears, never
 /// decides.
 class Poses : public Component {
 public:
@@ -9,4 +11,16 @@ public:
     void play3DAnimation(std::string_view clip);
     /// The clip that fits the legs and the hand now.
     void checkAnimation();
+    /// Seconds that a clip takes.
+    float length(std::string_view clip) const;
+    /// How it flinches, by what it holds.
+    void flinch();
+
+    void onBegin() override;
+
+private:
+    Clips& clips() const;
+    void onMomentOver();
+
+    bool inMoment_ = false;  // what plays once is played out before the legs have a say again
 };

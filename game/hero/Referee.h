@@ -28,4 +28,6 @@ public:
     virtual void learned(PlayerEvent& hero, int skillId) = 0;
     /// Its fall is over: it comes back, is replaced, or the match ends. Nothing of it may be used afterwards.
     virtual void ended(PlayerEvent& fallen) = 0;
+    virtual bool mayAct() const { return true; }
+    virtual bool bringsGear() const { return true; }
 };

@@ -25,6 +25,7 @@ public:
     std::vector<int> m_learnSkillList, m_skinSkillList, m_allLearnList;
 
     /// Sums `now` up from `base` and everything learned.
+    void check() {}
     void updateBaseAttributes();
     /// Whoever has a say in the sum: gear whose factor depends on the moment, such as standing still.
     Signal<Stats&> summing;

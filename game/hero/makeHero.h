@@ -13,6 +13,7 @@ struct HeroPlan {
     bool isRevived = false;    ///< it comes back in the same match
 };
 
-/// Every hero is built here, from "player/player0" and the body of its skin: its rooms are bound to each other in one
-/// fixed order, so that each finds ready what it asks of those before it. Who drives it is added by whoever asked.
+/// Every hero is built here, from "player/player0" and the body of its skin: its rooms are set up in one fixed order,
+/// so that each finds ready what it asks of those before it. Who drives it is added by whoever asked, but for the
+/// player's own hero, which gets the player's `Thumbs`.
 PlayerEvent& makeHero(const HeroPlan& plan);

@@ -1,12 +1,12 @@
 #include "game/meadow/SeeThrough.h"
 
 #include "engine/object/World.h"
-#include "game/meadow/Thumbs.h"
+#include "game/meadow/MeadowThumbs.h"
 
 static const Registered<SeeThrough> registered{"SeeThrough"};
 
 void SeeThrough::onBegin() {
-    if (const Thumbs* player = game().world().find<Thumbs>()) hero_ = player->object();
+    if (const MeadowThumbs* player = game().world().find<MeadowThumbs>()) hero_ = player->object();
 }
 
 void SeeThrough::onFrame() {

@@ -218,8 +218,9 @@ void Checker::checkSetting(const Line& line, const Template::Setting& setting) {
     };
     if (name.empty()) return;
     switch (setting.field->names) {
-        case Names::picture:
-            if (!Game::current().part<Atlas>().find(name)) missing("picture");
+        case Names::picture:  // some fields take several
+            for (const std::string_view one : split(name, ','))
+                if (!Game::current().part<Atlas>().find(trimmed(one))) missing("picture");
             break;
         case Names::text:
             if (!texts_.contains(name)) missing("text");

@@ -3,9 +3,9 @@
 #include "engine/motion/Clips.h"
 
 /// Lets the player's sticks drive the hero on the meadow, and shows how far it has grown.
-class Thumbs : public Component {
+class MeadowThumbs : public Component {
 public:
-    static auto fields() { return Fields{field("camera", &Thumbs::camera_)}; }
+    static auto fields() { return Fields{field("camera", &MeadowThumbs::camera_)}; }
 
     void onBegin() override;
 

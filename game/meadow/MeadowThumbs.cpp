@@ -1,4 +1,4 @@
-#include "game/meadow/Thumbs.h"
+#include "game/meadow/MeadowThumbs.h"
 
 #include "engine/device/AudioSource.h"
 #include "engine/motion/Tween.h"
@@ -8,38 +8,38 @@
 #include "game/hero/LevelManager.h"
 #include "game/meadow/Walker.h"
 
-static const Registered<Thumbs> registered{"Thumbs"};
+static const Registered<MeadowThumbs> registered{"MeadowThumbs"};
 
-void Thumbs::onBegin() {
+void MeadowThumbs::onBegin() {
     Sticks& sticks = game().part<Sticks>();
-    sticks.started.add(*this, &Thumbs::onStick);
-    sticks.moved.add(*this, &Thumbs::onStick);
-    sticks.ended.add(*this, &Thumbs::onStickEnd);
+    sticks.started.add(*this, &MeadowThumbs::onStick);
+    sticks.moved.add(*this, &MeadowThumbs::onStick);
+    sticks.ended.add(*this, &MeadowThumbs::onStickEnd);
     GameValues::Instance()->showMoveJoy(true);
     GameValues::Instance()->showArrowJoy(true);
     Walker& hero = *object().get<Walker>();
     const std::string& name = UserDataManager::Instance()->NickName();
     hero.setName(name.empty() ? GameValues::Instance()->getRandomName() : name);
-    hero.ate.add(*this, &Thumbs::grow);
-    hero.wasHit.add(*this, &Thumbs::feel);
+    hero.ate.add(*this, &MeadowThumbs::grow);
+    hero.wasHit.add(*this, &MeadowThumbs::feel);
 }
 
-void Thumbs::onStick(const StickEvent& event) {
+void MeadowThumbs::onStick(const StickEvent& event) {
     Walker& hero = *object().get<Walker>();
     event.name == Sticks::move ? hero.run(event.axis) : hero.aim(event.axis);
 }
 
-void Thumbs::onStickEnd(const StickEvent& event) {
+void MeadowThumbs::onStickEnd(const StickEvent& event) {
     Walker& hero = *object().get<Walker>();
     event.name == Sticks::move ? hero.run(vec2(0)) : hero.aim(vec2(0));
 }
 
-void Thumbs::feel() {
+void MeadowThumbs::feel() {
     if (camera_) camera_->play("shake");
 }
 
 /// Ten gems are a level, and a level makes the hero a little larger.
-void Thumbs::grow() {
+void MeadowThumbs::grow() {
     constexpr int gemsPerLevel = 10, highest = 25;
     constexpr float perLevel = 0.03f;
     const int gems = object().get<Walker>()->gems(), level = std::min(1 + gems / gemsPerLevel, highest);

@@ -1,0 +1,92 @@
+#include "game/hero/Fall.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/space/Collider.h"
+#include "game/arena/AgeManager.h"
+#include "game/arena/GuideManager.h"
+#include "game/arena/ObjectPool.h"
+#include "game/core/AudioManager.h"
+#include "game/hero/Legs.h"
+#include "game/hero/Look.h"
+#include "game/hero/Poses.h"
+#include "game/hero/Referee.h"
+
+static const Registered<Fall> registered{"Fall"};
+
+static vec3 wayOf(float heading) {
+    const float angle = glm::radians(heading);
+    return {std::sin(angle), 0, std::cos(angle)};
+}
+
+void Fall::Hitted(float heading, float repel) {
+    if (isHitted_) return;
+    constexpr float push = 0.03f, pushInTheHeat = 0.3f;
+    float strength = canHitBack ? repel * push : 0;
+    if (AgeManager::Instance()->arenaType == eHot) strength *= pushInTheHeat;
+    run(back(wayOf(heading) * strength));
+    object().get<Look>()->flash();
+    object().get<Poses>()->flinch();
+}
+
+/// Seven steps, each shorter than the one before.
+Routine Fall::back(vec3 step) {
+    isHitted_ = true;
+    for (int left = 7; left > 0; --left) {
+        object().get<Legs>()->shift(step * static_cast<float>(left));
+        co_await nextFrame();
+    }
+    isHitted_ = false;
+}
+
+bool Fall::getCanHitted() {
+    constexpr std::uint64_t interval = Game::stepsPerSecond * 3 / 10;
+    if (game().steps() <= gateOpens_) return false;
+    gateOpens_ = game().steps() + interval;
+    return true;
+}
+
+void Fall::CritAnimation() {
+    Object* mark = ObjectPool::Instance()->GetObjectByName("prefab/Animator/CritAnimate");
+    if (!mark) return;
+    mark->setName("crit");
+    mark->setParent(&object());
+}
+
+void Fall::playFellGround() {
+    if (isDead_) return;
+    isDead_ = true;
+    fell();
+    const PlayerEvent& hero = *object().get<PlayerEvent>();
+    hero.legs().stand();
+    object().get<BoxCollider>()->setEnabled(false);
+    for (const char* part : {"yinying", "rotateDun", "rotateSh"})
+        if (Object* found = object().child(part)) found->hide();
+
+    hero.look().fallTowards(lastHitAngle_);
+    // The guided match ends with its hero on its feet.
+    if (!hero.IsSelf() || GuideManager::Instance()->guideStep != StepFourth) hero.poses().play3DAnimation("dead");
+    if (const SkinItemConfig* skin = hero.getCurSkinItemConfig(); skin && !skin->deathshow.empty())
+        hero.look().wear(skin->deathshow);
+    run(deadMove(wayOf(lastHitAngle_) * 0.05f));
+    AudioManager::Instance()->playSound("dead" + std::to_string(game().random().whole(1, 7)), &object(), 0.5f);
+    after(0.05f, &Fall::playDeadSound);
+    after(0.5f, &Fall::dead);
+}
+
+/// Slides on in the way that it was hit, fast at first.
+Routine Fall::deadMove(vec3 step) {
+    constexpr int steps = 36, fast = 10;
+    for (int i = 0; i < steps; ++i) {
+        const float slowed = 1 - std::sin(glm::radians(static_cast<float>(i * 10 / 4)));
+        object().get<Legs>()->shift(step * slowed * (i < fast ? 2.0f : 1.0f));
+        co_await nextFrame();
+    }
+}
+
+void Fall::playDeadSound() { AudioManager::Instance()->playSound("fellground", &object(), 0.5f); }
+
+void Fall::dead() {
+    fadeTo(object().get<Look>()->body(), 0, 1).finished.add(*this, [this] {
+        Referee::now().ended(*object().get<PlayerEvent>());
+    });
+}

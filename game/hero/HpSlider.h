@@ -1,0 +1,61 @@
+#pragma once
+#include <vector>
+
+#include "engine/object/Component.h"
+#include "game/core/Singleton.h"
+#include "game/hero/PlayerEvent.h"
+
+class Label;
+class Sprite;
+struct View;
+
+/// The bar that floats over a hero: its name, its health in cells, what a hit has just cost, its shield points, and how
+/// many it has beaten. It changes when the hero's health does, and is as long as there is health to lose.
+class HpSlider final : public Component {
+public:
+    static Fields fields();
+
+    /// Stays over that hero from now on.
+    void ShowSlider(PlayerEvent& owner);
+    void showWifi(bool shown);         ///< that the link is weak
+    void RefreshKillCount(int count);  ///< none leaves what is there
+    void setName(std::string_view name);
+
+private:
+    friend class HpSliderManager;
+    void refresh();
+    void rise(float scale);
+    void goDown();
+    void showBlood(float hp, float most);
+    void lay(float most, float blue);
+    void dye();
+    static void divide(Object& over, int cells, float width, float height);
+
+    Ref<PlayerEvent> owner_;
+    Ref<Label> Label_Name;
+    Ref<Sprite> Panel_Blood, Texture_Bg, Texture_Bg1, Panel_blue_blood, Texture_blue_bg;
+    Ref<Object> Texture_Fg, Texture_blue_fg;  // the lines between the cells
+    Ref<Object> Sprite_Wifi, Lv;
+    float blood_ = 0, most_ = -1, blue_ = -1;  // as shown now
+    float height_ = 0;                         // over its feet, as the camera sees it
+    bool isShown_ = true;
+};
+
+/// Has a bar for every hero, on the lowest layer of the interface.
+class HpSliderManager : public Shared<HpSliderManager> {
+public:
+    HpSliderManager();
+
+    void ShowHpSlider(PlayerEvent& owner);
+    /// None when it has no bar.
+    HpSlider* find(const Object& owner) const;
+    void HideHp(const Object& owner) { setShown(owner, false); }
+    void ShowHp(const Object& owner) { setShown(owner, true); }
+    void setShown(const Object& owner, bool shown);
+    void fade(const Object& owner, float alpha, float seconds);
+
+private:
+    void place();
+
+    std::vector<Ref<HpSlider>> bars_;
+};

@@ -1,0 +1,29 @@
+#include "game/hero/Invincibility.h"
+
+#include "game/core/GameConfigs.h"
+#include "game/hero/Look.h"
+#include "game/net/TempNetData.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/TipsManager.h"
+
+void Invincibility::createWudi(bool isRevived, float seconds) {
+    Look& look = *object().get<Look>();
+    if (isRevived) {
+        look.wear("Effect/fuhuo");
+        TipsManager::Instance()->showTipOfTID("tips_revive_success");
+    }
+    shine_ = look.wear("Effect/wudi");
+    after(seconds, &Invincibility::removeWudi);
+}
+
+void Invincibility::removeWudi() {
+    if (shine_) shine_->destroy();
+}
+
+void Invincibility::updateWudi(std::int64_t eTime) {
+    constexpr std::int64_t ofHeroes = 5000, ofMonsters = 3000;  // milliseconds
+    const bool isMonster = object().get<PlayerEvent>()->isMonster;
+    const std::int64_t left = eTime + (isMonster ? ofMonsters : ofHeroes) - TempNetData::Instance()->serverTime;
+    if (!TempNetData::Instance()->herosList || left <= 0) return removeWudi();
+    if (!shine_) shine_ = object().get<Look>()->wear("Effect/wudi");
+}

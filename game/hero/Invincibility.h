@@ -1,0 +1,16 @@
+#pragma once
+#include "game/hero/PlayerEvent.h"
+
+/// Keeps a hero from harm for as long as one sees it shine. Hits still push and are heard.
+class Invincibility final : public Component {
+public:
+    bool getIsWudi() const { return static_cast<bool>(shine_); }
+    /// Who was revived appears with a burst.
+    void createWudi(bool isRevived, float seconds);
+    void removeWudi();
+    /// Online: until some seconds after the moment at which the hero entered, both by the server's clock.
+    void updateWudi(std::int64_t eTime);
+
+private:
+    Ref<Object> shine_;
+};

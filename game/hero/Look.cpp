@@ -1,0 +1,107 @@
+#include "game/hero/Look.h"
+
+#include "engine/base/Assets.h"
+#include "engine/draw/Figure.h"
+#include "engine/motion/Tween.h"
+#include "engine/space/Collider.h"
+#include "engine/widget/Sprite.h"
+#include "game/arena/ObjectPool.h"
+#include "game/data/LoadSkill.h"
+#include "game/hero/Attack.h"
+#include "game/hero/HpSlider.h"
+#include "game/hero/Legs.h"
+#include "game/hero/SkillController.h"
+
+static const Registered<Look> registered{"Look"};
+static const Registered<BodyController> registeredBody{"BodyController"};
+
+/// Most heroes are the common body with their own picture; who has a template of its own gets that.
+void Look::dress() {
+    const PlayerEvent& hero = *object().get<PlayerEvent>();
+    const std::string own = LoadSkill::getSkinPath(hero.skinId);
+    const bool isCommon = !game().part<Assets>().find(own, ".xml");
+    Object& body = *ObjectPool::Instance()->GetObjectByName(isCommon ? "player/skin/pp" : own);
+    constexpr float feet = -0.49f;
+    body.setName("pp");
+    body.setParent(&object());
+    body.transform().setPosition({0, feet, 0});
+    body_ = body;
+    places_ = body.get<BodyController>();
+    figure_ = body.at<Figure>("figure");
+    lean_ = body.at("figure/lean");
+    const SkinItemConfig* skin = hero.getCurSkinItemConfig();
+    if (!skin) return;
+    if (isCommon) body.at<Sprite>("figure/lean/rig/body").setPicture("char_" + skin->skinId);
+    for (const char* hand : {"HandMask/left", "HandMask/right"})
+        if (const Object* found = body.child(hand)) found->get<Sprite>()->setTint(skin->colour);
+}
+
+void Look::onBegin() {
+    const PlayerEvent& hero = *object().get<PlayerEvent>();
+    constexpr int floating = 201;  // a ghost stirs up no dust
+    if (hero.skinId != floating) wear("Effect/smoke");
+}
+
+void Look::setPlayerScale(float scale) {
+    const PlayerEvent& hero = *object().get<PlayerEvent>();
+    scale_ = std::min(scale, PlayerEvent::largestScale);
+    float seen = scale_;
+    for (const int mushroom : {ArenaHeigh_MagicMushroom, ArenaHeigh_SmallMushroom})
+        if (const SkillData* eaten = hero.skills().learned(mushroom)) seen *= eaten->value1;
+    seen = std::min(seen, PlayerEvent::largestScale);
+
+    constexpr float growing = 0.35f;  // seconds
+    for (Object* one : {body_.get(), object().child("yinying")})
+        if (hasBegun())
+            scaleTo(*one, vec3(seen), growing).ease = Ease::back;
+        else
+            one->transform().setScale(seen);
+    constexpr vec3 size{0.8f, 1, 0.8f};
+    object().get<BoxCollider>()->setSize(size * seen);
+    for (const char* box : {"box_obstacle", "box_blankground"}) object().at<BoxCollider>(box).setSize(size * seen);
+    resized(seen);
+}
+
+Object* Look::wear(std::string_view path) {
+    Object* effect = ObjectPool::Instance()->GetObjectByName(path);
+    if (effect) effect->setParent(&effects());
+    return effect;
+}
+
+void Look::SetBodyVisible(bool visible) {
+    if (std::exchange(isVisible_, visible) == visible) return;
+    body_->transform().setAlpha(visible ? 1 : 0);
+    HpSliderManager::shared().setShown(object(), visible);
+}
+
+void Look::tweenAlpha(bool isshow) {
+    constexpr float seconds = 0.5f, toItself = 0.35f;  // its own player has to find it
+    const float hidden = object().get<PlayerEvent>()->IsSelf() ? toItself : 0;
+    fadeTo(object(), isshow ? 1 : hidden, seconds);
+    HpSliderManager::shared().fade(object(), isshow ? 1 : hidden, seconds);
+}
+
+void Look::flash() { figure_->flash(); }
+void Look::lift(float height) { lean_->transform().setPosition({0, height, 0}); }
+void Look::showTrail(bool shown) { places_->TrailMask->setActive(shown); }
+void Look::fallTowards(float heading) { turn(std::sin(glm::radians(heading)) < 0 ? -1.0f : 1.0f); }
+
+/// Runs with a lean and looks to where it aims, or else runs.
+void Look::onFrame() {
+    const PlayerEvent& hero = *object().get<PlayerEvent>();
+    if (hero.getIsDead()) return;
+    constexpr float most = 9, softness = 0.2f, enough = 0.05f;
+    const vec2 way = hero.legs().lastWay();
+    const float looks = hero.attack().isHeld() ? body_->transform().right().x : way.x;
+    const float towards = std::abs(looks) < 0.2f ? std::copysign(1.0f, turned_) : std::copysign(1.0f, looks);
+    const float lean = hero.legs().isMoving() ? -most * way.x : 0;
+    if (std::abs(lean - leaned_) < enough && turned_ == towards) return;
+    leaned_ = glm::mix(leaned_, lean, softness);
+    turn(std::abs(towards - turned_) < enough ? towards : glm::mix(turned_, towards, 2 * softness));
+}
+
+void Look::turn(float towards) {
+    turned_ = towards;
+    lean_->transform().setScale({-turned_, 1, 1});
+    lean_->transform().setAngles({0, 0, leaned_});
+}

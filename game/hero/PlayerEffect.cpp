@@ -1,0 +1,53 @@
+#include "game/hero/PlayerEffect.h"
+
+#include "engine/motion/Clips.h"
+#include "game/arena/ObjectPool.h"
+#include "game/core/AudioManager.h"
+#include "game/core/GameValues.h"
+#include "game/hero/Look.h"
+
+static void sound(const PlayerEvent& hero, std::string_view name) {
+    AudioManager::Instance()->playSound(name, &hero.object(), 0.5f);
+}
+
+/// Monsters have their show around the root, not on the body, which may just have left.
+static void showAt(const PlayerEvent& monster, std::string_view path, vec3 place) {
+    Object* effect = ObjectPool::Instance()->GetObjectByName(path);
+    if (!effect) return;
+    effect->setParent(&monster.object());
+    effect->transform().setPosition(place);
+}
+
+void PlayerEffect::EatHP(const PlayerEvent& hero) {
+    sound(hero, "hp");
+    hero.look().wear("Effect/jiaxue");
+}
+
+void PlayerEffect::EatExp(const PlayerEvent& hero) {
+    sound(hero, "exp");
+    hero.look().wear("Effect/jingyan");
+}
+
+void PlayerEffect::EatSkill(const PlayerEvent& hero) {
+    sound(hero, "exp");
+    hero.look().wear("Effect/jineng");
+}
+
+void PlayerEffect::Hitted(const PlayerEvent& hero) { hero.look().wear("Effect/shouji"); }
+
+void PlayerEffect::LevelUp(const PlayerEvent& hero) {
+    if (!hero.IsSelf()) return;
+    shake();
+    if (!levelupObj) levelupObj = hero.look().wear("Effect/shengji");
+    if (!levelupObj) return;
+    levelupObj->hide();
+    levelupObj->show();
+}
+
+void PlayerEffect::monsterAppear(const PlayerEvent& monster) { showAt(monster, "Effect/monster_appear", vec3(0)); }
+void PlayerEffect::monsterDead(const PlayerEvent& monster) { showAt(monster, "Effect/jianglijingyan", {0, 2, 0}); }
+
+void PlayerEffect::shake() {
+    const Ref<Object>& camera = GameValues::Instance()->cameraShakeAni;
+    if (Clips* clips = camera ? camera->get<Clips>() : nullptr) clips->play("CamShake");
+}

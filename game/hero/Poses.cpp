@@ -1,0 +1,82 @@
+#include "game/hero/Poses.h"
+
+#include "engine/motion/Clips.h"
+#include "game/hero/ArrowEvent.h"
+#include "game/hero/Attack.h"
+#include "game/hero/Legs.h"
+#include "game/hero/Look.h"
+
+static const Registered<Poses> registered{"Poses"};
+
+namespace {
+
+/// What a hero plays with a family of weapons in its hand. Those that are raised and lowered stand in their own way
+/// while they aim.
+struct Stance {
+    const char *stand, *run, *aim, *aimRunning, *flinch = "hit";
+};
+constexpr std::array<Stance, 8> stances{{
+    {"stand1", "run1", "stand1", "run1"},
+    {"stand1", "run1", "stand2", "run2"},  // bows
+    {"stand1", "run1", "stand3", "run3"},  // what is thrown
+    {"knifeStand", "knifeRun", "knifeStand", "knifeRun", "knifeHit"},
+    {"javelinStand", "javelinRun", "javelinready", "javelinReadyRun"},
+    {"ShurikenStand", "ShurikenRun", "ShurikenReady", "ShurikenReadyRun"},
+    {"GunStand", "GunRun", "GunStand", "GunRun", "GunHit"},
+    {"DartStand", "DartRun", "DartReady", "DartReadyRun"},
+}};
+
+const Stance& stanceOf(const PlayerEvent& hero) {
+    const auto family = static_cast<std::size_t>(hero.arrows().inHand().family);
+    return stances[family < stances.size() ? family : 0];
+}
+
+/// Those that play once.
+constexpr std::array<std::string_view, 13> moments{"hit",
+                                                   "knifeHit",
+                                                   "GunHit",
+                                                   "attack",
+                                                   "attack2",
+                                                   "attack3",
+                                                   "knifeAttack",
+                                                   "GunAttack",
+                                                   "DartAttack",
+                                                   "ShurikenAttack_a",
+                                                   "ShurikenAttack_b",
+                                                   "javelinAttack_a",
+                                                   "javelinAttack_b"};
+
+}  // namespace
+
+Clips& Poses::clips() const { return *object().get<Look>()->body().get<Clips>(); }
+
+void Poses::onBegin() {
+    const PlayerEvent& hero = *object().get<PlayerEvent>();
+    hero.legs().changed.add(*this, &Poses::checkAnimation);
+    checkAnimation();
+}
+
+void Poses::play3DAnimation(std::string_view clip) {
+    if (object().get<PlayerEvent>()->getIsDead() && clip != "dead") return;
+    cancel(&Poses::onMomentOver);
+    inMoment_ = std::ranges::find(moments, clip) != moments.end();
+    if (!inMoment_) return clips().crossFade(clip, 0.1f);
+    clips().play(clip);
+    after(clips().length(clip), &Poses::onMomentOver);
+}
+
+void Poses::checkAnimation() {
+    if (inMoment_) return;
+    const PlayerEvent& hero = *object().get<PlayerEvent>();
+    const Stance& stance = stanceOf(hero);
+    const bool runs = hero.legs().isMoving(), aims = hero.attack().isHeld();
+    play3DAnimation(runs ? (aims ? stance.aimRunning : stance.run) : (aims ? stance.aim : stance.stand));
+}
+
+void Poses::onMomentOver() {
+    inMoment_ = false;
+    checkAnimation();
+}
+
+float Poses::length(std::string_view clip) const { return clips().length(clip); }
+void Poses::flinch() { play3DAnimation(stanceOf(*object().get<PlayerEvent>()).flinch); }

@@ -1,0 +1,32 @@
+#include "game/hero/Thumbs.h"
+
+#include "game/hero/Attack.h"
+#include "game/hero/Fall.h"
+#include "game/hero/Legs.h"
+#include "game/hero/Referee.h"
+
+void Thumbs::onBegin() {
+    Sticks& sticks = game().part<Sticks>();
+    sticks.started.add(*this, &Thumbs::onStart);
+    sticks.moved.add(*this, &Thumbs::onMove);
+    sticks.ended.add(*this, &Thumbs::onEnd);
+    hero().fall().fell.add(*this, &Thumbs::letGo);
+}
+
+void Thumbs::onStart(const StickEvent& event) {
+    if (event.name == Sticks::aim && Referee::now().mayAct()) hero().attack().press(event.axis);
+}
+
+void Thumbs::onMove(const StickEvent& event) {
+    if (event.name == Sticks::aim) return hero().attack().lean(event.axis);
+    hero().legs().run(Referee::now().mayAct() ? event.axis : vec2(0));
+}
+
+void Thumbs::onEnd(const StickEvent& event) {
+    event.name == Sticks::aim ? hero().attack().release() : hero().legs().stand();
+}
+
+/// The sticks of who fell answer nobody, until another hero gets them.
+void Thumbs::letGo() {
+    for (const std::string_view stick : {Sticks::move, Sticks::aim}) game().part<Sticks>().enable(stick, false);
+}

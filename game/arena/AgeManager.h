@@ -18,6 +18,8 @@ public:
     /// What its heroes are offered to learn. Offline, one test group has the high arena's offers in the low one.
     std::string getSkillWeightPath() const;
     std::string getSkillMaskPath() const;
+    /// The template of its ground, light and plants, with a `TileSet` for its maps.
+    std::string getArenaLook() const;
 
     // Of any arena
     std::string getArenaTidByType(EArenaType type) const;  ///< text id of its name

@@ -1,8 +1,58 @@
 #include "game/arena/CameraManager.h"
 
+#include "engine/app/App.h"
+#include "engine/device/AudioSource.h"
+#include "engine/object/World.h"
+#include "engine/widget/Panels.h"
+#include "game/arena/GuideManager.h"
+#include "game/arena/TallThing.h"
+#include "game/core/GameConfigs.h"
+#include "game/core/GameValues.h"
 #include "game/net/NetManager.h"
+#include "game/net/TempNetData.h"
 
 static const Registered<CameraManager> registered{"CameraManager"};
 
-void CameraManager::onBegin() { NetManager::Instance()->onStart(); }
-void CameraManager::onFrame() { NetManager::Instance()->onUpdate(); }
+void CameraManager::onBegin() {
+    if (m_camera_) wanted_ = sizeInit_ = m_camera_->fieldOfView();
+    NetManager::Instance()->onStart();
+}
+
+void CameraManager::onFrame() {
+    NetManager::Instance()->onUpdate();
+    constexpr float speed = 3;  // degrees a second
+    if (!m_camera_ || m_camera_->fieldOfView() >= wanted_) return;
+    m_camera_->setFieldOfView(std::min(m_camera_->fieldOfView() + speed * Game::stepTime, wanted_));
+}
+
+void CameraManager::onLateFrame() {
+    const Ref<Object>& hero = GameValues::Instance()->player;
+    if (hero && !GuideManager::Instance()->isTeaching()) follow(hero->transform().worldPosition());
+    followed_ = hero;
+}
+
+/// Softly, but at once to another hero: its match has just begun.
+void CameraManager::follow(vec3 hero) {
+    constexpr float back = 2, softness = 0.14f;  // of the way that is left, in each step
+    const vec3 now = transform().position(), there{hero.x, now.y, hero.z - back};
+    transform().setPosition(followed_ == GameValues::Instance()->player ? glm::mix(now, there, softness) : there);
+    game().part<Ears>().position = hero;
+    game().world().eachRunning<TallThing>([hero](TallThing& thing) { thing.makeWayFor(hero); });
+    if (m_camera_) game().part<AimFrom>().point = m_camera_->view(game().part<Panels>().screen()).toScreen(hero);
+}
+
+void CameraManager::setSniper() {
+    constexpr std::array steps{1.25f, 1.5f};
+    number_ = number_ > static_cast<int>(steps.size()) ? 1 : number_ + 1;
+    if (number_ > static_cast<int>(steps.size())) return;
+    const float farther = steps.at(static_cast<std::size_t>(number_ - 1));
+    wanted_ = sizeInit_ * farther;
+    TempNetData::Instance()->width = static_cast<int>(farther * static_cast<float>(GameConfigs::shared().width));
+    TempNetData::Instance()->height = static_cast<int>(farther * static_cast<float>(GameConfigs::shared().height));
+}
+
+void CameraManager::resetCamera() {
+    number_ = 0;
+    wanted_ = sizeInit_;
+    if (m_camera_) m_camera_->setFieldOfView(sizeInit_);
+}

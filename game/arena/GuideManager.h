@@ -5,5 +5,7 @@
 class GuideManager : public Singleton<GuideManager> {
 public:
     eGuideStep& guideStep = Player::shared().guideStep;  ///< the rooms below ask for it there
+    /// The player still learns to eat and to shoot, in a scene of its own.
+    bool isTeaching() const { return guideStep == StepFirst || guideStep == StepSecond; }
     bool wudi = false;  ///< no health means no fall now
 };

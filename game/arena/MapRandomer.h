@@ -1,12 +1,30 @@
 #pragma once
+#include "engine/object/Signal.h"
 #include "game/core/Singleton.h"
 
-/// Builds the map of a match.
+/// Chooses the map of a match and lays it out: `assets/prefab/Obstacle/obstacle3.xml` is what stands on map 3.
 class MapRandomer : public Singleton<MapRandomer> {
 public:
+    /// Height of all that lies or stands on a map; heroes have their middle at 1.
     static constexpr float ground = 0.5f;
-    float mapSize = 0;  ///< side of the arena
+
+    float mapSize = 40;  ///< side of the arena; its middle is the world's
+    int getCurrentMapId() const { return currentMapId_; }
 
     /// A step of the start; there is nothing to prepare.
     void onStart() {}
+
+    /// Draws the next offline map for the current arena, and takes its cells. False when it has none.
+    bool randomMapId();
+    void randomMap() { loadScene(currentMapId_); }
+    /// The map of an online room; 0 leaves everything as it is.
+    void initMap(int mapId);
+    void loadScene(int mapId);
+    Signal<> laidOut;  ///< another map lies there
+
+    /// Where a hero may appear: free ground, at a hero's height and not too close to the player's own.
+    vec3 randomPosition();
+
+private:
+    int currentMapId_ = 1;
 };

@@ -1,7 +1,8 @@
 #pragma once
+#include "engine/object/Signal.h"
 #include "game/core/Singleton.h"
 
-/// Numbers that every match and every screen shares.
+/// Numbers that every match and every screen shares, and the way out of a match.
 class GameConfigs : public Shared<GameConfigs> {
 public:
     GameConfigs() { takeScreen(); }
@@ -12,4 +13,14 @@ public:
 
     /// The window has another size.
     void takeScreen();
+
+    /// How a match ends. Result screens know these numbers.
+    enum class GameOverType {
+        GameOver,              ///< as usual: a fall for good, a quit, no time left
+        GameOver_5v5Match,     ///< the player leaves it for an invitation into a team
+        GameOver_BattleRoyale  ///< the last hero stands
+    };
+    /// Ends the match. What follows, `MatchEnd` in game/match knows.
+    static void GameOver(GameOverType type) { shared().over(type); }
+    Signal<GameOverType> over;
 };

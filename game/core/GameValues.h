@@ -12,9 +12,10 @@
 /// in the rooms that know how.
 class GameValues : public Singleton<GameValues>, public SceneParts {
 public:
-    bool OnNet = false;     ///< the current or the next match is online
-    Ref<Object> player;     ///< the own hero, while there is one
+    bool OnNet = false;  ///< the current or the next match is online
+    Ref<Object> player;  ///< the own hero, while there is one
     Ref<Object> skyPanel;
+    double enterGameTime = 0;  ///< when the last match began, in game time
     bool isTestPlayer = false;
     bool isTesting = false;
     bool TeamBattle = false;

@@ -1,5 +1,7 @@
 #include "game/core/ModeManager.h"
 
+#include "game/core/ModeRules.h"
+
 static const Registered<ModeManager> registered{"ModeManager"};
 
 namespace {
@@ -11,15 +13,4 @@ struct Slot : Shared<Slot> {
 ModeManager* ModeManager::current() { return Slot::shared().current.get(); }
 void ModeManager::setCurrent(ModeManager* manager) { Slot::shared().current = manager; }
 
-bool ModeManager::getModeLimited() const {
-    switch (modeType_) {
-        case eOneUnlimited:
-        case eTeamUnlimited:
-        case e5V5Limited:
-        case eOneUnlimitedNew:
-        case eOneUnlimitedRoomNew:
-        case eBattleRoyale:
-        case eQualifying: return false;
-        default: return true;
-    }
-}
+bool ModeManager::getModeLimited() const { return ModeRules::of(modeType_).isTimed; }

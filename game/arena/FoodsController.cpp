@@ -1,0 +1,36 @@
+#include "game/arena/FoodsController.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/space/Collider.h"
+#include "game/arena/FoodsManager.h"
+#include "game/core/GameValues.h"
+
+static const Registered<FoodsController> registered{"FoodsController"};
+
+EEatType FoodsController::kind() const {
+    constexpr std::array<std::string_view, 7> tags{"", "Exp", "HP", "Exp2", "HP2", "Skill", "CHEST"};
+    const auto found = std::ranges::find(tags, object().tag());
+    return found == tags.end() ? EEatType::none : static_cast<EEatType>(found - tags.begin());
+}
+
+void FoodsController::moveTo(vec3 place, Object* eater) {
+    const vec3 from = transform().worldPosition();
+    transform().setPosition(place);
+    if (!picture_) return;
+    if (!eater) return grow();
+    constexpr float jump = 0.12f;
+    picture_->transform().setWorldPosition(from);
+    flyTo(*picture_, *eater, jump).finished.set(*this, &FoodsController::grow);
+}
+
+void FoodsController::grow() {
+    picture_->transform().setPosition(vec3(0));
+    picture_->transform().setScale(0.01f);
+    scaleTo(*picture_, vec3(1), 0.25f).ease = Ease::back;
+}
+
+/// Nothing grows within a wall.
+void FoodsController::onEnter(Collider& other) {
+    const bool isWall = other.tag() == "Wall" || other.tag() == "Walls";
+    if (isWall && !GameValues::Instance()->OnNet) FoodsManager::Instance()->removeFood(*this);
+}

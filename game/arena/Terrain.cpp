@@ -1,0 +1,128 @@
+#include "game/arena/Terrain.h"
+
+#include "engine/draw/Mesh.h"
+#include "engine/object/Template.h"
+#include "engine/space/Collider.h"
+#include "game/arena/AgeManager.h"
+#include "game/arena/MapRandomer.h"
+#include "game/arena/TileMapManager.h"
+
+static const Registered<Terrain> registeredTerrain{"Terrain"};
+static const Registered<TileSet> registeredTileSet{"TileSet"};
+static const Registered<Block> registeredBlock{"Block"};
+
+Fields TileSet::fields() {
+    const auto piece = [](std::string_view name, Kind kind) {
+        return Field{name, Names::asset, fields::readAs<std::string>, [kind](Component& to, const void* value) {
+                         static_cast<TileSet&>(to).pieces.at(kind) = *static_cast<const std::string*>(value);
+                     }};
+    };
+    return Fields{piece("wall", wall),
+                  piece("fence", fence),
+                  piece("pond", pond),
+                  piece("tree", tree),
+                  piece("rock", rock),
+                  piece("plant", plant),
+                  field("beyond", &TileSet::beyond, Names::asset)};
+}
+
+void Terrain::onCreate() {
+    const TileMap* map = TileMapManager::Instance()->drawn(map_);
+    Object* look = game().part<Templates>().copy(AgeManager::Instance()->getArenaLook(), &object());
+    if (!map || !look) return;
+    look->transform().setPosition({0, MapRandomer::ground, 0});
+    const TileSet& set = *look->get<TileSet>();
+    surround(set, *map);
+    auto pieces = set.pieces;
+    pieces[TileSet::landmark] = landmark_;
+    plantGrass(*map);
+    for (const Patch& patch : patchesOf(*map))
+        if (patch.kind > 0 && patch.kind < TileSet::count) raise(pieces.at(patch.kind), patch, *map);
+}
+
+/// From the upper left on, each as large as it gets; trees and the like only as squares.
+std::vector<Terrain::Patch> Terrain::patchesOf(TileMap map) {
+    std::vector<Patch> patches;
+    const auto isAll = [&map](int kind, ivec2 from, ivec2 size) {
+        for (int row = 0; row < size.y; ++row)
+            for (int column = 0; column < size.x; ++column) {
+                const ivec2 cell = from + ivec2(column, row);
+                if (!map.holds(cell) || map.at(cell) != kind) return false;
+            }
+        return true;
+    };
+    for (int row = 0; row < map.height; ++row)
+        for (int column = 0; column < map.width; ++column) {
+            const ivec2 first(column, row);
+            const int kind = map.at(first);
+            if (kind == TileSet::free) continue;
+            ivec2 size(1);
+            while (isAll(kind, first, size + 1)) ++size.x, ++size.y;
+            if (kind <= TileSet::pond || kind == TileSet::landmark) {
+                while (isAll(kind, first, size + ivec2(1, 0))) ++size.x;
+                while (isAll(kind, first, size + ivec2(0, 1))) ++size.y;
+            }
+            patches.push_back({kind, first, size});
+            for (int taken = 0; taken < size.x * size.y; ++taken)
+                map.at(first + ivec2(taken % size.x, taken / size.x)) = TileSet::free;
+        }
+    return patches;
+}
+
+void Terrain::raise(const std::string& piece, const Patch& patch, const TileMap& map) {
+    Object* made = piece.empty() ? nullptr : game().part<Templates>().copy(piece, &object());
+    if (!made) return;
+    const vec2 size(patch.size), middle = vec2(patch.first) + size * 0.5f - vec2(map.width, map.height) * 0.5f;
+    made->transform().setPosition({middle.x, MapRandomer::ground, -middle.y});
+    if (Block* block = made->get<Block>())
+        block->setSize(size);
+    else if (patch.kind != TileSet::landmark)
+        made->transform().setScale(made->transform().scale() * size.x);
+}
+
+/// In two groups, north and south, so that each is small enough to be drawn anew while a hero walks through it.
+void Terrain::plantGrass(const TileMap& map) {
+    const Object* groups = object().child("grass");
+    for (int i = 0; groups && i < map.width * map.height; ++i) {
+        const ivec2 cell(i % map.width, i / map.width);
+        if (map.at(cell) != TileSet::grass) continue;
+        Object& group = groups->at(cell.y < map.height / 2 ? "grass1" : "grass2");
+        const vec2 at = vec2(cell) + 0.5f - vec2(map.width, map.height) * 0.5f;
+        game().part<Templates>().copy("prefab/Obstacle/GrassTile", &group)->transform().setPosition({at.x, 0, -at.y});
+    }
+}
+
+/// A wall all around, and some growth behind it.
+void Terrain::surround(const TileSet& look, const TileMap& map) {
+    Templates& templates = game().part<Templates>();
+    const vec2 half = vec2(map.width, map.height) * 0.5f;
+    for (const vec2 side : {vec2(0, 1), vec2(0, -1), vec2(1, 0), vec2(-1, 0)}) {
+        Object* rim = templates.copy(look.pieces[TileSet::wall], &object());
+        if (!rim) return;
+        const vec2 at = side * (half + 0.5f);
+        rim->transform().setPosition({at.x, MapRandomer::ground, at.y});
+        rim->setTag("Walls");
+        rim->get<Block>()->setSize(side.x == 0 ? vec2(half.x * 2 + 2, 1) : vec2(1, half.y * 2));
+    }
+    constexpr float nearest = 2.5f, farthest = 8, apart = 3.2f;
+    Random chance(map_);
+    for (float x = -half.x - farthest; x <= half.x + farthest; x += apart)
+        for (float z = -half.y - farthest; z <= half.y + farthest; z += apart) {
+            const vec2 at = vec2(x, z) + vec2(chance.real(-1, 1), chance.real(-1, 1));
+            const bool isOutside = std::abs(at.x) > half.x + nearest || std::abs(at.y) > half.y + nearest;
+            if (isOutside)
+                templates.copy(look.beyond, &object())->transform().setPosition({at.x, MapRandomer::ground, at.y});
+        }
+}
+
+void Block::setSize(vec2 size) {
+    if (size.x > size.y) {
+        std::swap(size.x, size.y);
+        transform().setAngles({0, 90, 0});
+    }
+    if (size.x > 1 && object().tag() == "Wall") object().setTag("Walls");
+    // Heroes are broader than their feet: a little room keeps them out of the wall beside them.
+    constexpr float room = 0.2f;
+    if (BoxCollider* box = object().get<BoxCollider>()) box->setSize({size.x + room, box->size().y, size.y + room});
+    if (Mesh* mesh = object().get<Mesh>()) mesh->setSize({size.x, height_, size.y});
+}

@@ -1,0 +1,33 @@
+#include "game/core/ModeRules.h"
+
+#include <algorithm>
+#include <array>
+
+namespace {
+
+constexpr float softer = 0.71f;
+
+constexpr std::array rules{
+    ModeRules{.mode = eOneUnlimited, .isRoom = true},
+    ModeRules{.mode = eTeamUnlimited},
+    ModeRules{.mode = eOneLimited, .isTimed = true, .hasTeamSkills = true},
+    ModeRules{.mode = eTeamLimited, .isTimed = true, .hasTeamSkills = true},
+    ModeRules{.mode = e5V5Limited, .hasTeams = true, .hidesInGrass = true, .hasTeamSkills = true},
+    ModeRules{.mode = eOneUnlimitedNew, .isRoom = true, .damage = softer},
+    ModeRules{.mode = eOneUnlimitedRoomNew, .hasMap = true, .isRoom = true, .damage = softer},
+    ModeRules{.mode = eBattleRoyale, .hidesInGrass = true, .hasMap = true},
+    ModeRules{.mode = eQualifying, .hasTeams = true, .hidesInGrass = true, .hasTeamSkills = true},
+};
+constexpr ModeRules unknown{.mode = EModeType{}, .isTimed = true};
+
+}  // namespace
+
+const ModeRules& ModeRules::of(EModeType mode) {
+    const auto row = std::ranges::find(rules, mode, &ModeRules::mode);
+    return row == rules.end() ? unknown : *row;
+}
+
+const ModeRules& ModeRules::now() {
+    const ModeManager* manager = ModeManager::current();
+    return of(manager ? manager->getModeType() : eOneUnlimited);
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "game/core/ModeManager.h"
+
+/// What sets the modes apart, a row for each. Nobody else tests a mode's number: who needs another difference adds a
+/// cell here and asks `ModeRules::now()`.
+struct ModeRules {
+    EModeType mode;
+    bool isTimed = false;        ///< its clock ends it, not a death
+    bool hasTeams = false;       ///< two sides, which do not hurt their own
+    bool hidesInGrass = false;   ///< who stands in tall grass or in a dark room is not seen
+    bool hasMap = false;         ///< a small map shows where everybody is
+    bool isRoom = false;         ///< an open room of many players: prizes wait at its end
+    float damage = 1;            ///< factor of what a shot does
+    bool hasTeamSkills = false;  ///< other skills are offered than in the arena itself
+
+    /// Of the running match, or of the next one. What is no mode counts as timed.
+    static const ModeRules& now();
+    static const ModeRules& of(EModeType mode);
+};

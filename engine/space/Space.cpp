@@ -132,6 +132,7 @@ void Space::moveBodies() {
         if (glm::dot(way, way) > safe * safe) way = shortened(*body, way);
         Transform& transform = body->transform();
         transform.setWorldPosition(transform.worldPosition() + way);
+        contacts_.noteWay(body->number_, {way.x, way.z});
     }
 }
 

@@ -65,6 +65,11 @@ void Contacts::remove(Id id) {
     group.moved[seat / Crowd::wordSize] &= ~Crowd::bitOf(seat);
 }
 
+void Contacts::noteWay(int body, vec2 way) {
+    shifts_.resize(std::max(shifts_.size(), static_cast<std::size_t>(body) + 1));
+    shiftOf(body).came = way;
+}
+
 void Contacts::find() {
     found_.clear();
     solids_.clear();
@@ -133,34 +138,78 @@ void Contacts::settlePairs() {
 std::span<const Contacts::Push> Contacts::part() {
     constexpr int rounds = 8;  // a body in a corner goes from wall to wall
     pushes_.clear();
-    shifts_.clear();
     for (const Pair pair : solids_) {
         const int last = std::max(seatOf(firstOf(pair)).traits.body, seatOf(secondOf(pair)).traits.body);
         shifts_.resize(std::max(shifts_.size(), static_cast<std::size_t>(last) + 1));
     }
-    for (int round = 0; round < rounds && partOnce(); ++round) {
-    }
+    do {
+        for (int round = 0; round < rounds && partOnce(); ++round) {
+        }
+    } while (findMoreSolids());
+    sendBack();
     for (std::size_t body = 1; body < shifts_.size(); ++body)
         if (shifts_[body].way != vec2(0)) pushes_.push_back({static_cast<int>(body), shifts_[body].way});
+    shifts_.clear();
     return pushes_;
 }
 
-/// Each body gives way to what it lies in deepest. The order matters: along a row of blocks the next one seems to stand
-/// in the way as long as the one beside has not pushed the body out.
+/// Who was pushed out of one solid may lie in another now.
+bool Contacts::findMoreSolids() {
+    const std::size_t known = solids_.size();
+    for (std::size_t i = 0; i < known; ++i)
+        for (const Id id : {firstOf(solids_[i]), secondOf(solids_[i])}) {
+            const Traits& traits = seatOf(id).traits;
+            if (traits.body == 0 || shiftOf(traits.body).way == vec2(0)) continue;
+            const Shape shape = shapeOf(id).moved(shiftOf(traits.body).way);
+            eachNear(boundsOf(shape), groupOf(id).meets, [&](Id other) {
+                const Traits& met = seatOf(other).traits;
+                if (met.body != 0 || !met.solid || met.waits || !overlap(shape, shapeOf(other))) return;
+                if (std::ranges::find(solids_, pairOf(id, other)) == solids_.end())
+                    solids_.push_back(pairOf(id, other));
+            });
+        }
+    return solids_.size() > known;
+}
+
+/// Some ways lead to where there is no room, between two walls that close in. Whoever stood better before stays there.
+void Contacts::sendBack() {
+    constexpr float tolerable = 0.02f;
+    for (const Pair pair : solids_) {
+        const Id ids[] = {firstOf(pair), secondOf(pair)};
+        Shift &one = shiftOf(seatOf(ids[0]).traits.body), &two = shiftOf(seatOf(ids[1]).traits.body);
+        const auto depth = [&](vec2 own, vec2 others) {
+            const auto lying = overlap(shapeOf(ids[0]).moved(own), shapeOf(ids[1]).moved(others));
+            return lying ? lying->depth : 0;
+        };
+        const float now = depth(one.way, two.way);
+        if (now <= tolerable) continue;
+        const float before = depth(-one.came, -two.came);
+        for (Shift* shift : {&one, &two}) {
+            shift->lies = std::max(shift->lies, now);
+            shift->lay = std::max(shift->lay, before);
+        }
+    }
+    for (Shift& shift : shifts_)
+        if (shift.lies > shift.lay) shift.way = -shift.came;
+}
+
+/// Each body gives way to what it met first, or lies in deepest. The order matters: along a row of blocks the next one
+/// seems to stand in the way as long as the one beside has not pushed the body out.
 bool Contacts::partOnce() {
     constexpr float rest = 0.005f;  // so much stays overlapped that resting against a wall goes on being a contact
     bool any = false;
     for (const Pair pair : solids_) {
         const int bodies[] = {seatOf(firstOf(pair)).traits.body, seatOf(secondOf(pair)).traits.body};
         Shift &one = shifts_[static_cast<std::size_t>(bodies[0])], &two = shifts_[static_cast<std::size_t>(bodies[1])];
-        const auto lying = overlap(shapeOf(firstOf(pair)).moved(one.way), shapeOf(secondOf(pair)).moved(two.way));
+        const auto lying = overlap(shapeOf(firstOf(pair)).moved(one.way), shapeOf(secondOf(pair)).moved(two.way),
+                                   two.came + two.way - one.came - one.way);
         if (!lying || lying->depth <= rest * 1.01f) continue;
         const vec2 way = lying->normal * (lying->depth - rest) * (bodies[0] && bodies[1] ? 0.5f : 1.0f);
-        one.consider(lying->depth, -way);
-        two.consider(lying->depth, way);
+        one.consider(*lying, -way);
+        two.consider(*lying, way);
         any = true;
     }
-    for (Shift& shift : shifts_) shift = {.way = shift.way + shift.next};
+    for (Shift& shift : shifts_) shift = {.way = shift.way + shift.next, .came = shift.came};
     if (any) shifts_[0] = {};  // that of everything that gives way to nobody
     return any;
 }

@@ -39,6 +39,9 @@ public:
     /// Ends its contacts without a word. Its number goes to nobody else before contacts are found again.
     void remove(Id id);
 
+    /// A body has gone that way since contacts were last found.
+    void noteWay(int body, vec2 way);
+
     void find();
     /// Every contact since the last `find`, in an order that depends on nothing but the calls made so far.
     std::span<const Touch> touches() const { return touches_; }
@@ -97,10 +100,15 @@ private:
     /// How a body gives way while solids are parted.
     struct Shift {
         vec2 way{0}, next{0};
-        float deepest = 0;
+        vec2 came{0};             // on its own feet, before
+        float lies = 0, lay = 0;  // how deep in solids, at the end and before that way
+        float deepest = 0, first = 2;
 
-        void consider(float depth, vec2 push) {
-            if (depth > deepest) deepest = depth, next = push;
+        void consider(const Overlap& lying, vec2 push) {
+            if (lying.time > first || (lying.time == first && lying.depth <= deepest)) return;
+            first = lying.time;
+            deepest = lying.depth;
+            next = push;
         }
     };
 
@@ -126,6 +134,9 @@ private:
     void compare(Id id, Id other);
     void settlePairs();
     bool partOnce();
+    bool findMoreSolids();
+    void sendBack();
+    Shift& shiftOf(int body) { return shifts_[static_cast<std::size_t>(body)]; }
 
     std::vector<Group> groups_;
     std::vector<Pair> pairs_, found_, next_;

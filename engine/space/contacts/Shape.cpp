@@ -110,6 +110,37 @@ std::optional<Overlap> overlap(const Shape& first, const Shape& second) {
     return Overlap{{found.normal.x, found.normal.y}, depth};
 }
 
+/// How far a box reaches along a way of length 1.
+static float reachAlong(const Shape& box, vec2 way) {
+    const vec2 side{-box.axis.y, box.axis.x};
+    return std::abs(glm::dot(box.axis, way)) * box.half.x + std::abs(glm::dot(side, way)) * box.half.y;
+}
+
+std::optional<Overlap> overlap(const Shape& first, const Shape& second, vec2 came) {
+    auto found = overlap(first, second);
+    constexpr float hair = 0.006f;  // who rests against a wall is outside of it
+    if (!found || came == vec2(0) || found->depth < hair) return found;
+    const auto timeOf = [](float depth, float entered) { return std::max(1 - depth / entered, 0.0f); };
+    if (first.isSphere() || second.isSphere()) {
+        const float entered = -glm::dot(found->normal, came);
+        if (entered > 0) found->time = timeOf(found->depth, entered);
+        return found;
+    }
+    const vec2 between = second.centre - first.centre;
+    float latest = -1;  // they lie in each other once they do so along every axis, so the last one counts
+    for (const vec2 axis : {first.axis, {-first.axis.y, first.axis.x}, second.axis, {-second.axis.y, second.axis.x}}) {
+        const vec2 normal = glm::dot(axis, between - came) < 0 ? -axis : axis;
+        const float entered = -glm::dot(normal, came);
+        const float depth = reachAlong(first, normal) + reachAlong(second, normal) - glm::dot(normal, between);
+        if (entered <= 0 || depth - entered > hair) continue;
+        const float time = timeOf(depth, entered);
+        if (time <= latest) continue;
+        latest = time;
+        found = Overlap{normal, depth, time};
+    }
+    return found;
+}
+
 std::optional<Crossing> cross(const Shape& shape, vec2 from, vec2 to) {
     const b2RayCastInput line{{from.x, from.y}, {to.x, to.y}, 1};
     b2RayCastOutput output;

@@ -37,9 +37,13 @@ bool touch(const Shape& first, const Shape& second);
 struct Overlap {
     vec2 normal;      ///< from the first shape to the second, length 1
     float depth = 0;  ///< so far must one go along the normal for them to part
+    float time = 0;   ///< when they met, from 0 at the beginning of the way that the second came to 1 at its end
 };
 /// None when the outlines are apart.
 std::optional<Overlap> overlap(const Shape& first, const Shape& second);
+/// The same when the second has just come along a way: boxes part on the side where it came in, though another may be
+/// nearer. So nobody squeezes into a gap that is a little too narrow.
+std::optional<Overlap> overlap(const Shape& first, const Shape& second, vec2 came);
 
 /// Where a line first meets a shape.
 struct Crossing {

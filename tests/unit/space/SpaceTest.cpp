@@ -169,6 +169,17 @@ TEST_F(SpaceTest, BodyStopsAtAWallAndSlidesAlong) {
     EXPECT_NEAR(body.transform().position().z, 1.1f, 0.01f);
 }
 
+TEST_F(SpaceTest, NobodySqueezesIntoAGapThatIsTooNarrow) {
+    wall({-1, 0, 2}, {1.25f, 1, 2});  // 0.75 between them, for one that is 0.8 wide
+    wall({1, 0, 2}, {1.25f, 1, 2});
+    Body& body = hero({0, 0, 0}, {0, 0, 5});
+    step(60);
+    EXPECT_NEAR(body.transform().position().z, 0.6f, 0.03f);
+    body.setVelocity({5, 0, 5});
+    step(60);
+    EXPECT_GT(body.transform().position().z, 3) << "it slides past, and around the corner";
+}
+
 TEST_F(SpaceTest, BodyIsPushedOutOfWhatItWasPutInto) {
     wall(vec3(0), {4, 1, 2});
     Body& body = hero({0.5f, 0, 0.8f});

@@ -5,7 +5,7 @@
 class Label;
 
 /// The root of the running game in the scene "Main": starts every manager in one fixed order, then measures the frame
-/// rate and minds the back key.
+/// rate and handles the back key.
 class DataManager : public Component, public SceneParts {
 public:
     static Fields fields();

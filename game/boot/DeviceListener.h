@@ -16,7 +16,7 @@ public:
     void onSettingsPushUpdate(std::string_view state);
     void onFamilyGamesPushUpdate(std::string_view state);
 
-    // Phones tell these too, and nothing follows.
+    // Phones send these too; the game does nothing about them.
     void registerIronCallBack(std::string_view = {}) {}
     void RegisterZosdkCallBack(std::string_view = {}) {}
     void SendFeedbackMessage(std::string_view) {}

@@ -6,7 +6,7 @@
 #include <vector>
 
 /// Decides whether a reply may be parsed at all. Deliberately lenient, since servers are: unquoted keys, single quotes
-/// and a comma before the closing brace pass. What is nested deeper than any reply ever is does not.
+/// and a comma before the closing brace pass. What is nested deeper than any real reply does not.
 class JsonCheck {
 public:
     static bool IsJson(std::string_view json) {

@@ -36,8 +36,8 @@ enum AD_SENCE {
     SENCE_EGG_ACTIVITY = 14,
 };
 
-/// Decides when an ad may interrupt the player, and counts the day's ads. Videos that a player asks for are no business
-/// of its: panels show them through Advertisements.
+/// Decides when an ad may interrupt the player, and counts the day's ads. Videos that a player asks for are not its
+/// concern: panels show them through Advertisements.
 class AdsManager : public Singleton<AdsManager> {
 public:
     static constexpr int loginVideoMaxNum = 99999, vidoRewardNum = 99999, StoreVedioMaxNum = 99999;
@@ -85,7 +85,7 @@ public:
     bool checkAndroid() const { return true; }
     /// Runs for so many seconds.
     Routine DelayGetCloudData(int time);
-    // Panels tell these, and nothing follows: the game shows no banners.
+    // These do nothing, since the game shows no banners; panels call them all the same.
     void ShowBannerAd() {}
     void DestroyBannerAd() {}
     void initAd() {}

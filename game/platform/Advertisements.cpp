@@ -41,10 +41,12 @@ void Advertisements::onResume() { service().pause(false); }
 
 void Advertisements::Initialize() {
     coinCount_ = decoded(Settings::shared().text("ad key"));
-    if (!std::exchange(initialized_, true))
+    if (!std::exchange(initialized_, true)) {
         service().listen([who = Ref<Advertisements>(this)](const AdEvent& event) {
             if (who) who->hear(event);
         });
+        repeatChoices();
+    }
     service().start(AdUnit::banner, coinCount_);
     service().start(AdUnit::interstitial, coinCount_);
     LoadInterstitial();
@@ -60,6 +62,12 @@ bool Advertisements::UserConsentWasSet() const { return store().has(userConsent)
 void Advertisements::SetUserConsent(bool accept) {
     store().setInt(userConsent, accept ? Accept : Deny);
     if (initialized_) UpdateConsent(saved(userConsent));
+}
+
+/// The service forgets with each run what the player allowed, and takes silence for a yes.
+void Advertisements::repeatChoices() {
+    if (saved(userConsent) == Deny) UpdateConsent(Deny);
+    if (UserCCPAWasSet()) UpdateCCPA(saved(ccpaConsent));
 }
 
 void Advertisements::UpdateConsent(UserConsent consent) { service().setConsent(consent != Deny); }

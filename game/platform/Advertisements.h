@@ -58,6 +58,7 @@ public:
     bool IsBannerOnScreen() const { return isBannerOnScreen_; }
 
 private:
+    void repeatChoices();
     void hear(const AdEvent& event);
     void hearBanner(const AdEvent& event);
     void hearInterstitial(const AdEvent& event);

@@ -34,7 +34,7 @@ void setNoticeBoard(int id, std::string_view title, std::string_view des, std::i
 void cancelNoticeBoard(int id);
 
 // Cards for other games, each a JSON text
-/// Never; whether a card's app is installed says the next.
+/// Always false. For the app of a card, ask `isApplicationExsit`.
 inline bool isAppExsit(std::string_view) { return false; }
 bool isApplicationExsit(std::string_view jsonStr);
 bool canShowResultInnerCard();
@@ -77,7 +77,7 @@ void QvnInitPurchase();
 void QvnRequestProducts();
 void QvnBuyProduct(std::string_view productId);
 
-// Callers tell these, and nothing follows.
+// These do nothing; panels call them all the same.
 inline void showToast(std::string_view) {}
 inline void openURLWebView(std::string_view) {}
 inline void openFeedBack() {}

@@ -28,13 +28,13 @@ public:
         "meizu",       "yingyongbao", "qqbrowser", "txphone", "yyh"};
 
     const std::vector<KqChannelCdnSupportItem>& getChannelList();
-    /// The row for this build, chosen once; the one for all others when it has none of its own. None without that.
+    /// The row for this build, else the one that holds for all others, or none.
     const KqChannelCdnSupportItem* getCurCdnSupportItem();
     const KqChannelCdnSupportItem* getChannelCDNSupportItem(std::string_view mainChannel, std::string_view subChannel);
     const KqChannelCdnSupportItem* getBaseCdnSupportItem() { return getChannelCDNSupportItem(BASE_CHANNEL, ""); }
     const KqChannelCdnSupportItem* getBaseCNCdnSupportItem() { return getChannelCDNSupportItem(BASE_CN_CHANNEL, ""); }
 
-    /// Whether a fetched text looks like a switch file, and not like a server's apology.
+    /// Whether a fetched text looks like a switch file, and not like an error page.
     static bool CheckWWWDataIsSuccess(std::string_view text) {
         return text.find("protocol_63_read_type") != std::string_view::npos;
     }

@@ -19,7 +19,7 @@ public:
     static std::string getChannel();
 
     static void TKEvent(std::string_view name, const Analytics::Parameters& dictionary = {});
-    /// With one value under the event's own name; without a value that is the name again.
+    /// With one value, which has the event's own name. Without one, the name is the value too.
     static void TKEventOfValue(std::string_view name, std::optional<std::string> value);
     static void TKEventOfInt(std::string_view name, std::string_view key, int value);
     static void TKEvent_BuyNewCARD() { TKEvent(TKE_BUY_NEW_CARD); }

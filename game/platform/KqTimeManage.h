@@ -27,7 +27,7 @@ public:
 
     static KqTimeManage* Instance() { return &shared(); }
 
-    /// Starts it, or starts it anew; the end of before stays until it is stopped again.
+    /// Starts it, perhaps anew. Until it is stopped again, it keeps the end of the time before.
     void addStartTime(const std::string& key);
     void addStartTime(int key) { addStartTime(std::to_string(key)); }
     void setEndTime(const std::string& key);

@@ -26,13 +26,16 @@ TEST_F(AdsTest, WhoeverComesFirstSettlesTheConsentAndOnlyThePolicyTellsThePhone)
     EXPECT_EQ(phone.take(), Lines{"ad consent false"});
 }
 
-TEST_F(AdsTest, ConsentBeforeTheStartIsOnlySaved) {
+TEST_F(AdsTest, WhatThePlayerRefusedIsToldAtEachStart) {
     ads().SetUserConsent(false);
     ads().SetCCPAConsent(false);
     EXPECT_EQ(phone.take(), Lines{});
     AdsManager::Instance();
     EXPECT_EQ(store.getInt("UserConsent"), Deny);
-    EXPECT_EQ(phone.take("native"), Lines{});
+    const Lines calls = phone.take();
+    ASSERT_GE(calls.size(), 2u);
+    EXPECT_EQ(Lines(calls.begin(), calls.begin() + 2), (Lines{"ad consent false", "ad data do_not_sell false"}));
+    EXPECT_TRUE(std::ranges::none_of(calls, [](const std::string& call) { return call.starts_with("native"); }));
     ads().SetCCPAConsent(false);
     EXPECT_EQ(phone.take(), Lines{"ad data do_not_sell false"});
 }

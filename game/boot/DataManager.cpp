@@ -22,6 +22,7 @@
 #include "game/hero/LevelManager.h"
 #include "game/liveops/NianShouDataManager.h"
 #include "game/liveops/PushManager.h"
+#include "game/match/MatchEnd.h"
 #include "game/match/RankManager.h"
 #include "game/net/ReportServer.h"
 #include "game/net/TempNetData.h"
@@ -122,6 +123,9 @@ void DataManager::startManagers() {
     TipsManager::Instance()->OnStart();
     scene.onStart(LoadSkill::getNameList());
     HeroSkinManager::Instance()->initData();
+
+    MatchEnd::Instance()->onStart();
+    RankManager::Instance()->onStart();
 
     SkillManager::Instance()->SkillObject = SkillObject;
     LevelManager::Instance()->ExpBar = ExpArticle ? ExpArticle->get<Slider>() : nullptr;

@@ -7,6 +7,7 @@ public:
     // The tables, which rooms below read in SkillTables
     std::map<int, SkillData>& m_SkillList = SkillTables::shared().m_SkillList;
     std::map<int, std::vector<int>>& m_SkillMask = SkillTables::shared().m_SkillMask;
+    std::map<int, std::vector<int>>& m_skillWeight = SkillTables::shared().m_skillWeight;
     std::map<int, SkillContent>& m_skillContent = SkillTables::shared().m_skillContent;
     std::vector<int>& m_AISkillList = SkillTables::shared().m_AISkillList;
 
@@ -16,4 +17,8 @@ public:
     void onStart();
     /// Loads the tables. Skills that the server sent stay.
     void initCSV();
+    /// A match is about to start: takes what its mode and its arena offer, and what its levels cost.
+    void updateWeightCSV();
+    /// A match is over: nothing is offered any more.
+    void clear();
 };

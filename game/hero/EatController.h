@@ -1,11 +1,19 @@
 #pragma once
 #include "game/hero/PlayerEvent.h"
 
-/// A hero's mouth, on its child "box_eat": whatever food comes within reach is drawn in. What a bite gives, the
-/// `Referee` says.
+class FoodsController;
+
+/// A hero's mouth, on its child "box_eat": whatever food comes within reach is eaten. What a bite gives, the `Referee`
+/// says.
 class EatController : public Component {
 public:
+    /// A new life begins: finds the hero that it belongs to.
+    void check();
     /// Reaches so many times as far.
-    void check() {}
     void setScale(float reach);
+
+    void onEnter(Collider& other) override;
+
+private:
+    Ref<PlayerEvent> hero_;  // none: it eats nothing yet
 };

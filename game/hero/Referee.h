@@ -2,6 +2,8 @@
 #include "game/data/ESkillType.h"
 #include "game/hero/PlayerEvent.h"
 
+class FoodsController;
+
 /// A hit that reached a hero.
 struct Hit {
     PlayerEvent& target;
@@ -9,12 +11,13 @@ struct Hit {
     float damage = 0;
     ESkillType weapon = TYPE_END;
     bool isCrit = false;
+    float vampireRatio = 0;  ///< the part of it that comes back to its giver as health
 };
 
 /// Says what things cost and bring in the match that is played: at home (`HomeReferee`) health is counted here, in a
-/// room
-/// (`RoomReferee`) by the server, and in a new player's first match (`GuideReferee`) everything is easier. Holds
-/// nothing, so ask `now()` each time; no room on a hero ever asks whether the match is online.
+/// room (`RoomReferee`) by the server, and in a new player's first match (`GuideReferee`) everything is easier. Holds
+/// nothing, so ask `now()` each time; no room on a hero ever asks whether the match is online. The referees stand in
+/// game/match, which also says whose turn it is.
 class Referee {
 public:
     static Referee& now();
@@ -22,12 +25,15 @@ public:
 
     /// Takes the health, and pays whoever brought it to 0.
     virtual void hit(const Hit& hit) = 0;
-    /// A bite of food, of a kind below 0.
-    virtual void ate(PlayerEvent& eater, ESkillType food) = 0;
+    /// A bite. What becomes of the piece is said here too.
+    virtual void ate(PlayerEvent& eater, FoodsController& piece) = 0;
     /// It learned something, so the server may have to know, or shields and pets have to appear.
     virtual void learned(PlayerEvent& hero, int skillId) = 0;
     /// Its fall is over: it comes back, is replaced, or the match ends. Nothing of it may be used afterwards.
     virtual void ended(PlayerEvent& fallen) = 0;
+
+    /// False while the link is so bad that the player must not move or shoot.
     virtual bool mayAct() const { return true; }
+    /// False where the server brings along what heroes' skins can do.
     virtual bool bringsGear() const { return true; }
 };

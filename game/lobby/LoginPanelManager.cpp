@@ -1,7 +1,9 @@
 #include "game/lobby/LoginPanelManager.h"
 
+#include "game/arena/AgeManager.h"
 #include "game/core/EventDispatcher.h"
 #include "game/data/UserDataManager.h"
+#include "game/match/Match.h"
 #include "game/platform/DeviceHelper.h"
 
 static const Registered<LoginPanelManager> registered{"LoginPanelManager"};
@@ -10,6 +12,10 @@ void LoginPanelManager::onBegin() {
     for (const auto event : {eEventRefreshHomeGlodAndDiamond, eEventUpdateIdUI})
         EventDispatcher::shared().AddEventListener(event, *this, &LoginPanelManager::OnRefreshHomeGlodAndDiamond);
     OnRefreshHomeGlodAndDiamond();
+}
+
+void LoginPanelManager::OnOfflineButton() {
+    Match::Instance()->playOffline(AgeManager::Instance()->arenaType, UserDataManager::Instance()->NickName());
 }
 
 void LoginPanelManager::OnRefreshHomeGlodAndDiamond() {

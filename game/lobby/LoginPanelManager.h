@@ -9,9 +9,13 @@ public:
                       field("diamonds", &LoginPanelManager::diamonds_)};
     }
 
+    static auto actions() { return Actions{action("playOffline", &LoginPanelManager::OnOfflineButton)}; }
+
     Ref<Object> settingButton;
 
     void onBegin() override;
+    /// A match against bots.
+    void OnOfflineButton();
     /// The red dot of the settings says that they show a new card of another game.
     void refreshInnerPushUI();
 

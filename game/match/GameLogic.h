@@ -13,12 +13,24 @@ class UITimeController;
 /// is gone reads as none.
 class GameLogic : public Shared<GameLogic> {
 public:
-    class RankManager* RankManager() const { return rankManager_.get(); }
-    class UIRootController* UIRootController() const { return uiRootController_.get(); }
-    class UITimeController* UITimeController() const { return uiTimeController_.get(); }
-    class ModeManager* ModeManager() const { return ModeManager::current(); }
-    class RoomManager* RoomManager() const { return roomManager_.get(); }
-    class Escape* Escape() const { return escape_.get(); }
+    class RankManager* RankManager() const {
+        return rankManager_.get();
+    }
+    class UIRootController* UIRootController() const {
+        return uiRootController_.get();
+    }
+    class UITimeController* UITimeController() const {
+        return uiTimeController_.get();
+    }
+    class ModeManager* ModeManager() const {
+        return ModeManager::current();
+    }
+    class RoomManager* RoomManager() const {
+        return roomManager_.get();
+    }
+    class Escape* Escape() const {
+        return escape_.get();
+    }
     /// Where the update prompt leads.
     const std::string& UpdateUrl() const { return updateUrl_; }
 

@@ -1,8 +1,17 @@
 #pragma once
-#include "game/core/Singleton.h"
+#include "game/match/SingleRanking.h"
 
-/// The ranking board of a match. An offline match has it counted anew in each frame.
+/// Keeps the ranking board of the match in the corner: each new map brings a fresh one, of the kind that its mode has.
 class RankManager : public Singleton<RankManager> {
 public:
-    void onUpdate() {}
+    /// Once at the start.
+    void onStart();
+    /// Another match begins: the board of the last one goes.
+    void initView();
+    void clearAllView();
+    /// A frame of the match; online only when the server has sent something.
+    void onUpdate();
+
+private:
+    Ref<SingleRanking> singleRanking_;
 };

@@ -1,11 +1,33 @@
 #pragma once
-#include "game/core/EventDispatcher.h"
+#include "engine/widget/Label.h"
 
-/// The clock of a match, with the countdown to a fallen hero's return.
+/// The clocks of online matches: how long a timed room stays open, and how long a fallen hero has to wait.
 class UITimeController : public Component {
 public:
-    void onCreate() override {
-        EventDispatcher::shared().AddEventListener(eEventRefreshLanguage, *this, &UITimeController::updateUILanguage);
-    }
-    void updateUILanguage() {}
+    static Fields fields();
+
+    void onBegin() override;
+
+    /// A timed room was entered; at home there is no clock.
+    void startTime();
+    /// Stops and hides both clocks.
+    void EndTime();
+    /// The own hero fell. In a timed room it comes back only while there is time for it.
+    void startDeadTime();
+    void start5V5DeadTime();
+    void updateUILanguage();
+    /// Minutes and seconds: "01:05".
+    static std::string getTimeString(int time);
+
+    int TIME = 30;               ///< seconds that a room is open; the server may say another length
+    bool isDeadTimeEnd = false;  ///< the wait is over: the server may bring the hero back
+
+private:
+    void updateTime();
+    void updateDeadTime();
+    void showTime();
+
+    Ref<Label> Label_time_, Label_DeadTime_, Label_revive_, Time10NodeLabel_, Time10LabelContent_;
+    Ref<Object> Time_BG_, DeadTime_BG_, TimeBg10Node_;
+    int time_ = 0, deadtime_ = 0;  // seconds left
 };

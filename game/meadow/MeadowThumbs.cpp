@@ -35,7 +35,7 @@ void MeadowThumbs::onStickEnd(const StickEvent& event) {
 }
 
 void MeadowThumbs::feel() {
-    if (camera_) camera_->play("shake");
+    if (camera_) camera_->play("CamShake");
 }
 
 /// Ten gems are a level, and a level makes the hero a little larger.

@@ -1,0 +1,75 @@
+#include "game/match/HomeReferee.h"
+
+#include "game/arena/AgeManager.h"
+#include "game/arena/FoodsManager.h"
+#include "game/combat/AIManager.h"
+#include "game/core/GameConfigs.h"
+#include "game/core/GameValues.h"
+#include "game/data/ConditionManager.h"
+#include "game/data/UserDataManager.h"
+#include "game/hero/HPController.h"
+#include "game/hero/LevelManager.h"
+#include "game/hero/SkillController.h"
+
+Referee& Referee::now() { return Game::current().part<HomeReferee>(); }
+
+/// A hit may end the target, pay its winner, and even end that one too.
+void HomeReferee::hit(const Hit& hit) {
+    PlayerEvent& target = hit.target;
+    if (target.getIsWudi()) return;
+    const bool lived = target.health().getHP() > 0;
+    const bool killed = target.health().reduceHP(hit.damage) && lived;
+    if (killed && hit.by) {
+        if (hit.by->killAddHP > 0) hit.by->health().addHP(hit.by->killAddHP);
+        pay(*hit.by, target);
+    }
+    if (!hit.by) return;
+    hit.by->health().addHP(hit.damage * hit.vampireRatio);
+    hit.by->health().reduceHP(hit.damage * target.reboundHitRatio);
+}
+
+void HomeReferee::pay(PlayerEvent& winner, const PlayerEvent& beaten) {
+    constexpr int experience = 10, score = 100;  // for each level of the beaten
+    const int level = beaten.skills().level;
+    if (!winner.IsSelf()) {
+        if (!beaten.IsSelf()) winner.skills().totalCount += score * level;
+        return;
+    }
+    ConditionManager& match = *ConditionManager::Instance();
+    UserDataManager& profile = *UserDataManager::Instance();
+    UserArenaOne& record = profile.arenaData().arenaList.at(AgeManager::Instance()->arenaType);
+    ++match.offLineBeatNum;
+    ++record.killoffline;
+    if (level > LevelManager::Instance()->getLevel()) {
+        ++match.offLineAboveMeBeatNum;
+        ++record.killofflineover;
+    }
+    constexpr double early = 300;  // seconds
+    if (Game::current().time() - GameValues::Instance()->enterGameTime < early) ++match.offNSBeatNum;
+    profile.SaveArenaData();
+    LevelManager::Instance()->addExp(static_cast<float>(experience * level));
+}
+
+void HomeReferee::ate(PlayerEvent& eater, FoodsController& piece) {
+    switch (piece.kind()) {
+        case EEatType::EXP:
+        case EEatType::EXP2:
+            if (eater.IsSelf())
+                LevelManager::Instance()->addExp(piece.value * eater.replyExp);
+            else
+                eater.skills().totalCount += 10;
+            break;
+        case EEatType::HP:
+        case EEatType::HP2:
+            eater.health().addHP(piece.value * eater.replyHP);
+            break;
+        default:
+            return;  // boxes open online only
+    }
+    FoodsManager::Instance()->removeFood(piece, &eater.object());
+}
+
+void HomeReferee::ended(PlayerEvent& fallen) {
+    if (!fallen.IsSelf()) return AIManager::Instance()->destoryAI(fallen.object());
+    GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
+}

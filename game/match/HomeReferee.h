@@ -1,0 +1,14 @@
+#pragma once
+#include "game/hero/Referee.h"
+
+/// The referee of matches against bots: counts health and pays for kills on this device.
+class HomeReferee final : public Referee {
+public:
+    void hit(const Hit& hit) override;
+    void ate(PlayerEvent& eater, FoodsController& piece) override;
+    void learned(PlayerEvent&, int) override {}  // nobody else has to know
+    void ended(PlayerEvent& fallen) override;
+
+private:
+    static void pay(PlayerEvent& winner, const PlayerEvent& beaten);
+};

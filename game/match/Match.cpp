@@ -1,0 +1,142 @@
+#include "game/match/Match.h"
+
+#include "engine/widget/Joystick.h"
+#include "game/arena/AgeManager.h"
+#include "game/arena/CameraManager.h"
+#include "game/arena/FoodsManager.h"
+#include "game/arena/MapRandomer.h"
+#include "game/combat/AIManager.h"
+#include "game/combat/SkillManager.h"
+#include "game/core/GameValues.h"
+#include "game/core/ModeManager.h"
+#include "game/core/NativeDataManager.h"
+#include "game/data/ConditionManager.h"
+#include "game/data/UserDataManager.h"
+#include "game/hero/LevelManager.h"
+#include "game/hero/makeHero.h"
+#include "game/match/GameLogic.h"
+#include "game/match/RankManager.h"
+#include "game/match/UIRootController.h"
+#include "game/match/UITimeController.h"
+#include "game/net/NetConfig.h"
+#include "game/net/NetManager.h"
+#include "game/net/TempNetData.h"
+#include "game/platform/AdsManager.h"
+#include "game/ui/UIManager.h"
+
+void Match::playOffline(EArenaType arena, std::string_view name) {
+    constexpr int revives = 3;
+    UserDataManager& profile = *UserDataManager::Instance();
+    TempNetData& run = *TempNetData::Instance();
+    run.ReliveCoinCost = profile.coinRevive;
+    run.ReliveDiamondCost = profile.diamondRevive;
+    run.mReviveTimes = revives;
+    run.ReliveTimes = run.ShowRevivePanelTimes = 0;
+    run.QuitByPlayer = false;
+
+    ModeManager::current()->setModeType(eOneUnlimited);
+    AgeManager::Instance()->arenaType = arena;
+    GameValues::Instance()->OnNet = false;
+    NativeDataManager::Instance()->setOnline(0);
+    SkillManager::Instance()->updateWeightCSV();
+    run.nickName = name;
+    profile.setNickName(name);
+
+    if (!MapRandomer::Instance()->randomMapId()) return;
+    UIManager::PopAll();
+    if (UIRootController* display = GameLogic::shared().UIRootController()) display->hideWifi();
+    MapRandomer::Instance()->randomMap();
+    playAgain();
+    if (const Ref<Object>& quit = GameValues::Instance()->quitGameBtn) quit->show();
+}
+
+void Match::playAgain() {
+    AdsManager::Instance()->gameStart();
+    ConditionManager::Instance()->clearBeatNum();
+    GameValues& scene = *GameValues::Instance();
+    scene.enterGameTime = game().time();
+    updateByArena();
+    showSticks(true);
+    reset();
+    if (scene.GameUI) scene.GameUI->show();
+    if (scene.StartUI) scene.StartUI->hide();
+    TempNetData::Instance()->isInGame = true;
+    if (!scene.OnNet) FoodsManager::Instance()->initFoods();
+}
+
+/// The own hero comes first, since the bots gather around it.
+void Match::reset() {
+    const GameValues& scene = *GameValues::Instance();
+    if (!scene.OnNet) createPlayer(false);
+    for (const Ref<Object>& stick : {scene.moveJoy, scene.arrowJoy})
+        if (Joystick* joystick = stick ? stick->get<Joystick>() : nullptr) joystick->setEnabled(true);
+    AIManager::Instance()->reset();
+    LevelManager::Instance()->reset();
+}
+
+static PlayerEvent* makeOwn(const HeroPlan& plan) {
+    GameValues& scene = *GameValues::Instance();
+    if (scene.player) scene.player->destroy();
+    PlayerEvent& own = makeHero(plan);
+    scene.player = own.object();
+    return &own;
+}
+
+PlayerEvent* Match::createPlayer(bool isRevived) {
+    const UserDataManager& profile = *UserDataManager::Instance();
+    return makeOwn({.playerType = ePlayer,
+                    .skinId = profile.getSkinId(),
+                    .name = profile.NickName(),
+                    .place = MapRandomer::Instance()->randomPosition(),
+                    .parent = GameValues::Instance()->GameUI.get(),
+                    .isRevived = isRevived});
+}
+
+PlayerEvent* Match::createPlayerFromNet(vec3 place, std::string_view name, int skinId, bool isRevived) {
+    return makeOwn({.playerType = ePlayer,
+                    .skinId = skinId,
+                    .name = std::string(name),
+                    .place = {place.x, PlayerEvent::playerY, place.z},
+                    .parent = GameValues::Instance()->GameUI.get(),
+                    .isRevived = isRevived});
+}
+
+void Match::clear() {
+    const GameValues& scene = *GameValues::Instance();
+    if (scene.player) scene.player->destroy();
+    AIManager::Instance()->clear();
+    FoodsManager::Instance()->reset();
+    for (const Ref<Object>& parent : {scene.ArrowObjects, scene.BabyObjects})
+        if (parent) parent->destroyChildren();
+    SkillManager::Instance()->clear();
+    const Object* rig = scene.camera ? scene.camera->parent() : nullptr;
+    if (CameraManager* camera = rig ? rig->get<CameraManager>() : nullptr) camera->resetCamera();
+}
+
+void Match::resetAndPause(bool clears, bool quitsSocket) {
+    GameValues& scene = *GameValues::Instance();
+    showSticks(false);
+    if (clears) clear();
+    TempNetData::Instance()->isInGame = false;
+    if (scene.player) scene.player->destroy();
+    FoodsManager::Instance()->onStart();
+    for (const Ref<Object>& part : {scene.GameUI, scene.quitGameBtn})
+        if (part) part->hide();
+    if (scene.StartUI) scene.StartUI->show();
+    RankManager::Instance()->clearAllView();
+    TempNetData::Instance()->closeType = E_Type_Exit_Game;
+    if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->EndTime();
+    if (scene.OnNet && quitsSocket) NetManager::Instance()->quitTaskLoop(NetConfig::SocketName);
+    scene.TeamBattle = false;
+}
+
+/// In the dark arena one sees only what is near.
+void Match::updateByArena() {
+    if (const Ref<Object>& night = GameValues::Instance()->screenshadow1)
+        night->setActive(AgeManager::Instance()->arenaType == eDark);
+}
+
+void Match::showSticks(bool shown) {
+    GameValues::Instance()->showMoveJoy(shown);
+    GameValues::Instance()->showArrowJoy(shown);
+}

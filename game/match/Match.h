@@ -1,0 +1,32 @@
+#pragma once
+#include <string_view>
+
+#include "game/core/Singleton.h"
+#include "game/data/UserArenaData.h"
+
+class PlayerEvent;
+
+/// One match, from the empty arena to the empty arena: lays out the map, makes the player's own hero, lets play begin,
+/// and clears up afterwards. How it ends, `MatchEnd` knows; what there is in the scene, `GameValues`.
+class Match : public Singleton<Match> {
+public:
+    /// The whole way from a button into a match against bots.
+    void playOffline(EArenaType arena, std::string_view name);
+
+    /// Play begins, on the map that lies there.
+    void playAgain();
+    /// The own hero of an offline match, in place of the last one.
+    PlayerEvent* createPlayer(bool isRevived);
+    /// That of an online one, as the server says.
+    PlayerEvent* createPlayerFromNet(vec3 place, std::string_view name, int skinId, bool isRevived);
+
+    /// Takes away everything that the match made.
+    void clear();
+    /// Leaves the arena. What is not cleared stays to be seen behind the next panel.
+    void resetAndPause(bool clears, bool quitsSocket);
+
+private:
+    void reset();
+    void updateByArena();
+    void showSticks(bool shown);
+};

@@ -1,0 +1,26 @@
+#pragma once
+#include "game/core/GameConfigs.h"
+#include "game/ui/UIManager.h"
+
+/// What follows when a match ends, whichever it was: `GameConfigs::GameOver` leads here. The arena is left, and the
+/// result that belongs to the mode opens; a result that has no panel yet leads to the lobby.
+class MatchEnd : public Singleton<MatchEnd> {
+public:
+    using Type = GameConfigs::GameOverType;
+
+    /// Once at the start: from then on it hears of every end.
+    void onStart();
+
+    /// How the last match ended: result panels show what fits.
+    Type type() const { return type_; }
+
+    /// The clock of a timed room has run out, or the player leaves it for an invitation.
+    void timeOver(Type type);
+
+private:
+    void gameOver(Type type);
+    void leave();
+    void open(UIType result) const;
+
+    Type type_ = Type::GameOver;
+};

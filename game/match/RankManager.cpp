@@ -1,0 +1,22 @@
+#include "game/match/RankManager.h"
+
+#include "engine/object/Template.h"
+#include "game/arena/MapRandomer.h"
+#include "game/core/GameValues.h"
+
+void RankManager::onStart() { MapRandomer::Instance()->laidOut.add(*this, &RankManager::initView); }
+
+void RankManager::initView() {
+    clearAllView();
+    Object* board =
+        game().part<Templates>().copy("UIPanels/BattleRankingList/rank", GameValues::Instance()->UIRoot.get());
+    singleRanking_ = board ? board->getInChildren<SingleRanking>() : nullptr;
+}
+
+void RankManager::clearAllView() {
+    if (singleRanking_) singleRanking_->removeView();
+}
+
+void RankManager::onUpdate() {
+    if (singleRanking_ && !GameValues::Instance()->OnNet) singleRanking_->updateScoresOffline();
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/widget/Label.h"
+#include "game/core/Singleton.h"
+
+/// The board of a match in which everybody plays for themselves: the five best, and below them where the player is.
+class SingleRanking : public Component {
+public:
+    static auto fields() { return Fields{field("rows", &SingleRanking::rows_)}; }
+
+    void onCreate() override;
+    /// At home: ranks the player's hero and the bots by their scores.
+    void updateScoresOffline();
+    void removeView() { object().destroy(); }
+
+private:
+    /// A line of the board, with what it shows now.
+    struct Row {
+        Ref<Label> rank, name, score;
+        int shownRank = -1, shownScore = -1;
+        std::string shownName;
+        bool isOwn = false;
+    };
+    struct Standing {
+        const Object* hero;
+        int score;
+    };
+    static void show(Row& row, int rank, const Standing& standing);
+    void colour(Row& row, bool isOwn);
+
+    Ref<Object> rows_;  // as many lines as the board has, the player's own last
+    std::vector<Row> lines_;
+    std::vector<Standing> standings_;
+    int updateIndex_ = 0;
+};

@@ -152,6 +152,7 @@ void HpSliderManager::place() {
         if (bar && !bar->owner_) bar->object().destroy();
         return !bar;
     });
+    for (const Ref<HpSlider>& bar : bars_) bar->object().setActive(bar->isShown_ && bar->owner_->object().isShown());
     const Ref<Object>& eye = GameValues::Instance()->camera;
     const Camera* camera = eye ? eye->get<Camera>() : nullptr;
     if (!camera) return;
@@ -159,7 +160,6 @@ void HpSliderManager::place() {
     const View view = camera->view(panels.screen());
     for (const Ref<HpSlider>& bar : bars_) {
         const Object& hero = bar->owner_->object();
-        bar->object().setActive(bar->isShown_ && hero.isShown());
         const vec3 feet = hero.transform().worldPosition() - vec3(0, PlayerEvent::playerY - MapRandomer::ground, 0);
         bar->transform().setPosition(vec3(view.toScreen(feet + view.up * bar->height_) / panels.zoom(), 0));
     }

@@ -7,6 +7,7 @@
 
 void Thumbs::onBegin() {
     Sticks& sticks = game().part<Sticks>();
+    for (const std::string_view stick : {Sticks::move, Sticks::aim}) sticks.enable(stick, true);
     sticks.started.add(*this, &Thumbs::onStart);
     sticks.moved.add(*this, &Thumbs::onMove);
     sticks.ended.add(*this, &Thumbs::onEnd);

@@ -1,0 +1,124 @@
+#include "engine/widget/Label.h"
+#include "engine/widget/Panel.h"
+#include "engine/widget/Sprite.h"
+#include "game/arena/GuideManager.h"
+#include "game/hero/Fall.h"
+#include "game/hero/HPController.h"
+#include "game/hero/HpSlider.h"
+#include "game/hero/KillTitles.h"
+#include "game/hero/Look.h"
+#include "tests/unit/hero/Heroes.h"
+
+struct HealthTest : Heroes {
+    Object& screen = game.world().addObject("UI");
+
+    HealthTest() {
+        screen.addChild("HpSliderPanel").add<Panel>();
+        GameValues::Instance()->UIRoot = screen;
+    }
+    const Object& barOf(const PlayerEvent& one) { return HpSliderManager::shared().find(one.object())->object(); }
+};
+
+TEST_F(HealthTest, HitsTakeTheShieldFirstAndHealingStopsAtTheMost) {
+    struct Case {
+        float hp, blue, damage, left, blueLeft;
+    };
+    for (const auto& [hp, blue, damage, left, blueLeft] :
+         {Case{50, 20, 30, 40, 0}, Case{50, 20, 10, 50, 10}, Case{50, 0, 30, 20, 0}, Case{50, 20, -30, 80, 20},
+          Case{120, 0, -30, 125, 0}, Case{30, 0, 31, 0, 0}, Case{30, 500, 100, 30, 25}}) {
+        HPController& health = hero().health();
+        health.setHP(hp);
+        health.SetBlueHP(blue);
+        EXPECT_EQ(health.reduceHP(damage), left == 0);
+        EXPECT_FLOAT_EQ(health.getHP(), left);
+        EXPECT_FLOAT_EQ(health.blueHP(), blueLeft);
+    }
+}
+
+TEST_F(HealthTest, IsWhatTheSkinSaysAndWhatSkillsAdded) {
+    EXPECT_EQ(hero({}, 13).health().getMaxHP(), 150);
+    EXPECT_EQ(hero({}, 4711).health().getMaxHP(), HPController::MAXHPINIT);
+    PlayerEvent& bot = makeHero({.skinId = 13, .name = "Bob"});
+    bot.setHP(HPController::MAXHPINIT);
+    bot.health().addMaxHP(25);  // learned before its first frame
+    game.step();
+    EXPECT_EQ(bot.health().getMaxHP(), 175);
+    EXPECT_EQ(bot.health().getHP(), 150);
+}
+
+TEST_F(HealthTest, MedicineHealsSlowlyUntilNothingIsMissing) {
+    HPController& health = hero().health();
+    health.HPReplySlow();
+    health.HPReplySlow();
+    health.reduceHP(10);
+    wait(0.35);
+    EXPECT_EQ(health.getHP(), 115);
+    wait(0.1);
+    EXPECT_EQ(health.getHP(), 119);
+    wait(2);
+    EXPECT_EQ(health.getHP(), 125);
+    health.reduceHP(3);
+    wait(0.5);
+    EXPECT_EQ(health.getHP(), 125);
+}
+
+TEST_F(HealthTest, NobodyFallsWhileTheTutorialForbidsIt) {
+    GuideManager::Instance()->wudi = true;
+    PlayerEvent& one = hero();
+    EXPECT_TRUE(one.health().reduceHP(500));
+    EXPECT_FALSE(one.getIsDead());
+    GuideManager::Instance()->wudi = false;
+    EXPECT_TRUE(one.health().reduceHP(1));
+    EXPECT_TRUE(one.getIsDead());
+}
+
+TEST_F(HealthTest, TheBarHasACellForEvery25AndDrainsAfterAHit) {
+    PlayerEvent& one = hero();
+    const Object& bar = barOf(one);
+    const Object& lines = *bar.child("Panel_Blood/Texture_Fg");
+    const Sprite &fill = bar.at<Sprite>("Panel_Blood/Texture_Bg"), &trail = bar.at<Sprite>("Panel_Blood/Texture_Bg1");
+    EXPECT_EQ(bar.at<Label>("Label_Name").text(), "Bob");
+    for (const auto& [most, cells] : {std::pair{125.0f, 5}, {250.0f, 10}, {130.0f, 5}, {49.0f, 1}, {24.0f, 1}}) {
+        one.health().setMaxHP(most);
+        EXPECT_EQ(lines.children().size(), cells - 1) << most;
+    }
+    one.setHP(100);
+    one.health().reduceHP(40);
+    EXPECT_FLOAT_EQ(fill.amount(), 0.6f);
+    EXPECT_GT(trail.amount(), 0.9f);
+    wait(0.4);
+    EXPECT_FLOAT_EQ(trail.amount(), 0.6f);
+
+    const Object& blue = *bar.child("Panel_blue_blood");
+    EXPECT_FALSE(blue.isActive());
+    one.health().SetBlueHP(60);
+    EXPECT_TRUE(blue.isActive());
+    EXPECT_EQ(blue.child("Texture_blue_fg")->children().size(), 2u);
+}
+
+TEST_F(HealthTest, TheBarGoesWithItsHeroAndHidesWithIt) {
+    PlayerEvent &one = hero(), &other = hero({5, 5});
+    const Ref<Object> bar = &const_cast<Object&>(barOf(one));
+    one.look().SetBodyVisible(false);
+    game.step();
+    EXPECT_FALSE(bar->isActive());
+    one.object().destroy();
+    game.step();
+    EXPECT_FALSE(bar);
+    EXPECT_TRUE(HpSliderManager::shared().find(other.object()));
+}
+
+TEST_F(HealthTest, WhoBeatsManyHasATitle) {
+    for (const auto& [count, title] :
+         {std::pair{0, "0"}, {5, "上士5"}, {12, "中尉12"}, {45, "司令45"}, {100, "司令100"}})
+        EXPECT_EQ(getTitleOfIndex(count), title);
+    PlayerEvent &winner = hero(), &strong = hero(), &weak = hero();
+    winner.killCount = 2;
+    strong.killCount = 5;
+    weak.killCount = 1;
+    runKillRoleLogic(winner, strong);
+    EXPECT_EQ(winner.killCount, 5);
+    runKillRoleLogic(winner, weak);
+    EXPECT_EQ(winner.killCount, 6);
+    EXPECT_EQ(barOf(winner).at<Label>("Lv/Label").text(), "上士6");
+}

@@ -1,0 +1,24 @@
+#include "engine/draw/Camera.h"
+#include "engine/object/Template.h"
+#include "engine/object/World.h"
+#include "game/arena/AgeManager.h"
+#include "tests/scenes/Scene.h"
+
+/// The nine maps from above, as the four arenas show them by turns: `scene-maps maps.png 0.1 1500x1500`.
+int main(int count, char** arguments) {
+    return showScene(count, arguments, [](Game& game) {
+        constexpr float apart = 54;
+        constexpr int across = 3;
+        for (int i = 0; i < across * across; ++i) {
+            Object& place = game.world().addObject("map");
+            place.transform().setPosition(
+                {apart * static_cast<float>(i % across - 1), 0, apart * static_cast<float>(1 - i / across)});
+            AgeManager::Instance()->arenaType = static_cast<EArenaType>(eLow + i % 4);
+            game.part<Templates>().copy("prefab/Obstacle/obstacle" + std::to_string(i + 1), &place);
+        }
+        Object& eye = game.world().addObject("eye");
+        eye.transform().setPosition({0, 230, -46});
+        eye.transform().setAngles({78, 0, 0});
+        eye.add<Camera>();
+    });
+}

@@ -30,3 +30,9 @@ void SoundManager::changeMusic() {
     music = !music;
     setMusic(music);
 }
+
+void SoundManager::playMusic(std::string_view clip) {
+    if (!bgAudioSource_) return;
+    bgAudioSource_->clip = clip;
+    bgAudioSource_->play();
+}

@@ -16,6 +16,8 @@ public:
     void changeSound() { setSound(!sound); }
     void setMusic(bool isOpen);
     void changeMusic();
+    /// Another piece from now on.
+    void playMusic(std::string_view clip);
 
 private:
     Ref<AudioSource> bgAudioSource_;

@@ -10,6 +10,7 @@
 #include "game/core/GameValues.h"
 #include "game/core/ModeManager.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/SoundManager.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/hero/LevelManager.h"
@@ -56,6 +57,7 @@ void Match::playAgain() {
     GameValues& scene = *GameValues::Instance();
     scene.enterGameTime = game().time();
     updateByArena();
+    SoundManager::Instance()->playMusic("Sound/music_arena");
     showSticks(true);
     reset();
     if (scene.GameUI) scene.GameUI->show();
@@ -123,6 +125,7 @@ void Match::resetAndPause(bool clears, bool quitsSocket) {
     for (const Ref<Object>& part : {scene.GameUI, scene.quitGameBtn})
         if (part) part->hide();
     if (scene.StartUI) scene.StartUI->show();
+    SoundManager::Instance()->playMusic("Sound/music_lobby");
     RankManager::Instance()->clearAllView();
     TempNetData::Instance()->closeType = E_Type_Exit_Game;
     if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->EndTime();

@@ -1,38 +1,87 @@
 #pragma once
 #include "engine/object/Signal.h"
-#include "game/data/ESkillType.h"
+#include "game/data/Weapon.h"
 #include "game/hero/PlayerEvent.h"
+
+class Shot;
 
 /// The weapon in a hero's hand: its muzzles, and the volleys that leave them. Hears `Attack`; never knows how a shot
 /// flies.
 class ArrowEvent : public Component {
 public:
-    /// The kind of shot, and the weapon in the hand; a row of "CSV/weapon" says what they are.
-    ESkillType arrowType = TYPE_END;
-    ESkillType meleeType = TYPE_END;
+    // The weapons that it knows; a row of "CSV/weapon" says what they are
+    ESkillType arrowType = TYPE_END;      ///< of its shots; none is the bow
+    ESkillType meleeType = TYPE_END;      ///< what it fights with instead of shots
+    ESkillType lastArrowType = TYPE_END;  ///< before `arrowType`: a gift box holds it
 
     // Shots in a volley, by their way
     int forwardCount = 1, backwardCount = 0, forward1Count = 0, forward2Count = 0, upCount = 0, downCount = 0;
     int continueCount = 1;  ///< volleys in a burst
-    ESkillType trajectory = TYPE_END, scaleType = TYPE_END;
+    // What shots take along
+    ESkillType trajectory = TYPE_END;
+    ESkillType scaleType = TYPE_END;
     bool throughWall = false;
     int reboundCount = 0;
     float arrowScale = 1;
+    bool hasDragonDouble = true;  ///< hurts the festival's dragon twice as much
 
-    /// Takes another weapon.
-    struct Row {
-        int family = 1;
-    };
-    const Row& inHand() const {
-        static const Row row;
-        return row;
-    }
-    void check() {}
+    /// Takes the weapon of its skin into its hand; once, when the hero is made.
+    void check();
+
+    /// Takes another weapon for its shots.
     void changeArrow(ESkillType weapon);
-    /// Lays the weapons out anew, after their number or the hero's size changed.
+    /// Takes one to fight with at close range; none puts it away.
+    void changeMelee(ESkillType weapon);
+    /// Lays out what the hand holds, after its number or the hero's size or strength changed.
     void updateArrow();
-    /// One burst, now. Nobody is asked whether it may.
-    void fire();
 
-    Signal<> fired;  ///< a burst begins: pets shoot too
+    const Weapon& weapon() const;  ///< that it attacks with
+    const Weapon& inHand() const;  ///< that one sees, and whose clips its holder plays
+    /// The number of those clips.
+    int getAttackType() const { return inHand().family; }
+
+    /// One burst, now. Nobody is asked whether it may.
+    void fire() { run(burst()); }
+    /// The same for a routine that goes on when it is over.
+    Routine burst();
+    /// One volley. Only the first of a burst goes to the sides and back too.
+    void createArrows(bool isFirst);
+    /// One attack of a hero that is driven: its clip and its burst, whatever it was doing.
+    void onNetAttack();
+    /// Pulls the string of a bow, from 0 to 1.
+    void draw(float part);
+
+    Signal<> fired;           ///< a burst begins: blades swing, pets shoot too
+    bool isSwinging = false;  ///< a blade is on its way; no other swing begins until it is back
+
+    void onCreate() override;
+
+private:
+    /// Where a weapon is held, seen from its hero: to the right and ahead, and how far it turns to the right.
+    struct Muzzle {
+        vec2 place{0};
+        float angle = 0;
+    };
+
+    void dress(ESkillType weapon, bool isNew);
+    std::vector<Muzzle> muzzles() const;
+    std::vector<Muzzle> blades() const;
+    void shootAround();
+    void launch(vec3 from, float heading, int index);
+    void sweep();
+    void swing();
+    void build();
+    void resize(float scale);
+    void recoil();
+    float strength() const;
+    float aim() const;
+
+    PlayerEvent* hero_ = nullptr;
+    const Weapon* inHand_ = nullptr;
+    std::string handPath_, shotPath_;
+    Ref<Object> holder_, bow_;  // of the hand weapons
+    std::vector<Ref<Object>> hands_;
+    std::string built_;               // what they were made from
+    std::vector<vec3> launchPlaces_;  // of a whole burst, for what leaves the hand
+    float scaleRatio_ = 1;
 };

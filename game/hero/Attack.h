@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/object/Signal.h"
 #include "game/data/ESkillType.h"
 #include "game/hero/PlayerEvent.h"
 
@@ -20,9 +21,43 @@ public:
 
     EAttackType attackType = EAttackType::eNormal;
     ESkillType autoType = TYPE_END;  ///< the skill that fires while the aim is held
+    bool isTypeLocked = false;       ///< no other weapon changes `attackType` any more
     float updateTimeInit = 0.3f;     ///< its pause between two bursts
     float xuliTime = 0.5f;           ///< seconds of an active charge
 
+    /// What the arena gives every hero; once, when the hero is made.
+    void check();
+
+    /// The way in which it aims, or aimed last: to the right and up the screen.
+    vec2 lastAim() const { return lastAim_; }
+    /// The same in degrees.
+    float heading() const;
+    /// Ready for another attack.
+    bool isReady() const { return isReady_; }
+    /// Plays the clip of an attack. What is thrown leaves the hand when the arm has swung; all else at once.
+    void playAttack();
+    void setXuliTime(float seconds) { xuliTime = seconds; }
+
+    Signal<bool> aimed;  ///< it begins to aim (true), or has let go
+
+    void onCreate() override;
+
 private:
-    bool isHeld_ = false;
+    void decide();
+    void throwNow();
+    void coolDown();
+    void enable() { isReady_ = true; }
+    Routine charge();
+    void beginCharge();
+    void completeCharge() { isCharged_ = true; }
+    void endCharge();
+    Routine repeat();
+    void weigh(Stats& now);
+
+    PlayerEvent* hero_ = nullptr;
+    vec2 lastAim_{1, 0};
+    bool isHeld_ = false, isReady_ = true;
+    bool isCharged_ = false;  // an active charge is complete
+    bool repeats_ = false, isRepeating_ = false;
+    Ref<Object> charge_;
 };

@@ -42,7 +42,7 @@ void Legs::setIsMoving(bool moves) {
 }
 
 void Legs::onFixedStep() {
-    const bool runs = way_ != vec2(0);
+    const bool runs = way_ != vec2(0) && !isHeld_;
     const vec2 way = runs ? way_ : drifts && !hero().getIsDead() ? lastWay_ : vec2(0);
     body_->setVelocity(vec3(way.x, 0, way.y) * hero().now.moveSpeed + std::exchange(shift_, vec3(0)) / Game::stepTime);
     if (runs) stepped();

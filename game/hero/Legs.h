@@ -11,6 +11,8 @@ public:
     /// when it does not run.
     bool run(vec2 way);
     void stand();
+    /// Keeps it where it is, whatever its driver says, until it may go on.
+    void hold(bool held) { isHeld_ = held; }
     bool isMoving() const { return isMoving_; }
     /// Whether it runs or stands, for who is moved by someone else.
     void setIsMoving(bool moves);
@@ -49,6 +51,7 @@ private:
     vec2 way_{0}, lastWay_{0};  // way_: of the run; none while it stands
     vec3 shift_{0};
     bool isMoving_ = false;
+    bool isHeld_ = false;
     bool isHopping_ = false;  // nobody else steers meanwhile
     double nextSound_ = 0;
 };

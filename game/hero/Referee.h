@@ -31,6 +31,8 @@ public:
     virtual void learned(PlayerEvent& hero, int skillId) = 0;
     /// Its fall is over: it comes back, is replaced, or the match ends. Nothing of it may be used afterwards.
     virtual void ended(PlayerEvent& fallen) = 0;
+    /// It attacks now; a server wants to know when.
+    virtual void attacked(PlayerEvent&) {}
 
     /// False while the link is so bad that the player must not move or shoot.
     virtual bool mayAct() const { return true; }

@@ -3,6 +3,7 @@
 #include <optional>
 #include <regex>
 
+#include "engine/base/Assets.h"
 #include "engine/base/Letters.h"
 #include "engine/base/Parse.h"
 #include "engine/base/TypeName.h"
@@ -37,6 +38,9 @@ std::vector<std::filesystem::path> filesIn(const std::filesystem::path& folder, 
 bool isOf(std::string_view kind, const std::string& cell) {
     static const std::regex whole("-?[0-9]+"), real("-?[0-9]+(\\.[0-9]+)?"), list("[0-9]+([;.][0-9]+)*");
     if (cell.empty() || kind.empty() || kind == "text") return true;
+    if (kind == "template") return Assets().find(cell, endings).has_value();
+    if (kind == "sound") return Assets().find("Sound/" + cell, ".ogg").has_value();
+    if (kind == "component") return ComponentType::named(cell) != nullptr;
     return std::regex_match(cell, kind == "int" ? whole : kind == "real" ? real : list);
 }
 

@@ -1,0 +1,76 @@
+#include "game/combat/Strike.h"
+
+#include "engine/space/Collider.h"
+#include "game/combat/Flight.h"
+#include "game/core/AudioManager.h"
+#include "game/core/ModeRules.h"
+#include "game/hero/Fall.h"
+#include "game/hero/Friends.h"
+#include "game/hero/PlayerEffect.h"
+#include "game/hero/Referee.h"
+#include "game/hero/SkillController.h"
+
+static const Registered<Strike> registered{"Strike"};
+
+void Strike::onEnter(Collider& other) {
+    if (!shot_->weapon || shot_->weapon->touch == Weapon::Touch::stay) return;
+    if (other.tag() == "Dun") return meetShield(other);
+    PlayerEvent* target = shot_->owner ? victim(other) : nullptr;
+    if (!target) return;
+    hit(*target);
+    if (!shot_->isLasting && !shot_->weapon->pierces) object().destroy();
+}
+
+void Strike::onStay(Collider& other) {
+    if (!shot_->weapon || shot_->weapon->touch == Weapon::Touch::enter) return;
+    PlayerEvent* target = victim(other);
+    if (target && target->fall().getCanHitted()) hit(*target);
+}
+
+/// Whom it may hurt: neither its own hero nor a friend.
+PlayerEvent* Strike::victim(const Collider& other) const {
+    if (other.tag() != "Player") return nullptr;
+    PlayerEvent* target = other.object().get<PlayerEvent>();
+    if (!target || shot_->owner == target) return nullptr;
+    const PlayerEvent* own = PlayerEvent::own();
+    return own && own != target && Utils::isMyTeam(&own->object(), &target->object()) ? nullptr : target;
+}
+
+void Strike::meetShield(const Collider& shield) {
+    if (shot_->isLasting || shot_->weapon->pierces) return;
+    if (shot_->owner == shield.object().getInParents<PlayerEvent>()) return;
+    constexpr float volume = 0.3f;
+    AudioManager::Instance()->playSound("arrowwall", &object(), volume);
+    object().destroy();
+}
+
+float Strike::damage(const Shot& shot, const PlayerEvent& target) {
+    constexpr float least = 5, most = 50;
+    float damage = (shot.hit - target.now.defence) * target.now.hitted;
+    const auto guard = target.m_decList.find(shot.weapon->guard);
+    if (shot.weapon->guard != TYPE_END && guard != target.m_decList.end()) damage *= 1 - guard->second;
+    damage = std::clamp(damage * ModeRules::now().damage, least, most);
+    if (shot.weapon->type == Change_Radial) damage *= target.nailRatio;
+    const PlayerEvent* owner = shot.owner.get();
+    if (owner && owner->skills().level < target.skills().level) damage *= owner->chanllengeRatio;
+    return damage;
+}
+
+void Strike::hit(PlayerEvent& target) {
+    const Weapon& weapon = *shot_->weapon;
+    const Ref<PlayerEvent> owner = shot_->owner;
+    const float heading = shot_->heading();
+    PlayerEffect& effects = *PlayerEffect::Instance();
+    effects.Hitted(target);
+    target.fall().Hitted(heading, owner && weapon.pushes ? owner->now.repel : 0);
+    target.fall().setLastHitAngle(heading);
+    Referee::now().hit({target, owner, damage(*shot_, target), weapon.type, shot_->isCrit, shot_->vampireRatio});
+
+    const bool isOwn = owner && owner->IsSelf();
+    const std::string sound = "hitother" + std::to_string(game().random().whole(1, 4));
+    AudioManager::Instance()->playSound(sound, &target.object(), isOwn ? 5 : 1);
+    if (shot_->isCrit) target.fall().CritAnimation();
+    if (isOwn || target.IsSelf()) effects.shake();
+    if (owner && shot_->vampireRatio > 0) effects.Vampire(*owner);
+    if (Flight* flight = object().get<Flight>()) flight->onHit();
+}

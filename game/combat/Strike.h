@@ -1,0 +1,21 @@
+#pragma once
+#include "game/hero/Shot.h"
+
+/// What a shot does to whom it touches: the sum of one hit, and what is seen and heard of it. It stands beside the
+/// `Shot` on its template. Never touches health; that is the referee's.
+class Strike final : public Component {
+public:
+    void onCreate() override { shot_ = object().get<Shot>(); }
+    void onEnter(Collider& other) override;
+    void onStay(Collider& other) override;
+
+    /// What a shot takes from a hero, in the mode that is played.
+    static float damage(const Shot& shot, const PlayerEvent& target);
+
+private:
+    PlayerEvent* victim(const Collider& other) const;
+    void meetShield(const Collider& shield);
+    void hit(PlayerEvent& target);
+
+    Shot* shot_ = nullptr;
+};

@@ -1,0 +1,79 @@
+#include "engine/motion/Clips.h"
+#include "engine/space/Collider.h"
+#include "game/combat/Flight.h"
+
+namespace {
+
+/// Is there at once, as long as its range, and fades. What it flies through does not matter to it.
+class Beam final : public Flight {
+public:
+    void onCreate() override;
+    void onFixedStep() override;
+
+private:
+    void onWall(Collider&) override {}
+    void lengthen();
+    void shorten();
+
+    /// How its hero's skill bends it.
+    struct Look {
+        ESkillType bend;
+        const char* clip;
+        float width;  // of the box
+        int growth;   // steps until the box is as long as the beam
+    };
+    static constexpr Look looks[]{{TYPE_END, "jiguang_putong", 0, 0},
+                                  {Trajectory_CurveSmall, "jiguang_curvesmall", 0.7f, 19},
+                                  {Trajectory_Fold, "jiguang_fold", 0.6f, 16}};
+    const Look* look_ = nullptr;
+    BoxCollider* box_ = nullptr;
+    float length_ = 0;
+};
+
+const Registered<Beam> registered{"Beam"};
+
+void Beam::onCreate() {
+    constexpr float usualRange = 6;
+    Flight::onCreate();
+    transform().setScale(transform().scale() * vec3(1, shot().range / usualRange, 1));
+    box_ = object().get<BoxCollider>();
+    if (shot().trajectory == Trajectory_Around) return shorten();
+    const auto look = std::ranges::find(looks, shot().trajectory, &Look::bend);
+    if (look == std::end(looks)) return;
+    look_ = look;
+    if (Clips* clips = object().getInChildren<Clips>()) clips->play(look->clip);
+    if (!box_ || look->growth == 0) return;
+    length_ = box_->size().y;
+    lengthen();
+}
+
+/// A bent beam grows out of the hand.
+void Beam::lengthen() {
+    const float length = length_ * static_cast<float>(age_) / static_cast<float>(look_->growth);
+    box_->setSize({look_->width, length, box_->size().z});
+    box_->setCentre({0, length / 2, 0});
+}
+
+/// One that circles is a bar around its middle.
+void Beam::shorten() {
+    constexpr float part = 0.4f;
+    transform().setScale(transform().scale() * vec3(1, part, 1));
+    if (!box_) return;
+    if (Object* look = object().child("arrow")) look->transform().setPosition(-box_->centre());
+    box_->setCentre(vec3(0));
+}
+
+void Beam::onFixedStep() {
+    if (shot().trajectory == Trajectory_Around) return fly();
+    ++age_;
+    int last = BeamTest::shared().TEST_JI_GUANG_QIANG_TIME;
+    if (look_ && look_->growth > 0) {
+        last = 22;
+        ++age_;
+        if (box_) lengthen();
+    }
+    grow();
+    if (age_ >= last) onRange();
+}
+
+}  // namespace

@@ -1,0 +1,105 @@
+#include "game/combat/Flight.h"
+#include "game/hero/ArrowEvent.h"
+#include "game/hero/Look.h"
+
+namespace {
+
+/// What a hero holds to hurt by touch: as long as its range is far.
+class Blade : public Flight {
+public:
+    void onCreate() override {
+        constexpr float usualRange = 6, aroundPart = 0.5f;
+        Flight::onCreate();
+        const float part = shot().trajectory == Trajectory_Around ? aroundPart : 1;
+        whole_ = transform().scale() * vec3(1, shot().range * part / usualRange, 1);
+        transform().setScale(whole_);
+    }
+
+protected:
+    void onWall(Collider&) override {}
+    vec3 whole_{1};  // its size at rest
+};
+
+/// Always burns.
+class FireBlade final : public Blade {};
+
+/// One that swings when its hero attacks.
+class Swinging : public Blade {
+public:
+    void onCreate() override {
+        Blade::onCreate();
+        if (shot().owner) shot().owner->arrows().fired.add(*this, &Swinging::begin);
+        setEnabled(false);  // until then
+    }
+    void onFixedStep() override {
+        if (++age_ <= steps()) return show();
+        age_ = 0;
+        shot().owner->arrows().isSwinging = false;
+        setEnabled(false);
+    }
+
+protected:
+    virtual int steps() const = 0;
+    virtual void show() = 0;  // as it is after `age_` steps
+
+private:
+    void begin() {
+        age_ = 0;
+        shot().owner->arrows().isSwinging = true;
+        shot().renew();
+        setEnabled(true);
+    }
+};
+
+/// Darts ahead and back; the farther its hero's shots would fly, the farther.
+class LightBlade final : public Swinging {
+    int reach() const {
+        constexpr int usual = 10;
+        return usual + static_cast<int>(std::lround(shot().owner->base.distance - Stats().distance));
+    }
+    int steps() const override { return 2 * reach(); }
+    void show() override {
+        constexpr float speed = 15;
+        goAhead(age_ <= reach() ? speed * Game::stepTime : -speed * Game::stepTime);
+    }
+};
+
+/// Grows and shrinks; some paths of shots make its hero sweep with it.
+class GoldenStaff final : public Swinging {
+    static constexpr int growing = 10;
+    int steps() const override { return 2 * growing + 1; }
+    void show() override {
+        const float most = shot().trajectory == Trajectory_Around ? 0.9f : 1.5f;
+        const int part = age_ <= growing ? age_ : 2 * growing + 1 - age_;
+        transform().setScale(whole_ * vec3(1, 1 + most * static_cast<float>(part) / growing, 1));
+        if (object().siblingIndex() == 0 && !shot().owner->getIsDead()) turnHero();
+    }
+    void turnHero() {
+        constexpr float whirl = 540, sway = 6;
+        Transform& body = shot().owner->look().body().transform();
+        if (shot().trajectory == Trajectory_Around) body.turn({0, whirl * Game::stepTime, 0});
+        if (shot().trajectory == Trajectory_CurveSmall && age_ < 2 * growing)
+            body.turn({0, age_ < growing / 2 || age_ >= growing * 3 / 2 ? -sway : sway, 0});
+    }
+};
+
+/// Is swung around its hero in a moment.
+class Scythe final : public Flight {
+public:
+    void onFixedStep() override {
+        constexpr int steps = 10;
+        constexpr float turn = 18;
+        if (++age_ >= steps || !shot().owner) return vanish();
+        transform().turnAbout(shot().owner->transform().worldPosition(), {0, 1, 0}, turn);
+    }
+
+private:
+    void onWall(Collider&) override {}
+};
+
+const Registered<FireBlade> fire{"FireBlade"};
+const Registered<LightBlade> light{"LightBlade"};
+const Registered<GoldenStaff> staff{"GoldenStaff"};
+const Registered<Scythe> scythe{"Scythe"};
+
+}  // namespace

@@ -1,0 +1,103 @@
+#include "game/combat/Flight.h"
+#include "game/core/AutoDestroy.h"
+#include "game/data/SkillTables.h"
+#include "game/hero/ArrowEvent.h"
+#include "game/hero/Attack.h"
+
+namespace {
+
+/// What is thrown high flies over walls and heroes, while its child "ground", with the shadow, stays below.
+class Thrown : public Flight {
+public:
+    void onCreate() override {
+        Flight::onCreate();
+        ground_ = object().child("ground");
+        if (ground_) low_ = ground_->transform().position().z;
+    }
+
+protected:
+    /// Where it would have landed, it does at once.
+    void onWall(Collider&) override { shot().flown = shot().range; }
+
+    bool isInTheAir() const { return shot().flown < shot().range; }
+    /// One step of an arc over the whole range.
+    void arc(float way, float height) {
+        goAhead(way);
+        shot().flown += way;
+        const float part = std::min(shot().flown / std::max(shot().range, way), 1.0f);
+        const float above = 4 * height * part * (1 - part);
+        vec3 place = transform().position();
+        place.y = PlayerEvent::playerY + above;
+        transform().setPosition(place);
+        if (ground_) ground_->transform().setPosition({0, 0, low_ + above});
+    }
+
+private:
+    Ref<Object> ground_;
+    float low_ = 0;
+};
+
+/// Flies in a high arc over whoever is in between, and explodes where it lands.
+class Lobbed final : public Thrown {
+public:
+    void onFixedStep() override {
+        constexpr float height = 2;
+        if (isInTheAir()) return arc(step(), height);
+        leave(shot().weapon->leaves);
+        vanish();
+    }
+};
+
+/// Rolls to the end of its range, waits, and explodes in four directions.
+class TimeBomb final : public Thrown {
+public:
+    void onFixedStep() override {
+        steer();
+        grow();
+        if (isInTheAir()) return arc(step(), 0);
+        rest();
+        const SkillData* skill = SkillTables::shared().find(Change_BombCircle);
+        after(skill ? skill->value1 : 0, [this] {
+            leave(shot().weapon->leaves);
+            vanish();
+        });
+    }
+};
+
+/// Hops a short way, waits, and bursts into what its hero threw before.
+class GiftBox final : public Thrown {
+public:
+    void onFixedStep() override {
+        constexpr float speed = 8, height = 1.4f, waiting = 1;
+        if (isInTheAir()) return arc(speed * Game::stepTime, height);
+        rest();
+        after(waiting, &GiftBox::open);
+    }
+
+private:
+    void open() {
+        constexpr int shots = 4;
+        if (PlayerEvent* hero = shot().owner.get()) {
+            const ArrowEvent& arrows = hero->arrows();
+            const ESkillType held = arrows.arrowType == ChangeTop_gift ? arrows.lastArrowType : arrows.arrowType;
+            const Weapon& weapon = Weapon::of(held, hero->skinId);
+            for (int i = 0; i < shots; ++i) {
+                Shot* one = Shot::make(*hero, weapon);
+                if (!one) break;
+                one->hit = shot().hit;
+                one->range = shot().range / shot().weapon->range;
+                one->speed = shot().speed;
+                one->leave(transform().worldPosition(),
+                           hero->attack().heading() + 360.0f / shots * static_cast<float>(i));
+            }
+        }
+        leave(shot().weapon->burst);
+        vanish();
+    }
+};
+
+const Registered<Lobbed> lobbed{"Lobbed"};
+const Registered<TimeBomb> timeBomb{"TimeBomb"};
+const Registered<GiftBox> giftBox{"GiftBox"};
+
+}  // namespace

@@ -1,0 +1,56 @@
+#include "engine/object/World.h"
+#include "game/combat/Flight.h"
+#include "game/hero/Friends.h"
+
+namespace {
+
+/// Locks on whoever is near and ahead, and turns after them as far as it can.
+class Homing final : public Flight {
+public:
+    void onFixedStep() override {
+        if (!target_) lockOn();
+        follow();
+        fly();
+    }
+
+private:
+    static constexpr float widest = 30;  // degrees to either side
+
+    /// Degrees to the right from the first heading to the second, the shorter way round.
+    static float between(float from, float to) { return std::remainder(to - from, 360.0f); }
+    float bearingOf(const PlayerEvent& hero) const {
+        return headingOf(hero.transform().worldPosition() - transform().worldPosition());
+    }
+
+    void lockOn() {
+        constexpr float sight = 8;
+        const PlayerEvent* owner = shot().owner.get();
+        if (!owner) return;
+        const float ahead = shot().heading();
+        const vec3 place = transform().worldPosition();
+        float nearest = sight;
+        game().world().eachRunning<PlayerEvent>([&](PlayerEvent& hero) {
+            const float distance = glm::distance(hero.transform().worldPosition(), place);
+            if (&hero == owner || hero.getIsDead() || distance >= nearest) return;
+            if (std::abs(between(ahead, bearingOf(hero))) >= widest) return;
+            if (Utils::isMyTeam(&owner->object(), &hero.object())) return;
+            target_ = hero;
+            nearest = distance;
+        });
+        lockedAt_ = ahead;
+    }
+
+    void follow() {
+        constexpr float softness = 5 * Game::stepTime;
+        const float ahead = shot().heading();
+        if (!target_ || std::abs(between(lockedAt_, ahead)) >= widest) return;
+        shot().setHeading(ahead + between(ahead, bearingOf(*target_)) * softness);
+    }
+
+    Ref<PlayerEvent> target_;
+    float lockedAt_ = 0;  // its heading then
+};
+
+const Registered<Homing> registered{"Homing"};
+
+}  // namespace

@@ -1,0 +1,43 @@
+#include "game/arena/CameraManager.h"
+#include "game/combat/gear/BodyNails.h"
+#include "game/combat/gear/Coward.h"
+#include "game/combat/gear/Pets.h"
+#include "game/core/GameValues.h"
+#include "game/hero/EatController.h"
+#include "game/hero/Legs.h"
+#include "game/hero/Look.h"
+#include "game/hero/SkillEffect.h"
+
+// What a skill brings along, or asks of others.
+
+template <class Gear>
+static void bring(PlayerEvent& hero, const SkillData&) {
+    hero.gear<Gear>();
+}
+
+static const SkillEffect coward{{151, 1151}, bring<Coward>};
+static const SkillEffect bodyNails{{Get_Nail}, bring<BodyNails>};
+static const SkillEffect pets{
+    {41, 42, 43, 44, 45, 46, 47, 95},
+    [](PlayerEvent& hero, const SkillData& skill) { hero.gear<Pets>().createBaby(skill.type); },
+    SkillEffect::atHome};
+
+static const SkillEffect thorns{{Special_ReboundHit}, [](PlayerEvent& hero, const SkillData& skill) {
+                                    hero.reboundHitRatio = skill.value1;
+                                    hero.look().wear("Effect/fanshang");
+                                }};
+static const SkillEffect wallJump{{Special_ThroughSlow},
+                                  [](PlayerEvent& hero, const SkillData&) { hero.legs().setThroughWall(); }};
+static const SkillEffect gapWalk{{Special_ThroughBlankG},
+                                 [](PlayerEvent& hero, const SkillData&) { hero.legs().setThroughBlankG(); }};
+static const SkillEffect drift{{Special_ADHD}, [](PlayerEvent& hero, const SkillData&) { hero.legs().drifts = true; }};
+static const SkillEffect mushrooms{
+    {ArenaHeigh_MagicMushroom, ArenaHeigh_SmallMushroom},
+    [](PlayerEvent& hero, const SkillData&) { hero.setPlayerScale(hero.look().playerCurrentScale()); }};
+static const SkillEffect magnet{{94, 1094},
+                                [](PlayerEvent& hero, const SkillData& skill) { hero.mouth().setScale(skill.value1); }};
+static const SkillEffect farSight{{100, 101}, [](PlayerEvent& hero, const SkillData&) {
+                                      const Object* camera = GameValues::Instance()->camera.get();
+                                      CameraManager* eye = camera ? camera->getInParents<CameraManager>() : nullptr;
+                                      if (eye && hero.IsSelf()) eye->setSniper();
+                                  }};

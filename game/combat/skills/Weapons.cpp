@@ -1,0 +1,32 @@
+#include "game/hero/ArrowEvent.h"
+#include "game/hero/Attack.h"
+#include "game/hero/SkillController.h"
+#include "game/hero/SkillEffect.h"
+
+// Whatever has a row in "CSV/weapon" that can be learned.
+
+/// A hero fights with one weapon; those that it takes the place of may be offered again.
+static void putAway(PlayerEvent& hero, const Weapon& fresh) {
+    for (const Weapon& weapon : Weapon::all()) {
+        if (!weapon.isReplaced || weapon.type == fresh.type || !hero.skills().knows(weapon.type)) continue;
+        hero.skills().forget(weapon.type);
+        if (weapon.use != Weapon::Use::muzzles) hero.arrows().changeMelee(TYPE_END);
+    }
+}
+
+static void take(PlayerEvent& hero, const SkillData& skill) {
+    const Weapon& weapon = Weapon::of(skill.type, hero.skinId);
+    const bool isShot = weapon.use == Weapon::Use::muzzles;
+    Attack& attack = hero.attack();
+    if (weapon.take == Weapon::Take::charge)
+        attack.attackType = EAttackType::eXuliAuto;
+    else if (weapon.take == Weapon::Take::hold)
+        attack.attackType = EAttackType::eXuliActive;
+    else if (!isShot || !attack.isTypeLocked)
+        attack.attackType = EAttackType::eNormal;
+
+    if (weapon.type != ChangeTop_gift) putAway(hero, weapon);  // a gift box holds the weapon that was there
+    isShot ? hero.arrows().changeArrow(weapon.type) : hero.arrows().changeMelee(weapon.type);
+}
+
+static const SkillEffect weapon{{SkillEffect::anyWeapon}, take};

@@ -1,0 +1,297 @@
+#include "game/hero/ArrowEvent.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/object/Template.h"
+#include "game/core/AudioManager.h"
+#include "game/data/LoadSkill.h"
+#include "game/hero/Attack.h"
+#include "game/hero/HPController.h"
+#include "game/hero/Look.h"
+#include "game/hero/Poses.h"
+#include "game/hero/Shot.h"
+#include "game/hero/SkillController.h"
+
+static const Registered<ArrowEvent> registered{"ArrowEvent"};
+
+static vec3 wayOf(float heading) {
+    const float angle = glm::radians(heading);
+    return {std::sin(angle), 0, std::cos(angle)};
+}
+
+/// The angles of a fan of so many, from right to left, around its middle.
+static float fanned(int index, int count, float step) {
+    return step * (static_cast<float>(count - 1) / 2 - static_cast<float>(index));
+}
+
+void ArrowEvent::onCreate() { hero_ = object().get<PlayerEvent>(); }
+
+void ArrowEvent::check() {
+    constexpr vec3 flat{90, 90, 0};  // +y is ahead, +x to the right
+    Object& hand = hero_->look().hand();
+    holder_ = object().child("yinying/arrow");
+    if (holder_)
+        holder_->setParent(&hand);
+    else
+        holder_ = hand.addChild("arrow");
+    holder_->transform().setPosition(vec3(0));
+    holder_->transform().setAngles(flat);
+
+    const SkinItemConfig* skin = LoadSkill::getSkinItemConfigOfKey(hero_->skinId);
+    const bool isPlain = !skin || skin->wuqiName.empty() || skin->wuqiName == "-1";
+    bow_ = game().part<Templates>().copy("player/zhuangbei/" + (isPlain ? "char_gong" : skin->wuqiName), holder_.get());
+    if (bow_) bow_->setName("char_gong");
+
+    hero_->look().resized.add(*this, &ArrowEvent::resize);
+    dress(arrowType, true);
+    build();
+}
+
+/// What its hand and its shots look like. A skin can have looks of its own for one weapon; a new hero begins with them.
+void ArrowEvent::dress(ESkillType type, bool isNew) {
+    inHand_ = &Weapon::of(type, hero_->skinId);
+    const SkinItemConfig* skin = LoadSkill::getSkinItemConfigOfKey(hero_->skinId);
+    const bool isOwn = skin && (isNew || skin->changeWeaponType == type);
+    const auto chosen = [isOwn](const std::string& own, const std::string& usual) {
+        return isOwn && !own.empty() && own != "-1" ? own : usual;
+    };
+    handPath_ = chosen(skin ? skin->handPrefab : "", inHand_->hand);
+    shotPath_ = chosen(skin ? skin->arrowPath : "", inHand_->shot);
+
+    // Whoever carries a gift box carries it on, whatever else it learns to throw.
+    if (!hero_->skills().knows(ChangeTop_gift)) return;
+    inHand_ = &Weapon::of(ChangeTop_gift, hero_->skinId);
+    handPath_ = inHand_->hand;
+}
+
+void ArrowEvent::changeArrow(ESkillType type) {
+    if (type != arrowType) lastArrowType = std::exchange(arrowType, type);
+    dress(type, false);
+    updateArrow();
+    hero_->skills().updateBaseAttributes();
+    if (const SkillData* sniper = type == Special_Sniper ? hero_->skills().learned(type) : nullptr)
+        hero_->now.hitInter /= sniper->value4;
+    hero_->poses().checkAnimation();
+}
+
+void ArrowEvent::changeMelee(ESkillType type) {
+    meleeType = type;
+    updateArrow();
+    hero_->poses().checkAnimation();
+}
+
+const Weapon& ArrowEvent::weapon() const {
+    return Weapon::of(meleeType != TYPE_END ? meleeType : arrowType, hero_->skinId);
+}
+
+const Weapon& ArrowEvent::inHand() const { return meleeType != TYPE_END || !inHand_ ? weapon() : *inHand_; }
+
+void ArrowEvent::updateArrow() {
+    if (holder_) build();
+}
+
+void ArrowEvent::resize(float scale) {
+    scaleRatio_ = scale;
+    updateArrow();
+}
+
+// In the hand
+
+/// So many side by side, or a fan of three and more.
+std::vector<ArrowEvent::Muzzle> ArrowEvent::muzzles() const {
+    constexpr int fanFrom = 3;
+    constexpr float reach = 0.8f;
+    const EWeaponFamily family = inHand().family;
+    const int count = inHand().use == Weapon::Use::sweep ? 1 : forwardCount;
+    const float ahead = family == eJavelin ? 0.4f : -0.3f;
+    const float gap = family == eShuriken ? 0.2f : 0.3f;
+    std::vector<Muzzle> all;
+    for (int i = 0; i < count; ++i) {
+        const float angle = count < fanFrom ? 0 : fanned(i, count, static_cast<float>(18 - count));
+        const vec3 way = wayOf(angle) * reach * scaleRatio_;
+        const float side = count < fanFrom ? fanned(i, count, gap) * scaleRatio_ : 0;
+        all.push_back({{way.x + side, way.z + ahead}, angle});
+    }
+    return all;
+}
+
+/// Blades point wherever its shots would fly.
+std::vector<ArrowEvent::Muzzle> ArrowEvent::blades() const {
+    constexpr int fanFrom = 3;
+    constexpr float gap = 0.6f;
+    std::vector<Muzzle> all;
+    const auto fan = [&all](int count, float middle) {
+        for (int i = 0; i < count; ++i)
+            all.push_back({vec2(0), middle - fanned(i, count, static_cast<float>(20 - count))});
+    };
+    if (forwardCount < fanFrom)
+        for (int i = 0; i < forwardCount; ++i) all.push_back({{fanned(i, forwardCount, gap) * scaleRatio_, 0}, 0});
+    else
+        fan(forwardCount, 0);
+    fan(backwardCount, 180);
+    fan(forward1Count, -45);
+    fan(forward2Count, 45);
+    fan(upCount, -90);
+    fan(downCount, 90);
+    return all;
+}
+
+void ArrowEvent::build() {
+    const Weapon& weapon = inHand();
+    const bool hasBlades = weapon.use == Weapon::Use::blades;
+    const std::string& path = meleeType == TYPE_END ? handPath_ : weapon.hand;
+    const auto places = hasBlades ? blades() : muzzles();
+    if (bow_) bow_->setActive(weapon.hasBow);
+
+    // Blades take the numbers of their hero, so they are made anew.
+    const std::string wanted = path + " " + std::to_string(places.size());
+    if (hasBlades || wanted != built_) {
+        for (const Ref<Object>& hand : hands_)
+            if (hand) hand->destroy();
+        hands_.clear();
+        isSwinging = false;
+        for (std::size_t i = 0; i < places.size(); ++i) {
+            if (hasBlades) {
+                if (Shot* blade = Shot::make(*hero_, weapon, path)) hands_.emplace_back(blade->object());
+            } else if (Object* hand = path.empty() ? nullptr : game().part<Templates>().copy(path)) {
+                hands_.emplace_back(*hand);
+            }
+        }
+        built_ = wanted;
+    }
+    for (std::size_t i = 0; i < hands_.size(); ++i) {
+        if (!hands_[i]) continue;
+        hands_[i]->setParent(holder_.get());
+        hands_[i]->transform().setPosition(vec3(places[i].place, 0));
+        hands_[i]->transform().setAngles({0, 0, -places[i].angle});
+        if (Shot* blade = hasBlades ? hands_[i]->get<Shot>() : nullptr) blade->stay();
+    }
+}
+
+void ArrowEvent::draw(float part) {
+    constexpr float longest = 0.12f;
+    if (holder_) holder_->transform().setPosition({inHand().family == eBow ? -longest * part : 0, 0, 0});
+}
+
+/// What was thrown grows into the hand again; what stays jumps back.
+void ArrowEvent::recoil() {
+    constexpr float back = 0.2f, seconds = 0.12f;
+    draw(0);
+    if (!holder_) return;
+    holder_->transform().setPosition({-back, 0, 0});
+    moveTo(*holder_, vec3(0), seconds).ease = Ease::out;
+}
+
+// Volleys
+
+float ArrowEvent::aim() const { return hero_->look().body().transform().worldAngles().y + 90; }
+
+Routine ArrowEvent::burst() {
+    constexpr float pause = 0.1f;
+    for (int i = 0; i < continueCount; ++i) {
+        if (i == 0 || !weapon().isOnce) createArrows(i == 0);
+        co_await seconds(pause);
+    }
+}
+
+void ArrowEvent::createArrows(bool isFirst) {
+    const Weapon& weapon = this->weapon();
+    if (weapon.use == Weapon::Use::blades) return swing();
+    AudioManager::Instance()->playSound(weapon.sound, &object(), weapon.volume);
+    if (isFirst) fired();
+    recoil();
+    if (weapon.use == Weapon::Use::sweep) return sweep();
+
+    const float ahead = aim();
+    const vec3 from = transform().worldPosition(), way = wayOf(ahead), right = wayOf(ahead + 90);
+    const auto places = muzzles();
+    if (isFirst) {
+        launchPlaces_.clear();
+        for (const Muzzle& muzzle : places)
+            launchPlaces_.push_back(from + right * muzzle.place.x + way * muzzle.place.y);
+    }
+    for (int i = 0; i < static_cast<int>(places.size()); ++i) {
+        constexpr float gap = 0.2f;
+        const bool isHeld = weapon.leavesHand && i < static_cast<int>(launchPlaces_.size());
+        const vec3 beside = from + way + right * fanned(i, static_cast<int>(places.size()), gap);
+        launch(isHeld ? launchPlaces_[i] : beside, ahead + places[i].angle, i);
+    }
+    if (isFirst) shootAround();
+}
+
+void ArrowEvent::shootAround() {
+    const float ahead = aim();
+    const vec3 from = transform().worldPosition(), way = wayOf(ahead), right = wayOf(ahead + 90), up{0, 0, 1};
+    struct Side {
+        int count;
+        float turn;
+        vec3 begin, row;
+    };
+    const Side sides[]{{backwardCount, 180, vec3(0), up},
+                       {upCount, -90, -right, way},
+                       {downCount, 90, right, way},
+                       {forward1Count, -45, vec3(0), up},
+                       {forward2Count, 45, vec3(0), up}};
+    for (const Side& side : sides)
+        for (int i = 0; i < side.count; ++i) {
+            constexpr float gap = 0.3f;
+            launch(from + side.begin + side.row * fanned(i, side.count, gap), ahead + side.turn, i);
+        }
+}
+
+void ArrowEvent::launch(vec3 from, float heading, int index) {
+    constexpr vec3 apart{0, 0, 0.1f};  // so that shots of one place do not cover each other
+    Shot* shot = Shot::make(*hero_, weapon(), shotPath_);
+    if (!shot) return;
+    shot->hit = strength();
+    if (Object* leaf = shot->object().child("leaf")) leaf->setActive(hero_->skills().EffetBulletSkillID > 0);
+    shot->leave(from + apart * static_cast<float>(index), heading);
+}
+
+/// With the skill "Last Stand" shots hurt more the less health is left, up to twice as much.
+float ArrowEvent::strength() const {
+    const HPController& health = hero_->health();
+    if (!hero_->skills().knows(Special_HPLessHitAdd) || health.getMaxHP() <= 0) return hero_->now.hit;
+    return hero_->now.hit * (2 * health.getMaxHP() - health.getHP()) / health.getMaxHP();
+}
+
+// At close range
+
+void ArrowEvent::swing() {
+    if (isSwinging) return;
+    const Weapon& blade = weapon();
+    if (blade.sound.empty()) return;  // it only hurts by touch
+    AudioManager::Instance()->playSound(blade.sound, &object(), blade.volume);
+    fired();
+}
+
+/// A fan of blades that swing around the hero once.
+void ArrowEvent::sweep() {
+    constexpr float step = 15, behind = -90, reach = 0.7f, size = 2.5f;
+    const float width = hero_->look().body().transform().scale().x;
+    const auto fan = [&](int count, float turn) {
+        for (int i = 0; i < count; ++i) {
+            Shot* blade = Shot::make(*hero_, weapon(), weapon().shot);
+            if (!blade) return;
+            const float angle = fanned(i, forwardCount, step) + turn + behind;
+            Transform& place = blade->transform();
+            blade->object().setParent(holder_.get());
+            place.setScale(size / width);
+            place.setAngles({0, 0, -angle});
+            const vec3 way = wayOf(angle) * reach;
+            place.setPosition({way.x, way.z, 0});
+            blade->stay();
+        }
+    };
+    fan(forwardCount, 0);
+    fan(backwardCount, 180);
+    fan(upCount, -90);
+    fan(downCount, 90);
+}
+
+void ArrowEvent::onNetAttack() {
+    if (!object().isShown()) return;
+    if (hero_->isMonster) hero_->poses().play3DAnimation("attack");
+    if (inHand().family != eThrown) hero_->attack().playAttack();
+    if (weapon().use == Weapon::Use::blades) build();  // whatever swings begins anew
+    fire();
+}

@@ -1,0 +1,156 @@
+#include "game/hero/Attack.h"
+
+#include "engine/motion/Clips.h"
+#include "engine/object/Template.h"
+#include "game/arena/AgeManager.h"
+#include "game/core/AudioManager.h"
+#include "game/data/SkillTables.h"
+#include "game/hero/ArrowEvent.h"
+#include "game/hero/Legs.h"
+#include "game/hero/Look.h"
+#include "game/hero/Poses.h"
+#include "game/hero/Referee.h"
+#include "game/hero/SkillController.h"
+#include "game/net/TempNetData.h"
+
+static const Registered<Attack> registered{"Attack"};
+
+void Attack::onCreate() { hero_ = object().get<PlayerEvent>(); }
+
+void Attack::check() {
+    if (AgeManager::Instance()->arenaType == eHot) autoType = Barrage_AK47;  // there everyone keeps firing
+    hero_->skills().summing.add(*this, &Attack::weigh);
+}
+
+float Attack::heading() const { return headingOf({lastAim_.x, 0, lastAim_.y}); }
+
+void Attack::press(vec2 aim) {
+    if (hero_->getIsDead() || !Referee::now().mayAct()) return;
+    if (attackType == EAttackType::eXuliAuto && !isReady_) return;
+    if (attackType == EAttackType::eXuliActive) beginCharge();
+    isHeld_ = true;
+    lean(aim);
+    hero_->poses().checkAnimation();
+    const Weapon& weapon = hero_->arrows().weapon();
+    constexpr float drawVolume = 0.2f;
+    if (!weapon.drawSound.empty()) AudioManager::Instance()->playSound(weapon.drawSound, &object(), drawVolume);
+    aimed(true);
+
+    if (!isReady_ || autoType == TYPE_END) return;
+    repeats_ = true;
+    hero_->skills().updateBaseAttributes();
+    if (!isRepeating_) run(repeat());
+}
+
+void Attack::lean(vec2 aim) {
+    if (aim == vec2(0)) return;
+    lastAim_ = aim;
+    hero_->look().body().transform().setAngles({0, heading() - 90, 0});
+    if (isHeld_) hero_->arrows().draw(std::min(glm::length(aim), 1.0f));
+    if (!hero_->IsSelf()) return;
+    TempNetData& told = *TempNetData::Instance();
+    told.moveX = aim.x;
+    told.moveY = aim.y;
+}
+
+void Attack::release() {
+    isHeld_ = false;
+    if (std::exchange(repeats_, false)) hero_->skills().updateBaseAttributes();
+    switch (attackType) {
+        case EAttackType::eXuliAuto:
+            if (isReady_) run(charge());
+            break;
+        case EAttackType::eXuliActive:
+            endCharge();
+            if (isCharged_) return decide();
+            aimed(false);
+            break;
+        case EAttackType::eNormal:
+            if (autoType == TYPE_END) return decide();
+            aimed(false);
+            break;
+    }
+    hero_->poses().checkAnimation();
+}
+
+void Attack::decide() {
+    aimed(false);
+    ArrowEvent& arrows = hero_->arrows();
+    const Weapon& weapon = arrows.weapon();
+    if (weapon.use == Weapon::Use::blades) {
+        if (isReady_) arrows.fire();
+        if (isReady_) Referee::now().attacked(*hero_);
+    } else if (weapon.family != eThrown) {
+        throwNow();
+    }
+    playAttack();
+}
+
+void Attack::playAttack() {
+    constexpr std::array clips{"attack",           "attack2",   "knifeAttack", "javelinAttack_b",
+                               "ShurikenAttack_b", "GunAttack", "DartAttack"};
+    const EWeaponFamily family = hero_->arrows().inHand().family;
+    const char* clip = clips[static_cast<std::size_t>(family - eBow)];
+    hero_->poses().play3DAnimation(clip);
+    if (family == eThrown) after(hero_->poses().length(clip), &Attack::throwNow);
+}
+
+void Attack::throwNow() {
+    if (!isReady_ || hero_->getIsDead() || !Referee::now().mayAct()) return;
+    hero_->arrows().fire();
+    if (autoType != TYPE_END) return;  // the held fire has its own pace
+    Referee::now().attacked(*hero_);
+    if (attackType == EAttackType::eNormal) coolDown();
+}
+
+void Attack::coolDown() {
+    isReady_ = false;
+    after(hero_->now.hitInter, &Attack::enable);
+}
+
+// Charges
+
+Routine Attack::charge() {
+    constexpr float charging = 0.75f;
+    isReady_ = false;
+    hero_->legs().hold(true);
+    charge_ = hero_->look().wear("prefab/xuli");
+    co_await seconds(charging);
+    isReady_ = true;
+    if (charge_) charge_->destroy();
+    hero_->legs().hold(false);
+    if (!hero_->getIsDead()) decide();
+}
+
+void Attack::beginCharge() {
+    endCharge();
+    isCharged_ = false;
+    charge_ = game().part<Templates>().copy("prefab/xuli1", &hero_->look().hand());
+    if (Clips* clips = charge_ ? charge_->get<Clips>() : nullptr) clips->setSpeed(clips->length("charge") / xuliTime);
+    after(xuliTime, &Attack::completeCharge);
+}
+
+void Attack::endCharge() {
+    cancel(&Attack::completeCharge);
+    if (charge_) charge_->destroy();
+}
+
+// Held fire
+
+Routine Attack::repeat() {
+    isRepeating_ = true;
+    while (repeats_ && !hero_->getIsDead()) {
+        ArrowEvent& arrows = hero_->arrows();
+        playAttack();
+        if (arrows.inHand().family != eThrown) co_await arrows.burst();
+        Referee::now().attacked(*hero_);
+        co_await seconds(hero_->now.updateTime);
+    }
+    isRepeating_ = false;
+}
+
+/// A heavy gun slows its hero while it fires.
+void Attack::weigh(Stats& now) {
+    const SkillData* gun = repeats_ ? SkillTables::shared().find(autoType) : nullptr;
+    if (gun && gun->value2 > 0) now.moveSpeed *= gun->value2;
+}

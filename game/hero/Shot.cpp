@@ -1,0 +1,77 @@
+#include "game/hero/Shot.h"
+
+#include "engine/object/Template.h"
+#include "engine/space/Collider.h"
+#include "game/core/GameValues.h"
+#include "game/data/SkillTables.h"
+#include "game/hero/ArrowEvent.h"
+
+static const Registered<Shot> registered{"Shot"};
+
+Shot* Shot::make(PlayerEvent& owner, const Weapon& weapon, std::string_view path) {
+    Object* parent = GameValues::Instance()->ArrowObjects.get();
+    Object* made = owner.game().part<Templates>().copy(path.empty() ? weapon.shot : path, parent);
+    if (!made) return nullptr;
+    Shot* shot = made->get<Shot>();
+    if (!shot) shot = &made->add<Shot>();
+    shot->arm(owner, weapon);
+    return shot;
+}
+
+void Shot::arm(PlayerEvent& hero, const Weapon& kind) {
+    owner = hero;
+    weapon = &kind;
+    size = transform().scale();
+    hit = hero.now.hit;
+    range = hero.now.distance;
+    speed = hero.now.hitSpeed;
+    critRate = hero.critRate;
+    vampireRatio = hero.vampireRatio;
+    const ArrowEvent& arrows = hero.arrows();
+    throughWall = arrows.throughWall;
+    reboundCount = arrows.reboundCount;
+    trajectory = arrows.trajectory;
+    scaleType = arrows.scaleType;
+    transform().setScale(size * arrows.arrowScale);
+    showOwner();
+}
+
+void Shot::showOwner() {
+    constexpr Colour own = Colour::hex(0xffe66b), others = Colour::hex(0xff4545);
+    if (aura_) aura_->setTint(owner->IsSelf() ? own : others);
+    const SkinItemConfig* skin = trail_ ? owner->getCurSkinItemConfig() : nullptr;
+    if (skin) trail_->setTint(skin->colour.faded(trail_->tint().a));
+}
+
+void Shot::leave(vec3 from, float heading) {
+    transform().setWorldPosition(from);
+    setHeading(heading);
+    stay();
+}
+
+void Shot::stay() {
+    speed *= weapon->speed;
+    range *= weapon->range;
+    hit *= weapon->hit;
+    beLucky();
+    isFlying = true;
+    if (const ComponentType* flight = ComponentType::named(weapon->flight)) object().add(*flight);
+}
+
+void Shot::renew() {
+    if (owner) hit = owner->now.hit * weapon->hit;
+    beLucky();
+}
+
+void Shot::lie(vec3 at, float heading) {
+    transform().setWorldPosition(at);
+    setHeading(heading);
+    beLucky();
+}
+
+void Shot::beLucky() {
+    isCrit = critRate > 0 && game().random().chance(critRate);
+    if (!isCrit) return;
+    for (const int skill : {Special_Crit, New_Special_Crit})
+        if (const SkillData* row = SkillTables::shared().find(skill); row && row->value2 > 0) hit *= row->value2;
+}

@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/draw/Trail.h"
+#include "engine/widget/Sprite.h"
+#include "game/data/Weapon.h"
+#include "game/hero/PlayerEvent.h"
+
+/// What left a hero's hand, or stays in it to hurt: whose it is, and the numbers of that moment. On its template it has
+/// a `Strike` beside it, which hurts whom it touches; the weapon's way to fly joins when it leaves. It lies flat: its
+/// own +y is where it flies. May outlive its hero.
+///
+///     Shot* shot = Shot::make(hero, Weapon::of(Change_Shuriken));    with the hero's numbers of now
+///     shot->hit = 12;                                                which can still be changed
+///     shot->leave(place, heading);                                   or `lie`, for what stays where it is
+class Shot final : public Component {
+public:
+    static auto fields() { return Fields{field("aura", &Shot::aura_), field("trail", &Shot::trail_)}; }
+
+    /// A shot of a hero, made from the weapon's template or from another one. None without such a template.
+    static Shot* make(PlayerEvent& owner, const Weapon& weapon, std::string_view path = {});
+
+    /// Begins to fly from a place of the world, with the numbers that it has now.
+    void leave(vec3 from, float heading);
+    /// The same where it is, below whatever holds it: blades in a hand.
+    void stay();
+    /// Only hurts who comes near, where it is put: spikes, explosions.
+    void lie(vec3 at, float heading = 0);
+    /// The same blade strikes anew: with its hero's hit of now, and another chance.
+    void renew();
+    /// Takes the numbers of a hero; `make` did so.
+    void arm(PlayerEvent& owner, const Weapon& weapon);
+
+    /// Where it flies, in degrees.
+    float heading() const { return headingOf(transform().up()); }
+    void setHeading(float degrees) { transform().setAngles({90, degrees, 0}); }
+
+    const Weapon* weapon = nullptr;
+    Ref<PlayerEvent> owner;
+    float hit = 0, range = 0, speed = 0;
+    float critRate = 0, vampireRatio = 0;
+    bool isCrit = false;  ///< it hurts more, since its moment was lucky
+    bool throughWall = false;
+    int reboundCount = 0;              ///< walls turn it while there are any
+    ESkillType trajectory = TYPE_END;  ///< the skill that bends its way
+    ESkillType scaleType = TYPE_END;   ///< the skill that changes its size on the way
+    vec3 size{1};                      ///< what that skill begins with
+    bool isLasting = false;            ///< no hit ends it
+    bool isFlying = false;
+    float flown = 0;
+
+private:
+    void beLucky();
+    void showOwner();
+
+    Ref<Sprite> aura_;  // on the ground: gold below one's own shots, red below all others
+    Ref<Trail> trail_;  // in the colour of its hero
+};

@@ -1,0 +1,117 @@
+#include "game/hero/SkillController.h"
+
+#include "game/arena/AgeManager.h"
+#include "game/data/LoadSkill.h"
+#include "game/data/SkillTables.h"
+#include "game/data/Weapon.h"
+#include "game/hero/ArrowEvent.h"
+#include "game/hero/Attack.h"
+#include "game/hero/HPController.h"
+#include "game/hero/Referee.h"
+#include "game/hero/SkillEffect.h"
+
+static const Registered<SkillController> registered{"SkillController"};
+
+/// A re-spin is spent as soon as it is chosen: no list keeps it, and no server hears of it.
+static bool isReSpin(int skillId) { return skillId >= Special_RandomAgain1 && skillId <= Special_RandomAgain5; }
+
+void SkillController::switchSkillType(int skillId, ELearnSkillType type, bool isServer) {
+    const SkillData* row = LoadSkill::getCanUse(skillId) ? SkillTables::shared().find(skillId) : nullptr;
+    if (!row || skillId == TYPE_END) return;
+    if (!isReSpin(skillId)) {
+        note(skillId, type);
+        if (!isServer) Referee::now().learned(*hero_, skillId);
+    }
+    if (knows(skillId)) return;
+
+    SkillData& skill = m_currentSkillList.emplace(skillId, *row).first->second;
+    skill.level = 1;
+    const SkillEffect* effect = SkillEffect::of(skillId);
+    if (effect && (effect->where == SkillEffect::everywhere || Referee::now().bringsGear())) effect->act(*hero_, skill);
+    if (skill.ModiHP != 0) hero_->health().addMaxHP(skill.ModiHP);
+    hero_->arrows().arrowScale *= skill.arrowScale;
+    updateBaseAttributes();
+    hero_->arrows().updateArrow();
+    refreshBulletSkill();
+    gained(skillId);
+}
+
+void SkillController::note(int skillId, ELearnSkillType type) {
+    const bool isChosen = type == ELearnSkillType::eLevel;
+    if (!isChosen && m_skinSkillList.empty() && hero_->IsSelf()) hero_->initSkinData();  // those come first
+    (isChosen ? m_learnSkillList : m_skinSkillList).push_back(skillId);
+    m_allLearnList.push_back(skillId);
+}
+
+const SkillData* SkillController::learned(int skillId) const {
+    const auto skill = m_currentSkillList.find(skillId);
+    return skill == m_currentSkillList.end() ? nullptr : &skill->second;
+}
+
+void SkillController::forget(int skillId) {
+    if (m_currentSkillList.erase(skillId) > 0) forgotten(skillId);
+}
+
+void SkillController::updateBaseAttributes() {
+    constexpr float slowerByLevel = 0.985f, fastest = 7.5f, hotArena = 0.65f;
+    Stats now = hero_->base;
+    if (AgeManager::Instance()->arenaType == eHot) now.hitted *= hotArena;
+    now.updateTime = hero_->attack().updateTimeInit;
+    now.moveSpeed *= std::pow(slowerByLevel, static_cast<float>(level - 1));
+    for (const auto& [id, skill] : m_currentSkillList) {
+        now.hit *= skill.ModiHit;
+        now.distance *= skill.ModiDistance;
+        now.defence *= skill.ModiDefence;
+        now.hitInter /= skill.ModiHitInter;
+        now.updateTime /= skill.ModiHitInter;
+        now.hitSpeed *= skill.ModiArrowSpeed;
+        // Two heroes know how to jump walls without getting slower.
+        if (id != Special_ThroughSlow || (hero_->skinId != 22 && hero_->skinId != 122))
+            now.moveSpeed *= skill.ModiSpeed;
+        const Weapon* weapon = Weapon::find(skill.type, hero_->skinId);
+        now.repel *= weapon && weapon->isGentle ? 0 : skill.repel;
+    }
+    summing(now);
+    now.moveSpeed = std::min(now.moveSpeed, fastest);
+    hero_->now = now;
+}
+
+/// Some skills list others in their row: whoever knows one has leaves on its shots.
+void SkillController::refreshBulletSkill() {
+    struct Leaves {
+        std::map<int, SkillData> shipped =
+            LoadSkill::getSkillDictionary("CSV/skill");  // the server's rows lack that cell
+    };
+    const auto& shipped = game().part<Leaves>().shipped;
+    const auto hasLeaves = [&shipped](int id) {
+        const auto row = shipped.find(id);
+        return row != shipped.end() && !row->second.skillList.empty();
+    };
+    const auto first = std::ranges::find_if(m_allLearnList, hasLeaves);
+    EffetBulletSkillID = first == m_allLearnList.end() ? 0 : *first;
+}
+
+// In a room
+
+void SkillController::checkNewSkill(const ServerLists& skills) {
+    constexpr float monsterRange = 8;
+    for (const auto& [key, ids] : skills) {
+        const auto type = static_cast<ELearnSkillType>(key);
+        const std::size_t known = (type == ELearnSkillType::eLevel ? m_learnSkillList : m_skinSkillList).size();
+        for (std::size_t i = known; i < ids.size(); ++i) switchSkillType(ids[i], type, true);
+    }
+    if (hero_->isMonster && !skills.empty()) hero_->now.distance = monsterRange;
+}
+
+bool SkillController::isMonsterHaveRebuild(const ServerLists& skills) const {
+    if (!hero_->isMonster || m_currentSkillList.empty()) return false;
+    std::size_t count = 0;
+    for (const auto& [key, ids] : skills) count += ids.size();
+    return count != m_currentSkillList.size();
+}
+
+void SkillController::updateLevel(int newLevel) {
+    constexpr float growth = 0.05f;
+    if (std::exchange(level, newLevel) == newLevel) return;
+    hero_->setPlayerScale(std::min(1 + growth * static_cast<float>(level - 1), PlayerEvent::largestScale));
+}

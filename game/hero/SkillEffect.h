@@ -1,0 +1,30 @@
+#pragma once
+#include <initializer_list>
+
+#include "game/data/SkillData.h"
+
+class PlayerEvent;
+
+/// What a skill does to its hero in the moment when it is learned. The factors of its row need none, and neither does
+/// what others ask by `skills().knows(…)`. An effect puts itself on the list by being there:
+///
+///     const SkillEffect attackUp{{27, 73, 74}, [](PlayerEvent& hero, const SkillData& skill) { hero.base.hit +=
+///     skill.value1; }};
+struct SkillEffect {
+    using Act = void (*)(PlayerEvent& hero, const SkillData& skill);
+    static constexpr int anyWeapon = 0;  ///< stands for every skill that is a weapon to be learned
+    enum Where {
+        everywhere,
+        atHome,  ///< in a room the server's frames bring it about
+    };
+
+    SkillEffect(std::initializer_list<int> skills, Act what, Where at = everywhere);
+    SkillEffect(const SkillEffect&) = delete;
+    SkillEffect& operator=(const SkillEffect&) = delete;
+
+    /// None when that skill has none.
+    static const SkillEffect* of(int skill);
+
+    const Act act;
+    const Where where;
+};

@@ -1,0 +1,104 @@
+#include "engine/object/World.h"
+#include "engine/widget/Label.h"
+#include "game/arena/MapRandomer.h"
+#include "game/combat/SkillManager.h"
+#include "game/core/GameValues.h"
+#include "game/data/Weapon.h"
+#include "game/hero/ArrowEvent.h"
+#include "game/hero/HPController.h"
+#include "game/hero/HpSlider.h"
+#include "game/hero/Look.h"
+#include "game/hero/SkillController.h"
+#include "game/hero/makeHero.h"
+#include "tests/scenes/Scene.h"
+
+/// A weapon on the page: who shows it, and how long before the picture it strikes.
+struct Moment {
+    ESkillType weapon;
+    const char* name;
+    int skin;
+    float before;
+    std::vector<int> skills{};  // besides
+};
+
+static const std::vector<Moment> moments{
+    {TYPE_END, "Bow", 1, 0.13f},
+    {Change_BigArrow, "Giant Arrow", 130, 0.2f},
+    {Change_Track, "Homing Arrow", 148, 0.2f},
+    {Change_Boomerang, "Boomerang", 2, 0.2f},
+    {Change_Sputter, "Splinters", 110, 0.08f, {1}},
+    {Change_Wave, "Shout", 14, 0.16f},
+    {Change_FireBall, "Fireball", 15, 0.22f},
+    {Change_FireBall, "Dragon's Fire", 200, 0.32f},
+    {Change_Sickle, "Sickle", 136, 0.14f},
+    {Change_Shuriken, "Shuriken", 121, 0.1f, {1, 103}},
+    {Change_Dumbbell, "Dumbbell", 9, 0.16f},
+    {Change_Javelin, "Javelin", 10, 0.1f},
+    {Change_BlowArrow, "Blow Dart", 103, 0.09f},
+    {Change_ElectricBall, "Shock Ball", 151, 0.2f},
+    {Change_SnowBall, "Snowball", 17, 0.14f},
+    {Change_FireCracker, "Firecracker", 122, 0.36f},
+    {Change_BombCircle, "Bomb", 113, 0.7f},
+    {Change_BombCross, "Cross Bomb", 149, 0.78f},
+    {ChangeTop_gift, "Gift Box", 207, 1.28f},
+    {Change_Cross, "Whirler", 138, 0.6f},
+    {Change_Cross, "Playing Cards", 141, 0.6f},
+    {Change_Trap, "Snap Trap", 108, 0.6f},
+    {Change_Radial, "Ground Spikes", 21, 0.4f},
+    {Change_LaserCannon, "Laser", 118, 0.1f},
+    {Change_BigLascon, "Sunbeam", 120, 0.1f},
+    {Change_Electric, "Brimstone", 200, 0.13f},
+    {Change_Crescent, "Crescent Blade", 11, 0.08f},
+    {Melee_Fire, "Fire Blades", 140, 0.3f, {1}},
+    {Melee_LightSaber, "Light Blade", 142, 0.14f},
+    {Melee_Sickle, "Scythe", 144, 0.08f},
+    {Melee_Sickle, "Scythe of Ice", 204, 0.1f},
+    {Melee_GoldenCudgel, "Golden Staff", 146, 0.17f},
+    {TYPE_END, "Fan of Three, Sides, Back", 1, 0.1f, {52, 6, 2}},
+    {TYPE_END, "Orbit", 117, 0.15f, {62}},
+    {TYPE_END, "Spiky Coat", 21, 0.1f, {123}},
+    {Change_LaserCannon, "Wavy Laser", 202, 0.1f, {59}},
+};
+
+/// Every weapon in the moment when it shines, twelve on a page: `scene-weapons page.png 2 1280x900 1` is the second.
+int main(int count, char** arguments) {
+    constexpr int columns = 3, onPage = 12;
+    constexpr float wide = 7.2f, high = 3.9f, pictureTime = 2;
+    const int page = count > 4 ? std::atoi(arguments[4]) : 0;
+    return showScene(std::min(count, 4), arguments, [&](Game& game) {
+        putScene(game, "weapons.xml");
+        GameValues& scene = *GameValues::Instance();
+        scene.UIRoot = game.world().find("UI");
+        scene.camera = game.world().find("Camera");
+        scene.GameUI = scene.AIObjects = scene.ArrowObjects = game.world().find("Arena");
+        MapRandomer::Instance()->mapSize = 400;
+        SkillManager::Instance()->initCSV();
+
+        int number = 0;
+        for (const Moment& moment : std::span(moments).subspan(page * onPage, onPage)) {
+            const auto column = static_cast<float>(number % columns), row = static_cast<float>(number / columns);
+            const vec3 place{column * wide, PlayerEvent::playerY, -row * high};
+            ++number;
+            Object& sign = game.world().addObject("sign");
+            sign.transform().setPosition(place + vec3(2.3f, -0.4f, -1.3f));
+            Label& label = sign.add<Label>();
+            label.setText(moment.name);
+            label.setFontSize(26);
+            label.setStands(true);
+            label.setLayer(3);
+
+            PlayerEvent& hero =
+                makeHero({.playerType = number % 2 ? ePlayer : eAI, .skinId = moment.skin, .name = "", .place = place});
+            PlayerEvent& rival = makeHero({.skinId = 6, .name = "", .place = place + vec3(4.4f, 0, 0)});
+            for (const PlayerEvent* one : {&hero, &rival}) HpSliderManager::shared().setShown(one->object(), false);
+            rival.health().setMaxHP(10000);
+            rival.health().setHP(10000);
+            hero.look().body().transform().setAngles({0, 0, 0});
+            hero.after(0.3f, [&hero, moment] {
+                if (moment.weapon != TYPE_END) hero.skills().switchSkillType(moment.weapon, ELearnSkillType::eLevel);
+                for (const int skill : moment.skills) hero.skills().switchSkillType(skill, ELearnSkillType::eLevel);
+            });
+            hero.after(pictureTime - moment.before, [&hero] { hero.arrows().onNetAttack(); });
+        }
+    });
+}

@@ -33,6 +33,7 @@ class Routine {
 public:
     /// A running routine with all that it awaits, as the scheduler sees it.
     struct Task {
+        int number = 0;
         Wait* wait = nullptr;
         std::coroutine_handle<> innermost;
         std::vector<Routine> parts;  // to begin now that it waits for all of them

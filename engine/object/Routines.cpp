@@ -1,6 +1,9 @@
 #include "engine/object/Routines.h"
 
-#include "engine/object/Game.h"
+#include <algorithm>
+
+#include "engine/object/Later.h"
+#include "engine/object/World.h"
 
 int Routines::begin(Component& owner, Routine routine, Running* caller) {
     const int number = next_++;
@@ -8,15 +11,28 @@ int Routines::begin(Component& owner, Routine routine, Running* caller) {
     Running& running = all_.emplace_back(number, &owner, std::move(routine));
     running.caller = caller;
     running.routine.handle_.promise().task = &running.task;
+    running.task.number = number;
     running.task.innermost = running.routine.handle_;
     resume(running);
     return number;
 }
 
 void Routines::resume(Running& running) {
-    running.inside = true;
-    running.task.innermost.resume();
-    running.inside = false;
+    /// One that throws is over, whoever catches that.
+    struct Inside {
+        Running& running;
+        bool isThrough = false;
+        explicit Inside(Running& one) : running(one) { running.inside = true; }
+        ~Inside() {
+            running.inside = false;
+            if (!isThrough) running.stopped = true;
+        }
+    };
+    {
+        Inside inside(running);
+        running.task.innermost.resume();
+        inside.isThrough = true;
+    }
     running.since = Game::current().steps();
     if (running.stopped) return;
     if (running.routine.handle_.done()) {
@@ -28,6 +44,24 @@ void Routines::resume(Running& running) {
         for (Routine& part : parts)
             if (!running.stopped) begin(*running.owner, std::move(part), &running);
     }
+}
+
+Routines::Running* Routines::find(int number) {
+    const auto running = std::ranges::find(all_, number, &Running::number);
+    const bool waits = running != all_.end() && !running->stopped && running->owner->isAlive();
+    return waits ? &*running : nullptr;
+}
+
+void Routines::wake(int number) {
+    Running* running = find(number);
+    if (running && !running->inside) resume(*running);
+}
+
+void Routines::endWithCallers(int number) {
+    Running* running = find(number);
+    if (!running) return;
+    while (running->caller) running = running->caller;
+    stop(*running->owner, running->number);
 }
 
 void Routines::stop(const Component& owner, int number) {
@@ -63,6 +97,9 @@ void Routines::bury() {
         if (!running.owner->isAlive()) running.stopped = true;
     sweep();
 }
+
+void Wake::operator()() const { Game::current().world().routines_.wake(routine_); }
+void Wake::never() const { Game::current().world().routines_.endWithCallers(routine_); }
 
 namespace {
 

@@ -10,6 +10,9 @@ public:
     void stop(const Component& owner, int number);
     void stopAll(const Component& owner);
     void goOn(bool endOfFrame);
+    // What `Wake` does
+    void wake(int number);
+    void endWithCallers(int number);
     /// Ends what belongs to destroyed components, before their memory goes.
     void bury();
 
@@ -25,6 +28,7 @@ private:
         bool stopped = false;
         bool inside = false;  // its code is on the stack: it may stop itself, but not be destroyed yet
     };
+    Running* find(int number);
     int begin(Component& owner, Routine routine, Running* caller);
     void resume(Running& running);
     void sweep();

@@ -63,6 +63,7 @@ private:
     friend class Component;
     friend class Object;
     friend class Template;
+    friend class Wake;
 
     /// The running components of one type, in the order in which they began to run.
     struct Seats {

@@ -1,0 +1,70 @@
+#pragma once
+#include <memory>
+#include <optional>
+
+#include "engine/object/Routine.h"
+
+/// Ends the wait of a routine from outside. Does nothing once the routine has ended.
+class Wake {
+public:
+    explicit Wake(int routine = 0) : routine_(routine) {}
+    /// The routine goes on now, not in the next frame.
+    void operator()() const;
+    /// What it waits for will never come: it ends without a word, with those that wait for it.
+    void never() const;
+
+private:
+    int routine_;
+};
+
+/// A value that somebody will call with: what a dialog, a video or a server answers.
+///     Later<bool> watched;
+///     ads.ShowRewardedVideo(watched.teller());
+///     if (co_await watched) ...
+/// The routine goes on inside that call. When nobody is left who could make it, the routine ends without a word.
+template <class T>
+class Later final : public Wait {
+public:
+    /// The function that takes the value, once. Whoever copies it can tell as well.
+    auto teller() {
+        return [last = std::exchange(last_, nullptr)](T value) {
+            const auto told = last->told.lock();
+            if (!told || told->value) return;
+            told->value = std::move(value);
+            told->wake();
+        };
+    }
+
+    bool isOver() override { return false; }
+    bool await_ready() const { return told_->value.has_value(); }
+    template <class Promise>
+    void await_suspend(std::coroutine_handle<Promise> routine) {
+        Wait::await_suspend(routine);
+        told_->wake = Wake(routine.promise().task->number);
+        if (told_->isLost) told_->wake.never();
+    }
+    T await_resume() const { return std::move(*told_->value); }
+
+private:
+    struct Told {
+        std::optional<T> value;
+        Wake wake;
+        bool isLost = false;
+    };
+    /// Ends with the last function that could tell.
+    struct Last {
+        std::weak_ptr<Told> told;
+        explicit Last(std::weak_ptr<Told> whom) : told(std::move(whom)) {}
+        Last(const Last&) = delete;
+        Last& operator=(const Last&) = delete;
+        ~Last() {
+            const auto waiting = told.lock();
+            if (!waiting || waiting->value) return;
+            waiting->isLost = true;
+            waiting->wake.never();
+        }
+    };
+
+    std::shared_ptr<Told> told_ = std::make_shared<Told>();
+    std::shared_ptr<Last> last_ = std::make_shared<Last>(told_);  // until it is handed out
+};

@@ -40,7 +40,8 @@ std::shared_ptr<const Json> parse(std::string_view text);
 /// "code, key, data" in its parts.
 std::vector<std::string_view> split(std::string_view names);
 
-/// A value that travels inside a text, as its JSON: a list comes as "[1,2]" in quotes.
+/// A value that travels inside a text, as its JSON: a list as "[1,2]" in quotes. Which lists do so, each request and
+/// reply knows.
 template <class T>
 struct InText {
     T value{};
@@ -57,6 +58,8 @@ template <class T>
 bool read(const Json& json, std::vector<T>& values);
 template <Record T>
 bool read(const Json& json, T& record);
+template <class T>
+void write(std::string& out, const InText<T>& field);
 template <class T>
 void write(std::string& out, const std::optional<T>& value);
 template <class T>
@@ -95,6 +98,20 @@ Missed readWhatFits(const Json& json, T& record) {
         },
         record.wireFields());
     return missed;
+}
+
+/// A record of which each member counts for itself: one that is absent or does not fit keeps its default.
+template <Record T>
+struct InParts {
+    T value{};
+    Missed missed;
+};
+
+template <Record T>
+bool read(const Json& json, InParts<T>& parts) {
+    if (!isObject(json)) return false;
+    parts.missed = readWhatFits(json, parts.value);
+    return true;
 }
 
 template <Record T>
@@ -151,6 +168,22 @@ void write(std::string& out, const std::optional<T>& value) {
 }
 
 template <class T>
+void write(std::string& out, const InText<T>& field) {
+    std::string inner;
+    write(inner, field.value);
+    write(out, std::string_view(inner));
+}
+
+template <class T>
+bool isNone(const T&) {
+    return false;
+}
+template <class T>
+bool isNone(const std::optional<T>& value) {
+    return !value;
+}
+
+template <class T>
 void write(std::string& out, const std::vector<T>& values) {
     out += '[';
     for (const T& value : values) {
@@ -160,10 +193,12 @@ void write(std::string& out, const std::vector<T>& values) {
     out += ']';
 }
 
+/// A member that is none is left out.
 template <Record T>
 void write(std::string& out, const T& record) {
     out += '{';
     const auto put = [&](std::string_view name, const auto& field) {
+        if (isNone(field)) return;
         if (out.back() != '{') out += ',';
         write(out, name);
         out += ':';
@@ -196,20 +231,6 @@ std::optional<T> decode(std::string_view text) {
 }
 }  // namespace record
 
-/// Base of request bodies.
-class Serialize {
-public:
-    virtual ~Serialize() = default;
-    /// The JSON text that stands in the request.
-    virtual std::string encode() = 0;
-};
-
-/// A request body whose fields are a record: `struct SendUserDeviceData : RequestRecord<SendUserDeviceData>`.
-template <class T>
-struct RequestRecord : Serialize {
-    std::string encode() override { return record::encode(static_cast<const T&>(*this)); }
-};
-
 /// What every reply begins with. A reply without a code reads as a failure.
 struct ServerDataBaseContent {
     int code = -1;  ///< 0 is success; the feature that reads it knows the others
@@ -223,22 +244,4 @@ template <class Data>
 struct ServerReply : ServerDataBaseContent {
     std::optional<Data> data;
     WIRE(code, key, message, data)
-};
-
-/// A reply of which each member counts for itself: one that is absent or does not fit stays as it is in a new record.
-template <record::Record Data>
-struct ReplyInParts {
-    int code = -1;
-    std::optional<Data> data;
-    record::Missed missed;
-
-    explicit ReplyInParts(std::string_view text) {
-        const auto json = record::parse(text);
-        if (!json) return;
-        ServerDataBaseContent envelope;
-        record::readWhatFits(*json, envelope);
-        code = envelope.code;
-        const Json* content = record::member(*json, "data");
-        if (content && record::isObject(*content)) missed = record::readWhatFits(*content, data.emplace());
-    }
 };

@@ -3,14 +3,12 @@
 #include "game/core/Debugger.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/JsonCheck.h"
-#include "game/core/JsonObject.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/GameConfigRecords.h"
 #include "game/data/LoadSkill.h"
 #include "game/data/SkillTables.h"
 #include "game/data/UserDataManager.h"
-#include "game/net/NetManager.h"
-#include "game/net/ReportServer.h"
+#include "game/net/Ask.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/DeviceHelper.h"
@@ -24,12 +22,16 @@ constexpr const char *registerWatch = "HttpTaskType_REGISTER", *configWatch = "H
 
 NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 
+using ConfigReply = record::InParts<GameConfigRecvData>;
+
 /// The configuration in a reply, or none.
-std::optional<GameConfigRecvData> configIn(std::string_view text) {
-    ReplyInParts<GameConfigRecvData> reply(text);
-    for (const auto name : reply.missed.unfit) Debugger::LogError("configuration: unusable " + std::string(name));
-    return reply.code == 0 ? std::move(reply.data) : std::nullopt;
+std::optional<GameConfigRecvData> configIn(const Answer<ConfigReply>& reply) {
+    if (!reply) return std::nullopt;
+    for (const auto name : reply->missed.unfit) Debugger::LogError("configuration: unusable " + std::string(name));
+    return reply->value;
 }
+
+Answer<ConfigReply> savedConfig() { return Answer<ConfigReply>(saved().getGameConfig()); }
 
 /// Whether the saved configuration will do, as the switch file says.
 bool isConfigFresh() {
@@ -72,35 +74,27 @@ void AccountSync::checkAccountSync(SyncDataEventHandler handler) {
     if (UserDataManager::Instance()->UserId() != -1 && saved().getRegisterFlag())
         loadConfigLogicNew();
     else
-        registerDevice();
+        UserDataManager::Instance()->run(registerDevice());
 }
 
-void AccountSync::registerDevice() {
-    JsonObject device;
-    device.encode("userId", UserDataManager::Instance()->UserId())
-        .encode("hardid", DeviceHelper::getDeviceId())
-        .encode("oldHardid", DeviceHelper::getUniqueIdentifier())
-        .encode("nickName", saved().getNickName(""));
+Routine AccountSync::registerDevice() {
+    struct Device {
+        int userId;
+        std::string hardid, oldHardid, nickName;
+        WIRE(userId, hardid, oldHardid, nickName)
+    };
+    const Device device{UserDataManager::Instance()->UserId(), DeviceHelper::getDeviceId(),
+                        DeviceHelper::getUniqueIdentifier(), saved().getNickName("")};
     trace("2register,");
     KqTimeManage::Instance()->addStartTime(KqTimeManage::START_GAME_CONSUME_TIME);
     KqTimeManage::Instance()->addStartTime(registerWatch);
-    NetManager::Instance()->call(NetConfig::HttpTaskType_REGISTER, device, "",
-                                 replyTo(*UserDataManager::Instance(), &AccountSync::responseRegister));
-}
-
-void AccountSync::responseRegister(const NetData& reply) {
-    struct Registered {
-        std::optional<int> data;
-        WIRE(data)
-    };
+    const auto reply = co_await ask<int>(NetConfig::HttpTaskType_REGISTER, device);
     KqTimeManage::Instance()->LogDiffTimeStr("register", registerWatch, true);
-    NetManager::Instance()->finishRequest(reply, ReportHttpTaskType::HttpTaskType_REGISTER);
-    if (!reply._isSuccess || reply._data.empty()) return fail(unreachable, "3registerfalse,");
-    const auto registered = record::decode<Registered>(reply._data);
-    if (!registered || !registered->data) return fail(refused, "4registerdataerror,");
+    if (reply.code == ReplyHead::lost) co_return fail(unreachable, "3registerfalse,");
+    if (!reply.data) co_return fail(refused, "4registerdataerror,");
 
-    UserDataManager::Instance()->setUserId(*registered->data);
-    TempNetData::Instance()->setUserId(*registered->data);
+    UserDataManager::Instance()->setUserId(*reply.data);
+    TempNetData::Instance()->setUserId(*reply.data);
     saved().setRegisterFlag();
     trace("3.1registerOK,");
     KqTK::TKEventOfValue(KqTK::TK_TIME_CONSUME_PROTOCOL10,
@@ -134,35 +128,32 @@ void AccountSync::loadConfig() {
         saved().saveGameConfigVersion(0);
         saved().saveGameConfig("");
     }
-    GameConfigUploadData request;
-    request.userId = UserDataManager::Instance()->UserId();
-    KqTimeManage::Instance()->addStartTime(configWatch);
-    send63 = true;
-    NetManager::Instance()->call(NetConfig::HttpTaskType_Config, request,
-                                 replyTo(*UserDataManager::Instance(), &AccountSync::responseConfig));
+    UserDataManager::Instance()->run(askConfig());
 }
 
-void AccountSync::responseConfig(const NetData& reply) {
+Routine AccountSync::askConfig() {
+    KqTimeManage::Instance()->addStartTime(configWatch);
+    send63 = true;
+    const GameConfigUploadData request{.userId = UserDataManager::Instance()->UserId()};
+    const auto reply = co_await ask<ConfigReply>(NetConfig::HttpTaskType_Config, request);
     KqTimeManage::Instance()->LogDiffTimeStr("config", configWatch, true);
     if (KqCdnConfig::canProtocol63OverSend40()) syncUserData();
-    NetManager::Instance()->finishRequest(reply, ReportHttpTaskType::HttpTaskType_Config);
     KqOptimization::setGameConfigDay();
-    if (!reply._isSuccess) return Debugger::Log("the configuration did not come");
-    auto config = configIn(reply._data);
-    if (!config) return Debugger::Log("the configuration is unusable");
+    auto config = configIn(reply);
+    if (!config) co_return;
 
     const bool isKnown = config->version == saved().getGameConfigVersion();
-    if (auto known = isKnown ? configIn(saved().getGameConfig()) : std::nullopt) {
+    if (auto known = isKnown ? configIn(savedConfig()) : std::nullopt) {
         config->skillDatas = std::move(known->skillDatas);
     } else {
         saved().saveGameConfigVersion(config->version);
-        saved().saveGameConfig(reply._data);
+        saved().saveGameConfig(reply.text);
     }
     apply(std::move(*config));
 }
 
 void AccountSync::reloadConfigOfLocal() {
-    if (auto config = configIn(saved().getGameConfig())) apply(std::move(*config));
+    if (auto config = configIn(savedConfig())) apply(std::move(*config));
 }
 
 void AccountSync::apply(GameConfigRecvData config) {

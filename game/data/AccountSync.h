@@ -2,8 +2,9 @@
 #include <functional>
 #include <string>
 
+#include "engine/object/Routine.h"
+
 struct GameConfigRecvData;
-struct NetData;
 
 /// How far the account sync is.
 enum UserSynchroizedType { NoSynchronized, SynchronizedIng, SynchronizedFinish };
@@ -47,10 +48,9 @@ protected:
     bool send63 = false;  ///< this run asked for the configuration
 
 private:
-    void registerDevice();
-    void responseRegister(const NetData& reply);
+    Routine registerDevice();
     void loadConfigLogicNew();
-    void responseConfig(const NetData& reply);
+    Routine askConfig();
     void reloadConfigOfLocal();
     static void apply(GameConfigRecvData config);
 

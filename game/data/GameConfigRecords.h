@@ -3,7 +3,7 @@
 #include "game/data/SkillData.h"
 
 /// Asks for the game's configuration (63).
-struct GameConfigUploadData : RequestRecord<GameConfigUploadData> {
+struct GameConfigUploadData {
     int userId = 0;
     int version = 25;  ///< of the skills that this client knows
     int isDomestic = 0;

@@ -3,15 +3,13 @@
 #include "game/core/Debugger.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameConfigs.h"
-#include "game/core/JsonObject.h"
 #include "game/core/KqProcessFlag.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/LocalEmailManager.h"
 #include "game/data/NetForNotice.h"
 #include "game/data/UserDataManager.h"
 #include "game/liveops/ChristmasPanel.h"
-#include "game/net/NetManager.h"
-#include "game/net/ReportServer.h"
+#include "game/net/Ask.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqOptimization.h"
@@ -25,42 +23,36 @@ UserDataManager& profile() { return *UserDataManager::Instance(); }
 void toast(std::string_view tid) { TipsManager::Instance()->showTipOfTID(tid); }
 bool isLobbyInFront() { return UIManager::GetStackTopUIType() == UI_Start; }
 
-/// Sends a request that only names the player.
-void ask(NetConfig::HttpTaskType type, std::string_view userKey, NetRequests::EventHandler handler) {
-    JsonObject request;
-    request.encode(userKey, profile().UserId());
-    NetManager::Instance()->call(type, request, "", std::move(handler));
-}
+/// Most requests only name the player.
+struct OfPlayer {
+    int userId;
+    WIRE(userId)
+};
 
-template <class Reply>
-std::optional<Reply> read(const NetData& reply) {
-    return reply._isSuccess ? record::decode<Reply>(reply._data) : std::nullopt;
-}
+/// A card that the server does not know is none.
+using Card = std::optional<NewPlayerCardData>;
 }  // namespace
 
 // After a sync
 
 void OfferRequests::GetNewPlayerCardDataLogic() {
-    if (!KqOptimization::NEW_CARD_ACTIVITY) return;
-    ask(NetConfig::HttpTaskType_New_Player_Card, "userId", replyTo(profile(), &OfferRequests::GetNewPlayerCardData));
+    if (KqOptimization::NEW_CARD_ACTIVITY) profile().run(offerAfterSync());
 }
 
-bool OfferRequests::takeCard(const NetData& reply) {
-    NetManager::Instance()->RemoveRegisterHttpTime(reply._key);
-    auto card = read<NewPlayerCardDataBase>(reply);
-    if (!card) return false;
+void OfferRequests::takeCard(std::optional<NewPlayerCardData> card) {
     newPlayerCardDataConfig = std::move(card);
     EventDispatcher::shared().InvokeEvent(eEventNewPlayerCardBtnUpdate);
-    return true;
 }
 
-void OfferRequests::GetNewPlayerCardData(const NetData& reply) {
-    if (!takeCard(reply)) return;
-    if (profile().isNewPlayer || KqProcessFlag::shared().IS_SHOW_SEVEN_LOGIN_ACTIVITY_DATA) return;
+Routine OfferRequests::offerAfterSync() {
+    const auto card = co_await ask<Card>(NetConfig::HttpTaskType_New_Player_Card, OfPlayer{profile().UserId()});
+    if (!card.data) co_return;
+    takeCard(*card.data);
+    if (profile().isNewPlayer || KqProcessFlag::shared().IS_SHOW_SEVEN_LOGIN_ACTIVITY_DATA) co_return;
     const bool mayForce = !BothNoNeedForce();
-    if (!mayForce && CanAcceptGift()) return GetSevenLoginActivityData();
-    if (IsShowActivityPanel()) return GetDoubleEggActivityLogic();
-    if (mayForce && StartForceLogic("", LOGIN_GAME_TYPE)) return;
+    if (!mayForce && CanAcceptGift()) co_return GetSevenLoginActivityData();
+    if (IsShowActivityPanel()) co_return GetDoubleEggActivityLogic();
+    if (mayForce && StartForceLogic("", LOGIN_GAME_TYPE)) co_return;
     openDoubleRecharge();
 }
 
@@ -81,10 +73,12 @@ bool OfferRequests::StartForceLogic(std::string_view key, int openType) {
 }
 
 void OfferRequests::ForcePanel(ForcedOffer panelType, int openType, std::string_view key) {
-    if (panelType == FORCE_FIRST_PAY_PANEL) return OpenFirstPanelLogic(key);
-    if (panelType != FORCE_NEW_PLAYER_CARD_PANEL) return;
-    if (openType == NEED_POP_TYPE) return NewCardOpenLogic(key);
-    if (UIManager::CreateUI(UI_NewPlayerPanel)) ForcePanelSucces(FOUI_NEW_PLAYER_NUM, key);
+    if (panelType == FORCE_FIRST_PAY_PANEL)
+        profile().run(OpenFirstPanelLogic(std::string(key)));
+    else if (panelType == FORCE_NEW_PLAYER_CARD_PANEL && openType == NEED_POP_TYPE)
+        profile().run(NewCardOpenLogic(std::string(key)));
+    else if (panelType == FORCE_NEW_PLAYER_CARD_PANEL && UIManager::CreateUI(UI_NewPlayerPanel))
+        ForcePanelSucces(FOUI_NEW_PLAYER_NUM, key);
 }
 
 void OfferRequests::ForcePanelSucces(std::string_view type, std::string_view key) {
@@ -96,29 +90,22 @@ void OfferRequests::ForcePanelSucces(std::string_view type, std::string_view key
     if (!key.empty()) setToday(key);
 }
 
-void OfferRequests::NewCardOpenLogic(std::string_view key) {
-    ask(NetConfig::HttpTaskType_New_Player_Card, "userId", [key = std::string(key)](const NetData& reply) {
-        if (!isLobbyInFront()) return NetManager::Instance()->RemoveRegisterHttpTime(reply._key);
-        if (!profile().takeCard(reply)) return;
-        if (!profile().ActivityNewPlayerCardIsOpen()) return toast("xmas_login_finish_tips");
-        if (UIManager::CreateUI(UI_NewPlayerPanel)) ForcePanelSucces(FOUI_NEW_PLAYER_NUM, key);
-    });
+Routine OfferRequests::NewCardOpenLogic(std::string key) {
+    const auto card = co_await ask<Card>(NetConfig::HttpTaskType_New_Player_Card, OfPlayer{profile().UserId()});
+    if (!isLobbyInFront() || !card.data) co_return;
+    takeCard(*card.data);
+    if (!ActivityNewPlayerCardIsOpen()) co_return toast("xmas_login_finish_tips");
+    if (UIManager::CreateUI(UI_NewPlayerPanel)) ForcePanelSucces(FOUI_NEW_PLAYER_NUM, key);
 }
 
-void OfferRequests::OpenFirstPanelLogic(std::string_view key) {
-    FirstChargeRewardUpLoadData request;
-    request.userId = profile().UserId();
-    const auto open = [key = std::string(key)](const NetData& reply) {
-        NetManager::Instance()->finishRequest(reply, ReportHttpTaskType::HttpTaskType_FirstCharge);
-        const auto offer = read<FirstChargeRewardRecvContent>(reply);
-        if (!isLobbyInFront() || !offer || offer->code != 0) return;
-        const UIClass* opened = UIManager::CreateUI(UI_FirstCharge);
-        if (!opened) return;
-        auto* panel = opened->obj->get<UIFirstChargePanel>();
-        if (panel && offer->data) panel->setDataToPanel(*offer->data);
-        ForcePanelSucces(FOUI_FIRST_PAY_NUM, key);
-    };
-    NetManager::Instance()->call(NetConfig::HttpTaskType_FirstCharge, request, open);
+Routine OfferRequests::OpenFirstPanelLogic(std::string key) {
+    const auto offer =
+        co_await ask<FirstChargeRewardRecvData>(NetConfig::HttpTaskType_FirstCharge, OfPlayer{profile().UserId()});
+    if (!isLobbyInFront() || !offer) co_return;
+    const UIClass* opened = UIManager::CreateUI(UI_FirstCharge);
+    if (!opened) co_return;
+    if (auto* panel = opened->obj->get<UIFirstChargePanel>()) panel->setDataToPanel(*offer);
+    ForcePanelSucces(FOUI_FIRST_PAY_NUM, key);
 }
 
 // Gifts and activities
@@ -134,15 +121,17 @@ void OfferRequests::GetSevenLoginActivityData() {
     TipsManager::Instance()->showTipOnce("正在请求，请稍后再试", {0, height / 5, 0});
 }
 
-void OfferRequests::GetDoubleEggActivityLogic() {
-    ask(NetConfig::HttpTaskType_Get_Activity_data, "user", replyTo(profile(), &OfferRequests::ShowActivityPanelLogic));
-}
+void OfferRequests::GetDoubleEggActivityLogic() { profile().run(ShowActivityPanelLogic()); }
 
-void OfferRequests::ShowActivityPanelLogic(const NetData& reply) {
-    NetManager::Instance()->RemoveRegisterHttpTime(reply._key);
-    const auto scores = read<NewSyncActivityDataBase>(reply);
-    if (!isLobbyInFront() || !scores || !scores->data) return;
-    if (const auto& list = scores->data->activityList) {
+Routine OfferRequests::ShowActivityPanelLogic() {
+    struct User {
+        int user;
+        WIRE(user)
+    };
+    const auto scores =
+        co_await ask<NewyncActivityData>(NetConfig::HttpTaskType_Get_Activity_data, User{profile().UserId()});
+    if (!isLobbyInFront() || !scores) co_return;
+    if (const auto& list = scores->activityList) {
         for (const auto& [activity, score] : *list)
             AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(activity).score = score;
         const auto tabs = GetActivityVarItems();
@@ -156,36 +145,33 @@ void OfferRequests::ShowActivityPanelLogic(const NetData& reply) {
 
 void OfferRequests::GetChristmasActivityData(bool isAutoOpen) {
     if (!DeviceHelper::isNetworkReady()) return toast("server_tips_signal_weak");
-    IsAutoOpen = isAutoOpen;
-    JsonObject request;
-    request.encode("userId", profile().UserId())
-        .encode("clientVersion", Debugger::shared().cv)
-        .encode("systemType", Debugger::shared().systemType)
-        .encode("channelId", NetForNotice::GetChannel())
-        .encode("hardId", DeviceHelper::getDeviceId());
-    NetManager::Instance()->call(NetConfig::HttpTaskType_ChristmasActivityData, request, "",
-                                 replyTo(profile(), &OfferRequests::RecvChristmasActivityData));
+    profile().run(christmas(isAutoOpen));
 }
 
-void OfferRequests::RecvChristmasActivityData(const NetData& reply) {
+Routine OfferRequests::christmas(bool isAutoOpen) {
     constexpr int isOver = -101;
-    NetManager::Instance()->RemoveRegisterHttpTime(reply._key);
-    if (auto activity = read<ChristmasRecvContent>(reply)) {
-        ChristmasRecvData = std::move(activity);
-        const int code = ChristmasRecvData->code;
-        if (code == isOver) {
-            mSaleActiveOpen = false;
-            toast("xmas_login_finish_tips");
-        } else if (code != 0) {
-            Debugger::LogError("code : " + std::to_string(code) + " message : " + ChristmasRecvData->message);
-        } else if (IsAutoOpen) {
-            ChristmasPanel::CheckDataAndOpenUI();
-        } else {
-            UIManager::CreateUI(UI_ChristmasPanel);
-        }
+    struct Client {
+        int userId;
+        std::string clientVersion;
+        int systemType, channelId;
+        std::string hardId;
+        WIRE(userId, clientVersion, systemType, channelId, hardId)
+    };
+    const Client client{profile().UserId(), Debugger::shared().cv, Debugger::shared().systemType,
+                        NetForNotice::GetChannel(), DeviceHelper::getDeviceId()};
+    const auto activity = co_await ask<ChristmasActivityData>(NetConfig::HttpTaskType_ChristmasActivityData, client);
+    if (activity.isAnswered()) ChristmasRecvData = activity.data;
+    if (activity.code == isOver) {
+        mSaleActiveOpen = false;
+        toast("xmas_login_finish_tips");
+    } else if (!activity) {
+        Debugger::LogError("code : " + std::to_string(activity.code) + " message : " + activity.message);
+    } else if (isAutoOpen) {
+        ChristmasPanel::CheckDataAndOpenUI();
+    } else {
+        UIManager::CreateUI(UI_ChristmasPanel);
     }
     EventDispatcher::shared().InvokeEvent(eEventChristmasUpdate);
-    IsAutoOpen = false;
 }
 
 // Mail
@@ -197,23 +183,20 @@ void OfferRequests::TrySyncNewEamil() {
     if (last.empty() || passed >= LocalEmailManager::RequestDeltaTime) SyncNewEamil();
 }
 
-void OfferRequests::SyncNewEamil() {
-    JsonObject request;
-    request.encode("channelID", LocalEmailManager::Instance()->GetCurChanneliD());
-    NetManager::Instance()->call(NetConfig::HttpTaskType_Get_New_Email, request, "",
-                                 replyTo(profile(), &OfferRequests::GetNewEmailData));
-}
+void OfferRequests::SyncNewEamil() { profile().run(lookForMail()); }
 
-void OfferRequests::GetNewEmailData(const NetData& reply) {
-    NetManager::Instance()->RemoveRegisterHttpTime(reply._key);
-    const auto mail = read<NewEmailDataBase>(reply);
-    if (!mail || mail->code != 0 || !mail->data) return;
+Routine OfferRequests::lookForMail() {
+    struct Channel {
+        int channelID;
+        WIRE(channelID)
+    };
     LocalEmailManager& box = *LocalEmailManager::Instance();
+    const auto mail = co_await ask<NewEmailData>(NetConfig::HttpTaskType_Get_New_Email, Channel{box.GetCurChanneliD()});
+    if (!mail) co_return;
     const std::string before = box.NewEmailUpdateTime();
-    const bool isNew =
-        before.empty() ? mail->data->num > 0 : std::strtoll(before.c_str(), nullptr, 10) < mail->data->recivetime;
+    const bool isNew = before.empty() ? mail->num > 0 : std::strtoll(before.c_str(), nullptr, 10) < mail->recivetime;
     if (isNew) box.setHaveNewEmail(true);
-    box.setNewEmailUpdateTime(std::to_string(mail->data->recivetime));
+    box.setNewEmailUpdateTime(std::to_string(mail->recivetime));
     EventDispatcher::shared().InvokeEvent(eEventRefreshEmailRedot);
     box.setLastRequestStatusTime(std::to_string(Game::current().clock().unixMilliseconds()));
 }

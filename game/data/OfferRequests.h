@@ -1,8 +1,6 @@
 #pragma once
 #include "game/data/PlayerOffers.h"
 
-struct NetData;
-
 /// Asks the server for the cards, gifts and mail that the lobby shows, and opens at most one panel by itself: after a
 /// profile sync, and when the player closes certain others. A part of the profile, which see.
 class OfferRequests : public PlayerOffers {
@@ -25,13 +23,13 @@ public:
     void SyncNewEamil();
 
 private:
-    void GetNewPlayerCardData(const NetData& reply);
-    bool takeCard(const NetData& reply);
+    Routine offerAfterSync();
+    void takeCard(std::optional<NewPlayerCardData> card);
     void openDoubleRecharge();
-    void NewCardOpenLogic(std::string_view key);
-    void OpenFirstPanelLogic(std::string_view key);
+    Routine NewCardOpenLogic(std::string key);
+    Routine OpenFirstPanelLogic(std::string key);
     static void ForcePanelSucces(std::string_view type, std::string_view key);
-    void ShowActivityPanelLogic(const NetData& reply);
-    void RecvChristmasActivityData(const NetData& reply);
-    void GetNewEmailData(const NetData& reply);
+    Routine ShowActivityPanelLogic();
+    Routine christmas(bool isAutoOpen);
+    Routine lookForMail();
 };

@@ -47,23 +47,24 @@ void PlayerOffers::setToday(std::string_view key) {
     NativeDataManager::Instance()->save(key, KqOptimization::getCurDayStrig());
 }
 
-const NewPlayerCardData* PlayerOffers::card() const {
-    return newPlayerCardDataConfig && newPlayerCardDataConfig->data ? &*newPlayerCardDataConfig->data : nullptr;
+bool PlayerOffers::GetNewCardIsOpen() const {
+    return newPlayerCardDataConfig && newPlayerCardDataConfig->cardStatus == 1;
 }
 
-bool PlayerOffers::GetNewCardIsOpen() const { return card() && card()->cardStatus == 1; }
-
 bool PlayerOffers::ActivityNewPlayerCardIsOpen() const {
-    return card() && !(card()->activityStatus == 1 && card()->cardStatus >= 2);
+    return newPlayerCardDataConfig &&
+           !(newPlayerCardDataConfig->activityStatus == 1 && newPlayerCardDataConfig->cardStatus >= 2);
 }
 
 bool PlayerOffers::NewPlayerCardIsOverTime() const {
-    const std::int64_t end = card() ? std::strtoll(card()->endtime.c_str(), nullptr, 10) : 0;
+    const std::int64_t end =
+        newPlayerCardDataConfig ? std::strtoll(newPlayerCardDataConfig->endtime.c_str(), nullptr, 10) : 0;
     return !GetNewCardIsOpen() || TimeHelper::getUtcSecond() >= end;
 }
 
 bool PlayerOffers::NewPlayerCardIsBuy() const {
-    return card() && card()->activityStatus == 1 && card()->cardStatus > 0;
+    return newPlayerCardDataConfig && newPlayerCardDataConfig->activityStatus == 1 &&
+           newPlayerCardDataConfig->cardStatus > 0;
 }
 
 bool PlayerOffers::IsDoubleRechargeOpen() const {
@@ -125,7 +126,7 @@ PlayerOffers::ForcedOffer PlayerOffers::WhichPanel() const {
     const auto drawn = static_cast<ForcedOffer>(Game::current().random().whole(1, 3));
     if (UserDataManager::Instance()->HasFirstCharge() || timesShown(FOUI_FIRST_PAY_NUM) >= FOUI_FORCE_LIMIT)
         return FORCE_NEW_PLAYER_CARD_PANEL;
-    const bool hadCard = card() && card()->cardStatus != 0;
+    const bool hadCard = newPlayerCardDataConfig && newPlayerCardDataConfig->cardStatus != 0;
     return hadCard || timesShown(FOUI_NEW_PLAYER_NUM) >= FOUI_FORCE_LIMIT ? FORCE_FIRST_PAY_PANEL : drawn;
 }
 

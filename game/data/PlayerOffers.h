@@ -31,11 +31,10 @@ public:
     static void setToday(std::string_view key);
 
     // As the server last sent it; none before
-    std::optional<NewPlayerCardDataBase> newPlayerCardDataConfig;
+    std::optional<NewPlayerCardData> newPlayerCardDataConfig;
     std::optional<DoubleRechargeData> doubleRechargeDataConfig;
-    std::optional<ChristmasRecvContent> ChristmasRecvData;
+    std::optional<ChristmasActivityData> ChristmasRecvData;
     std::vector<ActivityVarItem> allActivityItem;  ///< one for each activity
-    bool IsAutoOpen = false;                       ///< the Christmas data was asked for without a tap
     bool mSaleActiveOpen = false;                  ///< the Christmas sale
 
     // The new-player card lends every hero that costs coins, and doubles the coins of matches.
@@ -78,7 +77,4 @@ public:
     bool sendQualifyScore() const { return !isToday(TK_QUALIFY_SEND_DAY_SCORE); }
     bool offlineShowInsert() const { return !isToday(OFFLINE_SHOW_INTERSTITIAL_PER_DAY); }
     bool temraxShowInsert() const { return !isToday(TEMRAX_SHOW_INTERSTITIAL_PER_DAY); }
-
-private:
-    const NewPlayerCardData* card() const;
 };

@@ -17,8 +17,7 @@
 #include "game/lobby/LoginPanelManager.h"
 #include "game/modes/QualifyingDataManager.h"
 #include "game/modes/QualifyingPollingStatusProxy.h"
-#include "game/net/NetManager.h"
-#include "game/net/ReportServer.h"
+#include "game/net/Ask.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqTK.h"
@@ -205,42 +204,41 @@ void ProfileSync::set5V5InviteFlagAndRquestPar(std::string_view strTeamId, std::
 
 void ProfileSync::syncUserData() {
     if (!KqDebug::shared().kq_test_protocol_SyncData) return;
-    SendUserDataContent request = createUserData();
-    Utils::saveLog("syncDataBefore:   " + profile().moneyText());
-    trace("5syncUserData,");
-    KqTimeManage::Instance()->addStartTime(syncWatch);
-    NetManager::Instance()->call(NetConfig::HttpTaskType_SyncData, request,
-                                 replyTo(profile(), &ProfileSync::responseSyncUserData));
+    profile().run(exchange());
 }
 
-void ProfileSync::responseSyncUserData(const NetData& reply) {
+Routine ProfileSync::exchange() {
+    const SendUserDataContent request = createUserData();
+    Utils::saveLog("syncDataBefore:   " + profile().moneyText());
+    trace("5syncUserData,");
     KqTimeManage& watches = *KqTimeManage::Instance();
+    watches.addStartTime(syncWatch);
+    const auto reply = co_await ask<record::InParts<RecvUserDataContent>>(NetConfig::HttpTaskType_SyncData, request);
     watches.setEndTime(syncWatch);
     watches.setEndTime(KqTimeManage::START_GAME_CONSUME_TIME);
     KqTK::TKEventOfValue(std::string(KqTK::TK_TIME_CONSUME_START_GAME) + (send63 ? "_+63" : "_-63"),
                          std::to_string(watches.getDiffSeconds(KqTimeManage::START_GAME_CONSUME_TIME)));
-    NetManager::Instance()->finishRequest(reply, ReportHttpTaskType::HttpTaskType_SyncData);
 
-    Utils::saveLog("syncData:   serverResponse " + takeReply(reply));
+    // Without the money that the server holds, its other words would only do harm.
+    if (reply && reply->value.gamedata) {
+        tellMissed(reply->missed);
+        takeReply(reply->value);
+        Utils::saveLog("syncData:   serverResponse   serverResponseOK ");
+    } else if (reply.code == ReplyHead::lost) {
+        fail(unreachable, "6syncUserDatafail,");
+        Utils::saveLog("syncData:   serverResponse net fail");
+    } else {
+        const std::string code = std::to_string(reply.isAnswered() ? reply.code : -1);
+        fail(refused, "8syncUserDatadataerror," + code);
+        Utils::saveLog("syncData:   serverResponse  errorCode " + code);
+    }
     localSyncDataIng = false;
     if (const auto invitation = std::exchange(invitation_, std::nullopt))
         Team5v5Manager::Instance()->joinTeam(invitation->team, invitation->inviter, invitation->handler);
     if (profile().mSaleActiveOpen) profile().GetChristmasActivityData(true);
 }
 
-std::string ProfileSync::takeReply(const NetData& reply) {
-    if (!reply._isSuccess) {
-        fail(unreachable, "6syncUserDatafail,");
-        return "net fail";
-    }
-    const ReplyInParts<RecvUserDataContent> answer(reply._data);
-    tellMissed(answer.missed);
-    // Without the money that the server holds, its other words would only do harm.
-    if (answer.code != 0 || !answer.data || !answer.data->gamedata) {
-        fail(refused, "8syncUserDatadataerror," + std::to_string(answer.code));
-        return " errorCode " + std::to_string(answer.code);
-    }
-    const RecvUserDataContent& content = *answer.data;
+void ProfileSync::takeReply(const RecvUserDataContent& content) {
     syncDataToLoacl(content);
     tell(synced);
     setUserSynchroizedType(SynchronizedFinish);
@@ -252,7 +250,6 @@ std::string ProfileSync::takeReply(const NetData& reply) {
     takeTutorial(content);
     takeRanked(content);
     takeActivities(content);
-    return "  serverResponseOK ";
 }
 
 /// Money, heroes and records: what the asker of a sync wants to see at once.

@@ -22,9 +22,8 @@ private:
         Team5v5Manager::EventHandler handler;
     };
 
-    void responseSyncUserData(const NetData& reply);
-    /// What the log says of the reply.
-    std::string takeReply(const NetData& reply);
+    Routine exchange();
+    void takeReply(const RecvUserDataContent& content);
     static void syncDataToLoacl(const RecvUserDataContent& content);
     void takeTutorial(const RecvUserDataContent& content);
 

@@ -14,7 +14,7 @@ struct ServerUserArenaData {
     WIRE(highFirstUnlock, list)
 };
 
-struct SendUserDataContent : RequestRecord<SendUserDataContent> {
+struct SendUserDataContent {
     int userId = -1;
     std::string deviceId, oldHardid;
     int idType = 0;

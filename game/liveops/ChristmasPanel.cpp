@@ -5,12 +5,12 @@
 #include "game/ui/UIManager.h"
 
 bool ChristmasPanel::CheckIsHaveReward() {
-    const auto& reply = UserDataManager::Instance()->ChristmasRecvData;
-    if (!reply || !reply->data || !reply->data->saleActiveUser) return false;
-    const auto& player = *reply->data->saleActiveUser;
-    return std::ranges::any_of(reply->data->everyDayLoginLog,
+    const auto& activity = UserDataManager::Instance()->ChristmasRecvData;
+    if (!activity || !activity->saleActiveUser) return false;
+    const auto& player = *activity->saleActiveUser;
+    return std::ranges::any_of(activity->everyDayLoginLog,
                                [&](const auto& day) { return day.receive != 1 && day.diffDays == player.diffDays; }) ||
-           std::ranges::any_of(reply->data->totalLoginLog, [&](const auto& total) {
+           std::ranges::any_of(activity->totalLoginLog, [&](const auto& total) {
                return total.receive == 0 && player.loginCount >= total.totalDays;
            });
 }

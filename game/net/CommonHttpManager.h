@@ -1,5 +1,5 @@
 #pragma once
-#include "game/net/NetManager.h"
+#include "game/core/Singleton.h"
 
 /// Asks the server for the player's week cards and keeps what it answers on the device.
 class CommonHttpManager : public Singleton<CommonHttpManager> {
@@ -13,7 +13,7 @@ public:
     bool isShowWeakNet = true;  ///< false: the next request without a network says nothing
 
 private:
-    void responseRefreshWeekCardState(const NetData& netData);
+    Routine refresh(int user);
 
     EventHandler _refreshWeekCardStateHandler;
 };

@@ -8,7 +8,7 @@
 // Requests
 
 /// Asks for the week cards (66).
-struct SendUserDeviceData : RequestRecord<SendUserDeviceData> {
+struct SendUserDeviceData {
     int userId = -1;
     std::string deviceId;
     int idType = 0;
@@ -16,7 +16,7 @@ struct SendUserDeviceData : RequestRecord<SendUserDeviceData> {
 };
 
 /// Asks for the first-purchase offer (62).
-struct FirstChargeRewardUpLoadData : RequestRecord<FirstChargeRewardUpLoadData> {
+struct FirstChargeRewardUpLoadData {
     int userId = 0;
     WIRE(userId)
 };

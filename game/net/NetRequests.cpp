@@ -4,29 +4,27 @@
 #include "engine/net/Libraries.h"
 #include "game/core/Debugger.h"
 #include "game/core/JsonCheck.h"
-#include "game/core/JsonObject.h"
-#include "game/data/UserDataManager.h"
+#include "game/core/Notice.h"
+#include "game/core/Player.h"
 #include "game/net/NetUtil.h"
 #include "game/net/ProtocolDataManage.h"
 #include "game/net/ReportServer.h"
 #include "game/platform/DeviceHelper.h"
-#include "game/ui/TipsManager.h"
 
 namespace {
-constexpr std::string_view gamePath = "/vantra/operation?content=";
-
-/// Presence, invitations and the marquee live on a server of their own.
-std::string_view messagePathOf(NetConfig::HttpTaskType type) {
+/// Where a type is asked for. Presence, invitations and the marquee live on a server of their own.
+std::string addressOf(NetConfig::HttpTaskType type) {
+    const auto& config = NetConfig::shared();
     switch (type) {
         case NetConfig::HttpTaskType_SENDUSER_ALIVE:
         case NetConfig::HttpTaskType_SENDINVITEMATE:
-            return "/msg-up/operation?content=";
+            return config.messageServerHttpUrl + "/msg-up/operation?content=";
         case NetConfig::HttpTaskType_MESSAGE_LIST:
-            return "/msg-down/operation?content=";
+            return config.messageServerHttpUrl + "/msg-down/operation?content=";
         case NetConfig::HttpTaskType_Marquee:
-            return "/gamep?content=";
+            return config.messageServerHttpUrl + "/gamep?content=";
         default:
-            return {};
+            return config.HttpUrl + "/vantra/operation?content=";
     }
 }
 
@@ -39,49 +37,35 @@ bool isQuiet(std::optional<NetConfig::HttpTaskType> type) {
 }
 }  // namespace
 
-std::string NetRequests::call(NetConfig::HttpTaskType type, const JsonObject& param, std::string_view content,
-                              EventHandler handler) {
-    const auto& config = NetConfig::shared();
-    const auto messagePath = messagePathOf(type);
-    const auto text = param.getJsonString();
-    if (text.empty()) return {};
-    if (!messagePath.empty())
-        return queue(type, config.messageServerHttpUrl, messagePath, text, content, std::move(handler));
-    return queue(type, config.HttpUrl, gamePath, text, content, std::move(handler));
-}
+HttpTask::HttpTask(NetConfig::HttpTaskType what) : type(what), kind(ReportServer::kindOf(what)) {}
 
-std::string NetRequests::call(NetConfig::HttpTaskType type, Serialize& param, EventHandler handler) {
-    return queue(type, NetConfig::shared().HttpUrl, gamePath, param.encode(), {}, std::move(handler));
-}
-
-std::string NetRequests::queue(NetConfig::HttpTaskType type, std::string_view base, std::string_view path,
-                               const std::string& content, std::string_view body, EventHandler handler) {
-    const std::string start = std::string(base) + std::string(path), tail = getHttpTail(type);
-    const std::string url = start + content + tail;
+std::string NetRequests::call(HttpTask task, std::string_view request, EventHandler handler) {
+    const std::string address = addressOf(task.type), tail = getHttpTail(task.type);
+    const std::string url = address + std::string(request) + tail;
     if (std::ranges::find(pending_, url, &Pending::url) == pending_.end())
-        pending_.push_back({url, start + percentEncoded(content) + tail, std::string(body), type, std::move(handler)});
+        pending_.push_back({url, address + percentEncoded(request) + tail, task, std::move(handler)});
     postPending();
     return url;
 }
 
 std::string NetRequests::getHttpTail(NetConfig::HttpTaskType type) {
     return "&key=" + std::to_string(type) + "&protocolVer=" + std::to_string(NetConfig::httpProtocolVer) +
-           "&user=" + std::to_string(UserDataManager::Instance()->UserId()) +
-           "&checkout=" + std::string(NetConfig::checkout);
+           "&user=" + std::to_string(Player::shared().id) + "&checkout=" + std::string(NetConfig::checkout);
 }
 
 void NetRequests::postPending() {
     if (!isHttpActive()) return;
     for (auto& one : std::exchange(pending_, {})) {
-        const auto id = sendHttpTask(NetConfig::HttpName, one.encoded, one.body);
-        sent_[id] = {std::move(one.handler), one.type, NetUtil::GetTimeStamp(), std::move(one.url)};
-        ProtocolDataManage::putStartProtocol(one.type, id);
+        const auto id = sendHttpTask(NetConfig::HttpName, one.encoded, "");
+        sent_[id] = {std::move(one.handler), one.task.type, one.task.kind, NetUtil::GetTimeStamp(), std::move(one.url)};
+        ProtocolDataManage::putStartProtocol(one.task.type, id);
     }
 }
 
-void NetRequests::postHttpTask(const std::string& url, const std::string& content, EventHandler handler) {
+void NetRequests::postHttpTask(const std::string& url, const std::string& content, EventHandler handler,
+                               std::optional<ReportHttpTaskType> kind) {
     const auto id = sendHttpTask(NetConfig::HttpName, url, content);
-    sent_[id] = {std::move(handler), std::nullopt, NetUtil::GetTimeStamp(), std::string(url)};
+    sent_[id] = {std::move(handler), {}, kind, NetUtil::GetTimeStamp(), url};
 }
 
 std::string NetRequests::reportNetworkDelay(NetConfig::HttpTaskType type, int reportType, std::string_view param) {
@@ -91,7 +75,7 @@ std::string NetRequests::reportNetworkDelay(NetConfig::HttpTaskType type, int re
                             "&hardid=" + percentEncoded(DeviceHelper::getDeviceId()) + "&version=1&sign=";
     const std::string body = "content=" + percentEncoded(param) + getHttpTail(type);
     const auto id = sendHttpTask(NetConfig::HttpName_2, url + MD5Encrypt32(config.reportKey), body);
-    sent_[id] = {nullptr, type, NetUtil::GetTimeStamp(), url + "***"};
+    sent_[id] = {nullptr, type, {}, NetUtil::GetTimeStamp(), url + "***"};
     Debugger::Log(url + "*** " + body + " " + id);
     return url + "***";
 }
@@ -134,40 +118,40 @@ void NetRequests::handleHttpRecvData() {
         std::scoped_lock hold(m_httpRecvDataLock);
         replies.swap(m_listHttpRecvDatas);
     }
-    for (NetData& reply : replies) {
-        if (!JsonCheck::IsJson(reply._data)) {
-            reply._isSuccess = false;
-            reply._data.clear();
-        }
-        const auto request = sent_.find(reply._key);
-        if (request == sent_.end()) continue;
-        if (!reply._isSuccess && !isQuiet(request->second.type) && NetConfig::shared().hasServer())
-            TipsManager::Instance()->showTipOfTID("no_network_connection");
-        InvokeNetMsg(reply);
+    for (NetData& reply : replies) deliver(std::move(reply));
+}
+
+void NetRequests::deliver(NetData reply) {
+    const auto found = sent_.extract(reply._key);
+    if (!found) return;
+    const Sent& request = found.mapped();
+    const bool isJson = JsonCheck::IsJson(reply._data);
+    if (!reply._isSuccess || !isJson) tellFailure(request, reply);
+    if (!isJson) {
+        reply._isSuccess = false;
+        reply._data.clear();
+    }
+    if (!request.handler) return;
+    if (request.kind) ReportServer::Instance()->ReportHttp(*request.kind, reply._errorCode, request.time);
+    if (request.type) {
+        ProtocolDataManage::putGetProtocolOfGuid(reply._key);
+        ProtocolDataManage::putGetProtocol(*request.type, reply._key);
+    }
+    try {
+        request.handler(reply);
+    } catch (const std::exception& error) {  // the other replies of this frame must not be lost with it
+        fault("the handler of " + request.name() + " failed: " + error.what());
     }
 }
 
-void NetRequests::InvokeNetMsg(const NetData& reply) {
-    const Sent& request = sent_.at(reply._key);
-    const std::string url = request.url;
-    if (const auto handler = request.handler) {
-        try {
-            handler(reply);
-        } catch (const std::exception& error) {  // the other replies of this frame must not be lost with it
-            fault("the handler of " + url + " failed: " + error.what());
-        }
-    }
-    sent_.erase(reply._key);
+void NetRequests::tellFailure(const Sent& request, const NetData& reply) {
+    constexpr std::size_t enough = 200;  // a page that is no reply may be long
+    Debugger::Log(request.name() + " failed with " + std::to_string(reply._errorCode) + ": " +
+                  reply._data.substr(0, enough));
+    if (!isQuiet(request.type) && NetConfig::shared().hasServer()) tellPlayer("no_network_connection");
 }
 
-void NetRequests::finishRequest(const NetData& reply, ReportHttpTaskType kind) {
-    const auto request = sent_.find(reply._key);
-    if (request == sent_.end()) return;
-    ReportServer::Instance()->ReportHttp(kind, reply._errorCode, request->second.time);
-    RemoveRegisterHttpTime(reply._key);
-    if (request->second.type) ProtocolDataManage::putGetProtocol(*request->second.type, reply._key);
-}
-
-void NetRequests::RemoveRegisterHttpTime(const std::string& keyName) {
-    ProtocolDataManage::putGetProtocolOfGuid(keyName);
+/// Without what it carried, which is nobody's business in a log.
+std::string NetRequests::Sent::name() const {
+    return type ? "the request key=" + std::to_string(*type) : url.substr(0, url.find('?'));
 }

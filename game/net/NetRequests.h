@@ -3,7 +3,6 @@
 #include "game/core/Record.h"
 #include "game/net/NetBridge.h"
 
-class JsonObject;
 enum class ReportHttpTaskType : int;
 
 /// A reply as its handler gets it, once, in the frame after it came.
@@ -14,28 +13,32 @@ struct NetData {
     std::string _key;  ///< the request's id
 };
 
+/// What is asked for, and the name under which its time is measured. Some types share their number: whoever sends one
+/// of those names its kind, `{NetConfig::HttpTaskType_KICKOFF, ReportHttpTaskType::HttpTaskType_KICKOFF}`.
+struct HttpTask {
+    NetConfig::HttpTaskType type;
+    std::optional<ReportHttpTaskType> kind;  ///< none: it is not measured
+
+    HttpTask(NetConfig::HttpTaskType what);
+    HttpTask(NetConfig::HttpTaskType what, ReportHttpTaskType measuredAs) : type(what), kind(measuredAs) {}
+};
+
 /// Sends requests over HTTP and hands each reply to whoever asked. The network worker moves them on; replies wait in
-/// a list for the main thread, where everything else here belongs.
+/// a list for the main thread, where everything else here belongs. Features use it by `ask`, see Ask.h.
 class NetRequests : public virtual NetBridge {
 public:
     using EventHandler = std::function<void(const NetData&)>;
 
     /// Asks the server that a type belongs to; the answer is the URL as it reads, before its texts are encoded. A
     /// request that waits for the loop is not queued twice: the handler of the second is dropped.
-    std::string call(NetConfig::HttpTaskType type, const JsonObject& param, std::string_view content,
-                     EventHandler handler);
-    std::string call(NetConfig::HttpTaskType type, Serialize& param, EventHandler handler);
+    std::string call(HttpTask task, std::string_view request, EventHandler handler);
     /// Posts a URL that the caller formed, with its texts encoded.
-    void postHttpTask(const std::string& url, const std::string& content, EventHandler handler);
+    void postHttpTask(const std::string& url, const std::string& content, EventHandler handler,
+                      std::optional<ReportHttpTaskType> kind = {});
     /// Sends a batch of measurements; nobody waits for the reply.
     std::string reportNetworkDelay(NetConfig::HttpTaskType type, int reportType, std::string_view param);
     /// The digest as the report server writes it: a byte below 16 gives one digit.
     static std::string MD5Encrypt32(std::string_view password);
-
-    /// What every handler does first: notes that the request is answered, and how long that took.
-    void finishRequest(const NetData& reply, ReportHttpTaskType kind);
-    /// The same without the measurement.
-    void RemoveRegisterHttpTime(const std::string& keyName);
 
     static std::string getHttpTail(NetConfig::HttpTaskType type);
 
@@ -47,25 +50,26 @@ private:
     struct Pending {
         std::string url;      // as it reads
         std::string encoded;  // as it is sent
-        std::string body;
-        NetConfig::HttpTaskType type;
+        HttpTask task;
         EventHandler handler;
     };
     /// A request without its reply.
     struct Sent {
         EventHandler handler;
         std::optional<NetConfig::HttpTaskType> type;
+        std::optional<ReportHttpTaskType> kind;
         std::int64_t time;
         std::string url;
+
+        std::string name() const;
     };
 
-    std::string queue(NetConfig::HttpTaskType type, std::string_view base, std::string_view path,
-                      const std::string& content, std::string_view body, EventHandler handler);
     void postPending();
     std::string sendHttpTask(std::string_view loop, const std::string& url, const std::string& body);
     void onHttpCallback(const HttpResponse& response);
     void handleHttpRecvData();
-    void InvokeNetMsg(const NetData& reply);
+    void deliver(NetData reply);
+    static void tellFailure(const Sent& request, const NetData& reply);
 
     std::vector<Pending> pending_;
     std::unordered_map<std::string, Sent> sent_;  // by request id
@@ -74,11 +78,3 @@ private:
     std::mutex m_httpRecvDataLock;
     std::vector<NetData> m_listHttpRecvDatas;
 };
-
-/// A reply handler that is forgotten with its component: `call(type, request, replyTo(*this, &MailPanel::onMail))`.
-template <class T, class Base>
-NetRequests::EventHandler replyTo(T& listener, void (Base::*method)(const NetData&)) {
-    return [who = Ref<T>(&listener), method](const NetData& reply) {
-        if (who) (who.get()->*method)(reply);
-    };
-}

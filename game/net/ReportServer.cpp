@@ -14,13 +14,26 @@ constexpr float lookEvery = 0.17f;
 constexpr int ok = 200, noNetwork = 601;
 constexpr std::int64_t reportAfter = 59'999;  // milliseconds
 
-double rounded(double value, double parts) { return std::nearbyint(value * parts) / parts; }
-}  // namespace
+/// The types of the measured requests, in the order of their kinds.
+constexpr std::array measured{10, 12, 15, 16, 16, 16, 16, 17, 19, 100, 20, 21, 22, 23, 24,  29, 30, 31, 32, 32, 32, 32,
+                              33, 33, 34, 36, 35, 37, 38, 40, 41, 60,  61, 62, 63, 64, 100, 65, 66, 70, 71, 80, 81};
+static_assert(measured.size() == static_cast<int>(ReportHttpTaskType::HttpTaskType_CancelBattleRoyale) - 1000);
 
-std::string ReportWebSocketContent::encode() {
+double rounded(double value, double parts) { return std::nearbyint(value * parts) / parts; }
+
+/// The server knows models of battles in capitals, without blanks.
+std::string inCapitals(std::string model) {
     std::erase(model, ' ');
     std::ranges::transform(model, model.begin(), [](unsigned char letter) { return std::toupper(letter); });
-    return record::encode(*this);
+    return model;
+}
+}  // namespace
+
+std::optional<ReportHttpTaskType> ReportServer::kindOf(NetConfig::HttpTaskType type) {
+    constexpr int first = static_cast<int>(ReportHttpTaskType::HttpTaskType_REGISTER);
+    const auto* found = std::ranges::find(measured, static_cast<int>(type));
+    if (found == measured.end()) return std::nullopt;
+    return static_cast<ReportHttpTaskType>(first + static_cast<int>(found - measured.begin()));
 }
 
 void ReportServer::onFrame() {
@@ -42,10 +55,9 @@ void ReportServer::ReportSocket() {
     m_fReportInterval -= lookEvery;
     if (m_fReportInterval > 0 || !DeviceHelper::isNetworkReady()) return;
     m_fReportInterval = REPORTINTERVAL;
-    ReportWebSocketContent content;
-    content.model = DeviceHelper::getDeviceModel();
-    content.list = std::exchange(m_listWebSocketDatas, {});
-    NetManager::Instance()->reportNetworkDelay(NetConfig::HttpTaskType_Report_Websocket, 1000, content.encode());
+    const ReportWebSocketContent content{inCapitals(DeviceHelper::getDeviceModel()),
+                                         std::exchange(m_listWebSocketDatas, {})};
+    NetManager::Instance()->reportNetworkDelay(NetConfig::HttpTaskType_Report_Websocket, 1000, record::encode(content));
 }
 
 void ReportServer::ReportHttp(ReportHttpTaskType reportType, std::int64_t state, std::int64_t startTime) {
@@ -61,9 +73,7 @@ void ReportServer::ReportHttp(ReportHttpTaskType reportType, std::int64_t state,
     const bool isDue = now - m_lLastSendHttpDelayDataTime > reportAfter && hasNetwork;
     if (!isDue && !KqDebug::shared().TEST_FALSE) return;
     m_lLastSendHttpDelayDataTime = now;
-    ReportHttpContent content;
-    content.model = DeviceHelper::getDeviceModel();
-    content.list = std::exchange(m_listHttpDelayDatas, {});
+    const ReportHttpContent content{DeviceHelper::getDeviceModel(), std::exchange(m_listHttpDelayDatas, {})};
     NetManager::Instance()->reportNetworkDelay(NetConfig::HttpTaskType_Report_Http, static_cast<int>(reportType),
-                                               content.encode());
+                                               record::encode(content));
 }

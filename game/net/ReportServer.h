@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/Record.h"
 #include "game/core/Singleton.h"
+#include "game/net/NetConfig.h"
 
 /// What a batch of HTTP measurements is about: the request that set it off.
 enum class ReportHttpTaskType : int {
@@ -57,12 +58,10 @@ struct WebSocketDelayData {
     int state = 0;
     WIRE(net, time, delay, fps, state)
 };
-struct ReportWebSocketContent : Serialize {
+struct ReportWebSocketContent {
     std::string model;
     std::vector<WebSocketDelayData> list;
     WIRE(model, list)
-    /// The server knows models in capitals, without blanks.
-    std::string encode() override;
 };
 
 /// One handled reply: how long it took, and how it ended.
@@ -72,7 +71,7 @@ struct HttpDelayData {
     std::int64_t delay = 0, time = 0;
     WIRE(state, net, delay, time)
 };
-struct ReportHttpContent : RequestRecord<ReportHttpContent> {
+struct ReportHttpContent {
     std::string model;
     std::vector<HttpDelayData> list;
     WIRE(model, list)
@@ -88,6 +87,8 @@ public:
     void setFPS(float rate) { fps = rate; }
     float FPS() const { return fps; }
 
+    /// Under which kind the requests of a type are measured, or none. Of several with the same number, the first.
+    static std::optional<ReportHttpTaskType> kindOf(NetConfig::HttpTaskType type);
     /// Notes a handled reply. Does nothing while the process switch for it is off, as shipped.
     void ReportHttp(ReportHttpTaskType reportType, std::int64_t state, std::int64_t startTime);
 

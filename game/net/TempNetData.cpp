@@ -2,12 +2,12 @@
 
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameConfigs.h"
-#include "game/data/UserDataManager.h"
+#include "game/core/Player.h"
 #include "game/net/EscapeConfig.h"
 #include "game/net/NetUtil.h"
 
 int TempNetData::userId() {
-    if (uid == 0 || uid == -1) uid = UserDataManager::Instance()->UserId();
+    if (uid == 0 || uid == -1) uid = Player::shared().id;
     return uid;
 }
 

@@ -163,19 +163,17 @@ TEST(InventoryTest, TakesTotalsAndChanges) {
 
 TEST(OffersTest, TheCardLendsWhatCostsCoins) {
     Game game;
-    NewPlayerCardDataBase card;
-    card.data = {.activityStatus = 1, .cardStatus = 1, .endtime = "1"};
     const auto bought = std::ranges::find(LoadSkill::getSkinConfigList(), 1, &SkinItemConfig::buy)->id;
     const auto forDiamonds = std::ranges::find(LoadSkill::getSkinConfigList(), 2, &SkinItemConfig::buy)->id;
     EXPECT_FALSE(profile().getIsUnlockSkinId(bought));
-    profile().newPlayerCardDataConfig = card;
+    profile().newPlayerCardDataConfig = {.activityStatus = 1, .cardStatus = 1, .endtime = "1"};
     EXPECT_TRUE(profile().getIsUnlockSkinId(bought));
     EXPECT_FALSE(profile().getIsUnlockSkinId(forDiamonds));
     EXPECT_EQ(profile().getCoinMultipleOfActive(), 2);
     EXPECT_TRUE(profile().NewPlayerCardIsOverTime());
-    profile().newPlayerCardDataConfig->data->endtime = "4000000000";
+    profile().newPlayerCardDataConfig->endtime = "4000000000";
     EXPECT_FALSE(profile().NewPlayerCardIsOverTime());
-    profile().newPlayerCardDataConfig->data->cardStatus = 2;
+    profile().newPlayerCardDataConfig->cardStatus = 2;
     EXPECT_FALSE(profile().getIsUnlockSkinId(bought));
     EXPECT_FALSE(profile().ActivityNewPlayerCardIsOpen());
 }

@@ -81,7 +81,7 @@ struct HeroTest : UnlockTest {
     void SetUp() override {
         std::string skins = "1\n2\n3\n4\n";
         for (const auto& [id, buy] : {std::pair{1, 0}, {7, 1}, {12, 4}, {13, 7}})
-            skins += "_ " + std::to_string(id) + " name 9" + std::to_string(id) + " 5 _ _ _ " + std::to_string(buy) +
+            skins += "_ " + std::to_string(id) + " name 9" + std::to_string(id) + " 5 _ _ FFFFFF " + std::to_string(buy) +
                      " 0 _ 1 1 0 _ 2.6 -1 -1 -1 -1 -1 -1 2\n";
         tables.write("CSV/skin", skins);
         tables.write("CSV/hero_skin_config", "hero skins\n1 1\n7 7:12:word\n1 13\n12 12\n");
@@ -97,8 +97,6 @@ TEST_F(HeroTest, ARepeatedLineIsMerged) {
 }
 
 TEST_F(HeroTest, StateAndOrigin) {
-    NewPlayerCardDataBase card;
-    card.data = {.activityStatus = 1, .cardStatus = 1};
     profile.setUnlockSkinId(12, true);
     const auto states = [&] {
         std::vector<int> all;
@@ -107,7 +105,7 @@ TEST_F(HeroTest, StateAndOrigin) {
         return all;
     };
     EXPECT_EQ(states(), (std::vector{-2, 1, -1, 1000, -2, 7, -2, 0}));  // 99 is not there: the first row stands in
-    profile.newPlayerCardDataConfig = card;
+    profile.newPlayerCardDataConfig = {.activityStatus = 1, .cardStatus = 1};
     EXPECT_EQ(states(), (std::vector{4, 4, -1, 1000, -2, 7, -2, 0}));
 }
 

@@ -18,10 +18,8 @@ constexpr auto card = NetConfig::HttpTaskType_New_Player_Card;
 constexpr auto cards = NetConfig::HttpTaskType_WeekCardStateRefresh;
 
 struct NetManagerTest : Online {
-    std::string askCard() {
-        JsonObject request;
-        return net.call(card, request.encode("userId", user()), "", keep);
-    }
+    std::string ofPlayer() { return R"({"userId":)" + std::to_string(user()) + "}"; }
+    std::string askCard() { return net.call(card, ofPlayer(), keep); }
 };
 
 TEST_F(NetManagerTest, TextReachesTheServerEncodedOnce) {
@@ -31,7 +29,7 @@ TEST_F(NetManagerTest, TextReachesTheServerEncodedOnce) {
         .encode("hardid", DeviceHelper::getDeviceId())
         .encode("oldHardid", "")
         .encode("nickName", name);
-    const auto url = net.call(NetConfig::HttpTaskType_REGISTER, request, "", keep);
+    const auto url = net.call(NetConfig::HttpTaskType_REGISTER, request.getJsonString(), keep);
     EXPECT_NE(url.find(R"(content={"userId":)"), std::string::npos);
     EXPECT_TRUE(url.ends_with("&key=10&protocolVer=27&user=" + std::to_string(user()) + "&checkout=1"));
 
@@ -46,8 +44,7 @@ TEST_F(NetManagerTest, TextReachesTheServerEncodedOnce) {
 TEST_F(NetManagerTest, RequestsBeforeTheStartWaitAndAreNotQueuedTwice) {
     int second = 0;
     askCard();
-    JsonObject request;
-    net.call(card, request.encode("userId", user()), "", [&](const NetData&) { ++second; });
+    net.call(card, ofPlayer(), [&](const NetData&) { ++second; });
     EXPECT_TRUE(server.seen("what=request").empty());
 
     ASSERT_TRUE(untilReplies(1));
@@ -83,10 +80,8 @@ TEST_F(NetManagerTest, EveryRequestIsAnsweredOnceWhateverTheReply) {
 
 TEST_F(NetManagerTest, AHandlerThatFailsDoesNotCostTheOthersTheirReply) {
     FaultCatcher faults;
-    JsonObject request;
-    request.encode("userId", user());
     net.onUpdate();
-    net.call(card, request, "", [](const NetData&) { throw std::runtime_error("no such hero"); });
+    net.call(card, ofPlayer(), [](const NetData&) { throw std::runtime_error("no such hero"); });
     for (int i = 0; i < 20; ++i) askCard();
     ASSERT_TRUE(untilReplies(20));
     EXPECT_NE(faults.all().find("no such hero"), std::string::npos);
@@ -132,13 +127,7 @@ TEST_F(NetManagerTest, StoresTheWeekCardsThatTheServerNames) {
 TEST_F(NetManagerTest, LedgerKnowsWhatIsUnanswered) {
     frames(1);
     const auto start = clock.unixMilliseconds();
-    JsonObject request;
-    request.encode("userId", user());
-    const auto finish = [&](const NetData& reply) {
-        net.finishRequest(reply, ReportHttpTaskType::HttpTaskType_Config);
-        keep(reply);
-    };
-    net.call(card, request, "", finish);
+    askCard();
     EXPECT_EQ(ProtocolDataManage::shared().GetAllOnlySendCount(), 1);
     ASSERT_TRUE(untilReplies(1));
     EXPECT_EQ(ProtocolDataManage::shared().GetAllOnlySendCount(), 0);

@@ -7,9 +7,7 @@ using record::decode;
 using record::encode;
 
 TEST(Record, TravelsUnderTheNamesOfItsFields) {
-    SendUserDeviceData request;
-    request.userId = 5;
-    EXPECT_EQ(request.encode(), R"({"userId":5,"deviceId":"","idType":0})");
+    EXPECT_EQ(encode(SendUserDeviceData{.userId = 5}), R"({"userId":5,"deviceId":"","idType":0})");
 
     const std::vector<NewActivityDataScoond> list{{1, -2}, {3, 4}};
     EXPECT_EQ(encode(list), R"([{"activityId":1,"score":-2},{"activityId":3,"score":4}])");

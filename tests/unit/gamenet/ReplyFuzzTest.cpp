@@ -5,14 +5,15 @@
 #include "game/data/GameConfigRecords.h"
 #include "game/data/UserDataContent.h"
 #include "game/modes/QualifyingDataManager.h"
+#include "game/net/Ask.h"
 #include "game/net/NetUtil.h"
 
 /// Whatever a server sends, the readers answer or refuse; the sanitizers watch.
 static void readEverything(const std::string& text) {
     JsonCheck::IsJson(text);
-    const ReplyInParts<RecvUserDataContent> profile(text);
-    if (profile.data && profile.data->gamedata) profile.data->gamedata->getUnlockSkinList();
-    ReplyInParts<GameConfigRecvData>{text};
+    const Answer<record::InParts<RecvUserDataContent>> profile(text);
+    if (profile && profile->value.gamedata) profile->value.gamedata->getUnlockSkinList();
+    Answer<record::InParts<GameConfigRecvData>>{text};
     record::decode<GetChristmasRewardReturnData>(text);
     record::decode<RecentMateListData>(text);
     record::decode<NewSyncActivityDataBase>(text);

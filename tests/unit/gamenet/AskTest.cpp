@@ -1,0 +1,116 @@
+#include "game/net/Ask.h"
+
+#include <gtest/gtest.h>
+
+#include "tests/unit/gamenet/Online.h"
+
+namespace {
+
+constexpr auto card = NetConfig::HttpTaskType_New_Player_Card;
+
+struct OfPlayer {
+    int userId;
+    WIRE(userId)
+};
+struct Card {
+    int cardStatus = 0;
+    std::string endtime;
+    WIRE(cardStatus, endtime)
+};
+
+int owned = 0;  // what the player has by the answers
+void take(const Card& given) { owned += given.cardStatus; }
+
+struct CardPanel : Component {
+    std::string heard;
+
+    Routine look(int user, std::string as) {
+        const auto found = co_await ask<Card>(card, OfPlayer{user}, take);
+        heard += as + (found ? " " + found->endtime : found.code == ReplyHead::lost ? " lost" : " refused") + ";";
+    }
+};
+
+struct AskTest : Online {
+    CardPanel& panel = game.world().add<CardPanel>("panel");
+
+    AskTest() {
+        owned = 0;
+        server.setAccount(DeviceHelper::getDeviceId(), {{"card", {{"cardStatus", 3}, {"endtime", "700"}}}});
+    }
+    void look(const std::string& as) { panel.run(panel.look(user(), as)); }
+};
+
+TEST_F(AskTest, TheRoutineGoesOnWithTheTypedAnswerAtItsDelivery) {
+    frames(1);
+    look("a");
+    ASSERT_TRUE(until([&] { return !panel.heard.empty(); }));
+    EXPECT_EQ(panel.heard, "a 700;");
+    EXPECT_EQ(owned, 3);
+
+    server.fault(card, "500");
+    look("b");
+    ASSERT_TRUE(until([&] { return panel.heard == "a 700;b lost;"; }));
+    UserDataManager::Instance()->setUserId(999);  // whom the server does not know
+    look("c");
+    ASSERT_TRUE(until([&] { return panel.heard == "a 700;b lost;c refused;"; }));
+    EXPECT_EQ(owned, 3);
+}
+
+TEST_F(AskTest, WhatThePlayerGainsOutlivesThePanel) {
+    frames(1);
+    server.fault(card, "late", 1, 50);
+    look("a");
+    panel.object().destroy();
+    ASSERT_TRUE(until([&] { return owned != 0; }));
+    frames(20);
+    EXPECT_EQ(owned, 3);
+}
+
+TEST_F(AskTest, ADroppedDoubleEndsWithoutAWord) {
+    look("first");
+    look("second");  // the same, while both wait for the loop
+    ASSERT_TRUE(until([&] { return !panel.heard.empty(); }));
+    frames(20);
+    EXPECT_EQ(panel.heard, "first 700;");
+    EXPECT_EQ(owned, 3);
+}
+
+TEST(AnswerTest, TellsARefusalFromWhatIsNoAnswer) {
+    struct Case {
+        const char* reply;
+        int code;
+        bool hasData;
+    };
+    constexpr int unreadable = ReplyHead::unreadable;
+    for (const auto& [reply, code, hasData] : {
+             Case{R"({"code":0,"data":{"cardStatus":1}})", 0, true},
+             Case{R"({"code":-5,"data":{"cardStatus":1}})", -5, true},
+             Case{R"({"code":-5,"message":"no"})", -5, false},
+             Case{R"({"code":0})", unreadable, false},
+             Case{R"({"code":0,"data":{"cardStatus":"x"}})", unreadable, false},
+             Case{R"({"data":{"cardStatus":1}})", unreadable, true},
+             Case{R"({"code":"0"})", unreadable, false},
+             Case{"[1]", unreadable, false},
+             Case{"", unreadable, false},
+         }) {
+        const Answer<Card> answer{std::string_view(reply)};
+        EXPECT_EQ(answer.code, code) << reply;
+        EXPECT_EQ(answer.data.has_value(), hasData) << reply;
+    }
+    EXPECT_TRUE(Answer<Nothing>(std::string_view(R"({"code":0})")));
+    EXPECT_TRUE(Answer<std::optional<Card>>(std::string_view(R"({"code":0})")));
+}
+
+TEST(RequestTest, ListsGoAsTheyAreOrInsideATextAndWhatIsNoneStaysAway) {
+    struct Body {
+        std::vector<int> plain;
+        record::InText<std::vector<int>> inText;
+        std::optional<int> none;
+        std::string_view name;
+        WIRE(plain, inText, none, name)
+    };
+    EXPECT_EQ(record::encode(Body{{1, 2}, {{3, 4}}, {}, "ü\""}),
+              R"({"plain":[1,2],"inText":"[3,4]","name":"\u00FC\""})");
+}
+
+}  // namespace

@@ -56,7 +56,7 @@ public:
     void play() {
         for (std::size_t one = 0; one < moving_; ++one) contacts_.move(ids_[one], shapes_[one]);
         contacts_.find();
-        pushes_ += contacts_.part().size();
+        pushes_ += contacts_.separate().size();
         for (const Contacts::Touch& touch : contacts_.touches())
             if (touch.change != Contacts::Change::staying)
                 told_.push_back({step_, touch.change == Contacts::Change::entered, pairOf(touch.first, touch.second)});

@@ -167,7 +167,7 @@ void Batch::picture(const Plane& plane, const Picture& picture, const Rect& area
     piece(plane, picture, within(area, picture.inner), {vec2(0), vec2(1)}, Shades(ink, picture, area));
 }
 
-void Batch::part(const Plane& plane, const Picture& picture, const Rect& area, const Rect& part, const Ink& ink) {
+void Batch::cropped(const Plane& plane, const Picture& picture, const Rect& area, const Rect& part, const Ink& ink) {
     const Rect seen = part.cut(picture.inner);
     if (seen.isEmpty()) return;
     const vec2 size = picture.inner.size();

@@ -58,7 +58,7 @@ public:
     /// A whole picture, stretched over an area of the plane.
     void picture(const Plane& plane, const Picture& picture, const Rect& area, const Ink& ink = {});
     /// Only what lies in `part` of it, from 0 to 1: progress along a line.
-    void part(const Plane& plane, const Picture& picture, const Rect& area, const Rect& part, const Ink& ink = {});
+    void cropped(const Plane& plane, const Picture& picture, const Rect& area, const Rect& part, const Ink& ink = {});
     /// Only a slice of the pie, clockwise, in turns: `from` 0 is the top, `amount` 1 all of it.
     void pie(const Plane& plane, const Picture& picture, const Rect& area, float from, float amount,
              const Ink& ink = {});

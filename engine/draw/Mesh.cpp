@@ -49,7 +49,7 @@ void Mesh::drawFloor(Batch& out, const Piece& piece, const mat4& place) const {
         for (float x = whole.min.x; x < whole.max.x; x += piece.tile) {
             const Rect tile{{x, y}, vec2(x, y) + piece.tile};
             const vec2 seen = glm::min((whole.max - tile.min) / piece.tile, vec2(1));
-            out.part(plane, picture, tile, {vec2(0), seen}, {shade()});
+            out.cropped(plane, picture, tile, {vec2(0), seen}, {shade()});
         }
 }
 

@@ -50,8 +50,8 @@ void main() {
     result = seen * colour;
 })";
 
-// For what gives its depth: where it is transparent it has none. Walls are seen at a slant, where a pixel covers a long
-// piece of the picture, so it takes several looks along that, none beyond the picture's rim.
+// For what writes its depth: where it is transparent it has none. Walls are seen at a slant, where a pixel covers a
+// long piece of the picture, so it takes several looks along that, none beyond the picture's rim.
 constexpr const char* blockFragment = R"(#version 300 es
 precision mediump float;
 precision mediump sampler2DArray;
@@ -353,8 +353,8 @@ void Renderer::begin(ivec2 size, Colour background) {
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 }
 
-void Renderer::draw(const Batch& batch, const View& view, const Part& part) {
-    const int count = std::min(part.count < 0 ? batch.size() : part.count, batch.size() - part.first);
+void Renderer::draw(const Batch& batch, const View& view, const Range& range) {
+    const int count = std::min(range.count < 0 ? batch.size() : range.count, batch.size() - range.first);
     if (count <= 0) return;
     card_->takeUploads();
     card_->makeIndices(batch.size());
@@ -368,19 +368,19 @@ void Renderer::draw(const Batch& batch, const View& view, const Part& part) {
         glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(all.size_bytes()), all.data(), GL_DYNAMIC_DRAW);
         store.revision = batch.revision();
     }
-    const bool gives = part.depth == Depth::give;
+    const bool writes = range.depth == Depth::write;
     const auto turn = [](GLenum what, bool on) { on ? glEnable(what) : glDisable(what); };
-    turn(GL_DEPTH_TEST, part.depth != Depth::none);
-    turn(GL_CULL_FACE, gives);
-    glDepthMask(gives);
-    Program& program = gives ? card_->blocks : card_->pictures;
-    Card::use(program, pictureVertex, gives ? blockFragment : pictureFragment);
+    turn(GL_DEPTH_TEST, range.depth != Depth::none);
+    turn(GL_CULL_FACE, writes);
+    glDepthMask(writes);
+    Program& program = writes ? card_->blocks : card_->pictures;
+    Card::use(program, pictureVertex, writes ? blockFragment : pictureFragment);
     glBindTexture(GL_TEXTURE_2D_ARRAY, card_->texture);
     glUniformMatrix4fv(program.view, 1, GL_FALSE, glm::value_ptr(view.matrix));
     glUniform3fv(program.eye, 1, glm::value_ptr(view.eye));
     glUniform3fv(program.heading, 1, glm::value_ptr(view.heading()));
     glDrawElements(GL_TRIANGLES, count * 6, GL_UNSIGNED_INT,
-                   offset(static_cast<std::size_t>(part.first) * 6 * sizeof(std::uint32_t)));
+                   offset(static_cast<std::size_t>(range.first) * 6 * sizeof(std::uint32_t)));
     ++card_->calls;
 }
 

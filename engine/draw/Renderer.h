@@ -22,17 +22,17 @@ public:
     /// Whether walls of the world cover what lies behind them. In the interface there is no behind.
     enum class Depth {
         none,
-        heed,  ///< is covered by what gave its depth before
-        give,  ///< covers what comes later and lies behind; faces that look away are left out
+        test,   ///< is covered by walls that were drawn before and stand in front
+        write,  ///< covers what is drawn later and lies behind; faces that look away are left out
     };
-    /// What of a batch is drawn, and how.
-    struct Part {
+    /// Which quads of a batch are drawn, and how.
+    struct Range {
         int first = 0, count = -1;  ///< quads; -1: to the end
         Depth depth = Depth::none;
     };
-    /// Draws a batch, or a part of it, in one call.
-    void draw(const Batch& batch, const View& view, const Part& part);
-    void draw(const Batch& batch, const View& view) { draw(batch, view, Part{}); }
+    /// Draws a batch, or some of it, in one call.
+    void draw(const Batch& batch, const View& view, const Range& range);
+    void draw(const Batch& batch, const View& view) { draw(batch, view, Range{}); }
 
     /// A light in the dark: where, how far it reaches, and how much of that is its soft rim (0 to 1).
     struct Light {

@@ -22,7 +22,7 @@ void Scenery::join(Drawable& one) {
 
 void Scenery::leave(Drawable& one) {
     if (dynamic_cast<Mesh*>(&one)) {
-        std::erase_if(meshes_, [&one](const Part& part) { return part.mesh == &one; });
+        std::erase_if(meshes_, [&one](const MeshEntry& entry) { return entry.mesh == &one; });
         groundsChanged_ = true;
         return;
     }
@@ -141,28 +141,28 @@ void Scenery::fill() {
 }
 
 void Scenery::refreshGrounds() {
-    for (const Part& part : meshes_)
-        groundsChanged_ = groundsChanged_ || part.mesh->transform().changes() != part.changes;
+    for (const MeshEntry& entry : meshes_)
+        groundsChanged_ = groundsChanged_ || entry.mesh->transform().changes() != entry.changes;
     if (!groundsChanged_) return;
     groundsChanged_ = false;
     for (auto& [layer, ground] : grounds_) {
         ground.flat.clear();
         ground.blocks.clear();
     }
-    std::ranges::stable_sort(meshes_, {}, [this](const Part& part) { return depthOf(*part.mesh); });
-    for (Part& part : meshes_) {
-        const Transform& place = part.mesh->transform();
+    std::ranges::stable_sort(meshes_, {}, [this](const MeshEntry& entry) { return depthOf(*entry.mesh); });
+    for (MeshEntry& entry : meshes_) {
+        const Transform& place = entry.mesh->transform();
         place.toWorld();
-        part.changes = place.changes();
+        entry.changes = place.changes();
         if (place.worldAlpha() <= 0) continue;
-        Ground& ground = grounds_[part.mesh->layer()];
+        Ground& ground = grounds_[entry.mesh->layer()];
         ground.flat.setScale(scale_);
         ground.blocks.setScale(scale_);
-        part.mesh->drawFloors(ground.flat);
-        part.mesh->drawBlocks(ground.blocks);
+        entry.mesh->drawFloors(ground.flat);
+        entry.mesh->drawBlocks(ground.blocks);
     }
-    for (const Part& part : meshes_)
-        if (part.mesh->transform().worldAlpha() > 0) part.mesh->drawShadows(grounds_[part.mesh->layer()].flat);
+    for (const MeshEntry& entry : meshes_)
+        if (entry.mesh->transform().worldAlpha() > 0) entry.mesh->drawShadows(grounds_[entry.mesh->layer()].flat);
 }
 
 void Scenery::refresh(const View& view) {
@@ -185,14 +185,14 @@ void Scenery::draw(Renderer& to) const {
     using Depth = Renderer::Depth;
     int first = 0;
     const auto drawUpTo = [&](int last) {
-        if (last > first) to.draw(batch(), view_, {.first = first, .count = last - first, .depth = Depth::heed});
+        if (last > first) to.draw(batch(), view_, {.first = first, .count = last - first, .depth = Depth::test});
         first = last;
     };
     for (const auto& [layer, ground] : grounds_) {
         if (ground.flat.size() + ground.blocks.size() == 0) continue;
         drawUpTo(end(layer));
-        to.draw(ground.flat, view_, {.depth = Depth::heed});
-        to.draw(ground.blocks, view_, {.depth = Depth::give});
+        to.draw(ground.flat, view_, {.depth = Depth::test});
+        to.draw(ground.blocks, view_, {.depth = Depth::write});
     }
     drawUpTo(batch().size());
 }

@@ -71,11 +71,11 @@ private:
     std::array<Batch, 2> batches_;                        // the last picture is the source of the next
     std::size_t current_ = 0;
 
-    struct Part {
+    struct MeshEntry {
         Mesh* mesh;
         std::uint32_t changes;
     };
-    std::vector<Part> meshes_;
+    std::vector<MeshEntry> meshes_;
     std::map<int, Ground> grounds_;  // by layer
     bool groundsChanged_ = true;
 };

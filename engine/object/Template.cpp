@@ -33,7 +33,7 @@ public:
         if (std::string_view(top.name()) == "scene") {
             Template::Node scene;
             this->content(scene, top);
-            if (!scene.parts.empty()) report(top, "a component of a scene needs a name, for an object of its own");
+            if (!scene.components.empty()) report(top, "a component of a scene needs a name, for an object of its own");
             if (scene.children.empty()) report(top, "a scene without objects");
             nodes = std::move(scene.children);
         } else if (std::string_view(top.name()) == "object") {
@@ -144,16 +144,16 @@ private:
             report(xml, "unknown component <" + std::string(xml.name()) + ">");
             return;
         }
-        auto part = std::ranges::find(node.parts, type, &Template::Part::type);
-        if (part == node.parts.end()) part = node.parts.insert(part, {type, {}});
+        auto data = std::ranges::find(node.components, type, &Template::ComponentData::type);
+        if (data == node.components.end()) data = node.components.insert(data, {type, {}});
         for (const pugi::xml_attribute one : xml.attributes())
-            if (!object || !attribute(*object, one.name(), one.value())) set(*part, xml, one);
+            if (!object || !attribute(*object, one.name(), one.value())) set(*data, xml, one);
     }
 
-    void set(Template::Part& part, const pugi::xml_node& xml, const pugi::xml_attribute& attribute) {
+    void set(Template::ComponentData& data, const pugi::xml_node& xml, const pugi::xml_attribute& attribute) {
         const std::string name = attribute.name(), text = attribute.value();
-        const auto field = std::ranges::find(part.type->fields, name, &Field::name);
-        if (field == part.type->fields.end()) {
+        const auto field = std::ranges::find(data.type->fields, name, &Field::name);
+        if (field == data.type->fields.end()) {
             report(xml, "<" + std::string(xml.name()) + "> has no field '" + name + "'");
             return;
         }
@@ -162,8 +162,8 @@ private:
             report(xml, "'" + text + "' is no value for " + xml.name() + "." + name);
             return;
         }
-        std::erase_if(part.settings, [&](const Template::Setting& old) { return old.field == &*field; });
-        part.settings.push_back({&*field, std::move(value), text, file_, lineAt(xml.offset_debug())});
+        std::erase_if(data.settings, [&](const Template::Setting& old) { return old.field == &*field; });
+        data.settings.push_back({&*field, std::move(value), text, file_, lineAt(xml.offset_debug())});
     }
 
     std::shared_ptr<const std::string> file_;
@@ -196,11 +196,11 @@ public:
             if (node.angles != vec3(0)) transform.setAngles(node.angles);
         }
         objects_.push_back(&object);
-        object.components_.reserve(node.parts.size());
-        for (const Part& part : node.parts) {
-            Component& component = object.add(*part.type);
+        object.components_.reserve(node.components.size());
+        for (const ComponentData& data : node.components) {
+            Component& component = object.add(*data.type);
             components_.push_back(&component);
-            for (const Setting& setting : part.settings) {
+            for (const Setting& setting : data.settings) {
                 if (setting.field->target)
                     paths_.push_back({&component, &setting});
                 else

@@ -36,7 +36,7 @@ public:
         std::shared_ptr<const std::string> file;  // where it is written
         int line;
     };
-    struct Part {
+    struct ComponentData {
         const ComponentType* type;
         std::vector<Setting> settings;
     };
@@ -46,7 +46,7 @@ public:
         float alpha = 1;
         bool active = true;
         bool survives = false;
-        std::vector<Part> parts;
+        std::vector<ComponentData> components;
         std::vector<Node> children;
     };
 

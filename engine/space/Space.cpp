@@ -110,7 +110,7 @@ void Space::step() {
     moveBodies();
     refresh();
     contacts_.find();
-    for (const auto& [number, way] : contacts_.part()) {
+    for (const auto& [number, way] : contacts_.separate()) {
         Transform& transform = bodies_[static_cast<std::size_t>(number)]->transform();
         transform.setWorldPosition(transform.worldPosition() + vec3(way.x, 0, way.y));
     }

@@ -144,7 +144,7 @@ void Sprite::draw(Batch& out) {
         default:
             const Rect part = filledPart(fill_, amount_);
             if (picture.border == vec4(0))
-                out.part(ground, picture, area(), part, ink);
+                out.cropped(ground, picture, area(), part, ink);
             else
                 out.sliced(ground, picture, area(), ink, natural ? corners_ : corners_ * out.scale().pixel, part);
     }

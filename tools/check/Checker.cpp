@@ -168,8 +168,8 @@ void Checker::checkTemplates() {
 }
 
 void Checker::checkNode(const Line& line) {
-    for (const Template::Part& part : line.back()->parts)
-        for (const Template::Setting& setting : part.settings) checkSetting(line, setting);
+    for (const Template::ComponentData& data : line.back()->components)
+        for (const Template::Setting& setting : data.settings) checkSetting(line, setting);
     for (const Template::Node& child : line.back()->children) {
         Line below = line;
         below.push_back(&child);
@@ -180,8 +180,8 @@ void Checker::checkNode(const Line& line) {
 /// Whether a component on one of these objects does that for a button.
 static bool canDo(std::span<const Template::Node* const> line, std::string_view action) {
     return std::ranges::any_of(line, [action](const Template::Node* node) {
-        return std::ranges::any_of(node->parts, [action](const Template::Part& part) {
-            return std::ranges::find(part.type->actions, action, &Action::name) != part.type->actions.end();
+        return std::ranges::any_of(node->components, [action](const Template::ComponentData& data) {
+            return std::ranges::find(data.type->actions, action, &Action::name) != data.type->actions.end();
         });
     });
 }
@@ -209,7 +209,7 @@ static std::optional<const Template::Node*> follow(std::span<const Template::Nod
 static bool suits(const Template::Node& node, const Field& field) {
     Object& object = Game::current().world().addObject(node.name);
     object.hide();  // so that its components do not come to life
-    for (const Template::Part& part : node.parts) object.add(*part.type);
+    for (const Template::ComponentData& data : node.components) object.add(*data.type);
     const bool suits = field.targetAt(object) != nullptr;
     object.destroy();
     return suits;

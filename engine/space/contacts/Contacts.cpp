@@ -135,7 +135,7 @@ void Contacts::settlePairs() {
     pairs_.swap(next_);
 }
 
-std::span<const Contacts::Push> Contacts::part() {
+std::span<const Contacts::Push> Contacts::separate() {
     constexpr int rounds = 8;  // a body in a corner goes from wall to wall
     pushes_.clear();
     for (const Pair pair : solids_) {
@@ -143,7 +143,7 @@ std::span<const Contacts::Push> Contacts::part() {
         shifts_.resize(std::max(shifts_.size(), static_cast<std::size_t>(last) + 1));
     }
     do {
-        for (int round = 0; round < rounds && partOnce(); ++round) {
+        for (int round = 0; round < rounds && separateOnce(); ++round) {
         }
     } while (findMoreSolids());
     sendBack();
@@ -195,7 +195,7 @@ void Contacts::sendBack() {
 
 /// Each body gives way to what it met first, or lies in deepest. The order matters: along a row of blocks the next one
 /// seems to stand in the way as long as the one beside has not pushed the body out.
-bool Contacts::partOnce() {
+bool Contacts::separateOnce() {
     constexpr float rest = 0.005f;  // so much stays overlapped that resting against a wall goes on being a contact
     bool any = false;
     for (const Pair pair : solids_) {

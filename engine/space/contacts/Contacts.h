@@ -51,7 +51,7 @@ public:
         vec2 way;
     };
     /// The pushes that bring the bodies which lie in solids clear of them.
-    std::span<const Push> part();
+    std::span<const Push> separate();
 
     /// Calls `visit(id)` for whatever of these groups touches a shape that need not be here itself.
     template <class Visit>
@@ -133,7 +133,7 @@ private:
     void lookAround(Id id);
     void compare(Id id, Id other);
     void settlePairs();
-    bool partOnce();
+    bool separateOnce();
     bool findMoreSolids();
     void sendBack();
     Shift& shiftOf(int body) { return shifts_[static_cast<std::size_t>(body)]; }

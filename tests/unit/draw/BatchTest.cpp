@@ -83,7 +83,7 @@ TEST(BatchTest, TransparentMarginsAreLeftOutWithoutMovingThePicture) {
     Batch whole, sliced, part;
     whole.picture(Plane(), trimmed, area);
     sliced.sliced(Plane(), trimmed, area);
-    part.part(Plane(), trimmed, area, {vec2(0), vec2(0.4f, 1)});
+    part.cropped(Plane(), trimmed, area, {vec2(0), vec2(0.4f, 1)});
     EXPECT_LT(glm::distance(boundsOf(whole).min, expected.min) + glm::distance(boundsOf(whole).max, expected.max),
               1e-3f);
     EXPECT_LT(glm::distance(boundsOf(sliced).min, expected.min) + glm::distance(boundsOf(sliced).max, expected.max),

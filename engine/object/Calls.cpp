@@ -2,11 +2,22 @@
 
 #include <algorithm>
 
-// Seconds are whole steps only up to rounding: a call is due when its step is, not the one after.
-constexpr double rounding = 1e-4;
+#include "engine/object/Game.h"
 
-void Calls::add(Component& owner, double due, float period, MethodId id, std::function<void()> what) {
-    calls_.push_back({due, next_++, &owner, period, id, std::move(what)});
+// Calls of the same moment come in the order of their making, in a match as in its replay. Sums of seconds would not
+// tell that two moments are the same: they differ in their last digit, depending on how long the game has run. So times
+// are whole ticks, each long enough to swallow the rounding of a float.
+constexpr std::int64_t ticksPerStep = 100;
+
+static std::int64_t ticksOf(float seconds) {
+    return std::llround(static_cast<double>(seconds) * (Game::stepsPerSecond * ticksPerStep));
+}
+
+static std::int64_t now() { return static_cast<std::int64_t>(Game::current().steps()) * ticksPerStep; }
+
+void Calls::add(Component& owner, float first, float period, MethodId id, std::function<void()> what) {
+    const std::int64_t ticks = period > 0 ? std::max(ticksOf(period), std::int64_t{1}) : 0;
+    calls_.push_back({now() + ticksOf(first), next_++, &owner, ticks, id, std::move(what)});
 }
 
 void Calls::cancel(const Component& owner, const MethodId* id) {
@@ -19,10 +30,10 @@ bool Calls::isPending(const Component& owner, const MethodId& id) const {
         calls_, [&](const Call& call) { return call.owner == &owner && call.id == id && !call.cancelled; });
 }
 
-void Calls::makeDue(double now) {
-    std::vector<std::pair<double, std::uint64_t>> due;
+void Calls::makeDue() {
+    std::vector<std::pair<std::int64_t, std::uint64_t>> due;
     for (const Call& call : calls_)
-        if (!call.cancelled && call.due <= now + rounding) due.emplace_back(call.due, call.number);
+        if (!call.cancelled && call.due <= now()) due.emplace_back(call.due, call.number);
     std::ranges::sort(due);
     for (const auto& [time, number] : due) {
         // Calls may add and cancel others: the list is asked afresh each time. It stays in the order of the numbers.

@@ -8,19 +8,20 @@ class Calls {
 public:
     using MethodId = Component::MethodId;
 
-    void add(Component& owner, double due, float period, MethodId id, std::function<void()> what);
+    /// After `first` seconds, and then every `period` seconds unless that is 0.
+    void add(Component& owner, float first, float period, MethodId id, std::function<void()> what);
     void cancel(const Component& owner, const MethodId* id);  // none: all of them
     bool isPending(const Component& owner, const MethodId& id) const;
     /// Makes every call that is due, in the order of their time, then of their making.
-    void makeDue(double now);
+    void makeDue();
     void bury();
 
 private:
     struct Call {
-        double due;
+        std::int64_t due;  // in ticks, as the period
         std::uint64_t number;
         Component* owner;
-        float period;
+        std::int64_t period;  // 0: only once
         MethodId id;
         std::function<void()> what;
         bool cancelled = false;

@@ -37,7 +37,7 @@ void Component::settle() {
         return;
     }
     onEnable();
-    if (!running_) return;  // it thought better of it
+    if (!running_) return;  // its own onEnable switched it off again
     if (started_)
         world.sit(*this);
     else
@@ -62,7 +62,7 @@ void Component::destroy() {
 }
 
 void Component::call(float first, float period, MethodId id, std::function<void()> what) {
-    object_->world().calls_.add(*this, game().time() + first, period, id, std::move(what));
+    object_->world().calls_.add(*this, first, period, id, std::move(what));
 }
 
 void Component::cancelCalls(MethodId id) { object_->world().calls_.cancel(*this, &id); }

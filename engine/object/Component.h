@@ -123,6 +123,7 @@ template <class T>
 ComponentType& typeOf() {
     static ComponentType type = [] {
         ComponentType made;
+        made.className = typeName(typeid(T));
         if constexpr (std::is_default_constructible_v<T>)
             made.make = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };
         if constexpr (requires { T::fields(); }) made.fields = T::fields();
@@ -161,6 +162,6 @@ Registered<T>::Registered(std::string_view name) {
     registerType(typeOf<T>(), name);
 }
 
-// A component that cannot reach its object and its game is of little use.
+// Whoever writes a component needs these two as well.
 #include "engine/object/Game.h"
 #include "engine/object/Object.h"

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/base/Parse.h"
+#include "engine/base/TypeName.h"
 #include "engine/object/Ref.h"
 
 class Component;
@@ -111,7 +112,8 @@ Action action(std::string_view name, void (T::*method)(Sender...)) {
             }};
 }
 
-/// The running components of one type. Who leaves during a hook leaves a hole, who comes waits for its end.
+/// The running components of one type. While their hooks are called, those that cease to run become null here, and new
+/// ones wait until all were called.
 using Roster = std::span<Component* const>;
 
 /// What the layer knows of a component class: its name in templates, its fields, and which hooks it overrides.
@@ -120,10 +122,13 @@ struct ComponentType {
     using Hook = void (*)(Roster);
 
     std::string_view name;  ///< empty when no template can name it
+    std::string className;
     Fields fields;
     Actions actions;
     std::unique_ptr<Component> (*make)() = nullptr;
-    int order = 0;  ///< types with a lower one are called earlier in fixed steps, frames and late frames
+    /// Types with a lower one are called earlier in fixed steps, frames and late frames. Those with the same one come
+    /// by the alphabet, so that a match runs as its replay does, whatever was played before.
+    int order = 0;
     Hook fixedStep = nullptr, frame = nullptr, lateFrame = nullptr;
     bool hearsContacts = false;
 

@@ -70,7 +70,9 @@ void World::sit(Component& component) {
     const ComponentType* type = component.type_;
     Seats*& seats = seatsOf_[type];
     if (!seats) {
-        const auto place = std::ranges::upper_bound(seats_, type->order, {}, [](const auto& s) { return s->type->order; });
+        const auto rank = [](const ComponentType& one) { return std::tie(one.order, one.className); };
+        const auto place =
+            std::ranges::upper_bound(seats_, rank(*type), {}, [&](const auto& s) { return rank(*s->type); });
         seats = seats_.insert(place, std::make_unique<Seats>(type))->get();
     }
     component.seat_ = static_cast<int>(seats->members.size());
@@ -107,7 +109,7 @@ void World::start() {
 }
 
 void World::callsAndRoutines() {
-    calls_.makeDue(Game::current().time());
+    calls_.makeDue();
     routines_.goOn(false);
 }
 

@@ -100,7 +100,7 @@ private:
     std::vector<Object*> dead_;  // the tops of destroyed trees
     std::vector<std::unique_ptr<Component>> deadComponents_;
     std::vector<Ref<Component>> starting_;
-    std::vector<std::unique_ptr<Seats>> seats_;  // by order, then by first use
+    std::vector<std::unique_ptr<Seats>> seats_;  // in the order in which their hooks are called
     std::unordered_map<const ComponentType*, Seats*> seatsOf_;
     std::string nextScene_, sceneName_;
     Calls calls_;

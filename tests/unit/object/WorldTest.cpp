@@ -170,6 +170,24 @@ TEST_F(WorldTest, AnEarlyTypeIsCalledBeforeThoseThatCameFirst) {
     EXPECT_LT(all.find("b.early"), all.find("a.frame"));
 }
 
+struct Ant : Teller {};
+struct Bee : Teller {};
+
+// A match that is replayed alone must go as it did after others, which had used the types in another order.
+TEST_F(WorldTest, HooksOfEqualOrderComeByTheAlphabet) {
+    const auto addAnt = [](World& to) { to.add<Ant>("ant"); };
+    const auto addBee = [](World& to) { to.add<Bee>("bee"); };
+    for (const auto& [one, other] : {std::pair{+addAnt, +addBee}, {+addBee, +addAnt}}) {
+        Game match;
+        one(match.world());
+        other(match.world());
+        match.step();
+        take();
+        match.step();
+        EXPECT_EQ(take(), "ant.fixed bee.fixed ant.frame bee.frame ant.late bee.late ");
+    }
+}
+
 struct Counter : Component {
     int calls = 0;
     void count() { ++calls; }
@@ -197,6 +215,17 @@ TEST_F(WorldTest, CallsComeOnTheirStepAndCanBeCancelled) {
     counter.cancel(&Counter::count);
     for (int i = 0; i < 60; ++i) game.step();
     EXPECT_EQ(counter.calls, 6);
+}
+
+TEST_F(WorldTest, CallsOfTheSameMomentComeInTheOrderOfTheirMakingAtAnyTime) {
+    Counter& counter = world.add<Counter>("counter");
+    for (int start = 0; start < 200; ++start) {
+        counter.after(1, [] { told += "first "; });
+        for (int i = 0; i < 30; ++i) game.step();
+        counter.after(0.5f, [] { told += "second "; });
+        for (int i = 0; i < 31; ++i) game.step();
+        ASSERT_EQ(take(), "first second ") << "begun at step " << start * 61;
+    }
 }
 
 struct Released {  // tells when a routine lets go of it

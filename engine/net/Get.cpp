@@ -1,12 +1,11 @@
 #include "engine/net/Get.h"
 
-Get::Get(std::string url, std::chrono::milliseconds time, std::size_t largest) {
+Get::Get(std::string url, std::chrono::milliseconds time) {
     loop_.run();
-    loop_.send({.url = std::move(url), .time = time, .largest = largest, .redirects = 5},
-               [this](HttpLoop::Reply reply) {
-                   reply_ = std::move(reply);
-                   over_ = true;
-               });
+    loop_.send({.url = std::move(url), .time = time, .redirects = 5}, [this](HttpLoop::Reply reply) {
+        reply_ = std::move(reply);
+        over_ = true;
+    });
     worker_ = std::jthread([this](const std::stop_token& dropped) { fetch(dropped); });
 }
 

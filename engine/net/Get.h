@@ -17,8 +17,7 @@
 /// Whoever drops it gives it up. It has its own thread, so that a slow handshake never costs the game a frame.
 class Get final : public Wait {
 public:
-    explicit Get(std::string url, std::chrono::milliseconds time = std::chrono::seconds(30),
-                 std::size_t largest = 4 << 20);
+    explicit Get(std::string url, std::chrono::milliseconds time = std::chrono::seconds(30));
     ~Get() override;
 
     bool isOver() override { return over_; }

@@ -7,9 +7,10 @@
 #include <string>
 #include <vector>
 
-/// Sends HTTP requests and hands each one its reply, exactly once, whatever happens to it. It has no thread of its
-/// own: one thread pumps it, and no pump waits for the network. Everything else may be called from any thread, also
-/// from inside a reply.
+/// Sends HTTP requests and hands each one its reply, exactly once, whatever happens to it. Each has a connection of its
+/// own, so that it reaches the server once at most, and no reply is taken for another's. The loop has no thread: one
+/// thread pumps it, and no pump waits for the network. Everything else may be called from any thread, also from inside
+/// a reply.
 class HttpLoop {
 public:
     enum class Method { get, post, put, remove };
@@ -18,20 +19,21 @@ public:
         std::string url;                         ///< http or https, with its texts encoded
         std::string body;                        ///< sent as a form, by post and put
         std::chrono::milliseconds time{15'000};  ///< all that the reply may take
-        std::size_t largest = 32 << 20;          ///< bytes of a reply; a longer one fails
+        std::size_t largest = 1 << 20;           ///< bytes of a reply; a longer one fails before it stops the game
         int redirects = 0;                       ///< how many moves to another address are followed
     };
     struct Reply {
         bool ok = false;    ///< a whole reply with a status of 200 to 299
         int status = 0;     ///< 0 when no whole reply came
         std::string body;   ///< also that of a refusal
-        std::string error;  ///< why it is not ok
+        std::string error;  ///< why it is not ok, in words for the log
     };
     using Done = std::function<void(Reply)>;
 
     /// `agent` is how the game calls itself to servers.
     explicit HttpLoop(std::string agent = {});
-    /// Gives up what is open without a word: whoever wanted the replies may be gone. `quit` and a pump say it first.
+    /// Drops the open requests and calls nobody back, since whoever wanted the replies may be gone. To have them fail,
+    /// call `quit` and pump once more.
     ~HttpLoop();
 
     /// From now on requests are sent. One that comes while the loop does not run fails.

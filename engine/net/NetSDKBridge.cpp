@@ -170,7 +170,8 @@ void NetSDKBridge::updateweb() {
     for (auto* loop : loops) loop->pump();
 }
 
-/// Frees the destroyed loops after their last words. Socket loops too, since `updateweb` may rest for long.
+/// Frees the destroyed loops, after they have called back. Socket loops too, since `updateweb` may not be called for
+/// long.
 void NetSDKBridge::bury() {
     std::unique_lock hold(lock_);
     const auto http = std::exchange(leavingHttp_, {});

@@ -85,7 +85,8 @@ void SocketLoop::pump() {
     reportStock();
 }
 
-/// Time in which nobody pumped hardly counts: the whole app slept, and the silence was our own.
+/// Time in which nobody pumped hardly counts, since then the whole app slept, and the server is not to blame for the
+/// silence.
 void SocketLoop::tick() {
     const auto now = Clock::now();
     now_ += std::min<Clock::duration>(now - std::exchange(pumped_, now), longestTick);
@@ -181,7 +182,7 @@ void SocketLoop::lose(Loss loss, bool mendable) {
     const std::string reason = loss.reason;
     if (state_ == State::open) {
         loss_ = std::move(loss);
-        // A server that takes us in only to drop us again gets no more time than one that does not answer.
+        // A server that accepts each connection and drops it at once gets no more time than one that does not answer.
         if (attempts_ == 0 || now_ - opened_ > connectTime_.load()) {
             attempts_ = 0;
             deadline_ = now_ + connectTime_.load();
@@ -229,8 +230,8 @@ void SocketLoop::reportStock() {
     }
 }
 
-/// The listener, unless a newer order has made the present news stale. With the last news the run ends. A pause makes
-/// nothing stale: the listener would miss a socket that opens in that moment, and later find no other news of it.
+/// Who is to hear what just happened: none if the loop was quit or run anew meanwhile. `last`: the run ends with this
+/// message. A pause leaves it the listener, which would otherwise never hear of a socket that opened at that moment.
 SocketListener* SocketLoop::audience(bool last) {
     std::scoped_lock hold(lock_);
     if (order_ != Order::none || wish_ == Wish::closed) return nullptr;

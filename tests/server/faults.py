@@ -47,12 +47,24 @@ async def missing(request, text, fault):
 
 
 async def doubled(request, text, fault):
-    """The whole reply comes twice on one connection. The second must not pass for the answer to the next request."""
+    """The whole reply comes twice on one connection, the second time at once or later. It must not pass for the answer
+    to the next request."""
     body = text.encode()
-    head = f"HTTP/1.1 200 OK\r\nContent-Type: application/json\r\nContent-Length: {len(body)}\r\n\r\n"
-    # In one piece: sent apart, the next request could overtake the second, and no client can tell them apart then.
-    request.transport.write((head.encode() + body) * 2)
+    whole = f"HTTP/1.1 200 OK\r\nContent-Type: application/json\r\nContent-Length: {len(body)}\r\n\r\n".encode() + body
+    connection = request.transport
+    if fault.ms:
+        connection.write(whole)
+        await asyncio.sleep(fault.ms / 1000)
+        connection.write(whole)
+    else:
+        connection.write(whole * 2)
     await missing(request, text, fault)
+
+
+async def dropped(request, text, fault):
+    """The connection ends instead of a reply, though the request was read."""
+    request.transport.abort()
+    return web.Response()
 
 
 async def cut(request, text, fault):
@@ -91,7 +103,7 @@ async def deep(request, text, fault):
     return text_reply('{"code":0,"data":' + '{"data":' * DEEP + "0" + "}" * DEEP + "}")
 
 
-KINDS = {"late": late, "missing": missing, "doubled": doubled, "cut": cut, "half": half, "not json": not_json,
+KINDS = {"late": late, "missing": missing, "doubled": doubled, "dropped": dropped, "cut": cut, "half": half, "not json": not_json,
          "500": error, "empty": empty, "huge": huge, "deep": deep}
 SOCKET_KINDS = ("refuse", "missing", "close", "silence")
 

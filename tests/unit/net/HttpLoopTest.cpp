@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "engine/net/OpenMark.h"
+#include "tests/server/GameServer.h"
 #include "tests/unit/net/Peer.h"
 #include "tests/unit/net/SlowNames.h"
 
@@ -51,7 +52,8 @@ TEST_F(HttpLoopTest, OnlyAWholeReplyWithAGoodStatusIsASuccess) {
         {{.url = peer.http("/status/500")}, 500, "the body"},
         {{.url = peer.http("/status/302")}, 302, "the body"},
         {{.url = peer.http("/fault/cut")}, 0, ""},
-        {{.url = peer.http("/fault/huge"), .largest = 1 << 20}, 0, ""},
+        {{.url = peer.http("/fault/dropped")}, 0, ""},
+        {{.url = peer.http("/fault/huge")}, 0, ""},
         {{.url = peer.http("/fault/missing"), .time = 100ms}, 0, ""},
         {{.url = peer.http("/fault/late?ms=5000"), .time = 100ms}, 0, ""},
         {{.url = "http://127.0.0.1:1/"}, 0, ""},
@@ -74,9 +76,22 @@ TEST_F(HttpLoopTest, OnlyAWholeReplyWithAGoodStatusIsASuccess) {
 
 TEST_F(HttpLoopTest, AStrayReplyIsNotTakenForTheNextOne) {
     for (int i = 0; i < 20; ++i) {
-        EXPECT_EQ(ask({.url = peer.http("/fault/doubled")}).body, R"({"code":0})");
-        EXPECT_EQ(ask({.url = peer.http("/echo?next")}).body, "GET next ");
+        const bool late = i % 2 == 0;
+        EXPECT_EQ(ask({.url = peer.http(late ? "/fault/doubled?ms=10" : "/fault/doubled")}).body, R"({"code":0})");
+        EXPECT_EQ(ask({.url = peer.http("/fault/late?ms=30&text=next")}).body, "next");
     }
+}
+
+TEST_F(HttpLoopTest, ARequestThatTheServerReadIsNotSentAgain) {
+    const GameServer server;
+    const auto buy = server.http() + "/vantra/operation?content=%7B%7D&key=217&protocolVer=27&user=1&checkout=1";
+    constexpr std::size_t purchases = 20;
+    for (std::size_t i = 0; i < purchases; ++i) {
+        EXPECT_TRUE(ask({Method::post, buy}).ok);
+        server.fault(217, "dropped");
+        EXPECT_FALSE(ask({Method::post, buy}).ok);
+    }
+    EXPECT_EQ(server.seen("what=request&key=217").size(), 2 * purchases);
 }
 
 TEST_F(HttpLoopTest, EveryRequestIsAnsweredOnceWhateverBecomesOfTheLoop) {

@@ -32,7 +32,7 @@ async def status(request):
 
 async def fault(request):
     wanted = faults.Fault(request.match_info["kind"], int(request.query.get("ms", 0)))
-    return await faults.send(request, '{"code":0}', wanted)
+    return await faults.send(request, request.query.get("text", '{"code":0}'), wanted)
 
 
 seen = []  # how each socket ended, and what was reported

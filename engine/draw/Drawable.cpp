@@ -2,6 +2,7 @@
 
 #include "engine/draw/Scenery.h"
 #include "engine/object/Game.h"
+#include "engine/object/World.h"
 
 Plane Surface::planeOf(const Drawable& one) const { return Plane(one.transform().toWorld()); }
 
@@ -38,6 +39,18 @@ static Surface* around(const Drawable& drawable) {
             if (component.get() != &drawable)
                 if (auto* surface = dynamic_cast<Surface*>(component.get())) return surface;
     return nullptr;
+}
+
+Object* Drawable::placeOfSuccessor() const {
+    World& world = object().world();
+    const float alpha = transform().worldAlpha();
+    if (isAlive() || world.isClosing() || alpha <= 0 || surface_ != &game().part<Scenery>()) return nullptr;
+    Object& place = world.addObject(object().name());
+    place.transform().setPosition(transform().worldPosition());
+    place.transform().setRotation(transform().worldRotation());
+    place.transform().setScale(transform().worldScale());
+    place.transform().setAlpha(alpha);
+    return &place;
 }
 
 void Drawable::onEnable() {

@@ -57,8 +57,25 @@ public:
         Drawable::onEnable();
     }
 
+protected:
+    /// For what should still be seen for a moment when its object is destroyed, asked in `onDisable`: a new one that
+    /// looks alike, on an object of its own in the same place of the world. None at other times, and in the interface,
+    /// whose panels vanish whole.
+    template <class T>
+    T* successor() const {
+        Object* const place = placeOfSuccessor();
+        if (!place) return nullptr;
+        T& next = place->add<T>();
+        next.setLayer(layer_);
+        next.setTint(tint_);
+        next.setStands(stands_);
+        return &next;
+    }
+
 private:
     friend class Scenery;
+    Object* placeOfSuccessor() const;
+
     Colour tint_;
     int layer_ = 0;
     bool stands_ = false;

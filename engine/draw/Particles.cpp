@@ -8,34 +8,39 @@ static const Registered<Particles> registered{"particles"};
 
 namespace {
 
-/// Chance for what is only seen: however much is shown, the rules draw the same numbers.
-struct Whim : Random {
-    Whim() : Random(1) {}
+/// Chance for what is only seen, apart from the game's own: showing more or less must not change how a match goes.
+struct LookChance : Random {
+    LookChance() : Random(1) {}
     float in(vec2 range) { return real(range.x, range.y); }
 };
 
 }  // namespace
 
 Fields Particles::fields() {
+    const auto style = []<class Value>(std::string_view name, Value ParticleStyle::*member,
+                                       Names names = Names::nothing) {
+        return field(name, static_cast<Value Particles::*>(member), names);
+    };
     return Fields{Drawable::fields(),
-                  field("picture", &Particles::pictures_, Names::picture),
-                  field("rate", &Particles::rate_),
-                  field("burst", &Particles::burst_),
-                  field("duration", &Particles::duration_),
-                  field("radius", &Particles::radius_),
-                  field("life", &Particles::life_),
-                  field("speed", &Particles::speed_),
-                  field("spread", &Particles::spread_),
-                  field("flat", &Particles::flat_),
-                  field("gravity", &Particles::gravity_),
-                  field("drag", &Particles::drag_),
-                  field("size", &Particles::size_),
-                  field("grow", &Particles::grow_),
-                  field("colours", &Particles::colours_),
-                  field("angle", &Particles::angle_),
-                  field("spin", &Particles::spin_),
-                  field("glows", &Particles::glows_),
-                  field("once", &Particles::once_), field("plays", &Particles::plays_)};
+                  style("picture", &ParticleStyle::pictures_, Names::picture),
+                  style("rate", &ParticleStyle::rate_),
+                  style("burst", &ParticleStyle::burst_),
+                  style("duration", &ParticleStyle::duration_),
+                  style("radius", &ParticleStyle::radius_),
+                  style("life", &ParticleStyle::life_),
+                  style("speed", &ParticleStyle::speed_),
+                  style("spread", &ParticleStyle::spread_),
+                  style("flat", &ParticleStyle::flat_),
+                  style("gravity", &ParticleStyle::gravity_),
+                  style("drag", &ParticleStyle::drag_),
+                  style("size", &ParticleStyle::size_),
+                  style("grow", &ParticleStyle::grow_),
+                  style("colours", &ParticleStyle::colours_),
+                  style("angle", &ParticleStyle::angle_),
+                  style("spin", &ParticleStyle::spin_),
+                  style("glows", &ParticleStyle::glows_),
+                  style("once", &ParticleStyle::once_),
+                  style("plays", &ParticleStyle::plays_)};
 }
 
 void Particles::play() {
@@ -50,35 +55,42 @@ void Particles::onEnable() {
 }
 
 void Particles::onDisable() {
+    if (!all_.empty() && !isSuccessor_)
+        if (auto* next = successor<Particles>()) {
+            static_cast<ParticleStyle&>(*next) = *this;
+            next->all_ = std::move(all_);
+            next->once_ = next->isSuccessor_ = true;
+            next->stop();
+        }
     Drawable::onDisable();
     all_.clear();
 }
 
 void Particles::emit(int count) {
     if (count <= 0) return;
-    Whim& whim = game().part<Whim>();
+    LookChance& chance = game().part<LookChance>();
     const Plane ground = plane();
     const float scale = glm::length(ground.up);
     const vec3 right = glm::normalize(ground.right), up = ground.up / scale;
-    // In the interface there is no way out of the plane.
+    // In the interface everything stays in the plane of its panel.
     const bool flat = flat_ || surface() != &game().part<Scenery>();
     const quat turn = transform().worldRotation();
     for (int i = 0; i < count; ++i) {
-        const float around = whim.real(0, glm::two_pi<float>());
-        const vec2 spot = vec2(std::cos(around), std::sin(around)) * std::sqrt(whim.real()) * radius_ * scale;
-        const float lean = glm::radians(whim.real(-spread_, spread_));
+        const float around = chance.real(0, glm::two_pi<float>());
+        const vec2 spot = vec2(std::cos(around), std::sin(around)) * std::sqrt(chance.real()) * radius_ * scale;
+        const float lean = glm::radians(chance.real(-spread_, spread_));
         vec3 at, way;
         if (flat) {
             at = ground.origin + right * spot.x + up * spot.y;
             way = right * std::sin(lean) + up * std::cos(lean);
         } else {
-            const float side = whim.real(0, glm::two_pi<float>());
+            const float side = chance.real(0, glm::two_pi<float>());
             at = ground.origin + turn * vec3(spot.x, 0, spot.y);
             way = turn * vec3(std::sin(lean) * std::cos(side), std::cos(lean), std::sin(lean) * std::sin(side));
         }
-        const float speed = scale * whim.in(speed_), life = std::max(whim.in(life_), 0.01f);
-        const int picture = whim.whole(0, static_cast<int>(pictures_.size()));
-        all_.push_back({at, way * speed, 0, life, whim.in(size_), whim.in(angle_), whim.in(spin_),
+        const float speed = scale * chance.in(speed_), life = std::max(chance.in(life_), 0.01f);
+        const int picture = chance.whole(0, static_cast<int>(pictures_.size()));
+        all_.push_back({at, way * speed, 0, life, chance.in(size_), chance.in(angle_), chance.in(spin_),
                         static_cast<std::size_t>(picture)});
     }
 }

@@ -4,14 +4,42 @@
 
 #include "engine/draw/Drawable.h"
 
+/// What a template says of particles, each value under its name without the line at the end.
+struct ParticleStyle {
+    // When and where they are made
+    float rate_ = 0;
+    int burst_ = 0;       // at once in the beginning
+    float duration_ = 0;  // 0: until it is stopped, or only the burst
+    float radius_ = 0;
+    bool once_ = false;  // its object ends with the last of them
+    bool plays_ = true;  // as soon as it is shown; else `play` begins
+
+    // How they fly
+    vec2 life_{1};
+    vec2 speed_{1};       // along the object's up
+    float spread_ = 180;  // degrees around that way
+    bool flat_ = false;   // they keep to the plane in which they are drawn
+    float gravity_ = 0, drag_ = 0;
+
+    // How they look
+    std::vector<std::string> pictures_;  // one of these
+    vec2 size_{0.2f};
+    vec2 angle_{0}, spin_{0};      // degrees, and degrees a second
+    Curve grow_;                   // size over life, which goes from 0 to 1
+    std::vector<Colour> colours_;  // over life too
+    bool glows_ = false;
+};
+
 /// Many small pictures that fly, grow, change their colour and fade: sparks, smoke, confetti. Lengths are units in the
 /// world and pixels in the interface, where they lie among the widgets of their panel. All of it is written in a
 /// template; two numbers are a range of which each particle gets its own value.
 ///
 ///     <particles picture="spark, star" burst="8" once="yes" life="0.2 0.4" speed="1.5 3" spread="60" gravity="6"
 ///                size="0.1 0.3" grow="0:1 1:0" colours="ffffff, ff5a1f00" angle="0 360" spin="-90 90" glows="yes"/>
-///     and rate, duration, radius, drag, flat; what each means stands beside the members below.
-class Particles final : public Drawable {
+///     and rate, duration, radius, drag, flat; what each means stands beside the members above.
+///
+/// In the world, those that fly when their object is destroyed fly on to their end.
+class Particles final : public Drawable, private ParticleStyle {
 public:
     static Fields fields();
     Particles() { setStands(true); }
@@ -43,30 +71,8 @@ private:
     void emit(int count);
     void move();
 
-    // When and where they are made
-    float rate_ = 0;
-    int burst_ = 0;       // at once in the beginning
-    float duration_ = 0;  // 0: until it is stopped, or only the burst
-    float radius_ = 0;
-    bool once_ = false;  // its object ends with the last of them
-    bool plays_ = true;  // as soon as it is shown; else `play` begins
-
-    // How they fly
-    vec2 life_{1};
-    vec2 speed_{1};       // along the object's up
-    float spread_ = 180;  // degrees around that way
-    bool flat_ = false;   // they keep to the plane in which they are drawn
-    float gravity_ = 0, drag_ = 0;
-
-    // How they look
-    std::vector<std::string> pictures_;  // one of these
-    vec2 size_{0.2f};
-    vec2 angle_{0}, spin_{0};      // degrees, and degrees a second
-    Curve grow_;                   // size over life, which goes from 0 to 1
-    std::vector<Colour> colours_;  // over life too
-    bool glows_ = false;
-
     std::vector<Particle> all_;
     float time_ = 0, owed_ = 0;
     bool emitting_ = false;
+    bool isSuccessor_ = false;
 };

@@ -20,10 +20,28 @@ void Trail::onEnable() {
     Drawable::onEnable();
 }
 
+void Trail::onDisable() {
+    if (way_.size() > 1 && !isSuccessor_)
+        if (auto* next = successor<Trail>()) {
+            next->picture_ = picture_;
+            next->width_ = width_;
+            next->life_ = life_;
+            next->end_ = end_;
+            next->glows_ = glows_;
+            next->way_ = std::move(way_);
+            next->isSuccessor_ = true;
+        }
+    Drawable::onDisable();
+}
+
 void Trail::onLateFrame() {
     if (way_.size() > 1) changed();
     for (Spot& spot : way_) spot.age += Game::stepTime;
     std::erase_if(way_, [this](const Spot& spot) { return spot.age > life_; });
+    if (isSuccessor_) {
+        if (way_.size() < 2) object().destroy();
+        return;
+    }
     const vec3 here = plane().origin;
     const bool moved = way_.empty() || glm::distance(way_.back().at, here) > 0.01f * width_;
     if (moved) way_.push_back({here, 0});

@@ -4,7 +4,8 @@
 
 #include "engine/draw/Drawable.h"
 
-/// The ribbon that something fast draws behind itself. It lies level, and narrows and fades towards its end.
+/// The ribbon that something fast draws behind itself. It lies level, and narrows and fades towards its end. In the
+/// world it does so too when its object is destroyed.
 /// `<trail picture="streak" width="0.2" life="0.3" tint="ffd27a" end="ff7a0000" glows="yes"/>`
 class Trail final : public Drawable {
 public:
@@ -15,6 +16,7 @@ public:
     void clear() { way_.clear(); }
 
     void onEnable() override;
+    void onDisable() override;
     void onLateFrame() override;
     void draw(Batch& out) override;
 
@@ -29,5 +31,6 @@ private:
     float life_ = 0.3f;  // seconds that each piece is seen
     Colour end_ = {1, 1, 1, 0};
     bool glows_ = false;
-    std::vector<Spot> way_;  // the oldest first
+    std::vector<Spot> way_;     // the oldest first
+    bool isSuccessor_ = false;  // of one whose object ended: goes nowhere, and ends when the last piece has faded
 };

@@ -39,6 +39,14 @@ public:
     /// Every running component of exactly this type; they may end while being visited.
     template <class T, class Visit>
     void eachRunning(Visit visit);
+    /// The one of them that is nearest to a place, as seen from above, and no farther than `reach`. `counts` may leave
+    /// out some: `world.nearest<Hero>(place, 8, [this](const Hero& one) { return &one != this; })`.
+    template <class T, class Counts>
+    T* nearest(vec3 place, float reach, Counts counts);
+    template <class T>
+    T* nearest(vec3 place, float reach) {
+        return nearest<T>(place, reach, [](const T&) { return true; });
+    }
 
     /// Loads the scene `assets/scenes/NAME` at the end of this step, in place of everything that does not survive loads.
     /// Without such a scene nothing changes.
@@ -134,4 +142,18 @@ void World::eachRunning(Visit visit) {
     const Calling calling(*this);
     for (Component* one : seats->second->members)
         if (one) visit(static_cast<T&>(*one));
+}
+
+template <class T, class Counts>
+T* World::nearest(vec3 place, float reach, Counts counts) {
+    T* found = nullptr;
+    float least = reach * reach;
+    eachRunning<T>([&](T& one) {
+        const vec3 way = one.transform().worldPosition() - place;
+        const float distance = way.x * way.x + way.z * way.z;
+        if (distance > least || (found && distance == least) || !counts(std::as_const(one))) return;
+        found = &one;
+        least = distance;
+    });
+    return found;
 }

@@ -10,7 +10,19 @@ void Body::onEnable() {
     renewColliders();
 }
 
+void Body::push(vec3 way, float seconds) {
+    pushesLeft_ = std::max(1, static_cast<int>(std::lround(seconds * Game::stepsPerSecond)));
+    push_ = way * 2.0f / static_cast<float>(pushesLeft_ * (pushesLeft_ + 1));
+}
+
+vec3 Body::nextWay() {
+    vec3 way = velocity_ * Game::stepTime;
+    if (pushesLeft_ > 0) way += push_ * static_cast<float>(pushesLeft_--);
+    return way;
+}
+
 void Body::onDisable() {
+    pushesLeft_ = 0;
     game().part<Space>().remove(*this);
     renewColliders();
 }

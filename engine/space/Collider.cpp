@@ -1,5 +1,6 @@
 #include "engine/space/Collider.h"
 
+#include "engine/space/Body.h"
 #include "engine/space/Space.h"
 
 static const Registered<BoxCollider> box{"box"};
@@ -32,6 +33,11 @@ void Collider::setCentre(vec3 centre) {
 
 void Collider::setTrigger(bool trigger) {
     trigger_ = trigger;
+    renew();
+}
+
+void Collider::ignore(Body& body) {
+    ignored_ = body;
     renew();
 }
 

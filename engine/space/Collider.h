@@ -2,6 +2,7 @@
 #include "engine/object/Component.h"
 #include "engine/space/contacts/Contacts.h"
 
+class Body;
 class Space;
 
 /// Lets its object be touched: a box or a sphere that goes, turns and grows with it. Two solid ones keep apart if one
@@ -24,6 +25,8 @@ public:
     void setCentre(vec3 centre);
     bool isTrigger() const { return trigger_; }
     void setTrigger(bool trigger);
+    /// From now on it touches nothing that belongs to that body, as long as that is shown: a shot spares who shot it.
+    void ignore(Body& body);
 
     /// As it lies in the world now.
     virtual Shape shape() const = 0;
@@ -49,6 +52,7 @@ private:
     bool renewed_ = false;
     bool trigger_ = false;
     vec3 centre_{0};
+    Ref<Body> ignored_;
 };
 
 /// The heights and the outline from above of a box. Tilted ones count with the upright box around them.

@@ -81,7 +81,10 @@ void Space::add(Body& body) {
         *free = &body;
 }
 
-void Space::remove(Body& body) { bodies_[static_cast<std::size_t>(std::exchange(body.number_, 0))] = nullptr; }
+void Space::remove(Body& body) {
+    contacts_.forgetBody(body.number_);
+    bodies_[static_cast<std::size_t>(std::exchange(body.number_, 0))] = nullptr;
+}
 
 void Space::noteChange(Collider& collider) {
     if (collider.change_ >= 0) return;
@@ -126,9 +129,9 @@ void Space::step() {
 
 void Space::moveBodies() {
     constexpr float safe = 0.25f;  // nothing solid is passed by a step of that length
-    for (const Body* body : bodies_) {
-        if (!body || body->velocity() == vec3(0)) continue;
-        vec3 way = body->velocity() * Game::stepTime;
+    for (Body* body : bodies_) {
+        vec3 way = body ? body->nextWay() : vec3(0);
+        if (way == vec3(0)) continue;
         if (glm::dot(way, way) > safe * safe) way = shortened(*body, way);
         Transform& transform = body->transform();
         transform.setWorldPosition(transform.worldPosition() + way);
@@ -162,8 +165,10 @@ void Space::refresh() {
 
 void Space::renew(Collider& collider) {
     const Body* body = collider.object().getInParents<Body>();
-    const Contacts::Traits traits{
-        .solid = !collider.isTrigger(), .waits = !collider.hasBegun(), .body = body ? body->number_ : 0};
+    const Contacts::Traits traits{.solid = !collider.isTrigger(),
+                                  .waits = !collider.hasBegun(),
+                                  .body = body ? body->number_ : 0,
+                                  .ignored = collider.ignored_ ? collider.ignored_->number_ : 0};
     if (collider.id_ != Collider::none) return contacts_.setTraits(collider.id_, traits);
     const auto [known, isNew] = groups_.emplace(collider.tag(), -1);
     const int group = known->second;

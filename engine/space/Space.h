@@ -45,8 +45,8 @@ private:
     friend class Body;
     friend class Collider;
 
-    /// Something that a component is to hear. All of a step is written down first and then told one by one, so that
-    /// whoever ends meanwhile can be struck out.
+    /// Something that a component is to hear. All that happened in a step is listed first and then told one by one, so
+    /// that what ends meanwhile can be taken off the list.
     struct News {
         Ref<Component> listener;
         const Collider* own;

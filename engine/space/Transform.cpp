@@ -41,12 +41,12 @@ static mat4 poseMatrix(vec3 position, quat rotation, vec3 scale) {
     return pose;
 }
 
-void Transform::spoil() {
+void Transform::markStale() {
     stale_ = true;
     ++changes_;
     for (PoseWatcher* watcher = watchers_; watcher; watcher = watcher->next_) watcher->onMove();
     for (Object* child : object_.children())
-        if (!child->transform().stale_) child->transform().spoil();
+        if (!child->transform().stale_) child->transform().markStale();
 }
 
 void Transform::forget(PoseWatcher& watcher) {

@@ -102,9 +102,9 @@ public:
 private:
     friend class Object;
     void touch() {
-        if (!stale_) spoil();
+        if (!stale_) markStale();
     }
-    void spoil();          // marks this and everything below as stale
+    void markStale();      // and everything below
     void refresh() const;  // brings the parents' matrices up to date first
 
     vec3 position_{0};

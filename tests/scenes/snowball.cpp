@@ -8,26 +8,33 @@
 #include "engine/space/Collider.h"
 #include "tests/scenes/Scene.h"
 
-/// A hero who shrinks back and flashes when something hits.
+/// A hero who is pushed back and flashes when something hits.
 class Flinching final : public Component {
 public:
-    void flinch() {
+    void flinch(vec3 way) {
+        object().get<Body>()->push(way * 0.7f);
         object().get<Clips>()->play("hit");
         object().getInChildren<Figure>()->flash();
     }
 };
 
-/// Flies straight on until it bursts at a wall or a hero, or its range ends.
+/// Flies straight on until it bursts at a wall or a hero, or its range ends. Its trail fades on after that.
 class Snowball final : public Component {
 public:
     static auto fields() { return Fields{field("speed", &Snowball::speed_), field("range", &Snowball::range_)}; }
+
+    void leave(Body& thrower, vec3 way) {
+        object().get<SphereCollider>()->ignore(thrower);
+        transform().setPosition(thrower.transform().worldPosition() + vec3(0, 0.5f, 0));
+        transform().setAngles({0, headingOf(way), 0});
+    }
 
     void onBegin() override {
         object().get<Body>()->setVelocity(transform().forward() * speed_);
         after(range_ / speed_, &Snowball::melt);
     }
     void onEnter(Collider& other) override {
-        if (auto* hero = other.object().get<Flinching>()) hero->flinch();
+        if (auto* hero = other.object().get<Flinching>()) hero->flinch(transform().forward());
         playAt(other.tag() == "Wall" ? "Sound/arrowwall" : "Sound/hitother1", transform().worldPosition());
         burst();
     }
@@ -46,7 +53,7 @@ private:
     float range_ = 5;  // units
 };
 
-/// Throws a snowball every now and then, each in another direction.
+/// Throws a snowball every now and then at whoever is nearest.
 class SnowballThrower final : public Component {
 public:
     static auto fields() { return Fields{field("pause", &SnowballThrower::pause_)}; }
@@ -55,10 +62,12 @@ public:
 
 private:
     void throwOne() {
-        const vec3 hand{0, 0.5f, 0.75f};  // before the thrower, so that it is not hit
-        Transform& ball = game().part<Templates>().copy("thrown")->transform();
-        ball.setAngles({0, game().random().real(0, 360), 0});
-        ball.setPosition(transform().worldPosition() + ball.rotation() * hand);
+        constexpr float sight = 6;
+        const vec3 place = transform().worldPosition();
+        const Flinching* target = game().world().nearest<Flinching>(place, sight);
+        if (!target) return;
+        const vec3 way = target->transform().worldPosition() - place;
+        game().part<Templates>().copy("thrown")->get<Snowball>()->leave(*object().get<Body>(), way);
         object().get<Clips>()->play("shoot");
     }
 

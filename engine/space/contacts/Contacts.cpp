@@ -70,6 +70,12 @@ void Contacts::noteWay(int body, vec2 way) {
     shiftOf(body).came = way;
 }
 
+void Contacts::forgetBody(int body) {
+    for (Group& group : groups_)
+        for (Seat& seat : group.seats)
+            if (seat.traits.ignored == body) seat.traits.ignored = 0;
+}
+
 void Contacts::find() {
     found_.clear();
     solids_.clear();
@@ -105,7 +111,7 @@ void Contacts::compare(Id id, Id other) {
     const Seat &first = seatOf(id), &second = seatOf(other);
     if (first.bounds.isApartFrom(second.bounds)) return;
     const Traits &one = first.traits, &two = second.traits;
-    if (one.waits || two.waits || (one.body == two.body && one.body != 0)) return;
+    if (one.waits || two.waits || one.spares(two) || two.spares(one)) return;
     const bool solid = one.solid && two.solid;
     if (solid ? !overlap(shapeOf(id), shapeOf(other)) : !touch(shapeOf(id), shapeOf(other))) return;
     found_.push_back(pairOf(id, other));

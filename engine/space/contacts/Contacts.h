@@ -25,8 +25,13 @@ public:
     };
     struct Traits {
         bool solid = false;  ///< two solids part, anything else only touches
-        bool waits = false;  ///< touches nobody yet, but can be asked for
+        bool waits = false;  ///< touches nobody yet, but `eachTouching` finds it
         int body = 0;        ///< shapes of one body never meet, and give way together; 0 gives way to nobody
+        int ignored = 0;     ///< a body whose shapes it never meets
+
+        bool spares(const Traits& other) const {
+            return (body == other.body && body != 0) || (ignored == other.body && ignored != 0);
+        }
     };
 
     /// From now on the shapes of these two groups meet, which may be the same.
@@ -36,8 +41,10 @@ public:
     Id add(int group, const Shape& shape, Traits traits);
     void move(Id id, const Shape& shape);
     void setTraits(Id id, Traits traits) { seatOf(id).traits = traits; }
-    /// Ends its contacts without a word. Its number goes to nobody else before contacts are found again.
+    /// Its contacts are not reported as left. Its number goes to nobody else before contacts are found again.
     void remove(Id id);
+    /// Nobody ignores that body any more: another may get its number.
+    void forgetBody(int body);
 
     /// A body has gone that way since contacts were last found.
     void noteWay(int body, vec2 way);
@@ -113,7 +120,7 @@ private:
     };
 
     static constexpr int seatBits = 24;
-    Group& groupAt(int number);  // made when it is first spoken of
+    Group& groupAt(int number);  // made on first use
     Group& groupOf(Id id) { return groups_[groupIn(id)]; }
     Seat& seatOf(Id id) { return groupOf(id).seats[seatIn(id)]; }
     const Shape& shapeOf(Id id) const { return groups_[groupIn(id)].shapes[seatIn(id)]; }

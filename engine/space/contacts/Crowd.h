@@ -6,9 +6,11 @@
 
 #include "engine/base/Maths.h"
 
-/// Many things on the plane, a bit for each. The plane is cut into columns and into rows, each of which knows who
-/// reaches into it, so two unions and one intersection tell, 64 at a time, who is near a place. The same stripes serve
-/// again and again over the whole plane: the world has no edge, and whoever asks compares the true places anyway.
+/// Finds quickly which of many things may be near a place. The plane is cut into columns and into rows, and each of
+/// these stripes has a bit for every thing that reaches into it. Whoever is both in the columns and in the rows of a
+/// place may be near it, which is found for 64 things at a time. There are few stripes, used again and again all over
+/// the plane, so the world has no edge; the answer may name things that are far away, and whoever asks compares the
+/// true places.
 class Crowd {
 public:
     using Word = std::uint64_t;  ///< the bits of 64 things

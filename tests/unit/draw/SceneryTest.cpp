@@ -174,4 +174,33 @@ TEST_F(SceneryTest, ParticlesEndWithTheirObjectAndLeaveTheRulesTheirChance) {
     EXPECT_EQ(game.random().next(), next);
 }
 
+TEST_F(SceneryTest, WhatWasDrawnFadesOnWhereItsObjectEnded) {
+    Object& shot = game.world().addObject("shot");
+    shot.add<Trail>();
+    shot.add<Particles>().setRate(60);
+    for (int i = 0; i < 10; ++i) {
+        shot.transform().setPosition({0.1f * static_cast<float>(i), 0, 0});
+        game.step();
+    }
+    const auto quads = [this] {
+        scenery.refresh(view);
+        return scenery.batch().size();
+    };
+    const int before = quads();
+    shot.destroy();
+    EXPECT_EQ(quads(), before);
+    for (int i = 0; i < 20; ++i) game.step();
+    EXPECT_EQ(quads(), 10) << "the particles are left, which live for a second";
+    for (int i = 0; i < 50; ++i) game.step();
+    EXPECT_EQ(quads(), 0);
+    EXPECT_TRUE(game.world().roots().empty());
+
+    Object& other = game.world().addObject("shot");
+    other.add<Particles>().setRate(60);
+    for (int i = 0; i < 10; ++i) game.step();
+    other.destroy();
+    game.world().roots().front()->destroy();
+    EXPECT_TRUE(game.world().roots().empty()) << "what is left over leaves nothing itself";
+}
+
 }  // namespace

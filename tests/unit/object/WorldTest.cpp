@@ -101,6 +101,24 @@ TEST_F(WorldTest, LooksUpWhatIsHiddenToo) {
     EXPECT_EQ(low.getInParents<Nobody>(), nullptr);
 }
 
+TEST_F(WorldTest, FindsTheNearestOfAKind) {
+    const auto put = [this](const char* name, vec3 place) -> Teller& {
+        Teller& one = world.add<Teller>(name);
+        one.transform().setPosition(place);
+        return one;
+    };
+    put("far", {4, 0, 0});
+    Teller& near = put("near", {0, 9, 2});  // how high it is does not count
+    put("twin", {0, 0, -2});
+    put("hidden", vec3(0)).object().hide();
+    EXPECT_EQ(world.nearest<Teller>(vec3(0), 5), nullptr) << "nobody runs yet";
+    game.step();
+    EXPECT_EQ(world.nearest<Teller>(vec3(0), 5), &near);
+    EXPECT_EQ(world.nearest<Teller>(vec3(0), 1.9f), nullptr);
+    const auto isFar = [](const Teller& one) { return one.object().name() == "far"; };
+    EXPECT_EQ(world.nearest<Teller>(vec3(0), 5, isFar), world.find("far")->get<Teller>());
+}
+
 TEST_F(WorldTest, SiblingsHaveAnOrder) {
     Object& parent = world.addObject("parent");
     for (const char* name : {"a", "b", "c"}) parent.addChild(name);

@@ -253,4 +253,39 @@ TEST(SpaceTable, IsSoundAndTellsWhatIsMissing) {
     EXPECT_EQ(faults.all().find("'another'"), std::string::npos) << "one is enough: " << faults.all();
 }
 
+TEST_F(SpaceTest, APushDiesAwayAndEndsAtWalls) {
+    Body& body = hero(vec3(0), {0, 0, 0.6f});
+    body.push({2.8f, 0, 0}, 7.0f / 60);
+    for (const float way : {0.7f, 0.6f, 0.5f, 0.4f, 0.3f, 0.2f, 0.1f, 0.0f}) {
+        const float before = body.transform().position().x;
+        EXPECT_EQ(body.isPushed(), way > 0);
+        step();
+        EXPECT_NEAR(body.transform().position().x - before, way, 1e-5f);
+    }
+    EXPECT_NEAR(body.transform().position().z, 0.08f, 1e-5f);
+
+    wall({5, 0, 0});
+    body.push({100, 0, 0}, 0.1f);
+    step(10);
+    EXPECT_NEAR(body.transform().position().x, 4.1f, 0.01f);
+}
+
+TEST_F(SpaceTest, AShotSparesItsShooterWhileThatIsShown) {
+    Body& shooter = hero(vec3(0));
+    Object& shield = shooter.object().addChild("shield");
+    shield.setTag("Hero");
+    shield.add<SphereCollider>().setTrigger(true);
+    Ear& shot = ear("shot", "Shot", vec3(0));
+    shot.object().get<SphereCollider>()->ignore(shooter);
+    EXPECT_EQ(step(3), "shot! ");
+    hero({3, 0, 0}).object().setName("other");
+    shot.transform().setPosition({3, 0, 0});
+    EXPECT_EQ(step(), "shot+other ");
+
+    shooter.object().hide();
+    hero({6, 0, 0}).object().setName("next");  // the space may take it for the one that is gone
+    shot.transform().setPosition({6, 0, 0});
+    EXPECT_EQ(step(), "shot-other shot+next ");
+}
+
 }  // namespace

@@ -3,6 +3,7 @@
 
 #include "bench/Bench.h"
 
+void benchArena(Bench&);
 void benchContacts(Bench&);
 void benchDraw(Bench&);
 void benchObject(Bench&);
@@ -16,12 +17,8 @@ int main(int count, char** words) {
         const char* name;
         void (*run)(Bench&);
     } all[] = {
-        {"contacts", benchContacts},
-        {"draw", benchDraw},
-        {"object", benchObject},
-        {"start", benchStart},
-        {"store", benchStore},
-        {"widget", benchWidget},
+        {"arena", benchArena}, {"contacts", benchContacts}, {"draw", benchDraw},     {"object", benchObject},
+        {"start", benchStart}, {"store", benchStore},       {"widget", benchWidget},
     };
     Bench bench;
     std::printf("%-52s %8s %8s\n", "", "ratio", "bar");

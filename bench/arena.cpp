@@ -1,0 +1,134 @@
+#include <epoxy/gl.h>
+
+#include "bench/PeerMatch.h"
+#include "engine/base/Assets.h"
+#include "engine/device/Screen.h"
+#include "engine/draw/Atlas.h"
+#include "engine/draw/Frame.h"
+#include "engine/object/Template.h"
+#include "engine/object/World.h"
+#include "engine/space/Body.h"
+#include "engine/space/Collider.h"
+#include "engine/widget/Panels.h"
+
+// A match of 9 heroes, 170 pieces of food and 100 shots in flight. These stand in for the real ones, made of the same
+// parts of the engine, so that it shows early what an arena may cost.
+namespace {
+
+constexpr float arenaSide = 40;
+constexpr int heroCount = 9, foodCount = 170, shotCount = 100, wallCount = 60;
+
+vec3 anywhere(Game& game) {
+    constexpr float half = arenaSide / 2;
+    return {game.random().real(-half, half), 0, game.random().real(-half, half)};
+}
+
+class Food final : public Component {
+public:
+    void onEnter(Collider&) override { transform().setPosition(anywhere(game())); }
+};
+
+/// Looks for food every now and then, and runs there.
+class Runner final : public Component {
+public:
+    void onBegin() override { every(game().random().real(0, 0.5f), 0.5f, &Runner::look); }
+
+private:
+    void look() {
+        const vec3 place = transform().position();
+        const Food* food = game().world().nearest<Food>(place, arenaSide);
+        const vec3 way = (food ? food->transform().position() : vec3(0)) - place;
+        object().get<Body>()->setVelocity(way / std::max(glm::length(way), 0.1f) * 5.0f);
+    }
+};
+
+class Shot final : public Component {
+public:
+    void leave(Body& thrower) {
+        object().get<BoxCollider>()->ignore(thrower);
+        transform().setPosition(thrower.transform().position());
+        transform().setAngles({0, game().random().real(0, 360), 0});
+        object().get<Body>()->setVelocity(transform().forward() * 10.0f);
+        after(game().random().real(0.4f, 0.8f), &Shot::end);
+    }
+    void onEnter(Collider& other) override {
+        if (Body* hit = other.object().get<Body>()) hit->push(transform().forward());
+        end();
+    }
+
+private:
+    void end() { object().destroy(); }
+};
+
+/// Fills the arena, and lets the heroes throw by turns whenever a shot has ended.
+class Match final : public Component {
+public:
+    void onBegin() override {
+        for (int i = 0; i < wallCount; ++i) {
+            Transform& wall = put("Wall");
+            wall.setAngles({0, i % 3 ? 90.0f * static_cast<float>(i % 2) : game().random().real(0, 180), 0});
+        }
+        for (int i = 0; i < foodCount; ++i) put("Food");
+        for (int i = 0; i < heroCount; ++i) heroes_.push_back(put("Hero").object().get<Body>());
+    }
+    void onFixedStep() override {
+        for (int i = flying(); i < shotCount; ++i)
+            put("Shot").object().get<Shot>()->leave(*heroes_[static_cast<std::size_t>(++turn_ % heroCount)]);
+    }
+    int flying() {
+        int count = 0;
+        game().world().eachRunning<Shot>([&count](const Shot&) { ++count; });
+        return count;
+    }
+
+private:
+    Transform& put(std::string_view name) {
+        Transform& made = game().part<Templates>().copy(name)->transform();
+        made.setPosition(anywhere(game()));
+        return made;
+    }
+
+    std::vector<Body*> heroes_;
+    int turn_ = 0;
+};
+
+const Registered<Food> food{"Food"};
+const Registered<Runner> runner{"Runner"};
+const Registered<Shot> shot{"Shot"};
+const Registered<Match> match{"Match"};
+
+}  // namespace
+
+void benchArena(Bench& bench) {
+    Game game;
+    game.part<Assets>().alsoLookIn(VANTRA_ROOT "/bench/arena");
+    Match& all = *game.part<Templates>().copy("Match")->get<Match>();
+    for (int i = 0; i < 100; ++i) game.step();
+
+    PeerMatch peer(1);
+    bench.compare(
+        "a whole step of a match, to a Box2D world", 1, [&] { game.step(); }, [&] { peer.playPeer(); }, 2001,
+        [&] { peer.prepare(); });
+    bench.require(all.flying() > shotCount / 2, "a sky full of shots");
+
+    std::string why;
+    const auto screen = Screen::open(Screen::Kind::offscreen, {1280, 720}, "bench", why);
+    const auto renderer = screen ? Renderer::make(game.part<Pages>(), why) : nullptr;
+    bench.require(renderer != nullptr, why);
+    if (!renderer) return;
+    Frame frame(game, *renderer);
+    Batch rectangle;
+    rectangle.picture(Plane(), game.part<Atlas>().get("ground"), Rect::around(vec2(0), vec2(screen->size())));
+    bench.compare(
+        "its picture, to one rectangle that fills the screen", 6,
+        [&] {
+            frame.draw(screen->size());
+            glFinish();
+        },
+        [&] {
+            renderer->begin(screen->size(), {});
+            renderer->draw(rectangle, View::flat(vec2(screen->size())));
+            glFinish();
+        },
+        201, [&] { game.step(); });
+}

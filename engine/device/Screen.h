@@ -17,7 +17,7 @@ public:
 
     /// Size in pixels. It may differ from frame to frame, since the player can turn the phone or pull the window.
     virtual ivec2 size() const = 0;
-    /// Pixels in one of the points in which the mouse is told: 1 but on dense displays.
+    /// Pixels in a point, the unit of mouse positions: more than 1 on dense displays.
     virtual float pointSize() const = 0;
     /// Shows what was drawn.
     virtual void present() = 0;

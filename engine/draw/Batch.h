@@ -75,7 +75,7 @@ public:
     };
     void quad(const Picture& picture, const std::array<Corner, 4>& corners, bool additive = false);
     /// Room for quads that the caller fills itself: upper left, upper right, lower right, lower left of each.
-    /// Whoever heeds the clip calls `cut` with the `size` from before.
+    /// They are not clipped until `cut` is called, with the `size` that the batch had before.
     std::span<Vertex> add(int quads);
     void cut(int from);
     /// Quads of another one.

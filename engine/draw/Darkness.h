@@ -14,7 +14,7 @@ private:
     Colour colour_ = Colour::hex(0x061a1c, 0.92f);
 };
 
-/// A soft circle in the dark. It has no say by day.
+/// A soft circle in which one can see through a `Darkness`; without one it does nothing.
 class Light final : public Component {
 public:
     static auto fields() { return Fields{field("radius", &Light::radius_), field("soft", &Light::soft_)}; }

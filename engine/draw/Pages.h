@@ -17,8 +17,8 @@ struct Picture {
 };
 
 /// The pages of the one texture that holds every picture and every letter, so that a whole frame can be drawn at once
-/// whatever its order. This class keeps the books and the pixels that wait; the Renderer takes them to the graphics
-/// card before it draws. Works without one.
+/// whatever its order. This class knows which picture lies where, and keeps new pixels until the Renderer takes them to
+/// the graphics card. Works without one.
 class Pages {
 public:
     static constexpr int side = 2048;

@@ -19,7 +19,7 @@ public:
     /// Begins a picture of that size in pixels.
     void begin(ivec2 size, Colour background);
 
-    /// Whether walls of the world cover what lies behind them. In the interface there is no behind.
+    /// Whether walls of the world cover what lies behind them. The interface has no depth.
     enum class Depth {
         none,
         test,   ///< is covered by walls that were drawn before and stand in front

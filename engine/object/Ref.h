@@ -3,7 +3,7 @@
 #include <typeinfo>
 #include <utility>
 
-/// The part of an object that outlives it, so that those who remember it can ask whether it still lives.
+/// Whether an object still lives. It stays in memory as long as a `Ref` may ask, even when the object is gone.
 class Life {
 public:
     bool alive = true;
@@ -50,7 +50,7 @@ private:
     bool alive_ = true;
 };
 
-/// A `Ref` that is none was used: says so and ends the program, where going on would only crash somewhere else.
+/// Says that an empty `Ref` was used, and ends the program: going on would only crash somewhere else.
 [[noreturn]] void tellGone(const std::type_info& type);
 
 /// Remembers an object or a component without keeping it: reads as none as soon as that is destroyed.

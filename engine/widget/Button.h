@@ -3,7 +3,7 @@
 #include "engine/object/Signal.h"
 #include "engine/widget/TouchArea.h"
 
-/// Something to press. While it is held, it gives way with everything it shows; disabled, it is grey and answers
+/// Something to press. While it is held, it sinks a little with everything on it; disabled, it is grey and answers
 /// nothing. In a template it names its action, in code one listens: `button->clicked.add(*this, &MailPanel::onDelete)`.
 /// Listeners get the object of the button, and may leave that out.
 class Button final : public TouchArea {

@@ -29,8 +29,8 @@ std::vector<int> wayTo(const Object& object) {
     return way;
 }
 
-/// Finds what a finger means: the topmost hit box. Those of small buttons are wider than what they show, and there a
-/// finger that misses the button barely may as well mean another: then the nearest one takes it.
+/// Finds what a finger touches: the topmost hit box. Small buttons have hit boxes larger than their pictures, so a
+/// finger between two buttons may lie in both: then the nearer button takes it.
 class Search {
 public:
     Search(vec2 point, int finger) : point_(point), finger_(finger) {}
@@ -62,7 +62,8 @@ private:
         return missed == 0;
     }
 
-    /// A small button in a row of a list or on a dialog keeps its wide hit box there.
+    /// Whether something lies wholly on what is behind it, as a small button on a row of a list: there its whole hit
+    /// box counts.
     static bool isGroundOf(const TouchArea& area, const TouchArea& behind) {
         const Rect own = placed(area.transform(), area.core());
         return own.cut(placed(behind.transform(), behind.core())) == own;

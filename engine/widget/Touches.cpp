@@ -29,7 +29,7 @@ static ScrollView* viewFor(const TouchArea& area, vec2 way) {
     return nullptr;
 }
 
-/// Stops whatever scrolls below a finger. Who stops a list on the run means just that, and no button on it.
+/// Stops whatever scrolls below a finger. A touch that stops a fast list does only that, and presses no button on it.
 static TouchArea* stopScrolling(TouchArea* touched) {
     TouchArea* meant = touched;
     for (const Object* at = &touched->object(); at; at = at->parent())
@@ -46,7 +46,7 @@ bool Touches::press(int finger, vec2 at) {
     if (focus() && area != focus()) setFocus(nullptr);
     if (!area) return false;
     TouchArea* const stopped = stopScrolling(area);
-    if (finger != Event::mouse) area = stopped;  // a list that the wheel moved is no hurdle for a click
+    if (finger != Event::mouse) area = stopped;  // a click may press a button while the wheel still moves the list
     const bool isHeld = std::ranges::any_of(held_, [area](const Held& one) { return one.area == area; });
     const Touch touch{finger, at, at};
     held_.push_back({touch, isHeld || !area->listens() ? nullptr : area});

@@ -68,6 +68,7 @@ private:
         float age, life, size, angle, spin;
         std::size_t picture;
     };
+    using ParticleStyle::life_;  // not that of a component
     void emit(int count);
     void move();
 

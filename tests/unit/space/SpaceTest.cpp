@@ -265,6 +265,7 @@ TEST_F(SpaceTest, APushDiesAwayAndEndsAtWalls) {
     EXPECT_NEAR(body.transform().position().z, 0.08f, 1e-5f);
 
     wall({5, 0, 0});
+    step();
     body.push({100, 0, 0}, 0.1f);
     step(10);
     EXPECT_NEAR(body.transform().position().x, 4.1f, 0.01f);

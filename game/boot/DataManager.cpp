@@ -20,8 +20,9 @@
 #include "game/data/XMLParsing.h"
 #include "game/devtools/NetworkOverlay.h"
 #include "game/hero/LevelManager.h"
-#include "game/liveops/NianShouDataManager.h"
+#include "game/data/live/NianShouDataManager.h"
 #include "game/liveops/PushManager.h"
+#include "game/match/BattleManager.h"
 #include "game/match/MatchEnd.h"
 #include "game/match/RankManager.h"
 #include "game/net/ReportServer.h"
@@ -126,6 +127,7 @@ void DataManager::startManagers() {
 
     MatchEnd::Instance()->onStart();
     RankManager::Instance()->onStart();
+    BattleManager::Instance()->onStart();
 
     SkillManager::Instance()->SkillObject = SkillObject;
     LevelManager::Instance()->ExpBar = ExpArticle ? ExpArticle->get<Slider>() : nullptr;

@@ -80,6 +80,12 @@ bool read(const Json& json, std::string& value) {
     return true;
 }
 
+bool read(const Json& json, Unread& value) {
+    if (!json.is_object()) return false;
+    value.object = std::make_shared<const Json>(json);
+    return true;
+}
+
 void write(std::string& out, bool value) { out += value ? "true" : "false"; }
 void write(std::string& out, std::int32_t value) { writeNumber(out, value); }
 void write(std::string& out, std::int64_t value) { writeNumber(out, value); }

@@ -47,6 +47,12 @@ struct InText {
     T value{};
 };
 
+/// An object that is read later, by those who know their parts of it.
+struct Unread {
+    std::shared_ptr<const Json> object;
+};
+bool read(const Json& json, Unread& value);
+
 template <class Enum>
 requires std::is_enum_v<Enum>
 bool read(const Json& json, Enum& value);
@@ -78,7 +84,15 @@ struct Missed {
     std::vector<std::string_view> absent, unfit;
 };
 
-/// Takes over every member that the record declares and that fits; the others keep their value.
+template <class T>
+void reset(T&) {}
+template <class T>
+void reset(std::optional<T>& value) {
+    value.reset();
+}
+
+/// Takes over every member that the record declares and that fits; the others keep their value. A `std::optional` one
+/// that does not fit is none: so whoever gives it a default can tell "not there" from "not readable".
 template <Record T>
 Missed readWhatFits(const Json& json, T& record) {
     Missed missed;
@@ -89,7 +103,7 @@ Missed readWhatFits(const Json& json, T& record) {
         if (read(*found, fresh))
             field = std::move(fresh);
         else
-            missed.unfit.push_back(name);
+            missed.unfit.push_back(name), reset(field);
     };
     std::apply(
         [&](auto&... fields) {
@@ -230,18 +244,3 @@ std::optional<T> decode(std::string_view text) {
     return value;
 }
 }  // namespace record
-
-/// What every reply begins with. A reply without a code reads as a failure.
-struct ServerDataBaseContent {
-    int code = -1;  ///< 0 is success; the feature that reads it knows the others
-    int key = 0;
-    std::string message;
-    WIRE(code, key, message)
-};
-
-/// A reply that carries something.
-template <class Data>
-struct ServerReply : ServerDataBaseContent {
-    std::optional<Data> data;
-    WIRE(code, key, message, data)
-};

@@ -2,15 +2,15 @@
 
 #include "game/core/Debugger.h"
 #include "game/core/EventDispatcher.h"
-#include "game/core/JsonCheck.h"
 #include "game/core/NativeDataManager.h"
-#include "game/data/GameConfigRecords.h"
-#include "game/data/LoadSkill.h"
-#include "game/data/SkillTables.h"
+#include "game/core/Utils.h"
+#include "game/data/AtSync.h"
+#include "game/data/GameConfig.h"
+#include "game/data/ProfileSync.h"
+#include "game/data/UserDataContent.h"
 #include "game/data/UserDataManager.h"
 #include "game/net/Ask.h"
 #include "game/net/TempNetData.h"
-#include "game/platform/AdsManager.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqCdnManager.h"
 #include "game/platform/KqOptimization.h"
@@ -18,41 +18,20 @@
 #include "game/platform/KqTimeManage.h"
 
 namespace {
-constexpr const char *registerWatch = "HttpTaskType_REGISTER", *configWatch = "HttpTaskType_Config";
+// Names of stopwatches
+constexpr const char *registerWatch = "HttpTaskType_REGISTER", *configWatch = "HttpTaskType_Config",
+                     *syncWatch = "HttpTaskType_SyncData";
 
 NativeDataManager& saved() { return *NativeDataManager::Instance(); }
-
-using ConfigReply = record::InParts<GameConfigRecvData>;
-
-/// The configuration in a reply, or none.
-std::optional<GameConfigRecvData> configIn(const Answer<ConfigReply>& reply) {
-    if (!reply) return std::nullopt;
-    for (const auto name : reply->missed.unfit) Debugger::LogError("configuration: unusable " + std::string(name));
-    return reply->value;
-}
-
-Answer<ConfigReply> savedConfig() { return Answer<ConfigReply>(saved().getGameConfig()); }
-
-/// Whether the saved configuration will do, as the switch file says.
-bool isConfigFresh() {
-    const KqCdnManager& switches = *KqCdnManager::Instance();
-    if (!switches.canCdnLofic()) return false;
-    switch (switches.getCdnData().protocol_63_read_type) {
-        case KqCdnConfig::PROTOCOL_63_READ_TYPE_EVERY_DAY_ONE:
-            return KqOptimization::isCurDayLogic();
-        case KqCdnConfig::PROTOCOL_63_READ_TYPE_CDN:
-            return saved().getGameConfigVersion() >= switches.getCdnData().protocol_63_version;
-        default:
-            return false;
-    }
-}
+KqTimeManage& watches() { return *KqTimeManage::Instance(); }
+void raise(EventNameList event) { EventDispatcher::shared().InvokeEvent(event); }
 }  // namespace
 
 void AccountSync::trace(std::string_view mark) { TempNetData::Instance()->loginLogStr += mark; }
 
 void AccountSync::setUserSynchroizedType(UserSynchroizedType type) {
     m_emUserSynchroizedType_ = type;
-    EventDispatcher::shared().InvokeEvent(eEventUpdateBattleRoyaleState);
+    raise(eEventUpdateBattleRoyaleState);
 }
 
 void AccountSync::tell(int result) {
@@ -64,32 +43,44 @@ void AccountSync::fail(int result, std::string_view mark) {
     tell(result);
     localSyncDataIng = false;
     m_emUserSynchroizedType_ = NoSynchronized;
-    if (UserDataManager::Instance()->getIsFirstGame()) EventDispatcher::shared().InvokeEvent(eEventStartGuide);
+    if (Player::shared().isFirstGame) raise(eEventStartGuide);
+}
+
+void AccountSync::begin() {
+    localSyncDataIng = true;
+    checkAccountSync();
 }
 
 void AccountSync::checkAccountSync(SyncDataEventHandler handler) {
     m_emUserSynchroizedType_ = SynchronizedIng;
     if (handler) syncCallbacks_ = std::move(handler);
     trace("1checkAccountSync,");
-    if (UserDataManager::Instance()->UserId() != -1 && saved().getRegisterFlag())
-        loadConfigLogicNew();
-    else
-        UserDataManager::Instance()->run(registerDevice());
+    run(chain());
 }
 
-Routine AccountSync::registerDevice() {
+Routine AccountSync::chain() {
+    bool isRegistered = Player::shared().id != -1 && saved().getRegisterFlag();
+    if (!isRegistered) co_await registerDevice(isRegistered);
+    if (!isRegistered) co_return;
+    KqCdnManager& switches = *KqCdnManager::Instance();
+    if (switches.canCdnLofic()) co_await switches.getWWWCdnData();
+    loadConfig();
+    if (!KqCdnConfig::canProtocol63OverSend40()) syncUserData();
+}
+
+Routine AccountSync::registerDevice(bool& isRegistered) {
     struct Device {
         int userId;
         std::string hardid, oldHardid, nickName;
         WIRE(userId, hardid, oldHardid, nickName)
     };
-    const Device device{UserDataManager::Instance()->UserId(), DeviceHelper::getDeviceId(),
-                        DeviceHelper::getUniqueIdentifier(), saved().getNickName("")};
+    const Device device{Player::shared().id, DeviceHelper::getDeviceId(), DeviceHelper::getUniqueIdentifier(),
+                        saved().getNickName("")};
     trace("2register,");
-    KqTimeManage::Instance()->addStartTime(KqTimeManage::START_GAME_CONSUME_TIME);
-    KqTimeManage::Instance()->addStartTime(registerWatch);
+    watches().addStartTime(KqTimeManage::START_GAME_CONSUME_TIME);
+    watches().addStartTime(registerWatch);
     const auto reply = co_await ask<int>(NetConfig::HttpTaskType_REGISTER, device);
-    KqTimeManage::Instance()->LogDiffTimeStr("register", registerWatch, true);
+    watches().LogDiffTimeStr("register", registerWatch, true);
     if (reply.code == ReplyHead::lost) co_return fail(unreachable, "3registerfalse,");
     if (!reply.data) co_return fail(refused, "4registerdataerror,");
 
@@ -97,81 +88,89 @@ Routine AccountSync::registerDevice() {
     TempNetData::Instance()->setUserId(*reply.data);
     saved().setRegisterFlag();
     trace("3.1registerOK,");
-    KqTK::TKEventOfValue(KqTK::TK_TIME_CONSUME_PROTOCOL10,
-                         std::to_string(KqTimeManage::Instance()->getDiffSeconds(registerWatch)));
+    KqTK::TKEventOfValue(KqTK::TK_TIME_CONSUME_PROTOCOL10, std::to_string(watches().getDiffSeconds(registerWatch)));
     if (!std::exchange(isShopOpen_, true)) DeviceHelper::QvnInitPurchase();
-    loadConfigLogicNew();
-}
-
-void AccountSync::loadConfigLogicNew() {
-    KqCdnManager& switches = *KqCdnManager::Instance();
-    if (!switches.canCdnLofic()) return loadConfigOfCdnEnd();
-    switches.ended.set(*UserDataManager::Instance(), &AccountSync::loadConfigOfCdnEnd);
-    switches.GetCdnOfWWW();
-}
-
-void AccountSync::loadConfigOfCdnEnd() {
-    loadConfig();
-    if (!KqCdnConfig::canProtocol63OverSend40()) syncUserData();
+    isRegistered = true;
 }
 
 void AccountSync::loadConfig() {
     if (KqDebug::shared().LOGIC_NOT_SEND_63) syncUserData();
     if (!KqOptimization::IsSendProtocol63() || !KqDebug::shared().kq_test_loadConfig) return;
-    if (isConfigFresh()) {
-        if (!KqCdnConfig::canProtocol63OverSend40()) return;
+    if (!GameConfig::isFresh()) {
+        GameConfig::clean();
+        run(askConfig());
+    } else if (KqCdnConfig::canProtocol63OverSend40()) {
         KqTK::TKEvent(KqTK::TK_CDN_NOT_SEND_63);
         syncUserData();
-        return reloadConfigOfLocal();
+        GameConfig::reload();
     }
-    if (!JsonCheck::IsJson(saved().getGameConfig())) {
-        saved().saveGameConfigVersion(0);
-        saved().saveGameConfig("");
-    }
-    UserDataManager::Instance()->run(askConfig());
 }
 
 Routine AccountSync::askConfig() {
-    KqTimeManage::Instance()->addStartTime(configWatch);
-    send63 = true;
-    const GameConfigUploadData request{.userId = UserDataManager::Instance()->UserId()};
-    const auto reply = co_await ask<ConfigReply>(NetConfig::HttpTaskType_Config, request);
-    KqTimeManage::Instance()->LogDiffTimeStr("config", configWatch, true);
+    struct Known {
+        int userId;
+        int version = 25;  // of the skills that this client knows
+        int isDomestic = 0;
+        WIRE(userId, version, isDomestic)
+    };
+    watches().addStartTime(configWatch);
+    send63_ = true;
+    const auto reply = co_await ask<record::InParts<GameConfigRecvData>>(NetConfig::HttpTaskType_Config,
+                                                                         Known{.userId = Player::shared().id});
+    watches().LogDiffTimeStr("config", configWatch, true);
     if (KqCdnConfig::canProtocol63OverSend40()) syncUserData();
     KqOptimization::setGameConfigDay();
-    auto config = configIn(reply);
-    if (!config) co_return;
+    GameConfig::take(reply);
+}
 
-    const bool isKnown = config->version == saved().getGameConfigVersion();
-    if (auto known = isKnown ? configIn(savedConfig()) : std::nullopt) {
-        config->skillDatas = std::move(known->skillDatas);
+void AccountSync::syncUserData() {
+    if (KqDebug::shared().kq_test_protocol_SyncData) run(exchangeProfile());
+}
+
+Routine AccountSync::exchangeProfile() {
+    const SendUserDataContent profile = ProfileSync::createUserData();
+    Utils::saveLog("syncDataBefore:   " + UserDataManager::Instance()->moneyText());
+    trace("5syncUserData,");
+    watches().addStartTime(syncWatch);
+    const auto reply = co_await ask<record::Unread>(NetConfig::HttpTaskType_SyncData, profile);
+    watches().setEndTime(syncWatch);
+    watches().setEndTime(KqTimeManage::START_GAME_CONSUME_TIME);
+    KqTK::TKEventOfValue(std::string(KqTK::TK_TIME_CONSUME_START_GAME) + (send63_ ? "_+63" : "_-63"),
+                         std::to_string(watches().getDiffSeconds(KqTimeManage::START_GAME_CONSUME_TIME)));
+
+    std::string outcome = "  serverResponseOK ";
+    if (reply && ProfileSync::syncDataToLoacl(*reply)) {
+        tell(synced);
+        setUserSynchroizedType(SynchronizedFinish);
+        saved().saveSyncDataSucceed(1);
+        trace("7syncUserDataOK,");
+        AtSync::handOn(*reply->object, SyncStep::giftBoxes, SyncStep::adFree);
+    } else if (reply.code == ReplyHead::lost) {
+        fail(unreachable, "6syncUserDatafail,");
+        outcome = "net fail";
     } else {
-        saved().saveGameConfigVersion(config->version);
-        saved().saveGameConfig(reply.text);
+        const std::string code = std::to_string(reply.isAnswered() ? reply.code : -1);
+        fail(refused, "8syncUserDatadataerror," + code);
+        outcome = " errorCode " + code;
     }
-    apply(std::move(*config));
+    Utils::saveLog("syncData:   serverResponse " + outcome);
+    localSyncDataIng = false;
+    ended();
 }
 
-void AccountSync::reloadConfigOfLocal() {
-    if (auto config = configIn(savedConfig())) apply(std::move(*config));
+namespace {
+/// The tutorial may have been played on another device.
+struct Tutorial {
+    std::optional<int> isNewUser = 0;  // not 0: it was played
+    WIRE(isNewUser)
+};
+
+void takeTutorial(const Tutorial& reply) {
+    if (reply.isNewUser.value_or(0) != 0) return UserDataManager::Instance()->setIsFirstGame();
+    if (!Player::shared().isFirstGame) return;
+    AccountSync::Instance()->isNewPlayer = true;
+    raise(eEventStartGuide);
 }
 
-void AccountSync::apply(GameConfigRecvData config) {
-    std::map<int, SkillData> skills;
-    for (SkillData& skill : config.skillDatas)
-        if (LoadSkill::getCanUse(skill.type)) skills.insert_or_assign(skill.type, std::move(skill));
-    if (!skills.empty()) SkillTables::shared().m_SkillList = std::move(skills);
-
-    AdsManager& ads = *AdsManager::Instance();
-    if (config.insertScreenValidTime != 0) ads.insertScreenValidTime = config.insertScreenValidTime;
-    if (config.insertScreenInterval != 0) ads.insertScreenInterval = config.insertScreenInterval;
-    if (config.insertScreenAdOverTime != 0) ads.insertScreenAdOverTime = config.insertScreenAdOverTime;
-
-    TempNetData& net = *TempNetData::Instance();
-    net.setOneUnlimitedMode(config.homeModeRun);
-    net.ReliveLevel = config.reliveLevel;
-    net.ReliveByAdVideoIndex = config.reliveByAdVideoIndex;
-    net.ReliveTimesInOneRound = config.reliveTimesInOneRound;
-    net.ReviveTimeout = config.reviveTimeout;
-    net.BattleRoyaleCDTime = static_cast<float>(config.battleRoyaleCDTime);
-}
+const AtSync tutorial{SyncStep::tutorial, takeTutorial};
+}  // namespace

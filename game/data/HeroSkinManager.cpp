@@ -6,6 +6,7 @@
 #include "game/core/Table.h"
 #include "game/data/LoadSkill.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/live/NewPlayerCard.h"
 
 static bool isOwned(int hero_id) { return HeroSkinManager::GetHeroSta(hero_id) != HeroSkinManager::HERO_SKIN_STA_LOCK; }
 
@@ -54,8 +55,8 @@ void HeroSkinManager::initSkinHeroSystem() {
 
 /// Whether the new-player card lends this hero.
 static bool isLent(const SkinItemConfig& hero) {
-    const UserDataManager& profile = *UserDataManager::Instance();
-    return profile.ActivityNewPlayerCardIsOpen() && profile.GetNewCardIsOpen() &&
+    const NewPlayerCard& card = *NewPlayerCard::Instance();
+    return card.ActivityNewPlayerCardIsOpen() && card.GetNewCardIsOpen() &&
            hero.buy == HeroSkinManager::HERO_SKIN_STA_COIN;
 }
 

@@ -1,7 +1,10 @@
 #include "game/data/LocalEmailManager.h"
 
+#include "game/core/EventDispatcher.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Table.h"
+#include "game/data/AtSync.h"
+#include "game/net/Ask.h"
 #include "game/platform/KqChannel.h"
 
 namespace {
@@ -37,3 +40,34 @@ int LocalEmailManager::GetCurChanneliD() {
     }
     return curChannelId;
 }
+
+void LocalEmailManager::TrySyncNewEamil() {
+    EventDispatcher::shared().InvokeEvent(eEventRefreshEmailRedot);
+    const std::string last = LastRequestStatusTime();
+    const auto passed = game().clock().unixMilliseconds() - std::strtoll(last.c_str(), nullptr, 10);
+    if (last.empty() || passed >= RequestDeltaTime) SyncNewEamil();
+}
+
+Routine LocalEmailManager::look() {
+    /// Whether new mail waits.
+    struct NewEmailData {
+        std::int64_t recivetime = 0;  // the server's time of this answer
+        int num = 0;                  // mails that wait
+        WIRE(recivetime, num)
+    };
+    struct Channel {
+        int channelID;
+        WIRE(channelID)
+    };
+    const auto mail = co_await ask<NewEmailData>(NetConfig::HttpTaskType_Get_New_Email, Channel{GetCurChanneliD()});
+    if (!mail) co_return;
+    const std::string before = NewEmailUpdateTime();
+    const bool isNew = before.empty() ? mail->num > 0 : std::strtoll(before.c_str(), nullptr, 10) < mail->recivetime;
+    if (isNew) setHaveNewEmail(true);
+    setNewEmailUpdateTime(std::to_string(mail->recivetime));
+    EventDispatcher::shared().InvokeEvent(eEventRefreshEmailRedot);
+    setLastRequestStatusTime(std::to_string(game().clock().unixMilliseconds()));
+}
+
+static void lookForMail() { LocalEmailManager::Instance()->SyncNewEamil(); }
+static const AtSync mail{SyncStep::mail, lookForMail};

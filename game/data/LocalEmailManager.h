@@ -1,14 +1,5 @@
 #pragma once
-#include "game/core/Record.h"
 #include "game/core/Singleton.h"
-
-/// Whether new mail waits (250).
-struct NewEmailData {
-    std::int64_t recivetime = 0;  ///< the server's time of this answer
-    int num = 0;                  ///< mails that wait
-    WIRE(recivetime, num)
-};
-using NewEmailDataBase = ServerReply<NewEmailData>;
 
 /// The player's mailbox on this device.
 class LocalEmailManager : public Singleton<LocalEmailManager> {
@@ -26,6 +17,12 @@ public:
     /// Tells the mail server where the game came from; −1 for a store that it does not know.
     int GetCurChanneliD();
 
+    /// Asks the server whether there is new mail, unless it did so a moment ago.
+    void TrySyncNewEamil();
+    void SyncNewEamil() { run(look()); }
+
 private:
+    Routine look();
+
     int curChannelId = -1;
 };

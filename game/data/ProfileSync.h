@@ -1,31 +1,23 @@
 #pragma once
-#include "game/data/AccountSync.h"
-#include "game/team/Team5v5Manager.h"
+#include <memory>
 
-struct RecvUserDataContent;
+#include "game/core/Record.h"
+
 struct SendUserDataContent;
 
-/// The last step of the account sync: the profile goes up, and comes back as the server holds it. The server's word
-/// counts for money and for what happened online; with it comes the day's state of everything that it switches, which
-/// goes on to the managers that it is about. A part of the profile, which see.
-class ProfileSync : public AccountSync {
-public:
-    void syncUserData() override;
-    SendUserDataContent createUserData() const;
-    /// Joins a 5v5 team that invited the player, as soon as the next profile sync is over.
-    void set5V5InviteFlagAndRquestPar(std::string_view strTeamId, std::string_view strInvitaterId,
-                                      Team5v5Manager::EventHandler handler);
+/// The last step of an account sync: the profile goes up, and comes back as the server holds it. Its word counts for
+/// money and for what happened online. With it comes the day's state of everything that the server switches, which
+/// `AtSync` hands to whom it is about.
+namespace ProfileSync {
 
-private:
-    struct Invitation {
-        std::string team, inviter;
-        Team5v5Manager::EventHandler handler;
-    };
+/// What goes up. Of the heroes only those that the player owns: one that was lent would come back as owned.
+SendUserDataContent createUserData();
 
-    Routine exchange();
-    void takeReply(const RecvUserDataContent& content);
-    static void syncDataToLoacl(const RecvUserDataContent& content);
-    void takeTutorial(const RecvUserDataContent& content);
+/// A reply that was not read yet.
+using Reply = record::Unread;
 
-    std::optional<Invitation> invitation_;
-};
+/// Takes over money, heroes, arenas and records: what the asker of a sync wants to see at once. False when the reply
+/// has none of it; its other words would then only do harm.
+bool syncDataToLoacl(const Reply& reply);
+
+}  // namespace ProfileSync

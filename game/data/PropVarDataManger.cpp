@@ -1,7 +1,9 @@
 #include "game/data/PropVarDataManger.h"
 
 #include "engine/base/Parse.h"
-#include "game/liveops/ActivityConstant.h"
+#include "game/data/AtSync.h"
+#include "game/data/UserDataManager.h"
+#include "game/data/live/ActivityConstant.h"
 
 namespace {
 
@@ -67,3 +69,17 @@ void PropVarDataManger::RefreshCoinAndDiamondAndEgg(std::string_view propStr) {
             held->propNum = prop.propNum;
     }
 }
+
+namespace {
+struct Inventory {
+    std::optional<std::string> propAllStr;
+    WIRE(propAllStr)
+};
+
+void takeInventory(const Inventory& reply) {
+    if (reply.propAllStr) PropVarDataManger::Instance()->InitDataFromHttp40(*reply.propAllStr);
+    UserDataManager::Instance()->mirrorMoney();
+}
+
+const AtSync inventory{SyncStep::inventory, takeInventory};
+}  // namespace

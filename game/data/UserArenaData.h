@@ -16,12 +16,11 @@ struct UserArenaOne {
          maxHPoffline, gameNumber)
 };
 
-/// The same as the server keeps it.
+/// The same as the server keeps it. What a reply leaves out is none, and stays as it was.
 struct ServerUserArenaItemData {
-    int arenaId = 0;  ///< the arena's number, from 1
-    int unlock = 0;
-    int maxonlineScore = 0, maxofflineScore = 0, killonline = 0, killoffline = 0;
-    int killonlineover = 0, killofflineover = 0, maxHPonline = 0, maxHPoffline = 0, gameNumber = 0;
+    std::optional<int> arenaId;  ///< the arena's number, from 1
+    std::optional<int> unlock, maxonlineScore, maxofflineScore, killonline, killoffline, killonlineover,
+        killofflineover, maxHPonline, maxHPoffline, gameNumber;
     WIRE(arenaId, unlock, maxonlineScore, maxofflineScore, killonline, killoffline, killonlineover, killofflineover,
          maxHPonline, maxHPoffline, gameNumber)
 };

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "game/liveops/ActivityConstant.h"
+#include "game/data/live/ActivityConstant.h"
 
 /// One exchange of a festival, as the player stands with it.
 struct DoubleEggActivityVarDataItem {

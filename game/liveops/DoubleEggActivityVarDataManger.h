@@ -1,6 +1,6 @@
 #pragma once
 #include "game/core/Debugger.h"
-#include "game/liveops/ActivityConstant.h"
+#include "game/data/live/ActivityConstant.h"
 #include "game/liveops/ActivityRows.h"
 
 /// The activity around the turn of the year with its exchanges and achievements, for servers that have no list of all

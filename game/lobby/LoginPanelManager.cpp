@@ -2,9 +2,11 @@
 
 #include "game/arena/AgeManager.h"
 #include "game/core/EventDispatcher.h"
+#include "game/data/AtSync.h"
 #include "game/data/UserDataManager.h"
 #include "game/match/Match.h"
 #include "game/platform/DeviceHelper.h"
+#include "game/ui/UIManager.h"
 
 static const Registered<LoginPanelManager> registered{"LoginPanelManager"};
 
@@ -27,3 +29,14 @@ void LoginPanelManager::refreshInnerPushUI() {
     if (!settingButton || !DeviceHelper::canShowSettingInnerCard()) return;
     if (Object* dot = settingButton->child("redot")) dot->setActive(DeviceHelper::canShowSettingInnerCardRedDot());
 }
+
+/// What a profile sync brought shows at once, before whoever asked for it goes on.
+static void redraw() {
+    const Object* panel = UIManager::GetUI(UI_Start);
+    LoginPanelManager* lobby = panel ? panel->get<LoginPanelManager>() : nullptr;
+    if (!lobby) return;
+    lobby->updateChangeAreanLeftRightButton();
+    lobby->updateUILockState();
+    lobby->Check5V5();
+}
+static const AtSync profile{SyncStep::profile, redraw};

@@ -1,7 +1,19 @@
 #include "game/match/BattleManager.h"
 
+#include "game/net/NetManager.h"
 #include "game/net/NetUtil.h"
-#include "game/net/TempNetData.h"
+
+void BattleManager::onStart() {
+    NetManager::Instance()->paired.add(*this, &BattleManager::onCreateHeros);
+    NetManager::Instance()->playing.add(*this, &BattleManager::onPlaying);
+}
+
+void BattleManager::onPlaying() {
+    onUpdate();
+    onEnemysMove();
+    checkLimitedNetOver();
+    updateBattleRankingList();
+}
 
 void BattleManager::onCreateHeros() {
     TempNetData& net = *TempNetData::Instance();

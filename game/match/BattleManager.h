@@ -1,20 +1,22 @@
 #pragma once
-#include "game/core/Singleton.h"
+#include "game/net/TempNetData.h"
 
-/// Drives an online match. While one runs, the network calls these in each frame, in this order.
+/// Drives an online match.
 class BattleManager : public Singleton<BattleManager> {
 public:
+    /// From then on it hears of each match.
+    void onStart();
+
     /// The socket is open: the match begins.
     void onCreateHeros();
+    /// A frame of it: calls these, in their order.
+    void onPlaying();
     void onUpdate() {}                 ///< tells the server where the own hero is
     void onEnemysMove() {}             ///< plays what the server sent
     void checkLimitedNetOver() {}      ///< ends a match whose time is over
     void updateBattleRankingList() {}  ///< shows the ranks
 
     /// Where the own hero last stood for the server.
-    vec3 GetLastPlayerServerPos() const { return lastPlayerServerPos_; }
-    void setLastPlayerServerPos(float x, float z) { lastPlayerServerPos_ = {x, 1, z}; }
-
-private:
-    vec3 lastPlayerServerPos_{0, 1, 0};
+    vec3 GetLastPlayerServerPos() const { return TempNetData::Instance()->lastPlayerServerPos; }
+    void setLastPlayerServerPos(float x, float z) { TempNetData::Instance()->lastPlayerServerPos = {x, 1, z}; }
 };

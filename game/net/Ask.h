@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/object/Later.h"
+#include "game/core/Player.h"
 #include "game/core/Record.h"
 #include "game/net/NetManager.h"
 
@@ -20,6 +21,12 @@
 ///
 /// The compiler mishandles texts and lists that are made inside a `co_await`. So a request either has a name, or holds
 /// plain numbers and `std::string_view`s only.
+
+/// Most requests only name the player: `ask<Card>(type, OfPlayer())`.
+struct OfPlayer {
+    int userId = Player::shared().id;
+    WIRE(userId)
+};
 
 /// Data of a reply that carries nothing but its code: `if (co_await ask(type, request)) ...`
 struct Nothing {};

@@ -1,6 +1,5 @@
 #include "game/net/BattleSocket.h"
 
-#include "game/match/BattleManager.h"
 #include "game/net/TempNetData.h"
 
 static constexpr auto loop = NetConfig::SocketName;
@@ -32,12 +31,6 @@ void BattleSocket::postWsTask(const std::string& content, bool isBinary) {
 bool BattleSocket::checkNewWs() {
     if (newSocketUrl_.empty()) return false;
     if (!m_bIsConnectSocekt) connectSocket(std::exchange(newSocketUrl_, {}));
-    return true;
-}
-
-bool BattleSocket::checkWsOpen() {
-    if (!m_bSocketOpenSuc) return false;
-    if (TempNetData::Instance()->gameState == E_Game_Paring) BattleManager::Instance()->onCreateHeros();
     return true;
 }
 

@@ -27,8 +27,7 @@ public:
     bool checkNewWs();
     /// The socket was lost, so the player must leave the match.
     bool checkOutPlayer() const { return m_bOutPlayer; }
-    /// It is open. The match of a player who was paired begins with that.
-    bool checkWsOpen();
+    bool isWsOpen() const { return m_bSocketOpenSuc; }
 
     std::atomic<NetState> netState = E_Connent_None;
 

@@ -1,6 +1,5 @@
 #include "game/net/NetManager.h"
 
-#include "game/match/BattleManager.h"
 #include "game/net/KqNetData.h"
 #include "game/net/NetDataCache.h"
 #include "game/net/TempNetData.h"
@@ -38,13 +37,9 @@ void NetManager::onUpdate() {
     onStart();
     TempNetData::Instance()->clearIfAsked();
     handleHttp();
-    if (checkNewWs() || checkOutPlayer() || !checkWsOpen()) return;
-    if (TempNetData::Instance()->gameState != E_Game_In_Game) return;
-    BattleManager& match = *BattleManager::Instance();
-    match.onUpdate();
-    match.onEnemysMove();
-    match.checkLimitedNetOver();
-    match.updateBattleRankingList();
+    if (checkNewWs() || checkOutPlayer() || !isWsOpen()) return;
+    if (TempNetData::Instance()->gameState == E_Game_Paring) paired();
+    if (TempNetData::Instance()->gameState == E_Game_In_Game) playing();
 }
 
 void NetManager::onPause() {

@@ -1,6 +1,7 @@
 #pragma once
 #include <thread>
 
+#include "engine/object/Signal.h"
 #include "game/core/Singleton.h"
 #include "game/net/BattleSocket.h"
 #include "game/net/NetRequests.h"
@@ -15,6 +16,9 @@ public:
     void onStart();
     /// Hands out what came since the last frame. The camera calls it before anything else.
     void onUpdate();
+
+    Signal<> paired;   ///< the socket of a match is open: it begins
+    Signal<> playing;  ///< each frame of an online match
 
     void onPause() override;
     void onResume() override;

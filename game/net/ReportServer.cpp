@@ -3,9 +3,9 @@
 #include "game/core/Debugger.h"
 #include "game/core/GameValues.h"
 #include "game/core/KqProcessFlag.h"
-#include "game/match/BattleManager.h"
 #include "game/net/NetManager.h"
 #include "game/net/NetUtil.h"
+#include "game/net/TempNetData.h"
 #include "game/platform/DeviceHelper.h"
 
 namespace {
@@ -47,8 +47,7 @@ void ReportServer::onFrame() {
 void ReportServer::ReportSocket() {
     const Object* player = GameValues::Instance()->player.get();
     if (!player) return;
-    const float distance =
-        glm::distance(player->transform().position(), BattleManager::Instance()->GetLastPlayerServerPos());
+    const float distance = glm::distance(player->transform().position(), TempNetData::Instance()->lastPlayerServerPos);
     m_listWebSocketDatas.push_back(
         {std::string(network), NetUtil::GetTimeStamp(), rounded(distance, 1000), rounded(fps, 100), ok});
 

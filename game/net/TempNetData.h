@@ -1,9 +1,9 @@
 #pragma once
+#include "game/core/Json.h"
 #include "game/core/Singleton.h"
-#include "game/liveops/SummerActivityContent.h"
 #include "game/net/HerosList.h"
-#include "game/net/MessageRecords.h"
 #include "game/net/ScoreData.h"
+#include "game/net/SummerActivityContent.h"
 
 /// The phase of an online match.
 enum GameState { E_Game_Node = 1, E_Game_In_Start, E_Game_Paring, E_Game_Reconnecting, E_Game_In_Game };
@@ -35,6 +35,7 @@ public:
     std::int64_t enterRoomTime = 0;  ///< by the own clock
     std::int64_t roomEnterTime = 0, roomCreateTime = 0;
     std::int64_t receiveNetDataTime = 0;
+    vec3 lastPlayerServerPos{0, 1, 0};                   ///< where the own hero last stood for the server
     std::atomic<bool> bQuitByAverageQualityBad = false;  ///< the link was so bad that the client left
     bool isSendCheckProcess = false;
 
@@ -99,9 +100,6 @@ public:
     int OneUnlimitedMode() const { return oneUnlimitedMode_; }
     void setOneUnlimitedMode(int mode);
     int m_nFirstChargeRewardSkinId = 137, m_nFirstChargeRewardDiamond = 240;
-    int userSevenLoginCount = 0, userSevenDrawLoginCount = 0;
-    std::string userSevenDrawRecord;  ///< one digit a day, "1" for a gift taken
-    std::optional<std::vector<GetSevenActivityRewardReturn>> sevenloginAwardConfig;
     int summerOpen = 0;  ///< the summer's offer of diamonds
     std::optional<SummerActivityContent> summerActivity;
 

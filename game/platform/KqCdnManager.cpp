@@ -59,7 +59,6 @@ Routine KqCdnManager::getWWWCdnData() {
         game().log().error("读取CDN出错");
         KqTK::TKEventOfValue(KqTK::TK_CDN_PARSE_EXCEPTION, address);
     }
-    ended();
 }
 
 /// A file that says nothing brings the defaults back; one that cannot be read changes nothing.

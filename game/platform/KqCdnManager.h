@@ -1,7 +1,6 @@
 #pragma once
 #include <string>
 
-#include "engine/object/Signal.h"
 #include "game/core/Record.h"
 #include "game/core/Singleton.h"
 
@@ -34,9 +33,9 @@ public:
 
     /// Whether this store has a file.
     bool canCdnLofic() const;
-    /// Fetches it, and tells once that this has ended, however it did.
     void GetCdnOfWWW() { run(getWWWCdnData()); }
-    Signal<> ended;
+    /// Fetches it, and goes on when that has ended, however it did.
+    Routine getWWWCdnData();
     /// Its address, another one at each call, so that no cache answers.
     std::string getCdnFullPath() const;
 
@@ -44,7 +43,6 @@ public:
     void setCdnData(KqCdnData record) { cdnData_ = std::move(record); }
 
 private:
-    Routine getWWWCdnData();
     bool take(const std::string& text);
 
     KqCdnData cdnData_;

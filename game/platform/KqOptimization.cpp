@@ -15,6 +15,9 @@ std::string KqOptimization::getCurDayStrig() {
     return text.data();
 }
 
+bool KqOptimization::isToday(std::string_view key) { return store().getText(key) == getCurDayStrig(); }
+void KqOptimization::setToday(std::string_view key) { store().setText(key, getCurDayStrig()); }
+
 void KqOptimization::setGameConfigDay() { store().setText(KEY_GAME_CONFIG_DAY, getCurDayStrig()); }
 std::string KqOptimization::getGameConfigDay() { return store().getText(KEY_GAME_CONFIG_DAY); }
 bool KqOptimization::IsSendProtocol63() { return store().getInt(KEY_SEND_PROTOCOL_63, 1) == 1; }

@@ -18,6 +18,10 @@ public:
     /// Today as "2026-03-01", the form of every saved day.
     static std::string getCurDayStrig();
 
+    // What happens once a day has a key, which holds its last day.
+    static bool isToday(std::string_view key);
+    static void setToday(std::string_view key);
+
     // The day on which the server last gave its configuration
     static void setGameConfigDay();
     static std::string getGameConfigDay();

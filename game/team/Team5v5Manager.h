@@ -26,6 +26,10 @@ public:
     void joinTeam(std::string_view /*strTeamId*/, std::string_view /*strInvitaterId*/, const EventHandler& handler) {
         if (handler && !DeviceHelper::isNetworkReady()) handler(false, ERROR_CODE_Net_Error);
     }
+    void onCreate() override;
+    /// The same as soon as the account sync that is running is over.
+    void set5V5InviteFlagAndRquestPar(std::string_view strTeamId, std::string_view strInvitaterId,
+                                      EventHandler handler);
 
     // Reading an invitation takes it away.
     bool RecvOutInvitate() { return std::exchange(m_bRecvOutInvitate_, false); }
@@ -34,6 +38,13 @@ public:
     void setInvitateMsg(std::string_view msg) { m_strInvitateMsg_ = msg; }
 
 private:
+    struct Invitation {
+        std::string team, inviter;
+        EventHandler handler;
+    };
+    void joinInvited();
+
+    std::optional<Invitation> invitation_;
     bool m_bRecvOutInvitate_ = false;
     std::string m_strInvitateMsg_;
 };

@@ -8,7 +8,10 @@
 #include "game/data/UserDataManager.h"
 #include "game/data/Version.h"
 #include "game/data/XMLParsing.h"
+#include "game/data/live/NewPlayerCard.h"
+#include "game/data/live/SevenLogin.h"
 #include "game/net/TempNetData.h"
+#include "game/ui/Promotions.h"
 #include "tests/server/GameServer.h"
 #include "tests/unit/data/Start.h"
 
@@ -166,16 +169,16 @@ TEST(OffersTest, TheCardLendsWhatCostsCoins) {
     const auto bought = std::ranges::find(LoadSkill::getSkinConfigList(), 1, &SkinItemConfig::buy)->id;
     const auto forDiamonds = std::ranges::find(LoadSkill::getSkinConfigList(), 2, &SkinItemConfig::buy)->id;
     EXPECT_FALSE(profile().getIsUnlockSkinId(bought));
-    profile().newPlayerCardDataConfig = {.activityStatus = 1, .cardStatus = 1, .endtime = "1"};
+    NewPlayerCard::Instance()->newPlayerCardDataConfig = {.activityStatus = 1, .cardStatus = 1, .endtime = "1"};
     EXPECT_TRUE(profile().getIsUnlockSkinId(bought));
     EXPECT_FALSE(profile().getIsUnlockSkinId(forDiamonds));
-    EXPECT_EQ(profile().getCoinMultipleOfActive(), 2);
-    EXPECT_TRUE(profile().NewPlayerCardIsOverTime());
-    profile().newPlayerCardDataConfig->endtime = "4000000000";
-    EXPECT_FALSE(profile().NewPlayerCardIsOverTime());
-    profile().newPlayerCardDataConfig->cardStatus = 2;
+    EXPECT_EQ(NewPlayerCard::Instance()->getCoinMultipleOfActive(), 2);
+    EXPECT_TRUE(NewPlayerCard::Instance()->NewPlayerCardIsOverTime());
+    NewPlayerCard::Instance()->newPlayerCardDataConfig->endtime = "4000000000";
+    EXPECT_FALSE(NewPlayerCard::Instance()->NewPlayerCardIsOverTime());
+    NewPlayerCard::Instance()->newPlayerCardDataConfig->cardStatus = 2;
     EXPECT_FALSE(profile().getIsUnlockSkinId(bought));
-    EXPECT_FALSE(profile().ActivityNewPlayerCardIsOpen());
+    EXPECT_FALSE(NewPlayerCard::Instance()->ActivityNewPlayerCardIsOpen());
 }
 
 TEST(OffersTest, SevenDaysOfGifts) {
@@ -193,44 +196,46 @@ TEST(OffersTest, SevenDaysOfGifts) {
     };
     for (const Case& one : cases) {
         Game game;
-        TempNetData& online = *TempNetData::Instance();
-        online.userSevenDrawLoginCount = one.taken;
-        online.userSevenLoginCount = one.days;
-        online.userSevenDrawRecord = one.record;
+        SevenLogin& gifts = *SevenLogin::Instance();
+        gifts.userSevenDrawLoginCount = one.taken;
+        gifts.userSevenLoginCount = one.days;
+        gifts.userSevenDrawRecord = one.record;
         profile().setUnlockSkinId(15, one.hasSecond);
         profile().setUnlockSkinId(16, one.hasSeventh);
-        EXPECT_EQ(profile().CanAcceptGift(), one.canAccept) << one.taken << " " << one.record << one.hasSecond;
-        EXPECT_EQ(profile().SevenDaysOver(), one.isOver) << one.taken << " " << one.record << one.hasSecond;
+        EXPECT_EQ(SevenLogin::Instance()->CanAcceptGift(), one.canAccept)
+            << one.taken << " " << one.record << one.hasSecond;
+        EXPECT_EQ(SevenLogin::Instance()->SevenDaysOver(), one.isOver)
+            << one.taken << " " << one.record << one.hasSecond;
     }
 }
 
 TEST(OffersTest, ForcedOffersHaveTheirLimit) {
     Game game;
     profile().setHasFirstCharge(false);
-    saved().save(PlayerOffers::FOUI_FIRST_PAY_NUM, 5);
-    EXPECT_EQ(profile().WhichPanel(), PlayerOffers::FORCE_NEW_PLAYER_CARD_PANEL);
-    EXPECT_FALSE(profile().BothNoNeedForce());
-    saved().save(PlayerOffers::FOUI_NEW_PLAYER_NUM, 5);
-    EXPECT_TRUE(profile().BothNoNeedForce());
-    saved().save(PlayerOffers::FOUI_FIRST_PAY_NUM, 4);
-    EXPECT_FALSE(profile().BothNoNeedForce());
-    EXPECT_EQ(profile().WhichPanel(), PlayerOffers::FORCE_FIRST_PAY_PANEL);
+    saved().save(Promotions::FOUI_FIRST_PAY_NUM, 5);
+    EXPECT_EQ(Promotions::Instance()->WhichPanel(), Promotions::FORCE_NEW_PLAYER_CARD_PANEL);
+    EXPECT_FALSE(Promotions::Instance()->BothNoNeedForce());
+    saved().save(Promotions::FOUI_NEW_PLAYER_NUM, 5);
+    EXPECT_TRUE(Promotions::Instance()->BothNoNeedForce());
+    saved().save(Promotions::FOUI_FIRST_PAY_NUM, 4);
+    EXPECT_FALSE(Promotions::Instance()->BothNoNeedForce());
+    EXPECT_EQ(Promotions::Instance()->WhichPanel(), Promotions::FORCE_FIRST_PAY_PANEL);
     profile().setHasFirstCharge(true);
-    EXPECT_TRUE(profile().BothNoNeedForce());
+    EXPECT_TRUE(Promotions::Instance()->BothNoNeedForce());
 }
 
 TEST(OffersTest, CountsDaysFromTheFirstQuestion) {
     auto own = std::make_unique<SetClock>(2026, 2, 27, 18);
     SetClock& clock = *own;
     Game game(std::move(own));
-    EXPECT_EQ(profile().GetRewardDay(), 1);
-    EXPECT_EQ(profile().GetRewardDay(), 0);
+    EXPECT_EQ(SevenLogin::Instance()->GetRewardDay(), 1);
+    EXPECT_EQ(SevenLogin::Instance()->GetRewardDay(), 0);
     clock.set(2026, 3, 1, 17);
-    EXPECT_EQ(profile().GetRewardDay(), 1);
+    EXPECT_EQ(SevenLogin::Instance()->GetRewardDay(), 1);
     clock.set(2026, 3, 1, 18);
-    EXPECT_EQ(profile().GetRewardDay(), 2);
+    EXPECT_EQ(SevenLogin::Instance()->GetRewardDay(), 2);
     saved().save("FirstLaunchDatePP", "2026-13-01 12:00");
-    EXPECT_EQ(profile().GetRewardDay(), -1);
+    EXPECT_EQ(SevenLogin::Instance()->GetRewardDay(), -1);
 }
 
 TEST(PricesTest, ComeFromTheDocumentUpToItsFirstFault) {

@@ -6,7 +6,7 @@
 #include "game/data/LoadSkill.h"
 #include "game/data/PropDicDataManager.h"
 #include "game/data/SkinHeroPieceDicManager.h"
-#include "game/liveops/ActivityConstant.h"
+#include "game/data/live/ActivityConstant.h"
 #include "game/platform/StoreDataManager.h"
 #include "tests/unit/data/Start.h"
 

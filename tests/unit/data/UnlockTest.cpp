@@ -7,6 +7,7 @@
 #include "game/data/ConditionManager.h"
 #include "game/data/HeroSkinManager.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/live/NewPlayerCard.h"
 #include "tests/unit/data/Start.h"
 
 namespace {
@@ -47,10 +48,10 @@ TEST_F(UnlockTest, ConditionsOfHeroes) {
     conditions.offLineBeatNum = 3;
     NativeDataManager::Instance()->settotalStartUpGame(4);
     const std::pair<const char*, bool> cases[]{
-        {"", true},        {"\r", true},      {"3:4:10", true},   {"3:3:10", false},   {"3:5:10", true},
-        {"3:5:11", false}, {"1:1:700", true}, {"1:1:701", false}, {"1:5:900", true},   {"5:0:4", true},
-        {"5:0:5", false},  {"12:2:3", true},  {"15:1:51", false}, {"15:1:50\r", true},
-        {"5:9:4", true},  // the days of play know no arena
+        {"", true},         {"\r", true},        {"3:4:10", true},  {"3:3:10", false},
+        {"3:5:10", true},   {"3:5:11", false},   {"1:1:700", true}, {"1:1:701", false},
+        {"1:5:900", true},  {"5:0:4", true},     {"5:0:5", false},  {"12:2:3", true},
+        {"15:1:51", false}, {"15:1:50\r", true}, {"5:9:4", true},  // the days of play know no arena
     };
     for (const auto& [text, met] : cases) EXPECT_EQ(conditions.checkUnlockTheSkin({text}), met) << text;
     EXPECT_FALSE(conditions.checkUnlockTheSkin({}));
@@ -81,8 +82,8 @@ struct HeroTest : UnlockTest {
     void SetUp() override {
         std::string skins = "1\n2\n3\n4\n";
         for (const auto& [id, buy] : {std::pair{1, 0}, {7, 1}, {12, 4}, {13, 7}})
-            skins += "_ " + std::to_string(id) + " name 9" + std::to_string(id) + " 5 _ _ FFFFFF " + std::to_string(buy) +
-                     " 0 _ 1 1 0 _ 2.6 -1 -1 -1 -1 -1 -1 2\n";
+            skins += "_ " + std::to_string(id) + " name 9" + std::to_string(id) + " 5 _ _ FFFFFF " +
+                     std::to_string(buy) + " 0 _ 1 1 0 _ 2.6 -1 -1 -1 -1 -1 -1 2\n";
         tables.write("CSV/skin", skins);
         tables.write("CSV/hero_skin_config", "hero skins\n1 1\n7 7:12:word\n1 13\n12 12\n");
         heroes.initData();
@@ -105,7 +106,7 @@ TEST_F(HeroTest, StateAndOrigin) {
         return all;
     };
     EXPECT_EQ(states(), (std::vector{-2, 1, -1, 1000, -2, 7, -2, 0}));  // 99 is not there: the first row stands in
-    profile.newPlayerCardDataConfig = {.activityStatus = 1, .cardStatus = 1};
+    NewPlayerCard::Instance()->newPlayerCardDataConfig = {.activityStatus = 1, .cardStatus = 1};
     EXPECT_EQ(states(), (std::vector{4, 4, -1, 1000, -2, 7, -2, 0}));
 }
 

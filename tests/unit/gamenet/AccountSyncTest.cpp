@@ -3,13 +3,16 @@
 #include "engine/base/Assets.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/NativeDataManager.h"
+#include "game/data/AccountSync.h"
 #include "game/data/PropVarDataManger.h"
-#include "game/liveops/AllActivityVarSystem.h"
-#include "game/liveops/BoxEggActivityVarSystem.h"
-#include "game/liveops/NianShouDataManager.h"
-#include "game/modes/QualifyingDataManager.h"
+#include "game/data/live/AllActivityVarSystem.h"
+#include "game/data/live/BoxEggActivityVarSystem.h"
+#include "game/data/live/NianShouDataManager.h"
+#include "game/data/live/QualifyingDataManager.h"
+#include "game/data/live/SevenLogin.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/AdsManager.h"
+#include "game/team/Team5v5Manager.h"
 #include "game/ui/LanguageManager.h"
 #include "tests/unit/gamenet/Visit.h"
 
@@ -42,7 +45,7 @@ TEST(AccountSyncTest, RegistersThenTakesTheConfigurationThenSyncs) {
     }
     Visit run(player, &server);
     ASSERT_TRUE(run.untilSynced());
-    EXPECT_EQ(profile().getUserSynchroizedType(), SynchronizedFinish);
+    EXPECT_EQ(AccountSync::Instance()->getUserSynchroizedType(), SynchronizedFinish);
     ASSERT_TRUE(run.until([&] { return server.seen("key=250").size() == 1; }));
     EXPECT_EQ(requestsTo(server), (std::vector{10, 63, 40, 203, 250}));
     EXPECT_EQ(run.phone.take("shop").size(), 1u);
@@ -64,9 +67,9 @@ TEST(AccountSyncTest, RegistersThenTakesTheConfigurationThenSyncs) {
         {{"profile", {{"gamedata", {{"coin", 12}, {"skinList", "1,9"}}}, {"propAllStr", "401:500,500:3"}}}});
     int coinsSeen = 0;
     UserSynchroizedType stateSeen = NoSynchronized;
-    profile().checkAccountSync([&](int) {
+    AccountSync::Instance()->checkAccountSync([&](int) {
         coinsSeen = profile().CoinNum();
-        stateSeen = profile().getUserSynchroizedType();
+        stateSeen = AccountSync::Instance()->getUserSynchroizedType();
     });
     ASSERT_TRUE(run.until([&] { return coinsSeen != 0; }));
     EXPECT_EQ(coinsSeen, 12);
@@ -84,8 +87,8 @@ TEST(AccountSyncTest, WithoutAServerTheGameGoesOnAtOnceAndWithoutAWord) {
     const Folder player;
     Visit run(player);
     for (int i = 0; i < 10; ++i) run.game.step();
-    EXPECT_FALSE(profile().localSyncDataIng);
-    EXPECT_EQ(profile().getUserSynchroizedType(), NoSynchronized);
+    EXPECT_FALSE(AccountSync::Instance()->localSyncDataIng);
+    EXPECT_EQ(AccountSync::Instance()->getUserSynchroizedType(), NoSynchronized);
     EXPECT_EQ(run.sync(), AccountSync::unreachable);
     EXPECT_TRUE(Visit::toasts().empty());
 }
@@ -104,12 +107,12 @@ TEST(AccountSyncTest, EachFaultEndsTheSyncAndNotTheGame) {
         int result;
     };
     for (const auto& [key, fault, result] : {
-             Case{10, "late", ok},   {10, "doubled", ok},   {10, "cut", lost},      {10, "half", lost},
-             {10, "not json", lost}, {10, "500", lost},     {10, "empty", lost},    {10, "deep", lost},
-             {63, "late", ok},       {63, "doubled", ok},   {63, "cut", ok},        {63, "half", ok},
-             {63, "500", ok},        {63, "deep", ok},      {40, "late", ok},       {40, "doubled", ok},
-             {40, "cut", lost},      {40, "half", lost},    {40, "not json", lost}, {40, "500", lost},
-             {40, "empty", lost},    {40, "huge", refused}, {40, "deep", lost},
+             Case{10, "late", ok},   {10, "doubled", ok}, {10, "cut", lost},      {10, "half", lost},
+             {10, "not json", lost}, {10, "500", lost},   {10, "empty", lost},    {10, "deep", lost},
+             {63, "late", ok},       {63, "doubled", ok}, {63, "cut", ok},        {63, "half", ok},
+             {63, "500", ok},        {63, "deep", ok},    {40, "late", ok},       {40, "doubled", ok},
+             {40, "cut", lost},      {40, "half", lost},  {40, "not json", lost}, {40, "500", lost},
+             {40, "empty", lost},    {40, "huge", lost},  {40, "deep", lost},
          }) {
         SCOPED_TRACE(std::to_string(key) + " " + fault);
         const int coins = profile().CoinNum();
@@ -119,15 +122,22 @@ TEST(AccountSyncTest, EachFaultEndsTheSyncAndNotTheGame) {
         EXPECT_EQ(run.sync(), result);
         EXPECT_EQ(profile().CoinNum(), coins);
         EXPECT_EQ(SkillManager::Instance()->m_SkillList.size(), skills);
-        ASSERT_TRUE(run.until([] { return profile().getUserSynchroizedType() != SynchronizedIng; }));
-        EXPECT_EQ(profile().getUserSynchroizedType(), result == ok ? SynchronizedFinish : NoSynchronized);
+        ASSERT_TRUE(run.until([] { return AccountSync::Instance()->getUserSynchroizedType() != SynchronizedIng; }));
+        EXPECT_EQ(AccountSync::Instance()->getUserSynchroizedType(),
+                  result == ok ? SynchronizedFinish : NoSynchronized);
     }
+    const int user = profile().UserId();
+    profile().setUserId(999);  // whom the server does not know
+    EXPECT_EQ(run.sync(), refused);
+    profile().setUserId(user);
+
     // The phone has a network, so nobody is told that there is none.
     EXPECT_TRUE(Visit::toasts().empty());
     run.phone.online = false;
     server.fault(40, "500");
     std::vector<Team5v5Manager::ERROR_CODE> joins;
-    profile().set5V5InviteFlagAndRquestPar("12", "34", [&](bool, auto code) { joins.push_back(code); });
+    Team5v5Manager::Instance()->set5V5InviteFlagAndRquestPar("12", "34",
+                                                             [&](bool, auto code) { joins.push_back(code); });
     EXPECT_EQ(run.sync(), lost);
     EXPECT_EQ(Visit::toasts(), std::vector{LanguageManager::Instance()->getLanguageByTID("no_network_connection")});
     EXPECT_EQ(joins, std::vector{Team5v5Manager::ERROR_CODE_Net_Error});
@@ -140,7 +150,7 @@ TEST(AccountSyncTest, AReplyThatNeverComesHoldsNothingUp) {
     Visit run(player, &server);
     ASSERT_TRUE(run.until([&] { return server.seen("key=10").size() == 1; }));
     for (int i = 0; i < 60; ++i) run.game.step();
-    EXPECT_TRUE(profile().localSyncDataIng);
+    EXPECT_TRUE(AccountSync::Instance()->localSyncDataIng);
     NetManager::Instance()->quitTaskLoop(NetConfig::HttpName);  // as its time-out does later
     EXPECT_TRUE(run.untilSynced());
 }
@@ -183,11 +193,12 @@ TEST(AccountSyncTest, HandsOnWhatTheServerSwitches) {
     EXPECT_EQ(activities[known + 1].activityGame, 5);
     EXPECT_EQ(BoxEggActivityVarSystem::Instance()->Size(), 1);
     EXPECT_TRUE(NianShouDataManager::Instance()->activityData);
-    EXPECT_EQ(TempNetData::Instance()->userSevenDrawRecord, "1010000");
-    EXPECT_EQ(profile().GlobalRank, 77);
+    EXPECT_EQ(SevenLogin::Instance()->userSevenDrawRecord, "1010000");
+    EXPECT_EQ(QualifyingDataManager::Instance()->GlobalRank, 77);
     EXPECT_EQ(QualifyingDataManager::Instance()->OpenTime, 9);  // an unreadable one changes nothing
     EXPECT_EQ(QualifyingConfig::shared().ShowCloseButtonCountDown, 15);
-    const auto rank = QualifyingDataManager::Instance()->GetSegment(profile().QualifyingScore());
+    const auto rank =
+        QualifyingDataManager::Instance()->GetSegment(QualifyingDataManager::Instance()->QualifyingScore());
     EXPECT_EQ(rank.segment, Segment::SILVER);
     EXPECT_EQ(rank.index, 3);
 }
@@ -203,7 +214,7 @@ TEST_F(Online, TheSwitchFileSaysWhetherTheSavedConfigurationWillDo) {
         server.setFile("/switches/android.json", "{" + switches + "}");
         const auto before = requestsTo(server).size();
         int result = 0;
-        profile().checkAccountSync([&](int how) { result = how; });
+        AccountSync::Instance()->checkAccountSync([&](int how) { result = how; });
         EXPECT_TRUE(until([&] { return result == AccountSync::synced; }));
         auto keys = requestsTo(server);
         keys.erase(keys.begin(), keys.begin() + static_cast<long>(before));

@@ -8,10 +8,6 @@ namespace {
 
 constexpr auto card = NetConfig::HttpTaskType_New_Player_Card;
 
-struct OfPlayer {
-    int userId;
-    WIRE(userId)
-};
 struct Card {
     int cardStatus = 0;
     std::string endtime;

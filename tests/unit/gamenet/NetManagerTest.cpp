@@ -5,8 +5,8 @@
 #include "game/core/JsonObject.h"
 #include "game/core/KqProcessFlag.h"
 #include "game/core/NativeDataManager.h"
+#include "game/data/live/CommonHttpManager.h"
 #include "game/match/BattleManager.h"
-#include "game/net/CommonHttpManager.h"
 #include "game/net/ProtocolDataManage.h"
 #include "game/net/ReportServer.h"
 #include "game/net/TempNetData.h"
@@ -62,7 +62,7 @@ TEST_F(NetManagerTest, EveryRequestIsAnsweredOnceWhateverTheReply) {
         int code;
     };
     const Case cases[] = {{"late", true, 200},      {"doubled", true, 200}, {"cut", false, 0},     {"half", false, 200},
-                          {"not json", false, 200}, {"500", false, 500},    {"empty", false, 200}, {"huge", true, 200},
+                          {"not json", false, 200}, {"500", false, 500},    {"empty", false, 200}, {"huge", false, 0},
                           {"deep", false, 200},     {"late", true, 200}};
     frames(1);
     for (const auto& [fault, success, code] : cases) {

@@ -1,9 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "game/core/NativeDataManager.h"
+#include "game/data/AccountSync.h"
 #include "game/data/LocalEmailManager.h"
+#include "game/data/live/AllActivityVarSystem.h"
 #include "game/liveops/DoubleEggActivityVarDataManger.h"
 #include "game/liveops/WeekendActivityVarManger.h"
+#include "game/platform/KqOptimization.h"
+#include "game/ui/Promotions.h"
 #include "tests/unit/gamenet/Visit.h"
 
 namespace {
@@ -18,7 +22,7 @@ struct OfferTest : testing::Test {
         ASSERT_TRUE(visit.untilSynced());
         ASSERT_TRUE(visit.until([&] { return !LocalEmailManager::Instance()->LastRequestStatusTime().empty(); }));
         profile().setIsFirstGame();
-        profile().isNewPlayer = false;
+        AccountSync::Instance()->isNewPlayer = false;
         visit.phone.calls.clear();
     }
     std::size_t asked(int key) const { return server.seen("key=" + std::to_string(key)).size(); }
@@ -30,12 +34,12 @@ TEST_F(OfferTest, LooksForMailEveryQuarterOfAnHour) {
     LocalEmailManager& box = *LocalEmailManager::Instance();
     EXPECT_FALSE(box.HaveNewEmail());
     box.setLastRequestStatusTime(std::to_string(clock.unixMilliseconds() - LocalEmailManager::RequestDeltaTime + 1));
-    profile().TrySyncNewEamil();
+    LocalEmailManager::Instance()->TrySyncNewEamil();
     EXPECT_EQ(asked(250), 1u);
 
     set({{"mail", {{"recivetime", 700}, {"num", 1}}}});
     box.setLastRequestStatusTime(std::to_string(clock.unixMilliseconds() - LocalEmailManager::RequestDeltaTime));
-    profile().TrySyncNewEamil();
+    LocalEmailManager::Instance()->TrySyncNewEamil();
     ASSERT_TRUE(visit.until([&] { return box.NewEmailUpdateTime() == "700"; }));
     EXPECT_TRUE(box.HaveNewEmail());
     EXPECT_EQ(server.seen("key=250").back()["content"]["channelID"], 1);
@@ -45,12 +49,12 @@ TEST_F(OfferTest, TheActivityPanelOpensOnceADayWithTheServersScores) {
     AllActivityVarItem& weekend = AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(1);
     weekend.exchangeIsActive = 1;
     set({{"profile", {{"activityList", {{{"activityId", 1}, {"score", 42}}, {{"activityId", 9}, {"score", 1}}}}}}});
-    EXPECT_TRUE(profile().IsShowActivityPanel());
-    profile().GetNewPlayerCardDataLogic();
+    EXPECT_TRUE(Promotions::Instance()->IsShowActivityPanel());
+    Promotions::Instance()->GetNewPlayerCardDataLogic();
     ASSERT_TRUE(visit.until([&] { return weekend.score == 42; }));
     EXPECT_EQ(ActivityConstant::shared().CurChooseActivityId, 1);
-    EXPECT_FALSE(profile().IsShowActivityPanel());
-    profile().GetNewPlayerCardDataLogic();
+    EXPECT_FALSE(Promotions::Instance()->IsShowActivityPanel());
+    Promotions::Instance()->GetNewPlayerCardDataLogic();
     ASSERT_TRUE(visit.until([&] { return asked(203) == 3; }));
     EXPECT_EQ(asked(215), 1u);
 }
@@ -58,14 +62,15 @@ TEST_F(OfferTest, TheActivityPanelOpensOnceADayWithTheServersScores) {
 TEST_F(OfferTest, AClosedPanelForcesAnOfferHalfOfTheTimesAndThenNoMore) {
     NativeDataManager& saved = *NativeDataManager::Instance();
     int forced = 0;
-    for (int i = 0; i < 400; ++i) forced += profile().StartForceLogic("panel", PlayerOffers::LOGIN_GAME_TYPE);
+    for (int i = 0; i < 400; ++i)
+        forced += Promotions::Instance()->StartForceLogic("panel", Promotions::LOGIN_GAME_TYPE);
     EXPECT_NEAR(forced, 200, 60);
-    PlayerOffers::setToday("panel");
-    EXPECT_FALSE(profile().StartForceLogic("panel", PlayerOffers::LOGIN_GAME_TYPE));
-    saved.save(PlayerOffers::FOUI_NEW_PLAYER_NUM, 5);
-    saved.save(PlayerOffers::FOUI_FIRST_PAY_NUM, 5);
+    KqOptimization::setToday("panel");
+    EXPECT_FALSE(Promotions::Instance()->StartForceLogic("panel", Promotions::LOGIN_GAME_TYPE));
+    saved.save(Promotions::FOUI_NEW_PLAYER_NUM, 5);
+    saved.save(Promotions::FOUI_FIRST_PAY_NUM, 5);
     visit.phone.calls.clear();
-    EXPECT_FALSE(profile().StartForceLogic("", PlayerOffers::LOGIN_GAME_TYPE));
+    EXPECT_FALSE(Promotions::Instance()->StartForceLogic("", Promotions::LOGIN_GAME_TYPE));
     EXPECT_TRUE(visit.phone.take("event").empty());
 }
 
@@ -74,14 +79,14 @@ TEST(ActivityTest, AServerThatOnlyKnowsTheWeekendFillsTheSameList) {
     auto& activities = *AllActivityVarSystem::Instance();
     activities.PutSyncedWeekend({.weekendExchangeIsActive = 1});  // without exchanges there is only its tab
     EXPECT_TRUE(activities.GetAllActivityVarItem().empty());
-    EXPECT_TRUE(profile().HaveHasOpenActivity());
+    EXPECT_TRUE(AllActivityVarSystem::Instance()->HaveHasOpenActivity());
 
     activities.PutSyncedWeekend({.weekendActivityIsActive = 1,
                                  .weekendScore = 7,
                                  .weekendExchangeContent = {{{1, 0, 0}, {2, 0, 1}, {3, 0, 2}, {4, 5, 1}}},
                                  .activityGame = ActivityConstant::MATCH_TIME_ID});
-    activities.PutSyncedActivities({AllActivityData{{.activityId = 1, .activityIsActive = 0}, {}}});
-    EXPECT_EQ(profile().GetActivityVarItems().size(), 1u);
+    activities.PutSyncedActivity({{.activityId = 1, .activityIsActive = 0}, {}}, 0);
+    EXPECT_EQ(AllActivityVarSystem::Instance()->GetActivityVarItems().size(), 1u);
     AllActivityVarItem& weekend = activities.GetAllActivityVarItemOfKey(ActivityConstant::WEEKEND_ACTIVITY_TYPE);
     EXPECT_EQ(&weekend, &activities.GetAllActivityVarItemOfActivityGameType(ActivityConstant::MATCH_TIME_ID));
     EXPECT_EQ(weekend.score, 7);

@@ -1,13 +1,22 @@
 #include <gtest/gtest.h>
 
-#include "game/net/MessageRecords.h"
+#include "game/data/live/AllActivityVarSystem.h"
+#include "game/data/live/DiamondVideos.h"
+#include "game/data/live/SevenLogin.h"
 #include "game/net/ReportServer.h"
+#include "game/team/RecentMates.h"
 
 using record::decode;
 using record::encode;
 
 TEST(Record, TravelsUnderTheNamesOfItsFields) {
-    EXPECT_EQ(encode(SendUserDeviceData{.userId = 5}), R"({"userId":5,"deviceId":"","idType":0})");
+    struct Device {
+        int userId = -1;
+        std::string deviceId;
+        int idType = 0;
+        WIRE(userId, deviceId, idType)
+    };
+    EXPECT_EQ(encode(Device{.userId = 5}), R"({"userId":5,"deviceId":"","idType":0})");
 
     const std::vector<NewActivityDataScoond> list{{1, -2}, {3, 4}};
     EXPECT_EQ(encode(list), R"([{"activityId":1,"score":-2},{"activityId":3,"score":4}])");
@@ -16,17 +25,16 @@ TEST(Record, TravelsUnderTheNamesOfItsFields) {
 }
 
 TEST(Record, ReadsWhatItDeclaresAndKeepsDefaults) {
-    const auto empty = decode<VedioAdCountDown>("{}");
-    ASSERT_TRUE(empty);
-    EXPECT_EQ(empty->code, -1);
-    EXPECT_FALSE(empty->data);
+    const Answer<VedioData> empty(std::string_view("{}"));
+    EXPECT_FALSE(empty);
+    EXPECT_FALSE(empty.data);
 
-    const auto full =
-        decode<VedioAdCountDown>(R"({"code":0,"other":[1],"message":null,"data":{"a_times":3,"utc":1700000000000}})");
-    ASSERT_TRUE(full && full->data);
-    EXPECT_EQ(full->data->a_times, 3);
-    EXPECT_EQ(full->data->adDiamondNum, 0);
-    EXPECT_EQ(full->data->utc, 1'700'000'000'000);
+    const Answer<VedioData> full(
+        std::string_view(R"({"code":0,"other":[1],"message":null,"data":{"a_times":3,"utc":1700000000000}})"));
+    ASSERT_TRUE(full);
+    EXPECT_EQ(full->a_times, 3);
+    EXPECT_EQ(full->adDiamondNum, 0);
+    EXPECT_EQ(full->utc, 1'700'000'000'000);
 
     // A list that is there and empty is not the same as none.
     EXPECT_FALSE(decode<NewyncActivityData>("{}")->activityList);
@@ -36,7 +44,7 @@ TEST(Record, ReadsWhatItDeclaresAndKeepsDefaults) {
 TEST(Record, RefusesAReplyWhoseMemberDoesNotFit) {
     for (const auto* text : {R"({"code":"0"})", R"({"code":0.5})", R"({"code":3000000000})", R"({"message":1})",
                              R"({"data":[]})", R"({"data":{"a_times":true}})", "[]", "7", "{", ""})
-        EXPECT_FALSE(decode<VedioAdCountDown>(text)) << text;
+        EXPECT_FALSE(Answer<VedioData>(std::string_view(text))) << text;
 
     VedioData data{1, 2, 3};
     const auto json = record::parse(R"({"a_times":"x","adDiamondNum":7})");
@@ -58,7 +66,7 @@ TEST(Record, ReadsTheListOfMatesInsideATextOfTheReply) {
 }
 
 TEST(Record, CountsOneOfWhateverIsNoCurrency) {
-    using Reward = ScenveDayAwardConfig::GetReward;
+    using Reward = SevenLoginReward;
     EXPECT_EQ((Reward{.coin = 300, .type = 1}.getCount()), 1);
     EXPECT_EQ((Reward{.coin = 300, .type = 2}.getCount()), 300);
     EXPECT_EQ((GetSevenActivityRewardReturn{.type = "02", .coinNum = "50"}.getCount()), "1");

@@ -2,21 +2,30 @@
 
 #include "engine/object/Game.h"
 #include "game/core/JsonCheck.h"
-#include "game/data/GameConfigRecords.h"
-#include "game/data/UserDataContent.h"
-#include "game/modes/QualifyingDataManager.h"
+#include "game/data/AtSync.h"
+#include "game/data/GameConfig.h"
+#include "game/data/ProfileSync.h"
+#include "game/data/live/AllActivityVarSystem.h"
+#include "game/data/live/QualifyingDataManager.h"
+#include "game/liveops/ChristmasLogin.h"
 #include "game/net/Ask.h"
 #include "game/net/NetUtil.h"
+#include "game/team/RecentMates.h"
 
 /// Whatever a server sends, the readers answer or refuse; the sanitizers watch.
 static void readEverything(const std::string& text) {
     JsonCheck::IsJson(text);
-    const Answer<record::InParts<RecvUserDataContent>> profile(text);
-    if (profile && profile->value.gamedata) profile->value.gamedata->getUnlockSkinList();
+    const Answer<record::Unread> profile(text);
+    if (profile) {
+        ProfileSync::syncDataToLoacl(*profile);
+        AtSync::handOn(*profile->object, SyncStep::giftBoxes, SyncStep::weekCards);
+        AtSync::handOn(*profile->object, SyncStep::ranked, SyncStep::ranked);
+        AtSync::handOn(*profile->object, SyncStep::heroSale, SyncStep::eggBoxes);
+    }
     Answer<record::InParts<GameConfigRecvData>>{text};
-    record::decode<GetChristmasRewardReturnData>(text);
+    Answer<ChristmasReward>(std::string_view(text));
     record::decode<RecentMateListData>(text);
-    record::decode<NewSyncActivityDataBase>(text);
+    record::decode<NewyncActivityData>(text);
     QualifyingDataManager::Instance()->ParseQualifyingRankData(text);
     QualifyingDataManager::Instance()->GetSegment(static_cast<int>(text.size()));
     record::parse(NetUtil::replaceString(text));
@@ -72,6 +81,6 @@ TEST(ReplyFuzzTest, ReadersRefuseWhatIsTooDeepOrTooWide) {
     for (int i = 0; i < 300'000; ++i) wide += ",\"" + std::to_string(i) + "\":0";
     for (const std::string& text : {deep, R"({"data":)" + closed + "}", times(100'000, R"({"data":)"), wide + "}}"}) {
         readEverything(text);
-        EXPECT_FALSE(record::decode<GetChristmasRewardReturnData>(text)) << text.substr(0, 20);
+        EXPECT_FALSE(Answer<ChristmasReward>(std::string_view(text))) << text.substr(0, 20);
     }
 }

@@ -5,6 +5,7 @@
 #include "engine/widget/Label.h"
 #include "game/boot/Start.h"
 #include "game/core/GameValues.h"
+#include "game/data/AccountSync.h"
 #include "tests/unit/gamenet/Online.h"
 
 inline UserDataManager& profile() { return *UserDataManager::Instance(); }
@@ -26,12 +27,12 @@ public:
         return playUntil(game, so);
     }
     bool untilSynced() {
-        return until([] { return !profile().localSyncDataIng; });
+        return until([] { return !AccountSync::Instance()->localSyncDataIng; });
     }
     /// A sync as a lobby button asks for it, and how it ends.
     int sync() {
         int result = 0;
-        profile().checkAccountSync([&](int how) { result = how; });
+        AccountSync::Instance()->checkAccountSync([&](int how) { result = how; });
         EXPECT_TRUE(until([&] { return result != 0; }));
         return result;
     }

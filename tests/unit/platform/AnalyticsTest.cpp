@@ -36,9 +36,9 @@ TEST_F(AnalyticsTest, APurchaseIsChargedAndASecondLaterPaid) {
     game.world().add<KqPayData>("prices");
     game.step();
     KqTK::payBuyOfProductId("8", "senior_weekly_card");
-    EXPECT_EQ(phone.take(), (Lines{"event TKE_GAME_BUY senior_weekly_card = 4",
+    EXPECT_EQ(phone.take(), (Lines{"event TKE_GAME_BUY senior_weekly_card = 30",
                                    "event TKE_GAME_BUY_COUNT TKE_GAME_BUY_COUNT = senior_weekly_card",
-                                   "charge 8 senior_weekly_card 4.99 CNY 0 微信"}));
+                                   "charge 8 senior_weekly_card 30 CNY 0 微信"}));
     wait(0.9);
     EXPECT_EQ(phone.take(), Lines{});
     wait(0.2);

@@ -4,12 +4,22 @@
 #include <string>
 #include <vector>
 
-#include "game/core/Singleton.h"
-#include "game/liveops/ActivityConstant.h"
-#include "game/liveops/WeekendActivityAllData.h"
-#include "game/net/MessageRecords.h"
+#include "game/data/live/ActivityConstant.h"
+#include "game/data/live/WeekendActivityAllData.h"
+#include "game/net/Ask.h"
 
-/// An exchange in the shop of an activity, as the player sees it.
+/// An exchange of an activity's shop: some of one prop for some of another.
+struct ActivityExchangeData {
+    int exchangeId = 0;
+    int exchangePropId = 0, exchangePropNum = 0;  ///< what is paid
+    int propId = 0, propNum = 0;                  ///< what one gets
+    int limitType = 0, limitNum = 0;
+    int exchangeNum = 0;     ///< how often it was done
+    int exchangeStatus = 0;  ///< 1: possible now
+    WIRE(exchangeId, exchangePropId, exchangePropNum, propId, propNum, limitType, limitNum, exchangeNum, exchangeStatus)
+};
+
+/// The same as the player sees it.
 struct AllActivityExchangeItem : ActivityExchangeData {
     int GetExchangeId() const { return exchangeId; }
     bool isCanExchange() const { return exchangeStatus == 1; }
@@ -29,7 +39,7 @@ struct ActivityFacts {
 
 /// The same as the profile sync brings it.
 struct AllActivityData : ActivityFacts {
-    std::vector<std::optional<ActivityExchangeData>> exchangeContent;
+    std::vector<std::optional<record::InParts<ActivityExchangeData>>> exchangeContent;
     WIRE(activityId, activityType, activityIsActive, startDate, endDate, score, exchangeIsActive, exchangeStartDate,
          exchangeEndDate, scoreLimit, activityGame, exchangeContent)
 };
@@ -54,11 +64,21 @@ struct ActivityVarItem {
     int ActivityId = 0, IsActive = 0, exchangeIsActive = 0;
 };
 
+/// The scores of the running activities (215).
+struct NewActivityDataScoond {
+    int activityId = 0, score = 0;
+    WIRE(activityId, score)
+};
+struct NewyncActivityData {
+    std::optional<std::vector<NewActivityDataScoond>> activityList;
+    WIRE(activityList)
+};
+
 /// The activities that the server switched on or off. Each sync adds what it brings, and the first of an id answers.
 class AllActivityVarSystem : public Singleton<AllActivityVarSystem> {
 public:
-    /// Takes over the activities of a profile sync, and their tabs.
-    void PutSyncedActivities(const std::vector<std::optional<AllActivityData>>& activities);
+    /// Takes over one of the activities of a profile sync, by its place in their list, and its tab.
+    void PutSyncedActivity(const AllActivityData& activity, int place);
     /// The same from a server that only knows the weekend activity.
     void PutSyncedWeekend(const WeekendActivityAllData& weekend);
 
@@ -72,9 +92,20 @@ public:
         return find(&AllActivityVarItem::activityGame, activityGame);
     }
 
+    /// Asks for the player's scores. They are written into the activities before the asker goes on.
+    static Later<Answer<NewyncActivityData>> refreshScores();
+
+    // Tabs, one for each activity
+    void PutActivityVarItem(const ActivityVarItem& item);
+    bool HasHaveCurActivity(const ActivityVarItem& item) const;
+    bool HaveHasOpenActivity() const;
+    /// The weekend activity last.
+    std::vector<ActivityVarItem> GetActivityVarItems() const;
+
 private:
     AllActivityVarItem& find(int AllActivityVarItem::*field, int value);
 
     std::deque<AllActivityVarItem> allActivityItems_;  // panels keep references to them
     AllActivityVarItem unknown_;
+    std::vector<ActivityVarItem> tabs_;
 };

@@ -2,15 +2,8 @@
 #include "game/core/Record.h"
 #include "game/data/SkillData.h"
 
-/// Asks for the game's configuration (63).
-struct GameConfigUploadData {
-    int userId = 0;
-    int version = 25;  ///< of the skills that this client knows
-    int isDomestic = 0;
-    WIRE(userId, version, isDomestic)
-};
-
-/// What the server decides for all players. What it leaves out is as here.
+/// What the server decides for all players (63): the table of skills, how often ads come, how one revives. What it
+/// leaves out is as here.
 struct GameConfigRecvData {
     int version = 0;
     std::vector<SkillData> skillDatas;  ///< the whole table of skills
@@ -22,3 +15,20 @@ struct GameConfigRecvData {
     WIRE(version, skillDatas, insertScreenValidTime, insertScreenInterval, insertScreenAdOverTime, homeModeRun,
          reliveLevel, reliveTimesInOneRound, reliveByAdVideoIndex, reviveTimeout, battleRoyaleCDTime)
 };
+
+template <class Data>
+struct Answer;
+
+/// The last one is kept on the device, with its whole text.
+namespace GameConfig {
+using Reply = Answer<record::InParts<GameConfigRecvData>>;
+
+/// Whether the kept one will do, as the switch file of the game's store says.
+bool isFresh();
+/// Forgets the kept one if it is useless, so that the next is taken whatever its version.
+void clean();
+/// Takes over a reply and keeps it. Skills of a version that is known are not read again.
+void take(const Reply& reply);
+/// Takes over the kept one.
+void reload();
+}  // namespace GameConfig

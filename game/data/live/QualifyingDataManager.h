@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/Record.h"
 #include "game/net/QualifyingConfig.h"
 
 /// Where a ranked score stands.
@@ -9,6 +10,19 @@ struct QualifyingRankData {
     int index = 0;  ///< the same counted from the top, as players see it
 };
 
+/// What a player gets at the end of a season, from some score on.
+struct QualifyingRewardCfg {
+    struct RewardData {
+        std::string type;  ///< "1": coins, "2": diamonds, "3": a hero
+        std::string coinNum, diamondNum, skinIds;
+        WIRE(type, coinNum, diamondNum, skinIds)
+    };
+
+    int minScore = 0;
+    std::vector<RewardData> rewards;
+    WIRE(minScore, rewards)
+};
+
 /// The player's state in the ranked mode.
 class QualifyingDataManager : public Singleton<QualifyingDataManager> {
 public:
@@ -17,10 +31,18 @@ public:
     bool IsReceiveNet = false;    ///< the settlement of the season was opened for it
     int WinKilledNumber = 0;      ///< kills that win a match
 
+    int QualifyingScore() const { return qualifyingScore_; }
+    void setQualifyingScore(int score) { qualifyingScore_ = std::max(score, 1); }
+    std::int64_t GlobalRank = 0;  ///< the player's place among all
+    std::vector<QualifyingRewardCfg> mQualifyingRewardCfgList;
+
     /// The lowest score of each section, a list for each tier from the lowest on. Each list ends with the score at
     /// which the next tier begins.
     std::vector<std::vector<int>> StaticRankData;
     /// Takes them over as the server sends them, without those ends. An empty or unreadable text changes nothing.
     void ParseQualifyingRankData(std::string_view jsonStr);
     QualifyingRankData GetSegment(int score) const;
+
+private:
+    int qualifyingScore_ = 0;
 };

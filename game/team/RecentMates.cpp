@@ -1,4 +1,4 @@
-#include "game/net/MessageRecords.h"
+#include "game/team/RecentMates.h"
 
 bool RecentMateListData::onRead() {
     if (r_teams.empty()) return true;

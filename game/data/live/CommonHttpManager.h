@@ -13,7 +13,7 @@ public:
     bool isShowWeakNet = true;  ///< false: the next request without a network says nothing
 
 private:
-    Routine refresh(int user);
+    Routine refresh();
 
     EventHandler _refreshWeekCardStateHandler;
 };

@@ -7,6 +7,8 @@ public:
     int CurChooseActivityId = 0;  ///< the activity whose panels are open
     int FROM_WHERE_TO_OPEN = 0;   ///< FROM_FORCE_OPEN_PANEL when the activity panel opened by itself
 
+    bool mSaleActiveOpen = false;  ///< the Christmas sale; each sync ends it
+
     static constexpr int FROM_FORCE_OPEN_PANEL = 1;
 
     static constexpr int ACTIVITY_TYPE_NULL = 0;

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/Record.h"
+#include "game/core/Singleton.h"
 
 /// The Christmas login activity as the server tells it: the player's progress, and the rewards with their state.
 struct ChristmasActivityData {
@@ -45,4 +46,27 @@ struct ChristmasActivityData {
     WIRE(saleActiveUser, saleActiveResource, everyDayLoginLog, totalLoginLog)
 };
 
-using ChristmasRecvContent = ServerReply<ChristmasActivityData>;
+/// A claimed reward (51), with the lists as they are after it.
+struct ChristmasReward {
+    int type = 0, count = 0, reward_type = 0, optype = 0, heroId = 0;
+    std::vector<ChristmasActivityData::EveryDayLoginLog> everyDayLoginLog;
+    std::vector<ChristmasActivityData::TotalLoginLog> totalLoginLog;
+    WIRE(type, count, reward_type, optype, heroId, everyDayLoginLog, totalLoginLog)
+};
+
+/// Gifts for days on which the player came around Christmas. Their panel shows what is here.
+class ChristmasLogin : public Singleton<ChristmasLogin> {
+public:
+    std::optional<ChristmasActivityData> ChristmasRecvData;  ///< as the server last sent it
+
+    /// Asks how it stands, and opens the panel: after a tap in any case, by itself only when there is something to
+    /// claim.
+    void GetChristmasActivityData(bool isAutoOpen);
+    /// A reward can be claimed now.
+    bool CheckIsHaveReward() const;
+    /// Opens the panel by itself, if there is something to claim and no tutorial in the way.
+    void CheckDataAndOpenUI() const;
+
+private:
+    Routine look(bool isAutoOpen);
+};

@@ -1,0 +1,79 @@
+#include "game/data/GameConfig.h"
+
+#include "game/core/Debugger.h"
+#include "game/core/JsonCheck.h"
+#include "game/core/NativeDataManager.h"
+#include "game/data/LoadSkill.h"
+#include "game/data/SkillTables.h"
+#include "game/net/Ask.h"
+#include "game/net/TempNetData.h"
+#include "game/platform/AdsManager.h"
+#include "game/platform/KqCdnManager.h"
+#include "game/platform/KqOptimization.h"
+
+namespace {
+NativeDataManager& saved() { return *NativeDataManager::Instance(); }
+
+std::optional<GameConfigRecvData> configIn(const GameConfig::Reply& reply) {
+    if (!reply) return std::nullopt;
+    for (const auto name : reply->missed.unfit) Debugger::LogError("configuration: unusable " + std::string(name));
+    return reply->value;
+}
+std::optional<GameConfigRecvData> savedConfig() { return configIn(GameConfig::Reply(saved().getGameConfig())); }
+
+void apply(GameConfigRecvData config) {
+    std::map<int, SkillData> skills;
+    for (SkillData& skill : config.skillDatas)
+        if (LoadSkill::getCanUse(skill.type)) skills.insert_or_assign(skill.type, std::move(skill));
+    if (!skills.empty()) SkillTables::shared().m_SkillList = std::move(skills);
+
+    AdsManager& ads = *AdsManager::Instance();
+    if (config.insertScreenValidTime != 0) ads.insertScreenValidTime = config.insertScreenValidTime;
+    if (config.insertScreenInterval != 0) ads.insertScreenInterval = config.insertScreenInterval;
+    if (config.insertScreenAdOverTime != 0) ads.insertScreenAdOverTime = config.insertScreenAdOverTime;
+
+    TempNetData& net = *TempNetData::Instance();
+    net.setOneUnlimitedMode(config.homeModeRun);
+    net.ReliveLevel = config.reliveLevel;
+    net.ReliveByAdVideoIndex = config.reliveByAdVideoIndex;
+    net.ReliveTimesInOneRound = config.reliveTimesInOneRound;
+    net.ReviveTimeout = config.reviveTimeout;
+    net.BattleRoyaleCDTime = static_cast<float>(config.battleRoyaleCDTime);
+}
+}  // namespace
+
+bool GameConfig::isFresh() {
+    const KqCdnManager& switches = *KqCdnManager::Instance();
+    if (!switches.canCdnLofic()) return false;
+    switch (switches.getCdnData().protocol_63_read_type) {
+        case KqCdnConfig::PROTOCOL_63_READ_TYPE_EVERY_DAY_ONE:
+            return KqOptimization::isCurDayLogic();
+        case KqCdnConfig::PROTOCOL_63_READ_TYPE_CDN:
+            return saved().getGameConfigVersion() >= switches.getCdnData().protocol_63_version;
+        default:
+            return false;
+    }
+}
+
+void GameConfig::clean() {
+    if (JsonCheck::IsJson(saved().getGameConfig())) return;
+    saved().saveGameConfigVersion(0);
+    saved().saveGameConfig("");
+}
+
+void GameConfig::take(const Reply& reply) {
+    auto config = configIn(reply);
+    if (!config) return;
+    const bool isKnown = config->version == saved().getGameConfigVersion();
+    if (auto known = isKnown ? savedConfig() : std::nullopt) {
+        config->skillDatas = std::move(known->skillDatas);
+    } else {
+        saved().saveGameConfigVersion(config->version);
+        saved().saveGameConfig(reply.text);
+    }
+    apply(std::move(*config));
+}
+
+void GameConfig::reload() {
+    if (auto config = savedConfig()) apply(std::move(*config));
+}

@@ -1,0 +1,21 @@
+#include "game/data/live/GiftBoxes.h"
+
+#include "game/core/NativeDataManager.h"
+#include "game/data/AtSync.h"
+
+namespace {
+/// How many gift boxes a day has, and for whom.
+struct Allowance {
+    std::optional<int> boxTimeOver = 0, videoTimeOver = 0, levelLimit = 0;
+    WIRE(boxTimeOver, videoTimeOver, levelLimit)
+};
+
+void takeAllowance(const Allowance& reply) {
+    NativeDataManager& saved = *NativeDataManager::Instance();
+    if (reply.boxTimeOver) saved.SetGiftBoxCountsDay(*reply.boxTimeOver);
+    if (reply.videoTimeOver) saved.SetGiftBoxCountsVideoDay(*reply.videoTimeOver);
+    if (reply.levelLimit) saved.SetGiftBoxLevel(*reply.levelLimit);
+}
+
+const AtSync allowance{SyncStep::giftBoxes, takeAllowance};
+}  // namespace

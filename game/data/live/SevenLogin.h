@@ -1,0 +1,42 @@
+#pragma once
+#include "game/core/Record.h"
+#include "game/core/Singleton.h"
+
+/// The gift of one day, as the profile sync brings them (40).
+struct GetSevenActivityRewardReturn {
+    std::string day, type, coinNum, diamondNum, skinId, gameCoinNum;
+    WIRE(day, type, coinNum, diamondNum, skinId, gameCoinNum)
+
+    std::string getCount() const {
+        return type == "2" ? coinNum : type == "3" ? diamondNum : type == "4" ? gameCoinNum : "1";
+    }
+};
+
+/// A gift that was taken (52).
+struct SevenLoginReward {
+    int coin = 0;
+    std::string skin;
+    int diamond = 0, type = 0, gameCoin = 0;
+    WIRE(coin, skin, diamond, type, gameCoin)
+
+    /// How much of it; one of whatever is no currency.
+    int getCount() const { return type == 2 ? coin : type == 3 ? diamond : type == 4 ? gameCoin : 1; }
+};
+
+/// Gifts for seven days on which the player came. Those of the second and the seventh are heroes.
+class SevenLogin : public Singleton<SevenLogin> {
+public:
+    int userSevenLoginCount = 0, userSevenDrawLoginCount = 0;  ///< days, and gifts taken
+    std::string userSevenDrawRecord;                           ///< one digit a day, "1" for a gift taken
+    std::optional<std::vector<GetSevenActivityRewardReturn>> sevenloginAwardConfig;
+
+    /// Today's gift can be taken.
+    bool CanAcceptGift() const;
+    bool SevenDaysOver() const;
+    /// Whole days since it was first asked, which itself answers 1; −1 when that moment is unreadable.
+    int GetRewardDay() const;
+
+    // The day's greeting: the gifts show by themselves once a day
+    bool isCurDayFirstInGame() const;
+    void setCurDayFirstInGame();
+};

@@ -1,0 +1,16 @@
+#pragma once
+#include "game/core/Record.h"
+
+/// The player's cards as the server sends them. Those that are there are kept on the device.
+struct WeekCards {
+    std::optional<int> perpetual;  ///< cards that last for good: a bit for each
+    std::optional<int> common, commonRemain, advance, advanceRemain;
+    WIRE(perpetual, common, commonRemain, advance, advanceRemain)
+
+    void keep() const;
+
+    // Cards that last for good
+    static bool haveBreakThroughCard();
+    static bool haveIncreaseGoldencoinsCard();
+    static bool haveIncreaseLuckyboxCard();
+};

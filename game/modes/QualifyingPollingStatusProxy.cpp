@@ -1,0 +1,16 @@
+#include "game/modes/QualifyingPollingStatusProxy.h"
+
+#include "game/core/EventDispatcher.h"
+#include "game/data/AtSync.h"
+#include "game/data/live/QualifyingDataManager.h"
+#include "game/ui/UIManager.h"
+
+/// A season's reward comes before the next match.
+static void goOn() {
+    EventDispatcher::shared().InvokeEvent(eEventRefreshQualifyingOpenTime);
+    QualifyingDataManager& ranked = *QualifyingDataManager::Instance();
+    if (!ranked.IsSeasonReward) return QualifyingPollingStatusProxy::Instance()->OnStartCheckStatus();
+    UIManager::CreateUI(UI_QualifyingSeasonSettlement);
+    ranked.IsReceiveNet = true;
+}
+static const AtSync rankedMatch{SyncStep::rankedMatch, goOn};

@@ -1,0 +1,169 @@
+#include "game/ui/Promotions.h"
+
+#include "game/core/Debugger.h"
+#include "game/core/GameConfigs.h"
+#include "game/core/KqProcessFlag.h"
+#include "game/core/NativeDataManager.h"
+#include "game/data/AccountSync.h"
+#include "game/data/AtSync.h"
+#include "game/data/UserDataManager.h"
+#include "game/data/live/AllActivityVarSystem.h"
+#include "game/data/live/DoubleRecharge.h"
+#include "game/data/live/NewPlayerCard.h"
+#include "game/data/live/SevenLogin.h"
+#include "game/net/TempNetData.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/platform/KqOptimization.h"
+#include "game/platform/KqTK.h"
+#include "game/ui/TipsManager.h"
+#include "game/ui/UIManager.h"
+
+namespace {
+constexpr std::string_view lastActivities = "activity_time_date";  // the day on which their panel opened by itself
+
+void toast(std::string_view tid) { TipsManager::Instance()->showTipOfTID(tid); }
+bool isLobbyInFront() { return UIManager::GetStackTopUIType() == UI_Start; }
+int timesShown(std::string_view counter) { return NativeDataManager::Instance()->getIntValue(counter, 0); }
+}  // namespace
+
+void Promotions::GetNewPlayerCardDataLogic() {
+    if (KqOptimization::NEW_CARD_ACTIVITY) run(offerAfterSync());
+}
+
+Routine Promotions::offerAfterSync() {
+    const auto card = co_await NewPlayerCard::look();
+    if (!NewPlayerCard::Instance()->take(card)) co_return;
+    if (AccountSync::Instance()->isNewPlayer || KqProcessFlag::shared().IS_SHOW_SEVEN_LOGIN_ACTIVITY_DATA) co_return;
+    const bool mayForce = !BothNoNeedForce();
+    if (!mayForce && SevenLogin::Instance()->CanAcceptGift()) {
+        GetSevenLoginActivityData();
+        co_return;
+    }
+    if (IsShowActivityPanel()) co_return GetDoubleEggActivityLogic();
+    if (mayForce && StartForceLogic("", LOGIN_GAME_TYPE)) co_return;
+    openDoubleRecharge();
+}
+
+void Promotions::openDoubleRecharge() {
+    const DoubleRecharge& offer = DoubleRecharge::shared();
+    if (KqOptimization::isToday(DoubleRecharge::RECHARGE_ACTIVITY_KEY) || !offer.IsDoubleRechargeOpen() ||
+        !offer.IsDoubleRechagePanelOpen())
+        return;
+    UIManager::CreateUI(UI_RechargeActivityPanel);
+    KqTK::TKEvent(KqTK::TK_OPEN_DOUBLE_RECHARGE_PANEL);
+}
+
+// Forced offers
+
+bool Promotions::BothNoNeedForce() const {
+    if (timesShown(FOUI_NEW_PLAYER_NUM) < FOUI_FORCE_LIMIT) return false;
+    return UserDataManager::Instance()->HasFirstCharge() || timesShown(FOUI_FIRST_PAY_NUM) >= FOUI_FORCE_LIMIT;
+}
+
+Promotions::ForcedOffer Promotions::WhichPanel() const {
+    const auto drawn = static_cast<ForcedOffer>(Game::current().random().whole(1, 3));
+    if (UserDataManager::Instance()->HasFirstCharge() || timesShown(FOUI_FIRST_PAY_NUM) >= FOUI_FORCE_LIMIT)
+        return FORCE_NEW_PLAYER_CARD_PANEL;
+    const auto& card = NewPlayerCard::Instance()->newPlayerCardDataConfig;
+    const bool hadCard = card && card->cardStatus != 0;
+    return hadCard || timesShown(FOUI_NEW_PLAYER_NUM) >= FOUI_FORCE_LIMIT ? FORCE_FIRST_PAY_PANEL : drawn;
+}
+
+bool Promotions::WhetherForceOtherPanel() const { return Game::current().random().whole(1, 3) == 1; }
+
+bool Promotions::StartForceLogic(std::string_view key, int openType) {
+    if (BothNoNeedForce() || (!key.empty() && KqOptimization::isToday(key))) return false;
+    KqTK::TKEvent(KqTK::TKE_START_FORCE_LOGIC);
+    if (Game::current().random().whole(1, 3) == 2) return false;
+    ForcePanel(WhichPanel(), openType, key);
+    return true;
+}
+
+void Promotions::ForcePanel(ForcedOffer panelType, int openType, std::string_view key) {
+    if (panelType == FORCE_FIRST_PAY_PANEL)
+        run(OpenFirstPanelLogic(std::string(key)));
+    else if (panelType == FORCE_NEW_PLAYER_CARD_PANEL && openType == NEED_POP_TYPE)
+        run(NewCardOpenLogic(std::string(key)));
+    else if (panelType == FORCE_NEW_PLAYER_CARD_PANEL && UIManager::CreateUI(UI_NewPlayerPanel))
+        ForcePanelSucces(FOUI_NEW_PLAYER_NUM, key);
+}
+
+void Promotions::ForcePanelSucces(std::string_view type, std::string_view key) {
+    const int shown = timesShown(type) + 1;
+    NativeDataManager::Instance()->save(type, shown);
+    if (shown >= FOUI_FORCE_LIMIT) KqTK::TKEvent(KqTK::TKE_FORCE_TO_LIMIT);
+    KqTK::TKEvent(type == FOUI_NEW_PLAYER_NUM ? KqTK::TKE_Force_New_Player_Panel : KqTK::TKE_Force_First_Pay_Panel);
+    if (!key.empty()) KqOptimization::setToday(key);
+}
+
+Routine Promotions::NewCardOpenLogic(std::string key) {
+    const auto card = co_await NewPlayerCard::look();
+    if (!isLobbyInFront() || !NewPlayerCard::Instance()->take(card)) co_return;
+    if (!NewPlayerCard::Instance()->ActivityNewPlayerCardIsOpen()) co_return toast("xmas_login_finish_tips");
+    if (UIManager::CreateUI(UI_NewPlayerPanel)) ForcePanelSucces(FOUI_NEW_PLAYER_NUM, key);
+}
+
+Routine Promotions::OpenFirstPanelLogic(std::string key) {
+    struct FirstChargeRewardRecvData {
+        int skinId = 0, diamond = 0;
+        WIRE(skinId, diamond)
+    };
+    const auto offer = co_await ask<FirstChargeRewardRecvData>(NetConfig::HttpTaskType_FirstCharge, OfPlayer());
+    if (!isLobbyInFront() || !offer) co_return;
+    TempNetData& shown = *TempNetData::Instance();  // what the panel shows
+    shown.m_nFirstChargeRewardSkinId = offer->skinId;
+    shown.m_nFirstChargeRewardDiamond = offer->diamond;
+    if (UIManager::CreateUI(UI_FirstCharge)) ForcePanelSucces(FOUI_FIRST_PAY_NUM, key);
+}
+
+// Gifts and activities
+
+bool Promotions::GetSevenLoginActivityData() {
+    if (!DeviceHelper::isNetworkReady() || KqDebug::shared().kq_test_SHOW_SevenLogic) {
+        toast("server_tips_signal_weak");
+        return false;
+    }
+    if (SevenLogin::Instance()->sevenloginAwardConfig) return UIManager::CreateUI(UI_SevenLoginActivity);
+    const auto height = static_cast<float>(GameConfigs::shared().height);
+    TipsManager::Instance()->showTipOnce("正在请求，请稍后再试", {0, height / 5, 0});
+    return false;
+}
+
+bool Promotions::IsShowActivityPanel() const {
+    const auto& activities = AllActivityVarSystem::Instance()->GetAllActivityVarItem();
+    return !KqOptimization::isToday(lastActivities) &&
+           std::ranges::any_of(activities, &AllActivityVarItem::IsExchangeIsOpen);
+}
+
+Routine Promotions::openActivities() {
+    const auto scores = co_await AllActivityVarSystem::refreshScores();
+    if (!isLobbyInFront() || !scores) co_return;
+    const auto tabs = AllActivityVarSystem::Instance()->GetActivityVarItems();
+    if (scores->activityList && !tabs.empty()) ActivityConstant::shared().CurChooseActivityId = tabs.front().ActivityId;
+    ActivityConstant::shared().FROM_WHERE_TO_OPEN = ActivityConstant::FROM_FORCE_OPEN_PANEL;
+    UIManager::CreateUI(UI_DoubleDenierPanel);
+    KqTK::TKEvent(KqTK::TKE_1220_ACTIVITY_PANEL_OPEN);
+    KqOptimization::setToday(lastActivities);
+}
+
+// After a sync
+
+namespace {
+struct Tutorial {
+    std::optional<int> isNewUser = 0;  // not 0: it was played
+    WIRE(isNewUser)
+};
+
+/// The gifts show by themselves on the first start of a day. It counts only if they did.
+void greet(const Tutorial& reply) {
+    SevenLogin& gifts = *SevenLogin::Instance();
+    if (reply.isNewUser.value_or(0) == 0 || AccountSync::Instance()->isNewPlayer) return;
+    if (!gifts.CanAcceptGift() || !gifts.isCurDayFirstInGame()) return;
+    if (!Promotions::Instance()->GetSevenLoginActivityData()) return;
+    KqProcessFlag::shared().IS_SHOW_SEVEN_LOGIN_ACTIVITY_DATA = true;
+    gifts.setCurDayFirstInGame();
+}
+void promote() { Promotions::Instance()->GetNewPlayerCardDataLogic(); }
+
+const AtSync greeting{SyncStep::greeting, greet}, promotion{SyncStep::promotion, promote};
+}  // namespace

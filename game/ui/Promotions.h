@@ -1,0 +1,47 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "game/core/Singleton.h"
+
+/// Panels that open by themselves: after a profile sync the lobby shows at most one gift or offer, and closing certain
+/// panels may force one too, not too often.
+class Promotions : public Singleton<Promotions> {
+public:
+    enum ForcedOffer { FORCE_NOTHING, FORCE_FIRST_PAY_PANEL, FORCE_NEW_PLAYER_CARD_PANEL };
+    static constexpr int LOGIN_GAME_TYPE = 1, NEED_POP_TYPE = 2;  ///< after the sync; when a panel closes
+    static constexpr int FOUI_FORCE_LIMIT = 5;                    ///< shows of each offer, ever
+    // Their counters
+    static constexpr const char* FOUI_FIRST_PAY_NUM = "FOUI_FIRST_PAY_NUM";
+    static constexpr const char* FOUI_NEW_PLAYER_NUM = "FOUI_NEW_PLAYER_NUM";
+    // Panels whose closing forces an offer once a day: the store, the choice of heroes, the results
+    static constexpr const char* FOUI_DIAMOND_SHOP_FIRST_BACK = "FOUI_DIAMOND_SHOP_FIRST_BACK";
+    static constexpr const char* FOUI_HERO_CHOICE_FIRST_BACK = "FOUI_HERO_CHOICE_FIRST_BACK";
+    static constexpr const char* FOUI_HERO_LEGEND_FIRST_BACK = "FOUI_HERO_LEGEND_FIRST_BACK";
+
+    /// Asks for the new-player card; the answer chooses what opens after a sync.
+    void GetNewPlayerCardDataLogic();
+    /// Forces an offer on the player, half of the times. `key` names the panel that was closed, or is empty. False when
+    /// it forces nothing.
+    bool StartForceLogic(std::string_view key, int openType);
+
+    bool BothNoNeedForce() const;  ///< both were shown or used enough
+    ForcedOffer WhichPanel() const;
+    bool WhetherForceOtherPanel() const;
+
+    /// Opens the gifts of seven days, or tells why not.
+    bool GetSevenLoginActivityData();
+    /// Opens the panel of the live activities, with fresh scores.
+    void GetDoubleEggActivityLogic() { run(openActivities()); }
+    bool IsShowActivityPanel() const;  ///< not shown today, and something can be exchanged
+    /// Opens the offer of more diamonds, if there is one and it was not open today.
+    void openDoubleRecharge();
+
+private:
+    Routine offerAfterSync();
+    Routine openActivities();
+    void ForcePanel(ForcedOffer panelType, int openType, std::string_view key);
+    Routine NewCardOpenLogic(std::string key);
+    Routine OpenFirstPanelLogic(std::string key);
+    static void ForcePanelSucces(std::string_view type, std::string_view key);
+};

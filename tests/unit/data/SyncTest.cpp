@@ -1,0 +1,85 @@
+#include <gtest/gtest.h>
+
+#include "game/data/AtSync.h"
+#include "game/data/LoadSkill.h"
+#include "game/data/ProfileSync.h"
+#include "game/data/UserDataContent.h"
+#include "game/data/UserDataManager.h"
+#include "game/data/live/AllActivityVarSystem.h"
+#include "game/data/live/NewPlayerCard.h"
+#include "game/data/live/NianShouDataManager.h"
+#include "game/data/live/QualifyingDataManager.h"
+#include "game/net/TempNetData.h"
+
+namespace {
+
+UserDataManager& profile() { return *UserDataManager::Instance(); }
+
+struct SyncTest : testing::Test {
+    Game game;
+
+    /// A successful reply with these members.
+    static void sync(const std::string& members) {
+        const Answer<record::Unread> reply(std::string_view(R"({"code":0,"data":{)" + members + "}}"));
+        ASSERT_TRUE(reply);
+        ASSERT_TRUE(ProfileSync::syncDataToLoacl(*reply));
+        AtSync::handOn(*reply->object, SyncStep::giftBoxes, SyncStep::weekCards);
+        AtSync::handOn(*reply->object, SyncStep::ranked, SyncStep::ranked);
+        AtSync::handOn(*reply->object, SyncStep::heroSale, SyncStep::eggBoxes);
+        AtSync::handOn(*reply->object, SyncStep::beast, SyncStep::beast);
+    }
+};
+
+TEST_F(SyncTest, OnlyOwnedHeroesGoUp) {
+    const auto& heroes = LoadSkill::getSkinConfigList();
+    const int lent = std::ranges::find(heroes, 1, &SkinItemConfig::buy)->id;
+    const int owned = std::ranges::find(heroes, 2, &SkinItemConfig::buy)->id;
+    profile().setUnlockSkinId(owned, true);
+    NewPlayerCard::Instance()->newPlayerCardDataConfig = {.activityStatus = 1, .cardStatus = 1};
+    ASSERT_TRUE(profile().getIsUnlockSkinId(lent));
+
+    std::vector<int> sent;
+    for (const SkinData& hero : ProfileSync::createUserData().skinData) sent.push_back(hero.id);
+    EXPECT_EQ(sent, (std::vector{1, owned}));
+}
+
+TEST_F(SyncTest, WhatIsAbsentHasItsDefaultAndWhatIsUnreadableStays) {
+    TempNetData& net = *TempNetData::Instance();
+    QualifyingDataManager& ranked = *QualifyingDataManager::Instance();
+    const std::string all =
+        R"("gamedata":{"coin":5,"diamond":6,"skinList":"1"},"arenaData":[{},{"maxonlineScore":70,"unlock":1}],)"
+        R"("settlementCoinMultiple":9,"reviveBaseCoin":40,"qualifyingScore":350,"qualifyingKilledNum":8,)"
+        R"("dragonActivity":{"activityIsActive":1})";
+    sync(all);
+    EXPECT_EQ(profile().videoGetCoinMultiple, 9);
+    EXPECT_EQ(net.reviveBaseCoin, 40);
+    EXPECT_TRUE(NianShouDataManager::Instance()->activityData);
+
+    sync(R"("gamedata":{"coin":"x","diamond":7},"arenaData":[{},{"maxonlineScore":"x"}],"settlementCoinMultiple":"x",)"
+         R"("reviveBaseCoin":0.5,"qualifyingScore":[],"qualifyingKilledNum":"x")");
+    EXPECT_EQ(profile().CoinNum(), 5);
+    EXPECT_EQ(profile().DiamondNum(), 7);
+    EXPECT_EQ(profile().arenaData().arenaList[eLow].maxonlineScore, 70);
+    EXPECT_EQ(profile().videoGetCoinMultiple, 9);
+    EXPECT_EQ(net.reviveBaseCoin, 40);
+    EXPECT_EQ(ranked.WinKilledNumber, 8);
+    EXPECT_FALSE(NianShouDataManager::Instance()->activityData);  // without a word of it there is no hunt
+
+    sync(R"("gamedata":{})");
+    EXPECT_EQ(profile().CoinNum(), 5);
+    EXPECT_EQ(profile().videoGetCoinMultiple, 3);
+    EXPECT_EQ(net.reviveBaseCoin, 25);
+    EXPECT_EQ(ranked.WinKilledNumber, 0);
+    EXPECT_EQ(ranked.QualifyingScore(), 350);  // earned
+}
+
+TEST_F(SyncTest, AnUnfitNumberInOneActivityLosesOnlyItself) {
+    sync(R"("gamedata":{},"activityList":[{"activityId":1,"score":"x","activityIsActive":1,"scoreLimit":9,)"
+         R"("exchangeContent":[{"exchangeId":1,"propNum":"x"},{"exchangeId":2}]},{"activityId":2}])");
+    auto& activities = *AllActivityVarSystem::Instance();
+    ASSERT_EQ(activities.GetAllActivityVarItem().size(), 2u);
+    EXPECT_EQ(activities.GetAllActivityVarItemOfKey(1).scoreLimit, 9);
+    EXPECT_EQ(activities.GetAllActivityVarItemOfKey(1).allexchangeItems.size(), 2u);
+}
+
+}  // namespace

@@ -10,6 +10,8 @@ struct ModeRules {
     bool hidesInGrass = false;   ///< who stands in tall grass or in a dark room is not seen
     bool hasMap = false;         ///< a small map shows where everybody is
     bool isRoom = false;         ///< an open room of many players: prizes wait at its end
+    bool hasChests = false;      ///< chests and monsters, with skills that only help there
+    bool isRanked = false;       ///< it counts for the season
     float damage = 1;            ///< factor of what a shot does
     bool hasTeamSkills = false;  ///< other skills are offered than in the arena itself
 

@@ -1,6 +1,6 @@
 #include "game/data/LoadSkill.h"
 
-#include "game/core/ModeManager.h"
+#include "game/core/ModeRules.h"
 #include "game/core/Table.h"
 
 namespace {
@@ -158,8 +158,7 @@ std::map<int, std::vector<int>> LoadSkill::getSkillMask(std::string_view path) {
 }
 
 std::map<int, std::vector<int>> LoadSkill::getSkillWeight(std::string_view path) {
-    const ModeManager* mode = ModeManager::current();
-    const bool inRoom = mode && mode->getModeType() == eOneUnlimitedRoomNew;
+    const bool inRoom = ModeRules::now().hasChests;
     const auto isOffered = [=](int skill) {
         return inRoom ||
                (skill != Attack_DragronDouble && skill != Defense_TrapHarmNoDeath && skill != MinMap_BoxSkillShow);

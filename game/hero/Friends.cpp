@@ -1,7 +1,7 @@
 #include "game/hero/Friends.h"
 
 #include "game/core/GameValues.h"
-#include "game/core/ModeManager.h"
+#include "game/core/ModeRules.h"
 #include "game/hero/EnemyMove.h"
 #include "game/hero/PlayerEvent.h"
 #include "game/net/Sides.h"
@@ -20,9 +20,7 @@ static std::optional<std::int64_t> entityOf(const Object& hero) {
 
 bool Utils::isMyTeam(const Object* me, const Object* other) {
     if (!me || !other) return true;
-    const ModeManager* mode = ModeManager::current();
-    const bool teams = mode && (mode->getModeType() == e5V5Limited || mode->getModeType() == eQualifying);
-    if (!teams || !GameValues::Instance()->OnNet || (isOwn(*me) && isOwn(*other))) return false;
+    if (!ModeRules::now().hasTeams || !GameValues::Instance()->OnNet || (isOwn(*me) && isOwn(*other))) return false;
     const auto mine = entityOf(*me), theirs = entityOf(*other);
     return mine && theirs && isMyTeam(*mine, *theirs);
 }

@@ -2,6 +2,7 @@
 
 #include "game/arena/AgeManager.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/GameValues.h"
 #include "game/data/AtSync.h"
 #include "game/data/UserDataManager.h"
 #include "game/match/Match.h"
@@ -17,7 +18,9 @@ void LoginPanelManager::onBegin() {
 }
 
 void LoginPanelManager::OnOfflineButton() {
-    Match::Instance()->playOffline(AgeManager::Instance()->arenaType, UserDataManager::Instance()->NickName());
+    const std::string& name = UserDataManager::Instance()->NickName();
+    Match::Instance()->playOffline(AgeManager::Instance()->arenaType,
+                                   name.empty() ? GameValues::Instance()->getRandomName() : name);
 }
 
 void LoginPanelManager::OnRefreshHomeGlodAndDiamond() {

@@ -1,7 +1,7 @@
 #include "game/net/Sides.h"
 
 #include "game/core/GameConfigs.h"
-#include "game/core/ModeManager.h"
+#include "game/core/ModeRules.h"
 #include "game/net/QualifyingConfig.h"
 #include "game/net/TempNetData.h"
 
@@ -9,8 +9,7 @@
 bool Utils::isBlue(std::int64_t entityId) {
     const std::int64_t own = TempNetData::Instance()->entityId;
     if (entityId == own) return true;
-    const ModeManager* mode = ModeManager::current();
-    const bool ranked = mode && mode->getModeType() == eQualifying;
+    const bool ranked = ModeRules::now().isRanked;
     const std::int64_t team = ranked ? QualifyingConfig::shared().TeamNumber : GameConfigs::shared().TeamNumber;
     const auto isSecond = [team](std::int64_t id) { return id > team && id <= 2 * team; };
     return isSecond(entityId) == isSecond(own);

@@ -65,15 +65,18 @@ class Match final : public Component {
 public:
     void onBegin() override {
         for (int i = 0; i < wallCount; ++i) {
-            Transform& wall = put("Wall");
+            Transform& wall = put("Wall").transform();
             wall.setAngles({0, i % 3 ? 90.0f * static_cast<float>(i % 2) : game().random().real(0, 180), 0});
         }
         for (int i = 0; i < foodCount; ++i) put("Food");
-        for (int i = 0; i < heroCount; ++i) heroes_.push_back(put("Hero").object().get<Body>());
+        for (int i = 0; i < heroCount; ++i) heroes_.push_back(put("Hero").get<Body>());
     }
     void onFixedStep() override {
         for (int i = flying(); i < shotCount; ++i)
-            put("Shot").object().get<Shot>()->leave(*heroes_[static_cast<std::size_t>(++turn_ % heroCount)]);
+            put("Shot").get<Shot>()->leave(*heroes_[static_cast<std::size_t>(++turn_ % heroCount)]);
+    }
+    void onLateFrame() override {
+        object().at("camera").transform().setPosition(heroes_[0]->transform().position() + vec3(0, 10, -6.6f));
     }
     int flying() {
         int count = 0;
@@ -82,14 +85,68 @@ public:
     }
 
 private:
-    Transform& put(std::string_view name) {
-        Transform& made = game().part<Templates>().copy(name)->transform();
-        made.setPosition(anywhere(game()));
+    Object& put(std::string_view name) {
+        Object& made = *game().part<Templates>().copy(name);
+        made.transform().setPosition(anywhere(game()));
         return made;
     }
 
     std::vector<Body*> heroes_;
     int turn_ = 0;
+};
+
+/// One picture over the whole screen, drawn with nothing but what the graphics card needs for that.
+class BareRectangle {
+public:
+    BareRectangle() {
+        constexpr int side = 512;
+        const std::vector<std::uint32_t> pixels(side * side, 0xff80c080);
+        glGenTextures(1, &texture_);
+        glBindTexture(GL_TEXTURE_2D, texture_);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, side, side, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+        program_ = glCreateProgram();
+        attach(GL_VERTEX_SHADER, R"(#version 300 es
+            out vec2 where;
+            void main() {
+                where = vec2(gl_VertexID & 1, gl_VertexID >> 1);
+                gl_Position = vec4(where * 2.0 - 1.0, 0.0, 1.0);
+            })");
+        attach(GL_FRAGMENT_SHADER, R"(#version 300 es
+            precision mediump float;
+            uniform sampler2D picture;
+            in vec2 where;
+            out vec4 result;
+            void main() { result = texture(picture, where); })");
+        glLinkProgram(program_);
+    }
+    ~BareRectangle() {
+        glDeleteTextures(1, &texture_);
+        glDeleteProgram(program_);
+    }
+    BareRectangle(const BareRectangle&) = delete;
+    BareRectangle& operator=(const BareRectangle&) = delete;
+
+    void draw() const {
+        glDisable(GL_DEPTH_TEST);
+        glDisable(GL_BLEND);
+        glBindVertexArray(0);
+        glUseProgram(program_);
+        glBindTexture(GL_TEXTURE_2D, texture_);
+        glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
+        glEnable(GL_BLEND);
+    }
+
+private:
+    void attach(GLenum kind, const char* text) const {
+        const GLuint shader = glCreateShader(kind);
+        glShaderSource(shader, 1, &text, nullptr);
+        glCompileShader(shader);
+        glAttachShader(program_, shader);
+        glDeleteShader(shader);
+    }
+
+    GLuint texture_ = 0, program_ = 0;
 };
 
 const Registered<Food> food{"Food"};
@@ -117,8 +174,7 @@ void benchArena(Bench& bench) {
     bench.require(renderer != nullptr, why);
     if (!renderer) return;
     Frame frame(game, *renderer);
-    Batch rectangle;
-    rectangle.picture(Plane(), game.part<Atlas>().get("ground"), Rect::around(vec2(0), vec2(screen->size())));
+    const BareRectangle rectangle;
     bench.compare(
         "its picture, to one rectangle that fills the screen", 6,
         [&] {
@@ -126,8 +182,7 @@ void benchArena(Bench& bench) {
             glFinish();
         },
         [&] {
-            renderer->begin(screen->size(), {});
-            renderer->draw(rectangle, View::flat(vec2(screen->size())));
+            rectangle.draw();
             glFinish();
         },
         201, [&] { game.step(); });

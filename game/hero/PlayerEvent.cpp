@@ -2,12 +2,14 @@
 
 #include "engine/base/Parse.h"
 #include "game/core/Debugger.h"
+#include "game/core/ModeRules.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Attack.h"
 #include "game/hero/EatController.h"
 #include "game/hero/Fall.h"
+#include "game/hero/GrassSight.h"
 #include "game/hero/HPController.h"
 #include "game/hero/HpSlider.h"
 #include "game/hero/Invincibility.h"
@@ -44,6 +46,7 @@ void PlayerEvent::check(bool isRevived) {
     now = base;
     if (!IsSelf()) return;
     game().part<Own>().hero = *this;
+    if (ModeRules::now().hidesInGrass) gear<GrassSight>();
     // At home a new hero is left in peace for a moment; online the server's clock says how long.
     constexpr float peace = 3;
     if (Referee::now().bringsGear() && !UserDataManager::Instance()->getIsFirstGame())

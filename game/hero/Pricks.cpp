@@ -1,0 +1,11 @@
+#include "game/hero/Pricks.h"
+
+#include "engine/space/Collider.h"
+#include "game/hero/PlayerEffect.h"
+
+static const Registered<Pricks> registered{"Pricks"};
+
+void Pricks::onEnter(Collider& other) {
+    const PlayerEvent* hero = isOut ? other.object().get<PlayerEvent>() : nullptr;
+    if (hero && !hero->getIsDead()) PlayerEffect::Instance()->Hitted(*hero);
+}

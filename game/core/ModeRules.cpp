@@ -13,9 +13,14 @@ constexpr std::array rules{
     ModeRules{.mode = eOneLimited, .isTimed = true, .hasTeamSkills = true},
     ModeRules{.mode = eTeamLimited, .isTimed = true, .hasTeamSkills = true},
     ModeRules{.mode = e5V5Limited, .hasTeams = true, .hidesInGrass = true, .hasTeamSkills = true},
-    ModeRules{.mode = eOneUnlimitedNew, .isRoom = true, .damage = softer},
-    ModeRules{.mode = eOneUnlimitedRoomNew, .hasMap = true, .isRoom = true, .hasChests = true, .damage = softer},
-    ModeRules{.mode = eBattleRoyale, .hidesInGrass = true, .hasMap = true},
+    ModeRules{.mode = eOneUnlimitedNew, .isRoom = true, .revives = true, .damage = softer},
+    ModeRules{.mode = eOneUnlimitedRoomNew,
+              .hasMap = true,
+              .isRoom = true,
+              .hasChests = true,
+              .revives = true,
+              .damage = softer},
+    ModeRules{.mode = eBattleRoyale, .hidesInGrass = true, .hasMap = true, .hasOneLife = true},
     ModeRules{.mode = eQualifying, .hasTeams = true, .hidesInGrass = true, .isRanked = true, .hasTeamSkills = true},
 };
 constexpr ModeRules unknown{.mode = EModeType{}, .isTimed = true};

@@ -12,6 +12,8 @@ struct ModeRules {
     bool isRoom = false;         ///< an open room of many players: prizes wait at its end
     bool hasChests = false;      ///< chests and monsters, with skills that only help there
     bool isRanked = false;       ///< it counts for the season
+    bool revives = false;        ///< who fell may come back into it
+    bool hasOneLife = false;     ///< the last one standing wins
     float damage = 1;            ///< factor of what a shot does
     bool hasTeamSkills = false;  ///< other skills are offered than in the arena itself
 

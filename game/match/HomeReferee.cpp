@@ -10,6 +10,7 @@
 #include "game/hero/HPController.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/SkillController.h"
+#include "game/match/Aftermath.h"
 
 Referee& Referee::now() { return Game::current().part<HomeReferee>(); }
 
@@ -69,7 +70,4 @@ void HomeReferee::ate(PlayerEvent& eater, FoodsController& piece) {
     FoodsManager::Instance()->removeFood(piece, &eater.object());
 }
 
-void HomeReferee::ended(PlayerEvent& fallen) {
-    if (!fallen.IsSelf()) return AIManager::Instance()->destoryAI(fallen.object());
-    GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
-}
+void HomeReferee::ended(PlayerEvent& fallen) { afterFall(fallen); }

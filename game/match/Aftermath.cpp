@@ -1,0 +1,167 @@
+#include "game/match/Aftermath.h"
+
+#include <algorithm>
+
+#include "game/arena/AgeManager.h"
+#include "game/arena/CameraManager.h"
+#include "game/arena/GuideManager.h"
+#include "game/combat/AIManager.h"
+#include "game/combat/SkillManager.h"
+#include "game/core/GameConfigs.h"
+#include "game/core/GameValues.h"
+#include "game/core/ModeRules.h"
+#include "game/core/NativeDataManager.h"
+#include "game/data/UserDataManager.h"
+#include "game/hero/LevelManager.h"
+#include "game/hero/Look.h"
+#include "game/hero/SkillController.h"
+#include "game/match/Match.h"
+#include "game/net/NetConfig.h"
+#include "game/net/NetManager.h"
+#include "game/net/TempNetData.h"
+#include "game/platform/AdsManager.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/ui/UIManager.h"
+
+using End = GameConfigs::GameOverType;
+
+static TempNetData& match() { return *TempNetData::Instance(); }
+
+int getFinalScore() {
+    UserDataManager& profile = *UserDataManager::Instance();
+    const bool online = GameValues::Instance()->OnNet;
+    const int own = online ? match().score * AgeManager::onNetTimes : LevelManager::Instance()->totalCount;
+    const int score = own * AgeManager::Instance()->getArenaTimes();
+    UserArenaOne& arena = profile.arenaData().arenaList.at(AgeManager::Instance()->arenaType);
+    if (int& best = online ? arena.maxonlineScore : arena.maxofflineScore; best < score) {
+        best = score;
+        profile.SaveArenaData();
+    }
+    profile.setFinalScore(score);
+    profile.setBestScore(score);
+    online ? profile.setBattleBestScore(score) : profile.setAIBestScore(score);
+    return score;
+}
+
+/// What it was goes over to who comes back. True when one of its skills is a free way back.
+static bool remember(const PlayerEvent& fallen) {
+    std::vector<int>& skills = match().m_listLearnedSkills;
+    skills.clear();
+    for (const auto& list : {fallen.skills().m_skinSkillList, fallen.skills().m_learnSkillList})
+        std::ranges::copy_if(list, std::back_inserter(skills), [](int id) { return id != Special_BlueHP; });
+    match().m_fPlayerScale = fallen.look().playerCurrentScale();
+    match().m_offLinePlayerPos = fallen.transform().position();
+    return std::ranges::find(skills, Relive_Skill) != skills.end();
+}
+
+static void countOffer() {
+    match().addShowRevivePanelTimes();
+    NativeDataManager::Instance()->setFirstReliveByAd();
+}
+
+/// Without such a panel the match is over.
+static void offer(UIType panel) {
+    if (!UIManager::CreateUI(panel)) return GameConfigs::GameOver(End::GameOver);
+    if (const Ref<Object>& quit = GameValues::Instance()->quitGameBtn) quit->hide();
+}
+
+static void offerOnline() {
+    switch (match().battleReviveType) {
+        case 1:
+            return offer(UI_RelivePanel);
+        case 2:
+            return offer(UI_RelivePanel2);
+        default:
+            return GameConfigs::GameOver(End::GameOver);
+    }
+}
+
+namespace {
+/// What the rules of reviving look at.
+struct Chances {
+    bool isGrown = LevelManager::Instance()->getLevel() >= match().ReliveLevel;
+    bool isLeft = match().ReviveTimesInARound < match().ReliveTimesInOneRound;
+    bool mayAsk = !match().QuitByPlayer && DeviceHelper::isNetworkReady();
+    bool isFirst = match().ReviveTimesInARound == 0;
+
+    bool hasOffer() const { return isGrown && isLeft && mayAsk && UserDataManager::Instance()->UserId() != -1; }
+};
+}  // namespace
+
+void reviveAtHome() {
+    PlayerEvent& hero = *Match::Instance()->createPlayer(true);
+    const vec3 place = match().m_offLinePlayerPos;
+    hero.transform().setPosition({place.x, PlayerEvent::playerY, place.z});
+    hero.skills().level = LevelManager::Instance()->getLevel();
+    hero.skills().totalCount = LevelManager::Instance()->totalCount;
+    const std::vector<int> skills = match().m_listLearnedSkills;
+    for (const int skill : skills) hero.skills().switchSkillType(skill, ELearnSkillType::eLevel);
+    hero.setPlayerScale(match().m_fPlayerScale);
+    if (const Ref<Object>& quit = GameValues::Instance()->quitGameBtn) quit->show();
+}
+
+static void afterFallAtHome(PlayerEvent& fallen) {
+    const bool hasWayBack = remember(fallen);
+    const Chances chances;
+    if (GuideManager::Instance()->guideStep == StepFourth) {
+        getFinalScore();
+        GameConfigs::GameOver(End::GameOver);
+    } else if (hasWayBack && chances.isLeft && chances.mayAsk) {
+        if (!chances.isFirst && !chances.isGrown) return GameConfigs::GameOver(End::GameOver);
+        countOffer();
+        chances.isFirst ? reviveAtHome() : offer(UI_RelivePanel);
+    } else if (chances.hasOffer()) {
+        countOffer();
+        offer(UI_RelivePanel);
+    } else {
+        getFinalScore();
+        if (match().mReviveTimes < 1) return GameConfigs::GameOver(End::GameOver);
+        --match().mReviveTimes;
+        offer(UI_RelivePanel);
+    }
+}
+
+/// The server brings back who is to come back; here only its clock begins.
+static void reviveOnline() {
+    match().OnlineReliveSecTime = Game::current().clock().unixSeconds();
+    countOffer();
+}
+
+static void afterFallInRoom(const PlayerEvent& fallen) {
+    const ModeRules& mode = ModeRules::now();
+    const bool hasWayBack = remember(fallen);
+    const Chances chances;
+    const bool isFree = hasWayBack && chances.isLeft && chances.mayAsk;
+    if (mode.hasOneLife) {
+        if (isFree && chances.isFirst) return reviveOnline();
+        if (!isFree) NetManager::Instance()->quitTaskLoop(NetConfig::SocketName);
+        return GameConfigs::GameOver(End::GameOver_BattleRoyale);
+    }
+    if (!mode.isRoom) return;
+    if (isFree && mode.revives) {
+        if (chances.isFirst) return reviveOnline();
+        if (!chances.isGrown) return GameConfigs::GameOver(End::GameOver);
+        countOffer();
+        return offerOnline();
+    }
+    const bool hasOffer = mode.revives && chances.hasOffer();
+    if (!hasOffer) getFinalScore();
+    countOffer();
+    if (hasOffer || (chances.isGrown && match().ReliveTimes < match().ReliveTimesInOneRound)) return offerOnline();
+    GameConfigs::GameOver(End::GameOver);
+}
+
+void afterFall(PlayerEvent& fallen) {
+    const GameValues& scene = *GameValues::Instance();
+    const Ref<Object> body = fallen.object();
+    if (!fallen.IsSelf()) {
+        if (!scene.OnNet) return AIManager::Instance()->destoryAI(*body);
+        return body->destroy();
+    }
+    AdsManager::Instance()->ShowInterstitial();
+    const Object* rig = scene.camera ? scene.camera->parent() : nullptr;
+    if (CameraManager* camera = rig ? rig->get<CameraManager>() : nullptr) camera->resetCamera();
+    if (const Ref<Object>& skills = SkillManager::Instance()->SkillObject) skills->hide();
+    scene.OnNet ? afterFallInRoom(fallen) : afterFallAtHome(fallen);
+    if (body) body->destroy();
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+class PlayerEvent;
+
+/// What follows a fall: a bot is replaced; the player's own hero comes back at once, is offered a way back, or the
+/// match ends. Nothing of the fallen may be used afterwards.
+void afterFall(PlayerEvent& fallen);
+
+/// The own hero stands where it fell, in an offline match, with all that it had learned and grown to.
+void reviveAtHome();
+
+/// Writes the score of the match into the profile, and answers it.
+int getFinalScore();

@@ -47,7 +47,6 @@ private:
     void throwNow();
     void coolDown();
     void enable() { isReady_ = true; }
-    void showAim(bool shown);
     Routine charge();
     void beginCharge();
     void completeCharge() { isCharged_ = true; }
@@ -60,5 +59,5 @@ private:
     bool isHeld_ = false, isReady_ = true;
     bool isCharged_ = false;  // an active charge is complete
     bool repeats_ = false, isRepeating_ = false;
-    Ref<Object> charge_, jiantou_;
+    Ref<Object> charge_;
 };

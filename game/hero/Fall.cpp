@@ -1,6 +1,7 @@
 #include "game/hero/Fall.h"
 
 #include "engine/motion/Tween.h"
+#include "engine/space/Body.h"
 #include "engine/space/Collider.h"
 #include "game/arena/AgeManager.h"
 #include "game/arena/GuideManager.h"
@@ -19,24 +20,16 @@ static vec3 wayOf(float heading) {
 }
 
 void Fall::Hitted(float heading, float repel) {
-    if (isHitted_) return;
-    constexpr float push = 0.03f, pushInTheHeat = 0.3f;
+    if (isHitted()) return;
+    constexpr float push = 0.84f, pushInTheHeat = 0.3f;
     float strength = canHitBack ? repel * push : 0;
     if (AgeManager::Instance()->arenaType == eHot) strength *= pushInTheHeat;
-    run(back(wayOf(heading) * strength));
+    object().get<Body>()->push(wayOf(heading) * strength, 7.0f / Game::stepsPerSecond);
     object().get<Look>()->flash();
     object().get<Poses>()->flinch();
 }
 
-/// Seven steps, each shorter than the one before.
-Routine Fall::back(vec3 step) {
-    isHitted_ = true;
-    for (int left = 7; left > 0; --left) {
-        object().get<Legs>()->shift(step * static_cast<float>(left));
-        co_await nextFrame();
-    }
-    isHitted_ = false;
-}
+bool Fall::isHitted() const { return object().get<Body>()->isPushed(); }
 
 bool Fall::getCanHitted() {
     constexpr std::uint64_t interval = Game::stepsPerSecond * 3 / 10;

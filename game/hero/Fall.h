@@ -18,19 +18,18 @@ public:
     bool canHitBack = true;  ///< some stand too firmly to be pushed
 
     bool isDead() const { return isDead_; }
-    bool isHitted() const { return isHitted_; }
+    bool isHitted() const;  ///< it is still pushed
     /// Once in its life.
     void playFellGround();
 
     Signal<> fell;  ///< it goes down now: gear hides, pets leave
 
 private:
-    Routine back(vec3 step);
     Routine deadMove(vec3 step);
     void playDeadSound();
     void dead();
 
     float lastHitAngle_ = 0;
     std::uint64_t gateOpens_ = 0;  // the last step in which it is closed
-    bool isDead_ = false, isHitted_ = false;
+    bool isDead_ = false;
 };

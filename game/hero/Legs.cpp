@@ -5,7 +5,6 @@
 #include "game/arena/MapRandomer.h"
 #include "game/core/AudioManager.h"
 #include "game/hero/Look.h"
-#include "game/hero/SkillController.h"
 #include "game/hero/WallHop.h"
 
 static const Registered<Legs> registered{"Legs"};
@@ -55,12 +54,6 @@ void Legs::modifyPosition() {
     const vec3 place = transform().position();
     if (std::abs(place.x) <= edge && std::abs(place.z) <= edge) return;
     transform().setPosition({std::clamp(place.x, -edge, edge), PlayerEvent::playerY, std::clamp(place.z, -edge, edge)});
-}
-
-/// Every level makes it a little heavier.
-float Legs::speedAtLevel() const {
-    constexpr float perLevel = 0.985f;
-    return hero().base.moveSpeed * std::pow(perLevel, static_cast<float>(hero().skills().level - 1));
 }
 
 void Legs::setThroughWall() {

@@ -24,8 +24,6 @@ public:
     /// Back into the arena, if something put it outside.
     void modifyPosition();
 
-    /// Its speed at its level, before the factors of its skills.
-    float speedAtLevel() const;
     /// A little slower, until its numbers are summed up anew: it gained a level.
     void slowCurrentSpeed() { hero().now.moveSpeed *= 0.98f; }
 

@@ -1,9 +1,12 @@
 #include "game/arena/CameraManager.h"
 #include "game/combat/gear/BodyNails.h"
+#include "game/combat/gear/Circling.h"
 #include "game/combat/gear/Coward.h"
+#include "game/combat/gear/NailTrail.h"
 #include "game/combat/gear/Pets.h"
+#include "game/combat/gear/StandingShield.h"
+#include "game/combat/gear/Stealth.h"
 #include "game/core/GameValues.h"
-#include "game/hero/AimLine.h"
 #include "game/hero/EatController.h"
 #include "game/hero/Legs.h"
 #include "game/hero/Look.h"
@@ -18,6 +21,15 @@ static void bring(PlayerEvent& hero, const SkillData&) {
 
 static const SkillEffect coward{{151, 1151}, bring<Coward>};
 static const SkillEffect bodyNails{{Get_Nail}, bring<BodyNails>};
+static const SkillEffect nailTrail{{Special_Nail}, bring<NailTrail>};
+static const SkillEffect stealth{{Special_StaticStealth}, bring<Stealth>};
+static const SkillEffect standingShield{{Special_StaticDefenceUp}, bring<StandingShield>};
+static const SkillEffect shields{{Get_Shield, Get_Shield1},
+                                 [](PlayerEvent& hero, const SkillData&) { hero.gear<Shields>().getShield(); },
+                                 SkillEffect::atHome};
+static const SkillEffect blades{{Get_Bodyguard, Get_Bodyguard1, Get_Bodyguard33},
+                                [](PlayerEvent& hero, const SkillData&) { hero.gear<Blades>().getShuriken(); },
+                                SkillEffect::atHome};
 static const SkillEffect pets{
     {41, 42, 43, 44, 45, 46, 47, 95},
     [](PlayerEvent& hero, const SkillData& skill) { hero.gear<Pets>().createBaby(skill.type); },
@@ -37,9 +49,6 @@ static const SkillEffect mushrooms{
     [](PlayerEvent& hero, const SkillData&) { hero.setPlayerScale(hero.look().playerCurrentScale()); }};
 static const SkillEffect magnet{{94, 1094},
                                 [](PlayerEvent& hero, const SkillData& skill) { hero.mouth().setScale(skill.value1); }};
-static const SkillEffect sight{{Sight_Glass}, [](PlayerEvent& hero, const SkillData&) {
-                                   if (AimLine* line = hero.object().getInChildren<AimLine>()) line->changeSightGlass();
-                               }};
 static const SkillEffect farSight{{100, 101}, [](PlayerEvent& hero, const SkillData&) {
                                       const Object* camera = GameValues::Instance()->camera.get();
                                       CameraManager* eye = camera ? camera->getInParents<CameraManager>() : nullptr;

@@ -1,0 +1,46 @@
+#include "game/combat/gear/Circling.h"
+
+#include "game/arena/ObjectPool.h"
+#include "game/hero/Referee.h"
+#include "game/hero/SkillController.h"
+#include "game/net/NetUtil.h"
+#include "game/net/TempNetData.h"
+
+void Circling::onFixedStep() {
+    if (Referee::now().bringsGear())
+        angle_ += speed_ * Game::stepTime;
+    else
+        angle_ = std::copysign(angleByClock(), speed_);
+    holder_->transform().setAngles({90, angle_, 0});
+}
+
+float Circling::angleByClock() {
+    constexpr std::int64_t turn = 3600, perDegree = 10;  // milliseconds
+    const TempNetData& match = *TempNetData::Instance();
+    if (!match.herosList) return 0;
+    const std::int64_t time = NetUtil::GetTimeStamp() - match.enterRoomTime + match.herosList->enterRoomTime;
+    return static_cast<float>(time % turn / perDegree);
+}
+
+void Circling::put(std::string_view path, vec2 place) {
+    Object* made = ObjectPool::Instance()->GetObjectByName(path);
+    if (!made) return;
+    made->setParent(holder_);
+    made->transform().setPosition({place, 0});
+}
+
+void Shields::getShield() {
+    const SkillController& skills = *object().get<SkillController>();
+    const int learned = skills.knows(Get_Shield) + skills.knows(Get_Shield1);
+    if (count() < learned) put("player/weapon/dun", {0, count() == 0 ? 1 : -1});
+}
+
+void Blades::getShuriken() {
+    constexpr float radius = 2, apart = glm::radians(72.0f);
+    const SkillController& skills = *object().get<SkillController>();
+    const int learned = skills.knows(Get_Bodyguard) + skills.knows(Get_Bodyguard1) + 3 * skills.knows(Get_Bodyguard33);
+    for (int i = count(); i < learned; ++i) {
+        const float angle = apart * static_cast<float>(i);
+        put("player/weapon/biao", vec2(std::cos(angle), std::sin(angle)) * radius);
+    }
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include "game/hero/PlayerEvent.h"
+
+/// Its hero takes less while it stands.
+class StandingShield final : public Component {
+public:
+    void onCreate() override;
+
+private:
+    void onMove(bool runs);
+    void weigh(Stats& now);
+
+    Ref<Object> shine_;
+};

@@ -1,0 +1,11 @@
+#include "game/combat/gear/Stealth.h"
+
+#include "game/hero/Attack.h"
+#include "game/hero/Legs.h"
+#include "game/hero/Look.h"
+
+void Stealth::onFrame() {
+    const PlayerEvent& hero = *object().get<PlayerEvent>();
+    const bool isShown = hero.legs().isMoving() || hero.attack().isHeld() || hero.getIsDead();
+    if (std::exchange(isShown_, isShown) != isShown) hero.look().tweenAlpha(isShown);
+}

@@ -2,6 +2,7 @@
 
 #include "engine/base/Assets.h"
 #include "engine/draw/Figure.h"
+#include "engine/draw/Particles.h"
 #include "engine/motion/Tween.h"
 #include "engine/space/Collider.h"
 #include "engine/widget/Sprite.h"
@@ -39,7 +40,13 @@ void Look::dress() {
 void Look::onBegin() {
     const PlayerEvent& hero = *object().get<PlayerEvent>();
     constexpr int floating = 201;  // a ghost stirs up no dust
-    if (hero.skinId != floating) wear("Effect/smoke");
+    const Object* smoke = hero.skinId == floating ? nullptr : wear("Effect/smoke");
+    dust_ = smoke ? smoke->getInChildren<Particles>() : nullptr;
+    hero.legs().changed.add(*this, &Look::stirDust);
+}
+
+void Look::stirDust(bool runs) {
+    if (dust_) runs ? dust_->play() : dust_->stop();
 }
 
 void Look::setPlayerScale(float scale) {

@@ -3,6 +3,7 @@
 #include "game/hero/PlayerEvent.h"
 
 class Figure;
+class Particles;
 
 /// The places of a hero's body where others put things. Every body names them in its template.
 class BodyController final : public Component {
@@ -55,10 +56,12 @@ public:
 
 private:
     void turn(float towards);
+    void stirDust(bool runs);
 
     Ref<Object> body_, lean_;
     Ref<BodyController> places_;
     Ref<Figure> figure_;
+    Ref<Particles> dust_;  // behind its feet
     float scale_ = 1;
     float turned_ = -1;  // 1: it looks to the right; pictures look to the left
     float leaned_ = 0;   // degrees into the way that it runs

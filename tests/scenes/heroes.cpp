@@ -1,14 +1,19 @@
 #include "engine/object/World.h"
 #include "game/arena/MapRandomer.h"
+#include "game/combat/SkillManager.h"
 #include "game/core/GameValues.h"
 #include "game/hero/Attack.h"
 #include "game/hero/Fall.h"
 #include "game/hero/HPController.h"
+#include "game/hero/Invincibility.h"
 #include "game/hero/Legs.h"
 #include "game/hero/Look.h"
 #include "game/hero/PlayerEffect.h"
+#include "game/hero/SkillController.h"
 #include "game/hero/makeHero.h"
 #include "tests/scenes/Scene.h"
+
+static void learn(PlayerEvent& hero, int skill) { hero.skills().switchSkillType(skill, ELearnSkillType::eLevel); }
 
 /// Heroes of several skins in what happens to heroes all day: one stands, one runs, one aims, one is hit, one falls.
 int main(int count, char** arguments) {
@@ -19,6 +24,7 @@ int main(int count, char** arguments) {
         scene.camera = game.world().find("Camera");
         scene.GameUI = scene.AIObjects = game.world().find("Arena");
         MapRandomer::Instance()->mapSize = 40;
+        SkillManager::Instance()->initCSV();
         const auto put = [](int skin, const char* name, vec2 place, EPlayerType type = eAI) -> PlayerEvent& {
             return makeHero(
                 {.playerType = type, .skinId = skin, .name = name, .place = {place.x, PlayerEvent::playerY, place.y}});
@@ -42,5 +48,15 @@ int main(int count, char** arguments) {
         });
         PlayerEvent& grown = put(16, "Luna", {0.8f, 5.2f});
         grown.after(0.8f, [&grown] { grown.look().wear("Effect/shengji"); });
+
+        PlayerEvent& guarded = put(14, "Berta", {6, -2.4f});
+        PlayerEvent& bladed = put(118, "Bolt", {-6.2f, -2.6f});
+        PlayerEvent& safe = put(115, "Flo", {5.6f, 3.2f});
+        PlayerEvent& spiky = put(21, "Iggy", {-6, 3.4f});
+        safe.gear<Invincibility>().createWudi(false, 3);
+        spiky.legs().run({1, -0.3f});
+        for (const int skill : {Get_Shield, Get_Shield1, Special_StaticDefenceUp}) learn(guarded, skill);
+        for (const int skill : {Get_Bodyguard, Get_Bodyguard1, Get_Bodyguard33}) learn(bladed, skill);
+        learn(spiky, Special_Nail);
     });
 }

@@ -150,11 +150,11 @@ void DataManager::startManagers() {
     UIManager::CreateUI(UI_Start);
 }
 
-/// Below the experience bar.
+/// In the middle, below the experience bar.
 void DataManager::placeBanners() {
     if (!ExpArticle) return fault("DataManager has no ExpArticle, below which banners stand");
-    const vec3 below{0, static_cast<float>(GameConfigs::shared().height) * 50 / 640, 0};
-    TipsManager::Instance()->tipPosition = ExpArticle->transform().worldPosition() - below;
+    const float below = static_cast<float>(GameConfigs::shared().height) * 50 / 640;
+    TipsManager::Instance()->tipPosition = {0, ExpArticle->transform().worldPosition().y - below, 0};
 }
 
 /// What is placed by the size of the screen would else fall out of a smaller window.

@@ -4,7 +4,7 @@
 #include "engine/net/Libraries.h"
 #include "game/core/Debugger.h"
 #include "game/core/JsonCheck.h"
-#include "game/core/Notice.h"
+#include "game/core/Notices.h"
 #include "game/core/Player.h"
 #include "game/net/NetUtil.h"
 #include "game/net/ProtocolDataManage.h"

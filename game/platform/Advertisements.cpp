@@ -1,7 +1,7 @@
 #include "game/platform/Advertisements.h"
 
 #include "engine/store/Store.h"
-#include "game/core/Notice.h"
+#include "game/core/Notices.h"
 #include "game/core/Settings.h"
 
 static const Registered<Advertisements> registered{"Advertisements"};

@@ -8,7 +8,7 @@
 #include "game/core/Debugger.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
-#include "game/core/Notice.h"
+#include "game/core/Notices.h"
 #include "game/core/Player.h"
 #include "game/core/Utils.h"
 #include "game/data/SkillTables.h"

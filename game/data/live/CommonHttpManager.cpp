@@ -1,6 +1,6 @@
 #include "game/data/live/CommonHttpManager.h"
 
-#include "game/core/Notice.h"
+#include "game/core/Notices.h"
 #include "game/data/live/WeekCards.h"
 #include "game/net/Ask.h"
 #include "game/platform/DeviceHelper.h"

@@ -98,6 +98,7 @@ TEST(StartTest, BannersStandBelowTheLevelBar) {
     const float bar = GameValues::Instance()->ExpArticle->transform().worldPosition().y;
     EXPECT_GT(bar, 250);
     EXPECT_FLOAT_EQ(TipsManager::Instance()->tipPosition.y, bar - 720 * 50.0f / 640);
+    EXPECT_EQ(TipsManager::Instance()->tipPosition.x, 0) << "wherever the bar is";
 }
 
 TEST(StartTest, DevelopersSeeHowTheNetworkIsDoing) {

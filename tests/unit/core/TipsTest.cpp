@@ -3,7 +3,7 @@
 #include "game/combat/SkillManager.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
-#include "game/core/Notice.h"
+#include "game/core/Notices.h"
 #include "game/data/UserDataManager.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/TipsManager.h"

@@ -5,7 +5,8 @@
 class Random {
 public:
     explicit Random(std::uint64_t seed) { reseed(seed); }
-    void reseed(std::uint64_t seed) { state_ = seed * 0x9E3779B97F4A7C15ull + 0x1234567; }
+    /// Neighbouring seeds begin far apart on the same long way.
+    void reseed(std::uint64_t seed) { state_ = seed * 0xD1342543DE82EF95ull + 0x1234567; }
 
     /// From low up to, not including, high; low when the range is empty.
     int whole(int low, int high) {

@@ -58,10 +58,9 @@ void Match::playAgain() {
     scene.enterGameTime = game().time();
     updateByArena();
     SoundManager::Instance()->playMusic("Sound/music_arena");
-    showSticks(true);
+    showControls(true);
     reset();
     if (scene.GameUI) scene.GameUI->show();
-    if (scene.StartUI) scene.StartUI->hide();
     TempNetData::Instance()->isInGame = true;
     if (!scene.OnNet) FoodsManager::Instance()->initFoods();
 }
@@ -117,14 +116,13 @@ void Match::clear() {
 
 void Match::resetAndPause(bool clears, bool quitsSocket) {
     GameValues& scene = *GameValues::Instance();
-    showSticks(false);
+    showControls(false);
     if (clears) clear();
     TempNetData::Instance()->isInGame = false;
     if (scene.player) scene.player->destroy();
     FoodsManager::Instance()->onStart();
     for (const Ref<Object>& part : {scene.GameUI, scene.quitGameBtn})
         if (part) part->hide();
-    if (scene.StartUI) scene.StartUI->show();
     SoundManager::Instance()->playMusic("Sound/music_lobby");
     RankManager::Instance()->clearAllView();
     TempNetData::Instance()->closeType = E_Type_Exit_Game;
@@ -139,7 +137,8 @@ void Match::updateByArena() {
         night->setActive(AgeManager::Instance()->arenaType == eDark);
 }
 
-void Match::showSticks(bool shown) {
+void Match::showControls(bool shown) {
     GameValues::Instance()->showMoveJoy(shown);
     GameValues::Instance()->showArrowJoy(shown);
+    if (UIRootController* display = GameLogic::shared().UIRootController()) display->showLevel(shown);
 }

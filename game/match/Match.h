@@ -28,5 +28,5 @@ public:
 private:
     void reset();
     void updateByArena();
-    void showSticks(bool shown);
+    void showControls(bool shown);
 };

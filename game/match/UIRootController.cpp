@@ -9,7 +9,7 @@
 static const Registered<UIRootController> registered{"UIRootController"};
 
 Fields UIRootController::fields() {
-    return Fields{field("wifiGood", &UIRootController::wifiGood_), field("wifiusual", &UIRootController::wifiusual_),
+    return Fields{field("level", &UIRootController::level_), field("wifiGood", &UIRootController::wifiGood_), field("wifiusual", &UIRootController::wifiusual_),
                   field("wifibed", &UIRootController::wifibed_), field("wifioff", &UIRootController::wifioff_)};
 }
 
@@ -21,6 +21,10 @@ void UIRootController::OnQuitGameBtnClick() {
     run.QuitByPlayer = true;
     PlayerEvent* own = PlayerEvent::own();
     if (run.isInGame && own && !GameValues::Instance()->OnNet) own->playFellGround();
+}
+
+void UIRootController::showLevel(bool shown) {
+    if (level_) level_->setActive(shown);
 }
 
 void UIRootController::updateWifiNetState(std::int64_t time) {

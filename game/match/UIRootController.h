@@ -17,11 +17,14 @@ public:
 
     /// Shows the delay of the connection, in milliseconds: one of four signs, the number on demand.
     void updateWifiNetState(std::int64_t time);
+    /// The level and its bar; the lobby has none.
+    void showLevel(bool shown);
     /// At home there is no connection to show.
     void hideWifi();
 
 private:
     void onClickWifiBtn(Object& sign);
 
+    Ref<Object> level_;
     Ref<Object> wifiGood_, wifiusual_, wifibed_, wifioff_;
 };

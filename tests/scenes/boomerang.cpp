@@ -142,7 +142,8 @@ void Boomerang::flyHome() {
 }
 
 void Boomerang::onEnter(Collider& other) {
-    if (other.tag() == "Enemy") other.object().get<Hero>()->push(transform().forward() * 7.0f);
+    Hero* hit = other.object().get<Hero>();
+    if (hit && hand_ && hit != hand_->getInParents<Hero>()) hit->push(transform().forward() * 7.0f);
 }
 
 int main(int count, char** arguments) {

@@ -36,9 +36,9 @@ TEST_F(ManagerTest, IsTheOneOfTheSceneOrMadeOnFirstUse) {
 TEST_F(ManagerTest, ObjectsAreCopiesOfTemplatesThatAreReadOnce) {
     const FaultCatcher faults;
     ObjectPool& pool = *ObjectPool::Instance();
-    const Object* first = pool.GetObjectByName("prefab/meadow/Puff");
+    const Object* first = pool.GetObjectByName("prefab/Foods/Exp");
     ASSERT_TRUE(first && first->isShown());
-    EXPECT_NE(pool.GetObjectByName("prefab/meadow/Puff"), first);
+    EXPECT_NE(pool.GetObjectByName("prefab/Foods/Exp"), first);
     EXPECT_EQ(faults.all(), "");
 
     EXPECT_EQ(pool.GetObjectByName("prefab/nothing"), nullptr);
@@ -47,7 +47,7 @@ TEST_F(ManagerTest, ObjectsAreCopiesOfTemplatesThatAreReadOnce) {
     EXPECT_EQ(pool.GetObjectByName("prefab/nothing"), nullptr);
     EXPECT_EQ(faults.all(), told) << "it was looked for again";
 
-    GameValues::Instance()->ExpObj = "prefab/meadow/Puff";
+    GameValues::Instance()->ExpObj = "prefab/Foods/Exp";
     EXPECT_NE(pool.GetObjectByType(Exp), nullptr);
     EXPECT_EQ(pool.GetObjectByType(Arrow_Down), nullptr) << "no such object lies in the arena";
 }

@@ -3,6 +3,7 @@
 #include "engine/device/Events.h"
 #include "engine/device/Sticks.h"
 #include "engine/object/Game.h"
+#include "engine/object/World.h"
 
 static const Registered<Joystick> registered{"joystick"};
 
@@ -22,7 +23,8 @@ void Joystick::onEnable() {
 }
 
 void Joystick::onDisable() {
-    game().part<Sticks>().enable(stick_, false);
+    // When the game ends, nobody is left to answer a stick that is let go.
+    if (!game().world().isClosing()) game().part<Sticks>().enable(stick_, false);
     onFrame();  // the last one: the knob goes home
     TouchArea::onDisable();
 }

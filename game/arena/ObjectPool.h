@@ -14,7 +14,8 @@ public:
 
     /// An active copy of the template at that path, or none.
     Object* GetObjectByName(std::string_view name);
-    /// A pickup, made from the template that the scene gives for it, or the object of the spikes skill; none for others.
+    /// A pickup, made from the template that the scene gives for it, or the object of the spikes skill; none for
+    /// others.
     Object* GetObjectByType(ESkillType type);
 
     /// The path of the template that `GetObjectByType` copies.

@@ -116,7 +116,7 @@ void Terrain::surround(const TileSet& look, const TileMap& map) {
 }
 
 void Block::setSize(vec2 size) {
-    if (size.x > size.y) {
+    if (object().tag() == "Wall" && size.x > size.y) {
         std::swap(size.x, size.y);
         transform().setAngles({0, 90, 0});
     }

@@ -9,8 +9,9 @@
 static const Registered<UIRootController> registered{"UIRootController"};
 
 Fields UIRootController::fields() {
-    return Fields{field("level", &UIRootController::level_), field("wifiGood", &UIRootController::wifiGood_), field("wifiusual", &UIRootController::wifiusual_),
-                  field("wifibed", &UIRootController::wifibed_), field("wifioff", &UIRootController::wifioff_)};
+    return Fields{field("level", &UIRootController::level_), field("wifiGood", &UIRootController::wifiGood_),
+                  field("wifiusual", &UIRootController::wifiusual_), field("wifibed", &UIRootController::wifibed_),
+                  field("wifioff", &UIRootController::wifioff_)};
 }
 
 void UIRootController::onBegin() { GameLogic::shared().SetUIRootController(this); }

@@ -16,7 +16,8 @@ static float oggSeconds(std::string_view file) {
 }
 
 float Silence::length(std::string_view clip) {
+    if (const auto known = lengths_.find(clip); known != lengths_.end()) return known->second;
     const auto file = Game::current().part<Assets>().find(clip, ".ogg");
     const auto content = file ? readFile(*file) : std::nullopt;
-    return content ? oggSeconds(*content) : 0;
+    return lengths_[std::string(clip)] = content ? oggSeconds(*content) : 0;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <memory>
 #include <string_view>
 
@@ -42,4 +43,7 @@ public:
     void muteMusic(bool) override {}
     void muteEffects(bool) override {}
     void pause(bool) override {}
+
+private:
+    std::map<std::string, float, std::less<>> lengths_;  // of the clips that were asked for
 };

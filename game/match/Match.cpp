@@ -32,7 +32,7 @@ void Match::playOffline(EArenaType arena, std::string_view name) {
     run.ReliveCoinCost = profile.coinRevive;
     run.ReliveDiamondCost = profile.diamondRevive;
     run.mReviveTimes = revives;
-    run.ReliveTimes = run.ShowRevivePanelTimes = 0;
+    run.ReliveTimes = run.ShowRevivePanelTimes = run.ReviveTimesInARound = 0;
     run.QuitByPlayer = false;
 
     ModeManager::current()->setModeType(eOneUnlimited);

@@ -8,13 +8,12 @@ void RankManager::onStart() { MapRandomer::Instance()->laidOut.add(*this, &RankM
 
 void RankManager::initView() {
     clearAllView();
-    Object* board =
-        game().part<Templates>().copy("UIPanels/BattleRankingList/rank", GameValues::Instance()->UIRoot.get());
-    singleRanking_ = board ? board->getInChildren<SingleRanking>() : nullptr;
+    board_ = game().part<Templates>().copy("UIPanels/BattleRankingList/rank", GameValues::Instance()->UIRoot.get());
+    singleRanking_ = board_ ? board_->getInChildren<SingleRanking>() : nullptr;
 }
 
 void RankManager::clearAllView() {
-    if (singleRanking_) singleRanking_->removeView();
+    if (board_) board_->destroy();
 }
 
 void RankManager::onUpdate() {

@@ -13,5 +13,6 @@ public:
     void onUpdate();
 
 private:
+    Ref<Object> board_;
     Ref<SingleRanking> singleRanking_;
 };

@@ -14,7 +14,6 @@ public:
     void onBegin() override;
     /// At home: ranks the player's hero and the bots by their scores.
     void updateScoresOffline();
-    void removeView() { object().destroy(); }
 
 private:
     /// A line of the board, with what it shows now.

@@ -1,0 +1,85 @@
+#include "engine/object/World.h"
+#include "game/arena/MapRandomer.h"
+#include "game/combat/AIManager.h"
+#include "game/core/GameValues.h"
+#include "game/hero/PlayerEvent.h"
+#include "game/match/GameLogic.h"
+#include "game/match/Match.h"
+#include "game/match/MatchEnd.h"
+#include "game/match/UIRootController.h"
+#include "game/match/UITimeController.h"
+#include "game/net/TempNetData.h"
+#include "tests/unit/gamenet/Visit.h"
+
+namespace {
+
+struct MatchTest : testing::Test {
+    void wait(double seconds) {
+        for (int left = static_cast<int>(seconds * 60); left > 0; --left) visit.game.step();
+    }
+    const Folder player;
+    Visit visit{player};
+};
+
+TEST_F(MatchTest, NothingOfAMatchStaysBehind) {
+    std::vector<std::size_t> objects;
+    for (int round = 0; round < 4; ++round) {
+        Match::Instance()->playOffline(eLow, "Fox");
+        ASSERT_TRUE(PlayerEvent::own());
+        EXPECT_EQ(AIManager::Instance()->m_AIList.size(), 1u);
+        wait(2);
+        GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
+        EXPECT_FALSE(PlayerEvent::own());
+        EXPECT_FALSE(TempNetData::Instance()->isInGame);
+        EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start) << "there is no result yet";
+        GameValues::Instance()->ObstacleObjects->destroyChildren();  // the map stays until the next one
+        wait(2);
+        objects.push_back(visit.game.world().objectCount());
+    }
+    EXPECT_EQ(objects[1], objects[2]);
+    EXPECT_EQ(objects[1], objects[3]);
+}
+
+TEST_F(MatchTest, OnlineADeathEndsNoTimedRoomButItsClockDoes) {
+    GameValues::Instance()->OnNet = true;
+    ModeManager::current()->setModeType(eOneLimited);
+    Match::Instance()->playAgain();
+    GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
+    EXPECT_TRUE(TempNetData::Instance()->isInGame);
+    MatchEnd::Instance()->timeOver(GameConfigs::GameOverType::GameOver);
+    EXPECT_FALSE(TempNetData::Instance()->isInGame);
+}
+
+TEST_F(MatchTest, TheClockOfARoomTicksWithTheRoomsOwnSeconds) {
+    UITimeController& clock = *GameLogic::shared().UITimeController();
+    EXPECT_EQ(clock.getTimeString(65), "01:05");
+    EXPECT_EQ(clock.getTimeString(6000), "100:00");
+    const Label& shown = visit.game.world().find("UI")->at<Label>("clocks/time/text");
+    const Object& warning = visit.game.world().find("UI")->at("clocks/warning");
+
+    TempNetData& room = *TempNetData::Instance();
+    GameValues::Instance()->OnNet = true;
+    clock.TIME = 90;
+    room.roomCreateTime = 1000;
+    room.roomEnterTime = 1000 + 25400;  // 64.6 seconds are left
+    clock.startTime();
+    EXPECT_EQ(shown.text(), "01:04");
+    EXPECT_EQ(shown.tint(), Colour());
+    wait(0.7);
+    EXPECT_EQ(shown.text(), "01:03");
+    wait(4);
+    EXPECT_EQ(shown.text(), "00:59");
+    EXPECT_EQ(shown.tint(), Colour::hex(0xff0000));
+    EXPECT_FALSE(warning.isShown());
+    wait(49);
+    EXPECT_TRUE(warning.isShown());
+    wait(11);
+    EXPECT_FALSE(warning.isShown());
+    EXPECT_FALSE(shown.object().isShown());
+
+    room.roomEnterTime = 1000 + 90001;
+    clock.startTime();
+    EXPECT_FALSE(shown.object().isShown()) << "the room has closed already";
+}
+
+}  // namespace

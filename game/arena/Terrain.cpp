@@ -96,6 +96,8 @@ void Terrain::plantGrass(const TileMap& map) {
 void Terrain::surround(const TileSet& look, const TileMap& map) {
     Templates& templates = game().part<Templates>();
     const vec2 half = vec2(map.width, map.height) * 0.5f;
+    constexpr float seen = 13;  // beyond the wall
+    look.object().at<Mesh>("ground").setSize({(half.x + seen) * 2, 0, (half.y + seen) * 2});
     for (const vec2 side : {vec2(0, 1), vec2(0, -1), vec2(1, 0), vec2(-1, 0)}) {
         Object* rim = templates.copy(look.pieces[TileSet::wall], &object());
         if (!rim) return;

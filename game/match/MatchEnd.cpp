@@ -1,28 +1,21 @@
 #include "game/match/MatchEnd.h"
 
+#include <algorithm>
+
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
 #include "game/match/GameLogic.h"
 #include "game/match/Match.h"
 #include "game/match/UITimeController.h"
 
-/// The result that a mode ends with.
-static UIType resultOf(EModeType mode) {
-    switch (mode) {
-        case eOneLimited:
-            return UI_SingleLimitedResultView;
-        case eTeamLimited:
-            return UI_RoomOver;
-        case e5V5Limited:
-            return UI_Team5V5Over;
-        case eBattleRoyale:
-            return UI_BattleRoyaleEndPanel;
-        case eQualifying:
-            return UI_QualifyingSettlement;
-        default:
-            return UI_GameOver;
-    }
-}
+/// What shows the result when a mode's time is over. Whoever adds such a panel adds its row.
+constexpr std::pair<EModeType, UIType> results[]{
+    {eOneLimited, UI_SingleLimitedResultView},
+    {eTeamLimited, UI_RoomOver},
+    {e5V5Limited, UI_Team5V5Over},
+    {eBattleRoyale, UI_BattleRoyaleEndPanel},
+    {eQualifying, UI_QualifyingSettlement},
+};
 
 void MatchEnd::onStart() { GameConfigs::shared().over.add(*this, &MatchEnd::gameOver); }
 
@@ -39,7 +32,8 @@ void MatchEnd::gameOver(Type type) {
 void MatchEnd::timeOver(Type type) {
     type_ = type;
     leave();
-    open(resultOf(ModeRules::now().mode));
+    const auto* result = std::ranges::find(results, ModeRules::now().mode, &std::pair<EModeType, UIType>::first);
+    open(result == std::end(results) ? UI_GameOver : result->second);
 }
 
 void MatchEnd::leave() {

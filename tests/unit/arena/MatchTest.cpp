@@ -1,8 +1,9 @@
 #include "engine/object/World.h"
-#include "game/arena/MapRandomer.h"
+#include "game/arena/CameraManager.h"
 #include "game/combat/AIManager.h"
 #include "game/core/GameValues.h"
 #include "game/hero/PlayerEvent.h"
+#include "game/hero/SkillController.h"
 #include "game/match/GameLogic.h"
 #include "game/match/Match.h"
 #include "game/match/MatchEnd.h"
@@ -38,6 +39,57 @@ TEST_F(MatchTest, NothingOfAMatchStaysBehind) {
     }
     EXPECT_EQ(objects[1], objects[2]);
     EXPECT_EQ(objects[1], objects[3]);
+}
+
+TEST_F(MatchTest, TheBoardRanksByScoreAndSaysWhereThePlayerIs) {
+    Match::Instance()->playOffline(eLow, "Fox");
+    const Object& rows = visit.game.world().find("UI")->at("rank(Clone)/board/rows");
+    const auto shown = [&rows](std::size_t row) {
+        const Object& line = *rows.children()[row];
+        if (!line.isShown()) return std::string("nothing");
+        return line.get<Label>()->text() + " " + line.at<Label>("Label1").text() + " " +
+               line.at<Label>("Label2").text();
+    };
+    PlayerEvent& bot = *AIManager::Instance()->m_AIList.front()->get<PlayerEvent>();
+    bot.setName("Bo");
+    PlayerEvent::own()->skills().totalCount = 50;
+    bot.skills().totalCount = 70;
+    wait(0.2);
+    EXPECT_EQ(shown(0), "#1 Bo 70");
+    EXPECT_EQ(shown(1), "#2 Fox 50");
+    EXPECT_EQ(shown(2), "nothing");
+    EXPECT_EQ(shown(5), "#2 Fox 50");
+    PlayerEvent::own()->skills().totalCount = 90;
+    wait(0.2);
+    EXPECT_EQ(shown(0), "#1 Fox 90");
+    EXPECT_EQ(shown(5), "#1 Fox 90");
+}
+
+TEST_F(MatchTest, TheCameraFollowsAndSeesFartherInTwoSteps) {
+    Match::Instance()->playOffline(eLow, "Fox");
+    const Ref<Object>& eye = GameValues::Instance()->camera;
+    CameraManager& rig = *eye->parent()->get<CameraManager>();
+    const Camera& camera = *eye->get<Camera>();
+    const float first = camera.fieldOfView();
+    PlayerEvent::own()->transform().setPosition({5, 1, 5});
+    wait(2);
+    EXPECT_NEAR(rig.transform().position().x, 5, 0.1f);
+
+    rig.setSniper();
+    wait(1);
+    EXPECT_NEAR(camera.fieldOfView(), first + 3, 0.1f);
+    wait(9);
+    EXPECT_FLOAT_EQ(camera.fieldOfView(), first * 1.25f);
+    EXPECT_EQ(TempNetData::Instance()->width, 1600);
+    rig.setSniper();
+    wait(9);
+    EXPECT_FLOAT_EQ(camera.fieldOfView(), first * 1.5f);
+    rig.setSniper();
+    rig.setSniper();
+    wait(1);
+    EXPECT_FLOAT_EQ(camera.fieldOfView(), first * 1.5f) << "it never narrows by itself";
+    rig.resetCamera();
+    EXPECT_EQ(camera.fieldOfView(), first);
 }
 
 TEST_F(MatchTest, OnlineADeathEndsNoTimedRoomButItsClockDoes) {

@@ -3,6 +3,7 @@
 #include "game/arena/TileMapManager.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
+#include "game/hero/EatController.h"
 #include "game/hero/HPController.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/Referee.h"
@@ -28,11 +29,14 @@ struct RefereeTest : Heroes {
         made.setHP(health);
         return made;
     }
-    static void beat(PlayerEvent& target, PlayerEvent* by) { Referee::now().hit({.target = target, .by = by, .damage = 50}); }
+    static void beat(PlayerEvent& target, PlayerEvent* by) {
+        Referee::now().hit({.target = target, .by = by, .damage = 50});
+    }
 };
 
 TEST_F(RefereeTest, WhoBeatsIsPaidOnceAndByTheLevelOfTheBeaten) {
-    const UserArenaOne& record = UserDataManager::Instance()->arenaData().arenaList.at(AgeManager::Instance()->arenaType);
+    const UserArenaOne& record =
+        UserDataManager::Instance()->arenaData().arenaList.at(AgeManager::Instance()->arenaType);
     PlayerEvent& strong = bot(5, 40);
     beat(strong, &own);
     beat(strong, &own);
@@ -93,6 +97,14 @@ TEST_F(RefereeTest, FoodGivesLevelsToThePlayerPointsToBotsAndHealthToAll) {
     EXPECT_EQ(eater.skills().totalCount, 10);
     EXPECT_EQ(eater.health().getHP(), 80);
     EXPECT_EQ(eater.skills().level, 1);
+
+    const Ref<Object> far = foods.createExp(4, {6.3f, 0.5f, 5}, true);
+    wait(0.05);
+    EXPECT_TRUE(far);
+    eater.mouth().setScale(2);
+    eater.mouth().setScale(2);
+    wait(0.05);
+    EXPECT_FALSE(far);
 }
 
 }  // namespace

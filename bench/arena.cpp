@@ -1,98 +1,59 @@
 #include <epoxy/gl.h>
 
 #include "bench/PeerMatch.h"
-#include "engine/base/Assets.h"
 #include "engine/device/Screen.h"
-#include "engine/draw/Atlas.h"
+#include "engine/device/Sound.h"
 #include "engine/draw/Frame.h"
-#include "engine/object/Template.h"
 #include "engine/object/World.h"
-#include "engine/space/Body.h"
-#include "engine/space/Collider.h"
 #include "engine/widget/Panels.h"
+#include "game/boot/Start.h"
+#include "game/core/GameValues.h"
+#include "game/hero/ArrowEvent.h"
+#include "game/hero/Invincibility.h"
+#include "game/hero/Legs.h"
+#include "game/hero/Shot.h"
+#include "game/hero/makeHero.h"
+#include "game/match/Match.h"
 
-// A match of 9 heroes, 170 pieces of food and 100 shots in flight. These stand in for the real ones, made of the same
-// parts of the engine, so that it shows early what an arena may cost.
 namespace {
 
-constexpr float arenaSide = 40;
-constexpr int heroCount = 9, foodCount = 170, shotCount = 100, wallCount = 60;
+constexpr std::size_t heroCount = 9;
+constexpr int shotCount = 100;
 
-vec3 anywhere(Game& game) {
-    constexpr float half = arenaSide / 2;
-    return {game.random().real(-half, half), 0, game.random().real(-half, half)};
-}
-
-class Food final : public Component {
+/// Keeps a match as busy as one can be: nine heroes who run about, and a hundred shots in flight.
+class Bustle final : public Component {
 public:
-    void onEnter(Collider&) override { transform().setPosition(anywhere(game())); }
-};
-
-/// Looks for food every now and then, and runs there.
-class Runner final : public Component {
-public:
-    void onBegin() override { every(game().random().real(0, 0.5f), 0.5f, &Runner::look); }
-
-private:
-    void look() {
-        const vec3 place = transform().position();
-        const Food* food = game().world().nearest<Food>(place, arenaSide);
-        const vec3 way = (food ? food->transform().position() : vec3(0)) - place;
-        object().get<Body>()->setVelocity(way / std::max(glm::length(way), 0.1f) * 5.0f);
-    }
-};
-
-class Shot final : public Component {
-public:
-    void leave(Body& thrower) {
-        object().get<BoxCollider>()->ignore(thrower);
-        transform().setPosition(thrower.transform().position());
-        transform().setAngles({0, game().random().real(0, 360), 0});
-        object().get<Body>()->setVelocity(transform().forward() * 10.0f);
-        after(game().random().real(0.4f, 0.8f), &Shot::end);
-    }
-    void onEnter(Collider& other) override {
-        if (Body* hit = other.object().get<Body>()) hit->push(transform().forward());
-        end();
-    }
-
-private:
-    void end() { object().destroy(); }
-};
-
-/// Fills the arena, and lets the heroes throw by turns whenever a shot has ended.
-class Match final : public Component {
-public:
-    void onBegin() override {
-        for (int i = 0; i < wallCount; ++i) {
-            Transform& wall = put("Wall").transform();
-            wall.setAngles({0, i % 3 ? 90.0f * static_cast<float>(i % 2) : game().random().real(0, 180), 0});
-        }
-        for (int i = 0; i < foodCount; ++i) put("Food");
-        for (int i = 0; i < heroCount; ++i) heroes_.push_back(put("Hero").get<Body>());
-    }
     void onFixedStep() override {
-        for (int i = flying(); i < shotCount; ++i)
-            put("Shot").get<Shot>()->leave(*heroes_[static_cast<std::size_t>(++turn_ % heroCount)]);
-    }
-    void onLateFrame() override {
-        object().at("camera").transform().setPosition(heroes_[0]->transform().position() + vec3(0, 10, -6.6f));
+        while (heroes_.size() < heroCount) join();
+        constexpr std::uint64_t stroll = 40;
+        for (std::size_t i = 0; i < heroes_.size(); ++i)
+            if ((game().steps() + i) % stroll == 0) heroes_[i]->legs().run(anyWay());
+        for (int i = flying(); i < shotCount; ++i) {
+            PlayerEvent& hero = *heroes_[++turn_ % heroCount];
+            Shot* shot = Shot::make(hero, hero.arrows().weapon());
+            shot->leave(hero.transform().worldPosition(), game().random().real(0, 360));
+        }
     }
     int flying() {
         int count = 0;
-        game().world().eachRunning<Shot>([&count](const Shot&) { ++count; });
+        game().world().eachRunning<Shot>([&count](const Shot& shot) { count += shot.isFlying; });
         return count;
     }
 
 private:
-    Object& put(std::string_view name) {
-        Object& made = *game().part<Templates>().copy(name);
-        made.transform().setPosition(anywhere(game()));
-        return made;
+    void join() {
+        PlayerEvent* const own = PlayerEvent::own();
+        PlayerEvent& hero = heroes_.empty() ? *own : makeHero({.name = "Mika", .place = own->transform().position()});
+        hero.gear<Invincibility>().createWudi(false, 1e6f);
+        heroes_.push_back(&hero);
+    }
+    vec2 anyWay() {
+        const float angle = game().random().real(0, glm::two_pi<float>());
+        return {std::cos(angle), std::sin(angle)};
     }
 
-    std::vector<Body*> heroes_;
-    int turn_ = 0;
+    std::vector<PlayerEvent*> heroes_;
+    std::size_t turn_ = 0;
 };
 
 /// One picture over the whole screen, drawn with nothing but what the graphics card needs for that.
@@ -149,24 +110,12 @@ private:
     GLuint texture_ = 0, program_ = 0;
 };
 
-const Registered<Food> food{"Food"};
-const Registered<Runner> runner{"Runner"};
-const Registered<Shot> shot{"Shot"};
-const Registered<Match> match{"Match"};
-
-}  // namespace
-
-void benchArena(Bench& bench) {
-    Game game;
-    game.part<Assets>().alsoLookIn(VANTRA_ROOT "/bench/arena");
-    Match& all = *game.part<Templates>().copy("Match")->get<Match>();
-    for (int i = 0; i < 100; ++i) game.step();
-
+void measure(Bench& bench, Game& game, Bustle& bustle) {
     PeerMatch peer(1);
     bench.compare(
         "a whole step of a match, to a Box2D world", 1, [&] { game.step(); }, [&] { peer.playPeer(); }, 2001,
         [&] { peer.prepare(); });
-    bench.require(all.flying() > shotCount / 2, "a sky full of shots");
+    bench.require(bustle.flying() > shotCount / 2, "a sky full of shots");
 
     std::string why;
     const auto screen = Screen::open(Screen::Kind::offscreen, {1280, 720}, "bench", why);
@@ -186,4 +135,24 @@ void benchArena(Bench& bench) {
             glFinish();
         },
         201, [&] { game.step(); });
+}
+
+}  // namespace
+
+void benchArena(Bench& bench) {
+    std::string name = std::filesystem::temp_directory_path() / "vantra-XXXXXX";
+    const std::filesystem::path player = mkdtemp(name.data());
+    {
+        Game game(std::make_unique<SetClock>(2026, 3, 1));
+        game.provide<Sound>(std::make_unique<Silence>());
+        game.part<Panels>().setScreen({1280, 720});
+        startGame(game, player);
+        while (game.world().sceneName() != "Main") game.step();
+        for (int i = 0; i < 60; ++i) game.step();
+        Match::Instance()->playOffline(eLow, "Fox");
+        Bustle& bustle = game.world().add<Bustle>("bustle");
+        for (int i = 0; i < 120; ++i) game.step();
+        measure(bench, game, bustle);
+    }
+    std::filesystem::remove_all(player);
 }

@@ -31,6 +31,7 @@ public:
         for (int i = flying(); i < shotCount; ++i) {
             PlayerEvent& hero = *heroes_[++turn_ % heroCount];
             Shot* shot = Shot::make(hero, hero.arrows().weapon());
+            shot->throughWall = true;  // or half of them would be stuck at once
             shot->leave(hero.transform().worldPosition(), game().random().real(0, 360));
         }
     }

@@ -17,7 +17,7 @@ void Scenery::join(Drawable& one) {
     free_.pop_back();
     items_[one.place_] = {&one, ++number_};
     order_.push_back({one.layer(), 0, number_, one.place_});
-    joined_ = true;
+    ++joined_;
 }
 
 void Scenery::leave(Drawable& one) {
@@ -66,7 +66,7 @@ int Scenery::depthOf(const Drawable& one) const {
 }
 
 bool Scenery::findChanges() {
-    bool any = turned_ || joined_ || left_;
+    bool any = turned_ || joined_ > 0 || left_;
     for (Item& item : items_) {
         if (!item.one) continue;
         if (item.one->transform().changes() != item.changes) item.changed = moved_ = true;
@@ -82,14 +82,15 @@ void Scenery::sort() {
             const Item& item = items_[place.item];
             return !item.one || item.number != place.number;
         });
-    if (!joined_ && !moved_ && !turned_) return;
+    if (joined_ == 0 && !moved_ && !turned_) return;
     for (Place& place : order_)
         if (const Item& item = items_[place.item]; item.changed) place.depth = depthOf(*item.one);
-    if (joined_) {
+    constexpr std::size_t few = 32;
+    if (joined_ > few) {
         std::ranges::sort(order_);
         return;
     }
-    // Hardly anything changes its place from one picture to the next.
+    // Little is new in most pictures, and hardly anything else changes its place.
     for (std::size_t i = 1; i < order_.size(); ++i) {
         const Place place = order_[i];
         std::size_t at = i;
@@ -172,7 +173,8 @@ void Scenery::refresh(const View& view) {
         sort();
         fill();
     }
-    turned_ = joined_ = left_ = moved_ = false;
+    turned_ = left_ = moved_ = false;
+    joined_ = 0;
 }
 
 /// How many quads lie below a layer.

@@ -67,7 +67,8 @@ private:
     std::vector<std::uint32_t> free_;
     std::vector<Place> order_;
     std::uint32_t number_ = 0;
-    bool joined_ = false, left_ = false, moved_ = false;  // since the last picture
+    std::size_t joined_ = 0;              // how many, since the last picture
+    bool left_ = false, moved_ = false;   // anything since then
     std::array<Batch, 2> batches_;                        // the last picture is the source of the next
     std::size_t current_ = 0;
 

@@ -42,7 +42,12 @@ void Trail::onLateFrame() {
         if (way_.size() < 2) object().destroy();
         return;
     }
+    if (way_.size() == 1 && transform().changes() == seen_) {  // it rests
+        way_.front().age = 0;
+        return;
+    }
     const vec3 here = plane().origin;
+    seen_ = transform().changes();
     const bool moved = way_.empty() || glm::distance(way_.back().at, here) > 0.01f * width_;
     if (moved) way_.push_back({here, 0});
 }

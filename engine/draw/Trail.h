@@ -32,5 +32,6 @@ private:
     Colour end_ = {1, 1, 1, 0};
     bool glows_ = false;
     std::vector<Spot> way_;     // the oldest first
+    std::uint32_t seen_ = 0;    // the place that was last looked at
     bool isSuccessor_ = false;  // of one whose object ended: goes nowhere, and ends when the last piece has faded
 };

@@ -16,6 +16,7 @@ public:
     Ref<Object> player;  ///< the own hero, while there is one
     Ref<Object> skyPanel;
     double enterGameTime = 0;  ///< when the last match began, in game time
+    float coinRatio = 1;       ///< factor of the coins that this match brings
     bool isTestPlayer = false;
     bool isTesting = false;
     bool TeamBattle = false;

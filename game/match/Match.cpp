@@ -56,6 +56,7 @@ void Match::playAgain() {
     ConditionManager::Instance()->clearBeatNum();
     GameValues& scene = *GameValues::Instance();
     scene.enterGameTime = game().time();
+    scene.coinRatio = 1;
     updateByArena();
     SoundManager::Instance()->playMusic("Sound/music_arena");
     showControls(true);

@@ -26,6 +26,7 @@ static float fanned(int index, int count, float step) {
 void ArrowEvent::onCreate() { hero_ = object().get<PlayerEvent>(); }
 
 void ArrowEvent::check() {
+    hero_->attack().check();
     constexpr vec3 flat{90, 90, 0};  // +y is ahead, +x to the right
     Object& hand = hero_->look().hand();
     holder_ = object().child("yinying/arrow");

@@ -18,8 +18,13 @@ static const Registered<Attack> registered{"Attack"};
 void Attack::onCreate() { hero_ = object().get<PlayerEvent>(); }
 
 void Attack::check() {
+    if (hero_->IsSelf()) jiantou_ = object().child("jiantou");
     if (AgeManager::Instance()->arenaType == eHot) autoType = Barrage_AK47;  // there everyone keeps firing
     hero_->skills().summing.add(*this, &Attack::weigh);
+}
+
+void Attack::showAim(bool shown) {
+    if (jiantou_) jiantou_->setActive(shown);
 }
 
 float Attack::heading() const { return headingOf({lastAim_.x, 0, lastAim_.y}); }
@@ -32,6 +37,7 @@ void Attack::press(vec2 aim) {
     lean(aim);
     hero_->poses().checkAnimation();
     const Weapon& weapon = hero_->arrows().weapon();
+    showAim(weapon.use == Weapon::Use::muzzles);
     constexpr float drawVolume = 0.2f;
     if (!weapon.drawSound.empty()) AudioManager::Instance()->playSound(weapon.drawSound, &object(), drawVolume);
     aimed(true);
@@ -55,6 +61,7 @@ void Attack::lean(vec2 aim) {
 
 void Attack::release() {
     isHeld_ = false;
+    showAim(false);
     if (std::exchange(repeats_, false)) hero_->skills().updateBaseAttributes();
     switch (attackType) {
         case EAttackType::eXuliAuto:

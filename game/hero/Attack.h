@@ -47,6 +47,7 @@ private:
     void throwNow();
     void coolDown();
     void enable() { isReady_ = true; }
+    void showAim(bool shown);
     Routine charge();
     void beginCharge();
     void completeCharge() { isCharged_ = true; }
@@ -59,5 +60,5 @@ private:
     bool isHeld_ = false, isReady_ = true;
     bool isCharged_ = false;  // an active charge is complete
     bool repeats_ = false, isRepeating_ = false;
-    Ref<Object> charge_;
+    Ref<Object> charge_, jiantou_;
 };

@@ -14,7 +14,7 @@ void SnapTrap::onCreate() {
 }
 
 void SnapTrap::spring() {
-    if (!shot().isFlying) return;
+    if (!isOpen()) return;
     sound("snap");
     rest();
     setTouchable(false);
@@ -35,7 +35,7 @@ void Traps::onCreate() { object().get<PlayerEvent>()->fall().fell.add(*this, &Tr
 
 void Traps::add(SnapTrap& trap) {
     traps_.emplace_back(trap);
-    std::erase_if(traps_, [](const Ref<SnapTrap>& one) { return !one || !one->isRunning(); });
+    std::erase_if(traps_, [](const Ref<SnapTrap>& one) { return !one || !one->isOpen(); });
     const SkillData* skill = SkillTables::shared().find(Change_Trap);
     const auto most = static_cast<std::size_t>(skill ? std::max(skill->value1, 1.0f) : 1);
     if (traps_.size() <= most) return;

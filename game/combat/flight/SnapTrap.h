@@ -6,6 +6,7 @@ class SnapTrap final : public Flight {
 public:
     void onCreate() override;
     void onHit() override { spring(); }
+    bool isOpen() const { return shot().isFlying; }
     /// Shuts, and is gone.
     void spring();
 

@@ -7,6 +7,7 @@
 #include "game/combat/gear/StandingShield.h"
 #include "game/combat/gear/Stealth.h"
 #include "game/core/GameValues.h"
+#include "game/hero/AimLine.h"
 #include "game/hero/EatController.h"
 #include "game/hero/Legs.h"
 #include "game/hero/Look.h"
@@ -49,6 +50,9 @@ static const SkillEffect mushrooms{
     [](PlayerEvent& hero, const SkillData&) { hero.setPlayerScale(hero.look().playerCurrentScale()); }};
 static const SkillEffect magnet{{94, 1094},
                                 [](PlayerEvent& hero, const SkillData& skill) { hero.mouth().setScale(skill.value1); }};
+static const SkillEffect sight{{Sight_Glass}, [](PlayerEvent& hero, const SkillData&) {
+                                   if (AimLine* line = hero.object().getInChildren<AimLine>()) line->changeSightGlass();
+                               }};
 static const SkillEffect farSight{{100, 101}, [](PlayerEvent& hero, const SkillData&) {
                                       const Object* camera = GameValues::Instance()->camera.get();
                                       CameraManager* eye = camera ? camera->getInParents<CameraManager>() : nullptr;

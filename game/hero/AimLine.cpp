@@ -1,0 +1,45 @@
+#include "game/hero/AimLine.h"
+
+#include "engine/space/Space.h"
+#include "game/hero/ArrowEvent.h"
+#include "game/hero/Look.h"
+
+static const Registered<AimLine> registered{"AimLine"};
+
+void AimLine::onBegin() {
+    hero_ = object().getInParents<PlayerEvent>();
+    point();
+}
+
+void AimLine::onEnable() {
+    if (hero_) point();  // not a frame as it lay the last time
+}
+
+void AimLine::point() {
+    const vec3 way = hero_->look().body().transform().right(), from = hero_->transform().worldPosition();
+    transform().setWorldAngles({90, headingOf(way), 0});
+    const float length = reach(from, way);
+    constexpr float ground = 0.47f;  // below the hands, along which the line lies
+    const bool lands = !hero_->arrows().weapon().leaves.empty();
+    line_->setHeight(length);
+    tip_->transform().setPosition({0, length, 0});
+    ring_->transform().setPosition({0, length, ground});
+    tip_->object().setActive(!lands);
+    ring_->object().setActive(lands);
+}
+
+float AimLine::reach(vec3 from, vec3 way) const {
+    constexpr float ahead = 1;  // where shots begin
+    const ArrowEvent& arrows = hero_->arrows();
+    const Weapon& weapon = arrows.weapon();
+    const float reach = ahead + hero_->now.distance * weapon.range;
+    if (arrows.throughWall || !weapon.leaves.empty()) return reach;
+    const auto wall = game().part<Space>().firstSolid(from, from + way * reach, "Arrow");
+    return wall ? wall->distance : reach;
+}
+
+void AimLine::changeSightGlass() {
+    constexpr float size = 1.5f;
+    tip_->setPicture("player/gong/sightglass");
+    tip_->setSize(vec2(size));
+}

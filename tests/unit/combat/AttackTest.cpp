@@ -1,0 +1,92 @@
+#include "game/hero/Legs.h"
+#include "tests/unit/combat/Fights.h"
+
+struct AttackTest : Fights {
+    int bursts = 0;
+
+    PlayerEvent& counted(const std::vector<int>& skills = {}) {
+        PlayerEvent& one = fighter(skills);
+        one.arrows().fired.add(one, [this] { ++bursts; });
+        return one;
+    }
+    void tap(PlayerEvent& one) {
+        one.attack().press({1, 0});
+        one.attack().release();
+    }
+};
+
+TEST_F(AttackTest, ATapFiresAndCoolsDown) {
+    PlayerEvent& one = counted();
+    tap(one);
+    tap(one);
+    EXPECT_EQ(bursts, 1);
+    wait(one.now.hitInter - 0.05f);
+    tap(one);
+    EXPECT_EQ(bursts, 1) << "still too hot";
+    wait(0.1f);
+    tap(one);
+    EXPECT_EQ(bursts, 2) << "a vain try does not make it longer";
+}
+
+TEST_F(AttackTest, WhatIsThrownLeavesWhenTheArmHasSwung) {
+    PlayerEvent& one = counted({Change_Dumbbell});
+    tap(one);
+    EXPECT_EQ(bursts, 0);
+    one.fall().Hitted(0, 0);  // another clip takes over
+    wait(0.5f);
+    EXPECT_EQ(bursts, 1);
+    wait(1);
+    tap(one);
+    one.playFellGround();
+    wait(0.5f);
+    EXPECT_EQ(bursts, 1) << "the fallen throw nothing";
+}
+
+TEST_F(AttackTest, ASunbeamHoldsItsHeroStill) {
+    PlayerEvent& one = counted({Change_BigLascon});
+    one.legs().run({0, 1});
+    tap(one);
+    wait(0.7f);
+    EXPECT_EQ(bursts, 0);
+    EXPECT_LT(one.transform().position().z, 0.2f);
+    wait(0.1f);
+    EXPECT_EQ(bursts, 1);
+    wait(0.2f);
+    EXPECT_GT(one.transform().position().z, 0.5f) << "the stick still leans";
+}
+
+TEST_F(AttackTest, OnlyAFullChargeFires) {
+    PlayerEvent& one = counted({Special_Continue3});
+    one.attack().setXuliTime(1);
+    for (const auto& [held, expected] : {std::pair{0.9f, 0}, {1.1f, 1}}) {
+        one.attack().press({1, 0});
+        wait(held);
+        one.attack().release();
+        EXPECT_EQ(bursts, expected) << held;
+    }
+}
+
+TEST_F(AttackTest, HeldFireHasOneLoop) {
+    PlayerEvent& one = counted({Barrage_AutoArrow, Barrage_Continue3});
+    one.attack().updateTimeInit = 0.3f;
+    one.skills().updateBaseAttributes();
+    one.attack().press({1, 0});
+    wait(1.7f);  // three volleys and a pause make 0.6 seconds
+    EXPECT_EQ(bursts, 3);
+    one.attack().release();
+    one.attack().press({0, 1});
+    wait(0.6f);
+    EXPECT_EQ(bursts, 4) << "the same one goes on";
+    one.attack().release();
+    wait(2);
+    EXPECT_EQ(bursts, 4);
+}
+
+TEST_F(AttackTest, AHeavyGunSlowsWhileItFires) {
+    PlayerEvent& one = counted({Barrage_Gatlin});
+    const float speed = one.now.moveSpeed;
+    one.attack().press({1, 0});
+    EXPECT_LT(one.now.moveSpeed, speed);
+    one.attack().release();
+    EXPECT_EQ(one.now.moveSpeed, speed);
+}

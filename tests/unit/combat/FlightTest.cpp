@@ -1,0 +1,206 @@
+#include "tests/unit/combat/Fights.h"
+
+struct FlightTest : Fights {
+    /// How far to the right shots of a fighter at the left came, and for how long there were any.
+    struct Way {
+        float farthest = -20;
+        float seconds = 0;
+    };
+    Way fly(const std::vector<int>& skills, float longest = 4) {
+        fighter(skills, {-8, 0}).arrows().fire();
+        Way way;
+        for (; way.seconds < longest; way.seconds += Game::stepTime) {
+            const auto flying = shots();
+            if (flying.empty()) break;
+            for (const Shot* shot : flying) way.farthest = std::max(way.farthest, shot->transform().worldPosition().x);
+            game.step();
+        }
+        return way;
+    }
+    Shot& first() { return *shots().at(0); }
+};
+
+TEST_F(FlightTest, EachWeaponEndsInItsOwnWay) {
+    struct Case {
+        std::vector<int> skills;
+        float farthest, seconds;
+    };
+    // They begin a unit before their hero, at -7, and have a range of 6.
+    for (const auto& [skills, farthest, seconds] : {
+             Case{{}, -1, 0.2f},
+             Case{{Change_Boomerang}, -1, 0.87f},
+             Case{{Change_Cross}, -4, 0.1f},
+             Case{{Change_LaserCannon}, -7, 0.5f},
+             Case{{Change_BombCircle}, -0.4f, 0.73f},
+             Case{{ChangeTop_gift}, -5.2f, 0.23f},
+         }) {
+        const Way way = fly(skills);
+        EXPECT_NEAR(way.farthest, farthest, 0.55f) << (skills.empty() ? 0 : skills[0]);
+        EXPECT_NEAR(way.seconds, seconds, 0.06f) << (skills.empty() ? 0 : skills[0]);
+        arena.destroyChildren();
+    }
+}
+
+TEST_F(FlightTest, WallsStopTurnOrLetThrough) {
+    wall({-4, 0}, {1, 8});
+    EXPECT_LT(fly({}).farthest, -3.5f) << "it sticks";
+    arena.destroyChildren();
+    wall({-4, 0}, {1, 8});
+    EXPECT_GT(fly({Special_ArrowThrough}).farthest, -2);
+    arena.destroyChildren();
+    wall({-4, 0}, {1, 8});
+    fighter({Special_ReboundWall}, {-8, 0}).arrows().fire();
+    wait(0.15f);
+    EXPECT_NEAR(first().heading(), 270, 0.1f) << "it comes back";
+    EXPECT_LT(first().range, 6);
+    arena.destroyChildren();
+    wall({-4, 0}, {1, 8});
+    PlayerEvent& diagonal = fighter({Special_ReboundWall}, {-8, -2});
+    diagonal.look().body().transform().setAngles({0, -45, 0});
+    diagonal.arrows().fire();
+    wait(0.2f);
+    EXPECT_NEAR(first().heading(), 315, 0.1f) << "as a ball would";
+}
+
+TEST_F(FlightTest, BombsFlyOverWalls) {
+    wall({-4, 0}, {1, 8});
+    PlayerEvent& behind = target({0, 0});
+    fighter({Change_BombCircle}, {-8, 0}).arrows().fire();
+    wait(1);
+    EXPECT_GT(lost(behind), 0);
+}
+
+TEST_F(FlightTest, HomingTurnsTheShortWayAcrossNorth) {
+    // Aims 10 degrees to the left of north, at somebody to the right of it.
+    PlayerEvent& one = fighter({Change_Track}, {0, -4});
+    PlayerEvent& ahead = target({0.4f, 2});
+    one.look().body().transform().setAngles({0, -100, 0});
+    one.arrows().fire();
+    EXPECT_NEAR(first().heading(), 350, 0.1f);
+    float least = 360, before = 350;
+    while (!shots().empty()) {
+        const float heading = first().heading();
+        least = std::min(least, std::remainder(heading - before, 360.0f));
+        before = heading;
+        game.step();
+    }
+    EXPECT_GE(least, -0.01f) << "never the long way round";
+    EXPECT_GT(lost(ahead), 0);
+}
+
+TEST_F(FlightTest, HomingLocksOnWhoIsAhead) {
+    PlayerEvent &beside = target({1, 2}), &ahead = target({4, 0.8f});
+    fighter({Change_Track}, {-1, 0}).arrows().fire();
+    wait(0.5f);
+    EXPECT_EQ(lost(beside), 0);
+    EXPECT_GT(lost(ahead), 0);
+}
+
+TEST_F(FlightTest, PathsBendShots) {
+    struct Case {
+        int path;
+        std::vector<int> turns;  // to the aim, after so many steps
+    };
+    for (const auto& [path, turns] : {Case{Trajectory_CurveSmall, {-6, -12, -18, -24, -30, -24}},
+                                      Case{Trajectory_Fold, {-45, -45, 45, 45, 45, 45, -45}},
+                                      Case{Trajectory_RightAngle, {90, 90, 90, 0, 0, 0, -90}}}) {
+        fighter({path}).arrows().fire();
+        game.step();
+        for (const int turn : turns) {
+            EXPECT_NEAR(std::remainder(first().heading() - 90, 360.0f), turn, 0.1f) << path;
+            game.step();
+        }
+        arena.destroyChildren();
+    }
+}
+
+TEST_F(FlightTest, SomeCircleAroundTheirHero) {
+    PlayerEvent& one = fighter({Trajectory_Around});
+    one.arrows().fire();
+    for (int step = 0; step < 10; ++step) {
+        game.step();
+        EXPECT_NEAR(glm::distance(first().transform().worldPosition(), one.transform().position()), 2.1f, 0.05f);
+    }
+}
+
+TEST_F(FlightTest, SizesChangeOnTheWay) {
+    for (const auto& [skill, atStart, atEnd] : {std::tuple{Scale_Big2Small, 3.0f, 1.0f}, {Scale_Small2Big, 1.0f, 2.0f}}) {
+        fighter({skill}).arrows().fire();
+        game.step();
+        game.step();
+        EXPECT_NEAR(first().transform().scale().x, atStart, 0.1f);
+        float last = 0;
+        while (!shots().empty()) {
+            last = first().transform().scale().x;
+            game.step();
+        }
+        EXPECT_NEAR(last, atEnd, 0.2f);
+        arena.destroyChildren();
+    }
+}
+
+TEST_F(FlightTest, AWhirlerStaysAndAGiftOpens) {
+    PlayerEvent& beside = target({4, 0});
+    beside.fall().canHitBack = false;
+    fighter({Change_Cross}).arrows().fire();
+    wait(1);
+    const float once = lost(beside);
+    EXPECT_GT(once, 0);
+    wait(0.5f);
+    EXPECT_GT(lost(beside), once) << "it goes on hurting whoever stays";
+    wait(1);
+    const float all = lost(beside);
+    wait(0.5f);
+    EXPECT_EQ(lost(beside), all) << "and is gone then";
+    arena.destroyChildren();
+
+    fighter({Change_Shuriken, ChangeTop_gift}).arrows().fire();
+    wait(1.3f);
+    const auto stars = shots();
+    ASSERT_EQ(stars.size(), 4);
+    for (const Shot* star : stars) EXPECT_EQ(star->weapon->type, Change_Shuriken);
+    EXPECT_FLOAT_EQ(stars[0]->range, stars[3]->owner->now.distance);
+}
+
+TEST_F(FlightTest, OnlySoManyTrapsWait) {
+    PlayerEvent& one = fighter({Change_Trap});
+    const auto most = static_cast<std::size_t>(one.skills().learned(Change_Trap)->value1);
+    for (std::size_t i = 0; i < most + 2; ++i) {
+        one.transform().setPosition({0, PlayerEvent::playerY, static_cast<float>(i) * 2});
+        one.arrows().createArrows(true);
+    }
+    EXPECT_EQ(shots().size(), most) << "the oldest spring";
+    PlayerEvent& careless = target({2, 4});
+    game.step();
+    game.step();
+    EXPECT_GT(lost(careless), 0);
+    EXPECT_EQ(shots().size(), most - 1);
+    one.playFellGround();
+    EXPECT_EQ(shots().size(), 0) << "no trap outlives its hero";
+}
+
+TEST_F(FlightTest, BladesSwingAndComeBack) {
+    for (const int weapon : {Melee_LightSaber, Melee_GoldenCudgel}) {
+        PlayerEvent &one = fighter({weapon}), &rival = target({3.4f, 0});
+        const auto blades = shots();
+        ASSERT_EQ(blades.size(), 1);
+        const Transform& blade = blades[0]->transform();
+        const vec3 place = blade.position(), scale = blade.scale();
+        wait(0.5f);
+        EXPECT_EQ(lost(rival), 0) << "out of reach";
+        one.arrows().fire();
+        EXPECT_TRUE(one.arrows().isSwinging);
+        wait(0.5f);
+        EXPECT_FALSE(one.arrows().isSwinging);
+        EXPECT_GT(lost(rival), 0);
+        EXPECT_LT(glm::distance(place, blade.position()), 0.01f);
+        EXPECT_LT(glm::distance(scale, blade.scale()), 0.01f);
+        arena.destroyChildren();
+    }
+    PlayerEvent &one = fighter({Melee_Sickle}), &behind = target({0, 1.4f});
+    one.arrows().fire();
+    EXPECT_EQ(shots().size(), 1);
+    wait(0.3f);
+    EXPECT_EQ(shots().size(), 0);
+    EXPECT_GT(lost(behind), 0) << "it sweeps around its hero";
+}

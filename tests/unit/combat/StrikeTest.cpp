@@ -1,0 +1,104 @@
+#include "game/combat/Strike.h"
+
+#include "game/core/ModeManager.h"
+#include "tests/unit/combat/Fights.h"
+
+struct StrikeTest : Fights {};
+
+TEST_F(StrikeTest, TheSumOfOneHit) {
+    struct Case {
+        const char* what;
+        float expected;
+        float hit = 25, defence = 0, hitted = 1;
+        ESkillType weapon = TYPE_END;
+        std::map<int, float> guards{};
+        float nails = 1, challenge = 1;
+        EModeType mode = eOneUnlimited;
+    };
+    PlayerEvent &one = fighter(), &other = fighter({}, {3, 0});
+    ModeManager& mode = game.world().addObject("mode").add<ModeManager>();
+    game.step();
+    for (const Case& it : {
+             Case{.what = "plain", .expected = 25},
+             Case{.what = "in a room with many", .expected = 17.75f, .mode = eOneUnlimitedNew},
+             Case{.what = "never less than 5", .expected = 5, .defence = 30},
+             Case{.what = "never more than 50", .expected = 50, .hit = 100},
+             Case{.what = "who bears it badly", .expected = 37.5f, .hitted = 1.5f},
+             Case{.what = "guarded", .expected = 17.5f, .guards = {{Dec_Throw, 0.3f}}},
+             Case{.what = "only against its kind", .expected = 12.5f, .weapon = Melee_Fire, .guards = {{Dec_Melee, 0.5f}, {Dec_Throw, 0.3f}}},
+             Case{.what = "spikes above all limits", .expected = 100, .hit = 50, .weapon = Change_Radial, .nails = 2},
+             Case{.what = "against a higher level", .expected = 30, .hit = 20, .challenge = 1.5f},
+         }) {
+        Shot& shot = *Shot::make(one, Weapon::of(it.weapon), "prefab/arrow/arrow");
+        shot.hit = it.hit;
+        other.now.defence = it.defence;
+        other.now.hitted = it.hitted;
+        other.m_decList = it.guards;
+        other.nailRatio = it.nails;
+        other.skills().level = it.challenge > 1 ? 5 : 1;
+        one.chanllengeRatio = it.challenge;
+        mode.setModeType(it.mode);
+        EXPECT_FLOAT_EQ(Strike::damage(shot, other), it.expected) << it.what;
+        shot.object().destroy();
+    }
+}
+
+TEST_F(StrikeTest, WhoeverIsTouched) {
+    PlayerEvent &one = fighter(), &near = target({3, 0}), &far = target({5, 0});
+    one.arrows().fire();
+    wait(0.4f);
+    EXPECT_FLOAT_EQ(lost(near), 25);
+    EXPECT_EQ(lost(far), 0) << "an arrow stops";
+    EXPECT_EQ(lost(one), 0);
+
+    one.skills().switchSkillType(Change_Javelin, ELearnSkillType::eLevel);
+    one.arrows().fire();
+    wait(0.4f);
+    EXPECT_GT(lost(near), 25);
+    EXPECT_GT(lost(far), 0) << "a javelin does not";
+}
+
+TEST_F(StrikeTest, FastShotsJumpOverNobody) {
+    PlayerEvent &one = fighter(), &rival = target({3.3f, 0});
+    one.now.hitSpeed = 150;
+    one.arrows().fire();
+    wait(0.2f);
+    EXPECT_GT(lost(rival), 0);
+}
+
+TEST_F(StrikeTest, TouchHurtsAgainAndAgainButNotTwiceAtOnce) {
+    PlayerEvent &one = fighter({Melee_Fire, Arrow_Forward}), &rival = target({1.4f, 0});
+    rival.fall().canHitBack = false;
+    wait(0.2f);
+    const float once = lost(rival);
+    EXPECT_GT(once, 0);
+    wait(0.75f);
+    EXPECT_FLOAT_EQ(lost(rival), 3 * once) << "every 0.3 seconds, however many blades there are";
+    EXPECT_EQ(lost(one), 0);
+}
+
+TEST_F(StrikeTest, AFireballBurnsThoseBeside) {
+    PlayerEvent &one = fighter({Change_FireBall}), &hit = target({4, 0}), &beside = target({4, 1.3f});
+    one.arrows().fire();
+    wait(0.6f);
+    EXPECT_GT(lost(hit), lost(beside));
+    EXPECT_GT(lost(beside), 0);
+}
+
+TEST_F(StrikeTest, ShieldsStopArrowsAndNotJavelins) {
+    PlayerEvent& rival = target({4, 0});
+    Object& shield = rival.object().at("rotateDun").addChild("dun");
+    shield.setTag("Dun");
+    shield.transform().setWorldPosition({3, PlayerEvent::playerY, 0});
+    BoxCollider& box = shield.add<BoxCollider>();
+    box.setSize({0.4f, 2, 1});
+    box.setTrigger(true);
+    PlayerEvent& one = fighter();
+    one.arrows().fire();
+    wait(0.4f);
+    EXPECT_EQ(lost(rival), 0);
+    one.skills().switchSkillType(Change_Javelin, ELearnSkillType::eLevel);
+    one.arrows().fire();
+    wait(0.4f);
+    EXPECT_GT(lost(rival), 0);
+}

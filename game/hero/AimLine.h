@@ -2,8 +2,8 @@
 #include "engine/widget/Sprite.h"
 #include "game/hero/PlayerEvent.h"
 
-/// Shows the player where a shot would go: as far as it reaches, but not into a wall, and with a ring where a bomb would
-/// land. On the own hero's child "jiantou", which is shown while one aims.
+/// Shows the player where a shot would go: as far as it reaches, but not into a wall, and with a ring where a bomb
+/// would land. On the own hero's child "jiantou", which is shown while one aims.
 class AimLine final : public Component {
 public:
     static auto fields() {

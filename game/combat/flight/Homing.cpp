@@ -27,15 +27,9 @@ private:
         const PlayerEvent* owner = shot().owner.get();
         if (!owner) return;
         const float ahead = shot().heading();
-        const vec3 place = transform().worldPosition();
-        float nearest = sight;
-        game().world().eachRunning<PlayerEvent>([&](PlayerEvent& hero) {
-            const float distance = glm::distance(hero.transform().worldPosition(), place);
-            if (&hero == owner || hero.getIsDead() || distance >= nearest) return;
-            if (std::abs(between(ahead, bearingOf(hero))) >= widest) return;
-            if (Utils::isMyTeam(&owner->object(), &hero.object())) return;
-            target_ = hero;
-            nearest = distance;
+        target_ = game().world().nearest<PlayerEvent>(transform().worldPosition(), sight, [&](const PlayerEvent& hero) {
+            return &hero != owner && !hero.getIsDead() && std::abs(between(ahead, bearingOf(hero))) < widest &&
+                   !Utils::isMyTeam(&owner->object(), &hero.object());
         });
         lockedAt_ = ahead;
     }

@@ -124,7 +124,8 @@ TEST_F(FlightTest, SomeCircleAroundTheirHero) {
 }
 
 TEST_F(FlightTest, SizesChangeOnTheWay) {
-    for (const auto& [skill, atStart, atEnd] : {std::tuple{Scale_Big2Small, 3.0f, 1.0f}, {Scale_Small2Big, 1.0f, 2.0f}}) {
+    for (const auto& [skill, atStart, atEnd] :
+         {std::tuple{Scale_Big2Small, 3.0f, 1.0f}, {Scale_Small2Big, 1.0f, 2.0f}}) {
         fighter({skill}).arrows().fire();
         game.step();
         game.step();
@@ -170,7 +171,8 @@ TEST_F(FlightTest, OnlySoManyTrapsWait) {
         one.arrows().createArrows(true);
     }
     EXPECT_EQ(shots().size(), most) << "the oldest spring";
-    PlayerEvent& careless = target({2, 4});
+    PlayerEvent& careless = target({9, 4});
+    careless.transform().setPosition({2, PlayerEvent::playerY, 4});
     game.step();
     game.step();
     EXPECT_GT(lost(careless), 0);

@@ -25,7 +25,10 @@ TEST_F(StrikeTest, TheSumOfOneHit) {
              Case{.what = "never more than 50", .expected = 50, .hit = 100},
              Case{.what = "who bears it badly", .expected = 37.5f, .hitted = 1.5f},
              Case{.what = "guarded", .expected = 17.5f, .guards = {{Dec_Throw, 0.3f}}},
-             Case{.what = "only against its kind", .expected = 12.5f, .weapon = Melee_Fire, .guards = {{Dec_Melee, 0.5f}, {Dec_Throw, 0.3f}}},
+             Case{.what = "only against its kind",
+             .expected = 12.5f,
+             .weapon = Melee_Fire,
+             .guards = {{Dec_Melee, 0.5f}, {Dec_Throw, 0.3f}}},
              Case{.what = "spikes above all limits", .expected = 100, .hit = 50, .weapon = Change_Radial, .nails = 2},
              Case{.what = "against a higher level", .expected = 30, .hit = 20, .challenge = 1.5f},
          }) {

@@ -1,5 +1,6 @@
 #include "game/combat/Flight.h"
 
+#include "engine/base/Parse.h"
 #include "engine/motion/Tween.h"
 #include "engine/object/Template.h"
 #include "engine/space/Collider.h"
@@ -152,10 +153,7 @@ void Flight::onRange() {
 void Flight::rest() {
     shot_->isFlying = false;
     setEnabled(false);
-    Object *resting = object().child("arrow"), *flying = object().child("arrow1");
-    if (!resting || !flying) return;
-    resting->show();
-    flying->hide();
+    if (Object* glow = object().child("arrow1")) glow->destroy();  // its trail fades by itself
 }
 
 void Flight::setTouchable(bool touchable) {
@@ -170,9 +168,18 @@ void Flight::stick() {
     sound(shot_->weapon->wallSound);
     rest();
     setTouchable(false);
+    quiver();
     AlphaTween& fade = fadeTo(object(), 0, fading);
     fade.delay = waiting;
     fade.finished.set(*this, &Flight::vanish);
+}
+
+void Flight::quiver() {
+    constexpr float seconds = 0.4f, most = 9;
+    TurnTween& turn = beginTween<TurnTween>(object(), seconds);
+    turn.from = transform().angles();
+    turn.to = turn.from + vec3(0, most, 0);
+    parse("0:0 0.12:1 0.3:-0.75 0.5:0.45 0.72:-0.2 1:0", turn.curve);
 }
 
 void Flight::fall() {

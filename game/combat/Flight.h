@@ -41,6 +41,7 @@ protected:
 
 private:
     void bounce();
+    void quiver();
     void beginOrbit();
 
     Shot* shot_ = nullptr;  // beside it

@@ -37,12 +37,12 @@ static const std::vector<Moment> moments{
     {Change_BlowArrow, "Blow Dart", 103, 0.09f},
     {Change_ElectricBall, "Shock Ball", 151, 0.2f},
     {Change_SnowBall, "Snowball", 17, 0.14f},
-    {Change_FireCracker, "Firecracker", 122, 0.36f},
-    {Change_BombCircle, "Bomb", 113, 0.7f},
-    {Change_BombCross, "Cross Bomb", 149, 0.78f},
-    {ChangeTop_gift, "Gift Box", 207, 1.28f},
-    {Change_Cross, "Whirler", 138, 0.6f},
-    {Change_Cross, "Playing Cards", 141, 0.6f},
+    {Change_FireCracker, "Firecracker", 122, 0.2f},
+    {Change_BombCircle, "Bomb", 3, 0.56f},
+    {Change_BombCross, "Cross Bomb", 149, 0.72f},
+    {ChangeTop_gift, "Gift Box", 207, 1.2f},
+    {Change_Cross, "Whirler", 13, 0.5f},
+    {Change_Cross, "Playing Cards", 141, 0.5f},
     {Change_Trap, "Snap Trap", 108, 0.6f},
     {Change_Radial, "Ground Spikes", 21, 0.4f},
     {Change_LaserCannon, "Laser", 118, 0.1f},
@@ -51,7 +51,7 @@ static const std::vector<Moment> moments{
     {Change_Crescent, "Crescent Blade", 11, 0.08f},
     {Melee_Fire, "Fire Blades", 140, 0.3f, {1}},
     {Melee_LightSaber, "Light Blade", 142, 0.14f},
-    {Melee_Sickle, "Scythe", 144, 0.08f},
+    {Melee_Sickle, "Scythe", 144, 0.06f},
     {Melee_Sickle, "Scythe of Ice", 204, 0.1f},
     {Melee_GoldenCudgel, "Golden Staff", 146, 0.17f},
     {TYPE_END, "Fan of Three, Sides, Back", 1, 0.1f, {52, 6, 2}},
@@ -63,7 +63,7 @@ static const std::vector<Moment> moments{
 /// Every weapon in the moment when it shines, twelve on a page: `scene-weapons page.png 2 1280x900 1` is the second.
 int main(int count, char** arguments) {
     constexpr int columns = 3, onPage = 12;
-    constexpr float wide = 7.2f, high = 3.9f, pictureTime = 2;
+    constexpr float wide = 7.2f, high = 3.9f, pictureTime = 2, reach = 3.6f;
     const int page = count > 4 ? std::atoi(arguments[4]) : 0;
     return showScene(std::min(count, 4), arguments, [&](Game& game) {
         putScene(game, "weapons.xml");
@@ -94,6 +94,7 @@ int main(int count, char** arguments) {
             rival.health().setMaxHP(10000);
             rival.health().setHP(10000);
             hero.look().body().transform().setAngles({0, 0, 0});
+            hero.base.distance = reach;
             hero.after(0.3f, [&hero, moment] {
                 if (moment.weapon != TYPE_END) hero.skills().switchSkillType(moment.weapon, ELearnSkillType::eLevel);
                 for (const int skill : moment.skills) hero.skills().switchSkillType(skill, ELearnSkillType::eLevel);

@@ -58,3 +58,6 @@ static const SkillEffect farSight{{100, 101}, [](PlayerEvent& hero, const SkillD
                                       CameraManager* eye = camera ? camera->getInParents<CameraManager>() : nullptr;
                                       if (eye && hero.IsSelf()) eye->setSniper();
                                   }};
+static const SkillEffect piggyBank{{Ability_CoinAdd}, [](PlayerEvent& hero, const SkillData& skill) {
+                                       if (hero.IsSelf()) GameValues::Instance()->coinRatio = skill.value1;
+                                   }};

@@ -32,7 +32,7 @@ public:
 std::unique_ptr<Sound> openSound();
 
 /// Plays nothing, at any speed; every clip has the length that the file says.
-class Silence final : public Sound {
+class Silence : public Sound {
 public:
     float length(std::string_view clip) override;
     Voice play(std::string_view, float, float, bool) override { return 0; }

@@ -41,6 +41,13 @@ bool mayBreak(char32_t before, char32_t after) {
 
 }  // namespace
 
+/// A digit in the middle of the room that each of them has.
+void TextLayout::widen(Placed& digit, float room) {
+    digit.kerning = 0;
+    digit.inset = (room - digit.letter.advance) * 0.5f;
+    digit.letter.advance = room;
+}
+
 /// Reads letters and colours; answers the letters' codes.
 std::vector<char32_t> TextLayout::read(std::string_view text) {
     letters_.clear();
@@ -49,6 +56,9 @@ std::vector<char32_t> TextLayout::read(std::string_view text) {
     codes.reserve(text.size());
     letters_.reserve(text.size());
     std::vector<std::uint32_t> open{0};
+    float widest = 0;  // of all digits
+    for (char32_t digit = '0'; style_.evenDigits && digit <= '9'; ++digit)
+        widest = std::max(widest, font_->letter(digit).advance);
     for (std::size_t at = 0; at < text.size();) {
         if (style_.codes && text[at] == '[')
             if (const ColourCode code = colourCode(text.substr(at)); code.length) {
@@ -65,6 +75,7 @@ std::vector<char32_t> TextLayout::read(std::string_view text) {
         if (code != '\r') {
             const float kerning = codes.empty() ? 0 : font_->kerning(codes.back(), code);
             letters_.push_back({font_->letter(code), kerning, 0, static_cast<std::uint32_t>(at), open.back()});
+            if (widest > 0 && code >= '0' && code <= '9') widen(letters_.back(), widest);
             codes.push_back(code);
         }
         at += length;
@@ -219,7 +230,7 @@ void TextLayout::drawAll(Batch& to, const Plane& plane, const Glyphs& how) const
             const Font::Drawn& drawn = font_->draw(placed.letter, how.look);
             if (drawn.size.x <= 0) continue;
             const vec2 low = drawn.at * how.unit, high = low + drawn.size * how.unit;
-            const vec2 pen = vec2(line.x + placed.x, line.base) + how.shift;
+            const vec2 pen = vec2(line.x + placed.x + placed.inset * style_.size, line.base) + how.shift;
             std::uint32_t top = plain, bottom = plain;
             if (how.coloured && placed.colour) {
                 top = bottom = Batch::pack(colours_[placed.colour].faded(how.top.a));

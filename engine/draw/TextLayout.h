@@ -14,6 +14,7 @@ struct TextStyle {
     float width = 0;            ///< longer lines are wrapped; 0: never
     float lineGap = 0;          ///< added between lines
     bool codes = true;          ///< reads colours: "[ff0000]red[-] and [00ff0080]green"
+    bool evenDigits = false;    ///< all digits take the same room, so that a clock does not tremble
 };
 
 /// How a text is coloured.
@@ -59,6 +60,7 @@ private:
         float x;               // of the pen, in its line
         std::uint32_t at;      // byte in the text
         std::uint32_t colour;  // into colours_; 0 is the ink's own
+        float inset = 0;       // before the letter, in parts of the font size
     };
     struct Line {
         std::uint32_t first, end;  // letters
@@ -67,6 +69,7 @@ private:
     };
     struct Glyphs;
 
+    static void widen(Placed& digit, float room);
     std::vector<char32_t> read(std::string_view text);
     void breakLines(std::span<const char32_t> codes, std::uint32_t end);
     void placeLines();

@@ -17,6 +17,7 @@ public:
     bool takes(int finger) const override;
     /// A thumb that waits on a disabled stick has it as soon as it is enabled again.
     bool listens() const override { return true; }
+    bool clicks() const override { return false; }
     bool letsScroll() const override { return false; }
     void onPress(const Touch& touch) override;
     void onDrag(const Touch& touch) override;

@@ -14,6 +14,8 @@ Fields Label::fields() {
                   field("align", &Label::setAlign),
                   field("verticalAlign", &Label::setVerticalAlign),
                   field("lineGap", &Label::setLineGap),
+                  field("evenDigits", &Label::setEvenDigits),
+                  field("groups", &Label::setGroups),
                   field("bottom", &Label::setBottom),
                   field("outline", &Label::setOutline),
                   field("outlineColour", &Label::setOutlineColour),
@@ -51,6 +53,8 @@ void Label::setText(std::string_view text) {
 void Label::setFontSize(float size) { change(style_.size, size, true); }
 void Label::setWrap(bool wraps) { change(wraps_, wraps, true); }
 void Label::setCodes(bool codes) { change(style_.codes, codes, true); }
+void Label::setEvenDigits(bool even) { change(style_.evenDigits, even, true); }
+void Label::setGroups(bool groups) { change(groups_, groups, true); }
 void Label::setAlign(Align align) { change(style_.align, align, true); }
 void Label::setVerticalAlign(VerticalAlign align) { change(verticalAlign_, align, false); }
 void Label::setLineGap(float gap) { change(style_.lineGap, gap, true); }
@@ -72,6 +76,19 @@ vec2 Label::box() const {
     return around ? glm::max(around->size() - 2.0f * *margin_, vec2(1)) : box_;
 }
 
+/// 12480 as 12,480.
+static std::string grouped(std::string_view text) {
+    const auto isDigit = [](char c) { return c >= '0' && c <= '9'; };
+    std::string out;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        const auto end = std::find_if_not(text.begin() + static_cast<std::ptrdiff_t>(i), text.end(), isDigit);
+        const auto left = end - text.begin() - static_cast<std::ptrdiff_t>(i);
+        if (left > 0 && left % 3 == 0 && i > 0 && isDigit(text[i - 1])) out += ',';
+        out += text[i];
+    }
+    return out;
+}
+
 const TextLayout& Label::layout() const {
     Font& font = game().part<Fonts>().current();
     const vec2 room = box();
@@ -81,10 +98,11 @@ const TextLayout& Label::layout() const {
     TextStyle style = style_;
     style.width = wraps_ ? room.x : 0;
     const auto limit = [](float side) { return side > 0 ? side : TextLayout::endless; };
+    const std::string text = groups_ ? grouped(text_) : text_;
     if (room == vec2(0))
-        layout_.set(font, text_, style);
+        layout_.set(font, text, style);
     else
-        layout_.fit(font, text_, style, {limit(room.x), limit(room.y)});
+        layout_.fit(font, text, style, {limit(room.x), limit(room.y)});
     return layout_;
 }
 

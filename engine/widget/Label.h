@@ -12,7 +12,8 @@ enum class VerticalAlign { top, centre, bottom };
 ///
 ///     <label text="Start" size="30" tint="ffffff" outline="2" outlineColour="11262f" shadow="0 -2" align="left"
 ///            box="300 60" verticalAlign="top" wrap="yes" lineGap="2" pivot="0 0.5"/>
-///     or margin="20 14" in place of a box; bottom="ffc94d" makes a gradient.
+///     or margin="20 14" in place of a box; bottom="ffc94d" makes a gradient. For numbers: evenDigits="yes" gives all
+///     digits the same width, groups="yes" shows 12480 as 12,480.
 class Label final : public Widget {
 public:
     static Fields fields();
@@ -34,6 +35,9 @@ public:
     void setWrap(bool wraps);
     /// Off: shows colours as they are written into it, for a text that is still being typed.
     void setCodes(bool codes);
+    void setEvenDigits(bool even);
+    /// Shows long numbers in groups of three digits. Its text stays as it is.
+    void setGroups(bool groups);
 
     /// The box, or what the text takes where the box says nothing (0).
     vec2 size() const override;
@@ -64,7 +68,7 @@ private:
     TextStyle style_{.align = Align::centre};
     VerticalAlign verticalAlign_ = VerticalAlign::centre;
     TextInk ink_;
-    bool wraps_ = false;
+    bool wraps_ = false, groups_ = false;
     mutable TextLayout layout_;
     mutable const Font* font_ = nullptr;  // that it was laid out in; none: it has to be
     mutable vec2 room_{0};                // and the box

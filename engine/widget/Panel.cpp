@@ -140,15 +140,19 @@ void Panel::fill() {
     }
 }
 
-void Panel::draw(Renderer& to, const View& view) const {
+void Panel::visit(const std::function<void(const Batch&, int, int)>& take) const {
     int first = 0;
     const auto own = [&](int end) {
-        if (end > first) to.draw(batch_, view, {.first = first, .count = end - first});
+        if (end > first) take(batch_, first, end - first);
         first = end;
     };
     for (const Inside& one : insides_) {
         own(one.below);
-        one.panel->draw(to, view);
+        one.panel->visit(take);
     }
     own(batch_.size());
+}
+
+void Panel::draw(Renderer& to, const View& view) const {
+    visit([&](const Batch& batch, int first, int count) { to.draw(batch, view, {.first = first, .count = count}); });
 }

@@ -47,6 +47,8 @@ public:
     void refresh(float zoom, const std::optional<Rect>& around = {}, const Button* button = nullptr);
     void draw(Renderer& to, const View& view) const;
     const Batch& batch() const { return batch_; }
+    /// All that it shows since it was last refreshed, with the panels within it: so many quads of a batch at a time.
+    void visit(const std::function<void(const Batch& batch, int first, int count)>& take) const;
 
     void join(Drawable&) override { rearrange(); }
     void leave(Drawable&) override { rearrange(); }

@@ -35,6 +35,7 @@ public:
     bool follows(vec2 way) const;
 
     Rect core() const override { return window(); }
+    bool clicks() const override { return false; }
     void onPress(const Touch& touch) override;
     void onDrag(const Touch& touch) override;
     void onRelease(const Touch& touch, bool tapped) override;

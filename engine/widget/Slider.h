@@ -16,6 +16,7 @@ public:
     void onCreate() override { show(); }
     void onPress(const Touch& touch) override { follow(touch); }
     void onDrag(const Touch& touch) override { follow(touch); }
+    bool clicks() const override { return false; }
     bool letsScroll() const override { return false; }
 
 private:

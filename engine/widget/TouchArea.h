@@ -44,6 +44,8 @@ public:
     virtual void onRelease(const Touch&, [[maybe_unused]] bool tapped) {}
     /// The mouse comes over it or leaves it, without its button down.
     virtual void onHover([[maybe_unused]] bool over) {}
+    /// Whether a tap on it is a press, which the game may let be heard.
+    virtual bool clicks() const { return true; }
     /// Whether a scroll view may take over a finger that moves on.
     virtual bool letsScroll() const { return true; }
 
@@ -67,4 +69,5 @@ private:
 class Cover final : public TouchArea {
 public:
     Rect core() const override;
+    bool clicks() const override { return false; }
 };

@@ -92,7 +92,11 @@ void Touches::release(int finger, vec2 at) {
     if (held == held_.end()) return;
     const Held last = *held;
     held_.erase(held);
-    if (last.area) last.area->onRelease(last.touch, last.touch.over && !last.dragged && last.area->isRunning());
+    if (!last.area) return;
+    const bool tapped = last.touch.over && !last.dragged && last.area->isRunning();
+    const bool clicks = tapped && last.area->clicks();
+    last.area->onRelease(last.touch, tapped);
+    if (clicks) pressed();
 }
 
 void Touches::cancel() {

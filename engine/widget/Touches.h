@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/object/Signal.h"
 #include "engine/widget/TouchArea.h"
 
 class TextInput;
@@ -20,6 +21,8 @@ public:
     /// The mouse wheel, in pixels that the content shall move.
     void wheel(vec2 at, vec2 way);
     bool holds(int finger) const;
+    /// A finger has pressed something, and whoever listens to that has answered.
+    Signal<> pressed;
 
     /// The input that the keyboard writes to; the device shows a phone's keyboard while there is one.
     TextInput* focus() const;

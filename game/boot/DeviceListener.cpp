@@ -54,8 +54,7 @@ void DeviceListener::clickedNotify(std::string_view state) {
 }
 
 static void refreshCards() {
-    const Object* lobby = UIManager::GetUI(UI_Start);
-    if (auto* panel = lobby ? lobby->get<LoginPanelManager>() : nullptr) panel->refreshInnerPushUI();
+    if (auto* lobby = UIManager::find<LoginPanelManager>(UI_Start)) lobby->refreshInnerPushUI();
 }
 
 void DeviceListener::onSettingsPushUpdate(std::string_view) { refreshCards(); }

@@ -1,11 +1,16 @@
 #include "game/core/AudioManager.h"
 
 #include "engine/device/AudioSource.h"
+#include "engine/widget/Touches.h"
 #include "game/core/AutoDestroy.h"
 #include "game/core/GameValues.h"
 #include "game/core/SoundManager.h"
 
+void AudioManager::onCreate() { game().part<Touches>().pressed.add(*this, &AudioManager::playButton); }
+
 void AudioManager::playButton() {
+    const std::uint64_t now = game().steps() + 1;
+    if (std::exchange(clicked_, now) == now) return;
     if (SoundManager::Instance()->getSound()) game().part<Sound>().play("Sound/button", 1);
 }
 

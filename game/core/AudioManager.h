@@ -6,8 +6,13 @@
 /// Plays sound effects: the click of every button, and what happens in the arena near the player.
 class AudioManager : public Singleton<AudioManager> {
 public:
-    /// The click; every button handler begins with it.
+    /// The click. It is heard once a press, whether the button's handler plays it or nobody does.
     void playButton();
     /// An effect of that name at a hero. Only heard close by, and only half as loud when it is not the own hero's.
     void playSound(std::string_view sound, Object* player, float volume);
+
+    void onCreate() override;
+
+private:
+    std::uint64_t clicked_ = 0;  // the step of the last click
 };

@@ -1,6 +1,7 @@
 #include "game/core/SoundManager.h"
 
 #include "engine/store/Store.h"
+#include "game/core/AudioManager.h"
 #include "game/core/GameValues.h"
 
 static Store& store() { return Game::current().part<Store>(); }
@@ -9,6 +10,7 @@ bool SoundManager::getSound() const { return store().getInt("sound", 1) == 1; }
 bool SoundManager::getMusic() const { return store().getInt("music", 1) == 1; }
 
 void SoundManager::OnStart() {
+    AudioManager::Instance();  // hears every press from now on
     sound = getSound();
     if (const Ref<Object>& camera = GameValues::Instance()->camera)
         if (const Object* source = camera->child("bgmusic")) bgAudioSource_ = source->get<AudioSource>();

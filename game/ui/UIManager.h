@@ -1,72 +1,10 @@
 #pragma once
-#include <string>
-#include <string_view>
-#include <vector>
+#include <list>
 
 #include "game/core/Singleton.h"
+#include "game/ui/UIType.h"
 
-/// Every panel that can be opened. Callers, stored values and the server know them by these numbers.
-enum UIType {
-    UI_Null,
-    UI_Start,
-    UI_Reconnecting,
-    UI_ChooseSkinPanel,
-    UI_SettingPanel,
-    UI_GameOver,
-    UI_Team,
-    UI_CreateTeam,
-    UI_TeamEasyTips,
-    UI_TeamSelectTips,
-    UI_FreeAd,
-    UI_RoomOver,
-    UI_Team5V5Panel,
-    UI_Team5V5Pre,
-    UI_Team5V5Over,
-    UI_TimeActiviyPanel,
-    UI_UpdateTips,
-    UI_NetBadTips,
-    UI_CommonTips,
-    UI_MessageTips,
-    UI_Team5V5Return,
-    UI_MoreGames,
-    UI_SingleLimitedResultView,
-    UI_DiamondStore,
-    UI_GlodCoinStore,
-    UI_newMoneySystem,
-    UI_GIFT_BOX,
-    UI_FirstCharge,
-    UI_FirstChargeSuc,
-    UI_UpdateTips2,
-    UI_NewHeroPanel,
-    UI_RelivePanel,
-    UI_RelivePanel2,
-    UI_SharePanel,
-    UI_NoticePanel,
-    UI_BattleRoyalePanel,
-    UI_BattleRoyaleEndPanel,
-    UI_QualifyingReady,
-    UI_QualifyingSelect,
-    UI_QualifyInfo,
-    UI_GuideEnd,
-    UI_QualifyingRewardInfo,
-    UI_QualifyingSettlement,
-    UI_QualifyingSeasonSettlement,
-    UI_BuyHeroActivities,
-    UI_ChristmasPanel,
-    UI_SevenLoginActivity,
-    UI_TheatrePanel,
-    UI_OneDollarPanel,
-    UI_BuyHeroPanel,
-    UI_NewPlayerPanel,
-    UI_DoubleDenierPanel,
-    UI_ChooseHeroPanel,
-    UI_ActivityEggPanel,
-    UI_EmailPanel,
-    UI_NianShouPanel,
-    UI_RechargeActivityPanel,
-};
-
-/// An open panel.
+/// An open panel. It stays where it is in memory until it is closed.
 struct UIClass {
     UIType type = UI_Null;
     Ref<Object> obj;
@@ -74,15 +12,35 @@ struct UIClass {
 
 /// Opens, finds and closes panels. They lie on a stack, the one in front on top; the invitation tip has a stack of its
 /// own, so that it stays when the others go.
+///
+///     if (auto* tips = UIManager::open<CommonTips>(UI_CommonTips)) tips->SetTips(SINGLE_BUTTON, text, onClick);
+///
+/// A panel is a template in `assets/UIPanels` with a component that fills it, and a line in `UIType.cpp`. What its
+/// onCreate does comes before the opener goes on with it, its onBegin in the next step: there it finds itself on the
+/// stack. Any of its buttons can ask for `action="close"`; in code it says `UIManager::close(*this)`, which closes no
+/// other panel, however late that comes. A closed panel is gone at once, and only its picture fades.
 class UIManager : public Shared<UIManager> {
 public:
     /// Opens a panel in front. None when the same panel is in front already, or there is no such panel.
-    static UIClass* CreateUI(UIType type) { return shared().open(type); }
+    static UIClass* CreateUI(UIType type) { return shared().create(type); }
+    /// The same for who goes on with the component on its top; none when it does not open.
+    template <class T>
+    static T* open(UIType type) {
+        const UIClass* opened = CreateUI(type);
+        return opened ? part<T>(opened->obj.get()) : nullptr;
+    }
+    /// That component of the topmost open panel of that type; none when there is no such panel.
+    template <class T>
+    static T* find(UIType type) {
+        return part<T>(GetUI(type));
+    }
     /// The topmost open panel of that type.
     static Object* GetUI(UIType type) { return find(shared().panels_, type); }
     static Object* GetMessageUI(UIType type) { return find(shared().messages_, type); }
     static UIType GetStackTopUIType() { return shared().panels_.empty() ? UI_Null : shared().panels_.back().type; }
 
+    /// Closes the panel that something belongs to, wherever it lies.
+    static void close(const Component& part);
     /// Closes the panel in front.
     static void PopUI() { pop(shared().panels_); }
     /// Closes panels from the front up to and with one of that type.
@@ -93,13 +51,32 @@ public:
     static void PopMessageUI() { pop(shared().messages_); }
 
 private:
-    using Stack = std::vector<UIClass>;  // the front one last
+    using Stack = std::list<UIClass>;  // the front one last
 
-    UIClass* open(UIType type);
+    UIClass* create(UIType type);
     bool mayOpen(UIType type) const;
     static void prepare(UIType type);
     static Object* find(const Stack& stack, UIType type);
     static void pop(Stack& stack);
+    static void end(Stack& stack, Stack::iterator entry);
+
+    template <class T>
+    static T* part(const Object* panel) {
+        if (!panel) return nullptr;
+        T* found = panel->get<T>();
+        if (!found) fault(panel->path() + " has no " + typeName(typeid(T)));
+        return found;
+    }
 
     Stack panels_, messages_;
+};
+
+/// Stands on every open panel, for the buttons in it that ask for `close`. Where closing takes more than that, another
+/// component of the panel has an action of this name, which then comes first.
+class OpenPanel final : public Component {
+public:
+    static auto actions() { return Actions{action("close", &OpenPanel::close)}; }
+
+private:
+    void close() { UIManager::close(*this); }
 };

@@ -3,6 +3,8 @@
 #include <sstream>
 #include <utility>
 
+#include "engine/device/Sound.h"
+
 namespace {
 template <class T>
 void put(std::ostringstream& line, const T& value) {
@@ -147,6 +149,16 @@ struct ScriptedPhone::Pages : Service, Browser {
     }
 };
 
+struct ScriptedPhone::Speaker : Silence {
+    explicit Speaker(ScriptedPhone& owner) : phone(owner) {}
+    Voice play(std::string_view clip, float volume, float, bool loops) override {
+        phone.heard.push_back({std::string(clip), volume});
+        return loops;
+    }
+    bool isPlaying(Voice voice) override { return voice != 0; }
+    ScriptedPhone& phone;
+};
+
 ScriptedPhone& ScriptedPhone::in(Game& game) {
     ScriptedPhone& phone = game.provide(std::make_unique<ScriptedPhone>());  // first, so that it outlives its services
     game.provide<DeviceFacts>(std::make_unique<Facts>(phone));
@@ -158,6 +170,7 @@ ScriptedPhone& ScriptedPhone::in(Game& game) {
     game.provide<Ads>(std::make_unique<AdService>(phone));
     game.provide<NativeLayer>(std::make_unique<Native>(phone));
     game.provide<Browser>(std::make_unique<Pages>(phone));
+    game.provide<Sound>(std::make_unique<Speaker>(phone));
     return phone;
 }
 

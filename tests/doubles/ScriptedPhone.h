@@ -39,6 +39,13 @@ public:
     std::map<std::string, NativeLayer::Value, std::less<>> answers;  ///< of the maker's own methods, by name
     std::set<AdUnit> readyAds;
 
+    /// What it played, oldest first. Nobody hears it.
+    struct Heard {
+        std::string clip;
+        float volume;
+    };
+    std::vector<Heard> heard;
+
     /// What was asked of it, oldest first, each as a line: "buy 7 0 diamonds_60".
     std::vector<std::string> calls;
     /// The lines since the last take that begin so.
@@ -59,6 +66,7 @@ private:
     struct AdService;
     struct Native;
     struct Pages;
+    struct Speaker;
 
     std::vector<Ads::Listener> adListeners_;
     std::vector<NativeLayer::Listener> listeners_;

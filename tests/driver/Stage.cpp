@@ -10,7 +10,6 @@
 #include "engine/net/OpenMark.h"
 #include "engine/object/World.h"
 #include "engine/store/Store.h"
-#include "engine/widget/Sight.h"
 #include "engine/widget/TextInput.h"
 #include "engine/widget/Touches.h"
 #include "game/boot/Start.h"
@@ -38,6 +37,8 @@ const Stage::Command Stage::commands[]{
     {"wait", 2, &Stage::wait, Command::after, "wait 2.5"},
     {"until", 3, &Stage::until, Command::after, "until \"text\" 10"},
     {"tap", 2, &Stage::tap, Command::after, "tap PATH"},
+    {"drag", 4, &Stage::drag, Command::after, "drag PATH 0 200"},
+    {"scroll", 4, &Stage::scroll, Command::after, "scroll PATH 0 200"},
     {"type", 3, &Stage::type, Command::after, "type PATH \"Bob\""},
     {"stick", 3, &Stage::stick, Command::after, "stick MoveJoy 0.3 0.4"},
     {"key", 2, &Stage::key, Command::after, "key Escape"},
@@ -152,7 +153,12 @@ std::string Stage::wait(const std::vector<Word>& words) {
     return "";
 }
 
-static const Object* findSeen(const Word& word) { return word.quoted ? findText(word.text) : findWidget(word.text); }
+/// A text in quotes, or the end of a path; what shows nothing of its own only by its whole path.
+const Object* Stage::find(const Word& word) const {
+    if (word.quoted) return findText(word.text);
+    const Object* seen = findWidget(word.text);
+    return seen ? seen : game_->world().find(word.text);
+}
 
 std::string Stage::until(const std::vector<Word>& words) {
     const std::string& awaited = words[1].text;
@@ -167,16 +173,16 @@ std::string Stage::until(const std::vector<Word>& words) {
 }
 
 std::string Stage::tap(const std::vector<Word>& words) {
-    const Object* target = findSeen(words[1]);
-    if (!target && !words[1].quoted) target = game_->world().find(words[1].text);
-    if (!target) return "there is no widget " + words[1].text;
-    const Aim aim = aimAt(*target);
-    if (!aim.fault.empty()) return words[1].text + " " + aim.fault;
-    app_->take({.kind = Event::press, .at = aim.at});
-    step();
-    app_->take({.kind = Event::release, .at = aim.at});
-    step();
-    return "";
+    const std::string fault = finger::tap(*game_, find(words[1]));
+    return fault.empty() ? "" : words[1].text + " " + fault;
+}
+
+/// What a finger or the wheel does on a widget, by so many pixels.
+std::string Stage::move(const std::vector<Word>& words, std::string (*by)(Game&, const Object*, vec2)) {
+    vec2 way{0};
+    if (!parse(words[2].text + " " + words[3].text, way)) return "no way to go: " + words[2].text + " " + words[3].text;
+    const std::string fault = by(*game_, find(words[1]), way);
+    return fault.empty() ? "" : words[1].text + " " + fault;
 }
 
 std::string Stage::type(const std::vector<Word>& words) {

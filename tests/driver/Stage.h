@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/app/App.h"
+#include "tests/Finger.h"
 #include "tests/Folder.h"
 
 /// A word of a stage command; quoted ones mean a text, others a name or a number.
@@ -36,6 +37,9 @@ private:
     std::string wait(const std::vector<Word>& words);
     std::string until(const std::vector<Word>& words);
     std::string tap(const std::vector<Word>& words);
+    std::string drag(const std::vector<Word>& words) { return move(words, &finger::drag); }
+    std::string scroll(const std::vector<Word>& words) { return move(words, &finger::scroll); }
+    std::string move(const std::vector<Word>& words, std::string (*by)(Game&, const Object*, vec2));
     std::string type(const std::vector<Word>& words);
     std::string stick(const std::vector<Word>& words);
     std::string key(const std::vector<Word>& words);
@@ -45,6 +49,7 @@ private:
     std::string get(const std::vector<Word>& words);
     std::string picture(const std::vector<Word>& words);
 
+    const Object* find(const Word& word) const;
     void step();
     void steps(double seconds);
 

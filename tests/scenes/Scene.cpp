@@ -8,24 +8,10 @@
 #include "engine/device/ImageFile.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
-#include "engine/widget/Sight.h"
-#include "engine/widget/Touches.h"
+#include "tests/Finger.h"
 
 static void wait(Game& game, double time) {
     for (const double end = game.time() + time; game.time() < end;) game.step();
-}
-
-/// What a finger does to the object of that name.
-static bool tap(Game& game, const char* name) {
-    const Object* object = findWidget(name);
-    const Aim aim = object ? aimAt(*object) : Aim{.fault = "is not there"};
-    if (!aim.fault.empty()) {
-        std::fprintf(stderr, "%s %s\n", name, aim.fault.c_str());
-        return false;
-    }
-    game.part<Touches>().press(0, aim.at);
-    game.part<Touches>().release(0, aim.at);
-    return true;
 }
 
 /// Waits and taps as the words say, then writes the picture; the answer is what went wrong.
@@ -34,8 +20,8 @@ static std::string photograph(Game& game, App& app, std::span<char* const> words
     for (const char* word : words.subspan(std::min<std::size_t>(words.size(), 3)))
         if (const float pause = std::strtof(word, nullptr); pause > 0)
             wait(game, pause);
-        else if (!tap(game, word))
-            return std::string(word) + " was not tapped";
+        else if (const std::string why = finger::tap(game, word); !why.empty())
+            return std::string(word) + " " + why;
     return writeImage(words[0], app.picture()) ? "" : std::string(words[0]) + " cannot be written";
 }
 

@@ -12,6 +12,7 @@
 #include "engine/motion/Clips.h"
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
+#include "game/ui/UIManager.h"
 
 namespace {
 
@@ -22,9 +23,9 @@ constexpr std::string_view endings = ".xml";
 struct Language {
     std::string_view column, font;
 };
-constexpr Language languages[]{{"ChineseSimplified", "zh_cn"}, {"English", "en"},     {"Portuguese", "pt"},
-                               {"Spanish", "es"},              {"Russian", "ru"},     {"ChineseTraditional", "zh_tw"},
-                               {"Japanese", "ja"},             {"Korean", "ko"}};
+constexpr Language languages[]{
+    {"ChineseSimplified", "zh_cn"},  {"English", "en"},  {"Portuguese", "pt"}, {"Spanish", "es"}, {"Russian", "ru"},
+    {"ChineseTraditional", "zh_tw"}, {"Japanese", "ja"}, {"Korean", "ko"}};
 
 std::vector<std::filesystem::path> filesIn(const std::filesystem::path& folder, std::string_view ending) {
     std::vector<std::filesystem::path> files;
@@ -60,6 +61,7 @@ std::vector<Problem> Checker::check() {
     checkTemplates();
     checkClips();
     checkCode();
+    checkPanels();
     return std::move(problems_);
 }
 
@@ -161,6 +163,10 @@ void Checker::checkTemplates() {
         if (file.parent_path().filename() == "scenes") {
             const Template::Node world{.children = read->nodes()};
             checkNode({&world});
+        } else if (file.parent_path().filename() == "UIPanels") {
+            Template::Node panel = read->nodes().front();
+            panel.components.push_back({&typeOf<OpenPanel>(), {}});
+            checkNode({&panel});
         } else {
             checkNode({&read->nodes().front()});
         }
@@ -186,8 +192,8 @@ static bool canDo(std::span<const Template::Node* const> line, std::string_view 
     });
 }
 
-/// The object at a path from the last of the line, or none. No answer where it leads above the first: what lies there is
-/// not known here.
+/// The object at a path from the last of the line, or none. No answer where it leads above the first: what lies there
+/// is not known here.
 static std::optional<const Template::Node*> follow(std::span<const Template::Node* const> line, std::string_view path) {
     if (path == ".") return line.back();
     for (; path.starts_with("../"); path.remove_prefix(3)) {
@@ -244,7 +250,8 @@ void Checker::checkSetting(const Line& line, const Template::Setting& setting) {
             else if (found && !suits(**found, *setting.field))
                 missing(typeName(*setting.field->target) + " at");
             break;
-        case Names::nothing: break;
+        case Names::nothing:
+            break;
     }
 }
 
@@ -254,13 +261,31 @@ void Checker::checkClips() {
 
 /// Texts that code asks for by a fixed id.
 void Checker::checkCode() {
-    static const std::regex asked("(?:getLanguageByTID|getLanguageByTIDWithLine|showTipOfTID|[^.\\w]text)\\(\"(\\w+)\"\\)");
+    static const std::regex asked(
+        "(?:getLanguageByTID|getLanguageByTIDWithLine|showTipOfTID|[^.\\w]text)\\(\"(\\w+)\"\\)");
     for (const char* ending : {".cpp", ".h"})
         for (const auto& file : filesIn(root_.parent_path() / "game", ending)) {
             const std::string content = readFile(file).value_or("");
             for (std::sregex_iterator at(content.begin(), content.end(), asked), end; at != end; ++at)
                 if (const std::string id = (*at)[1]; !texts_.contains(id))
-                    tell(file, 1 + static_cast<int>(std::count(content.begin(), content.begin() + at->position(), '\n')),
+                    tell(file,
+                         1 + static_cast<int>(std::count(content.begin(), content.begin() + at->position(), '\n')),
                          "there is no text '" + id + "'");
         }
+}
+
+/// Panels that code can open.
+void Checker::checkPanels() {
+    const auto file = root_.parent_path() / "game/ui/UIType.cpp";
+    const std::string content = readFile(file).value_or("");
+    for (const PanelKind& kind : panelKinds()) {
+        const std::string name(kind.panelTemplate);
+        const bool isThere = !name.empty() && Assets().find("UIPanels/" + name, endings);
+        if (isThere == kind.isMade) continue;
+        const auto line =
+            content.begin() + static_cast<std::ptrdiff_t>(content.find("<" + std::string(kind.name) + ">"));
+        tell(file, 1 + static_cast<int>(std::count(content.begin(), line, '\n')),
+             isThere ? "the panel '" + name + "' is there, but marked as still to come"
+                     : "there is no template 'UIPanels/" + name + "'");
+    }
 }

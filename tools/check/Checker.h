@@ -33,6 +33,7 @@ private:
     void checkSetting(const Line& line, const Template::Setting& setting);
     void checkClips();
     void checkCode();
+    void checkPanels();
 
     Table read(const std::filesystem::path& file) const;
     void tell(const std::filesystem::path& file, int line, std::string message);

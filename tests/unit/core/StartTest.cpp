@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/device/Keys.h"
-#include "engine/device/Sound.h"
 #include "engine/object/World.h"
 #include "engine/widget/Panels.h"
 #include "engine/widget/Sight.h"
@@ -25,7 +24,6 @@ struct Visit {
         : game(std::make_unique<SetClock>(2026, month, day)) {
         Debugger::shared().ifShowGUI = isDeveloper;
         ScriptedPhone::in(game);
-        game.provide<Sound>(std::make_unique<Silence>());
         startGame(game, player.path());
         for (int i = 0; i < 60; ++i) game.step();
     }

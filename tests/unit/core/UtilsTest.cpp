@@ -12,9 +12,7 @@
 #include "game/net/TempNetData.h"
 #include "tests/unit/platform/Phone.h"
 
-struct UtilsTest : Phone {
-    void SetUp() override { game.provide<Sound>(std::make_unique<Silence>()); }
-};
+struct UtilsTest : Phone {};
 
 TEST_F(UtilsTest, HeadingsAreThoseThatTheServerKnows) {
     struct Case {
@@ -63,29 +61,7 @@ TEST_F(UtilsTest, RemembersSixVideos) {
     EXPECT_EQ(TimeHelper::getVedioTime("3"), "1#2#3");
 }
 
-namespace {
-
-/// Notes how loud each clip was played.
-struct Heard final : Sound {
-    std::vector<float> volumes;
-    float length(std::string_view clip) override { return clip == "Sound/missing" ? 0 : 0.5f; }
-    Voice play(std::string_view, float volume, float, bool) override {
-        volumes.push_back(volume);
-        return 1;
-    }
-    void change(Voice, float, float) override {}
-    void stop(Voice) override {}
-    bool isPlaying(Voice) override { return true; }
-    void playMusic(std::string_view, float) override {}
-    void muteMusic(bool) override {}
-    void muteEffects(bool) override {}
-    void pause(bool) override {}
-};
-
-}  // namespace
-
 TEST_F(UtilsTest, EffectsAreHeardNearThePlayer) {
-    Heard& heard = static_cast<Heard&>(game.provide<Sound>(std::make_unique<Heard>()));
     Object &own = game.world().addObject("own"), &other = game.world().addObject("other");
     own.add<PlayerEvent>();
     other.add<PlayerEvent>().playerType = eAI;
@@ -98,12 +74,14 @@ TEST_F(UtilsTest, EffectsAreHeardNearThePlayer) {
     audio.playSound("missing", &own, 0.5f);
     other.transform().setPosition({10.01f, 0, 0});
     audio.playSound("exp", &other, 0.5f);
-    EXPECT_EQ(heard.volumes, (std::vector<float>{0.5f, 0.25f}));
+    ASSERT_EQ(phone.heard.size(), 2u);
+    EXPECT_FLOAT_EQ(phone.heard[0].volume, 0.5f);
+    EXPECT_FLOAT_EQ(phone.heard[1].volume, 0.25f);
 
     SoundManager::Instance()->changeSound();
     audio.playSound("exp", &own, 0.5f);
     audio.playButton();
-    EXPECT_EQ(heard.volumes.size(), 2u);
+    EXPECT_EQ(phone.heard.size(), 2u);
     wait(0.6);
     EXPECT_FALSE(game.world().find("Sound/exp"));
 }

@@ -1,7 +1,6 @@
 #pragma once
 #include <fstream>
 
-#include "engine/device/Sound.h"
 #include "engine/widget/Label.h"
 #include "game/boot/Start.h"
 #include "game/core/GameValues.h"
@@ -16,7 +15,6 @@ public:
     explicit Visit(const Folder& player, const GameServer* server = nullptr)
         : game(std::make_unique<SetClock>(2026, 3, 1, 12, 0, 8 * 60)), phone(ScriptedPhone::in(game)) {
         if (server) std::ofstream(player / "settings.txt") << "server = " << server->http() << "\n";
-        game.provide<Sound>(std::make_unique<Silence>());
         startGame(game, player.path());
         while (game.world().sceneName() != "Main") game.step();
         game.step();

@@ -1,0 +1,41 @@
+#include "engine/widget/Dismiss.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/object/World.h"
+#include "engine/widget/Panels.h"
+
+namespace {
+
+/// The last picture of a panel that is gone. It takes no touches.
+class Afterimage final : public Drawable {
+public:
+    void take(const Panel& panel) {
+        panel.visit([this](const Batch& batch, int first, int count) { seen_.append(batch, first, count); });
+    }
+    void draw(Batch& out) override {
+        const int before = out.size();
+        out.append(seen_, 0, seen_.size());
+        for (Vertex& corner : out.since(before)) corner.colour = Batch::dyed(corner.colour, shade());
+    }
+    void end() { object().destroy(); }
+
+private:
+    Batch seen_;
+};
+
+}  // namespace
+
+void dismiss(Object& panel) {
+    const Panel* shown = panel.get<Panel>();
+    if (shown && shown->isRunning() && shown->batch().size() > 0) {  // somebody sees it
+        constexpr float fades = 0.12f;
+        shown->game().part<Panels>().refresh();  // it may have changed since the last picture
+        Object& left = panel.parent() ? panel.parent()->addChild("(closed)") : panel.world().addObject("(closed)");
+        left.setSiblingIndex(panel.siblingIndex());
+        left.add<Panel>().setDepth(shown->depth());
+        Afterimage& image = left.add<Afterimage>();
+        image.take(*shown);
+        fadeTo(left, 0, fades).finished.add(image, &Afterimage::end);
+    }
+    panel.destroy();
+}

@@ -1,0 +1,29 @@
+#include "game/ui/CommonTips.h"
+
+static const Registered<CommonTips> registered{"CommonTips"};
+
+void CommonTips::SetTips(TipsType type, std::string_view text, ClickEventHandler clickEvent) {
+    mTipsType = type;
+    tipsLable->setText(text);
+    if (type == DOUBLE_BUTTON) {
+        rightButton->show();
+        leftButton->show();
+    } else if (type == SINGLE_BUTTON) {
+        centerButton->show();
+    }
+    clickEventHandler = std::move(clickEvent);
+}
+
+void CommonTips::SetSingleButtonText(std::string_view centerText) {
+    centerButton->at<Label>("Label_Confirm").setText(centerText);
+}
+
+void CommonTips::SetDoubleButtonText(std::string_view leftText, std::string_view rightText) {
+    rightButton->at<Label>("Label_Confirm").setText(rightText);
+    leftButton->at<Label>("Label_Cancel").setText(leftText);
+}
+
+void CommonTips::tell(TpisClickType clicked) const {
+    const ClickEventHandler handler = clickEventHandler;  // it may set another one
+    if (handler) handler(clicked);
+}

@@ -1,0 +1,3 @@
+#include "game/ui/NetBadTips.h"
+
+static const Registered<NetBadTips> registered{"NetBadTips"};

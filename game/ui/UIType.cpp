@@ -1,0 +1,82 @@
+#include "game/ui/UIType.h"
+
+#include "engine/base/TypeName.h"
+
+namespace {
+
+enum State { made, toCome };
+
+template <UIType type>
+consteval PanelKind kind(std::string_view panelTemplate = "", State state = made) {
+    return {type, enumeratorName<type>(), panelTemplate, state == made && !panelTemplate.empty()};
+}
+
+// Those that come without a name of their own are called after the class that they carry.
+constexpr PanelKind kinds[]{
+    kind<UI_Null>(),
+    kind<UI_Start>("LoginPanel"),
+    kind<UI_Reconnecting>(),
+    kind<UI_ChooseSkinPanel>("ChooseSkinPanel", toCome),
+    kind<UI_SettingPanel>("SetingPanel", toCome),
+    kind<UI_GameOver>("GameOverPanel", toCome),
+    kind<UI_Team>("TeamPanelManager", toCome),
+    kind<UI_CreateTeam>("CreateTeamPanelManager", toCome),
+    kind<UI_TeamEasyTips>("TeamTipsEasy", toCome),
+    kind<UI_TeamSelectTips>("TeamTipsSelected", toCome),
+    kind<UI_FreeAd>("UIFreeAdPanel", toCome),
+    kind<UI_RoomOver>("UIRoomOverController", toCome),
+    kind<UI_Team5V5Panel>("UITeam5v5PKPanel", toCome),
+    kind<UI_Team5V5Pre>("Team5V5PreManager", toCome),
+    kind<UI_Team5V5Over>("UITeam5V5OverController", toCome),
+    kind<UI_TimeActiviyPanel>("TimerActivityPanel", toCome),
+    kind<UI_UpdateTips>("UpdateTips", toCome),
+    kind<UI_NetBadTips>("Tips_button1"),
+    kind<UI_CommonTips>("CommonTipsPanel"),
+    kind<UI_MessageTips>("MessageTips", toCome),
+    kind<UI_Team5V5Return>("ReturnGamePanelManager", toCome),
+    kind<UI_MoreGames>(),
+    kind<UI_SingleLimitedResultView>("TimerOverPanel", toCome),
+    kind<UI_DiamondStore>("StorePanel", toCome),
+    kind<UI_GlodCoinStore>("StorePanel", toCome),
+    kind<UI_newMoneySystem>("GiftPanel", toCome),
+    kind<UI_GIFT_BOX>("BoxPanel", toCome),
+    kind<UI_FirstCharge>("UIFirstChargePanel", toCome),
+    kind<UI_FirstChargeSuc>("UIFirstChargePanelSuc", toCome),
+    kind<UI_UpdateTips2>("UpdateTips2", toCome),
+    kind<UI_NewHeroPanel>(),
+    kind<UI_RelivePanel>("ResurrectionPanel", toCome),
+    kind<UI_RelivePanel2>("ResurrectionPanel2", toCome),
+    kind<UI_SharePanel>("UISharePanel", toCome),
+    kind<UI_NoticePanel>("NoticePanel", toCome),
+    kind<UI_BattleRoyalePanel>("UIBattleRoyalePanel", toCome),
+    kind<UI_BattleRoyaleEndPanel>("UIBattleRoyaleOverPanel", toCome),
+    kind<UI_QualifyingReady>("QualifyingReadyPanelComponent", toCome),
+    kind<UI_QualifyingSelect>(),
+    kind<UI_QualifyInfo>("QualifyingInfoPanel", toCome),
+    kind<UI_GuideEnd>("GuideEndPanel", toCome),
+    kind<UI_QualifyingRewardInfo>("QualifyingRewardInfoComponent", toCome),
+    kind<UI_QualifyingSettlement>("QualifyingOverPanelComponent", toCome),
+    kind<UI_QualifyingSeasonSettlement>("QualifyingInfoPanel", toCome),
+    kind<UI_BuyHeroActivities>("BuyHeroActivitiesPanelComponent", toCome),
+    kind<UI_ChristmasPanel>("ChristmasPanel", toCome),
+    kind<UI_SevenLoginActivity>("ContinuousLoginPanel", toCome),
+    kind<UI_TheatrePanel>("UITheatrePanelScript", toCome),
+    kind<UI_OneDollarPanel>("UIOneDollarPanel", toCome),
+    kind<UI_BuyHeroPanel>("UIBuyHeroPanel", toCome),
+    kind<UI_NewPlayerPanel>("ViewNewPlayerCardPanel", toCome),
+    kind<UI_DoubleDenierPanel>("ActivityPanel", toCome),
+    kind<UI_ChooseHeroPanel>("ChooseHeroPanel", toCome),
+    kind<UI_ActivityEggPanel>("ViewEggActivityPanel", toCome),
+    kind<UI_EmailPanel>("EmailPanel", toCome),
+    kind<UI_NianShouPanel>("NianShouActivityPanel", toCome),
+    kind<UI_RechargeActivityPanel>("ViewDoubleRechargePanel", toCome),
+};
+static_assert([] {
+    for (std::size_t i = 0; i < std::size(kinds); ++i)
+        if (kinds[i].type != static_cast<UIType>(i)) return false;
+    return std::size(kinds) == UI_RechargeActivityPanel + 1;
+}());
+
+}  // namespace
+
+std::span<const PanelKind> panelKinds() { return kinds; }

@@ -1,0 +1,55 @@
+#pragma once
+#include <string>
+
+#include "engine/object/Game.h"
+#include "engine/widget/Sight.h"
+#include "engine/widget/Touches.h"
+
+/// The finger of whoever plays by script: it only reaches what a player's could. Each answers why it failed, or nothing.
+namespace finger {
+
+/// Comes down on a widget and lifts.
+inline std::string tap(Game& game, const Object* target) {
+    if (!target) return "is not there";
+    const Aim aim = aimAt(*target);
+    if (!aim.fault.empty()) return aim.fault;
+    game.part<Touches>().press(0, aim.at);
+    game.step();
+    game.part<Touches>().release(0, aim.at);
+    game.step();
+    return "";
+}
+/// By the end of a path: `tap(game, "frame/close")`.
+inline std::string tap(Game& game, std::string_view path) { return tap(game, findWidget(path)); }
+
+/// Where a widget shows anything, whatever takes the touches there.
+inline Aim centreOf(const Object* target) {
+    const auto seen = target ? seenWidgets(target) : std::vector<Seen>();
+    return seen.empty() ? Aim{.fault = "cannot be seen"} : Aim{.at = seen.front().area.centre()};
+}
+
+/// Comes down on a widget, moves on so far in pixels of the screen, and lifts.
+inline std::string drag(Game& game, const Object* target, vec2 way) {
+    const Aim aim = centreOf(target);
+    if (!aim.fault.empty()) return aim.fault;
+    Touches& touches = game.part<Touches>();
+    constexpr int steps = 12;
+    touches.press(0, aim.at);
+    for (int i = 1; i <= steps; ++i) {
+        game.step();
+        touches.move(0, aim.at + way * (static_cast<float>(i) / steps));
+    }
+    game.step();
+    touches.release(0, aim.at + way);
+    game.step();
+    return "";
+}
+
+/// Turns the mouse wheel over a widget, to move its content that far.
+inline std::string scroll(Game& game, const Object* target, vec2 way) {
+    const Aim aim = centreOf(target);
+    if (aim.fault.empty()) game.part<Touches>().wheel(aim.at, way);
+    return aim.fault;
+}
+
+}  // namespace finger

@@ -5,7 +5,8 @@
 #include "engine/widget/Sight.h"
 #include "engine/widget/Touches.h"
 
-/// The finger of whoever plays by script: it only reaches what a player's could. Each answers why it failed, or nothing.
+/// The finger of whoever plays by script: it only reaches what a player's could. Each answers why it failed, or
+/// nothing.
 namespace finger {
 
 /// Comes down on a widget and lifts.

@@ -5,8 +5,8 @@
 /// hours, minutes and seconds; H and M are all of its hours and minutes.
 std::string timeText(std::int64_t seconds, std::string_view form);
 
-/// Shows in the label beside it how long something still lasts: `<CountDown form="{H:02}:{m:02}:{s:02}"/>`. It goes by the
-/// clock, so it is right after the app was away.
+/// Shows in the label beside it how long something still lasts: `<CountDown form="{H:02}:{m:02}:{s:02}"/>`. It goes by
+/// the clock, so it is right after the app was away.
 class CountDown : public Component {
 public:
     static auto fields() { return Fields{field("form", &CountDown::form_)}; }

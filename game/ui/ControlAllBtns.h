@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/widget/Button.h"
+
+/// A bar of buttons beside and below one that folds them away and out again.
+class ControlAllBtns : public Component {
+public:
+    static auto fields() {
+        return Fields{field("wbtns", &ControlAllBtns::wbtns), field("hbtns", &ControlAllBtns::hbtns),
+                      field("shirnkBtn", &ControlAllBtns::shirnkBtn)};
+    }
+
+    Ref<Object> wbtns, hbtns;  ///< the rows beside and below; their children are the buttons
+    Ref<Button> shirnkBtn;
+    bool isOpen = true;
+
+    void onBegin() override { shirnkBtn->clicked.set(*this, &ControlAllBtns::ClickOpenBtnLogic); }
+    void onFrame() override;
+
+    void ClickOpenBtnLogic();
+    void RemoveTweenLogic();
+
+private:
+    static void layOut(const Object& row, vec2 first, vec2 step);
+
+    bool moves_ = false;
+    float refreshBtnTimer_ = 0;
+};

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/widget/Button.h"
+
+/// A card of a hero that turns over to tell more: its "info" turns it to its back, a tap anywhere back to its front.
+class skinItemAni : public Component {
+public:
+    static auto fields() {
+        return Fields{field("front", &skinItemAni::front), field("back", &skinItemAni::back),
+                      field("nameLabel", &skinItemAni::name), field("info", &skinItemAni::info),
+                      field("info_christmas", &skinItemAni::info_christmas)};
+    }
+
+    Ref<Object> front, back, name;
+    Ref<Button> info, info_christmas;
+
+    void onBegin() override;
+
+    void TurnItemButtonCallBack(Object& clicked) { turn(clicked, info); }
+    void TurnItemButtonCallBack1(Object& clicked) { turn(clicked, info_christmas); }
+    void TurnAniCallBack();
+
+private:
+    void turn(const Object& clicked, const Ref<Button>& by);
+};

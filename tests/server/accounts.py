@@ -73,6 +73,7 @@ class Account:
         self.config = dict(CONFIG)
         self.card = dict(CARD)
         self.mail = {"recivetime": 0, "num": 0}
+        self.videos = 3  # that still give diamonds today
 
     def set(self, fields):
         """Merges fields into this account. From then on the server's balances hold, also over a first upload."""

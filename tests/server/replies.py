@@ -8,6 +8,7 @@ from wire import Malformed, check_fields
 
 OK = 0
 UNKNOWN_USER = -22
+NOTHING_LEFT = -101
 NO_HANDLER = -404
 
 GAME = "/vantra/operation"
@@ -22,6 +23,15 @@ class Operation:
     path: str
     fields: dict
     answer: Callable  # of the account and the content; gives the reply's data
+
+
+class Refused(Exception):
+    """Raised by a handler that says no; the data goes with the refusal."""
+
+    def __init__(self, code, message, data=None):
+        super().__init__(message)
+        self.code = code
+        self.data = data
 
 
 OPERATIONS = {}
@@ -50,7 +60,10 @@ def reply(accounts, path, key, user, content):
     account = accounts.by_user.get(user)
     if account is None:
         return envelope(key, UNKNOWN_USER, f"unknown user {user}")
-    return envelope(key, OK, "", operation.answer(account, content))
+    try:
+        return envelope(key, OK, "", operation.answer(account, content))
+    except Refused as no:
+        return envelope(key, no.code, str(no), no.data)
 
 
 def envelope(key, code, message, data=None):
@@ -86,6 +99,28 @@ def profile_sync(account, content):
         check_fields(skin, {"id": int, "unlock": int})
     account.sync(content)
     return account.profile
+
+
+DEVICE = {"userId": int, "deviceId": str, "oldHardid": str, "idType": int}
+FREE_VIDEO = 1001
+
+
+@answers(24, **DEVICE)
+def free_videos(account, content):
+    return {"a_times": account.videos, "adDiamondNum": account.profile["adDiamondNum"], "utc": now()}
+
+
+@answers(23, operateType=int, **DEVICE)
+def operate_diamonds(account, content):
+    purse = account.profile["gamedata"]
+    if content["operateType"] == FREE_VIDEO:
+        check_fields(content, {"type": int, "num": int, "business": str})
+        if account.videos <= 0:
+            raise Refused(NOTHING_LEFT, "no video is left today")
+        account.videos -= 1
+        purse["diamond"] += content["num"]
+    return {"op_code": 0, "diamond": purse["diamond"], "coin": purse["coin"], "pid": "",
+            "operateType": content["operateType"], "utc": now()}
 
 
 @answers(203, userId=int)

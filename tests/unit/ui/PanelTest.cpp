@@ -1,0 +1,124 @@
+#include <gtest/gtest.h>
+
+#include "game/core/AudioManager.h"
+#include "game/core/Debugger.h"
+#include "game/core/GameValues.h"
+#include "game/ui/CommonTips.h"
+#include "game/ui/UIManager.h"
+#include "tests/Finger.h"
+#include "tests/unit/gamenet/Visit.h"
+
+namespace {
+
+/// A player without a server, in the lobby.
+struct PanelTest : testing::Test {
+    const Folder player;
+    Visit visit{player};
+    Game& game = visit.game;
+
+    /// Until what was opened has sprung into place.
+    void settle() {
+        for (int i = 0; i < 20; ++i) game.step();
+    }
+    /// Types of the open panels, the front one last.
+    static std::vector<UIType> open() {
+        std::vector<UIType> types;
+        for (const Object* panel : GameValues::Instance()->UIRoot->children())
+            for (const PanelKind& kind : panelKinds())
+                if (panel->name() == std::string(kind.panelTemplate) + "(Clone)") types.push_back(kind.type);
+        return types;
+    }
+};
+using Types = std::vector<UIType>;
+
+TEST_F(PanelTest, PanelsLieOnAStack) {
+    EXPECT_EQ(open(), Types{UI_Start});
+    EXPECT_FALSE(UIManager::CreateUI(UI_Start)) << "twice by a double tap";
+    const UIClass* trouble = UIManager::CreateUI(UI_NetBadTips);
+    ASSERT_TRUE(trouble);
+    ASSERT_TRUE(UIManager::open<CommonTips>(UI_CommonTips));
+    ASSERT_TRUE(UIManager::CreateUI(UI_Start)) << "only what lies in front is compared";
+    EXPECT_EQ(trouble->obj, UIManager::GetUI(UI_NetBadTips)) << "entries stay where they are";
+
+    UIManager::RemoveUI(UI_CommonTips);
+    UIManager::RemoveUI(UI_CommonTips);  // there is none any more
+    EXPECT_EQ(open(), (Types{UI_Start, UI_NetBadTips, UI_Start}));
+    EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);
+    UIManager::PopUI(UI_NetBadTips);
+    EXPECT_EQ(open(), Types{UI_Start});
+    UIManager::PopUI(UI_Team5V5Panel);  // it is not there: everything goes
+    EXPECT_EQ(open(), Types{});
+    EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Null);
+    UIManager::PopUI();
+}
+
+/// Closes itself later, as a panel does that waits for an answer.
+struct Closing : Component {
+    void close() { UIManager::close(*this); }
+};
+
+TEST_F(PanelTest, APanelClosesItselfAndNoOther) {
+    Object& below = UIManager::open<CommonTips>(UI_CommonTips)->object().at("frame");
+    below.add<Closing>().after(0.1f, &Closing::close);
+    UIManager::CreateUI(UI_NetBadTips);
+    settle();
+    EXPECT_EQ(open(), (Types{UI_Start, UI_NetBadTips}));
+    EXPECT_FALSE(UIManager::GetUI(UI_CommonTips));
+    EXPECT_EQ(finger::tap(game, "ok"), "");
+    EXPECT_EQ(open(), Types{UI_Start});
+}
+
+TEST_F(PanelTest, EveryPanelOpensAndThoseToComeSaySo) {
+    Debugger::shared().ifLog = true;
+    std::string told;
+    game.log().listen([&told](Log::Level level, std::string_view line) {
+        if (level == Log::Level::error) told.append(line).append("\n");
+    });
+    for (const PanelKind& kind : panelKinds()) {
+        SCOPED_TRACE(kind.name);
+        UIManager::PopAll();
+        const FaultCatcher faults;
+        told.clear();
+        EXPECT_EQ(UIManager::CreateUI(kind.type) != nullptr, kind.isMade);
+        settle();
+        EXPECT_EQ(faults.all(), "");
+        EXPECT_EQ(told.find(kind.name) != std::string::npos, !kind.isMade) << told;
+    }
+}
+
+TEST_F(PanelTest, ADialogTellsItsOpenerWhatWasPressed) {
+    std::vector<TpisClickType> pressed;
+    CommonTips& dialog = *UIManager::open<CommonTips>(UI_CommonTips);
+    const auto press = [&](std::string_view button) { return finger::tap(game, "frame/" + std::string(button)); };
+    dialog.SetTips(DOUBLE_BUTTON, "Is it so?", {});
+    dialog.SetDoubleButtonText("No", "Yes");
+    settle();
+    EXPECT_EQ(press("center"), "is not there");
+    EXPECT_EQ(press("right"), "");  // nobody asked yet
+    dialog.SetTips(DOUBLE_BUTTON, "Is it so?", [&](TpisClickType button) {
+        pressed.push_back(button);
+        if (button == RIGHT_BUTTON) UIManager::PopUI();
+    });
+    visit.phone.heard.clear();
+    EXPECT_EQ(finger::tap(game, findText("No")), "");
+    EXPECT_EQ(finger::tap(game, findText("Yes")), "");
+    EXPECT_EQ(pressed, (std::vector{LEFT_BUTTON, RIGHT_BUTTON}));
+    EXPECT_EQ(open(), Types{UI_Start});
+    EXPECT_EQ(visit.phone.heard.size(), 2u) << "every press sounds once";
+}
+
+TEST_F(PanelTest, APressSoundsOnceWhoeverPlaysIt) {
+    CommonTips& dialog = *UIManager::open<CommonTips>(UI_CommonTips);
+    dialog.SetTips(SINGLE_BUTTON, "Listen", [](TpisClickType) {
+        AudioManager::Instance()->playButton();
+        AudioManager::Instance()->playButton();
+    });
+    settle();
+    visit.phone.heard.clear();
+    EXPECT_EQ(finger::tap(game, "frame/center"), "");
+    EXPECT_EQ(visit.phone.heard.size(), 1u);
+    EXPECT_NE(finger::tap(game, "CommonTipsPanel(Clone)/dark"), "");
+    EXPECT_EQ(visit.phone.heard.size(), 1u) << "the ground of a dialog is no button";
+}
+
+}  // namespace

@@ -6,6 +6,7 @@
 #include "engine/draw/Frame.h"
 #include "engine/object/World.h"
 #include "engine/widget/Panels.h"
+#include "game/arena/MapRandomer.h"
 #include "game/boot/Start.h"
 #include "game/core/GameValues.h"
 #include "game/hero/ArrowEvent.h"
@@ -31,7 +32,9 @@ public:
         for (int i = flying(); i < shotCount; ++i) {
             PlayerEvent& hero = *heroes_[++turn_ % heroCount];
             Shot* shot = Shot::make(hero, hero.arrows().weapon());
-            shot->throughWall = true;  // or half of them would be stuck at once
+            // Slow ones that fly for a second, over every wall: nine heroes could not keep so many others in the air.
+            shot->range = shot->speed = 10;
+            shot->throughWall = true;
             shot->leave(hero.transform().worldPosition(), game().random().real(0, 360));
         }
     }
@@ -44,7 +47,8 @@ public:
 private:
     void join() {
         PlayerEvent* const own = PlayerEvent::own();
-        PlayerEvent& hero = heroes_.empty() ? *own : makeHero({.name = "Mika", .place = own->transform().position()});
+        PlayerEvent& hero =
+            heroes_.empty() ? *own : makeHero({.name = "Mika", .place = MapRandomer::Instance()->randomPosition()});
         hero.gear<Invincibility>().createWudi(false, 1e6f);
         heroes_.push_back(&hero);
     }

@@ -21,7 +21,8 @@ layout(location = 3) in vec4 look;  // page, flash, grey
 layout(location = 4) in float lean;
 out vec3 spot;
 out vec4 colour;
-flat out vec2 change;
+flat out float own;
+flat out vec4 light;
 void main() {
     gl_Position = view * vec4(at, 1.0);
     if (lean != 0.0) {
@@ -32,7 +33,10 @@ void main() {
     }
     spot = vec3(where / 65536.0, look.x);
     colour = tint;
-    change = look.yz / 255.0;
+    // The picture in its own colours, in grey, and only its outline, mixed once here instead of for each pixel.
+    float flash = look.y / 255.0, grey = look.z / 255.0;
+    own = (1.0 - grey) * (1.0 - flash);
+    light = vec4(vec3(0.3, 0.59, 0.11) * grey * (1.0 - flash), flash);
 })";
 
 constexpr const char* pictureFragment = R"(#version 300 es
@@ -41,14 +45,22 @@ precision mediump sampler2DArray;
 uniform sampler2DArray pages;
 in highp vec3 spot;
 in vec4 colour;
-flat in vec2 change;
+flat in float own;
+flat in vec4 light;
 out vec4 result;
 void main() {
     vec4 seen = texture(pages, spot);
-    seen.rgb = mix(seen.rgb, vec3(dot(seen.rgb, vec3(0.3, 0.59, 0.11))), change.y);
-    seen.rgb = mix(seen.rgb, vec3(seen.a), change.x);
-    result = seen * colour;
+    result = vec4(seen.rgb * own + dot(seen, light), seen.a) * colour;
 })";
+
+constexpr const char* plainFragment = R"(#version 300 es
+precision mediump float;
+precision mediump sampler2DArray;
+uniform sampler2DArray pages;
+in highp vec3 spot;
+in vec4 colour;
+out vec4 result;
+void main() { result = texture(pages, spot) * colour; })";
 
 // For what writes its depth: where it is transparent it has none. Walls are seen at a slant, where a pixel covers a
 // long piece of the picture, so it takes several looks along that, none beyond the picture's rim.
@@ -175,7 +187,7 @@ struct Renderer::Card {
         glDeleteTextures(1, &texture);
         glDeleteBuffers(1, &indices);
         glDeleteFramebuffers(2, frames.data());
-        for (const Program& program : {pictures, blocks, dark}) glDeleteProgram(program.name);
+        for (const Program& program : {pictures, plain, blocks, dark}) glDeleteProgram(program.name);
     }
 
     bool make(std::string& why);
@@ -189,7 +201,7 @@ struct Renderer::Card {
 
     Pages& pages;
     GLuint texture = 0, indices = 0;
-    Program pictures, blocks, dark;  // the latter two are made when they are needed
+    Program pictures, plain, blocks, dark;  // all but the first are made when they are needed
     std::array<GLuint, 2> frames{};  // to copy between pages
     std::unique_ptr<Canvas> aside;   // drawn on in place of the screen
     bool drawsAside = false;
@@ -373,8 +385,8 @@ void Renderer::draw(const Batch& batch, const View& view, const Range& range) {
     turn(GL_DEPTH_TEST, range.depth != Depth::none);
     turn(GL_CULL_FACE, writes);
     glDepthMask(writes);
-    Program& program = writes ? card_->blocks : card_->pictures;
-    Card::use(program, pictureVertex, writes ? blockFragment : pictureFragment);
+    Program& program = writes ? card_->blocks : range.plain ? card_->plain : card_->pictures;
+    Card::use(program, pictureVertex, writes ? blockFragment : range.plain ? plainFragment : pictureFragment);
     glBindTexture(GL_TEXTURE_2D_ARRAY, card_->texture);
     glUniformMatrix4fv(program.view, 1, GL_FALSE, glm::value_ptr(view.matrix));
     glUniform3fv(program.eye, 1, glm::value_ptr(view.eye));

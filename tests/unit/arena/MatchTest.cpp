@@ -2,8 +2,13 @@
 #include "game/arena/CameraManager.h"
 #include "game/combat/AIManager.h"
 #include "game/core/GameValues.h"
+#include "game/hero/Attack.h"
+#include "game/hero/HPController.h"
+#include "game/hero/Legs.h"
 #include "game/hero/PlayerEvent.h"
+#include "game/hero/Shot.h"
 #include "game/hero/SkillController.h"
+#include "game/hero/makeHero.h"
 #include "game/match/GameLogic.h"
 #include "game/match/Match.h"
 #include "game/match/MatchEnd.h"
@@ -132,6 +137,45 @@ TEST_F(MatchTest, TheClockOfARoomTicksWithTheRoomsOwnSeconds) {
     room.roomEnterTime = 1000 + 90001;
     clock.startTime();
     EXPECT_FALSE(shown.object().isShown()) << "the room has closed already";
+}
+
+/// Plays a while with that seed: the own hero runs about, shoots and eats. Answers where everybody was.
+std::string story(Game& game, std::uint64_t seed) {
+    game.random().reseed(seed);
+    Match::Instance()->playOffline(eLow, "Fox");
+    PlayerEvent& own = *PlayerEvent::own();
+    AIManager::Instance()->m_AIList.front()->transform().setPosition(own.transform().position() + vec3(3, 0, 0));
+    std::string told;
+    for (int step = 0; step < 600; ++step) {
+        if (step % 50 == 0) own.legs().run({game.random().real(-1, 1), game.random().real(-1, 1)});
+        if (step % 30 == 0) own.attack().press({1, 0});
+        if (step % 30 == 10) own.attack().release();
+        game.step();
+        for (const PlayerEvent* hero : game.world().findAll<PlayerEvent>()) {
+            const vec3 place = hero->transform().position();
+            std::array<char, 64> line{};
+            std::snprintf(line.data(), line.size(), "%d %a %a %a\n", step, place.x, place.z, hero->health().getHP());
+            told += line.data();
+        }
+    }
+    return told;
+}
+
+TEST_F(MatchTest, AMatchGoesAsItDidWhateverWasPlayedBefore) {
+    const std::string alone = story(visit.game, 5);
+
+    const Folder elsewhere;
+    Visit later{elsewhere};
+    Shot::make(makeHero({}), Weapon::of(Change_Boomerang))->leave(vec3(0), 0);  // its kinds of things come first here
+    story(later.game, 6);
+    GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
+    for (int i = 0; i < 77; ++i) later.game.step();
+    const std::string again = story(later.game, 5);
+    EXPECT_GT(std::set(alone.begin(), alone.end()).size(), 10u);
+    const auto [one, other] = std::ranges::mismatch(alone, again);
+    EXPECT_TRUE(one == alone.end() && other == again.end())
+        << "from: " << alone.substr(alone.rfind('\n', static_cast<std::size_t>(one - alone.begin())) + 1, 60)
+        << "\nto: " << again.substr(again.rfind('\n', static_cast<std::size_t>(other - again.begin())) + 1, 60);
 }
 
 }  // namespace

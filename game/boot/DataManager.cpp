@@ -157,7 +157,7 @@ void DataManager::placeBanners() {
     TipsManager::Instance()->tipPosition = {0, ExpArticle->transform().worldPosition().y - below, 0};
 }
 
-/// What is placed by the size of the screen would else fall out of a smaller window.
+/// Keeps the size of the window, by which some things are placed: in a smaller one they would lie outside.
 void DataManager::onResize() {
     GameConfigs::shared().takeScreen();
     placeBanners();

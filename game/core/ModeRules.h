@@ -17,7 +17,7 @@ struct ModeRules {
     float damage = 1;            ///< factor of what a shot does
     bool hasTeamSkills = false;  ///< other skills are offered than in the arena itself
 
-    /// Of the running match, or of the next one. What is no mode counts as timed.
+    /// Of the running match, or of the next one. An unknown mode counts as timed.
     static const ModeRules& now();
     static const ModeRules& of(EModeType mode);
 };

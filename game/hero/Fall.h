@@ -10,9 +10,10 @@ public:
     void Hitted(float heading, float repel);
     /// Where the last hit that hurt came from, which is where it will fall to. Told before the health is taken.
     void setLastHitAngle(float heading) { lastHitAngle_ = heading; }
-    /// Hits by touch are more than 0.3 seconds apart, whoever gives them. True opens the gate and closes it behind.
+    /// Whether a hit by touch counts now: at most one does every 0.3 seconds, whoever gives it. Asking begins the
+    /// pause.
     bool getCanHitted();
-    /// A hit counted double.
+    /// Shows that a hit was critical.
     void CritAnimation();
 
     bool canHitBack = true;  ///< some stand too firmly to be pushed

@@ -21,7 +21,7 @@ public:
     bool reduceHP(float damage);
     void addHP(float hp) { reduceHP(-hp); }
 
-    /// It heals by itself from now on; each time it is told, by 2 more every 0.4 seconds.
+    /// It heals by itself from now on: by 2 every 0.4 seconds, and by 2 more for each further call.
     void HPReplySlow();
     /// The tutorial's target: 25 of 75.
     void guideHP();

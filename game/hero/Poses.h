@@ -22,5 +22,5 @@ private:
     Clips& clips() const;
     void onMomentOver();
 
-    bool inMoment_ = false;  // what plays once is played out before the legs have a say again
+    bool inMoment_ = false;  // a clip that plays once is running, and the legs wait for its end
 };

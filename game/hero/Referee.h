@@ -25,7 +25,7 @@ public:
 
     /// Takes the health, and pays whoever brought it to 0.
     virtual void hit(const Hit& hit) = 0;
-    /// A bite. What becomes of the piece is said here too.
+    /// It ate a piece of food: gives it what that is worth, and decides what becomes of the piece.
     virtual void ate(PlayerEvent& eater, FoodsController& piece) = 0;
     /// It learned something, so the server may have to know, or shields and pets have to appear.
     virtual void learned(PlayerEvent& hero, int skillId) = 0;

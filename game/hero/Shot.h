@@ -37,7 +37,7 @@ public:
     Ref<PlayerEvent> owner;
     float hit = 0, range = 0, speed = 0;
     float critRate = 0, vampireRatio = 0;
-    bool isCrit = false;  ///< it hurts more, since its moment was lucky
+    bool isCrit = false;  ///< a critical hit, which hurts more
     bool throughWall = false;
     int reboundCount = 0;              ///< walls turn it while there are any
     ESkillType trajectory = TYPE_END;  ///< the skill that bends its way

@@ -36,7 +36,7 @@ public:
 
     /// Sums `now` up from `base` and everything learned.
     void updateBaseAttributes();
-    /// Whoever has a say in the sum: gear whose factor depends on the moment, such as standing still.
+    /// Asks for the factors that depend on the moment, such as standing still, whenever `now` is summed up.
     Signal<Stats&> summing;
     Signal<int> gained, forgotten;  ///< what the offer is made of changes with them
 

@@ -16,7 +16,7 @@ public:
 
     void onBegin() override;
     void onFrame() override;
-    /// By so much of its own height unit, which grows with the screen as the toast does.
+    /// By so many units of height, which grow with the screen as the toast does.
     void rise(float height);
     void OnFadeOut();
     void OnFinish();
@@ -44,7 +44,7 @@ public:
     void onCreate() override;
     void setSkill(int skillId);
     void setDefeated(std::string_view name1, std::string_view name2);
-    /// Its display has run its course.
+    /// It was shown for as long as it should be.
     void onFinish();
 
 private:

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/hero/PlayerEvent.h"
 
-/// Nobody sees its hero while that stands and does not aim.
+/// Hides its hero from the others while it stands still and does not aim.
 class Stealth final : public Component {
 public:
     void onFrame() override;

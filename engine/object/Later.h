@@ -25,10 +25,13 @@ private:
 template <class T>
 class Later final : public Wait {
 public:
-    /// The function that takes the value, once. Whoever copies it can tell as well.
+    /// A function that takes the value. Several may wait for their call; the first one counts.
     auto teller() {
-        return [last = std::exchange(last_, nullptr)](T value) {
-            const auto told = last->told.lock();
+        auto tellers = tellers_.lock();
+        if (!tellers) tellers_ = tellers = std::make_shared<Tellers>(told_);
+        told_->isLost = false;
+        return [tellers](T value) {
+            const auto told = tellers->told.lock();
             if (!told || told->value) return;
             told->value = std::move(value);
             told->wake();
@@ -52,12 +55,12 @@ private:
         bool isLost = false;
     };
     /// Ends with the last function that could tell.
-    struct Last {
+    struct Tellers {
         std::weak_ptr<Told> told;
-        explicit Last(std::weak_ptr<Told> whom) : told(std::move(whom)) {}
-        Last(const Last&) = delete;
-        Last& operator=(const Last&) = delete;
-        ~Last() {
+        explicit Tellers(std::weak_ptr<Told> whom) : told(std::move(whom)) {}
+        Tellers(const Tellers&) = delete;
+        Tellers& operator=(const Tellers&) = delete;
+        ~Tellers() {
             const auto waiting = told.lock();
             if (!waiting || waiting->value) return;
             waiting->isLost = true;
@@ -66,5 +69,5 @@ private:
     };
 
     std::shared_ptr<Told> told_ = std::make_shared<Told>();
-    std::shared_ptr<Last> last_ = std::make_shared<Last>(told_);  // until it is handed out
+    std::weak_ptr<Tellers> tellers_;
 };

@@ -88,8 +88,8 @@ NetRequests::EventHandler hearer(Later<Answer<Data>>& answer, Take take) {
 }
 
 template <class Data = Nothing, class Request, class Take = std::nullptr_t>
-requires record::Record<std::remove_cvref_t<Request>> Later<Answer<Data>> ask(HttpTask task, Request&& request,
-                                                                              Take take = {}) {
+Later<Answer<Data>> ask(HttpTask task, Request&& request, Take take = {}) {
+    static_assert(record::Record<std::remove_cvref_t<Request>>, "a request is a struct with WIRE(...)");
     static_assert(std::is_lvalue_reference_v<Request> || std::is_trivially_destructible_v<Request>,
                   "give the request a name, or std::string_view for its texts: see above");
     static_assert(std::is_trivially_destructible_v<Take>, "a function, or a lambda that holds plain values");

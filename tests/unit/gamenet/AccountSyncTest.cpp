@@ -14,6 +14,7 @@
 #include "game/platform/AdsManager.h"
 #include "game/team/Team5v5Manager.h"
 #include "game/ui/LanguageManager.h"
+#include "game/ui/Promotions.h"
 #include "tests/unit/gamenet/Visit.h"
 
 namespace {
@@ -38,6 +39,8 @@ TEST(AccountSyncTest, RegistersThenTakesTheConfigurationThenSyncs) {
         NativeDataManager::Instance()->saveCoinNum(30);
         NativeDataManager::Instance()->saveDiamondNum(4);
         NativeDataManager::Instance()->saveOfflineBestScore(10);
+        for (const auto* counter : {Promotions::FOUI_NEW_PLAYER_NUM, Promotions::FOUI_FIRST_PAY_NUM})
+            NativeDataManager::Instance()->save(counter, Promotions::FOUI_FORCE_LIMIT);  // no offer asks by chance
         profile().setUnlockSkinId(7, true);
         profile().arenaData().arenaList[eLow].maxofflineScore = 50;
         profile().SaveArenaData();

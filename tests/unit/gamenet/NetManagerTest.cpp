@@ -205,6 +205,16 @@ TEST_F(NetManagerTest, TheBattleSocketTellsWhyItClosed) {
     EXPECT_FALSE(net.checkOutPlayer()) << "out of the next match for the loss of the last one";
 }
 
+TEST_F(NetManagerTest, AMatchBeginsWhenItsSocketOpens) {
+    BattleManager::Instance()->onStart();
+    GameState& state = TempNetData::Instance()->gameState;
+    state = E_Game_Paring;
+    frames(1);
+    EXPECT_EQ(state, E_Game_Paring);
+    net.connectSocket(server.ws() + "/12/345");
+    EXPECT_TRUE(until([&] { return state == E_Game_In_Game; }));
+}
+
 TEST_F(NetManagerTest, TheSocketMaySpeakWhileTheGameEndsAroundIt) {
     frames(1);
     TempNetData::Instance()->object().destroy();  // the managers go one after the other

@@ -32,6 +32,13 @@ struct Viewer : Component {
         const std::string why = co_await answer;
         throw std::runtime_error(why);
     }
+    Routine watchEither() {
+        Later<std::string> answer;
+        const auto yes = answer.teller(), no = answer.teller();
+        tell = yes;
+        heard += co_await answer;
+        no("too late");
+    }
     Routine knowsAlready() {
         Later<int> number;
         number.teller()(7);
@@ -61,6 +68,10 @@ TEST_F(LaterTest, TheRoutineGoesOnInsideTheCall) {
     viewer.heard.clear();
     viewer.run(viewer.knowsAlready());
     EXPECT_EQ(viewer.heard, "7");
+
+    viewer.run(viewer.watchEither());
+    viewer.tell(" either");
+    EXPECT_EQ(viewer.heard, "7 either");
 }
 
 TEST_F(LaterTest, WhoeverCannotBeToldAnyMoreEndsWithoutAWord) {

@@ -88,13 +88,18 @@ TEST_F(NetManagerTest, AHandlerThatFailsDoesNotCostTheOthersTheirReply) {
     EXPECT_NE(faults.all().find("key=203"), std::string::npos);
 }
 
-TEST_F(NetManagerTest, WithoutAServerEveryRequestFailsAtOnce) {
+TEST_F(NetManagerTest, WithoutAServerEveryRequestFailsAtOnceAndTheLogSaysWhy) {
+    std::string log;
+    game.log().listen([&](Log::Level, std::string_view line) { log += line; });
+    game.log().turnOn(true);
+    Debugger::shared().ifLog = true;
     NetConfig::shared().useServer("", "");
     frames(1);
     askCard();
     frames(1);
     ASSERT_EQ(replies.size(), 1u);
     EXPECT_FALSE(replies[0]._isSuccess);
+    EXPECT_NE(log.find("key=203 failed with 0: no server is configured"), std::string::npos) << log;
 }
 
 TEST_F(NetManagerTest, StoresTheWeekCardsThatTheServerNames) {

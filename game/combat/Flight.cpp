@@ -153,7 +153,7 @@ void Flight::onRange() {
 void Flight::rest() {
     shot_->isFlying = false;
     setEnabled(false);
-    if (Object* glow = object().child("arrow1")) glow->destroy();  // its trail fades by itself
+    shot_->dim();
 }
 
 void Flight::setTouchable(bool touchable) {
@@ -183,13 +183,13 @@ void Flight::quiver() {
 }
 
 void Flight::fall() {
-    constexpr float ground = 0.55f, falling = 0.05f, lying = 0.3f;
-    object().setParent(GameValues::Instance()->ArrowObjects.get(), true);
+    constexpr float ground = 0.55f, lying = 0.3f;
+    if (bend_ == Trajectory_Around) object().setParent(GameValues::Instance()->ArrowObjects.get(), true);
     sound("arrowground");
     rest();
-    vec3 place = transform().position() + transform().up() * 0.05f;
+    vec3 place = transform().position();
     place.y = ground;
-    moveTo(object(), place, falling).ease = Ease::in;
+    transform().setPosition(place);
     after(lying, &Flight::vanish);
 }
 

@@ -1,8 +1,7 @@
 #include "game/core/AudioManager.h"
 
-#include "engine/device/AudioSource.h"
+#include "engine/device/Sound.h"
 #include "engine/widget/Touches.h"
-#include "game/core/AutoDestroy.h"
 #include "game/core/GameValues.h"
 #include "game/core/SoundManager.h"
 
@@ -16,19 +15,11 @@ void AudioManager::playButton() {
 
 void AudioManager::playSound(std::string_view sound, Object* player, float volume) {
     constexpr float hearing = 10;
-    const std::string clip = "Sound/" + std::string(sound);
-    const float length = game().part<Sound>().length(clip);
     const Ref<Object>& own = GameValues::Instance()->player;
-    if (length <= 0 || !SoundManager::Instance()->getSound() || !player || !own) return;
+    if (!SoundManager::Instance()->getSound() || !player || !own) return;
     if (glm::distance(player->transform().position(), own->transform().position()) > hearing) return;
+    const std::string clip = "Sound/" + std::string(sound);
+    if (game().part<Sound>().length(clip) <= 0) return;
     if (player != own.get()) volume /= 2;
-
-    Object& source = game().world().addObject(clip);
-    source.transform().setPosition(player->transform().position());
-    source.add<AutoDestroy>().destroyTime = length;
-    AudioSource& audio = source.add<AudioSource>();
-    audio.clip = clip;
-    audio.volume = volume;
-    audio.flat = true;
-    audio.play();
+    game().part<Sound>().play(clip, volume);
 }

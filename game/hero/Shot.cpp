@@ -36,6 +36,12 @@ void Shot::arm(PlayerEvent& hero, const Weapon& kind) {
     showOwner();
 }
 
+void Shot::dim() {
+    if (trail_) trail_->setEnabled(false);
+    if (aura_) aura_->object().hide();
+    if (Object* flying = object().child("arrow1")) flying->destroy();
+}
+
 void Shot::showOwner() {
     constexpr Colour own = Colour::hex(0xffe66b), others = Colour::hex(0xff4545);
     if (aura_) aura_->setTint(owner->IsSelf() ? own : others);

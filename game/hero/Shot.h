@@ -26,6 +26,8 @@ public:
     void lie(vec3 at, float heading = 0);
     /// The same blade strikes anew: with its hero's hit of now, and another chance.
     void renew();
+    /// It flies no more, so it neither shines nor draws a trail.
+    void dim();
     /// Takes the numbers of a hero; `make` did so.
     void arm(PlayerEvent& owner, const Weapon& weapon);
 

@@ -1,9 +1,13 @@
 #include "game/combat/AIManager.h"
 
+#include "game/arena/GuideManager.h"
 #include "game/arena/MapRandomer.h"
+#include "game/combat/AIController.h"
+#include "game/core/Debugger.h"
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/hero/HPController.h"
+#include "game/hero/KillTitles.h"
 #include "game/hero/makeHero.h"
 
 void AIManager::onStart() {
@@ -15,7 +19,7 @@ void AIManager::reset() {
     onStart();
     if (GameValues::Instance()->OnNet) return;
     clear();
-    if (GameValues::Instance()->player) createAI();
+    if (GameValues::Instance()->player) createAIs();
 }
 
 void AIManager::clear() {
@@ -23,25 +27,47 @@ void AIManager::clear() {
     m_AIList.clear();
 }
 
+void AIManager::createAIs() {
+    if (KqDebug::shared().NOT_AI) return;
+    const int high = game().random().whole(1, 3), middle = game().random().whole(2, 4);
+    for (int i = 0; i < AINumber; ++i) createAI(i < high ? Heigh : i < high + middle ? Middle : Common);
+}
+
 int AIManager::getRandomSkin() {
     constexpr std::array skins{202, 141, 138, 152, 201, 151, 135, 148, 117, 137,
                                118, 1,   11,  13,  129, 136, 143, 150, 20,  125};
-    return skins.at(static_cast<std::size_t>(Game::current().random().whole(0, skins.size())));
+    constexpr std::array oldSkins{1, 2, 3, 4, 5, 6, 7, 8, 10, 13};
+    const std::span<const int> all = KqDebug::shared().NEW_AI_HERO_LOGIC ? std::span<const int>(skins) : oldSkins;
+    return all[static_cast<std::size_t>(Game::current().random().whole(0, static_cast<int>(all.size())))];
 }
 
-void AIManager::createAI() {
+void AIManager::createAI(EAIType type) {
     PlayerEvent& bot = makeHero({.playerType = eAI,
                                  .skinId = getRandomSkin(),
                                  .name = GameValues::Instance()->getRandomName(),
                                  .place = MapRandomer::Instance()->randomPosition(),
                                  .parent = GameValues::Instance()->AIObjects.get()});
-    bot.now.defence = 0;
     bot.setHP(HPController::MAXHPINIT);
+    AIController& mind = bot.object().add<AIController>();
+    mind.aiType = type;
+    if (GuideManager::Instance()->guideStep == StepThird) mind.setEnabled(false);
+    if (KqDebug::shared().KILL_AI_LOGIC) {
+        constexpr std::array<std::pair<int, int>, 3> kills{{{0, 5}, {5, 30}, {5, 50}}};
+        bot.killCount = game().random().whole(kills.at(type).first, kills.at(type).second);
+        RefreshKillCount(bot);
+    }
     m_AIList.emplace_back(bot.object());
 }
 
 void AIManager::destoryAI(Object& bot) {
+    const AIController* mind = bot.get<AIController>();
+    const EAIType type = mind ? mind->aiType : Common;
     const bool isBot = std::erase(m_AIList, Ref<Object>(bot)) > 0;
     bot.destroy();
-    if (isBot) createAI();
+    if (isBot) createAI(type);
+}
+
+void AIManager::setMinds(bool awake) {
+    for (const Ref<Object>& bot : m_AIList)
+        if (bot) bot->get<AIController>()->setEnabled(awake);
 }

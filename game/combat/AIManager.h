@@ -5,9 +5,12 @@
 #include "game/core/Singleton.h"
 #include "game/data/LoadSkill.h"
 
-/// Populates offline matches with bots.
+/// Populates offline matches with bots: eight of three strengths. Whoever falls is replaced at once by another one as
+/// strong, who comes with a level that fits the player's.
 class AIManager : public Singleton<AIManager> {
 public:
+    static constexpr int AINumber = 8;
+
     /// The bots' tuning by the level of the hero they play against.
     std::map<int, AIAttributeData> m_AIAttriList;
     std::vector<Ref<Object>> m_AIList;  ///< every bot of the match
@@ -21,7 +24,13 @@ public:
     /// A bot's fall is over: another one takes its place.
     void destoryAI(Object& bot);
 
+    /// The guided match holds them back at its beginning and at its end.
+    void StopAI() { setMinds(false); }
+    void StartAI() { setMinds(true); }
+
 private:
-    void createAI();
+    void createAIs();
+    void createAI(EAIType type);
+    void setMinds(bool awake);
     static int getRandomSkin();
 };

@@ -26,9 +26,15 @@ bool Legs::run(vec2 way) {
         return false;
     }
     way_ = lastWay_ = way / length;
+    pace_ = 0;
     setIsMoving(true);
     playRunSound();
     return true;
+}
+
+void Legs::stroll(vec2 velocity) {
+    const float pace = glm::length(velocity);
+    if (pace > 0 && run(velocity / pace)) pace_ = pace;
 }
 
 void Legs::stand() {
@@ -43,7 +49,8 @@ void Legs::setIsMoving(bool moves) {
 void Legs::onFixedStep() {
     const bool runs = way_ != vec2(0) && !isHeld_;
     const vec2 way = runs ? way_ : drifts && !hero().getIsDead() ? lastWay_ : vec2(0);
-    body_->setVelocity(vec3(way.x, 0, way.y) * hero().now.moveSpeed + std::exchange(shift_, vec3(0)) / Game::stepTime);
+    const float speed = runs && pace_ > 0 ? pace_ : hero().now.moveSpeed;
+    body_->setVelocity(vec3(way.x, 0, way.y) * speed + std::exchange(shift_, vec3(0)) / Game::stepTime);
     if (runs) stepped();
 }
 

@@ -10,6 +10,8 @@ public:
     /// Runs that way from now on, at full speed however far the stick leans; too little (less than 0.15) is none. False
     /// when it does not run.
     bool run(vec2 way);
+    /// Strolls at a pace of its own, in units a second, whatever its numbers say.
+    void stroll(vec2 velocity);
     void stand();
     /// Keeps it where it is, whatever its driver says, until it may go on.
     void hold(bool held) { isHeld_ = held; }
@@ -47,6 +49,7 @@ private:
     PlayerEvent* hero_ = nullptr;  // both live as long as this
     Body* body_ = nullptr;
     vec2 way_{0}, lastWay_{0};  // way_: of the run; none while it stands
+    float pace_ = 0;            // of a stroll; 0 while it runs
     vec3 shift_{0};
     bool isMoving_ = false;
     bool isHeld_ = false;

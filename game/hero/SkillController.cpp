@@ -15,6 +15,11 @@ static const Registered<SkillController> registered{"SkillController"};
 /// A re-spin is spent as soon as it is chosen: no list keeps it, and no server hears of it.
 static bool isReSpin(int skillId) { return skillId >= Special_RandomAgain1 && skillId <= Special_RandomAgain5; }
 
+void SkillController::check() {
+    pool.initCurrentList();
+    updateBaseAttributes();
+}
+
 void SkillController::switchSkillType(int skillId, ELearnSkillType type, bool isServer) {
     const SkillData* row = LoadSkill::getCanUse(skillId) ? SkillTables::shared().find(skillId) : nullptr;
     if (!row || skillId == TYPE_END) return;
@@ -32,8 +37,8 @@ void SkillController::switchSkillType(int skillId, ELearnSkillType type, bool is
     hero_->arrows().arrowScale *= skill.arrowScale;
     updateBaseAttributes();
     hero_->arrows().updateArrow();
+    pool.narrow(m_currentSkillList);
     refreshBulletSkill();
-    gained(skillId);
 }
 
 void SkillController::note(int skillId, ELearnSkillType type) {
@@ -49,7 +54,7 @@ const SkillData* SkillController::learned(int skillId) const {
 }
 
 void SkillController::forget(int skillId) {
-    if (m_currentSkillList.erase(skillId) > 0) forgotten(skillId);
+    if (m_currentSkillList.erase(skillId) > 0) pool.addToRandom(skillId);
 }
 
 void SkillController::updateBaseAttributes() {

@@ -5,6 +5,7 @@
 #include "engine/object/Signal.h"
 #include "game/data/SkillData.h"
 #include "game/hero/PlayerEvent.h"
+#include "game/hero/SkillPool.h"
 
 /// How a hero came by a skill. The server knows the lists by these numbers.
 enum class ELearnSkillType {
@@ -20,7 +21,7 @@ public:
     int level = 1;
     int totalCount = 0;  ///< its score
 
-    void check() { updateBaseAttributes(); }
+    void check();
 
     /// Every way to a skill ends here. `isServer`: it comes from there, so it need not be told.
     void switchSkillType(int skillId, ELearnSkillType type, bool isServer = false);
@@ -38,7 +39,8 @@ public:
     void updateBaseAttributes();
     /// Asks for the factors that depend on the moment, such as standing still, whenever `now` is summed up.
     Signal<Stats&> summing;
-    Signal<int> gained, forgotten;  ///< what the offer is made of changes with them
+
+    SkillPool pool;  ///< from which it is offered more
 
     // In a room
     /// Learns what the server's lists have more than this hero.

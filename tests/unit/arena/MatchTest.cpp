@@ -1,5 +1,6 @@
 #include "engine/object/World.h"
 #include "game/arena/CameraManager.h"
+#include "game/arena/FoodsManager.h"
 #include "game/combat/AIManager.h"
 #include "game/core/GameValues.h"
 #include "game/hero/Attack.h"
@@ -23,6 +24,14 @@ struct MatchTest : testing::Test {
     void wait(double seconds) {
         for (int left = static_cast<int>(seconds * 60); left > 0; --left) visit.game.step();
     }
+    /// With so many rivals, who do nothing by themselves, and nothing to eat.
+    static void playBeside(std::size_t rivals) {
+        Match::Instance()->playOffline(eLow, "Fox");
+        AIManager& bots = *AIManager::Instance();
+        bots.StopAI();
+        FoodsManager::Instance()->reset();
+        for (; bots.m_AIList.size() > rivals; bots.m_AIList.pop_back()) bots.m_AIList.back()->destroy();
+    }
     const Folder player;
     Visit visit{player};
 };
@@ -32,7 +41,7 @@ TEST_F(MatchTest, NothingOfAMatchStaysBehind) {
     for (int round = 0; round < 4; ++round) {
         Match::Instance()->playOffline(eLow, "Fox");
         ASSERT_TRUE(PlayerEvent::own());
-        EXPECT_EQ(AIManager::Instance()->m_AIList.size(), 1u);
+        EXPECT_EQ(AIManager::Instance()->m_AIList.size(), 8u);
         wait(2);
         GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
         EXPECT_FALSE(PlayerEvent::own());
@@ -47,7 +56,7 @@ TEST_F(MatchTest, NothingOfAMatchStaysBehind) {
 }
 
 TEST_F(MatchTest, TheBoardRanksByScoreAndSaysWhereThePlayerIs) {
-    Match::Instance()->playOffline(eLow, "Fox");
+    playBeside(1);
     const Object& rows = visit.game.world().find("UI")->at("rank(Clone)/board/rows");
     const auto shown = [&rows](std::size_t row) {
         const Object& line = *rows.children()[row];
@@ -71,7 +80,7 @@ TEST_F(MatchTest, TheBoardRanksByScoreAndSaysWhereThePlayerIs) {
 }
 
 TEST_F(MatchTest, TheCameraFollowsAndSeesFartherInTwoSteps) {
-    Match::Instance()->playOffline(eLow, "Fox");
+    playBeside(0);
     const Ref<Object>& eye = GameValues::Instance()->camera;
     CameraManager& rig = *eye->parent()->get<CameraManager>();
     const Camera& camera = *eye->get<Camera>();

@@ -49,8 +49,6 @@ TEST_F(SkillTest, SumsAreMadeAnew) {
 
 TEST_F(SkillTest, AFreshWeaponTakesThePlaceOfTheOld) {
     PlayerEvent& one = fighter();
-    std::vector<int> forgotten;
-    one.skills().forgotten.add(one, [&forgotten](int skill) { forgotten.push_back(skill); });
     learn(one, Change_Trap);
     EXPECT_EQ(one.now.repel, 0);
     learn(one, Change_LaserCannon);
@@ -59,7 +57,8 @@ TEST_F(SkillTest, AFreshWeaponTakesThePlaceOfTheOld) {
     EXPECT_EQ(one.arrows().weapon().type, Melee_LightSaber);
     learn(one, Change_FireBall);
     EXPECT_EQ(one.arrows().weapon().type, Change_FireBall);
-    EXPECT_EQ(forgotten, (std::vector<int>{Change_Trap, Change_LaserCannon, Melee_LightSaber}));
+    for (const int replaced : {Change_Trap, Change_LaserCannon, Melee_LightSaber})
+        EXPECT_FALSE(one.skills().knows(replaced)) << replaced;
     learn(one, Change_LaserCannon);
     EXPECT_EQ(one.arrows().weapon().type, Change_LaserCannon) << "it can be learned again";
     learn(one, Trajectory_Fold);

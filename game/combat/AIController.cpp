@@ -1,0 +1,218 @@
+#include "game/combat/AIController.h"
+
+#include <algorithm>
+
+#include "engine/object/World.h"
+#include "game/arena/AgeManager.h"
+#include "game/arena/GuideManager.h"
+#include "game/combat/AIManager.h"
+#include "game/combat/SkillManager.h"
+#include "game/core/GameValues.h"
+#include "game/core/NativeDataManager.h"
+#include "game/hero/ArrowEvent.h"
+#include "game/hero/Attack.h"
+#include "game/hero/Legs.h"
+#include "game/hero/LevelManager.h"
+#include "game/hero/SkillController.h"
+
+static const Registered<AIController> registered{"AIController"};
+
+static Random& chance() { return Game::current().random(); }
+
+void AIController::onBegin() {
+    constexpr float settling = 0.2f;
+    lastShot_ = game().time();
+    // A test player's hero grows by what it eats.
+    if (!GameValues::Instance()->OnNet && !hero_->IsSelf()) after(settling, &AIController::setLevel);
+}
+
+void AIController::onDisable() {
+    if (hero_->isAlive()) hero_->legs().stand();
+}
+
+// What it is
+
+void AIController::setLevel() {
+    const PlayerEvent* own = PlayerEvent::own();
+    const int level = own ? own->skills().level : 1, experience = own ? own->skills().totalCount : 0;
+    const bool isLow = AgeManager::Instance()->arenaType == eLow;
+    const auto& rows = AIManager::Instance()->m_AIAttriList;
+    const auto next = rows.upper_bound(level);
+    if (isLow && NativeDataManager::Instance()->getABTest() != 2)
+        takeLowArena(level);
+    else if (next != rows.begin())
+        takeRow(std::prev(next)->second, experience);
+    if (!isLow) skillList_ = SkillManager::Instance()->m_AISkillList;
+    learnSkills();
+
+    constexpr int highest = 25;
+    if (level == highest) {
+        hero_->base.hitted *= 0.8f;
+        hero_->base.hit *= 1.2f;
+        hero_->skills().updateBaseAttributes();
+    }
+    hero_->setPlayerScale(LevelManager::scaleOf(hero_->skills().level));
+}
+
+/// In the first arena bots grow in steps, each after eight levels of the player.
+void AIController::takeLowArena(int level) {
+    struct Tier {
+        int least, most;  // level
+        int score, more;  // from, to
+    };
+    constexpr std::array<Tier, 3> tiers{{{1, 1, 0, 10}, {2, 3, 100, 200}, {5, 6, 150, 250}}};
+    const Tier& tier = tiers.at(aiType);
+    const int times = level / 8 + 1;
+    randomAngle_ = 30;
+    hero_->skills().level = times * chance().whole(tier.least, tier.most + 1);
+    hero_->skills().totalCount = 10 * times * chance().whole(tier.score, tier.more);
+}
+
+void AIController::takeRow(const AIAttributeData& row, int experience) {
+    constexpr float uneven = 0.2f;
+    const bool isHot = AgeManager::Instance()->arenaType == eHot;
+    randomAngle_ = row.randomAngle.at(aiType);
+    updateTime_ = isHot ? hero_->now.updateTime : row.shootTime.at(aiType);
+    findDistance_ = row.findDistance;
+    findUpdateTime_ = row.findTime + chance().real(-uneven, uneven);
+    hero_->skills().level = chance().whole(row.AIMinLevel.at(aiType), row.AIMaxLevel.at(aiType));
+
+    const auto part = [experience](float least, float most) {
+        return chance().real(least, most) * static_cast<float>(experience);
+    };
+    const int level = row.playerLevel;
+    float score = 0;
+    switch (aiType) {
+        case Common:
+            score = static_cast<float>(chance().whole(50, 200)) + part(0.1f, 0.5f);
+            break;
+        case Middle:
+            score = static_cast<float>(chance().whole(100, 300)) + part(0.4f, 0.8f);
+            break;
+        case Heigh: {
+            const float ratio = level <= 8 ? 0.8f : level <= 17 ? 0.4f : 1;
+            score = static_cast<float>(chance().whole(200, 1000) + chance().whole(25, 100) * level) + part(0.4f, 0.8f) +
+                    ratio * part(0.2f, 0.5f);
+            break;
+        }
+    }
+    hero_->skills().totalCount = static_cast<int>(score) / 10 * 10;
+}
+
+/// As many as its level, so that it is what a player of that level would be.
+void AIController::learnSkills() {
+    constexpr int strongFrom = 16, highest = 25, champion = 133;
+    std::vector<int> strong{Special_ReboundHit, Special_Vampire,          Special_ArrowThrough, Ability_Health,
+                            Special_Sniper,     ArenaHeigh_MagicMushroom, Ability_AllUp,        Change_Radial,
+                            Melee_Sickle,       Change_Shuriken};
+    int left = hero_->skills().level;
+    if (left == highest) {
+        learn(champion);
+        --left;
+    }
+    const int strongOnes = left + 1 == highest ? 3 : left >= strongFrom ? 2 : 0;
+    for (int i = 0; i < strongOnes; ++i, --left) {
+        const auto chosen = strong.begin() + chance().whole(0, static_cast<int>(strong.size()));
+        learn(*chosen);
+        strong.erase(chosen);
+    }
+    for (; left > 0; --left) {
+        const int skill = getRandomSkillID();
+        if (skill == SkillPool::none) return;
+        learn(skill);
+    }
+}
+
+void AIController::learn(int skill) {
+    hero_->skills().switchSkillType(skill, ELearnSkillType::eLevel);
+    removeMaskSkill(skill);
+}
+
+void AIController::removeMaskSkill(int skill) {
+    const auto& masks = SkillManager::Instance()->m_SkillMask;
+    if (const auto known = std::ranges::find(skillList_, skill); known != skillList_.end()) skillList_.erase(known);
+    if (const auto mask = masks.find(skill); mask != masks.end())
+        std::erase_if(skillList_, [&](int one) { return std::ranges::find(mask->second, one) != mask->second.end(); });
+}
+
+int AIController::getRandomSkillID() {
+    if (AgeManager::Instance()->arenaType == eLow) return hero_->skills().pool.getRandomV1();
+    if (skillList_.empty()) return SkillPool::none;
+    return skillList_.at(static_cast<std::size_t>(chance().whole(0, static_cast<int>(skillList_.size()))));
+}
+
+// What it does
+
+void AIController::onFrame() {
+    if (GuideManager::Instance()->isTeaching() || !PlayerEvent::own()) return hero_->legs().stand();
+    if (hero_->getIsDead()) return;
+    const bool sees = findTarget();
+    turn();
+    if (hero_->IsSelf())
+        pullTrigger();
+    else if (sees)
+        shoot();
+    statePatrol();
+}
+
+bool AIController::findTarget() {
+    if (game().time() - lastLook_ < findUpdateTime_) return static_cast<bool>(target_);
+    lastLook_ = game().time();
+    target_ = game().world().nearest<PlayerEvent>(
+        transform().worldPosition(), findDistance_,
+        [this](const PlayerEvent& other) { return &other != hero_ && !other.getIsDead(); });
+    return static_cast<bool>(target_);
+}
+
+/// Fast at first and slower the less is left, so whoever runs past is hard to hit.
+void AIController::turn() {
+    constexpr float quickness = 7.0f / 90;
+    if (target_) wanted_ = headingOf(target_->transform().worldPosition() - transform().worldPosition()) + miss_;
+    const float now = hero_->attack().heading(), left = std::remainder(wanted_ - now, 360.0f);
+    const float turned = glm::radians(now + left * std::min(std::abs(left) * quickness * Game::stepTime, 1.0f));
+    hero_->attack().lean({std::sin(turned), std::cos(turned)});
+}
+
+void AIController::shoot() {
+    if (game().time() - lastShot_ <= updateTime_) return;
+    lastShot_ = game().time();
+    miss_ = chance().real(-randomAngle_, randomAngle_) / 2;
+    // What is thrown leaves the hand when the arm has swung.
+    if (hero_->arrows().inHand().family == eThrown)
+        hero_->attack().playAttack();
+    else
+        hero_->arrows().onNetAttack();
+}
+
+/// As a player's thumb does: it aims while somebody is near, and lets go for a shot.
+void AIController::pullTrigger() {
+    constexpr float aiming = 0.1f;
+    Attack& attack = hero_->attack();
+    if (!attack.isHeld()) {
+        if (!target_ || !attack.isReady()) return;
+        attack.press(attack.lastAim());
+        lastShot_ = game().time();
+        return;
+    }
+    const float least = attack.attackType == EAttackType::eXuliActive ? attack.xuliTime + aiming : aiming;
+    const bool keepsFiring = attack.autoType != TYPE_END && attack.attackType == EAttackType::eNormal;
+    if (!target_ || (!keepsFiring && game().time() - lastShot_ > least)) attack.release();
+}
+
+void AIController::statePatrol() {
+    const auto passed = static_cast<float>(game().time() - legBegan_);
+    if (passed > legTime_) {
+        legBegan_ = game().time();
+        const float length = chance().real();
+        legTime_ = chance().real(length, 2 * length);
+        restTime_ = chance().real(0, 0.3f);
+        velocity_ = vec2(chance().real(-1, 1), chance().real(-1, 1)) * chance().real(2, 5);
+        hero_->legs().stand();
+    } else if (passed >= legTime_ - restTime_) {
+        hero_->legs().stand();
+    } else if (hero_->IsSelf()) {
+        hero_->legs().run(velocity_);
+    } else {
+        hero_->legs().stroll(velocity_);
+    }
+}

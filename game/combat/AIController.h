@@ -1,0 +1,46 @@
+#pragma once
+#include "game/data/AIAttributeData.h"
+#include "game/hero/PlayerEvent.h"
+
+/// The mind of an offline bot: strolls about, looks for whoever is nearest, and shoots at them in a rhythm of its own.
+/// Its level, and with it what it has learned, follows that of the player. A test player's own hero has one too, which
+/// also picks its skills.
+class AIController final : public Component {
+public:
+    EAIType aiType = Common;
+
+    void onCreate() override { hero_ = object().get<PlayerEvent>(); }
+    void onBegin() override;
+    void onFrame() override;
+    void onDisable() override;
+
+private:
+    // Once, when it appears
+    void setLevel();
+    void takeRow(const AIAttributeData& row, int experience);
+    void takeLowArena(int level);
+    void learnSkills();
+    void learn(int skill);
+    void removeMaskSkill(int skill);
+    int getRandomSkillID();
+
+    bool findTarget();
+    void turn();
+    void shoot();
+    void pullTrigger();
+    void statePatrol();
+
+    PlayerEvent* hero_ = nullptr;       // lives as long as this
+    std::vector<int> skillList_;        // what it may still learn
+    float updateTime_ = 1;              // seconds between two shots
+    float randomAngle_ = 0, miss_ = 0;  // degrees: how far it aims beside its target at most, and now
+    float findDistance_ = 7, findUpdateTime_ = 0;
+    double lastShot_ = 0, lastLook_ = 0;
+    Ref<PlayerEvent> target_;
+    float wanted_ = 90;  // heading
+
+    // A leg of its stroll
+    double legBegan_ = 0;
+    float legTime_ = 0, restTime_ = 0;
+    vec2 velocity_{0};
+};

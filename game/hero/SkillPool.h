@@ -1,0 +1,45 @@
+#pragma once
+#include <array>
+#include <map>
+#include <vector>
+
+#include "game/data/SkillData.h"
+
+/// What a hero may still be offered: a bag with every skill of the arena, each as often in it as it weighs. What the
+/// hero learns leaves the bag, with whatever would do nothing beside it; a weapon that another one replaces comes back.
+class SkillPool {
+public:
+    static constexpr int none = 0;  ///< what an empty bag gives
+    static constexpr int slots = 9;
+    using Learned = std::map<int, SkillData>;
+
+    /// Takes one of the mixtures that the arena has. Once for each hero.
+    void initCurrentList();
+    /// Takes out what the hero knows, and what that makes useless.
+    void narrow(const Learned& learned);
+    /// A weapon or a path was replaced: it may come again, as often as it did.
+    void addToRandom(int skill);
+
+    /// One skill by chance. Until the next offer or the next learned skill, neither it nor its family comes again.
+    int getRandomV1();
+
+    /// Draws the nine tiles of an offer. The third of each reel is what can be chosen.
+    void random9();
+    int random(int slot) const { return ran9_.at(static_cast<std::size_t>(slot)); }
+
+private:
+    struct Skill {
+        int id, weight;
+    };
+    using Bag = std::vector<Skill>;
+
+    static Bag mixture(int key);
+    static int draw(const Bag& from);
+    int drawTool() const;
+    void followGuide();
+
+    int skillRandomMix_ = -1;  // the row of the weight table
+    Bag current_;
+    Bag shown_;  // what the next draws may give
+    std::array<int, slots> ran9_{};
+};

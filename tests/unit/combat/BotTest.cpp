@@ -1,0 +1,115 @@
+#include "game/arena/AgeManager.h"
+#include "game/arena/GuideManager.h"
+#include "game/combat/AIController.h"
+#include "game/combat/AIManager.h"
+#include "game/core/NativeDataManager.h"
+#include "game/hero/Legs.h"
+#include "tests/unit/combat/Fights.h"
+
+struct BotTest : Fights {
+    AIManager& bots = *AIManager::Instance();
+
+    BotTest() {
+        GameValues::Instance()->AIObjects = game.world().addObject("Rivals");
+        GameValues::Instance()->onStart({"Ada", "Bo", "Cy", "Di", "Ed", "Flo", "Gus", "Hal", "Ida", "Jo", "Kim", "Lu"});
+        store.setInt("KEY_AI_ABTEST", 1);
+    }
+    PlayerEvent& own(vec2 place = vec2(0)) {
+        PlayerEvent& made = fighter({}, place, ePlayer);
+        GameValues::Instance()->player = made.object();
+        return made;
+    }
+    std::array<int, 3> tiers() const {
+        std::array<int, 3> count{};
+        for (const Ref<Object>& bot : bots.m_AIList) ++count.at(bot->get<AIController>()->aiType);
+        return count;
+    }
+    /// One bot of that strength beside an own hero of that level, as it is after its first moment.
+    const PlayerEvent& grown(EAIType type, int level) {
+        own({18, 18}).skills().level = level;
+        PlayerEvent& bot = fighter();
+        bot.object().add<AIController>().aiType = type;
+        wait(0.3f);
+        return bot;
+    }
+};
+
+TEST_F(BotTest, EightOfThreeStrengthsAndWhoFallsIsReplacedByItsLike) {
+    own();
+    for (int round = 0; round < 20; ++round) {
+        bots.reset();
+        const auto [weak, middle, strong] = tiers();
+        EXPECT_EQ(weak + middle + strong, 8);
+        EXPECT_TRUE(strong == 1 || strong == 2) << strong;
+        EXPECT_TRUE(middle == 2 || middle == 3) << middle;
+        const auto before = tiers();
+        const Ref<Object> fallen = bots.m_AIList.front();
+        bots.destoryAI(*fallen);
+        EXPECT_FALSE(fallen);
+        EXPECT_EQ(tiers(), before);
+    }
+    PlayerEvent& stranger = fighter();
+    bots.destoryAI(stranger.object());
+    EXPECT_EQ(bots.m_AIList.size(), 8u) << "nobody comes for who was no bot";
+}
+
+TEST_F(BotTest, ItsLevelFollowsThePlayersAndItKnowsAsManySkills) {
+    struct Case {
+        EArenaType arena;
+        int group;
+        EAIType type;
+        int player, least, most;
+    };
+    for (const Case& one :
+         {Case{eLow, 1, Common, 7, 1, 1}, Case{eLow, 1, Heigh, 1, 5, 6}, Case{eLow, 1, Middle, 8, 4, 6},
+          Case{eLow, 1, Heigh, 25, 20, 24}, Case{eLow, 2, Heigh, 25, 24, 25}, Case{eHeigh, 1, Common, 25, 12, 20},
+          Case{eHeigh, 1, Heigh, 25, 25, 25}}) {
+        AgeManager::Instance()->arenaType = one.arena;
+        store.setInt("KEY_AI_ABTEST", one.group);
+        SkillManager::Instance()->updateWeightCSV();
+        bots.onStart();
+        const PlayerEvent& bot = grown(one.type, one.player);
+        EXPECT_GE(bot.skills().level, one.least) << one.arena << one.type << one.player;
+        EXPECT_LE(bot.skills().level, one.most) << one.arena << one.type << one.player;
+        EXPECT_EQ(bot.skills().m_learnSkillList.size(), static_cast<std::size_t>(bot.skills().level));
+        EXPECT_EQ(bot.skills().totalCount % 10, 0);
+        arena.destroyChildren();
+    }
+}
+
+TEST_F(BotTest, ItShootsAtWhoIsNearAndStaysInTheArena) {
+    PlayerEvent& player = own({19, 19});
+    player.health().setMaxHP(10000);
+    player.health().setHP(10000);
+    PlayerEvent& bot = fighter({}, {16, 17});
+    bot.object().add<AIController>();
+    float farthest = 0;
+    for (int second = 0; second < 30; ++second) {
+        wait(1);
+        const vec3 place = bot.transform().position();
+        farthest = std::max({farthest, std::abs(place.x), std::abs(place.z)});
+        if (second % 5 == 0) bot.transform().setPosition({16, PlayerEvent::playerY, 17});
+    }
+    EXPECT_GT(lost(player), 0);
+    EXPECT_LE(farthest, 20);
+
+    player.object().destroy();
+    wait(0.1f);
+    EXPECT_FALSE(bot.legs().isMoving()) << "it waits for another hero";
+}
+
+TEST_F(BotTest, TheGuidedMatchHoldsThemBack) {
+    own();
+    GuideManager::Instance()->guideStep = StepThird;
+    bots.reset();
+    wait(1);
+    const auto areRunning = [this] {
+        return std::ranges::any_of(bots.m_AIList, [](const Ref<Object>& bot) { return bot->get<Legs>()->isMoving(); });
+    };
+    EXPECT_FALSE(areRunning());
+    bots.StartAI();
+    wait(1);
+    EXPECT_TRUE(areRunning());
+    bots.StopAI();
+    EXPECT_FALSE(areRunning());
+}

@@ -8,4 +8,11 @@ public:
     /// The player still learns to eat and to shoot, in a scene of its own.
     bool isTeaching() const { return guideStep == StepFirst || guideStep == StepSecond; }
     bool wudi = false;  ///< no health means no fall now
+
+    /// The hint above the first offer of a match.
+    void addChooseSkillLabel() { showHint(true); }
+    void removeChooseSkillLabel() { showHint(false); }
+
+private:
+    static void showHint(bool shown);
 };

@@ -153,6 +153,7 @@ void AIController::onFrame() {
     else if (sees)
         shoot();
     statePatrol();
+    if (hero_->IsSelf()) SkillManager::Instance()->choose(0);
 }
 
 bool AIController::findTarget() {

@@ -1,13 +1,27 @@
 #include "game/combat/SkillManager.h"
 
 #include "game/arena/AgeManager.h"
+#include "game/arena/GuideManager.h"
+#include "game/combat/AIManager.h"
 #include "game/combat/MonsterManager.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/LoadSkill.h"
+#include "game/hero/Invincibility.h"
 #include "game/hero/LevelManager.h"
+#include "game/hero/SkillController.h"
+#include "game/ui/TipsManager.h"
+#include "game/ui/UIManager.h"
+
+/// Covers the match, and takes the sticks away.
+static void showOnlyTheOffer(bool only) {
+    const GameValues& scene = *GameValues::Instance();
+    GameValues::Instance()->showMoveJoy(!only);
+    GameValues::Instance()->showArrowJoy(!only);
+    if (scene.maskPanel) scene.maskPanel->setActive(only);
+}
 
 void SkillManager::onStart() {
     if (!SkillObject) return;
@@ -16,6 +30,10 @@ void SkillManager::onStart() {
     const auto height = static_cast<float>(GameConfigs::shared().height);
     Transform& offer = SkillObject->transform();
     offer.setPosition({0, 50 - height / 2 + 50 * width / 900, offer.position().z});
+    slotMachine_ = SkillObject->get<SlotMachine>();
+    slotMachine_->ready.add(*this, &SkillManager::onReady);
+    slotMachine_->clicked.add(*this, &SkillManager::choose);
+    LevelManager::Instance()->levelUp.add(*this, &SkillManager::onLevelUp);
 }
 
 void SkillManager::initCSV() {
@@ -33,6 +51,95 @@ void SkillManager::updateWeightCSV() {
     LevelManager::Instance()->m_expList = second ? LoadSkill::getExpDictionaryb() : LoadSkill::getExpDictionary();
 }
 
+void SkillManager::reset() {
+    constexpr float arriving = 0.3f;
+    skillCount_ = 0;
+    cancel(&SkillManager::spin);
+    if (!GameValues::Instance()->OnNet) after(arriving, &SkillManager::spin);
+}
+
 void SkillManager::clear() {
+    hide();
+    cancel(&SkillManager::spin);
+    skillCount_ = 0;
+}
+
+void SkillManager::hide() {
+    canChooseSkill = false;
     if (SkillObject) SkillObject->hide();
+    GuideManager::Instance()->removeChooseSkillLabel();
+}
+
+// An offer
+
+/// The guided match ends at level 10, without another choice.
+void SkillManager::onLevelUp() {
+    constexpr int last = 10;
+    if (GuideManager::Instance()->guideStep != StepFourth || LevelManager::Instance()->getLevel() < last) showSkill();
+}
+
+void SkillManager::showSkill() {
+    const PlayerEvent* own = PlayerEvent::own();
+    UIManager::RemoveUI(UI_SevenLoginActivity);
+    if (!own || own->getIsDead()) return hide();
+    if (SkillObject && SkillObject->isShown())
+        ++skillCount_;
+    else
+        Spin();
+}
+
+/// In the guided match nothing else can be done before the first choice.
+void SkillManager::spin() {
+    if (GuideManager::Instance()->isTeaching()) return;
+    if (GuideManager::Instance()->guideStep == StepThird) showOnlyTheOffer(true);
+    Spin();
+}
+
+void SkillManager::Spin() {
+    PlayerEvent* own = PlayerEvent::own();
+    if (!own || own->getIsDead() || !slotMachine_) return;
+    canChooseSkill = false;
+    SkillObject->show();
+    SkillPool& pool = own->skills().pool;
+    pool.random9();
+    std::array<int, SkillPool::slots> drawn{};
+    for (int slot = 0; slot < SkillPool::slots; ++slot) drawn[static_cast<std::size_t>(slot)] = pool.random(slot);
+    slotMachine_->Spin(drawn);
+    if (isFirstChoose && (!GameValues::Instance()->OnNet || own->getIsWudi()))
+        GuideManager::Instance()->addChooseSkillLabel();
+}
+
+void SkillManager::choose(int card) {
+    if (!canChooseSkill) return;
+    hide();
+    GuideSkillClick();
+    switchSkillType(slotMachine_->skill(card));
+}
+
+void SkillManager::switchSkillType(int skill) {
+    if (std::exchange(isFirstChoose, false)) {
+        GameValues::Instance()->showMoveJoy(true);
+        GameValues::Instance()->showArrowJoy(true);
+    }
+    PlayerEvent* own = PlayerEvent::own();
+    if (own && skill != SkillPool::none) {
+        TipsManager::Instance()->showTips(skill);
+        const bool isReSpin = skill >= Special_RandomAgain1 && skill <= Special_RandomAgain5;
+        if (isReSpin && !GameValues::Instance()->OnNet) ++skillCount_;
+        own->skills().switchSkillType(skill, ELearnSkillType::eLevel);
+    }
+    if (skillCount_ == 0) return;
+    --skillCount_;
+    Spin();
+}
+
+void SkillManager::GuideSkillClick() {
+    GuideManager& guide = *GuideManager::Instance();
+    if (guide.guideStep != StepThird && guide.guideStep != StepFourth) return;
+    if (guide.guideStep == StepThird) {
+        showOnlyTheOffer(false);
+        AIManager::Instance()->StartAI();
+        guide.guideStep = StepFourth;
+    }
+    ++LevelManager::Instance()->guideCurrentLevel;
 }

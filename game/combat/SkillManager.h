@@ -1,7 +1,9 @@
 #pragma once
+#include "game/combat/SlotMachine.h"
 #include "game/data/SkillTables.h"
 
-/// Holds the tables of all skills, and the offer from which the player's own hero learns.
+/// Holds the tables of all skills, and lets the player's own hero learn: offers that fall due wait for each other, one
+/// is on the screen, and what is chosen there is learned.
 class SkillManager : public Singleton<SkillManager> {
 public:
     // The tables, which rooms below read in SkillTables
@@ -11,7 +13,9 @@ public:
     std::map<int, SkillContent>& m_skillContent = SkillTables::shared().m_skillContent;
     std::vector<int>& m_AISkillList = SkillTables::shared().m_AISkillList;
 
-    Ref<Object> SkillObject;  ///< the offer on the screen
+    Ref<Object> SkillObject;      ///< the offer on the screen
+    bool isFirstChoose = true;    ///< the next choice is the first of its match
+    bool canChooseSkill = false;  ///< the reels stand still
 
     /// Once at the start, when the scene has handed over the offer.
     void onStart();
@@ -19,6 +23,26 @@ public:
     void initCSV();
     /// A match is about to start: takes what its mode and its arena offer, and what its levels cost.
     void updateWeightCSV();
+    /// There is a new own hero; at home it begins with an offer.
+    void reset();
     /// A match is over: nothing is offered any more.
     void clear();
+
+    /// An offer is due. It waits while another one is shown.
+    void showSkill();
+    int skillCount() const { return skillCount_; }  ///< offers that wait
+    /// A card of the offer, from the left, from 0.
+    void choose(int card);
+
+private:
+    void onLevelUp();
+    void spin();
+    void Spin();
+    void onReady() { canChooseSkill = true; }
+    void switchSkillType(int skill);
+    void GuideSkillClick();
+    void hide();
+
+    Ref<SlotMachine> slotMachine_;
+    int skillCount_ = 0;
 };

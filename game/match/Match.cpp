@@ -5,6 +5,7 @@
 #include "game/arena/CameraManager.h"
 #include "game/arena/FoodsManager.h"
 #include "game/arena/MapRandomer.h"
+#include "game/combat/AIController.h"
 #include "game/combat/AIManager.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/GameValues.h"
@@ -57,6 +58,7 @@ void Match::playAgain() {
     GameValues& scene = *GameValues::Instance();
     scene.enterGameTime = game().time();
     scene.coinRatio = 1;
+    SkillManager::Instance()->isFirstChoose = true;
     updateByArena();
     SoundManager::Instance()->playMusic("Sound/music_arena");
     showControls(true);
@@ -73,6 +75,7 @@ void Match::reset() {
     for (const Ref<Object>& stick : {scene.moveJoy, scene.arrowJoy})
         if (Joystick* joystick = stick ? stick->get<Joystick>() : nullptr) joystick->setEnabled(true);
     AIManager::Instance()->reset();
+    SkillManager::Instance()->reset();
     LevelManager::Instance()->reset();
 }
 
@@ -86,12 +89,14 @@ static PlayerEvent* makeOwn(const HeroPlan& plan) {
 
 PlayerEvent* Match::createPlayer(bool isRevived) {
     const UserDataManager& profile = *UserDataManager::Instance();
-    return makeOwn({.playerType = ePlayer,
-                    .skinId = profile.getSkinId(),
-                    .name = profile.NickName(),
-                    .place = MapRandomer::Instance()->randomPosition(),
-                    .parent = GameValues::Instance()->GameUI.get(),
-                    .isRevived = isRevived});
+    PlayerEvent* own = makeOwn({.playerType = ePlayer,
+                                .skinId = profile.getSkinId(),
+                                .name = profile.NickName(),
+                                .place = MapRandomer::Instance()->randomPosition(),
+                                .parent = GameValues::Instance()->GameUI.get(),
+                                .isRevived = isRevived});
+    if (GameValues::Instance()->isTestPlayer) own->object().add<AIController>();
+    return own;
 }
 
 PlayerEvent* Match::createPlayerFromNet(vec3 place, std::string_view name, int skinId, bool isRevived) {

@@ -1,0 +1,92 @@
+#include "game/combat/SlotMachine.h"
+
+#include "engine/motion/Ease.h"
+#include "game/data/SkillTables.h"
+#include "game/ui/LanguageManager.h"
+
+static const Registered<Tile> registeredTile{"Tile"};
+static const Registered<SkillCard> registeredCard{"SkillCard"};
+static const Registered<SlotMachine> registered{"SlotMachine"};
+
+void Tile::SetTileType(int type) {
+    type_ = type;
+    const SkillData* row = SkillTables::shared().find(type);
+    icon_->object().setActive(row != nullptr);
+    if (row) icon_->setPicture(row->icon);
+}
+
+void Tile::rest() {
+    begins_.reset();
+    transform().setPosition({0, row_, 0});
+}
+
+void Tile::onFrame() {
+    if (!begins_ || game().time() < *begins_) return;
+    const auto passed = static_cast<float>(game().time() - *begins_) / stepTime;
+    if (passed >= steps) return rest();
+    // The last row comes with a small bounce.
+    const float whole = std::floor(passed);
+    const float rows = whole < steps - 1 ? passed : whole + eased(Ease::back, passed - whole);
+    constexpr float round = 3 * PerHeight, top = 2 * PerHeight;
+    transform().setPosition({0, top - std::fmod(top - row_ + rows * PerHeight, round), 0});
+}
+
+void SkillCard::onCreate() {
+    for (Tile* tile : object().allInChildren<Tile>()) tiles_.emplace_back(tile);
+}
+
+void SkillCard::close() {
+    for (const Ref<Tile>& tile : tiles_) tile->rest();
+    unknown_->show();
+    title_->setText("");
+    text_->setText("");
+}
+
+void SkillCard::roll(std::span<const int> skills, float delay) {
+    for (std::size_t i = 0; i < tiles_.size(); ++i) {
+        tiles_[i]->SetTileType(skills[i]);
+        tiles_[i]->MoveTo(delay);
+    }
+}
+
+void SkillCard::describe() {
+    const SkillData* row = SkillTables::shared().find(skill());
+    if (!row) return;
+    const LanguageManager& texts = *LanguageManager::Instance();
+    title_->setText(texts.getLanguageByTID("skill_content_title_" + std::to_string(row->ContentID)));
+    text_->setText(texts.getLanguageByTID("skill_content_des_" + std::to_string(row->ContentID)));
+}
+
+void SlotMachine::onCreate() {
+    for (SkillCard* card : object().allInChildren<SkillCard>()) {
+        const int number = static_cast<int>(cards_.size());
+        card->object().get<Button>()->clicked.add(*this, [this, number](Object&) { clicked(number); });
+        cards_.emplace_back(card);
+    }
+}
+
+void SlotMachine::Spin(const std::array<int, 9>& skills) {
+    stopRoutines();
+    wait_->show();
+    for (const Ref<SkillCard>& card : cards_) card->close();
+    run(roll(skills));
+}
+
+Routine SlotMachine::roll(std::array<int, 9> skills) {
+    constexpr float apart = 0.15f, opening = 0.2f;
+    co_await nextFrame();
+    const std::span<const int> all = skills;
+    for (std::size_t i = 0; i < cards_.size(); ++i)
+        cards_[i]->roll(all.subspan(3 * i, 3), apart * static_cast<float>(i));
+    for (const Ref<SkillCard>& card : cards_) {
+        co_await seconds(opening);
+        card->open();
+    }
+    co_await seconds(Tile::steps * Tile::stepTime - opening * static_cast<float>(cards_.size()));
+    for (const Ref<SkillCard>& card : cards_) {
+        card->describe();
+        co_await seconds(apart);
+    }
+    wait_->hide();
+    ready();
+}

@@ -1,0 +1,95 @@
+#include "engine/object/World.h"
+#include "game/combat/AIManager.h"
+#include "game/combat/SkillManager.h"
+#include "game/core/GameValues.h"
+#include "game/data/SkillTables.h"
+#include "game/hero/LevelManager.h"
+#include "game/hero/SkillController.h"
+#include "game/match/Match.h"
+#include "tests/Finger.h"
+#include "tests/unit/gamenet/Visit.h"
+
+namespace {
+
+/// The own hero of a match without rivals, as its player sees the offers.
+struct SkillOfferTest : testing::Test {
+    SkillOfferTest() {
+        Match::Instance()->playOffline(eLow, "Fox");
+        AIManager::Instance()->clear();
+        wait(beginning);
+    }
+    static constexpr double beginning = 0.4, rolling = 1.9;
+
+    void wait(double seconds) {
+        for (int left = static_cast<int>(seconds * 60); left > 0; --left) visit.game.step();
+    }
+    const Object& panel() const { return *offers.SkillObject; }
+    void tap(const char* card) { EXPECT_EQ(finger::tap(visit.game, &panel().at(card)), ""); }
+    static std::size_t learned() { return PlayerEvent::own()->skills().m_learnSkillList.size(); }
+
+    const Folder player;
+    Visit visit{player};
+    SkillManager& offers = *SkillManager::Instance();
+};
+
+TEST_F(SkillOfferTest, TheReelsStopAndWhatOneTapsIsLearned) {
+    ASSERT_TRUE(panel().isShown()) << "a match begins with an offer";
+    finger::tap(visit.game, &panel().at("skill2"));
+    EXPECT_EQ(learned(), 0u) << "they still roll";
+    wait(rolling);
+    const int second = PlayerEvent::own()->skills().pool.random(5);
+    EXPECT_NE(panel().at<Label>("skill2/title").text(), "");
+    tap("skill2");
+    EXPECT_EQ(PlayerEvent::own()->skills().m_learnSkillList, std::vector<int>{second});
+    EXPECT_FALSE(panel().isShown());
+}
+
+TEST_F(SkillOfferTest, LevelsGainedAtOnceWaitForEachOther) {
+    LevelManager::Instance()->addExp(30);  // levels 2 and 3
+    EXPECT_EQ(offers.skillCount(), 2);
+    for (const std::size_t known : {1, 2, 3}) {
+        wait(rolling);
+        tap("skill1");
+        EXPECT_EQ(learned(), known);
+    }
+    EXPECT_FALSE(panel().isShown());
+}
+
+TEST_F(SkillOfferTest, AReSpinGivesAnotherChoiceAndAnEmptyTileNone) {
+    wait(rolling);
+    tap("skill1");
+    SkillTables::shared().m_skillWeight = {{1, {Special_RandomAgain1}}};
+    PlayerEvent::own()->skills().pool = {};
+    PlayerEvent::own()->skills().pool.initCurrentList();
+    offers.showSkill();
+    wait(rolling);
+    for (int slot : {2, 5, 8}) EXPECT_EQ(PlayerEvent::own()->skills().pool.random(slot), SkillPool::none);
+    tap("skill3");
+    EXPECT_EQ(learned(), 1u);
+    EXPECT_FALSE(panel().isShown());
+
+    SkillTables::shared().m_skillWeight = {{1, {1, 2, Special_RandomAgain1, 3, 4}}};
+    PlayerEvent::own()->skills().pool = {};
+    PlayerEvent::own()->skills().pool.initCurrentList();
+    const char* again = nullptr;
+    while (!again) {
+        offers.clear();
+        offers.showSkill();
+        for (const auto& [slot, card] : {std::pair(2, "skill1"), std::pair(5, "skill2"), std::pair(8, "skill3")})
+            if (PlayerEvent::own()->skills().pool.random(slot) == Special_RandomAgain1) again = card;
+    }
+    wait(rolling);
+    tap(again);
+    EXPECT_TRUE(panel().isShown());
+}
+
+TEST_F(SkillOfferTest, ADeadHeroIsOfferedNothing) {
+    wait(rolling);
+    tap("skill1");
+    PlayerEvent::own()->playFellGround();
+    offers.showSkill();
+    EXPECT_FALSE(panel().isShown());
+    EXPECT_EQ(offers.skillCount(), 0);
+}
+
+}  // namespace

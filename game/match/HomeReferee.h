@@ -2,7 +2,7 @@
 #include "game/hero/Referee.h"
 
 /// The referee of matches against bots: counts health and pays for kills on this device.
-class HomeReferee final : public Referee {
+class HomeReferee : public Referee {
 public:
     void hit(const Hit& hit) override;
     void ate(PlayerEvent& eater, FoodsController& piece) override;

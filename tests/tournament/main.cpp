@@ -101,6 +101,7 @@ public:
         steps_ += game_.steps() - first;
         std::cout << fmt::format("{:5} {:4} {:14} {:4.0f} s  level {:2} {:6} points  {:28} {}\n", seed, arenas[arena],
                                  hero.name, seconds, level, score, referee().end, fmt::join(skills_, ", "));
+        GameValues::Instance()->ObstacleObjects->destroyChildren();  // the map lies there until the next one
         rest();
         return true;
     }
@@ -113,6 +114,8 @@ private:
     void rest() {
         constexpr int calm = 120;  // until what faded or flew is gone
         for (int step = 0; step < calm; ++step) game_.step();
+        phone_.heard.clear();
+        phone_.calls.clear();
     }
     Bookkeeper& referee() { return static_cast<Bookkeeper&>(game_.part<HomeReferee>()); }
     void noteOffer() {
@@ -145,7 +148,7 @@ int main(int count, char** arguments) {
 
     Tournament tournament;
     const auto began = std::chrono::steady_clock::now();
-    constexpr int settled = 8;  // matches until every kind of thing was there once
+    constexpr int settled = 40;  // matches until most kinds of things were there once
     std::size_t objects = 0, memory = 0;
     for (int i = 0; i < matches; ++i, ++seed) {
         const auto place = arena == arenas.begin() ? static_cast<EArenaType>(eLow + seed % 4)
@@ -162,8 +165,9 @@ int main(int count, char** arguments) {
     const double played = static_cast<double>(tournament.steps()) / Game::stepsPerSecond;
     std::cerr << fmt::format("{:.0f} times faster than real time\n", played / took.count());
     if (matches <= settled) return 0;
-    const double grown = static_cast<double>(mallinfo2().uordblks) - static_cast<double>(memory);
-    std::cerr << fmt::format("since match {}: {:+} objects, {:+.1f} KB\n", settled,
-                             static_cast<long>(tournament.objects()) - static_cast<long>(objects), grown / 1024);
-    return 0;
+    const long left = static_cast<long>(tournament.objects()) - static_cast<long>(objects);
+    const long grown = (static_cast<long>(mallinfo2().uordblks) - static_cast<long>(memory)) / 1024;
+    std::cerr << fmt::format("since match {}: {:+} objects, {:+} KB\n", settled, left, grown);
+    constexpr long caches = 1024;  // of what came later than that
+    return left > 0 || grown > caches ? 1 : 0;
 }

@@ -13,7 +13,7 @@
 #include "engine/widget/TextInput.h"
 #include "engine/widget/Touches.h"
 #include "game/boot/Start.h"
-#include "game/hero/PlayerEvent.h"
+#include "game/hero/SkillController.h"
 #include "tests/doubles/ScriptedPhone.h"
 
 struct Stage::Command {
@@ -43,6 +43,7 @@ const Stage::Command Stage::commands[]{
     {"stick", 3, &Stage::stick, Command::after, "stick MoveJoy 0.3 0.4"},
     {"key", 2, &Stage::key, Command::after, "key Escape"},
     {"see", 1, &Stage::see, Command::after, "see [PATH]"},
+    {"learn", 2, &Stage::learn, Command::after, "learn 9"},
     {"heroes", 1, &Stage::heroes, Command::after, "heroes"},
     {"get", 2, &Stage::get, Command::always, "get KEY"},
     {"picture", 2, &Stage::picture, Command::after, "picture FILE.png"},
@@ -235,6 +236,14 @@ std::string Stage::see(const std::vector<Word>& words) {
                     static_cast<int>(seen.kind.size()), seen.kind.data(), text.c_str(), at.x, at.y, size.x, size.y);
     }
     return "";
+}
+
+std::string Stage::learn(const std::vector<Word>& words) {
+    PlayerEvent* own = PlayerEvent::own();
+    int skill = 0;
+    if (!own || !parse(words[1].text, skill)) return own ? "no number: " + words[1].text : "no match is on";
+    own->skills().switchSkillType(skill, ELearnSkillType::eLevel);
+    return own->skills().knows(skill) ? "" : "there is no skill " + words[1].text;
 }
 
 std::string Stage::heroes(const std::vector<Word>&) {

@@ -46,6 +46,7 @@ private:
     // What there is to see
     std::string see(const std::vector<Word>& words);
     std::string heroes(const std::vector<Word>& words);
+    std::string learn(const std::vector<Word>& words);
     std::string get(const std::vector<Word>& words);
     std::string picture(const std::vector<Word>& words);
 

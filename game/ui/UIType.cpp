@@ -22,7 +22,7 @@ constexpr PanelKind kinds[]{
     kind<UI_Team>("TeamPanelManager", toCome),
     kind<UI_CreateTeam>("CreateTeamPanelManager", toCome),
     kind<UI_TeamEasyTips>("TeamTipsEasy", toCome),
-    kind<UI_TeamSelectTips>("TeamTipsSelected", toCome),
+    kind<UI_TeamSelectTips>("TeamTipsSelected"),
     kind<UI_FreeAd>("UIFreeAdPanel", toCome),
     kind<UI_RoomOver>("UIRoomOverController", toCome),
     kind<UI_Team5V5Panel>("UITeam5v5PKPanel", toCome),

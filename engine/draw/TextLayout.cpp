@@ -139,6 +139,25 @@ void TextLayout::set(Font& font, std::string_view text, const TextStyle& style) 
     const std::vector<char32_t> codes = read(text);
     breakLines(codes, static_cast<std::uint32_t>(text.size()));
     placeLines();
+    balance(codes, static_cast<std::uint32_t>(text.size()));
+}
+
+/// Centred lines become about equally long: a last one of a single word looks like a mistake.
+void TextLayout::balance(std::span<const char32_t> codes, std::uint32_t end) {
+    const std::size_t count = lines_.size();
+    if (style_.align != Align::centre || style_.width <= 0 || count < 2 || brokeWord_) return;
+    const float room = style_.width;
+    float low = room * 0.5f, high = room;
+    constexpr int rounds = 6;
+    for (int i = 0; i < rounds; ++i) {
+        style_.width = (low + high) * 0.5f;
+        breakLines(codes, end);
+        (lines_.size() == count && !brokeWord_ ? high : low) = style_.width;
+    }
+    style_.width = high;
+    breakLines(codes, end);
+    placeLines();
+    style_.width = room;
 }
 
 void TextLayout::fit(Font& font, std::string_view text, TextStyle style, vec2 box) {
@@ -151,7 +170,7 @@ void TextLayout::fit(Font& font, std::string_view text, TextStyle style, vec2 bo
         placeLines();
         return size_.x <= box.x && size_.y <= box.y;
     };
-    if (tryAt(style.size) && !brokeWord_) return;
+    if (tryAt(style.size) && !brokeWord_) return balance(codes, static_cast<std::uint32_t>(text.size()));
     // A word is only torn apart, and a single line broken, when the text would become less than half as large otherwise.
     float low = style.size * 0.5f, high = style.size;
     const bool keepsWords = tryAt(low) && !brokeWord_;
@@ -166,6 +185,7 @@ void TextLayout::fit(Font& font, std::string_view text, TextStyle style, vec2 bo
         (tryAt(middle) && !(keepsWords && brokeWord_) ? low : high) = middle;
     }
     tryAt(low);
+    balance(codes, static_cast<std::uint32_t>(text.size()));
 }
 
 vec2 TextLayout::caret(std::size_t index) const {
@@ -188,6 +208,7 @@ vec2 TextLayout::caret(std::size_t index) const {
 std::size_t TextLayout::fitting(Font& font, std::string_view text, const TextStyle& style, vec2 box) {
     TextLayout layout;
     TextStyle broken = style;
+    broken.align = Align::left;
     broken.width = style.width > 0 ? std::min(style.width, box.x) : box.x;
     layout.set(font, text, broken);
     const float step = font.lineHeight() * style.size + style.lineGap;

@@ -73,6 +73,7 @@ private:
     std::vector<char32_t> read(std::string_view text);
     void breakLines(std::span<const char32_t> codes, std::uint32_t end);
     void placeLines();
+    void balance(std::span<const char32_t> codes, std::uint32_t end);
     float widthOf(const Placed& letter) const { return letter.letter.advance * style_.size; }
     void drawAll(Batch& to, const Plane& plane, const Glyphs& how) const;
 

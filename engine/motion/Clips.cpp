@@ -165,6 +165,11 @@ float Clips::length(std::string_view name) const {
     return clip ? clip->length : 0;
 }
 
+bool Clips::ends(std::string_view name) const {
+    const ClipSet::Clip* clip = find(name);
+    return !clip || (!clip->loops && clip->then.empty());
+}
+
 void Clips::advance(Playing& playing, bool tells) {
     if (!playing.clip || playing.over) return;
     const ClipSet::Clip& clip = *playing.clip;

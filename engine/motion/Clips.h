@@ -63,6 +63,8 @@ public:
     const std::string& playing() const;
     /// Seconds of a clip at normal speed; 0 for an unknown one.
     float length(std::string_view name) const;
+    /// Whether a clip plays once and nothing follows it by itself.
+    bool ends(std::string_view name) const;
     void setSpeed(float speed) { speed_ = speed; }
     /// Tells the events of all clips by name, when their time has come.
     Signal<std::string_view> event;

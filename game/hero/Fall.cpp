@@ -9,6 +9,7 @@
 #include "game/core/AudioManager.h"
 #include "game/hero/Legs.h"
 #include "game/hero/Look.h"
+#include "game/hero/PlayerEffect.h"
 #include "game/hero/Poses.h"
 #include "game/hero/Referee.h"
 
@@ -55,6 +56,7 @@ void Fall::playFellGround() {
     for (const char* part : {"yinying", "rotateDun", "rotateSh"})
         if (Object* found = object().child(part)) found->hide();
 
+    if (hero.isMonster) PlayerEffect::Instance()->monsterDead(hero);
     hero.look().fallTowards(lastHitAngle_);
     // The guided match ends with its hero on its feet.
     if (!hero.IsSelf() || GuideManager::Instance()->guideStep != StepFourth) hero.poses().play3DAnimation("dead");

@@ -2,11 +2,14 @@
 
 #include "game/core/GameConfigs.h"
 #include "game/hero/Look.h"
+#include "game/hero/Poses.h"
 #include "game/net/TempNetData.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/TipsManager.h"
 
 void Invincibility::createWudi(bool isRevived, float seconds) {
+    removeWudi();
+    cancel(&Invincibility::removeWudi);
     Look& look = *object().get<Look>();
     if (isRevived) {
         look.wear("Effect/fuhuo");
@@ -21,6 +24,7 @@ void Invincibility::removeWudi() {
 }
 
 void Invincibility::updateWudi(std::int64_t eTime) {
+    object().get<Poses>()->checkMonsterStartAnimation(eTime);
     constexpr std::int64_t ofHeroes = 5000, ofMonsters = 3000;  // milliseconds
     const bool isMonster = object().get<PlayerEvent>()->isMonster;
     const std::int64_t left = eTime + (isMonster ? ofMonsters : ofHeroes) - TempNetData::Instance()->serverTime;

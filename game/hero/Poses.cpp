@@ -5,6 +5,8 @@
 #include "game/hero/Attack.h"
 #include "game/hero/Legs.h"
 #include "game/hero/Look.h"
+#include "game/hero/PlayerEffect.h"
+#include "game/net/TempNetData.h"
 
 static const Registered<Poses> registered{"Poses"};
 
@@ -31,21 +33,6 @@ const Stance& stanceOf(const PlayerEvent& hero) {
     return stances[family < stances.size() ? family : 0];
 }
 
-/// Those that play once.
-constexpr std::array<std::string_view, 13> moments{"hit",
-                                                   "knifeHit",
-                                                   "GunHit",
-                                                   "attack",
-                                                   "attack2",
-                                                   "attack3",
-                                                   "knifeAttack",
-                                                   "GunAttack",
-                                                   "DartAttack",
-                                                   "ShurikenAttack_a",
-                                                   "ShurikenAttack_b",
-                                                   "javelinAttack_a",
-                                                   "javelinAttack_b"};
-
 }  // namespace
 
 Clips& Poses::clips() const { return *object().get<Look>()->body().get<Clips>(); }
@@ -59,7 +46,7 @@ void Poses::onBegin() {
 void Poses::play3DAnimation(std::string_view clip) {
     if (object().get<PlayerEvent>()->getIsDead() && clip != "dead") return;
     cancel(&Poses::onMomentOver);
-    inMoment_ = std::ranges::find(moments, clip) != moments.end();
+    inMoment_ = clips().ends(clip) && clip != "dead";
     if (!inMoment_) return clips().crossFade(clip, 0.1f);
     clips().play(clip);
     after(clips().length(clip), &Poses::onMomentOver);
@@ -80,3 +67,12 @@ void Poses::onMomentOver() {
 
 float Poses::length(std::string_view clip) const { return clips().length(clip); }
 void Poses::flinch() { play3DAnimation(stanceOf(*object().get<PlayerEvent>()).flinch); }
+
+void Poses::checkMonsterStartAnimation(std::int64_t eTime) {
+    constexpr std::int64_t fresh = 2250;  // milliseconds
+    const PlayerEvent& hero = *object().get<PlayerEvent>();
+    if (!hero.isMonster || std::exchange(hasAppeared_, true)) return;
+    if (TempNetData::Instance()->serverTime - eTime >= fresh) return checkAnimation();
+    play3DAnimation("appear");
+    PlayerEffect::Instance()->monsterAppear(hero);
+}

@@ -15,6 +15,8 @@ public:
     float length(std::string_view clip) const;
     /// How it flinches, by what it holds.
     void flinch();
+    /// Online: a monster that entered just now, by the server's clock, breaks out of the ground. Once.
+    void checkMonsterStartAnimation(std::int64_t eTime);
 
     void onBegin() override;
 
@@ -22,5 +24,6 @@ private:
     Clips& clips() const;
     void onMomentOver();
 
+    bool hasAppeared_ = false;
     bool inMoment_ = false;  // a clip that plays once is running, and the legs wait for its end
 };

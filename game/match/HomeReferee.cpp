@@ -3,11 +3,13 @@
 #include "game/arena/AgeManager.h"
 #include "game/arena/FoodsManager.h"
 #include "game/combat/AIManager.h"
+#include "game/core/Debugger.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/hero/HPController.h"
+#include "game/hero/KillTitles.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/SkillController.h"
 #include "game/match/Aftermath.h"
@@ -30,6 +32,7 @@ void HomeReferee::hit(const Hit& hit) {
 }
 
 void HomeReferee::pay(PlayerEvent& winner, const PlayerEvent& beaten) {
+    if (KqDebug::shared().KILL_AI_LOGIC) runKillRoleLogic(winner, beaten);
     constexpr int experience = 10, score = 100;  // for each level of the beaten
     const int level = beaten.skills().level;
     if (!winner.IsSelf()) {

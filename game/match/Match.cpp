@@ -10,10 +10,12 @@
 #include "game/combat/SkillManager.h"
 #include "game/core/GameValues.h"
 #include "game/core/ModeManager.h"
+#include "game/core/ModeRules.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/SoundManager.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
+#include "game/hero/Fall.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/makeHero.h"
 #include "game/match/GameLogic.h"
@@ -100,12 +102,21 @@ PlayerEvent* Match::createPlayer(bool isRevived) {
 }
 
 PlayerEvent* Match::createPlayerFromNet(vec3 place, std::string_view name, int skinId, bool isRevived) {
-    return makeOwn({.playerType = ePlayer,
-                    .skinId = skinId,
-                    .name = std::string(name),
-                    .place = {place.x, PlayerEvent::playerY, place.z},
-                    .parent = GameValues::Instance()->GameUI.get(),
-                    .isRevived = isRevived});
+    PlayerEvent* own = makeOwn({.playerType = ePlayer,
+                                .skinId = skinId,
+                                .name = std::string(name),
+                                .place = {place.x, PlayerEvent::playerY, place.z},
+                                .parent = GameValues::Instance()->GameUI.get(),
+                                .isRevived = isRevived});
+    own->fall().fell.add(*this, &Match::countDown);
+    return own;
+}
+
+void Match::countDown() {
+    UITimeController* clock = GameLogic::shared().UITimeController();
+    if (!clock) return;
+    if (ModeRules::now().isTimed) clock->startDeadTime();
+    if (ModeRules::now().hasTeams) clock->start5V5DeadTime();
 }
 
 void Match::clear() {

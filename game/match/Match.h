@@ -26,6 +26,7 @@ public:
     void resetAndPause(bool clears, bool quitsSocket);
 
 private:
+    void countDown();  // until a fallen hero comes back
     void reset();
     void updateByArena();
     void showControls(bool shown);

@@ -23,21 +23,21 @@ public:
         camera_ = &eye.add<Camera>();
         for (int i = 0; i < sprites; ++i) addSprite(i < moving ? "fox" : "gem", i < moving);
         Mesh& ground = game_.world().add<Mesh>("ground");
-        ground.setPicture("ground");
+        ground.setPicture("ground"_picture);
         ground.setSize({60, 0, 60});
         ground.setTile(6);
         for (int i = 0; i < 60; ++i) {
             Mesh& wall = game_.world().add<Mesh>("wall");
             wall.transform().setPosition({chance_.real(-20, 20), 0, chance_.real(-20, 20)});
             wall.setSize({2, 0.8f, 1});
-            wall.setPicture("wall_top");
+            wall.setPicture("wall_top"_picture);
             wall.setFront("wall_front");
         }
         Panel& hud = game_.world().add<Panel>("hud");
         for (int i = 0; i < 40; ++i) {
             Object& row = hud.object().addChild("row");
             row.transform().setPosition({chance_.real(-500, 500), chance_.real(-300, 300), 0});
-            row.add<Sprite>().setPicture("bar");
+            row.add<Sprite>().setPicture("bar"_picture);
             Label& text = row.addChild("text").add<Label>();
             text.setText("12,480");
             if (i == 0) score_ = &text;

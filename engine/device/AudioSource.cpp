@@ -53,7 +53,7 @@ AudioSource::Heard AudioSource::heard() const {
     return {volume * fading, std::clamp(way.x / range, -1.0f, 1.0f)};
 }
 
-void playAt(std::string_view clip, vec3 point, float volume) {
+void playAt(SoundName clip, vec3 point, float volume) {
     constexpr float range = 12;
     const vec3 way = point - Game::current().part<Ears>().position;
     const float fading = 1 - glm::length(way) / range;

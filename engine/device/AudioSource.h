@@ -8,17 +8,17 @@ struct Ears {
 };
 
 /// Plays a clip at the place of its object: fainter with the distance from the ears, and to the side it comes from.
-/// `<source clip="Sound/fire" loops="yes" plays="yes"/>`; with `music="yes"` it is the one piece of music instead.
+/// `<source clip="fire" loops="yes" plays="yes"/>`; with `music="yes"` it is the one piece of music instead.
 class AudioSource final : public Component {
 public:
     static auto fields() {
-        return Fields{field("clip", &AudioSource::clip, Names::sound), field("volume", &AudioSource::volume),
-                      field("range", &AudioSource::range),             field("rollOff", &AudioSource::rollOff),
-                      field("loops", &AudioSource::loops),             field("plays", &AudioSource::playsAtOnce),
-                      field("flat", &AudioSource::flat),               field("music", &AudioSource::music)};
+        return Fields{field("clip", &AudioSource::clip),   field("volume", &AudioSource::volume),
+                      field("range", &AudioSource::range), field("rollOff", &AudioSource::rollOff),
+                      field("loops", &AudioSource::loops), field("plays", &AudioSource::playsAtOnce),
+                      field("flat", &AudioSource::flat),   field("music", &AudioSource::music)};
     }
 
-    std::string clip;
+    SoundName clip;
     float volume = 1;
     float range = 10;  ///< not heard from farther away
     Curve rollOff;     ///< volume by distance; without one it fades evenly over the range
@@ -48,4 +48,4 @@ private:
 };
 
 /// Plays a clip once at a point of the world; faint or silent when that is far from the `Ears`.
-void playAt(std::string_view clip, vec3 point, float volume = 1);
+void playAt(SoundName clip, vec3 point, float volume = 1);

@@ -5,7 +5,6 @@
 
 #include <map>
 
-#include "engine/base/Assets.h"
 #include "engine/base/Log.h"
 #include "engine/device/Sound.h"
 #include "engine/object/Game.h"
@@ -53,12 +52,12 @@ public:
         Mix_CloseAudio();
     }
 
-    float length(std::string_view clip) override {
+    float length(SoundName clip) override {
         const Mix_Chunk* chunk = find(clip);
         return chunk ? static_cast<float>(chunk->alen) / (rate * bytesPerFrame) : 0;
     }
 
-    Voice play(std::string_view clip, float volume, float side, bool loops) override {
+    Voice play(SoundName clip, float volume, float side, bool loops) override {
         if (effectsMuted_ || volume <= 0) return 0;
         Mix_Chunk* chunk = find(clip);
         const int channel = chunk ? Mix_PlayChannel(-1, chunk, loops ? -1 : 0) : -1;
@@ -85,9 +84,9 @@ public:
         return voice > 0 && playing_[static_cast<std::size_t>(voice % voices)] == voice && Mix_Playing(voice % voices);
     }
 
-    void playMusic(std::string_view clip, float volume) override {
+    void playMusic(SoundName clip, float volume) override {
         music_.reset();
-        const auto file = clip.empty() ? std::nullopt : Game::current().part<Assets>().find(clip, ".ogg");
+        const auto file = clip.empty() ? std::nullopt : fileOf(clip);
         if (!file) return;
         music_.reset(Mix_LoadMUS(file->c_str()));
         if (!music_) return fault(file->string() + ": " + Mix_GetError());
@@ -112,10 +111,10 @@ public:
     }
 
 private:
-    Mix_Chunk* find(std::string_view clip) {
+    Mix_Chunk* find(SoundName clip) {
         if (const auto known = clips_.find(clip); known != clips_.end()) return known->second.get();
         auto& chunk = clips_[std::string(clip)];
-        const auto file = Game::current().part<Assets>().find(clip, ".ogg .wav");
+        const auto file = fileOf(clip);
         if (!file) return nullptr;
         chunk.reset(Mix_LoadWAV(file->c_str()));
         if (!chunk) fault(file->string() + ": " + Mix_GetError());

@@ -6,7 +6,8 @@
 static float oggSeconds(std::string_view file) {
     const auto number = [file](std::size_t at, int bytes) {
         std::uint64_t value = 0;
-        for (int i = bytes; i-- > 0;) value = value << 8 | static_cast<unsigned char>(file[at + static_cast<std::size_t>(i)]);
+        for (int i = bytes; i-- > 0;)
+            value = value << 8 | static_cast<unsigned char>(file[at + static_cast<std::size_t>(i)]);
         return value;
     };
     const auto head = file.find("\1vorbis"), last = file.rfind("OggS");
@@ -15,9 +16,13 @@ static float oggSeconds(std::string_view file) {
     return rate ? static_cast<float>(samples) / static_cast<float>(rate) : 0;
 }
 
-float Silence::length(std::string_view clip) {
+std::optional<std::filesystem::path> Sound::fileOf(SoundName clip) {
+    return Game::current().part<Assets>().find("Sound/" + std::string(clip), ".ogg");
+}
+
+float Silence::length(SoundName clip) {
     if (const auto known = lengths_.find(clip); known != lengths_.end()) return known->second;
-    const auto file = Game::current().part<Assets>().find(clip, ".ogg");
+    const auto file = fileOf(clip);
     const auto content = file ? readFile(*file) : std::nullopt;
     return lengths_[std::string(clip)] = content ? oggSeconds(*content) : 0;
 }

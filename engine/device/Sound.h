@@ -1,10 +1,11 @@
 #pragma once
 #include <map>
 #include <memory>
-#include <string_view>
 
-/// What the player hears. Clips are named by their path among the assets ("Sound/button"); a missing one is silent.
-/// Behind it stands a device, or nothing at all.
+#include "engine/object/Name.h"
+
+/// What the player hears. Clips are the files of `assets/Sound`; a missing one is silent. Behind it stands a device, or
+/// nothing at all.
 class Sound {
 public:
     /// One clip that is being played; 0 is none.
@@ -13,19 +14,22 @@ public:
     virtual ~Sound() = default;
 
     /// Seconds of a clip; 0 when it is missing.
-    virtual float length(std::string_view clip) = 0;
+    virtual float length(SoundName clip) = 0;
     /// `volume` from 0 to 1, `side` from −1 (left) to 1 (right).
-    virtual Voice play(std::string_view clip, float volume, float side = 0, bool loops = false) = 0;
+    virtual Voice play(SoundName clip, float volume, float side = 0, bool loops = false) = 0;
     virtual void change(Voice voice, float volume, float side) = 0;
     virtual void stop(Voice voice) = 0;
     virtual bool isPlaying(Voice voice) = 0;
 
-    /// One piece of music, over and over, in place of the one before. An empty path ends it.
-    virtual void playMusic(std::string_view clip, float volume) = 0;
+    /// One piece of music, over and over, in place of the one before. None ends it.
+    virtual void playMusic(SoundName clip, float volume) = 0;
     virtual void muteMusic(bool muted) = 0;
     virtual void muteEffects(bool muted) = 0;
     /// The app left the front, or came back.
     virtual void pause(bool paused) = 0;
+
+protected:
+    static std::optional<std::filesystem::path> fileOf(SoundName clip);
 };
 
 /// The device's speaker, or silence where there is none.
@@ -34,12 +38,12 @@ std::unique_ptr<Sound> openSound();
 /// Plays nothing, at any speed; every clip has the length that the file says.
 class Silence : public Sound {
 public:
-    float length(std::string_view clip) override;
-    Voice play(std::string_view, float, float, bool) override { return 0; }
+    float length(SoundName clip) override;
+    Voice play(SoundName, float, float, bool) override { return 0; }
     void change(Voice, float, float) override {}
     void stop(Voice) override {}
     bool isPlaying(Voice) override { return false; }
-    void playMusic(std::string_view, float) override {}
+    void playMusic(SoundName, float) override {}
     void muteMusic(bool) override {}
     void muteEffects(bool) override {}
     void pause(bool) override {}

@@ -9,9 +9,9 @@ static const Registered<Mesh> registered{"mesh"};
 Fields Mesh::fields() {
     return Fields{Drawable::fields(),
                   field("size", &Mesh::setSize),
-                  field("picture", &Mesh::setPicture, Names::picture),
-                  field("front", &Mesh::setFront, Names::picture),
-                  field("shadow", &Mesh::setShadow, Names::picture),
+                  field("picture", &Mesh::setPicture),
+                  field("front", &Mesh::setFront),
+                  field("shadow", &Mesh::setShadow),
                   field("tile", &Mesh::setTile)};
 }
 

@@ -17,11 +17,11 @@ public:
 
     /// Width, height and depth; without a height it is a floor. The object's place is the middle of the ground below.
     void setSize(vec3 size) { set(&Piece::size, size); }
-    void setPicture(std::string_view name) { set(&Piece::picture, std::string(name)); }
+    void setPicture(PictureName name) { set(&Piece::picture, name); }
     /// What goes around the sides.
-    void setFront(std::string_view name) { set(&Piece::front, std::string(name)); }
+    void setFront(PictureName name) { set(&Piece::front, name); }
     /// What lies around a block on the ground.
-    void setShadow(std::string_view name) { set(&Piece::shadow, std::string(name)); }
+    void setShadow(PictureName name) { set(&Piece::shadow, name); }
     /// How many units the picture of a floor takes before it is repeated; 0: all of it.
     void setTile(float units) { set(&Piece::tile, units); }
 
@@ -41,7 +41,7 @@ private:
     struct Piece {
         mat4 place{1};
         vec3 size{1, 0, 1};
-        std::string picture, front, shadow;
+        PictureName picture, front, shadow;
         float tile = 0;
     };
     template <class Value>

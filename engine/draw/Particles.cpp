@@ -22,7 +22,7 @@ Fields Particles::fields() {
         return field(name, static_cast<Value Particles::*>(member), names);
     };
     return Fields{Drawable::fields(),
-                  style("picture", &ParticleStyle::pictures_, Names::picture),
+                  style("picture", &ParticleStyle::pictures_),
                   style("rate", &ParticleStyle::rate_),
                   style("burst", &ParticleStyle::burst_),
                   style("duration", &ParticleStyle::duration_),
@@ -135,7 +135,7 @@ static Colour colourAt(std::span<const Colour> colours, float part) {
 void Particles::draw(Batch& out) {
     const Plane ground = plane();
     std::vector<const Picture*> pictures;
-    for (const std::string& name : pictures_) pictures.push_back(&game().part<Atlas>().get(name));
+    for (PictureName name : pictures_) pictures.push_back(&game().part<Atlas>().get(name));
     if (pictures.empty()) pictures.push_back(&game().part<Pages>().glow());
     for (const Particle& one : all_) {
         const float part = one.age / one.life;

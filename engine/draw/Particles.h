@@ -22,7 +22,7 @@ struct ParticleStyle {
     float gravity_ = 0, drag_ = 0;
 
     // How they look
-    std::vector<std::string> pictures_;  // one of these
+    std::vector<PictureName> pictures_;  // one of these
     vec2 size_{0.2f};
     vec2 angle_{0}, spin_{0};      // degrees, and degrees a second
     Curve grow_;                   // size over life, which goes from 0 to 1

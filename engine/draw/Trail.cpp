@@ -7,12 +7,8 @@
 static const Registered<Trail> registered{"trail"};
 
 Fields Trail::fields() {
-    return Fields{Drawable::fields(),
-                  field("picture", &Trail::picture_, Names::picture),
-                  field("width", &Trail::width_),
-                  field("life", &Trail::life_),
-                  field("end", &Trail::end_),
-                  field("glows", &Trail::glows_)};
+    return Fields{Drawable::fields(),           field("picture", &Trail::picture_), field("width", &Trail::width_),
+                  field("life", &Trail::life_), field("end", &Trail::end_),         field("glows", &Trail::glows_)};
 }
 
 void Trail::onEnable() {

@@ -26,7 +26,7 @@ private:
         float age;
     };
 
-    std::string picture_;
+    PictureName picture_;
     float width_ = 0.4f;
     float life_ = 0.3f;  // seconds that each piece is seen
     Colour end_ = {1, 1, 1, 0};

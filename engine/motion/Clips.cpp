@@ -3,15 +3,15 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
-#include <set>
 #include <pugixml.hpp>
+#include <set>
 
 #include "engine/base/Assets.h"
 #include "engine/object/Game.h"
 
 static const Registered<Clips> registered{"clips"};
 
-const ClipSet::Clip* ClipSet::find(std::string_view name) const {
+const ClipSet::Clip* ClipSet::find(ClipName name) const {
     const auto found = std::ranges::find(clips, name, &Clip::name);
     return found == clips.end() ? nullptr : &*found;
 }
@@ -44,8 +44,9 @@ public:
             set.clips.push_back(std::move(clip));
         }
         for (const pugi::xml_node xml : clips)
-            if (const std::string then = xml.attribute("then").value(); !then.empty() && !set.find(then))
-                report(xml.offset_debug(), "there is no clip '" + then + "'");
+            if (const auto then = ClipName::fromOutside(xml.attribute("then").value());
+                !then.empty() && !set.find(then))
+                report(xml.offset_debug(), "there is no clip '" + std::string(then) + "'");
         return set;
     }
 
@@ -133,14 +134,14 @@ void Clips::onCreate() {
     if (!first_.empty()) play(first_);
 }
 
-const ClipSet::Clip* Clips::find(std::string_view name) const {
+const ClipSet::Clip* Clips::find(ClipName name) const {
     const ClipSet::Clip* clip = set_ ? set_->find(name) : nullptr;
     if (!clip && set_ && Game::current().part<ClipSets>().missed.emplace(setName_ + "/" + std::string(name)).second)
         fault("clips '" + setName_ + "' have no '" + std::string(name) + "'");
     return clip;
 }
 
-void Clips::crossFade(std::string_view name, float seconds) {
+void Clips::crossFade(ClipName name, float seconds) {
     const ClipSet::Clip* clip = find(name);
     if (!clip) return;
     if (seconds > 0 && current_.clip == clip && !current_.over) return;
@@ -153,14 +154,9 @@ void Clips::crossFade(std::string_view name, float seconds) {
 
 void Clips::stop() { current_.over = true; }
 
-bool Clips::isPlaying(std::string_view name) const { return isPlaying() && current_.clip->name == name; }
+bool Clips::isPlaying(ClipName name) const { return isPlaying() && current_.clip->name == name; }
 
-const std::string& Clips::playing() const {
-    static const std::string none;
-    return current_.clip ? current_.clip->name : none;
-}
-
-float Clips::length(std::string_view name) const {
+float Clips::length(ClipName name) const {
     const ClipSet::Clip* clip = find(name);
     return clip ? clip->length : 0;
 }

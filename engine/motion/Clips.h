@@ -33,10 +33,10 @@ struct ClipSet {
         std::string name;
     };
     struct Clip {
-        std::string name;
+        ClipName name;
         float length = 1;
         bool loops = false;
-        std::string then;  // what plays after it; empty: it rests at its end
+        ClipName then;  // what plays after it; empty: it rests at its end
         std::vector<Part> parts;
         std::vector<Event> events;
     };
@@ -44,27 +44,27 @@ struct ClipSet {
 
     /// What cannot be used is left out and told in `problems`.
     static ClipSet read(const std::filesystem::path& file, std::vector<Problem>& problems);
-    const Clip* find(std::string_view name) const;
+    const Clip* find(ClipName name) const;
 };
 
-/// Plays clips on an object and its children: `clips->crossFade("run", 0.1f)`.
+/// Plays clips on an object and its children: `clips->crossFade("run"_clip, 0.1f)`.
 class Clips final : public Component {
 public:
     static constexpr int order = 100;
     static auto fields() { return Fields{field("set", &Clips::setName_), field("plays", &Clips::first_)}; }
 
     /// At once, from its beginning, also when it plays already: for hits and shots.
-    void play(std::string_view name) { crossFade(name, 0); }
+    void play(ClipName name) { crossFade(name, 0); }
     /// Blends into it from what is shown now. Asked again while it plays, it just goes on: for standing and running.
-    void crossFade(std::string_view name, float seconds);
+    void crossFade(ClipName name, float seconds);
     void stop();
-    bool isPlaying(std::string_view name) const;
+    bool isPlaying(ClipName name) const;
     bool isPlaying() const { return current_.clip && !current_.over; }
-    const std::string& playing() const;
+    ClipName playing() const { return current_.clip ? current_.clip->name : ClipName(); }
     /// Seconds of a clip at normal speed; 0 for an unknown one.
-    float length(std::string_view name) const;
+    float length(ClipName name) const;
     /// Whether a clip plays once and nothing follows it by itself.
-    bool ends(std::string_view name) const;
+    bool ends(ClipName name) const;
     void setSpeed(float speed) { speed_ = speed; }
     /// Tells the events of all clips by name, when their time has come.
     Signal<std::string_view> event;
@@ -86,12 +86,13 @@ private:
     struct Pose {
         vec3 move{0}, turn{0}, scale{1};
     };
-    const ClipSet::Clip* find(std::string_view name) const;
+    const ClipSet::Clip* find(ClipName name) const;
     void advance(Playing& playing, bool tells);
     void show();
     static Pose poseOf(const Playing& playing, const std::string& path);
 
-    std::string setName_, first_;
+    std::string setName_;
+    ClipName first_;
     std::shared_ptr<const ClipSet> set_;
     std::vector<Rest> rests_;
     Playing current_, before_;
@@ -102,13 +103,13 @@ private:
 /// `co_await clipEnd(*clips)`: until the clip that plays now is over, another takes its place, or nobody sees it.
 class ClipEnd final : public Wait {
 public:
-    explicit ClipEnd(Clips& clips) : clips_(clips), clip_(&clips.playing()) {}
+    explicit ClipEnd(Clips& clips) : clips_(clips), clip_(clips.playing()) {}
     bool isOver() override {
-        return !clips_ || !clips_->isRunning() || !clips_->isPlaying() || &clips_->playing() != clip_;
+        return !clips_ || !clips_->isRunning() || !clips_->isPlaying() || clips_->playing() != clip_;
     }
 
 private:
     Ref<Clips> clips_;
-    const std::string* clip_;
+    ClipName clip_;
 };
 inline ClipEnd clipEnd(Clips& clips) { return ClipEnd(clips); }

@@ -20,6 +20,17 @@ void Component::setEnabled(bool enabled) {
     settle();
 }
 
+void Component::takeChildren() {
+    for (const Field& child : type_->fields.children) {
+        const Object* at = child.name == "." ? object_ : object_->child(child.name);
+        if (const void* target = at ? child.targetAt(*at) : nullptr)
+            child.give(*this, target);
+        else
+            fault(child.place() + ": " + object_->path() + " has no " + typeName(*child.target) + " at '" +
+                  std::string(child.name) + "'");
+    }
+}
+
 void Component::create() {
     if (created_) return;
     created_ = true;

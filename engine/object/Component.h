@@ -89,6 +89,7 @@ private:
     friend class Calls;
     friend class Object;
     friend class Routines;
+    friend class Template;
     friend class World;
     template <class... Arguments>
     friend class Signal;
@@ -105,6 +106,7 @@ private:
     void cancelCalls(MethodId id);
     bool isCallPending(MethodId id) const;
 
+    void takeChildren();  // that its class declares
     void create();
     void settle();  // begins or ceases to run, as its switches and its object say
     void end();

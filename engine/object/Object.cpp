@@ -128,6 +128,7 @@ Component& Object::add(const ComponentType& type, std::unique_ptr<Component> com
     added.type_ = &type;
     components_.push_back(std::move(component));
     if (building_) return added;
+    added.takeChildren();
     if (shown_) added.create();
     added.settle();
     return added;

@@ -67,7 +67,8 @@ private:
         Templates& all = Game::current().part<Templates>();
         if (const Template* known = all.known(path)) return known->nodes().front();
         const bool isThere = Game::current().part<Assets>().find(path, ".xml").has_value();
-        if (const Template* found = isThere ? all.find(path) : nullptr) return found->nodes().front();
+        if (const Template* found = isThere ? all.find(TemplateName::fromOutside(path)) : nullptr)
+            return found->nodes().front();
         report(xml, isThere ? "template '" + path + "' contains itself or cannot be read"
                             : "there is no template '" + path + "'");
         return {};
@@ -145,16 +146,22 @@ private:
             return;
         }
         auto data = std::ranges::find(node.components, type, &Template::ComponentData::type);
-        if (data == node.components.end()) data = node.components.insert(data, {type, {}});
+        if (data == node.components.end())
+            data = node.components.insert(data, {type, {}, file_, lineAt(xml.offset_debug())});
         for (const pugi::xml_attribute one : xml.attributes())
             if (!object || !attribute(*object, one.name(), one.value())) set(*data, xml, one);
+        if (const pugi::xml_node inside = xml.find_child(isElement); inside && !object)
+            report(inside, "<" + std::string(xml.name()) + "> needs a name before something can stand in it");
     }
+    static bool isElement(const pugi::xml_node& node) { return node.type() == pugi::node_element; }
 
     void set(Template::ComponentData& data, const pugi::xml_node& xml, const pugi::xml_attribute& attribute) {
         const std::string name = attribute.name(), text = attribute.value();
         const auto field = std::ranges::find(data.type->fields, name, &Field::name);
         if (field == data.type->fields.end()) {
-            report(xml, "<" + std::string(xml.name()) + "> has no field '" + name + "'");
+            const auto& known = data.type->fields;
+            const std::string place = known.empty() ? "" : "; those it has are declared at " + known.front().place();
+            report(xml, "<" + std::string(xml.name()) + "> has no field '" + name + "'" + place);
             return;
         }
         auto value = field->read(text);
@@ -225,6 +232,7 @@ public:
             }
             field.give(*component, target);
         }
+        for (Component* component : components_) component->takeChildren();
         for (Object* object : objects_) object->building_ = false;
         Object::wake(components_);
     }
@@ -278,7 +286,7 @@ const Template* Templates::known(std::string_view path) const {
     return known == all_.end() ? nullptr : known->second.get();
 }
 
-const Template* Templates::find(std::string_view path) {
+const Template* Templates::find(TemplateName path) {
     if (const auto known = all_.find(path); known != all_.end()) return known->second.get();
     auto& made = all_[std::string(path)];
     const auto file = Game::current().part<Assets>().find(path, ".xml");
@@ -292,7 +300,7 @@ const Template* Templates::find(std::string_view path) {
     return made.get();
 }
 
-Object* Templates::copy(std::string_view path, Object* parent) {
+Object* Templates::copy(TemplateName path, Object* parent) {
     const Template* found = find(path);
     return found ? &found->copy(Game::current().world(), parent) : nullptr;
 }

@@ -17,7 +17,8 @@ struct Problem {
 
 /// What `assets/prefab/Signpost.xml` says, read once and ready to be copied:
 ///
-///     <object name="Signpost" tag="Sign">                          an object, with position, rotation, scale, alpha, active
+///     <object name="Signpost" tag="Sign">                          an object, with position, rotation, scale, alpha,
+///     active
 ///         <sphere radius="2.5" trigger="yes"/>                     a component with its fields
 ///         <object name="bubble" position="0 1.4 0" active="no"/>   a child
 ///         <label name="text" position="0 2 0" size="22"/>          a child with a component, in short
@@ -39,6 +40,8 @@ public:
     struct ComponentData {
         const ComponentType* type;
         std::vector<Setting> settings;
+        std::shared_ptr<const std::string> file;  // where it was written first
+        int line;
     };
     struct Node {
         std::string name, tag;
@@ -65,14 +68,15 @@ private:
     std::vector<Node> nodes_;  // one, or those of a scene
 };
 
-/// All templates of the game, each read once, by their paths without ending: `templates.copy("prefab/Signpost")`.
+/// All templates of the game, each read once, by their paths without ending:
+/// `templates.copy("prefab/Signpost"_template)`.
 class Templates {
 public:
     /// None when there is no such template; that is told once and remembered.
-    const Template* find(std::string_view path);
+    const Template* find(TemplateName path);
     /// The same, if it was read before.
     const Template* known(std::string_view path) const;
-    Object* copy(std::string_view path, Object* parent = nullptr);
+    Object* copy(TemplateName path, Object* parent = nullptr);
 
 private:
     std::map<std::string, std::unique_ptr<Template>, std::less<>> all_;

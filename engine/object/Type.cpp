@@ -29,3 +29,5 @@ std::vector<const ComponentType*> ComponentType::all() {
     for (const auto& [name, type] : names()) types.push_back(type);
     return types;
 }
+
+std::string Field::place() const { return std::string(declared.file_name()) + ":" + std::to_string(declared.line()); }

@@ -2,6 +2,7 @@
 #include <concepts>
 #include <functional>
 #include <memory>
+#include <source_location>
 #include <span>
 #include <string>
 #include <string_view>
@@ -9,13 +10,11 @@
 
 #include "engine/base/Parse.h"
 #include "engine/base/TypeName.h"
+#include "engine/object/Name.h"
 #include "engine/object/Ref.h"
 
 class Component;
 class Object;
-
-/// What a text field of a template names, so that the asset checker can tell whether it exists.
-enum class Names { nothing, picture, text, sound, asset, action, path };
 
 /// One field that a template may set: how its text is read, once, and how a component is given the value, before its
 /// onCreate.
@@ -30,6 +29,15 @@ struct Field {
     /// When the text is the path of another object: what is given instead, the object or its component of a type.
     const void* (*targetAt)(const Object&) = nullptr;
     const std::type_info* target = nullptr;
+
+    std::source_location declared{};
+    /// The file and line of that.
+    std::string place() const;
+};
+
+/// A field that every template fills in the same way; `child` makes it.
+struct Child {
+    Field field;
 };
 
 /// The fields of a class: its own, and those of its base if it lists them: `Fields{Widget::fields(), field(...)}`.
@@ -39,10 +47,15 @@ public:
     explicit Fields(Parts&&... parts) {
         (add(std::forward<Parts>(parts)), ...);
     }
+    std::vector<Field> children;  ///< named by their paths
 
 private:
     void add(Field one) { push_back(std::move(one)); }
-    void add(const Fields& more) { insert(end(), more.begin(), more.end()); }
+    void add(Child one) { children.push_back(std::move(one.field)); }
+    void add(const Fields& more) {
+        insert(end(), more.begin(), more.end());
+        children.insert(children.end(), more.children.begin(), more.children.end());
+    }
 };
 
 namespace fields {
@@ -61,36 +74,60 @@ template <class T>
 struct IsRef<Ref<T>> : std::true_type {
     using Target = T;
 };
+
+/// What a value names.
+template <class Value>
+constexpr Names namesOf = Names::nothing;
+template <Names kind>
+constexpr Names namesOf<Name<kind>> = kind;
+template <Names kind>
+constexpr Names namesOf<std::vector<Name<kind>>> = kind;
 }  // namespace fields
 
-/// A field that is a member: `field("pause", &Signpost::pause_)`. It can be whatever a `parse(text, value)` reads: those of
-/// engine/base/Parse.h, or an enum with a `parse` of its own beside it. A `Ref` is written as the path of its object: "a/b"
-/// from the component's own object, "../a" from the one above, "/a/b" from the top of what is copied.
+/// A field that is a member: `field("pause", &Signpost::pause_)`. It can be whatever a `parse(text, value)` reads:
+/// those of engine/base/Parse.h, or an enum with a `parse` of its own beside it. A `Ref` is written as the path of its
+/// object: "a/b" from the component's own object, "../a" from the one above, "/a/b" from the top of what is copied.
 template <class T, class Value>
 requires(!std::is_function_v<Value>) Field
-    field(std::string_view name, Value T::*member, Names names = Names::nothing) {
+    field(std::string_view name, Value T::*member, std::source_location declared = std::source_location::current()) {
     if constexpr (fields::IsRef<Value>::value) {
         using Target = typename fields::IsRef<Value>::Target;
-        return {name, Names::path, fields::readAs<std::string>,
+        return {name,
+                Names::path,
+                fields::readAs<std::string>,
                 [member](Component& to, const void* target) {
                     static_cast<T&>(to).*member = static_cast<Target*>(const_cast<void*>(target));
                 },
-                fields::targetAt<Target>, &typeid(Target)};
+                fields::targetAt<Target>,
+                &typeid(Target),
+                declared};
     } else {
-        return {name, names, fields::readAs<Value>, [member](Component& to, const void* value) {
-                    static_cast<T&>(to).*member = *static_cast<const Value*>(value);
-                }};
+        const auto give = [member](Component& to, const void* value) {
+            static_cast<T&>(to).*member = *static_cast<const Value*>(value);
+        };
+        return {name, fields::namesOf<Value>, fields::readAs<Value>, give, nullptr, nullptr, declared};
     }
 }
 
 /// A field that is set through a method: `field("text", &Label::setText)`.
 template <class T, class Result, class Argument>
-Field field(std::string_view name, Result (T::*setter)(Argument), Names names = Names::nothing) {
+Field field(std::string_view name, Result (T::*setter)(Argument),
+            std::source_location declared = std::source_location::current()) {
     using Plain = std::remove_cvref_t<Argument>;
     using Value = std::conditional_t<std::same_as<Plain, std::string_view>, std::string, Plain>;
-    return {name, names, fields::readAs<Value>, [setter](Component& to, const void* value) {
-                (static_cast<T&>(to).*setter)(*static_cast<const Value*>(value));
-            }};
+    const auto give = [setter](Component& to, const void* value) {
+        (static_cast<T&>(to).*setter)(*static_cast<const Value*>(value));
+    };
+    return {name, fields::namesOf<Value>, fields::readAs<Value>, give, nullptr, nullptr, declared};
+}
+
+/// What code reaches for in its template: `child("gift/count", &MailRow::count_)`. The member is a `Ref`, and is the
+/// object at that path below its own, or the component on it ("." is its own object), before the first hook is called.
+/// Every template with this component must have it: `./test` tells the file and line of one that does not.
+template <class T, class Target>
+Child child(std::string_view path, Ref<Target> T::*member,
+            std::source_location declared = std::source_location::current()) {
+    return {field(path, member, declared)};
 }
 
 /// Something that a button in a template can ask of a component above it: `<button action="close"/>`.

@@ -15,8 +15,8 @@ void World::close() {
     bury();
 }
 
-/// Destroys everything, or what doesn't survive loads; what came later goes first. Also what that leaves behind: a blast
-/// or a prize has no place in the next scene. Whatever always leaves another of its kind cannot hold this up.
+/// Destroys everything, or what doesn't survive loads; what came later goes first. Also what that leaves behind: a
+/// blast or a prize has no place in the next scene. Whatever always leaves another of its kind cannot hold this up.
 void World::clear(bool whole) {
     constexpr int generations = 3;
     for (int i = 0; i < generations; ++i) {
@@ -28,7 +28,7 @@ void World::clear(bool whole) {
 
 void World::changeScene() {
     const std::string name = std::exchange(nextScene_, {});
-    const Template* scene = Game::current().part<Templates>().find("scenes/" + name);
+    const Template* scene = Game::current().part<Templates>().find(TemplateName::fromOutside("scenes/" + name));
     if (!scene) return;
     clear(false);
     sceneName_ = name;

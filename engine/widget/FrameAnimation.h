@@ -5,12 +5,11 @@
 class FrameAnimation final : public Component {
 public:
     static auto fields() {
-        return Fields{field("pictures", &FrameAnimation::pictures_, Names::picture),
-                      field("pause", &FrameAnimation::pause_), field("loops", &FrameAnimation::loops_),
-                      field("plays", &FrameAnimation::plays_)};
+        return Fields{field("pictures", &FrameAnimation::pictures_), field("pause", &FrameAnimation::pause_),
+                      field("loops", &FrameAnimation::loops_), field("plays", &FrameAnimation::plays_)};
     }
 
-    void setPictures(std::vector<std::string> pictures) { pictures_ = std::move(pictures); }
+    void setPictures(std::vector<PictureName> pictures) { pictures_ = std::move(pictures); }
     /// From the first picture.
     void play();
     void stop() { plays_ = false; }
@@ -22,7 +21,7 @@ public:
 private:
     void show();
 
-    std::vector<std::string> pictures_;
+    std::vector<PictureName> pictures_;
     float pause_ = 0.1f;  // seconds that each is shown
     bool loops_ = true, plays_ = true;
     std::size_t at_ = 0;

@@ -30,7 +30,7 @@ private:
     std::vector<std::string> items_;
     std::string value_;
     // Templates: a panel with a sprite "ground" and a button "elsewhere"; and a row, a button with a label.
-    std::string listTemplate_, rowTemplate_;
+    TemplateName listTemplate_, rowTemplate_;
     Ref<Label> label_;  // what shows the value; if it is not named, the first one below
     Ref<Object> list_;
 };

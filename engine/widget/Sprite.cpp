@@ -8,7 +8,7 @@ static const Registered<Sprite> registered{"sprite"};
 
 Fields Sprite::fields() {
     return Fields{Widget::fields(),
-                  field("picture", &Sprite::setPicture, Names::picture),
+                  field("picture", &Sprite::setPicture),
                   field("size", &Sprite::setSize),
                   field("bottom", &Sprite::setBottom),
                   field("fill", &Sprite::setFill),
@@ -18,7 +18,7 @@ Fields Sprite::fields() {
                   field("glows", &Sprite::setGlow)};
 }
 
-Sprite& addSprite(Object& parent, std::string_view picture, vec2 size) {
+Sprite& addSprite(Object& parent, PictureName picture, vec2 size) {
     Sprite& sprite = parent.addChild(picture).add<Sprite>();
     sprite.setPicture(picture);
     sprite.setSize(size);
@@ -33,7 +33,7 @@ bool parse(std::string_view text, Sprite::Fill& out) {
     return true;
 }
 
-void Sprite::setPicture(std::string_view name) {
+void Sprite::setPicture(PictureName name) {
     if (name == name_) return;
     name_ = name;
     picture_ = nullptr;
@@ -42,7 +42,7 @@ void Sprite::setPicture(std::string_view name) {
 
 void Sprite::setImage(std::string_view name, const Image& image) {
     picture_ = &game().part<Atlas>().add(name, image);
-    name_ = name;
+    name_ = PictureName::fromOutside(name);
     changed();
 }
 

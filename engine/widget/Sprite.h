@@ -16,8 +16,8 @@ public:
     /// From where and in which way it is filled.
     enum class Fill { all, right, left, up, down, clockwise, counterclockwise };
 
-    const std::string& picture() const { return name_; }
-    void setPicture(std::string_view name);
+    PictureName picture() const { return name_; }
+    void setPicture(PictureName name);
     /// A picture that was not packed; the whole game knows it by that name from then on.
     void setImage(std::string_view name, const Image& image);
     /// A PNG or JPEG file, such as a photo from the server. False, and as it was before, when that is no picture.
@@ -48,7 +48,7 @@ private:
     void setCorners(float scale);
     const Picture& found() const;
 
-    std::string name_;
+    PictureName name_;
     mutable const Picture* picture_ = nullptr;
     vec2 size_{0};  // 0: as the picture is
     Colour bottom_;
@@ -58,6 +58,6 @@ private:
 };
 
 /// A picture on a new child of an object: a coin that is about to fly, an icon in a row.
-Sprite& addSprite(Object& parent, std::string_view picture, vec2 size);
+Sprite& addSprite(Object& parent, PictureName picture, vec2 size);
 
 bool parse(std::string_view text, Sprite::Fill& out);

@@ -7,7 +7,7 @@ static const Registered<Cover> registered{"cover"};
 
 Fields TouchArea::fields() {
     return Fields{field("hitBox", &TouchArea::setHitBox), field("touchable", &TouchArea::setTouchable),
-                  field("action", &TouchArea::setAction, Names::action)};
+                  field("action", &TouchArea::setAction)};
 }
 
 Rect TouchArea::look() const {
@@ -35,7 +35,7 @@ void TouchArea::act() {
             const auto found = std::ranges::find(actions, action_, &Action::name);
             if (found != actions.end()) return found->run(*component, object());
         }
-    fault("nothing above " + object().path() + " has the action '" + action_ + "'");
+    fault("nothing above " + object().path() + " has the action '" + std::string(action_) + "'");
 }
 
 void TouchArea::changed() {

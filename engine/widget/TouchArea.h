@@ -35,8 +35,8 @@ public:
 
     /// Asks the nearest component above that has an action of the name given in the template.
     void act();
-    void setAction(std::string_view name) { action_ = name; }
-    const std::string& action() const { return action_; }
+    void setAction(ActionName name) { action_ = name; }
+    ActionName action() const { return action_; }
 
     virtual void onPress(const Touch&) {}
     virtual void onDrag(const Touch&) {}
@@ -62,7 +62,7 @@ private:
     Ref<Panel> panel_;
     vec2 hitBox_{0};
     bool touchable_ = true;
-    std::string action_;
+    ActionName action_;
 };
 
 /// Keeps every touch from what lies behind: the ground of a dialog. Without a widget or a hit box it covers the screen.

@@ -4,7 +4,7 @@
 #include "game/core/GameValues.h"
 #include "game/data/SkillTables.h"
 
-Object* ObjectPool::GetObjectByName(std::string_view name) {
+Object* ObjectPool::GetObjectByName(TemplateName name) {
     const std::scoped_lock hold(lock_);
     const Clock& clock = game().clock();
     const double start = clock.real();
@@ -25,11 +25,11 @@ Object* ObjectPool::GetObjectByName(std::string_view name) {
 }
 
 Object* ObjectPool::GetObjectByType(ESkillType type) {
-    const auto path = templateOf(type);
-    return path ? GetObjectByName(*path) : nullptr;
+    const TemplateName path = templateOf(type);
+    return path.empty() ? nullptr : GetObjectByName(path);
 }
 
-std::optional<std::string> ObjectPool::templateOf(ESkillType type) {
+TemplateName ObjectPool::templateOf(ESkillType type) {
     const GameValues& scene = *GameValues::Instance();
     switch (type) {
         case HP:
@@ -46,9 +46,9 @@ std::optional<std::string> ObjectPool::templateOf(ESkillType type) {
             return scene.ChestObj;
         case Change_Radial: {
             const SkillData* skill = SkillTables::shared().find(type);
-            return skill ? std::optional(skill->path) : std::nullopt;
+            return skill ? "{skill.path}"_templates(skill->path) : TemplateName();
         }
         default:
-            return std::nullopt;
+            return {};
     }
 }

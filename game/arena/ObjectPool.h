@@ -13,13 +13,13 @@ public:
     bool show_log = false;  ///< tells developers how long each object takes
 
     /// An active copy of the template at that path, or none.
-    Object* GetObjectByName(std::string_view name);
+    Object* GetObjectByName(TemplateName name);
     /// A pickup, made from the template that the scene gives for it, or the object of the spikes skill; none for
     /// others.
     Object* GetObjectByType(ESkillType type);
 
-    /// The path of the template that `GetObjectByType` copies.
-    static std::optional<std::string> templateOf(ESkillType type);
+    /// The template that `GetObjectByType` copies, or none.
+    static TemplateName templateOf(ESkillType type);
 
 private:
     std::recursive_mutex lock_;  // what is made may ask for more while it is made

@@ -7,7 +7,7 @@ static const Registered<ObstacleAdder> slim{"ObstacleAdder"};
 static const Registered<ObstacleAdderWidth> broad{"ObstacleAdderWidth"};
 
 static void addShadow(Object& obstacle, vec3 position, vec3 scale) {
-    Object* shadow = ObjectPool::Instance()->GetObjectByName("prefab/Obstacle/yinying");
+    Object* shadow = ObjectPool::Instance()->GetObjectByName("prefab/Obstacle/yinying"_template);
     if (!shadow) return;
     shadow->setParent(&obstacle);
     shadow->transform().setPosition(position);

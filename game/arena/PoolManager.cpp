@@ -1,6 +1,6 @@
 #include "game/arena/PoolManager.h"
 
-Object* PoolManager::getObjectByName(const std::string& name, std::string_view path) {
+Object* PoolManager::getObjectByName(const std::string& name, TemplateName path) {
     auto& parked = parked_[name];
     Ref<Object> object;
     if (!parked.empty()) {
@@ -16,8 +16,8 @@ Object* PoolManager::getObjectByName(const std::string& name, std::string_view p
 }
 
 Object* PoolManager::getObjectByType(ESkillType type) {
-    const auto path = ObjectPool::templateOf(type);
-    return path ? getObjectByName(*path, *path) : nullptr;
+    const TemplateName path = ObjectPool::templateOf(type);
+    return path.empty() ? nullptr : getObjectByName(std::string(path), path);
 }
 
 void PoolManager::removePoolObject(Object& object) {
@@ -35,7 +35,7 @@ void PoolManager::removePoolObjectByName(const std::string& name, Object& object
 }
 
 void PoolManager::removePoolObjectByType(ESkillType type, Object& object) {
-    removePoolObjectByName(ObjectPool::templateOf(type).value_or(""), object);
+    removePoolObjectByName(std::string(ObjectPool::templateOf(type)), object);
 }
 
 int PoolManager::getObjectCountByName(const std::string& name) const {

@@ -18,7 +18,7 @@ public:
     static constexpr std::size_t maxCount = 25;  ///< parked under one name; more are destroyed
 
     /// A parked object of that name, or a copy of the template at that path.
-    Object* getObjectByName(const std::string& name, std::string_view path);
+    Object* getObjectByName(const std::string& name, TemplateName path);
     Object* getObjectByType(ESkillType type);
     void removePoolObject(Object& object);
     void removePoolObjectByName(const std::string& name, Object& object);

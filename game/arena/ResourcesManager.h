@@ -7,10 +7,10 @@
 class ResourcesManager : public Singleton<ResourcesManager> {
 public:
     /// None when there is no such template.
-    const Template* getObject(std::string_view path) { return game().part<Templates>().find(path); }
+    const Template* getObject(TemplateName path) { return game().part<Templates>().find(path); }
     /// The template of a skill's own object.
     const Template* getObject(ESkillType type) {
         const SkillData* skill = SkillTables::shared().find(type);
-        return skill ? getObject(skill->path) : nullptr;
+        return skill ? getObject("{skill.path}"_templates(skill->path)) : nullptr;
     }
 };

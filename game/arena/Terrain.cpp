@@ -88,7 +88,7 @@ void Terrain::plantGrass(const TileMap& map) {
         if (map.at(cell) != TileSet::grass) continue;
         Object& group = groups->at(cell.y < map.height / 2 ? "grass1" : "grass2");
         const vec2 at = vec2(cell) + 0.5f - vec2(map.width, map.height) * 0.5f;
-        game().part<Templates>().copy("prefab/Obstacle/GrassTile", &group)->transform().setPosition({at.x, 0, -at.y});
+        game().part<Templates>().copy("prefab/Obstacle/GrassTile"_template, &group)->transform().setPosition({at.x, 0, -at.y});
     }
 }
 

@@ -38,7 +38,7 @@ static const Registered<DataManager> registered{"DataManager"};
 Fields DataManager::fields() {
     const auto part = []<class Value>(std::string_view name, Value SceneParts::*member) {
         Value DataManager::*own = member;
-        return field(name, own, Names::asset);
+        return field(name, own);
     };
     return Fields{part("ArrowObjects", &SceneParts::ArrowObjects),
                   part("ObstacleObjects", &SceneParts::ObstacleObjects),
@@ -65,6 +65,8 @@ Fields DataManager::fields() {
                   part("UITipsPanel", &SceneParts::UITipsPanel),
                   part("camera", &SceneParts::camera),
                   part("cameraShakeAni", &SceneParts::cameraShakeAni),
+                  part("skyPanel", &SceneParts::skyPanel),
+                  part("music", &SceneParts::music),
                   part("rankObject", &SceneParts::rankObject),
                   part("rank5V5Object", &SceneParts::rank5V5Object),
                   part("teamkilling5V5", &SceneParts::teamkilling5V5),
@@ -220,7 +222,7 @@ void DataManager::mindBackKey() {
     if (touchTime_ == 0 || now - touchTime_ > quitTime_) {
         touchTime_ = now;
         const float low = -4 * static_cast<float>(GameConfigs::shared().height) / 10;
-        TipsManager::Instance()->showTipOnce(LanguageManager::Instance()->getLanguageByTID("quit"), {0, low, 0});
+        TipsManager::Instance()->showTipOnce(LanguageManager::Instance()->getLanguageByTID("quit"_tid), {0, low, 0});
     } else if (now - touchTime_ < quitTime_) {
         game().quit();
     }

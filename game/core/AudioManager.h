@@ -1,6 +1,4 @@
 #pragma once
-#include <string_view>
-
 #include "game/core/Singleton.h"
 
 /// Plays sound effects: the click of every button, and what happens in the arena near the player.
@@ -9,7 +7,7 @@ public:
     /// The click. It is heard once a press, whether the button's handler plays it or nobody does.
     void playButton();
     /// An effect of that name at a hero. Only heard close by, and only half as loud when it is not the own hero's.
-    void playSound(std::string_view sound, Object* player, float volume);
+    void playSound(SoundName sound, Object* player, float volume);
 
     void onCreate() override;
 

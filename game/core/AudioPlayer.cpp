@@ -38,7 +38,7 @@ static Routine WaitDestroyAudio(float time, Ref<AudioSource> source) {
     if (source) source->destroy();
 }
 
-void AudioPlayer::PlayAudio(std::string_view audioName, float volume) {
+void AudioPlayer::PlayAudio(SoundName audioName, float volume) {
     AudioSource& source = addSource();
     source.clip = audioName;
     source.volume = volume;
@@ -47,7 +47,7 @@ void AudioPlayer::PlayAudio(std::string_view audioName, float volume) {
     CoroutineManager::shared().CreateCoroutine(CoroutineManagerType::AUDIO, WaitDestroyAudio(length, source));
 }
 
-void AudioPlayer::PlaySound(std::string_view audioName) {
+void AudioPlayer::PlaySound(SoundName audioName) {
     sound_->clip = audioName;
     UpdataSoundVolume();
     sound_->play();

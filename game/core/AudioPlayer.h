@@ -14,9 +14,9 @@ public:
     float voiceVolume = 1;
 
     void onCreate() override;
-    void PlayAudio(std::string_view audioName, float volume);
-    void PlayVoiceAudio(std::string_view audioName) { PlayAudio(audioName, voiceVolume); }
-    void PlaySound(std::string_view audioName);
+    void PlayAudio(SoundName audioName, float volume);
+    void PlayVoiceAudio(SoundName audioName) { PlayAudio(audioName, voiceVolume); }
+    void PlaySound(SoundName audioName);
     void StopSound() { sound_->stop(); }
     void UpdataSoundVolume() { sound_->volume = soundVolume; }
 

@@ -3,7 +3,6 @@
 #include "engine/widget/Slider.h"
 
 void GameValues::onStart(std::vector<std::string> names) {
-    skyPanel = game().world().find("cameraobj/Main Camera/sky_plane");
     if (skyPanel) skyPanel->hide();
     if (Slider* bar = ExpArticle ? ExpArticle->get<Slider>() : nullptr) bar->setValue(0);
     m_currentNameList = m_nameList = std::move(names);

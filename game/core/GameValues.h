@@ -14,7 +14,6 @@ class GameValues : public Singleton<GameValues>, public SceneParts {
 public:
     bool OnNet = false;  ///< the current or the next match is online
     Ref<Object> player;  ///< the own hero, while there is one
-    Ref<Object> skyPanel;
     double enterGameTime = 0;  ///< when the last match began, in game time
     float coinRatio = 1;       ///< factor of the coins that this match brings
     bool isTestPlayer = false;

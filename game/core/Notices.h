@@ -5,9 +5,9 @@
 /// Carries short messages up to the toasts, which listen.
 class Notices : public Shared<Notices> {
 public:
-    Signal<std::string_view> told;
+    Signal<TextId> told;
 };
 
-/// Tells the player something, by the id of its text: `tellPlayer("no_network_connection")`. For the rooms below the
+/// Tells the player something, by the id of its text: `tellPlayer("no_network_connection"_tid)`. For the rooms below the
 /// interface; above them, `TipsManager::showTipOfTID` does the same and more.
-inline void tellPlayer(std::string_view tid) { Notices::shared().told(tid); }
+inline void tellPlayer(TextId tid) { Notices::shared().told(tid); }

@@ -12,8 +12,7 @@ bool SoundManager::getMusic() const { return store().getInt("music", 1) == 1; }
 void SoundManager::OnStart() {
     AudioManager::Instance();  // hears every press from now on
     sound = getSound();
-    if (const Ref<Object>& camera = GameValues::Instance()->camera)
-        if (const Object* source = camera->child("bgmusic")) bgAudioSource_ = source->get<AudioSource>();
+    bgAudioSource_ = GameValues::Instance()->music;
     music = getMusic();
     if (bgAudioSource_) bgAudioSource_->mute(!music);
 }

@@ -25,7 +25,7 @@ static std::string traffic(std::int64_t bytes) {
 
 void NetworkOverlay::onCreate() {
     EventDispatcher::shared().AddEventListener(eEventUpdateDelayTime, *this, &NetworkOverlay::onUpdateDelayTime);
-    if (Object* panel = game().part<Templates>().copy("prefab/NetworkOverlay", &object()))
+    if (Object* panel = game().part<Templates>().copy("prefab/NetworkOverlay"_template, &object()))
         label_ = panel->getInChildren<Label>();
 }
 
@@ -39,7 +39,9 @@ void NetworkOverlay::onFrame() {
     if (!label_) return;
     const TempNetData& net = *TempNetData::Instance();
     std::string text = "fps : " + number(ReportServer::Instance()->FPS());
-    const auto line = [&text](std::string_view name, const std::string& value) { text.append("\n").append(name) += value; };
+    const auto line = [&text](std::string_view name, const std::string& value) {
+        text.append("\n").append(name) += value;
+    };
     line("解析时间：", std::to_string(net.jsonTime) + "ms");
     line("上传时间：", std::to_string(net.uploadTime) + "ms");
     line("流量：", traffic(net.flow));

@@ -40,7 +40,7 @@ bool Fall::getCanHitted() {
 }
 
 void Fall::CritAnimation() {
-    Object* mark = ObjectPool::Instance()->GetObjectByName("prefab/Animator/CritAnimate");
+    Object* mark = ObjectPool::Instance()->GetObjectByName("prefab/Animator/CritAnimate"_template);
     if (!mark) return;
     mark->setName("crit");
     mark->setParent(&object());
@@ -78,7 +78,7 @@ Routine Fall::deadMove(vec3 step) {
     }
 }
 
-void Fall::playDeadSound() { AudioManager::Instance()->playSound("fellground", &object(), 0.5f); }
+void Fall::playDeadSound() { AudioManager::Instance()->playSound("fellground"_sound, &object(), 0.5f); }
 
 void Fall::dead() {
     fadeTo(object().get<Look>()->body(), 0, 1).finished.add(*this, [this] {

@@ -103,7 +103,7 @@ void HpSlider::lay(float most, float blue) {
 void HpSlider::divide(Object& over, int cells, float width, float height) {
     over.destroyChildren();
     for (int i = 1; i < cells; ++i) {
-        Sprite& line = addSprite(over, "player/texture/blackline", {4, height});
+        Sprite& line = addSprite(over, "player/texture/blackline"_picture, {4, height});
         line.transform().setPosition({width / static_cast<float>(cells) * static_cast<float>(i) - width / 2, 0, 0});
     }
 }
@@ -125,7 +125,7 @@ void HpSliderManager::ShowHpSlider(PlayerEvent& owner) {
     const Ref<Object>& root = GameValues::Instance()->UIRoot;
     Object* panel = root ? root->child("HpSliderPanel") : nullptr;
     if (!panel || find(owner.object())) return;
-    Object* bar = Game::current().part<Templates>().copy("prefab/UI/blood", panel);
+    Object* bar = Game::current().part<Templates>().copy("prefab/UI/blood"_template, panel);
     if (!bar) return;
     bars_.push_back(bar->get<HpSlider>());
     bars_.back()->ShowSlider(owner);

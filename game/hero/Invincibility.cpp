@@ -13,7 +13,7 @@ void Invincibility::createWudi(bool isRevived, float seconds) {
     Look& look = *object().get<Look>();
     if (isRevived) {
         look.wear("Effect/fuhuo");
-        TipsManager::Instance()->showTipOfTID("tips_revive_success");
+        TipsManager::Instance()->showTipOfTID("tips_revive_success"_tid);
     }
     shine_ = look.wear("Effect/wudi");
     after(seconds, &Invincibility::removeWudi);

@@ -49,5 +49,5 @@ void PlayerEffect::monsterDead(const PlayerEvent& monster) { showAt(monster, "Ef
 
 void PlayerEffect::shake() {
     const Ref<Object>& camera = GameValues::Instance()->cameraShakeAni;
-    if (Clips* clips = camera ? camera->get<Clips>() : nullptr) clips->play("CamShake");
+    if (Clips* clips = camera ? camera->get<Clips>() : nullptr) clips->play("CamShake"_clip);
 }

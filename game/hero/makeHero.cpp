@@ -16,7 +16,7 @@ static Object* homeOf(EPlayerType type) {
 
 PlayerEvent& makeHero(const HeroPlan& plan) {
     constexpr int everyones = 1;
-    Object& object = *ObjectPool::Instance()->GetObjectByName("player/player0");
+    Object& object = *ObjectPool::Instance()->GetObjectByName("player/player0"_template);
     object.setParent(plan.parent ? plan.parent : homeOf(plan.playerType));
     object.transform().setPosition(plan.place);
     object.setName(plan.name);

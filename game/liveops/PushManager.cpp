@@ -25,6 +25,6 @@ void PushManager::initNewOneUnlimitedPush() {
     const std::int64_t delay = (config->new_one_unlimited_push_starttime - game().clock().unixSeconds()) * 1000;
     if (delay <= 0) return;
     const LanguageManager& texts = *LanguageManager::Instance();
-    DeviceHelper::setNoticeBoard(NEW_ONEUNLIMITED_PUSH_ID, texts.getLanguageByTID("tips_openonline"),
-                                 texts.getLanguageByTID("tips_notification"), delay);
+    DeviceHelper::setNoticeBoard(NEW_ONEUNLIMITED_PUSH_ID, texts.getLanguageByTID("tips_openonline"_tid),
+                                 texts.getLanguageByTID("tips_notification"_tid), delay);
 }

@@ -29,8 +29,8 @@ void LoginPanelManager::OnRefreshHomeGlodAndDiamond() {
 }
 
 void LoginPanelManager::refreshInnerPushUI() {
-    if (!settingButton || !DeviceHelper::canShowSettingInnerCard()) return;
-    if (Object* dot = settingButton->child("redot")) dot->setActive(DeviceHelper::canShowSettingInnerCardRedDot());
+    if (!settingDot || !DeviceHelper::canShowSettingInnerCard()) return;
+    settingDot->setActive(DeviceHelper::canShowSettingInnerCardRedDot());
 }
 
 /// What a profile sync brought shows at once, before whoever asked for it goes on.

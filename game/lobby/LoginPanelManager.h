@@ -5,13 +5,13 @@
 class LoginPanelManager : public Component {
 public:
     static auto fields() {
-        return Fields{field("settingButton", &LoginPanelManager::settingButton), field("coins", &LoginPanelManager::coins_),
+        return Fields{field("settingDot", &LoginPanelManager::settingDot), field("coins", &LoginPanelManager::coins_),
                       field("diamonds", &LoginPanelManager::diamonds_)};
     }
 
     static auto actions() { return Actions{action("playOffline", &LoginPanelManager::OnOfflineButton)}; }
 
-    Ref<Object> settingButton;
+    Ref<Object> settingDot;  ///< the red one
 
     void onBegin() override;
     /// A match against bots.

@@ -8,7 +8,8 @@ void RankManager::onStart() { MapRandomer::Instance()->laidOut.add(*this, &RankM
 
 void RankManager::initView() {
     clearAllView();
-    board_ = game().part<Templates>().copy("UIPanels/BattleRankingList/rank", GameValues::Instance()->UIRoot.get());
+    board_ =
+        game().part<Templates>().copy("UIPanels/BattleRankingList/rank"_template, GameValues::Instance()->UIRoot.get());
     singleRanking_ = board_ ? board_->getInChildren<SingleRanking>() : nullptr;
 }
 

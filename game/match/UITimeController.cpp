@@ -28,8 +28,8 @@ void UITimeController::onBegin() {
 
 void UITimeController::updateUILanguage() {
     const LanguageManager& texts = *LanguageManager::Instance();
-    Time10LabelContent_->setText(texts.getLanguageByTID("willend_des"));
-    Label_revive_->setText(texts.getLanguageByTID("reborn_countdown"));
+    Time10LabelContent_->setText(texts.getLanguageByTID("willend_des"_tid));
+    Label_revive_->setText(texts.getLanguageByTID("reborn_countdown"_tid));
 }
 
 std::string UITimeController::getTimeString(int time) {

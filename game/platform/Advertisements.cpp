@@ -229,7 +229,7 @@ void Advertisements::hearVideo(const AdEvent& event) {
         case AdEvent::closed:
             return callOnce(OnCompleteMethod_, std::exchange(rewardedWatched_, false));
         case AdEvent::showFailed:
-            if (event.code == weakNetwork) tellPlayer("server_tips_signal_weak");
+            if (event.code == weakNetwork) tellPlayer("server_tips_signal_weak"_tid);
             return;
         case AdEvent::ready:
             return videoReady();

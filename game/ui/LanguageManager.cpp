@@ -38,14 +38,14 @@ void LanguageManager::LoadData() {
     }
 }
 
-const std::string* LanguageManager::find(std::string_view tid) const {
+const std::string* LanguageManager::find(TextId tid) const {
     const auto texts = data_.find(type_);
     if (texts == data_.end()) return nullptr;
     const auto text = texts->second.find(std::string(tid));
     return text == texts->second.end() ? nullptr : &text->second;
 }
 
-std::string LanguageManager::missing(std::string_view tid) const {
+std::string LanguageManager::missing(TextId tid) const {
     const Language* language = languageOf(type_);
     std::string text = "无" + (language ? std::string(language->name) : std::to_string(type_));
     if (data_.contains(type_)) text.append(" - ").append(tid);
@@ -53,12 +53,12 @@ std::string LanguageManager::missing(std::string_view tid) const {
     return text;
 }
 
-std::string LanguageManager::getLanguageByTID(std::string_view tid) const {
+std::string LanguageManager::getLanguageByTID(TextId tid) const {
     const std::string* text = find(tid);
     return text ? *text : missing(tid);
 }
 
-std::string LanguageManager::getLanguageByTIDWithLine(std::string_view tid) const {
+std::string LanguageManager::getLanguageByTIDWithLine(TextId tid) const {
     const std::string* text = find(tid);
     return text ? replaced(*text, "<n", "\n") : missing(tid);
 }
@@ -72,5 +72,5 @@ void LanguageManager::setLanguageType(int code) {
 void LanguageManager::updateUILanguage() {
     EventDispatcher::shared().InvokeEvent(eEventRefreshLanguage);
     Object* quit = GameValues::Instance()->quitBtnLabel.get();
-    if (Label* label = quit ? quit->get<Label>() : nullptr) label->setText(getLanguageByTID("quitGameOver"));
+    if (Label* label = quit ? quit->get<Label>() : nullptr) label->setText(getLanguageByTID("quitGameOver"_tid));
 }

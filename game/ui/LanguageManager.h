@@ -15,9 +15,9 @@ public:
     void OnStart();
 
     /// The text, or a text that shows what is missing.
-    std::string getLanguageByTID(std::string_view tid) const;
+    std::string getLanguageByTID(TextId tid) const;
     /// The same with "<n" as line breaks.
-    std::string getLanguageByTIDWithLine(std::string_view tid) const;
+    std::string getLanguageByTIDWithLine(TextId tid) const;
 
     int getLanguageType() const { return type_; }
     /// Saves nothing and refreshes nothing: the settings do both.
@@ -28,8 +28,8 @@ public:
 private:
     using Texts = std::unordered_map<std::string, std::string>;
     void LoadData();
-    const std::string* find(std::string_view tid) const;
-    std::string missing(std::string_view tid) const;
+    const std::string* find(TextId tid) const;
+    std::string missing(TextId tid) const;
 
     int type_ = eLanguageEnglish;
     std::map<int, Texts> data_;  // by language code

@@ -12,7 +12,7 @@ void LocalText::onCreate() {
     refresh();
 }
 
-void LocalText::setId(std::string_view id) {
+void LocalText::setId(TextId id) {
     id_ = id;
     refresh();
 }

@@ -19,7 +19,7 @@
 static const Registered<Tips1DestroyBehaviour> toastType{"Tips1DestroyBehaviour"};
 static const Registered<TipsController> bannerType{"TipsController"};
 
-static std::string text(std::string_view id) { return LanguageManager::Instance()->getLanguageByTID(id); }
+static std::string text(TextId id) { return LanguageManager::Instance()->getLanguageByTID(id); }
 
 // Toasts
 
@@ -60,26 +60,26 @@ void Tips1DestroyBehaviour::OnFinish() {
     object().destroy();
 }
 
-Object* TipsManager::makeToast(std::string_view path, std::string_view message, vec3 position) {
+Object* TipsManager::makeToast(TemplateName path, std::string_view message, vec3 position) {
     Object* toast = game().part<Templates>().copy(path, GameValues::Instance()->UITipsPanel.get());
     if (!toast) return nullptr;
     constexpr float margin = 200;
     toast->transform().setPosition(position);
     Label& label = *toast->get<Label>();
     label.setText(message);
-    toast->at<Sprite>("bg").setWidth(label.size().x + margin);
+    toast->getInChildren<Sprite>()->setWidth(label.size().x + margin);
     return toast;
 }
 
 void TipsManager::showTipOnce(std::string_view message, vec3 position, bool bForceShow) {
-    if (message == text("no_network_connection")) {
+    if (message == text("no_network_connection"_tid)) {
         if (Player::shared().isLearning()) {
             Debugger::LogError("当前被执行掉了 所以没有继续往下走 =========================");
             return;
         }
         if (!bForceShow && DeviceHelper::isNetworkReady()) return;
     }
-    Object* toast = makeToast("prefab/Tips/tips1", message, position);
+    Object* toast = makeToast("prefab/Tips/tips1"_template, message, position);
     if (!toast) return;
     for (const Ref<Tips1DestroyBehaviour>& older : tips1List_) {
         if (!older) continue;
@@ -91,26 +91,26 @@ void TipsManager::showTipOnce(std::string_view message, vec3 position, bool bFor
     Insert(*toast->get<Tips1DestroyBehaviour>());
 }
 
-void TipsManager::showTipOfTID(std::string_view tid, bool bForceShow) {
+void TipsManager::showTipOfTID(TextId tid, bool bForceShow) {
     const int height = GameConfigs::shared().height / 10 * 2;
     showTipOnce(text(tid), {0, height, 0}, bForceShow);
 }
 
 void TipsManager::showTipOnceLong(std::string_view message, vec3 position) {
-    makeToast("prefab/Tips/tips2", message, position);
+    makeToast("prefab/Tips/tips2"_template, message, position);
 }
 
 void TipsManager::showTeamTips(int index) {
-    Object* tip = game().part<Templates>().copy("UIPanels/TeamTips", GameValues::Instance()->UIRoot.get());
+    Object* tip = game().part<Templates>().copy("UIPanels/TeamTips"_template, GameValues::Instance()->UIRoot.get());
     if (tip) tip->get<TeamTipsEasy>()->setTips(index);
 }
 
 void TipsManager::showTitle(Object& parent, int index) {
-    Object* title = game().part<Templates>().copy("prefab/Animator/TitleUp", &parent);
+    Object* title = game().part<Templates>().copy("prefab/Animator/TitleUp"_template, &parent);
     if (!title) return;
     title->setName("skillup");
     title->transform().setAngles({90, 0, 0});
-    title->at<Label>("text").setText(Utils::getTitle(index));
+    title->getInChildren<Label>()->setText(Utils::getTitle(index));
 }
 
 void TipsManager::Insert(Tips1DestroyBehaviour& toast) {
@@ -151,7 +151,8 @@ void TipsManager::add(Queue& queue, TipData tip) {
 }
 
 void TipsManager::show(TipData& tip, bool isSkill) {
-    Object* banner = game().part<Templates>().copy("prefab/Tips/tips", GameValues::Instance()->UITipsPanel.get());
+    Object* banner =
+        game().part<Templates>().copy("prefab/Tips/tips"_template, GameValues::Instance()->UITipsPanel.get());
     if (!banner) return;
     banner->transform().setPosition(tipPosition);
     tip.obj = banner;
@@ -187,9 +188,8 @@ void TipsController::setSkill(int skillId) {
     const SkillData* row = SkillTables::shared().find(skillId);
     if (!row) return;
     type_ = skill;
-    const std::string content = std::to_string(row->ContentID);
-    const std::string title = coloured(text("skill_content_title_" + content)) + ":";
-    const std::string description = text("skill_content_des_" + content);
+    const std::string title = coloured(text("skill_content_title_{skill.ContentID}"_tids(row->ContentID))) + ":";
+    const std::string description = text("skill_content_des_{skill.ContentID}"_tids(row->ContentID));
     label->setText(description);
     const float room = 0.6f * static_cast<float>(GameConfigs::shared().width);
     const float width = label->size().x * game().part<Panels>().zoom();
@@ -214,8 +214,8 @@ void TipsController::setDefeated(std::string_view name1, std::string_view name2)
         label->transform().setAlpha(0);
         return onFinish();
     }
-    label->setText(name1 == player->name() ? text("you_defeat") + " " + coloured(name2)
-                                           : coloured(name2) + " " + text("defeat_you"));
+    label->setText(name1 == player->name() ? text("you_defeat"_tid) + " " + coloured(name2)
+                                           : coloured(name2) + " " + text("defeat_you"_tid));
     fitBackground();
 }
 

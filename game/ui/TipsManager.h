@@ -69,7 +69,7 @@ public:
     /// a new player's first steps.
     void showTipOnce(std::string_view text, vec3 position, bool bForceShow = false);
     /// The text of an id, where nearly all toasts stand.
-    void showTipOfTID(std::string_view tid, bool bForceShow = false);
+    void showTipOfTID(TextId tid, bool bForceShow = false);
     void showTips(int skillId);
     void showTips(std::string_view name1, std::string_view name2);
     /// A message of the team modes, by its number.
@@ -89,8 +89,8 @@ private:
     };
     using Queue = std::deque<TipData>;
 
-    void hear(std::string_view tid) { showTipOfTID(tid); }
-    Object* makeToast(std::string_view path, std::string_view text, vec3 position);
+    void hear(TextId tid) { showTipOfTID(tid); }
+    Object* makeToast(TemplateName path, std::string_view text, vec3 position);
     void Insert(Tips1DestroyBehaviour& toast);
     void add(Queue& queue, TipData tip);
     void show(TipData& tip, bool isSkill);

@@ -29,7 +29,7 @@ private:
 class Thrower final : public Component {
 public:
     static auto fields() {
-        return Fields{field("boomerang", &Thrower::boomerang_, Names::asset), field("hand", &Thrower::hand_),
+        return Fields{field("boomerang", &Thrower::boomerang_), field("hand", &Thrower::hand_),
                       field("pause", &Thrower::pause_)};
     }
 
@@ -80,12 +80,12 @@ void Hero::onFixedStep() {
     if (!stick_.empty()) game().part<Ears>().position = transform().position();
 
     Clips& clips = *object().get<Clips>();
-    if (!clips.isPlaying("hit")) clips.crossFade(lean == vec2(0) ? "stand" : "run", 0.12f);
+    if (!clips.isPlaying("hit"_clip)) clips.crossFade(lean == vec2(0) ? "stand"_clip : "run"_clip, 0.12f);
 }
 
 void Hero::push(vec3 velocity) {
     push_ = velocity;
-    object().get<Clips>()->play("hit");
+    object().get<Clips>()->play("hit"_clip);
     object().getInChildren<Figure>()->flash();
 }
 
@@ -120,7 +120,7 @@ void Boomerang::bounceOffWall() {
     transform().setAngles({0, headingOf(glm::reflect(way, hit->normal)), 0});
     object().at("sparks").show();
     object().at<Particles>("sparks").play();
-    playAt("Sound/arrowwall", hit->point);
+    playAt("arrowwall"_sound, hit->point);
 }
 
 /// Over the walls, so that it comes home from everywhere.

@@ -33,7 +33,8 @@ void DailyGift::take(Object& button) {
 }
 
 Routine DailyGift::sendCoin(vec3 from) {
-    Object& coin = addSprite(object(), "coin", vec2(58)).object();  // the last child flies above everything else
+    Object& coin =
+        addSprite(object(), "coin"_picture, vec2(58)).object();  // the last child flies above everything else
     coin.transform().setWorldPosition(from);
 
     Object& icon = purse_->at("icon");

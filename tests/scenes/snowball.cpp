@@ -79,7 +79,5 @@ static const Registered<Snowball> snowball{"Snowball"};
 static const Registered<SnowballThrower> thrower{"SnowballThrower"};
 
 int main(int count, char** arguments) {
-    return showScene(count, arguments, [](Game& game) {
-        putScene(game, "snowball.xml");
-    });
+    return showScene(count, arguments, [](Game& game) { putScene(game, "snowball.xml"); });
 }

@@ -12,7 +12,7 @@ public:
     void onFrame() override {
         const vec2 way = game().part<Sticks>().axis(stick_);
         object().get<Body>()->setVelocity(vec3(way.x, 0, way.y) * speed_);
-        object().get<Clips>()->crossFade(way == vec2(0) ? "stand" : "run", 0.12f);
+        object().get<Clips>()->crossFade(way == vec2(0) ? "stand"_clip : "run"_clip, 0.12f);
     }
 
 private:

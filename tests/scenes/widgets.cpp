@@ -36,7 +36,7 @@ void WidgetPage::onCreate() {
     object().at<Slider>("settings/volumeSlider").changed.add(*this, &WidgetPage::showVolume);
     Object& rows = object().at("heroes/list/view/rows");
     for (const char* hero : {"fox", "wolf", "frog", "bear", "lion", "ghost", "cat"}) {
-        Object& row = *game().part<Templates>().copy("prefab/ui/ListRow", &rows);
+        Object& row = *game().part<Templates>().copy("prefab/ui/ListRow"_template, &rows);
         row.get<Sprite>()->setSize({310, 80});
         addSprite(row, hero, vec2(58)).transform().setPosition({-112, 2, 0});
         row.at<Label>("text").setText(hero);

@@ -13,11 +13,10 @@
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
 #include "game/ui/UIManager.h"
+#include "tools/check/CodeNames.h"
 
 namespace {
 
-constexpr int headerLines = 4;  // of a table that tells the kinds of its columns: names, meanings, defaults, kinds
-constexpr int kindLine = 3;
 constexpr std::string_view endings = ".xml";
 
 struct Language {
@@ -26,14 +25,6 @@ struct Language {
 constexpr Language languages[]{
     {"ChineseSimplified", "zh_cn"},  {"English", "en"},  {"Portuguese", "pt"}, {"Spanish", "es"}, {"Russian", "ru"},
     {"ChineseTraditional", "zh_tw"}, {"Japanese", "ja"}, {"Korean", "ko"}};
-
-std::vector<std::filesystem::path> filesIn(const std::filesystem::path& folder, std::string_view ending) {
-    std::vector<std::filesystem::path> files;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
-        if (entry.is_regular_file() && entry.path().extension() == ending) files.push_back(entry.path());
-    std::ranges::sort(files);
-    return files;
-}
 
 /// Whether a cell is such a value; an empty one stands for the default.
 bool isOf(std::string_view kind, const std::string& cell) {
@@ -58,38 +49,26 @@ std::vector<std::string> placesIn(const std::string& text) {
 std::vector<Problem> Checker::check() {
     readTexts();
     checkTables();
-    checkTemplates();
     checkClips();
+    checkTemplates();
     checkCode();
     checkPanels();
     return std::move(problems_);
 }
 
 void Checker::tell(const std::filesystem::path& file, int line, std::string message) {
-    problems_.push_back({file.string(), line, std::move(message)});
+    // Who uses a template has its faults too.
+    const bool isTold = std::ranges::any_of(
+        problems_, [&](const Problem& one) { return one.file == file && one.line == line && one.message == message; });
+    if (!isTold) problems_.push_back({file.string(), line, std::move(message)});
 }
 
 // Tables
 
-int Checker::Table::column(std::string_view name) const {
-    const auto found = std::ranges::find(lines.front(), name);
-    return found == lines.front().end() ? -1 : static_cast<int>(found - lines.front().begin());
-}
-
-Checker::Table Checker::read(const std::filesystem::path& file) const {
-    Table table{file, {}};
-    const std::string text = readFile(file).value_or("");
-    for (std::string_view line : split(text, '\n')) {
-        auto& cells = table.lines.emplace_back();
-        for (std::string_view cell : split(line, '\t')) cells.emplace_back(cell);
-    }
-    return table;
-}
-
 void Checker::readTexts() {
-    const Table table = read(root_ / "CSV/language.tsv");
+    const Sheet table(root_ / "CSV/language.tsv");
     const int id = table.column("id");
-    for (std::size_t i = headerLines; i + 1 < table.lines.size(); ++i) {
+    for (std::size_t i = table.headerLines(); i + 1 < table.lines.size(); ++i) {
         const auto& cells = table.lines[i];
         if (static_cast<int>(cells.size()) > id && !texts_.insert(cells[id]).second)
             tell(table.file, static_cast<int>(i) + 1, "the text '" + cells[id] + "' is there twice");
@@ -98,7 +77,7 @@ void Checker::readTexts() {
 
 void Checker::checkTables() {
     for (const auto& file : filesIn(root_ / "CSV", ".tsv")) {
-        Table table = read(file);
+        Sheet table(file);
         if (table.lines.back() != std::vector<std::string>{""})
             tell(file, static_cast<int>(table.lines.size()), "the last line has no line feed, so the game loses it");
         else
@@ -109,10 +88,10 @@ void Checker::checkTables() {
     }
 }
 
-void Checker::checkKinds(const Table& table) {
-    if (table.lines.size() <= kindLine || table.lines[kindLine].front() != "text") return;
-    const auto &names = table.lines.front(), &kinds = table.lines[kindLine];
-    for (std::size_t i = headerLines; i < table.lines.size(); ++i) {
+void Checker::checkKinds(const Sheet& table) {
+    if (!table.tellsKinds()) return;
+    const auto &names = table.lines.front(), &kinds = table.lines[Sheet::kindLine];
+    for (std::size_t i = table.headerLines(); i < table.lines.size(); ++i) {
         const auto& cells = table.lines[i];
         const int line = static_cast<int>(i) + 1;
         if (cells.size() != names.size())
@@ -122,9 +101,9 @@ void Checker::checkKinds(const Table& table) {
     }
 }
 
-void Checker::checkTexts(const Table& table) {
+void Checker::checkTexts(const Sheet& table) {
     const int english = table.column("English");
-    for (std::size_t i = headerLines; i < table.lines.size(); ++i) {
+    for (std::size_t i = table.headerLines(); i < table.lines.size(); ++i) {
         const auto& cells = table.lines[i];
         for (const auto& [column, font] : languages) {
             const int line = static_cast<int>(i) + 1, at = table.column(column);
@@ -139,7 +118,7 @@ void Checker::checkTexts(const Table& table) {
     }
 }
 
-void Checker::checkGlyphs(std::string_view text, std::string_view language, const Table& table, int line) {
+void Checker::checkGlyphs(std::string_view text, std::string_view language, const Sheet& table, int line) {
     Font& font = Game::current().part<Fonts>().of(language);
     for (std::size_t at = 0; at < text.size();) {
         const auto [code, length] = firstLetter(text.substr(at));
@@ -174,8 +153,10 @@ void Checker::checkTemplates() {
 }
 
 void Checker::checkNode(const Line& line) {
-    for (const Template::ComponentData& data : line.back()->components)
+    for (const Template::ComponentData& data : line.back()->components) {
         for (const Template::Setting& setting : data.settings) checkSetting(line, setting);
+        for (const Field& child : data.type->fields.children) checkChild(line, data, child);
+    }
     for (const Template::Node& child : line.back()->children) {
         Line below = line;
         below.push_back(&child);
@@ -213,6 +194,7 @@ static std::optional<const Template::Node*> follow(std::span<const Template::Nod
 
 /// Whether an object has what a field wants of the one that it names.
 static bool suits(const Template::Node& node, const Field& field) {
+    const FaultCatcher quiet;  // they miss their children here
     Object& object = Game::current().world().addObject(node.name);
     object.hide();  // so that its components do not come to life
     for (const Template::ComponentData& data : node.components) object.add(*data.type);
@@ -221,57 +203,85 @@ static bool suits(const Template::Node& node, const Field& field) {
     return suits;
 }
 
-void Checker::checkSetting(const Line& line, const Template::Setting& setting) {
-    const std::string& name = setting.text;
-    const auto missing = [&](const std::string& what) {
-        tell(*setting.file, setting.line, "there is no " + what + " '" + name + "'");
-    };
-    if (name.empty()) return;
-    switch (setting.field->names) {
-        case Names::picture:  // some fields take several
-            for (const std::string_view one : split(name, ','))
-                if (!Game::current().part<Atlas>().find(trimmed(one))) missing("picture");
-            break;
+bool Checker::isMade(Names kind, const std::string& name) const {
+    switch (kind) {
+        case Names::picture:
+            return Game::current().part<Atlas>().find(name);
         case Names::text:
-            if (!texts_.contains(name)) missing("text");
-            break;
+            return texts_.contains(name);
         case Names::sound:
-            if (!Assets().find(name, ".ogg")) missing("sound");
-            break;
+            return Assets().find("Sound/" + name, ".ogg").has_value();
         case Names::asset:
-            if (!Assets().find(name, endings)) missing("template");
-            break;
-        case Names::action:
-            if (!isPiece_ && !canDo(line, name)) missing("action");
-            break;
-        case Names::path:
-            if (const auto found = follow(line, name); found && !*found)
-                missing("object at");
-            else if (found && !suits(**found, *setting.field))
-                missing(typeName(*setting.field->target) + " at");
-            break;
-        case Names::nothing:
-            break;
+            return Assets().find(name, endings).has_value();
+        case Names::clip:
+            return clips_.contains(name);
+        default:
+            return true;
     }
 }
 
-void Checker::checkClips() {
-    for (const auto& file : filesIn(root_ / "clips", endings)) ClipSet::read(file, problems_);
+static std::string_view wordFor(Names kind) {
+    constexpr std::array words{"", "text", "picture", "sound", "template", "clip", "action", "object"};
+    return words[static_cast<std::size_t>(kind)];
 }
 
-/// Texts that code asks for by a fixed id.
+void Checker::checkSetting(const Line& line, const Template::Setting& setting) {
+    const auto missing = [&](std::string_view what, std::string_view name) {
+        tell(*setting.file, setting.line, "there is no " + std::string(what) + " '" + std::string(name) + "'");
+    };
+    const std::string& text = setting.text;
+    const Names kind = setting.field->names;
+    if (text.empty() || kind == Names::nothing) return;
+    if (kind == Names::action) {
+        if (!isPiece_ && !canDo(line, text)) missing("action", text);
+    } else if (kind == Names::path) {
+        if (const auto found = follow(line, text); found && !*found)
+            missing("object at", text);
+        else if (found && !suits(**found, *setting.field))
+            missing(typeName(*setting.field->target) + " at", text);
+    } else {
+        for (std::string_view name : split(text, ','))
+            if (!isMade(kind, std::string(trimmed(name)))) missing(wordFor(kind), trimmed(name));
+    }
+}
+
+/// What code reaches for in every template with its component.
+void Checker::checkChild(const Line& line, const Template::ComponentData& data, const Field& child) {
+    const auto found = follow(std::span(&line.back(), 1), child.name);
+    if (found && *found && suits(**found, child)) return;
+    const std::string wanted = found && *found ? typeName(*child.target) : "object";
+    tell(*data.file, data.line,
+         "there is no " + wanted + " at '" + std::string(child.name) + "' for <" + std::string(data.type->name) +
+             ">, which wants it at " + child.place());
+}
+
+void Checker::checkClips() {
+    for (const auto& file : filesIn(root_ / "clips", endings))
+        for (const ClipSet::Clip& clip : ClipSet::read(file, problems_).clips) clips_.emplace(clip.name);
+}
+
+// Code
+
+/// What code names, but nobody has made yet, stands in a list; one with a star at its end stands for all that begin so.
 void Checker::checkCode() {
-    static const std::regex asked(
-        "(?:getLanguageByTID|getLanguageByTIDWithLine|showTipOfTID|[^.\\w]text)\\(\"(\\w+)\"\\)");
-    for (const char* ending : {".cpp", ".h"})
-        for (const auto& file : filesIn(root_.parent_path() / "game", ending)) {
-            const std::string content = readFile(file).value_or("");
-            for (std::sregex_iterator at(content.begin(), content.end(), asked), end; at != end; ++at)
-                if (const std::string id = (*at)[1]; !texts_.contains(id))
-                    tell(file,
-                         1 + static_cast<int>(std::count(content.begin(), content.begin() + at->position(), '\n')),
-                         "there is no text '" + id + "'");
-        }
+    const auto list = root_ / "to-make.txt";
+    const std::string content = readFile(list).value_or("");
+    const std::vector<std::string_view> toMake = split(trimmed(content), '\n');
+    std::vector<int> uses(toMake.size()), made(toMake.size());
+    for (const CodeName& one : namesInCode(root_.parent_path() / "game", root_ / "CSV", problems_)) {
+        const bool isThere = isMade(one.kind, one.name);
+        const auto entry = std::ranges::find_if(toMake, [&](std::string_view name) {
+            return name.ends_with('*') ? one.name.starts_with(name.substr(0, name.size() - 1)) : one.name == name;
+        });
+        if (entry != toMake.end())
+            ++(isThere ? made : uses)[static_cast<std::size_t>(entry - toMake.begin())];
+        else if (!isThere)
+            tell(one.file, one.line, "there is no " + std::string(wordFor(one.kind)) + " '" + one.name + "'");
+    }
+    for (std::size_t i = 0; i < toMake.size(); ++i)
+        if (!toMake[i].empty() && !uses[i])
+            tell(list, static_cast<int>(i) + 1,
+                 std::string(toMake[i]) + (made[i] ? " is made" : " is wanted by nobody") + ": take it off the list");
 }
 
 /// Panels that code can open.

@@ -6,40 +6,36 @@
 
 #include "engine/base/Assets.h"
 #include "engine/object/Template.h"
+#include "tools/check/Sheet.h"
 
-/// Reads everything that a designer authored, as the game would, and tells what the game would stumble over: where it
-/// stands, and why. Needs a running Game.
+/// Reads everything that a designer authored, as the game would, and all names by which code asks for it, and tells
+/// what the game would stumble over: where it stands, and why. Needs a running Game.
 class Checker {
 public:
     std::vector<Problem> check();
 
 private:
-    /// Lines of a table, cut into cells.
-    struct Table {
-        std::filesystem::path file;
-        std::vector<std::vector<std::string>> lines;
-        int column(std::string_view name) const;  // −1: none
-    };
-
     using Line = std::vector<const Template::Node*>;  // from the top of a template down to one of its objects
 
     void readTexts();
     void checkTables();
-    void checkKinds(const Table& table);
-    void checkTexts(const Table& table);
-    void checkGlyphs(std::string_view text, std::string_view language, const Table& table, int line);
+    void checkKinds(const Sheet& table);
+    void checkTexts(const Sheet& table);
+    void checkGlyphs(std::string_view text, std::string_view language, const Sheet& table, int line);
     void checkTemplates();
     void checkNode(const Line& line);
     void checkSetting(const Line& line, const Template::Setting& setting);
+    void checkChild(const Line& line, const Template::ComponentData& data, const Field& child);
     void checkClips();
     void checkCode();
     void checkPanels();
 
-    Table read(const std::filesystem::path& file) const;
+    /// Whether a designer made that.
+    bool isMade(Names kind, const std::string& name) const;
     void tell(const std::filesystem::path& file, int line, std::string message);
 
     const std::filesystem::path root_ = Assets().root();
-    std::set<std::string, std::less<>> texts_;
+    std::set<std::string, std::less<>> texts_, clips_;
     bool isPiece_ = false;
     std::vector<Problem> problems_;
 };

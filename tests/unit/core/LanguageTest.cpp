@@ -20,7 +20,7 @@ TEST_F(LanguageTest, BeginsInTheLanguageOfTheDevice) {
         LanguageManager::Instance()->OnStart();
         EXPECT_EQ(LanguageManager::Instance()->getLanguageType(), code);
         EXPECT_EQ(NativeDataManager::Instance()->GetLanguage(), code);
-        EXPECT_EQ(LanguageManager::Instance()->getLanguageByTID("quit"), text);
+        EXPECT_EQ(LanguageManager::Instance()->getLanguageByTID("quit"_tid), text);
     }
 }
 
@@ -28,10 +28,10 @@ TEST_F(LanguageTest, KeepsThePlayersChoiceAndShowsWhatIsMissing) {
     NativeDataManager::Instance()->SetLanguage(eLanguageChineseTraditional);
     LanguageManager& texts = *LanguageManager::Instance();
     texts.OnStart();
-    EXPECT_EQ(texts.getLanguageByTID("quit"), "再按一次離開遊戲");
+    EXPECT_EQ(texts.getLanguageByTID("quit"_tid), "再按一次離開遊戲");
     texts.setLanguageType(eLanguageRussian);
-    EXPECT_EQ(texts.getLanguageByTID("quit"), "Нажмите ещё раз, чтобы выйти");
+    EXPECT_EQ(texts.getLanguageByTID("quit"_tid), "Нажмите ещё раз, чтобы выйти");
     EXPECT_EQ(NativeDataManager::Instance()->GetLanguage(), eLanguageChineseTraditional) << "the settings save it";
     texts.setLanguageType(eLanguageEnglish);
-    EXPECT_EQ(texts.getLanguageByTID("nowhere"), "无English - nowhere");
+    EXPECT_EQ(texts.getLanguageByTID("nowhere"_tid), "无English - nowhere");
 }

@@ -36,15 +36,15 @@ TEST_F(ManagerTest, IsTheOneOfTheSceneOrMadeOnFirstUse) {
 TEST_F(ManagerTest, ObjectsAreCopiesOfTemplatesThatAreReadOnce) {
     const FaultCatcher faults;
     ObjectPool& pool = *ObjectPool::Instance();
-    const Object* first = pool.GetObjectByName("prefab/Foods/Exp");
+    const Object* first = pool.GetObjectByName("prefab/Foods/Exp"_template);
     ASSERT_TRUE(first && first->isShown());
-    EXPECT_NE(pool.GetObjectByName("prefab/Foods/Exp"), first);
+    EXPECT_NE(pool.GetObjectByName("prefab/Foods/Exp"_template), first);
     EXPECT_EQ(faults.all(), "");
 
-    EXPECT_EQ(pool.GetObjectByName("prefab/nothing"), nullptr);
+    EXPECT_EQ(pool.GetObjectByName("prefab/nothing"_template), nullptr);
     const std::string told = faults.all();
     EXPECT_NE(told, "");
-    EXPECT_EQ(pool.GetObjectByName("prefab/nothing"), nullptr);
+    EXPECT_EQ(pool.GetObjectByName("prefab/nothing"_template), nullptr);
     EXPECT_EQ(faults.all(), told) << "it was looked for again";
 
     GameValues::Instance()->ExpObj = "prefab/Foods/Exp";

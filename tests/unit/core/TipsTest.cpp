@@ -22,7 +22,8 @@ struct TipsTest : Phone {
     }
     std::string shown() const {
         std::string all;
-        for (const Object* toast : panel.children()) all += (all.empty() ? "" : ", ") + toast->getInChildren<Label>()->text();
+        for (const Object* toast : panel.children())
+            all += (all.empty() ? "" : ", ") + toast->getInChildren<Label>()->text();
         return all;
     }
 };
@@ -53,12 +54,12 @@ TEST_F(TipsTest, OlderToastsMakeMoreRoomOnLargerScreens) {
 }
 
 TEST_F(TipsTest, RoomsBelowTheInterfaceAreHeard) {
-    tellPlayer("server_tips_signal_weak");
-    EXPECT_EQ(shown(), LanguageManager::Instance()->getLanguageByTID("server_tips_signal_weak"));
+    tellPlayer("server_tips_signal_weak"_tid);
+    EXPECT_EQ(shown(), LanguageManager::Instance()->getLanguageByTID("server_tips_signal_weak"_tid));
 }
 
 TEST_F(TipsTest, AMissingNetworkIsToldOnlyWhenItIsMissing) {
-    const std::string text = LanguageManager::Instance()->getLanguageByTID("no_network_connection");
+    const std::string text = LanguageManager::Instance()->getLanguageByTID("no_network_connection"_tid);
     settings("server = http://localhost:1");
     tips.showTipOnce(text, {0, 0, 0});
     EXPECT_EQ(shown(), "") << "there is a network";
@@ -72,7 +73,7 @@ TEST_F(TipsTest, AMissingNetworkIsToldOnlyWhenItIsMissing) {
 
 TEST_F(TipsTest, ALongSkillTakesTwoLines) {
     SkillManager::Instance()->initCSV();
-    const std::string text = LanguageManager::Instance()->getLanguageByTID("skill_content_des_8");
+    const std::string text = LanguageManager::Instance()->getLanguageByTID("skill_content_des_8"_tid);
     GameConfigs::shared().width = 100;
     tips.showTips(9);
     const auto lines = panel.allInChildren<Label>();

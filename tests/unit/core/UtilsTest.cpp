@@ -68,18 +68,18 @@ TEST_F(UtilsTest, EffectsAreHeardNearThePlayer) {
     GameValues::Instance()->player = own;
     AudioManager& audio = *AudioManager::Instance();
 
-    audio.playSound("exp", &own, 0.5f);
+    audio.playSound("exp"_sound, &own, 0.5f);
     other.transform().setPosition({10, 0, 0});
-    audio.playSound("exp", &other, 0.5f);
-    audio.playSound("missing", &own, 0.5f);
+    audio.playSound("exp"_sound, &other, 0.5f);
+    audio.playSound("missing"_sound, &own, 0.5f);
     other.transform().setPosition({10.01f, 0, 0});
-    audio.playSound("exp", &other, 0.5f);
+    audio.playSound("exp"_sound, &other, 0.5f);
     ASSERT_EQ(phone.heard.size(), 2u);
     EXPECT_FLOAT_EQ(phone.heard[0].volume, 0.5f);
     EXPECT_FLOAT_EQ(phone.heard[1].volume, 0.25f);
 
     SoundManager::Instance()->changeSound();
-    audio.playSound("exp", &own, 0.5f);
+    audio.playSound("exp"_sound, &own, 0.5f);
     audio.playButton();
     EXPECT_EQ(phone.heard.size(), 2u);
     wait(0.6);

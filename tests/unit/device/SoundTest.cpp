@@ -64,8 +64,8 @@ TEST(AudioSourceTest, AFireIsHeardByWhoComesNearAndFromItsSide) {
     fire.object().hide();
     EXPECT_TRUE(speaker.voices.empty());
 
-    playAt("Sound/exp", {6, 0, 0}, 0.5f);  // once, from half as far as such sounds reach
-    playAt("Sound/exp", {13, 0, 0}, 0.5f);
+    playAt("exp"_sound, {6, 0, 0}, 0.5f);  // once, from half as far as such sounds reach
+    playAt("exp"_sound, {13, 0, 0}, 0.5f);
     ASSERT_EQ(speaker.voices.size(), 1u);
     EXPECT_FLOAT_EQ(speaker.voices.begin()->second.volume, 0.25f);
 }
@@ -79,19 +79,19 @@ TEST(SoundTest, EffectsAreMutedApartAndMeasuredWithAndWithoutADevice) {
     EXPECT_NEAR(sound->length("Sound/levelup"), Silence().length("Sound/levelup"), 0.02f);
     EXPECT_EQ(sound->length("Sound/missing"), 0);
 
-    const Sound::Voice first = sound->play("Sound/levelup", 1);
+    const Sound::Voice first = sound->play("levelup"_sound, 1);
     EXPECT_TRUE(sound->isPlaying(first));
     sound->stop(first);
-    const Sound::Voice second = sound->play("Sound/levelup", 1);
+    const Sound::Voice second = sound->play("levelup"_sound, 1);
     sound->stop(first);  // whatever took its channel goes on
     EXPECT_TRUE(sound->isPlaying(second));
     sound->muteMusic(true);
     EXPECT_TRUE(sound->isPlaying(second));
     sound->muteEffects(true);
     EXPECT_FALSE(sound->isPlaying(second));
-    EXPECT_EQ(sound->play("Sound/levelup", 1), 0);
+    EXPECT_EQ(sound->play("levelup"_sound, 1), 0);
     sound->muteEffects(false);
-    EXPECT_NE(sound->play("Sound/levelup", 1), 0);
+    EXPECT_NE(sound->play("levelup"_sound, 1), 0);
 }
 
 }  // namespace

@@ -89,7 +89,7 @@ TEST_F(RendererTest, AWallCoversWhoStandsBehindItAndNobodyBeforeIt) {
     game.part<Atlas>().add("stone", {{8, 8}, std::vector<std::uint8_t>(256, 255)});
     Mesh& stone = game.world().add<Mesh>("wall");
     stone.setSize({3, 1, 0.5f});
-    stone.setPicture("stone");
+    stone.setPicture("stone"_picture);
     stone.setFront("stone");
     stone.setTint(Colour::hex(0x808080));
     const auto stand = [this](vec3 spot, std::uint32_t colour) {

@@ -117,7 +117,7 @@ TEST_F(SceneryTest, AMeshShowsWhatItTookFromOthersWhereThatLay) {
         place.transform().setPosition({x, 0, 3});
         Mesh& tile = place.add<Mesh>();
         game.part<Atlas>().add("grass", {{4, 4}, std::vector<std::uint8_t>(64, 255)});
-        tile.setPicture("grass");
+        tile.setPicture("grass"_picture);
         all.take(tile);
         place.destroy();
     }

@@ -142,7 +142,7 @@ TEST(AccountSyncTest, EachFaultEndsTheSyncAndNotTheGame) {
     Team5v5Manager::Instance()->set5V5InviteFlagAndRquestPar("12", "34",
                                                              [&](bool, auto code) { joins.push_back(code); });
     EXPECT_EQ(run.sync(), lost);
-    EXPECT_EQ(Visit::toasts(), std::vector{LanguageManager::Instance()->getLanguageByTID("no_network_connection")});
+    EXPECT_EQ(Visit::toasts(), std::vector{LanguageManager::Instance()->getLanguageByTID("no_network_connection"_tid)});
     EXPECT_EQ(joins, std::vector{Team5v5Manager::ERROR_CODE_Net_Error});
 }
 

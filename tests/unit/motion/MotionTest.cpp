@@ -70,8 +70,9 @@ TEST_F(TweenTest, TurnsTheShorterWayAndWholeTurnsOnTop) {
     struct Case {
         float from, to, travels;
     };
-    for (const auto& [from, to, travels] : {Case{-10, 10, 20}, Case{10, -10, -20}, Case{10, 350, -20}, Case{200, 210, 10},
-                                            Case{0, 360, 360}, Case{30, -720, -750}, Case{0, 180, 180}}) {
+    for (const auto& [from, to, travels] :
+         {Case{-10, 10, 20}, Case{10, -10, -20}, Case{10, 350, -20}, Case{200, 210, 10}, Case{0, 360, 360},
+          Case{30, -720, -750}, Case{0, 180, 180}}) {
         object.transform().setAngles({0, 0, from});
         const TurnTween& turn = turnTo(object, {0, 0, to}, 1);
         EXPECT_NEAR(turn.to.z - turn.from.z, travels, 0.01) << from << " to " << to;
@@ -114,7 +115,8 @@ TEST_F(TweenTest, AHandlerMayBeginTheSameTweenAnew) {
     struct Pusher : Component {
         int rounds = 0;
         void again() {
-            if (++rounds < 3) moveTo(object(), vec3(static_cast<float>(rounds)), 0.05f).finished.add(*this, &Pusher::again);
+            if (++rounds < 3)
+                moveTo(object(), vec3(static_cast<float>(rounds)), 0.05f).finished.add(*this, &Pusher::again);
         }
     };
     Pusher& pusher = object.add<Pusher>();
@@ -147,12 +149,13 @@ struct ClipsTest : testing::Test {
         std::ofstream(folder / "Figure.xml")
             << R"(<object name="Figure"><clips set="figure" plays="stand"/><object name="body" position="0 2 0"/></object>)";
         game.provide(std::make_unique<Assets>(folder));
-        figure = game.part<Templates>().copy("Figure");
+        figure = game.part<Templates>().copy("Figure"_template);
         clips = figure->get<Clips>();
         clips->event.add(*clips, [this](std::string_view name) { events += name; });
     }
     ~ClipsTest() override { std::filesystem::remove_all(folder); }
-    std::filesystem::path folder = std::filesystem::temp_directory_path() / ("vantra-clips-" + std::to_string(::getpid()));
+    std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("vantra-clips-" + std::to_string(::getpid()));
     Game game;
     Object* figure = nullptr;
     Clips* clips = nullptr;
@@ -161,7 +164,7 @@ struct ClipsTest : testing::Test {
 
 TEST_F(ClipsTest, APartLeavesItsPlaceAndComesBack) {
     Transform& body = figure->child("body")->transform();
-    clips->play("jump");
+    clips->play("jump"_clip);
     for (int i = 0; i < 6; ++i) game.step();
     EXPECT_NEAR(body.position().y, 3, 0.01);
     EXPECT_EQ(events, "");
@@ -172,22 +175,22 @@ TEST_F(ClipsTest, APartLeavesItsPlaceAndComesBack) {
     EXPECT_FALSE(clips->isPlaying());
     EXPECT_NEAR(body.position().y, 2, 0.01);
     EXPECT_NEAR(body.angles().z, 90, 0.1);
-    clips->crossFade("stand", 0.1f);
+    clips->crossFade("stand"_clip, 0.1f);
     for (int i = 0; i < 3; ++i) game.step();
     EXPECT_NEAR(body.angles().z, 45, 0.1);
     for (int i = 0; i < 4; ++i) game.step();
     EXPECT_NEAR(body.angles().z, 0, 0.1);
-    EXPECT_TRUE(clips->isPlaying("stand"));
-    clips->play("fly");  // unknown: nothing changes
-    EXPECT_TRUE(clips->isPlaying("stand"));
-    EXPECT_NEAR(clips->length("jump"), 0.2, 1e-6);
+    EXPECT_TRUE(clips->isPlaying("stand"_clip));
+    clips->play("fly"_clip);  // unknown: nothing changes
+    EXPECT_TRUE(clips->isPlaying("stand"_clip));
+    EXPECT_NEAR(clips->length("jump"_clip), 0.2, 1e-6);
 }
 
 TEST_F(ClipsTest, AStoryWaitsForAClipsEnd) {
     struct Storyteller : Component {
         bool landed = false;
         Routine story(Clips& clips) {
-            clips.play("jump");
+            clips.play("jump"_clip);
             co_await clipEnd(clips);
             landed = true;
         }
@@ -208,8 +211,9 @@ TEST_F(ClipsTest, EveryFaultNamesItsFileAndLine) {
     ClipSet::read(file, problems);
     std::string all;
     for (const Problem& problem : problems) all += std::to_string(problem.line) + ": " + problem.message + "\n";
-    EXPECT_EQ(all, "2: <clip> cannot have length=\"0\"\n4: <part> cannot have sy=\"tall\"\n"
-                   "5: <event> cannot have tme=\"1\"\n3: there is no clip 'c'\n");
+    EXPECT_EQ(all,
+              "2: <clip> cannot have length=\"0\"\n4: <part> cannot have sy=\"tall\"\n"
+              "5: <event> cannot have tme=\"1\"\n3: there is no clip 'c'\n");
 }
 
 }  // namespace

@@ -12,7 +12,7 @@ namespace {
 struct Post : Component {
     static auto fields() {
         return Fields{field("height", &Post::height), field("label", &Post::setLabel), field("lamp", &Post::lamp),
-                      field("names", &Post::names), field("glow", &Post::glow),     field("path", &Post::path),
+                      field("names", &Post::names),   field("glow", &Post::glow),      field("path", &Post::path),
                       field("next", &Post::next)};
     }
     void setLabel(std::string_view text) { label = text; }
@@ -45,7 +45,7 @@ TEST_F(TemplateTest, ACopyHasItsFieldsBeforeItIsCreated) {
         <Post height="2.5" label="hello" lamp="arm/lamp" names="fox, wolf" glow="0:1 1:0"/>
         <object name="arm" position="0 1 0"><object name="lamp" active="no"/></object>
     </object>)");
-    Object* copy = game.part<Templates>().copy("Post");
+    Object* copy = game.part<Templates>().copy("Post"_template);
     ASSERT_TRUE(copy);
     EXPECT_EQ(copy->name(), "Post(Clone)");
     EXPECT_EQ(copy->tag(), "Sign");
@@ -65,7 +65,7 @@ TEST_F(TemplateTest, NestedTemplatesAreChangedByPath) {
         <object name="left" template="Post" position="-1 0 0"><at path="board"><Post label="new"/></at></object>
         <object name="right" template="Post"/>
     </object>)");
-    Object* pair = game.part<Templates>().copy("Pair");
+    Object* pair = game.part<Templates>().copy("Pair"_template);
     ASSERT_TRUE(pair);
     EXPECT_EQ(pair->child("left/board")->get<Post>()->label, "new");
     EXPECT_EQ(pair->child("left/board")->get<Post>()->height, 2);
@@ -75,7 +75,7 @@ TEST_F(TemplateTest, NestedTemplatesAreChangedByPath) {
 TEST_F(TemplateTest, AComponentWithANameIsAChild) {
     write("Post.xml", R"(<object name="Post"><Post name="board" position="0 2 0" alpha="0.5" height="3" path="up">
         <Post name="lamp" active="no"/></Post></object>)");
-    Object* post = game.part<Templates>().copy("Post");
+    Object* post = game.part<Templates>().copy("Post"_template);
     ASSERT_TRUE(post && post->child("board/lamp"));
     EXPECT_EQ(post->child("board")->get<Post>()->height, 3);
     EXPECT_EQ(post->child("board")->get<Post>()->path, "up");
@@ -86,23 +86,24 @@ TEST_F(TemplateTest, AComponentWithANameIsAChild) {
 }
 
 TEST_F(TemplateTest, EveryFaultNamesItsFileAndLine) {
-    write("Bad.xml", "<object name=\"Bad\">\n<Pots/>\n<Post hight=\"1\"/>\n<Post height=\"tall\"/>\n"
-                     "<object template=\"Nowhere\"/>\n<at path=\"missing\"/>\n<Post name=\"one\" next=\"../bare\"/>\n"
-                     "<object name=\"bare\"/>\n</object>");
+    write("Bad.xml",
+          "<object name=\"Bad\">\n<Pots/>\n<Post hight=\"1\"/>\n<Post height=\"tall\"/>\n"
+          "<object template=\"Nowhere\"/>\n<at path=\"missing\"/>\n<Post name=\"one\" next=\"../bare\"/>\n"
+          "<object name=\"bare\"/>\n</object>");
     write("Broken.xml", "<object>\n<object>\n</object>");
     write("Self.xml", "<object name=\"Self\"><object template=\"Self\"/></object>");
     FaultCatcher faults;
-    EXPECT_TRUE(game.part<Templates>().copy("Bad"));
-    game.part<Templates>().copy("Bad");  // told once
-    EXPECT_FALSE(game.part<Templates>().copy("Broken"));
-    EXPECT_TRUE(game.part<Templates>().copy("Self"));
-    EXPECT_FALSE(game.part<Templates>().copy("../../etc/passwd"));
+    EXPECT_TRUE(game.part<Templates>().copy("Bad"_template));
+    game.part<Templates>().copy("Bad"_template);  // told once
+    EXPECT_FALSE(game.part<Templates>().copy("Broken"_template));
+    EXPECT_TRUE(game.part<Templates>().copy("Self"_template));
+    EXPECT_FALSE(game.part<Templates>().copy("../../etc/passwd"_template));
     EXPECT_FALSE(game.part<Templates>().copy(std::string(5000, 'x')));
     const std::string at = (folder / "Bad.xml").string();
-    for (const char* expected : {":2: unknown component <Pots>", ":3: <Post> has no field 'hight'",
-                                 ":4: 'tall' is no value for Post.height", ":5: there is no template 'Nowhere'",
-                                 ":6: there is no object at 'missing'",
-                                 ":7: there is no (anonymous namespace)::Post at '../bare'"})
+    for (const char* expected :
+         {":2: unknown component <Pots>", ":3: <Post> has no field 'hight'", ":4: 'tall' is no value for Post.height",
+          ":5: there is no template 'Nowhere'", ":6: there is no object at 'missing'",
+          ":7: there is no (anonymous namespace)::Post at '../bare'"})
         EXPECT_NE(faults.all().find(at + expected), std::string::npos) << expected << "\n" << faults.all();
     EXPECT_EQ(faults.all().find("Pots"), faults.all().rfind("Pots"));
     EXPECT_NE(faults.all().find("contains itself"), std::string::npos);
@@ -114,7 +115,8 @@ struct Chest : Component {
 const Registered<Chest> chest{"Chest"};
 
 TEST_F(TemplateTest, ASceneReplacesWhatDoesNotSurvive) {
-    write("scenes/First.xml", R"(<scene><object name="stays" survives="yes"/><object name="goes"><Chest/></object></scene>)");
+    write("scenes/First.xml",
+          R"(<scene><object name="stays" survives="yes"/><object name="goes"><Chest/></object></scene>)");
     write("scenes/Main.xml", R"(<scene><object name="hall"><Post lamp="/lamps/one"/></object>
         <object name="yard"><Post lamp="../lamps/one"/></object>
         <object name="lamps" position="1 2 3"><object name="one"/></object></scene>)");

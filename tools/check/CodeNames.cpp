@@ -1,0 +1,125 @@
+#include "tools/check/CodeNames.h"
+
+#include <regex>
+
+#include "engine/base/Assets.h"
+#include "engine/base/Parse.h"
+#include "tools/check/Sheet.h"
+
+namespace {
+
+constexpr std::pair<std::string_view, Names> endings[]{{"tid", Names::text},
+                                                       {"picture", Names::picture},
+                                                       {"sound", Names::sound},
+                                                       {"template", Names::asset},
+                                                       {"clip", Names::clip}};
+
+/// Reads the names of one source after the other.
+class Reader {
+public:
+    Reader(const std::filesystem::path& tables, std::vector<Problem>& problems)
+        : tables_(tables), problems_(problems) {}
+
+    void read(const std::filesystem::path& file) {
+        file_ = file;
+        line_ = 0;
+        const std::string content = readFile(file).value_or("");
+        const bool readsXml = content.find("<pugixml.hpp>") != std::string::npos;  // its `child` is another one
+        for (std::string_view line : split(content, '\n')) {
+            ++line_;
+            readNames(line);
+            if (!readsXml && std::getenv("STRICT")) readLookUps(line);
+        }
+    }
+
+    std::vector<CodeName> names;
+
+private:
+    void tell(std::string message) { problems_.push_back({file_.string(), line_, std::move(message)}); }
+
+    void readNames(std::string_view line) {
+        for (auto end = line.find("\"_"); end != line.npos; end = line.find("\"_", end + 1)) {
+            const auto begin = line.substr(0, end).rfind('"');
+            const std::string_view after = line.substr(end + 2);
+            const auto ending =
+                std::ranges::find_if(endings, [&](const auto& one) { return after.starts_with(one.first); });
+            if (begin != line.npos && ending != std::end(endings))
+                add(ending->second, std::string(line.substr(begin + 1, end - begin - 1)));
+        }
+    }
+
+    void add(Names kind, const std::string& name) {
+        const auto open = name.find('{'), close = name.find('}', open);
+        if (close == name.npos) {
+            names.push_back({kind, name, file_, line_});
+            return;
+        }
+        for (const std::string& part : partsOf(name.substr(open + 1, close - open - 1)))
+            add(kind, name.substr(0, open) + part + name.substr(close + 1));
+    }
+
+    /// What may stand in braces: "1-4", "skill.icon" or "skin.prefabName|id".
+    std::vector<std::string> partsOf(const std::string& range) {
+        int first = 0, last = 0;
+        std::vector<std::string> parts;
+        if (std::sscanf(range.c_str(), "%d-%d", &first, &last) == 2) {
+            for (int i = first; i <= last; ++i) parts.push_back(std::to_string(i));
+            return parts;
+        }
+        const auto dot = range.find('.');
+        const auto file = tables_ / (range.substr(0, dot) + ".tsv");
+        if (dot == range.npos || !std::filesystem::exists(file)) {
+            tell("{" + range + "} is neither a range, {1-4}, nor a column of a table, {skill.icon}");
+            return parts;
+        }
+        const Sheet table(file);
+        std::vector<int> columns;
+        for (std::string_view name : split(std::string_view(range).substr(dot + 1), '|')) {
+            columns.push_back(table.column(name));
+            if (columns.back() >= 0) continue;
+            tell(file.string() + " has no column '" + std::string(name) + "'");
+            return parts;
+        }
+        for (std::size_t i = table.headerLines(); i < table.lines.size(); ++i)
+            for (int column : columns)
+                if (const std::string cell = cellOf(table, i, column); !cell.empty()) {
+                    for (std::string_view part : split(cell, ';')) parts.emplace_back(part);
+                    break;
+                }
+        return parts;
+    }
+
+    /// Empty as well where it holds the usual value of its column, which names nothing.
+    static std::string cellOf(const Sheet& table, std::size_t line, int column) {
+        const auto at = [&](std::size_t number) {
+            const auto& cells = table.lines[number];
+            return column < static_cast<int>(cells.size()) ? cells[column] : std::string();
+        };
+        const std::string cell = at(line);
+        return table.tellsKinds() && cell == at(Sheet::usualLine) ? std::string() : cell;
+    }
+
+    void readLookUps(std::string_view line) {
+        static const std::regex lookUp("(->|\\.)(child|at<.*>)\\(|(->|\\.)at\\(\"|world\\(\\)\\.find\\(");
+        if (line.find("child(") == line.npos && line.find("at") == line.npos && line.find("find(") == line.npos) return;
+        if (std::regex_search(line.begin(), line.end(), lookUp))
+            tell(
+                "code finds no children by name: declare them in fields(), as in child(\"gift/count\", "
+                "&MailRow::count_)");
+    }
+
+    const std::filesystem::path& tables_;
+    std::vector<Problem>& problems_;
+    std::filesystem::path file_;
+    int line_ = 0;
+};
+
+}  // namespace
+
+std::vector<CodeName> namesInCode(const std::filesystem::path& sources, const std::filesystem::path& tables,
+                                  std::vector<Problem>& problems) {
+    Reader reader(tables, problems);
+    for (const char* ending : {".h", ".cpp"})
+        for (const auto& file : filesIn(sources, ending)) reader.read(file);
+    return std::move(reader.names);
+}

@@ -1,0 +1,25 @@
+#include "tools/check/Sheet.h"
+
+#include "engine/base/Assets.h"
+#include "engine/base/Parse.h"
+
+Sheet::Sheet(std::filesystem::path path) : file(std::move(path)) {
+    const std::string text = readFile(file).value_or("");
+    for (std::string_view line : split(text, '\n')) {
+        auto& cells = lines.emplace_back();
+        for (std::string_view cell : split(line, '\t')) cells.emplace_back(cell);
+    }
+}
+
+int Sheet::column(std::string_view name) const {
+    const auto found = std::ranges::find(lines.front(), name);
+    return found == lines.front().end() ? -1 : static_cast<int>(found - lines.front().begin());
+}
+
+std::vector<std::filesystem::path> filesIn(const std::filesystem::path& folder, std::string_view ending) {
+    std::vector<std::filesystem::path> files;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+        if (entry.is_regular_file() && entry.path().extension() == ending) files.push_back(entry.path());
+    std::ranges::sort(files);
+    return files;
+}

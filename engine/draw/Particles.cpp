@@ -17,9 +17,8 @@ struct LookChance : Random {
 }  // namespace
 
 Fields Particles::fields() {
-    const auto style = []<class Value>(std::string_view name, Value ParticleStyle::*member,
-                                       Names names = Names::nothing) {
-        return field(name, static_cast<Value Particles::*>(member), names);
+    const auto style = []<class Value>(std::string_view name, Value ParticleStyle::*member) {
+        return field(name, static_cast<Value Particles::*>(member));
     };
     return Fields{Drawable::fields(),
                   style("picture", &ParticleStyle::pictures_),

@@ -53,10 +53,10 @@ public:
 private:
     /// What a clip begins with: another one above it, or nothing.
     ClipSet::Clip modelOf(const pugi::xml_node& xml, const ClipSet& above) {
-        const std::string like = xml.attribute("like").value();
+        const auto like = ClipName::fromOutside(xml.attribute("like").value());
         if (like.empty()) return {};
         if (const ClipSet::Clip* model = above.find(like)) return *model;
-        report(xml.offset_debug(), "there is no clip '" + like + "' above");
+        report(xml.offset_debug(), "there is no clip '" + std::string(like) + "' above");
         return {};
     }
 
@@ -161,7 +161,7 @@ float Clips::length(ClipName name) const {
     return clip ? clip->length : 0;
 }
 
-bool Clips::ends(std::string_view name) const {
+bool Clips::ends(ClipName name) const {
     const ClipSet::Clip* clip = find(name);
     return !clip || (!clip->loops && clip->then.empty());
 }

@@ -43,9 +43,6 @@ public:
     consteval Name(const char* text, std::size_t size) : std::string_view(text, size) {
         if (find('{') != npos) naming::bracesWantAPluralEnding();
     }
-    // For a few hours, until all of the code says what it names.
-    Name(const char* text) : Name(naming::keep(text)) {}
-    Name(const std::string& text) : Name(naming::keep(text)) {}
     /// What a server or a person wrote, and only that: nobody can check it before.
     static Name fromOutside(std::string_view text) { return Name(naming::keep(std::string(text))); }
 
@@ -59,7 +56,7 @@ private:
 template <Names kind>
 class NameRange {
 public:
-    consteval NameRange(const char* pattern, std::size_t size) : pattern_(pattern, size) {
+    consteval NameRange(const char* pattern, std::size_t length) : pattern_(pattern, length) {
         if (pattern_.find('{') == pattern_.npos) naming::aPluralEndingWantsBraces();
     }
     Name<kind> operator()(const auto&... parts) const {

@@ -19,7 +19,7 @@ public:
     std::string getSkillWeightPath() const;
     std::string getSkillMaskPath() const;
     /// The template of its ground, light and plants, with a `TileSet` for its maps.
-    std::string getArenaLook() const;
+    TemplateName getArenaLook() const;
 
     // Of any arena
     std::string getArenaTidByType(EArenaType type) const;  ///< text id of its name

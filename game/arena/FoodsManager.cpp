@@ -29,7 +29,7 @@ void FoodsManager::reset() {
     pieces_.clear();
 }
 
-Object* FoodsManager::create(std::string_view path, const Ref<Object>& parent, float value, vec3 position) {
+Object* FoodsManager::create(TemplateName path, const Ref<Object>& parent, float value, vec3 position) {
     Object* piece = game().part<Templates>().copy(path, parent.get());
     if (!piece) return nullptr;
     piece->transform().setPosition(position);

@@ -26,6 +26,6 @@ public:
     void removeFood(FoodsController& piece, Object* eater = nullptr);
 
 private:
-    Object* create(std::string_view path, const Ref<Object>& parent, float value, vec3 position);
+    Object* create(TemplateName path, const Ref<Object>& parent, float value, vec3 position);
     std::vector<Ref<Object>> pieces_;
 };

@@ -26,7 +26,8 @@ static float sideOf(int mapId) {
 }
 
 void MapRandomer::loadScene(int mapId) {
-    const Template* layout = game().part<Templates>().find("prefab/Obstacle/obstacle" + std::to_string(mapId));
+    const Template* layout =
+        game().part<Templates>().find(TemplateName::fromOutside("prefab/Obstacle/obstacle" + std::to_string(mapId)));
     if (!layout) return;  // that was told, and the old one is better than none
     Object* parent = GameValues::Instance()->ObstacleObjects.get();
     if (parent) parent->destroyChildren();

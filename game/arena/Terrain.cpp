@@ -13,8 +13,8 @@ static const Registered<Block> registeredBlock{"Block"};
 
 Fields TileSet::fields() {
     const auto piece = [](std::string_view name, Kind kind) {
-        return Field{name, Names::asset, fields::readAs<std::string>, [kind](Component& to, const void* value) {
-                         static_cast<TileSet&>(to).pieces.at(kind) = *static_cast<const std::string*>(value);
+        return Field{name, Names::asset, fields::readAs<TemplateName>, [kind](Component& to, const void* value) {
+                         static_cast<TileSet&>(to).pieces.at(kind) = *static_cast<const TemplateName*>(value);
                      }};
     };
     return Fields{piece("wall", wall),
@@ -23,7 +23,7 @@ Fields TileSet::fields() {
                   piece("tree", tree),
                   piece("rock", rock),
                   piece("plant", plant),
-                  field("beyond", &TileSet::beyond, Names::asset)};
+                  field("beyond", &TileSet::beyond)};
 }
 
 void Terrain::onCreate() {
@@ -69,7 +69,7 @@ std::vector<Terrain::Patch> Terrain::patchesOf(TileMap map) {
     return patches;
 }
 
-void Terrain::raise(const std::string& piece, const Patch& patch, const TileMap& map) {
+void Terrain::raise(TemplateName piece, const Patch& patch, const TileMap& map) {
     Object* made = piece.empty() ? nullptr : game().part<Templates>().copy(piece, &object());
     if (!made) return;
     const vec2 size(patch.size), middle = vec2(patch.first) + size * 0.5f - vec2(map.width, map.height) * 0.5f;
@@ -88,7 +88,11 @@ void Terrain::plantGrass(const TileMap& map) {
         if (map.at(cell) != TileSet::grass) continue;
         Object& group = groups->at(cell.y < map.height / 2 ? "grass1" : "grass2");
         const vec2 at = vec2(cell) + 0.5f - vec2(map.width, map.height) * 0.5f;
-        game().part<Templates>().copy("prefab/Obstacle/GrassTile"_template, &group)->transform().setPosition({at.x, 0, -at.y});
+        game()
+            .part<Templates>()
+            .copy("prefab/Obstacle/GrassTile"_template, &group)
+            ->transform()
+            .setPosition({at.x, 0, -at.y});
     }
 }
 

@@ -12,8 +12,8 @@ public:
     static Fields fields();
 
     enum Kind { free, wall, fence, pond, tree, rock, plant, grass, landmark = 9, count };
-    std::array<std::string, count> pieces;
-    std::string beyond;  ///< what grows outside, where nobody comes
+    std::array<TemplateName, count> pieces;
+    TemplateName beyond;  ///< what grows outside, where nobody comes
 };
 
 /// Raises what stands on a map from the map's own cells, so that walls and free cells cannot disagree: `<Terrain
@@ -21,9 +21,7 @@ public:
 /// own.
 class Terrain : public Component {
 public:
-    static auto fields() {
-        return Fields{field("map", &Terrain::map_), field("landmark", &Terrain::landmark_, Names::asset)};
-    }
+    static auto fields() { return Fields{field("map", &Terrain::map_), field("landmark", &Terrain::landmark_)}; }
 
     void onCreate() override;
 
@@ -34,12 +32,12 @@ private:
         ivec2 first, size;
     };
     static std::vector<Patch> patchesOf(TileMap map);
-    void raise(const std::string& piece, const Patch& patch, const TileMap& map);
+    void raise(TemplateName piece, const Patch& patch, const TileMap& map);
     void plantGrass(const TileMap& map);
     void surround(const TileSet& look, const TileMap& map);
 
     int map_ = 1;
-    std::string landmark_;
+    TemplateName landmark_;
 };
 
 /// A piece of a map that grows to the size of its cells without being stretched: walls and ponds.

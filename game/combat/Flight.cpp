@@ -136,7 +136,7 @@ void Flight::bounce() {
     const PlayerEvent* hero = shot_->owner.get();
     if (const SkillData* skill = hero ? hero->skills().learned(Special_ReboundWall) : nullptr)
         shot_->range *= skill->value1;
-    sound("arrowwall");
+    sound("arrowwall"_sound);
 }
 
 void Flight::onRange() {
@@ -160,7 +160,7 @@ void Flight::setTouchable(bool touchable) {
     for (Collider* collider : object().allInChildren<Collider>()) collider->setEnabled(touchable);
 }
 
-void Flight::sound(std::string_view name) const { AudioManager::Instance()->playSound(name, &object(), 0.5f); }
+void Flight::sound(SoundName name) const { AudioManager::Instance()->playSound(name, &object(), 0.5f); }
 
 void Flight::stick() {
     constexpr float depth = 0.2f, waiting = 0.5f, fading = 1;
@@ -185,7 +185,7 @@ void Flight::quiver() {
 void Flight::fall() {
     constexpr float ground = 0.55f, lying = 0.3f;
     if (bend_ == Trajectory_Around) object().setParent(GameValues::Instance()->ArrowObjects.get(), true);
-    sound("arrowground");
+    sound("arrowground"_sound);
     rest();
     vec3 place = transform().position();
     place.y = ground;
@@ -200,7 +200,7 @@ void Flight::burst() {
     vanish();
 }
 
-Object* Flight::leave(std::string_view path, float part) {
+Object* Flight::leave(TemplateName path, float part) {
     Object* left =
         path.empty() ? nullptr : game().part<Templates>().copy(path, GameValues::Instance()->ArrowObjects.get());
     if (!left) return nullptr;

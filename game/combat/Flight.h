@@ -31,11 +31,11 @@ protected:
     void vanish() { object().destroy(); }
     void burst();
     /// An explosion, or whatever else it leaves behind, with a part of its hit.
-    Object* leave(std::string_view path, float part = 1);
+    Object* leave(TemplateName path, float part = 1);
     /// Stays where it is, and no wall matters any more.
     void rest();
     void setTouchable(bool touchable);
-    void sound(std::string_view name) const;
+    void sound(SoundName name) const;
 
     int age_ = 0;  // steps of the ways that count them
 

@@ -40,7 +40,7 @@ void Strike::meetShield(const Collider& shield) {
     if (shot_->isLasting || shot_->weapon->pierces) return;
     if (shot_->owner == shield.object().getInParents<PlayerEvent>()) return;
     constexpr float volume = 0.3f;
-    AudioManager::Instance()->playSound("arrowwall", &object(), volume);
+    AudioManager::Instance()->playSound("arrowwall"_sound, &object(), volume);
     object().destroy();
 }
 
@@ -67,7 +67,7 @@ void Strike::hit(PlayerEvent& target) {
     Referee::now().hit({target, owner, damage(*shot_, target), weapon.type, shot_->isCrit, shot_->vampireRatio});
 
     const bool isOwn = owner && owner->IsSelf();
-    const std::string sound = "hitother" + std::to_string(game().random().whole(1, 4));
+    const SoundName sound = "hitother{1-3}"_sounds(game().random().whole(1, 4));
     AudioManager::Instance()->playSound(sound, &target.object(), isOwn ? 5 : 1);
     if (shot_->isCrit) target.fall().CritAnimation();
     if (isOwn || target.IsSelf()) effects.shake();

@@ -32,7 +32,7 @@ void SoundManager::changeMusic() {
     setMusic(music);
 }
 
-void SoundManager::playMusic(std::string_view clip) {
+void SoundManager::playMusic(SoundName clip) {
     if (!bgAudioSource_) return;
     bgAudioSource_->clip = clip;
     bgAudioSource_->play();

@@ -17,7 +17,7 @@ public:
     void setMusic(bool isOpen);
     void changeMusic();
     /// Another piece from now on.
-    void playMusic(std::string_view clip);
+    void playMusic(SoundName clip);
 
 private:
     Ref<AudioSource> bgAudioSource_;

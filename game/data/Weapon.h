@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/object/Name.h"
 #include "game/data/ESkillType.h"
 
 /// How a weapon is held and thrown: the clips of its holder go by it.
@@ -33,14 +34,14 @@ struct Weapon {
     EWeaponFamily family = eBow;
     Use use = Use::muzzles;
     Take take = Take::never;
-    bool hasBow = false;      ///< a bow is in the hand too
-    std::string hand, shot;   ///< templates
+    bool hasBow = false;  ///< a bow is in the hand too
+    TemplateName hand, shot;
     std::string flight;       ///< the component that moves its shots
     bool leavesHand = false;  ///< begins right where the hand holds it, instead of before the body
-    std::string drawSound;    ///< as soon as one aims
-    std::string sound;        ///< of a volley
+    SoundName drawSound;      ///< as soon as one aims
+    SoundName sound;          ///< of a volley
     float volume = 0.5f;
-    std::string wallSound;  ///< when it sticks
+    SoundName wallSound;  ///< when it sticks
 
     // Factors of its holder's numbers
     float speed = 1, hit = 1, range = 1;
@@ -52,9 +53,9 @@ struct Weapon {
     bool isGentle = false;  ///< whoever knows it pushes nobody, whatever else hits
     bool isOnce = false;    ///< a burst of several volleys has only one of it
     End end = End::goes;
-    std::string burst;        ///< what is seen, and may hurt, where a shot bursts
+    TemplateName burst;       ///< what is seen, and may hurt, where a shot bursts
     float burstHit = 1;       ///< how much of its hit that has
-    std::string leaves;       ///< the same where it has landed
+    TemplateName leaves;      ///< the same where it has landed
     bool isReplaced = false;  ///< the next weapon takes its place
 
     /// As a hero wields it; the bow for whatever is no weapon.

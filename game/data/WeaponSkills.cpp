@@ -9,11 +9,6 @@ bool Utils::getRandom(ESkillType type) {
     return skill && Game::current().random().chance(skill->rate);
 }
 
-std::string Utils::getArrowPath(ESkillType type) {
-    const Weapon& weapon = Weapon::of(type);
-    return weapon.shot.empty() ? weapon.hand : weapon.shot;
-}
-
 ESkillType Utils::getSkillDecType(ESkillType type) {
     const Weapon* weapon = Weapon::find(type);
     return weapon ? weapon->guard : TYPE_END;

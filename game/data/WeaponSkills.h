@@ -1,13 +1,10 @@
 #pragma once
-#include <string>
-
 #include "game/data/ESkillType.h"
 
 /// What is the same for every weapon of a kind.
 namespace Utils {
 /// Whether a skill's chance comes true.
 bool getRandom(ESkillType type);
-std::string getArrowPath(ESkillType type);    ///< template of a weapon's shot
 ESkillType getSkillDecType(ESkillType type);  ///< the kind of defence that helps against a weapon, or none
 bool isTopArrow(ESkillType type);             ///< carried on top of the head
 }  // namespace Utils

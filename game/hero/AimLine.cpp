@@ -40,6 +40,6 @@ float AimLine::reach(vec3 from, vec3 way) const {
 
 void AimLine::changeSightGlass() {
     constexpr float size = 1.5f;
-    tip_->setPicture("player/gong/sightglass");
+    tip_->setPicture("player/gong/sightglass"_picture);
     tip_->setSize(vec2(size));
 }

@@ -39,7 +39,9 @@ void ArrowEvent::check() {
 
     const SkinItemConfig* skin = LoadSkill::getSkinItemConfigOfKey(hero_->skinId);
     const bool isPlain = !skin || skin->wuqiName.empty() || skin->wuqiName == "-1";
-    bow_ = game().part<Templates>().copy("player/zhuangbei/" + (isPlain ? "char_gong" : skin->wuqiName), holder_.get());
+    bow_ = game().part<Templates>().copy(
+        isPlain ? "player/zhuangbei/char_gong"_template : "player/zhuangbei/{skin.wuqiName}"_templates(skin->wuqiName),
+        holder_.get());
     if (bow_) bow_->setName("char_gong");
 
     hero_->look().resized.add(*this, &ArrowEvent::resize);
@@ -52,11 +54,9 @@ void ArrowEvent::dress(ESkillType type, bool isNew) {
     inHand_ = &Weapon::of(type, hero_->skinId);
     const SkinItemConfig* skin = LoadSkill::getSkinItemConfigOfKey(hero_->skinId);
     const bool isOwn = skin && (isNew || skin->changeWeaponType == type);
-    const auto chosen = [isOwn](const std::string& own, const std::string& usual) {
-        return isOwn && !own.empty() && own != "-1" ? own : usual;
-    };
-    handPath_ = chosen(skin ? skin->handPrefab : "", inHand_->hand);
-    shotPath_ = chosen(skin ? skin->arrowPath : "", inHand_->shot);
+    const auto isGiven = [isOwn](const std::string& own) { return isOwn && !own.empty() && own != "-1"; };
+    handPath_ = skin && isGiven(skin->handPrefab) ? "{skin.handPrefab}"_templates(skin->handPrefab) : inHand_->hand;
+    shotPath_ = skin && isGiven(skin->arrowPath) ? "{skin.arrowPath}"_templates(skin->arrowPath) : inHand_->shot;
 
     // Whoever carries a gift box carries it on, whatever else it learns to throw.
     if (!hero_->skills().knows(ChangeTop_gift)) return;
@@ -139,12 +139,12 @@ std::vector<ArrowEvent::Muzzle> ArrowEvent::blades() const {
 void ArrowEvent::build() {
     const Weapon& weapon = inHand();
     const bool hasBlades = weapon.use == Weapon::Use::blades;
-    const std::string& path = meleeType == TYPE_END ? handPath_ : weapon.hand;
+    const TemplateName path = meleeType == TYPE_END ? handPath_ : weapon.hand;
     const auto places = hasBlades ? blades() : muzzles();
     if (bow_) bow_->setActive(weapon.hasBow);
 
     // Blades take the numbers of their hero, so they are made anew.
-    const std::string wanted = path + " " + std::to_string(places.size());
+    const std::string wanted = std::string(path) + " " + std::to_string(places.size());
     if (hasBlades || wanted != built_) {
         for (const Ref<Object>& hand : hands_)
             if (hand) hand->destroy();
@@ -291,7 +291,7 @@ void ArrowEvent::sweep() {
 
 void ArrowEvent::onNetAttack() {
     if (!object().isShown()) return;
-    if (hero_->isMonster) hero_->poses().play3DAnimation("attack");
+    if (hero_->isMonster) hero_->poses().play3DAnimation("attack"_clip);
     if (inHand().family != eThrown) hero_->attack().playAttack();
     if (weapon().use == Weapon::Use::blades) build();  // whatever swings begins anew
     fire();

@@ -78,7 +78,7 @@ private:
 
     PlayerEvent* hero_ = nullptr;
     const Weapon* inHand_ = nullptr;
-    std::string handPath_, shotPath_;
+    TemplateName handPath_, shotPath_;
     Ref<Object> holder_, bow_;  // of the hand weapons
     std::vector<Ref<Object>> hands_;
     std::string built_;               // what they were made from

@@ -94,10 +94,10 @@ void Attack::decide() {
 }
 
 void Attack::playAttack() {
-    constexpr std::array clips{"attack",           "attack2",   "knifeAttack", "javelinAttack_b",
-                               "ShurikenAttack_b", "GunAttack", "DartAttack"};
+    constexpr std::array clips{"attack"_clip,           "attack2"_clip,   "knifeAttack"_clip, "javelinAttack_b"_clip,
+                               "ShurikenAttack_b"_clip, "GunAttack"_clip, "DartAttack"_clip};
     const EWeaponFamily family = hero_->arrows().inHand().family;
-    const char* clip = clips[static_cast<std::size_t>(family - eBow)];
+    const ClipName clip = clips[static_cast<std::size_t>(family - eBow)];
     hero_->poses().play3DAnimation(clip);
     if (family == eThrown) after(hero_->poses().length(clip), &Attack::throwNow);
 }
@@ -121,7 +121,7 @@ Routine Attack::charge() {
     constexpr float charging = 0.75f;
     isReady_ = false;
     hero_->legs().hold(true);
-    charge_ = hero_->look().wear("prefab/xuli");
+    charge_ = hero_->look().wear("prefab/xuli"_template);
     co_await seconds(charging);
     isReady_ = true;
     if (charge_) charge_->destroy();
@@ -132,8 +132,9 @@ Routine Attack::charge() {
 void Attack::beginCharge() {
     endCharge();
     isCharged_ = false;
-    charge_ = game().part<Templates>().copy("prefab/xuli1", &hero_->look().hand());
-    if (Clips* clips = charge_ ? charge_->get<Clips>() : nullptr) clips->setSpeed(clips->length("charge") / xuliTime);
+    charge_ = game().part<Templates>().copy("prefab/xuli1"_template, &hero_->look().hand());
+    if (Clips* clips = charge_ ? charge_->get<Clips>() : nullptr)
+        clips->setSpeed(clips->length("charge"_clip) / xuliTime);
     after(xuliTime, &Attack::completeCharge);
 }
 

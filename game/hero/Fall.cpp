@@ -59,11 +59,11 @@ void Fall::playFellGround() {
     if (hero.isMonster) PlayerEffect::Instance()->monsterDead(hero);
     hero.look().fallTowards(lastHitAngle_);
     // The guided match ends with its hero on its feet.
-    if (!hero.IsSelf() || GuideManager::Instance()->guideStep != StepFourth) hero.poses().play3DAnimation("dead");
+    if (!hero.IsSelf() || GuideManager::Instance()->guideStep != StepFourth) hero.poses().play3DAnimation("dead"_clip);
     if (const SkinItemConfig* skin = hero.getCurSkinItemConfig(); skin && !skin->deathshow.empty())
-        hero.look().wear(skin->deathshow);
+        hero.look().wear("{skin.deathshow}"_templates(skin->deathshow));
     run(deadMove(wayOf(lastHitAngle_) * 0.05f));
-    AudioManager::Instance()->playSound("dead" + std::to_string(game().random().whole(1, 7)), &object(), 0.5f);
+    AudioManager::Instance()->playSound("dead{1-6}"_sounds(game().random().whole(1, 7)), &object(), 0.5f);
     after(0.05f, &Fall::playDeadSound);
     after(0.5f, &Fall::dead);
 }

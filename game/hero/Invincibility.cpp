@@ -12,10 +12,10 @@ void Invincibility::createWudi(bool isRevived, float seconds) {
     cancel(&Invincibility::removeWudi);
     Look& look = *object().get<Look>();
     if (isRevived) {
-        look.wear("Effect/fuhuo");
+        look.wear("Effect/fuhuo"_template);
         TipsManager::Instance()->showTipOfTID("tips_revive_success"_tid);
     }
-    shine_ = look.wear("Effect/wudi");
+    shine_ = look.wear("Effect/wudi"_template);
     after(seconds, &Invincibility::removeWudi);
 }
 
@@ -29,5 +29,5 @@ void Invincibility::updateWudi(std::int64_t eTime) {
     const bool isMonster = object().get<PlayerEvent>()->isMonster;
     const std::int64_t left = eTime + (isMonster ? ofMonsters : ofHeroes) - TempNetData::Instance()->serverTime;
     if (!TempNetData::Instance()->herosList || left <= 0) return removeWudi();
-    if (!shine_) shine_ = object().get<Look>()->wear("Effect/wudi");
+    if (!shine_) shine_ = object().get<Look>()->wear("Effect/wudi"_template);
 }

@@ -75,5 +75,5 @@ void Legs::playRunSound() {
     constexpr double pause = 0.3;
     if (!hero().IsSelf() || game().time() < nextSound_) return;
     nextSound_ = game().time() + pause;
-    AudioManager::Instance()->playSound("run" + std::to_string(game().random().whole(1, 5)), &object(), 0.5f);
+    AudioManager::Instance()->playSound("run{1-4}"_sounds(game().random().whole(1, 5)), &object(), 0.5f);
 }

@@ -21,7 +21,8 @@ void Look::dress() {
     const PlayerEvent& hero = *object().get<PlayerEvent>();
     const std::string own = LoadSkill::getSkinPath(hero.skinId);
     const bool isCommon = !game().part<Assets>().find(own, ".xml");
-    Object& body = *ObjectPool::Instance()->GetObjectByName(isCommon ? "player/skin/pp" : own);
+    Object& body =
+        *ObjectPool::Instance()->GetObjectByName(isCommon ? "player/skin/pp"_template : TemplateName::fromOutside(own));
     constexpr float feet = -0.49f;
     body.setName("pp");
     body.setParent(&object());
@@ -32,7 +33,7 @@ void Look::dress() {
     lean_ = body.at("figure/lean");
     const SkinItemConfig* skin = hero.getCurSkinItemConfig();
     if (!skin) return;
-    if (isCommon) body.at<Sprite>("figure/lean/rig/body").setPicture("char_" + skin->skinId);
+    if (isCommon) body.at<Sprite>("figure/lean/rig/body").setPicture("char_{skin.skinId}"_pictures(skin->skinId));
     for (const char* hand : {"HandMask/left", "HandMask/right"})
         if (const Object* found = body.child(hand)) found->get<Sprite>()->setTint(skin->colour);
 }
@@ -40,7 +41,7 @@ void Look::dress() {
 void Look::onBegin() {
     const PlayerEvent& hero = *object().get<PlayerEvent>();
     constexpr int floating = 201;  // a ghost stirs up no dust
-    const Object* smoke = hero.skinId == floating ? nullptr : wear("Effect/smoke");
+    const Object* smoke = hero.skinId == floating ? nullptr : wear("Effect/smoke"_template);
     dust_ = smoke ? smoke->getInChildren<Particles>() : nullptr;
     hero.legs().changed.add(*this, &Look::stirDust);
 }
@@ -69,7 +70,7 @@ void Look::setPlayerScale(float scale) {
     resized(seen);
 }
 
-Object* Look::wear(std::string_view path) {
+Object* Look::wear(TemplateName path) {
     Object* effect = ObjectPool::Instance()->GetObjectByName(path);
     if (effect) effect->setParent(&effects());
     return effect;

@@ -32,7 +32,7 @@ public:
     float playerCurrentScale() const { return scale_; }
     void setPlayerScale(float scale);
     /// Puts an effect on the body, which goes with it.
-    Object* wear(std::string_view path);
+    Object* wear(TemplateName path);
 
     /// Whether one sees it at all. Whoever is unseen goes on acting.
     void SetBodyVisible(bool visible);

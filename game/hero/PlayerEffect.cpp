@@ -6,12 +6,12 @@
 #include "game/core/GameValues.h"
 #include "game/hero/Look.h"
 
-static void sound(const PlayerEvent& hero, std::string_view name) {
+static void sound(const PlayerEvent& hero, SoundName name) {
     AudioManager::Instance()->playSound(name, &hero.object(), 0.5f);
 }
 
 /// Monsters have their show around the root, not on the body, which may just have left.
-static void showAt(const PlayerEvent& monster, std::string_view path, vec3 place) {
+static void showAt(const PlayerEvent& monster, TemplateName path, vec3 place) {
     Object* effect = ObjectPool::Instance()->GetObjectByName(path);
     if (!effect) return;
     effect->setParent(&monster.object());
@@ -19,33 +19,37 @@ static void showAt(const PlayerEvent& monster, std::string_view path, vec3 place
 }
 
 void PlayerEffect::EatHP(const PlayerEvent& hero) {
-    sound(hero, "hp");
-    hero.look().wear("Effect/jiaxue");
+    sound(hero, "hp"_sound);
+    hero.look().wear("Effect/jiaxue"_template);
 }
 
 void PlayerEffect::EatExp(const PlayerEvent& hero) {
-    sound(hero, "exp");
-    hero.look().wear("Effect/jingyan");
+    sound(hero, "exp"_sound);
+    hero.look().wear("Effect/jingyan"_template);
 }
 
 void PlayerEffect::EatSkill(const PlayerEvent& hero) {
-    sound(hero, "exp");
-    hero.look().wear("Effect/jineng");
+    sound(hero, "exp"_sound);
+    hero.look().wear("Effect/jineng"_template);
 }
 
-void PlayerEffect::Hitted(const PlayerEvent& hero) { hero.look().wear("Effect/shouji"); }
+void PlayerEffect::Hitted(const PlayerEvent& hero) { hero.look().wear("Effect/shouji"_template); }
 
 void PlayerEffect::LevelUp(const PlayerEvent& hero) {
     if (!hero.IsSelf()) return;
     shake();
-    if (!levelupObj) levelupObj = hero.look().wear("Effect/shengji");
+    if (!levelupObj) levelupObj = hero.look().wear("Effect/shengji"_template);
     if (!levelupObj) return;
     levelupObj->hide();
     levelupObj->show();
 }
 
-void PlayerEffect::monsterAppear(const PlayerEvent& monster) { showAt(monster, "Effect/monster_appear", vec3(0)); }
-void PlayerEffect::monsterDead(const PlayerEvent& monster) { showAt(monster, "Effect/jianglijingyan", {0, 2, 0}); }
+void PlayerEffect::monsterAppear(const PlayerEvent& monster) {
+    showAt(monster, "Effect/monster_appear"_template, vec3(0));
+}
+void PlayerEffect::monsterDead(const PlayerEvent& monster) {
+    showAt(monster, "Effect/jianglijingyan"_template, {0, 2, 0});
+}
 
 void PlayerEffect::shake() {
     const Ref<Object>& camera = GameValues::Instance()->cameraShakeAni;

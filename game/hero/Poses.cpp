@@ -15,17 +15,17 @@ namespace {
 /// What a hero plays with a family of weapons in its hand. Those that are raised and lowered stand in their own way
 /// while they aim.
 struct Stance {
-    const char *stand, *run, *aim, *aimRunning, *flinch = "hit";
+    ClipName stand, run, aim, aimRunning, flinch = "hit"_clip;
 };
 constexpr std::array<Stance, 8> stances{{
-    {"stand1", "run1", "stand1", "run1"},
-    {"stand1", "run1", "stand2", "run2"},  // bows
-    {"stand1", "run1", "stand3", "run3"},  // what is thrown
-    {"knifeStand", "knifeRun", "knifeStand", "knifeRun", "knifeHit"},
-    {"javelinStand", "javelinRun", "javelinready", "javelinReadyRun"},
-    {"ShurikenStand", "ShurikenRun", "ShurikenReady", "ShurikenReadyRun"},
-    {"GunStand", "GunRun", "GunStand", "GunRun", "GunHit"},
-    {"DartStand", "DartRun", "DartReady", "DartReadyRun"},
+    {"stand1"_clip, "run1"_clip, "stand1"_clip, "run1"_clip},
+    {"stand1"_clip, "run1"_clip, "stand2"_clip, "run2"_clip},  // bows
+    {"stand1"_clip, "run1"_clip, "stand3"_clip, "run3"_clip},  // what is thrown
+    {"knifeStand"_clip, "knifeRun"_clip, "knifeStand"_clip, "knifeRun"_clip, "knifeHit"_clip},
+    {"javelinStand"_clip, "javelinRun"_clip, "javelinready"_clip, "javelinReadyRun"_clip},
+    {"ShurikenStand"_clip, "ShurikenRun"_clip, "ShurikenReady"_clip, "ShurikenReadyRun"_clip},
+    {"GunStand"_clip, "GunRun"_clip, "GunStand"_clip, "GunRun"_clip, "GunHit"_clip},
+    {"DartStand"_clip, "DartRun"_clip, "DartReady"_clip, "DartReadyRun"_clip},
 }};
 
 const Stance& stanceOf(const PlayerEvent& hero) {
@@ -43,7 +43,7 @@ void Poses::onBegin() {
     checkAnimation();
 }
 
-void Poses::play3DAnimation(std::string_view clip) {
+void Poses::play3DAnimation(ClipName clip) {
     if (object().get<PlayerEvent>()->getIsDead() && clip != "dead") return;
     cancel(&Poses::onMomentOver);
     inMoment_ = clips().ends(clip) && clip != "dead";
@@ -65,7 +65,7 @@ void Poses::onMomentOver() {
     checkAnimation();
 }
 
-float Poses::length(std::string_view clip) const { return clips().length(clip); }
+float Poses::length(ClipName clip) const { return clips().length(clip); }
 void Poses::flinch() { play3DAnimation(stanceOf(*object().get<PlayerEvent>()).flinch); }
 
 void Poses::checkMonsterStartAnimation(std::int64_t eTime) {
@@ -73,6 +73,6 @@ void Poses::checkMonsterStartAnimation(std::int64_t eTime) {
     const PlayerEvent& hero = *object().get<PlayerEvent>();
     if (!hero.isMonster || std::exchange(hasAppeared_, true)) return;
     if (TempNetData::Instance()->serverTime - eTime >= fresh) return checkAnimation();
-    play3DAnimation("appear");
+    play3DAnimation("appear"_clip);
     PlayerEffect::Instance()->monsterAppear(hero);
 }

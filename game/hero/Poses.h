@@ -8,11 +8,11 @@ class Clips;
 class Poses : public Component {
 public:
     /// A clip by its name. What plays once goes back to what fits then; a fallen hero stays down.
-    void play3DAnimation(std::string_view clip);
+    void play3DAnimation(ClipName clip);
     /// The clip that fits the legs and the hand now.
     void checkAnimation();
     /// Seconds that a clip takes.
-    float length(std::string_view clip) const;
+    float length(ClipName clip) const;
     /// How it flinches, by what it holds.
     void flinch();
     /// Online: a monster that entered just now, by the server's clock, breaks out of the ground. Once.

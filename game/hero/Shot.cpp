@@ -8,7 +8,7 @@
 
 static const Registered<Shot> registered{"Shot"};
 
-Shot* Shot::make(PlayerEvent& owner, const Weapon& weapon, std::string_view path) {
+Shot* Shot::make(PlayerEvent& owner, const Weapon& weapon, TemplateName path) {
     Object* parent = GameValues::Instance()->ArrowObjects.get();
     Object* made = owner.game().part<Templates>().copy(path.empty() ? weapon.shot : path, parent);
     if (!made) return nullptr;

@@ -16,7 +16,7 @@ public:
     static auto fields() { return Fields{field("aura", &Shot::aura_), field("trail", &Shot::trail_)}; }
 
     /// A shot of a hero, made from the weapon's template or from another one. None without such a template.
-    static Shot* make(PlayerEvent& owner, const Weapon& weapon, std::string_view path = {});
+    static Shot* make(PlayerEvent& owner, const Weapon& weapon, TemplateName path = {});
 
     /// Begins to fly from a place of the world, with the numbers that it has now.
     void leave(vec3 from, float heading);

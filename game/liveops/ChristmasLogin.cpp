@@ -10,7 +10,7 @@
 #include "game/ui/TipsManager.h"
 #include "game/ui/UIManager.h"
 
-static void toast(std::string_view tid) { TipsManager::Instance()->showTipOfTID(tid); }
+static void toast(TextId tid) { TipsManager::Instance()->showTipOfTID(tid); }
 
 bool ChristmasLogin::CheckIsHaveReward() const {
     if (!ChristmasRecvData || !ChristmasRecvData->saleActiveUser) return false;
@@ -29,7 +29,7 @@ void ChristmasLogin::CheckDataAndOpenUI() const {
 }
 
 void ChristmasLogin::GetChristmasActivityData(bool isAutoOpen) {
-    if (!DeviceHelper::isNetworkReady()) return toast("server_tips_signal_weak");
+    if (!DeviceHelper::isNetworkReady()) return toast("server_tips_signal_weak"_tid);
     run(look(isAutoOpen));
 }
 
@@ -48,7 +48,7 @@ Routine ChristmasLogin::look(bool isAutoOpen) {
     if (activity.isAnswered()) ChristmasRecvData = activity.data;
     if (activity.code == isOver) {
         ActivityConstant::shared().mSaleActiveOpen = false;
-        toast("xmas_login_finish_tips");
+        toast("xmas_login_finish_tips"_tid);
     } else if (activity && isAutoOpen) {
         CheckDataAndOpenUI();
     } else if (activity) {

@@ -62,7 +62,7 @@ void Match::playAgain() {
     scene.coinRatio = 1;
     SkillManager::Instance()->isFirstChoose = true;
     updateByArena();
-    SoundManager::Instance()->playMusic("Sound/music_arena");
+    SoundManager::Instance()->playMusic("music_arena"_sound);
     showControls(true);
     reset();
     if (scene.GameUI) scene.GameUI->show();
@@ -140,7 +140,7 @@ void Match::resetAndPause(bool clears, bool quitsSocket) {
     FoodsManager::Instance()->onStart();
     for (const Ref<Object>& part : {scene.GameUI, scene.quitGameBtn})
         if (part) part->hide();
-    SoundManager::Instance()->playMusic("Sound/music_lobby");
+    SoundManager::Instance()->playMusic("music_lobby"_sound);
     RankManager::Instance()->clearAllView();
     TempNetData::Instance()->closeType = E_Type_Exit_Game;
     if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->EndTime();

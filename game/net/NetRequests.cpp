@@ -148,7 +148,7 @@ void NetRequests::tellFailure(const Sent& request, const NetData& reply) {
     constexpr std::size_t enough = 200;  // a page that is no reply may be long
     Debugger::Log(request.name() + " failed with " + std::to_string(reply._errorCode) + ": " +
                   reply._data.substr(0, enough));
-    if (!isQuiet(request.type) && NetConfig::shared().hasServer()) tellPlayer("no_network_connection");
+    if (!isQuiet(request.type) && NetConfig::shared().hasServer()) tellPlayer("no_network_connection"_tid);
 }
 
 /// Without what it carried, which is nobody's business in a log.

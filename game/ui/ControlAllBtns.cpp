@@ -8,7 +8,7 @@ static const Registered<ControlAllBtns> registered{"ControlAllBtns"};
 void ControlAllBtns::ClickOpenBtnLogic() {
     if (std::exchange(moves_, true)) return;
     isOpen = !isOpen;
-    shirnkBtn->object().get<Sprite>()->setPicture(isOpen ? "red+" : "red-");
+    shirnkBtn->object().get<Sprite>()->setPicture(isOpen ? "red+"_picture : "red-"_picture);
     const auto scale = [this](Object& row, vec3 folded, float seconds) -> ScaleTween& {
         row.transform().setScale(isOpen ? vec3(1) : folded);
         return scaleTo(row, isOpen ? folded : vec3(1), seconds);

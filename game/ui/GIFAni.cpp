@@ -6,7 +6,8 @@ static const Registered<GIFAni> registered{"GIFAni"};
 
 void GIFAni::init() {
     names_.clear();
-    for (int i = 0; i < maxIndex; ++i) names_.push_back(spriteName + std::to_string(startIndex + i));
+    for (int i = 0; i < maxIndex; ++i)
+        names_.push_back(PictureName::fromOutside(spriteName + std::to_string(startIndex + i)));
 }
 
 void GIFAni::onFrame() {
@@ -19,7 +20,7 @@ void GIFAni::onFrame() {
 }
 
 void GIFAni::show() {
-    if (spriteIndex_ < 0) return sprite->setPicture(spriteName + "-1");
+    if (spriteIndex_ < 0) return sprite->setPicture(PictureName::fromOutside(spriteName + "-1"));
     const int step = spriteIndex_ % maxIndex;
     subValue_ = startIndex + step;
     if (step < static_cast<int>(names_.size()))

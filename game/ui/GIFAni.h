@@ -30,7 +30,7 @@ public:
 private:
     void show();
 
-    std::vector<std::string> names_;
+    std::vector<PictureName> names_;
     float curTime_ = 0;
     int spriteIndex_ = 0;  // pictures shown so far
     int subValue_ = 0;     // the number of the one that is shown

@@ -21,7 +21,7 @@
 namespace {
 constexpr std::string_view lastActivities = "activity_time_date";  // the day on which their panel opened by itself
 
-void toast(std::string_view tid) { TipsManager::Instance()->showTipOfTID(tid); }
+void toast(TextId tid) { TipsManager::Instance()->showTipOfTID(tid); }
 bool isLobbyInFront() { return UIManager::GetStackTopUIType() == UI_Start; }
 int timesShown(std::string_view counter) { return NativeDataManager::Instance()->getIntValue(counter, 0); }
 }  // namespace
@@ -99,7 +99,7 @@ void Promotions::ForcePanelSucces(std::string_view type, std::string_view key) {
 Routine Promotions::NewCardOpenLogic(std::string key) {
     const auto card = co_await NewPlayerCard::look();
     if (!isLobbyInFront() || !NewPlayerCard::Instance()->take(card)) co_return;
-    if (!NewPlayerCard::Instance()->ActivityNewPlayerCardIsOpen()) co_return toast("xmas_login_finish_tips");
+    if (!NewPlayerCard::Instance()->ActivityNewPlayerCardIsOpen()) co_return toast("xmas_login_finish_tips"_tid);
     if (UIManager::CreateUI(UI_NewPlayerPanel)) ForcePanelSucces(FOUI_NEW_PLAYER_NUM, key);
 }
 
@@ -120,7 +120,7 @@ Routine Promotions::OpenFirstPanelLogic(std::string key) {
 
 bool Promotions::GetSevenLoginActivityData() {
     if (!DeviceHelper::isNetworkReady() || KqDebug::shared().kq_test_SHOW_SevenLogic) {
-        toast("server_tips_signal_weak");
+        toast("server_tips_signal_weak"_tid);
         return false;
     }
     if (SevenLogin::Instance()->sevenloginAwardConfig) return UIManager::CreateUI(UI_SevenLoginActivity);

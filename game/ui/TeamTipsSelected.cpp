@@ -19,7 +19,7 @@ static const Registered<TeamTipsSelected> registered{"TeamTipsSelected"};
 namespace {
 
 UserDataManager& profile() { return *UserDataManager::Instance(); }
-std::string text(std::string_view tid) { return LanguageManager::Instance()->getLanguageByTID(tid); }
+std::string text(TextId tid) { return LanguageManager::Instance()->getLanguageByTID(tid); }
 
 /// Who asks, as both requests say it.
 struct CountQuestion {
@@ -95,9 +95,9 @@ void TeamTipsSelected::setTips(int code) {
 void TeamTipsSelected::showHero() {
     constexpr int forCoins = 1, forDiamonds = 2;
     if (config.buy != forCoins && config.buy != forDiamonds) return;
-    const std::string money = text(config.buy == forCoins ? "Golden" : "result_reward_diamond");
-    Label_Pay->setText(filled(text("store_twice_confirm"), config.skinPrice, money,
-                              text("skin_name_" + std::to_string(config.id))));
+    const std::string money = text(config.buy == forCoins ? "Golden"_tid : "result_reward_diamond"_tid);
+    Label_Pay->setText(
+        filled(text("store_twice_confirm"_tid), config.skinPrice, money, text("skin_name_{skin.id}"_tids(config.id))));
 }
 
 void TeamTipsSelected::onBegin() {
@@ -113,7 +113,7 @@ void TeamTipsSelected::buttonClicked(Object& clicked) {
         const Ref<Object>& button;
         int code;
     };
-    const Answer answers[]{{Button_Confirm, 1}, {Button_RtBy, 1}, {Button_Cancel, 0},
+    const Answer answers[]{{Button_Confirm, 1}, {Button_RtBy, 1},  {Button_Cancel, 0},
                            {Button_Return, 0},  {Button_ZJBuy, 1}, {Button_ok, 1}};
     const auto* meant = std::ranges::find_if(answers, [&](const Answer& one) { return one.button == &clicked; });
     if (meant == std::end(answers)) return game().log().info("Null Button Clicked");
@@ -149,13 +149,13 @@ void TeamTipsSelected::switchVedioState(storeFreeAdType state, int num) {
 
 void TeamTipsSelected::onClickAdVideBtnByStore() {
     if (!DeviceHelper::isNetworkReady()) {
-        TipsManager::Instance()->showTipOfTID("no_network_connection");
+        TipsManager::Instance()->showTipOfTID("no_network_connection"_tid);
         return switchVedioState(UI_TYPE_NETFAIL, -1);
     }
     InitWatchVideNum();
     if (objFreeVedioType != UI_TYPE_SEEVEDIO) return;
     if (!AdsManager::Instance()->loginVideoIsCanShow())
-        return TipsManager::Instance()->showTipOfTID("ads_free_goldencoins_tips2");
+        return TipsManager::Instance()->showTipOfTID("ads_free_goldencoins_tips2"_tid);
     Advertisements::Instance()->ShowRewardedVideo([dialog = Ref<TeamTipsSelected>(this)](bool watched) {
         if (watched) OnVideoAdComplete(dialog);
     });
@@ -174,7 +174,7 @@ Routine TeamTipsSelected::operateDiamond(Ref<TeamTipsSelected> dialog, int diamo
     request.num = diamondNum;
     const auto purse = co_await ask<Purse>(NetConfig::HttpTaskType_OperateDiamond, request);
     if (!purse.isAnswered()) {
-        TipsManager::Instance()->showTipOfTID("no_network_connection");
+        TipsManager::Instance()->showTipOfTID("no_network_connection"_tid);
         RefeshUI(0);  // none are on their way any more
         co_return;
     }
@@ -207,7 +207,7 @@ void TeamTipsSelected::RefeshUI(int pending) { diamondsShown()(profile().Diamond
 void TeamTipsSelected::setPanelDiamond() { diamondNum_text->setNumber(profile().DiamondNum()); }
 
 void TeamTipsSelected::PlayAddNumAnimation(int) {
-    Object* coins = game().part<Templates>().copy("prefab/Animator/diamond_ani", &object());
+    Object* coins = game().part<Templates>().copy("prefab/Animator/diamond_ani"_template, &object());
     if (!coins) return;
     for (Object* one : coins->children()) {
         one->show();
@@ -225,6 +225,4 @@ void TeamTipsSelected::PlayAddNumAnimation(int) {
     });
 }
 
-void TeamTipsSelected::countDiamond() {
-    diamondNum_text->setNumber(std::atoll(diamondNum_text->text().c_str()) + 1);
-}
+void TeamTipsSelected::countDiamond() { diamondNum_text->setNumber(std::atoll(diamondNum_text->text().c_str()) + 1); }

@@ -8,10 +8,10 @@
 #include "game/data/UserDataManager.h"
 #include "game/net/TempNetData.h"
 
-static std::string templateOf(const PanelKind& kind) {
+static TemplateName templateOf(const PanelKind& kind) {
     constexpr int channelWithOwnChristmas = 8;
     const bool isOther = kind.type == UI_ChristmasPanel && NetForNotice::GetChannel() == channelWithOwnChristmas;
-    return "UIPanels/" + std::string(kind.panelTemplate) + (isOther ? "_hw" : "");
+    return TemplateName::fromOutside("UIPanels/" + std::string(kind.panelTemplate) + (isOther ? "_hw" : ""));
 }
 
 bool UIManager::mayOpen(UIType type) const {

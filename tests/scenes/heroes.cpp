@@ -47,7 +47,7 @@ int main(int count, char** arguments) {
             beaten.health().reduceHP(1000);
         });
         PlayerEvent& grown = put(16, "Luna", {0.8f, 5.2f});
-        grown.after(0.8f, [&grown] { grown.look().wear("Effect/shengji"); });
+        grown.after(0.8f, [&grown] { grown.look().wear("Effect/shengji"_template); });
 
         PlayerEvent& guarded = put(14, "Berta", {6, -2.4f});
         PlayerEvent& bladed = put(118, "Bolt", {-6.2f, -2.6f});

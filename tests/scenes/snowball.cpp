@@ -35,7 +35,7 @@ public:
     }
     void onEnter(Collider& other) override {
         if (auto* hero = other.object().get<Flinching>()) hero->flinch(transform().forward());
-        playAt(other.tag() == "Wall" ? "Sound/arrowwall" : "Sound/hitother1", transform().worldPosition());
+        playAt(other.tag() == "Wall" ? "arrowwall"_sound : "hitother1"_sound, transform().worldPosition());
         burst();
     }
 
@@ -67,7 +67,7 @@ private:
         const Flinching* target = game().world().nearest<Flinching>(place, sight);
         if (!target) return;
         const vec3 way = target->transform().worldPosition() - place;
-        game().part<Templates>().copy("thrown")->get<Snowball>()->leave(*object().get<Body>(), way);
+        game().part<Templates>().copy("thrown"_template)->get<Snowball>()->leave(*object().get<Body>(), way);
         object().get<Clips>()->play("shoot");
     }
 

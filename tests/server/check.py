@@ -39,7 +39,8 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
         self.process = await asyncio.create_subprocess_exec(RUN, "--report-key", KEY, stdin=PIPE, stdout=PIPE)
         _, http, _, ws = (await self.process.stdout.readline()).decode().split()
         self.http, self.ws = f"http://127.0.0.1:{http}", f"ws://127.0.0.1:{ws}"
-        self.client = aiohttp.ClientSession(timeout=aiohttp.ClientTimeout(total=10))
+        self.client = aiohttp.ClientSession(
+            timeout=aiohttp.ClientTimeout(total=10), connector=aiohttp.TCPConnector(force_close=True))  # as the game does
 
     async def asyncTearDown(self):
         await self.client.close()

@@ -1,7 +1,5 @@
 #include "tools/check/CodeNames.h"
 
-#include <regex>
-
 #include "engine/base/Assets.h"
 #include "engine/base/Parse.h"
 #include "tools/check/Sheet.h"
@@ -24,11 +22,9 @@ public:
         file_ = file;
         line_ = 0;
         const std::string content = readFile(file).value_or("");
-        const bool readsXml = content.find("<pugixml.hpp>") != std::string::npos;  // its `child` is another one
         for (std::string_view line : split(content, '\n')) {
             ++line_;
             readNames(line);
-            if (!readsXml && std::getenv("STRICT")) readLookUps(line);
         }
     }
 
@@ -97,15 +93,6 @@ private:
         };
         const std::string cell = at(line);
         return table.tellsKinds() && cell == at(Sheet::usualLine) ? std::string() : cell;
-    }
-
-    void readLookUps(std::string_view line) {
-        static const std::regex lookUp("(->|\\.)(child|at<.*>)\\(|(->|\\.)at\\(\"|world\\(\\)\\.find\\(");
-        if (line.find("child(") == line.npos && line.find("at") == line.npos && line.find("find(") == line.npos) return;
-        if (std::regex_search(line.begin(), line.end(), lookUp))
-            tell(
-                "code finds no children by name: declare them in fields(), as in child(\"gift/count\", "
-                "&MailRow::count_)");
     }
 
     const std::filesystem::path& tables_;

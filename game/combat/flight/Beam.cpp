@@ -18,13 +18,13 @@ private:
     /// How its hero's skill bends it.
     struct Look {
         ESkillType bend;
-        const char* clip;
+        ClipName clip;
         float width;  // of the box
         int growth;   // steps until the box is as long as the beam
     };
-    static constexpr Look looks[]{{TYPE_END, "jiguang_putong", 0, 0},
-                                  {Trajectory_CurveSmall, "jiguang_curvesmall", 0.7f, 19},
-                                  {Trajectory_Fold, "jiguang_fold", 0.6f, 16}};
+    static constexpr Look looks[]{{TYPE_END, "jiguang_putong"_clip, 0, 0},
+                                  {Trajectory_CurveSmall, "jiguang_curvesmall"_clip, 0.7f, 19},
+                                  {Trajectory_Fold, "jiguang_fold"_clip, 0.6f, 16}};
     const Look* look_ = nullptr;
     BoxCollider* box_ = nullptr;
     float length_ = 0;

@@ -15,7 +15,7 @@ void SnapTrap::onCreate() {
 
 void SnapTrap::spring() {
     if (!isOpen()) return;
-    sound("snap");
+    sound("snap"_sound);
     rest();
     setTouchable(false);
     run(shut());
@@ -24,7 +24,7 @@ void SnapTrap::spring() {
 Routine SnapTrap::shut() {
     constexpr float lying = 0.2f;
     if (Clips* clips = object().getInChildren<Clips>()) {
-        clips->play("attack");
+        clips->play("attack"_clip);
         co_await clipEnd(*clips);
     }
     co_await seconds(lying);

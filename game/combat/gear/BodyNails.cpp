@@ -20,7 +20,7 @@ void BodyNails::UpdateBodyNail(float scale) {
     PlayerEvent& hero = *object().get<PlayerEvent>();
     const SkillData* skill = hero.skills().learned(Get_Nail);
     for (int i = 0; i < count; ++i) {
-        Shot* nail = Shot::make(hero, Weapon::of(Change_Radial), "prefab/arrow/arrow_dingzi");
+        Shot* nail = Shot::make(hero, Weapon::of(Change_Radial), "prefab/arrow/arrow_dingzi"_template);
         if (!nail) return;
         const float angle = glm::radians(360.0f / count * static_cast<float>(i));
         nail->object().setParent(&object().at("baby"));

@@ -22,7 +22,7 @@ float Circling::angleByClock() {
     return static_cast<float>(time % turn / perDegree);
 }
 
-void Circling::put(std::string_view path, vec2 place) {
+void Circling::put(TemplateName path, vec2 place) {
     Object* made = ObjectPool::Instance()->GetObjectByName(path);
     if (!made) return;
     made->setParent(holder_);
@@ -32,7 +32,7 @@ void Circling::put(std::string_view path, vec2 place) {
 void Shields::getShield() {
     const SkillController& skills = *object().get<SkillController>();
     const int learned = skills.knows(Get_Shield) + skills.knows(Get_Shield1);
-    if (count() < learned) put("player/weapon/dun", {0, count() == 0 ? 1 : -1});
+    if (count() < learned) put("player/weapon/dun"_template, {0, count() == 0 ? 1 : -1});
 }
 
 void Blades::getShuriken() {
@@ -41,6 +41,6 @@ void Blades::getShuriken() {
     const int learned = skills.knows(Get_Bodyguard) + skills.knows(Get_Bodyguard1) + 3 * skills.knows(Get_Bodyguard33);
     for (int i = count(); i < learned; ++i) {
         const float angle = apart * static_cast<float>(i);
-        put("player/weapon/biao", vec2(std::cos(angle), std::sin(angle)) * radius);
+        put("player/weapon/biao"_template, vec2(std::cos(angle), std::sin(angle)) * radius);
     }
 }

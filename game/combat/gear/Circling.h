@@ -14,7 +14,7 @@ public:
 protected:
     Circling(const char* holder, float speed) : path_(holder), speed_(speed) {}
     /// One more, at a place in the holder, whose x–y plane lies flat.
-    void put(std::string_view path, vec2 place);
+    void put(TemplateName path, vec2 place);
     int count() const { return static_cast<int>(holder_->children().size()); }
 
 private:

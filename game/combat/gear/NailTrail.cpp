@@ -15,7 +15,7 @@ void NailTrail::onFrame() {
 void NailTrail::createNail() {
     constexpr float low = 0.4f, scatter = 0.2f, size = 1.6f;
     PlayerEvent& hero = *object().get<PlayerEvent>();
-    Shot* nail = Shot::make(hero, Weapon::of(Change_Radial), "prefab/arrow/arrow_dingzi");
+    Shot* nail = Shot::make(hero, Weapon::of(Change_Radial), "prefab/arrow/arrow_dingzi"_template);
     if (!nail) return;
     const SkillData* skill = hero.skills().learned(Special_Nail);
     nail->hit = skill ? skill->value2 : 0;

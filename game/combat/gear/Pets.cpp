@@ -9,7 +9,7 @@ namespace {
 
 struct PetData {
     ESkillType type = TYPE_END;
-    std::string path;        // its template
+    TemplateName path;
     bool isCarried = false;  // goes where its hero goes; others follow by themselves
 };
 constexpr std::tuple columns{column(1, &PetData::type), column(2, &PetData::path), optional(3, &PetData::isCarried)};

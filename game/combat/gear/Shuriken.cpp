@@ -18,7 +18,7 @@ void Shuriken::onEnter(Collider& other) {
     target->fall().Hitted(heading, player_->now.repel);
     target->fall().setLastHitAngle(heading);
     const bool isOwn = player_->IsSelf();
-    const std::string sound = "hitother" + std::to_string(game().random().whole(1, 4));
+    const SoundName sound = "hitother{1-3}"_sounds(game().random().whole(1, 4));
     AudioManager::Instance()->playSound(sound, &target->object(), isOwn ? 5 : 1);
     Referee::now().hit({*target, player_, player_->now.hit, Get_Bodyguard});
 }

@@ -6,7 +6,7 @@
 
 void StandingShield::onCreate() {
     const PlayerEvent& hero = *object().get<PlayerEvent>();
-    shine_ = hero.look().wear("Effect/jingzhidun");
+    shine_ = hero.look().wear("Effect/jingzhidun"_template);
     if (shine_) shine_->setActive(!hero.legs().isMoving());
     hero.legs().changed.add(*this, &StandingShield::onMove);
     hero.skills().summing.add(*this, &StandingShield::weigh);

@@ -38,7 +38,7 @@ static const SkillEffect pets{
 
 static const SkillEffect thorns{{Special_ReboundHit}, [](PlayerEvent& hero, const SkillData& skill) {
                                     hero.reboundHitRatio = skill.value1;
-                                    hero.look().wear("Effect/fanshang");
+                                    hero.look().wear("Effect/fanshang"_template);
                                 }};
 static const SkillEffect wallJump{{Special_ThroughSlow},
                                   [](PlayerEvent& hero, const SkillData&) { hero.legs().setThroughWall(); }};

@@ -8,7 +8,7 @@
 void CommonHttpManager::refreshWeekCardStateRequest(EventHandler handler) {
     if (Player::shared().id == -1) return;
     if (!DeviceHelper::isNetworkReady()) {
-        if (std::exchange(isShowWeakNet, true)) tellPlayer("server_tips_signal_weak");
+        if (std::exchange(isShowWeakNet, true)) tellPlayer("server_tips_signal_weak"_tid);
         return;
     }
     if (handler) _refreshWeekCardStateHandler = std::move(handler);

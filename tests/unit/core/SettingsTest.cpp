@@ -9,12 +9,13 @@ using SettingsTest = Phone;
 
 TEST_F(SettingsTest, ThePlayersFolderHoldsInPlaceOfTheRelease) {
     const Folder release;
-    std::ofstream(release / "settings.txt") << "# server = none\nserver = http://a = b\n report key = 1\r\nad key = x\n";
+    std::ofstream(release / "settings.txt")
+        << "# server = none\nserver = http://a = b\n report key = 1\r\nad key = x\n";
     game.provide<Assets>(std::make_unique<Assets>(release.path()));
     settings("server = http://localhost:1\nad key =\n");
     const Settings& all = Settings::shared();
-    EXPECT_EQ(all.text("server"), "http://localhost:1");
+    EXPECT_EQ(all.text("server"_tid), "http://localhost:1");
     EXPECT_EQ(all.text("report key"), "1");
     EXPECT_FALSE(all.isOn("ad key"));
-    EXPECT_EQ(all.text("message server", all.text("server")), "http://localhost:1");
+    EXPECT_EQ(all.text("message server", all.text("server"_tid)), "http://localhost:1");
 }

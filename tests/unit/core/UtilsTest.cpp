@@ -1,11 +1,11 @@
 #include "engine/device/AudioSource.h"
-#include "game/hero/EnemyMove.h"
 #include "game/core/AudioManager.h"
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/SoundManager.h"
 #include "game/core/TimeHelper.h"
 #include "game/core/Utils.h"
+#include "game/hero/EnemyMove.h"
 #include "game/hero/Friends.h"
 #include "game/hero/PlayerEvent.h"
 #include "game/net/Sides.h"
@@ -18,7 +18,8 @@ TEST_F(UtilsTest, HeadingsAreThoseThatTheServerKnows) {
     struct Case {
         float x, y, heading;
     };
-    for (const auto& [x, y, heading] : {Case{0, 1, 360}, Case{1, 0, 270}, Case{0, -1, 180}, Case{-1, 1, 45}, Case{-1, 0, 450}})
+    for (const auto& [x, y, heading] :
+         {Case{0, 1, 360}, Case{1, 0, 270}, Case{0, -1, 180}, Case{-1, 1, 45}, Case{-1, 0, 450}})
         EXPECT_NEAR(Utils::getAngle(x, y), heading, 0.001f);
 }
 
@@ -83,7 +84,7 @@ TEST_F(UtilsTest, EffectsAreHeardNearThePlayer) {
     audio.playButton();
     EXPECT_EQ(phone.heard.size(), 2u);
     wait(0.6);
-    EXPECT_FALSE(game.world().find("Sound/exp"));
+    EXPECT_FALSE(game.world().find("exp"));
 }
 
 TEST_F(UtilsTest, ReportsTheBestLevelOfATestDayOnce) {

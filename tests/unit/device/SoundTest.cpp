@@ -75,9 +75,9 @@ TEST(SoundTest, EffectsAreMutedApartAndMeasuredWithAndWithoutADevice) {
     Game game;
     const std::unique_ptr<Sound> sound = openSound();
     unsetenv("SDL_AUDIODRIVER");
-    EXPECT_GT(sound->length("Sound/levelup"), 0.2f);
-    EXPECT_NEAR(sound->length("Sound/levelup"), Silence().length("Sound/levelup"), 0.02f);
-    EXPECT_EQ(sound->length("Sound/missing"), 0);
+    EXPECT_GT(sound->length("levelup"), 0.2f);
+    EXPECT_NEAR(sound->length("levelup"), Silence().length("levelup"), 0.02f);
+    EXPECT_EQ(sound->length("missing"), 0);
 
     const Sound::Voice first = sound->play("levelup"_sound, 1);
     EXPECT_TRUE(sound->isPlaying(first));

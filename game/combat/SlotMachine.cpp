@@ -12,7 +12,7 @@ void Tile::SetTileType(int type) {
     type_ = type;
     const SkillData* row = SkillTables::shared().find(type);
     icon_->object().setActive(row != nullptr);
-    if (row) icon_->setPicture(row->icon);
+    if (row) icon_->setPicture("{skill.icon}"_pictures(row->icon));
 }
 
 void Tile::rest() {
@@ -53,8 +53,8 @@ void SkillCard::describe() {
     const SkillData* row = SkillTables::shared().find(skill());
     if (!row) return;
     const LanguageManager& texts = *LanguageManager::Instance();
-    title_->setText(texts.getLanguageByTID("skill_content_title_" + std::to_string(row->ContentID)));
-    text_->setText(texts.getLanguageByTID("skill_content_des_" + std::to_string(row->ContentID)));
+    title_->setText(texts.getLanguageByTID("skill_content_title_{skill.ContentID}"_tids(row->ContentID)));
+    text_->setText(texts.getLanguageByTID("skill_content_des_{skill.ContentID}"_tids(row->ContentID)));
 }
 
 void SlotMachine::onCreate() {

@@ -24,7 +24,7 @@ void Tally::count(const PlayerEvent& hero, bool won) {
 std::string nameOf(int skill) {
     const SkillData* row = SkillTables::shared().find(skill);
     if (!row) return "nothing";
-    const std::string id = "skill_content_title_" + std::to_string(row->ContentID);
+    const TextId id = "skill_content_title_{skill.ContentID}"_tids(row->ContentID);
     const std::string level = row->icon.substr(row->icon.find_last_of('_') + 1);
     const bool isNumbered = level.size() == 1 && level[0] >= '2' && level[0] <= '9';
     return LanguageManager::Instance()->getLanguageByTID(id) + (isNumbered ? " " + level : "");

@@ -13,7 +13,7 @@ public:
     void OnStart() {}
 
     // Of the current arena
-    std::string getArenaTID() const { return getArenaTidByType(arenaType); }
+    TextId getArenaTID() const { return getArenaTidByType(arenaType); }
     int getArenaTimes() const;  ///< factor of its scores
     /// What its heroes are offered to learn. Offline, one test group has the high arena's offers in the low one.
     std::string getSkillWeightPath() const;
@@ -22,7 +22,7 @@ public:
     TemplateName getArenaLook() const;
 
     // Of any arena
-    std::string getArenaTidByType(EArenaType type) const;  ///< text id of its name
+    TextId getArenaTidByType(EArenaType type) const;  ///< text id of its name
     std::string getArenaUnlockContent(EArenaType type) const;
     Colour getArenaColor(EArenaType type) const;
     std::string getSkillListPath(EArenaType type) const;

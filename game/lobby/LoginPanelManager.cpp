@@ -1,42 +1,93 @@
 #include "game/lobby/LoginPanelManager.h"
 
-#include "game/arena/AgeManager.h"
+#include "engine/widget/Button.h"
+#include "game/core/AudioManager.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameValues.h"
 #include "game/data/AtSync.h"
 #include "game/data/UserDataManager.h"
 #include "game/match/Match.h"
+#include "game/net/TempNetData.h"
 #include "game/platform/DeviceHelper.h"
+#include "game/platform/KqFightTkManager.h"
+#include "game/platform/KqTK.h"
+#include "game/ui/LanguageManager.h"
 #include "game/ui/UIManager.h"
 
 static const Registered<LoginPanelManager> registered{"LoginPanelManager"};
 
-void LoginPanelManager::onBegin() {
-    for (const auto event : {eEventRefreshHomeGlodAndDiamond, eEventUpdateIdUI})
-        EventDispatcher::shared().AddEventListener(event, *this, &LoginPanelManager::OnRefreshHomeGlodAndDiamond);
-    OnRefreshHomeGlodAndDiamond();
+static std::string text(TextId id) { return LanguageManager::Instance()->getLanguageByTID(id); }
+
+Fields LoginPanelManager::fields() {
+    return Fields{child(".", &LoginPanelManager::name_),
+                  child(".", &LoginPanelManager::arenas_),
+                  child(".", &LoginPanelManager::purse_),
+                  child("menuBg/alive/hero", &LoginPanelManager::hero_),
+                  child("unlockobj/matches/offline", &LoginPanelManager::offlineButton_),
+                  child("menuBg/scores/currentScore", &LoginPanelManager::currentScore_),
+                  child("menuBg/scores/bestScore", &LoginPanelManager::bestScore_),
+                  child("settings/gear/redot", &LoginPanelManager::settingDot_)};
 }
+
+/// Whether the lobby was open before in this run.
+struct FirstLobby : Shared<FirstLobby> {
+    bool isOver = false;
+};
+
+void LoginPanelManager::onCreate() {
+    KqFightTkManager::Instance()->HandleFightTkOnStart();
+    if (!std::exchange(FirstLobby::shared().isOver, true)) KqTK::TKEvent(KqTK::TKE_START_GAME_NUM);
+}
+
+void LoginPanelManager::onBegin() {
+    TempNetData::Instance()->clearFightNumLogic();
+    EventDispatcher& events = EventDispatcher::shared();
+    events.AddEventListener(eEventUpdateIdUI, *this, &LoginPanelManager::onUpdateUI);
+    events.AddEventListener(eEventRefreshLanguage, *this, &LoginPanelManager::updateLanguage);
+    events.AddEventListener(eEventStartGuide, *this, &LoginPanelManager::onStartGuide);
+    updateLanguage();
+    refreshInnerPushUI();
+}
+
+/// Someone who never played has no scores to show.
+void LoginPanelManager::updateLanguage() {
+    const UserDataManager& profile = *UserDataManager::Instance();
+    const bool hasPlayed = profile.getBestScore() != 0;
+    currentScore_->object().setActive(hasPlayed);
+    bestScore_->object().setActive(hasPlayed);
+    if (!hasPlayed) return;
+    currentScore_->setText(text("currentscore"_tid) + " " + std::to_string(profile.getFinalScore()));
+    bestScore_->setText(text("bestscore"_tid) + " " + std::to_string(profile.getBestScore()));
+}
+
+void LoginPanelManager::onUpdateUI() {
+    updateLanguage();
+    hero_->skinIconUpdate();
+}
+
+/// A new player without a server begins the first match soon, and it is a match against bots.
+void LoginPanelManager::onStartGuide() { after(0.5f, &LoginPanelManager::OnOfflineButton); }
 
 void LoginPanelManager::OnOfflineButton() {
-    const std::string& name = UserDataManager::Instance()->NickName();
-    Match::Instance()->playOffline(AgeManager::Instance()->arenaType,
-                                   name.empty() ? GameValues::Instance()->getRandomName() : name);
+    AudioManager::Instance()->playButton();
+    offlineButton_->setEnabled(false);  // there is no second press
+    const GameValues& scene = *GameValues::Instance();
+    if (scene.skyPanel) scene.skyPanel->hide();
+    Match::Instance()->playOffline(static_cast<EArenaType>(arenas_->arenaIndex), name_->name());
 }
 
-void LoginPanelManager::OnRefreshHomeGlodAndDiamond() {
-    if (coins_) coins_->setNumber(UserDataManager::Instance()->CoinNum());
-    if (diamonds_) diamonds_->setNumber(UserDataManager::Instance()->DiamondNum());
+void LoginPanelManager::OnSettingButton() {
+    AudioManager::Instance()->playButton();
+    UIManager::CreateUI(UI_SettingPanel);
 }
 
 void LoginPanelManager::refreshInnerPushUI() {
-    if (!settingDot || !DeviceHelper::canShowSettingInnerCard()) return;
-    settingDot->setActive(DeviceHelper::canShowSettingInnerCardRedDot());
+    if (DeviceHelper::canShowSettingInnerCard()) settingDot_->setActive(DeviceHelper::canShowSettingInnerCardRedDot());
 }
 
 /// What a profile sync brought shows at once, before whoever asked for it goes on.
 static void redraw() {
-    const Object* panel = UIManager::GetUI(UI_Start);
-    LoginPanelManager* lobby = panel ? panel->get<LoginPanelManager>() : nullptr;
+    LoginPanelManager* lobby = UIManager::find<LoginPanelManager>(UI_Start);
     if (!lobby) return;
     lobby->updateChangeAreanLeftRightButton();
     lobby->updateUILockState();

@@ -1,31 +1,48 @@
 #pragma once
-#include "engine/widget/Label.h"
+#include "game/lobby/ArenaPicker.h"
+#include "game/lobby/LobbyHero.h"
+#include "game/lobby/NameField.h"
+#include "game/lobby/Purse.h"
 
-/// The lobby.
+/// The lobby: the roof over its concerns, which are components of their own beside it. Others find them here.
 class LoginPanelManager : public Component {
 public:
-    static auto fields() {
-        return Fields{field("settingDot", &LoginPanelManager::settingDot), field("coins", &LoginPanelManager::coins_),
-                      field("diamonds", &LoginPanelManager::diamonds_)};
+    static Fields fields();
+    static auto actions() {
+        return Actions{action("OnOfflineButton", &LoginPanelManager::OnOfflineButton),
+                       action("OnSettingButton", &LoginPanelManager::OnSettingButton)};
     }
 
-    static auto actions() { return Actions{action("playOffline", &LoginPanelManager::OnOfflineButton)}; }
-
-    Ref<Object> settingDot;  ///< the red one
-
+    void onCreate() override;
     void onBegin() override;
-    /// A match against bots.
+
+    NameField& name() const { return *name_; }
+    ArenaPicker& arenas() const { return *arenas_; }
+    Purse& purse() const { return *purse_; }
+
+    /// A match against bots in the arena that is shown.
     void OnOfflineButton();
+    void OnSettingButton();
+
+    /// Reads again what is written in the player's language but stands in no template.
+    void updateLanguage();
     /// The red dot of the settings says that they show a new card of another game.
     void refreshInnerPushUI();
 
     // After a profile sync: the arena's name, whether it is open, and a 5v5 match that may still run
-    void updateChangeAreanLeftRightButton() {}
-    void updateUILockState() {}
+    void updateChangeAreanLeftRightButton() { arenas_->updateChangeAreanLeftRightButton(); }
+    void updateUILockState() { arenas_->updateUILockState(); }
     void Check5V5() {}
 
 private:
-    void OnRefreshHomeGlodAndDiamond();
+    void onUpdateUI();
+    void onStartGuide();
 
-    Ref<Label> coins_, diamonds_;
+    Ref<NameField> name_;
+    Ref<ArenaPicker> arenas_;
+    Ref<Purse> purse_;
+    Ref<LobbyHero> hero_;
+    Ref<Button> offlineButton_;
+    Ref<Label> currentScore_, bestScore_;
+    Ref<Object> settingDot_;  // the red one
 };

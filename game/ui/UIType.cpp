@@ -17,7 +17,7 @@ constexpr PanelKind kinds[]{
     kind<UI_Start>("LoginPanel"),
     kind<UI_Reconnecting>(),
     kind<UI_ChooseSkinPanel>("ChooseSkinPanel", toCome),
-    kind<UI_SettingPanel>("SetingPanel", toCome),
+    kind<UI_SettingPanel>("SetingPanel"),
     kind<UI_GameOver>("GameOverPanel", toCome),
     kind<UI_Team>("TeamPanelManager", toCome),
     kind<UI_CreateTeam>("CreateTeamPanelManager", toCome),

@@ -1,0 +1,141 @@
+#include "game/lobby/ArenaPicker.h"
+
+#include "game/arena/AgeManager.h"
+#include "game/core/AudioManager.h"
+#include "game/core/Debugger.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/Fill.h"
+#include "game/core/GameConfigs.h"
+#include "game/core/NativeDataManager.h"
+#include "game/data/UserDataManager.h"
+#include "game/ui/LanguageManager.h"
+
+static const Registered<ArenaPicker> registered{"ArenaPicker"};
+
+namespace {
+
+UserDataManager& profile() { return *UserDataManager::Instance(); }
+std::string text(TextId id) { return LanguageManager::Instance()->getLanguageByTID(id); }
+std::string nameOf(int arena) {
+    return text(AgeManager::Instance()->getArenaTidByType(static_cast<EArenaType>(arena)));
+}
+
+bool isLocked(int arena) {
+    return arena != eLow && !profile().getArenaUnlock(static_cast<EArenaType>(arena)) &&
+           !KqDebug::shared().OPEN_ALL_FIGHT_AREA;
+}
+
+/// What opens an arena: so many heroes beaten in the one before it, or for the first of them a score.
+struct Lock {
+    TextId what, how;
+    int needed;
+};
+const Lock& lockOf(int arena) {
+    static constexpr std::array<Lock, 3> locks{{
+        {"login_unlockHeighArenaDes"_tid, "login_unlockHeighArenaCondition"_tid, 0},  // `GameConfigs` has the score
+        {"login_unlockHotArenaDes"_tid, "login_unlockHotArenaCondition"_tid, 200},
+        {"login_unlockDarkArenaDes"_tid, "login_unlockHotArenaCondition"_tid, 300},
+    }};
+    return locks.at(static_cast<std::size_t>(arena - eHeigh));
+}
+
+}  // namespace
+
+Fields ArenaPicker::fields() {
+    return Fields{child("titleBG", &ArenaPicker::titleBG),
+                  child("menuBg", &ArenaPicker::menuBg),
+                  child("unlockobj", &ArenaPicker::unlockobj),
+                  child("unlockobj/arena/card/text", &ArenaPicker::cardName_),
+                  child("unlockobj/arena/card/icon", &ArenaPicker::cardIcon_),
+                  child("Container/arenaContainer", &ArenaPicker::areaContainer),
+                  child("Container/arenaContainer/arena", &ArenaPicker::icons_),
+                  child("Container/arenaContainer/name/text", &ArenaPicker::label_arenaname),
+                  child("Container/arenaContainer/back", &ArenaPicker::backButton),
+                  child("Container/arenaContainer/right/hint", &ArenaPicker::rightAction),
+                  child("Container/arenaContainer/lock", &ArenaPicker::lockobj),
+                  child("Container/arenaContainer/lock/lock_con", &ArenaPicker::lock_con),
+                  child("Container/arenaContainer/lock/what", &ArenaPicker::nextArenaUnlockSkillLabel),
+                  child("Container/arenaContainer/lock/progress", &ArenaPicker::progress_)};
+}
+
+void ArenaPicker::onBegin() {
+    EventDispatcher::shared().AddEventListener(eEventUpdateIdUI, *this, &ArenaPicker::onUpdateUI);
+    EventDispatcher::shared().AddEventListener(eEventRefreshLanguage, *this, &ArenaPicker::refresh);
+    onUpdateUI();
+    AgeManager::Instance()->arenaType = static_cast<EArenaType>(arenaIndex);
+    rightAction->setActive(NativeDataManager::Instance()->getArenaUnlockRight(arenaIndex + 1));
+}
+
+void ArenaPicker::onUpdateUI() {
+    arenaIndex = std::clamp<int>(profile().getArenaType(), minArenaIndex, arenaMaxIndex);
+    refresh();
+}
+
+void ArenaPicker::refresh() {
+    updateChangeAreanLeftRightButton();
+    updateUILockState();
+}
+
+/// An arena that is open becomes the player's choice as soon as it is shown.
+void ArenaPicker::step(int way) {
+    AudioManager::Instance()->playButton();
+    const int next = arenaIndex + way;
+    if (next < minArenaIndex || next > arenaMaxIndex) return;
+    arenaIndex = next;
+    if (!isLocked(next)) {
+        const auto arena = static_cast<EArenaType>(next);
+        NativeDataManager::Instance()->setNewArenaUnlock(next);
+        AgeManager::Instance()->arenaType = arena;
+        profile().setArenaType(arena);
+    }
+    refresh();
+    if (way > 0 && profile().getArenaHeighFirstUnlock()) profile().setArenaHeighFirstUnlock();
+}
+
+void ArenaPicker::open(bool opens) {
+    AudioManager::Instance()->playButton();
+    areaContainer->setActive(opens);
+    unlockobj->setActive(!opens);
+    menuBg->setActive(!opens);
+}
+
+void ArenaPicker::updateChangeAreanLeftRightButton() {
+    for (const Ref<Label>& label : {label_arenaname, cardName_}) label->setText(nameOf(arenaIndex));
+}
+
+void ArenaPicker::updateUILockState() {
+    showBgByIndex(arenaIndex);
+    const bool locked = isLocked(arenaIndex);
+    lockobj->setActive(locked);
+    backButton->setActive(!locked);
+    if (locked) showLock();
+}
+
+/// Their children lie in the order of the arenas.
+void ArenaPicker::showBgByIndex(int index) {
+    const auto show = [index](const Object& parent, Ref<Object>& shown) {
+        const auto i = static_cast<std::size_t>(index - 1);
+        if (i >= parent.children().size()) return;
+        if (shown) shown->hide();
+        shown = parent.children()[i];
+        shown->show();
+    };
+    show(*titleBG, curBg);
+    show(*icons_, curArena);
+    cardIcon_->setPicture("arena_icon{1-4}"_pictures(index));
+}
+
+void ArenaPicker::showLock() {
+    const Lock& lock = lockOf(arenaIndex);
+    int reached = profile().getBestScore(), needed = GameConfigs::shared().ArenaHeighScore;
+    std::string how = text(lock.how);
+    if (arenaIndex > eHeigh) {
+        const UserArenaOne before = profile().GetArenaData().arenaList.at(static_cast<std::size_t>(arenaIndex - 1));
+        reached = before.killonline + before.killoffline;
+        needed = lock.needed;
+        how = nameOf(arenaIndex - 1) + " " + how;
+    }
+    nextArenaUnlockSkillLabel->setText(text(lock.what));
+    lock_con->setText(filled("[575454]{0}   [-][35BF15]{1}[-][575454]/{2}[-]", how, reached, needed));
+    progress_->setValue(std::min(1.0f, static_cast<float>(reached) / static_cast<float>(needed)));
+}

@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/widget/Label.h"
+#include "engine/widget/Slider.h"
+#include "game/core/ModeManager.h"
+
+/// Lets the player step through the four arenas. The lobby stands on the ground of the one that is shown; one that is
+/// still locked says how far the player is from opening it, and nobody leaves the picker there.
+class ArenaPicker : public Component {
+public:
+    static Fields fields();
+    static auto actions() {
+        return Actions{
+            action("OnButtonLeft", &ArenaPicker::OnButtonLeft), action("OnButtonRight", &ArenaPicker::OnButtonRight),
+            action("ShowLevelArea", &ArenaPicker::ShowLevelArea), action("HideLevelArea", &ArenaPicker::HideLevelArea)};
+    }
+
+    int arenaIndex = eLow;  ///< the arena that is shown; matches take it from here
+    static constexpr int minArenaIndex = eLow, arenaMaxIndex = eDark;
+
+    void OnButtonLeft() { step(-1); }
+    void OnButtonRight() { step(1); }
+    void ShowLevelArea() { open(true); }
+    void HideLevelArea() { open(false); }
+
+    void updateChangeAreanLeftRightButton();  ///< the arena's name
+    void updateUILockState();                 ///< its ground and icon, and whether it is locked
+    /// Takes the arena of the profile.
+    void onUpdateUI();
+
+    void onBegin() override;
+
+private:
+    void refresh();
+    void step(int way);
+    void open(bool opens);
+    void showBgByIndex(int index);
+    void showLock();
+
+    Ref<Object> titleBG, icons_;  // a child for each arena
+    Ref<Object> menuBg, unlockobj, areaContainer;
+    Ref<Object> curBg, curArena;
+    Ref<Label> label_arenaname, cardName_;
+    Ref<Sprite> cardIcon_;
+    Ref<Object> lockobj, backButton, rightAction;
+    Ref<Label> lock_con, nextArenaUnlockSkillLabel;
+    Ref<Slider> progress_;
+};

@@ -1,0 +1,61 @@
+#include "game/lobby/NameField.h"
+
+#include "game/core/EventDispatcher.h"
+#include "game/core/GameValues.h"
+#include "game/core/NativeDataManager.h"
+#include "game/data/LoadSkill.h"
+#include "game/data/UserDataManager.h"
+#include "game/net/Ask.h"
+#include "game/net/NetUtil.h"
+#include "game/platform/DeviceHelper.h"
+
+static const Registered<NameField> registered{"NameField"};
+
+void NameField::onBegin() {
+    const std::string& name = UserDataManager::Instance()->NickName();
+    inputItem->setValue(name.empty() ? NativeDataManager::Instance()->getNickName("") : name);
+    EventDispatcher::shared().AddEventListener(eEventNameChanged, *this, &NameField::onNameChanged);
+}
+
+void NameField::onFrame() {
+    if (inputItem->hasFocus()) ReportedNickName();
+}
+
+void NameField::onNameChange() {
+    constexpr std::string_view refused = "敏感词";
+    if (sensitiveWord_.empty()) sensitiveWord_ = LoadSkill::GetSensitiveWord();
+    const bool isRefused = std::ranges::find(sensitiveWord_, name()) != sensitiveWord_.end();
+    const std::string clean = isRefused ? std::string(refused) : NetUtil::replaceSpecialString(name());
+    if (clean != name()) inputItem->setValue(clean);
+}
+
+/// A team has registered the player under another name.
+void NameField::onNameChanged() {
+    inputItem->setValue(NetUtil::replaceSpecialString(UserDataManager::Instance()->NickName()));
+}
+
+void NameField::OnChangeNameButton() {
+    const std::string name = GameValues::Instance()->getRandomName();
+    inputItem->setValue(name);
+    NativeDataManager::Instance()->SetTempNickName(name);
+    ReportedNickName();
+}
+
+void NameField::ReportedNickName() {
+    const std::string& shown = inputLabel->text();
+    if (std::exchange(_lastReportedNickName_, shown) == shown) return;
+    UserDataManager::Instance()->setNickName(shown);
+    run(report());
+}
+
+/// Nobody waits for the answer: a name that did not arrive goes up with the next one.
+Routine NameField::report() const {
+    struct Named {
+        int userId;
+        std::string hardid, oldHardid, nickName;
+        WIRE(userId, hardid, oldHardid, nickName)
+    };
+    const Named player{Player::shared().id, DeviceHelper::getDeviceId(), DeviceHelper::getUniqueIdentifier(),
+                       _lastReportedNickName_};
+    co_await ask(NetConfig::HttpTaskType_REGISTER, player);
+}

@@ -1,0 +1,35 @@
+#include "game/lobby/Purse.h"
+
+#include "game/core/AudioManager.h"
+#include "game/core/EventDispatcher.h"
+#include "game/data/UserDataManager.h"
+#include "game/data/live/DoubleRecharge.h"
+#include "game/ui/UIManager.h"
+
+static const Registered<Purse> registered{"Purse"};
+
+void Purse::onBegin() {
+    EventDispatcher& events = EventDispatcher::shared();
+    events.AddEventListener(eEventRefreshHomeGlodAndDiamond, *this, &Purse::goldUpdate);
+    events.AddEventListener(eEventShowDoubleRechargeRedDot, *this, &Purse::ShowDoubleRechargeDiamondRedDot);
+    goldUpdate();
+}
+
+/// The labels change nothing when the numbers are the same.
+void Purse::goldUpdate() {
+    goldLabel->setNumber(UserDataManager::Instance()->CoinNum());
+    diamondLabel->setNumber(UserDataManager::Instance()->DiamondNum());
+}
+
+void Purse::ShowDoubleRechargeDiamondRedDot() {
+    diamondCounts->setActive(DoubleRecharge::shared().IsDoubleRechargeOpen());
+}
+
+void Purse::show(bool shown) {
+    for (const Ref<Object>& one : {gold_, diamond_, nameObj, settingsObj}) one->setActive(shown);
+}
+
+void Purse::OnCurrencyButton(Object& button) {
+    AudioManager::Instance()->playButton();
+    UIManager::CreateUI(button.name() == "diamondButton" ? UI_DiamondStore : UI_GlodCoinStore);
+}

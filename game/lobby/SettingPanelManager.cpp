@@ -1,0 +1,129 @@
+#include "game/lobby/SettingPanelManager.h"
+
+#include "engine/device/Browser.h"
+#include "game/core/AudioManager.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/NativeDataManager.h"
+#include "game/core/Settings.h"
+#include "game/core/SoundManager.h"
+#include "game/lobby/LoginPanelManager.h"
+#include "game/net/TempNetData.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/platform/RateManager.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/UIManager.h"
+
+static const Registered<SettingPanelManager> registered{"SettingPanelManager"};
+static const Registered<SettingSwitch> registeredSwitch{"SettingSwitch"};
+static const Registered<LanguageNode> registeredLanguage{"LanguageNode"};
+
+namespace {
+
+constexpr std::string_view privacyPage = "privacy page", feedbackPage = "feedback page";
+
+void click() { AudioManager::Instance()->playButton(); }
+void open(std::string_view page) { Game::current().part<Browser>().open(Settings::shared().text(page)); }
+
+}  // namespace
+
+void SettingSwitch::show(bool isOn) {
+    constexpr float side = 25;
+    constexpr Colour dark = Colour::hex(0xc4c9d3);
+    const vec3 at = knob_->transform().position();
+    knob_->transform().setPosition({isOn ? side : -side, at.y, at.z});
+    ground_->setTint(isOn ? lit_ : dark);
+}
+
+void LanguageNode::show(bool isChosen) {
+    red_->setActive(isChosen);
+    white_->setActive(!isChosen);
+    label_->setTint(isChosen ? Colour::hex(0x5b5d60) : Colour());
+}
+
+Fields SettingPanelManager::fields() {
+    return Fields{child("moveContainer1", &SettingPanelManager::moveContainer1_),
+                  child("moveContainer2", &SettingPanelManager::moveContainer2_),
+                  child("moveContainer1/languages", &SettingPanelManager::languageParentNodes),
+                  child("moveContainer2/rows", &SettingPanelManager::rows_),
+                  child("moveContainer2/rows/music/switch", &SettingPanelManager::musicButton),
+                  child("moveContainer2/rows/sound/switch", &SettingPanelManager::soundButton),
+                  child("moveContainer2/rows/Button_rate", &SettingPanelManager::rateButton_),
+                  child("moveContainer2/rows/Button_privacy", &SettingPanelManager::privacyButton_),
+                  child("moveContainer2/rows/Button_fankui", &SettingPanelManager::feedbackButton_),
+                  child("moveContainer2/id", &SettingPanelManager::idLabel)};
+}
+
+void SettingPanelManager::onBegin() {
+    const int spoken = LanguageManager::Instance()->getLanguageType();
+    for (LanguageNode* node : languageParentNodes->allInChildren<LanguageNode>()) {
+        node->show(node->code == spoken);
+        if (node->code == spoken) defaultLanguageNode = node;
+    }
+    musicButton->show(SoundManager::Instance()->music);
+    soundButton->show(SoundManager::Instance()->sound);
+    // Without its page a button would lead nowhere.
+    rateButton_->setActive(!RateManager::getUrl().empty());
+    privacyButton_->setActive(Settings::shared().isOn(privacyPage));
+    feedbackButton_->setActive(Settings::shared().isOn(feedbackPage));
+    rows_->layOut();
+    EventDispatcher::shared().AddEventListener(eEventUpdateIdUI, *this, &SettingPanelManager::onUpdateUI);
+    onUpdateUI();
+}
+
+void SettingPanelManager::onUpdateUI() {
+    const int id = TempNetData::Instance()->userId();
+    idLabel->setText((id > 0 ? "ID " + std::to_string(id) + "  ·  " : "") + DeviceHelper::getVersionName());
+}
+
+void SettingPanelManager::selectLanguageCallback(Object& node) {
+    click();
+    LanguageNode* const chosen = node.get<LanguageNode>();
+    if (!chosen || defaultLanguageNode == chosen) return;
+    // The notices that were kept are in the old language.
+    NativeDataManager& saved = *NativeDataManager::Instance();
+    saved.SetNoticeVersion("");
+    saved.SetNoticeJsonData("");
+    LanguageManager::Instance()->setLanguageType(chosen->code);
+    saved.SetLanguage(chosen->code);
+    LanguageManager::Instance()->updateUILanguage();
+    if (defaultLanguageNode) defaultLanguageNode->show(false);
+    chosen->show(true);
+    defaultLanguageNode = chosen;
+}
+
+void SettingPanelManager::MusicControllButtonCallBack() {
+    click();
+    SoundManager::Instance()->changeMusic();
+    musicButton->show(SoundManager::Instance()->music);
+}
+
+void SettingPanelManager::SoundEffectControllerButtonCallBack() {
+    click();
+    SoundManager::Instance()->changeSound();
+    soundButton->show(SoundManager::Instance()->sound);
+}
+
+void SettingPanelManager::OnRateButtonClick() {
+    click();
+    RateManager::OpenUrl();
+}
+void SettingPanelManager::OnPrivacyRightButtonClick() { open(privacyPage); }
+void SettingPanelManager::OnFeedBack() { open(feedbackPage); }
+
+void SettingPanelManager::ButtonClose() {
+    if (std::exchange(isClosing_, true)) return;
+    click();
+    const auto leave = [](MoveTween& half, float delay, float seconds) {
+        half.delay = delay;
+        half.duration = seconds;
+        half.playBack();
+    };
+    leave(*moveContainer1_, 0.15f, 0.15f);
+    leave(*moveContainer2_, 0.05f, 0.2f);
+    moveContainer1_->finished.set(*this, &SettingPanelManager::onClosed);
+}
+
+void SettingPanelManager::onClosed() {
+    if (LoginPanelManager* lobby = UIManager::find<LoginPanelManager>(UI_Start)) lobby->refreshInnerPushUI();
+    UIManager::close(*this);
+}

@@ -1,0 +1,75 @@
+#pragma once
+#include "engine/motion/Tween.h"
+#include "engine/widget/Grid.h"
+#include "engine/widget/Label.h"
+#include "engine/widget/Sprite.h"
+
+/// A switch with a knob, in a colour of its own while it is on.
+class SettingSwitch : public Component {
+public:
+    static auto fields() {
+        return Fields{field("lit", &SettingSwitch::lit_), child(".", &SettingSwitch::ground_),
+                      child("button", &SettingSwitch::knob_)};
+    }
+    void show(bool isOn);
+
+private:
+    Colour lit_;
+    Ref<Sprite> ground_;
+    Ref<Object> knob_;
+};
+
+/// A language that can be chosen: `<LanguageNode code="22"/>`, as `SystemLanguage` numbers them.
+class LanguageNode : public Component {
+public:
+    static auto fields() {
+        return Fields{field("code", &LanguageNode::code), child("bg_white", &LanguageNode::white_),
+                      child("bg_red", &LanguageNode::red_), child("Label", &LanguageNode::label_)};
+    }
+    int code = 0;
+    void show(bool isChosen);
+
+private:
+    Ref<Object> white_, red_;
+    Ref<Label> label_;
+};
+
+/// The settings: music, sounds, the language, and pages to read. Its two halves slide in, and out again when it closes.
+class SettingPanelManager : public Component {
+public:
+    static Fields fields();
+    static auto actions() {
+        return Actions{
+            action("selectLanguageCallback", &SettingPanelManager::selectLanguageCallback),
+            action("MusicControllButtonCallBack", &SettingPanelManager::MusicControllButtonCallBack),
+            action("SoundEffectControllerButtonCallBack", &SettingPanelManager::SoundEffectControllerButtonCallBack),
+            action("OnRateButtonClick", &SettingPanelManager::OnRateButtonClick),
+            action("OnPrivacyRightButtonClick", &SettingPanelManager::OnPrivacyRightButtonClick),
+            action("OnFeedBack", &SettingPanelManager::OnFeedBack),
+            action("close", &SettingPanelManager::ButtonClose)};
+    }
+
+    void onBegin() override;
+
+    /// `node`: one of those of the languages.
+    void selectLanguageCallback(Object& node);
+    void MusicControllButtonCallBack();
+    void SoundEffectControllerButtonCallBack();
+    void OnRateButtonClick();
+    void OnPrivacyRightButtonClick();
+    void OnFeedBack();
+    void ButtonClose();
+
+private:
+    void onUpdateUI();
+    void onClosed();
+
+    Ref<MoveTween> moveContainer1_, moveContainer2_;
+    Ref<SettingSwitch> musicButton, soundButton;
+    Ref<Object> languageParentNodes;
+    Ref<Grid> rows_;
+    Ref<Object> rateButton_, privacyButton_, feedbackButton_;
+    Ref<Label> idLabel;
+    Ref<LanguageNode> defaultLanguageNode;  // the one that is chosen
+    bool isClosing_ = false;
+};

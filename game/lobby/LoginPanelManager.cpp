@@ -1,12 +1,9 @@
 #include "game/lobby/LoginPanelManager.h"
 
-#include "engine/widget/Button.h"
 #include "game/core/AudioManager.h"
 #include "game/core/EventDispatcher.h"
-#include "game/core/GameValues.h"
 #include "game/data/AtSync.h"
 #include "game/data/UserDataManager.h"
-#include "game/match/Match.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqFightTkManager.h"
@@ -22,8 +19,8 @@ Fields LoginPanelManager::fields() {
     return Fields{child(".", &LoginPanelManager::name_),
                   child(".", &LoginPanelManager::arenas_),
                   child(".", &LoginPanelManager::purse_),
+                  child(".", &LoginPanelManager::entries_),
                   child("menuBg/alive/hero", &LoginPanelManager::hero_),
-                  child("unlockobj/matches/offline", &LoginPanelManager::offlineButton_),
                   child("menuBg/scores/currentScore", &LoginPanelManager::currentScore_),
                   child("menuBg/scores/bestScore", &LoginPanelManager::bestScore_),
                   child("settings/gear/redot", &LoginPanelManager::settingDot_)};
@@ -66,15 +63,7 @@ void LoginPanelManager::onUpdateUI() {
 }
 
 /// A new player without a server begins the first match soon, and it is a match against bots.
-void LoginPanelManager::onStartGuide() { after(0.5f, &LoginPanelManager::OnOfflineButton); }
-
-void LoginPanelManager::OnOfflineButton() {
-    AudioManager::Instance()->playButton();
-    offlineButton_->setEnabled(false);  // there is no second press
-    const GameValues& scene = *GameValues::Instance();
-    if (scene.skyPanel) scene.skyPanel->hide();
-    Match::Instance()->playOffline(static_cast<EArenaType>(arenas_->arenaIndex), name_->name());
-}
+void LoginPanelManager::onStartGuide() { entries_->after(0.5f, &MatchEntries::OnOfflineButton); }
 
 void LoginPanelManager::OnSettingButton() {
     AudioManager::Instance()->playButton();

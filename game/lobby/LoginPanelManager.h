@@ -1,6 +1,7 @@
 #pragma once
 #include "game/lobby/ArenaPicker.h"
 #include "game/lobby/LobbyHero.h"
+#include "game/lobby/MatchEntries.h"
 #include "game/lobby/NameField.h"
 #include "game/lobby/Purse.h"
 
@@ -8,10 +9,7 @@
 class LoginPanelManager : public Component {
 public:
     static Fields fields();
-    static auto actions() {
-        return Actions{action("OnOfflineButton", &LoginPanelManager::OnOfflineButton),
-                       action("OnSettingButton", &LoginPanelManager::OnSettingButton)};
-    }
+    static auto actions() { return Actions{action("OnSettingButton", &LoginPanelManager::OnSettingButton)}; }
 
     void onCreate() override;
     void onBegin() override;
@@ -19,9 +17,8 @@ public:
     NameField& name() const { return *name_; }
     ArenaPicker& arenas() const { return *arenas_; }
     Purse& purse() const { return *purse_; }
+    MatchEntries& entries() const { return *entries_; }
 
-    /// A match against bots in the arena that is shown.
-    void OnOfflineButton();
     void OnSettingButton();
 
     /// Reads again what is written in the player's language but stands in no template.
@@ -41,8 +38,8 @@ private:
     Ref<NameField> name_;
     Ref<ArenaPicker> arenas_;
     Ref<Purse> purse_;
+    Ref<MatchEntries> entries_;
     Ref<LobbyHero> hero_;
-    Ref<Button> offlineButton_;
     Ref<Label> currentScore_, bestScore_;
     Ref<Object> settingDot_;  // the red one
 };

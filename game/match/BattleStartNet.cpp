@@ -1,0 +1,106 @@
+#include "game/match/BattleStartNet.h"
+
+#include "engine/base/Parse.h"
+#include "game/arena/AgeManager.h"
+#include "game/core/Debugger.h"
+#include "game/core/Fill.h"
+#include "game/core/ModeManager.h"
+#include "game/core/Notices.h"
+#include "game/data/UserDataManager.h"
+#include "game/net/Ask.h"
+#include "game/net/NetUtil.h"
+#include "game/net/ReportServer.h"
+#include "game/net/TempNetData.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/UIManager.h"
+
+namespace {
+
+UserDataManager& profile() { return *UserDataManager::Instance(); }
+
+/// A result that would lie over the lobby goes.
+void checkGameOverPanel() {
+    const UIType front = UIManager::GetStackTopUIType();
+    if (front == UI_GameOver || front == UI_Team5V5Over || front == UI_RoomOver) UIManager::PopUI();
+}
+
+std::string pairUrl(int userId) {
+    const EModeType mode = ModeManager::current()->getModeType();
+    const TempNetData& run = *TempNetData::Instance();
+    const Debugger& client = Debugger::shared();
+    const int room = mode == eOneLimited ? eHeigh : AgeManager::Instance()->arenaType;
+    return NetConfig::shared().HttpUrl +
+           filled("/vantra/operation?content=%7BuserId:{0},w:{1},h:{2},roomType:{3},skinId:{4},pairType:{5}%7d", userId,
+                  run.width, run.height, room, profile().getSkinId(), static_cast<int>(mode)) +
+           filled("&key={0}&protocolVer={1}&user={2}&checkout={3}&lang={4}&cv={5}&os={6}", NetConfig::PairKey,
+                  NetConfig::httpProtocolVer, userId, NetConfig::checkout,
+                  LanguageManager::Instance()->getLanguageType(), client.cv, client.os);
+}
+
+/// Why there is no room.
+enum Refusal {
+    crowded = -1,
+    stillFull = -3,
+    unknownPlayer = -22,
+    outOfService = -503,
+    tooOld = -999,
+    restarting = 5000
+};
+
+}  // namespace
+
+void BattleStartNet::requestRegister(std::string_view nickName) { run(start(std::string(nickName))); }
+
+Routine BattleStartNet::start(std::string name) {
+    struct Device {
+        std::string hardid, oldHardid, nickName;
+        int icon = 1;
+        WIRE(hardid, oldHardid, nickName, icon)
+    };
+    const Device device{DeviceHelper::getDeviceId(), DeviceHelper::getUniqueIdentifier(), name};
+    const auto reply = co_await ask<int>(NetConfig::HttpTaskType_REGISTER, device);
+    if (!reply.data) co_return backToLobby();
+    TempNetData::Instance()->setUserId(*reply.data);
+    profile().setUserId(*reply.data);
+    profile().setNickName(name);
+    co_await pair(*reply.data);
+}
+
+Routine BattleStartNet::pair(int userId) {
+    const std::string url = pairUrl(userId);
+    const auto reply = co_await askUrl<record::Unread>(url, ReportHttpTaskType::HttpTaskType_PAIR);
+    TempNetData& run = *TempNetData::Instance();
+    run.gameState = E_Game_Paring;
+    if (!reply) co_return refuse(reply.code);
+    run.pairJsonData = record::parse(NetUtil::replaceString(reply.text));
+}
+
+void BattleStartNet::refuse(int code) {
+    const bool isTimed = ModeManager::current()->getModeLimited();
+    switch (code) {
+        case unknownPlayer:  // the server forgot the player, who registers anew
+            profile().setUserId(-1);
+            return Instance()->requestRegister(profile().NickName());
+        case stillFull:
+            if (isTimed) tellPlayer("room_crowded"_tid);
+            return;
+        case ReplyHead::unreadable:
+        case crowded:
+        case outOfService:
+            tellPlayer("room_crowded"_tid);
+            break;
+        case restarting:
+            tellPlayer("off_server_again"_tid);
+            break;
+        case tooOld:
+            tellPlayer("update_content"_tid);
+            break;
+    }
+    backToLobby();
+}
+
+void BattleStartNet::backToLobby() {
+    checkGameOverPanel();
+    if (!UIManager::GetUI(UI_Start)) UIManager::CreateUI(UI_Start);
+}

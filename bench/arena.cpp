@@ -9,6 +9,7 @@
 #include "game/arena/MapRandomer.h"
 #include "game/boot/Start.h"
 #include "game/core/GameValues.h"
+#include "game/data/UserDataManager.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Invincibility.h"
 #include "game/hero/Legs.h"
@@ -154,6 +155,7 @@ void benchArena(Bench& bench) {
         startGame(game, player);
         while (game.world().sceneName() != "Main") game.step();
         for (int i = 0; i < 60; ++i) game.step();
+        UserDataManager::Instance()->setIsFirstGame();
         Match::Instance()->playOffline(eLow, "Fox");
         Bustle& bustle = game.world().add<Bustle>("bustle");
         for (int i = 0; i < 120; ++i) game.step();

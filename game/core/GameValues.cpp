@@ -1,5 +1,6 @@
 #include "game/core/GameValues.h"
 
+#include "engine/widget/Joystick.h"
 #include "engine/widget/Slider.h"
 
 void GameValues::onStart(std::vector<std::string> names) {
@@ -14,6 +15,11 @@ void GameValues::showArrowJoy(bool shown) {
 
 void GameValues::showMoveJoy(bool shown) {
     if (moveJoy) moveJoy->setActive(shown);
+}
+
+void GameValues::enableSticks(bool enabled) {
+    for (const Ref<Object>& stick : {moveJoy, arrowJoy})
+        if (Joystick* joystick = stick ? stick->get<Joystick>() : nullptr) joystick->setEnabled(enabled);
 }
 
 std::string GameValues::getRandomName() {

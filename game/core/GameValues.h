@@ -12,8 +12,8 @@
 /// in the rooms that know how.
 class GameValues : public Singleton<GameValues>, public SceneParts {
 public:
-    bool OnNet = false;  ///< the current or the next match is online
-    Ref<Object> player;  ///< the own hero, while there is one
+    bool OnNet = false;        ///< the current or the next match is online
+    Ref<Object> player;        ///< the own hero, while there is one
     double enterGameTime = 0;  ///< when the last match began, in game time
     float coinRatio = 1;       ///< factor of the coins that this match brings
     bool isTestPlayer = false;
@@ -26,6 +26,8 @@ public:
     void onStart(std::vector<std::string> names);
     void showArrowJoy(bool shown);
     void showMoveJoy(bool shown);
+    /// Off: they stay on the screen and answer nothing.
+    void enableSticks(bool enabled);
     /// A name for a bot or a test player; none comes back before most of the others had their turn.
     std::string getRandomName();
 

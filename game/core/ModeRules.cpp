@@ -8,18 +8,19 @@ namespace {
 constexpr float softer = 0.71f;
 
 constexpr std::array rules{
-    ModeRules{.mode = eOneUnlimited, .isRoom = true},
+    ModeRules{.mode = eOneUnlimited, .isRoom = true, .paysLevels = true},
     ModeRules{.mode = eTeamUnlimited},
     ModeRules{.mode = eOneLimited, .isTimed = true, .hasTeamSkills = true},
-    ModeRules{.mode = eTeamLimited, .isTimed = true, .hasTeamSkills = true},
+    ModeRules{.mode = eTeamLimited, .isTimed = true, .paysLevels = true, .hasTeamSkills = true},
     ModeRules{.mode = e5V5Limited, .hasTeams = true, .hidesInGrass = true, .hasTeamSkills = true},
-    ModeRules{.mode = eOneUnlimitedNew, .isRoom = true, .revives = true, .damage = softer},
+    ModeRules{.mode = eOneUnlimitedNew, .isRoom = true, .revives = true, .damage = softer, .paysLevels = true},
     ModeRules{.mode = eOneUnlimitedRoomNew,
               .hasMap = true,
               .isRoom = true,
               .hasChests = true,
               .revives = true,
-              .damage = softer},
+              .damage = softer,
+              .paysLevels = true},
     ModeRules{.mode = eBattleRoyale, .hidesInGrass = true, .hasMap = true, .hasOneLife = true},
     ModeRules{.mode = eQualifying, .hasTeams = true, .hidesInGrass = true, .isRanked = true, .hasTeamSkills = true},
 };

@@ -15,6 +15,7 @@ struct ModeRules {
     bool revives = false;        ///< who fell may come back into it
     bool hasOneLife = false;     ///< the last one standing wins
     float damage = 1;            ///< factor of what a shot does
+    bool paysLevels = false;     ///< its coins grow with the level that was reached
     bool hasTeamSkills = false;  ///< other skills are offered than in the arena itself
 
     /// Of the running match, or of the next one. An unknown mode counts as timed.

@@ -1,6 +1,7 @@
 #include "game/data/SkinHeroPieceDicManager.h"
 
 #include "game/core/Table.h"
+#include "game/data/PropVarDataManger.h"
 
 static constexpr std::tuple columns{key(0, &SkinHeroPieceDicItem::skinId), column(1, &SkinHeroPieceDicItem::pieceId),
                                     column(2, &SkinHeroPieceDicItem::pieceNum)};
@@ -26,4 +27,11 @@ const SkinHeroPieceDicItem* SkinHeroPieceDicManager::find(int SkinHeroPieceDicIt
     const auto& pieces = GetAllSkinHeroPieceDicItems();
     const auto piece = std::ranges::find(pieces, value, field);
     return piece == pieces.end() ? nullptr : &*piece;
+}
+
+Pieces ownPieces(int hero) {
+    const SkinHeroPieceDicItem* built = SkinHeroPieceDicManager::Instance()->GetSkinHeroPieceDicItem(hero);
+    if (!built) return {};
+    const PropVarDataItem* own = PropVarDataManger::Instance()->GetPropVarDataItemOfPropId(built->pieceId);
+    return {own ? own->propNum : 0, built->pieceNum};
 }

@@ -30,3 +30,9 @@ private:
 
     std::vector<SkinHeroPieceDicItem> allSkinHeroPieceDicItem_;
 };
+
+/// How far the player is with a hero that is built from pieces.
+struct Pieces {
+    int held = 0, needed = 0;
+};
+Pieces ownPieces(int hero);

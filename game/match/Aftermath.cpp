@@ -15,7 +15,9 @@
 #include "game/hero/LevelManager.h"
 #include "game/hero/Look.h"
 #include "game/hero/SkillController.h"
+#include "game/match/GameLogic.h"
 #include "game/match/Match.h"
+#include "game/match/UITimeController.h"
 #include "game/net/NetConfig.h"
 #include "game/net/NetManager.h"
 #include "game/net/TempNetData.h"
@@ -121,9 +123,13 @@ static void afterFallAtHome(PlayerEvent& fallen) {
     }
 }
 
-/// The server brings back who is to come back; here only its clock begins.
-static void reviveOnline() {
+void reviveInRoom() {
     match().OnlineReliveSecTime = Game::current().clock().unixSeconds();
+    if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->isDeadTimeEnd = true;
+}
+
+static void reviveOnline() {
+    reviveInRoom();
     countOffer();
 }
 

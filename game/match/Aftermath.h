@@ -9,5 +9,8 @@ void afterFall(PlayerEvent& fallen);
 /// The own hero stands where it fell, in an offline match, with all that it had learned and grown to.
 void reviveAtHome();
 
+/// The server brings the own hero back where it fell; from now on that is awaited.
+void reviveInRoom();
+
 /// Writes the score of the match into the profile, and answers it.
 int getFinalScore();

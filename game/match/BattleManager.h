@@ -1,8 +1,9 @@
 #pragma once
+#include "game/match/Settlement.h"
 #include "game/net/TempNetData.h"
 
-/// Drives an online match.
-class BattleManager : public Singleton<BattleManager> {
+/// Drives an online match, and settles every match with the server.
+class BattleManager : public Singleton<BattleManager>, public Settlement {
 public:
     /// From then on it hears of each match.
     void onStart();

@@ -2,6 +2,7 @@
 
 #include "game/arena/AgeManager.h"
 #include "game/arena/FoodsManager.h"
+#include "game/arena/GuideManager.h"
 #include "game/combat/AIManager.h"
 #include "game/core/Debugger.h"
 #include "game/core/GameConfigs.h"
@@ -13,8 +14,12 @@
 #include "game/hero/LevelManager.h"
 #include "game/hero/SkillController.h"
 #include "game/match/Aftermath.h"
+#include "game/match/GuideReferee.h"
 
-Referee& Referee::now() { return Game::current().part<HomeReferee>(); }
+Referee& Referee::now() {
+    if (GuideManager::Instance()->isTeaching()) return Game::current().part<GuideReferee>();
+    return Game::current().part<HomeReferee>();
+}
 
 /// A hit may end the target, pay its winner, and even end that one too.
 void HomeReferee::hit(const Hit& hit) {

@@ -1,6 +1,5 @@
 #include "game/match/Match.h"
 
-#include "engine/widget/Joystick.h"
 #include "game/arena/AgeManager.h"
 #include "game/arena/CameraManager.h"
 #include "game/arena/FoodsManager.h"
@@ -20,6 +19,7 @@
 #include "game/hero/makeHero.h"
 #include "game/match/GameLogic.h"
 #include "game/match/RankManager.h"
+#include "game/match/Tutorial.h"
 #include "game/match/UIRootController.h"
 #include "game/match/UITimeController.h"
 #include "game/net/NetConfig.h"
@@ -29,15 +29,10 @@
 #include "game/ui/UIManager.h"
 
 void Match::playOffline(EArenaType arena, std::string_view name) {
-    constexpr int revives = 3;
     UserDataManager& profile = *UserDataManager::Instance();
     TempNetData& run = *TempNetData::Instance();
     run.ReliveCoinCost = profile.coinRevive;
     run.ReliveDiamondCost = profile.diamondRevive;
-    run.mReviveTimes = revives;
-    run.ReliveTimes = run.ShowRevivePanelTimes = run.ReviveTimesInARound = 0;
-    run.QuitByPlayer = false;
-
     ModeManager::current()->setModeType(eOneUnlimited);
     AgeManager::Instance()->arenaType = arena;
     GameValues::Instance()->OnNet = false;
@@ -45,6 +40,17 @@ void Match::playOffline(EArenaType arena, std::string_view name) {
     SkillManager::Instance()->updateWeightCSV();
     run.nickName = name;
     profile.setNickName(name);
+    again();
+}
+
+void Match::again() {
+    constexpr int revives = 3;
+    TempNetData& run = *TempNetData::Instance();
+    run.mReviveTimes = revives;
+    run.ReliveTimes = run.ShowRevivePanelTimes = run.ReviveTimesInARound = 0;
+    run.QuitByPlayer = false;
+    if (Tutorial::beginGuide()) return;
+    if (GameValues::Instance()->OnNet) return goesOnline();
 
     if (!MapRandomer::Instance()->randomMapId()) return;
     UIManager::PopAll();
@@ -72,42 +78,40 @@ void Match::playAgain() {
 
 /// The own hero comes first, since the bots gather around it.
 void Match::reset() {
-    const GameValues& scene = *GameValues::Instance();
-    if (!scene.OnNet) createPlayer(false);
-    for (const Ref<Object>& stick : {scene.moveJoy, scene.arrowJoy})
-        if (Joystick* joystick = stick ? stick->get<Joystick>() : nullptr) joystick->setEnabled(true);
+    if (!GameValues::Instance()->OnNet) createPlayer(false);
+    GameValues::Instance()->enableSticks(true);
     AIManager::Instance()->reset();
     SkillManager::Instance()->reset();
     LevelManager::Instance()->reset();
 }
 
-static PlayerEvent* makeOwn(const HeroPlan& plan) {
+PlayerEvent& Match::makeOwn(const HeroPlan& plan) {
     GameValues& scene = *GameValues::Instance();
     if (scene.player) scene.player->destroy();
     PlayerEvent& own = makeHero(plan);
     scene.player = own.object();
-    return &own;
+    return own;
 }
 
 PlayerEvent* Match::createPlayer(bool isRevived) {
     const UserDataManager& profile = *UserDataManager::Instance();
-    PlayerEvent* own = makeOwn({.playerType = ePlayer,
-                                .skinId = profile.getSkinId(),
-                                .name = profile.NickName(),
-                                .place = MapRandomer::Instance()->randomPosition(),
-                                .parent = GameValues::Instance()->GameUI.get(),
-                                .isRevived = isRevived});
+    PlayerEvent* own = &makeOwn({.playerType = ePlayer,
+                                 .skinId = profile.getSkinId(),
+                                 .name = profile.NickName(),
+                                 .place = MapRandomer::Instance()->randomPosition(),
+                                 .parent = GameValues::Instance()->GameUI.get(),
+                                 .isRevived = isRevived});
     if (GameValues::Instance()->isTestPlayer) own->object().add<AIController>();
     return own;
 }
 
 PlayerEvent* Match::createPlayerFromNet(vec3 place, std::string_view name, int skinId, bool isRevived) {
-    PlayerEvent* own = makeOwn({.playerType = ePlayer,
-                                .skinId = skinId,
-                                .name = std::string(name),
-                                .place = {place.x, PlayerEvent::playerY, place.z},
-                                .parent = GameValues::Instance()->GameUI.get(),
-                                .isRevived = isRevived});
+    PlayerEvent* own = &makeOwn({.playerType = ePlayer,
+                                 .skinId = skinId,
+                                 .name = std::string(name),
+                                 .place = {place.x, PlayerEvent::playerY, place.z},
+                                 .parent = GameValues::Instance()->GameUI.get(),
+                                 .isRevived = isRevived});
     own->fall().fell.add(*this, &Match::countDown);
     return own;
 }

@@ -1,10 +1,12 @@
 #pragma once
 #include <string_view>
 
+#include "engine/object/Signal.h"
 #include "game/core/Singleton.h"
 #include "game/data/UserArenaData.h"
 
 class PlayerEvent;
+struct HeroPlan;
 
 /// One match, from the empty arena to the empty arena: lays out the map, makes the player's own hero, lets play begin,
 /// and clears up afterwards. How it ends, `MatchEnd` knows; what there is in the scene, `GameValues`.
@@ -13,9 +15,15 @@ public:
     /// The whole way from a button into a match against bots.
     void playOffline(EArenaType arena, std::string_view name);
 
+    /// Another match, as the last one was.
+    void again();
+    Signal<> goesOnline;  ///< it is to be played online
+
     /// Play begins, on the map that lies there.
     void playAgain();
-    /// The own hero of an offline match, in place of the last one.
+    /// The own hero, in place of the last one.
+    PlayerEvent& makeOwn(const HeroPlan& plan);
+    /// That of an offline match.
     PlayerEvent* createPlayer(bool isRevived);
     /// That of an online one, as the server says.
     PlayerEvent* createPlayerFromNet(vec3 place, std::string_view name, int skinId, bool isRevived);

@@ -2,9 +2,15 @@
 
 #include <algorithm>
 
+#include "game/arena/GuideManager.h"
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
+#include "game/hero/LevelManager.h"
+#include "game/match/BattleManager.h"
 #include "game/match/GameLogic.h"
+#include "game/match/GameOverGiftManager.h"
+#include "game/match/GameOverpanelManager.h"
+#include "game/match/GuideEndControl.h"
 #include "game/match/Match.h"
 #include "game/match/UITimeController.h"
 
@@ -17,16 +23,47 @@ constexpr std::pair<EModeType, UIType> results[]{
     {eQualifying, UI_QualifyingSettlement},
 };
 
-void MatchEnd::onStart() { GameConfigs::shared().over.add(*this, &MatchEnd::gameOver); }
+void MatchEnd::onStart() {
+    GameConfigs::shared().over.add(*this, &MatchEnd::gameOver);
+    LevelManager::Instance()->levelUp.add(*this, [] { GuideEndControl::onLevelUp(); });
+}
 
 void MatchEnd::gameOver(Type type) {
     const GameValues& scene = *GameValues::Instance();
     if (scene.skyPanel) scene.skyPanel->hide();
     // A timed room goes on without whoever fell, until its clock ends it.
     if (scene.OnNet && ModeRules::now().isTimed) return;
+    if (isSettling_) return;  // it has ended already
     type_ = type;
+    if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->EndTime();
+    if (type == Type::GameOver) run(settle());
+    if (type == Type::GameOver_5v5Match) createGameOverPanel();
+    if (type != Type::GameOver_BattleRoyale) return;
     leave();
-    open(type == Type::GameOver_BattleRoyale ? UI_BattleRoyaleEndPanel : UI_GameOver);
+    open(UI_BattleRoyaleEndPanel);
+}
+
+/// Whether a box is due is asked after every match at home, since that notes the day's best score.
+Routine MatchEnd::settle() {
+    isSettling_ = true;
+    const bool isOnline = GameValues::Instance()->OnNet;
+    GameOverGiftManager& gifts = *GameOverGiftManager::Instance();
+    if ((!isOnline || ModeRules::now().isRoom) && gifts.ifShowGiftBox() &&
+        (isOnline || GuideManager::Instance()->guideStep != StepFourth)) {
+        bool isOverLimit = false;
+        co_await gifts.requestIfOverLimit(isOverLimit);
+        if (!isOverLimit) leave();
+    }
+    co_await BattleManager::Instance()->BattleEnd();
+    isSettling_ = false;
+    createGameOverPanel();
+}
+
+void MatchEnd::createGameOverPanel() {
+    leave();
+    BattleManager::Instance()->GetReward = true;
+    open(UI_GameOver);
+    if (auto* result = UIManager::find<GameOverpanelManager>(UI_GameOver)) result->switchType(type_);
 }
 
 void MatchEnd::timeOver(Type type) {

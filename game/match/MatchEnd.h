@@ -2,8 +2,9 @@
 #include "game/core/GameConfigs.h"
 #include "game/ui/UIManager.h"
 
-/// What follows when a match ends, whichever it was: `GameConfigs::GameOver` leads here. The arena is left, and the
-/// result that belongs to the mode opens; a result that has no panel yet leads to the lobby.
+/// What follows when a match ends, whichever it was: `GameConfigs::GameOver` leads here. The arena is left, the match
+/// is settled with the server, and the result that belongs to the mode opens. Whatever fails on the way, the player
+/// gets there; a result that has no panel yet leads to the lobby.
 class MatchEnd : public Singleton<MatchEnd> {
 public:
     using Type = GameConfigs::GameOverType;
@@ -14,13 +15,20 @@ public:
     /// How the last match ended: result panels show what fits.
     Type type() const { return type_; }
 
+    // What the rooms of the teams do for a result panel
+    Signal<> invitationTaken;  ///< the player is in the lobby, and goes on to the team that invited him
+    Signal<> partyLeft;
+
     /// The clock of a timed room has run out, or the player leaves it for an invitation.
     void timeOver(Type type);
 
 private:
     void gameOver(Type type);
+    Routine settle();
+    void createGameOverPanel();
     void leave();
     void open(UIType result) const;
 
     Type type_ = Type::GameOver;
+    bool isSettling_ = false;
 };

@@ -98,6 +98,15 @@ Later<Answer<Data>> ask(HttpTask task, Request&& request, Take take = {}) {
     return answer;
 }
 
+/// Nobody waits longer than that: then the request counts as lost. What its reply brings is taken all the same.
+///     auto gift = ask<Gift>(type, request, &Inventory::take);
+///     waitAtMost(5, *this, gift);
+///     if (co_await gift) …
+template <class Data>
+void waitAtMost(float seconds, Component& clock, Later<Answer<Data>>& answer) {
+    clock.after(seconds, [tell = answer.teller()] { tell(Answer<Data>(NetData())); });
+}
+
 /// The same for an address that the feature has formed itself, with its texts encoded.
 template <class Data = Nothing, class Take = std::nullptr_t>
 Later<Answer<Data>> askUrl(const std::string& url, ReportHttpTaskType kind, Take take = {}) {

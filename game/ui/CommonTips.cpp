@@ -18,6 +18,12 @@ void CommonTips::SetSingleButtonText(std::string_view centerText) {
     centerButton->at<Label>("Label_Confirm").setText(centerText);
 }
 
+void CommonTips::AddLeftButton(std::string_view leftText) {
+    centerButton->transform().setPosition(rightButton->transform().position());
+    leftButton->at<Label>("Label_Cancel").setText(leftText);
+    leftButton->show();
+}
+
 void CommonTips::SetDoubleButtonText(std::string_view leftText, std::string_view rightText) {
     rightButton->at<Label>("Label_Confirm").setText(rightText);
     leftButton->at<Label>("Label_Cancel").setText(leftText);

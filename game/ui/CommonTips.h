@@ -28,6 +28,8 @@ public:
     /// Shows the buttons of that kind beside those that can be seen already.
     void SetTips(TipsType type, std::string_view text, ClickEventHandler clickEvent);
     void SetSingleButtonText(std::string_view centerText);
+    /// The dialog with one button gets another one beside it: a way out.
+    void AddLeftButton(std::string_view leftText);
     void SetDoubleButtonText(std::string_view leftText, std::string_view rightText);
 
     void OnLeftButton() { tell(LEFT_BUTTON); }

@@ -87,6 +87,7 @@ public:
 
         const std::uint64_t first = game_.steps();
         Match::Instance()->playOffline(arena, "Fox");
+        TempNetData::Instance()->mReviveTimes = 0;  // one life is enough
         int level = 1, score = 0;
         double seconds = 0;
         while (TempNetData::Instance()->isInGame) {

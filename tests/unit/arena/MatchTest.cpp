@@ -21,6 +21,7 @@
 namespace {
 
 struct MatchTest : testing::Test {
+    MatchTest() { profile().setIsFirstGame(); }
     void wait(double seconds) {
         for (int left = static_cast<int>(seconds * 60); left > 0; --left) visit.game.step();
     }
@@ -46,7 +47,7 @@ TEST_F(MatchTest, NothingOfAMatchStaysBehind) {
         GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
         EXPECT_FALSE(PlayerEvent::own());
         EXPECT_FALSE(TempNetData::Instance()->isInGame);
-        EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start) << "there is no result yet";
+        EXPECT_EQ(UIManager::GetStackTopUIType(), UI_GameOver);
         GameValues::Instance()->ObstacleObjects->destroyChildren();  // the map stays until the next one
         wait(2);
         objects.push_back(visit.game.world().objectCount());
@@ -175,6 +176,7 @@ TEST_F(MatchTest, AMatchGoesAsItDidWhateverWasPlayedBefore) {
 
     const Folder elsewhere;
     Visit later{elsewhere};
+    profile().setIsFirstGame();
     Shot::make(makeHero({}), Weapon::of(Change_Boomerang))->leave(vec3(0), 0);  // its kinds of things come first here
     story(later.game, 6);
     GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);

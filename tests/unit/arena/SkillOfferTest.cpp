@@ -14,6 +14,7 @@ namespace {
 /// The own hero of a match without rivals, as its player sees the offers.
 struct SkillOfferTest : testing::Test {
     SkillOfferTest() {
+        profile().setIsFirstGame();
         Match::Instance()->playOffline(eLow, "Fox");
         AIManager::Instance()->clear();
         wait(beginning);

@@ -1,0 +1,274 @@
+#include "game/match/GameOverpanelManager.h"
+
+#include "engine/device/Sharing.h"
+#include "engine/widget/Tweens.h"
+#include "game/arena/AgeManager.h"
+#include "game/arena/GuideManager.h"
+#include "game/core/Fill.h"
+#include "game/core/GameValues.h"
+#include "game/core/ModeRules.h"
+#include "game/core/NativeDataManager.h"
+#include "game/core/Settings.h"
+#include "game/data/AccountSync.h"
+#include "game/data/ConditionManager.h"
+#include "game/data/HeroSkinManager.h"
+#include "game/data/UserDataManager.h"
+#include "game/data/live/CommonHttpManager.h"
+#include "game/data/live/NewPlayerCard.h"
+#include "game/data/live/SevenLogin.h"
+#include "game/data/live/WeekCards.h"
+#include "game/hero/LevelManager.h"
+#include "game/match/BattleManager.h"
+#include "game/match/Match.h"
+#include "game/match/MatchEnd.h"
+#include "game/net/TempNetData.h"
+#include "game/platform/AdsManager.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/platform/KqFightTkManager.h"
+#include "game/platform/KqTK.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/Promotions.h"
+#include "game/ui/TeamTipsSelected.h"
+#include "game/ui/UIManager.h"
+
+static const Registered<GameOverpanelManager> registered{"GameOverpanelManager"};
+
+using End = GameConfigs::GameOverType;
+
+namespace {
+
+TempNetData& match() { return *TempNetData::Instance(); }
+UserDataManager& profile() { return *UserDataManager::Instance(); }
+UserArenaOne& arenaRecord() { return profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType); }
+std::string text(TextId id) { return LanguageManager::Instance()->getLanguageByTID(id); }
+
+/// Arenas open as soon as the player has earned them.
+void openArenas() {
+    NativeDataManager& saved = *NativeDataManager::Instance();
+    for (const EArenaType arena : {eHeigh, eHot, eDark}) {
+        if (!profile().getArenaUnlock(arena) && ConditionManager::Instance()->checkUnlockTheArena(arena))
+            profile().setArenaUnlock(arena);
+        if (profile().getArenaUnlock(arena) && !saved.getArena20161115Report(arena))
+            saved.setArena20161115Report(arena);
+    }
+}
+
+/// The lobby greets whoever comes back with a gift, an offer or what is on.
+void greet() {
+    SevenLogin& gifts = *SevenLogin::Instance();
+    Promotions& offers = *Promotions::Instance();
+    if (gifts.isCurDayFirstInGame() && AccountSync::Instance()->isNewPlayer && gifts.CanAcceptGift()) {
+        if (offers.GetSevenLoginActivityData()) gifts.setCurDayFirstInGame();
+    } else if (offers.IsShowActivityPanel()) {
+        offers.GetDoubleEggActivityLogic();
+    } else {
+        offers.StartForceLogic(Promotions::FOUI_HERO_LEGEND_FIRST_BACK, Promotions::NEED_POP_TYPE);
+    }
+}
+
+}  // namespace
+
+Fields GameOverpanelManager::fields() {
+    using Me = GameOverpanelManager;
+    return Fields{child("card/factors", &Me::factors_),
+                  child("card/factors/score", &Me::score),
+                  child("card/factors/online", &Me::online),
+                  child("card/finalscore", &Me::finalscore),
+                  child("card/tips", &Me::tips),
+                  child("card/reward", &Me::rewardRow_),
+                  child("card/reward/number", &Me::reward),
+                  child("card/reward/gold", &Me::m_sprGoldIcon),
+                  child("card/reward/goldUp", &Me::m_sprGoldUpIcon),
+                  child("card/reward/gold100", &Me::m_sprGoldIcon100),
+                  child("card/reward/diamond", &Me::m_sprDiamondIcon),
+                  child("card/limit", &Me::m_labelOverLimit),
+                  child("beasts", &Me::nianShouBg),
+                  child("beasts/nianShouNum", &Me::nianShouNum),
+                  child("stage/hero", &Me::hero_),
+                  child("buttons/home", &Me::button_return),
+                  child("buttons/again", &Me::button_again),
+                  child("buttons/join", &Me::button_match),
+                  child("buttons/countdown", &Me::label_coundown),
+                  child("buttons/seconds", &Me::label_time),
+                  child("stage/heroes", &Me::button_skin),
+                  child("share/button", &Me::m_btnShare)};
+}
+
+void GameOverpanelManager::onCreate() {
+    if (!GameValues::Instance()->OnNet)
+        NativeDataManager::Instance()->setABTestOneDayMaxLevel(LevelManager::Instance()->getLevel());
+    nowscore = profile().getFinalScore();
+    initscore = nowscore / AgeManager::Instance()->getArenaTimes();
+    ++arenaRecord().gameNumber;
+    profile().SaveArenaData();
+    initUI();
+    ConditionManager::Instance()->onLineBeatNum = match().fightNum;
+    ConditionManager::Instance()->onLineAboveMeBeatNum = match().topFightNum;
+    openArenas();
+    match().gameState = E_Game_Node;
+
+    // The guided match leads home.
+    if (GuideManager::Instance()->guideStep == StepFourth) {
+        button_again->hide();
+        button_skin->hide();
+        button_return->transform().setPosition(button_again->transform().position());
+    } else {
+        KqFightTkManager::Instance()->HandleFightTk();
+    }
+    KqTK::eventOfGameOver();
+}
+
+/// Another hero may have been chosen in front of it.
+void GameOverpanelManager::onFrame() {
+    if (std::exchange(shownHero_, profile().getSkinId()) == profile().getSkinId()) return;
+    if (const SkinItemConfig* hero = HeroSkinManager::getSkinItemConfig(shownHero_))
+        hero_->setPicture("char_{skin.skinId}"_pictures(hero->skinId));
+}
+
+void GameOverpanelManager::initUI() {
+    const bool isOnline = GameValues::Instance()->OnNet;
+    m_btnShare->setActive(Settings::shared().isOn("store page") &&
+                          game().part<Sharing>().isInstalled(Sharing::App::system));
+    factors_->setActive(isOnline);
+    score->setNumber(initscore);
+    online->setText("X" + std::to_string(isOnline ? AgeManager::onNetTimes : 1));
+    countTo(*finalscore, nowscore, 0.8f);
+    const BattleManager& result = *BattleManager::Instance();
+    nianShouBg->setActive(result.countsBeasts());
+    nianShouNum->setNumber(result.nianShouScore);
+    initRewardUI();
+    showBeaten();
+    int& best = isOnline ? arenaRecord().maxonlineScore : arenaRecord().maxofflineScore;
+    if (best >= nowscore) return;
+    best = nowscore;
+    profile().SaveArenaData();
+}
+
+void GameOverpanelManager::showBeaten() {
+    const std::vector<BeatData>& rows = GameValues::Instance()->m_beatList;
+    const auto above = std::ranges::find_if(rows, [this](const BeatData& row) { return row.score >= nowscore; });
+    const std::string ratio = above == rows.begin() ? "1%" : std::prev(above)->ratio;
+    tips->setText(filled(text("beat_global"_tid), ratio));
+}
+
+// What it earns
+
+int GameOverpanelManager::rewardOf(int score, int best, int base) {
+    constexpr int good = 1000, great = 2000;
+    const int more = score == best ? best : score - best;
+    if (more > great) return 2 * base;
+    if (more > good && more < great) return base;
+    return score != best && more > good / 2 && more < good ? base / 2 : 0;
+}
+
+/// Paid once, when the result shows.
+void GameOverpanelManager::initRewardUI() {
+    constexpr int coins = 1, diamonds = 2;
+    const int kind = profile().rewadType;
+    const int base = kind == coins ? profile().coinGameOver : kind == diamonds ? profile().diamondGameOver : 0;
+    const int earned = rewardOf(nowscore, profile().getBestScore(), base);
+    reward->setText("+ " + std::to_string(earned));
+    if (kind == diamonds) {
+        m_sprGoldIcon->object().hide();
+        m_sprDiamondIcon->object().show();
+        if (earned > 0) {
+            profile().setDiamondNum(profile().DiamondNum() + earned);
+            NativeDataManager::Instance()->SetPurchaseNotEnough(false);
+        }
+    } else if (earned > 0) {
+        profile().addCoin(earned);
+        refreshRewardUIOfGold();
+    }
+    // Who plays without a network sees the score alone.
+    rewardRow_->setActive(earned > 0 || DeviceHelper::isNetworkReady());
+    m_labelOverLimit->setActive(BattleManager::Instance()->OverLimit);
+}
+
+/// The coin tells which card brought more of them.
+void GameOverpanelManager::refreshRewardUIOfGold() {
+    const bool isDoubled = NewPlayerCard::Instance()->getCoinMultipleOfActive() > 1;
+    const bool hasCard = WeekCards::haveIncreaseGoldencoinsCard();
+    m_sprGoldIcon100->object().setActive(isDoubled);
+    m_sprGoldUpIcon->object().setActive(!isDoubled && hasCard);
+    m_sprGoldIcon->object().setActive(!isDoubled && !hasCard);
+}
+
+// The ways on
+
+void GameOverpanelManager::switchType(End type) {
+    if (type != End::GameOver && type != End::GameOver_5v5Match) return;
+    const bool isInvited = type == End::GameOver_5v5Match;
+    button_return->setActive(!isInvited);
+    if (GuideManager::Instance()->guideStep != StepFourth) {
+        button_again->setActive(!isInvited);
+        button_skin->setActive(!isInvited);
+    }
+    button_match->setActive(isInvited);
+    for (const Ref<Label>& label : {label_coundown, label_time}) label->object().setActive(isInvited);
+    if (isInvited) every(0, 1, &GameOverpanelManager::invokeCountDown);
+}
+
+void GameOverpanelManager::OnButtonReturn() {
+    AdsManager::Instance()->DestroyBannerAd();
+    GuideManager& guide = *GuideManager::Instance();
+    if (guide.guideStep == StepFourth) {
+        guide.guideStep = None;
+        guide.wudi = false;
+    }
+    match().ReviveTimesInARound = 0;
+    BattleManager::Instance()->resetReward();
+    const GameValues& scene = *GameValues::Instance();
+    if (!scene.OnNet || !scene.TeamBattle || ModeRules::now().isTimed) return goHome();
+
+    constexpr int leaveForHome = 3, yes = 1;
+    TeamTipsSelected* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
+    if (!dialog) return;
+    dialog->setTips(leaveForHome);
+    dialog->setButtonCallback([](int, int button) {
+        if (button != yes) return;
+        GameValues::Instance()->TeamBattle = false;
+        MatchEnd::Instance()->partyLeft();
+        goHome();
+    });
+}
+
+void GameOverpanelManager::goHome() {
+    constexpr int comingBack = 2;
+    CommonHttpManager::Instance()->isShowWeakNet = false;
+    UIManager::PopAll();
+    UIManager::CreateUI(UI_Start);
+    AdsManager::Instance()->showOpenScreenAds(comingBack);
+    greet();
+}
+
+void GameOverpanelManager::OnButtonAgain() {
+    AdsManager::Instance()->DestroyBannerAd();
+    BattleManager::Instance()->resetReward();
+    match().clearFightNumLogic();
+    Match::Instance()->again();
+}
+
+void GameOverpanelManager::OnSkinButton() {
+    AdsManager::Instance()->DestroyBannerAd();
+    UIManager::CreateUI(UI_ChooseHeroPanel);
+}
+
+void GameOverpanelManager::onClickShare() {
+    game().part<Sharing>().share(Sharing::App::system,
+                                 {.text = "Vantra", .link = Settings::shared().text("store page")});
+}
+
+// An invitation
+
+void GameOverpanelManager::invokeCountDown() {
+    if (--time == 0) return Join5v5Team();
+    label_time->setNumber(time);
+}
+
+void GameOverpanelManager::Join5v5Team() {
+    cancel(&GameOverpanelManager::invokeCountDown);
+    BattleManager::Instance()->resetReward();
+    UIManager::PopAll();
+    UIManager::CreateUI(UI_Start);
+    MatchEnd::Instance()->invitationTaken();
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/object/Signal.h"
+#include "engine/widget/Label.h"
+#include "engine/widget/Sprite.h"
+#include "game/core/GameConfigs.h"
+
+/// The result of a match in which everybody fights for themselves: score, what a new best one earns, and the ways on:
+/// again, another hero, home. Who left for a team's invitation goes there from here.
+class GameOverpanelManager : public Component {
+public:
+    static Fields fields();
+    static auto actions() {
+        return Actions{action("home", &GameOverpanelManager::OnButtonReturn),
+                       action("again", &GameOverpanelManager::OnButtonAgain),
+                       action("heroes", &GameOverpanelManager::OnSkinButton),
+                       action("join", &GameOverpanelManager::ButtonMatch),
+                       action("share", &GameOverpanelManager::onClickShare)};
+    }
+
+    int initscore = 0, nowscore = 0;  ///< before and after the arena's factor
+    int time = 5;                     ///< seconds until the invitation is followed
+
+    void onCreate() override;
+    void onFrame() override;
+    /// Lays it out for how the match ended.
+    void switchType(GameConfigs::GameOverType type);
+
+    void OnButtonReturn();
+    void OnButtonAgain();
+    void OnSkinButton();
+    void ButtonMatch() { Join5v5Team(); }
+    void onClickShare();
+
+    /// What a score earns that is the best so far, or beats that one.
+    static int rewardOf(int score, int best, int base);
+
+private:
+    void initUI();
+    void initRewardUI();
+    void refreshRewardUIOfGold();
+    void showBeaten();
+    void invokeCountDown();
+    void Join5v5Team();
+    static void goHome();
+
+    Ref<Label> score, online, finalscore, tips, reward, label_time, label_coundown, nianShouNum;
+    Ref<Object> factors_;  // only online are there any
+    Ref<Object> button_return, button_again, button_skin, button_match, m_btnShare;
+    Ref<Object> rewardRow_, m_labelOverLimit, nianShouBg;
+    Ref<Sprite> m_sprGoldIcon, m_sprGoldUpIcon, m_sprGoldIcon100, m_sprDiamondIcon, hero_;
+    int shownHero_ = 0;
+};

@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/widget/Label.h"
+#include "engine/widget/Sprite.h"
+
+/// What a match pays, as the server's profile says.
+enum RewardType { Coin = 1, Diamond = 2 };
+
+/// The gift box after a match. It opens by itself and shows the match's coins, as many as the day still allows; a video
+/// multiplies them once. Every way out of it says "taken", and `Settlement` goes on from there.
+class GiftBoxPanelManager : public Component {
+public:
+    static Fields fields();
+    static auto actions() {
+        return Actions{action("take", &GiftBoxPanelManager::OnCloseClick),
+                       action("video", &GiftBoxPanelManager::OnVedioClick)};
+    }
+
+    int finalReward = 0;  ///< coins that this box brings
+    bool isTaken() const { return isTaken_; }
+
+    void onCreate() override;
+    void OnCloseClick();
+    void OnVedioClick();
+    void OnVideoAdComplete(bool completed);
+
+private:
+    void showWhy();
+    void OpenGiftBox();
+    void ShowVideoButton();
+    void ShowCloseButtonLogic() { closeButton->show(); }
+    void tell(TextId what);
+
+    Ref<Object> closeButton, mCommonBox, mVedioBtn, receiveLabel, m_btnGetReward, bestScore, fx_open, coin_num;
+    Ref<Label> coinText, labelMaxScore, maxScoreTips1, multiple_;
+    Ref<Sprite> titlebg_;
+    bool isTaken_ = false;
+};

@@ -1,0 +1,28 @@
+#include "game/match/GuideEndControl.h"
+
+#include "game/arena/GuideManager.h"
+#include "game/combat/AIManager.h"
+#include "game/core/GameValues.h"
+#include "game/hero/LevelManager.h"
+#include "game/hero/PlayerEvent.h"
+#include "game/net/TempNetData.h"
+#include "game/ui/UIManager.h"
+
+static const Registered<GuideEndControl> registered{"GuideEndControl"};
+
+void GuideEndControl::onLevelUp() {
+    constexpr int last = 10;
+    GuideManager& guide = *GuideManager::Instance();
+    if (guide.guideStep != StepFourth || LevelManager::Instance()->getLevel() < last) return;
+    AIManager::Instance()->StopAI();
+    GameValues::Instance()->showMoveJoy(false);
+    GameValues::Instance()->showArrowJoy(false);
+    guide.wudi = true;
+    UIManager::CreateUI(UI_GuideEnd);
+}
+
+void GuideEndControl::OnClickButton() {
+    if (GameValues::Instance()->OnNet || !TempNetData::Instance()->isInGame) return;
+    UIManager::close(*this);
+    if (PlayerEvent* own = PlayerEvent::own()) own->playFellGround();
+}

@@ -1,0 +1,165 @@
+#include "game/match/Settlement.h"
+
+#include "game/arena/AgeManager.h"
+#include "game/arena/GuideManager.h"
+#include "game/core/GameValues.h"
+#include "game/core/ModeRules.h"
+#include "game/core/NativeDataManager.h"
+#include "game/core/Utils.h"
+#include "game/data/AccountSync.h"
+#include "game/data/UserDataManager.h"
+#include "game/data/live/NewPlayerCard.h"
+#include "game/data/live/NianShouDataManager.h"
+#include "game/hero/LevelManager.h"
+#include "game/match/BattleManager.h"
+#include "game/match/GiftBoxPanelManager.h"
+#include "game/net/Ask.h"
+#include "game/net/TempNetData.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/ui/UIManager.h"
+
+namespace {
+
+constexpr float longest = Settlement::longestWait;
+
+UserDataManager& profile() { return *UserDataManager::Instance(); }
+bool isOnline() { return GameValues::Instance()->OnNet; }
+
+/// A match that is over, as the server hears of it (37).
+struct BattleResultUploadData {
+    int userId = 0, roomId = 0, online = 2, coinNum = 0;
+    std::string log;
+    int score = 0, pairType = 0, addProcess = 0;
+    WIRE(userId, roomId, online, coinNum, log, score, pairType, addProcess)
+};
+
+struct BattleResultData {
+    int coin = 0;                  // all that the player has now
+    int dayNum = 0, dayLimit = 0;  // of today's matches
+    WIRE(coin, dayNum, dayLimit)
+};
+
+/// Also when it comes after the result was shown.
+void takeResult(const BattleResultData& reply) {
+    Settlement& match = *BattleManager::Instance();
+    const int before = profile().CoinNum();
+    match.GetReward = true;
+    match.RewardCoin = std::max(reply.coin - before, 0);
+    if (reply.coin > 0) profile().setCoinNum(reply.coin);
+    match.TodayTotalReward = reply.dayNum;
+    match.RewardMax = reply.dayLimit;
+    if (reply.dayNum >= reply.dayLimit) match.OverLimit = true;
+    Utils::saveLog("battle_log: user coin is " + std::to_string(before) + ", new user coin is " +
+                   std::to_string(reply.coin) + ", today total reward is " + std::to_string(reply.dayNum) +
+                   ", daylimit is " + std::to_string(reply.dayLimit));
+}
+
+/// Until the account sync that runs is over.
+class Synced final : public Wait {
+public:
+    bool isOver() override {
+        return AccountSync::Instance()->getUserSynchroizedType() != SynchronizedIng || Game::current().time() >= due_;
+    }
+
+private:
+    double due_ = Game::current().time() + longest;
+};
+
+/// Until the player has taken what is in the gift box.
+class Taken final : public Wait {
+public:
+    explicit Taken(GiftBoxPanelManager& box) : box_(box) {}
+    bool isOver() override { return !box_ || box_->isTaken(); }
+
+private:
+    Ref<GiftBoxPanelManager> box_;
+};
+
+}  // namespace
+
+Routine Settlement::BattleEnd() {
+    if (TodayTotalReward != 0 && TodayTotalReward >= RewardMax) {
+        co_await RealBattleEnd(0);
+    } else if (!DeviceHelper::isNetworkReady()) {
+        GetReward = false;
+    } else if (ModeRules::now().hasOneLife || ModeRules::now().isRanked) {
+        co_await RealBattleEnd(GetAnyTypeCoinReward());  // the server pays for these
+    } else if (NativeDataManager::Instance()->GetGiftBoxCountsDay() > 0) {
+        const Ref<GiftBoxPanelManager> box = UIManager::open<GiftBoxPanelManager>(UI_GIFT_BOX);
+        if (!box) co_return;
+        co_await Taken(*box);
+        co_await RealBattleEnd(box ? box->finalReward : GetAnyTypeCoinReward());
+        if (box) UIManager::close(*box);
+    }
+    watchTheVideo = false;
+}
+
+Routine Settlement::RealBattleEnd(int finalReward) {
+    GetReward = false;
+    if (!DeviceHelper::isNetworkReady()) co_return;
+    if (AccountSync::Instance()->getUserSynchroizedType() == NoSynchronized) {
+        AccountSync::trace("0btend");
+        AccountSync::Instance()->checkAccountSync();
+        co_await Synced();
+    }
+    co_await uploadBattleResult(finalReward);
+}
+
+Routine Settlement::uploadBattleResult(int finalCoinReward) {
+    if (std::exchange(m_bUploadBattleResult_, true)) co_return;
+    BattleResultUploadData result;
+    result.userId = profile().UserId();
+    result.roomId = RoomId;
+    result.pairType = ModeRules::now().mode;
+    result.log = std::exchange(TempNetData::Instance()->loginLogStr, {});
+    result.coinNum = finalCoinReward;
+    if (!isOnline()) {
+        constexpr int ofTutorial = 20;
+        const bool isGuided = GuideManager::Instance()->guideStep == StepFourth;
+        result.coinNum =
+            isGuided ? ofTutorial : getPublicLevelReward(LevelManager::Instance()->getLevel(), eOneUnlimited);
+        result.coinNum *= NewPlayerCard::Instance()->getCoinMultipleOfActive();
+        if (watchTheVideo) result.coinNum *= profile().videoGetCoinMultiple;
+    }
+    auto reply = ask<BattleResultData>(NetConfig::HttpTaskType_BattleResult, result, &takeResult);
+    waitAtMost(longest, *BattleManager::Instance(), reply);
+    const auto answer = co_await reply;
+    if (answer || !answer.isAnswered()) co_return;
+
+    constexpr int unknownUser = 203;
+    Utils::saveLog("battle_log code is " + std::to_string(answer.code));
+    if (answer.code == unknownUser && DeviceHelper::isNetworkReady() &&
+        AccountSync::Instance()->getUserSynchroizedType() == NoSynchronized)
+        profile().setUserId(-1);
+}
+
+void Settlement::resetReward() {
+    RewardCoin = 0;
+    GetReward = m_bUploadBattleResult_ = false;
+    RoomId = -1;
+}
+
+// Coins
+
+int Settlement::getPublicLevelReward(int level, EModeType type) {
+    constexpr int slower = 12;  // from this level on a level brings less
+    if (level < 0) return 0;
+    if (isOnline() && !ModeRules::of(type).isTimed) return level < slower ? 4 * level - 4 : 3 * level + 7;
+    return level < slower ? 3 * level - 3 : 2 * level + 8;
+}
+
+int Settlement::GetAnyTypeCoinReward() const {
+    if (!ModeRules::now().paysLevels) return 0;
+    return getPublicLevelReward(LevelManager::Instance()->getLevel(), ModeRules::now().mode) *
+           NewPlayerCard::Instance()->getCoinMultipleOfActive();
+}
+
+int Settlement::capped(int coins) const {
+    return TodayTotalReward == 0 ? coins : std::min(coins, RewardMax - TodayTotalReward);
+}
+
+bool Settlement::countsBeasts() {
+    const auto& hunt = NianShouDataManager::Instance()->activityData;
+    const EArenaType arena = AgeManager::Instance()->arenaType;
+    return ModeRules::now().hasChests && (arena == eLow || arena == eHeigh) && hunt && hunt->activityIsActive == 1;
+}

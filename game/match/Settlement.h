@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/object/Routine.h"
+#include "game/core/ModeManager.h"
+
+/// Settles a match with the server when it is over: what it pays, and how much the day's matches may still pay. Offline
+/// matches pay too, while there is a network. Coins count as soon as the server says so, however late that is; the way
+/// to the result waits only a moment for them.
+class Settlement {
+public:
+    static constexpr float longestWait = 5;  ///< seconds that a player waits for the server before the result
+
+    bool GetReward = false;      ///< the last match's coins were granted
+    int RewardCoin = 0;          ///< so many
+    int TodayTotalReward = 0;    ///< coins of today's matches
+    int RewardMax = 0;           ///< the most that a day's matches bring
+    bool OverLimit = false;      ///< they have brought it
+    int RoomId = 0;              ///< of an online match
+    bool watchTheVideo = false;  ///< which multiplies the coins of this match
+    int nianShouScore = 0;       ///< progress of the hunt for the New-Year beast
+
+    /// The way from the end of a match to its result: the gift box, if there is one, and the upload. It always ends.
+    Routine BattleEnd();
+    /// The next match begins, or the player goes home.
+    void resetReward();
+
+    /// What the match is worth in coins.
+    int GetAnyTypeCoinReward() const;
+    static int getPublicLevelReward(int level, EModeType type);
+    /// As much of it as the day still allows.
+    int capped(int coins) const;
+
+    /// Beasts count in the match that is played.
+    static bool countsBeasts();
+
+private:
+    Routine RealBattleEnd(int finalReward);
+    Routine uploadBattleResult(int finalCoinReward);
+
+    bool m_bUploadBattleResult_ = false;  // once a match
+};

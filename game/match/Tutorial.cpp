@@ -1,0 +1,128 @@
+#include "game/match/Tutorial.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/object/Template.h"
+#include "engine/space/Collider.h"
+#include "game/arena/GuideManager.h"
+#include "game/core/GameValues.h"
+#include "game/core/NativeDataManager.h"
+#include "game/data/AccountSync.h"
+#include "game/data/UserDataManager.h"
+#include "game/hero/ArrowEvent.h"
+#include "game/hero/HPController.h"
+#include "game/hero/Look.h"
+#include "game/hero/makeHero.h"
+#include "game/match/Match.h"
+#include "game/net/TempNetData.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/UIManager.h"
+
+static const Registered<Tutorial> registered{"Tutorial"};
+static const Registered<GuideTransfer> registeredDoor{"GuideTransfer"};
+
+static GameValues& scene() { return *GameValues::Instance(); }
+
+Fields Tutorial::fields() {
+    return Fields{child("start", &Tutorial::start_),
+                  child("target", &Tutorial::target_),
+                  child("wall", &Tutorial::wall_),
+                  child("door", &Tutorial::door_),
+                  child("page/task/text", &Tutorial::what_),
+                  child("page/task/gou", &Tutorial::done_),
+                  child("page/move", &Tutorial::withMoveStick_),
+                  child("page/aim", &Tutorial::withAimStick_)};
+}
+
+bool Tutorial::beginGuide() {
+    if (!UserDataManager::Instance()->getIsFirstGame()) return false;
+    UIManager::PopAll();
+    scene().OnNet = false;
+    GuideManager::Instance()->guideStep = StepFirst;
+    return Game::current().part<Templates>().copy("prefab/Guide/Lessons"_template, scene().GuideUI.get());
+}
+
+Tutorial* Tutorial::now() { return scene().GuideUI ? scene().GuideUI->getInChildren<Tutorial>() : nullptr; }
+
+/// Eat.
+void Tutorial::onBegin() {
+    constexpr float back = 2;  // the camera stands so far behind what it shows
+    Transform& camera = scene().camera->parent()->transform();
+    camera.setPosition({0, camera.position().y, -back});
+    scene().enableSticks(true);
+    scene().showMoveJoy(true);
+    scene().showArrowJoy(false);
+    const PlayerEvent& own = Match::Instance()->makeOwn({.playerType = ePlayer,
+                                                         .name = TempNetData::Instance()->nickName,
+                                                         .place = start_->transform().position(),
+                                                         .parent = &object()});
+    own.arrows().fired.add(*this, &Tutorial::missHand);
+    task("guide_eatexp"_tid, withMoveStick_);
+}
+
+void Tutorial::task(TextId what, const Ref<Object>& hint) {
+    what_->setText(LanguageManager::Instance()->getLanguageByTID(what));
+    done_->hide();
+    for (const Ref<Object>& one : {withMoveStick_, withAimStick_}) one->setActive(one == hint);
+}
+
+void Tutorial::eatExp() {
+    constexpr float pleased = 0.8f;
+    if (GuideManager::Instance()->guideStep != StepFirst) return;
+    GuideManager::Instance()->guideStep = StepSecond;
+    done_->show();
+    withMoveStick_->hide();
+    after(pleased, &Tutorial::guide2);
+}
+
+/// Shoot.
+void Tutorial::guide2() {
+    constexpr int scarecrow = 19;
+    scene().showMoveJoy(false);
+    scene().showArrowJoy(true);
+    if (PlayerEvent* own = PlayerEvent::own()) own->transform().setPosition(start_->transform().position());
+    const PlayerEvent& target = makeHero({.playerType = eAI,
+                                          .skinId = scarecrow,
+                                          .name = scene().getRandomName(),
+                                          .place = target_->transform().position(),
+                                          .parent = &object()});
+    target.health().guideHP();
+    target.look().body().transform().setAngles({0, 180, 0});  // towards the player
+    task("guide_shoot"_tid, withAimStick_);
+}
+
+void Tutorial::missHand() { withAimStick_->hide(); }
+
+/// Leave.
+void Tutorial::guide3() {
+    if (std::exchange(isHit_, true)) return;
+    scene().showMoveJoy(true);
+    scene().showArrowJoy(false);
+    door_->show();
+    wall_->hide();
+    task("guide_movedoor"_tid, withMoveStick_);
+}
+
+void GuideTransfer::onEnter(Collider& other) {
+    PlayerEvent* hero = other.object().get<PlayerEvent>();
+    if (hero && hero->IsSelf()) object().getInParents<Tutorial>()->shootOver(*hero);
+}
+
+void Tutorial::shootOver(PlayerEvent& hero) {
+    constexpr float pleased = 1.5f;
+    if (isPending(&Tutorial::overGuide)) return;
+    hero.object().destroy();
+    scene().showMoveJoy(false);
+    done_->show();
+    withMoveStick_->hide();
+    after(pleased, &Tutorial::overGuide);
+}
+
+void Tutorial::overGuide() {
+    GuideManager::Instance()->guideStep = StepThird;
+    UserDataManager::Instance()->setIsFirstGame();
+    scene().OnNet = NativeDataManager::Instance()->getOnline();
+    if (DeviceHelper::isNetworkReady()) AccountSync::Instance()->checkAccountSync();
+    object().destroy();
+    Match::Instance()->again();
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include "game/store/HeroHead.h"
+
+/// Here the player chooses the hero that plays, among the own ones and those of which some pieces are there. The one
+/// that was tapped is shown large, with its health and what it can do.
+class ChooseHeroPanel : public Component {
+public:
+    static Fields fields();
+    static auto actions() {
+        return Actions{action("choose", &ChooseHeroPanel::SureButtonClick),
+                       action("close", &ChooseHeroPanel::ClosePanelLogic)};
+    }
+
+    int initId = -1;  ///< the hero to be looked at first; -1: the one that plays
+
+    void onCreate() override;
+
+    /// Those that are shown, in their order.
+    static std::vector<const HeroSkinSystem*> GetTagsHero();
+    void clickHeroById(int skinId);
+    void SureButtonClick();
+    void ClosePanelLogic();
+
+private:
+    Routine InitHead();
+    void look(HeroHead& head);
+    void RefreshHeroSkillData(const HeroSkinSystem& hero);
+    void showSkills(const SkinItemConfig& hero);
+    void showPieces(const HeroSkinSystem& hero);
+    static void ClearNew();
+
+    Ref<Object> heads_, sureButton, selectedIcon, piece, skillDes;
+    Ref<Label> hpLabel, heroName, pieceProgress, des_;
+    Ref<Sprite> heroSkin;
+    std::vector<Ref<HeroHead>> allHeroHead;
+    Ref<HeroHead> lastClickedHead, lastSelectedHead;
+};

@@ -1,0 +1,142 @@
+#include "game/core/GameConfigs.h"
+#include "game/hero/LevelManager.h"
+#include "game/hero/SkillController.h"
+#include "game/match/GameOverpanelManager.h"
+#include "game/match/Match.h"
+#include "game/match/UIRelivePanel.h"
+#include "game/net/TempNetData.h"
+#include "game/ui/UIManager.h"
+#include "tests/Finger.h"
+#include "tests/unit/gamenet/Visit.h"
+
+namespace {
+
+/// A player in the middle of a match without a network.
+struct ResultTest : testing::Test {
+    ResultTest() {
+        profile().setIsFirstGame();
+        profile().setCoinNum(150);
+        profile().setDiamondNum(49);
+        Match::Instance()->playOffline(eLow, "Fox");
+        wait(0.5);
+    }
+    void wait(double seconds) {
+        for (long left = std::lround(seconds * 60); left > 0; --left) visit.game.step();
+    }
+    void fall() {
+        PlayerEvent::own()->playFellGround();
+        visit.until([] { return UIManager::GetStackTopUIType() != UI_Null; });
+        wait(0.3);
+    }
+    void tap(std::string_view what) {
+        EXPECT_EQ(finger::tap(visit.game, what), "") << what;
+        wait(0.3);
+    }
+    static UIType top() { return UIManager::GetStackTopUIType(); }
+
+    const Folder player;
+    Visit visit{player};
+};
+
+TEST_F(ResultTest, AWayBackIsPaidOnceAndLeadsThere) {
+    PlayerEvent::own()->skills().switchSkillType(Ability_AddHit1, ELearnSkillType::eLevel);
+    fall();
+    ASSERT_EQ(top(), UI_RelivePanel);
+    EXPECT_EQ(finger::tap(visit.game, "bg/coins"), "");
+    EXPECT_NE(finger::tap(visit.game, "bg/coins"), "") << "it is gone at once";
+    EXPECT_EQ(profile().CoinNum(), 50);
+    EXPECT_EQ(top(), UI_Null);
+    ASSERT_TRUE(PlayerEvent::own());
+    EXPECT_TRUE(PlayerEvent::own()->skills().knows(Ability_AddHit1));
+    EXPECT_TRUE(TempNetData::Instance()->isInGame);
+
+    fall();
+    const auto& dearer = *UIManager::find<UIRelivePanel>(UI_RelivePanel);
+    EXPECT_EQ(dearer.reviveDiamonsNew, 60);
+    EXPECT_EQ(dearer.reviveCoinNew, 150);
+}
+
+TEST_F(ResultTest, WhoLacksMoneyComesBackToTheChoiceOrGivesUp) {
+    fall();
+    wait(2);
+    tap("bg/diamonds");  // one is missing
+    EXPECT_EQ(top(), UI_CommonTips);
+    wait(30);
+    tap("frame/center");
+    ASSERT_EQ(top(), UI_RelivePanel);
+    EXPECT_NEAR(UIManager::find<UIRelivePanel>(UI_RelivePanel)->m_nCountDownTime, 71, 5) << "time stood still";
+    tap("bg/diamonds");
+    tap("frame/left");
+    EXPECT_EQ(top(), UI_GameOver);
+    EXPECT_EQ(profile().DiamondNum(), 49);
+}
+
+TEST_F(ResultTest, TheChoiceLastsTenSeconds) {
+    LevelManager::Instance()->addExp(5);
+    fall();
+    wait(9.4);
+    EXPECT_EQ(top(), UI_RelivePanel);
+    wait(0.6);
+    EXPECT_EQ(top(), UI_GameOver);
+    EXPECT_EQ(profile().getFinalScore(), LevelManager::Instance()->totalCount);
+}
+
+TEST_F(ResultTest, AVideoLeadsBackOnlyWhenItWasWatched) {
+    visit.phone.readyAds = {AdUnit::rewardedVideo};
+    fall();
+    tap("bg/video");
+    visit.phone.tell({AdUnit::rewardedVideo, AdEvent::closed});
+    wait(12);
+    ASSERT_EQ(top(), UI_RelivePanel) << "it waits for another decision";
+    tap("bg/video");
+    UIManager::find<UIRelivePanel>(UI_RelivePanel)->onPause();
+    UIManager::find<UIRelivePanel>(UI_RelivePanel)->onResume();
+    visit.phone.tell({AdUnit::rewardedVideo, AdEvent::rewarded});
+    visit.phone.tell({AdUnit::rewardedVideo, AdEvent::closed});
+    EXPECT_TRUE(PlayerEvent::own());
+    EXPECT_EQ(top(), UI_Null);
+    EXPECT_EQ(profile().CoinNum(), 150);
+}
+
+TEST_F(ResultTest, FromTheResultOneGoesOnOrHome) {
+    LevelManager::Instance()->addExp(120);  // 1200 points and more: a good first match
+    fall();
+    wait(5);
+    tap("bg/Return");
+    ASSERT_EQ(top(), UI_GameOver);
+    EXPECT_EQ(profile().CoinNum(), 250) << "for the new best score";
+    wait(1);
+    EXPECT_TRUE(findText("+ 100"));
+    EXPECT_TRUE(findText(std::to_string(profile().getFinalScore())));
+
+    tap("again");
+    EXPECT_TRUE(PlayerEvent::own());
+    EXPECT_FALSE(TempNetData::Instance()->QuitByPlayer);
+    GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
+    GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);  // nobody minds
+    wait(0.3);
+    tap("home");
+    EXPECT_EQ(top(), UI_Start);
+    EXPECT_FALSE(TempNetData::Instance()->isInGame);
+}
+
+TEST(Reward, GrowsWithHowFarAScoreLeadsAndSparesAFewNumbers) {
+    struct Case {
+        int score, best, reward;
+    };
+    for (const auto& [score, best, reward] : std::initializer_list<Case>{{900, 900, 0},
+                                                                         {1000, 1000, 0},
+                                                                         {1500, 1500, 101},
+                                                                         {2000, 2000, 0},
+                                                                         {2001, 2001, 202},
+                                                                         {10, 5000, 0},
+                                                                         {1500, 1000, 0},
+                                                                         {1501, 1000, 50},
+                                                                         {2000, 1000, 0},
+                                                                         {2001, 1000, 101},
+                                                                         {3000, 1000, 0},
+                                                                         {3001, 1000, 202}})
+        EXPECT_EQ(GameOverpanelManager::rewardOf(score, best, 101), reward) << score << " after " << best;
+}
+
+}  // namespace

@@ -39,6 +39,17 @@ const Lock& lockOf(int arena) {
     return locks.at(static_cast<std::size_t>(arena - eHeigh));
 }
 
+/// How far the player is on the way to an arena: by the best score, or by heroes beaten in the one before it.
+struct Way {
+    int reached, needed;
+    float part() const { return std::min(1.0f, static_cast<float>(reached) / static_cast<float>(needed)); }
+};
+Way wayTo(int arena) {
+    if (arena == eHeigh) return {profile().getBestScore(), GameConfigs::shared().ArenaHeighScore};
+    const UserArenaOne before = profile().GetArenaData().arenaList.at(static_cast<std::size_t>(arena - 1));
+    return {before.killonline + before.killoffline, lockOf(arena).needed};
+}
+
 }  // namespace
 
 Fields ArenaPicker::fields() {
@@ -47,6 +58,10 @@ Fields ArenaPicker::fields() {
                   child("unlockobj", &ArenaPicker::unlockobj),
                   child("unlockobj/arena/card/text", &ArenaPicker::cardName_),
                   child("unlockobj/arena/card/icon", &ArenaPicker::cardIcon_),
+                  child("unlockobj/arena/card/next", &ArenaPicker::cardNext_),
+                  child("unlockobj/arena/card/next/reached", &ArenaPicker::cardReached_),
+                  child("unlockobj/arena/card/next/progress", &ArenaPicker::cardProgress_),
+                  child("unlockobj/arena/card/prize", &ArenaPicker::cardPrize_),
                   child("Container/arenaContainer", &ArenaPicker::areaContainer),
                   child("Container/arenaContainer/arena", &ArenaPicker::icons_),
                   child("Container/arenaContainer/name/text", &ArenaPicker::label_arenaname),
@@ -109,6 +124,20 @@ void ArenaPicker::updateUILockState() {
     lockobj->setActive(locked);
     backButton->setActive(!locked);
     if (locked) showLock();
+    showNext();
+}
+
+/// The card tells of the first arena that is still locked.
+void ArenaPicker::showNext() {
+    int next = eHeigh;
+    while (next <= arenaMaxIndex && !isLocked(next)) ++next;
+    const bool isAny = next <= arenaMaxIndex;
+    cardNext_->setActive(isAny);
+    cardPrize_->setActive(!isAny);
+    if (!isAny) return;
+    const Way way = wayTo(next);
+    cardReached_->setText(filled("{0} / {1}", way.reached, way.needed));
+    cardProgress_->setValue(way.part());
 }
 
 /// Their children lie in the order of the arenas.
@@ -127,15 +156,10 @@ void ArenaPicker::showBgByIndex(int index) {
 
 void ArenaPicker::showLock() {
     const Lock& lock = lockOf(arenaIndex);
-    int reached = profile().getBestScore(), needed = GameConfigs::shared().ArenaHeighScore;
+    const Way way = wayTo(arenaIndex);
     std::string how = text(lock.how);
-    if (arenaIndex > eHeigh) {
-        const UserArenaOne before = profile().GetArenaData().arenaList.at(static_cast<std::size_t>(arenaIndex - 1));
-        reached = before.killonline + before.killoffline;
-        needed = lock.needed;
-        how = nameOf(arenaIndex - 1) + " " + how;
-    }
+    if (arenaIndex > eHeigh) how = nameOf(arenaIndex - 1) + " " + how;
     nextArenaUnlockSkillLabel->setText(text(lock.what));
-    lock_con->setText(filled("[575454]{0}   [-][35BF15]{1}[-][575454]/{2}[-]", how, reached, needed));
-    progress_->setValue(std::min(1.0f, static_cast<float>(reached) / static_cast<float>(needed)));
+    lock_con->setText(filled("[575454]{0}   [-][35BF15]{1}[-][575454]/{2}[-]", how, way.reached, way.needed));
+    progress_->setValue(way.part());
 }

@@ -35,12 +35,16 @@ private:
     void open(bool opens);
     void showBgByIndex(int index);
     void showLock();
+    void showNext();
 
     Ref<Object> titleBG, icons_;  // a child for each arena
     Ref<Object> menuBg, unlockobj, areaContainer;
     Ref<Object> curBg, curArena;
     Ref<Label> label_arenaname, cardName_;
     Ref<Sprite> cardIcon_;
+    Ref<Object> cardNext_, cardPrize_;  // how far the next arena is; and there is none any more
+    Ref<Label> cardReached_;
+    Ref<Slider> cardProgress_;
     Ref<Object> lockobj, backButton, rightAction;
     Ref<Label> lock_con, nextArenaUnlockSkillLabel;
     Ref<Slider> progress_;

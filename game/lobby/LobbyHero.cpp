@@ -2,7 +2,6 @@
 
 #include "engine/base/Parse.h"
 #include "engine/object/Template.h"
-#include "engine/widget/Sprite.h"
 #include "game/data/LoadSkill.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/Weapon.h"

@@ -1,7 +1,5 @@
 #pragma once
-#include "engine/object/Component.h"
-
-class Sprite;
+#include "engine/widget/Sprite.h"
 
 /// The chosen hero as it stands in the lobby: large, breathing, with its weapon in its hand.
 class LobbyHero : public Component {
@@ -14,8 +12,6 @@ public:
 
     /// Shows the hero that the player has chosen, if it is another one now.
     void skinIconUpdate();
-
-    void onBegin() override { skinIconUpdate(); }
 
 private:
     Ref<Sprite> body_, left_, right_;

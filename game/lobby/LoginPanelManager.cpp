@@ -4,6 +4,7 @@
 #include "game/core/EventDispatcher.h"
 #include "game/data/AtSync.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/live/CommonHttpManager.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqFightTkManager.h"
@@ -20,7 +21,6 @@ Fields LoginPanelManager::fields() {
                   child(".", &LoginPanelManager::arenas_),
                   child(".", &LoginPanelManager::purse_),
                   child(".", &LoginPanelManager::entries_),
-                  child("menuBg/alive/hero", &LoginPanelManager::hero_),
                   child("menuBg/scores/currentScore", &LoginPanelManager::currentScore_),
                   child("menuBg/scores/bestScore", &LoginPanelManager::bestScore_),
                   child("settings/gear/redot", &LoginPanelManager::settingDot_)};
@@ -39,11 +39,12 @@ void LoginPanelManager::onCreate() {
 void LoginPanelManager::onBegin() {
     TempNetData::Instance()->clearFightNumLogic();
     EventDispatcher& events = EventDispatcher::shared();
-    events.AddEventListener(eEventUpdateIdUI, *this, &LoginPanelManager::onUpdateUI);
+    events.AddEventListener(eEventUpdateIdUI, *this, &LoginPanelManager::updateLanguage);
     events.AddEventListener(eEventRefreshLanguage, *this, &LoginPanelManager::updateLanguage);
     events.AddEventListener(eEventStartGuide, *this, &LoginPanelManager::onStartGuide);
     updateLanguage();
     refreshInnerPushUI();
+    CommonHttpManager::Instance()->refreshWeekCardStateRequest({});
 }
 
 /// Someone who never played has no scores to show.
@@ -55,11 +56,6 @@ void LoginPanelManager::updateLanguage() {
     if (!hasPlayed) return;
     currentScore_->setText(text("currentscore"_tid) + " " + std::to_string(profile.getFinalScore()));
     bestScore_->setText(text("bestscore"_tid) + " " + std::to_string(profile.getBestScore()));
-}
-
-void LoginPanelManager::onUpdateUI() {
-    updateLanguage();
-    hero_->skinIconUpdate();
 }
 
 /// A new player without a server begins the first match soon, and it is a match against bots.

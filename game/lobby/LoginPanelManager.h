@@ -1,6 +1,5 @@
 #pragma once
 #include "game/lobby/ArenaPicker.h"
-#include "game/lobby/LobbyHero.h"
 #include "game/lobby/MatchEntries.h"
 #include "game/lobby/NameField.h"
 #include "game/lobby/Purse.h"
@@ -32,14 +31,12 @@ public:
     void Check5V5() {}
 
 private:
-    void onUpdateUI();
     void onStartGuide();
 
     Ref<NameField> name_;
     Ref<ArenaPicker> arenas_;
     Ref<Purse> purse_;
     Ref<MatchEntries> entries_;
-    Ref<LobbyHero> hero_;
     Ref<Label> currentScore_, bestScore_;
     Ref<Object> settingDot_;  // the red one
 };

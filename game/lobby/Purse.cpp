@@ -25,10 +25,6 @@ void Purse::ShowDoubleRechargeDiamondRedDot() {
     diamondCounts->setActive(DoubleRecharge::shared().IsDoubleRechargeOpen());
 }
 
-void Purse::show(bool shown) {
-    for (const Ref<Object>& one : {gold_, diamond_, nameObj, settingsObj}) one->setActive(shown);
-}
-
 void Purse::OnCurrencyButton(Object& button) {
     AudioManager::Instance()->playButton();
     UIManager::CreateUI(button.name() == "diamondButton" ? UI_DiamondStore : UI_GlodCoinStore);

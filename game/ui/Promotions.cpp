@@ -81,7 +81,7 @@ bool Promotions::StartForceLogic(std::string_view key, int openType) {
 
 void Promotions::ForcePanel(ForcedOffer panelType, int openType, std::string_view key) {
     if (panelType == FORCE_FIRST_PAY_PANEL)
-        run(OpenFirstPanelLogic(std::string(key)));
+        run(OpenFirstPanelLogic(std::string(key), true));
     else if (panelType == FORCE_NEW_PLAYER_CARD_PANEL && openType == NEED_POP_TYPE)
         run(NewCardOpenLogic(std::string(key)));
     else if (panelType == FORCE_NEW_PLAYER_CARD_PANEL && UIManager::CreateUI(UI_NewPlayerPanel))
@@ -103,7 +103,12 @@ Routine Promotions::NewCardOpenLogic(std::string key) {
     if (UIManager::CreateUI(UI_NewPlayerPanel)) ForcePanelSucces(FOUI_NEW_PLAYER_NUM, key);
 }
 
-Routine Promotions::OpenFirstPanelLogic(std::string key) {
+void Promotions::openFirstCharge() {
+    if (!DeviceHelper::isNetworkReady()) return toast("server_tips_signal_weak"_tid);
+    run(OpenFirstPanelLogic({}, false));
+}
+
+Routine Promotions::OpenFirstPanelLogic(std::string key, bool isForced) {
     struct FirstChargeRewardRecvData {
         int skinId = 0, diamond = 0;
         WIRE(skinId, diamond)
@@ -113,7 +118,7 @@ Routine Promotions::OpenFirstPanelLogic(std::string key) {
     TempNetData& shown = *TempNetData::Instance();  // what the panel shows
     shown.m_nFirstChargeRewardSkinId = offer->skinId;
     shown.m_nFirstChargeRewardDiamond = offer->diamond;
-    if (UIManager::CreateUI(UI_FirstCharge)) ForcePanelSucces(FOUI_FIRST_PAY_NUM, key);
+    if (UIManager::CreateUI(UI_FirstCharge) && isForced) ForcePanelSucces(FOUI_FIRST_PAY_NUM, key);
 }
 
 // Gifts and activities

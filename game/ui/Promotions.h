@@ -27,6 +27,8 @@ public:
 
     bool BothNoNeedForce() const;  ///< both were shown or used enough
     ForcedOffer WhichPanel() const;
+    /// The offer for a first purchase, because the player asked for it.
+    void openFirstCharge();
     bool WhetherForceOtherPanel() const;
 
     /// Opens the gifts of seven days, or tells why not.
@@ -42,6 +44,6 @@ private:
     Routine openActivities();
     void ForcePanel(ForcedOffer panelType, int openType, std::string_view key);
     Routine NewCardOpenLogic(std::string key);
-    Routine OpenFirstPanelLogic(std::string key);
+    Routine OpenFirstPanelLogic(std::string key, bool isForced);
     static void ForcePanelSucces(std::string_view type, std::string_view key);
 };

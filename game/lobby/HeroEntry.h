@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/widget/Label.h"
+#include "game/lobby/LobbyHero.h"
+
+/// The hero that plays, by name, and the ways to the others: its button and the hero itself.
+class HeroEntry : public Component {
+public:
+    static auto fields() {
+        return Fields{child("menuBg/alive/hero", &HeroEntry::hero_), child("menuBg/heroName/text", &HeroEntry::name_),
+                      child("unlockobj/entries/column/SkinButton/badge", &HeroEntry::skinButtonRedot)};
+    }
+    static auto actions() {
+        return Actions{action("ChooseSkinButtonCallBack", &HeroEntry::ChooseSkinButtonCallBack)};
+    }
+
+    Ref<Object> skinButtonRedot;  ///< some hero is new
+
+    void ChooseSkinButtonCallBack();
+
+    void onBegin() override;
+
+private:
+    void refresh();
+
+    Ref<LobbyHero> hero_;
+    Ref<Label> name_;
+};

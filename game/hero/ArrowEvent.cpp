@@ -3,7 +3,6 @@
 #include "engine/motion/Tween.h"
 #include "engine/object/Template.h"
 #include "game/core/AudioManager.h"
-#include "game/data/LoadSkill.h"
 #include "game/hero/Attack.h"
 #include "game/hero/HPController.h"
 #include "game/hero/Look.h"
@@ -37,7 +36,7 @@ void ArrowEvent::check() {
     holder_->transform().setPosition(vec3(0));
     holder_->transform().setAngles(flat);
 
-    const SkinItemConfig* skin = LoadSkill::getSkinItemConfigOfKey(hero_->skinId);
+    const SkinItemConfig* skin = hero_->getCurSkinItemConfig();
     const bool isPlain = !skin || skin->wuqiName.empty() || skin->wuqiName == "-1";
     bow_ = game().part<Templates>().copy(
         isPlain ? "player/zhuangbei/char_gong"_template : "player/zhuangbei/{skin.wuqiName}"_templates(skin->wuqiName),
@@ -52,7 +51,7 @@ void ArrowEvent::check() {
 /// What its hand and its shots look like. A skin can have looks of its own for one weapon; a new hero begins with them.
 void ArrowEvent::dress(ESkillType type, bool isNew) {
     inHand_ = &Weapon::of(type, hero_->skinId);
-    const SkinItemConfig* skin = LoadSkill::getSkinItemConfigOfKey(hero_->skinId);
+    const SkinItemConfig* skin = hero_->getCurSkinItemConfig();
     const bool isOwn = skin && (isNew || skin->changeWeaponType == type);
     const auto isGiven = [isOwn](const std::string& own) { return isOwn && !own.empty() && own != "-1"; };
     handPath_ = skin && isGiven(skin->handPrefab) ? "{skin.handPrefab}"_templates(skin->handPrefab) : inHand_->hand;
@@ -142,6 +141,7 @@ void ArrowEvent::build() {
     const TemplateName path = meleeType == TYPE_END ? handPath_ : weapon.hand;
     const auto places = hasBlades ? blades() : muzzles();
     if (bow_) bow_->setActive(weapon.hasBow);
+    holder_->setActive(hasBlades || !hero_->isMonster);  // monsters spit
 
     // Blades take the numbers of their hero, so they are made anew.
     const std::string wanted = std::string(path) + " " + std::to_string(places.size());

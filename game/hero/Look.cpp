@@ -17,9 +17,9 @@ static const Registered<Look> registered{"Look"};
 static const Registered<BodyController> registeredBody{"BodyController"};
 
 /// Most heroes are the common body with their own picture; who has a template of its own gets that.
-void Look::dress() {
+void Look::dress(TemplateName monster) {
     const PlayerEvent& hero = *object().get<PlayerEvent>();
-    const std::string own = LoadSkill::getSkinPath(hero.skinId);
+    const std::string own = monster.empty() ? LoadSkill::getSkinPath(hero.skinId) : std::string(monster);
     const bool isCommon = !game().part<Assets>().find(own, ".xml");
     Object& body =
         *ObjectPool::Instance()->GetObjectByName(isCommon ? "player/skin/pp"_template : TemplateName::fromOutside(own));

@@ -49,8 +49,8 @@ public:
 
     Signal<float> resized;  ///< to that scale, its skills' factors included
 
-    /// Puts on the body of its skin.
-    void dress();
+    /// Puts on the body of its skin, or a monster's.
+    void dress(TemplateName monster);
     void onBegin() override;
     void onFrame() override;
 

@@ -61,7 +61,7 @@ void PlayerEvent::onBegin() {
 }
 
 const SkinItemConfig* PlayerEvent::getCurSkinItemConfig() const {
-    return ConditionManager::Instance()->getSkinItemConfig(skinId);
+    return isMonster ? nullptr : ConditionManager::Instance()->getSkinItemConfig(skinId);
 }
 
 void PlayerEvent::initSkinData() {

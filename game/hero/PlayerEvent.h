@@ -40,13 +40,13 @@ public:
 
     // Who it is
     EPlayerType playerType = ePlayer;
-    int skinId = 1;            ///< its row in the skin table
+    int skinId = 1;            ///< its row in the skin table; of a monster: its body
     std::int64_t eid = -1;     ///< of an online monster, as the server knows it
-    bool isMonster = false;    ///< an online monster
+    bool isMonster = false;    ///< it has no skin, and nothing in its hands
     bool isBigDragon = false;  ///< the one of the festival
     int killCount = 0;
     bool IsSelf() const { return playerType == ePlayer; }
-    /// Its row, or none.
+    /// Its row, or none; monsters have none.
     const SkinItemConfig* getCurSkinItemConfig() const;
 
     // What it fights with

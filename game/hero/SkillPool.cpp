@@ -118,6 +118,14 @@ int SkillPool::getRandomV1() {
     return drawn;
 }
 
+int SkillPool::getMonsterV1() const {
+    Bag skills = current_;
+    std::erase_if(skills, [](const Skill& one) {
+        return one.id >= Special_RandomAgain1 && one.id <= Special_RandomAgain5;
+    });
+    return draw(skills);
+}
+
 /// Anything but a weapon.
 int SkillPool::drawTool() const {
     Bag tools = shown_;

@@ -22,6 +22,8 @@ public:
 
     /// One skill by chance. Until the next offer or the next learned skill, neither it nor its family comes again.
     int getRandomV1();
+    /// What a monster leaves behind: any but a re-spin, and it stays in the bag.
+    int getMonsterV1() const;
 
     /// Draws the nine tiles of an offer. The third of each reel is what can be chosen.
     void random9();

@@ -25,7 +25,8 @@ PlayerEvent& makeHero(const HeroPlan& plan) {
     hero.playerType = plan.playerType;
     hero.skinId = plan.skinId;
     if (hero.IsSelf() && !hero.getCurSkinItemConfig()) hero.skinId = everyones;
-    hero.look().dress();
+    hero.isMonster = !plan.body.empty();
+    hero.look().dress(plan.body);
     hero.check(plan.isRevived);
     hero.arrows().check();
     hero.skills().check();

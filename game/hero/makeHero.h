@@ -11,6 +11,7 @@ struct HeroPlan {
     vec3 place{0, PlayerEvent::playerY, 0};
     Object* parent = nullptr;  ///< none: where heroes of its kind belong
     bool isRevived = false;    ///< it comes back in the same match
+    TemplateName body;         ///< of a monster; none: a hero's, which its skin tells
 };
 
 /// Every hero is built here, from "player/player0" and the body of its skin: its rooms are set up in one fixed order,

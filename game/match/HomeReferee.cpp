@@ -4,6 +4,7 @@
 #include "game/arena/FoodsManager.h"
 #include "game/arena/GuideManager.h"
 #include "game/combat/AIManager.h"
+#include "game/combat/MonsterController.h"
 #include "game/core/Debugger.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
@@ -32,6 +33,10 @@ void HomeReferee::hit(const Hit& hit) {
         pay(*hit.by, target);
     }
     if (!hit.by) return;
+    if (MonsterController* monster = hit.by->IsSelf() ? target.object().get<MonsterController>() : nullptr) {
+        monster->setAttacked();
+        if (killed) LevelManager::Instance()->addExp(monster->data().exp);
+    }
     hit.by->health().addHP(hit.damage * hit.vampireRatio);
     hit.by->health().reduceHP(hit.damage * target.reboundHitRatio);
 }

@@ -5,20 +5,32 @@
 #include "game/core/GameValues.h"
 #include "game/data/Weapon.h"
 #include "game/hero/ArrowEvent.h"
+#include "game/hero/Attack.h"
 #include "game/hero/HPController.h"
 #include "game/hero/HpSlider.h"
+#include "game/hero/Legs.h"
 #include "game/hero/Look.h"
 #include "game/hero/SkillController.h"
 #include "game/hero/makeHero.h"
 #include "tests/scenes/Scene.h"
 
-/// A weapon on the page: who shows it, and how long before the picture it strikes.
+/// A weapon on the page: who shows it, and how long before the picture it strikes, aims, lets go or begins to run.
 struct Moment {
+    enum How { strikes, aims, letsGo, runs };
     ESkillType weapon;
     const char* name;
     int skin;
     float before;
     std::vector<int> skills{};  // besides
+    How how = strikes;
+    TemplateName monster{};
+
+    void begin(PlayerEvent& hero) const {
+        if (how == strikes) hero.arrows().onNetAttack();
+        if (how == aims || how == letsGo) hero.attack().press({1, 0});
+        if (how == letsGo) hero.attack().release();
+        if (how == runs) hero.legs().run({1, 0});
+    }
 };
 
 static const std::vector<Moment> moments{
@@ -58,13 +70,35 @@ static const std::vector<Moment> moments{
     {TYPE_END, "Orbit", 1, 0.15f, {62}},
     {TYPE_END, "Spiky Coat", 14, 0.1f, {123}},
     {Change_LaserCannon, "Wavy Laser", 202, 0.1f, {59}},
+
+    {TYPE_END, "Guard Shields", 6, 0.07f, {33, 118}},
+    {TYPE_END, "Guard Blades", 6, 0.07f, {34, 119, 132}},
+    {TYPE_END, "Caltrops", 6, 0.8f, {71}, Moment::runs},
+    {Change_BigLascon, "Sunbeam, charging", 120, 0.5f, {}, Moment::letsGo},
+    {TYPE_END, "Charged Volley", 6, 0.59f, {136}, Moment::aims},
+    {Change_Electric, "Brimstone, charging", 200, 0.45f, {}, Moment::aims},
+    {TYPE_END, "Gatling", 6, 0.6f, {58}, Moment::aims},
+    {Change_LaserCannon, "Zigzag Laser", 118, 0.15f, {61}},
+    {Change_BigLascon, "Orbiting Sunbeam", 120, 0.08f, {62}},
+    {Change_FireBall, "Heartbeat, Fan of Three", 6, 0.17f, {67, 52}},
+    {Change_Shuriken, "Corner Shots", 121, 0.12f, {63, 52}},
+    {Melee_GoldenCudgel, "Staff, all around", 146, 0.17f, {62, 6, 2}},
+
+    {TYPE_END, "Imp", 1, 0.1f, {}, Moment::strikes, "monster/mm1"_template},
+    {Change_MonsterFireBall, "Big Dragon", 2, 0.2f, {3}, Moment::strikes, "monster/mm2"_template},
+    {TYPE_END, "Cactus", 3, 0.1f, {4}, Moment::strikes, "monster/mm3"_template},
+    {TYPE_END, "Goblin", 4, 0.1f, {}, Moment::strikes, "monster/mm4"_template},
+    {Change_MonsterFireBall, "Dragon, New Year", 5, 0.2f, {}, Moment::strikes, "monster/mm5"_template},
+    {TYPE_END, "Boar", 6, 0.1f, {3}, Moment::strikes, "monster/mm6"_template},
+    {Change_MonsterFireBall, "Stone Head", 7, 0.1f, {62}, Moment::strikes, "monster/mm7"_template},
 };
 
 /// Every weapon in the moment when it shines, twelve on a page: `scene-weapons page.png 2 1280x900 1` is the second.
 int main(int count, char** arguments) {
-    constexpr int columns = 3, onPage = 12;
+    constexpr int columns = 3;
+    constexpr std::size_t onPage = 12;
     constexpr float wide = 7.2f, high = 3.9f, pictureTime = 2, reach = 3.6f;
-    const int page = count > 4 ? std::atoi(arguments[4]) : 0;
+    const std::size_t first = count > 4 ? onPage * std::strtoul(arguments[4], nullptr, 10) : 0;
     return showScene(std::min(count, 4), arguments, [&](Game& game) {
         putScene(game, "weapons.xml");
         GameValues& scene = *GameValues::Instance();
@@ -75,7 +109,7 @@ int main(int count, char** arguments) {
         SkillManager::Instance()->initCSV();
 
         int number = 0;
-        for (const Moment& moment : std::span(moments).subspan(page * onPage, onPage)) {
+        for (const Moment& moment : std::span(moments).subspan(first, std::min(onPage, moments.size() - first))) {
             const auto column = static_cast<float>(number % columns), row = static_cast<float>(number / columns);
             const vec3 place{column * wide, PlayerEvent::playerY, -row * high};
             ++number;
@@ -88,7 +122,11 @@ int main(int count, char** arguments) {
             label.setLayer(3);
 
             PlayerEvent& hero =
-                makeHero({.playerType = number % 2 ? ePlayer : eAI, .skinId = moment.skin, .name = "", .place = place});
+                makeHero({.playerType = number % 2 ? ePlayer : eAI,
+                                          .skinId = moment.skin,
+                                          .name = "",
+                                          .place = place,
+                                          .body = moment.monster});
             PlayerEvent& rival = makeHero({.skinId = 6, .name = "", .place = place + vec3(4.4f, 0, 0)});
             for (const PlayerEvent* one : {&hero, &rival}) HpSliderManager::shared().setShown(one->object(), false);
             rival.health().setMaxHP(10000);
@@ -99,7 +137,7 @@ int main(int count, char** arguments) {
                 if (moment.weapon != TYPE_END) hero.skills().switchSkillType(moment.weapon, ELearnSkillType::eLevel);
                 for (const int skill : moment.skills) hero.skills().switchSkillType(skill, ELearnSkillType::eLevel);
             });
-            hero.after(pictureTime - moment.before, [&hero] { hero.arrows().onNetAttack(); });
+            hero.after(pictureTime - moment.before, [&hero, moment] { moment.begin(hero); });
         }
     });
 }

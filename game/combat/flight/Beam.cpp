@@ -37,12 +37,11 @@ void Beam::onCreate() {
     Flight::onCreate();
     transform().setScale(transform().scale() * vec3(1, shot().range / usualRange, 1));
     box_ = object().get<BoxCollider>();
-    if (shot().trajectory == Trajectory_Around) return shorten();
     const auto look = std::ranges::find(looks, shot().trajectory, &Look::bend);
-    if (look == std::end(looks)) return;
-    look_ = look;
-    if (Clips* clips = object().getInChildren<Clips>()) clips->play(look->clip);
-    if (!box_ || look->growth == 0) return;
+    look_ = look == std::end(looks) ? looks : look;  // other ways leave it straight
+    if (Clips* clips = object().getInChildren<Clips>()) clips->play(look_->clip);
+    if (shot().trajectory == Trajectory_Around) return shorten();
+    if (!box_ || look_->growth == 0) return;
     length_ = box_->size().y;
     lengthen();
 }
@@ -67,7 +66,7 @@ void Beam::onFixedStep() {
     if (shot().trajectory == Trajectory_Around) return fly();
     ++age_;
     int last = BeamTest::shared().TEST_JI_GUANG_QIANG_TIME;
-    if (look_ && look_->growth > 0) {
+    if (look_->growth > 0) {
         last = 22;
         ++age_;
         if (box_) lengthen();

@@ -32,7 +32,7 @@ TEST_F(StrikeTest, TheSumOfOneHit) {
              Case{.what = "spikes above all limits", .expected = 100, .hit = 50, .weapon = Change_Radial, .nails = 2},
              Case{.what = "against a higher level", .expected = 30, .hit = 20, .challenge = 1.5f},
          }) {
-        Shot& shot = *Shot::make(one, Weapon::of(it.weapon), "prefab/arrow/arrow");
+        Shot& shot = *Shot::make(one, Weapon::of(it.weapon), "prefab/arrow/arrow"_template);
         shot.hit = it.hit;
         other.now.defence = it.defence;
         other.now.hitted = it.hitted;

@@ -1,0 +1,14 @@
+#include "game/arena/MonsterSkillController.h"
+
+#include "engine/object/Object.h"
+#include "engine/widget/Sprite.h"
+#include "game/data/SkillTables.h"
+
+static const Registered<MonsterSkillController> registered{"MonsterSkillController"};
+
+void MonsterSkillController::setSkillID(int skill) {
+    skillid_ = skill;
+    const Object* plane = object().child("skillplane");
+    const SkillData* row = SkillTables::shared().find(skill);
+    if (plane && row) plane->get<Sprite>()->setPicture("{skill.icon}"_pictures(row->icon));
+}

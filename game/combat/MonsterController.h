@@ -1,0 +1,46 @@
+#pragma once
+#include "game/data/MonsterData.h"
+#include "game/hero/PlayerEvent.h"
+
+/// The mind of a monster in a match at home. One kind stands where it is, one chases whoever comes near its lair, one
+/// strolls about; each shoots at the player's hero, but only once that has hurt it.
+class MonsterController final : public Component {
+public:
+    /// Makes the hero beside it what the row says; its lair is where it stands now.
+    void setMonsterData(const MonsterData& data);
+    /// The player's hero hurt it.
+    void setAttacked() { isAttacked_ = true; }
+    const MonsterData& data() const { return data_; }
+
+    void onCreate() override { hero_ = object().get<PlayerEvent>(); }
+    void onFrame() override;
+
+private:
+    enum class Chase { waits, goes, returns, rests };
+
+    void weigh(Stats& now);
+    void onFell();
+
+    void chase(const PlayerEvent& prey);
+    void wander();
+    void beginLeg();
+    void lookAt(vec3 place);
+    void goTo(vec3 place);
+    /// When its next shot is due, it is so again only after its usual pause.
+    bool isDue();
+    void shoot();
+    vec3 wayTo(vec3 place) const;
+
+    PlayerEvent* hero_ = nullptr;  // lives as long as this
+    MonsterData data_;
+    vec3 lair_{0};
+    bool isAttacked_ = false;
+    double lastShot_ = 0;
+    Chase chase_ = Chase::waits;
+    double restsUntil_ = 0;
+
+    // A leg of its stroll
+    double legBegan_ = 0;
+    float restTime_ = 0, legTime_ = 0;
+    vec2 velocity_{0};
+};

@@ -1,0 +1,69 @@
+#include "game/combat/MonsterManager.h"
+
+#include "game/arena/MapRandomer.h"
+#include "game/arena/MonsterSkillController.h"
+#include "game/arena/ObjectPool.h"
+#include "game/combat/MonsterController.h"
+#include "game/core/Debugger.h"
+#include "game/core/GameValues.h"
+#include "game/hero/LevelManager.h"
+#include "game/hero/SkillController.h"
+#include "game/hero/makeHero.h"
+#include "game/net/TempNetData.h"
+
+void MonsterManager::initMonsterData() {
+    lairs_.clear();
+    const Object* all = game().world().find("Monster");
+    if (!all) return Debugger::LogError("==========monsterNode not found !!!");
+    for (int number = 1; Object* place = all->child(std::to_string(number)); ++number) lairs_.push_back({*place, {}});
+    if (lairs_.size() < 2) return;
+    for (const int strength : {0, 0, 1, 1, 2, 3}) createMonster(strength);
+}
+
+void MonsterManager::createMonster(int strength) {
+    const auto any = [](auto& from) {
+        return from.at(static_cast<std::size_t>(Game::current().random().whole(0, static_cast<int>(from.size()))));
+    };
+    std::vector<Lair*> free;
+    for (Lair& lair : lairs_)
+        if (lair.place && !lair.monster) free.push_back(&lair);
+    std::vector<const MonsterData*> kinds;
+    for (const MonsterData& kind : m_monsterList)
+        if (kind.strength == strength) kinds.push_back(&kind);
+    if (free.empty() || kinds.empty()) return;
+
+    Lair& lair = *any(free);
+    const MonsterData& data = *any(kinds);
+    const vec3 place = lair.place->transform().worldPosition();
+    PlayerEvent& monster = makeHero({.playerType = eMonster,
+                                     .skinId = data.skinId,
+                                     .name = "",
+                                     .place = {place.x, PlayerEvent::playerY, place.z},
+                                     .body = "monster/mm{monsters.skinId}"_templates(data.skinId)});
+    monster.object().add<MonsterController>().setMonsterData(data);
+    lair.monster = monster.object();
+}
+
+void MonsterManager::monsterDead(const MonsterController& monster) {
+    constexpr float part = 0.5f, pause = 2;
+    const MonsterData& data = monster.data();
+    after(pause, [this, strength = static_cast<int>(data.type)] { createMonster(strength); });
+    if (GameValues::Instance()->OnNet)
+        TempNetData::Instance()->incExp = static_cast<int>(data.exp);
+    else
+        LevelManager::Instance()->addExp(data.exp * part);
+
+    const PlayerEvent* own = PlayerEvent::own();
+    if (!own || game().random().chance(data.unusualPoint)) return;  // so far no skill counts as rare
+    if (!game().random().chance(data.normalPoint)) return;
+    if (const int skill = own->skills().pool.getMonsterV1(); skill != SkillPool::none)
+        createSkill(skill, monster.transform().worldPosition());
+}
+
+void MonsterManager::createSkill(int skillid, vec3 position) const {
+    Object* drop = ObjectPool::Instance()->GetObjectByName("prefab/monsterSkill"_template);
+    if (!drop) return;
+    drop->setParent(GameValues::Instance()->BabyObjects.get());
+    drop->transform().setPosition({position.x, MapRandomer::ground, position.z});
+    drop->get<MonsterSkillController>()->setSkillID(skillid);
+}

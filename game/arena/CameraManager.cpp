@@ -2,7 +2,6 @@
 
 #include "engine/app/App.h"
 #include "engine/device/AudioSource.h"
-#include "engine/device/Sticks.h"
 #include "engine/object/World.h"
 #include "engine/widget/Panels.h"
 #include "game/arena/GuideManager.h"
@@ -30,7 +29,6 @@ void CameraManager::onLateFrame() {
     const Ref<Object>& hero = GameValues::Instance()->player;
     if (hero && !GuideManager::Instance()->isTeaching()) follow(hero->transform().worldPosition());
     followed_ = hero;
-    turnNight();
 }
 
 /// Softly, but at once to another hero: its match has just begun.
@@ -41,16 +39,6 @@ void CameraManager::follow(vec3 hero) {
     game().part<Ears>().position = hero;
     game().world().eachRunning<TallThing>([hero](TallThing& thing) { thing.makeWayFor(hero); });
     if (m_camera_) game().part<AimFrom>().point = m_camera_->view(game().part<Panels>().screen()).toScreen(hero);
-}
-
-/// In the dark one sees best where one aims.
-void CameraManager::turnNight() {
-    constexpr float speed = 0.3f;  // of what is left, in each step
-    const Ref<Object>& night = GameValues::Instance()->screenshadow1;
-    const vec2 aim = game().part<Sticks>().axis(Sticks::aim);
-    if (!night || !night->isShown() || aim == vec2(0)) return;
-    const float now = night->transform().angles().z, way = std::remainder(headingOf({aim.x, 0, aim.y}) - now, 360.0f);
-    night->transform().setAngles({0, 0, now + way * speed});
 }
 
 void CameraManager::setSniper() {

@@ -19,7 +19,6 @@ public:
 
 private:
     void follow(vec3 hero);
-    void turnNight();
 
     Ref<Camera> m_camera_;
     Ref<Object> followed_;

@@ -81,28 +81,29 @@ void main() {
     if (result.a < 0.3) discard;
 })";
 
-// One triangle that covers the screen.
+// A grid of cells that covers the screen. Lights have soft rims, so it is enough to know how dark it is at each corner.
 constexpr const char* darkVertex = R"(#version 300 es
 uniform vec2 halfScreen;
-out vec2 at;
+uniform ivec2 cells;
+uniform vec4 lights[16];  // x, y, where its rim begins, where it ends
+uniform int count;
+out float dark;
 void main() {
-    vec2 corner = vec2(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0);
-    at = corner * halfScreen;
-    gl_Position = vec4(corner, 0.0, 1.0);
+    int cell = gl_VertexID / 6, corner = gl_VertexID % 6;
+    ivec2 spot = ivec2(cell % cells.x, cell / cells.x) + (ivec2(50, 44) >> corner & 1);
+    vec2 at = vec2(spot) / vec2(cells) * 2.0 - 1.0;
+    gl_Position = vec4(at, 0.0, 1.0);
+    dark = 1.0;
+    for (int i = 0; i < count; ++i)
+        dark *= smoothstep(lights[i].z, lights[i].w, distance(at * halfScreen, lights[i].xy));
 })";
 
 constexpr const char* darkFragment = R"(#version 300 es
-precision highp float;
+precision mediump float;
 uniform vec4 colour;
-uniform vec4 lights[16];  // x, y, where its rim begins, where it ends
-uniform int count;
-in vec2 at;
+in float dark;
 out vec4 result;
-void main() {
-    float dark = 1.0;
-    for (int i = 0; i < count; ++i) dark *= smoothstep(lights[i].z, lights[i].w, distance(at, lights[i].xy));
-    result = colour * dark;
-})";
+void main() { result = colour * dark; })";
 
 GLuint compile(GLenum kind, const char* text, std::string& why) {
     const GLuint shader = glCreateShader(kind);
@@ -407,10 +408,12 @@ void Renderer::darken(Colour colour, std::span<const Light> lights) {
     Card::use(card_->dark, darkVertex, darkFragment);
     const auto place = [&](const char* name) { return card_->dark.place(name); };
     glUniform2f(place("halfScreen"), static_cast<float>(card_->size.x) / 2, static_cast<float>(card_->size.y) / 2);
+    constexpr ivec2 cells{56, 32};
+    glUniform2i(place("cells"), cells.x, cells.y);
     glUniform4f(place("colour"), colour.r * colour.a, colour.g * colour.a, colour.b * colour.a, colour.a);
     glUniform4fv(place("lights"), mostLights, glm::value_ptr(told[0]));
     glUniform1i(place("count"), static_cast<int>(count));
-    glDrawArrays(GL_TRIANGLES, 0, 3);
+    glDrawArrays(GL_TRIANGLES, 0, cells.x * cells.y * 6);
     ++card_->calls;
 }
 

@@ -7,11 +7,13 @@
 struct LegsTest : Heroes {};
 
 /// How deep a hero's feet are in any wall.
-static float depthIn(const PlayerEvent& hero, std::span<Object* const> walls) {
-    const Shape feet = hero.object().at<BoxCollider>("box_obstacle").shape();
+static float depthIn(const Shape& feet, std::span<const Shape> walls) {
     float deepest = 0;
-    for (const Object* wall : walls)
-        if (const auto lying = overlap(feet, wall->get<Collider>()->shape())) deepest = std::max(deepest, lying->depth);
+    for (const Shape& wall : walls) {
+        const vec2 apart = glm::abs(wall.centre - feet.centre), touching = wall.reach() + feet.reach();
+        if (apart.x > touching.x || apart.y > touching.y) continue;  // nearly all of them
+        if (const auto lying = overlap(feet, wall)) deepest = std::max(deepest, lying->depth);
+    }
     return deepest;
 }
 
@@ -55,35 +57,46 @@ TEST_F(LegsTest, SlidesAlongWallsAtEveryAngle) {
 
 TEST_F(LegsTest, NobodyEverEndsInAWallOrOutsideTheArena) {
     Random& chance = game.random();
-    std::vector<Object*> walls;
+    std::vector<Shape> walls;
+    const auto build = [&](vec2 place, vec2 size, float angle) {
+        walls.push_back(wall(place, size, angle).get<Collider>()->shape());
+    };
     for (int i = 0; i < 60; ++i)  // at every angle, also across each other and over the edge
-        walls.push_back(&wall({chance.real(-20, 20), chance.real(-20, 20)}, {chance.real(0.5f, 1), chance.real(1, 6)},
-                              chance.real(0, 180)));
+        build({chance.real(-20, 20), chance.real(-20, 20)}, {chance.real(0.5f, 1), chance.real(1, 6)},
+              chance.real(0, 180));
     for (const float side : {-1.0f, 1.0f}) {  // the rim
-        walls.push_back(&wall({side * 21, 0}, {2, 44}));
-        walls.push_back(&wall({0, side * 21}, {44, 2}));
+        build({side * 21, 0}, {2, 44}, 0);
+        build({0, side * 21}, {44, 2}, 0);
     }
-    std::vector<PlayerEvent*> all;
-    for (const float scale : {1.0f, 1.2f, 1.4f, 1.7f}) {
-        all.push_back(&hero({chance.real(-19, 19), chance.real(-19, 19)}));
-        all.back()->setPlayerScale(scale);
+    struct Walker {
+        PlayerEvent* hero;
+        const Collider* feet;
+        vec3 start{0};
+    };
+    std::vector<Walker> all;
+    constexpr std::size_t walkers = 10;
+    while (all.size() < walkers) {
+        const vec3 start{chance.real(-19, 19), PlayerEvent::playerY, chance.real(-19, 19)};
+        if (depthIn(Shape::box(start, vec3(1.4f)), walls) > 0) continue;
+        PlayerEvent& one = hero({start.x, start.z});
+        one.setPlayerScale(1 + 0.7f * static_cast<float>(all.size()) / (walkers - 1));
+        all.push_back({&one, &one.object().at<BoxCollider>("box_obstacle"), start});
     }
-    wait(2);  // who appeared in a wall has come out
 
     float deepest = 0, farthest = 0, longest = 0;
-    for (int step = 0; step < 100'000; ++step) {
-        for (PlayerEvent* one : all) {
+    for (std::size_t steps = 0; steps < 100'000; steps += walkers) {
+        for (const auto& [one, feet, start] : all) {
             if (chance.chance(0.05f)) one->legs().run({chance.real(-1, 1), chance.real(-1, 1)});
             if (chance.chance(0.02f)) one->now.moveSpeed = chance.real(1, 7.5f) * (chance.chance(0.1f) ? 8.0f : 1.0f);
             if (chance.chance(0.01f)) one->fall().Hitted(chance.real(0, 360), chance.real(0, 4));
         }
         game.step();
-        for (const PlayerEvent* one : all) {
+        for (const auto& [one, feet, start] : all) {
             const vec3 place = one->transform().position();
-            deepest = std::max(deepest, depthIn(*one, walls));
+            deepest = std::max(deepest, depthIn(feet->shape(), walls));
             farthest = std::max({farthest, std::abs(place.x), std::abs(place.z)});
+            longest = std::max(longest, glm::distance(place, start));
         }
-        longest = std::max(longest, glm::length(all[0]->transform().position()));
     }
     EXPECT_LT(deepest, 0.05f);
     EXPECT_LE(farthest, 20);

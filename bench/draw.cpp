@@ -21,7 +21,7 @@ public:
         eye.transform().setPosition({0, 10, -6});
         eye.transform().setAngles({58, 0, 0});
         camera_ = &eye.add<Camera>();
-        for (int i = 0; i < sprites; ++i) addSprite(i < moving ? "fox" : "gem", i < moving);
+        for (int i = 0; i < sprites; ++i) addSprite(i < moving ? "fox"_picture : "gem"_picture, i < moving);
         Mesh& ground = game_.world().add<Mesh>("ground");
         ground.setPicture("ground"_picture);
         ground.setSize({60, 0, 60});
@@ -31,7 +31,7 @@ public:
             wall.transform().setPosition({chance_.real(-20, 20), 0, chance_.real(-20, 20)});
             wall.setSize({2, 0.8f, 1});
             wall.setPicture("wall_top"_picture);
-            wall.setFront("wall_front");
+            wall.setFront("wall_front"_picture);
         }
         Panel& hud = game_.world().add<Panel>("hud");
         for (int i = 0; i < 40; ++i) {
@@ -70,8 +70,8 @@ public:
     static constexpr int sprites = 400, moving = 120;
 
 private:
-    void addSprite(std::string_view picture, bool moves) {
-        Object& object = game_.world().addObject(picture);
+    void addSprite(PictureName picture, bool moves) {
+        Object& object = game_.world().addObject("sprite");
         object.transform().setPosition({chance_.real(-10, 10), 0, chance_.real(-8, 8)});
         Sprite& sprite = object.add<Sprite>();
         sprite.setPicture(picture);

@@ -38,8 +38,8 @@ protected:
         scene.ObstacleObjects = game_.world().addObject("Obstacles");
         scene.ExpObjects = game_.world().addObject("Exp");
         scene.HPObjects = game_.world().addObject("HP");
-        scene.ExpObj = "prefab/Foods/Exp";
-        scene.HPObj = "prefab/Foods/HP";
+        scene.ExpObj = "prefab/Foods/Exp"_template;
+        scene.HPObj = "prefab/Foods/HP"_template;
     }
     void steps(int count) {
         while (count-- > 0) game_.step();

@@ -73,8 +73,8 @@ TEST_F(RefereeTest, AHitCanHealItsGiverAndHurtHimToo) {
 TEST_F(RefereeTest, FoodGivesLevelsToThePlayerPointsToBotsAndHealthToAll) {
     GameValues& scene = *GameValues::Instance();
     scene.ExpObjects = scene.HPObjects = arena;
-    scene.ExpObj = "prefab/Foods/Exp";
-    scene.HPObj = "prefab/Foods/HP";
+    scene.ExpObj = "prefab/Foods/Exp"_template;
+    scene.HPObj = "prefab/Foods/HP"_template;
     ASSERT_TRUE(TileMapManager::Instance()->readTileMap(1));
     FoodsManager& foods = *FoodsManager::Instance();
 

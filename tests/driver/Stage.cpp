@@ -12,8 +12,12 @@
 #include "engine/store/Store.h"
 #include "engine/widget/TextInput.h"
 #include "engine/widget/Touches.h"
+#include "game/arena/MapRandomer.h"
 #include "game/boot/Start.h"
+#include "game/combat/AIManager.h"
 #include "game/hero/SkillController.h"
+#include "game/hero/makeHero.h"
+#include "game/match/Match.h"
 #include "tests/doubles/ScriptedPhone.h"
 
 struct Stage::Command {
@@ -43,6 +47,8 @@ const Stage::Command Stage::commands[]{
     {"stick", 3, &Stage::stick, Command::after, "stick MoveJoy 0.3 0.4"},
     {"key", 2, &Stage::key, Command::after, "key Escape"},
     {"see", 1, &Stage::see, Command::after, "see [PATH]"},
+    {"match", 3, &Stage::match, Command::after, "match dark 5"},
+    {"rival", 3, &Stage::rival, Command::after, "rival 3 0"},
     {"learn", 2, &Stage::learn, Command::after, "learn 9"},
     {"heroes", 1, &Stage::heroes, Command::after, "heroes"},
     {"get", 2, &Stage::get, Command::always, "get KEY"},
@@ -235,6 +241,30 @@ std::string Stage::see(const std::vector<Word>& words) {
         std::printf("%s %.*s \"%s\" %.0f %.0f %.0f %.0f\n", seen.object->path().c_str(),
                     static_cast<int>(seen.kind.size()), seen.kind.data(), text.c_str(), at.x, at.y, size.x, size.y);
     }
+    return "";
+}
+
+/// Plays against bots in that arena, on the map of that number. The low arena has only the first two.
+std::string Stage::match(const std::vector<Word>& words) {
+    constexpr std::array names{"low", "high", "hot", "dark"};
+    const auto arena = std::ranges::find(names, words[1].text);
+    int map = 0;
+    if (arena == names.end() || !parse(words[2].text, map)) return "it is written: match dark 5";
+    constexpr int tries = 200;
+    for (int i = 0; i < tries; ++i) {
+        Match::Instance()->playOffline(static_cast<EArenaType>(eLow + (arena - names.begin())), "Fox");
+        if (MapRandomer::Instance()->getCurrentMapId() == map) return "";
+    }
+    return "that arena has no map " + words[2].text;
+}
+
+/// All bots leave, and one rival that does nothing stands there, seen from the own hero.
+std::string Stage::rival(const std::vector<Word>& words) {
+    const PlayerEvent* own = PlayerEvent::own();
+    vec2 way{0};
+    if (!own || !parse(words[1].text + " " + words[2].text, way)) return own ? "no place" : "no match is on";
+    AIManager::Instance()->clear();
+    makeHero({.skinId = 4, .name = "Mika", .place = own->transform().position() + vec3(way.x, 0, way.y)});
     return "";
 }
 

@@ -43,10 +43,13 @@ private:
     std::string type(const std::vector<Word>& words);
     std::string stick(const std::vector<Word>& words);
     std::string key(const std::vector<Word>& words);
+    // A match as one wants to look at it
+    std::string match(const std::vector<Word>& words);
+    std::string rival(const std::vector<Word>& words);
+    std::string learn(const std::vector<Word>& words);
     // What there is to see
     std::string see(const std::vector<Word>& words);
     std::string heroes(const std::vector<Word>& words);
-    std::string learn(const std::vector<Word>& words);
     std::string get(const std::vector<Word>& words);
     std::string picture(const std::vector<Word>& words);
 

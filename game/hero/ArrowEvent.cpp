@@ -244,7 +244,8 @@ void ArrowEvent::launch(vec3 from, float heading, int index) {
     Shot* shot = Shot::make(*hero_, weapon(), shotPath_);
     if (!shot) return;
     shot->hit = strength();
-    if (Object* leaf = shot->object().child("leaf")) leaf->setActive(hero_->skills().EffetBulletSkillID > 0);
+    if (hero_->skills().EffetBulletSkillID > 0)
+        game().part<Templates>().copy("prefab/arrow/leaf"_template, &shot->object());
     shot->leave(from + apart * static_cast<float>(index), heading);
 }
 

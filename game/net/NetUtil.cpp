@@ -4,7 +4,7 @@
 #include "game/core/Debugger.h"
 #include "game/core/JsonObject.h"
 #include "game/core/Record.h"
-#include "game/net/HerosList.h"
+#include "game/net/TempNetData.h"
 
 namespace {
 void replaceAll(std::string& text, std::string_view part, std::string_view by) {
@@ -40,6 +40,11 @@ void removeRareCharacters(std::string& text) {
 }  // namespace
 
 std::int64_t NetUtil::GetTimeStamp() { return Game::current().clock().unixMilliseconds(); }
+
+std::int64_t NetUtil::GetRoomTime() {
+    const TempNetData& match = *TempNetData::Instance();
+    return match.herosList ? GetTimeStamp() - match.enterRoomTime + match.herosList->enterRoomTime : 0;
+}
 
 Clock::Moment NetUtil::ConverIntDataTime(double seconds) {
     return Game::current().clock().local(std::llround(seconds * 1000));

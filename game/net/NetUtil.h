@@ -13,6 +13,8 @@ public:
 
     /// Unix milliseconds: the clock of every time stamp that is sent, or compared with the server's.
     static std::int64_t GetTimeStamp();
+    /// Now, by the clock that everybody in the room shares; 0 before it is known.
+    static std::int64_t GetRoomTime();
     /// The local date and time at so many seconds after 1970-01-01 UTC.
     static Clock::Moment ConverIntDataTime(double seconds);
 

@@ -4,7 +4,6 @@
 #include "game/hero/Referee.h"
 #include "game/hero/SkillController.h"
 #include "game/net/NetUtil.h"
-#include "game/net/TempNetData.h"
 
 void Circling::onFixedStep() {
     if (Referee::now().bringsGear())
@@ -16,10 +15,7 @@ void Circling::onFixedStep() {
 
 float Circling::angleByClock() {
     constexpr std::int64_t turn = 3600, perDegree = 10;  // milliseconds
-    const TempNetData& match = *TempNetData::Instance();
-    if (!match.herosList) return 0;
-    const std::int64_t time = NetUtil::GetTimeStamp() - match.enterRoomTime + match.herosList->enterRoomTime;
-    return static_cast<float>(time % turn / perDegree);
+    return static_cast<float>(NetUtil::GetRoomTime() % turn / perDegree);
 }
 
 void Circling::put(TemplateName path, vec2 place) {

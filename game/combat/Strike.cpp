@@ -56,21 +56,23 @@ float Strike::damage(const Shot& shot, const PlayerEvent& target) {
     return damage;
 }
 
+void Strike::land(PlayerEvent& target, const PlayerEvent* by, float heading, float push) {
+    PlayerEffect::Instance()->Hitted(target);
+    target.fall().Hitted(heading, push);
+    target.fall().setLastHitAngle(heading);
+    const SoundName sound = "hitother{1-3}"_sounds(target.game().random().whole(1, 4));
+    AudioManager::Instance()->playSound(sound, &target.object(), by && by->IsSelf() ? 5 : 1);
+}
+
 void Strike::hit(PlayerEvent& target) {
     const Weapon& weapon = *shot_->weapon;
     const Ref<PlayerEvent> owner = shot_->owner;
-    const float heading = shot_->heading();
-    PlayerEffect& effects = *PlayerEffect::Instance();
-    effects.Hitted(target);
-    target.fall().Hitted(heading, owner && weapon.pushes ? owner->now.repel : 0);
-    target.fall().setLastHitAngle(heading);
+    land(target, owner.get(), shot_->heading(), owner && weapon.pushes ? owner->now.repel : 0);
     Referee::now().hit({target, owner, damage(*shot_, target), weapon.type, shot_->isCrit, shot_->vampireRatio});
 
-    const bool isOwn = owner && owner->IsSelf();
-    const SoundName sound = "hitother{1-3}"_sounds(game().random().whole(1, 4));
-    AudioManager::Instance()->playSound(sound, &target.object(), isOwn ? 5 : 1);
+    PlayerEffect& effects = *PlayerEffect::Instance();
     if (shot_->isCrit) target.fall().CritAnimation();
-    if (isOwn || target.IsSelf()) effects.shake();
+    if ((owner && owner->IsSelf()) || target.IsSelf()) effects.shake();
     if (owner && shot_->vampireRatio > 0) effects.Vampire(*owner);
     if (Flight* flight = object().get<Flight>()) flight->onHit();
 }

@@ -9,6 +9,8 @@ public:
     void onEnter(Collider& other) override;
     void onStay(Collider& other) override;
 
+    /// What every hit does besides the damage: the target flashes and is pushed along a heading, and one hears it.
+    static void land(PlayerEvent& target, const PlayerEvent* by, float heading, float push);
     /// What a shot takes from a hero, in the mode that is played.
     static float damage(const Shot& shot, const PlayerEvent& target);
 

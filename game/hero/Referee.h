@@ -12,6 +12,7 @@ struct Hit {
     ESkillType weapon = TYPE_END;
     bool isCrit = false;
     float vampireRatio = 0;  ///< the part of it that comes back to its giver as health
+    bool hurtsAnyway = false;  ///< also whoever is left in peace
 };
 
 /// Says what things cost and bring in the match that is played: at home (`HomeReferee`) health is counted here, in a

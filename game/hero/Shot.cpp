@@ -43,8 +43,7 @@ void Shot::dim() {
 }
 
 void Shot::showOwner() {
-    constexpr Colour own = Colour::hex(0xffe66b), others = Colour::hex(0xff4545);
-    if (aura_) aura_->setTint(owner->IsSelf() ? own : others);
+    if (aura_) aura_->setTint(sideOf(*owner));
     const SkinItemConfig* skin = trail_ ? owner->getCurSkinItemConfig() : nullptr;
     if (skin) trail_->setTint(skin->colour.faded(trail_->tint().a));
 }

@@ -35,6 +35,9 @@ public:
     float heading() const { return headingOf(transform().up()); }
     void setHeading(float degrees) { transform().setAngles({90, degrees, 0}); }
 
+    /// Gold below what is one's own, red below all else.
+    static Colour sideOf(const PlayerEvent& hero) { return Colour::hex(hero.IsSelf() ? 0xffe66b : 0xff4545); }
+
     const Weapon* weapon = nullptr;
     Ref<PlayerEvent> owner;
     float hit = 0, range = 0, speed = 0;

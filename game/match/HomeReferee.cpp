@@ -25,7 +25,7 @@ Referee& Referee::now() {
 /// A hit may end the target, pay its winner, and even end that one too.
 void HomeReferee::hit(const Hit& hit) {
     PlayerEvent& target = hit.target;
-    if (target.getIsWudi()) return;
+    if (target.getIsWudi() && !hit.hurtsAnyway) return;
     const bool lived = target.health().getHP() > 0;
     const bool killed = target.health().reduceHP(hit.damage) && lived;
     if (killed && hit.by) {

@@ -7,6 +7,7 @@
 #include "game/combat/AIController.h"
 #include "game/combat/AIManager.h"
 #include "game/combat/SkillManager.h"
+#include "game/combat/pets/BabyManager.h"
 #include "game/core/GameValues.h"
 #include "game/core/ModeManager.h"
 #include "game/core/ModeRules.h"
@@ -88,6 +89,7 @@ void Match::reset() {
 PlayerEvent& Match::makeOwn(const HeroPlan& plan) {
     GameValues& scene = *GameValues::Instance();
     if (scene.player) scene.player->destroy();
+    BabyManager::Instance()->clear();
     PlayerEvent& own = makeHero(plan);
     scene.player = own.object();
     return own;

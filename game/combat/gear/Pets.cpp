@@ -1,8 +1,11 @@
 #include "game/combat/gear/Pets.h"
 
 #include "engine/object/Template.h"
+#include "game/combat/pets/Pet.h"
 #include "game/core/GameValues.h"
 #include "game/core/Table.h"
+#include "game/data/SkillTables.h"
+#include "game/hero/ArrowEvent.h"
 #include "game/hero/Fall.h"
 
 namespace {
@@ -20,20 +23,32 @@ struct PetTable {
 
 }  // namespace
 
-void Pets::onCreate() { object().get<PlayerEvent>()->fall().fell.add(*this, &Pets::leave); }
+void Pets::onCreate() {
+    const PlayerEvent& hero = *object().get<PlayerEvent>();
+    hero.arrows().fired.add(*this, &Pets::shoot);
+    hero.fall().fell.add(*this, &Pets::leave);
+}
 
 void Pets::createBaby(ESkillType type) {
-    const auto& pets = game().part<PetTable>().pets;
-    const auto kind = std::ranges::find(pets, type, &PetData::type);
-    if (kind == pets.end()) return;
-    Object* parent = kind->isCarried ? &object() : GameValues::Instance()->BabyObjects.get();
-    Object* pet = game().part<Templates>().copy(kind->path, parent);
-    if (!pet) return;
-    const float reach = kind->isCarried ? 2 : 1;
+    constexpr float reach = 1;
     Random& chance = game().random();
     const vec3 beside{chance.real(-reach, reach), 0, chance.real(-reach, reach)};
-    pet->transform().setWorldPosition(transform().worldPosition() + beside);
-    m_babyList.emplace_back(*pet);
+    OnNetBaby(type, transform().worldPosition() + beside);
+}
+
+Pet* Pets::OnNetBaby(ESkillType type, vec3 place) {
+    const auto& pets = game().part<PetTable>().pets;
+    const auto kind = std::ranges::find(pets, type, &PetData::type);
+    const SkillData* skill = SkillTables::shared().find(type);
+    if (kind == pets.end() || !skill) return nullptr;
+    Object* parent = kind->isCarried ? &object() : GameValues::Instance()->BabyObjects.get();
+    Object* made = game().part<Templates>().copy(kind->path, parent);
+    Pet* pet = made ? made->get<Pet>() : nullptr;
+    if (!pet) return nullptr;
+    made->transform().setWorldPosition(place);
+    pet->setPlayer(*object().get<PlayerEvent>(), *skill);
+    m_babyList.emplace_back(*made);
+    return pet;
 }
 
 void Pets::babyShow(bool isshow) {
@@ -41,8 +56,18 @@ void Pets::babyShow(bool isshow) {
         if (pet) pet->setActive(isshow);
 }
 
-void Pets::leave() {
+void Pets::shoot() {
     for (const Ref<Object>& pet : m_babyList)
-        if (pet) pet->destroy();
+        if (pet) pet->get<Pet>()->OnShoot();
+}
+
+/// Without their hero nothing keeps them: a puff, and they are gone.
+void Pets::leave() {
+    for (const Ref<Object>& pet : m_babyList) {
+        if (!pet) continue;
+        if (Object* puff = game().part<Templates>().copy("Effect/puff"_template, pet->parent()))
+            puff->transform().setPosition(pet->transform().position());
+        pet->destroy();
+    }
     m_babyList.clear();
 }

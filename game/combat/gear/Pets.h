@@ -2,13 +2,15 @@
 #include "game/data/ESkillType.h"
 #include "game/hero/PlayerEvent.h"
 
+class Pet;
+
 /// The pets of a hero. Which there are is in the table "CSV/pet"; what one does, its template.
 class Pets final : public Component {
 public:
     /// A pet of its own, beside it.
     void createBaby(ESkillType type);
-    /// One that a server's frame has brought about.
-    void OnNetBaby(Object& pet) { m_babyList.emplace_back(pet); }
+    /// One at a place of the world, as a server's frame has it; none for what is no pet.
+    Pet* OnNetBaby(ESkillType type, vec3 place);
     /// They are seen where their hero is.
     void babyShow(bool isshow);
 
@@ -17,5 +19,6 @@ public:
     void onCreate() override;
 
 private:
+    void shoot();
     void leave();
 };

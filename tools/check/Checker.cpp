@@ -153,6 +153,9 @@ void Checker::checkTemplates() {
 }
 
 void Checker::checkNode(const Line& line) {
+    std::string path;
+    for (std::size_t above = line.size(); above-- > 1;)
+        paths_.insert(path = std::string(line[above]->name) + (path.empty() ? "" : "/") + path);
     for (const Template::ComponentData& data : line.back()->components) {
         for (const Template::Setting& setting : data.settings) checkSetting(line, setting);
         for (const Field& child : data.type->fields.children) checkChild(line, data, child);
@@ -215,6 +218,8 @@ bool Checker::isMade(Names kind, const std::string& name) const {
             return Assets().find(name, endings).has_value();
         case Names::clip:
             return clips_.contains(name);
+        case Names::path:
+            return name.starts_with('.') || paths_.contains(name);
         default:
             return true;
     }

@@ -36,6 +36,7 @@ private:
 
     const std::filesystem::path root_ = Assets().root();
     std::set<std::string, std::less<>> texts_, clips_;
+    std::set<std::string, std::less<>> paths_;  // on which some object of a template has a child
     bool isPiece_ = false;
     std::vector<Problem> problems_;
 };

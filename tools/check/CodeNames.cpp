@@ -1,5 +1,7 @@
 #include "tools/check/CodeNames.h"
 
+#include <regex>
+
 #include "engine/base/Assets.h"
 #include "engine/base/Parse.h"
 #include "tools/check/Sheet.h"
@@ -22,9 +24,11 @@ public:
         file_ = file;
         line_ = 0;
         const std::string content = readFile(file).value_or("");
+        const bool readsXml = content.find("pugixml") != content.npos;  // there a child is one of the file that is read
         for (std::string_view line : split(content, '\n')) {
             ++line_;
             readNames(line);
+            if (!readsXml) readPaths(line);
         }
     }
 
@@ -42,6 +46,13 @@ private:
             if (begin != line.npos && ending != std::end(endings))
                 add(ending->second, std::string(line.substr(begin + 1, end - begin - 1)));
         }
+    }
+
+    void readPaths(std::string_view line) {
+        static const std::regex reach("\\b(at|child)(<\\w+>)?\\(\"([^\"]+)\"");
+        if (line.find("(\"") == line.npos) return;  // as nearly everywhere, and this is quicker to see
+        for (std::cregex_iterator found(line.data(), line.data() + line.size(), reach), end; found != end; ++found)
+            names.push_back({Names::path, (*found)[3], file_, line_});
     }
 
     void add(Names kind, const std::string& name) {

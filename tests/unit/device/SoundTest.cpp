@@ -17,8 +17,8 @@ struct Speaker final : Sound {
     std::map<Voice, Heard> voices;
     Voice last = 0;
 
-    float length(std::string_view) override { return 1; }
-    Voice play(std::string_view, float volume, float side, bool) override {
+    float length(SoundName) override { return 1; }
+    Voice play(SoundName, float volume, float side, bool) override {
         if (volume <= 0) return 0;
         voices[++last] = {volume, side};
         return last;
@@ -28,7 +28,7 @@ struct Speaker final : Sound {
     }
     void stop(Voice voice) override { voices.erase(voice); }
     bool isPlaying(Voice voice) override { return voices.contains(voice); }
-    void playMusic(std::string_view, float) override {}
+    void playMusic(SoundName, float) override {}
     void muteMusic(bool) override {}
     void muteEffects(bool) override {}
     void pause(bool) override {}
@@ -75,9 +75,9 @@ TEST(SoundTest, EffectsAreMutedApartAndMeasuredWithAndWithoutADevice) {
     Game game;
     const std::unique_ptr<Sound> sound = openSound();
     unsetenv("SDL_AUDIODRIVER");
-    EXPECT_GT(sound->length("levelup"), 0.2f);
-    EXPECT_NEAR(sound->length("levelup"), Silence().length("levelup"), 0.02f);
-    EXPECT_EQ(sound->length("missing"), 0);
+    EXPECT_GT(sound->length("levelup"_sound), 0.2f);
+    EXPECT_NEAR(sound->length("levelup"_sound), Silence().length("levelup"_sound), 0.02f);
+    EXPECT_EQ(sound->length("missing"_sound), 0);
 
     const Sound::Voice first = sound->play("levelup"_sound, 1);
     EXPECT_TRUE(sound->isPlaying(first));

@@ -98,7 +98,7 @@ TEST_F(TemplateTest, EveryFaultNamesItsFileAndLine) {
     EXPECT_FALSE(game.part<Templates>().copy("Broken"_template));
     EXPECT_TRUE(game.part<Templates>().copy("Self"_template));
     EXPECT_FALSE(game.part<Templates>().copy("../../etc/passwd"_template));
-    EXPECT_FALSE(game.part<Templates>().copy(std::string(5000, 'x')));
+    EXPECT_FALSE(game.part<Templates>().copy(TemplateName::fromOutside(std::string(5000, 'x'))));
     const std::string at = (folder / "Bad.xml").string();
     for (const char* expected :
          {":2: unknown component <Pots>", ":3: <Post> has no field 'hight'", ":4: 'tall' is no value for Post.height",

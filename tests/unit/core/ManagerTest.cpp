@@ -47,7 +47,7 @@ TEST_F(ManagerTest, ObjectsAreCopiesOfTemplatesThatAreReadOnce) {
     EXPECT_EQ(pool.GetObjectByName("prefab/nothing"_template), nullptr);
     EXPECT_EQ(faults.all(), told) << "it was looked for again";
 
-    GameValues::Instance()->ExpObj = "prefab/Foods/Exp";
+    GameValues::Instance()->ExpObj = "prefab/Foods/Exp"_template;
     EXPECT_NE(pool.GetObjectByType(Exp), nullptr);
     EXPECT_EQ(pool.GetObjectByType(Arrow_Down), nullptr) << "no such object lies in the arena";
 }

@@ -90,7 +90,7 @@ TEST_F(RendererTest, AWallCoversWhoStandsBehindItAndNobodyBeforeIt) {
     Mesh& stone = game.world().add<Mesh>("wall");
     stone.setSize({3, 1, 0.5f});
     stone.setPicture("stone"_picture);
-    stone.setFront("stone");
+    stone.setFront("stone"_picture);
     stone.setTint(Colour::hex(0x808080));
     const auto stand = [this](vec3 spot, std::uint32_t colour) {
         Disc& disc = game.world().add<Disc>("disc");

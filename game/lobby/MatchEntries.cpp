@@ -121,6 +121,7 @@ bool MatchEntries::CheckInputname() const {
 
 void MatchEntries::enter(IntoNetEntranceType entrance) {
     enterNetType = entrance;
+    connecting_->show();
     run(sync());
 }
 
@@ -128,7 +129,9 @@ void MatchEntries::enter(IntoNetEntranceType entrance) {
 Routine MatchEntries::sync() {
     Later<int> ended;
     AccountSync::Instance()->checkAccountSync(ended.teller());
-    if (co_await ended != AccountSync::synced) co_return;
+    const bool isSynced = co_await ended == AccountSync::synced;
+    connecting_->hide();
+    if (!isSynced) co_return tellPlayer("net_error_check_your_net"_tid);
     intoNetEntranceByEntrance();
     enterNetType = IntoNetEntranceType::None;
 }

@@ -23,7 +23,8 @@ class MatchEntries : public Component {
 public:
     static auto fields() {
         return Fields{child(".", &MatchEntries::name_), child(".", &MatchEntries::arenas_),
-                      child("unlockobj/matches/offline", &MatchEntries::offlineButton_)};
+                      child("unlockobj/matches/offline", &MatchEntries::offlineButton_),
+                      child("unlockobj/connecting", &MatchEntries::connecting_)};
     }
     static auto actions() {
         return Actions{action("OnOfflineButton", &MatchEntries::OnOfflineButton),
@@ -57,4 +58,5 @@ private:
     Ref<NameField> name_;
     Ref<ArenaPicker> arenas_;
     Ref<Button> offlineButton_;
+    Ref<Object> connecting_;  // says that the server was asked
 };

@@ -29,7 +29,7 @@ constexpr PanelKind kinds[]{
     kind<UI_Team5V5Pre>("Team5V5PreManager", toCome),
     kind<UI_Team5V5Over>("UITeam5V5OverController", toCome),
     kind<UI_TimeActiviyPanel>("TimerActivityPanel", toCome),
-    kind<UI_UpdateTips>("UpdateTips", toCome),
+    kind<UI_UpdateTips>("UpdateTips"),
     kind<UI_NetBadTips>("Tips_button1"),
     kind<UI_CommonTips>("CommonTipsPanel"),
     kind<UI_MessageTips>("MessageTips", toCome),

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/store/Store.h"
 #include "engine/widget/Grid.h"
 #include "engine/widget/Panels.h"
 #include "engine/widget/TextInput.h"
@@ -8,7 +9,7 @@
 #include "game/core/NativeDataManager.h"
 #include "game/lobby/LoginPanelManager.h"
 #include "game/lobby/TopButtonRow.h"
-#include "game/ui/CommonTips.h"
+#include "game/net/TempNetData.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/TeamTipsSelected.h"
 #include "game/ui/UIManager.h"
@@ -53,6 +54,121 @@ TEST_F(LobbyTest, NothingIsWrittenAnewWhileThePlayerThinks) {
     profile().setCoinNum(1234);
     wait(0.1f);
     EXPECT_NE(filled(), before);
+}
+
+// Hasty fingers
+
+/// Taps again before the game has taken a step.
+void tapTwice(Game& game, std::string_view path) {
+    const Object* target = findWidget(path);
+    ASSERT_TRUE(target) << path;
+    const Aim aim = aimAt(*target);
+    ASSERT_EQ(aim.fault, "") << path;
+    Touches& touches = game.part<Touches>();
+    for (int i = 0; i < 2; ++i) {
+        touches.press(0, aim.at);
+        touches.release(0, aim.at);
+    }
+    game.step();
+}
+int panels(UIType type) {
+    int open = 0;
+    for (; UIManager::GetUI(type); UIManager::RemoveUI(type)) ++open;
+    return open;
+}
+
+TEST_F(LobbyTest, TwoTapsAtOnceOpenOnePanel) {
+    wait(0.5f);
+    for (const auto& [button, panel] : {std::pair{"settings/gear", UI_SettingPanel},
+                                        std::pair{"SkinButton", UI_ChooseHeroPanel},
+                                        std::pair{"chooseSkinButton", UI_ChooseHeroPanel}}) {
+        tapTwice(game, button);
+        wait(0.5f);
+        EXPECT_EQ(panels(panel), 1) << button;
+        EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);
+        wait(0.5f);
+    }
+    EXPECT_EQ(tap("settings/gear"), "");
+    wait(0.5f);
+    tapTwice(game, "moveContainer1/close");
+    wait(1);
+    EXPECT_FALSE(UIManager::GetUI(UI_SettingPanel));
+    EXPECT_TRUE(UIManager::GetUI(UI_Start)) << "the second tap closes nothing else";
+}
+
+/// Taps with no step between them, wherever the second one may now land.
+TEST_F(LobbyTest, TwoButtonsAtOnceDoNotMix) {
+    profile().setIsFirstGame();
+    wait(0.5f);
+    const vec2 start = aimAt(*findWidget("matches/offline")).at, gear = aimAt(*findWidget("settings/gear")).at;
+    Touches& touches = game.part<Touches>();
+    touches.press(0, start);
+    touches.press(1, gear);
+    touches.release(0, start);
+    touches.release(1, gear);
+    wait(3);
+    EXPECT_FALSE(UIManager::GetUI(UI_Start));
+    EXPECT_FALSE(UIManager::GetUI(UI_SettingPanel)) << "over the match";
+}
+
+// Servers that refuse, stall or repeat
+
+struct OnlineLobbyTest : testing::Test {
+    const Folder player;
+    const GameServer server;
+    std::optional<Visit> visit;
+
+    void start() {
+        Store(player / "store.db").setInt("guide", 1);
+        visit.emplace(player, &server);
+        profile().setNickName("Ada");
+        ASSERT_TRUE(visit->untilSynced());
+        UIManager::find<LoginPanelManager>(UI_Start)->name().inputItem->setValue("Ada");
+    }
+    std::size_t asked(int key) const { return server.seen("key=" + std::to_string(key)).size(); }
+    void wait(double seconds) {
+        const double end = visit->game.time() + seconds;
+        EXPECT_TRUE(visit->until([&] { return visit->game.time() >= end; }));
+    }
+};
+
+TEST_F(OnlineLobbyTest, AWayOnlineThatFailsSaysSo) {
+    start();
+    for (const char* fault : {"500", "dropped", "not json", "empty", "cut"}) {
+        SCOPED_TRACE(fault);
+        server.fault(40, fault);
+        EXPECT_EQ(finger::tap(visit->game, "online/everybody"), "");
+        EXPECT_TRUE(findWidget("connecting/text"));
+        EXPECT_TRUE(visit->until([] { return findText("Something went wrong. Check your network.") != nullptr; }));
+        EXPECT_FALSE(findWidget("connecting/text"));
+        EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);
+        wait(3);
+    }
+}
+
+TEST_F(OnlineLobbyTest, WhoDoesNotWaitForTheServerPlaysOn) {
+    start();
+    server.fault(40, "late", 1, 300);
+    for (int impatient = 0; impatient < 3; ++impatient) EXPECT_EQ(finger::tap(visit->game, "online/everybody"), "");
+    EXPECT_EQ(finger::tap(visit->game, "matches/offline"), "");
+    const std::size_t before = asked(12);
+    EXPECT_TRUE(visit->until([&] { return !AccountSync::Instance()->localSyncDataIng; }));
+    wait(2);
+    EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Null);
+    EXPECT_TRUE(GameValues::Instance()->player);
+    EXPECT_EQ(asked(12), before) << "nobody looks for a room any more";
+}
+
+TEST_F(OnlineLobbyTest, AnOldVersionIsAskedToUpdate) {
+    start();
+    visit->phone.cloud["section_update"] = R"({"version":"99.0","url":"https://example.org/new"})";
+    EXPECT_EQ(finger::tap(visit->game, "online/everybody"), "");
+    wait(0.5);
+    EXPECT_EQ(finger::tap(visit->game, "UpdateTips(Clone)/frame/yes"), "");
+    EXPECT_EQ(visit->phone.take("page"), std::vector<std::string>{"page https://example.org/new"});
+    EXPECT_EQ(finger::tap(visit->game, "UpdateTips(Clone)/frame/no"), "");
+    EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);
+    EXPECT_EQ(asked(12), 0u);
 }
 
 }  // namespace

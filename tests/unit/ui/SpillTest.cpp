@@ -1,0 +1,105 @@
+#include <gtest/gtest.h>
+
+#include "engine/store/Store.h"
+#include "game/core/Language.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/TeamTipsSelected.h"
+#include "game/ui/UIManager.h"
+#include "tests/Finger.h"
+#include "tests/unit/gamenet/Visit.h"
+
+namespace {
+
+/// Where a text lies on the screen.
+Rect inkOf(const Label& label) {
+    Rect ink{vec2(1e9f), vec2(-1e9f)};
+    for (std::size_t i = 0; i <= label.text().size(); ++i) {
+        const vec2 foot = label.caret(i), head = foot + vec2(0, label.drawnSize());
+        ink = {glm::min(ink.min, foot), glm::max(ink.max, head)};
+    }
+    return {label.transform().toWorld(vec3(ink.min, 0)), label.transform().toWorld(vec3(ink.max, 0))};
+}
+
+/// Shows the game to a reader: says which texts leave the screen, lie on each other or are too small to read.
+struct Reader {
+    Game& game;
+    std::string said;
+
+    void look(std::string_view where) {
+        struct Text {
+            const Label* label;
+            Rect ink;
+        };
+        std::vector<Text> texts;
+        const Rect screen = Rect::around(vec2(0), {1280, 720});
+        for (const Seen& seen : seenWidgets()) {
+            const Label* label = seen.object->get<Label>();
+            if (seen.kind == "cover") texts.clear();  // what lies behind is not read
+            if (!label || seen.text.empty()) continue;
+            const Rect ink = inkOf(*label);
+            const auto say = [&](const std::string& what) {
+                said.append(where).append(": \"" + seen.text + "\" at " + seen.object->path() + " " + what + "\n");
+            };
+            constexpr float smallest = 15;
+            const float size = label->drawnSize() * label->transform().worldScale().y;
+            if (size < smallest) say("is only " + std::to_string(size) + " high");
+            if (ink.cut(screen) != ink) say("leaves the screen");
+            for (const Text& other : texts) {
+                const vec2 both = ink.cut(other.ink).size();
+                if (both.x > 1 && both.y > 3) say("lies on \"" + other.label->text() + "\"");
+            }
+            texts.push_back({label, ink});
+        }
+    }
+    void settle() {
+        for (int i = 0; i < 30; ++i) game.step();
+    }
+};
+
+/// Opens a panel and fills it, as those do who open it.
+struct Page {
+    std::string name;
+    std::function<void()> open;
+};
+
+std::vector<Page> pages() {
+    std::vector<Page> all;
+    for (const PanelKind& kind : panelKinds())
+        if (kind.isMade) all.push_back({std::string(kind.name), [type = kind.type] { UIManager::CreateUI(type); }});
+    for (int mode = 1; mode <= 7; ++mode)
+        all.push_back({"question " + std::to_string(mode), [mode] {
+                           auto* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
+                           dialog->config = {.id = 6, .buy = 2, .skinPrice = 12500};
+                           dialog->setTips(mode);
+                       }});
+    for (int arena = 0; arena < 4; ++arena)
+        all.push_back({"arena " + std::to_string(arena), [arena] {
+                           UIManager::CreateUI(UI_Start);
+                           Game::current().step();
+                           finger::tap(Game::current(), "arena/card");
+                           for (int i = 0; i < arena; ++i) finger::tap(Game::current(), "arenaContainer/right");
+                       }});
+    return all;
+}
+
+TEST(SpillTest, EveryTextOfEveryPanelFitsInEveryLanguage) {
+    const Folder player;
+    // All that can be shown is: buttons to pages of the maker too.
+    std::ofstream(player / "settings.txt") << "store page = http://a\nprivacy page = http://b\nfeedback page = http://c\n";
+    Store(player / "store.db").setInt("bestScore", 12345);
+    Visit visit{player};
+    Reader reader{visit.game, {}};
+    for (const Language& language : languages) {
+        LanguageManager::Instance()->setLanguageType(language.code);
+        LanguageManager::Instance()->updateUILanguage();
+        for (const Page& page : pages()) {
+            UIManager::PopAll();
+            page.open();
+            reader.settle();
+            reader.look(std::string(language.tag) + " " + page.name);
+        }
+    }
+    EXPECT_EQ(reader.said, "");
+}
+
+}  // namespace

@@ -27,6 +27,8 @@ public:
     void reset();
     /// A match is over: nothing is offered any more.
     void clear();
+    /// The own hero fell: for now nothing can be chosen.
+    void hide();
 
     /// An offer is due. It waits while another one is shown.
     void showSkill();
@@ -41,7 +43,6 @@ private:
     void onReady() { canChooseSkill = true; }
     void switchSkillType(int skill);
     void GuideSkillClick();
-    void hide();
 
     Ref<SlotMachine> slotMachine_;
     int skillCount_ = 0;

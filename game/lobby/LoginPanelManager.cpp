@@ -2,6 +2,7 @@
 
 #include "game/core/AudioManager.h"
 #include "game/core/EventDispatcher.h"
+#include "game/data/AccountSync.h"
 #include "game/data/AtSync.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/CommonHttpManager.h"
@@ -45,6 +46,8 @@ void LoginPanelManager::onBegin() {
     updateLanguage();
     refreshInnerPushUI();
     CommonHttpManager::Instance()->refreshWeekCardStateRequest({});
+    // The first sync may have ended before anybody listened here.
+    if (Player::shared().isFirstGame && !AccountSync::Instance()->localSyncDataIng) onStartGuide();
 }
 
 /// Someone who never played has no scores to show.

@@ -98,6 +98,7 @@ void reviveAtHome() {
     hero.skills().totalCount = LevelManager::Instance()->totalCount;
     const std::vector<int> skills = match().m_listLearnedSkills;
     for (const int skill : skills) hero.skills().switchSkillType(skill, ELearnSkillType::eLevel);
+    SkillManager::Instance()->showSkill();
     hero.setPlayerScale(match().m_fPlayerScale);
     if (const Ref<Object>& quit = GameValues::Instance()->quitGameBtn) quit->show();
 }
@@ -167,7 +168,7 @@ void afterFall(PlayerEvent& fallen) {
     AdsManager::Instance()->ShowInterstitial();
     const Object* rig = scene.camera ? scene.camera->parent() : nullptr;
     if (CameraManager* camera = rig ? rig->get<CameraManager>() : nullptr) camera->resetCamera();
-    if (const Ref<Object>& skills = SkillManager::Instance()->SkillObject) skills->hide();
+    SkillManager::Instance()->hide();
     scene.OnNet ? afterFallInRoom(fallen) : afterFallAtHome(fallen);
     if (body) body->destroy();
 }

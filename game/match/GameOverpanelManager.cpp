@@ -70,17 +70,18 @@ void greet() {
 
 Fields GameOverpanelManager::fields() {
     using Me = GameOverpanelManager;
-    return Fields{child("card/factors", &Me::factors_),
-                  child("card/factors/score", &Me::score),
-                  child("card/factors/online", &Me::online),
+    return Fields{child("card/rows", &Me::rows_),
+                  child("card/rows/factors", &Me::factors_),
+                  child("card/rows/factors/score", &Me::score),
+                  child("card/rows/factors/online", &Me::online),
                   child("card/finalscore", &Me::finalscore),
-                  child("card/tips", &Me::tips),
-                  child("card/reward", &Me::rewardRow_),
-                  child("card/reward/number", &Me::reward),
-                  child("card/reward/gold", &Me::m_sprGoldIcon),
-                  child("card/reward/goldUp", &Me::m_sprGoldUpIcon),
-                  child("card/reward/gold100", &Me::m_sprGoldIcon100),
-                  child("card/reward/diamond", &Me::m_sprDiamondIcon),
+                  child("card/rows/tips", &Me::tips),
+                  child("card/rows/reward", &Me::rewardRow_),
+                  child("card/rows/reward/number", &Me::reward),
+                  child("card/rows/reward/gold", &Me::m_sprGoldIcon),
+                  child("card/rows/reward/goldUp", &Me::m_sprGoldUpIcon),
+                  child("card/rows/reward/gold100", &Me::m_sprGoldIcon100),
+                  child("card/rows/reward/diamond", &Me::m_sprDiamondIcon),
                   child("card/limit", &Me::m_labelOverLimit),
                   child("beasts", &Me::nianShouBg),
                   child("beasts/nianShouNum", &Me::nianShouNum),
@@ -138,6 +139,7 @@ void GameOverpanelManager::initUI() {
     nianShouNum->setNumber(result.nianShouScore);
     initRewardUI();
     showBeaten();
+    rows_->layOut();
     int& best = isOnline ? arenaRecord().maxonlineScore : arenaRecord().maxofflineScore;
     if (best >= nowscore) return;
     best = nowscore;

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/object/Signal.h"
+#include "engine/widget/Grid.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 #include "game/core/GameConfigs.h"
@@ -44,6 +45,7 @@ private:
     static void goHome();
 
     Ref<Label> score, online, finalscore, tips, reward, label_time, label_coundown, nianShouNum;
+    Ref<Grid> rows_;       // below the score, as many as there are
     Ref<Object> factors_;  // only online are there any
     Ref<Object> button_return, button_again, button_skin, button_match, m_btnShare;
     Ref<Object> rewardRow_, m_labelOverLimit, nianShouBg;

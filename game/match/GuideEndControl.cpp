@@ -2,6 +2,7 @@
 
 #include "game/arena/GuideManager.h"
 #include "game/combat/AIManager.h"
+#include "game/combat/SkillManager.h"
 #include "game/core/GameValues.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/PlayerEvent.h"
@@ -17,6 +18,7 @@ void GuideEndControl::onLevelUp() {
     AIManager::Instance()->StopAI();
     GameValues::Instance()->showMoveJoy(false);
     GameValues::Instance()->showArrowJoy(false);
+    SkillManager::Instance()->clear();
     guide.wudi = true;
     UIManager::CreateUI(UI_GuideEnd);
 }

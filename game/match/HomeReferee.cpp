@@ -15,6 +15,7 @@
 #include "game/hero/LevelManager.h"
 #include "game/hero/SkillController.h"
 #include "game/match/Aftermath.h"
+#include "game/match/Broadcast.h"
 #include "game/match/GuideReferee.h"
 
 Referee& Referee::now() {
@@ -42,7 +43,10 @@ void HomeReferee::hit(const Hit& hit) {
 }
 
 void HomeReferee::pay(PlayerEvent& winner, const PlayerEvent& beaten) {
-    if (KqDebug::shared().KILL_AI_LOGIC) runKillRoleLogic(winner, beaten);
+    if (KqDebug::shared().KILL_AI_LOGIC) {
+        runKillRoleLogic(winner, beaten);
+        if (KqDebug::shared().KILL_BROADCAST_LOGIC) Broadcast::Instance()->AddMessage(winner, beaten);
+    }
     constexpr int experience = 10, score = 100;  // for each level of the beaten
     const int level = beaten.skills().level;
     if (!winner.IsSelf()) {

@@ -18,6 +18,7 @@
 #include "game/hero/Fall.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/makeHero.h"
+#include "game/match/Broadcast.h"
 #include "game/match/GameLogic.h"
 #include "game/match/RankManager.h"
 #include "game/match/Tutorial.h"
@@ -133,6 +134,7 @@ void Match::clear() {
     for (const Ref<Object>& parent : {scene.ArrowObjects, scene.BabyObjects})
         if (parent) parent->destroyChildren();
     SkillManager::Instance()->clear();
+    Broadcast::Instance()->clearData();
     const Object* rig = scene.camera ? scene.camera->parent() : nullptr;
     if (CameraManager* camera = rig ? rig->get<CameraManager>() : nullptr) camera->resetCamera();
 }

@@ -15,6 +15,7 @@
 #include "game/arena/MapRandomer.h"
 #include "game/boot/Start.h"
 #include "game/combat/AIManager.h"
+#include "game/hero/LevelManager.h"
 #include "game/hero/SkillController.h"
 #include "game/hero/makeHero.h"
 #include "game/match/Match.h"
@@ -50,6 +51,7 @@ const Stage::Command Stage::commands[]{
     {"match", 3, &Stage::match, Command::after, "match dark 5"},
     {"rival", 3, &Stage::rival, Command::after, "rival 3 0"},
     {"learn", 2, &Stage::learn, Command::after, "learn 9"},
+    {"level", 2, &Stage::level, Command::after, "level 10"},
     {"heroes", 1, &Stage::heroes, Command::after, "heroes"},
     {"get", 2, &Stage::get, Command::always, "get KEY"},
     {"picture", 2, &Stage::picture, Command::after, "picture FILE.png"},
@@ -276,6 +278,16 @@ std::string Stage::learn(const std::vector<Word>& words) {
     return own->skills().knows(skill) ? "" : "there is no skill " + words[1].text;
 }
 
+/// The own hero eats at once what it still lacks.
+std::string Stage::level(const std::vector<Word>& words) {
+    int level = 0;
+    if (!PlayerEvent::own() || !parse(words[1].text, level))
+        return PlayerEvent::own() ? "no number: " + words[1].text : "no match is on";
+    LevelManager& own = *LevelManager::Instance();
+    while (own.getLevel() < level) own.addExp(own.m_expList.at(own.getLevel()) - own.CurrentExp());
+    return "";
+}
+
 std::string Stage::heroes(const std::vector<Word>&) {
     for (const PlayerEvent* hero : game_->world().findAll<PlayerEvent>()) {
         constexpr std::array kinds{"player", "bot", "enemy", "guide", "monster"};
@@ -307,5 +319,8 @@ std::string Stage::get(const std::vector<Word>& words) {
 }
 
 std::string Stage::picture(const std::vector<Word>& words) {
-    return writeImage(words[1].text, app_->picture()) ? "" : "it cannot be written: " + words[1].text;
+    const std::filesystem::path file = pictures_ / words[1].text;
+    std::error_code there;
+    std::filesystem::create_directories(file.parent_path(), there);
+    return writeImage(file, app_->picture()) ? "" : "it cannot be written: " + file.string();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <filesystem>
 #include <string>
 #include <vector>
 
@@ -16,6 +17,9 @@ struct Word {
 /// the machine allows, but never ahead of real time while the game waits for a server.
 class Stage {
 public:
+    /// Pictures go into a folder.
+    explicit Stage(const std::filesystem::path& pictures = ".") : pictures_(pictures) {}
+
     /// Does what a line says. The answer is why it failed, or nothing.
     std::string run(const std::vector<Word>& words);
 
@@ -49,6 +53,7 @@ private:
     std::string learn(const std::vector<Word>& words);
     // What there is to see
     std::string see(const std::vector<Word>& words);
+    std::string level(const std::vector<Word>& words);
     std::string heroes(const std::vector<Word>& words);
     std::string get(const std::vector<Word>& words);
     std::string picture(const std::vector<Word>& words);
@@ -57,6 +62,7 @@ private:
     void step();
     void steps(double seconds);
 
+    std::filesystem::path pictures_;
     ivec2 size_{1280, 720};
     std::int64_t seed_ = 1;
     std::string language_ = "en", server_;

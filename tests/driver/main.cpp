@@ -33,7 +33,7 @@ int main(int count, char** arguments) {
     }
     std::istream& script = count > 1 ? file : std::cin;
 
-    Stage stage;
+    Stage stage(count > 2 ? arguments[2] : ".");
     std::string line;
     for (int number = 1; std::getline(script, line); ++number) {
         const auto words = wordsOf(line);

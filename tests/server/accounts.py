@@ -74,11 +74,19 @@ class Account:
         self.card = dict(CARD)
         self.mail = {"recivetime": 0, "num": 0}
         self.videos = 3  # that still give diamonds today
+        self.match_coins = 0  # that today's matches brought
+        self.match_coin_limit = 500
 
     def set(self, fields):
         """Merges fields into this account. From then on the server's balances hold, also over a first upload."""
         self.is_synced = True
         merge(vars(self), fields)
+
+    def pay_match(self, coins):
+        """A match pays as much as the day still allows."""
+        paid = max(0, min(coins, self.match_coin_limit - self.match_coins))
+        self.match_coins += paid
+        self.profile["gamedata"]["coin"] += paid
 
     def sync(self, upload):
         """Takes over what a player brings: everything at first, later only what can be earned without the server."""

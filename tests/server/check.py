@@ -89,6 +89,16 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
         self.assertEqual((await self.call(40, upload(user), user))["data"]["gamedata"]["coin"], 70)
         self.assertEqual((await self.call(40, upload(5), 5))["code"], -22)
 
+    async def test_matches_pay_up_to_the_limit_of_the_day(self):
+        user = await self.register()
+        match = {"userId": user, "roomId": -1, "online": 2, "coinNum": 300, "log": "", "score": 0, "pairType": 1,
+                 "addProcess": 0}
+        for paid in (300, 500, 500):
+            result = (await self.call(37, match, user))["data"]
+            self.assertEqual((result["coin"], result["dayNum"]), (paid, paid))
+            day = (await self.call(61, {"userId": user}, user))["data"]
+            self.assertEqual(day, {"coinLimit": 500, "coinDayNum": paid, "upperLimit": paid == 500})
+
     async def test_malformed_requests(self):
         card = quote('{"userId":1}', safe="")
         twice = quote(quote('{"userId":1}', safe=""), safe="")

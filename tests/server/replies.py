@@ -123,6 +123,20 @@ def operate_diamonds(account, content):
             "operateType": content["operateType"], "utc": now()}
 
 
+@answers(37, userId=int, roomId=int, online=int, coinNum=int, log=str, score=int, pairType=int, addProcess=int)
+def match_over(account, content):
+    account.pay_match(content["coinNum"])
+    return {"coin": account.profile["gamedata"]["coin"], "roomId": content["roomId"], "userId": account.user,
+            "dayLimit": account.match_coin_limit, "dayNum": account.match_coins, "changeScore": 0, "scoreLimit": 1,
+            "finalScore": 0, "activityId": 0, "localProcess": 0, "changeProcess": 0}
+
+
+@answers(61, userId=int)
+def match_coin_limit(account, content):
+    return {"coinLimit": account.match_coin_limit, "coinDayNum": account.match_coins,
+            "upperLimit": account.match_coins >= account.match_coin_limit}
+
+
 @answers(203, userId=int)
 def new_player_card(account, content):
     return account.card

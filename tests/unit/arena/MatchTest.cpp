@@ -2,11 +2,13 @@
 #include "game/arena/CameraManager.h"
 #include "game/arena/FoodsManager.h"
 #include "game/combat/AIManager.h"
+#include "game/core/Debugger.h"
 #include "game/core/GameValues.h"
 #include "game/hero/Attack.h"
 #include "game/hero/HPController.h"
 #include "game/hero/Legs.h"
 #include "game/hero/PlayerEvent.h"
+#include "game/hero/Referee.h"
 #include "game/hero/Shot.h"
 #include "game/hero/SkillController.h"
 #include "game/hero/makeHero.h"
@@ -16,6 +18,7 @@
 #include "game/match/UIRootController.h"
 #include "game/match/UITimeController.h"
 #include "game/net/TempNetData.h"
+#include "tests/Finger.h"
 #include "tests/unit/gamenet/Visit.h"
 
 namespace {
@@ -54,6 +57,27 @@ TEST_F(MatchTest, NothingOfAMatchStaysBehind) {
     }
     EXPECT_EQ(objects[1], objects[2]);
     EXPECT_EQ(objects[1], objects[3]);
+}
+
+TEST_F(MatchTest, DevelopersReadWhoBeatWhomOneAfterTheOther) {
+    KqDebug::shared().KILL_AI_LOGIC = KqDebug::shared().KILL_BROADCAST_LOGIC = true;
+    playBeside(2);
+    wait(4);  // until nothing protects them any more
+    const std::vector<Ref<Object>> bots = AIManager::Instance()->m_AIList;
+    for (const auto& [bot, name] : {std::pair{bots[0], "Bo"}, {bots[1], "Mia"}}) {
+        PlayerEvent& target = *bot->get<PlayerEvent>();
+        target.setName(name);
+        target.killCount = 0;
+        Referee::now().hit({.target = target, .by = PlayerEvent::own(), .damage = 10'000});
+    }
+    wait(0.1);
+    EXPECT_TRUE(findText("Fox[中士3]击杀了Bo[0]"));
+    wait(2.8);
+    EXPECT_FALSE(findText("Fox[中士3]击杀了Bo[0]"));
+    wait(0.3);
+    EXPECT_TRUE(findText("Fox[中士4]击杀了Mia[0]"));
+    Match::Instance()->clear();
+    EXPECT_FALSE(findText("Fox[中士4]击杀了Mia[0]"));
 }
 
 TEST_F(MatchTest, TheBoardRanksByScoreAndSaysWhereThePlayerIs) {

@@ -1,3 +1,4 @@
+#include "game/combat/SkillManager.h"
 #include "game/core/GameConfigs.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/SkillController.h"
@@ -49,8 +50,10 @@ TEST_F(ResultTest, AWayBackIsPaidOnceAndLeadsThere) {
     ASSERT_TRUE(PlayerEvent::own());
     EXPECT_TRUE(PlayerEvent::own()->skills().knows(Ability_AddHit1));
     EXPECT_TRUE(TempNetData::Instance()->isInGame);
+    EXPECT_TRUE(SkillManager::Instance()->SkillObject->isShown()) << "and to another skill";
 
     fall();
+    EXPECT_FALSE(SkillManager::Instance()->SkillObject->isShown());
     const auto& dearer = *UIManager::find<UIRelivePanel>(UI_RelivePanel);
     EXPECT_EQ(dearer.reviveDiamonsNew, 60);
     EXPECT_EQ(dearer.reviveCoinNew, 150);

@@ -1,0 +1,26 @@
+#pragma once
+#include <deque>
+
+#include "engine/object/Routine.h"
+#include "engine/widget/Label.h"
+#include "game/core/Singleton.h"
+
+class PlayerEvent;
+
+/// A banner that tells who beat whom in an offline match, one after the other, with the ranks that they have earned.
+/// Like those ranks it shows only where developers have switched it on.
+class Broadcast : public Singleton<Broadcast> {
+public:
+    static auto fields() { return Fields{field("back", &Broadcast::back), field("lbl", &Broadcast::lbl)}; }
+
+    void AddMessage(const PlayerEvent& mainRole, const PlayerEvent& targetRole);
+    /// The match is over: what was not told yet is forgotten.
+    void clearData();
+
+private:
+    Routine tell();
+
+    Ref<Object> back;
+    Ref<Label> lbl;
+    std::deque<std::string> list;  // the first one is being told
+};

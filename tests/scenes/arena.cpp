@@ -14,7 +14,7 @@ int main(int count, char** arguments) {
             Object& food = game.world().addObject("food");
             food.transform().setPosition({chance.real(-9, 9), 0, chance.real(-6, 8)});
             Sprite& gem = food.add<Sprite>();
-            gem.setPicture(i % 5 ? "gem" : "heart");
+            gem.setPicture(i % 5 ? "gem"_picture : "heart"_picture);
             gem.setSize(vec2(0.42f));
             gem.setPivot({0.5f, 0.1f});
             gem.setStands(true);

@@ -38,7 +38,7 @@ public:
 private:
     void throwOne();
 
-    std::string boomerang_;
+    TemplateName boomerang_;
     Ref<Object> hand_;
     float pause_ = 1.5f;
 };

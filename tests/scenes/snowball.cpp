@@ -13,7 +13,7 @@ class Flinching final : public Component {
 public:
     void flinch(vec3 way) {
         object().get<Body>()->push(way * 0.7f);
-        object().get<Clips>()->play("hit");
+        object().get<Clips>()->play("hit"_clip);
         object().getInChildren<Figure>()->flash();
     }
 };
@@ -68,7 +68,7 @@ private:
         if (!target) return;
         const vec3 way = target->transform().worldPosition() - place;
         game().part<Templates>().copy("thrown"_template)->get<Snowball>()->leave(*object().get<Body>(), way);
-        object().get<Clips>()->play("shoot");
+        object().get<Clips>()->play("shoot"_clip);
     }
 
     float pause_ = 1;  // seconds

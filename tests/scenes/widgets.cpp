@@ -35,7 +35,8 @@ static const Registered<WidgetPage> registered{"WidgetPage"};
 void WidgetPage::onCreate() {
     object().at<Slider>("settings/volumeSlider").changed.add(*this, &WidgetPage::showVolume);
     Object& rows = object().at("heroes/list/view/rows");
-    for (const char* hero : {"fox", "wolf", "frog", "bear", "lion", "ghost", "cat"}) {
+    for (PictureName hero : {"fox"_picture, "wolf"_picture, "frog"_picture, "bear"_picture, "lion"_picture,
+                             "ghost"_picture, "cat"_picture}) {
         Object& row = *game().part<Templates>().copy("prefab/ui/ListRow"_template, &rows);
         row.get<Sprite>()->setSize({310, 80});
         addSprite(row, hero, vec2(58)).transform().setPosition({-112, 2, 0});

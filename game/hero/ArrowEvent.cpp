@@ -114,7 +114,6 @@ std::vector<ArrowEvent::Muzzle> ArrowEvent::muzzles() const {
     return all;
 }
 
-/// Blades point wherever its shots would fly.
 std::vector<ArrowEvent::Muzzle> ArrowEvent::blades() const {
     constexpr int fanFrom = 3;
     constexpr float gap = 0.6f;

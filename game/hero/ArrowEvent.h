@@ -51,21 +51,22 @@ public:
     /// Pulls the string of a bow, from 0 to 1.
     void draw(float part);
 
+    /// Where a weapon is held, seen from its hero: to the right and ahead, and how far it turns to the right.
+    struct Muzzle {
+        vec2 place{0};
+        float angle = 0;
+    };
+    /// Those of blades: they point wherever its shots would fly.
+    std::vector<Muzzle> blades() const;
+
     Signal<> fired;           ///< a burst begins: blades swing, pets shoot too
     bool isSwinging = false;  ///< a blade is on its way; no other swing begins until it is back
 
     void onCreate() override;
 
 private:
-    /// Where a weapon is held, seen from its hero: to the right and ahead, and how far it turns to the right.
-    struct Muzzle {
-        vec2 place{0};
-        float angle = 0;
-    };
-
     void dress(ESkillType weapon, bool isNew);
     std::vector<Muzzle> muzzles() const;
-    std::vector<Muzzle> blades() const;
     void shootAround();
     void launch(vec3 from, float heading, int index);
     void sweep();

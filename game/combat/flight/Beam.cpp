@@ -58,6 +58,7 @@ void Beam::shorten() {
     constexpr float part = 0.4f;
     transform().setScale(transform().scale() * vec3(1, part, 1));
     if (!box_) return;
+    if (Object* flash = object().child("flash")) flash->hide();  // no gun fires it
     if (Object* look = object().child("arrow")) look->transform().setPosition(-box_->centre());
     box_->setCentre(vec3(0));
 }

@@ -1,4 +1,5 @@
 #include "game/combat/SkillManager.h"
+#include "game/combat/gear/GloveSwing.h"
 #include "game/hero/Attack.h"
 #include "game/hero/HPController.h"
 #include "game/hero/Legs.h"
@@ -35,6 +36,18 @@ TEST_F(GearTest, ABladeStrikesWhomItMeetsAndShovesItAway) {
     EXPECT_LT(other.health().getHP(), other.health().getMaxHP());
     EXPECT_GT(other.transform().position().z, 2.5f);
     EXPECT_EQ(one.health().getHP(), one.health().getMaxHP());
+}
+
+TEST_F(GearTest, GlovesDashAndStrike) {
+    PlayerEvent &one = knowing({}), &other = hero({0, 2});
+    one.attack().lean({0, 1});
+    one.gear<GloveSwing>().begin(1);
+    wait(0.2);
+    EXPECT_NEAR(one.transform().position().z, 0.8f, 0.1f);
+    wait(0.2);
+    EXPECT_LT(other.health().getHP(), other.health().getMaxHP());
+    wait(0.5);
+    EXPECT_FALSE(one.gear<GloveSwing>().isEnabled());
 }
 
 TEST_F(GearTest, WhoStandsBehindItsShieldTakesLess) {

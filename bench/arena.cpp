@@ -1,21 +1,16 @@
 #include <epoxy/gl.h>
 
+#include "bench/OfflineMatch.h"
 #include "bench/PeerMatch.h"
 #include "engine/device/Screen.h"
-#include "engine/device/Sound.h"
 #include "engine/draw/Frame.h"
-#include "engine/object/World.h"
-#include "engine/widget/Panels.h"
 #include "game/arena/MapRandomer.h"
-#include "game/boot/Start.h"
 #include "game/core/GameValues.h"
-#include "game/data/UserDataManager.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Invincibility.h"
 #include "game/hero/Legs.h"
 #include "game/hero/Shot.h"
 #include "game/hero/makeHero.h"
-#include "game/match/Match.h"
 
 namespace {
 
@@ -146,20 +141,8 @@ void measure(Bench& bench, Game& game, Bustle& bustle) {
 }  // namespace
 
 void benchArena(Bench& bench) {
-    std::string name = std::filesystem::temp_directory_path() / "vantra-XXXXXX";
-    const std::filesystem::path player = mkdtemp(name.data());
-    {
-        Game game(std::make_unique<SetClock>(2026, 3, 1));
-        game.provide<Sound>(std::make_unique<Silence>());
-        game.part<Panels>().setScreen({1280, 720});
-        startGame(game, player);
-        while (game.world().sceneName() != "Main") game.step();
-        for (int i = 0; i < 60; ++i) game.step();
-        UserDataManager::Instance()->setIsFirstGame();
-        Match::Instance()->playOffline(eLow, "Fox");
-        Bustle& bustle = game.world().add<Bustle>("bustle");
-        for (int i = 0; i < 120; ++i) game.step();
-        measure(bench, game, bustle);
-    }
-    std::filesystem::remove_all(player);
+    OfflineMatch match;
+    Bustle& bustle = match.game.world().add<Bustle>("bustle");
+    for (int i = 0; i < 120; ++i) match.game.step();
+    measure(bench, match.game, bustle);
 }

@@ -6,6 +6,7 @@
 void benchArena(Bench&);
 void benchContacts(Bench&);
 void benchDraw(Bench&);
+void benchLoads(Bench&);
 void benchObject(Bench&);
 void benchStart(Bench&);
 void benchStore(Bench&);
@@ -17,8 +18,8 @@ int main(int count, char** words) {
         const char* name;
         void (*run)(Bench&);
     } all[] = {
-        {"arena", benchArena}, {"contacts", benchContacts}, {"draw", benchDraw},     {"object", benchObject},
-        {"start", benchStart}, {"store", benchStore},       {"widget", benchWidget},
+        {"arena", benchArena}, {"contacts", benchContacts}, {"draw", benchDraw},   {"loads", benchLoads},
+        {"object", benchObject}, {"start", benchStart}, {"store", benchStore}, {"widget", benchWidget},
     };
     Bench bench;
     std::printf("%-52s %8s %8s\n", "", "ratio", "bar");

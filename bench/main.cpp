@@ -18,8 +18,8 @@ int main(int count, char** words) {
         const char* name;
         void (*run)(Bench&);
     } all[] = {
-        {"arena", benchArena}, {"contacts", benchContacts}, {"draw", benchDraw},   {"loads", benchLoads},
-        {"object", benchObject}, {"start", benchStart}, {"store", benchStore}, {"widget", benchWidget},
+        {"arena", benchArena},   {"contacts", benchContacts}, {"draw", benchDraw},   {"loads", benchLoads},
+        {"object", benchObject}, {"start", benchStart},       {"store", benchStore}, {"widget", benchWidget},
     };
     Bench bench;
     std::printf("%-52s %8s %8s\n", "", "ratio", "bar");

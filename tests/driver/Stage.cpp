@@ -79,7 +79,8 @@ std::string Stage::seed(const std::vector<Word>& words) {
 std::string Stage::date(const std::vector<Word>& words) {
     auto& [year, month, day, hour, minute] = date_;
     const std::string text = words[1].text + " " + words[2].text;
-    return std::sscanf(text.c_str(), "%d-%d-%d %d:%d", &year, &month, &day, &hour, &minute) == 5 ? "" : "no date: " + text;
+    return std::sscanf(text.c_str(), "%d-%d-%d %d:%d", &year, &month, &day, &hour, &minute) == 5 ? ""
+                                                                                                 : "no date: " + text;
 }
 
 std::string Stage::language(const std::vector<Word>& words) {
@@ -215,7 +216,8 @@ std::string Stage::stick(const std::vector<Word>& words) {
     }
     if (words.size() < 4) return "it is written: stick MoveJoy 0.3 0.4";
     vec2 way{0};
-    if (!parse(words[2].text + " " + words[3].text, way)) return "no way to lean: " + words[2].text + " " + words[3].text;
+    if (!parse(words[2].text + " " + words[3].text, way))
+        return "no way to lean: " + words[2].text + " " + words[3].text;
     sticks.lean(name, way);
     return "";
 }
@@ -223,7 +225,8 @@ std::string Stage::stick(const std::vector<Word>& words) {
 std::string Stage::key(const std::vector<Word>& words) {
     constexpr std::pair<std::string_view, Key> keys[]{{"Escape", Key::escape}, {"Enter", Key::enter}, {"W", Key::w},
                                                       {"A", Key::a},           {"S", Key::s},         {"D", Key::d}};
-    const auto known = std::ranges::find(keys, std::string_view(words[1].text), &std::pair<std::string_view, Key>::first);
+    const auto known =
+        std::ranges::find(keys, std::string_view(words[1].text), &std::pair<std::string_view, Key>::first);
     if (known == std::end(keys)) return "there is no key " + words[1].text;
     app_->take({.kind = Event::keyDown, .key = known->second});
     step();

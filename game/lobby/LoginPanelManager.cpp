@@ -2,10 +2,12 @@
 
 #include "game/core/AudioManager.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/Record.h"
 #include "game/data/AccountSync.h"
 #include "game/data/AtSync.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/CommonHttpManager.h"
+#include "game/net/NetManager.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqFightTkManager.h"
@@ -27,14 +29,14 @@ Fields LoginPanelManager::fields() {
                   child("settings/gear/redot", &LoginPanelManager::settingDot_)};
 }
 
-/// Whether the lobby was open before in this run.
-struct FirstLobby : Shared<FirstLobby> {
-    bool isOver = false;
+/// What is done once in a run, however often the lobby opens.
+struct DoneOnce : Shared<DoneOnce> {
+    bool isStartTold = false, isLinkMeasured = false;
 };
 
 void LoginPanelManager::onCreate() {
     KqFightTkManager::Instance()->HandleFightTkOnStart();
-    if (!std::exchange(FirstLobby::shared().isOver, true)) KqTK::TKEvent(KqTK::TKE_START_GAME_NUM);
+    if (!std::exchange(DoneOnce::shared().isStartTold, true)) KqTK::TKEvent(KqTK::TKE_START_GAME_NUM);
 }
 
 void LoginPanelManager::onBegin() {
@@ -46,8 +48,23 @@ void LoginPanelManager::onBegin() {
     updateLanguage();
     refreshInnerPushUI();
     CommonHttpManager::Instance()->refreshWeekCardStateRequest({});
+    networkDelayCheck();
     // The first sync may have ended before anybody listened here.
     if (Player::shared().isFirstGame && !AccountSync::Instance()->localSyncDataIng) onStartGuide();
+}
+
+/// The maker may want to know how far the players are from its servers.
+void LoginPanelManager::networkDelayCheck() {
+    struct Check {
+        int global_delay_open = 0;
+        std::string delayServerUrl, reportServerUrl, reportToken;
+        WIRE(global_delay_open, delayServerUrl, reportServerUrl, reportToken)
+    };
+    const auto section = record::parse(DeviceHelper::getCloudData(2, "section_global_delay"));
+    Check check;
+    if (!section || !record::read(*section, check) || check.global_delay_open < 1) return;
+    if (std::exchange(DoneOnce::shared().isLinkMeasured, true)) return;
+    NetManager::Instance()->networkChect(check.delayServerUrl, check.reportServerUrl, check.reportToken);
 }
 
 /// Someone who never played has no scores to show.

@@ -32,6 +32,7 @@ public:
 
 private:
     void onStartGuide();
+    static void networkDelayCheck();
 
     Ref<NameField> name_;
     Ref<ArenaPicker> arenas_;

@@ -1,6 +1,7 @@
 #pragma once
 #include <fstream>
 
+#include "engine/store/Store.h"
 #include "engine/widget/Label.h"
 #include "game/boot/Start.h"
 #include "game/core/GameValues.h"
@@ -8,6 +9,11 @@
 #include "tests/unit/gamenet/Online.h"
 
 inline UserDataManager& profile() { return *UserDataManager::Instance(); }
+
+/// Of a player who has learnt the game: a newcomer without a server is led into the tutorial at once.
+struct LearntPlayer : Folder {
+    LearntPlayer() { Store(*this / "store.db").setInt("guide", 1); }
+};
 
 /// The whole game on a scripted phone, as a player starts it.
 class Visit {

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/store/Store.h"
 #include "engine/widget/Grid.h"
 #include "engine/widget/Panels.h"
 #include "engine/widget/TextInput.h"
@@ -20,7 +19,7 @@ namespace {
 
 /// A player without a server, in the lobby.
 struct LobbyTest : testing::Test {
-    const Folder player;
+    const LearntPlayer player;
     Visit visit{player};
     Game& game = visit.game;
 
@@ -98,7 +97,6 @@ TEST_F(LobbyTest, TwoTapsAtOnceOpenOnePanel) {
 
 /// Taps with no step between them, wherever the second one may now land.
 TEST_F(LobbyTest, TwoButtonsAtOnceDoNotMix) {
-    profile().setIsFirstGame();
     wait(0.5f);
     const vec2 start = aimAt(*findWidget("matches/offline")).at, gear = aimAt(*findWidget("settings/gear")).at;
     Touches& touches = game.part<Touches>();
@@ -114,12 +112,11 @@ TEST_F(LobbyTest, TwoButtonsAtOnceDoNotMix) {
 // Servers that refuse, stall or repeat
 
 struct OnlineLobbyTest : testing::Test {
-    const Folder player;
+    const LearntPlayer player;
     const GameServer server;
     std::optional<Visit> visit;
 
     void start() {
-        Store(player / "store.db").setInt("guide", 1);
         visit.emplace(player, &server);
         profile().setNickName("Ada");
         ASSERT_TRUE(visit->untilSynced());

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/store/Store.h"
 #include "game/core/Language.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/TeamTipsSelected.h"
@@ -44,6 +43,7 @@ struct Reader {
             const float size = label->drawnSize() * label->transform().worldScale().y;
             if (size < smallest) say("is only " + std::to_string(size) + " high");
             if (ink.cut(screen) != ink) say("leaves the screen");
+            if (seen.object->path().starts_with("Tips/")) continue;  // a toast passes over all others
             for (const Text& other : texts) {
                 const vec2 both = ink.cut(other.ink).size();
                 if (both.x > 1 && both.y > 3) say("lies on \"" + other.label->text() + "\"");
@@ -83,7 +83,7 @@ std::vector<Page> pages() {
 }
 
 TEST(SpillTest, EveryTextOfEveryPanelFitsInEveryLanguage) {
-    const Folder player;
+    const LearntPlayer player;
     // All that can be shown is: buttons to pages of the maker too.
     std::ofstream(player / "settings.txt") << "store page = http://a\nprivacy page = http://b\nfeedback page = http://c\n";
     Store(player / "store.db").setInt("bestScore", 12345);

@@ -1,0 +1,23 @@
+#include "engine/widget/Toggle.h"
+#include "game/core/GameValues.h"
+#include "game/core/NativeDataManager.h"
+
+namespace {
+
+/// Lets its toggle say whether the player plays online, also next time.
+class OnlineController final : public Component {
+public:
+    void onBegin() override {
+        Toggle& toggle = *object().get<Toggle>();
+        toggle.setOn(NativeDataManager::Instance()->getOnline());
+        toggle.changed.add(*this, &OnlineController::onClick);
+    }
+
+private:
+    void onClick(bool isOn) {
+        if (std::exchange(GameValues::Instance()->OnNet, isOn) != isOn) NativeDataManager::Instance()->setOnline(isOn);
+    }
+};
+const Registered<OnlineController> registered{"OnlineController"};
+
+}  // namespace

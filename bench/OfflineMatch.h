@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/device/Sound.h"
 #include "engine/object/World.h"
+#include "engine/store/Store.h"
 #include "engine/widget/Panels.h"
 #include "game/boot/Start.h"
-#include "game/data/UserDataManager.h"
 #include "game/match/Match.h"
 
 /// A match against bots that has just begun, in a folder of its own. There can be several at a time: whoever does
@@ -11,7 +11,7 @@
 class OfflineMatch {
     std::filesystem::path player_ = [] {
         std::string name = std::filesystem::temp_directory_path() / "vantra-XXXXXX";
-        return mkdtemp(name.data());
+        return std::filesystem::path(mkdtemp(name.data()));
     }();
 
 public:
@@ -20,10 +20,10 @@ public:
     OfflineMatch() {
         game.provide<Sound>(std::make_unique<Silence>());
         game.part<Panels>().setScreen({1280, 720});
+        Store(player_ / "store.db").setInt("guide", 1);  // the lessons are over
         startGame(game, player_);
         while (game.world().sceneName() != "Main") game.step();
         for (int i = 0; i < 60; ++i) game.step();
-        UserDataManager::Instance()->setIsFirstGame();
         Match::Instance()->playOffline(eLow, "Fox");
     }
     ~OfflineMatch() { std::filesystem::remove_all(player_); }

@@ -2,6 +2,7 @@
 
 #include "engine/object/Template.h"
 #include "game/combat/pets/Pet.h"
+#include "game/core/AudioManager.h"
 #include "game/core/GameValues.h"
 #include "game/core/Table.h"
 #include "game/data/SkillTables.h"
@@ -33,7 +34,10 @@ void Pets::createBaby(ESkillType type) {
     constexpr float reach = 1;
     Random& chance = game().random();
     const vec3 beside{chance.real(-reach, reach), 0, chance.real(-reach, reach)};
-    OnNetBaby(type, transform().worldPosition() + beside);
+    const Pet* pet = OnNetBaby(type, transform().worldPosition() + beside);
+    constexpr float volume = 0.5f;
+    if (pet && object().get<PlayerEvent>()->IsSelf())
+        AudioManager::Instance()->playSound("pet"_sound, &object(), volume);
 }
 
 Pet* Pets::OnNetBaby(ESkillType type, vec3 place) {

@@ -2,6 +2,7 @@
 #include "engine/space/Collider.h"
 #include "game/combat/Strike.h"
 #include "game/combat/pets/Pet.h"
+#include "game/core/AudioManager.h"
 #include "game/hero/Attack.h"
 #include "game/hero/Fall.h"
 #include "game/hero/Referee.h"
@@ -67,6 +68,8 @@ void BoomerangPet::dart() {
     tell(0, way);
     face(headingOfWay(way));
     playAttack();
+    constexpr float volume = 0.5f;
+    AudioManager::Instance()->playSound("bat"_sound, &hero()->object(), volume);
     run(fly({way.x, 0, way.y}));
 }
 

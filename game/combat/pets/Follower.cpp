@@ -25,11 +25,10 @@ void Follower::follow() {
     pace_ = std::min(pace_ + faster, fastest);
 }
 
-/// Each strolls to a side of its own, so that none stands before its hero.
+/// Strolls to its own side, so that it does not stand before its hero.
 void Follower::makeRoom() {
-    constexpr float apart = 1.2f, near = 0.1f, speed = 1.5f;
-    const vec2 side = glm::normalize(station_) * apart;
-    vec3 way = hero()->transform().worldPosition() + vec3(side.x, 0, side.y) - transform().worldPosition();
+    constexpr float near = 0.1f, speed = 1.5f;
+    vec3 way = hero()->transform().worldPosition() + vec3(rests_.x, 0, rests_.y) - transform().worldPosition();
     way.y = 0;
     if (glm::length(way) > near)
         go(way, speed);

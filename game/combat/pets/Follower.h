@@ -6,8 +6,12 @@
 class Follower : public Pet {
 public:
     static Fields fields() {
-        return Fields{Pet::fields(), field("station", &Follower::station_), field("strays", &Follower::strays_),
-                      field("weapon", &Follower::weapon_), field("fan", &Follower::fan_)};
+        return Fields{Pet::fields(),
+                      field("station", &Follower::station_),
+                      field("rests", &Follower::rests_),
+                      field("strays", &Follower::strays_),
+                      field("weapon", &Follower::weapon_),
+                      field("fan", &Follower::fan_)};
     }
 
 protected:
@@ -32,7 +36,8 @@ private:
     void repeat(float angle) override;
     float headingOfWay(vec2 way) const override;
 
-    vec2 station_{0};            // from its hero: to the right and up
+    vec2 station_{0};            // where it runs to, from its hero: to the right and up
+    vec2 rests_{0};              // where it stands in nobody's way, no more than 1 from there
     bool strays_ = true;         // not always exactly there
     int weapon_ = TYPE_END;      // the number of its skill
     std::vector<float> fan_{0};  // degrees beside its aim, one for each shot

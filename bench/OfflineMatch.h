@@ -17,14 +17,14 @@ class OfflineMatch {
 public:
     Game game{std::make_unique<SetClock>(2026, 3, 1)};
 
-    OfflineMatch() {
+    explicit OfflineMatch(EArenaType arena = eLow) {
         game.provide<Sound>(std::make_unique<Silence>());
         game.part<Panels>().setScreen({1280, 720});
         Store(player_ / "store.db").setInt("guide", 1);  // the lessons are over
         startGame(game, player_);
         while (game.world().sceneName() != "Main") game.step();
         for (int i = 0; i < 60; ++i) game.step();
-        Match::Instance()->playOffline(eLow, "Fox");
+        Match::Instance()->playOffline(arena, "Fox");
     }
     ~OfflineMatch() { std::filesystem::remove_all(player_); }
     OfflineMatch(const OfflineMatch&) = delete;

@@ -62,13 +62,14 @@ private:
     GLuint texture_ = 0, program_ = 0;
 };
 
-void measure(Bench& bench, Game& game, Bustle& bustle) {
+void measureSteps(Bench& bench, Game& game) {
     PeerMatch peer(1);
     bench.compare(
         "a whole step of a match, to a Box2D world", 1, [&] { game.step(); }, [&] { peer.playPeer(); }, 2001,
         [&] { peer.prepare(); });
-    bench.require(bustle.flying() > Bustle::shotCount / 2, "a sky full of shots");
+}
 
+void measurePicture(Bench& bench, Game& game, std::string_view name) {
     std::string why;
     const auto screen = Screen::open(Screen::Kind::offscreen, {1280, 720}, "bench", why);
     const auto renderer = screen ? Renderer::make(game.part<Pages>(), why) : nullptr;
@@ -77,7 +78,7 @@ void measure(Bench& bench, Game& game, Bustle& bustle) {
     Frame frame(game, *renderer);
     const BareRectangle rectangle;
     bench.compare(
-        "its picture, to one rectangle that fills the screen", 6,
+        name, 6,
         [&] {
             frame.draw(screen->size());
             glFinish();
@@ -92,8 +93,14 @@ void measure(Bench& bench, Game& game, Bustle& bustle) {
 }  // namespace
 
 void benchArena(Bench& bench) {
-    OfflineMatch match;
-    Bustle& bustle = match.game.world().add<Bustle>("bustle");
-    for (int i = 0; i < 120; ++i) match.game.step();
-    measure(bench, match.game, bustle);
+    for (const EArenaType arena : {eLow, eDark}) {
+        OfflineMatch match(arena);
+        Bustle& bustle = match.game.world().add<Bustle>("bustle");
+        for (int i = 0; i < 120; ++i) match.game.step();
+        if (arena == eLow) measureSteps(bench, match.game);
+        measurePicture(bench, match.game,
+                       arena == eLow ? "its picture, to one rectangle that fills the screen"
+                                     : "the same in the dark arena");
+        bench.require(bustle.flying() > Bustle::shotCount / 2, "a sky full of shots");
+    }
 }

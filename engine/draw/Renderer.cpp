@@ -63,7 +63,7 @@ out vec4 result;
 void main() { result = texture(pages, spot) * colour; })";
 
 // For what writes its depth: where it is transparent it has none. Walls are seen at a slant, where a pixel covers a
-// long piece of the picture, so it takes several looks along that, none beyond the picture's rim.
+// long piece of the picture, so it takes two looks along that, none beyond the picture's rim.
 constexpr const char* blockFragment = R"(#version 300 es
 precision mediump float;
 precision mediump sampler2DArray;
@@ -75,9 +75,7 @@ void main() {
     highp vec2 right = dFdx(spot.xy), up = dFdy(spot.xy);
     const highp float most = 2.5 / 2048.0;
     highp vec3 step = clamp(vec3(dot(right, right) > dot(up, up) ? right : up, 0.0) / 4.0, -most, most);
-    result = texture(pages, spot - 1.5 * step) + texture(pages, spot - 0.5 * step) +
-             texture(pages, spot + 0.5 * step) + texture(pages, spot + 1.5 * step);
-    result *= colour / 4.0;
+    result = (texture(pages, spot - step) + texture(pages, spot + step)) * colour / 2.0;
     if (result.a < 0.3) discard;
 })";
 
@@ -237,6 +235,7 @@ struct Batch::Store {
     std::weak_ptr<bool> card;
     GLuint array = 0, buffer = 0;
     std::uint32_t revision = 0;
+    bool isPlain = false;  // nothing in it flashes or is grey, which is cheaper
 };
 
 bool Renderer::Card::make(std::string& why) {
@@ -380,14 +379,15 @@ void Renderer::draw(const Batch& batch, const View& view, const Range& range) {
         glBindBuffer(GL_ARRAY_BUFFER, store.buffer);
         glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(all.size_bytes()), all.data(), GL_DYNAMIC_DRAW);
         store.revision = batch.revision();
+        store.isPlain = std::ranges::none_of(all, [](const Vertex& one) { return one.flash != 0 || one.grey != 0; });
     }
     const bool writes = range.depth == Depth::write;
     const auto turn = [](GLenum what, bool on) { on ? glEnable(what) : glDisable(what); };
     turn(GL_DEPTH_TEST, range.depth != Depth::none);
     turn(GL_CULL_FACE, writes);
     glDepthMask(writes);
-    Program& program = writes ? card_->blocks : range.plain ? card_->plain : card_->pictures;
-    Card::use(program, pictureVertex, writes ? blockFragment : range.plain ? plainFragment : pictureFragment);
+    Program& program = writes ? card_->blocks : store.isPlain ? card_->plain : card_->pictures;
+    Card::use(program, pictureVertex, writes ? blockFragment : store.isPlain ? plainFragment : pictureFragment);
     glBindTexture(GL_TEXTURE_2D_ARRAY, card_->texture);
     glUniformMatrix4fv(program.view, 1, GL_FALSE, glm::value_ptr(view.matrix));
     glUniform3fv(program.eye, 1, glm::value_ptr(view.eye));

@@ -29,7 +29,6 @@ public:
     struct Range {
         int first = 0, count = -1;  ///< quads; -1: to the end
         Depth depth = Depth::none;
-        bool plain = false;  ///< nothing in it flashes or is grey, which is cheaper
     };
     /// Draws a batch, or some of it, in one call.
     void draw(const Batch& batch, const View& view, const Range& range);

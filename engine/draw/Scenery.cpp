@@ -193,7 +193,7 @@ void Scenery::draw(Renderer& to) const {
     for (const auto& [layer, ground] : grounds_) {
         if (ground.flat.size() + ground.blocks.size() == 0) continue;
         drawUpTo(end(layer));
-        to.draw(ground.flat, view_, {.depth = Depth::test, .plain = true});
+        to.draw(ground.flat, view_, {.depth = Depth::test});
         to.draw(ground.blocks, view_, {.depth = Depth::write});
     }
     drawUpTo(batch().size());

@@ -23,6 +23,7 @@ Fields TileSet::fields() {
                   piece("tree", tree),
                   piece("rock", rock),
                   piece("plant", plant),
+                  field("outside", &TileSet::outside),
                   field("beyond", &TileSet::beyond)};
 }
 
@@ -101,7 +102,7 @@ void Terrain::surround(const TileSet& look, const TileMap& map) {
     Templates& templates = game().part<Templates>();
     const vec2 half = vec2(map.width, map.height) * 0.5f;
     constexpr float seen = 13;  // beyond the wall
-    look.object().at<Mesh>("ground").setSize({(half.x + seen) * 2, 0, (half.y + seen) * 2});
+    look.object().at<Mesh>("ground").setSize({half.x * 2, 0, half.y * 2});
     for (const vec2 side : {vec2(0, 1), vec2(0, -1), vec2(1, 0), vec2(-1, 0)}) {
         Object* rim = templates.copy(look.pieces[TileSet::wall], &object());
         if (!rim) return;
@@ -109,6 +110,12 @@ void Terrain::surround(const TileSet& look, const TileMap& map) {
         rim->transform().setPosition({at.x, MapRandomer::ground, at.y});
         rim->setTag("Walls");
         rim->get<Block>()->setSize(side.x == 0 ? vec2(half.x * 2 + 2, 1) : vec2(1, half.y * 2));
+
+        Object* ground = templates.copy(look.outside, &object());
+        if (!ground) return;
+        const vec2 middle = side * (half + seen / 2);
+        ground->transform().setPosition({middle.x, MapRandomer::ground, middle.y});
+        ground->get<Mesh>()->setSize(side.x == 0 ? vec3((half.x + seen) * 2, 0, seen) : vec3(seen, 0, half.y * 2));
     }
     constexpr float nearest = 2.5f, farthest = 8, apart = 3.2f;
     Random chance(map_);

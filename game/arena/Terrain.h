@@ -13,7 +13,8 @@ public:
 
     enum Kind { free, wall, fence, pond, tree, rock, plant, grass, landmark = 9, count };
     std::array<TemplateName, count> pieces;
-    TemplateName beyond;  ///< what grows outside, where nobody comes
+    // Where nobody comes: the ground there, and what grows on it
+    TemplateName outside, beyond;
 };
 
 /// Raises what stands on a map from the map's own cells, so that walls and free cells cannot disagree: `<Terrain

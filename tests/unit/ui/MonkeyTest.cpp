@@ -1,0 +1,101 @@
+#include <gtest/gtest.h>
+
+#include <random>
+
+#include "engine/device/Keys.h"
+#include "engine/widget/Touches.h"
+#include "game/ui/UIManager.h"
+#include "tests/Finger.h"
+#include "tests/unit/gamenet/Visit.h"
+
+namespace {
+
+/// A child with the phone: presses whatever it can reach, with one finger or two, and the back key.
+class Monkey {
+public:
+    Monkey(Game& game, unsigned seed) : game_(game), dice_(seed) {}
+
+    int roll(int sides) { return std::uniform_int_distribution(0, sides - 1)(dice_); }
+
+    static std::vector<std::pair<std::string, vec2>> reachable() {
+        std::vector<std::pair<std::string, vec2>> all;
+        for (const Seen& seen : seenWidgets()) {
+            if (seen.kind == "label" || seen.kind == "sprite" || seen.kind == "cover") continue;
+            if (const Aim aim = aimAt(*seen.object); aim.fault.empty()) all.emplace_back(seen.object->path(), aim.at);
+        }
+        return all;
+    }
+    void act() {
+        Touches& touches = game_.part<Touches>();
+        std::array<vec2, 2> places{};
+        const auto buttons = reachable();
+        const int fingers = buttons.empty() ? 0 : roll(4) == 0 ? 2 : 1;
+        for (int finger = 0; finger < fingers; ++finger) {
+            const auto& [name, place] = buttons[static_cast<std::size_t>(roll(static_cast<int>(buttons.size())))];
+            did.push_back(name);
+            touches.press(finger, places[static_cast<std::size_t>(finger)] = place);
+        }
+        if (roll(3) == 0) game_.step();
+        for (int finger = 0; finger < fingers; ++finger)
+            touches.release(finger, places[static_cast<std::size_t>(finger)]);
+        if (roll(6) == 0) pressBack();
+        for (int steps = roll(roll(5) == 0 ? 90 : 12); steps > 0; --steps) game_.step();
+    }
+
+    std::vector<std::string> did;
+
+private:
+    /// Seldom twice in a row: that ends the game.
+    void pressBack() {
+        constexpr double quits = 2.1;
+        if (game_.time() < back_ + quits && roll(40) != 0) return;
+        back_ = game_.time();
+        did.emplace_back("back");
+        Keys& keys = game_.part<Keys>();
+        keys.press(Key::escape);
+        game_.step();
+        keys.release(Key::escape);
+    }
+
+    Game& game_;
+    std::mt19937 dice_;
+    double back_ = 0;
+};
+
+/// What must hold whatever was pressed; empty: it does.
+std::string trouble(Visit& visit) {
+    std::set<std::string> panels;
+    for (const Object* panel : GameValues::Instance()->UIRoot->children())
+        if (!panels.insert(panel->name()).second) return panel->name() + " is open twice";
+    const auto goesOn = [] { return GameValues::Instance()->player || !Monkey::reachable().empty(); };
+    const double patience = visit.game.time() + 60;  // a server may be asked
+    visit.until([&] { return goesOn() || visit.game.time() > patience; });
+    return goesOn() ? "" : "there is no way on";
+}
+
+TEST(MonkeyTest, NothingThatIsPressedBreaksTheGame) {
+    for (unsigned seed = 1; seed <= 4; ++seed) {
+        const LearntPlayer player;
+        const bool isOnline = seed % 2 == 0;
+        const auto server = isOnline ? std::make_unique<GameServer>() : nullptr;
+        Visit visit{player, server.get()};
+        profile().setNickName("Ada");
+        const FaultCatcher faults;
+        Monkey monkey{visit.game, seed};
+        std::string wrong;
+        for (int i = 0; i < 200 && wrong.empty() && !visit.game.isQuitting(); ++i) {
+            constexpr std::array kinds{"500", "dropped", "missing", "doubled", "empty", "cut"};
+            constexpr std::array requests{10, 40, 12, 63, 203};
+            const auto request = static_cast<std::size_t>(monkey.roll(5)), kind = static_cast<std::size_t>(monkey.roll(6));
+            if (isOnline && i % 10 == 0) server->fault(requests[request], kinds[kind]);
+            monkey.act();
+            wrong = faults.all() + trouble(visit);
+        }
+        std::string last;
+        for (std::size_t i = monkey.did.size() < 20 ? 0 : monkey.did.size() - 20; i < monkey.did.size(); ++i)
+            last += monkey.did[i] + "\n";
+        EXPECT_EQ(wrong, "") << "seed " << seed << ", after:\n" << last;
+    }
+}
+
+}  // namespace

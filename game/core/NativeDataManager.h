@@ -47,6 +47,8 @@ public:
     void saveBestScore(int score) { save("bestScore", score); }
     int getFinalScore() { return getIntValue("finalScore", 0); }
     void setFinalScore(int score) { save("finalScore", score); }
+    bool getIsRewardOwed() { return getBoolValue("finalScoreReward", false); }
+    void setIsRewardOwed(bool isOwed) { save("finalScoreReward", isOwed); }
     int getArenaType(int otherwise) { return getIntValue("arenatype", otherwise); }
     void saveArenaType(int type) { save("arenatype", type); }
     std::string getArenaData(std::string_view otherwise) { return getStringValue("ARENADATA", otherwise); }

@@ -19,8 +19,10 @@
 #include "game/data/live/WeekCards.h"
 #include "game/hero/LevelManager.h"
 #include "game/match/BattleManager.h"
+#include "game/match/GiftBoxPanelManager.h"
 #include "game/match/Match.h"
 #include "game/match/MatchEnd.h"
+#include "game/match/ScoreReward.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/DeviceHelper.h"
@@ -155,30 +157,13 @@ void GameOverpanelManager::showBeaten() {
 
 // What it earns
 
-int GameOverpanelManager::rewardOf(int score, int best, int base) {
-    constexpr int good = 1000, great = 2000;
-    const int more = score == best ? best : score - best;
-    if (more > great) return 2 * base;
-    if (more > good && more < great) return base;
-    return score != best && more > good / 2 && more < good ? base / 2 : 0;
-}
-
-/// Paid once, when the result shows.
 void GameOverpanelManager::initRewardUI() {
-    constexpr int coins = 1, diamonds = 2;
-    const int kind = profile().rewadType;
-    const int base = kind == coins ? profile().coinGameOver : kind == diamonds ? profile().diamondGameOver : 0;
-    const int earned = rewardOf(nowscore, profile().getBestScore(), base);
+    const int earned = ScoreReward::pay();
     reward->setText("+ " + std::to_string(earned));
-    if (kind == diamonds) {
+    if (profile().rewadType == Diamond) {
         m_sprGoldIcon->object().hide();
         m_sprDiamondIcon->object().show();
-        if (earned > 0) {
-            profile().setDiamondNum(profile().DiamondNum() + earned);
-            NativeDataManager::Instance()->SetPurchaseNotEnough(false);
-        }
     } else if (earned > 0) {
-        profile().addCoin(earned);
         refreshRewardUIOfGold();
     }
     // Who plays without a network sees the score alone.
@@ -245,7 +230,6 @@ void GameOverpanelManager::goHome() {
 
 void GameOverpanelManager::OnButtonAgain() {
     AdsManager::Instance()->DestroyBannerAd();
-    BattleManager::Instance()->resetReward();
     match().clearFightNumLogic();
     Match::Instance()->again();
 }

@@ -32,9 +32,6 @@ public:
     void ButtonMatch() { Join5v5Team(); }
     void onClickShare();
 
-    /// What a score earns that is the best so far, or beats that one.
-    static int rewardOf(int score, int best, int base);
-
 private:
     void initUI();
     void initRewardUI();

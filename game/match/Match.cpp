@@ -18,6 +18,7 @@
 #include "game/hero/Fall.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/makeHero.h"
+#include "game/match/BattleManager.h"
 #include "game/match/Broadcast.h"
 #include "game/match/GameLogic.h"
 #include "game/match/RankManager.h"
@@ -51,6 +52,7 @@ void Match::again() {
     run.mReviveTimes = revives;
     run.ReliveTimes = run.ShowRevivePanelTimes = run.ReviveTimesInARound = 0;
     run.QuitByPlayer = false;
+    BattleManager::Instance()->resetReward();
     if (Tutorial::beginGuide()) return;
     if (GameValues::Instance()->OnNet) return goesOnline();
 

@@ -12,7 +12,9 @@
 #include "game/match/GameOverpanelManager.h"
 #include "game/match/GuideEndControl.h"
 #include "game/match/Match.h"
+#include "game/match/ScoreReward.h"
 #include "game/match/UITimeController.h"
+#include "game/net/TempNetData.h"
 
 /// What shows the result when a mode's time is over. Whoever adds such a panel adds its row.
 constexpr std::pair<EModeType, UIType> results[]{
@@ -26,6 +28,7 @@ constexpr std::pair<EModeType, UIType> results[]{
 void MatchEnd::onStart() {
     GameConfigs::shared().over.add(*this, &MatchEnd::gameOver);
     LevelManager::Instance()->levelUp.add(*this, [] { GuideEndControl::onLevelUp(); });
+    ScoreReward::pay();
 }
 
 void MatchEnd::gameOver(Type type) {
@@ -35,6 +38,7 @@ void MatchEnd::gameOver(Type type) {
     if (scene.OnNet && ModeRules::now().isTimed) return;
     if (isSettling_) return;  // it has ended already
     type_ = type;
+    if (type != Type::GameOver_BattleRoyale && TempNetData::Instance()->isInGame) ScoreReward::owe();
     if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->EndTime();
     if (type == Type::GameOver) run(settle());
     if (type == Type::GameOver_5v5Match) createGameOverPanel();
@@ -79,5 +83,5 @@ void MatchEnd::leave() {
 }
 
 void MatchEnd::open(UIType result) const {
-    if (!UIManager::CreateUI(result)) UIManager::CreateUI(UI_Start);
+    if (!UIManager::CreateUI(result) && !UIManager::GetUI(result)) UIManager::CreateUI(UI_Start);
 }

@@ -2,8 +2,8 @@
 #include "game/core/GameConfigs.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/SkillController.h"
-#include "game/match/GameOverpanelManager.h"
 #include "game/match/Match.h"
+#include "game/match/ScoreReward.h"
 #include "game/match/UIRelivePanel.h"
 #include "game/net/TempNetData.h"
 #include "game/ui/UIManager.h"
@@ -101,6 +101,31 @@ TEST_F(ResultTest, AVideoLeadsBackOnlyWhenItWasWatched) {
     EXPECT_EQ(profile().CoinNum(), 150);
 }
 
+TEST_F(ResultTest, OfTwoFingersTheFirstDecides) {
+    const auto both = [this](std::string_view one, std::string_view other) {
+        Touches& touches = visit.game.part<Touches>();
+        const vec2 places[]{aimAt(*findWidget(one)).at, aimAt(*findWidget(other)).at};
+        for (const int finger : {0, 1}) touches.press(finger, places[finger]);
+        for (const int finger : {0, 1}) touches.release(finger, places[finger]);
+        wait(0.3);
+    };
+    profile().setDiamondNum(500);
+    fall();
+    both("bg/coins", "bg/diamonds");
+    EXPECT_EQ(top(), UI_Null);
+    EXPECT_EQ(profile().CoinNum(), 50);
+    EXPECT_EQ(profile().DiamondNum(), 500);
+
+    fall();
+    wait(5);
+    both("bg/Return", "bg/diamonds");
+    ASSERT_EQ(top(), UI_GameOver);
+    EXPECT_EQ(profile().DiamondNum(), 500);
+    both("again", "home");
+    EXPECT_EQ(top(), UI_Null);
+    EXPECT_TRUE(TempNetData::Instance()->isInGame);
+}
+
 TEST_F(ResultTest, FromTheResultOneGoesOnOrHome) {
     LevelManager::Instance()->addExp(120);  // 1200 points and more: a good first match
     fall();
@@ -118,6 +143,7 @@ TEST_F(ResultTest, FromTheResultOneGoesOnOrHome) {
     GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
     GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);  // nobody minds
     wait(0.3);
+    EXPECT_EQ(top(), UI_GameOver);
     tap("home");
     EXPECT_EQ(top(), UI_Start);
     EXPECT_FALSE(TempNetData::Instance()->isInGame);
@@ -139,7 +165,7 @@ TEST(Reward, GrowsWithHowFarAScoreLeadsAndSparesAFewNumbers) {
                                                                          {2001, 1000, 101},
                                                                          {3000, 1000, 0},
                                                                          {3001, 1000, 202}})
-        EXPECT_EQ(GameOverpanelManager::rewardOf(score, best, 101), reward) << score << " after " << best;
+        EXPECT_EQ(ScoreReward::of(score, best, 101), reward) << score << " after " << best;
 }
 
 }  // namespace

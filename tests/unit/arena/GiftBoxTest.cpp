@@ -1,0 +1,139 @@
+#include "game/core/GameConfigs.h"
+#include "game/hero/LevelManager.h"
+#include "game/match/Aftermath.h"
+#include "game/match/BattleManager.h"
+#include "game/match/GiftBoxPanelManager.h"
+#include "game/match/Match.h"
+#include "game/ui/UIManager.h"
+#include "tests/Finger.h"
+#include "tests/unit/gamenet/Visit.h"
+
+namespace {
+
+/// A player who is good at it, and has a server.
+struct GiftBoxTest : testing::Test {
+    static constexpr int worth = 12, forScore = 100;  // coins: for level 5, and for a best score of 1500
+
+    const Folder player;
+    const GameServer server;
+    std::optional<Visit> visit;
+
+    void SetUp() override {
+        start();
+        profile().setIsFirstGame();
+    }
+    void start() {
+        visit.emplace(player, &server);
+        ASSERT_TRUE(visit->untilSynced());
+    }
+    /// A match, and its end.
+    void play(int score = 1500) {
+        Match::Instance()->playOffline(eLow, "Fox");
+        steps(30);
+        for (LevelManager& own = *LevelManager::Instance(); own.getLevel() < 5;) own.addExp(10);
+        LevelManager::Instance()->totalCount = score;
+        getFinalScore();
+        GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
+    }
+    void take() {
+        ASSERT_TRUE(until(UI_GIFT_BOX));
+        steps(60);
+        EXPECT_EQ(finger::tap(visit->game, "scaleContainer/take"), "");
+    }
+    void steps(int count) {
+        while (count-- > 0) visit->game.step();
+    }
+    bool until(UIType panel) {
+        return visit->until([=] { return UIManager::GetStackTopUIType() == panel; });
+    }
+    std::size_t asked(int key) const { return server.seen("key=" + std::to_string(key)).size(); }
+    int coinsThere() const { return server.account(profile().UserId())["profile"]["gamedata"]["coin"]; }
+};
+
+TEST_F(GiftBoxTest, ItBringsTheCoinsOfTheMatchOnce) {
+    play();
+    ASSERT_TRUE(until(UI_GIFT_BOX));
+    steps(60);
+    auto& box = *UIManager::find<GiftBoxPanelManager>(UI_GIFT_BOX);
+    EXPECT_EQ(box.finalReward, worth);
+    box.OnCloseClick();
+    box.OnCloseClick();
+    ASSERT_TRUE(until(UI_GameOver));
+    EXPECT_EQ(asked(37), 1u);
+    EXPECT_EQ(coinsThere(), worth);
+    ASSERT_TRUE(visit->until([] { return profile().CoinNum() == worth + forScore; }));
+
+    // Another one, with a worse score, is a matter of luck; the day's limit holds for both.
+    server.setAccount(DeviceHelper::getDeviceId(), {{"match_coin_limit", worth + 5}});
+    play(1600);
+    take();
+    ASSERT_TRUE(until(UI_GameOver));
+    EXPECT_EQ(coinsThere(), worth + 5);
+}
+
+TEST_F(GiftBoxTest, AVideoMultipliesItOnce) {
+    visit->phone.readyAds = {AdUnit::rewardedVideo};
+    play();
+    ASSERT_TRUE(until(UI_GIFT_BOX));
+    steps(60);
+    auto& box = *UIManager::find<GiftBoxPanelManager>(UI_GIFT_BOX);
+    for (int i = 0; i < 2; ++i) {
+        box.OnVedioClick();
+        visit->phone.tell({AdUnit::rewardedVideo, AdEvent::rewarded});
+        visit->phone.tell({AdUnit::rewardedVideo, AdEvent::closed});
+        steps(2);
+    }
+    EXPECT_EQ(box.finalReward, 3 * worth);
+    box.OnCloseClick();
+    ASSERT_TRUE(until(UI_GameOver));
+    EXPECT_EQ(coinsThere(), 3 * worth);
+}
+
+TEST_F(GiftBoxTest, WhateverBecomesOfTheAnswersOneSeesTheResultAndIsPaidOnce) {
+    int expected = 0, score = 1500;
+    for (const auto& [key, kind, delay] : std::initializer_list<std::tuple<int, const char*, int>>{{61, "missing", 0},
+                                                                                                   {61, "late", 400},
+                                                                                                   {61, "doubled", 0},
+                                                                                                   {61, "500", 0},
+                                                                                                   {61, "half", 0},
+                                                                                                   {37, "missing", 0},
+                                                                                                   {37, "late", 400},
+                                                                                                   {37, "doubled", 0},
+                                                                                                   {37, "500", 0},
+                                                                                                   {37, "half", 0}}) {
+        SCOPED_TRACE(std::to_string(key) + " " + kind);
+        server.fault(key, kind, 1, delay);
+        play(score += 100);
+        take();
+        ASSERT_TRUE(until(UI_GameOver));
+        expected += worth;
+        EXPECT_EQ(coinsThere(), expected);
+    }
+    // The server's word holds in the end.
+    visit->sync();
+    EXPECT_EQ(profile().CoinNum(), expected);
+}
+
+TEST_F(GiftBoxTest, WithoutANetworkAtTheEndTheResultComesAtOnce) {
+    play();
+    ASSERT_TRUE(until(UI_GIFT_BOX));
+    visit->phone.online = false;
+    steps(60);
+    EXPECT_EQ(UIManager::GetStackTopUIType(), UI_GameOver);
+    EXPECT_EQ(asked(37), 0u);
+    EXPECT_EQ(profile().CoinNum(), forScore);
+}
+
+TEST_F(GiftBoxTest, WhoLeavesBeforeTheResultIsPaidAtTheNextStart) {
+    play();
+    ASSERT_TRUE(until(UI_GIFT_BOX));
+    steps(2);
+    EXPECT_EQ(profile().CoinNum(), 0);
+    for (int i = 0; i < 2; ++i) {
+        visit.reset();
+        visit.emplace(player);  // the server would tell its own number
+        EXPECT_EQ(profile().CoinNum(), forScore);
+    }
+}
+
+}  // namespace

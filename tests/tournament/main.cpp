@@ -6,6 +6,7 @@
 
 #include "engine/base/Parse.h"
 #include "engine/object/World.h"
+#include "engine/store/Store.h"
 #include "engine/widget/Panels.h"
 #include "game/boot/Start.h"
 #include "game/combat/SkillManager.h"
@@ -65,6 +66,7 @@ public:
         phone_.online = false;
         game_.part<Panels>().setScreen({1280, 720});
         game_.provide<HomeReferee>(std::make_unique<Bookkeeper>(tally_));
+        Store(player_.path() / "store.db").setInt("guide", 1);  // the lessons are behind it
         startGame(game_, player_.path());
         while (game_.world().sceneName() != "Main") game_.step();
         rest();

@@ -53,6 +53,8 @@ constexpr std::tuple columns{
     optional(26, &Weapon::isOnce),
     optional(27, &Weapon::burstHit),
     reader<Weapon>(28, read<&Weapon::take, takes>),
+    optional(29, &Weapon::lands),
+    optional(30, &Weapon::voice),
 };
 constexpr int headerLines = 4;
 constexpr std::tuple keys{column(1, &Weapon::type), column(2, &Weapon::heroes)};

@@ -40,11 +40,13 @@ struct Weapon {
     bool leavesHand = false;  ///< begins right where the hand holds it, instead of before the body
     SoundName drawSound;      ///< as soon as one aims
     SoundName sound;          ///< of a volley
+    SoundName voice;          ///< the same, by which one knows the weapon
     float volume = 0.5f;
-    SoundName wallSound;  ///< when it sticks
+    SoundName wallSound;  ///< when it sticks; none: no wall stops it
 
     // Factors of its holder's numbers
     float speed = 1, hit = 1, range = 1;
+    float lands = 0;  ///< after this part of its range it comes to lie; 0: it flies on to the end
 
     ESkillType guard = TYPE_END;  ///< the skill that helps against it
     Touch touch = Touch::enter;

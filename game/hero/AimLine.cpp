@@ -20,7 +20,7 @@ void AimLine::point() {
     transform().setWorldAngles({90, headingOf(way), 0});
     const float length = reach(from, way);
     constexpr float ground = 0.47f;  // below the hands, along which the line lies
-    const bool lands = !hero_->arrows().weapon().leaves.empty();
+    const bool lands = hero_->arrows().weapon().lands > 0;
     line_->setHeight(length);
     tip_->transform().setPosition({0, length, 0});
     ring_->transform().setPosition({0, length, ground});
@@ -32,9 +32,13 @@ float AimLine::reach(vec3 from, vec3 way) const {
     constexpr float ahead = 1;  // where shots begin
     const ArrowEvent& arrows = hero_->arrows();
     const Weapon& weapon = arrows.weapon();
-    const float reach = ahead + hero_->now.distance * weapon.range;
-    if (arrows.throughWall || !weapon.leaves.empty()) return reach;
-    const auto wall = game().part<Space>().firstSolid(from, from + way * reach, "Arrow");
+    const float part = weapon.lands > 0 ? weapon.lands : 1;
+    const float reach = ahead + hero_->now.distance * weapon.range * part;
+    constexpr float rising = 2.3f;  // what is thrown high flies over walls, but not over one right before it
+    const bool fliesOver = weapon.wallSound.empty();
+    if (arrows.throughWall || (fliesOver && weapon.lands == 0)) return reach;
+    const float low = fliesOver ? std::min(reach, rising) : reach;
+    const auto wall = game().part<Space>().firstSolid(from, from + way * low, "Arrow");
     return wall ? wall->distance : reach;
 }
 

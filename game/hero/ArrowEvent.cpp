@@ -196,7 +196,7 @@ Routine ArrowEvent::burst() {
 void ArrowEvent::createArrows(bool isFirst) {
     const Weapon& weapon = this->weapon();
     if (weapon.use == Weapon::Use::blades) return swing();
-    AudioManager::Instance()->playSound(weapon.sound, &object(), weapon.volume);
+    call(weapon);
     if (isFirst) fired();
     recoil();
     if (weapon.use == Weapon::Use::sweep) return sweep();
@@ -216,6 +216,11 @@ void ArrowEvent::createArrows(bool isFirst) {
         launch(isHeld ? launchPlaces_[i] : beside, ahead + places[i].angle, i);
     }
     if (isFirst) shootAround();
+}
+
+void ArrowEvent::call(const Weapon& weapon) const {
+    for (const SoundName sound : {weapon.sound, weapon.voice})
+        if (!sound.empty()) AudioManager::Instance()->playSound(sound, &object(), weapon.volume);
 }
 
 void ArrowEvent::shootAround() {
@@ -261,7 +266,7 @@ void ArrowEvent::swing() {
     if (isSwinging) return;
     const Weapon& blade = weapon();
     if (blade.sound.empty()) return;  // it only hurts by touch
-    AudioManager::Instance()->playSound(blade.sound, &object(), blade.volume);
+    call(blade);
     fired();
 }
 

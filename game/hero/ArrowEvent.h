@@ -67,6 +67,7 @@ public:
 private:
     void dress(ESkillType weapon, bool isNew);
     std::vector<Muzzle> muzzles() const;
+    void call(const Weapon& weapon) const;  // what one hears of a volley
     void shootAround();
     void launch(vec3 from, float heading, int index);
     void sweep();

@@ -3,12 +3,12 @@
 
 namespace {
 
-/// Flies half its range; another one goes on whirling there for a while.
+/// Flies a part of its range; another one goes on whirling there for a while.
 class Whirler final : public Flight {
 public:
     void onFixedStep() override {
         fly();
-        if (shot().flown < shot().range / 2) return;
+        if (shot().flown < shot().range * shot().weapon->lands) return;
         stay();
         vanish();
     }

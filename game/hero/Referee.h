@@ -11,8 +11,8 @@ struct Hit {
     float damage = 0;
     ESkillType weapon = TYPE_END;
     bool isCrit = false;
-    float vampireRatio = 0;  ///< the part of it that comes back to its giver as health
-    bool hurtsAnyway = false;  ///< also whoever is left in peace
+    float vampireRatio = 0;    ///< the part of it that comes back to its giver as health
+    bool hurtsAnyway = false;  ///< a touch, not a shot: also whoever is left in peace, and thorns do not answer
 };
 
 /// Says what things cost and bring in the match that is played: at home (`HomeReferee`) health is counted here, in a

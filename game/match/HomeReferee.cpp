@@ -31,7 +31,7 @@ void HomeReferee::hit(const Hit& hit) {
     const bool killed = target.health().reduceHP(hit.damage) && lived;
     if (killed && hit.by) {
         if (hit.by->killAddHP > 0) hit.by->health().addHP(hit.by->killAddHP);
-        pay(*hit.by, target);
+        pay(*hit.by, target, hit.hurtsAnyway ? hit.by->replyExp : 1);
     }
     if (!hit.by) return;
     if (MonsterController* monster = hit.by->IsSelf() ? target.object().get<MonsterController>() : nullptr) {
@@ -39,10 +39,10 @@ void HomeReferee::hit(const Hit& hit) {
         if (killed) LevelManager::Instance()->addExp(monster->data().exp);
     }
     hit.by->health().addHP(hit.damage * hit.vampireRatio);
-    hit.by->health().reduceHP(hit.damage * target.reboundHitRatio);
+    if (!hit.hurtsAnyway) hit.by->health().reduceHP(hit.damage * target.reboundHitRatio);
 }
 
-void HomeReferee::pay(PlayerEvent& winner, const PlayerEvent& beaten) {
+void HomeReferee::pay(PlayerEvent& winner, const PlayerEvent& beaten, float ratio) {
     if (KqDebug::shared().KILL_AI_LOGIC) {
         runKillRoleLogic(winner, beaten);
         if (KqDebug::shared().KILL_BROADCAST_LOGIC) Broadcast::Instance()->AddMessage(winner, beaten);
@@ -65,7 +65,7 @@ void HomeReferee::pay(PlayerEvent& winner, const PlayerEvent& beaten) {
     constexpr double early = 300;  // seconds
     if (Game::current().time() - GameValues::Instance()->enterGameTime < early) ++match.offNSBeatNum;
     profile.SaveArenaData();
-    LevelManager::Instance()->addExp(static_cast<float>(experience * level));
+    LevelManager::Instance()->addExp(static_cast<float>(experience * level) * ratio);
 }
 
 void HomeReferee::ate(PlayerEvent& eater, FoodsController& piece) {

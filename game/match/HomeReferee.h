@@ -10,5 +10,6 @@ public:
     void ended(PlayerEvent& fallen) override;
 
 private:
-    static void pay(PlayerEvent& winner, const PlayerEvent& beaten);
+    /// `ratio`: of the experience.
+    static void pay(PlayerEvent& winner, const PlayerEvent& beaten, float ratio);
 };

@@ -13,5 +13,6 @@ void Shuriken::onEnter(Collider& other) {
     if (Utils::isMyTeam(&player_->object(), &target->object())) return;
     const float heading = headingOf(target->transform().worldPosition() - player_->transform().worldPosition());
     Strike::land(*target, player_.get(), heading, player_->now.repel);
-    Referee::now().hit({*target, player_, player_->now.hit, Get_Bodyguard});
+    Referee::now().hit(
+        {.target = *target, .by = player_, .damage = player_->now.hit, .weapon = Get_Bodyguard, .hurtsAnyway = true});
 }

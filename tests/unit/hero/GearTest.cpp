@@ -2,6 +2,7 @@
 #include "game/combat/gear/GloveSwing.h"
 #include "game/hero/Attack.h"
 #include "game/hero/HPController.h"
+#include "game/hero/Invincibility.h"
 #include "game/hero/Legs.h"
 #include "game/hero/SkillController.h"
 #include "tests/unit/hero/Heroes.h"
@@ -32,6 +33,8 @@ TEST_F(GearTest, AsManyThingsCircleAsWereLearned) {
 
 TEST_F(GearTest, ABladeStrikesWhomItMeetsAndShovesItAway) {
     PlayerEvent &one = knowing({132}), &other = hero({0, 2});
+    other.gear<Invincibility>().createWudi(false, 3);  // no help against blades
+    other.reboundHitRatio = 1;
     wait(0.7);
     EXPECT_LT(other.health().getHP(), other.health().getMaxHP());
     EXPECT_GT(other.transform().position().z, 2.5f);

@@ -17,6 +17,7 @@
 #include "game/net/TempNetData.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqTK.h"
+#include "game/team/Team5v5Manager.h"
 #include "game/ui/TipsManager.h"
 #include "game/ui/UIManager.h"
 
@@ -102,6 +103,11 @@ void MatchEntries::OnTimeBattleButton() {
     if (!mustUpdate() && hasNetwork()) enter(IntoNetEntranceType::TimeLimited);
 }
 
+void MatchEntries::OnTeam5V5Button() {
+    reportActivity(KqTK::TKE_1220_5V5_ACTIVITY_CLICK);
+    if (CheckInputname() && !mustUpdate() && hasNetwork()) enter(IntoNetEntranceType::Team5v5);
+}
+
 void MatchEntries::OnTeamButton() {
     if (CheckInputname() && !mustUpdate() && hasNetwork()) enter(IntoNetEntranceType::TeamBattle);
 }
@@ -150,6 +156,11 @@ void MatchEntries::intoNetEntranceByEntrance() {
             NativeDataManager::Instance()->SetTempNickName(name_->name());
             UIManager::CreateUI(UI_CreateTeam);
             return;
+        case IntoNetEntranceType::Team5v5:
+            NativeDataManager::Instance()->SetTempNickName(name_->name());
+            return Team5v5Manager::Instance()->createTeam([](bool isMade, Team5v5Manager::ERROR_CODE) {
+                if (isMade) UIManager::CreateUI(UI_Team5V5Panel);
+            });
         case IntoNetEntranceType::BattleRoyale:
             run(gotoBattleRoyale());
             return;

@@ -30,6 +30,7 @@ public:
         return Actions{action("OnOfflineButton", &MatchEntries::OnOfflineButton),
                        action("OnStartButtonClick", &MatchEntries::OnStartButtonClick),
                        action("OnTimeBattleButton", &MatchEntries::OnTimeBattleButton),
+                       action("OnTeam5V5Button", &MatchEntries::OnTeam5V5Button),
                        action("OnTeamButton", &MatchEntries::OnTeamButton),
                        action("onClickBattleRoyaleBtn", &MatchEntries::onClickBattleRoyaleBtn)};
     }
@@ -39,6 +40,7 @@ public:
     void OnOfflineButton();         ///< against bots, in the arena that is shown
     void OnStartButtonClick();      ///< online, in the arena that is shown
     void OnTimeBattleButton();      ///< a match that the clock ends
+    void OnTeam5V5Button();         ///< two teams
     void OnTeamButton();            ///< with friends
     void onClickBattleRoyaleBtn();  ///< the last one wins
 

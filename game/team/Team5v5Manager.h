@@ -22,6 +22,10 @@ public:
     };
     using EventHandler = std::function<void(bool bSuccess, ERROR_CODE code)>;
 
+    /// A new team, led by the player under the name that was chosen for it.
+    void createTeam(const EventHandler& handler) {
+        if (handler && !DeviceHelper::isNetworkReady()) handler(false, ERROR_CODE_Net_Error);
+    }
     /// Joins the team of somebody who invited the player.
     void joinTeam(std::string_view /*strTeamId*/, std::string_view /*strInvitaterId*/, const EventHandler& handler) {
         if (handler && !DeviceHelper::isNetworkReady()) handler(false, ERROR_CODE_Net_Error);

@@ -30,6 +30,12 @@ void Pets::onCreate() {
     hero.fall().fell.add(*this, &Pets::leave);
 }
 
+/// A hidden pet would not notice that its hero is gone.
+void Pets::onDestroy() {
+    for (const Ref<Object>& pet : m_babyList)
+        if (pet) pet->destroy();
+}
+
 void Pets::createBaby(ESkillType type) {
     constexpr float reach = 1;
     Random& chance = game().random();

@@ -17,6 +17,7 @@ public:
     std::vector<Ref<Object>> m_babyList;
 
     void onCreate() override;
+    void onDestroy() override;
 
 private:
     void shoot();

@@ -22,9 +22,11 @@ void BabyManager::checkBaby(const Baby& listed, PlayerEvent& hero) {
 
 void BabyManager::updateBaby(const Baby& listed) {
     const auto known = m_BabyBaseList.find(Utils::getBabyId(listed.entityId, listed.topEntityId));
-    if (known == m_BabyBaseList.end() || !known->second.pet || !known->second.pet->object().isActive()) return;
-    known->second.pet->OnNetMove(listed.point);
-    known->second.pet->OnNetShoot(listed.atk);
+    if (known == m_BabyBaseList.end()) return;
+    const auto& [pet, hero] = known->second;
+    if (!pet || !hero || !pet->object().isActive()) return;
+    pet->OnNetMove(listed.point);
+    pet->OnNetShoot(listed.atk);
 }
 
 const Json* BabyManager::getMyBabiesJsonData() {

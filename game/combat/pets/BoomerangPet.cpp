@@ -33,7 +33,7 @@ private:
     Routine fly(vec3 way);
 
     float distance_ = 0, hit_ = 0;
-    vec2 way_{0};  // of its fluttering, to the right and up
+    vec2 drift_{0};  // of its fluttering, to the right and up
     bool isFlying_ = false, isTired_ = false;
 };
 
@@ -41,7 +41,7 @@ const Registered<BoomerangPet> registered{"BoomerangPet"};
 
 void BoomerangPet::onBegin() {
     Random& chance = game().random();
-    way_ = {chance.real(-1, 1), chance.real(-1, 1)};
+    drift_ = {chance.real(-1, 1), chance.real(-1, 1)};
 }
 
 void BoomerangPet::act() {
@@ -52,13 +52,13 @@ void BoomerangPet::act() {
 /// Turns round at the edge of a square about its hero, each time to somewhere else.
 void BoomerangPet::flutter() {
     constexpr float speed = 2, most = 2;
-    vec3 place = transform().position() + vec3(way_.x, 0, way_.y) * speed * Game::stepTime;
-    if (std::abs(place.x) > most) way_ = {-way_.x, game().random().real(-1, 1)};
-    if (std::abs(place.z) > most) way_ = {game().random().real(-1, 1), -way_.y};
+    vec3 place = transform().position() + vec3(drift_.x, 0, drift_.y) * speed * Game::stepTime;
+    if (std::abs(place.x) > most) drift_ = {-drift_.x, game().random().real(-1, 1)};
+    if (std::abs(place.z) > most) drift_ = {game().random().real(-1, 1), -drift_.y};
     place.x = std::clamp(place.x, -most, most);
     place.z = std::clamp(place.z, -most, most);
     transform().setPosition(place);
-    face(headingOfWay(way_));
+    face(headingOfWay(drift_));
 }
 
 void BoomerangPet::dart() {

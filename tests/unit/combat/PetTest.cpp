@@ -95,6 +95,7 @@ TEST_F(PetTest, PetsLiveAsLongAsTheirHero) {
     one.playFellGround();
     game.step();
     EXPECT_EQ(count(), 1);
+    other.gear<Pets>().babyShow(false);
     other.object().destroy();
     wait(0.1f);
     EXPECT_EQ(count(), 0);

@@ -30,10 +30,12 @@ struct Reader {
             Rect ink;
         };
         std::vector<Text> texts;
+        std::vector<Rect> buttons;
         const Rect screen = Rect::around(vec2(0), {1280, 720});
         for (const Seen& seen : seenWidgets()) {
             const Label* label = seen.object->get<Label>();
-            if (seen.kind == "cover") texts.clear();  // what lies behind is not read
+            if (seen.kind == "cover") texts.clear(), buttons.clear();  // what lies behind is not read
+            if (seen.kind == "button") buttons.push_back(seen.area);
             if (!label || seen.text.empty()) continue;
             const Rect ink = inkOf(*label);
             const auto say = [&](const std::string& what) {
@@ -50,6 +52,12 @@ struct Reader {
             }
             texts.push_back({label, ink});
         }
+        for (const Text& text : texts)
+            for (const Rect& button : buttons) {
+                const Rect both = text.ink.cut(button);
+                if (both.size().x > 2 && both.size().y > 5 && both != text.ink)
+                    said.append(where).append(": \"" + text.label->text() + "\" runs into a button\n");
+            }
     }
     void settle() {
         for (int i = 0; i < 30; ++i) game.step();

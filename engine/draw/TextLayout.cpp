@@ -33,10 +33,18 @@ bool closes(char32_t code) {
     return isIn(U"、。，．・：；？！」』）》〉】〕”’)]}!?,.:;…ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ％%", code);
 }
 
-bool mayBreak(char32_t before, char32_t after) {
+bool isHiragana(char32_t code) { return code >= 0x3040 && code < 0x30A0; }
+
+/// A Japanese phrase ends with a mark or in hiragana; elsewhere the line would end within a word.
+bool endsPhrase(char32_t before, char32_t after) {
+    return isIn(U"、。，．・：；？！」』）》〉】〕…", before) || (isHiragana(before) && !isHiragana(after));
+}
+
+bool mayBreak(char32_t before, char32_t after, bool isJapanese) {
     if (after == ' ') return false;
     if (before == ' ' || before == '-') return true;
-    return (isIdeograph(before) || isIdeograph(after)) && !opens(before) && !closes(after);
+    return (isIdeograph(before) || isIdeograph(after)) && !opens(before) && !closes(after) &&
+           (!isJapanese || endsPhrase(before, after));
 }
 
 }  // namespace
@@ -89,6 +97,7 @@ void TextLayout::breakLines(std::span<const char32_t> codes, std::uint32_t end) 
     const auto count = static_cast<std::uint32_t>(codes.size());
     std::uint32_t first = 0, wordStart = 0;
     float x = 0;
+    const bool isJapanese = std::ranges::any_of(codes, isHiragana);
     const auto endLine = [&](std::uint32_t last, std::uint32_t next) {
         float width = 0;  // without the blanks at its end
         for (std::uint32_t i = last; i > first && width == 0; --i)
@@ -105,7 +114,7 @@ void TextLayout::breakLines(std::span<const char32_t> codes, std::uint32_t end) 
         }
         if (i > first) {
             x += letters_[i].kerning * style_.size;
-            if (mayBreak(codes[i - 1], codes[i])) wordStart = i;
+            if (mayBreak(codes[i - 1], codes[i], isJapanese)) wordStart = i;
         }
         letters_[i].x = x;
         x += widthOf(letters_[i]);

@@ -29,6 +29,7 @@
 #include "game/net/NetManager.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/AdsManager.h"
+#include "game/ui/LanguageManager.h"
 #include "game/ui/UIManager.h"
 
 void Match::playOffline(EArenaType arena, std::string_view name) {
@@ -98,11 +99,18 @@ PlayerEvent& Match::makeOwn(const HeroPlan& plan) {
     return own;
 }
 
+/// Who has no name is called after the hero.
+static std::string ownName() {
+    const UserDataManager& profile = *UserDataManager::Instance();
+    if (!profile.NickName().empty()) return profile.NickName();
+    return LanguageManager::Instance()->getLanguageByTID("skin_name_{skin.id}"_tids(profile.getSkinId()));
+}
+
 PlayerEvent* Match::createPlayer(bool isRevived) {
     const UserDataManager& profile = *UserDataManager::Instance();
     PlayerEvent* own = &makeOwn({.playerType = ePlayer,
                                  .skinId = profile.getSkinId(),
-                                 .name = profile.NickName(),
+                                 .name = ownName(),
                                  .place = MapRandomer::Instance()->randomPosition(),
                                  .parent = GameValues::Instance()->GameUI.get(),
                                  .isRevived = isRevived});

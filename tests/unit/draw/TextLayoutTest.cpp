@@ -50,6 +50,12 @@ TEST_F(TextLayoutTest, LinesBreakWhereTheLanguageAllows) {
         const std::size_t lastLetter = std::string_view(firstLine).size() - 1;
         EXPECT_EQ(whole.caret(lastLetter).y, whole.caret(0).y) << text << " breaks earlier";
     }
+    // Japanese has no blanks, but words all the same.
+    Font& japanese = fonts.of("ja");
+    TextLayout most, whole;
+    most.set(japanese, "遠くのアイテ");
+    whole.set(japanese, "遠くのアイテム", {.width = most.size().x + 1});
+    EXPECT_LT(whole.caret(std::strlen("遠くの")).y, whole.caret(0).y);
 }
 
 TEST_F(TextLayoutTest, ColourCodesColourAndOnlyTheyVanish) {

@@ -6,6 +6,7 @@
 #include "game/core/NativeDataManager.h"
 #include "game/hero/LevelManager.h"
 #include "game/match/BattleManager.h"
+#include "game/match/WaitingSign.h"
 #include "game/net/Ask.h"
 #include "game/platform/DeviceHelper.h"
 
@@ -57,6 +58,7 @@ void takeLimit(const GameLimitData& day) {
 Routine GameOverGiftManager::requestIfOverLimit(bool& isOverLimit) {
     auto reply = ask<GameLimitData>(NetConfig::HttpTaskType_Limit_OVER, OfPlayer(), &takeLimit);
     waitAtMost(Settlement::longestWait, *this, reply);
+    const WaitingSign sign;
     const auto day = co_await reply;
     isOverLimit = day && day->upperLimit;
 }

@@ -13,6 +13,7 @@
 #include "game/hero/LevelManager.h"
 #include "game/match/BattleManager.h"
 #include "game/match/GiftBoxPanelManager.h"
+#include "game/match/WaitingSign.h"
 #include "game/net/Ask.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/DeviceHelper.h"
@@ -123,6 +124,7 @@ Routine Settlement::uploadBattleResult(int finalCoinReward) {
     }
     auto reply = ask<BattleResultData>(NetConfig::HttpTaskType_BattleResult, result, &takeResult);
     waitAtMost(longest, *BattleManager::Instance(), reply);
+    const WaitingSign sign;
     const auto answer = co_await reply;
     if (answer || !answer.isAnswered()) co_return;
 

@@ -408,7 +408,7 @@ void Renderer::darken(Colour colour, std::span<const Light> lights) {
     Card::use(card_->dark, darkVertex, darkFragment);
     const auto place = [&](const char* name) { return card_->dark.place(name); };
     glUniform2f(place("halfScreen"), static_cast<float>(card_->size.x) / 2, static_cast<float>(card_->size.y) / 2);
-    constexpr ivec2 cells{56, 32};
+    constexpr ivec2 cells{40, 22};
     glUniform2i(place("cells"), cells.x, cells.y);
     glUniform4f(place("colour"), colour.r * colour.a, colour.g * colour.a, colour.b * colour.a, colour.a);
     glUniform4fv(place("lights"), mostLights, glm::value_ptr(told[0]));

@@ -15,7 +15,7 @@ void EatController::setScale(float reach) {
 
 void EatController::onEnter(Collider& other) {
     FoodsController* food = other.object().get<FoodsController>();
-    if (!hero_ || !food) return;
+    if (!hero_ || hero_->getIsDead() || !food) return;
     PlayerEffect& effects = *PlayerEffect::Instance();
     switch (food->kind()) {
         case EEatType::HP:

@@ -3,8 +3,8 @@
 
 class FoodsController;
 
-/// A hero's mouth, on its child "box_eat": whatever food comes within reach is eaten. What a bite gives, the `Referee`
-/// says.
+/// A hero's mouth, on its child "box_eat": whatever food comes within reach is eaten, until the hero falls. What a bite
+/// gives, the `Referee` says.
 class EatController : public Component {
 public:
     /// A new life begins: finds the hero that it belongs to.

@@ -105,6 +105,11 @@ TEST_F(RefereeTest, FoodGivesLevelsToThePlayerPointsToBotsAndHealthToAll) {
     eater.mouth().setScale(2);
     wait(0.05);
     EXPECT_FALSE(far);
+
+    own.playFellGround();
+    const Ref<Object> late = foods.createExp(4, own.transform().position(), true);
+    wait(0.05);
+    EXPECT_TRUE(late) << "the fallen eat nothing";
 }
 
 }  // namespace

@@ -41,17 +41,19 @@ void Terrain::onCreate() {
         if (patch.kind > 0 && patch.kind < TileSet::count) raise(pieces.at(patch.kind), patch, *map);
 }
 
+bool Terrain::areAll(const TileMap& map, const Patch& patch) {
+    for (int row = 0; row < patch.size.y; ++row)
+        for (int column = 0; column < patch.size.x; ++column) {
+            const ivec2 cell = patch.first + ivec2(column, row);
+            if (!map.holds(cell) || map.at(cell) != patch.kind) return false;
+        }
+    return true;
+}
+
 /// From the upper left on, each as large as it gets; trees and the like only as squares.
 std::vector<Terrain::Patch> Terrain::patchesOf(TileMap map) {
     std::vector<Patch> patches;
-    const auto isAll = [&map](int kind, ivec2 from, ivec2 size) {
-        for (int row = 0; row < size.y; ++row)
-            for (int column = 0; column < size.x; ++column) {
-                const ivec2 cell = from + ivec2(column, row);
-                if (!map.holds(cell) || map.at(cell) != kind) return false;
-            }
-        return true;
-    };
+    const auto isAll = [&map](int kind, ivec2 from, ivec2 size) { return areAll(map, {kind, from, size}); };
     for (int row = 0; row < map.height; ++row)
         for (int column = 0; column < map.width; ++column) {
             const ivec2 first(column, row);
@@ -70,11 +72,30 @@ std::vector<Terrain::Patch> Terrain::patchesOf(TileMap map) {
     return patches;
 }
 
+/// A wall that ends at another one goes a little into it and lies a little lower, so that no gap shows between their
+/// round corners.
+static constexpr float joint = 0.3f, sunk = 0.04f;
+
+Rect Terrain::joined(const Patch& patch, const TileMap& map) {
+    const ivec2 first = patch.first, end = first + patch.size;
+    Rect area{vec2(first), vec2(end)};
+    if (patch.kind > TileSet::fence) return area;
+    const auto isWall = [&](ivec2 from, ivec2 size) { return areAll(map, {patch.kind, from, size}); };
+    if (isWall(first - ivec2(1, 0), {1, patch.size.y})) area.min.x -= joint;
+    if (isWall(first - ivec2(0, 1), {patch.size.x, 1})) area.min.y -= joint;
+    if (isWall({end.x, first.y}, {1, patch.size.y})) area.max.x += joint;
+    if (isWall({first.x, end.y}, {patch.size.x, 1})) area.max.y += joint;
+    return area;
+}
+
 void Terrain::raise(TemplateName piece, const Patch& patch, const TileMap& map) {
     Object* made = piece.empty() ? nullptr : game().part<Templates>().copy(piece, &object());
     if (!made) return;
-    const vec2 size(patch.size), middle = vec2(patch.first) + size * 0.5f - vec2(map.width, map.height) * 0.5f;
-    made->transform().setPosition({middle.x, MapRandomer::ground, -middle.y});
+    const Rect area = joined(patch, map);
+    const vec2 size = area.size(), middle = area.centre() - vec2(map.width, map.height) * 0.5f;
+    const vec2 grown = size - vec2(patch.size);  // no two that meet lie equally low
+    const float height = MapRandomer::ground - sunk * (grown.x > 0 ? 2.0f : grown.y > 0 ? 1.0f : 0.0f);
+    made->transform().setPosition({middle.x, height, -middle.y});
     if (Block* block = made->get<Block>())
         block->setSize(size);
     else if (patch.kind != TileSet::landmark)
@@ -107,9 +128,9 @@ void Terrain::surround(const TileSet& look, const TileMap& map) {
         Object* rim = templates.copy(look.pieces[TileSet::wall], &object());
         if (!rim) return;
         const vec2 at = side * (half + 0.5f);
-        rim->transform().setPosition({at.x, MapRandomer::ground, at.y});
+        rim->transform().setPosition({at.x, MapRandomer::ground - (side.x == 0 ? 0 : sunk), at.y});
         rim->setTag("Walls");
-        rim->get<Block>()->setSize(side.x == 0 ? vec2(half.x * 2 + 2, 1) : vec2(1, half.y * 2));
+        rim->get<Block>()->setSize(side.x == 0 ? vec2(half.x * 2 + 2, 1) : vec2(1, half.y * 2 + 2 * joint));
 
         Object* ground = templates.copy(look.outside, &object());
         if (!ground) return;

@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Rect.h"
 #include "engine/object/Component.h"
 #include "game/arena/TileMap.h"
 
@@ -32,7 +33,9 @@ private:
         int kind;
         ivec2 first, size;
     };
+    static bool areAll(const TileMap& map, const Patch& patch);
     static std::vector<Patch> patchesOf(TileMap map);
+    static Rect joined(const Patch& patch, const TileMap& map);
     void raise(TemplateName piece, const Patch& patch, const TileMap& map);
     void plantGrass(const TileMap& map);
     void surround(const TileSet& look, const TileMap& map);

@@ -2,6 +2,7 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/object/Template.h"
+#include "engine/space/Space.h"
 #include "game/core/AudioManager.h"
 #include "game/hero/Attack.h"
 #include "game/hero/HPController.h"
@@ -250,7 +251,15 @@ void ArrowEvent::launch(vec3 from, float heading, int index) {
     shot->hit = strength();
     if (hero_->skills().EffetBulletSkillID > 0)
         game().part<Templates>().copy("prefab/arrow/leaf"_template, &shot->object());
-    shot->leave(from + apart * static_cast<float>(index), heading);
+    shot->leave(beforeWalls(from) + apart * static_cast<float>(index), heading);
+}
+
+/// Shots begin before the body, but never behind a wall at which their hero stands.
+vec3 ArrowEvent::beforeWalls(vec3 from) const {
+    const vec3 body = transform().worldPosition();
+    if (throughWall || weapon().wallSound.empty() || from == body) return from;
+    const auto wall = game().part<Space>().firstSolid(body, from, "Arrow");
+    return wall ? wall->point : from;
 }
 
 /// With the skill "Last Stand" shots hurt more the less health is left, up to twice as much.

@@ -70,6 +70,7 @@ private:
     void call(const Weapon& weapon) const;  // what one hears of a volley
     void shootAround();
     void launch(vec3 from, float heading, int index);
+    vec3 beforeWalls(vec3 from) const;
     void sweep();
     void swing();
     void build();

@@ -62,6 +62,19 @@ TEST_F(FlightTest, WallsStopTurnOrLetThrough) {
     EXPECT_NEAR(first().heading(), 315, 0.1f) << "as a ball would";
 }
 
+TEST_F(FlightTest, NothingBeginsBehindAWall) {
+    for (const float thick : {0.3f, 0.6f, 1.2f}) {
+        wall({0.42f + thick / 2, 0}, {thick, 8});
+        PlayerEvent& behind = target({3, 0});
+        for (const int weapon : {+Arrow_Forward, +Change_Electric, +Change_Javelin, +Change_Shuriken}) {
+            fighter({weapon}).arrows().fire();
+            wait(0.3f);
+            EXPECT_EQ(lost(behind), 0) << weapon << " through " << thick;
+        }
+        arena.destroyChildren();
+    }
+}
+
 TEST_F(FlightTest, BombsFlyOverWalls) {
     wall({-4, 0}, {1, 8});
     PlayerEvent& behind = target({0, 0});

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "engine/widget/Panels.h"
+#include "game/core/GameConfigs.h"
 #include "game/core/Language.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/TeamTipsSelected.h"
@@ -31,7 +33,8 @@ struct Reader {
         };
         std::vector<Text> texts;
         std::vector<Rect> buttons;
-        const Rect screen = Rect::around(vec2(0), {1280, 720});
+        const Panels& panels = game.part<Panels>();
+        const Rect screen = Rect::around(vec2(0), panels.screen());
         for (const Seen& seen : seenWidgets()) {
             const Label* label = seen.object->get<Label>();
             if (seen.kind == "cover") texts.clear(), buttons.clear();  // what lies behind is not read
@@ -42,7 +45,7 @@ struct Reader {
                 said.append(where).append(": \"" + seen.text + "\" at " + seen.object->path() + " " + what + "\n");
             };
             constexpr float smallest = 15;
-            const float size = label->drawnSize() * label->transform().worldScale().y;
+            const float size = label->drawnSize() * label->transform().worldScale().y / panels.zoom();
             if (size < smallest) say("is only " + std::to_string(size) + " high");
             if (ink.cut(screen) != ink) say("leaves the screen");
             if (seen.object->path().starts_with("Tips/")) continue;  // a toast passes over all others
@@ -90,12 +93,17 @@ std::vector<Page> pages() {
     return all;
 }
 
-TEST(SpillTest, EveryTextOfEveryPanelFitsInEveryLanguage) {
+struct SpillTest : testing::TestWithParam<ivec2> {};
+
+TEST_P(SpillTest, EveryTextOfEveryPanelFitsInEveryLanguage) {
     const LearntPlayer player;
     // All that can be shown is: buttons to pages of the maker too.
     std::ofstream(player / "settings.txt") << "store page = http://a\nprivacy page = http://b\nfeedback page = http://c\n";
     Store(player / "store.db").setInt("bestScore", 12345);
     Visit visit{player};
+    visit.game.part<Panels>().setScreen(GetParam());
+    GameConfigs::shared().width = GetParam().x;
+    GameConfigs::shared().height = GetParam().y;
     Reader reader{visit.game, {}};
     for (const Language& language : languages) {
         LanguageManager::Instance()->setLanguageType(language.code);
@@ -109,5 +117,6 @@ TEST(SpillTest, EveryTextOfEveryPanelFitsInEveryLanguage) {
     }
     EXPECT_EQ(reader.said, "");
 }
+INSTANTIATE_TEST_SUITE_P(Screens, SpillTest, testing::Values(ivec2(1280, 720), ivec2(2400, 1080), ivec2(1024, 768)));
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "game/core/Singleton.h"
 #include "game/core/Table.h"
+#include "game/platform/KqCdnManager.h"
 
 namespace {
 
@@ -75,12 +76,15 @@ public:
     }
 
     const Weapon* find(ESkillType type, int hero) const {
+        // A remote switch gives everybody the crescent blade that only some heroes wield: it sounds another way.
+        const bool isForAll =
+            type == Change_Crescent && KqCdnManager::Instance()->getCdnData().taidao_all_change_audio;
         const Weapon* usual = nullptr;
         for (const Weapon& weapon : all_) {
             if (weapon.type != type) continue;
             if (weapon.heroes.empty())
                 usual = &weapon;
-            else if (std::ranges::count(weapon.heroes, hero) > 0)
+            else if (isForAll || std::ranges::count(weapon.heroes, hero) > 0)
                 return &weapon;
         }
         return usual;

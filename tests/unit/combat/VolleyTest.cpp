@@ -1,3 +1,4 @@
+#include "game/platform/KqCdnManager.h"
 #include "tests/unit/combat/Fights.h"
 
 struct VolleyTest : Fights {
@@ -75,4 +76,11 @@ TEST_F(VolleyTest, WhatIsInTheHandIsWhatFlies) {
     EXPECT_EQ(one.arrows().inHand().type, ChangeTop_gift) << "a gift box stays in the hand";
     one.skills().switchSkillType(Melee_LightSaber, ELearnSkillType::eLevel);
     EXPECT_EQ(one.arrows().inHand().type, Melee_LightSaber);
+}
+
+TEST_F(VolleyTest, ASwitchGivesEverybodyTheFestiveBlade) {
+    constexpr int festive = 203;
+    EXPECT_NE(Weapon::of(Change_Crescent).sound, Weapon::of(Change_Crescent, festive).sound);
+    KqCdnManager::Instance()->setCdnData({.taidao_all_change_audio = true});
+    EXPECT_EQ(Weapon::of(Change_Crescent).sound, Weapon::of(Change_Crescent, festive).sound);
 }

@@ -145,6 +145,7 @@ void ScrollView::showBar() const {
     const Rect room = track->area();
     const vec2 part = glm::min(window().size() / glm::max(content().size(), vec2(1)), vec2(1));
     const bool isFlat = way_ == Way::horizontal;
+    bar_->object().parent()->setActive((isFlat ? part.x : part.y) < 1);  // else there is nothing to scroll
     const vec2 size =
         isFlat ? vec2(room.size().x * part.x, bar_->size().y) : vec2(bar_->size().x, room.size().y * part.y);
     const vec2 free = room.size() - size, at = scrolled();

@@ -60,6 +60,7 @@ void SkillManager::reset() {
 
 void SkillManager::clear() {
     hide();
+    if (const Ref<Object>& mask = GameValues::Instance()->maskPanel) mask->hide();
     cancel(&SkillManager::spin);
     skillCount_ = 0;
 }

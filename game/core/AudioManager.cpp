@@ -9,8 +9,11 @@ void AudioManager::onCreate() { game().part<Touches>().pressed.add(*this, &Audio
 
 void AudioManager::playButton() {
     const std::uint64_t now = game().steps() + 1;
-    if (std::exchange(clicked_, now) == now) return;
-    if (SoundManager::Instance()->getSound()) game().part<Sound>().play("button"_sound, 1);
+    if (std::exchange(clicked_, now) != now) playJingle("button"_sound);
+}
+
+void AudioManager::playJingle(SoundName sound) {
+    if (SoundManager::Instance()->getSound()) game().part<Sound>().play(sound, 1);
 }
 
 void AudioManager::playSound(SoundName sound, Object* player, float volume) {

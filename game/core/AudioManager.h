@@ -6,6 +6,8 @@ class AudioManager : public Singleton<AudioManager> {
 public:
     /// The click. It is heard once a press, whether the button's handler plays it or nobody does.
     void playButton();
+    /// A jingle: what it is about happens to the player, not in the arena.
+    void playJingle(SoundName sound);
     /// An effect of that name at a hero. Only heard close by, and only half as loud when it is not the own hero's.
     void playSound(SoundName sound, Object* player, float volume);
 

@@ -37,6 +37,7 @@ void PlayerEffect::Hitted(const PlayerEvent& hero) { hero.look().wear("Effect/sh
 
 void PlayerEffect::LevelUp(const PlayerEvent& hero) {
     if (!hero.IsSelf()) return;
+    AudioManager::Instance()->playJingle("levelup"_sound);
     shake();
     if (!levelupObj) levelupObj = hero.look().wear("Effect/shengji"_template);
     if (!levelupObj) return;

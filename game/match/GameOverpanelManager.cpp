@@ -4,6 +4,7 @@
 #include "engine/widget/Tweens.h"
 #include "game/arena/AgeManager.h"
 #include "game/arena/GuideManager.h"
+#include "game/core/AudioManager.h"
 #include "game/core/Fill.h"
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
@@ -104,6 +105,7 @@ void GameOverpanelManager::onCreate() {
     initscore = nowscore / AgeManager::Instance()->getArenaTimes();
     ++arenaRecord().gameNumber;
     profile().SaveArenaData();
+    AudioManager::Instance()->playJingle(nowscore == profile().getBestScore() ? "victory"_sound : "defeat"_sound);
     initUI();
     ConditionManager::Instance()->onLineBeatNum = match().fightNum;
     ConditionManager::Instance()->onLineAboveMeBeatNum = match().topFightNum;

@@ -23,6 +23,7 @@ public:
 
     /// It heals by itself from now on: by 2 every 0.4 seconds, and by 2 more for each further call.
     void HPReplySlow();
+    float heals() const { return heals_; }
     /// The tutorial's target: 25 of 75.
     void guideHP();
     /// Of the bar. The first colour that is not the usual one stays.

@@ -14,6 +14,8 @@
 #include "game/core/NativeDataManager.h"
 #include "game/data/LoadSkill.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/Weapon.h"
+#include "game/hero/ArrowEvent.h"
 #include "game/hero/HPController.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/SkillController.h"
@@ -24,15 +26,19 @@
 #include "game/net/TempNetData.h"
 #include "tests/Folder.h"
 #include "tests/doubles/ScriptedPhone.h"
+#include "tests/tournament/Newcomer.h"
 #include "tests/tournament/Tally.h"
+#include "tests/tournament/Traits.h"
 
 // Plays offline matches in a row with the bots' own mind in the player's hero, as fast as it goes:
 //
-//     matches 200 1         200 matches, the first with seed 1, each in the next arena and with another hero
-//     matches 200 1 low     all in that arena: low, high, hot or dark
+//     matches 200 1               200 matches, the first with seed 1, each in the next arena and with another hero
+//     matches 200 1 low           all in that arena: low, high, hot or dark
+//     matches 200 1 low hungry    the player's hero runs for food, as newcomers do, instead of strolling like a bot
 //
-// Prints a line for each match, then how often those win who have a skill or are some hero. The same seed prints the
-// same. Fails when a match does not end, or when it leaves objects or memory behind.
+// Prints a line for each match; then what each skill and each hero is worth; when the offers came; and the skills that
+// were offered but never seen at work. The same seed prints the same. Fails when a match does not end, or when it leaves
+// objects or memory behind.
 
 namespace {
 
@@ -45,6 +51,7 @@ public:
 
     void hit(const Hit& hit) override {
         const bool lived = hit.target.health().getHP() > 0;
+        if (hit.by) noteWork(*hit.by, hit.weapon);
         HomeReferee::hit(hit);
         if (!lived || hit.target.health().getHP() > 0) return;
         tally_.count(hit.by.get(), hit.target);
@@ -53,6 +60,18 @@ public:
     std::string end;  ///< of the player's hero
 
 private:
+    /// Several skills bring the same spikes and blades, and a gift box is full of what was thrown before.
+    void noteWork(const PlayerEvent& hero, ESkillType weapon) {
+        constexpr std::array<std::array<int, 3>, 2> alike{
+            {{Change_Radial, Special_Nail, Get_Nail}, {Get_Bodyguard, Get_Bodyguard1, Get_Bodyguard33}}};
+        const int used = hero.arrows().weapon().type == ChangeTop_gift ? ChangeTop_gift : weapon;
+        const auto family = std::ranges::find(alike, used, [](const auto& skills) { return skills[0]; });
+        for (const int skill : family == alike.end() ? std::array{used, 0, 0} : *family)
+            if (hero.skills().knows(skill)) tally_.worked(skill);
+        const HPController& health = hero.health();
+        if (hero.skills().knows(Special_HPLessHitAdd) && health.getHP() < health.getMaxHP())
+            tally_.worked(Special_HPLessHitAdd);
+    }
     static std::string describe(const PlayerEvent& hero) {
         const auto* row = LoadSkill::getSkinItemConfigOfKey(hero.skinId);
         return fmt::format("{} {}", row->name, hero.skills().level);
@@ -73,13 +92,17 @@ public:
         UserDataManager::Instance()->setIsFirstGame();
         GameValues::Instance()->isTestPlayer = true;
         SkillManager::Instance()->SkillObject->get<SlotMachine>()->ready.add(*SkillManager::Instance(),
-                                                                             [this] { noteOffer(); });
+                                                                             [this] { choose(); });
+        LevelManager::Instance()->levelUp.add(*LevelManager::Instance(), [this] {
+            const PlayerEvent* own = PlayerEvent::own();
+            if (own && own->skills().knows(ArenaHeigh_LevelUpHPMax)) tally_.worked(ArenaHeigh_LevelUpHPMax);
+        });
         for (const SkinItemConfig& hero : LoadSkill::getSkinConfigList())
             if (hero.skinType == 1 || hero.skinType == 2) heroes_.push_back(&hero);
     }
 
     /// Answers false when the match did not end.
-    bool play(std::int64_t seed, EArenaType arena) {
+    bool play(std::int64_t seed, EArenaType arena, bool isHungry) {
         game_.random().reseed(static_cast<std::uint64_t>(seed));
         const SkinItemConfig& hero = *heroes_[static_cast<std::size_t>(seed) % heroes_.size()];
         UserDataManager::Instance()->setSkinId(hero.id);
@@ -90,6 +113,8 @@ public:
         const std::uint64_t first = game_.steps();
         Match::Instance()->playOffline(arena, "Fox");
         TempNetData::Instance()->mReviveTimes = 0;  // one life is enough
+        TempNetData::Instance()->width = 0;         // so that `traitsOf` sees the first far sight too
+        if (isHungry) PlayerEvent::own()->object().add<Newcomer>();
         int level = 1, score = 0;
         double seconds = 0;
         while (TempNetData::Instance()->isInGame) {
@@ -121,11 +146,26 @@ private:
         phone_.calls.clear();
     }
     Bookkeeper& referee() { return static_cast<Bookkeeper&>(game_.part<HomeReferee>()); }
-    void noteOffer() {
-        const SlotMachine& offer = *SkillManager::Instance()->SkillObject->get<SlotMachine>();
-        for (int card = 0; card < 3; ++card) tally_.offered(offer.skill(card));
-        tally_.chosen(offer.skill(0));
-        skills_.push_back(nameOf(offer.skill(0)));
+    /// What was tried least, and at once: so everything has its turn, and whatever changes comes from the skill.
+    void choose() {
+        SkillManager& manager = *SkillManager::Instance();
+        const SlotMachine& offer = *manager.SkillObject->get<SlotMachine>();
+        const PlayerEvent* own = PlayerEvent::own();
+        if (!own || own->getIsDead()) return;
+        constexpr std::array cards{0, 1, 2};
+        for (const int card : cards) tally_.offered(offer.skill(card));
+        const int card = std::ranges::min(cards, {}, [&](int one) { return tally_.timesChosen(offer.skill(one)); });
+        const int skill = offer.skill(card);
+        tally_.chosen(skill);
+        tally_.offerCame(skills_.size(), game_.time() - GameValues::Instance()->enterGameTime);
+        skills_.push_back(nameOf(skill));
+
+        const auto before = traitsOf(*own);
+        manager.choose(card);
+        const bool didSomething = isReSpin(skill) ? manager.SkillObject->isShown() : before != traitsOf(*own);
+        const Weapon* weapon = Weapon::find(static_cast<ESkillType>(skill));
+        const bool hasToHit = weapon && weapon->take != Weapon::Take::never;
+        if (didSomething && !hasToHit) tally_.worked(skill);
     }
 
     const Folder player_;
@@ -144,8 +184,9 @@ int main(int count, char** arguments) {
     int matches = 0;
     std::int64_t seed = 0;
     const auto arena = count > 3 ? std::ranges::find(arenas, std::string_view(words[3])) : arenas.begin();
+    const bool isHungry = count > 4 && std::string_view(words[4]) == "hungry";
     if (count < 3 || !parse(words[1], matches) || !parse(words[2], seed) || arena == arenas.end()) {
-        std::cerr << "matches HOW_MANY SEED [low|high|hot|dark]\n";
+        std::cerr << "matches HOW_MANY SEED [low|high|hot|dark [hungry]]\n";
         return 1;
     }
 
@@ -156,7 +197,7 @@ int main(int count, char** arguments) {
     for (int i = 0; i < matches; ++i, ++seed) {
         const auto place = arena == arenas.begin() ? static_cast<EArenaType>(eLow + seed % 4)
                                                    : static_cast<EArenaType>(arena - arenas.begin());
-        if (!tournament.play(seed, place)) {
+        if (!tournament.play(seed, place, isHungry)) {
             std::cerr << "match " << seed << " does not end\n";
             return 1;
         }

@@ -136,7 +136,11 @@ void AIController::removeMaskSkill(int skill) {
 }
 
 int AIController::getRandomSkillID() {
-    if (AgeManager::Instance()->arenaType == eLow) return hero_->skills().pool.getRandomV1();
+    if (AgeManager::Instance()->arenaType == eLow) {
+        int skill = hero_->skills().pool.getRandomV1();
+        while (isReSpin(skill)) skill = hero_->skills().pool.getRandomV1();
+        return skill;
+    }
     if (skillList_.empty()) return SkillPool::none;
     return skillList_.at(static_cast<std::size_t>(chance().whole(0, static_cast<int>(skillList_.size()))));
 }

@@ -125,8 +125,7 @@ void SkillManager::switchSkillType(int skill) {
     PlayerEvent* own = PlayerEvent::own();
     if (own && skill != SkillPool::none) {
         TipsManager::Instance()->showTips(skill);
-        const bool isReSpin = skill >= Special_RandomAgain1 && skill <= Special_RandomAgain5;
-        if (isReSpin && !GameValues::Instance()->OnNet) ++skillCount_;
+        if (isReSpin(skill) && !GameValues::Instance()->OnNet) ++skillCount_;
         own->skills().switchSkillType(skill, ELearnSkillType::eLevel);
     }
     if (skillCount_ == 0) return;

@@ -85,3 +85,6 @@ enum ESkillType : int {
     Type_Over = 1152,
 };
 // clang-format on
+
+/// Gives no skill but another offer, at once. It is spent as soon as it is chosen.
+constexpr bool isReSpin(int skill) { return skill >= Special_RandomAgain1 && skill <= Special_RandomAgain5; }

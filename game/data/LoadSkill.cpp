@@ -1,7 +1,9 @@
 #include "game/data/LoadSkill.h"
 
+#include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
 #include "game/core/Table.h"
+#include "game/platform/DeviceHelper.h"
 
 namespace {
 
@@ -157,13 +159,21 @@ std::map<int, std::vector<int>> LoadSkill::getSkillMask(std::string_view path) {
     return masks;
 }
 
-std::map<int, std::vector<int>> LoadSkill::getSkillWeight(std::string_view path) {
-    const bool inRoom = ModeRules::now().hasChests;
-    const auto isOffered = [=](int skill) {
-        return inRoom ||
-               (skill != Attack_DragronDouble && skill != Defense_TrapHarmNoDeath && skill != MinMap_BoxSkillShow);
-    };
+/// Nobody is offered what cannot do anything in the match that begins.
+static bool isOfUse(int skill) {
+    switch (skill) {
+        case Attack_DragronDouble:
+        case Defense_TrapHarmNoDeath:
+        case MinMap_BoxSkillShow:
+            return ModeRules::now().hasChests;
+        case Relive_Skill:
+            return DeviceHelper::isNetworkReady();
+        default:
+            return !isReSpin(skill) || !GameValues::Instance()->OnNet;
+    }
+}
 
+std::map<int, std::vector<int>> LoadSkill::getSkillWeight(std::string_view path) {
     std::vector<int> skills;  // of the columns, from the second on
     std::map<int, std::vector<int>> weighted;
     for (const Table::Row& row : Table(path, 0, Table::LastLine::counts)) {
@@ -180,7 +190,7 @@ std::map<int, std::vector<int>> LoadSkill::getSkillWeight(std::string_view path)
             int weight = 0;
             if (const auto cell = row[i + 1]; !cell.empty() && !parse(cell, weight))
                 row.tell("'" + std::string(cell) + "' is no weight");
-            if (weight > 0 && isOffered(skills[i])) bag.insert(bag.end(), weight, skills[i]);
+            if (weight > 0 && isOfUse(skills[i])) bag.insert(bag.end(), weight, skills[i]);
         }
         row.put(weighted, key, std::move(bag));
     }

@@ -12,9 +12,6 @@
 
 static const Registered<SkillController> registered{"SkillController"};
 
-/// A re-spin is spent as soon as it is chosen: no list keeps it, and no server hears of it.
-static bool isReSpin(int skillId) { return skillId >= Special_RandomAgain1 && skillId <= Special_RandomAgain5; }
-
 void SkillController::check() {
     pool.initCurrentList();
     updateBaseAttributes();
@@ -23,7 +20,7 @@ void SkillController::check() {
 void SkillController::switchSkillType(int skillId, ELearnSkillType type, bool isServer) {
     const SkillData* row = LoadSkill::getCanUse(skillId) ? SkillTables::shared().find(skillId) : nullptr;
     if (!row || skillId == TYPE_END) return;
-    if (!isReSpin(skillId)) {
+    if (!isReSpin(skillId)) {  // of those no list keeps one, and no server hears of it
         note(skillId, type);
         if (!isServer) Referee::now().learned(*hero_, skillId);
     }

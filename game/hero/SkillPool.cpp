@@ -14,7 +14,7 @@
 namespace {
 
 /// Of each family an offer shows one at most: three times the same would be no choice.
-constexpr std::array<std::array<int, 6>, 15> families{{
+constexpr std::array<std::array<int, 6>, 12> families{{
     {Arrow_Forward, Arrow_Forwardd1, Arrow_Forwardd2, Arrow_Forwardd3, Arrow_Forwardd4, Arrow_Forwardd5},
     {Arrow_Up, Arrow_Up1, Arrow_Up2},
     {Arrow_Backward, Arrow_Backward1, Arrow_Backward2, Arrow_Backward3, Arrow_Backward4, Arrow_Backward5},
@@ -27,9 +27,6 @@ constexpr std::array<std::array<int, 6>, 15> families{{
     {Get_Shield, Get_Shield1},
     {Get_Bodyguard, Get_Bodyguard1},
     {Special_Hawkeye1, Special_Hawkeye2},
-    {Ability_AddDefence1, Ability_AddDefence2, Ability_AddDefence3},
-    {Ability_HitInterval1, Ability_HitInterval2, Ability_HitInterval3},
-    {Ability_ArrowSpeed1, Ability_ArrowSpeed2, Ability_ArrowSpeed3, Ability_ArrowSpeed4, Ability_ArrowSpeed5},
 }};
 
 /// Both are of one family, or the same.
@@ -120,9 +117,7 @@ int SkillPool::getRandomV1() {
 
 int SkillPool::getMonsterV1() const {
     Bag skills = current_;
-    std::erase_if(skills, [](const Skill& one) {
-        return one.id >= Special_RandomAgain1 && one.id <= Special_RandomAgain5;
-    });
+    std::erase_if(skills, [](const Skill& one) { return isReSpin(one.id); });
     return draw(skills);
 }
 

@@ -73,17 +73,20 @@ TEST_F(PoolTest, TheGuidedMatchHasItsOwnOffers) {
     EXPECT_EQ(offer(hero).size(), 9u);
 }
 
-/// Also in its last levels a hero gets something to choose from, in each arena.
+/// Also in its last levels a hero gets something to choose from, in each arena, and with the weapons that make the most
+/// other skills useless.
 TEST_F(PoolTest, ThereIsEnoughForAWholeMatch) {
-    for (const char* place : {"", "5v5/", "arena_low/", "arena_heigh/", "arena_hot/", "arena_dark/"}) {
-        SkillTables::shared().m_skillWeight = LoadSkill::getSkillWeight("CSV/" + std::string(place) + "skillweight");
-        PlayerEvent& hero = fighter();
-        for (int level = 0; level < 25; ++level) {
-            offer(hero);
-            hero.skills().switchSkillType(hero.skills().pool.random(2), ELearnSkillType::eLevel);
+    for (const char* place : {"", "5v5/", "arena_low/", "arena_heigh/", "arena_hot/", "arena_dark/"})
+        for (const int first : {Arrow_Forward, Melee_Fire, Change_Radial}) {
+            SkillTables::shared().m_skillWeight =
+                LoadSkill::getSkillWeight("CSV/" + std::string(place) + "skillweight");
+            PlayerEvent& hero = fighter({first});
+            for (int level = 1; level < 25; ++level) {
+                offer(hero);
+                hero.skills().switchSkillType(hero.skills().pool.random(2), ELearnSkillType::eLevel);
+            }
+            const std::set<int> last = offer(hero);
+            EXPECT_EQ(last.size(), 9u) << place << first;
+            EXPECT_FALSE(last.contains(SkillPool::none)) << place << first;
         }
-        const std::set<int> last = offer(hero);
-        EXPECT_EQ(last.size(), 9u) << place;
-        EXPECT_FALSE(last.contains(SkillPool::none)) << place;
-    }
 }

@@ -2,12 +2,15 @@
 
 #include <gtest/gtest.h>
 
+#include "game/core/GameValues.h"
 #include "game/core/ModeManager.h"
+#include "game/core/Settings.h"
 #include "game/data/LoadSkill.h"
 #include "game/data/PropDicDataManager.h"
 #include "game/data/SkinHeroPieceDicManager.h"
 #include "game/data/live/ActivityConstant.h"
 #include "game/platform/StoreDataManager.h"
+#include "tests/doubles/ScriptedPhone.h"
 #include "tests/unit/data/Start.h"
 
 namespace {
@@ -66,6 +69,20 @@ TEST_F(TableTest, WeightsAreCopiesOfTheSkills) {
     };
     EXPECT_EQ(inMode(eOneLimited), (std::map<int, std::vector<int>>{{1, {5, 5}}, {2, {7}}}));
     EXPECT_EQ(inMode(eOneUnlimitedRoomNew), (std::map<int, std::vector<int>>{{1, {5, 5, 181}}, {2, {7}}}));
+}
+
+TEST_F(TableTest, NobodyIsOfferedWhatWouldDoNothing) {
+    tables.write("CSV/weights", "key 5 124 401\nnot read\n1 1 1 1");
+    Settings::shared().set("server", "http://localhost");
+    ScriptedPhone& phone = ScriptedPhone::in(game);
+    const auto offered = [&](bool hasNetwork, bool isOnline) {
+        phone.online = hasNetwork;
+        GameValues::Instance()->OnNet = isOnline;
+        return LoadSkill::getSkillWeight("CSV/weights").at(1);
+    };
+    EXPECT_EQ(offered(false, false), (std::vector<int>{5, 124})) << "a second life needs a network";
+    EXPECT_EQ(offered(true, false), (std::vector<int>{5, 124, 401}));
+    EXPECT_EQ(offered(true, true), (std::vector<int>{5, 401})) << "only at home there is another spin";
 }
 
 TEST_F(TableTest, PropsInUseAreKnownByTheirFirstLine) {

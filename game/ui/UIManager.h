@@ -15,10 +15,11 @@ struct UIClass {
 ///
 ///     if (auto* tips = UIManager::open<CommonTips>(UI_CommonTips)) tips->SetTips(SINGLE_BUTTON, text, onClick);
 ///
-/// A panel is a template in `assets/UIPanels` with a component that fills it, and a line in `UIType.cpp`. What its
-/// onCreate does comes before the opener goes on with it, its onBegin in the next step: there it finds itself on the
-/// stack. Any of its buttons can ask for `action="close"`; in code it says `UIManager::close(*this)`, which closes no
-/// other panel, however late that comes. A closed panel is gone at once, and only its picture fades.
+/// A panel is a template in `assets/UIPanels` with a component that fills it, a type in `UIType.h` and its row in
+/// `UIType.cpp`; `test-ui` then opens it in every language. What its onCreate does comes before the opener goes on with
+/// it, its onBegin in the next step: there it finds itself on the stack. Any of its buttons can ask for
+/// `action="close"`; in code it says `UIManager::close(*this)`, which closes no other panel, however late that comes. A
+/// closed panel is gone at once, and only its picture fades.
 class UIManager : public Shared<UIManager> {
 public:
     /// Opens a panel in front. None when the same panel is in front already, or there is no such panel.

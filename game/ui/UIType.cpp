@@ -12,7 +12,7 @@ consteval PanelKind kind(std::string_view panelTemplate = "", State state = made
 }
 
 // Those that come without a name of their own are called after the class that they carry.
-constexpr PanelKind kinds[]{
+constexpr PanelKind kinds[UI_Count]{
     kind<UI_Null>(),
     kind<UI_Start>("LoginPanel"),
     kind<UI_Reconnecting>(),
@@ -71,11 +71,12 @@ constexpr PanelKind kinds[]{
     kind<UI_NianShouPanel>("NianShouActivityPanel", toCome),
     kind<UI_RechargeActivityPanel>("ViewDoubleRechargePanel", toCome),
 };
-static_assert([] {
+constexpr bool isInOrder() {
     for (std::size_t i = 0; i < std::size(kinds); ++i)
         if (kinds[i].type != static_cast<UIType>(i)) return false;
-    return std::size(kinds) == UI_RechargeActivityPanel + 1;
-}());
+    return true;
+}
+static_assert(isInOrder(), "each type of UIType.h has its row here, in the same order");
 
 }  // namespace
 

@@ -2,7 +2,8 @@
 #include <span>
 #include <string_view>
 
-/// Every panel that can be opened. Callers, stored values and the server know them by these numbers.
+/// Every panel that can be opened. Callers, stored values and the server know them by these numbers, so a new one comes
+/// last. What opens as it stands in `UIType.cpp`.
 enum UIType {
     UI_Null,
     UI_Start,
@@ -61,6 +62,7 @@ enum UIType {
     UI_EmailPanel,
     UI_NianShouPanel,
     UI_RechargeActivityPanel,
+    UI_Count,  ///< how many there are
 };
 
 /// What opens as a panel type.

@@ -11,7 +11,7 @@ public:
     static Fields fields();
     enum class Way { vertical, horizontal, both };
 
-    /// Back to the beginning of its content.
+    /// Back to the beginning of its content. Also for whoever fills it later, as with rows from a server.
     void resetPosition() { setScrolled(vec2(0)); }
     /// How far it is scrolled, from (0, 0), the upper left of the content, to (1, 1). Only the ways in which it moves
     /// count.

@@ -1,7 +1,8 @@
 #pragma once
 #include <string>
 
-/// The player's money. The inventory holds the same as props 401 and 402.
+/// The player's money. What the server says is set, only what is earned without it is added. The inventory holds the
+/// same as props 401 and 402.
 class Wallet {
 public:
     int CoinNum() const { return m_nCoinNum_; }

@@ -1,5 +1,6 @@
 #include "game/net/Ask.h"
 
+#include "game/core/Debugger.h"
 #include "game/core/JsonObject.h"
 
 std::shared_ptr<const Json> ReplyHead::readText() {
@@ -15,7 +16,15 @@ std::shared_ptr<const Json> ReplyHead::readText() {
         message = std::move(head.message);
     } else {
         code = unreadable;
+        message = "no code";
     }
     const Json* data = json ? record::member(*json, "data") : nullptr;
     return data ? std::shared_ptr<const Json>(json, data) : std::make_shared<const Json>();
+}
+
+void ReplyHead::tellRefusal() const {
+    if (code == lost) return;  // who sent it has told that
+    constexpr std::size_t enough = 200;
+    Debugger::LogError((isAnswered() ? "the server refused with " + std::to_string(code) : "a reply cannot be used") +
+                       " (" + message + "): " + text.substr(0, enough));
 }

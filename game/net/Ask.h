@@ -19,6 +19,11 @@
 ///
 ///     co_await ask<Gift>(NetConfig::HttpTaskType_Gift, request, &Inventory::takeGift);
 ///
+/// A reply that says what the player has now, instead of what came on top, pays nothing twice, even if it was lost and is
+/// asked for again.
+///
+/// A new type of request has its number in NetConfig.h, and its answer for tests in tests/server/replies.py.
+///
 /// The compiler mishandles texts and lists that are made inside a `co_await`. So a request either has a name, or holds
 /// plain numbers and `std::string_view`s only.
 
@@ -37,12 +42,14 @@ struct ReplyHead {
     static constexpr int unreadable = lost + 1;                   ///< it is no reply, or lacks the data that it needs
 
     int code = lost;  ///< 0: done. Or one of these, or the server's reason, which the feature that asks knows.
-    std::string message;
+    std::string message;      ///< why not, for developers
     std::string text;         ///< the whole reply
     std::int64_t status = 0;  ///< of HTTP
 
     /// The server answered, if only with a refusal.
     bool isAnswered() const { return code > unreadable; }
+    /// Tells developers what came in place of what was asked for.
+    void tellRefusal() const;
 
 protected:
     /// Reads the text. The answer is the reply's data; null when there is none.
@@ -72,7 +79,18 @@ private:
         data.emplace();
         if constexpr (!std::is_same_v<Data, Nothing>)
             if (!record::read(*content, *data)) data.reset();
-        if (!data && code == 0) code = unreadable;
+        if (data || code != 0) return;
+        code = unreadable;
+        message = "no usable data" + misfits(*content);
+    }
+    /// The members that are not as `Data` has them.
+    static std::string misfits(const Json& content) {
+        std::string names;
+        if constexpr (record::Record<Data>) {
+            Data rest;
+            for (const auto name : record::readWhatFits(content, rest).unfit) names.append(", see ").append(name);
+        }
+        return names;
     }
 };
 
@@ -83,6 +101,7 @@ NetRequests::EventHandler hearer(Later<Answer<Data>>& answer, Take take) {
         Answer<Data> read(reply);
         if constexpr (!std::is_null_pointer_v<Take>)
             if (read) take(*read);
+        if (!read) read.tellRefusal();
         tell(std::move(read));
     };
 }

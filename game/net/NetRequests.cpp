@@ -146,9 +146,11 @@ void NetRequests::deliver(NetData reply) {
 
 void NetRequests::tellFailure(const Sent& request, const NetData& reply) {
     constexpr std::size_t enough = 200;  // a page that is no reply may be long
-    Debugger::Log(request.name() + " failed with " + std::to_string(reply._errorCode) + ": " +
-                  reply._data.substr(0, enough));
-    if (!isQuiet(request.type) && NetConfig::shared().hasServer()) tellPlayer("no_network_connection"_tid);
+    const std::string what = request.name() + " failed with " + std::to_string(reply._errorCode) + ": " +
+                             reply._data.substr(0, enough);
+    if (!NetConfig::shared().hasServer()) return Debugger::Log(what);
+    Debugger::LogError(what);
+    if (!isQuiet(request.type)) tellPlayer("no_network_connection"_tid);
 }
 
 /// Without what it carried, which is nobody's business in a log.

@@ -93,6 +93,8 @@ TEST(AnswerTest, TellsARefusalFromWhatIsNoAnswer) {
         EXPECT_EQ(answer.code, code) << reply;
         EXPECT_EQ(answer.data.has_value(), hasData) << reply;
     }
+    EXPECT_EQ(Answer<Card>(std::string_view(R"({"code":0,"data":{"cardStatus":"x"}})")).message,
+              "no usable data, see cardStatus");
     EXPECT_TRUE(Answer<Nothing>(std::string_view(R"({"code":0})")));
     EXPECT_TRUE(Answer<std::optional<Card>>(std::string_view(R"({"code":0})")));
 }

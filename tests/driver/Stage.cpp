@@ -15,6 +15,7 @@
 #include "game/arena/MapRandomer.h"
 #include "game/boot/Start.h"
 #include "game/combat/AIManager.h"
+#include "game/core/Debugger.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/SkillController.h"
 #include "game/hero/makeHero.h"
@@ -35,7 +36,7 @@ const Stage::Command Stage::commands[]{
     {"date", 3, &Stage::date, Command::before, "date 2025-03-01 12:00"},
     {"language", 2, &Stage::language, Command::before, "language en"},
     {"set", 3, &Stage::set, Command::before, "set KEY VALUE"},
-    {"server", 2, &Stage::server, Command::before, "server URL"},
+    {"server", 1, &Stage::server, Command::before, "server [URL]"},
     {"network", 2, &Stage::network, Command::always, "network off"},
     {"boot", 1, &Stage::boot, Command::before, "boot"},
     {"quit", 1, &Stage::quit, Command::after, "quit"},
@@ -63,7 +64,11 @@ std::string Stage::run(const std::vector<Word>& words) {
     if (words.size() < command->words) return "it is written: " + std::string(command->usage);
     if (command->when == Command::before && game_) return "that comes before boot";
     if (command->when == Command::after && !game_) return "the game is not running: boot comes first";
-    return (this->*command->act)(words);
+    std::string fault = (this->*command->act)(words);
+    if (fault.empty()) return "";
+    std::scoped_lock hold(errorsLock_);
+    for (const std::string& error : errors_) fault += "\n    the log said: " + error;
+    return fault;
 }
 
 // Before the game starts
@@ -104,8 +109,9 @@ std::string Stage::set(const std::vector<Word>& words) {
     return store.save() ? "" : "the store takes nothing";
 }
 
+/// Without an address it is the one of the tests, which then runs as long as the stage.
 std::string Stage::server(const std::vector<Word>& words) {
-    server_ = words[1].text;
+    server_ = words.size() > 1 ? words[1].text : ownServer_.emplace().http();
     return "";
 }
 
@@ -127,6 +133,14 @@ std::string Stage::boot(const std::vector<Word>&) {
     phone.language = language_;
     phone.online = network_;
     if (!server_.empty()) std::ofstream(player_ / "settings.txt") << "server = " << server_ << "\n";
+    Debugger::shared().ifLog = true;
+    game_->log().listen([this](Log::Level level, std::string_view line) {
+        constexpr std::size_t enough = 5;
+        std::scoped_lock hold(errorsLock_);
+        if (level != Log::Level::error || (!errors_.empty() && errors_.back() == line)) return;
+        if (errors_.size() == enough) errors_.erase(errors_.begin());
+        errors_.emplace_back(line);
+    });
     startGame(*game_, player_.path());
     // The first picture is that of "Main".
     constexpr double longest = 60;
@@ -166,8 +180,12 @@ std::string Stage::wait(const std::vector<Word>& words) {
 /// A text in quotes, or the end of a path; what shows nothing of its own only by its whole path.
 const Object* Stage::find(const Word& word) const {
     if (word.quoted) return findText(word.text);
-    const Object* seen = findWidget(word.text);
-    return seen ? seen : game_->world().find(word.text);
+    if (const Object* seen = findWidget(word.text)) return seen;
+    if (const Object* whole = game_->world().find(word.text)) return whole;
+    // What cannot be seen is found all the same, so that it is told why.
+    const auto end = word.text.find('/');
+    const Object* top = end == word.text.npos ? nullptr : game_->world().find(word.text.substr(0, end));
+    return top ? top->child(word.text.substr(end + 1)) : nullptr;
 }
 
 std::string Stage::until(const std::vector<Word>& words) {

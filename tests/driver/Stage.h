@@ -6,6 +6,7 @@
 #include "engine/app/App.h"
 #include "tests/Finger.h"
 #include "tests/Folder.h"
+#include "tests/server/GameServer.h"
 
 /// A word of a stage command; quoted ones mean a text, others a name or a number.
 struct Word {
@@ -68,6 +69,9 @@ private:
     std::string language_ = "en", server_;
     bool network_ = true;
     std::array<int, 5> date_{2025, 3, 1, 12, 0};
+    std::optional<GameServer> ownServer_;
+    std::mutex errorsLock_;
+    std::vector<std::string> errors_;  // the last ones of the game's log, which may tell why a command fails
     Folder player_;  // kept from one boot to the next
 
     std::unique_ptr<Game> game_;

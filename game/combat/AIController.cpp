@@ -171,9 +171,10 @@ bool AIController::findTarget() {
 
 /// Fast at first and slower the less is left, so whoever runs past is hard to hit.
 void AIController::turn() {
-    constexpr float quickness = 7.0f / 90;
+    constexpr float quickness = 7.0f / 90, close = 0.5f;
     if (target_) wanted_ = headingOf(target_->transform().worldPosition() - transform().worldPosition()) + miss_;
     const float now = hero_->attack().heading(), left = std::remainder(wanted_ - now, 360.0f);
+    if (std::abs(left) < close) return;
     const float turned = glm::radians(now + left * std::min(std::abs(left) * quickness * Game::stepTime, 1.0f));
     hero_->attack().lean({std::sin(turned), std::cos(turned)});
 }

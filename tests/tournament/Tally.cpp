@@ -72,7 +72,7 @@ std::string Tally::text() const {
         const Entry& entry = *row.entry;
         text += fmt::format("{} {} {:8} {:7} {:7}  {} {}\n", row.worth[player].text(), row.worth[bot].text(),
                             entry.offered, entry.chosen, entry.worked, row.id, nameOf(row.id));
-        if (entry.offered > 0 && entry.worked == 0) idle += fmt::format("{} {}\n", row.id, nameOf(row.id));
+        if (entry.waits && entry.worked == 0) idle += fmt::format("{} {}\n", row.id, nameOf(row.id));
     }
     text += fmt::format("{}  hero\n", head);
     for (const Row& row : sorted(heroes_))
@@ -81,5 +81,5 @@ std::string Tally::text() const {
     text += "\noffers came after";
     for (const Offers& offers : offers_)
         if (offers.count * 10 >= offers_.front().count) text += fmt::format(" {:.0f}", offers.seconds / offers.count);
-    return text + " s\n\noffered, but not seen at work:\n" + (idle.empty() ? "none\n" : idle);
+    return text + " s\n\nwait in the offers, but were not seen at work:\n" + (idle.empty() ? "none\n" : idle);
 }

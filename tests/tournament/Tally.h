@@ -13,6 +13,8 @@
 class Tally {
 public:
     void count(const PlayerEvent* winner, const PlayerEvent& loser);
+    /// It can be offered in some arena.
+    void waits(int skill) { skills_[skill].waits = true; }
     /// The player could choose it, and did.
     void offered(int skill) { ++skills_[skill].offered; }
     void chosen(int skill) { ++skills_[skill].chosen; }
@@ -23,7 +25,7 @@ public:
     /// The player's offer of that number in its match, after so many seconds.
     void offerCame(std::size_t number, double seconds);
 
-    /// Both tables, the best first, and those that were offered but did nothing so far.
+    /// Both tables, the best first, and those that wait in the offers but did nothing so far.
     std::string text() const;
 
 private:
@@ -38,6 +40,7 @@ private:
     struct Entry {
         std::array<ByLead, sides> fights;
         int offered = 0, chosen = 0, worked = 0;
+        bool waits = false;
     };
     using Table = std::map<int, Entry>;
     struct Worth {

@@ -37,7 +37,7 @@
 //     matches 200 1 low hungry    the player's hero runs for food, as newcomers do, instead of strolling like a bot
 //
 // Prints a line for each match; then what each skill and each hero is worth; when the offers came; and the skills that
-// were offered but never seen at work. The same seed prints the same. Fails when a match does not end, or when it leaves
+// wait in the offers but were never seen at work. The same seed prints the same. Fails when a match does not end, or when it leaves
 // objects or memory behind.
 
 namespace {
@@ -114,6 +114,8 @@ public:
         Match::Instance()->playOffline(arena, "Fox");
         TempNetData::Instance()->mReviveTimes = 0;  // one life is enough
         TempNetData::Instance()->width = 0;         // so that `traitsOf` sees the first far sight too
+        for (const auto& [key, skills] : SkillManager::Instance()->m_skillWeight)
+            for (const int skill : skills) tally_.waits(skill);
         if (isHungry) PlayerEvent::own()->object().add<Newcomer>();
         int level = 1, score = 0;
         double seconds = 0;

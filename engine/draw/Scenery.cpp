@@ -16,6 +16,7 @@ void Scenery::join(Drawable& one) {
     one.place_ = free_.back();
     free_.pop_back();
     items_[one.place_] = {&one, ++number_};
+    if (order_.size() > 2 * items_.size()) forgetLeft();  // no picture was drawn for long
     order_.push_back({one.layer(), 0, number_, one.place_});
     ++joined_;
 }
@@ -76,12 +77,15 @@ bool Scenery::findChanges() {
     return any;
 }
 
+void Scenery::forgetLeft() {
+    std::erase_if(order_, [this](const Place& place) {
+        const Item& item = items_[place.item];
+        return !item.one || item.number != place.number;
+    });
+}
+
 void Scenery::sort() {
-    if (left_)
-        std::erase_if(order_, [this](const Place& place) {
-            const Item& item = items_[place.item];
-            return !item.one || item.number != place.number;
-        });
+    if (left_) forgetLeft();
     if (joined_ == 0 && !moved_ && !turned_) return;
     for (Place& place : order_)
         if (const Item& item = items_[place.item]; item.changed) place.depth = depthOf(*item.one);

@@ -52,6 +52,7 @@ private:
     void look(const View& view);
     int depthOf(const Drawable& one) const;
     bool findChanges();
+    void forgetLeft();
     void sort();
     void fill();
     void fillOne(Drawable& one, Batch& to);

@@ -144,8 +144,8 @@ private:
     void rest() {
         constexpr int calm = 120;  // until what faded or flew is gone
         for (int step = 0; step < calm; ++step) game_.step();
-        phone_.heard.clear();
-        phone_.calls.clear();
+        phone_.heard = {};  // with its memory, which a long match needs more of
+        phone_.calls = {};
     }
     Bookkeeper& referee() { return static_cast<Bookkeeper&>(game_.part<HomeReferee>()); }
     /// What was tried least, and at once: so everything has its turn, and whatever changes comes from the skill.
@@ -181,6 +181,12 @@ private:
 
 }  // namespace
 
+/// Bytes that are in use now.
+static std::size_t memoryInUse() {
+    const auto heap = mallinfo2();
+    return heap.uordblks + heap.hblkhd;
+}
+
 int main(int count, char** arguments) {
     const std::span words(arguments, static_cast<std::size_t>(count));
     int matches = 0;
@@ -203,7 +209,7 @@ int main(int count, char** arguments) {
             std::cerr << "match " << seed << " does not end\n";
             return 1;
         }
-        if (i == settled) objects = tournament.objects(), memory = mallinfo2().uordblks;
+        if (i == settled) objects = tournament.objects(), memory = memoryInUse();
     }
     const std::chrono::duration<double> took = std::chrono::steady_clock::now() - began;
     std::cout << tournament.table();
@@ -212,8 +218,8 @@ int main(int count, char** arguments) {
     std::cerr << fmt::format("{:.0f} times faster than real time\n", played / took.count());
     if (matches <= settled) return 0;
     const long left = static_cast<long>(tournament.objects()) - static_cast<long>(objects);
-    const long grown = (static_cast<long>(mallinfo2().uordblks) - static_cast<long>(memory)) / 1024;
+    const long grown = (static_cast<long>(memoryInUse()) - static_cast<long>(memory)) / 1024;
     std::cerr << fmt::format("since match {}: {:+} objects, {:+} KB\n", settled, left, grown);
-    constexpr long caches = 1024;  // of what came later than that
-    return left > 0 || grown > caches ? 1 : 0;
+    constexpr long room = 3 * 1024;  // kept for as much as there was at once in the fullest match
+    return left > 0 || grown > room ? 1 : 0;
 }

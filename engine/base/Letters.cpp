@@ -39,3 +39,17 @@ std::pair<char32_t, std::size_t> firstLetter(std::string_view text) {
     }
     return {code, length};
 }
+
+std::string readable(std::string_view text) {
+    std::string letters;
+    letters.reserve(text.size());
+    while (!text.empty()) {
+        const auto [code, length] = firstLetter(text);
+        if (code == 0xFFFD)
+            letters += "\uFFFD";
+        else
+            letters += text.substr(0, length);
+        text.remove_prefix(length);
+    }
+    return letters;
+}

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstddef>
+#include <string>
 #include <string_view>
 #include <utility>
 
@@ -14,3 +15,5 @@ std::string_view firstLetters(std::string_view text, std::size_t count);
 /// The first letter of a text that is not empty, and the bytes it takes; what is no UTF-8 counts as one unknown letter
 /// a byte.
 std::pair<char32_t, std::size_t> firstLetter(std::string_view text);
+/// The text with each byte that is no UTF-8 changed into the sign for an unknown letter, ready to be shown.
+std::string readable(std::string_view text);

@@ -3,6 +3,7 @@
 #include <curl/curl.h>
 #include <libwebsockets.h>
 
+#include <algorithm>
 #include <csignal>
 #include <cstdlib>
 #include <mutex>
@@ -45,4 +46,13 @@ std::string percentEncoded(std::string_view text) {
     const std::unique_ptr<char, decltype(&curl_free)> encoded(
         curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size())), curl_free);
     return encoded.get();
+}
+
+std::string percentDecoded(std::string text) {
+    if (text.empty()) return {};
+    std::ranges::replace(text, '+', ' ');
+    int length = 0;
+    const std::unique_ptr<char, decltype(&curl_free)> decoded(
+        curl_easy_unescape(nullptr, text.data(), static_cast<int>(text.size()), &length), curl_free);
+    return {decoded.get(), static_cast<std::size_t>(length)};
 }

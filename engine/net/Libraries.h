@@ -13,3 +13,5 @@ std::string trustedAuthorities();
 
 /// Text as it may stand in a value of a web address or a form: everything but letters, digits and "-._~" is encoded.
 std::string percentEncoded(std::string_view text);
+/// The text of such a value. What is no code in it stays as it is, and a plus is a blank.
+std::string percentDecoded(std::string text);

@@ -17,6 +17,10 @@ struct ModeRules {
     float damage = 1;            ///< factor of what a shot does
     bool paysLevels = false;     ///< its coins grow with the level that was reached
     bool hasTeamSkills = false;  ///< other skills are offered than in the arena itself
+    bool hasMonsters = false;    ///< the server brings monsters in, so it tells kinds and revivals apart
+    bool countsPeople = false;   ///< one sees how many are in the room
+    bool ranksKills = false;     ///< who beat most leads, whatever the score
+    bool bringsBack = false;     ///< the server brings back who fell, and hears from them until then
 
     /// Of the running match, or of the next one. An unknown mode counts as timed.
     static const ModeRules& now();

@@ -1,43 +1,63 @@
 #include "game/net/BattleSocket.h"
 
+#include "game/net/NetByteClassData.h"
+#include "game/net/NetDataCache.h"
 #include "game/net/TempNetData.h"
 
 static constexpr auto loop = NetConfig::SocketName;
 
 void BattleSocket::createSocketLoop() {
     online_ = TempNetData::Instance();
+    cache_ = NetDataCache::Instance();
     constexpr int UpstreamRiseThreshold = 10, UpstreamDropThreshold = 8, UpstreamMaxThreshold = 20;  // unsent messages
     createTaskLoop(NetConfig::SocketTastType, loop);
     setWsCallBackListener(loop, this);
     setWsThreshold(loop, UpstreamRiseThreshold, UpstreamDropThreshold, UpstreamMaxThreshold);
 }
 
+void BattleSocket::onConnectSocket() {
+    if (std::exchange(m_bNewConnectSocket, true)) return;  // the newest reply counts
+    if (!m_bIsConnectSocekt) return;
+    leaving();
+    leaveSocket();
+}
+
+bool BattleSocket::checkNewWs() {
+    if (!m_bNewConnectSocket) return false;
+    if (m_bIsConnectSocekt) return true;
+    m_bNewConnectSocket = false;
+    entering();
+    return true;
+}
+
 void BattleSocket::connectSocket(const std::string& url) {
-    if (m_bIsConnectSocekt) {
-        newSocketUrl_ = url;
-        return;
-    }
-    m_bSocketOpenSuc = m_bOutPlayer = false;  // that was the last match
+    // That was the last match.
+    m_bSocketOpenSuc = m_bOutPlayer = isDismissed_ = online_->bQuitByAverageQualityBad = false;
+    cache_->clearNetData();
+    cache_->clearRankData();
+    cache_->setTimeTriaEnd(NetDataCache::untold);
+    mode_ = &ModeRules::now();
+    isMatch_ = true;
     clearTaskCache(loop);
     setWsUrl(loop, url);
     runTaskLoop(loop);
     m_bIsConnectSocekt = true;
 }
 
-void BattleSocket::postWsTask(const std::string& content, bool isBinary) {
-    m_NetSdkBridge.postWsTask(loop, content, isBinary);
+void BattleSocket::leaveSocket() {
+    isMatch_ = false;
+    quitTaskLoop(loop);
 }
 
-bool BattleSocket::checkNewWs() {
-    if (newSocketUrl_.empty()) return false;
-    if (!m_bIsConnectSocekt) connectSocket(std::exchange(newSocketUrl_, {}));
-    return true;
+void BattleSocket::postWsTask(const std::string& content, bool isBinary) {
+    m_NetSdkBridge.postWsTask(loop, content, isBinary);
 }
 
 void BattleSocket::onSocketOpend(const std::string&, int) {
     m_bSocketOpenSuc = true;
     netState = E_Connent_Success;
     m_bOutPlayer = false;
+    clearDiagnoseFlags();
     online_->bQuitByAverageQualityBad = false;
 }
 
@@ -64,4 +84,32 @@ void BattleSocket::lose(NetState state, NETClOSETYPE type) {
     clearTaskCache(loop);
     m_bOutPlayer = true;
     stopUpdateWs();  // last: the next match may take the socket at once
+}
+
+void BattleSocket::onSocketRecieveData(const std::string&, std::span<const std::uint8_t> content,
+                                       std::int64_t recvTimestamp) {
+    noteFrame();
+    if (!online_->isInGame) return;  // it has not begun, or the player has left
+    netState = E_Connent_Success;
+    const ModeRules& mode = *mode_.load();
+    auto frame = NetByteClassData::read(content, mode);
+    if (!frame) return;
+    if (frame->isOver()) {
+        isDismissed_ = m_bOutPlayer = true;
+        return;
+    }
+    if (frame->room) {
+        frame->room->timestampDelta = recvTimestamp - frame->room->upTimestamp;
+        noteRoundTrip(frame->room->timestampDelta);
+        online_->serverTime = frame->room->timestamp;
+        cache_->InsertNetData(std::move(frame->room));
+    }
+    if (frame->ranks)
+        mode.hasTeams ? cache_->update5V5RankData(std::move(*frame->ranks))
+                      : cache_->updateRankData(std::move(*frame->ranks));
+    if (frame->timeFlag) cache_->setTimeTriaEnd(*frame->timeFlag);
+    if (frame->last) {
+        online_->EscapeAlivePlayer = frame->last->alive;
+        online_->EscapeRank = frame->last->rank;
+    }
 }

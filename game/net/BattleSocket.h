@@ -1,6 +1,10 @@
 #pragma once
+#include "engine/object/Signal.h"
+#include "game/core/ModeRules.h"
+#include "game/net/LinkQuality.h"
 #include "game/net/NetBridge.h"
 
+class NetDataCache;
 class TempNetData;
 
 enum NetState { E_Connent_None = 1, E_Connent_Success, E_Connent_Error, E_Connent_Close };
@@ -9,11 +13,21 @@ enum NetState { E_Connent_None = 1, E_Connent_Success, E_Connent_Error, E_Connen
 enum NETClOSETYPE { NETClOSETYPE_None, NETClOSETYPE_Error, NETClOSETYPE_Timeout, NETClOSETYPE_Else };
 
 /// The socket over which an online match runs. Its events come on the network worker; they only set what the main
-/// thread looks at in its next frame.
-class BattleSocket : public virtual NetBridge, SocketListener {
+/// thread looks at in its next frame, and fill the `NetDataCache`.
+///
+/// A pair reply leads into a match in three steps: `onConnectSocket`, and as soon as the last socket is gone
+/// `entering`, on which the match builds the room and calls `connectSocket`; `NetManager::paired` then says that it is
+/// open.
+class BattleSocket : public virtual NetBridge, public LinkQuality, SocketListener {
 public:
-    /// Opens the socket of a match. While that of the last one is still in use, it waits.
+    /// The pair reply in TempNetData is to become a match. One that still runs is left.
+    void onConnectSocket();
+    Signal<> leaving;   ///< the last match is still connected: its arena goes
+    Signal<> entering;  ///< the room of the reply is to be built
+
     void connectSocket(const std::string& url);
+    /// The match is over for the player, so whatever happens to its socket from now on means nothing.
+    void leaveSocket();
     /// Queues a message for the server; the worker sends it.
     void postWsTask(const std::string& content, bool isBinary);
     /// Whether the socket is in use, and the app awake: the worker moves it only then.
@@ -23,11 +37,13 @@ public:
     NETClOSETYPE takeNetCloseType() { return m_emNetCloseType.exchange(NETClOSETYPE_None); }
 
     // The main thread's look at it, in each frame
-    /// A new socket waits for the old one; opens it as soon as that is gone.
+    /// A new match waits for the end of the old socket; it begins as soon as that is gone.
     bool checkNewWs();
-    /// The socket was lost, so the player must leave the match.
-    bool checkOutPlayer() const { return m_bOutPlayer; }
-    bool isWsOpen() const { return m_bSocketOpenSuc; }
+    /// The socket was lost, or the server wants the player out: see `NetManager::lost`.
+    bool checkOutPlayer() const { return isMatch_ && m_bOutPlayer; }
+    /// The server itself has ended the player's part in the match.
+    bool isDismissed() const { return isMatch_ && isDismissed_; }
+    bool isWsOpen() const { return isMatch_ && m_bSocketOpenSuc; }
 
     std::atomic<NetState> netState = E_Connent_None;
 
@@ -44,17 +60,24 @@ private:
     void onSocketClosedByElse(const std::string& taskLoopName, const std::string& reason) override;
     void onSocketConnectError(const std::string& taskLoopName) override;
     void onSocketConnectCancel(const std::string&) override {}
-    void onSocketOverstockRise(const std::string&) override {}
-    void onSocketOverstockDrop(const std::string&) override {}
+    void onSocketOverstockRise(const std::string&) override { noteOverstock(true); }
+    void onSocketOverstockDrop(const std::string&) override { noteOverstock(false); }
     void onSocketOverstockMax(const std::string&) override {}
     bool preSocketTryReconnect(const std::string&, const std::string&, int) override { return true; }
-    void onSocketRecieveData(const std::string&, std::span<const std::uint8_t>, std::int64_t) override {}
+    void onSocketRecieveData(const std::string& taskLoopName, std::span<const std::uint8_t> content,
+                             std::int64_t recvTimestamp) override;
     void lose(NetState state, NETClOSETYPE type);
 
-    TempNetData* online_ = nullptr;  // the worker may not ask for managers: when the game ends, they go before it does
+    // The worker may not ask for managers: when the game ends, they go before it does.
+    TempNetData* online_ = nullptr;
+    NetDataCache* cache_ = nullptr;
+    std::atomic<const ModeRules*> mode_ = nullptr;  // of the match that is connected
+
     std::atomic<bool> m_bIsConnectSocekt = false;
     std::atomic<bool> m_bSocketOpenSuc = false;  // it opened, and was not closed since
-    std::atomic<bool> m_bOutPlayer = false;
+    std::atomic<bool> m_bOutPlayer = false, isDismissed_ = false;
     std::atomic<NETClOSETYPE> m_emNetCloseType = NETClOSETYPE_None;
-    std::string newSocketUrl_;  // waits for the old socket; the main thread's
+    // The main thread's
+    bool isMatch_ = false;  // the player takes part in what the socket tells
+    bool m_bNewConnectSocket = false;
 };

@@ -30,16 +30,22 @@ void NetManager::runNetSync(const std::stop_token& ended) {
         if (!GetSocketState()) continue;
         KqNetData::getInstance().setStart();
         updateWebsocket();
+        watchDownstream();
     }
 }
 
 void NetManager::onUpdate() {
     onStart();
-    TempNetData::Instance()->clearIfAsked();
     handleHttp();
-    if (checkNewWs() || checkOutPlayer() || !isWsOpen()) return;
-    if (TempNetData::Instance()->gameState == E_Game_Paring) paired();
-    if (TempNetData::Instance()->gameState == E_Game_In_Game) playing();
+    if (checkNewWs()) return;
+    if (checkOutPlayer()) return lost();
+    if (!isWsOpen()) return;
+    TempNetData& match = *TempNetData::Instance();
+    if (match.gameState == E_Game_Paring) paired();
+    if (match.gameState == E_Game_In_Game) playing();
+    if (!sampleQuality()) return;
+    match.bQuitByAverageQualityBad = true;
+    quitTaskLoop(NetConfig::SocketName);
 }
 
 void NetManager::onPause() {

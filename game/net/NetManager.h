@@ -1,7 +1,6 @@
 #pragma once
 #include <thread>
 
-#include "engine/object/Signal.h"
 #include "game/core/Singleton.h"
 #include "game/net/BattleSocket.h"
 #include "game/net/NetRequests.h"
@@ -19,6 +18,7 @@ public:
 
     Signal<> paired;   ///< the socket of a match is open: it begins
     Signal<> playing;  ///< each frame of an online match
+    Signal<> lost;     ///< each frame in which the match has no socket any more, until somebody leaves it
 
     void onPause() override;
     void onResume() override;

@@ -29,7 +29,7 @@ public:
     int roomId = -1;
     std::int64_t entityId = 0;                 ///< the own hero's
     std::shared_ptr<const Json> pairJsonData;  ///< the reply that leads into the match
-    bool isInGame = false;
+    std::atomic<bool> isInGame = false;
     std::shared_ptr<const HerosList> herosList;  ///< the room as it stood when paired
     std::shared_ptr<const SocketHeroData> myHero;
     std::int64_t enterRoomTime = 0;  ///< by the own clock
@@ -41,7 +41,6 @@ public:
 
     // Written by the network worker from battle frames
     std::atomic<std::int64_t> serverTime = 0;
-    std::atomic<bool> isInitFood = false;
     std::atomic<int> EscapeAlivePlayer = 0, EscapeRank = 0;
 
     // Goes up with the next message; the value at the start means that nothing is pending
@@ -105,11 +104,6 @@ public:
 
     /// Forgets the match. Who the player is, the phase and the lobby's values stay.
     void clear();
-    /// The same for the network worker: it asks, and the main thread does it before it looks at the match again.
-    void askToClear() { mustClear_ = true; }
-    void clearIfAsked() {
-        if (mustClear_.exchange(false)) clear();
-    }
 
     void onCreate() override;
     void onFrame() override;
@@ -117,5 +111,4 @@ public:
 private:
     std::int64_t battleRoyaleStartTime_ = 0;
     int oneUnlimitedMode_ = 2;
-    std::atomic<bool> mustClear_ = false;
 };

@@ -53,19 +53,13 @@ TEST_F(TempNetDataTest, ForgetsTheMatchButNotThePlayer) {
     data.setBattleRoyaleStartTime(1'000'000);
     EXPECT_EQ(data.circleEndTime, 1'310'000);
 
-    data.askToClear();
-    EXPECT_EQ(data.roomId, 7);
-    data.clearIfAsked();
+    data.clear();
     EXPECT_EQ(data.roomId, -1);
     EXPECT_EQ(data.circleEndTime, 0);
     EXPECT_FALSE(data.pairJsonData);
     EXPECT_EQ(data.userId(), 5);
     EXPECT_EQ(data.nickName, "Bo");
     EXPECT_EQ(data.gameState, E_Game_Paring);
-
-    data.roomId = 8;
-    data.clearIfAsked();
-    EXPECT_EQ(data.roomId, 8);
 }
 
 TEST_F(TempNetDataTest, PeriodOfTheUpstreamPanelGoesBackToNone) {

@@ -1,0 +1,96 @@
+#pragma once
+#include <deque>
+#include <mutex>
+
+#include "game/core/Figure.h"
+
+/// What the server of a match may ask of the link; its names are those of the pair reply. A value that is not there, or
+/// is no number, stays as it was in the last match.
+struct LinkLimits {
+    record::Figure<float> framePerMilliseconds{45};         ///< milliseconds between two messages to the server
+    record::Figure<std::int64_t> delayTolerate{350};        ///< milliseconds one way
+    record::Figure<float> maxDownstreamShakeInterval{360};  ///< milliseconds between two frames
+    record::Figure<float> maxDisplacement{5.0f / 30 * 8};   ///< of the own hero from where the server sees it
+    record::Figure<float> warningAverageQualityRate{0.5f}, averageQualityRate{0.9f};  ///< bad looks of all
+    record::Figure<int> maxDiagnoseCapacity{300};                                     ///< looks that are remembered
+    record::Figure<int> diagnoseOpen{0};  ///< only above 0 is the link judged at all
+    WIRE(framePerMilliseconds, delayTolerate, maxDownstreamShakeInterval, maxDisplacement, warningAverageQualityRate,
+         averageQualityRate, maxDiagnoseCapacity, diagnoseOpen)
+};
+
+/// Judges the link of an online match: how late frames are, whether messages pile up or frames stay away, and how far
+/// the own hero has run from where the server sees it. While it is bad the hero stands still, and a mark says why; when
+/// it stays bad for long, the match is left. The network worker measures, the main thread asks.
+class LinkQuality {
+public:
+    /// Whether the server wants the link to be judged. If not, nothing below is ever bad.
+    bool isDiagnoseOpen() const {
+        return ask([this] { return true; });
+    }
+    bool isNetSlow() const {
+        return ask([this] { return isSlow_; });
+    }
+    bool isUpstreamOverstock() const {
+        return ask([this] { return isOverstocked_; });
+    }
+    bool isDownstreamShake() const {
+        return ask([this] { return isShaky_; });
+    }
+    bool isDisplacementOverLarge() const {
+        return ask([this] { return isFarOff_; });
+    }
+    bool isAverageQualityBad() const {
+        return ask([this] { return isBad_; });
+    }
+    bool isWarningAverageQualityBad() const {
+        return ask([this] { return isDoubtful_; });
+    }
+    /// Any of the four signs; or those two that make playing senseless.
+    bool isStrictNetBad() const {
+        return ask([this] { return isStrictlyBad(); });
+    }
+    bool isLessStrictNetBad() const {
+        return ask([this] { return isSlow_ || isFarOff_; });
+    }
+
+    /// One way, in milliseconds; measured in every match.
+    std::int64_t getDelay() const;
+    float getUpstreamInterval() const;
+    int getMaxDiagnoseCapacity() const;
+
+    /// How far the own hero has run from where the server sees it.
+    void setDisplacement(float distance);
+    /// Takes over what a pair reply says.
+    void setLimits(const Json& reply);
+    /// Another socket has opened.
+    void clearDiagnoseFlags();
+
+protected:
+    // The worker's
+    void noteFrame() { ++frames_; }
+    void noteRoundTrip(std::int64_t milliseconds);
+    void noteOverstock(bool isOverstocked);
+    void watchDownstream();  // while the socket is in use
+    /// A look in each frame of the game. True once, when it was bad for so long that the match must be left.
+    bool sampleQuality();
+
+private:
+    using Clock = std::chrono::steady_clock;
+    bool ask(auto sign) const {
+        std::scoped_lock hold(lock_);
+        return limits_.diagnoseOpen.value > 0 && sign();
+    }
+    bool isStrictlyBad() const { return isSlow_ || isOverstocked_ || isShaky_ || isFarOff_; }
+
+    int frames_ = 0;  // since the last look; the worker's
+
+    mutable std::mutex lock_;  // guards what follows
+    LinkLimits limits_;
+    std::int64_t delay_ = 0;
+    bool isSlow_ = false, isOverstocked_ = false, isShaky_ = false, isFarOff_ = false;
+    Clock::time_point watched_;
+    std::deque<bool> looks_;  // whether each was bad, oldest first
+    int badLooks_ = 0;
+    bool isBad_ = false, isDoubtful_ = false, hasQuit_ = false;
+    int badInARow_ = 0;
+};

@@ -1,0 +1,10 @@
+#pragma once
+#include "game/core/Json.h"
+#include "game/net/HerosList.h"
+
+/// Reads the room as the reply to a pair request describes it: who and what is there before the first frame comes.
+class NetClassData {
+public:
+    /// None when something that the match needs is missing or unreadable.
+    static std::shared_ptr<const HerosList> getHerosList(const Json& data);
+};

@@ -1,0 +1,74 @@
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "game/core/JsonObject.h"
+#include "game/net/LinkQuality.h"
+
+namespace {
+
+/// The link as the network worker sees it.
+struct Link : LinkQuality {
+    using LinkQuality::noteFrame, LinkQuality::noteOverstock, LinkQuality::noteRoundTrip, LinkQuality::sampleQuality,
+        LinkQuality::watchDownstream;
+};
+
+TEST(LinkQualityTest, OnlyALinkThatIsJudgedCanBeBad) {
+    Link link;
+    link.noteRoundTrip(2000);
+    link.setDisplacement(5);
+    EXPECT_EQ(link.getDelay(), 1000);
+    EXPECT_FALSE(link.isNetSlow() || link.isLessStrictNetBad() || link.isStrictNetBad());
+
+    link.setLimits({{"diagnoseOpen", "1"}, {"framePerMilliseconds", "60"}, {"maxDisplacement", "far"}});
+    EXPECT_EQ(link.getUpstreamInterval(), 60);
+    EXPECT_TRUE(link.isNetSlow() && link.isDisplacementOverLarge());
+    link.setDisplacement(1.3f);  // the limit that was no number is as it was
+    EXPECT_FALSE(link.isDisplacementOverLarge());
+    for (const auto& [roundTrip, isSlow] : {std::pair{701, false}, {702, true}, {-7, false}}) {
+        link.noteRoundTrip(roundTrip);
+        EXPECT_EQ(link.isNetSlow(), isSlow) << roundTrip;
+    }
+    EXPECT_EQ(link.getDelay(), -3);
+
+    link.setLimits(Json::object());
+    EXPECT_FALSE(link.isDiagnoseOpen());
+    EXPECT_EQ(link.getUpstreamInterval(), 60);
+}
+
+TEST(LinkQualityTest, ALinkThatStaysBadIsLeft) {
+    Link link;
+    link.setLimits({{"diagnoseOpen", 1}, {"maxDiagnoseCapacity", 10}});
+    link.noteOverstock(true);
+    for (int i = 0; i < 10; ++i) EXPECT_FALSE(link.sampleQuality() || link.isAverageQualityBad());
+    for (int i = 0; i < 200; ++i) EXPECT_FALSE(link.sampleQuality());
+    EXPECT_TRUE(link.isAverageQualityBad() && link.isWarningAverageQualityBad());
+    link.noteOverstock(false);
+    EXPECT_FALSE(link.sampleQuality());  // 9 of 10: not above the limit, so it counts anew
+    EXPECT_FALSE(link.isAverageQualityBad());
+    link.noteOverstock(true);
+    int looks = 0;
+    while (!link.sampleQuality()) ASSERT_LT(++looks, 400);
+    EXPECT_EQ(looks, 9 + 251);  // the good look has to leave first
+    EXPECT_FALSE(link.sampleQuality());
+
+    link.clearDiagnoseFlags();
+    EXPECT_FALSE(link.isStrictNetBad() || link.isAverageQualityBad());
+}
+
+TEST(LinkQualityTest, APauseBetweenFramesShowsForAMoment) {
+    using namespace std::chrono_literals;
+    Link link;
+    link.setLimits({{"diagnoseOpen", 1}, {"maxDownstreamShakeInterval", 20}});
+    link.clearDiagnoseFlags();
+    link.noteFrame();
+    link.watchDownstream();
+    EXPECT_FALSE(link.isDownstreamShake());
+    std::this_thread::sleep_for(25ms);
+    link.watchDownstream();
+    EXPECT_TRUE(link.isDownstreamShake());
+    link.watchDownstream();
+    EXPECT_FALSE(link.isDownstreamShake());
+}
+
+}  // namespace

@@ -24,6 +24,11 @@ public:
     Json account(int user) const;
     /// Changes the account of a device, which need not have registered yet.
     Json setAccount(const std::string& hardid, const Json& fields) const;
+    /// The rooms in which players are now, and who fights there.
+    Json rooms() const { return Json::parse(ask("/test/rooms")); }
+    /// Changes the rooms that are opened from now on, or one that there is; see control.py.
+    void setRooms(const Json& fields) const { ask("/test/rooms", fields.dump()); }
+    Json setRoom(const Json& wanted) const { return Json::parse(ask("/test/room", wanted.dump())); }
     /// Replaces a file that the server offers.
     void setFile(const std::string& path, const std::string& text) const;
 

@@ -1,22 +1,35 @@
-"""The battle socket. A client that was paired connects to /room/entity; so far the server only listens."""
+"""The battle socket. A client that was paired connects to /room/entity, tells what its hero does, and hears of the room
+twenty times a second."""
 import asyncio
 import json
 
 from aiohttp import WSMsgType, web
 
+from wire import Malformed, check_fields
+
+MESSAGE = {"roomId": int, "entityId": int, "x": int, "y": int, "w": int, "h": int, "timestamp": int, "protocl": int,
+           "version": str, "taskId": str, "pairType": int, "isRestart": int, "args": dict}
+NUMBER = (int, float)
+ARGS = {"skillMoveX": NUMBER, "skillMoveY": NUMBER, "skillTime": int, "hpMax": NUMBER, "moving": int, "skillId": int,
+        "attEntityId": int, "attEntityX": int, "attEntityY": int, "skillErp": NUMBER, "skillRefHp": NUMBER,
+        "eatObjId": int, "eatObjType": int, "roomType": int}
+NOTED = 2000  # messages; a match of half an hour sends 40,000
+
 
 class Battle:
     """All open battle sockets. What players send is noted as it comes."""
 
-    def __init__(self, seen, faults):
+    def __init__(self, rooms, seen, faults):
+        self.rooms = rooms
         self.seen = seen
         self.faults = faults
+        self.noted = 0
 
     async def connect(self, request):
-        room, entity = int(request.match_info["room"]), int(request.match_info["entity"])
+        number, entity = int(request.match_info["room"]), int(request.match_info["entity"])
         fault = self.faults.take("socket")
         kind = fault.kind if fault else None
-        self.seen.note("connect", room=room, entity=entity, fault=kind)
+        self.seen.note("connect", room=number, entity=entity, fault=kind)
         if kind == "refuse":
             return web.Response(status=403)
         if kind == "missing":
@@ -26,19 +39,57 @@ class Battle:
         await socket.prepare(request)
         if kind == "close":
             asyncio.get_running_loop().call_later(fault.ms / 1000, lambda: asyncio.ensure_future(socket.close()))
+        room = self.rooms.by_number.get(number)
+        if room and kind != "silence":
+            room.sockets[entity] = send = self.sender(socket)
         async for message in socket:
             if message.type in (WSMsgType.TEXT, WSMsgType.BINARY):
-                self.seen.note("message", room=room, entity=entity, **read_message(message))
-        self.seen.note("disconnect", room=room, entity=entity, code=socket.close_code)
+                self.hear(room, number, entity, message)
+        if room and kind != "silence" and room.sockets.get(entity) is send:
+            del room.sockets[entity]
+        self.seen.note("disconnect", room=number, entity=entity, code=socket.close_code)
         return socket
+
+    def sender(self, socket):
+        async def send(frame):
+            """A frame, or what a fault makes of it. Who is too slow to hear misses some."""
+            fault = self.faults.take("frame")
+            if fault and fault.kind == "status":
+                frame = frame[:2] + b"\3" + frame[3:]
+            if fault and fault.kind == "cut":
+                frame = frame[:len(frame) // 2]
+            if socket.closed or (fault and fault.kind == "missing"):
+                return
+            try:
+                await asyncio.wait_for(socket.send_bytes(frame), 0.2)
+                if fault and fault.kind == "last":
+                    asyncio.ensure_future(socket.close())
+            except (ConnectionError, asyncio.TimeoutError, RuntimeError):
+                pass  # its connection tells that by itself
+        return send
+
+    def hear(self, room, number, entity, message):
+        content, wrong = read_message(message)
+        if room and wrong is None:
+            room.hear(entity, content)
+        if wrong or self.noted < NOTED:
+            self.noted += 1
+            self.seen.note("message", room=number, entity=entity, content=content, wrong=wrong)
 
 
 def read_message(message):
-    """Players speak JSON text, one object a message."""
+    """Players speak JSON text, one object a message. What it holds, and what is wrong with it."""
     if message.type == WSMsgType.BINARY:
-        return {"content": message.data.hex(), "wrong": "binary"}
+        return message.data.hex(), "binary"
     try:
         content = json.loads(message.data)
     except (ValueError, RecursionError):
-        return {"content": message.data, "wrong": "not JSON"}
-    return {"content": content, "wrong": None if isinstance(content, dict) else "no JSON object"}
+        return message.data, "not JSON"
+    if not isinstance(content, dict):
+        return content, "no JSON object"
+    try:
+        check_fields(content, MESSAGE)
+        check_fields(content["args"], ARGS)
+    except Malformed as problem:
+        return content, str(problem)
+    return content, None

@@ -174,7 +174,46 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
             await self.client.ws_connect(self.ws + "/12/345")
         messages = await self.seen(what="message", room="12", entity="345")
         self.assertEqual([(note["content"], note["wrong"]) for note in messages],
-                         [({"roomId": 12}, None), ("hello", "not JSON")])
+                         [({"roomId": 12}, "the content lacks 'entityId'"), ("hello", "not JSON")])
+
+    async def pair(self, user, mode=8):
+        url = (f"/vantra/operation?content=%7BuserId:{user},w:1280,h:720,roomType:1,skinId:1,pairType:{mode}%7d&key=12"
+               f"&protocolVer=27&user={user}&checkout=1&lang=1&cv=1.0.56&os=android")
+        return json.loads((await self.post(url))[1])["data"]
+
+    async def test_two_fight_and_one_comes_back(self):
+        users = [await self.register(device) for device in ("d1", "d2")]
+        rooms = [await self.pair(user) for user in users]
+        number = rooms[0]["room"]["roomId"]
+        self.assertEqual(rooms[1]["room"]["roomId"], number)
+        self.assertEqual(len([name for name in rooms[1]["entities"] if name.startswith("0.")]), 2)
+        self.assertEqual((await self.pair(users[0]))["entities"]["0.1"]["hattr"]["uid"], users[0])  # the same seat
+
+        async def heroes():
+            async with self.client.get(self.http + "/test/rooms") as answer:
+                return {hero["entity"]: hero for hero in (await answer.json())[0]["heroes"]}
+
+        def message(**args):
+            return json.dumps({
+                "roomId": number, "entityId": 1, "x": 150, "y": -200, "w": 1, "h": 1, "timestamp": 5, "protocl": 27,
+                "version": "1.0", "taskId": "vantra", "pairType": 8, "isRestart": args.pop("isRestart", 0), "args": {
+                    "skillMoveX": 1, "skillMoveY": 0, "skillTime": 9, "hpMax": 150, "moving": 1, "skillId": -1,
+                    "attEntityId": 0, "attEntityX": 0, "attEntityY": 0, "skillErp": 0, "skillRefHp": 0, "eatObjId": -1,
+                    "eatObjType": -1, "roomType": 1, **args}})
+
+        async with self.client.ws_connect(f"{self.ws}/{number}/1") as first, \
+                self.client.ws_connect(f"{self.ws}/{number}/2") as second:
+            await self.control("room", {"room": number, "hero": 2, "set": {"entered": 0}})  # no longer safe
+            await first.send_str(message(skillId=33, skillType=1, attEntityId=2, skillErp=-500))
+            while (await heroes())[2]["is_down"] is False:
+                await first.receive(5)
+            winner = (await heroes())[1]
+            self.assertEqual((winner["x"], winner["most"], winner["kills"], winner["skills"]["1"]), (1.5, 150, 1, [33]))
+            self.assertIn("33", winner["buffs"])
+            await second.send_str(message(isRestart=1))
+            while (await heroes())[2]["is_down"]:
+                await second.receive(5)
+            self.assertTrue((await heroes())[2]["revived"])
 
 
 if __name__ == "__main__":

@@ -3,6 +3,8 @@ import time
 
 from aiohttp import web
 
+from scripts import SCRIPTS
+
 
 class Seen:
     """Everything that came in, oldest first."""
@@ -51,6 +53,36 @@ def add_control(app, world):
         world.files[request.query["path"]] = await request.text()
         return web.json_response({})
 
-    app.add_routes([web.get("/test/seen", seen), web.post("/test/fault", set_fault),
+    async def get_rooms(request):
+        """All rooms, with those who fight there."""
+        return web.json_response([{"number": room.number, "mode": room.mode, "arena": room.arena, "map": room.map,
+                                   "heroes": [vars(hero) for hero in room.heroes.values()]}
+                                  for room in world.rooms.by_number.values()])
+
+    async def set_rooms(request):
+        """{"open_time": 20, "link_settings": {"diagnoseOpen": 1}} for the next rooms."""
+        for name, value in (await request.json()).items():
+            setattr(world.rooms, name, value)
+        return web.json_response({})
+
+    async def set_room(request):
+        """{"room": 1, "forgets_time": true, "add": {"name": "Al", "skin": 7, "does": "hunt"}, "hero": 3, "set": {"health": 1}}.
+        Who is added may be a monster: "monster": 1 for a huge one. Answers with its entity id."""
+        wanted = await request.json()
+        room = world.rooms.by_number[wanted["room"]]
+        room.forgets_time = wanted.get("forgets_time", room.forgets_time)
+        if "hero" in wanted:
+            for name, value in wanted["set"].items():
+                setattr(room.heroes[wanted["hero"]], name, value)
+        if "add" not in wanted:
+            return web.json_response({})
+        new = wanted["add"]
+        hero = room.add(0, new["name"], new["skin"], new.get("monster"))
+        hero.x, hero.y = new.get("place", (hero.x, hero.y))
+        room.scripts[hero.entity] = SCRIPTS[new.get("does", "stand")]
+        return web.json_response({"entity": hero.entity})
+
+    app.add_routes([web.get("/test/rooms", get_rooms), web.post("/test/rooms", set_rooms),
+                    web.post("/test/room", set_room), web.get("/test/seen", seen), web.post("/test/fault", set_fault),
                     web.get("/test/account", get_account), web.post("/test/account", set_account),
                     web.post("/test/file", set_file)])

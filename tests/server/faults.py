@@ -24,7 +24,7 @@ class Faults:
         self.waiting = defaultdict(list)
 
     def add(self, key, kind, times=1, ms=0):
-        if kind not in (SOCKET_KINDS if key == "socket" else KINDS):
+        if kind not in {"socket": SOCKET_KINDS, "frame": FRAME_KINDS}.get(key, KINDS):
             raise ValueError(f"no such fault: {kind}")
         self.waiting[str(key)] += [Fault(kind, ms)] * times
 
@@ -106,6 +106,7 @@ async def deep(request, text, fault):
 KINDS = {"late": late, "missing": missing, "doubled": doubled, "dropped": dropped, "cut": cut, "half": half, "not json": not_json,
          "500": error, "empty": empty, "huge": huge, "deep": deep}
 SOCKET_KINDS = ("refuse", "missing", "close", "silence")
+FRAME_KINDS = ("status", "cut", "missing", "last")  # "last": the connection ends behind it
 
 
 async def send(request, text, fault):

@@ -16,7 +16,9 @@ import telemetry
 from accounts import Accounts
 from battle import Battle
 from control import Seen, add_control
-from wire import Malformed, read_operation
+from pairing import open_doors
+from rooms import Rooms
+from wire import Malformed, read_operation, read_raw
 
 LONGEST_LINE = 1 << 20  # a request carries its whole content in its URL
 
@@ -30,7 +32,8 @@ def main():
 
 
 async def serve(options):
-    world = SimpleNamespace(accounts=Accounts(), faults=faults.Faults(), seen=Seen(), files={})
+    world = SimpleNamespace(accounts=Accounts(), faults=faults.Faults(), seen=Seen(), files={}, rooms=Rooms())
+    open_doors(world.rooms, lambda: f"ws://127.0.0.1:{ws_port}")
     http_port = await listen(game_app(world, options.report_key), options.http)
     ws_port = await listen(battle_app(world), options.ws)
     world.files.update(files.shipped(f"http://127.0.0.1:{http_port}"))
@@ -60,14 +63,14 @@ async def listen(app, port):
 
 def battle_app(world):
     app = web.Application()
-    app.add_routes([web.get(r"/{room:\d+}/{entity:\d+}", Battle(world.seen, world.faults).connect)])
+    app.add_routes([web.get(r"/{room:\d+}/{entity:\d+}", Battle(world.rooms, world.seen, world.faults).connect)])
     return app
 
 
 def game_app(world, report_key):
     async def operation(request):
         path, _, query = request.raw_path.partition("?")
-        return await answer(request, lambda: read_operation(query),
+        return await answer(request, lambda: read_raw(query) or read_operation(query),
                             lambda key, user, content: replies.reply(world.accounts, path, key, user, content))
 
     async def report(request):

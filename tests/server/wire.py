@@ -43,6 +43,24 @@ def read_operation(text):
     return whole_number(values, "key"), whole_number(values, "user"), read_content(values["content"])
 
 
+# Matches are asked for in another form, with names that have no quotes: content={userId:1001,pairType:8}
+RAW = {"12": TAIL | {"content", "lang", "cv", "os"}, "14": TAIL - {"user"}, "19": TAIL - {"user"} | {"content"}}
+
+
+def read_raw(text):
+    """The same from a request in that form; none when it is not."""
+    names = {part.partition("=")[0] for part in text.split("&")}
+    key = next((key for key, wanted in RAW.items() if f"key={key}&" in text and names == wanted), None)
+    if key is None:
+        return None
+    values = read_query(text, RAW[key])
+    content = values.get("content", "{}")
+    if not re.fullmatch(r"\{(\w+:-?\d+(,\w+:-?\d+)*)?\}", content):
+        raise Malformed("the content is no list of numbers in braces")
+    numbers = {name: int(number) for name, number in re.findall(r"(\w+):(-?\d+)", content)}
+    return int(key), numbers.get("userId", numbers.get("uid", -1)), numbers
+
+
 def whole_number(values, name):
     if not re.fullmatch(r"0|-?[1-9][0-9]*", values[name]):
         raise Malformed(f"'{name}' is not a whole number")

@@ -1,0 +1,102 @@
+"""Who fights in a room, and what becomes of them."""
+import csv
+from dataclasses import dataclass, field
+from functools import cache
+
+from ground import ASSETS
+
+HIGHEST_LEVEL = 25
+SAFE = 5000  # milliseconds in which a newcomer cannot be hurt
+SHIELDS, BLADES = (33, 118), (34, 119, 132)
+PETS = (41, 42, 43, 44, 45, 46, 47, 95)
+CHOSEN, FOUND = 1, 2  # ways to a skill
+USUAL_HEALTH = 125
+FIRST_MONSTER = 1_000_000
+
+
+@dataclass
+class Fighter:
+    """A hero or a monster. Places are in world units, times in milliseconds."""
+    entity: int
+    user: int
+    name: str
+    skin: int
+    x: float
+    y: float
+    entered: int
+    kind: int = 0  # of a monster: how large it is
+    most: float = USUAL_HEALTH
+    health: float = USUAL_HEALTH
+    shield: float = 0
+    level: int = 1
+    experience: float = 0
+    score: int = 0
+    kills: int = 0
+    kills_above: int = 0
+    monsters: int = 0
+    moving: bool = False
+    aim: tuple = (1.0, 0.0)
+    attacked: int = 0
+    revived: bool = False
+    is_down: bool = False  # and no frame tells of it any more
+    skills: dict = field(default_factory=lambda: {CHOSEN: [], FOUND: []})
+    buffs: dict = field(default_factory=dict)  # skill: since when
+    pets: list = field(default_factory=list)
+    echo: int = 0  # the stamp of its player's last message
+    last_seen: float = 0
+
+    def __post_init__(self):
+        if not self.is_monster:
+            for skill in skills_of(self.skin):
+                self.learn(skill, FOUND, self.entered)
+
+    @property
+    def is_monster(self):
+        return self.entity >= FIRST_MONSTER
+
+    def learn(self, skill, way, now):
+        self.skills[CHOSEN if way == CHOSEN else FOUND].append(skill)
+        if skill in SHIELDS + BLADES:
+            self.buffs[skill] = now
+        if skill in PETS:
+            self.pets.append({"entityId": len(self.pets) + 1, "skill": skill, "x": self.x, "y": self.y, "vx": 0, "vy": 0,
+                              "angle": 0, "time": 0})
+
+    def gain(self, experience):
+        self.score += int(experience * 10)
+        if self.level >= HIGHEST_LEVEL:
+            return
+        self.experience += experience
+        while self.experience >= self.level * 10 and self.level < HIGHEST_LEVEL:
+            self.experience -= self.level * 10
+            self.level += 1
+
+    def change_health(self, points, now):
+        """True when that ends it."""
+        if self.health <= 0 or (points < 0 and now < self.entered + SAFE):
+            return False
+        self.health = min(self.health + points, self.most)
+        return self.health <= 0
+
+    def beat(self, other):
+        if other.is_monster:
+            self.monsters += 1
+        else:
+            self.kills += 1
+            self.kills_above += other.level > self.level
+        self.score += 100 * other.level
+        self.gain(10 * other.level)
+
+    def come_back(self, place, now):
+        self.x, self.y = place
+        self.health, self.entered, self.revived, self.is_down = self.most, now, True, False
+
+
+@cache
+def skills_of(skin):
+    """What a hero can do from the start."""
+    with open(ASSETS / "CSV" / "skin.tsv", encoding="utf-8") as table:
+        for row in csv.DictReader(table, delimiter="\t"):
+            if row["id"] == str(skin):
+                return [int(skill) for skill in (row["skillIds"] or "").split(";") if skill]
+    return []

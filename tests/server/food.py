@@ -1,0 +1,49 @@
+"""What lies on the ground of a room, and what it is worth."""
+import itertools
+import random
+from dataclasses import dataclass
+
+EXPERIENCE, HEALTH, MORE_EXPERIENCE, MORE_HEALTH, SKILL_BOX, CHEST = range(1, 7)
+WORTH = {EXPERIENCE: 1, MORE_EXPERIENCE: 5, CHEST: 30, HEALTH: 20, MORE_HEALTH: 50}
+BOX_SKILLS = (9, 27, 28, 33, 34, 41)
+CHEST_PAUSE = 20  # seconds
+PIECES = {EXPERIENCE: 120, HEALTH: 24, MORE_EXPERIENCE: 16, MORE_HEALTH: 6, SKILL_BOX: 4}
+
+
+@dataclass
+class Piece:
+    id: int
+    kind: int
+    x: float
+    y: float
+    skill: int = 0
+    count: int = 0  # seconds until a chest is there
+
+
+class Food:
+    """Whatever is eaten grows elsewhere; chests come back to their places."""
+
+    def __init__(self, ground):
+        self.ground = ground
+        self.numbers = itertools.count(100)
+        self.pieces = [self.grow(kind) for kind, count in PIECES.items() for _ in range(count)]
+        self.pieces += [Piece(number, CHEST, *place) for number, place in ground.chests.items()]
+
+    def grow(self, kind):
+        return Piece(next(self.numbers) % 32000, kind, *self.ground.anywhere(), skill=random.choice(BOX_SKILLS))
+
+    def eat(self, id, kind):
+        """What it was; none when somebody else had it first."""
+        for index, piece in enumerate(self.pieces):
+            if (piece.id, piece.kind) != (id, kind) or piece.count:
+                continue
+            if kind == CHEST:
+                piece.count = CHEST_PAUSE
+            else:
+                self.pieces[index] = self.grow(kind)
+            return piece
+        return None
+
+    def second_passes(self):
+        for piece in self.pieces:
+            piece.count = max(piece.count - 1, 0)

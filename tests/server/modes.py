@@ -1,0 +1,11 @@
+"""What sets the modes of matches apart."""
+
+FREE_FOR_ALL, TIMED, OPEN, OPEN_WITH_CHESTS = 1, 3, 7, 8
+MONSTERS = {OPEN, OPEN_WITH_CHESTS}  # may come in, so frames tell kinds and revivals apart
+KILLS_RANK = {TIMED}
+CHEST_MAP = 23
+FIRST_MAP = 18  # of the four arenas: their numbers follow
+
+
+def map_of(mode, arena):
+    return CHEST_MAP if mode == OPEN_WITH_CHESTS else FIRST_MAP + max(1, min(4, arena))

@@ -1,0 +1,22 @@
+"""How a player comes into a room and leaves it for good."""
+import frames
+from replies import answers
+
+PAIR, CHECK_TIME, QUIT = 12, 14, 19
+
+
+def open_doors(rooms, socket_url):
+    """Enters the requests around matches in the table of those that the server answers."""
+
+    @answers(PAIR, userId=int, w=int, h=int, roomType=int, skinId=int, pairType=int)
+    def pair(account, content):
+        room, _ = rooms.join(account, content["pairType"], content["roomType"], content["skinId"])
+        return {**frames.snapshot(room), "websocketUrl": socket_url(), "roomOpenTime": str(room.open_time),
+                **rooms.link_settings}
+
+    @answers(QUIT, roomId=int, eid=int, uid=int)
+    def leave(account, content):
+        room = rooms.by_number.get(content["roomId"])
+        if room and (hero := room.heroes.get(content["eid"])) and hero.user == account.user:
+            room.remove(hero.entity)
+        return {}

@@ -1,0 +1,182 @@
+"""The rooms in which players meet. Each tells all its players twenty times a second how it stands."""
+import asyncio
+import itertools
+import time
+
+import frames
+from fighters import FIRST_MONSTER, Fighter
+from food import MORE_HEALTH, SKILL_BOX, WORTH, HEALTH, Food
+from ground import MIDDLE, ground
+from hazards import Hazards
+from modes import TIMED, map_of
+
+FRAME = 0.05
+SEATS = 40
+PATIENCE = 10  # seconds in which a lost player may come back to its hero
+RUNS, IS_OVER = 2, 1
+
+
+class Room:
+    def __init__(self, number, mode, arena, open_time, spread):
+        self.number, self.mode, self.arena, self.seats = number, mode, arena, SEATS
+        self.map = map_of(mode, arena)
+        self.ground = ground(self.map)
+        self.created = self.now()
+        self.open_time, self.spread = open_time, spread
+        self.food = Food(self.ground)
+        self.hazards = Hazards(self.ground)
+        self.entities, self.monsters = itertools.count(1), itertools.count(FIRST_MONSTER)
+        self.heroes = {}   # by entity
+        self.sockets = {}  # by entity
+        self.scripts = {}  # by entity: what a hero without a player does
+        self.forgets_time = False
+
+    @staticmethod
+    def now():
+        return int(time.time() * 1000)
+
+    # Who is there
+
+    def seat(self, user, name, skin):
+        """The player's hero. Who comes back while it lives finds it as it is."""
+        for hero in self.heroes.values():
+            if hero.user == user and not hero.is_down and hero.health > 0:
+                hero.last_seen = time.monotonic()
+                return hero
+        self.heroes = {entity: hero for entity, hero in self.heroes.items() if hero.user != user}
+        return self.add(user, name, skin)
+
+    def add(self, user, name, skin, monster=None):
+        entity = next(self.entities if monster is None else self.monsters)
+        hero = Fighter(entity, user, name, skin, *self.ground.anywhere(self.spread), self.now(), kind=monster or 0)
+        hero.last_seen = time.monotonic()
+        self.heroes[entity] = hero
+        return hero
+
+    def remove(self, entity):
+        self.heroes.pop(entity, None)
+        self.scripts.pop(entity, None)
+
+    def shown(self):
+        return [hero for hero in self.heroes.values() if not hero.is_down]
+
+    def ranking(self):
+        def worth(hero):
+            return -(hero.kills if self.mode == TIMED else hero.score)
+        return sorted((hero for hero in self.heroes.values() if not hero.is_monster), key=worth)[:255]
+
+    # What happens
+
+    @property
+    def time_flag(self):
+        is_over = self.mode == TIMED and self.now() > self.created + self.open_time * 1000
+        return IS_OVER if is_over and not self.forgets_time else RUNS
+
+    def hear(self, entity, told):
+        """A player says what its hero does."""
+        hero = self.heroes.get(entity)
+        if hero is None:
+            return
+        now, args = self.now(), told["args"]
+        hero.last_seen = time.monotonic()
+        hero.echo = told["timestamp"]
+        if hero.is_down:
+            if told["isRestart"]:
+                hero.come_back(self.ground.anywhere(self.spread), now)
+            return
+        hero.x, hero.y = told["x"] / 100, told["y"] / 100
+        hero.moving = bool(args["moving"])
+        hero.aim, hero.attacked = (args["skillMoveX"], args["skillMoveY"]), args["skillTime"]
+        hero.health += max(args["hpMax"] - hero.most, 0)
+        hero.most = args["hpMax"]
+        if args["skillId"] != -1:
+            hero.learn(args["skillId"], args["skillType"], now)
+        if args.get("incExp"):
+            hero.gain(args["incExp"])
+        self.eat(hero, args["eatObjId"], args["eatObjType"])
+        if args["attEntityId"]:
+            self.hurt(self.heroes.get(args["attEntityId"]), -args["skillErp"], hero)
+        if args["skillRefHp"]:
+            hero.change_health(args["skillRefHp"], now)
+        for pet, does in zip(hero.pets, args.get("babies", ())):
+            pet.update({name: does[name] / 100 for name in ("x", "y", "vx", "vy")}, angle=does["angle"], time=does["time"])
+
+    def eat(self, hero, id, kind):
+        piece = self.food.eat(id, kind) if kind != -1 else None
+        if piece is None or kind == SKILL_BOX:  # its player has told that skill already
+            return
+        if kind in (HEALTH, MORE_HEALTH):
+            hero.change_health(WORTH[kind], self.now())
+        else:
+            hero.gain(WORTH[kind])
+
+    def hurt(self, target, damage, by=None):
+        if target and target.change_health(-damage, self.now()) and by:
+            by.beat(target)
+
+    # How it is told
+
+    async def run(self):
+        """Until everybody has left for good."""
+        frame = 0
+        while self.heroes:
+            await asyncio.sleep(FRAME)
+            frame += 1
+            self.step()
+            if frame % round(1 / FRAME) == 0:
+                self.food.second_passes()
+            await self.tell()
+            for hero in self.shown():  # it was told that they have fallen
+                hero.is_down = hero.health <= 0
+
+    def step(self):
+        self.hazards.move(FRAME)
+        for entity, script in list(self.scripts.items()):
+            if not self.heroes[entity].is_down:
+                script(self, self.heroes[entity])
+        for hero in self.shown():
+            if not hero.is_monster and (damage := self.hazards.damage(hero)):
+                self.hurt(hero, damage)
+        for entity, hero in list(self.heroes.items()):
+            if entity not in self.scripts and entity not in self.sockets and \
+                    time.monotonic() - hero.last_seen > PATIENCE:
+                self.remove(entity)
+
+    async def tell(self):
+        if not self.sockets:
+            return
+        body, now = frames.body(self), self.now()
+        for entity, send in list(self.sockets.items()):
+            hero = self.heroes.get(entity)
+            await send(frames.head(now, hero.echo if hero else 0) + body)
+
+
+class Rooms:
+    """Players of one mode and arena meet in one room, until it is full or its time is nearly over."""
+
+    def __init__(self):
+        self.by_number = {}
+        self.numbers = itertools.count(1)
+        self.open_time = 120  # seconds of a timed room
+        self.spread = MIDDLE  # how far from the middle players begin
+        self.link_settings = {}  # what pair replies say of the link
+        self.tasks = set()
+
+    def join(self, account, mode, arena, skin):
+        for room in self.by_number.values():
+            is_late = room.mode == TIMED and room.now() > room.created + room.open_time * 500
+            if (room.mode, room.arena) == (mode, arena) and len(room.heroes) < room.seats and not is_late:
+                return room, room.seat(account.user, account.nickname, skin)
+        room = Room(next(self.numbers), mode, arena, self.open_time, self.spread)
+        self.by_number[room.number] = room
+        hero = room.seat(account.user, account.nickname, skin)
+        task = asyncio.ensure_future(self.keep(room))
+        self.tasks.add(task)
+        task.add_done_callback(self.tasks.discard)
+        return room, hero
+
+    async def keep(self, room):
+        try:
+            await room.run()
+        finally:
+            del self.by_number[room.number]

@@ -1,0 +1,36 @@
+"""What heroes without a player do, so that a test finds company."""
+import math
+
+STEP = 0.25  # units in a frame
+
+
+def stand(room, hero):
+    pass
+
+
+def circle(room, hero):
+    """Runs around where it began."""
+    phase = (room.now() - hero.entered) / 1000
+    hero.moving = True
+    hero.x += STEP * math.cos(phase)
+    hero.y += STEP * math.sin(phase)
+
+
+def hunt(room, hero):
+    """Runs after the nearest player, and shoots each second when it is close."""
+    preys = [other for other in room.shown() if other.entity in room.sockets]
+    if not preys:
+        return
+    prey = min(preys, key=lambda other: math.dist((hero.x, hero.y), (other.x, other.y)))
+    way, reach = (prey.x - hero.x, prey.y - hero.y), math.dist((hero.x, hero.y), (prey.x, prey.y))
+    hero.aim = (way[0] / max(reach, 0.01), way[1] / max(reach, 0.01))
+    hero.moving = reach > 3
+    if hero.moving:
+        hero.x += hero.aim[0] * STEP / 2
+        hero.y += hero.aim[1] * STEP / 2
+    elif room.now() - hero.attacked > 1000:
+        hero.attacked = room.now()
+        room.hurt(prey, 15, hero)
+
+
+SCRIPTS = {script.__name__: script for script in (stand, circle, hunt)}

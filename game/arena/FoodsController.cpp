@@ -18,9 +18,14 @@ void FoodsController::moveTo(vec3 place, Object* eater) {
     transform().setPosition(place);
     if (!picture_) return;
     if (!eater) return grow();
-    constexpr float jump = 0.12f;
     picture_->transform().setWorldPosition(from);
-    flyTo(*picture_, *eater, jump).finished.set(*this, &FoodsController::grow);
+    flyTo(*picture_, *eater, jump_).finished.set(*this, &FoodsController::grow);
+}
+
+void FoodsController::vanish(Object& eater) {
+    if (Collider* reach = object().get<Collider>()) reach->setEnabled(false);
+    if (!picture_) return object().destroy();
+    flyTo(*picture_, eater, jump_).finished.set(*this, [this] { object().destroy(); });
 }
 
 void FoodsController::grow() {

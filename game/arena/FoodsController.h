@@ -13,14 +13,18 @@ public:
 
     float value = 1;         ///< experience or health, at home
     bool isDeadExp = false;  ///< a fallen hero left it: it does not grow again
+    int id = 0;              ///< in a room, as the server knows it
 
     EEatType kind() const;
     /// It lies elsewhere now. Its picture still jumps from where it was into the mouth that ate it, then grows here.
     void moveTo(vec3 place, Object* eater);
+    /// It is gone, but for its picture on the way into a mouth.
+    void vanish(Object& eater);
 
     void onEnter(Collider& other) override;
 
 private:
+    static constexpr float jump_ = 0.12f;  // seconds into a mouth
     void grow();
 
     Ref<Object> picture_;

@@ -1,9 +1,12 @@
 #include "game/arena/FoodsManager.h"
 
 #include "engine/object/Template.h"
+#include "engine/widget/Label.h"
 #include "game/arena/MapRandomer.h"
+#include "game/arena/MonsterSkillController.h"
 #include "game/arena/TileMapManager.h"
 #include "game/core/GameValues.h"
+#include "game/data/SkillTables.h"
 
 void FoodsManager::onStart() {
     randomMin = crevice - bgSize / 2;
@@ -27,6 +30,7 @@ void FoodsManager::reset() {
     for (const Ref<Object>& parent : {scene.ExpObjects, scene.HPObjects, scene.SkillObjectParent, scene.ChestObjs})
         if (parent) parent->destroyChildren();
     pieces_.clear();
+    listed_.clear();
 }
 
 Object* FoodsManager::create(TemplateName path, const Ref<Object>& parent, float value, vec3 position) {
@@ -56,4 +60,70 @@ void FoodsManager::removeFood(FoodsController& piece, Object* eater) {
     const vec3 at = piece.transform().worldPosition();
     map.removeXY(at.x, at.z);
     if (const auto place = map.randomXY()) piece.moveTo({place->at.x, at.y, place->at.y}, eater);
+}
+
+// In a room
+
+void FoodsManager::onUpdateObjs(const std::vector<Obj>& listed) {
+    std::map<Key, Ref<FoodsController>> before;
+    before.swap(listed_);
+    for (const Obj& one : listed) {
+        const bool isChest = one.type == static_cast<int>(EEatType::CHEST);
+        if (isChest) countDown(one);
+        if (isChest && one.count != 0) continue;  // not yet there
+        auto piece = before.extract({one.type, one.id});
+        if (!piece || !piece.mapped()) {
+            createObject(one);
+            continue;
+        }
+        piece.mapped()->transform().setPosition({one.x, MapRandomer::ground, one.y});
+        listed_.insert(std::move(piece));
+    }
+    for (const auto& [key, piece] : before)
+        if (piece) piece->object().destroy();
+}
+
+void FoodsManager::createObject(const Obj& listed) {
+    const GameValues& scene = *GameValues::Instance();
+    const std::pair<TemplateName, Ref<Object>> kinds[]{
+        {},
+        {scene.ExpObj, scene.ExpObjects},
+        {scene.HPObj, scene.HPObjects},
+        {scene.Exp2Obj, scene.ExpObjects},
+        {scene.HP2Obj, scene.HPObjects},
+        {scene.SkillObj, scene.SkillObjectParent},
+        {scene.ChestObj, scene.ChestObjs},
+    };
+    const bool isBox = listed.type == static_cast<int>(EEatType::SKILL);
+    if (listed.type < 1 || listed.type >= std::ssize(kinds)) return;
+    if (isBox && !SkillTables::shared().find(listed.skillId)) return;
+    const auto& [path, parent] = kinds[listed.type];
+    Object* made = game().part<Templates>().copy(path, parent.get());
+    if (!made) return;
+    made->transform().setPosition({listed.x, MapRandomer::ground, listed.y});
+    if (isBox) made->get<MonsterSkillController>()->setSkillID(listed.skillId);
+    FoodsController& piece = *made->get<FoodsController>();
+    piece.id = listed.id;
+    listed_[{listed.type, listed.id}] = piece;
+}
+
+/// Its place shows how long until the next one.
+void FoodsManager::countDown(const Obj& chest) {
+    Object* clock = MapRandomer::Instance()->part("eatTime" + std::to_string(chest.id));
+    if (!clock) return;
+    clock->setActive(chest.count != 0);
+    if (chest.count != 0) clock->at<Label>("text").setNumber(chest.count);
+}
+
+void FoodsManager::takeFood(FoodsController& piece, Object& eater) {
+    listed_.erase({static_cast<int>(piece.kind()), piece.id});
+    piece.vanish(eater);
+}
+
+std::vector<vec3> FoodsManager::chests() const {
+    std::vector<vec3> places;
+    for (const auto& [key, piece] : listed_)
+        if (piece && key.first == static_cast<int>(EEatType::CHEST))
+            places.push_back(piece->transform().worldPosition());
+    return places;
 }

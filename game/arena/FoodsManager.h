@@ -1,11 +1,13 @@
 #pragma once
+#include <map>
 #include <vector>
 
 #include "game/arena/FoodsController.h"
 #include "game/core/Singleton.h"
+#include "game/net/HerosList.h"
 
 /// Owns the food of a match. At home 140 pieces of experience and 30 of health lie on free cells; whatever is eaten
-/// grows elsewhere at once, so that there are always as many.
+/// grows elsewhere at once, so that there are always as many. In a room the server lays it out, with boxes and chests.
 class FoodsManager : public Singleton<FoodsManager> {
 public:
     static constexpr float crevice = 0.5f;  ///< no food so close to the edge
@@ -25,7 +27,20 @@ public:
     /// Lets a piece grow on another cell, because it was eaten or lies in a wall. What a hero left is gone then.
     void removeFood(FoodsController& piece, Object* eater = nullptr);
 
+    // In a room
+    /// What lies there now, as a frame of the server says.
+    void onUpdateObjs(const std::vector<Obj>& listed);
+    /// Where chests stand.
+    std::vector<vec3> chests() const;
+    /// The own hero has eaten it. The next frames say whether it is gone.
+    void takeFood(FoodsController& piece, Object& eater);
+
 private:
+    using Key = std::pair<int, int>;  // a kind, and an id of it
+    void createObject(const Obj& listed);
+    static void countDown(const Obj& chest);
+
     Object* create(TemplateName path, const Ref<Object>& parent, float value, vec3 position);
     std::vector<Ref<Object>> pieces_;
+    std::map<Key, Ref<FoodsController>> listed_;
 };

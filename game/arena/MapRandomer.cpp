@@ -13,9 +13,7 @@ bool MapRandomer::randomMapId() {
     return TileMapManager::Instance()->readTileMap(currentMapId_);
 }
 
-void MapRandomer::initMap(int mapId) {
-    if (mapId >= 1) loadScene(mapId);
-}
+bool MapRandomer::initMap(int mapId) { return mapId < 1 || loadScene(mapId); }
 
 /// Side of the arena of a map; 0 for one that keeps that of the map before.
 static float sideOf(int mapId) {
@@ -25,16 +23,18 @@ static float sideOf(int mapId) {
     return mapId == 27 || mapId == 28 ? 120.0f : 0.0f;
 }
 
-void MapRandomer::loadScene(int mapId) {
+bool MapRandomer::loadScene(int mapId) {
     const Template* layout =
         game().part<Templates>().find(TemplateName::fromOutside("prefab/Obstacle/obstacle" + std::to_string(mapId)));
-    if (!layout) return;  // that was told, and the old one is better than none
+    if (!layout) return false;  // that was told
     Object* parent = GameValues::Instance()->ObstacleObjects.get();
     if (parent) parent->destroyChildren();
-    const Object& map = layout->copy(game().world(), parent);
+    Object& map = layout->copy(game().world(), parent);
+    map_ = map;
     laidOut();
     if (const float side = sideOf(mapId); side > 0) mapSize = side;
     GrassMapController::Instance()->Init(map);
+    return true;
 }
 
 vec3 MapRandomer::randomPosition() {

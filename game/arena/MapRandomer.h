@@ -18,13 +18,16 @@ public:
     bool randomMapId();
     void randomMap() { loadScene(currentMapId_); }
     /// The map of an online room; 0 leaves everything as it is.
-    void initMap(int mapId);
-    void loadScene(int mapId);
-    Signal<> laidOut;  ///< another map lies there
+    bool initMap(int mapId);
+    bool loadScene(int mapId);  ///< false when there is no such map; the old one stays
+    Signal<> laidOut;           ///< another map lies there
+    /// A part of it, such as "spikes0", or none.
+    Object* part(std::string_view name) const { return map_ ? map_->child(name) : nullptr; }
 
     /// Where a hero may appear: free ground, at a hero's height and not too close to the player's own.
     vec3 randomPosition();
 
 private:
     int currentMapId_ = 1;
+    Ref<Object> map_;
 };

@@ -2,7 +2,6 @@
 
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
-#include "game/hero/EnemyMove.h"
 #include "game/hero/PlayerEvent.h"
 #include "game/net/Sides.h"
 #include "game/net/TempNetData.h"
@@ -14,8 +13,8 @@ static bool isOwn(const Object& hero) {
 
 static std::optional<std::int64_t> entityOf(const Object& hero) {
     if (isOwn(hero)) return TempNetData::Instance()->entityId;
-    const EnemyMove* remote = hero.get<EnemyMove>();
-    return remote ? std::optional(remote->entityId) : std::nullopt;
+    const PlayerEvent* event = hero.get<PlayerEvent>();
+    return event && event->eid >= 0 ? std::optional(event->eid) : std::nullopt;
 }
 
 bool Utils::isMyTeam(const Object* me, const Object* other) {

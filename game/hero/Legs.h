@@ -18,6 +18,8 @@ public:
     bool isMoving() const { return isMoving_; }
     /// Whether it runs or stands, for who is moved by someone else.
     void setIsMoving(bool moves);
+    /// The way that it is led by someone else.
+    void beLed(vec2 way) { lastWay_ = way; }
     /// The unit way of the last step of a run.
     vec2 lastWay() const { return lastWay_; }
 

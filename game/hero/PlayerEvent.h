@@ -41,7 +41,7 @@ public:
     // Who it is
     EPlayerType playerType = ePlayer;
     int skinId = 1;            ///< its row in the skin table; of a monster: its body
-    std::int64_t eid = -1;     ///< of an online monster, as the server knows it
+    std::int64_t eid = -1;     ///< of whoever the server moves, as it knows them
     bool isMonster = false;    ///< it has no skin, and nothing in its hands
     bool isBigDragon = false;  ///< the one of the festival
     int killCount = 0;

@@ -3,6 +3,7 @@
 #include "game/hero/PlayerEvent.h"
 
 class FoodsController;
+enum class ELearnSkillType;
 
 /// A hit that reached a hero.
 struct Hit {
@@ -29,7 +30,7 @@ public:
     /// It ate a piece of food: gives it what that is worth, and decides what becomes of the piece.
     virtual void ate(PlayerEvent& eater, FoodsController& piece) = 0;
     /// It learned something, so the server may have to know, or shields and pets have to appear.
-    virtual void learned(PlayerEvent& hero, int skillId) = 0;
+    virtual void learned(PlayerEvent& hero, int skillId, ELearnSkillType how) = 0;
     /// Its fall is over: it comes back, is replaced, or the match ends. Nothing of it may be used afterwards.
     virtual void ended(PlayerEvent& fallen) = 0;
     /// It attacks now; a server wants to know when.

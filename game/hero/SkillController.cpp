@@ -22,7 +22,7 @@ void SkillController::switchSkillType(int skillId, ELearnSkillType type, bool is
     if (!row || skillId == TYPE_END) return;
     if (!isReSpin(skillId)) {  // of those no list keeps one, and no server hears of it
         note(skillId, type);
-        if (!isServer) Referee::now().learned(*hero_, skillId);
+        if (!isServer) Referee::now().learned(*hero_, skillId, type);
     }
     if (knows(skillId)) return;
 
@@ -103,13 +103,11 @@ void SkillController::checkNewSkill(const ServerLists& skills) {
         for (std::size_t i = known; i < ids.size(); ++i) switchSkillType(ids[i], type, true);
     }
     if (hero_->isMonster && !skills.empty()) hero_->now.distance = monsterRange;
+    told_ = skills;
 }
 
 bool SkillController::isMonsterHaveRebuild(const ServerLists& skills) const {
-    if (!hero_->isMonster || m_currentSkillList.empty()) return false;
-    std::size_t count = 0;
-    for (const auto& [key, ids] : skills) count += ids.size();
-    return count != m_currentSkillList.size();
+    return hero_->isMonster && !told_.empty() && told_ != skills;
 }
 
 void SkillController::updateLevel(int newLevel) {

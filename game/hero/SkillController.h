@@ -57,4 +57,5 @@ private:
     void refreshBulletSkill();
 
     PlayerEvent* hero_ = nullptr;
+    ServerLists told_;  // last
 };

@@ -1,12 +1,121 @@
 #include "game/match/BattleManager.h"
 
+#include "game/arena/AgeManager.h"
+#include "game/arena/FoodsManager.h"
+#include "game/arena/MapRandomer.h"
+#include "game/combat/SkillManager.h"
+#include "game/core/Figure.h"
+#include "game/core/GameValues.h"
+#include "game/core/ModeRules.h"
+#include "game/data/UserDataManager.h"
+#include "game/hero/Fall.h"
+#include "game/match/BattleNet.h"
+#include "game/match/Eviction.h"
+#include "game/match/GameLogic.h"
+#include "game/match/Hazards.h"
+#include "game/match/Match.h"
+#include "game/match/MatchEnd.h"
+#include "game/match/MiniMapManager.h"
+#include "game/match/RankManager.h"
+#include "game/match/UIRootController.h"
+#include "game/match/UITimeController.h"
+#include "game/net/NetClassData.h"
+#include "game/net/NetDataCache.h"
 #include "game/net/NetManager.h"
 #include "game/net/NetUtil.h"
+#include "game/net/TempNetData.h"
+#include "game/ui/UIManager.h"
+
+static TempNetData& match() { return *TempNetData::Instance(); }
+static UITimeController* clockOf() { return GameLogic::shared().UITimeController(); }
 
 void BattleManager::onStart() {
-    NetManager::Instance()->paired.add(*this, &BattleManager::onCreateHeros);
-    NetManager::Instance()->playing.add(*this, &BattleManager::onPlaying);
+    NetManager& net = *NetManager::Instance();
+    net.leaving.add(*this, [] { Match::Instance()->resetAndPause(true, true); });
+    net.entering.add(*this, &BattleManager::enter);
+    net.paired.add(*this, &BattleManager::onCreateHeros);
+    net.playing.add(*this, &BattleManager::onPlaying);
+    Eviction::Instance()->onStart();
 }
+
+// Into a room
+
+void BattleManager::enter() { initData() ? connect() : Eviction::outPlayer(); }
+
+bool BattleManager::initData() {
+    const auto reply = match().pairJsonData;
+    match().clear();  // nothing of the last match goes into this one
+    BattleNet::Instance()->clearData();
+    UITimeController* clock = clockOf();
+    if (clock) clock->isDeadTimeEnd = false;
+    const Json* data = reply ? record::member(*reply, "data") : nullptr;
+    const auto room = data ? NetClassData::getHerosList(*data) : nullptr;
+    if (!room) return false;
+
+    match().pairJsonData = reply;
+    match().herosList = room;
+    match().roomId = room->room->roomId;
+    match().roomEnterTime = room->enterRoomTime;
+    match().roomCreateTime = room->room->createTime;
+    resetReward();
+    RoomId = room->room->roomId;
+    for (const auto& [id, hero] : room->heros)
+        if (hero.userId == match().userId() && hero.hp > 0) match().entityId = id;
+
+    struct Settings {
+        record::Figure<int> roomOpenTime;
+        std::string websocketUrl;
+        WIRE(roomOpenTime, websocketUrl)
+    } settings;
+    if (clock) settings.roomOpenTime.value = clock->TIME;
+    settings.websocketUrl = NetConfig::shared().SocketUrl;
+    record::readWhatFits(*data, settings);
+    NetConfig::shared().SocketUrl = settings.websocketUrl;
+    NetManager::Instance()->setLimits(*data);
+    if (clock) clock->TIME = settings.roomOpenTime;
+    GameValues::Instance()->OnNet = true;
+    EnemyManager::Instance()->isFeast = countsBeasts();
+    if (ModeRules::now().isTimed && clock && !clock->startTime()) return false;
+    return MapRandomer::Instance()->initMap(room->room->roomMap);
+}
+
+void BattleManager::connect() const {
+    NetManager::Instance()->connectSocket(NetConfig::shared().SocketUrl + "/" + std::to_string(match().roomId) + "/" +
+                                          std::to_string(match().entityId));
+    if (UIRootController* display = GameLogic::shared().UIRootController()) display->startCommonBattleOnline();
+}
+
+void BattleManager::onCreateHeros() {
+    match().gameState = E_Game_In_Game;
+    match().closeType = E_Type_None;
+    UIManager::PopAll();
+    const auto room = match().herosList;
+    if (!room) return;
+    match().enterRoomTime = NetUtil::GetTimeStamp();
+    oldPosition_ = vec3(0);
+    Match::Instance()->playAgain();
+    MiniMapManager::Instance()->ShowMap();
+    createPlayer(room->heros, false);
+    EnemyManager::Instance()->onEnemyUpdate(room->heros);
+    FoodsManager::Instance()->onUpdateObjs(room->objs);
+    offerSkill();
+}
+
+/// The own hero, if they say that it lives.
+void BattleManager::createPlayer(const EnemyManager::Heros& heros, bool isRevived) {
+    const auto own = std::ranges::find_if(
+        heros, [](const auto& one) { return one.second.userId == match().userId() && one.second.hp > 0; });
+    if (own == heros.end()) return;
+    const SocketHeroData& told = own->second;
+    match().entityId = told.entityId;
+    match().lastPlayerServerPos = {told.point.x, PlayerEvent::playerY, told.point.y};
+    PlayerEvent* hero = Match::Instance()->createPlayerFromNet(match().lastPlayerServerPos, told.nickName, told.skinId,
+                                                               isRevived || told.bReliveFlag);
+    own_ = hero->object().add<PlayerMove>();
+    own_->init(told);
+}
+
+// A frame
 
 void BattleManager::onPlaying() {
     onUpdate();
@@ -15,9 +124,116 @@ void BattleManager::onPlaying() {
     updateBattleRankingList();
 }
 
-void BattleManager::onCreateHeros() {
-    TempNetData& net = *TempNetData::Instance();
-    net.gameState = E_Game_In_Game;
-    net.closeType = E_Type_None;
-    net.enterRoomTime = NetUtil::GetTimeStamp();
+/// Rooms that bring a hero back hear of it while it is gone, too.
+void BattleManager::onUpdate() {
+    const PlayerEvent* own = own_ ? own_->object().get<PlayerEvent>() : nullptr;
+    if (!ModeRules::now().bringsBack && (!own || own->getIsDead())) return;
+    if (own) oldPosition_ = own->transform().position();
+    BattleNet::Instance()->requestUpMove(oldPosition_);
+    if (own) NetManager::Instance()->setDisplacement(glm::distance(oldPosition_, match().lastPlayerServerPos));
+}
+
+void BattleManager::onEnemysMove() {
+    const auto frames = NetDataCache::Instance()->GetNetData();
+    hasNews_ = !frames.empty();
+    for (const auto& frame : frames) {
+        if (!match().isInGame) return;  // the one before ended the match
+        handleSocketData(*frame);
+    }
+    mindBeingAlone();
+}
+
+void BattleManager::handleSocketData(const HerosList& frame) {
+    Hazards::Instance()->onUpdateSpikes(frame.spikes);
+    Hazards::Instance()->onUpdateCircularSaw(frame.circularSaws);
+    updateOwn(frame.heros);
+    EnemyManager::Instance()->onEnemyUpdate(frame.heros);
+    FoodsManager::Instance()->onUpdateObjs(frame.objs);
+    awaitReturn(frame.heros);
+    constexpr int cadence = 10;
+    if (--untilOffer_ > 0) return;
+    untilOffer_ = cadence;
+    offerSkill();
+}
+
+/// Whom the server does not know any more has fallen.
+void BattleManager::updateOwn(const EnemyManager::Heros& heros) {
+    const auto own = heros.find(match().entityId);
+    if (own == heros.end()) {
+        if (own_) own_->object().get<PlayerEvent>()->playFellGround();
+        return;
+    }
+    const SocketHeroData& told = own->second;
+    match().lastPlayerServerPos = {told.point.x, PlayerEvent::playerY, told.point.y};
+    countKills(told);
+    if (own_) own_->onPlayerUpdate(told);
+}
+
+void BattleManager::awaitReturn(const EnemyManager::Heros& heros) {
+    UITimeController* clock = clockOf();
+    if (own_ || !clock || !clock->isDeadTimeEnd || !ModeRules::now().bringsBack) return;
+    createPlayer(heros, true);
+    if (own_) {
+        clock->isDeadTimeEnd = false;
+        UIManager::PopAll();
+        Match::Instance()->playAgainByRevive();
+        return;
+    }
+    constexpr std::int64_t longest = 5;  // seconds
+    const bool isLate = game().clock().unixSeconds() - match().OnlineReliveSecTime >= longest;
+    if (ModeRules::now().revives && isLate) Eviction::outPlayer();
+}
+
+/// What it has beaten since the last frame; the first one of a match only says where to count from.
+void BattleManager::countKills(const SocketHeroData& told) {
+    UserDataManager& profile = *UserDataManager::Instance();
+    UserArenaOne& arena = profile.arenaData().arenaList.at(AgeManager::Instance()->arenaType);
+    const auto newKills = [](int& start, int& count, int now) {
+        const int more = start == -1 ? 0 : std::max(now - start, 0);
+        if (start == -1) count = now;
+        if (start == -1 || more > 0) start = now;
+        return more;
+    };
+    const int over = newKills(match().topFightStartNum, match().topFightNum, told.topFightNum);
+    const int all = newKills(match().fightStartNum, match().fightNum, told.fightNum);
+    if (over + all == 0) return;
+    arena.killonlineover += over;
+    arena.killonline += over + all;
+    profile.SaveArenaData();
+}
+
+void BattleManager::offerSkill() const {
+    SkillManager& skills = *SkillManager::Instance();
+    const bool isOffering = skills.SkillObject && skills.SkillObject->isShown();
+    if (own_ && own_->isSkillDue() && !isOffering) skills.showSkill();
+}
+
+void BattleManager::checkLimitedNetOver() {
+    NetDataCache& told = *NetDataCache::Instance();
+    if (!ModeRules::now().isTimed || !match().isInGame || UIManager::GetStackTopUIType() != UI_Null) return;
+    if (told.getTimeTriaEnd() != NetDataCache::isOver) return;
+    told.setTimeTriaEnd(NetDataCache::runs);
+    MatchEnd::Instance()->timeOver(MatchEnd::Type::GameOver);
+}
+
+void BattleManager::updateBattleRankingList() {
+    if (!hasNews_) return;
+    const auto& ranks = NetDataCache::Instance()->getRankList();
+    const auto own = std::ranges::find(ranks, match().entityId, &ScoreData::eid);
+    if (own != ranks.end()) match().score = own->score;
+    RankManager::Instance()->onUpdate();
+}
+
+/// Nobody has to stay in an empty room.
+void BattleManager::mindBeingAlone() {
+    const ModeRules& mode = ModeRules::now();
+    const Ref<Object>& quit = GameValues::Instance()->quitGameBtn;
+    constexpr double patience = 1;
+    if (mode.isTimed || mode.hasOneLife || !quit) return;
+    if (NetDataCache::Instance()->getRankList().size() != 1)
+        aloneSince_ = -1;
+    else if (aloneSince_ < 0)
+        aloneSince_ = game().time();
+    else if (game().time() - aloneSince_ >= patience && !quit->isActive())
+        quit->show();
 }

@@ -1,23 +1,42 @@
 #pragma once
+#include "game/combat/EnemyManager.h"
+#include "game/combat/PlayerMove.h"
 #include "game/match/Settlement.h"
-#include "game/net/TempNetData.h"
 
 /// Drives an online match, and settles every match with the server.
+///
+/// A pair reply becomes a room (`initData`); when its socket opens, the heroes come. From then on each frame tells the
+/// server what the own hero does, and plays what the server has sent. Who fell is missing in that until it comes back.
 class BattleManager : public Singleton<BattleManager>, public Settlement {
 public:
     /// From then on it hears of each match.
     void onStart();
 
+    /// Lays out the room of the last pair reply. False when something that it needs is missing, or it has closed.
+    bool initData();
     /// The socket is open: the match begins.
     void onCreateHeros();
     /// A frame of it: calls these, in their order.
     void onPlaying();
-    void onUpdate() {}                 ///< tells the server where the own hero is
-    void onEnemysMove() {}             ///< plays what the server sent
-    void checkLimitedNetOver() {}      ///< ends a match whose time is over
-    void updateBattleRankingList() {}  ///< shows the ranks
+    void onUpdate();                 ///< tells the server where the own hero is
+    void onEnemysMove();             ///< plays what the server sent
+    void checkLimitedNetOver();      ///< ends a match whose time is over
+    void updateBattleRankingList();  ///< shows the ranks
 
-    /// Where the own hero last stood for the server.
-    vec3 GetLastPlayerServerPos() const { return TempNetData::Instance()->lastPlayerServerPos; }
-    void setLastPlayerServerPos(float x, float z) { TempNetData::Instance()->lastPlayerServerPos = {x, 1, z}; }
+private:
+    void enter();
+    void connect() const;
+    void handleSocketData(const HerosList& frame);
+    void createPlayer(const EnemyManager::Heros& heros, bool isRevived);
+    void awaitReturn(const EnemyManager::Heros& heros);
+    void updateOwn(const EnemyManager::Heros& heros);
+    static void countKills(const SocketHeroData& told);
+    void offerSkill() const;
+    void mindBeingAlone();
+
+    Ref<PlayerMove> own_;     // while there is an own hero
+    vec3 oldPosition_{0};     // where it was last
+    int untilOffer_ = 0;      // frames
+    bool hasNews_ = false;    // since the last frame of the game
+    double aloneSince_ = -1;  // in game time
 };

@@ -59,21 +59,26 @@ Routine BattleStartNet::start(std::string name) {
         WIRE(hardid, oldHardid, nickName, icon)
     };
     const Device device{DeviceHelper::getDeviceId(), DeviceHelper::getUniqueIdentifier(), name};
+    const int started = started_;
     const auto reply = co_await ask<int>(NetConfig::HttpTaskType_REGISTER, device);
+    if (started != started_) co_return;
     if (!reply.data) co_return backToLobby();
     TempNetData::Instance()->setUserId(*reply.data);
     profile().setUserId(*reply.data);
     profile().setNickName(name);
-    co_await pair(*reply.data);
+    co_await pair(*reply.data, started);
 }
 
-Routine BattleStartNet::pair(int userId) {
+Routine BattleStartNet::pair(int userId, int started) {
     const std::string url = pairUrl(userId);
     const auto reply = co_await askUrl<record::Unread>(url, ReportHttpTaskType::HttpTaskType_PAIR);
-    TempNetData& run = *TempNetData::Instance();
-    run.gameState = E_Game_Paring;
+    if (started != started_) co_return;
     if (!reply) co_return refuse(reply.code);
+    TempNetData& run = *TempNetData::Instance();
     run.pairJsonData = record::parse(NetUtil::replaceString(reply.text));
+    run.gameState = E_Game_Paring;
+    UIManager::PopAll();
+    NetManager::Instance()->onConnectSocket();
 }
 
 void BattleStartNet::refuse(int code) {
@@ -100,7 +105,9 @@ void BattleStartNet::refuse(int code) {
     backToLobby();
 }
 
+/// A match that runs meanwhile goes on.
 void BattleStartNet::backToLobby() {
+    if (TempNetData::Instance()->isInGame) return;
     checkGameOverPanel();
     if (!UIManager::GetUI(UI_Start)) UIManager::CreateUI(UI_Start);
 }

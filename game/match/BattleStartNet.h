@@ -7,10 +7,14 @@
 class BattleStartNet : public Singleton<BattleStartNet> {
 public:
     void requestRegister(std::string_view nickName);
+    /// The player does something else: whatever the server still answers begins and ends nothing.
+    void cancelAll() { ++started_; }
 
 private:
     Routine start(std::string name);
-    Routine pair(int userId);
+    Routine pair(int userId, int started);
     static void refuse(int code);
     static void backToLobby();
+
+    int started_ = 0;  // matches of another kind
 };

@@ -8,6 +8,7 @@
 #include "game/match/BattleManager.h"
 #include "game/match/WaitingSign.h"
 #include "game/net/Ask.h"
+#include "game/net/TempNetData.h"
 #include "game/platform/DeviceHelper.h"
 
 bool GameOverGiftManager::ifShowGiftBox() {

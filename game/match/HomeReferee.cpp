@@ -17,9 +17,11 @@
 #include "game/match/Aftermath.h"
 #include "game/match/Broadcast.h"
 #include "game/match/GuideReferee.h"
+#include "game/match/RoomReferee.h"
 
 Referee& Referee::now() {
     if (GuideManager::Instance()->isTeaching()) return Game::current().part<GuideReferee>();
+    if (GameValues::Instance()->OnNet) return Game::current().part<RoomReferee>();
     return Game::current().part<HomeReferee>();
 }
 

@@ -6,6 +6,7 @@
 #include "game/arena/MapRandomer.h"
 #include "game/combat/AIController.h"
 #include "game/combat/AIManager.h"
+#include "game/combat/EnemyManager.h"
 #include "game/combat/SkillManager.h"
 #include "game/combat/pets/BabyManager.h"
 #include "game/core/GameValues.h"
@@ -20,12 +21,13 @@
 #include "game/hero/makeHero.h"
 #include "game/match/BattleManager.h"
 #include "game/match/Broadcast.h"
+#include "game/match/BattleStartNet.h"
 #include "game/match/GameLogic.h"
+#include "game/match/MiniMapManager.h"
 #include "game/match/RankManager.h"
 #include "game/match/Tutorial.h"
 #include "game/match/UIRootController.h"
 #include "game/match/UITimeController.h"
-#include "game/net/NetConfig.h"
 #include "game/net/NetManager.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/AdsManager.h"
@@ -55,8 +57,9 @@ void Match::again() {
     run.QuitByPlayer = false;
     BattleManager::Instance()->resetReward();
     if (Tutorial::beginGuide()) return;
-    if (GameValues::Instance()->OnNet) return goesOnline();
+    if (GameValues::Instance()->OnNet) return BattleStartNet::Instance()->requestRegister(run.nickName);
 
+    BattleStartNet::Instance()->cancelAll();
     if (!MapRandomer::Instance()->randomMapId()) return;
     UIManager::PopAll();
     if (UIRootController* display = GameLogic::shared().UIRootController()) display->hideWifi();
@@ -65,7 +68,7 @@ void Match::again() {
     if (const Ref<Object>& quit = GameValues::Instance()->quitGameBtn) quit->show();
 }
 
-void Match::playAgain() {
+void Match::begin() {
     AdsManager::Instance()->gameStart();
     ConditionManager::Instance()->clearBeatNum();
     GameValues& scene = *GameValues::Instance();
@@ -73,8 +76,18 @@ void Match::playAgain() {
     scene.coinRatio = 1;
     SkillManager::Instance()->isFirstChoose = true;
     updateByArena();
-    SoundManager::Instance()->playMusic("music_arena"_sound);
     showControls(true);
+}
+
+void Match::playAgainByRevive() {
+    begin();
+    GameValues::Instance()->enableSticks(true);
+}
+
+void Match::playAgain() {
+    begin();
+    SoundManager::Instance()->playMusic("music_arena"_sound);
+    GameValues& scene = *GameValues::Instance();
     reset();
     if (scene.GameUI) scene.GameUI->show();
     TempNetData::Instance()->isInGame = true;
@@ -140,6 +153,7 @@ void Match::clear() {
     const GameValues& scene = *GameValues::Instance();
     if (scene.player) scene.player->destroy();
     AIManager::Instance()->clear();
+    EnemyManager::Instance()->Clear();
     FoodsManager::Instance()->reset();
     for (const Ref<Object>& parent : {scene.ArrowObjects, scene.BabyObjects})
         if (parent) parent->destroyChildren();
@@ -160,9 +174,11 @@ void Match::resetAndPause(bool clears, bool quitsSocket) {
         if (part) part->hide();
     SoundManager::Instance()->playMusic("music_lobby"_sound);
     RankManager::Instance()->clearAllView();
+    MiniMapManager::Instance()->HideMap();
     TempNetData::Instance()->closeType = E_Type_Exit_Game;
     if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->EndTime();
-    if (scene.OnNet && quitsSocket) NetManager::Instance()->quitTaskLoop(NetConfig::SocketName);
+    if (UIRootController* display = GameLogic::shared().UIRootController()) display->endCommonBattleOnline();
+    if (scene.OnNet && quitsSocket) NetManager::Instance()->leaveSocket();
     scene.TeamBattle = false;
 }
 

@@ -17,10 +17,11 @@ public:
 
     /// Another match, as the last one was.
     void again();
-    Signal<> goesOnline;  ///< it is to be played online
 
     /// Play begins, on the map that lies there.
     void playAgain();
+    /// The server has brought the own hero back into the match that runs.
+    void playAgainByRevive();
     /// The own hero, in place of the last one.
     PlayerEvent& makeOwn(const HeroPlan& plan);
     /// That of an offline match.
@@ -34,6 +35,7 @@ public:
     void resetAndPause(bool clears, bool quitsSocket);
 
 private:
+    void begin();
     void countDown();  // until a fallen hero comes back
     void reset();
     void updateByArena();

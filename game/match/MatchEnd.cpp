@@ -71,8 +71,22 @@ void MatchEnd::createGameOverPanel() {
 }
 
 void MatchEnd::timeOver(Type type) {
+    if (isSettling_) return;
     type_ = type;
     leave();
+    if (type != Type::GameOver) return showTimed();
+    run(settleTimed());
+}
+
+Routine MatchEnd::settleTimed() {
+    isSettling_ = true;
+    co_await BattleManager::Instance()->BattleEnd();
+    isSettling_ = false;
+    showTimed();
+}
+
+void MatchEnd::showTimed() const {
+    BattleManager::Instance()->GetReward = true;
     const auto* result = std::ranges::find(results, ModeRules::now().mode, &std::pair<EModeType, UIType>::first);
     open(result == std::end(results) ? UI_GameOver : result->second);
 }

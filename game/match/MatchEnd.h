@@ -12,6 +12,8 @@ public:
     /// Once at the start: from then on it hears of every end.
     void onStart();
 
+    /// A match has ended, and its result is not there yet.
+    bool isSettling() const { return isSettling_; }
     /// How the last match ended: result panels show what fits.
     Type type() const { return type_; }
 
@@ -25,6 +27,8 @@ public:
 private:
     void gameOver(Type type);
     Routine settle();
+    Routine settleTimed();
+    void showTimed() const;
     void createGameOverPanel();
     void leave();
     void open(UIType result) const;

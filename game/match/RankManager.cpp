@@ -3,14 +3,22 @@
 #include "engine/object/Template.h"
 #include "game/arena/MapRandomer.h"
 #include "game/core/GameValues.h"
+#include "game/core/ModeRules.h"
+#include "game/net/NetDataCache.h"
 
 void RankManager::onStart() { MapRandomer::Instance()->laidOut.add(*this, &RankManager::initView); }
 
 void RankManager::initView() {
     clearAllView();
-    board_ =
-        game().part<Templates>().copy("UIPanels/BattleRankingList/rank"_template, GameValues::Instance()->UIRoot.get());
+    const ModeRules& mode = ModeRules::now();
+    const bool isOnline = GameValues::Instance()->OnNet;
+    const TemplateName kind = !isOnline          ? "UIPanels/BattleRankingList/rank"_template
+                              : mode.ranksKills  ? "UIPanels/BattleRankingList/rankTimer"_template
+                              : mode.hasMonsters ? "UIPanels/BattleRankingList/rankExpandMap"_template
+                                                 : "UIPanels/BattleRankingList/rank"_template;
+    board_ = game().part<Templates>().copy(kind, GameValues::Instance()->UIRoot.get());
     singleRanking_ = board_ ? board_->getInChildren<SingleRanking>() : nullptr;
+    roomRanking_ = board_ ? board_->getInChildren<RoomRanking>() : nullptr;
 }
 
 void RankManager::clearAllView() {
@@ -18,5 +26,9 @@ void RankManager::clearAllView() {
 }
 
 void RankManager::onUpdate() {
-    if (singleRanking_ && !GameValues::Instance()->OnNet) singleRanking_->updateScoresOffline();
+    if (GameValues::Instance()->OnNet) {
+        if (roomRanking_) roomRanking_->onRankingUpdate(NetDataCache::Instance()->getRankList());
+    } else if (singleRanking_) {
+        singleRanking_->updateScoresOffline();
+    }
 }

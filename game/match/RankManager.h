@@ -1,4 +1,5 @@
 #pragma once
+#include "game/match/RoomRanking.h"
 #include "game/match/SingleRanking.h"
 
 /// Keeps the ranking board of the match in the corner: each new map brings a fresh one, of the kind that its mode has.
@@ -14,5 +15,6 @@ public:
 
 private:
     Ref<Object> board_;
-    Ref<SingleRanking> singleRanking_;
+    Ref<SingleRanking> singleRanking_;  // at home
+    Ref<RoomRanking> roomRanking_;
 };

@@ -15,6 +15,7 @@
 #include "game/match/GiftBoxPanelManager.h"
 #include "game/match/WaitingSign.h"
 #include "game/net/Ask.h"
+#include "game/net/NetDataCache.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/ui/UIManager.h"
@@ -150,10 +151,22 @@ int Settlement::getPublicLevelReward(int level, EModeType type) {
     return level < slower ? 3 * level - 3 : 2 * level + 8;
 }
 
+/// The first five of a timed room get more than the others.
+int Settlement::getLimitReward() {
+    constexpr std::array coins{80, 60, 40, 30, 20};
+    constexpr int forTheOthers = 10;
+    const auto& ranks = NetDataCache::Instance()->getRankList();
+    const auto own = std::ranges::find(ranks, TempNetData::Instance()->entityId, &ScoreData::eid);
+    const int rank = own == ranks.end() ? 0 : own->rank;
+    return rank >= 1 && rank <= std::ssize(coins) ? coins[static_cast<std::size_t>(rank - 1)] : forTheOthers;
+}
+
 int Settlement::GetAnyTypeCoinReward() const {
-    if (!ModeRules::now().paysLevels) return 0;
-    return getPublicLevelReward(LevelManager::Instance()->getLevel(), ModeRules::now().mode) *
-           NewPlayerCard::Instance()->getCoinMultipleOfActive();
+    const ModeRules& mode = ModeRules::now();
+    const int base = mode.ranksKills   ? getLimitReward()
+                     : mode.paysLevels ? getPublicLevelReward(LevelManager::Instance()->getLevel(), mode.mode)
+                                       : 0;
+    return base * NewPlayerCard::Instance()->getCoinMultipleOfActive();
 }
 
 int Settlement::capped(int coins) const {

@@ -26,6 +26,7 @@ public:
     /// What the match is worth in coins.
     int GetAnyTypeCoinReward() const;
     static int getPublicLevelReward(int level, EModeType type);
+    static int getLimitReward();  ///< of a timed room
     /// As much of it as the day still allows.
     int capped(int coins) const;
 

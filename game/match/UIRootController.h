@@ -1,5 +1,6 @@
 #pragma once
-#include "engine/object/Component.h"
+#include "engine/object/Routine.h"
+#include "engine/widget/Label.h"
 
 /// What the screen shows during a match besides clocks and ranks: how good the connection is, and the way out.
 class UIRootController : public Component {
@@ -12,8 +13,12 @@ public:
 
     void onBegin() override;
 
-    /// The player gives up: the hero falls, and what follows a fall follows.
+    /// The player gives up: at home the hero falls, and what follows a fall follows; in a room the server is told.
     void OnQuitGameBtnClick();
+
+    /// An online match begins: shows how good the link is, and in an open room how many play.
+    void startCommonBattleOnline();
+    void endCommonBattleOnline();
 
     /// Shows the delay of the connection, in milliseconds: one of four signs, the number on demand.
     void updateWifiNetState(std::int64_t time);
@@ -23,8 +28,12 @@ public:
     void hideWifi();
 
 private:
+    void checkNetState();
+    void showBattlePeople();
+    Routine quitRoom();
     void onClickWifiBtn(Object& sign);
 
     Ref<Object> level_;
     Ref<Object> wifiGood_, wifiusual_, wifibed_, wifioff_;
+    Ref<Label> peopleNum_;
 };

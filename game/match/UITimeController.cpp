@@ -2,7 +2,10 @@
 
 #include "game/combat/SkillManager.h"
 #include "game/core/GameValues.h"
+#include "game/core/ModeRules.h"
 #include "game/match/GameLogic.h"
+#include "game/match/MatchEnd.h"
+#include "game/net/NetDataCache.h"
 #include "game/net/TempNetData.h"
 #include "game/ui/LanguageManager.h"
 
@@ -37,24 +40,34 @@ std::string UITimeController::getTimeString(int time) {
     return digits(time / 60) + ":" + digits(time % 60);
 }
 
-void UITimeController::startTime() {
+bool UITimeController::startTime() {
     Time_BG_->hide();
-    if (!GameValues::Instance()->OnNet) return;
     const TempNetData& room = *TempNetData::Instance();
     const double open = static_cast<double>(std::max<std::int64_t>(room.roomEnterTime - room.roomCreateTime, 0)) / 1000;
     const double left = TIME - open;
-    if (left < 0) return TempNetData::Instance()->clear();  // it has closed already
+    if (left < 0) return false;
     time_ = static_cast<int>(left);
     Time_BG_->show();
     showTime();
     cancel(&UITimeController::updateTime);
     const double rest = left - time_;  // so that it ticks with the room's own seconds
     every(static_cast<float>(open > 0 ? rest : 1), 1, &UITimeController::updateTime);
+    return true;
 }
 
 void UITimeController::updateTime() {
-    if (--time_ < 0) return EndTime();
-    showTime();
+    constexpr float patience = 3;
+    if (--time_ >= 0) return showTime();
+    EndTime();
+    after(patience, &UITimeController::endTimeButServerNoFlagdeal);
+}
+
+/// The time is over, and the server does not say so.
+void UITimeController::endTimeButServerNoFlagdeal() {
+    const bool isRunning =
+        GameValues::Instance()->OnNet && ModeRules::now().isTimed && TempNetData::Instance()->isInGame;
+    if (isRunning && NetDataCache::Instance()->getTimeTriaEnd() == NetDataCache::runs)
+        MatchEnd::Instance()->timeOver(MatchEnd::Type::GameOver);
 }
 
 void UITimeController::showTime() {
@@ -68,13 +81,16 @@ void UITimeController::showTime() {
 void UITimeController::EndTime() {
     cancel(&UITimeController::updateTime);
     cancel(&UITimeController::updateDeadTime);
+    cancel(&UITimeController::endTimeButServerNoFlagdeal);
     for (const Ref<Object>& plate : {Time_BG_, DeadTime_BG_, TimeBg10Node_}) plate->hide();
     Label_time_->setTint(Colour());
 }
 
 void UITimeController::startDeadTime() {
     constexpr int enough = 9;
-    time_ > enough ? start5V5DeadTime() : EndTime();
+    if (time_ > enough) return start5V5DeadTime();
+    EndTime();
+    endTimeButServerNoFlagdeal();
 }
 
 void UITimeController::start5V5DeadTime() {

@@ -8,8 +8,8 @@ public:
 
     void onBegin() override;
 
-    /// A timed room was entered; at home there is no clock.
-    void startTime();
+    /// A timed room was entered. False when it has closed already.
+    bool startTime();
     /// Stops and hides both clocks.
     void EndTime();
     /// The own hero fell. In a timed room it comes back only while there is time for it.
@@ -24,6 +24,7 @@ public:
 
 private:
     void updateTime();
+    void endTimeButServerNoFlagdeal();
     void updateDeadTime();
     void showTime();
 

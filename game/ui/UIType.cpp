@@ -35,7 +35,7 @@ constexpr PanelKind kinds[UI_Count]{
     kind<UI_MessageTips>("MessageTips", toCome),
     kind<UI_Team5V5Return>("ReturnGamePanelManager", toCome),
     kind<UI_MoreGames>(),
-    kind<UI_SingleLimitedResultView>("TimerOverPanel", toCome),
+    kind<UI_SingleLimitedResultView>("TimerOverPanel"),
     kind<UI_DiamondStore>("StorePanel", toCome),
     kind<UI_GlodCoinStore>("StorePanel", toCome),
     kind<UI_newMoneySystem>("GiftPanel", toCome),

@@ -130,6 +130,7 @@ std::string Stage::boot(const std::vector<Word>&) {
     app_ = App::open(*game_, Screen::Kind::offscreen, size_, "stage", why);
     if (!app_) return why;
     ScriptedPhone& phone = ScriptedPhone::in(*game_);
+    phone.id += std::to_string(seed_);  // another player
     phone.language = language_;
     phone.online = network_;
     if (!server_.empty()) std::ofstream(player_ / "settings.txt") << "server = " << server_ << "\n";

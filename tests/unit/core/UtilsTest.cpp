@@ -5,7 +5,6 @@
 #include "game/core/SoundManager.h"
 #include "game/core/TimeHelper.h"
 #include "game/core/Utils.h"
-#include "game/hero/EnemyMove.h"
 #include "game/hero/Friends.h"
 #include "game/hero/PlayerEvent.h"
 #include "game/net/Sides.h"
@@ -35,13 +34,13 @@ TEST_F(UtilsTest, TellsFriendFromFoe) {
     Object &own = game.world().addObject("own"), &other = game.world().addObject("other");
     own.add<PlayerEvent>();
     other.add<PlayerEvent>().playerType = eEnemy;
-    other.add<EnemyMove>().entityId = 6;
+    other.get<PlayerEvent>()->eid = 6;
     EXPECT_FALSE(Utils::isMyTeam(&own, &other)) << "offline everybody fights everybody";
     EXPECT_TRUE(Utils::isMyTeam(&own, nullptr));
     GameValues::Instance()->OnNet = true;
     EXPECT_TRUE(Utils::isMyTeam(&own, &other));
     EXPECT_FALSE(Utils::isMyTeam(&own, &own));
-    other.get<EnemyMove>()->entityId = 2;
+    other.get<PlayerEvent>()->eid = 2;
     EXPECT_FALSE(Utils::isMyTeam(&own, &other));
 }
 

@@ -1,0 +1,98 @@
+#include "game/combat/EnemyManager.h"
+
+#include "engine/space/Collider.h"
+#include "game/combat/gear/Pets.h"
+#include "game/core/GameValues.h"
+#include "game/core/ModeRules.h"
+#include "game/data/ConditionManager.h"
+#include "game/hero/ArrowEvent.h"
+#include "game/hero/Fall.h"
+#include "game/hero/HPController.h"
+#include "game/hero/Look.h"
+#include "game/hero/SkillController.h"
+#include "game/hero/makeHero.h"
+#include "game/net/TempNetData.h"
+
+static void show(PlayerEvent& hero, bool shown) {
+    if (Pets* pets = hero.object().get<Pets>()) pets->babyShow(shown);
+    hero.object().setActive(shown);
+}
+
+void EnemyManager::onEnemyUpdate(const Heros& heros) {
+    const int user = TempNetData::Instance()->userId();
+    for (const auto& [id, told] : heros) {
+        if (told.userId == user) continue;
+        Ref<EnemyMove>& copy = enemyDic_[id];
+        PlayerEvent* hero = copy ? copy->object().get<PlayerEvent>() : nullptr;
+        // It may have come back, or be another monster, while no frame reached us.
+        const bool isAnother =
+            hero && (hero->getIsDead() ? told.hp > 0 : hero->skills().isMonsterHaveRebuild(told.newSkilLDic));
+        if (hero && isAnother && !hero->getIsDead()) hero->object().destroy();
+        if (!hero || isAnother) {
+            copy = told.hp > 0 ? createEnemy(told) : nullptr;
+            if (!copy) continue;
+            hero = copy->object().get<PlayerEvent>();
+        }
+        show(*hero, true);
+        copy->onNetUpdate(told);
+    }
+    std::erase_if(enemyDic_, [&](const auto& one) {
+        const auto& [id, copy] = one;
+        if (heros.contains(id)) return false;
+        PlayerEvent* hero = copy ? copy->object().template get<PlayerEvent>() : nullptr;
+        if (!hero || hero->getIsDead()) return true;
+        show(*hero, false);
+        return false;
+    });
+}
+
+bool EnemyManager::isMonster(const SocketHeroData& told) {
+    constexpr std::int64_t lastHero = 999'999;
+    return ModeRules::now().hasMonsters && told.entityId > lastHero;
+}
+
+EnemyMove* EnemyManager::createEnemy(const SocketHeroData& told) const {
+    constexpr int everyones = 1, dragon = 2, festive = 5;
+    const bool monster = isMonster(told), isDragon = monster && told.skinId == dragon;
+    HeroPlan plan{.playerType = eEnemy,
+                  .skinId = told.skinId,
+                  .name = told.nickName,
+                  .place = {told.point.x, PlayerEvent::playerY, told.point.y}};
+    if (monster) {
+        plan.body = "monster/mm{monsters.skinId}"_templates(isDragon && isFeast ? festive : told.skinId);
+    } else if (!ConditionManager::Instance()->getSkinItemConfig(told.skinId)) {
+        plan.skinId = everyones;
+    }
+    PlayerEvent& hero = makeHero(plan);
+    hero.eid = told.entityId;
+    hero.base.defence = hero.now.defence = 0;
+    hero.isBigDragon = isDragon;
+    hero.health().setMaxHP(told.hpMax);
+    hero.health().setHP(told.hp);
+    // Where it may walk, its own player's device knows.
+    for (const char* foot : {"box_obstacle", "box_blankground"}) hero.object().at<BoxCollider>(foot).setEnabled(false);
+    if (monster) {
+        hero.fall().canHitBack = false;
+        hero.object().at<BoxCollider>("box_eat").setEnabled(false);
+        const float size = told.type == 1 ? 2 : told.type == 2 ? 1.5f : 1;
+        hero.look().body().transform().setScale(size);
+        BoxCollider& box = *hero.object().get<BoxCollider>();
+        box.setSize(box.size() * size);
+    }
+    EnemyMove& move = hero.object().add<EnemyMove>();
+    move.init(told);
+    return &move;
+}
+
+std::vector<Object*> EnemyManager::getAllEnemys() const {
+    std::vector<Object*> seen;
+    for (const auto& [id, copy] : enemyDic_)
+        if (copy && copy->object().isActive()) seen.push_back(&copy->object());
+    return seen;
+}
+
+void EnemyManager::Clear() {
+    enemyDic_.clear();
+    if (const Ref<Object>& all = GameValues::Instance()->AIObjects) all->destroyChildren();
+    TempNetData::Instance()->skillTime = 0;
+}

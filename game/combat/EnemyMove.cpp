@@ -1,0 +1,79 @@
+#include "game/combat/EnemyMove.h"
+
+#include "game/combat/FrameGear.h"
+#include "game/combat/PlayerMove.h"
+#include "game/hero/ArrowEvent.h"
+#include "game/hero/Attack.h"
+#include "game/hero/HPController.h"
+#include "game/hero/Legs.h"
+#include "game/hero/SkillController.h"
+
+void EnemyMove::init(const SocketHeroData& told) {
+    if (told.skill) lastSkillTime_ = told.skill->skillTime;
+    hero_->skills().checkNewSkill(told.newSkilLDic);
+    wearFrame(*hero_, told);
+    hero_->health().setColor(roomBarColour);
+}
+
+void EnemyMove::onNetUpdate(const SocketHeroData& told) {
+    follow(told);
+    if (told.hp > 0) act(told);
+    HPController& health = hero_->health();
+    health.SetBlueHP(told.blueHp);
+    health.setHP(told.hp);  // last: it may fall
+}
+
+void EnemyMove::follow(const SocketHeroData& told) {
+    constexpr float usual = Stats().moveSpeed, farBehind = 2 * usual;
+    const vec3 place{told.point.x, PlayerEvent::playerY, told.point.y};
+    const std::int64_t last = std::exchange(lastTimestamp_, told.timestamp), passed = told.timestamp - last;
+    if (last < 0) {
+        transform().setPosition(place);
+        told_ = place;
+        return;
+    }
+    if (place == told_ || passed < 0) return;
+    told_ = place;
+    wayPoints_.push_back(place);
+    const float needed = glm::distance(place, transform().position()) * 1000 / static_cast<float>(passed);
+    speed_ = passed > 0 && needed > farBehind ? needed : usual;
+}
+
+void EnemyMove::act(const SocketHeroData& told) {
+    hero_->legs().setIsMoving(told.moving == 1);
+    if (told.skill) {
+        hero_->attack().lean({told.skill->moveX, told.skill->moveY});
+        const std::int64_t time = told.skill->skillTime;
+        if (time != 0 && std::exchange(lastSkillTime_, time) != time) hero_->arrows().onNetAttack();
+    }
+    hero_->skills().checkNewSkill(told.newSkilLDic);
+    if (object().name() != told.nickName) hero_->setName(told.nickName);
+    hero_->health().setMaxHP(told.hpMax);
+    wearFrame(*hero_, told);
+    hero_->skills().updateLevel(told.level);
+}
+
+void EnemyMove::onFrame() {
+    if (hero_->getIsDead()) return;
+    const float step = speed_ * Game::stepTime;
+    while (!wayPoints_.empty()) {
+        const vec3 way = wayPoints_.front() - transform().position();
+        const float length = glm::length(way);
+        if (length > 0) hero_->legs().beLed(vec2(way.x, way.z) / length);
+        if (length > step) {
+            transform().setPosition(transform().position() + way / length * step);
+            return;
+        }
+        transform().setPosition(wayPoints_.front());
+        wayPoints_.pop_front();
+        if (length == step) break;
+    }
+    speed_ = 0;
+}
+
+/// It was out of sight: the next frame puts it where it is then.
+void EnemyMove::onDisable() {
+    lastTimestamp_ = -1;
+    wayPoints_.clear();
+    speed_ = 0;
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include <deque>
+
+#include "game/hero/PlayerEvent.h"
+#include "game/net/HerosList.h"
+
+/// Drives the copy of a hero that another player moves, or of a monster that the server does. Each frame says where it
+/// stands: it walks there, faster when it has fallen behind, and does what the frame says.
+class EnemyMove final : public Component {
+public:
+    /// The copy was made from this frame; an attack that it tells is over.
+    void init(const SocketHeroData& told);
+    void onNetUpdate(const SocketHeroData& told);
+
+    void onCreate() override { hero_ = object().get<PlayerEvent>(); }
+    void onFrame() override;
+    void onDisable() override;
+
+private:
+    void follow(const SocketHeroData& told);
+    void act(const SocketHeroData& told);
+
+    PlayerEvent* hero_ = nullptr;
+    std::int64_t lastSkillTime_ = 0;   // of the last attack
+    std::int64_t lastTimestamp_ = -1;  // of the last frame; -1: the next one puts it where it belongs
+    vec3 told_{0};                     // where that said it was
+    std::deque<vec3> wayPoints_;
+    float speed_ = 0;  // units a second
+};

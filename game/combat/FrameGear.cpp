@@ -1,0 +1,20 @@
+#include "game/combat/FrameGear.h"
+
+#include "game/combat/gear/Circling.h"
+#include "game/combat/pets/BabyManager.h"
+#include "game/data/ESkillType.h"
+#include "game/hero/Invincibility.h"
+
+void wearFrame(PlayerEvent& hero, const SocketHeroData& told) {
+    for (const Buff& buff : told.buffs) {
+        if (buff.skillId == Get_Shield || buff.skillId == Get_Shield1) hero.gear<Shields>().getShield();
+        if (buff.skillId == Get_Bodyguard || buff.skillId == Get_Bodyguard1 || buff.skillId == Get_Bodyguard33)
+            hero.gear<Blades>().getShuriken();
+    }
+    BabyManager& pets = *BabyManager::Instance();
+    for (const Baby& pet : told.babys) {
+        pets.checkBaby(pet, hero);
+        if (!hero.IsSelf()) pets.updateBaby(pet);
+    }
+    hero.gear<Invincibility>().updateWudi(told.eTime);
+}

@@ -1,0 +1,28 @@
+#include "game/combat/PlayerMove.h"
+
+#include "game/combat/FrameGear.h"
+#include "game/hero/HPController.h"
+#include "game/hero/LevelManager.h"
+#include "game/hero/SkillController.h"
+#include "game/net/TempNetData.h"
+
+void PlayerMove::init(const SocketHeroData& told) {
+    hero_->skills().checkNewSkill(told.newSkilLDic);
+    take(told);
+}
+
+void PlayerMove::take(const SocketHeroData& told) {
+    LevelManager::Instance()->updateExp(told.level, told.exp);
+    level_ = TempNetData::Instance()->playerLevel = told.level;
+    wearFrame(*hero_, told);
+}
+
+void PlayerMove::onPlayerUpdate(const SocketHeroData& told) {
+    take(told);
+    HPController& health = hero_->health();
+    health.SetBlueHP(told.blueHp);
+    health.setColor(roomBarColour);
+    health.setHP(told.hp);  // last: it may fall
+}
+
+bool PlayerMove::isSkillDue() const { return std::ssize(hero_->skills().m_learnSkillList) < level_; }

@@ -1,0 +1,30 @@
+#include "game/match/Eviction.h"
+
+#include "game/core/ModeRules.h"
+#include "game/match/Match.h"
+#include "game/match/MatchEnd.h"
+#include "game/net/NetDataCache.h"
+#include "game/net/NetManager.h"
+#include "game/net/TempNetData.h"
+#include "game/ui/TipsManager.h"
+#include "game/ui/UIManager.h"
+
+void Eviction::onStart() { NetManager::Instance()->lost.add(*this, &Eviction::onLost); }
+
+/// A timed match has a result: its clock brings it, or the server did with its last word.
+void Eviction::onLost() {
+    if (MatchEnd::Instance()->isSettling()) return;  // nothing more is needed from there
+    const int flag = NetDataCache::Instance()->getTimeTriaEnd();
+    const bool hasResult = ModeRules::now().isTimed && !NetManager::Instance()->isDismissed();
+    if (hasResult && flag == NetDataCache::isOver) return MatchEnd::Instance()->timeOver(MatchEnd::Type::GameOver);
+    if (!hasResult || flag != NetDataCache::runs) outPlayer();
+}
+
+void Eviction::outPlayer() {
+    TipsManager::Instance()->showTipOfTID("no_network_connection"_tid, true);
+    Match::Instance()->resetAndPause(true, true);
+    UIManager::PopAll();
+    UIManager::CreateUI(UI_Start);
+    TempNetData::Instance()->clear();
+    TempNetData::Instance()->receiveNetDataTime = 0;
+}

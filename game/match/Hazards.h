@@ -1,0 +1,10 @@
+#pragma once
+#include "game/core/Singleton.h"
+#include "game/net/HerosList.h"
+
+/// Moves the spikes and saws of an online room as its frames say. What they do to a hero, they say themselves.
+class Hazards : public Singleton<Hazards> {
+public:
+    void onUpdateSpikes(const std::vector<Spike>& spikes);
+    void onUpdateCircularSaw(const std::vector<CircularSaw>& saws);
+};

@@ -1,0 +1,41 @@
+#include "game/match/MiniMapManager.h"
+
+#include "engine/object/Template.h"
+#include "engine/widget/Sprite.h"
+#include "game/arena/FoodsManager.h"
+#include "game/arena/MapRandomer.h"
+#include "game/core/GameValues.h"
+#include "game/core/ModeRules.h"
+#include "game/hero/SkillController.h"
+
+void MiniMapManager::ShowMap() {
+    HideMap();
+    if (!ModeRules::now().hasMap) return;
+    map_ = game().part<Templates>().copy("prefab/UI/minimap_new"_template, GameValues::Instance()->UIRoot.get());
+    mapLength_ = MapRandomer::Instance()->mapSize;
+}
+
+void MiniMapManager::HideMap() {
+    if (map_) map_->destroy();
+}
+
+void MiniMapManager::onFrame() {
+    if (!map_) return;
+    const PlayerEvent* own = PlayerEvent::own();
+    Object& me = map_->at("map/scale/me");
+    me.setActive(own != nullptr);
+    if (own) place(me, own->transform().position());
+
+    const bool senses = own && own->skills().knows(MinMap_BoxSkillShow);
+    const auto chests = senses ? FoodsManager::Instance()->chests() : std::vector<vec3>();
+    const auto& markers = map_->at("map/scale/chests").children();
+    for (std::size_t i = 0; i < markers.size(); ++i) {
+        markers[i]->setActive(i < chests.size());
+        if (i < chests.size()) place(*markers[i], chests[i]);
+    }
+}
+
+void MiniMapManager::place(Object& marker, vec3 at) const {
+    const float size = map_->at<Sprite>("map").size().x;
+    marker.transform().setPosition(vec3(at.x, at.z, 0) * (size / mapLength_));
+}

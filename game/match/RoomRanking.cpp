@@ -1,0 +1,60 @@
+#include "game/match/RoomRanking.h"
+
+#include <algorithm>
+
+#include "game/core/Utils.h"
+#include "game/hero/PlayerEvent.h"
+#include "game/net/TempNetData.h"
+
+static const Registered<RoomRanking> registered{"RoomRanking"};
+
+void RoomRanking::onCreate() {
+    for (Object* row : rows_->children()) {
+        Row line{row->get<Label>(), &row->at<Label>("Label1")};
+        for (std::size_t i = 0; i < numbers_.size(); ++i)
+            line.numbers.emplace_back(row->at<Label>("Label" + std::to_string(i + 2)));
+        lines_.push_back(std::move(line));
+    }
+}
+
+int RoomRanking::number(const ScoreData& standing, std::string_view kind) {
+    return kind == "killed" ? standing.killed : kind == "monsters" ? standing.killMonsterNum : standing.score;
+}
+
+void RoomRanking::onRankingUpdate(const std::vector<ScoreData>& ranks) {
+    const PlayerEvent* hero = PlayerEvent::own();
+    const std::int64_t id = TempNetData::Instance()->entityId;
+    const auto own = std::ranges::find(ranks, id, &ScoreData::eid);
+    if (ranks.empty() || !hero || hero->getIsDead()) return;
+
+    // Who has caught up with the first is shown there.
+    const auto isLevel = [&](std::string_view kind) { return number(ranks.front(), kind) == number(*own, kind); };
+    const bool leads = own != ranks.end() && std::ranges::all_of(numbers_, isLevel);
+    const std::size_t shown = lines_.size() - 1;
+    for (std::size_t i = 0; i < shown; ++i) {
+        const bool isUsed = i < ranks.size();
+        lines_[i].rank->object().setActive(isUsed);
+        if (!isUsed) continue;
+        const bool isOwn = leads ? i == 0 : ranks[i].eid == id;
+        ScoreData standing = ranks[i];
+        if (leads && i == 0) standing.name = own->name;
+        if (leads && i > 0 && ranks[i].eid == id) standing.name = ranks.front().name;
+        show(lines_[i], standing, isOwn);
+    }
+    if (mvp_) mvp_->setActive(number(ranks.front(), numbers_.front()) > 0);
+    if (own != ranks.end()) show(lines_.back(), *own, true);
+}
+
+void RoomRanking::show(Row& row, const ScoreData& standing, bool isOwn) {
+    constexpr Colour ofOwn = Colour::hex(0xf8f021), ofOthers;
+    const ScoreData before = std::exchange(row.shown, standing);
+    const bool isFresh = std::exchange(row.isFresh, false);
+    if (isFresh || before.rank != standing.rank) row.rank->setText("#" + std::to_string(standing.rank));
+    for (std::size_t i = 0; i < numbers_.size(); ++i)
+        if (isFresh || number(before, numbers_[i]) != number(standing, numbers_[i]))
+            row.numbers[i]->setNumber(number(standing, numbers_[i]));
+    for (const Ref<Label>& label : {row.rank, row.name}) label->setTint(isOwn ? ofOwn : ofOthers);
+    if (!isFresh && before.name == standing.name) return;
+    row.name->setText(standing.name);
+    Utils::resetLabelText(row.name.get());
+}

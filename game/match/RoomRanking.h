@@ -1,0 +1,35 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/widget/Label.h"
+#include "game/net/ScoreData.h"
+
+/// The board of an online room: the best, as the server ranks them, and below them the player. Its template has a line
+/// for each, and says which numbers stand behind the names.
+class RoomRanking : public Component {
+public:
+    static auto fields() {
+        return Fields{field("rows", &RoomRanking::rows_), field("numbers", &RoomRanking::numbers_),
+                      field("mvp", &RoomRanking::mvp_)};
+    }
+
+    void onCreate() override;
+    /// Everybody in the room, the best first.
+    void onRankingUpdate(const std::vector<ScoreData>& ranks);
+
+private:
+    /// A line of the board, with what it shows now.
+    struct Row {
+        Ref<Label> rank, name;
+        std::vector<Ref<Label>> numbers;
+        ScoreData shown;
+        bool isFresh = true;
+    };
+    void show(Row& row, const ScoreData& standing, bool isOwn);
+    static int number(const ScoreData& standing, std::string_view kind);
+
+    Ref<Object> rows_, mvp_;            // the player's own line is the last
+    std::vector<std::string> numbers_;  // "score", "killed" or "monsters"
+    std::vector<Row> lines_;
+};

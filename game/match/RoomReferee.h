@@ -1,0 +1,15 @@
+#pragma once
+#include "game/hero/Referee.h"
+
+/// The referee of online matches. The server counts; this tells it what the player's own hero did, with the next
+/// message to it (`BattleNet`).
+class RoomReferee final : public Referee {
+public:
+    void hit(const Hit& hit) override;
+    void ate(PlayerEvent& eater, FoodsController& piece) override;
+    void learned(PlayerEvent& hero, int skillId, ELearnSkillType how) override;
+    void ended(PlayerEvent& fallen) override;
+    void attacked(PlayerEvent& hero) override;
+    bool mayAct() const override;
+    bool bringsGear() const override { return false; }
+};

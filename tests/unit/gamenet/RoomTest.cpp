@@ -1,0 +1,139 @@
+#include <gtest/gtest.h>
+
+#include "game/arena/AgeManager.h"
+#include "game/arena/FoodsManager.h"
+#include "game/combat/EnemyManager.h"
+#include "game/core/ModeManager.h"
+#include "game/hero/HPController.h"
+#include "game/hero/Legs.h"
+#include "game/hero/SkillController.h"
+#include "game/match/BattleStartNet.h"
+#include "game/match/GameLogic.h"
+#include "game/match/Match.h"
+#include "game/match/UITimeController.h"
+#include "game/net/NetDataCache.h"
+#include "game/net/NetManager.h"
+#include "game/net/TempNetData.h"
+#include "game/ui/UIManager.h"
+#include "tests/unit/gamenet/Visit.h"
+
+namespace {
+
+/// A player who has played before, on the way into a room of the tests' server.
+struct RoomTest : testing::Test {
+    using Json = GameServer::Json;
+    const Folder player;
+    const GameServer server;
+    Visit visit{player, &server};
+    TempNetData& match = *TempNetData::Instance();
+
+    RoomTest() { profile().setIsFirstGame(); }
+
+    void enter(EModeType mode) {
+        ModeManager::current()->setModeType(mode);
+        AgeManager::Instance()->arenaType = eLow;
+        BattleStartNet::Instance()->requestRegister("Bo");
+    }
+    void play(EModeType mode = eOneUnlimitedRoomNew) {
+        enter(mode);
+        ASSERT_TRUE(visit.until([] { return PlayerEvent::own() != nullptr; }));
+        ASSERT_TRUE(visit.until([&] { return match.serverTime != 0; }));
+    }
+    int room() { return server.rooms().at(0)["number"]; }
+    Json me() { return hero(static_cast<int>(match.entityId)); }
+    Json hero(int entity) {
+        const Json rooms = server.rooms();
+        for (const Json& one : rooms.at(0)["heroes"])
+            if (one["entity"] == entity) return one;
+        return {};
+    }
+    int add(const Json& hero) { return server.setRoom({{"room", room()}, {"add", hero}})["entity"]; }
+    void set(int entity, const Json& fields) { server.setRoom({{"room", room()}, {"hero", entity}, {"set", fields}}); }
+    PlayerEvent* copyOf(int entity) {
+        for (Object* one : EnemyManager::Instance()->getAllEnemys())
+            if (PlayerEvent* hero = one->get<PlayerEvent>(); hero->eid == entity) return hero;
+        return nullptr;
+    }
+};
+
+TEST_F(RoomTest, OthersAreSeenRunningGrowingAndFalling) {
+    play();
+    EXPECT_TRUE(visit.until([] { return !FoodsManager::Instance()->chests().empty(); }));
+    const int al = add({{"name", "Al"}, {"skin", 7}, {"does", "circle"}});
+    const int dragon = add({{"name", ""}, {"skin", 2}, {"monster", 1}});
+    ASSERT_TRUE(visit.until([&] { return copyOf(al) && copyOf(dragon); }));
+    EXPECT_TRUE(copyOf(dragon)->isMonster && copyOf(dragon)->isBigDragon);
+    EXPECT_EQ(copyOf(al)->skinId, 7);
+    EXPECT_TRUE(visit.until([&] { return copyOf(al)->legs().isMoving(); }));
+
+    set(al, {{"level", 5}, {"entered", 0}});
+    ASSERT_TRUE(visit.until([&] { return copyOf(al)->skills().level == 5; }));
+    set(al, {{"health", 0}});
+    ASSERT_TRUE(visit.until([&] { return !copyOf(al); }));
+    EXPECT_TRUE(copyOf(dragon));
+}
+
+TEST_F(RoomTest, TheServerHearsWhatTheHeroDoesAndCounts) {
+    play();
+    PlayerEvent& own = *PlayerEvent::own();
+    own.transform().setPosition({3, 1, -4});
+    own.skills().switchSkillType(33, ELearnSkillType::eLevel);
+    ASSERT_TRUE(visit.until([&] { return me()["skills"]["1"] == Json::array({33}); }));
+    EXPECT_NEAR(me()["x"].get<float>(), 3, 0.2);
+    for (const auto& message : server.seen("what=message")) ASSERT_TRUE(message["wrong"].is_null()) << message;
+
+    set(static_cast<int>(match.entityId), {{"level", 3}, {"health", 50}, {"entered", 0}});
+    ASSERT_TRUE(visit.until([&] { return own.health().getHP() == 50; }));
+    EXPECT_EQ(own.skills().level, 3);
+}
+
+TEST_F(RoomTest, AFallenHeroIsBroughtBack) {
+    play();
+    const Ref<PlayerEvent> first = *PlayerEvent::own();
+    match.ReliveLevel = 1;
+    set(static_cast<int>(match.entityId), {{"entered", 0}, {"health", 0}});
+    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_RelivePanel; }));
+    profile().setCoinNum(1000);
+    UIManager::PopAll();
+    match.OnlineReliveSecTime = visit.game.clock().unixSeconds();
+    GameLogic::shared().UITimeController()->isDeadTimeEnd = true;
+    ASSERT_TRUE(visit.until([&] { return !first && PlayerEvent::own() && !PlayerEvent::own()->getIsDead(); }));
+    EXPECT_TRUE(me()["revived"]);
+}
+
+TEST_F(RoomTest, ALostLinkLeadsHomeAndTheNextMatchIsClean) {
+    play();
+    server.fault("frame", "status");
+    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_Start; }));
+    EXPECT_EQ(Visit::toasts().size(), 1u);
+    EXPECT_FALSE(match.isInGame);
+
+    play();
+    server.fault("frame", "cut", 3);
+    const auto time = match.serverTime.load();
+    ASSERT_TRUE(visit.until([&] { return match.serverTime > time + 200; }));
+    EXPECT_TRUE(match.isInGame);
+
+    // Who goes on against bots hears no more of a room.
+    server.fault(12, "late", 1, 300);
+    Match::Instance()->resetAndPause(true, true);
+    enter(eOneUnlimitedRoomNew);
+    ASSERT_TRUE(visit.until([&] { return server.seen("what=request&key=12").size() == 3; }));
+    Match::Instance()->playOffline(eLow, "Bo");
+    const auto over = std::chrono::steady_clock::now() + std::chrono::milliseconds(600);
+    EXPECT_TRUE(visit.until([&] { return std::chrono::steady_clock::now() > over; }));
+    EXPECT_FALSE(GameValues::Instance()->OnNet);
+    EXPECT_TRUE(PlayerEvent::own());
+}
+
+TEST_F(RoomTest, ATimedMatchEndsOnItsResult) {
+    server.setRooms({{"open_time", 2}});
+    play(eOneLimited);
+    ASSERT_TRUE(visit.until([] {
+        return UIManager::GetStackTopUIType() == UI_GIFT_BOX ||
+               UIManager::GetStackTopUIType() == UI_SingleLimitedResultView;
+    }));
+    EXPECT_FALSE(match.isInGame);
+}
+
+}  // namespace

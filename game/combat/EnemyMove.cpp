@@ -6,6 +6,7 @@
 #include "game/hero/Attack.h"
 #include "game/hero/HPController.h"
 #include "game/hero/Legs.h"
+#include "game/hero/Look.h"
 #include "game/hero/SkillController.h"
 
 void EnemyMove::init(const SocketHeroData& told) {
@@ -29,7 +30,7 @@ void EnemyMove::follow(const SocketHeroData& told) {
     const std::int64_t last = std::exchange(lastTimestamp_, told.timestamp), passed = told.timestamp - last;
     if (last < 0) {
         transform().setPosition(place);
-        told_ = place;
+        told_ = drawn_ = place;
         return;
     }
     if (place == told_ || passed < 0) return;
@@ -55,6 +56,22 @@ void EnemyMove::act(const SocketHeroData& told) {
 
 void EnemyMove::onFrame() {
     if (hero_->getIsDead()) return;
+    walk();
+    glide();
+}
+
+/// It stops and goes, since the frames come unevenly; what one sees follows softly, never far from where it is hit.
+void EnemyMove::glide() {
+    constexpr float softness = 0.35f, farthest = 0.4f, close = 0.001f;
+    const vec3 place = transform().position(), behind = (drawn_ - place) * (1 - softness);
+    const float length = glm::length(behind);
+    const vec3 shift = length < close ? vec3(0) : behind * std::min(1.0f, farthest / length);
+    if (drawn_ == place && shift == vec3(0)) return;
+    drawn_ = place + shift;
+    hero_->look().shift(shift);
+}
+
+void EnemyMove::walk() {
     const float step = speed_ * Game::stepTime;
     while (!wayPoints_.empty()) {
         const vec3 way = wayPoints_.front() - transform().position();

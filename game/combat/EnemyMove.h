@@ -19,11 +19,14 @@ public:
 private:
     void follow(const SocketHeroData& told);
     void act(const SocketHeroData& told);
+    void walk();
+    void glide();
 
     PlayerEvent* hero_ = nullptr;
     std::int64_t lastSkillTime_ = 0;   // of the last attack
     std::int64_t lastTimestamp_ = -1;  // of the last frame; -1: the next one puts it where it belongs
     vec3 told_{0};                     // where that said it was
+    vec3 drawn_{0};                    // where one sees it
     std::deque<vec3> wayPoints_;
     float speed_ = 0;  // units a second
 };

@@ -91,6 +91,11 @@ void Look::tweenAlpha(bool isshow) {
 
 void Look::flash() { figure_->flash(); }
 void Look::lift(float height) { lean_->transform().setPosition({0, height, 0}); }
+void Look::shift(vec3 way) {
+    for (Object* one : {body_.get(), object().child("yinying")})
+        one->transform().setPosition({way.x, one->transform().position().y, way.z});
+}
+
 void Look::showTrail(bool shown) { places_->TrailMask->setActive(shown); }
 void Look::fallTowards(float heading) { turn(std::sin(glm::radians(heading)) < 0 ? -1.0f : 1.0f); }
 

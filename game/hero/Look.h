@@ -44,6 +44,8 @@ public:
     /// So high above its shadow.
     void lift(float height);
     void showTrail(bool shown);
+    /// So far beside its place on the ground: who is moved by jumps is seen to glide.
+    void shift(vec3 way);
     /// Turns so that it topples along a heading.
     void fallTowards(float heading);
 

@@ -8,9 +8,8 @@
 #include "game/hero/Legs.h"
 #include "game/hero/SkillController.h"
 #include "game/match/BattleStartNet.h"
-#include "game/match/GameLogic.h"
 #include "game/match/Match.h"
-#include "game/match/UITimeController.h"
+#include "game/match/UIRelivePanel.h"
 #include "game/net/NetDataCache.h"
 #include "game/net/NetManager.h"
 #include "game/net/TempNetData.h"
@@ -94,9 +93,8 @@ TEST_F(RoomTest, AFallenHeroIsBroughtBack) {
     set(static_cast<int>(match.entityId), {{"entered", 0}, {"health", 0}});
     ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_RelivePanel; }));
     profile().setCoinNum(1000);
-    UIManager::PopAll();
-    match.OnlineReliveSecTime = visit.game.clock().unixSeconds();
-    GameLogic::shared().UITimeController()->isDeadTimeEnd = true;
+    UIManager::find<UIRelivePanel>(UI_RelivePanel)->onClickReliveByCoin();
+    EXPECT_LT(profile().CoinNum(), 1000);
     ASSERT_TRUE(visit.until([&] { return !first && PlayerEvent::own() && !PlayerEvent::own()->getIsDead(); }));
     EXPECT_TRUE(me()["revived"]);
 }

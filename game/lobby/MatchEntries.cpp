@@ -82,6 +82,8 @@ void MatchEntries::onBegin() {
     if (scene().isTesting) every(1, 1, &MatchEntries::OnStartButtonClick);
 }
 
+void MatchEntries::onFrame() { connecting_->setActive(isSyncing_ || BattleStartNet::Instance()->isSeeking()); }
+
 void MatchEntries::OnOfflineButton() {
     offlineButton_->setEnabled(false);  // there is no second press
     showSky(false);
@@ -127,7 +129,7 @@ bool MatchEntries::CheckInputname() const {
 
 void MatchEntries::enter(IntoNetEntranceType entrance) {
     enterNetType = entrance;
-    connecting_->show();
+    isSyncing_ = true;
     run(sync());
 }
 
@@ -136,7 +138,7 @@ Routine MatchEntries::sync() {
     Later<int> ended;
     AccountSync::Instance()->checkAccountSync(ended.teller());
     const bool isSynced = co_await ended == AccountSync::synced;
-    connecting_->hide();
+    isSyncing_ = false;
     if (!isSynced) co_return tellPlayer("net_error_check_your_net"_tid);
     intoNetEntranceByEntrance();
     enterNetType = IntoNetEntranceType::None;
@@ -204,6 +206,7 @@ Routine MatchEntries::gotoBattleRoyale() {
         TempNetData::Instance()->pairJsonData = record::parse(NetUtil::replaceString(queue.text));
         TempNetData::Instance()->gameState = E_Game_Paring;
         scene().OnNet = true;
+        NetManager::Instance()->onConnectSocket();
     } else {
         tellPlayer("net_error_check_your_net"_tid);
     }

@@ -50,6 +50,7 @@ public:
     bool CheckInputname() const;
 
     void onBegin() override;
+    void onFrame() override;
 
 private:
     void enter(IntoNetEntranceType entrance);
@@ -61,4 +62,5 @@ private:
     Ref<ArenaPicker> arenas_;
     Ref<Button> offlineButton_;
     Ref<Object> connecting_;  // says that the server was asked
+    bool isSyncing_ = false;
 };

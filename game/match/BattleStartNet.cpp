@@ -50,7 +50,11 @@ enum Refusal {
 
 }  // namespace
 
-void BattleStartNet::requestRegister(std::string_view nickName) { run(start(std::string(nickName))); }
+void BattleStartNet::requestRegister(std::string_view nickName) {
+    cancelAll();
+    isSeeking_ = true;
+    run(start(std::string(nickName)));
+}
 
 Routine BattleStartNet::start(std::string name) {
     struct Device {
@@ -62,7 +66,7 @@ Routine BattleStartNet::start(std::string name) {
     const int started = started_;
     const auto reply = co_await ask<int>(NetConfig::HttpTaskType_REGISTER, device);
     if (started != started_) co_return;
-    if (!reply.data) co_return backToLobby();
+    if (!reply.data) co_return refuse(ReplyHead::lost);
     TempNetData::Instance()->setUserId(*reply.data);
     profile().setUserId(*reply.data);
     profile().setNickName(name);
@@ -74,6 +78,7 @@ Routine BattleStartNet::pair(int userId, int started) {
     const auto reply = co_await askUrl<record::Unread>(url, ReportHttpTaskType::HttpTaskType_PAIR);
     if (started != started_) co_return;
     if (!reply) co_return refuse(reply.code);
+    isSeeking_ = false;
     TempNetData& run = *TempNetData::Instance();
     run.pairJsonData = record::parse(NetUtil::replaceString(reply.text));
     run.gameState = E_Game_Paring;
@@ -81,15 +86,15 @@ Routine BattleStartNet::pair(int userId, int started) {
     NetManager::Instance()->onConnectSocket();
 }
 
+/// Whatever it is, the player hears of it.
 void BattleStartNet::refuse(int code) {
-    const bool isTimed = ModeManager::current()->getModeLimited();
+    isSeeking_ = false;
     switch (code) {
         case unknownPlayer:  // the server forgot the player, who registers anew
             profile().setUserId(-1);
-            return Instance()->requestRegister(profile().NickName());
+            return requestRegister(profile().NickName());
         case stillFull:
-            if (isTimed) tellPlayer("room_crowded"_tid);
-            return;
+            return tellPlayer("room_crowded"_tid);
         case ReplyHead::unreadable:
         case crowded:
         case outOfService:
@@ -101,6 +106,8 @@ void BattleStartNet::refuse(int code) {
         case tooOld:
             tellPlayer("update_content"_tid);
             break;
+        default:
+            tellPlayer("net_error_check_your_net"_tid);
     }
     backToLobby();
 }

@@ -6,15 +6,22 @@
 /// for a room of the mode and arena that are set. What keeps the player out is told, back in the lobby.
 class BattleStartNet : public Singleton<BattleStartNet> {
 public:
+    /// One that is still looking gives way, so that two taps bring one room.
     void requestRegister(std::string_view nickName);
     /// The player does something else: whatever the server still answers begins and ends nothing.
-    void cancelAll() { ++started_; }
+    void cancelAll() {
+        ++started_;
+        isSeeking_ = false;
+    }
+    /// The server was asked and has not answered yet.
+    bool isSeeking() const { return isSeeking_; }
 
 private:
     Routine start(std::string name);
     Routine pair(int userId, int started);
-    static void refuse(int code);
-    static void backToLobby();
+    void refuse(int code);
+    void backToLobby();
 
-    int started_ = 0;  // matches of another kind
+    int started_ = 0;  // how often the player changed their mind
+    bool isSeeking_ = false;
 };

@@ -131,16 +131,33 @@ struct OnlineLobbyTest : testing::Test {
 
 TEST_F(OnlineLobbyTest, AWayOnlineThatFailsSaysSo) {
     start();
-    for (const char* fault : {"500", "dropped", "not json", "empty", "cut"}) {
-        SCOPED_TRACE(fault);
-        server.fault(40, fault);
+    constexpr int name = 10, profileSync = 40, room = 12;
+    for (const auto& [request, fault] : {std::pair{profileSync, "500"}, std::pair{profileSync, "not json"},
+                                         std::pair{name, "dropped"}, std::pair{room, "dropped"}, std::pair{room, "500"}}) {
+        SCOPED_TRACE(std::to_string(request) + " " + fault);
+        server.fault(request, fault);
         EXPECT_EQ(finger::tap(visit->game, "online/everybody"), "");
         EXPECT_TRUE(findWidget("connecting/text"));
         EXPECT_TRUE(visit->until([] { return findText("Something went wrong. Check your network.") != nullptr; }));
+        visit->game.step();
         EXPECT_FALSE(findWidget("connecting/text"));
         EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);
         wait(3);
     }
+}
+
+TEST_F(OnlineLobbyTest, TwoTapsBringOneRoom) {
+    start();
+    constexpr int room = 12;
+    server.fault(room, "late", 1, 400);
+    EXPECT_EQ(finger::tap(visit->game, "online/everybody"), "");
+    ASSERT_TRUE(visit->until([&] { return asked(room) == 1; }));
+    EXPECT_TRUE(findWidget("connecting/text"));
+    server.fault(room, "dropped");
+    EXPECT_EQ(finger::tap(visit->game, "online/everybody"), "");
+    ASSERT_TRUE(visit->until([&] { return asked(room) == 2; }));
+    wait(3);
+    EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start) << "the room of the first tap was given up";
 }
 
 TEST_F(OnlineLobbyTest, WhoDoesNotWaitForTheServerPlaysOn) {

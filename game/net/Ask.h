@@ -19,8 +19,8 @@
 ///
 ///     co_await ask<Gift>(NetConfig::HttpTaskType_Gift, request, &Inventory::takeGift);
 ///
-/// A reply that says what the player has now, instead of what came on top, pays nothing twice, even if it was lost and is
-/// asked for again.
+/// A reply that says what the player has now, instead of what came on top, pays nothing twice, even if it was lost and
+/// is asked for again.
 ///
 /// A new type of request has its number in NetConfig.h, and its answer for tests in tests/server/replies.py.
 ///
@@ -41,7 +41,7 @@ struct ReplyHead {
     static constexpr int lost = std::numeric_limits<int>::min();  ///< no whole reply came
     static constexpr int unreadable = lost + 1;                   ///< it is no reply, or lacks the data that it needs
 
-    int code = lost;  ///< 0: done. Or one of these, or the server's reason, which the feature that asks knows.
+    int code = lost;          ///< 0: done. Or one of these, or the server's reason, which the feature that asks knows.
     std::string message;      ///< why not, for developers
     std::string text;         ///< the whole reply
     std::int64_t status = 0;  ///< of HTTP

@@ -146,8 +146,8 @@ void NetRequests::deliver(NetData reply) {
 
 void NetRequests::tellFailure(const Sent& request, const NetData& reply) {
     constexpr std::size_t enough = 200;  // a page that is no reply may be long
-    const std::string what = request.name() + " failed with " + std::to_string(reply._errorCode) + ": " +
-                             reply._data.substr(0, enough);
+    const std::string what =
+        request.name() + " failed with " + std::to_string(reply._errorCode) + ": " + reply._data.substr(0, enough);
     if (!NetConfig::shared().hasServer()) return Debugger::Log(what);
     Debugger::LogError(what);
     if (!isQuiet(request.type)) tellPlayer("no_network_connection"_tid);

@@ -72,7 +72,7 @@ private:
     std::optional<GameServer> ownServer_;
     std::mutex errorsLock_;
     std::vector<std::string> errors_;  // the last ones of the game's log, which may tell why a command fails
-    Folder player_;  // kept from one boot to the next
+    Folder player_;                    // kept from one boot to the next
 
     std::unique_ptr<Game> game_;
     std::unique_ptr<App> app_;  // shows the game, so it goes first

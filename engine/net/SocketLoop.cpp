@@ -37,6 +37,7 @@ void SocketLoop::run() {
     std::scoped_lock hold(lock_);
     wish_ = Wish::open;
     order_ = Order::run;
+    awaited_ = std::make_unique<OpenMark>();
 }
 
 void SocketLoop::quit() {
@@ -95,6 +96,7 @@ void SocketLoop::tick() {
 void SocketLoop::obey() {
     std::unique_lock hold(lock_);
     const Order order = std::exchange(order_, Order::none);
+    const auto awaited = std::move(awaited_);
     const Wish wish = wish_;
     SocketListener* const listener = listener_;
     hold.unlock();

@@ -96,6 +96,7 @@ private:
     SocketListener* listener_ = nullptr;
     std::size_t rise_ = 10, drop_ = 8, most_ = 20;
     Wish wish_ = Wish::closed;
-    Order order_ = Order::none;  // since the last pump
+    Order order_ = Order::none;          // since the last pump
+    std::unique_ptr<OpenMark> awaited_;  // from an order to run until the pump that obeys it
     std::deque<WebSocket::Message> unsent_;
 };

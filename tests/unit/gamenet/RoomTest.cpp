@@ -4,6 +4,7 @@
 #include "game/arena/FoodsManager.h"
 #include "game/combat/EnemyManager.h"
 #include "game/core/ModeManager.h"
+#include "game/core/NativeDataManager.h"
 #include "game/hero/HPController.h"
 #include "game/hero/Legs.h"
 #include "game/hero/SkillController.h"
@@ -124,14 +125,24 @@ TEST_F(RoomTest, ALostLinkLeadsHomeAndTheNextMatchIsClean) {
     EXPECT_TRUE(PlayerEvent::own());
 }
 
-TEST_F(RoomTest, ATimedMatchEndsOnItsResult) {
+TEST_F(RoomTest, ATimedMatchEndsOnItsResultWhateverBecomesOfItsServer) {
+    const auto hasEnded = [&] {
+        return !match.isInGame && UIManager::GetStackTopUIType() == UI_SingleLimitedResultView;
+    };
     server.setRooms({{"open_time", 2}});
     play(eOneLimited);
-    ASSERT_TRUE(visit.until([] {
-        return UIManager::GetStackTopUIType() == UI_GIFT_BOX ||
-               UIManager::GetStackTopUIType() == UI_SingleLimitedResultView;
-    }));
-    EXPECT_FALSE(match.isInGame);
+    NativeDataManager::Instance()->SetGiftBoxCountsDay(0);  // so the result comes at once
+    ASSERT_TRUE(visit.until(hasEnded)) << "it said so";
+
+    for (const bool hangsUp : {false, true}) {
+        Match::Instance()->resetAndPause(true, true);
+        UIManager::PopAll();
+        play(eOneLimited);
+        NativeDataManager::Instance()->SetGiftBoxCountsDay(0);
+        server.setRoom({{"room", match.roomId}, {"forgets_time", true}});
+        if (hangsUp) server.fault("frame", "last");
+        ASSERT_TRUE(visit.until(hasEnded)) << (hangsUp ? "it hung up" : "it forgot");
+    }
 }
 
 }  // namespace

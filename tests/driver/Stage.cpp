@@ -50,7 +50,7 @@ const Stage::Command Stage::commands[]{
     {"key", 2, &Stage::key, Command::after, "key Escape"},
     {"see", 1, &Stage::see, Command::after, "see [PATH]"},
     {"match", 3, &Stage::match, Command::after, "match dark 5"},
-    {"rival", 3, &Stage::rival, Command::after, "rival 3 0"},
+    {"rival", 3, &Stage::rival, Command::after, "rival 3 0 [HERO \"NAME\"]"},
     {"learn", 2, &Stage::learn, Command::after, "learn 9"},
     {"level", 2, &Stage::level, Command::after, "level 10"},
     {"heroes", 1, &Stage::heroes, Command::after, "heroes"},
@@ -287,8 +287,11 @@ std::string Stage::rival(const std::vector<Word>& words) {
     const PlayerEvent* own = PlayerEvent::own();
     vec2 way{0};
     if (!own || !parse(words[1].text + " " + words[2].text, way)) return own ? "no place" : "no match is on";
+    int hero = 4;
+    if (words.size() > 3 && !parse(words[3].text, hero)) return "no number: " + words[3].text;
+    const std::string name = words.size() > 4 ? words[4].text : "Mika";
     AIManager::Instance()->clear();
-    makeHero({.skinId = 4, .name = "Mika", .place = own->transform().position() + vec3(way.x, 0, way.y)});
+    makeHero({.skinId = hero, .name = name, .place = own->transform().position() + vec3(way.x, 0, way.y)});
     return "";
 }
 

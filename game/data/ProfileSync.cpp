@@ -53,6 +53,7 @@ SendUserDataContent ProfileSync::createUserData() {
     request.currentResSkinId = profile().GetSkinResID();
     request.coin = profile().CoinNum();
     request.diamond = profile().DiamondNum();
+    profile().moneyIsTold();
     request.isNewUser = profile().getIsFirstGame() ? 0 : 1;
     request.finalScore = profile().getFinalScore();
 
@@ -76,8 +77,9 @@ bool ProfileSync::syncDataToLoacl(const Reply& reply) {
                    "server diamond: " + std::to_string(held.diamond.value_or(profile().DiamondNum())) +
                    " heroSkin: " + held.skinList + " arenaList: " + held.arenaList);
     if (content.firstCharge) profile().setHasFirstCharge(*content.firstCharge != 0);
-    if (held.coin) profile().setCoinNum(*held.coin);
-    if (held.diamond) profile().setDiamondNum(*held.diamond);
+    profile().moneyIsKnown();
+    if (held.coin) profile().takeCoins(*held.coin);
+    if (held.diamond) profile().takeDiamonds(*held.diamond);
     take(profile().adDiamondNum, content.adDiamondNum);
     take(profile().videoGetCoinMultiple, content.settlementCoinMultiple);
     Utils::saveLog("syncDataAfter:    " + profile().moneyText());

@@ -9,7 +9,7 @@
 
 static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 
-void UserDataManager::onCreate() { GamePurchaseManager::shared().paid.add(*this, &UserDataManager::setDiamondNum); }
+void UserDataManager::onCreate() { GamePurchaseManager::shared().paid.add(*this, &UserDataManager::takeDiamonds); }
 
 void UserDataManager::OnStart() {
     AccountSync::trace("-1,");

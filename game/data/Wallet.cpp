@@ -31,13 +31,39 @@ void Wallet::setCoinNum(int coins) {
     PropVarDataManger::Instance()->PutPropItemData({ActivityConstant::PROP_COIN_ID, coins});
 }
 
-void Wallet::addCoin(int nAdd) { setCoinNum(m_nCoinNum_ + std::max(nAdd, 0)); }
-void Wallet::costCoin(int nCost) { setCoinNum(std::max(m_nCoinNum_ - std::max(nCost, 0), 0)); }
+void Wallet::addCoin(int nAdd) {
+    const int earned = std::max(nAdd, 0);
+    ownCoins_.sum += earned;
+    setCoinNum(m_nCoinNum_ + earned);
+}
+
+void Wallet::costCoin(int nCost) {
+    const int spent = std::clamp(nCost, 0, std::max(m_nCoinNum_, 0));
+    ownCoins_.sum -= spent;
+    setCoinNum(m_nCoinNum_ - spent);
+}
+
+void Wallet::takeCoins(int total) { setCoinNum(std::max(total + ownCoins_.sum, 0)); }
 
 void Wallet::setDiamondNum(int diamonds) {
     m_nDiamondNum_ = diamonds;
     saved().saveDiamondNum(diamonds);
     PropVarDataManger::Instance()->PutPropItemData({ActivityConstant::PROP_DIAMOND_ID, diamonds});
+}
+
+void Wallet::addDiamonds(int diamonds) {
+    ownDiamonds_.sum += diamonds;
+    setDiamondNum(m_nDiamondNum_ + diamonds);
+}
+
+void Wallet::takeDiamonds(int total) { setDiamondNum(std::max(total + ownDiamonds_.sum, 0)); }
+
+void Wallet::moneyIsTold() {
+    for (Own* own : {&ownCoins_, &ownDiamonds_}) own->told = own->sum;
+}
+
+void Wallet::moneyIsKnown() {
+    for (Own* own : {&ownCoins_, &ownDiamonds_}) own->sum -= std::exchange(own->told, 0);
 }
 
 void Wallet::mirrorMoney() {

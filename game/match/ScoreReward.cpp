@@ -25,7 +25,7 @@ int ScoreReward::pay() {
     const int earned = of(profile.getFinalScore(), profile.getBestScore(), base);
     if (earned == 0) return 0;
     if (isInDiamonds) {
-        profile.setDiamondNum(profile.DiamondNum() + earned);
+        profile.addDiamonds(earned);
         saved().SetPurchaseNotEnough(false);
     } else {
         profile.addCoin(earned);

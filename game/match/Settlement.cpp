@@ -46,8 +46,8 @@ void takeResult(const BattleResultData& reply) {
     Settlement& match = *BattleManager::Instance();
     const int before = profile().CoinNum();
     match.GetReward = true;
-    match.RewardCoin = std::max(reply.coin - before, 0);
-    if (reply.coin > 0) profile().setCoinNum(reply.coin);
+    if (reply.coin > 0) profile().takeCoins(reply.coin);
+    match.RewardCoin = std::max(profile().CoinNum() - before, 0);
     match.TodayTotalReward = reply.dayNum;
     match.RewardMax = reply.dayLimit;
     if (reply.dayNum >= reply.dayLimit) match.OverLimit = true;

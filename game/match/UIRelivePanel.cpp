@@ -132,7 +132,7 @@ void UIRelivePanel::onClickReliveBtn() {
     cancel(&UIRelivePanel::countDown);
     if (reviveDiamonsNew > profile().DiamondNum()) return offerStore("gems_not_enough_desc"_tid);
     if (!canRelive()) return;
-    profile().setDiamondNum(profile().DiamondNum() - static_cast<int>(reviveDiamonsNew));
+    profile().addDiamonds(-static_cast<int>(reviveDiamonsNew));
     gotoRelive();
 }
 
@@ -140,7 +140,7 @@ void UIRelivePanel::onClickReliveByCoin() {
     cancel(&UIRelivePanel::countDown);
     if (reviveCoinNew > profile().CoinNum()) return offerStore("coins_not_enough_desc"_tid);
     if (!canRelive()) return;
-    profile().setCoinNum(profile().CoinNum() - reviveCoinNew);
+    profile().costCoin(reviveCoinNew);
     gotoRelive();
 }
 

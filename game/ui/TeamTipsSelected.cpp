@@ -180,7 +180,7 @@ Routine TeamTipsSelected::operateDiamond(Ref<TeamTipsSelected> dialog, int diamo
     }
     Utils::saveLog("buy ad diamond success : old gold: " + std::to_string(profile().CoinNum()) +
                    " old diamond: " + std::to_string(profile().DiamondNum()) + " net data: " + purse.text);
-    if (purse.data && purse.data->diamond) profile().setDiamondNum(*purse.data->diamond);
+    if (purse.data && purse.data->diamond) profile().takeDiamonds(*purse.data->diamond);
     if (dialog) dialog->OnVedioAdDiamondBack(static_cast<bool>(purse));
     RefeshUI(0);
     EventDispatcher::shared().InvokeEvent(eEventRefreshHomeGlodAndDiamond);

@@ -38,6 +38,7 @@ const Stage::Command Stage::commands[]{
     {"set", 3, &Stage::set, Command::before, "set KEY VALUE"},
     {"server", 1, &Stage::server, Command::before, "server [URL]"},
     {"network", 2, &Stage::network, Command::always, "network off"},
+    {"fault", 3, &Stage::fault, Command::always, "fault 37 late 8000"},
     {"boot", 1, &Stage::boot, Command::before, "boot"},
     {"quit", 1, &Stage::quit, Command::after, "quit"},
     {"wait", 2, &Stage::wait, Command::after, "wait 2.5"},
@@ -118,6 +119,16 @@ std::string Stage::server(const std::vector<Word>& words) {
 std::string Stage::network(const std::vector<Word>& words) {
     network_ = words[1].text != "off";
     if (game_) game_->part<ScriptedPhone>().online = network_;
+    return "";
+}
+
+/// The next reply of the tests' server to such a request goes wrong; faults.py knows the ways.
+std::string Stage::fault(const std::vector<Word>& words) {
+    int request = 0, milliseconds = 0;
+    if (!parse(words[1].text, request) || (words.size() > 3 && !parse(words[3].text, milliseconds)))
+        return "it is written: fault 37 late 8000";
+    if (!ownServer_) return "the server of the tests does not run";
+    ownServer_->fault(request, words[2].text, 1, milliseconds);
     return "";
 }
 

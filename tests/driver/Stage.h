@@ -36,6 +36,7 @@ private:
     std::string set(const std::vector<Word>& words);
     std::string server(const std::vector<Word>& words);
     std::string network(const std::vector<Word>& words);
+    std::string fault(const std::vector<Word>& words);
     // The game
     std::string boot(const std::vector<Word>& words);
     std::string quit(const std::vector<Word>& words);

@@ -125,6 +125,30 @@ TEST(ProfileTest, TheInventoryHoldsTheSameMoney) {
     EXPECT_EQ(saved().getCoinNum(-1), 0);
 }
 
+/// Its totals lack what it has not heard of.
+TEST(ProfileTest, WhatWasEarnedAndSpentHereOutlivesTheServersTotals) {
+    Game game;
+    profile().takeCoins(300);
+    profile().addCoin(200);
+    profile().takeCoins(321);
+    EXPECT_EQ(profile().CoinNum(), 521);
+    profile().costCoin(100);
+    profile().takeCoins(342);
+    EXPECT_EQ(profile().CoinNum(), 442);
+
+    // What comes while a profile is under way is told by the next one.
+    profile().moneyIsTold();
+    profile().addCoin(50);
+    profile().moneyIsKnown();
+    profile().takeCoins(442);
+    EXPECT_EQ(profile().CoinNum(), 492);
+
+    profile().takeDiamonds(60);
+    profile().addDiamonds(-50);
+    profile().takeDiamonds(70);
+    EXPECT_EQ(profile().DiamondNum(), 20);
+}
+
 TEST(ProfileTest, TheServerKnowsOnlineScoresBest) {
     Game game;
     UserArenaOne& arena = profile().arenaData().arenaList[eHot];

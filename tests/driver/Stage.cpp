@@ -293,15 +293,17 @@ std::string Stage::match(const std::vector<Word>& words) {
     return "that arena has no map " + words[2].text;
 }
 
-/// All bots leave, and one rival that does nothing stands there, seen from the own hero.
+/// A rival that does nothing stands there, seen from the own hero. One that is told by hero and name joins the others;
+/// for any other they all leave.
 std::string Stage::rival(const std::vector<Word>& words) {
     const PlayerEvent* own = PlayerEvent::own();
     vec2 way{0};
     if (!own || !parse(words[1].text + " " + words[2].text, way)) return own ? "no place" : "no match is on";
+    const bool joins = words.size() > 4;
     int hero = 4;
-    if (words.size() > 3 && !parse(words[3].text, hero)) return "no number: " + words[3].text;
-    const std::string name = words.size() > 4 ? words[4].text : "Mika";
-    AIManager::Instance()->clear();
+    if (joins && !parse(words[3].text, hero)) return "no number: " + words[3].text;
+    const std::string name = joins ? words[4].text : "Mika";
+    if (!joins) AIManager::Instance()->clear();
     makeHero({.skinId = hero, .name = name, .place = own->transform().position() + vec3(way.x, 0, way.y)});
     return "";
 }

@@ -165,6 +165,7 @@ const Font::Letter& Font::letter(char32_t code) {
 bool Font::has(char32_t code) { return letter(code).index != 0; }
 
 float Font::kerning(char32_t left, char32_t right) {
+    if (left == ' ' || right == ' ') return 0;  // the fonts draw a V so far over the blank that words run together
     const Letter& first = letter(left);
     hb_font_t* const spacing = inside_->faces[first.face].spacing;
     if (!spacing || first.face != letter(right).face) return 0;

@@ -131,6 +131,11 @@ TEST_F(TextLayoutTest, TheCaretStandsBetweenTheLettersOfItsLine) {
     EXPECT_GT(laidOut("").size().y, 0);  // an empty input has a caret too
 }
 
+TEST_F(TextLayoutTest, WordsStayApartWhateverTheirLetters) {
+    const float usual = widthOf("e n") - widthOf("e") - widthOf("n");
+    EXPECT_NEAR(widthOf("e V") - widthOf("e") - widthOf("V"), usual, 0.01f);
+}
+
 TEST_F(TextLayoutTest, WhatIsNoTextIsShownAsSomething) {
     for (const char* broken : {"\xff\xfe", "a\xc3", "\xe4\xb8", "\xf0\x9f\x98", "\xc0\x80"})
         EXPECT_GT(widthOf(broken), 0);

@@ -49,6 +49,8 @@ public:
     void setFinalScore(int score) { save("finalScore", score); }
     bool getIsRewardOwed() { return getBoolValue("finalScoreReward", false); }
     void setIsRewardOwed(bool isOwed) { save("finalScoreReward", isOwed); }
+    int getOwedCoins() { return getIntValue("owedMatchCoins", 0); }
+    void setOwedCoins(int coins) { save("owedMatchCoins", coins); }
     int getArenaType(int otherwise) { return getIntValue("arenatype", otherwise); }
     void saveArenaType(int type) { save("arenatype", type); }
     std::string getArenaData(std::string_view otherwise) { return getStringValue("ARENADATA", otherwise); }

@@ -30,6 +30,7 @@ static TempNetData& match() { return *TempNetData::Instance(); }
 static UITimeController* clockOf() { return GameLogic::shared().UITimeController(); }
 
 void BattleManager::onStart() {
+    Settlement::onStart();
     NetManager& net = *NetManager::Instance();
     net.leaving.add(*this, [] { Match::Instance()->resetAndPause(true, true); });
     net.entering.add(*this, &BattleManager::enter);

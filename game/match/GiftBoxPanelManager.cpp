@@ -105,6 +105,7 @@ void GiftBoxPanelManager::OnVideoAdComplete(bool completed) {
     BattleManager& match = *BattleManager::Instance();
     if (!completed || isTaken_ || match.watchTheVideo) return;
     match.watchTheVideo = true;
+    match.owe();
     const int before = std::exchange(finalReward, match.capped(finalReward * profile().videoGetCoinMultiple));
     constexpr float coinsPerSecond = 180;
     countTo(*coinText, finalReward, static_cast<float>(finalReward - before) / coinsPerSecond).ease = Ease::linear;

@@ -79,6 +79,36 @@ private:
 
 }  // namespace
 
+/// Told once: whether a lost request reached the server cannot be known, and nothing is paid twice.
+static void settleOwed(int& coins) {
+    NativeDataManager& saved = *NativeDataManager::Instance();
+    saved.setOwedCoins(saved.getOwedCoins() - std::exchange(coins, 0));
+}
+
+void Settlement::onStart() {
+    late_ = NativeDataManager::Instance()->getOwedCoins();
+    AccountSync::Instance()->ended.add(*BattleManager::Instance(), [this] { payLate(); });
+}
+
+void Settlement::payLate() {
+    if (late_ <= 0 || AccountSync::Instance()->getUserSynchroizedType() != SynchronizedFinish) return;
+    BattleResultUploadData result;
+    result.userId = profile().UserId();
+    result.roomId = -1;
+    result.pairType = eOneUnlimited;
+    result.coinNum = late_;
+    settleOwed(late_);
+    ask<BattleResultData>(NetConfig::HttpTaskType_BattleResult, result, &takeResult);
+}
+
+void Settlement::owe() {
+    if (isOnline()) return;
+    settleOwed(owed_);
+    owed_ = worthAtHome();
+    NativeDataManager& saved = *NativeDataManager::Instance();
+    saved.setOwedCoins(saved.getOwedCoins() + owed_);
+}
+
 Routine Settlement::BattleEnd() {
     if (TodayTotalReward != 0 && TodayTotalReward >= RewardMax) {
         co_await RealBattleEnd(0);
@@ -89,6 +119,7 @@ Routine Settlement::BattleEnd() {
     } else if (NativeDataManager::Instance()->GetGiftBoxCountsDay() > 0) {
         const Ref<GiftBoxPanelManager> box = UIManager::open<GiftBoxPanelManager>(UI_GIFT_BOX);
         if (!box) co_return;
+        owe();
         co_await Taken(*box);
         co_await RealBattleEnd(box ? box->finalReward : GetAnyTypeCoinReward());
         if (box) UIManager::close(*box);
@@ -115,14 +146,8 @@ Routine Settlement::uploadBattleResult(int finalCoinReward) {
     result.pairType = ModeRules::now().mode;
     result.log = std::exchange(TempNetData::Instance()->loginLogStr, {});
     result.coinNum = finalCoinReward;
-    if (!isOnline()) {
-        constexpr int ofTutorial = 20;
-        const bool isGuided = GuideManager::Instance()->guideStep == StepFourth;
-        result.coinNum =
-            isGuided ? ofTutorial : getPublicLevelReward(LevelManager::Instance()->getLevel(), eOneUnlimited);
-        result.coinNum *= NewPlayerCard::Instance()->getCoinMultipleOfActive();
-        if (watchTheVideo) result.coinNum *= profile().videoGetCoinMultiple;
-    }
+    if (!isOnline()) result.coinNum = worthAtHome();
+    settleOwed(owed_);
     auto reply = ask<BattleResultData>(NetConfig::HttpTaskType_BattleResult, result, &takeResult);
     waitAtMost(longest, *BattleManager::Instance(), reply);
     const WaitingSign sign;
@@ -139,10 +164,19 @@ Routine Settlement::uploadBattleResult(int finalCoinReward) {
 void Settlement::resetReward() {
     RewardCoin = 0;
     GetReward = m_bUploadBattleResult_ = false;
+    owed_ = 0;  // what no server could be told of waits for the next start
     RoomId = -1;
 }
 
 // Coins
+
+int Settlement::worthAtHome() {
+    constexpr int ofTutorial = 20;
+    const bool isGuided = GuideManager::Instance()->guideStep == StepFourth;
+    int coins = isGuided ? ofTutorial : getPublicLevelReward(LevelManager::Instance()->getLevel(), eOneUnlimited);
+    coins *= NewPlayerCard::Instance()->getCoinMultipleOfActive();
+    return BattleManager::Instance()->watchTheVideo ? coins * profile().videoGetCoinMultiple : coins;
+}
 
 int Settlement::getPublicLevelReward(int level, EModeType type) {
     constexpr int slower = 12;  // from this level on a level brings less

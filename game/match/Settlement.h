@@ -4,7 +4,8 @@
 
 /// Settles a match with the server when it is over: what it pays, and how much the day's matches may still pay. Offline
 /// matches pay too, while there is a network. Coins count as soon as the server says so, however late that is; the way
-/// to the result waits only a moment for them.
+/// to the result waits only a moment for them. The coins in a gift box are owed until the server is told of them, so an
+/// app that ends on the open box tells it at its next start.
 class Settlement {
 public:
     static constexpr float longestWait = 5;  ///< seconds that a player waits for the server before the result
@@ -20,6 +21,10 @@ public:
 
     /// The way from the end of a match to its result: the gift box, if there is one, and the upload. It always ends.
     Routine BattleEnd();
+    /// At the start: what is owed from before is settled as soon as the server knows the player.
+    void onStart();
+    /// A match at home is over, or its coins were multiplied.
+    void owe();
     /// The next match begins, or the player goes home.
     void resetReward();
 
@@ -37,5 +42,10 @@ private:
     Routine RealBattleEnd(int finalReward);
     Routine uploadBattleResult(int finalCoinReward);
 
+    static int worthAtHome();
+    void payLate();
+
     bool m_bUploadBattleResult_ = false;  // once a match
+    int owed_ = 0;                        // coins of this match
+    int late_ = 0;                        // of those before this start
 };

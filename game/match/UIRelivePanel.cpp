@@ -8,6 +8,7 @@
 #include "game/data/UserDataManager.h"
 #include "game/hero/LevelManager.h"
 #include "game/match/Aftermath.h"
+#include "game/match/ScoreReward.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/Advertisements.h"
@@ -109,6 +110,7 @@ void UIRelivePanel::countDown() {
 /// The app may not come back: what was reached so far is safe.
 void UIRelivePanel::onPause() {
     getFinalScore();
+    ScoreReward::owe();
     cancel(&UIRelivePanel::countDown);
 }
 

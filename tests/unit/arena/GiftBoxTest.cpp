@@ -136,4 +136,27 @@ TEST_F(GiftBoxTest, WhoLeavesBeforeTheResultIsPaidAtTheNextStart) {
     }
 }
 
+TEST_F(GiftBoxTest, WhoLeavesOnTheOpenBoxHasItsCoinsAtTheNextStartOnce) {
+    play();
+    ASSERT_TRUE(until(UI_GIFT_BOX));
+    steps(60);
+    EXPECT_EQ(coinsThere(), 0);
+    for (int i = 0; i < 2; ++i) {
+        visit.reset();
+        start();
+        ASSERT_TRUE(visit->until([&] { return coinsThere() == worth; }));
+        steps(60);
+    }
+    EXPECT_EQ(asked(37), 1u);
+
+    // Nor is a box that was taken paid again.
+    play(1700);
+    take();
+    ASSERT_TRUE(until(UI_GameOver));
+    visit.reset();
+    start();
+    steps(60);
+    EXPECT_EQ(asked(37), 2u);
+}
+
 }  // namespace

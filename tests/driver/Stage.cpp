@@ -37,6 +37,8 @@ const Stage::Command Stage::commands[]{
     {"language", 2, &Stage::language, Command::before, "language en"},
     {"set", 3, &Stage::set, Command::before, "set KEY VALUE"},
     {"server", 1, &Stage::server, Command::before, "server [URL]"},
+    {"rooms", 3, &Stage::rooms, Command::before, "rooms spread 5"},
+    {"company", 2, &Stage::company, Command::before, "company hunt circle"},
     {"network", 2, &Stage::network, Command::always, "network off"},
     {"fault", 3, &Stage::fault, Command::always, "fault 37 late 8000"},
     {"boot", 1, &Stage::boot, Command::before, "boot"},
@@ -113,6 +115,28 @@ std::string Stage::set(const std::vector<Word>& words) {
 /// Without an address it is the one of the tests, which then runs as long as the stage.
 std::string Stage::server(const std::vector<Word>& words) {
     server_ = words.size() > 1 ? words[1].text : ownServer_.emplace().http();
+    return "";
+}
+
+/// What the rooms of the tests' server are like; see rooms.py.
+std::string Stage::rooms(const std::vector<Word>& words) {
+    int value = 0;
+    if (!ownServer_) return "the server of the tests comes first";
+    if (!parse(words[2].text, value)) return "no number: " + words[2].text;
+    ownServer_->setRooms({{words[1].text, value}});
+    return "";
+}
+
+/// Whom the player meets in each of them: one hero for each word, which says what it does.
+std::string Stage::company(const std::vector<Word>& words) {
+    constexpr std::array names{"Al", "Cy", "Dee", "Flo", "Gus", "Ida", "Jo", "Kim"};
+    constexpr std::array skins{7, 12, 4, 2};
+    if (!ownServer_) return "the server of the tests comes first";
+    Json heroes = Json::array();
+    for (std::size_t i = 0; i + 1 < words.size(); ++i)
+        heroes.push_back(
+            {{"name", names[i % names.size()]}, {"skin", skins[i % skins.size()]}, {"does", words[i + 1].text}});
+    ownServer_->setRooms({{"company", heroes}});
     return "";
 }
 

@@ -35,6 +35,8 @@ private:
     std::string language(const std::vector<Word>& words);
     std::string set(const std::vector<Word>& words);
     std::string server(const std::vector<Word>& words);
+    std::string rooms(const std::vector<Word>& words);
+    std::string company(const std::vector<Word>& words);
     std::string network(const std::vector<Word>& words);
     std::string fault(const std::vector<Word>& words);
     // The game

@@ -3,8 +3,6 @@ import time
 
 from aiohttp import web
 
-from scripts import SCRIPTS
-
 
 class Seen:
     """Everything that came in, oldest first."""
@@ -76,11 +74,7 @@ def add_control(app, world):
                 setattr(room.heroes[wanted["hero"]], name, value)
         if "add" not in wanted:
             return web.json_response({})
-        new = wanted["add"]
-        hero = room.add(0, new["name"], new["skin"], new.get("monster"))
-        hero.x, hero.y = new.get("place", (hero.x, hero.y))
-        room.scripts[hero.entity] = SCRIPTS[new.get("does", "stand")]
-        return web.json_response({"entity": hero.entity})
+        return web.json_response({"entity": room.join_by_script(**wanted["add"]).entity})
 
     app.add_routes([web.get("/test/rooms", get_rooms), web.post("/test/rooms", set_rooms),
                     web.post("/test/room", set_room), web.get("/test/seen", seen), web.post("/test/fault", set_fault),

@@ -9,6 +9,7 @@ from food import MORE_HEALTH, SKILL_BOX, WORTH, HEALTH, Food
 from ground import MIDDLE, ground
 from hazards import Hazards
 from modes import TIMED, map_of
+from scripts import SCRIPTS
 
 FRAME = 0.05
 SEATS = 40
@@ -37,20 +38,28 @@ class Room:
 
     # Who is there
 
-    def seat(self, user, name, skin):
+    def seat(self, user, name, skin, level=1):
         """The player's hero. Who comes back while it lives finds it as it is."""
         for hero in self.heroes.values():
             if hero.user == user and not hero.is_down and hero.health > 0:
                 hero.last_seen = time.monotonic()
                 return hero
         self.heroes = {entity: hero for entity, hero in self.heroes.items() if hero.user != user}
-        return self.add(user, name, skin)
+        hero = self.add(user, name, skin)
+        hero.level = level
+        return hero
 
     def add(self, user, name, skin, monster=None):
         entity = next(self.entities if monster is None else self.monsters)
         hero = Fighter(entity, user, name, skin, *self.ground.anywhere(self.spread), self.now(), kind=monster or 0)
         hero.last_seen = time.monotonic()
         self.heroes[entity] = hero
+        return hero
+
+    def join_by_script(self, name, skin, does="stand", monster=None, place=None):
+        hero = self.add(0, name, skin, monster)
+        hero.x, hero.y = place or (hero.x, hero.y)
+        self.scripts[hero.entity] = SCRIPTS[does]
         return hero
 
     def remove(self, entity):
@@ -160,16 +169,20 @@ class Rooms:
         self.open_time = 120  # seconds of a timed room
         self.spread = MIDDLE  # how far from the middle players begin
         self.link_settings = {}  # what pair replies say of the link
+        self.level = 1  # of players who enter
+        self.company = []  # who is there already: {"name": "Al", "skin": 7, "does": "hunt"}
         self.tasks = set()
 
     def join(self, account, mode, arena, skin):
         for room in self.by_number.values():
             is_late = room.mode == TIMED and room.now() > room.created + room.open_time * 500
             if (room.mode, room.arena) == (mode, arena) and len(room.heroes) < room.seats and not is_late:
-                return room, room.seat(account.user, account.nickname, skin)
+                return room, room.seat(account.user, account.nickname, skin, self.level)
         room = Room(next(self.numbers), mode, arena, self.open_time, self.spread)
         self.by_number[room.number] = room
-        hero = room.seat(account.user, account.nickname, skin)
+        for other in self.company:
+            room.join_by_script(**other)
+        hero = room.seat(account.user, account.nickname, skin, self.level)
         task = asyncio.ensure_future(self.keep(room))
         self.tasks.add(task)
         task.add_done_callback(self.tasks.discard)

@@ -4,6 +4,7 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameValues.h"
 #include "game/net/NetConfig.h"
+#include "game/net/NetManager.h"
 #include "game/net/ReportServer.h"
 #include "game/net/TempNetData.h"
 
@@ -53,6 +54,16 @@ void NetworkOverlay::onFrame() {
         line("fight: ", std::to_string(net.myHero->fightNum));
         line("skinId: ", std::to_string(net.myHero->skinId));
     }
+    const NetManager& link = *NetManager::Instance();
+    const auto sign = [](bool isSo) { return isSo ? "True" : "False"; };
+    line("up shake: ", sign(link.isUpstreamOverstock()));
+    line("down shake: ", sign(link.isDownstreamShake()));
+    line("net slow: ", sign(link.isNetSlow()) + (", delay = " + std::to_string(link.getDelay())));
+    line("net displacement: ", sign(link.isDisplacementOverLarge()));
+    line("net average: ", sign(link.isWarningAverageQualityBad()));
+    line("up interval: ", number(link.getUpstreamInterval()));
+    line("diagnose open: ", sign(link.isDiagnoseOpen()));
+    line("max diagnose capacity: ", std::to_string(link.getMaxDiagnoseCapacity()));
     if (const Ref<Object>& hero = GameValues::Instance()->player) {
         const vec3 at = hero->transform().worldPosition();
         line("player cur pos ", number(at.x) + " " + number(at.y) + " " + number(at.z));

@@ -12,6 +12,7 @@
 #include "game/hero/HPController.h"
 #include "game/hero/KillTitles.h"
 #include "game/hero/Look.h"
+#include "game/net/NetManager.h"
 
 static const Registered<HpSlider> registered{"HpSlider"};
 
@@ -51,6 +52,14 @@ void HpSlider::goDown() {
 }
 
 void HpSlider::setName(std::string_view name) { Label_Name->setText(name); }
+
+/// Only the own bar tells why its hero stands still.
+void HpSlider::onFrame() {
+    if (!owner_ || !owner_->IsSelf()) return;
+    const NetManager& link = *NetManager::Instance();
+    showWifi(GameValues::Instance()->OnNet && (link.isLessStrictNetBad() || link.isWarningAverageQualityBad()));
+}
+
 void HpSlider::showWifi(bool shown) { Sprite_Wifi->setActive(shown); }
 
 void HpSlider::RefreshKillCount(int count) {

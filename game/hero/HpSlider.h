@@ -18,6 +18,7 @@ public:
     /// Stays over that hero from now on.
     void ShowSlider(PlayerEvent& owner);
     void showWifi(bool shown);         ///< that the link is weak
+    void onFrame() override;
     void RefreshKillCount(int count);  ///< none leaves what is there
     void setName(std::string_view name);
 

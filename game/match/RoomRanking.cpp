@@ -30,6 +30,8 @@ void RoomRanking::onRankingUpdate(const std::vector<ScoreData>& ranks) {
     // Who has caught up with the first is shown there.
     const auto isLevel = [&](std::string_view kind) { return number(ranks.front(), kind) == number(*own, kind); };
     const bool leads = own != ranks.end() && std::ranges::all_of(numbers_, isLevel);
+    // Where only beaten heroes count, nobody has a place before the first has fallen.
+    const bool hasPlaces = numbers_.front() != "killed" || ranks.front().killed > 0;
     const std::size_t shown = lines_.size() - 1;
     for (std::size_t i = 0; i < shown; ++i) {
         const bool isUsed = i < ranks.size();
@@ -37,19 +39,25 @@ void RoomRanking::onRankingUpdate(const std::vector<ScoreData>& ranks) {
         if (!isUsed) continue;
         const bool isOwn = leads ? i == 0 : ranks[i].eid == id;
         ScoreData standing = ranks[i];
+        if (!hasPlaces) standing.rank = 0;
         if (leads && i == 0) standing.name = own->name;
         if (leads && i > 0 && ranks[i].eid == id) standing.name = ranks.front().name;
         show(lines_[i], standing, isOwn);
     }
     if (mvp_) mvp_->setActive(number(ranks.front(), numbers_.front()) > 0);
-    if (own != ranks.end()) show(lines_.back(), *own, true);
+    if (own == ranks.end()) return;
+    ScoreData standing = *own;
+    if (leads) standing.rank = ranks.front().rank;
+    if (!hasPlaces) standing.rank = 0;
+    show(lines_.back(), standing, true);
 }
 
 void RoomRanking::show(Row& row, const ScoreData& standing, bool isOwn) {
     constexpr Colour ofOwn = Colour::hex(0xf8f021), ofOthers;
     const ScoreData before = std::exchange(row.shown, standing);
     const bool isFresh = std::exchange(row.isFresh, false);
-    if (isFresh || before.rank != standing.rank) row.rank->setText("#" + std::to_string(standing.rank));
+    if (isFresh || before.rank != standing.rank)
+        row.rank->setText(standing.rank > 0 ? "#" + std::to_string(standing.rank) : "");
     for (std::size_t i = 0; i < numbers_.size(); ++i)
         if (isFresh || number(before, numbers_[i]) != number(standing, numbers_[i]))
             row.numbers[i]->setNumber(number(standing, numbers_[i]));

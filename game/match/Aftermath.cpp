@@ -11,6 +11,7 @@
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
 #include "game/core/NativeDataManager.h"
+#include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/Look.h"
@@ -43,6 +44,21 @@ int getFinalScore() {
     profile.setBestScore(score);
     online ? profile.setBattleBestScore(score) : profile.setAIBestScore(score);
     return score;
+}
+
+void countMatch() {
+    UserDataManager& profile = *UserDataManager::Instance();
+    ConditionManager& conditions = *ConditionManager::Instance();
+    NativeDataManager& saved = *NativeDataManager::Instance();
+    ++profile.arenaData().arenaList.at(AgeManager::Instance()->arenaType).gameNumber;
+    profile.SaveArenaData();
+    conditions.onLineBeatNum = match().fightNum;
+    conditions.onLineAboveMeBeatNum = match().topFightNum;
+    for (const EArenaType arena : {eHeigh, eHot, eDark}) {
+        if (!profile.getArenaUnlock(arena) && conditions.checkUnlockTheArena(arena)) profile.setArenaUnlock(arena);
+        if (profile.getArenaUnlock(arena) && !saved.getArena20161115Report(arena))
+            saved.setArena20161115Report(arena);
+    }
 }
 
 /// What it was goes over to who comes back. True when one of its skills is a free way back.

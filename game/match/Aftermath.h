@@ -15,3 +15,6 @@ void reviveInRoom();
 
 /// Writes the score of the match into the profile, and answers it.
 int getFinalScore();
+
+/// The result is shown: the match counts for its arena, and other arenas open as soon as the player has earned them.
+void countMatch();

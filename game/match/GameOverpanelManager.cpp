@@ -11,7 +11,6 @@
 #include "game/core/NativeDataManager.h"
 #include "game/core/Settings.h"
 #include "game/data/AccountSync.h"
-#include "game/data/ConditionManager.h"
 #include "game/data/HeroSkinManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/CommonHttpManager.h"
@@ -19,6 +18,7 @@
 #include "game/data/live/SevenLogin.h"
 #include "game/data/live/WeekCards.h"
 #include "game/hero/LevelManager.h"
+#include "game/match/Aftermath.h"
 #include "game/match/BattleManager.h"
 #include "game/match/GiftBoxPanelManager.h"
 #include "game/match/Match.h"
@@ -44,17 +44,6 @@ TempNetData& match() { return *TempNetData::Instance(); }
 UserDataManager& profile() { return *UserDataManager::Instance(); }
 UserArenaOne& arenaRecord() { return profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType); }
 std::string text(TextId id) { return LanguageManager::Instance()->getLanguageByTID(id); }
-
-/// Arenas open as soon as the player has earned them.
-void openArenas() {
-    NativeDataManager& saved = *NativeDataManager::Instance();
-    for (const EArenaType arena : {eHeigh, eHot, eDark}) {
-        if (!profile().getArenaUnlock(arena) && ConditionManager::Instance()->checkUnlockTheArena(arena))
-            profile().setArenaUnlock(arena);
-        if (profile().getArenaUnlock(arena) && !saved.getArena20161115Report(arena))
-            saved.setArena20161115Report(arena);
-    }
-}
 
 /// The lobby greets whoever comes back with a gift, an offer or what is on.
 void greet() {
@@ -103,13 +92,9 @@ void GameOverpanelManager::onCreate() {
         NativeDataManager::Instance()->setABTestOneDayMaxLevel(LevelManager::Instance()->getLevel());
     nowscore = profile().getFinalScore();
     initscore = nowscore / AgeManager::Instance()->getArenaTimes();
-    ++arenaRecord().gameNumber;
-    profile().SaveArenaData();
     AudioManager::Instance()->playJingle(nowscore == profile().getBestScore() ? "victory"_sound : "defeat"_sound);
     initUI();
-    ConditionManager::Instance()->onLineBeatNum = match().fightNum;
-    ConditionManager::Instance()->onLineAboveMeBeatNum = match().topFightNum;
-    openArenas();
+    countMatch();
     match().gameState = E_Game_Node;
 
     // The guided match leads home.

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "game/data/ConditionManager.h"
 #include "game/data/HeroSkinManager.h"
+#include "game/match/Aftermath.h"
 #include "game/match/BattleManager.h"
 #include "game/match/Match.h"
 #include "game/net/NetDataCache.h"
@@ -32,8 +32,7 @@ Fields UIRoomOverController::fields() {
 void UIRoomOverController::onCreate() {
     initLimitedView(NetDataCache::Instance()->getRankList());
     initGoldUI();
-    ConditionManager::Instance()->onLineBeatNum = TempNetData::Instance()->fightNum;
-    ConditionManager::Instance()->onLineAboveMeBeatNum = TempNetData::Instance()->topFightNum;
+    countMatch();
     KqFightTkManager::Instance()->HandleFightTk();
     AdsManager::Instance()->endGameAndCheckInsert(1);
     KqTK::eventOfGameOver();

@@ -3,9 +3,11 @@
 #include "game/arena/AgeManager.h"
 #include "game/arena/FoodsManager.h"
 #include "game/combat/EnemyManager.h"
+#include "game/core/GameConfigs.h"
 #include "game/core/ModeManager.h"
 #include "game/core/NativeDataManager.h"
 #include "game/hero/HPController.h"
+#include "game/hero/HpSlider.h"
 #include "game/hero/Legs.h"
 #include "game/hero/SkillController.h"
 #include "game/match/BattleStartNet.h"
@@ -125,14 +127,31 @@ TEST_F(RoomTest, ALostLinkLeadsHomeAndTheNextMatchIsClean) {
     EXPECT_TRUE(PlayerEvent::own());
 }
 
+TEST_F(RoomTest, AWeakLinkShowsOnTheOwnBar) {
+    const auto isMarked = [](const PlayerEvent& hero) {
+        const HpSlider* bar = HpSliderManager::shared().find(hero.object());
+        return bar && bar->object().child("Sprite_Wifi")->isShown();
+    };
+    server.setRooms({{"link_settings", {{"diagnoseOpen", 1}, {"delayTolerate", -1}}}});  // no link is that fast
+    play();
+    const int al = add({{"name", "Al"}, {"skin", 7}});
+    ASSERT_TRUE(visit.until([&] { return copyOf(al) && isMarked(*PlayerEvent::own()); }));
+    EXPECT_FALSE(isMarked(*copyOf(al)));
+}
+
 TEST_F(RoomTest, ATimedMatchEndsOnItsResultWhateverBecomesOfItsServer) {
     const auto hasEnded = [&] {
         return !match.isInGame && UIManager::GetStackTopUIType() == UI_SingleLimitedResultView;
     };
     server.setRooms({{"open_time", 2}});
     play(eOneLimited);
+    UserArenaOne& arena = profile().arenaData().arenaList.at(eLow);
+    arena.maxonlineScore = GameConfigs::shared().ArenaHeighScore;
+    ASSERT_FALSE(profile().getArenaUnlock(eHeigh));
     NativeDataManager::Instance()->SetGiftBoxCountsDay(0);  // so the result comes at once
     ASSERT_TRUE(visit.until(hasEnded)) << "it said so";
+    EXPECT_EQ(arena.gameNumber, 1);
+    EXPECT_TRUE(profile().getArenaUnlock(eHeigh));
 
     for (const bool hangsUp : {false, true}) {
         Match::Instance()->resetAndPause(true, true);

@@ -20,8 +20,8 @@ void CommonTips::SetSingleButtonText(std::string_view centerText) {
 
 void CommonTips::AddLeftButton(std::string_view leftText) {
     centerButton->transform().setPosition(rightButton->transform().position());
+    leftButton->show();  // which brings its usual text
     leftButton->at<Label>("Label_Cancel").setText(leftText);
-    leftButton->show();
 }
 
 void CommonTips::SetDoubleButtonText(std::string_view leftText, std::string_view rightText) {

@@ -64,6 +64,7 @@ TEST_F(ResultTest, WhoLacksMoneyComesBackToTheChoiceOrGivesUp) {
     wait(2);
     tap("bg/diamonds");  // one is missing
     EXPECT_EQ(top(), UI_CommonTips);
+    EXPECT_TRUE(findText("Give up"));
     wait(30);
     tap("frame/center");
     ASSERT_EQ(top(), UI_RelivePanel);

@@ -21,3 +21,5 @@
 #include <vector>
 
 #include "engine/base/Maths.h"
+#include "engine/object/Signal.h"
+#include "engine/object/World.h"

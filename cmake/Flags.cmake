@@ -30,7 +30,8 @@ endif()
 # signPrecompiled(target): two compilations of a precompiled header differ in their bytes, and so nothing made with the one
 # would be found for the other. ccache takes this signature of what the header holds for it instead.
 function(signPrecompiled TARGET)
-    set(SOURCES ${CMAKE_SOURCE_DIR}/cmake/Common.h ${CMAKE_SOURCE_DIR}/engine/base/Maths.h)
+    file(GLOB SOURCES ${CMAKE_SOURCE_DIR}/cmake/Common.h ${CMAKE_SOURCE_DIR}/engine/base/*.h
+         ${CMAKE_SOURCE_DIR}/engine/object/*.h ${CMAKE_SOURCE_DIR}/engine/space/*.h)
     set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${SOURCES})
     set(SIGNATURE "")
     foreach(SOURCE ${SOURCES})

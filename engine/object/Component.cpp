@@ -13,6 +13,8 @@ void tellMissing(const Object& object, std::string_view path, const std::type_in
     std::abort();
 }
 
+Component::~Component() = default;
+
 Game& Component::game() const { return Game::current(); }
 
 void Component::setEnabled(bool enabled) {

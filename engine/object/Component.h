@@ -1,6 +1,4 @@
 #pragma once
-#include <array>
-#include <cstring>
 #include <functional>
 
 #include "engine/object/Pool.h"
@@ -18,7 +16,7 @@ class Transform;
 /// disabled, destroyed.
 class Component : public Living {
 public:
-    virtual ~Component() = default;
+    virtual ~Component();
     static void* operator new(std::size_t size) { return pool::take(size); }
     static void operator delete(void* memory, std::size_t size) { pool::give(memory, size); }
 
@@ -93,14 +91,11 @@ private:
     friend class World;
     template <class... Arguments>
     friend class Signal;
-    using MethodId = std::array<std::uintptr_t, 2>;
+    using MethodId = fields::Member;
 
     template <class Method>
     static MethodId idOf(Method method) {
-        static_assert(sizeof method <= sizeof(MethodId));
-        MethodId id{};
-        std::memcpy(id.data(), &method, sizeof method);
-        return id;
+        return fields::bytesOf(method);
     }
     void call(float first, float period, MethodId id, std::function<void()> what);
     void cancelCalls(MethodId id);
@@ -125,6 +120,7 @@ template <class T>
 ComponentType& typeOf() {
     static ComponentType type = [] {
         ComponentType made;
+        made.info = &typeid(T);
         made.className = typeName(typeid(T));
         if constexpr (std::is_default_constructible_v<T>)
             made.make = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };

@@ -45,6 +45,25 @@ std::size_t Game::newSlot() {
     return slot;
 }
 
+void* Game::keep(std::size_t slot, Part part) {
+    std::scoped_lock hold(making_);
+    owned_.push_back({slot, std::move(part)});
+    void* kept = owned_.back().part.get();
+    slots_[slot].store(kept, std::memory_order_release);
+    return kept;
+}
+
+void* Game::make(std::size_t slot, Part (*maker)()) {
+    std::scoped_lock hold(making_);
+    void* made = slots_[slot].load(std::memory_order_acquire);
+    return made ? made : keep(slot, maker());
+}
+
+void Game::tellNotGiven(const std::type_info& type) {
+    fault(typeName(type) + " was used before the game was given one");
+    std::abort();
+}
+
 void Game::work(Phase phase) {
     auto& all = phases_[static_cast<std::size_t>(phase)];
     for (std::size_t i = 0; i < all.size(); ++i) all[i]();

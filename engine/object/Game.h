@@ -87,10 +87,18 @@ private:
         static const std::size_t slot = newSlot();
         return slot;
     }
+    using Part = std::unique_ptr<void, void (*)(void*)>;  // and how it is destroyed
     struct Owned {
         std::size_t slot;
-        std::shared_ptr<void> part;
+        Part part;
     };
+    template <class T>
+    static Part owned(std::unique_ptr<T> part) {
+        return {part.release(), [](void* old) { std::unique_ptr<T>(static_cast<T*>(old)).reset(); }};
+    }
+    void* keep(std::size_t slot, Part part);
+    void* make(std::size_t slot, Part (*make)());  // unless another thread was faster
+    [[noreturn]] static void tellNotGiven(const std::type_info& type);
     void work(Phase phase);
 
     Game* before_;
@@ -108,23 +116,17 @@ private:
 
 template <class T>
 T& Game::part() {
-    auto& slot = slots_[slotOf<T>()];
-    if (void* made = slot.load(std::memory_order_acquire)) return *static_cast<T*>(made);
+    const std::size_t slot = slotOf<T>();
+    void* made = slots_[slot].load(std::memory_order_acquire);
     if constexpr (std::is_abstract_v<T>) {
-        fault(typeName(typeid(T)) + " was used before the game was given one");
-        std::abort();
+        if (!made) tellNotGiven(typeid(T));
     } else {
-        std::scoped_lock hold(making_);
-        if (void* made = slot.load(std::memory_order_acquire)) return *static_cast<T*>(made);
-        return provide(std::make_unique<T>());
+        if (!made) made = make(slot, [] { return owned(std::make_unique<T>()); });
     }
+    return *static_cast<T*>(made);
 }
 
 template <class T>
 T& Game::provide(std::unique_ptr<T> chosen) {
-    std::scoped_lock hold(making_);
-    T& part = *chosen;
-    owned_.push_back({slotOf<T>(), std::shared_ptr<T>(std::move(chosen))});
-    slots_[slotOf<T>()].store(&part, std::memory_order_release);
-    return part;
+    return *static_cast<T*>(keep(slotOf<T>(), owned(std::move(chosen))));
 }

@@ -107,7 +107,7 @@ inline Transform& Component::transform() const { return object_->transform_; }
 template <class T>
 T* Object::get() const {
     for (const auto& component : components_)
-        if (component->type_ == &typeOf<T>()) return static_cast<T*>(component.get());
+        if (component->type_->info == &typeid(T)) return static_cast<T*>(component.get());
     if constexpr (!std::is_final_v<T>)
         for (const auto& component : components_)
             if (auto* found = dynamic_cast<T*>(component.get())) return found;

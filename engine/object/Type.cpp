@@ -31,3 +31,14 @@ std::vector<const ComponentType*> ComponentType::all() {
 }
 
 std::string Field::place() const { return std::string(declared.file_name()) + ":" + std::to_string(declared.line()); }
+
+Fields::Fields(std::initializer_list<Part> parts) {
+    for (const Part& part : parts) {
+        insert(end(), part.own.begin(), part.own.end());
+        children.insert(children.end(), part.children.begin(), part.children.end());
+    }
+}
+
+fields::Give fields::giver(Member member, void (*give)(const Member&, Component&, const void*)) {
+    return [member, give](Component& to, const void* value) { give(member, to, value); };
+}

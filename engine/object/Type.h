@@ -1,6 +1,9 @@
 #pragma once
+#include <array>
 #include <concepts>
+#include <cstring>
 #include <functional>
+#include <initializer_list>
 #include <memory>
 #include <source_location>
 #include <span>
@@ -23,7 +26,7 @@ struct Field {
 
     std::string_view name;
     Names names = Names::nothing;
-    std::function<Value(std::string_view)> read;  ///< none when the text is not such a value
+    Value (*read)(std::string_view) = nullptr;  ///< none when the text is not such a value
     std::function<void(Component&, const void*)> give;
 
     /// When the text is the path of another object: what is given instead, the object or its component of a type.
@@ -43,24 +46,57 @@ struct Child {
 /// The fields of a class: its own, and those of its base if it lists them: `Fields{Widget::fields(), field(...)}`.
 class Fields : public std::vector<Field> {
 public:
-    template <class... Parts>
-    explicit Fields(Parts&&... parts) {
-        (add(std::forward<Parts>(parts)), ...);
-    }
-    std::vector<Field> children;  ///< named by their paths
+    struct Part;
+    Fields() = default;
+    Fields(std::initializer_list<Part> parts);
 
-private:
-    void add(Field one) { push_back(std::move(one)); }
-    void add(Child one) { children.push_back(std::move(one.field)); }
-    void add(const Fields& more) {
-        insert(end(), more.begin(), more.end());
-        children.insert(children.end(), more.children.begin(), more.children.end());
-    }
+    std::vector<Field> children;  ///< named by their paths
 };
 
+struct Fields::Part {
+    Part(Field one) : own(1, std::move(one)) {}
+    Part(Child one) : children(1, std::move(one.field)) {}
+    Part(const Fields& more) : own(more), children(more.children) {}
+
+    std::vector<Field> own, children;
+};
+
+// Nearly every source sees the fields of many classes. So what is made anew for each field is kept small.
 namespace fields {
 template <class T>
 const void* targetAt(const Object& object);  // the object itself, or its component; may be none
+
+/// A pointer to a member of any class, as its bytes.
+using Member = std::array<std::uintptr_t, 2>;
+template <class Pointer>
+Member bytesOf(Pointer pointer) {
+    static_assert(sizeof pointer <= sizeof(Member));
+    Member bytes{};
+    std::memcpy(bytes.data(), &pointer, sizeof pointer);
+    return bytes;
+}
+template <class Pointer>
+Pointer memberFrom(const Member& bytes) {
+    Pointer pointer;
+    std::memcpy(&pointer, bytes.data(), sizeof pointer);
+    return pointer;
+}
+
+using Give = std::function<void(Component&, const void*)>;
+Give giver(Member member, void (*give)(const Member&, Component&, const void*));
+
+template <class T, class Value>
+void giveMember(const Member& member, Component& to, const void* value) {
+    static_cast<T&>(to).*memberFrom<Value T::*>(member) = *static_cast<const Value*>(value);
+}
+template <class T, class Target>
+void giveTarget(const Member& member, Component& to, const void* target) {
+    static_cast<T&>(to).*memberFrom<Ref<Target> T::*>(member) = static_cast<Target*>(const_cast<void*>(target));
+}
+template <class T, class Setter, class Value>
+void giveSetter(const Member& setter, Component& to, const void* value) {
+    (static_cast<T&>(to).*memberFrom<Setter>(setter))(*static_cast<const Value*>(value));
+}
 
 template <class Value>
 Field::Value readAs(std::string_view text) {
@@ -95,17 +131,18 @@ requires(!std::is_function_v<Value>) Field
         return {name,
                 Names::path,
                 fields::readAs<std::string>,
-                [member](Component& to, const void* target) {
-                    static_cast<T&>(to).*member = static_cast<Target*>(const_cast<void*>(target));
-                },
+                fields::giver(fields::bytesOf(member), fields::giveTarget<T, Target>),
                 fields::targetAt<Target>,
                 &typeid(Target),
                 declared};
     } else {
-        const auto give = [member](Component& to, const void* value) {
-            static_cast<T&>(to).*member = *static_cast<const Value*>(value);
-        };
-        return {name, fields::namesOf<Value>, fields::readAs<Value>, give, nullptr, nullptr, declared};
+        return {name,
+                fields::namesOf<Value>,
+                fields::readAs<Value>,
+                fields::giver(fields::bytesOf(member), fields::giveMember<T, Value>),
+                nullptr,
+                nullptr,
+                declared};
     }
 }
 
@@ -115,10 +152,13 @@ Field field(std::string_view name, Result (T::*setter)(Argument),
             std::source_location declared = std::source_location::current()) {
     using Plain = std::remove_cvref_t<Argument>;
     using Value = std::conditional_t<std::same_as<Plain, std::string_view>, std::string, Plain>;
-    const auto give = [setter](Component& to, const void* value) {
-        (static_cast<T&>(to).*setter)(*static_cast<const Value*>(value));
-    };
-    return {name, fields::namesOf<Value>, fields::readAs<Value>, give, nullptr, nullptr, declared};
+    return {name,
+            fields::namesOf<Value>,
+            fields::readAs<Value>,
+            fields::giver(fields::bytesOf(setter), fields::giveSetter<T, decltype(setter), Value>),
+            nullptr,
+            nullptr,
+            declared};
 }
 
 /// What code reaches for in its template: `child("gift/count", &MailRow::count_)`. The member is a `Ref`, and is the
@@ -159,6 +199,7 @@ struct ComponentType {
     using Hook = void (*)(Roster);
 
     std::string_view name;  ///< empty when no template can name it
+    const std::type_info* info = nullptr;
     std::string className;
     Fields fields;
     Actions actions;

@@ -68,7 +68,7 @@ void World::sit(Component& component) {
         return;
     }
     const ComponentType* type = component.type_;
-    Seats*& seats = seatsOf_[type];
+    Seats*& seats = seatsOf_[type->info];
     if (!seats) {
         const auto rank = [](const ComponentType& one) { return std::tie(one.order, one.className); };
         const auto place =
@@ -86,7 +86,7 @@ void World::seatJoining() {
 
 void World::leave(Component& component) {
     if (component.seat_ < 0) return;
-    Seats& seats = *seatsOf_[component.type_];
+    Seats& seats = *seatsOf_[component.type_->info];
     seats.members[static_cast<std::size_t>(component.seat_)] = nullptr;
     ++seats.holes;
     component.seat_ = -1;

@@ -109,7 +109,7 @@ private:
     std::vector<std::unique_ptr<Component>> deadComponents_;
     std::vector<Ref<Component>> starting_;
     std::vector<std::unique_ptr<Seats>> seats_;  // in the order in which their hooks are called
-    std::unordered_map<const ComponentType*, Seats*> seatsOf_;
+    std::unordered_map<const std::type_info*, Seats*> seatsOf_;
     std::string nextScene_, sceneName_;
     Calls calls_;
     Routines routines_;
@@ -137,7 +137,7 @@ std::vector<T*> World::findAll() const {
 
 template <class T, class Visit>
 void World::eachRunning(Visit visit) {
-    const auto seats = seatsOf_.find(&typeOf<T>());
+    const auto seats = seatsOf_.find(&typeid(T));
     if (seats == seatsOf_.end()) return;
     const Calling calling(*this);
     for (Component* one : seats->second->members)

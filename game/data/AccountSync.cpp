@@ -1,5 +1,7 @@
 #include "game/data/AccountSync.h"
 
+#include <fmt/format.h>
+
 #include "game/core/Debugger.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/NativeDataManager.h"
@@ -127,6 +129,13 @@ void AccountSync::syncUserData() {
     if (KqDebug::shared().kq_test_protocol_SyncData) run(exchangeProfile());
 }
 
+/// How long the game took to start, with or without the request for its configuration.
+static void reportStartTime(bool askedForConfig) {
+    watches().setEndTime(KqTimeManage::START_GAME_CONSUME_TIME);
+    KqTK::TKEventOfValue(fmt::format("{}{}", KqTK::TK_TIME_CONSUME_START_GAME, askedForConfig ? "_+63" : "_-63"),
+                         std::to_string(watches().getDiffSeconds(KqTimeManage::START_GAME_CONSUME_TIME)));
+}
+
 Routine AccountSync::exchangeProfile() {
     const SendUserDataContent profile = ProfileSync::createUserData();
     Utils::saveLog("syncDataBefore:   " + UserDataManager::Instance()->moneyText());
@@ -134,9 +143,7 @@ Routine AccountSync::exchangeProfile() {
     watches().addStartTime(syncWatch);
     const auto reply = co_await ask<record::Unread>(NetConfig::HttpTaskType_SyncData, profile);
     watches().setEndTime(syncWatch);
-    watches().setEndTime(KqTimeManage::START_GAME_CONSUME_TIME);
-    KqTK::TKEventOfValue(std::string(KqTK::TK_TIME_CONSUME_START_GAME) + (send63_ ? "_+63" : "_-63"),
-                         std::to_string(watches().getDiffSeconds(KqTimeManage::START_GAME_CONSUME_TIME)));
+    reportStartTime(send63_);
 
     std::string outcome = "  serverResponseOK ";
     if (reply && ProfileSync::syncDataToLoacl(*reply)) {

@@ -15,9 +15,6 @@ class BoomerangPet final : public Pet {
 public:
     void onBegin() override;
     void onEnter(Collider& other) override;
-    void OnShoot() override {
-        if (!isAutomatic()) dart();
-    }
 
 private:
     void take(const SkillData& skill) override {
@@ -25,6 +22,9 @@ private:
         hit_ = skill.value2;
     }
     void act() override;
+    void join() override {
+        if (!isAutomatic()) dart();
+    }
     void repeat(float) override { dart(); }
     float headingOfWay(vec2 way) const override { return headingOf({way.x, 0, way.y}); }
 

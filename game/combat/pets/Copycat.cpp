@@ -11,12 +11,11 @@ public:
     }
     Copycat() : Follower(90, 1) {}
 
-    void OnShoot() override {
-        if (!isAutomatic()) imitate();
-    }
-
 private:
     void take(const SkillData& skill) override;
+    void join() override {
+        if (!isAutomatic()) imitate();
+    }
     void fight() override {
         if (isAutomatic()) imitate();
     }

@@ -22,7 +22,9 @@ public:
     /// Joins a hero who has learned that skill, with the numbers of its row.
     void setPlayer(PlayerEvent& hero, const SkillData& skill);
     /// Its hero attacks.
-    virtual void OnShoot() {}
+    void OnShoot() {
+        if (!isRemote()) join();
+    }
 
     // In a room
     std::optional<std::int64_t> entityId;  ///< as the server knows it
@@ -40,6 +42,8 @@ protected:
     virtual void take(const SkillData& skill) = 0;
     /// One step by its own will.
     virtual void act() = 0;
+    /// An attack beside its hero's.
+    virtual void join() {}
     /// One attack on the word of the server, whose angles these are.
     virtual void repeat(float angle) = 0;
     virtual float headingOfWay(vec2 way) const = 0;

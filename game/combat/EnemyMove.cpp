@@ -4,6 +4,7 @@
 #include "game/combat/PlayerMove.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Attack.h"
+#include "game/hero/Fall.h"
 #include "game/hero/HPController.h"
 #include "game/hero/Legs.h"
 #include "game/hero/Look.h"
@@ -24,8 +25,10 @@ void EnemyMove::onNetUpdate(const SocketHeroData& told) {
     health.setHP(told.hp);  // last: it may fall
 }
 
+static constexpr float usual = Stats().moveSpeed;
+
 void EnemyMove::follow(const SocketHeroData& told) {
-    constexpr float usual = Stats().moveSpeed, farBehind = 2 * usual;
+    constexpr float farBehind = 2 * usual;
     const vec3 place{told.point.x, PlayerEvent::playerY, told.point.y};
     const std::int64_t last = std::exchange(lastTimestamp_, told.timestamp), passed = told.timestamp - last;
     if (last < 0) {
@@ -33,11 +36,21 @@ void EnemyMove::follow(const SocketHeroData& told) {
         told_ = drawn_ = place;
         return;
     }
-    if (place == told_ || passed < 0) return;
+    if (passed < 0) return;
+    if (place == told_) return comeBack();
     told_ = place;
     wayPoints_.push_back(place);
     const float needed = glm::distance(place, transform().position()) * 1000 / static_cast<float>(passed);
     speed_ = passed > 0 && needed > farBehind ? needed : usual;
+}
+
+/// A hit pushes it at once, though its own player's device may not have seen any: then it did not move there.
+void EnemyMove::comeBack() {
+    constexpr double patience = 0.5;
+    if (hero_->fall().isHitted()) pushedAt_ = game().time();
+    if (!wayPoints_.empty() || transform().position() == told_ || game().time() - pushedAt_ < patience) return;
+    wayPoints_.push_back(told_);
+    speed_ = usual;
 }
 
 void EnemyMove::act(const SocketHeroData& told) {
@@ -76,7 +89,7 @@ void EnemyMove::walk() {
     while (!wayPoints_.empty()) {
         const vec3 way = wayPoints_.front() - transform().position();
         const float length = glm::length(way);
-        if (length > 0) hero_->legs().beLed(vec2(way.x, way.z) / length);
+        if (length > 0 && hero_->legs().isMoving()) hero_->legs().beLed(vec2(way.x, way.z) / length);
         if (length > step) {
             transform().setPosition(transform().position() + way / length * step);
             return;

@@ -18,6 +18,7 @@ public:
 
 private:
     void follow(const SocketHeroData& told);
+    void comeBack();
     void act(const SocketHeroData& told);
     void walk();
     void glide();
@@ -28,5 +29,6 @@ private:
     vec3 told_{0};                     // where that said it was
     vec3 drawn_{0};                    // where one sees it
     std::deque<vec3> wayPoints_;
-    float speed_ = 0;  // units a second
+    float speed_ = 0;      // units a second
+    double pushedAt_ = 0;  // in game time
 };

@@ -20,10 +20,11 @@ Routine WallHop::hop(vec2 across) {
     Look& look = *object().get<Look>();
     legs.isHopping_ = true;
     look.showTrail(true);
+    const bool isLed = object().get<PlayerEvent>()->eid >= 0;  // its own player's device hops, and frames bring it over
     for (int i = 1; i <= steps; ++i) {
         co_await nextFrame();
         const float rise = std::sin(glm::pi<float>() * static_cast<float>(i) / steps);
-        legs.shift(vec3(across.x, 0, across.y) * (rise + 0.3f) * reach);
+        if (!isLed) legs.shift(vec3(across.x, 0, across.y) * (rise + 0.3f) * reach);
         look.lift(rise * 0.8f);
     }
     look.lift(0);

@@ -44,7 +44,8 @@ static const SkillEffect wallJump{{Special_ThroughSlow},
                                   [](PlayerEvent& hero, const SkillData&) { hero.legs().setThroughWall(); }};
 static const SkillEffect gapWalk{{Special_ThroughBlankG},
                                  [](PlayerEvent& hero, const SkillData&) { hero.legs().setThroughBlankG(); }};
-static const SkillEffect drift{{Special_ADHD}, [](PlayerEvent& hero, const SkillData&) { hero.legs().drifts = true; }};
+static const SkillEffect drift{{Special_ADHD},
+                               [](PlayerEvent& hero, const SkillData&) { hero.legs().drifts = hero.IsSelf(); }};
 static const SkillEffect mushrooms{
     {ArenaHeigh_MagicMushroom, ArenaHeigh_SmallMushroom},
     [](PlayerEvent& hero, const SkillData&) { hero.setPlayerScale(hero.look().playerCurrentScale()); }};

@@ -8,6 +8,7 @@
 #include "engine/widget/Sprite.h"
 #include "game/arena/ObjectPool.h"
 #include "game/data/LoadSkill.h"
+#include "game/hero/ArrowEvent.h"
 #include "game/hero/Attack.h"
 #include "game/hero/HpSlider.h"
 #include "game/hero/Legs.h"
@@ -44,6 +45,7 @@ void Look::onBegin() {
     const Object* smoke = hero.skinId == floating ? nullptr : wear("Effect/smoke"_template);
     dust_ = smoke ? smoke->getInChildren<Particles>() : nullptr;
     hero.legs().changed.add(*this, &Look::stirDust);
+    hero.arrows().fired.add(*this, &Look::lookAtTarget);
 }
 
 void Look::stirDust(bool runs) {
@@ -99,15 +101,21 @@ void Look::shift(vec3 way) {
 void Look::showTrail(bool shown) { places_->TrailMask->setActive(shown); }
 void Look::fallTowards(float heading) { turn(std::sin(glm::radians(heading)) < 0 ? -1.0f : 1.0f); }
 
-/// Runs with a lean and looks to where it aims, or else runs.
+void Look::lookAtTarget() {
+    constexpr double seconds = 0.4;
+    aimsUntil_ = game().time() + seconds;
+}
+
+/// Runs with a lean and looks to where it aims or has just shot, or else runs.
 void Look::onFrame() {
     const PlayerEvent& hero = *object().get<PlayerEvent>();
     if (hero.getIsDead()) return;
     constexpr float most = 9, softness = 0.2f, enough = 0.05f;
-    const vec2 way = hero.legs().lastWay();
-    const float looks = hero.attack().isHeld() ? body_->transform().right().x : way.x;
+    if (hero.attack().isHeld()) lookAtTarget();
+    const vec2 way = hero.legs().isMoving() ? hero.legs().lastWay() : vec2(0);
+    const float looks = game().time() < aimsUntil_ ? body_->transform().right().x : way.x;
     const float towards = std::abs(looks) < 0.2f ? std::copysign(1.0f, turned_) : std::copysign(1.0f, looks);
-    const float lean = hero.legs().isMoving() ? -most * way.x : 0;
+    const float lean = -most * way.x;
     if (std::abs(lean - leaned_) < enough && turned_ == towards) return;
     leaned_ = glm::mix(leaned_, lean, softness);
     turn(std::abs(towards - turned_) < enough ? towards : glm::mix(turned_, towards, 2 * softness));

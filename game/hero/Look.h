@@ -59,6 +59,7 @@ public:
 private:
     void turn(float towards);
     void stirDust(bool runs);
+    void lookAtTarget();
 
     Ref<Object> body_, lean_;
     Ref<BodyController> places_;
@@ -67,5 +68,6 @@ private:
     float scale_ = 1;
     float turned_ = -1;  // 1: it looks to the right; pictures look to the left
     float leaned_ = 0;   // degrees into the way that it runs
+    double aimsUntil_ = 0;
     bool isVisible_ = true;
 };

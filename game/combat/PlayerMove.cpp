@@ -7,7 +7,9 @@
 #include "game/net/TempNetData.h"
 
 void PlayerMove::init(const SocketHeroData& told) {
+    hero_->skills().updateLevel(LevelManager::Instance()->getLevel());  // whoever comes back has grown before
     hero_->skills().checkNewSkill(told.newSkilLDic);
+    hero_->skills().updateBaseAttributes();
     take(told);
 }
 

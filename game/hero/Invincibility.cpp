@@ -10,13 +10,17 @@
 void Invincibility::createWudi(bool isRevived, float seconds) {
     removeWudi();
     cancel(&Invincibility::removeWudi);
+    shine(isRevived);
+    after(seconds, &Invincibility::removeWudi);
+}
+
+void Invincibility::shine(bool isRevived) {
     Look& look = *object().get<Look>();
     if (isRevived) {
         look.wear("Effect/fuhuo"_template);
         TipsManager::Instance()->showTipOfTID("tips_revive_success"_tid);
     }
     shine_ = look.wear("Effect/wudi"_template);
-    after(seconds, &Invincibility::removeWudi);
 }
 
 void Invincibility::removeWudi() {
@@ -26,8 +30,8 @@ void Invincibility::removeWudi() {
 void Invincibility::updateWudi(std::int64_t eTime) {
     object().get<Poses>()->checkMonsterStartAnimation(eTime);
     constexpr std::int64_t ofHeroes = 5000, ofMonsters = 3000;  // milliseconds
-    const bool isMonster = object().get<PlayerEvent>()->isMonster;
-    const std::int64_t left = eTime + (isMonster ? ofMonsters : ofHeroes) - TempNetData::Instance()->serverTime;
+    PlayerEvent& hero = *object().get<PlayerEvent>();
+    const std::int64_t left = eTime + (hero.isMonster ? ofMonsters : ofHeroes) - TempNetData::Instance()->serverTime;
     if (!TempNetData::Instance()->herosList || left <= 0) return removeWudi();
-    if (!shine_) shine_ = object().get<Look>()->wear("Effect/wudi"_template);
+    if (!shine_) shine(hero.ReliveFlag());
 }

@@ -12,5 +12,7 @@ public:
     void updateWudi(std::int64_t eTime);
 
 private:
+    void shine(bool isRevived);
+
     Ref<Object> shine_;
 };

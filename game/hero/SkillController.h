@@ -47,7 +47,7 @@ public:
     void checkNewSkill(const ServerLists& skills);
     /// Whether a monster became another one; then whoever moves it makes it anew.
     bool isMonsterHaveRebuild(const ServerLists& skills) const;
-    /// The level of a hero whom another player moves, and the size that goes with it.
+    /// The level that the server tells, and the size that goes with it.
     void updateLevel(int level);
 
     void onCreate() override { hero_ = object().get<PlayerEvent>(); }

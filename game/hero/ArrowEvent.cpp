@@ -272,10 +272,8 @@ float ArrowEvent::strength() const {
 // At close range
 
 void ArrowEvent::swing() {
-    if (isSwinging) return;
-    const Weapon& blade = weapon();
-    if (blade.sound.empty()) return;  // it only hurts by touch
-    call(blade);
+    if (!canFire()) return;
+    call(weapon());
     fired();
 }
 

@@ -61,6 +61,8 @@ public:
 
     Signal<> fired;           ///< a burst begins: blades swing, pets shoot too
     bool isSwinging = false;  ///< a blade is on its way; no other swing begins until it is back
+    /// Whether an attack with what it holds would begin now. Some blades only hurt by touch.
+    bool canFire() const { return weapon().use != Weapon::Use::blades || (!isSwinging && !weapon().sound.empty()); }
 
     void onCreate() override;
 

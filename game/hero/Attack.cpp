@@ -85,8 +85,10 @@ void Attack::decide() {
     ArrowEvent& arrows = hero_->arrows();
     const Weapon& weapon = arrows.weapon();
     if (weapon.use == Weapon::Use::blades) {
-        if (isReady_) arrows.fire();
-        if (isReady_) Referee::now().attacked(*hero_);
+        if (isReady_ && arrows.canFire()) {
+            arrows.fire();
+            Referee::now().attacked(*hero_);
+        }
     } else if (weapon.family != eThrown) {
         throwNow();
     }
@@ -149,9 +151,10 @@ Routine Attack::repeat() {
     isRepeating_ = true;
     while (repeats_ && !hero_->getIsDead()) {
         ArrowEvent& arrows = hero_->arrows();
+        const bool begins = arrows.canFire();
         playAttack();
         if (arrows.inHand().family != eThrown) co_await arrows.burst();
-        Referee::now().attacked(*hero_);
+        if (begins) Referee::now().attacked(*hero_);
         co_await seconds(hero_->now.updateTime);
     }
     isRepeating_ = false;

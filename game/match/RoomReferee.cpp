@@ -15,22 +15,28 @@ static TempNetData& message() { return *TempNetData::Instance(); }
 
 /// Who was hit by another player hears of it from the server, which that player has told.
 void RoomReferee::hit(const Hit& hit) {
-    constexpr float ofBlades = 10;
-    const PlayerEvent& target = hit.target;
-    float damage = hit.weapon == Get_Bodyguard ? ofBlades : hit.damage;
-    if (!hit.by && target.IsSelf()) {
-        message().myHurt = -damage;
-    } else if (hit.by && hit.by->IsSelf() && target.eid >= 0 && (!target.getIsWudi() || hit.hurtsAnyway)) {
-        if (target.isMonster && hit.by->arrows().hasDragonDouble) damage *= 2;
-        message().myHurt += damage * (hit.vampireRatio - target.reboundHitRatio);
-        message().enemyHurt -= damage;
-        message().enemyId = target.eid;
-        const vec3 place = target.transform().position();
-        message().enemyX = place.x;
-        message().enemyY = place.z;
-    } else {
-        return;
+    const PlayerEvent &target = hit.target, *by = hit.by.get();
+    if (!by && target.IsSelf()) {
+        message().myHurt = -hit.damage;
+        return KqNetLogic::Instance().setUpdateOfDamage();
     }
+    if (!by || !by->IsSelf() || target.eid < 0) return;
+    constexpr float ofBlades = 10;
+    if (hit.weapon == Get_Bodyguard) return tell(target, ofBlades, by->vampireRatio - target.reboundHitRatio);
+    if (target.getIsWudi()) return;
+    if (hit.hurtsAnyway) return tell(target, hit.damage, 0);  // a pet's touch: nothing of it comes back
+    const float times = target.isMonster && by->arrows().hasDragonDouble ? 2 : 1;
+    tell(target, hit.damage * times, hit.vampireRatio - target.reboundHitRatio);
+}
+
+/// The own hero hurt somebody, and gets such a part of it itself: health, or thorns.
+void RoomReferee::tell(const PlayerEvent& target, float damage, float back) {
+    message().myHurt += damage * back;
+    message().enemyHurt -= damage;
+    message().enemyId = target.eid;
+    const vec3 place = target.transform().position();
+    message().enemyX = place.x;
+    message().enemyY = place.z;
     KqNetLogic::Instance().setUpdateOfDamage();
 }
 

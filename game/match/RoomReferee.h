@@ -12,4 +12,7 @@ public:
     void attacked(PlayerEvent& hero) override;
     bool mayAct() const override;
     bool bringsGear() const override { return false; }
+
+private:
+    static void tell(const PlayerEvent& target, float damage, float back);
 };

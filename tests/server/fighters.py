@@ -9,6 +9,8 @@ HIGHEST_LEVEL = 25
 SAFE = 5000  # milliseconds in which a newcomer cannot be hurt
 SHIELDS, BLADES = (33, 118), (34, 119, 132)
 PETS = (41, 42, 43, 44, 45, 46, 47, 95)
+BUBBLE, BUBBLE_POINTS = 158, 50
+MEDICINE, HEALED = 504, 5  # points a second
 CHOSEN, FOUND = 1, 2  # ways to a skill
 USUAL_HEALTH = 125
 FIRST_MONSTER = 1_000_000
@@ -58,9 +60,14 @@ class Fighter:
         self.skills[CHOSEN if way == CHOSEN else FOUND].append(skill)
         if skill in SHIELDS + BLADES:
             self.buffs[skill] = now
+        if skill == BUBBLE:
+            self.shield = BUBBLE_POINTS
         if skill in PETS:
             self.pets.append({"entityId": len(self.pets) + 1, "skill": skill, "x": self.x, "y": self.y, "vx": 0, "vy": 0,
                               "angle": 0, "time": 0})
+
+    def knows(self, skill):
+        return any(skill in skills for skills in self.skills.values())
 
     def gain(self, experience):
         self.score += int(experience * 10)
@@ -75,6 +82,10 @@ class Fighter:
         """True when that ends it."""
         if self.health <= 0 or (points < 0 and now < self.entered + SAFE):
             return False
+        if points < 0 and self.shield > 0:
+            absorbed = min(self.shield, -points)
+            self.shield -= absorbed
+            points += absorbed
         self.health = min(self.health + points, self.most)
         return self.health <= 0
 

@@ -4,7 +4,7 @@ import itertools
 import time
 
 import frames
-from fighters import FIRST_MONSTER, Fighter
+from fighters import CHOSEN, FIRST_MONSTER, HEALED, MEDICINE, Fighter
 from food import MORE_HEALTH, SKILL_BOX, WORTH, HEALTH, Food
 from ground import MIDDLE, ground
 from hazards import Hazards
@@ -56,9 +56,12 @@ class Room:
         self.heroes[entity] = hero
         return hero
 
-    def join_by_script(self, name, skin, does="stand", monster=None, place=None):
+    def join_by_script(self, name, skin, does="stand", monster=None, place=None, aim=(1, 0), skills=()):
         hero = self.add(0, name, skin, monster)
         hero.x, hero.y = place or (hero.x, hero.y)
+        hero.aim = tuple(aim)
+        for skill in skills:
+            hero.learn(skill, CHOSEN, self.now())
         self.scripts[hero.entity] = SCRIPTS[does]
         return hero
 
@@ -146,6 +149,8 @@ class Room:
         for hero in self.shown():
             if not hero.is_monster and (damage := self.hazards.damage(hero)):
                 self.hurt(hero, damage)
+            if hero.knows(MEDICINE):
+                hero.change_health(HEALED * FRAME, self.now())
         for entity, hero in list(self.heroes.items()):
             if entity not in self.scripts and entity not in self.sockets and \
                     time.monotonic() - hero.last_seen > PATIENCE:

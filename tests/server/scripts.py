@@ -2,6 +2,17 @@
 import math
 
 STEP = 0.25  # units in a frame
+COPYING_PETS = (41, 43, 45)  # they tell their angle in another measure than those with an aim of their own
+
+
+def attack(room, hero):
+    """All of them at once, with the pets, which stand around it."""
+    hero.attacked = room.now()
+    heading = math.degrees(math.atan2(*hero.aim))
+    for number, pet in enumerate(hero.pets):
+        turn = math.tau * number / len(hero.pets)
+        pet.update(x=hero.x + math.cos(turn), y=hero.y + math.sin(turn), time=hero.attacked,
+                   angle=heading - 90 if pet["skill"] in COPYING_PETS else 360 - heading)
 
 
 def stand(room, hero):
@@ -14,6 +25,12 @@ def circle(room, hero):
     hero.moving = True
     hero.x += STEP * math.cos(phase)
     hero.y += STEP * math.sin(phase)
+
+
+def shoot(room, hero):
+    """Stands and shoots each second, wherever it aims."""
+    if room.now() - hero.attacked > 1000:
+        attack(room, hero)
 
 
 def hunt(room, hero):
@@ -29,8 +46,8 @@ def hunt(room, hero):
         hero.x += hero.aim[0] * STEP / 2
         hero.y += hero.aim[1] * STEP / 2
     elif room.now() - hero.attacked > 1000:
-        hero.attacked = room.now()
+        attack(room, hero)
         room.hurt(prey, 15, hero)
 
 
-SCRIPTS = {script.__name__: script for script in (stand, circle, hunt)}
+SCRIPTS = {script.__name__: script for script in (stand, circle, shoot, hunt)}

@@ -46,9 +46,10 @@ void HpSlider::rise(float scale) {
     height_ = (skin ? skin->bloodposition : usual) * seen * scale;
 }
 
-/// The last hit drains too; then only the name is left.
+/// The last hit drains too; the name goes with the body.
 void HpSlider::goDown() {
     for (const Ref<Sprite>& bar : {Panel_Blood, Panel_blue_blood}) fadeTo(bar->object(), 0, 0.25f).delay = 0.25f;
+    fadeTo(Label_Name->object(), 0, 1).delay = 0.5f;
 }
 
 void HpSlider::setName(std::string_view name) { Label_Name->setText(name); }
@@ -117,11 +118,11 @@ void HpSlider::divide(Object& over, int cells, float width, float height) {
     }
 }
 
-/// Who has no colour of a side is green for its own player, and red for all others.
+/// The own bar is green, to be told from all others in a crowd. They have the colour of their side; without one, red.
 void HpSlider::dye() {
     const Colour side = owner_->health().color();
-    const Colour usual = Colour::hex(owner_->IsSelf() ? 0x6fdc33 : 0xf7463a);
-    const Colour colour = side == HPController::usualColour ? usual : side;
+    const Colour other = side == HPController::usualColour ? Colour::hex(0xf7463a) : side;
+    const Colour colour = owner_->IsSelf() ? Colour::hex(0x6fdc33) : other;
     Texture_Bg->setTint(colour);
     Texture_Bg1->setTint(mix(colour, Colour(), 0.6f));
 }

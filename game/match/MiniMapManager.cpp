@@ -13,6 +13,17 @@ void MiniMapManager::ShowMap() {
     if (!ModeRules::now().hasMap) return;
     map_ = game().part<Templates>().copy("prefab/UI/minimap_new"_template, GameValues::Instance()->UIRoot.get());
     mapLength_ = MapRandomer::Instance()->mapSize;
+    showLandmarks();
+}
+
+/// Each as it stands in the arena, so that it is known again there.
+void MiniMapManager::showLandmarks() {
+    const Object* landmarks = MapRandomer::Instance()->part("landmarks");
+    if (!landmarks) return;
+    constexpr float size = 22;
+    for (const Object* one : landmarks->children())
+        place(addSprite(map_->at("map/scale/landmarks"), one->at<Sprite>("picture").picture(), vec2(size)).object(),
+              one->transform().position());
 }
 
 void MiniMapManager::HideMap() {

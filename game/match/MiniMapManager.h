@@ -1,7 +1,7 @@
 #pragma once
 #include "game/core/Singleton.h"
 
-/// The small map of large rooms: where the own hero is and, once it has learned to sense them, the chests.
+/// The small map of large rooms: the landmarks, where the own hero is and, once it has learned to sense them, the chests.
 class MiniMapManager : public Singleton<MiniMapManager> {
 public:
     /// A match begins; only some modes have such a map.
@@ -11,6 +11,7 @@ public:
     void onFrame() override;
 
 private:
+    void showLandmarks();
     void place(Object& marker, vec3 at) const;
 
     Ref<Object> map_;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/widget/Sprite.h"
 #include "game/core/Utils.h"
 #include "game/hero/PlayerEvent.h"
 #include "game/net/TempNetData.h"
@@ -15,6 +16,20 @@ void RoomRanking::onCreate() {
             line.numbers.emplace_back(row->at<Label>("Label" + std::to_string(i + 2)));
         lines_.push_back(std::move(line));
     }
+    const float own = heightOf(lines_.size() - 1);
+    apart_ = heightOf(lines_.size() - 2) - own;
+    below_ = own + object().get<Sprite>()->size().y;
+}
+
+float RoomRanking::heightOf(std::size_t line) const { return lines_[line].rank->transform().position().y; }
+
+/// Where few have met, the board is short.
+void RoomRanking::fold(std::size_t used) {
+    const float own = heightOf(used - 1) - apart_;
+    Transform& line = lines_.back().rank->transform();
+    line.setPosition({line.position().x, own, 0});
+    Sprite& plate = *object().get<Sprite>();
+    plate.setSize({plate.size().x, below_ - own});
 }
 
 int RoomRanking::number(const ScoreData& standing, std::string_view kind) {
@@ -44,6 +59,7 @@ void RoomRanking::onRankingUpdate(const std::vector<ScoreData>& ranks) {
         if (leads && i > 0 && ranks[i].eid == id) standing.name = ranks.front().name;
         show(lines_[i], standing, isOwn);
     }
+    fold(std::min(shown, ranks.size()));
     if (mvp_) mvp_->setActive(number(ranks.front(), numbers_.front()) > 0);
     if (own == ranks.end()) return;
     ScoreData standing = *own;

@@ -27,9 +27,12 @@ private:
         bool isFresh = true;
     };
     void show(Row& row, const ScoreData& standing, bool isOwn);
+    float heightOf(std::size_t line) const;
+    void fold(std::size_t used);
     static int number(const ScoreData& standing, std::string_view kind);
 
     Ref<Object> rows_, mvp_;            // the player's own line is the last
     std::vector<std::string> numbers_;  // "score", "killed" or "monsters"
     std::vector<Row> lines_;
+    float apart_ = 0, below_ = 0;  // the own line from the last one of the others, and the board's end from it
 };

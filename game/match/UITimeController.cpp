@@ -73,7 +73,7 @@ void UITimeController::endTimeButServerNoFlagdeal() {
 void UITimeController::showTime() {
     const std::string text = getTimeString(time_);
     Label_time_->setText(text);
-    if (time_ < lastMinute) Label_time_->setTint(Colour::hex(0xff0000));
+    if (time_ < lastMinute) Label_time_->setTint(Colour::hex(0xff7466));
     TimeBg10Node_->setActive(time_ <= lastSeconds);
     Time10NodeLabel_->setText(text);
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// A tree or a rock that would hide who stands behind it: it fades while that is the player's hero.
+/// A tree, a rock or a large monster that would hide who stands behind it: it fades while that is the player's hero.
 class TallThing : public Component {
 public:
     static auto fields() { return Fields{field("height", &TallThing::height_), field("width", &TallThing::width_)}; }

@@ -33,17 +33,11 @@ void HpSlider::ShowSlider(PlayerEvent& owner) {
     }
     setName(owner.object().name());
     owner.health().changed.add(*this, &HpSlider::refresh);
-    owner.look().resized.add(*this, &HpSlider::rise);
     owner.fall().fell.add(*this, &HpSlider::goDown);
-    rise(owner.look().playerCurrentScale());
-    refresh();
-}
-
-/// Bodies face the camera, so what is above a head lies up the screen, not up in the air.
-void HpSlider::rise(float scale) {
     constexpr float usual = 2.6f, seen = 0.58f;
-    const SkinItemConfig* skin = owner_->getCurSkinItemConfig();
-    height_ = (skin ? skin->bloodposition : usual) * seen * scale;
+    const SkinItemConfig* skin = owner.getCurSkinItemConfig();
+    height_ = (skin ? skin->bloodposition : usual) * seen;
+    refresh();
 }
 
 /// The last hit drains too; the name goes with the body.
@@ -170,7 +164,9 @@ void HpSliderManager::place() {
     const View view = camera->view(panels.screen());
     for (const Ref<HpSlider>& bar : bars_) {
         const Object& hero = bar->owner_->object();
+        // Bodies face the camera, so what is above a head lies up the screen, not up in the air.
+        const float height = bar->height_ * bar->owner_->look().body().transform().scale().y;
         const vec3 feet = hero.transform().worldPosition() - vec3(0, PlayerEvent::playerY - MapRandomer::ground, 0);
-        bar->transform().setPosition(vec3(view.toScreen(feet + view.up * bar->height_) / panels.zoom(), 0));
+        bar->transform().setPosition(vec3(view.toScreen(feet + view.up * height) / panels.zoom(), 0));
     }
 }

@@ -17,7 +17,7 @@ public:
 
     /// Stays over that hero from now on.
     void ShowSlider(PlayerEvent& owner);
-    void showWifi(bool shown);         ///< that the link is weak
+    void showWifi(bool shown);  ///< that the link is weak
     void onFrame() override;
     void RefreshKillCount(int count);  ///< none leaves what is there
     void setName(std::string_view name);
@@ -25,7 +25,6 @@ public:
 private:
     friend class HpSliderManager;
     void refresh();
-    void rise(float scale);
     void goDown();
     void showBlood(float hp, float most);
     void lay(float most, float blue);
@@ -38,7 +37,7 @@ private:
     Ref<Object> Texture_Fg, Texture_blue_fg;  // the lines between the cells
     Ref<Object> Sprite_Wifi, Lv;
     float blood_ = 0, most_ = -1, blue_ = -1;  // as shown now
-    float height_ = 0;                         // over its feet, as the camera sees it
+    float height_ = 0;                         // over the feet of one who has not grown
     bool isShown_ = true;
 };
 

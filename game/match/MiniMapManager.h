@@ -1,7 +1,8 @@
 #pragma once
 #include "game/core/Singleton.h"
 
-/// The small map of large rooms: the landmarks, where the own hero is and, once it has learned to sense them, the chests.
+/// The small map of large rooms: the landmarks, where the own hero is and, once it has learned to sense them, the
+/// chests.
 class MiniMapManager : public Singleton<MiniMapManager> {
 public:
     /// A match begins; only some modes have such a map.

@@ -1,6 +1,6 @@
 #include "game/combat/SlotMachine.h"
 
-#include "engine/motion/Ease.h"
+#include "engine/motion/Tween.h"
 #include "game/data/SkillTables.h"
 #include "game/ui/LanguageManager.h"
 
@@ -37,7 +37,10 @@ void SkillCard::onCreate() {
 
 void SkillCard::close() {
     for (const Ref<Tile>& tile : tiles_) tile->rest();
+    slot_->show();
+    reel_->hide();
     unknown_->show();
+    object().get<Sprite>()->setPicture("card_white"_picture);
     title_->setText("");
     text_->setText("");
 }
@@ -49,9 +52,19 @@ void SkillCard::roll(std::span<const int> skills, float delay) {
     }
 }
 
+void SkillCard::open() {
+    reel_->show();
+    unknown_->hide();
+}
+
 void SkillCard::describe() {
     const SkillData* row = SkillTables::shared().find(skill());
     if (!row) return;
+    object().get<Sprite>()->setPicture("card_{skill.icon}"_pictures(row->icon));
+    slot_->hide();
+    ScaleTween& pop = scaleTo(object(), vec3(1), 0.25f);
+    pop.from = vec3(1.08f);
+    pop.ease = Ease::out;
     const LanguageManager& texts = *LanguageManager::Instance();
     title_->setText(texts.getLanguageByTID("skill_content_title_{skill.ContentID}"_tids(row->ContentID)));
     text_->setText(texts.getLanguageByTID("skill_content_des_{skill.ContentID}"_tids(row->ContentID)));

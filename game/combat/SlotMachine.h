@@ -37,6 +37,7 @@ class SkillCard final : public Component {
 public:
     static auto fields() {
         return Fields{field("title", &SkillCard::title_), field("text", &SkillCard::text_),
+                      field("slot", &SkillCard::slot_), field("reel", &SkillCard::reel_),
                       field("unknown", &SkillCard::unknown_)};
     }
 
@@ -44,14 +45,17 @@ public:
     /// Its picture is still hidden, and nothing is said about it.
     void close();
     void roll(std::span<const int> skills, float delay);
-    void open() { unknown_->hide(); }
+    void open();
+    /// Says what it stopped with, and takes the colour of that.
     void describe();
 
     void onCreate() override;
 
 private:
     Ref<Label> title_, text_;
-    Ref<Object> unknown_;  // hides the reel until it is in full swing
+    Ref<Object> slot_;     // in which the reel runs
+    Ref<Object> reel_;
+    Ref<Object> unknown_;  // shown in its place until it is in full swing
     std::vector<Ref<Tile>> tiles_;
 };
 

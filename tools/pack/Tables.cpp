@@ -140,7 +140,8 @@ private:
             add({"char_" + std::string(row["skinId"]), row.line(), layersOf(row, row["picture"]), heroSide});
     }
 
-    // Each skill's picture lies on a tile in the colour of its family. "_2" and up say which of its levels it is.
+    // Each skill's picture lies on a tile in the colour of its family, and so does its card. "_2" and up say which of its
+    // levels it is.
     void readSkills() {
         std::map<std::string, std::vector<Layer>, std::less<>> pictures;
         for (const Table icons(pictures_ / "skills.tsv"); const Table::Row& row : rowsOf(icons))
@@ -165,7 +166,10 @@ private:
             }
             for (const Layer& layer : picture->second) wanted.layers.push_back(within(onTile, layer));
             if (!level.empty()) lay(wanted.layers, inCorner, level);
+            Wanted card = all_[known_["card_" + colour->second]];
+            card.name = "card_" + wanted.name;
             add(std::move(wanted));
+            add(std::move(card));
         }
     }
 

@@ -133,6 +133,7 @@ static Colour colourAt(std::span<const Colour> colours, float part) {
 
 void Particles::draw(Batch& out) {
     const Plane ground = plane();
+    const int before = out.size();
     std::vector<const Picture*> pictures;
     for (PictureName name : pictures_) pictures.push_back(&game().part<Atlas>().get(name));
     if (pictures.empty()) pictures.push_back(&game().part<Pages>().glow());
@@ -145,4 +146,9 @@ void Particles::draw(Batch& out) {
         out.picture(own, *pictures[one.picture], Rect::around(vec2(0), vec2(size)),
                     {.colour = colourAt(colours_, part) * shade(), .additive = glows_});
     }
+    if (!stands() || surface() != &game().part<Scenery>()) return;
+    // Clouds are round, however flat their pictures are: a low wall beside one does not cut it.
+    constexpr float most = 0.6f;
+    const float bulge = std::min(size_.y / 2, most) * glm::length(ground.up);
+    for (Vertex& corner : out.since(before)) corner.lean = bulge;
 }

@@ -111,7 +111,7 @@ void Scenery::fillOne(Drawable& one, Batch& to) {
     one.draw(to);
     if (!one.stands() || heading_ == vec3(0)) return;
     const float foot = glm::dot(spot, heading_);
-    for (Vertex& corner : to.since(before)) corner.lean = glm::dot(corner.at, heading_) - foot;
+    for (Vertex& corner : to.since(before)) corner.lean += glm::dot(corner.at, heading_) - foot;
 }
 
 void Scenery::fill() {

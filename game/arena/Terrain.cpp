@@ -158,5 +158,5 @@ void Block::setSize(vec2 size) {
     // Heroes are broader than their feet: a little room keeps them out of the wall beside them.
     constexpr float room = 0.2f;
     if (BoxCollider* box = object().get<BoxCollider>()) box->setSize({size.x + room, box->size().y, size.y + room});
-    if (Mesh* mesh = object().get<Mesh>()) mesh->setSize({size.x, height_, size.y});
+    for (Mesh* mesh : object().allInChildren<Mesh>()) mesh->setSize({size.x, height_, size.y});
 }

@@ -121,8 +121,10 @@ void Look::onFrame() {
     turn(std::abs(towards - turned_) < enough ? towards : glm::mix(turned_, towards, 2 * softness));
 }
 
+/// It never gets as thin as the picture that it is.
 void Look::turn(float towards) {
+    constexpr float thinnest = 0.7f;
     turned_ = towards;
-    lean_->transform().setScale({-turned_, 1, 1});
+    lean_->transform().setScale({-std::copysign(glm::mix(thinnest, 1.0f, std::abs(turned_)), turned_), 1, 1});
     lean_->transform().setAngles({0, 0, leaned_});
 }

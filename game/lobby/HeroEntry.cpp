@@ -16,10 +16,14 @@ void HeroEntry::onBegin() {
 }
 
 void HeroEntry::refresh() {
-    hero_->skinIconUpdate();
-    const int chosen = UserDataManager::Instance()->getSkinId();
-    name_->setText(LanguageManager::Instance()->getLanguageByTID("skin_name_{skin.id}"_tids(chosen)));
+    skinIconUpdate();
     skinButtonRedot->setActive(std::ranges::any_of(HeroSkinManager::Instance()->skinSystemList(), &HeroSkinSystem::_new));
+}
+
+void HeroEntry::skinIconUpdate() {
+    const int chosen = UserDataManager::Instance()->getSkinId();
+    hero_->show(chosen);
+    name_->setText(LanguageManager::Instance()->getLanguageByTID("skin_name_{skin.id}"_tids(chosen)));
 }
 
 void HeroEntry::ChooseSkinButtonCallBack() {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/widget/Label.h"
-#include "game/lobby/LobbyHero.h"
+#include "game/ui/StandingHero.h"
 
 /// The hero that plays, by name, and the ways to the others: its button and the hero itself.
 class HeroEntry : public Component {
@@ -16,12 +16,14 @@ public:
     Ref<Object> skinButtonRedot;  ///< some hero is new
 
     void ChooseSkinButtonCallBack();
+    /// Shows the hero that the player has chosen.
+    void skinIconUpdate();
 
     void onBegin() override;
 
 private:
     void refresh();
 
-    Ref<LobbyHero> hero_;
+    Ref<StandingHero> hero_;
     Ref<Label> name_;
 };

@@ -110,9 +110,7 @@ void GameOverpanelManager::onCreate() {
 
 /// Another hero may have been chosen in front of it.
 void GameOverpanelManager::onFrame() {
-    if (std::exchange(shownHero_, profile().getSkinId()) == profile().getSkinId()) return;
-    if (const SkinItemConfig* hero = HeroSkinManager::getSkinItemConfig(shownHero_))
-        hero_->setPicture("char_{skin.skinId}"_pictures(hero->skinId));
+    if (std::exchange(shownHero_, profile().getSkinId()) != profile().getSkinId()) hero_->show(shownHero_);
 }
 
 void GameOverpanelManager::initUI() {

@@ -2,8 +2,8 @@
 #include "engine/object/Signal.h"
 #include "engine/widget/Grid.h"
 #include "engine/widget/Label.h"
-#include "engine/widget/Sprite.h"
 #include "game/core/GameConfigs.h"
+#include "game/ui/StandingHero.h"
 
 /// The result of a match in which everybody fights for themselves: score, what a new best one earns, and the ways on:
 /// again, another hero, home. Who left for a team's invitation goes there from here.
@@ -46,6 +46,7 @@ private:
     Ref<Object> factors_;  // only online are there any
     Ref<Object> button_return, button_again, button_skin, button_match, m_btnShare;
     Ref<Object> rewardRow_, m_labelOverLimit, nianShouBg;
-    Ref<Sprite> m_sprGoldIcon, m_sprGoldUpIcon, m_sprGoldIcon100, m_sprDiamondIcon, hero_;
+    Ref<Sprite> m_sprGoldIcon, m_sprGoldUpIcon, m_sprGoldIcon100, m_sprDiamondIcon;
+    Ref<StandingHero> hero_;
     int shownHero_ = 0;
 };

@@ -98,8 +98,7 @@ void ChooseHeroPanel::RefreshHeroSkillData(const HeroSkinSystem& hero) {
     const bool isPlaying = hero.hero_id == profile().getSkinId();
     heroSkin->object().hide();  // it springs in again
     heroSkin->object().show();
-    heroSkin->setPicture("char_{skin.skinId}"_pictures(row->skinId));
-    heroSkin->setGrey(!hero.isHasHero());
+    heroSkin->show(hero.hero_id, hero.isHasHero());
     heroName->setText(text("skin_name_{skin.id}"_tids(hero.hero_id)));
     hpLabel->setNumber(row->hp);
     sureButton->setActive(hero.isHasHero() && !isPlaying);

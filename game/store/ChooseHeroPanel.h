@@ -1,5 +1,6 @@
 #pragma once
 #include "game/store/HeroHead.h"
+#include "game/ui/StandingHero.h"
 
 /// Here the player chooses the hero that plays, among the own ones and those of which some pieces are there. The one
 /// that was tapped is shown large, with its health and what it can do.
@@ -31,7 +32,7 @@ private:
 
     Ref<Object> heads_, sureButton, selectedIcon, piece, skillDes;
     Ref<Label> hpLabel, heroName, pieceProgress, des_;
-    Ref<Sprite> heroSkin;
+    Ref<StandingHero> heroSkin;
     std::vector<Ref<HeroHead>> allHeroHead;
     Ref<HeroHead> lastClickedHead, lastSelectedHead;
 };

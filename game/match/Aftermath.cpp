@@ -56,8 +56,7 @@ void countMatch() {
     conditions.onLineAboveMeBeatNum = match().topFightNum;
     for (const EArenaType arena : {eHeigh, eHot, eDark}) {
         if (!profile.getArenaUnlock(arena) && conditions.checkUnlockTheArena(arena)) profile.setArenaUnlock(arena);
-        if (profile.getArenaUnlock(arena) && !saved.getArena20161115Report(arena))
-            saved.setArena20161115Report(arena);
+        if (profile.getArenaUnlock(arena) && !saved.getArena20161115Report(arena)) saved.setArena20161115Report(arena);
     }
 }
 
@@ -77,12 +76,18 @@ static void countOffer() {
     NativeDataManager::Instance()->setFirstReliveByAd();
 }
 
-/// Without such a panel the match is over.
+/// There is no way back.
+static void finish() {
+    getFinalScore();
+    GameConfigs::GameOver(End::GameOver);
+}
+
 static void offer(UIType panel) {
-    if (!UIManager::CreateUI(panel)) return GameConfigs::GameOver(End::GameOver);
+    if (!UIManager::CreateUI(panel)) return finish();
     if (const Ref<Object>& quit = GameValues::Instance()->quitGameBtn) quit->hide();
 }
 
+/// Which panel sells it, the server says; or none.
 static void offerOnline() {
     switch (match().battleReviveType) {
         case 1:
@@ -90,7 +95,7 @@ static void offerOnline() {
         case 2:
             return offer(UI_RelivePanel2);
         default:
-            return GameConfigs::GameOver(End::GameOver);
+            return finish();
     }
 }
 
@@ -123,18 +128,17 @@ static void afterFallAtHome(PlayerEvent& fallen) {
     const bool hasWayBack = remember(fallen);
     const Chances chances;
     if (GuideManager::Instance()->guideStep == StepFourth) {
-        getFinalScore();
-        GameConfigs::GameOver(End::GameOver);
+        finish();
     } else if (hasWayBack && chances.isLeft && chances.mayAsk) {
-        if (!chances.isFirst && !chances.isGrown) return GameConfigs::GameOver(End::GameOver);
+        if (!chances.isFirst && !chances.isGrown) return finish();
         countOffer();
         chances.isFirst ? reviveAtHome() : offer(UI_RelivePanel);
     } else if (chances.hasOffer()) {
         countOffer();
         offer(UI_RelivePanel);
     } else {
+        if (match().mReviveTimes < 1) return finish();
         getFinalScore();
-        if (match().mReviveTimes < 1) return GameConfigs::GameOver(End::GameOver);
         --match().mReviveTimes;
         offer(UI_RelivePanel);
     }
@@ -161,17 +165,13 @@ static void afterFallInRoom(const PlayerEvent& fallen) {
         return GameConfigs::GameOver(End::GameOver_BattleRoyale);
     }
     if (!mode.isRoom) return;
-    if (isFree && mode.revives) {
-        if (chances.isFirst) return reviveOnline();
-        if (!chances.isGrown) return GameConfigs::GameOver(End::GameOver);
-        countOffer();
-        return offerOnline();
-    }
-    const bool hasOffer = mode.revives && chances.hasOffer();
-    if (!hasOffer) getFinalScore();
+    if (!mode.revives) return finish();  // the server brings nobody back there
+    if (isFree && chances.isFirst) return reviveOnline();
+    if (isFree && !chances.isGrown) return finish();
+    const bool mayBuy = chances.isGrown && match().ReliveTimes < match().ReliveTimesInOneRound;
+    if (!isFree && !chances.hasOffer() && !mayBuy) return finish();
     countOffer();
-    if (hasOffer || (chances.isGrown && match().ReliveTimes < match().ReliveTimesInOneRound)) return offerOnline();
-    GameConfigs::GameOver(End::GameOver);
+    offerOnline();
 }
 
 void afterFall(PlayerEvent& fallen) {

@@ -12,6 +12,7 @@
 #include "game/net/ReportServer.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/DeviceHelper.h"
+#include "game/platform/KqTK.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/UIManager.h"
 
@@ -38,6 +39,24 @@ std::string pairUrl(int userId) {
                   LanguageManager::Instance()->getLanguageType(), client.cv, client.os);
 }
 
+/// How long a request took, for the developers' log.
+void sendDelay(std::int64_t since) {
+    constexpr std::pair<int, std::string_view> steps[]{
+        {1000, "大于1000 "}, {600, "600 - 1000 "}, {400, "400 - 600 "}, {350, "350 - 400 "}, {300, "300 - 350 "},
+        {250, "250 - 300 "}, {200, "200 - 250 "},  {150, "150 - 200 "}, {100, "100 - 150 "}, {0, "小于100 "},
+    };
+    const std::int64_t taken = std::max<std::int64_t>(NetUtil::GetTimeStamp() - since, 0);
+    const auto* step = std::ranges::find_if(steps, [=](const auto& one) { return taken >= one.first; });
+    Debugger::Log(std::string(step->second) + (DeviceHelper::isNetworkReady() ? "Wifi" : "没有网络"));
+}
+
+/// The maker wants to know how long players wait for the room that everybody plays in.
+void reportWait(std::int64_t since) {
+    if (ModeManager::current()->getModeType() != eOneUnlimitedRoomNew) return;
+    const std::int64_t seconds = std::max<std::int64_t>(NetUtil::GetTimeStamp() - since + 999, 0) / 1000;
+    KqTK::TKEventOfValue(KqTK::TK_TIME_CONSUME_UNLIMITED, filled("匹配大乱斗耗时{0}秒", seconds));
+}
+
 /// Why there is no room.
 enum Refusal {
     crowded = -1,
@@ -53,6 +72,7 @@ enum Refusal {
 void BattleStartNet::requestRegister(std::string_view nickName) {
     cancelAll();
     isSeeking_ = true;
+    startProtocolTime_ = NetUtil::GetTimeStamp();
     run(start(std::string(nickName)));
 }
 
@@ -75,15 +95,29 @@ Routine BattleStartNet::start(std::string name) {
 
 Routine BattleStartNet::pair(int userId, int started) {
     const std::string url = pairUrl(userId);
-    const auto reply = co_await askUrl<record::Unread>(url, ReportHttpTaskType::HttpTaskType_PAIR);
+    const std::int64_t asked = NetUtil::GetTimeStamp();
+    auto answer = askUrl<record::Unread>(url, ReportHttpTaskType::HttpTaskType_PAIR);
+    run(sendCheckTime());
+    const auto reply = co_await answer;
+    sendDelay(asked);
     if (started != started_) co_return;
     if (!reply) co_return refuse(reply.code);
     isSeeking_ = false;
-    TempNetData& run = *TempNetData::Instance();
-    run.pairJsonData = record::parse(NetUtil::replaceString(reply.text));
-    run.gameState = E_Game_Paring;
+    TempNetData& match = *TempNetData::Instance();
+    match.pairJsonData = record::parse(NetUtil::replaceString(reply.text));
+    match.gameState = E_Game_Paring;
     UIManager::PopAll();
+    reportWait(startProtocolTime_);
     NetManager::Instance()->onConnectSocket();
+}
+
+/// Asked beside the room, since a plain question shows how fast the server is.
+Routine BattleStartNet::sendCheckTime() {
+    const std::string url =
+        NetConfig::shared().HttpUrl + filled("/vantra/operation?key={0}&protocolVer={1}&checkout={2}",
+                                             NetConfig::CheckTimeKey, NetConfig::httpProtocolVer, NetConfig::checkout);
+    const std::int64_t asked = NetUtil::GetTimeStamp();
+    if (co_await askUrl<record::Unread>(url)) sendDelay(asked);
 }
 
 /// Whatever it is, the player hears of it.

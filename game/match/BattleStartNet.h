@@ -19,9 +19,11 @@ public:
 private:
     Routine start(std::string name);
     Routine pair(int userId, int started);
+    Routine sendCheckTime();
     void refuse(int code);
     void backToLobby();
 
-    int started_ = 0;  // how often the player changed their mind
+    int started_ = 0;                     // how often the player changed their mind
+    std::int64_t startProtocolTime_ = 0;  // when the last search began, in milliseconds
     bool isSeeking_ = false;
 };

@@ -126,9 +126,9 @@ void waitAtMost(float seconds, Component& clock, Later<Answer<Data>>& answer) {
     clock.after(seconds, [tell = answer.teller()] { tell(Answer<Data>(NetData())); });
 }
 
-/// The same for an address that the feature has formed itself, with its texts encoded.
+/// The same for an address that the feature has formed itself, with its texts encoded; measured only under a kind.
 template <class Data = Nothing, class Take = std::nullptr_t>
-Later<Answer<Data>> askUrl(const std::string& url, ReportHttpTaskType kind, Take take = {}) {
+Later<Answer<Data>> askUrl(const std::string& url, std::optional<ReportHttpTaskType> kind = {}, Take take = {}) {
     Later<Answer<Data>> answer;
     NetManager::Instance()->postHttpTask(url, "", hearer(answer, take), kind);
     return answer;

@@ -2,7 +2,7 @@
 import frames
 from replies import answers
 
-PAIR, CHECK_TIME, QUIT = 12, 14, 19
+PAIR, QUIT = 12, 19
 
 
 def open_doors(rooms, socket_url):

@@ -20,6 +20,7 @@ struct ModeRules {
     bool hasMonsters = false;    ///< the server brings monsters in, so it tells kinds and revivals apart
     bool countsPeople = false;   ///< one sees how many are in the room
     bool ranksKills = false;     ///< who beat most leads, whatever the score
+    bool asksForEnd = false;     ///< its server says only when asked that the time is over
     bool bringsBack = false;     ///< the server brings back who fell, and hears from them until then
 
     /// Of the running match, or of the next one. An unknown mode counts as timed.

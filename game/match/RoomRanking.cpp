@@ -5,6 +5,8 @@
 #include "engine/widget/Sprite.h"
 #include "game/core/Utils.h"
 #include "game/hero/PlayerEvent.h"
+#include "game/match/GameLogic.h"
+#include "game/match/RoomManager.h"
 #include "game/net/TempNetData.h"
 
 static const Registered<RoomRanking> registered{"RoomRanking"};
@@ -66,6 +68,12 @@ void RoomRanking::onRankingUpdate(const std::vector<ScoreData>& ranks) {
     if (leads) standing.rank = ranks.front().rank;
     if (!hasPlaces) standing.rank = 0;
     show(lines_.back(), standing, true);
+    if (RoomManager* room = GameLogic::shared().RoomManager()) {
+        room->MVPName = ranks.front().name;
+        room->MVPScore = ranks.front().score;
+        room->myRank = own->rank;
+        room->myScore = own->score;
+    }
 }
 
 void RoomRanking::show(Row& row, const ScoreData& standing, bool isOwn) {

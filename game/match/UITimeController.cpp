@@ -5,6 +5,7 @@
 #include "game/core/ModeRules.h"
 #include "game/match/GameLogic.h"
 #include "game/match/MatchEnd.h"
+#include "game/match/RoomManager.h"
 #include "game/net/NetDataCache.h"
 #include "game/net/TempNetData.h"
 #include "game/ui/LanguageManager.h"
@@ -59,6 +60,8 @@ void UITimeController::updateTime() {
     constexpr float patience = 3;
     if (--time_ >= 0) return showTime();
     EndTime();
+    RoomManager* room = GameLogic::shared().RoomManager();
+    if (room && ModeRules::now().asksForEnd) room->RoomNet().startGameOverRequest();
     after(patience, &UITimeController::endTimeButServerNoFlagdeal);
 }
 
@@ -90,7 +93,7 @@ void UITimeController::startDeadTime() {
     constexpr int enough = 9;
     if (time_ > enough) return start5V5DeadTime();
     EndTime();
-    endTimeButServerNoFlagdeal();
+    after(0, &UITimeController::endTimeButServerNoFlagdeal);  // not inside the fall, which still needs its hero
 }
 
 void UITimeController::start5V5DeadTime() {

@@ -1,0 +1,30 @@
+#pragma once
+#include <string>
+
+#include "engine/object/Routine.h"
+
+/// Asks the server whether the match of a room is over; if so, it ends here too.
+class RoomNet : public Component {
+public:
+    void startGameOverRequest() { run(request()); }
+
+private:
+    Routine request();
+};
+
+/// The room of an online match: the way to ask for its end, and who stands how in it.
+class RoomManager : public Component {
+public:
+    std::string MVPName;
+    int MVPScore = 0;
+    int myRank = 0, myScore = 0;
+
+    class RoomNet& RoomNet() const {
+        return *roomNet_;
+    }
+
+    void onBegin() override;
+
+private:
+    class RoomNet* roomNet_ = nullptr;  // on the same object
+};

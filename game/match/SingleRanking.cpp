@@ -6,7 +6,6 @@
 #include "game/core/GameValues.h"
 #include "game/core/Utils.h"
 #include "game/hero/SkillController.h"
-#include "game/platform/AndroidNativeUtils.h"
 
 static const Registered<SingleRanking> registered{"SingleRanking"};
 
@@ -14,12 +13,6 @@ void SingleRanking::onCreate() {
     for (Object* row : rows_->children())
         lines_.push_back({row->get<Label>(), &row->at<Label>("Label1"), &row->at<Label>("Label2")});
     colour(lines_.back(), true);
-}
-
-void SingleRanking::onBegin() {
-    constexpr float notch = 40;
-    if (AndroidNativeUtils::Instance()->isHeteromorphism())
-        transform().setPosition(transform().position() - vec3(notch, 0, 0));
 }
 
 void SingleRanking::colour(Row& row, bool isOwn) {

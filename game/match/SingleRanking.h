@@ -11,7 +11,6 @@ public:
     static auto fields() { return Fields{field("rows", &SingleRanking::rows_)}; }
 
     void onCreate() override;
-    void onBegin() override;
     /// At home: ranks the player's hero and the bots by their scores.
     void updateScoresOffline();
 

@@ -5,6 +5,7 @@
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
 #include "game/data/ConditionManager.h"
+#include "game/data/live/NianShouDataManager.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Fall.h"
 #include "game/hero/HPController.h"
@@ -54,12 +55,14 @@ bool EnemyManager::isMonster(const SocketHeroData& told) {
 EnemyMove* EnemyManager::createEnemy(const SocketHeroData& told) const {
     constexpr int everyones = 1, dragon = 2, festive = 5;
     const bool monster = isMonster(told), isDragon = monster && told.skinId == dragon;
+    NianShouDataManager& hunt = *NianShouDataManager::Instance();
     HeroPlan plan{.playerType = eEnemy,
                   .skinId = told.skinId,
                   .name = told.nickName,
                   .place = {told.point.x, PlayerEvent::playerY, told.point.y}};
     if (monster) {
-        plan.body = "monster/mm{monsters.skinId}"_templates(isDragon && isFeast ? festive : told.skinId);
+        const bool isBeast = isDragon && hunt.canReporteKillNianShou();
+        plan.body = "monster/mm{monsters.skinId}"_templates(isBeast ? festive : told.skinId);
     } else if (!ConditionManager::Instance()->getSkinItemConfig(told.skinId)) {
         plan.skinId = everyones;
     }
@@ -67,6 +70,7 @@ EnemyMove* EnemyManager::createEnemy(const SocketHeroData& told) const {
     hero.eid = told.entityId;
     hero.base.defence = hero.now.defence = 0;
     hero.isBigDragon = isDragon;
+    if (isDragon) hero.fall().fell.add(hunt, [&hunt] { hunt.SetBigDragonStatus(true); });
     hero.health().setMaxHP(told.hpMax);
     hero.health().setHP(told.hp);
     // Where it may walk, its own player's device knows.

@@ -17,8 +17,6 @@ public:
     /// Another match, or another life of the own hero: they come anew.
     void Clear();
 
-    bool isFeast = false;  ///< the dragon is the New-Year beast in this match
-
 private:
     EnemyMove* createEnemy(const SocketHeroData& told) const;
     static bool isMonster(const SocketHeroData& told);

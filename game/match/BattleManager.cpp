@@ -8,6 +8,7 @@
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/live/NianShouDataManager.h"
 #include "game/hero/Fall.h"
 #include "game/match/BattleNet.h"
 #include "game/match/Eviction.h"
@@ -75,7 +76,7 @@ bool BattleManager::initData() {
     NetManager::Instance()->setLimits(*data);
     if (clock) clock->TIME = settings.roomOpenTime;
     GameValues::Instance()->OnNet = true;
-    EnemyManager::Instance()->isFeast = countsBeasts();
+    NianShouDataManager::Instance()->beginMatch();
     if (ModeRules::now().isTimed && clock && !clock->startTime()) return false;
     return MapRandomer::Instance()->initMap(room->room->roomMap);
 }
@@ -140,6 +141,9 @@ void BattleManager::onEnemysMove() {
     for (const auto& frame : frames) {
         if (!match().isInGame) return;  // the one before ended the match
         handleSocketData(*frame);
+        const auto own = frame->heros.find(match().entityId);
+        match().myHero =
+            own == frame->heros.end() ? nullptr : std::shared_ptr<const SocketHeroData>(frame, &own->second);
     }
     mindBeingAlone();
 }
@@ -221,7 +225,10 @@ void BattleManager::updateBattleRankingList() {
     if (!hasNews_) return;
     const auto& ranks = NetDataCache::Instance()->getRankList();
     const auto own = std::ranges::find(ranks, match().entityId, &ScoreData::eid);
-    if (own != ranks.end()) match().score = own->score;
+    if (own != ranks.end()) {
+        match().score = own->score;
+        NianShouDataManager::Instance()->countMonsters(own->killMonsterNum);
+    }
     RankManager::Instance()->onUpdate();
 }
 

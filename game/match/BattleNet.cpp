@@ -2,6 +2,7 @@
 
 #include "game/arena/AgeManager.h"
 #include "game/combat/pets/BabyManager.h"
+#include "game/core/Debugger.h"
 #include "game/core/JsonObject.h"
 #include "game/core/ModeRules.h"
 #include "game/hero/HPController.h"
@@ -33,6 +34,7 @@ void BattleNet::requestUpMove(vec3 place) {
     match().flow += static_cast<std::int64_t>(text.size());
     net.postWsTask(text, false);
     clearData();
+    if (Debugger::shared().ifShowGUI) match().uploadTime = NetUtil::GetTimeStamp() - now;
 }
 
 std::string BattleNet::getUpDdata(vec3 place) const {

@@ -15,6 +15,7 @@
 #include "game/data/UserDataManager.h"
 #include "game/data/live/CommonHttpManager.h"
 #include "game/data/live/NewPlayerCard.h"
+#include "game/data/live/NianShouDataManager.h"
 #include "game/data/live/SevenLogin.h"
 #include "game/data/live/WeekCards.h"
 #include "game/hero/LevelManager.h"
@@ -122,7 +123,7 @@ void GameOverpanelManager::initUI() {
     online->setText("X" + std::to_string(isOnline ? AgeManager::onNetTimes : 1));
     countTo(*finalscore, nowscore, 0.8f);
     const BattleManager& result = *BattleManager::Instance();
-    nianShouBg->setActive(result.countsBeasts());
+    nianShouBg->setActive(NianShouDataManager::Instance()->canReporteKillNianShou());
     nianShouNum->setNumber(result.nianShouScore);
     initRewardUI();
     showBeaten();

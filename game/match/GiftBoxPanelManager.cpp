@@ -6,10 +6,12 @@
 #include "game/arena/GuideManager.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/GameValues.h"
+#include "game/core/ModeRules.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/match/BattleManager.h"
 #include "game/match/GameOverGiftManager.h"
+#include "game/match/UIRoomOverController.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/Advertisements.h"
 #include "game/platform/DeviceHelper.h"
@@ -17,6 +19,10 @@
 #include "game/ui/TipsManager.h"
 
 static const Registered<GiftBoxPanelManager> registered{"GiftBoxPanelManager"};
+
+int GiftBoxPanelManager::getActiveScore() {
+    return ModeRules::now().ranksKills ? UIRoomOverController::getCanGetScore() : 0;
+}
 
 static UserDataManager& profile() { return *UserDataManager::Instance(); }
 

@@ -15,6 +15,9 @@ public:
                        action("video", &GiftBoxPanelManager::OnVedioClick)};
     }
 
+    /// Points that the match earned for a festival; the result of each mode knows its own.
+    static int getActiveScore();
+
     int finalReward = 0;  ///< coins that this box brings
     bool isTaken() const { return isTaken_; }
 

@@ -9,6 +9,7 @@
 #include "game/combat/EnemyManager.h"
 #include "game/combat/SkillManager.h"
 #include "game/combat/pets/BabyManager.h"
+#include "game/core/Debugger.h"
 #include "game/core/GameValues.h"
 #include "game/core/ModeManager.h"
 #include "game/core/ModeRules.h"
@@ -16,12 +17,13 @@
 #include "game/core/SoundManager.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/live/NianShouDataManager.h"
 #include "game/hero/Fall.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/makeHero.h"
 #include "game/match/BattleManager.h"
-#include "game/match/Broadcast.h"
 #include "game/match/BattleStartNet.h"
+#include "game/match/Broadcast.h"
 #include "game/match/GameLogic.h"
 #include "game/match/MiniMapManager.h"
 #include "game/match/RankManager.h"
@@ -139,6 +141,8 @@ PlayerEvent* Match::createPlayerFromNet(vec3 place, std::string_view name, int s
                                  .parent = GameValues::Instance()->GameUI.get(),
                                  .isRevived = isRevived});
     own->fall().fell.add(*this, &Match::countDown);
+    if (GameValues::Instance()->isTestPlayer && Debugger::shared().ifStartUIShowTesting)
+        own->object().add<AIController>();
     return own;
 }
 
@@ -175,6 +179,7 @@ void Match::resetAndPause(bool clears, bool quitsSocket) {
     SoundManager::Instance()->playMusic("music_lobby"_sound);
     RankManager::Instance()->clearAllView();
     MiniMapManager::Instance()->HideMap();
+    NianShouDataManager::Instance()->SetNianShouKillUI(false);
     TempNetData::Instance()->closeType = E_Type_Exit_Game;
     if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->EndTime();
     if (UIRootController* display = GameLogic::shared().UIRootController()) display->endCommonBattleOnline();

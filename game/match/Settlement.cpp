@@ -1,6 +1,5 @@
 #include "game/match/Settlement.h"
 
-#include "game/arena/AgeManager.h"
 #include "game/arena/GuideManager.h"
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
@@ -9,7 +8,6 @@
 #include "game/data/AccountSync.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/NewPlayerCard.h"
-#include "game/data/live/NianShouDataManager.h"
 #include "game/hero/LevelManager.h"
 #include "game/match/BattleManager.h"
 #include "game/match/GiftBoxPanelManager.h"
@@ -35,10 +33,11 @@ struct BattleResultUploadData {
     WIRE(userId, roomId, online, coinNum, log, score, pairType, addProcess)
 };
 
-struct BattleResultData {
+struct BattleResultData : MatchPoints {
     int coin = 0;                  // all that the player has now
     int dayNum = 0, dayLimit = 0;  // of today's matches
-    WIRE(coin, dayNum, dayLimit)
+    int changeProcess = 0;         // beasts that counted
+    WIRE(coin, dayNum, dayLimit, activityId, changeScore, scoreLimit, finalScore, changeProcess)
 };
 
 /// Also when it comes after the result was shown.
@@ -51,6 +50,8 @@ void takeResult(const BattleResultData& reply) {
     match.TodayTotalReward = reply.dayNum;
     match.RewardMax = reply.dayLimit;
     if (reply.dayNum >= reply.dayLimit) match.OverLimit = true;
+    match.nianShouScore = reply.changeProcess;
+    match.takePoints(reply);
     Utils::saveLog("battle_log: user coin is " + std::to_string(before) + ", new user coin is " +
                    std::to_string(reply.coin) + ", today total reward is " + std::to_string(reply.dayNum) +
                    ", daylimit is " + std::to_string(reply.dayLimit));
@@ -147,6 +148,8 @@ Routine Settlement::uploadBattleResult(int finalCoinReward) {
     result.log = std::exchange(TempNetData::Instance()->loginLogStr, {});
     result.coinNum = finalCoinReward;
     if (!isOnline()) result.coinNum = worthAtHome();
+    result.score = GiftBoxPanelManager::getActiveScore();
+    result.addProcess = takeBeasts();
     settleOwed(owed_);
     auto reply = ask<BattleResultData>(NetConfig::HttpTaskType_BattleResult, result, &takeResult);
     waitAtMost(longest, *BattleManager::Instance(), reply);
@@ -162,7 +165,8 @@ Routine Settlement::uploadBattleResult(int finalCoinReward) {
 }
 
 void Settlement::resetReward() {
-    RewardCoin = 0;
+    RewardCoin = nianShouScore = 0;
+    takePoints({});
     GetReward = m_bUploadBattleResult_ = false;
     owed_ = 0;  // what no server could be told of waits for the next start
     RoomId = -1;
@@ -189,9 +193,7 @@ int Settlement::getPublicLevelReward(int level, EModeType type) {
 int Settlement::getLimitReward() {
     constexpr std::array coins{80, 60, 40, 30, 20};
     constexpr int forTheOthers = 10;
-    const auto& ranks = NetDataCache::Instance()->getRankList();
-    const auto own = std::ranges::find(ranks, TempNetData::Instance()->entityId, &ScoreData::eid);
-    const int rank = own == ranks.end() ? 0 : own->rank;
+    const int rank = NetDataCache::Instance()->getOwnRank().rank;
     return rank >= 1 && rank <= std::ssize(coins) ? coins[static_cast<std::size_t>(rank - 1)] : forTheOthers;
 }
 
@@ -205,10 +207,4 @@ int Settlement::GetAnyTypeCoinReward() const {
 
 int Settlement::capped(int coins) const {
     return TodayTotalReward == 0 ? coins : std::min(coins, RewardMax - TodayTotalReward);
-}
-
-bool Settlement::countsBeasts() {
-    const auto& hunt = NianShouDataManager::Instance()->activityData;
-    const EArenaType arena = AgeManager::Instance()->arenaType;
-    return ModeRules::now().hasChests && (arena == eLow || arena == eHeigh) && hunt && hunt->activityIsActive == 1;
 }

@@ -1,12 +1,13 @@
 #pragma once
 #include "engine/object/Routine.h"
 #include "game/core/ModeManager.h"
+#include "game/match/MatchPoints.h"
 
 /// Settles a match with the server when it is over: what it pays, and how much the day's matches may still pay. Offline
 /// matches pay too, while there is a network. Coins count as soon as the server says so, however late that is; the way
 /// to the result waits only a moment for them. The coins in a gift box are owed until the server is told of them, so an
 /// app that ends on the open box tells it at its next start.
-class Settlement {
+class Settlement : public MatchPoints {
 public:
     static constexpr float longestWait = 5;  ///< seconds that a player waits for the server before the result
 
@@ -34,9 +35,6 @@ public:
     static int getLimitReward();  ///< of a timed room
     /// As much of it as the day still allows.
     int capped(int coins) const;
-
-    /// Beasts count in the match that is played.
-    static bool countsBeasts();
 
 private:
     Routine RealBattleEnd(int finalReward);

@@ -1,16 +1,20 @@
 #include "game/match/UIRoomOverController.h"
 
+#include <fmt/core.h>
+
 #include <algorithm>
 
 #include "game/data/HeroSkinManager.h"
+#include "game/data/live/ActivityConstant.h"
+#include "game/data/live/WeekCards.h"
 #include "game/match/Aftermath.h"
 #include "game/match/BattleManager.h"
 #include "game/match/Match.h"
 #include "game/net/NetDataCache.h"
-#include "game/net/TempNetData.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/KqFightTkManager.h"
 #include "game/platform/KqTK.h"
+#include "game/ui/LanguageManager.h"
 #include "game/ui/UIManager.h"
 
 static const Registered<UIRoomOverController> registered{"UIRoomOverController"};
@@ -24,28 +28,38 @@ Fields UIRoomOverController::fields() {
                   child("card/mvp/kills", &Me::Label_MVP_score),
                   child("card/me/rank", &Me::Label_my_rank),
                   child("card/me/kills", &Me::Label_my_score),
-                  child("card/gold_node", &Me::gold_node),
-                  child("card/gold_node/number", &Me::Label_coin_gold),
-                  child("card/limit", &Me::m_labelOverLimit)};
+                  child("card/earned", &Me::earned_),
+                  child("card/earned/gold_node", &Me::gold_node),
+                  child("card/earned/gold_node/coin", &Me::coin_),
+                  child("card/earned/gold_node/number", &Me::Label_coin_gold),
+                  child("card/earned/points/icon", &Me::m_activeReward),
+                  child("card/earned/points/name", &Me::m_active_Name),
+                  child("card/earned/points/number", &Me::m_active_Reward_Num),
+                  child("card/limit", &Me::m_labelOverLimit),
+                  child("card/today", &Me::today_),
+                  child("card/today/number", &Me::m_labelInfoGather)};
 }
 
 void UIRoomOverController::onCreate() {
     initLimitedView(NetDataCache::Instance()->getRankList());
     initGoldUI();
+    initLlimitActivityNew();
+    earned_->layOut();
     countMatch();
     KqFightTkManager::Instance()->HandleFightTk();
     AdsManager::Instance()->endGameAndCheckInsert(1);
     KqTK::eventOfGameOver();
 }
 
-/// Who has as many kills as the best player is the best player.
+int UIRoomOverController::getCanGetScore() { return pointsOf(NetDataCache::Instance()->getOwnRank().rank); }
+
+/// Who has as many kills as the best player is the best player. Where nobody has any, it is the last one.
 void UIRoomOverController::initLimitedView(const std::vector<ScoreData>& ranks) {
     if (ranks.empty()) return;
-    const std::int64_t id = TempNetData::Instance()->entityId;
-    const auto best = std::ranges::max_element(ranks, {}, &ScoreData::killed);
-    const auto found = std::ranges::find(ranks, id, &ScoreData::eid);
-    const ScoreData own = found == ranks.end() ? ScoreData() : *found;
-    const bool isMvp = best->eid == id || (own.killed > 0 && own.killed == best->killed);
+    auto best = std::ranges::max_element(ranks, {}, &ScoreData::killed);
+    if (best->killed == 0) best = std::prev(ranks.end());
+    const ScoreData own = NetDataCache::Instance()->getOwnRank();
+    const bool isMvp = best->eid == own.eid || (own.killed > 0 && own.killed == best->killed);
     const ScoreData& mvp = isMvp ? own : *best;
     mvp_node->setActive(isMvp);
     for (const Ref<Label>& name : {Label_MVP_name, mvpOnStage_}) name->setText(mvp.name);
@@ -59,8 +73,30 @@ void UIRoomOverController::initLimitedView(const std::vector<ScoreData>& ranks) 
 void UIRoomOverController::initGoldUI() {
     const BattleManager& result = *BattleManager::Instance();
     gold_node->setActive(result.GetReward);
+    if (WeekCards::haveIncreaseGoldencoinsCard()) coin_->setPicture("coin2"_picture);
     Label_coin_gold->setText("+ " + std::to_string(result.RewardCoin));
     m_labelOverLimit->setActive(result.OverLimit);
+    today_->setActive(!result.OverLimit && result.RewardMax > 0);
+    m_labelInfoGather->setText(fmt::format("{} / {}", result.TodayTotalReward, result.RewardMax));
+    if (WeekCards::haveBreakThroughCard()) m_labelInfoGather->setTint(Colour::hex(0x3fa32b));  // it raised the limit
+}
+
+/// What the match brought for the festival that runs, if one does.
+void UIRoomOverController::initLlimitActivityNew() {
+    const BattleManager& result = *BattleManager::Instance();
+    const bool isFull = result.scoreLimit <= 0;
+    const auto name = [this](TextId id) { m_active_Name->setText(LanguageManager::Instance()->getLanguageByTID(id)); };
+    m_activeReward->object().parent()->setActive(result.activityId != 0);
+    if (result.activityId == ActivityConstant::WEEKEND_ACTIVITY_TYPE) {
+        m_activeReward->setPicture("601"_picture);
+        name("weekend_activity_score"_tid);
+    } else if (result.activityId == ActivityConstant::DOUBLE_ACTIVITY_TYPE) {
+        m_activeReward->setPicture("602"_picture);
+        name("double_egg_score"_tid);
+    }
+    if (isFull) name("full_of_score"_tid);
+    m_active_Reward_Num->object().setActive(!isFull);
+    m_active_Reward_Num->setText("+ " + std::to_string(result.changeScore));
 }
 
 void UIRoomOverController::OnButtonReturn() {

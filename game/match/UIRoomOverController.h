@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/widget/Grid.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 #include "game/net/ScoreData.h"
@@ -8,6 +9,10 @@
 /// The result of a timed room: who has beaten most, where the player stands, and what that earns.
 class UIRoomOverController : public Component {
 public:
+    /// Points that a place in such a room earns for a festival, and those of the player's.
+    static int pointsOf(int rank) { return std::max(22 - 2 * rank, 0); }
+    static int getCanGetScore();
+
     static Fields fields();
     static auto actions() {
         return Actions{action("home", &UIRoomOverController::OnButtonReturn),
@@ -24,11 +29,15 @@ public:
 private:
     void initLimitedView(const std::vector<ScoreData>& ranks);
     void initGoldUI();
+    void initLlimitActivityNew();
 
     Ref<Sprite> mvp_icon;
     Ref<Object> mvp_node;  // the player is it
     Ref<Label> Label_MVP_name, Label_MVP_score, mvpOnStage_;
     Ref<Label> Label_my_rank, Label_my_score;
-    Ref<Object> gold_node, m_labelOverLimit;
-    Ref<Label> Label_coin_gold;
+    Ref<Grid> earned_;
+    Ref<Object> gold_node, m_labelOverLimit, today_;
+    Ref<Label> Label_coin_gold, m_labelInfoGather;
+    Ref<Sprite> coin_, m_activeReward;
+    Ref<Label> m_active_Name, m_active_Reward_Num;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/net/Sides.h"
+#include "game/net/TempNetData.h"
 
 void NetDataCache::InsertNetData(std::shared_ptr<const HerosList> data) {
     std::scoped_lock hold(lock_);
@@ -30,6 +31,14 @@ const NetDataCache::Ranks& NetDataCache::getRankList() {
     std::scoped_lock hold(lock_);
     shown_ = rankListData_;
     return *shown_;
+}
+
+ScoreData NetDataCache::getOwnRank() const {
+    std::unique_lock hold(lock_);
+    const Shared all = rankListData_;
+    hold.unlock();
+    const auto own = std::ranges::find(*all, TempNetData::Instance()->entityId, &ScoreData::eid);
+    return own == all->end() ? ScoreData() : *own;
 }
 
 NetDataCache::Ranks NetDataCache::ranksOf(bool isOwnSide) const {

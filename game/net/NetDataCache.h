@@ -20,6 +20,8 @@ public:
     void update5V5RankData(Ranks rows);
     /// Everybody in the room. Stays as it is until the next call.
     const Ranks& getRankList();
+    /// Where the player stands among them; the last of all when the server does not say.
+    ScoreData getOwnRank() const;
     /// The heroes of the own side, and those against it.
     Ranks getRank5V5BlueList() const { return ranksOf(true); }
     Ranks getRank5V5RedList() const { return ranksOf(false); }

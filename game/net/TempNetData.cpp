@@ -27,6 +27,7 @@ void TempNetData::clear() {
     entityId = 0;
     pairJsonData = nullptr;
     herosList = nullptr;
+    myHero = nullptr;
     roomEnterTime = roomCreateTime = 0;
 
     learnSkillType = -1;

@@ -16,6 +16,7 @@
 #include "game/boot/Start.h"
 #include "game/combat/AIManager.h"
 #include "game/core/Debugger.h"
+#include "game/core/Player.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/SkillController.h"
 #include "game/hero/makeHero.h"
@@ -39,6 +40,7 @@ const Stage::Command Stage::commands[]{
     {"server", 1, &Stage::server, Command::before, "server [URL]"},
     {"rooms", 3, &Stage::rooms, Command::before, "rooms spread 5"},
     {"company", 2, &Stage::company, Command::before, "company hunt circle"},
+    {"account", 3, &Stage::account, Command::before, "account profile.activityList.0.activityIsActive 1"},
     {"network", 2, &Stage::network, Command::always, "network off"},
     {"fault", 3, &Stage::fault, Command::always, "fault 37 late 8000"},
     {"boot", 1, &Stage::boot, Command::before, "boot"},
@@ -140,6 +142,18 @@ std::string Stage::company(const std::vector<Word>& words) {
     return "";
 }
 
+/// What the tests' server knows of the player; see accounts.py.
+std::string Stage::account(const std::vector<Word>& words) {
+    int value = 0;
+    if (!ownServer_) return "the server of the tests comes first";
+    if (!parse(words[2].text, value)) return "no number: " + words[2].text;
+    GameServer::Json fields = value;
+    for (auto names = split(words[1].text, '.'); !names.empty(); names.pop_back())
+        fields = GameServer::Json::object({{std::string(names.back()), fields}});
+    account_.push_back(std::move(fields));
+    return "";
+}
+
 std::string Stage::network(const std::vector<Word>& words) {
     network_ = words[1].text != "off";
     if (game_) game_->part<ScriptedPhone>().online = network_;
@@ -168,6 +182,7 @@ std::string Stage::boot(const std::vector<Word>&) {
     phone.id += std::to_string(seed_);  // another player
     phone.language = language_;
     phone.online = network_;
+    for (const auto& fields : account_) ownServer_->setAccount(Player::deviceId(), fields);
     if (!server_.empty()) std::ofstream(player_ / "settings.txt") << "server = " << server_ << "\n";
     Debugger::shared().ifLog = true;
     game_->log().listen([this](Log::Level level, std::string_view line) {

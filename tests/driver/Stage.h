@@ -37,6 +37,7 @@ private:
     std::string server(const std::vector<Word>& words);
     std::string rooms(const std::vector<Word>& words);
     std::string company(const std::vector<Word>& words);
+    std::string account(const std::vector<Word>& words);
     std::string network(const std::vector<Word>& words);
     std::string fault(const std::vector<Word>& words);
     // The game
@@ -73,6 +74,7 @@ private:
     bool network_ = true;
     std::array<int, 5> date_{2025, 3, 1, 12, 0};
     std::optional<GameServer> ownServer_;
+    std::vector<GameServer::Json> account_;  // what it is to know of the player
     std::mutex errorsLock_;
     std::vector<std::string> errors_;  // the last ones of the game's log, which may tell why a command fails
     Folder player_;                    // kept from one boot to the next

@@ -88,6 +88,16 @@ class Account:
         self.match_coins += paid
         self.profile["gamedata"]["coin"] += paid
 
+    def earn_points(self, mode, points):
+        """A festival counts the matches of one mode, up to its limit."""
+        for festival in self.profile["activityList"]:
+            if festival["activityIsActive"] == 1 and festival["activityGame"] == mode:
+                earned = max(0, min(points, festival["scoreLimit"] - festival["score"]))
+                festival["score"] += earned
+                return {"activityId": festival["activityId"], "changeScore": earned, "finalScore": festival["score"],
+                        "scoreLimit": festival["scoreLimit"] - festival["score"]}
+        return {"activityId": 0, "changeScore": 0, "finalScore": 0, "scoreLimit": 0}
+
     def sync(self, upload):
         """Takes over what a player brings: everything at first, later only what can be earned without the server."""
         held = self.profile
@@ -126,8 +136,11 @@ class Accounts:
 
 
 def merge(held, fields):
+    """Takes over what is new. Of a list, {"0": {...}} changes the first."""
     for name, value in fields.items():
-        if name not in held:
+        if isinstance(held, list):
+            name = int(name)
+        elif name not in held:
             raise KeyError(name)
         if isinstance(value, dict):
             merge(held[name], value)

@@ -58,7 +58,7 @@ def reply(accounts, path, key, user, content):
     if key == REGISTER:
         return envelope(key, OK, "", register(accounts, content))
     account = accounts.by_user.get(user)
-    if account is None:
+    if account is None and key != CHECK_TIME:
         return envelope(key, UNKNOWN_USER, f"unknown user {user}")
     try:
         return envelope(key, OK, "", operation.answer(account, content))
@@ -71,7 +71,7 @@ def envelope(key, code, message, data=None):
     return whole if data is None else {**whole, "data": data}
 
 
-REGISTER = 10
+REGISTER, CHECK_TIME = 10, 14  # the only ones for which nobody has to be known
 
 
 @answers(REGISTER, hardid=str, oldHardid=str, nickName=str)
@@ -81,6 +81,11 @@ def register(accounts, content):
     account = accounts.of_device(content["hardid"])
     account.nickname = content["nickName"]
     return account.user
+
+
+@answers(CHECK_TIME)
+def check_time(account, content):
+    return now()
 
 
 @answers(63, userId=int, version=int, isDomestic=int)
@@ -127,8 +132,8 @@ def operate_diamonds(account, content):
 def match_over(account, content):
     account.pay_match(content["coinNum"])
     return {"coin": account.profile["gamedata"]["coin"], "roomId": content["roomId"], "userId": account.user,
-            "dayLimit": account.match_coin_limit, "dayNum": account.match_coins, "changeScore": 0, "scoreLimit": 1,
-            "finalScore": 0, "activityId": 0, "localProcess": 0, "changeProcess": 0}
+            "dayLimit": account.match_coin_limit, "dayNum": account.match_coins, "localProcess": 0,
+            "changeProcess": content["addProcess"], **account.earn_points(content["pairType"], content["score"])}
 
 
 @answers(61, userId=int)

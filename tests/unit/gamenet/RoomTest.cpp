@@ -1,16 +1,20 @@
 #include <gtest/gtest.h>
 
+#include "engine/widget/Sight.h"
 #include "game/arena/AgeManager.h"
 #include "game/arena/FoodsManager.h"
 #include "game/combat/EnemyManager.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/ModeManager.h"
 #include "game/core/NativeDataManager.h"
+#include "game/data/live/AllActivityVarSystem.h"
+#include "game/data/live/NianShouDataManager.h"
 #include "game/hero/HPController.h"
 #include "game/hero/HpSlider.h"
 #include "game/hero/Legs.h"
 #include "game/hero/SkillController.h"
 #include "game/match/BattleStartNet.h"
+#include "game/match/GiftBoxPanelManager.h"
 #include "game/match/Match.h"
 #include "game/match/UIRelivePanel.h"
 #include "game/net/NetDataCache.h"
@@ -41,16 +45,17 @@ struct RoomTest : testing::Test {
         ASSERT_TRUE(visit.until([] { return PlayerEvent::own() != nullptr; }));
         ASSERT_TRUE(visit.until([&] { return match.serverTime != 0; }));
     }
-    int room() { return server.rooms().at(0)["number"]; }
     Json me() { return hero(static_cast<int>(match.entityId)); }
     Json hero(int entity) {
-        const Json rooms = server.rooms();
-        for (const Json& one : rooms.at(0)["heroes"])
-            if (one["entity"] == entity) return one;
+        for (const Json& room : server.rooms())
+            for (const Json& one : room["heroes"])
+                if (room["number"] == match.roomId && one["entity"] == entity) return one;
         return {};
     }
-    int add(const Json& hero) { return server.setRoom({{"room", room()}, {"add", hero}})["entity"]; }
-    void set(int entity, const Json& fields) { server.setRoom({{"room", room()}, {"hero", entity}, {"set", fields}}); }
+    int add(const Json& hero) { return server.setRoom({{"room", match.roomId}, {"add", hero}})["entity"]; }
+    void set(int entity, const Json& fields) {
+        server.setRoom({{"room", match.roomId}, {"hero", entity}, {"set", fields}});
+    }
     PlayerEvent* copyOf(int entity) {
         for (Object* one : EnemyManager::Instance()->getAllEnemys())
             if (PlayerEvent* hero = one->get<PlayerEvent>(); hero->eid == entity) return hero;
@@ -162,6 +167,102 @@ TEST_F(RoomTest, ATimedMatchEndsOnItsResultWhateverBecomesOfItsServer) {
         if (hangsUp) server.fault("frame", "last");
         ASSERT_TRUE(visit.until(hasEnded)) << (hangsUp ? "it hung up" : "it forgot");
     }
+
+    Match::Instance()->resetAndPause(true, true);
+    UIManager::PopAll();
+    server.setRooms({{"open_time", 9}});
+    play(eOneLimited);
+    NativeDataManager::Instance()->SetGiftBoxCountsDay(0);
+    set(static_cast<int>(match.entityId), {{"entered", 0}, {"health", 0}});
+    ASSERT_TRUE(visit.until(hasEnded)) << "there was no time to come back";
+}
+
+TEST_F(RoomTest, TheWayIntoARoomIsMeasured) {
+    play();
+    ASSERT_TRUE(visit.until([&] { return !server.seen("what=request&key=14").empty(); }));
+    EXPECT_TRUE(server.seen("what=request&key=14").at(0)["wrong"].is_null());
+    EXPECT_EQ(visit.phone.take("event TK_TIME_CONSUME_UNLIMITED").size(), 1u);
+}
+
+/// Where the server brings nobody back, no way back is sold.
+TEST_F(RoomTest, AFallEndsTheMatchWhereNoWayBackIsSold) {
+    struct Case {
+        EModeType mode;
+        int sold;
+    };
+    for (const auto& [mode, sold] : {Case{eOneUnlimited, 1}, Case{eOneUnlimitedRoomNew, 0}}) {
+        play(mode);
+        NativeDataManager::Instance()->SetGiftBoxCountsDay(0);
+        match.battleReviveType = sold;
+        match.ReliveLevel = 1;
+        set(static_cast<int>(match.entityId), {{"entered", 0}, {"score", 70}});
+        ASSERT_TRUE(visit.until([&] { return match.score == 70; }));
+        set(static_cast<int>(match.entityId), {{"health", 0}});
+        ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() != UI_Null; }));
+        EXPECT_EQ(UIManager::GetStackTopUIType(), UI_GameOver) << mode;
+        EXPECT_EQ(profile().getFinalScore(), 70 * AgeManager::onNetTimes);
+        profile().setFinalScore(0);
+        UIManager::PopAll();
+    }
+}
+
+TEST_F(RoomTest, APartyAsksWhetherItsTimeIsOver) {
+    server.setRooms({{"open_time", 1}});
+    play(eTeamLimited);
+    ASSERT_TRUE(visit.until([&] { return !match.isInGame; })) << "though no frame has said so";
+    EXPECT_EQ(server.seen("what=request&key=19").size(), 1u);
+}
+
+/// A player in a festival, who knows of it.
+struct FestivalTest : RoomTest {
+    void celebrate(const Json& profileFields) {
+        AllActivityVarSystem::Instance()->GetAllActivityVarItem().clear();
+        server.setAccount(DeviceHelper::getDeviceId(), {{"profile", profileFields}});
+        ASSERT_EQ(visit.sync(), AccountSync::synced);
+    }
+    /// The match is over: its gift box is taken, and the server hears of it.
+    Json result() {
+        EXPECT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GIFT_BOX; }));
+        UIManager::find<GiftBoxPanelManager>(UI_GIFT_BOX)->OnCloseClick();
+        EXPECT_TRUE(visit.until([&] { return !server.seen("what=request&key=37").empty(); }));
+        return server.seen("what=request&key=37").at(0)["content"];
+    }
+};
+
+TEST_F(FestivalTest, ThePlaceInATimedRoomEarnsPoints) {
+    celebrate({{"activityList", {{"0", {{"activityIsActive", 1}, {"activityGame", 3}, {"score", 190}}}}}});
+    server.setRooms({{"open_time", 3}});
+    play(eOneLimited);
+    const auto points = [] { return findWidget("row/points/scoreLabel"); };
+    ASSERT_TRUE(visit.until([&] { return points() && points()->isShown(); }));
+    EXPECT_EQ(result()["score"], 20) << "the first of all";
+    ASSERT_TRUE(visit.until([] { return findText("Event points are full"); })) << "10 were left";
+    EXPECT_EQ(AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(1).score, 200);
+    EXPECT_EQ(visit.phone.take("event TKE_1220_SCORE_WEKKEND_LIMTED_NEW").size(), 1u);
+}
+
+TEST_F(FestivalTest, TheBeastCountsForWhoBeatIt) {
+    celebrate({{"dragonActivity", {{"activityIsActive", 1}}}});
+    play();
+    const NianShouDataManager& hunt = *NianShouDataManager::Instance();
+    const auto beatAnother = [&](int skin, int all) {
+        const int monster = add({{"name", ""}, {"skin", skin}, {"monster", 1}});
+        ASSERT_TRUE(visit.until([&] { return copyOf(monster); }));
+        set(monster, {{"health", 0}});
+        ASSERT_TRUE(visit.until([&] { return !copyOf(monster); }));
+        set(static_cast<int>(match.entityId), {{"monsters", all}});
+        ASSERT_TRUE(visit.until([&] { return NetDataCache::Instance()->getOwnRank().killMonsterNum == all; }));
+        visit.game.step();
+    };
+    beatAnother(1, 1);
+    EXPECT_EQ(hunt.nianShouKill, 0) << "just a monster";
+    beatAnother(2, 2);
+    EXPECT_EQ(hunt.nianShouKill, 1);
+    EXPECT_TRUE(findText("x1"));
+    match.playerLevel = 10;
+    GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
+    EXPECT_EQ(result()["addProcess"], 1);
+    EXPECT_EQ(hunt.nianShouKill, 0);
 }
 
 }  // namespace

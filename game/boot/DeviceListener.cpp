@@ -42,7 +42,7 @@ void DeviceListener::hear(std::string_view message, std::string_view text) {
 void DeviceListener::payCallBack(std::string_view arg) { GamePurchaseManager::shared().payCallback(arg); }
 
 void DeviceListener::sendPurchaseInfo(std::string_view purchaseInfo) {
-    Debugger::LogError("客户端收到内购 sendPurchaseInfo" + std::string(purchaseInfo));
+    Debugger::Log("客户端收到内购 sendPurchaseInfo" + std::string(purchaseInfo));
     GamePurchaseManager::shared().sendPurchaseInfo(purchaseInfo);
 }
 

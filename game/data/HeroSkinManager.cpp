@@ -49,7 +49,7 @@ void HeroSkinManager::initSkinItemSystem() {
 }
 
 void HeroSkinManager::initSkinHeroSystem() {
-    Debugger::LogError("注意 本逻辑 为测试逻辑  因为有些英雄已经不能当英雄 要当皮肤了");
+    Debugger::Log("注意 本逻辑 为测试逻辑  因为有些英雄已经不能当英雄 要当皮肤了");
     for (const SkinItemConfig& skin : LoadSkill::getSkinConfigList()) skinSystemList_.push_back({.hero_id = skin.id});
 }
 
@@ -64,7 +64,7 @@ int HeroSkinManager::GetHeroSta(int hero_id) {
     if (UserDataManager::Instance()->getIsUnlockSkinIdNeedLogic(hero_id)) return HERO_SKIN_STA_UNLOCK;
     const SkinItemConfig* hero = getSkinItemConfig(hero_id);
     if (!hero || !isLent(*hero)) return HERO_SKIN_STA_LOCK;
-    Debugger::LogError("英雄 " + std::to_string(hero_id) + "限时");
+    Debugger::Log("英雄 " + std::to_string(hero_id) + "限时");
     return HERO_SKIN_STA_LIMIT;
 }
 

@@ -55,7 +55,7 @@ void PlayerEvent::check(bool isRevived) {
 
 void PlayerEvent::onBegin() {
     if (!look_) return;
-    Debugger::LogError("PlayerEvent.start" + object().name());
+    Debugger::Log("PlayerEvent.start" + object().name());
     HpSliderManager::shared().ShowHpSlider(*this);
     if (playerType != eEnemy) initSkinData();
 }

@@ -89,7 +89,7 @@ bool DeviceHelper::prepareRPXVideo() { return phone().prepareRPXVideo(); }
 bool DeviceHelper::isSwitchToRPXVideo() { return phone().isSwitchToRPXVideo(); }
 bool DeviceHelper::CanShowKelmoRewardedVideo(int scene, bool) { return phone().CanShowKelmoRewardedVideo(scene); }
 std::string DeviceHelper::GetAdJavaMessage() {
-    Debugger::LogError("是安卓");
+    Debugger::Log("是安卓");
     return phone().getAdJavaMessage();
 }
 

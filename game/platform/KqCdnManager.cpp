@@ -10,7 +10,7 @@ static const KqChannelCdnSupportItem* row() { return KqChannelCdnSupportManager:
 
 bool KqCdnManager::canCdnLofic() const {
     const KqChannelCdnSupportItem* store = row();
-    Debugger::LogError(store ? "the table of stores has a row for this one" : "no row for this store in their table");
+    Debugger::Log(store ? "the table of stores has a row for this one" : "no row for this store in their table");
     return store && store->canCDN();
 }
 

@@ -15,7 +15,7 @@ void KqTK::TKInitTK() {
     const Settings& settings = Settings::shared();
     const std::string released = settings.text("analytics release app");
     const std::string app = settings.text("analytics app", released);
-    Debugger::LogError(app == released ? "是正式服TK数据" : "是测试服TK数据");
+    Debugger::Log(app == released ? "是正式服TK数据" : "是测试服TK数据");
     analytics().start(app, getChannel());
 }
 

@@ -9,6 +9,7 @@
 #include "game/combat/AIManager.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/Debugger.h"
+#include "game/core/EventDispatcher.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
@@ -97,6 +98,7 @@ void DataManager::onCreate() {
 void DataManager::onBegin() {
     startManagers();
     game().part<Panels>().resized.add(*this, &DataManager::onResize);
+    EventDispatcher::shared().AddEventListener(eEventRefreshLanguage, *this, &DataManager::takeNames);
     fistActiveGame();
     keepOverLoads();
     for (const Ref<Object>& control : {input_, learnBtn_})
@@ -124,7 +126,8 @@ void DataManager::startManagers() {
 
     placeBanners();
     TipsManager::Instance()->OnStart();
-    scene.onStart(LoadSkill::getNameList());
+    scene.onStart();
+    takeNames();
     HeroSkinManager::Instance()->initData();
 
     MatchEnd::Instance()->onStart();
@@ -150,6 +153,11 @@ void DataManager::startManagers() {
     PushManager::Instance()->onStart();
     ReportServer::Instance()->OnStart();
     UIManager::CreateUI(UI_Start);
+}
+
+/// A player meets names that can be read.
+void DataManager::takeNames() {
+    GameValues::Instance()->takeNames(LoadSkill::getNameList(LanguageManager::Instance()->getLanguageType()));
 }
 
 /// In the middle, below the experience bar.

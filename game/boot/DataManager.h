@@ -16,6 +16,7 @@ public:
 
 private:
     void startManagers();
+    void takeNames();
     void placeBanners();
     void onResize();
     void fistActiveGame();

@@ -3,11 +3,12 @@
 #include "engine/widget/Joystick.h"
 #include "engine/widget/Slider.h"
 
-void GameValues::onStart(std::vector<std::string> names) {
+void GameValues::onStart() {
     if (skyPanel) skyPanel->hide();
     if (Slider* bar = ExpArticle ? ExpArticle->get<Slider>() : nullptr) bar->setValue(0);
-    m_currentNameList = m_nameList = std::move(names);
 }
+
+void GameValues::takeNames(std::vector<std::string> names) { m_currentNameList = m_nameList = std::move(names); }
 
 void GameValues::showArrowJoy(bool shown) {
     if (arrowJoy) arrowJoy->setActive(shown);

@@ -22,8 +22,10 @@ public:
     bool Team5V5Battle = false;
     std::vector<BeatData> m_beatList;
 
-    /// Once at the start, when the references are there; with the names for `getRandomName`.
-    void onStart(std::vector<std::string> names);
+    /// Once at the start, when the references are there.
+    void onStart();
+    /// From now on `getRandomName` gives these.
+    void takeNames(std::vector<std::string> names);
     void showArrowJoy(bool shown);
     void showMoveJoy(bool shown);
     /// Off: they stay on the screen and answer nothing.

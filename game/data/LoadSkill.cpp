@@ -1,6 +1,7 @@
 #include "game/data/LoadSkill.h"
 
 #include "game/core/GameValues.h"
+#include "game/core/Language.h"
 #include "game/core/ModeRules.h"
 #include "game/core/Table.h"
 #include "game/platform/DeviceHelper.h"
@@ -224,7 +225,15 @@ std::map<int, float> LoadSkill::getExpDictionary() { return readLevelTable("CSV/
 std::map<int, float> LoadSkill::getExpDictionaryb() { return readLevelTable("CSV/expb"); }
 std::vector<BeatData> LoadSkill::getBeatDictionary() { return Table("CSV/beat", 1).records<BeatData>(beatColumns); }
 
-std::vector<std::string> LoadSkill::getNameList() { return Table("CSV/name", 1).values<std::string>(1); }
+std::vector<std::string> LoadSkill::getNameList(int language) {
+    constexpr std::array<std::string_view, 3> inLatinLetters{"en", "es", "pt"};
+    const Language* own = languageOf(language);
+    std::vector<std::string> names;
+    for (const Table::Row& row : Table("CSV/name", 1))
+        if ((own && row[0] == own->tag) || std::ranges::find(inLatinLetters, row[0]) != inLatinLetters.end())
+            names.emplace_back(row[1]);
+    return names;
+}
 
 std::vector<std::string> LoadSkill::GetSensitiveWord() {
     std::vector<std::string> words;

@@ -41,7 +41,8 @@ public:
     static std::vector<BeatData> getBeatDictionary();
 
     // Names
-    static std::vector<std::string> getNameList();
+    /// Those that players of a language can read.
+    static std::vector<std::string> getNameList(int language);
     /// Whole nicknames that are refused.
     static std::vector<std::string> GetSensitiveWord();
 

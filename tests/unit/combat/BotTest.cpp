@@ -11,7 +11,7 @@ struct BotTest : Fights {
 
     BotTest() {
         GameValues::Instance()->AIObjects = game.world().addObject("Rivals");
-        GameValues::Instance()->onStart({"Ada", "Bo", "Cy", "Di", "Ed", "Flo", "Gus", "Hal", "Ida", "Jo", "Kim", "Lu"});
+        GameValues::Instance()->takeNames({"Ada", "Bo", "Cy", "Di", "Ed", "Flo", "Gus", "Hal", "Ida", "Jo", "Kim", "Lu"});
         store.setInt("KEY_AI_ABTEST", 1);
     }
     PlayerEvent& own(vec2 place = vec2(0)) {

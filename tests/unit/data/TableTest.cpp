@@ -30,7 +30,7 @@ TEST_F(TableTest, TellsABrokenLineAndGoesOn) {
     EXPECT_NE(faults.all().find("CSV/beat.tsv:3: cell 1 cannot be 'many'"), std::string::npos) << faults.all();
     EXPECT_NE(faults.all().find("CSV/beat.tsv:4: there is no cell 2"), std::string::npos) << faults.all();
 
-    EXPECT_TRUE(LoadSkill::getNameList().empty());
+    EXPECT_TRUE(LoadSkill::getNameList(eLanguageEnglish).empty());
     EXPECT_NE(faults.all().find("CSV/name"), std::string::npos);
 }
 
@@ -103,7 +103,7 @@ TEST(ShippedTables, AreWholeAndFitTogether) {
     EXPECT_EQ(heroes.front().id, 1);
     EXPECT_EQ(LoadSkill::getExpDictionary().size(), 24u);
     EXPECT_EQ(LoadSkill::getExpDictionaryb().size(), 24u);
-    EXPECT_GE(LoadSkill::getNameList().size(), 300u);
+    EXPECT_GE(LoadSkill::getNameList(eLanguageEnglish).size(), 300u);
     EXPECT_EQ(LoadSkill::getAIAttribute().size(), 25u);
     EXPECT_EQ(LoadSkill::getAIAttributeb().size(), 25u);
     EXPECT_FALSE(LoadSkill::GetSensitiveWord().empty());

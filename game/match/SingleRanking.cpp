@@ -12,7 +12,6 @@ static const Registered<SingleRanking> registered{"SingleRanking"};
 void SingleRanking::onCreate() {
     for (Object* row : rows_->children())
         lines_.push_back({row->get<Label>(), &row->at<Label>("Label1"), &row->at<Label>("Label2")});
-    colour(lines_.back(), true);
 }
 
 void SingleRanking::colour(Row& row, bool isOwn) {
@@ -46,15 +45,16 @@ void SingleRanking::updateScoresOffline() {
     add(*own);
     std::ranges::stable_sort(standings_, std::greater(), &Standing::score);
 
-    const std::size_t shown = lines_.size() - 1;
-    for (std::size_t i = 0; i < shown; ++i) {
-        const bool isUsed = i < standings_.size();
+    // Who is among the first stands there; the last line then has whoever comes next.
+    const std::size_t last = lines_.size() - 1;
+    const auto place = std::ranges::find(standings_, own, &Standing::hero);
+    for (std::size_t i = 0; i < lines_.size(); ++i) {
+        const std::size_t rank = i < last ? i : std::max<std::size_t>(i, place - standings_.begin());
+        const bool isUsed = rank < standings_.size();
         lines_[i].rank->object().setActive(isUsed);
         if (!isUsed) continue;
-        const bool isOwn = standings_[i].hero == own;
+        const bool isOwn = standings_[rank].hero == own;
         if (isOwn != lines_[i].isOwn) colour(lines_[i], isOwn);
-        show(lines_[i], static_cast<int>(i) + 1, standings_[i]);
+        show(lines_[i], static_cast<int>(rank) + 1, standings_[rank]);
     }
-    const auto place = std::ranges::find(standings_, own, &Standing::hero);
-    if (place != standings_.end()) show(lines_.back(), static_cast<int>(place - standings_.begin()) + 1, *place);
 }

@@ -5,7 +5,8 @@
 #include "engine/widget/Label.h"
 #include "game/core/Singleton.h"
 
-/// The board of a match in which everybody plays for themselves: the five best, and below them where the player is.
+/// The board of a match in which everybody plays for themselves: the five best, and below them the player,
+/// or the sixth when the player is one of the five.
 class SingleRanking : public Component {
 public:
     static auto fields() { return Fields{field("rows", &SingleRanking::rows_)}; }
@@ -29,7 +30,7 @@ private:
     static void show(Row& row, int rank, const Standing& standing);
     void colour(Row& row, bool isOwn);
 
-    Ref<Object> rows_;  // as many lines as the board has, the player's own last
+    Ref<Object> rows_;  // as many lines as the board has
     std::vector<Row> lines_;
     std::vector<Standing> standings_;
     int updateIndex_ = 0;

@@ -6,6 +6,7 @@
 #include "game/core/GameValues.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/PlayerEvent.h"
+#include "game/hero/Referee.h"
 #include "game/net/TempNetData.h"
 #include "game/ui/UIManager.h"
 
@@ -26,5 +27,6 @@ void GuideEndControl::onLevelUp() {
 void GuideEndControl::OnClickButton() {
     if (GameValues::Instance()->OnNet || !TempNetData::Instance()->isInGame) return;
     UIManager::close(*this);
-    if (PlayerEvent* own = PlayerEvent::own()) own->playFellGround();
+    // It won: the match is over as after a fall, but nobody falls.
+    if (PlayerEvent* own = PlayerEvent::own()) Referee::now().ended(*own);
 }

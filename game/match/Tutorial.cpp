@@ -80,7 +80,7 @@ void Tutorial::guide2() {
     constexpr int scarecrow = 19;
     scene().showMoveJoy(false);
     scene().showArrowJoy(true);
-    if (PlayerEvent* own = PlayerEvent::own()) own->transform().setPosition(start_->transform().position());
+    if (PlayerEvent* own = PlayerEvent::own()) moveTo(own->object(), start_->transform().position(), 0.35f);
     const PlayerEvent& target = makeHero({.playerType = eAI,
                                           .skinId = scarecrow,
                                           .name = scene().getRandomName(),
@@ -108,11 +108,21 @@ void GuideTransfer::onEnter(Collider& other) {
     if (hero && hero->IsSelf()) object().getInParents<Tutorial>()->shootOver(*hero);
 }
 
+/// The door swings open, and the hero is gone behind it.
+void Tutorial::goThrough(Object& hero) {
+    constexpr float seconds = 0.3f;
+    constexpr vec3 open{0.25f, 1, 1}, far{0.3f, 0.3f, 1};
+    scaleTo(*door_->child("picture"), open, seconds).ease = Ease::out;
+    moveTo(hero, door_->transform().position(), seconds);
+    scaleTo(hero, far, seconds);
+    fadeTo(hero, 0, seconds).finished.add(*this, [hero = Ref<Object>(hero)] { hero->destroy(); });
+}
+
 void Tutorial::shootOver(PlayerEvent& hero) {
     constexpr float pleased = 1.5f;
     if (isPending(&Tutorial::overGuide)) return;
-    hero.object().destroy();
     scene().showMoveJoy(false);
+    goThrough(hero.object());
     done_->show();
     withMoveStick_->hide();
     after(pleased, &Tutorial::overGuide);

@@ -32,6 +32,7 @@ Fields Particles::fields() {
                   style("flat", &ParticleStyle::flat_),
                   style("gravity", &ParticleStyle::gravity_),
                   style("drag", &ParticleStyle::drag_),
+                  style("follows", &ParticleStyle::follows_),
                   style("size", &ParticleStyle::size_),
                   style("grow", &ParticleStyle::grow_),
                   style("colours", &ParticleStyle::colours_),
@@ -94,21 +95,22 @@ void Particles::emit(int count) {
     }
 }
 
-void Particles::move() {
+void Particles::move(vec3 way) {
     const float step = Game::stepTime, fall = gravity_ * glm::length(plane().up) * step;
     const float slower = std::max(0.0f, 1 - drag_ * step);
     for (Particle& one : all_) {
         one.age += step;
         one.speed = (one.speed - vec3(0, fall, 0)) * slower;
-        one.at += one.speed * step;
+        one.at += one.speed * step + way;
         one.angle += one.spin * step;
     }
     std::erase_if(all_, [](const Particle& one) { return one.age >= one.life; });
 }
 
 void Particles::onFrame() {
+    const vec3 place = plane().origin, before = std::exchange(place_, place);
     if (!all_.empty()) {
-        move();
+        move(follows_ && time_ > 0 ? place - before : vec3(0));
         changed();
     }
     if (emitting_) {

@@ -20,6 +20,7 @@ struct ParticleStyle {
     float spread_ = 180;  // degrees around that way
     bool flat_ = false;   // they keep to the plane in which they are drawn
     float gravity_ = 0, drag_ = 0;
+    bool follows_ = false;  // they go where their object goes; others stay behind
 
     // How they look
     std::vector<PictureName> pictures_;  // one of these
@@ -36,7 +37,7 @@ struct ParticleStyle {
 ///
 ///     <particles picture="spark, star" burst="8" once="yes" life="0.2 0.4" speed="1.5 3" spread="60" gravity="6"
 ///                size="0.1 0.3" grow="0:1 1:0" colours="ffffff, ff5a1f00" angle="0 360" spin="-90 90" glows="yes"/>
-///     and rate, duration, radius, drag, flat; what each means stands beside the members above.
+///     and rate, duration, radius, drag, flat, follows; what each means stands beside the members above.
 ///
 /// In the world, those that fly when their object is destroyed fly on to their end.
 class Particles final : public Drawable, private ParticleStyle {
@@ -70,9 +71,10 @@ private:
     };
     using ParticleStyle::life_;  // not that of a component
     void emit(int count);
-    void move();
+    void move(vec3 way);
 
     std::vector<Particle> all_;
+    vec3 place_{0};  // of the object in the last frame
     float time_ = 0, owed_ = 0;
     bool emitting_ = false;
     bool isSuccessor_ = false;

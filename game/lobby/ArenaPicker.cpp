@@ -59,9 +59,11 @@ Fields ArenaPicker::fields() {
                   child("unlockobj/arena/card/text", &ArenaPicker::cardName_),
                   child("unlockobj/arena/card/icon", &ArenaPicker::cardIcon_),
                   child("unlockobj/arena/card/next", &ArenaPicker::cardNext_),
+                  child("unlockobj/arena/card/next/unit", &ArenaPicker::cardUnit_),
                   child("unlockobj/arena/card/next/reached", &ArenaPicker::cardReached_),
                   child("unlockobj/arena/card/next/progress", &ArenaPicker::cardProgress_),
                   child("unlockobj/arena/card/prize", &ArenaPicker::cardPrize_),
+                  child("unlockobj/arena/card/new", &ArenaPicker::cardNew_),
                   child("Container/arenaContainer", &ArenaPicker::areaContainer),
                   child("Container/arenaContainer/arena", &ArenaPicker::icons_),
                   child("Container/arenaContainer/name/text", &ArenaPicker::label_arenaname),
@@ -78,7 +80,7 @@ void ArenaPicker::onBegin() {
     EventDispatcher::shared().AddEventListener(eEventRefreshLanguage, *this, &ArenaPicker::refresh);
     onUpdateUI();
     AgeManager::Instance()->arenaType = static_cast<EArenaType>(arenaIndex);
-    rightAction->setActive(NativeDataManager::Instance()->getArenaUnlockRight(arenaIndex + 1));
+    if (NativeDataManager::Instance()->getArenaUnlockRight(arenaIndex + 1)) rightAction->show();
 }
 
 void ArenaPicker::onUpdateUI() {
@@ -103,8 +105,11 @@ void ArenaPicker::step(int way) {
         AgeManager::Instance()->arenaType = arena;
         profile().setArenaType(arena);
     }
+    if (way > 0 && profile().getArenaHeighFirstUnlock()) {
+        profile().setArenaHeighFirstUnlock();
+        rightAction->hide();
+    }
     refresh();
-    if (way > 0 && profile().getArenaHeighFirstUnlock()) profile().setArenaHeighFirstUnlock();
 }
 
 void ArenaPicker::open(bool opens) {
@@ -124,6 +129,9 @@ void ArenaPicker::updateUILockState() {
     lockobj->setActive(locked);
     backButton->setActive(!locked);
     if (locked) showLock();
+    const bool hasNew = profile().getArenaHeighFirstUnlock();
+    cardNew_->setActive(hasNew);
+    if (hasNew) rightAction->show();
     showNext();
 }
 
@@ -136,6 +144,7 @@ void ArenaPicker::showNext() {
     cardPrize_->setActive(!isAny);
     if (!isAny) return;
     const Way way = wayTo(next);
+    cardUnit_->setPicture(next == eHeigh ? "glowing_star"_picture : "swords"_picture);  // a score, or heroes beaten
     cardReached_->setText(filled("{0} / {1}", way.reached, way.needed));
     cardProgress_->setValue(way.part());
 }

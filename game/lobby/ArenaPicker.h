@@ -43,6 +43,8 @@ private:
     Ref<Label> label_arenaname, cardName_;
     Ref<Sprite> cardIcon_;
     Ref<Object> cardNext_, cardPrize_;  // how far the next arena is; and there is none any more
+    Ref<Object> cardNew_;               // an arena has opened that was not looked at yet
+    Ref<Sprite> cardUnit_;
     Ref<Label> cardReached_;
     Ref<Slider> cardProgress_;
     Ref<Object> lockobj, backButton, rightAction;

@@ -15,7 +15,8 @@ void SpringIn::onEnable() {
     grow.ease = Ease::back;
     grow.delay = delay_;
     grow.restart();
-    AlphaTween& appear = fadeTo(object(), alpha_, duration_ * 0.5f);
+    constexpr float appearing = 0.07f;  // a body that one sees through looks like a fault
+    AlphaTween& appear = fadeTo(object(), alpha_, appearing);
     appear.from = 0;
     appear.ease = Ease::out;
     appear.delay = delay_;

@@ -74,7 +74,7 @@ Object* TipsManager::makeToast(TemplateName path, std::string_view message, vec3
 void TipsManager::showTipOnce(std::string_view message, vec3 position, bool bForceShow) {
     if (message == text("no_network_connection"_tid)) {
         if (Player::shared().isLearning()) {
-            Debugger::LogError("当前被执行掉了 所以没有继续往下走 =========================");
+            Debugger::Log("当前被执行掉了 所以没有继续往下走 =========================");
             return;
         }
         if (!bForceShow && DeviceHelper::isNetworkReady()) return;
@@ -188,7 +188,7 @@ void TipsController::setSkill(int skillId) {
     const SkillData* row = SkillTables::shared().find(skillId);
     if (!row) return;
     type_ = skill;
-    const std::string title = coloured(text("skill_content_title_{skill.ContentID}"_tids(row->ContentID))) + ":";
+    const std::string title = coloured(text("skill_content_title_{skill.ContentID}"_tids(row->ContentID))) + ": ";
     const std::string description = text("skill_content_des_{skill.ContentID}"_tids(row->ContentID));
     label->setText(description);
     const float room = 0.6f * static_cast<float>(GameConfigs::shared().width);

@@ -79,7 +79,7 @@ TEST_F(TipsTest, ALongSkillTakesTwoLines) {
     const auto lines = panel.allInChildren<Label>();
     ASSERT_EQ(lines.size(), 2u);
     EXPECT_TRUE(lines[1]->object().isShown());
-    EXPECT_TRUE((lines[0]->text() + lines[1]->text()).ends_with("[-]:" + text));
+    EXPECT_TRUE((lines[0]->text() + lines[1]->text()).ends_with("[-]: " + text));
     EXPECT_EQ(panel.getInChildren<Sprite>()->size().y, 59);
 }
 

@@ -6,7 +6,6 @@
 #include "engine/widget/Panels.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tweens.h"
-#include "game/arena/MapRandomer.h"
 #include "game/core/GameValues.h"
 #include "game/hero/Fall.h"
 #include "game/hero/HPController.h"
@@ -163,10 +162,9 @@ void HpSliderManager::place() {
     const Panels& panels = Game::current().part<Panels>();
     const View view = camera->view(panels.screen());
     for (const Ref<HpSlider>& bar : bars_) {
-        const Object& hero = bar->owner_->object();
+        const Transform& body = bar->owner_->look().body().transform();
         // Bodies face the camera, so what is above a head lies up the screen, not up in the air.
-        const float height = bar->height_ * bar->owner_->look().body().transform().scale().y;
-        const vec3 feet = hero.transform().worldPosition() - vec3(0, PlayerEvent::playerY - MapRandomer::ground, 0);
-        bar->transform().setPosition(vec3(view.toScreen(feet + view.up * height) / panels.zoom(), 0));
+        const vec3 top = body.worldPosition() + view.up * (bar->height_ * body.scale().y);
+        bar->transform().setPosition(vec3(view.toScreen(top) / panels.zoom(), 0));
     }
 }

@@ -158,5 +158,6 @@ void Block::setSize(vec2 size) {
     // Heroes are broader than their feet: a little room keeps them out of the wall beside them.
     constexpr float room = 0.2f;
     if (BoxCollider* box = object().get<BoxCollider>()) box->setSize({size.x + room, box->size().y, size.y + room});
-    for (Mesh* mesh : object().allInChildren<Mesh>()) mesh->setSize({size.x, height_, size.y});
+    for (Mesh* mesh : object().allInChildren<Mesh>())  // others lie on it
+        mesh->setSize({size.x, &mesh->object() == &object() ? height_ : 0, size.y});
 }

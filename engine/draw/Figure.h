@@ -13,9 +13,9 @@ public:
 
     /// 1: all of it in the colour of its tint, as who is hit flashes.
     void setFlash(float flash);
-    /// Lights up for a moment.
+    /// Lights up for a moment, yet can be told from others.
     void flash(float seconds = 0.08f) {
-        setFlash(1);
+        setFlash(0.75f);
         cancel(&Figure::endFlash);
         after(seconds, &Figure::endFlash);
     }

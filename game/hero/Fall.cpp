@@ -59,7 +59,10 @@ void Fall::playFellGround() {
     if (hero.isMonster) PlayerEffect::Instance()->monsterDead(hero);
     hero.look().fallTowards(lastHitAngle_);
     // The guided match ends with its hero on its feet.
-    if (!hero.IsSelf() || GuideManager::Instance()->guideStep != StepFourth) hero.poses().play3DAnimation("dead"_clip);
+    if (!hero.IsSelf() || GuideManager::Instance()->guideStep != StepFourth) {
+        hero.poses().play3DAnimation("dead"_clip);
+        after(0.27f, &Fall::stirDust);  // it is down by then
+    }
     if (const SkinItemConfig* skin = hero.getCurSkinItemConfig(); skin && !skin->deathshow.empty())
         hero.look().wear("{skin.deathshow}"_templates(skin->deathshow));
     run(deadMove(wayOf(lastHitAngle_) * 0.05f));
@@ -78,6 +81,7 @@ Routine Fall::deadMove(vec3 step) {
     }
 }
 
+void Fall::stirDust() { object().get<Look>()->wear("Effect/puff"_template); }
 void Fall::playDeadSound() { AudioManager::Instance()->playSound("fellground"_sound, &object(), 0.5f); }
 
 void Fall::dead() {

@@ -28,6 +28,7 @@ public:
 private:
     Routine deadMove(vec3 step);
     void playDeadSound();
+    void stirDust();
     void dead();
 
     float lastHitAngle_ = 0;

@@ -1,0 +1,172 @@
+#include <fmt/format.h>
+
+#include <nlohmann/json.hpp>
+
+#include "game/combat/EnemyManager.h"
+#include "game/combat/PlayerMove.h"
+#include "game/combat/gear/Pets.h"
+#include "game/combat/pets/BabyManager.h"
+#include "game/hero/Invincibility.h"
+#include "game/hero/Referee.h"
+#include "game/net/TempNetData.h"
+#include "tests/unit/combat/Fights.h"
+
+namespace {
+
+/// A room in which the player's own hero meets itself: as the copy that others have of it.
+struct CopyTest : Fights {
+    static constexpr std::int64_t ownEntity = 1, itsEntity = 5;
+    vec2 itsPlace{0, 14};
+    PlayerEvent *own = nullptr, *copy = nullptr;
+    std::int64_t time = 10'000;
+
+    CopyTest() {
+        GameValues::Instance()->OnNet = true;
+        TempNetData::Instance()->herosList = std::make_shared<HerosList>();
+    }
+    void meet(int skill) {
+        EnemyManager::Instance()->Clear();
+        BabyManager::Instance()->clear();
+        game.step();
+        own = &fighter({skill}, vec2(0), ePlayer);
+        own->object().add<PlayerMove>();
+        frame();
+        game.step();
+    }
+
+    /// The next word of the server, which knows what the own hero's device has told it.
+    void frame(std::int64_t attack = 0) {
+        TempNetData::Instance()->serverTime = time += 50;
+        own->object().get<PlayerMove>()->onPlayerUpdate(told(ownEntity, attack));
+        EnemyManager::Instance()->onEnemyUpdate({{itsEntity, told(itsEntity, attack)}});
+        copy = EnemyManager::Instance()->getAllEnemys().at(0)->get<PlayerEvent>();
+    }
+    SocketHeroData told(std::int64_t entity, std::int64_t attack) const {
+        const std::vector<int>& skills = own->skills().m_learnSkillList;
+        const vec2 aim = own->attack().lastAim();
+        SocketHeroData hero{.timestamp = time,
+                            .entityId = entity,
+                            .hp = own->health().getHP(),
+                            .hpMax = own->health().getMaxHP(),
+                            .moving = 1,
+                            .userId = 77,
+                            .nickName = "Ada",
+                            .level = 1,
+                            .newSkilLDic = {{1, skills}},
+                            .point = entity == ownEntity ? Point() : Point{.x = itsPlace.x, .y = itsPlace.y},
+                            .skill = Skill{.moveX = aim.x, .moveY = aim.y, .skillTime = attack},
+                            .skinId = own->skinId};
+        for (const int skill : skills) {
+            hero.buffs.push_back({.skillId = skill, .time = time});
+            hero.babys.push_back(
+                {.atk = petsAttack(), .entityId = 1, .point = hero.point, .skillId = skill, .topEntityId = entity});
+        }
+        return hero;
+    }
+    static Atk petsAttack() {
+        const Json* pets = BabyManager::Instance()->getMyBabiesJsonData();
+        return pets ? Atk{.angle = pets->at(0)["angle"], .atkTime = pets->at(0)["time"]} : Atk{};
+    }
+
+    /// What one sees of a hero.
+    static std::multiset<std::string> looksOf(const PlayerEvent& hero) {
+        std::multiset<std::string> all{fmt::format("size {}", hero.look().body().transform().scale().x)};
+        const auto look = [&all](const Object& thing) {
+            all.insert(thing.name());
+            for (const Object* part : thing.children()) all.insert(part->name());
+        };
+        for (const Object* place : {&hero.look().hand(), &hero.look().effects(), &hero.object().at("rotateDun"),
+                                    &hero.object().at("rotateSh"), &hero.object().at("baby")})
+            for (const Object* worn : place->children()) look(*worn);
+        if (const Pets* pets = hero.object().get<Pets>())
+            for (const Ref<Object>& pet : pets->m_babyList) look(*pet);
+        return all;
+    }
+    /// The shots that have just left it, without those of its pets.
+    std::vector<std::string> shotsOf(const PlayerEvent& hero) const {
+        std::vector<std::string> all;
+        for (const Shot* shot : shots())
+            if (shot->owner == &hero && !isOfPet(*shot))
+                all.push_back(fmt::format("{} to {:.0f}, {:.1f} far, {:.1f} fast, {:.2f} wide", +shot->weapon->type,
+                                          shot->heading(), shot->range, shot->speed, shot->transform().scale().x));
+        return all;
+    }
+    static bool isOfPet(const Shot& shot) { return shot.hit < 20 && shot.owner->object().get<Pets>(); }
+    std::vector<float> petShotsOf(const PlayerEvent& hero) const {
+        std::vector<float> headings;
+        for (const Shot* shot : shots())
+            if (shot->owner == &hero && isOfPet(*shot)) headings.push_back(std::round(shot->heading()));
+        return headings;
+    }
+};
+
+TEST_F(CopyTest, WhateverAPlayerLearnsLooksAndFliesTheSameForTheOthers) {
+    for (const auto& [skill, row] : SkillManager::Instance()->m_SkillList) {
+        SCOPED_TRACE(fmt::format("skill {}", skill));
+        itsPlace.y = 14;
+        meet(skill);
+        own->arrows().fire();
+        frame(time);
+        const bool isChance = skill == Trajectory_Random;
+        EXPECT_TRUE(isChance || shotsOf(*copy) == shotsOf(*own));
+        itsPlace.y = 15;
+        frame();
+        wait(0.5f);
+        EXPECT_EQ(looksOf(*copy), looksOf(*own));
+        EXPECT_EQ(copy->transform().position(), vec3(itsPlace.x, PlayerEvent::playerY, itsPlace.y));
+        EXPECT_EQ(copy->health().getHP(), own->health().getHP());
+    }
+}
+
+TEST_F(CopyTest, PetsShootForTheOthersAsTheyDoForTheirPlayer) {
+    for (const int pet : {41, 42, 43, 44, 45, 46, 95}) {
+        SCOPED_TRACE(fmt::format("pet {}", pet));
+        meet(pet);
+        own->attack().lean({0.6f, 0.8f});
+        target({4, -3});
+        for (int left = 400; left > 0 && petShotsOf(*own).empty(); --left) {
+            if (left % 70 == 0) own->arrows().fire();
+            game.step();
+        }
+        const std::vector<float> headings = petShotsOf(*own);
+        ASSERT_FALSE(headings.empty());
+        frame();
+        EXPECT_EQ(petShotsOf(*copy), headings);
+        own->arrows().fire();
+        frame(time);
+        EXPECT_EQ(petShotsOf(*copy).size(), headings.size()) << "once, though its hero shoots";
+    }
+}
+
+TEST_F(CopyTest, TheServerHearsWhatEachHitTookAndWhatOfItCameBack) {
+    struct Case {
+        ESkillType weapon;
+        bool isTouch, isSafe;
+        float taken, back;
+    };
+    TempNetData& message = *TempNetData::Instance();
+    for (const auto& [weapon, isTouch, isSafe, taken, back] :
+         {Case{TYPE_END, false, false, 20, 2}, Case{TYPE_END, false, true, 0, 0},
+          Case{Get_Bodyguard, true, false, 10, 1}, Case{Get_Bodyguard, true, true, 10, 1},
+          Case{Pet_BoomerangBaby, true, false, 20, 0}, Case{Pet_BoomerangBaby, true, true, 0, 0}}) {
+        SCOPED_TRACE(fmt::format("weapon {} on {}", +weapon, isSafe ? "a newcomer" : "anybody"));
+        meet(Ability_AddHit1);
+        own->vampireRatio = 0.2f;
+        copy->reboundHitRatio = 0.1f;
+        if (isSafe) copy->gear<Invincibility>().createWudi(false, 60);
+        message.enemyHurt = message.myHurt = 0;
+        message.enemyId = 0;
+        Referee::now().hit({.target = *copy,
+                            .by = *own,
+                            .damage = 20,
+                            .weapon = weapon,
+                            .vampireRatio = isTouch ? 0 : own->vampireRatio,
+                            .hurtsAnyway = isTouch});
+        EXPECT_EQ(message.enemyHurt, -taken);
+        EXPECT_NEAR(message.myHurt, back, 0.001f);
+        EXPECT_EQ(message.enemyId, taken > 0 ? itsEntity : 0);
+        EXPECT_EQ(copy->health().getHP(), own->health().getHP()) << "that is the server's to say";
+    }
+}
+
+}  // namespace

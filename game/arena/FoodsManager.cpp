@@ -64,6 +64,15 @@ void FoodsManager::removeFood(FoodsController& piece, Object* eater) {
 
 // In a room
 
+/// Who has just eaten what lay there: no frame says it, but whoever is that near. None when nobody is.
+static Object* eaterAt(vec3 place) {
+    constexpr float reach = 2.5f;
+    const auto away = [place](const Object* hero) { return glm::distance(hero->transform().worldPosition(), place); };
+    const auto& others = GameValues::Instance()->AIObjects->children();
+    const auto nearest = std::ranges::min_element(others, {}, away);
+    return nearest != others.end() && away(*nearest) < reach ? *nearest : nullptr;
+}
+
 void FoodsManager::onUpdateObjs(const std::vector<Obj>& listed) {
     std::map<Key, Ref<FoodsController>> before;
     before.swap(listed_);
@@ -79,8 +88,16 @@ void FoodsManager::onUpdateObjs(const std::vector<Obj>& listed) {
         piece.mapped()->transform().setPosition({one.x, MapRandomer::ground, one.y});
         listed_.insert(std::move(piece));
     }
-    for (const auto& [key, piece] : before)
-        if (piece) piece->object().destroy();
+    for (const auto& [key, piece] : before) {
+        if (!piece) continue;
+        Object* eater = eaterAt(piece->transform().worldPosition());
+        if (!eater) {
+            piece->object().destroy();
+            continue;
+        }
+        piece->vanish(*eater);
+        eaten(*piece, *eater);
+    }
 }
 
 void FoodsManager::createObject(const Obj& listed) {

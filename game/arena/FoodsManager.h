@@ -2,6 +2,7 @@
 #include <map>
 #include <vector>
 
+#include "engine/object/Signal.h"
 #include "game/arena/FoodsController.h"
 #include "game/core/Singleton.h"
 #include "game/net/HerosList.h"
@@ -34,6 +35,8 @@ public:
     std::vector<vec3> chests() const;
     /// The own hero has eaten it. The next frames say whether it is gone.
     void takeFood(FoodsController& piece, Object& eater);
+    /// Another hero has.
+    Signal<FoodsController&, Object&> eaten;
 
 private:
     using Key = std::pair<int, int>;  // a kind, and an id of it

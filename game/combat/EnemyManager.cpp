@@ -1,18 +1,26 @@
 #include "game/combat/EnemyManager.h"
 
 #include "engine/space/Collider.h"
+#include "game/arena/FoodsManager.h"
 #include "game/combat/gear/Pets.h"
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/live/NianShouDataManager.h"
 #include "game/hero/ArrowEvent.h"
+#include "game/hero/EatController.h"
 #include "game/hero/Fall.h"
 #include "game/hero/HPController.h"
 #include "game/hero/Look.h"
 #include "game/hero/SkillController.h"
 #include "game/hero/makeHero.h"
 #include "game/net/TempNetData.h"
+
+void EnemyManager::onCreate() {
+    FoodsManager::Instance()->eaten.add(*this, [](const FoodsController& piece, const Object& eater) {
+        if (const PlayerEvent* hero = eater.get<PlayerEvent>()) hero->mouth().taste(piece);
+    });
+}
 
 static void show(PlayerEvent& hero, bool shown) {
     if (Pets* pets = hero.object().get<Pets>()) pets->babyShow(shown);

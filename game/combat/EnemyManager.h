@@ -17,6 +17,8 @@ public:
     /// Another match, or another life of the own hero: they come anew.
     void Clear();
 
+    void onCreate() override;
+
 private:
     EnemyMove* createEnemy(const SocketHeroData& told) const;
     static bool isMonster(const SocketHeroData& told);

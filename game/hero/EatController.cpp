@@ -16,8 +16,14 @@ void EatController::setScale(float reach) {
 void EatController::onEnter(Collider& other) {
     FoodsController* food = other.object().get<FoodsController>();
     if (!hero_ || hero_->getIsDead() || !food) return;
+    if (hero_->eid >= 0) return;  // what others in a room eat, its frames say
+    taste(*food);
+    Referee::now().ate(*hero_, *food);
+}
+
+void EatController::taste(const FoodsController& piece) const {
     PlayerEffect& effects = *PlayerEffect::Instance();
-    switch (food->kind()) {
+    switch (piece.kind()) {
         case EEatType::HP:
         case EEatType::HP2:
             effects.EatHP(*hero_);
@@ -28,5 +34,4 @@ void EatController::onEnter(Collider& other) {
         default:
             effects.EatExp(*hero_);
     }
-    Referee::now().ate(*hero_, *food);
 }

@@ -12,6 +12,9 @@ public:
     /// Reaches so many times as far.
     void setScale(float reach);
 
+    /// One sees and hears that it has eaten this.
+    void taste(const FoodsController& piece) const;
+
     void onEnter(Collider& other) override;
 
 private:

@@ -37,9 +37,8 @@ static const SkillEffect health{
 static const SkillEffect bubble{{Special_BlueHP}, [](PlayerEvent& hero, const SkillData& skill) {
                                     hero.health().SetBlueHP(skill.value1 * HPController::PER_LINE_VALUE);
                                 }};
-static const SkillEffect medicine{{ArenaLow_Medicine},
-                                  [](PlayerEvent& hero, const SkillData&) { hero.health().HPReplySlow(); },
-                                  SkillEffect::atHome};
+static const SkillEffect medicine{
+    {ArenaLow_Medicine}, [](PlayerEvent& hero, const SkillData&) { hero.health().HPReplySlow(); }, SkillEffect::atHome};
 
 static const SkillEffect appetite{{19, 1019}, add<&PlayerEvent::replyHP>};
 static const SkillEffect learner{{20, 1020}, add<&PlayerEvent::replyExp>};

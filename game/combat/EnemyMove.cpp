@@ -56,9 +56,11 @@ void EnemyMove::comeBack() {
 void EnemyMove::act(const SocketHeroData& told) {
     hero_->legs().setIsMoving(told.moving == 1);
     if (told.skill) {
-        hero_->attack().lean({told.skill->moveX, told.skill->moveY});
         const std::int64_t time = told.skill->skillTime;
-        if (time != 0 && std::exchange(lastSkillTime_, time) != time) hero_->arrows().onNetAttack();
+        const bool attacks = time != 0 && std::exchange(lastSkillTime_, time) != time;
+        const vec2 aim{told.skill->moveX, told.skill->moveY};
+        if (attacks || aim != hero_->attack().lastAim()) hero_->attack().lean(aim);  // a swing may turn it meanwhile
+        if (attacks) hero_->arrows().onNetAttack();
     }
     hero_->skills().checkNewSkill(told.newSkilLDic);
     if (object().name() != told.nickName) hero_->setName(told.nickName);

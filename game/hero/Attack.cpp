@@ -21,6 +21,7 @@ void Attack::check() {
     if (hero_->IsSelf()) jiantou_ = object().child("jiantou");
     if (AgeManager::Instance()->arenaType == eHot) autoType = Barrage_AK47;  // there everyone keeps firing
     hero_->skills().summing.add(*this, &Attack::weigh);
+    tellAim();
 }
 
 void Attack::showAim(bool shown) {
@@ -51,12 +52,19 @@ void Attack::press(vec2 aim) {
 void Attack::lean(vec2 aim) {
     if (aim == vec2(0)) return;
     lastAim_ = aim;
-    hero_->look().body().transform().setAngles({0, heading() - 90, 0});
+    face();
     if (isHeld_) hero_->arrows().draw(std::min(glm::length(aim), 1.0f));
+    tellAim();
+}
+
+void Attack::face() const { hero_->look().body().transform().setAngles({0, heading() - 90, 0}); }
+
+/// A server wants to know where the player aims.
+void Attack::tellAim() const {
     if (!hero_->IsSelf()) return;
     TempNetData& told = *TempNetData::Instance();
-    told.moveX = aim.x;
-    told.moveY = aim.y;
+    told.moveX = lastAim_.x;
+    told.moveY = lastAim_.y;
 }
 
 void Attack::release() {

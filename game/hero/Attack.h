@@ -28,6 +28,8 @@ public:
     /// What the arena gives every hero; once, when the hero is made.
     void check();
 
+    /// Turns its body to where it aims, if a swing has carried it round.
+    void face() const;
     /// The way in which it aims, or aimed last: to the right and up the screen.
     vec2 lastAim() const { return lastAim_; }
     /// The same in degrees.
@@ -43,6 +45,7 @@ public:
     void onCreate() override;
 
 private:
+    void tellAim() const;
     void decide();
     void throwNow();
     void coolDown();

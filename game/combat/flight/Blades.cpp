@@ -1,5 +1,6 @@
 #include "game/combat/Flight.h"
 #include "game/hero/ArrowEvent.h"
+#include "game/hero/Attack.h"
 #include "game/hero/Look.h"
 
 namespace {
@@ -35,6 +36,7 @@ public:
         if (++age_ <= steps()) return show();
         age_ = 0;
         shot().owner->arrows().isSwinging = false;
+        shot().owner->attack().face();
         setEnabled(false);
     }
 

@@ -37,7 +37,8 @@ void Flight::onCreate() {
     bend_ = shot_->trajectory;
     if (bend_ == Trajectory_Random)
         bend_ = static_cast<ESkillType>(game().random().whole(Trajectory_CurveSmall, Trajectory_Random));
-    if (bend_ == Trajectory_Around) beginOrbit();
+    const bool isHeld = shot_->weapon->use != Weapon::Use::muzzles;  // a hand carries it round
+    if (bend_ == Trajectory_Around && !isHeld) beginOrbit();
 
     // A fast one reaches back to where it was a step ago, so that it jumps over nobody.
     BoxCollider* box = object().get<BoxCollider>();

@@ -74,7 +74,12 @@ class GoldenStaff final : public Swinging {
         const float most = shot().trajectory == Trajectory_Around ? 0.9f : 1.5f;
         const int part = age_ <= growing ? age_ : 2 * growing + 1 - age_;
         transform().setScale(whole_ * vec3(1, 1 + most * static_cast<float>(part) / growing, 1));
-        if (object().siblingIndex() == 0 && !shot().owner->getIsDead()) turnHero();
+        if (isFirst() && !shot().owner->getIsDead()) turnHero();
+    }
+    /// Of those in the hand: it turns their hero for all.
+    bool isFirst() const {
+        const auto& held = object().parent()->children();
+        return &object() == *std::ranges::find_if(held, [](const Object* one) { return one->get<Shot>() != nullptr; });
     }
     void turnHero() {
         constexpr float whirl = 540, sway = 6;

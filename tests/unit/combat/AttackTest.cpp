@@ -90,3 +90,14 @@ TEST_F(AttackTest, AHeavyGunSlowsWhileItFires) {
     one.attack().release();
     EXPECT_EQ(one.now.moveSpeed, speed);
 }
+
+TEST_F(AttackTest, AnOrbitingStaffWhirlsItsHeroAndPointsAheadAgain) {
+    PlayerEvent& one = counted({Melee_GoldenCudgel, Trajectory_Around});
+    const auto ahead = [&one] { return headingOf(one.look().hand().allInChildren<Shot>().at(0)->transform().up()); };
+    one.attack().lean({0, 1});
+    one.arrows().fire();
+    wait(0.1f);
+    EXPECT_GT(std::abs(std::remainder(ahead(), 360.0f)), 40);
+    wait(0.4f);
+    EXPECT_NEAR(std::remainder(ahead(), 360.0f), 0, 0.1f);
+}

@@ -86,6 +86,7 @@ void FoodsManager::onUpdateObjs(const std::vector<Obj>& listed) {
             continue;
         }
         piece.mapped()->transform().setPosition({one.x, MapRandomer::ground, one.y});
+        if (auto* box = piece.mapped()->object().get<MonsterSkillController>()) box->setSkillID(one.skillId);
         listed_.insert(std::move(piece));
     }
     for (const auto& [key, piece] : before) {

@@ -7,7 +7,7 @@
 static const Registered<MonsterSkillController> registered{"MonsterSkillController"};
 
 void MonsterSkillController::setSkillID(int skill) {
-    skillid_ = skill;
+    if (std::exchange(skillid_, skill) == skill) return;
     const Object* plane = object().child("skillplane");
     const SkillData* row = SkillTables::shared().find(skill);
     if (plane && row) plane->get<Sprite>()->setPicture("{skill.icon}"_pictures(row->icon));

@@ -4,6 +4,7 @@
 #include "game/arena/FoodsManager.h"
 #include "game/arena/MapRandomer.h"
 #include "game/combat/SkillManager.h"
+#include "game/core/Debugger.h"
 #include "game/core/Figure.h"
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
@@ -88,6 +89,7 @@ void BattleManager::connect() const {
 }
 
 void BattleManager::onCreateHeros() {
+    Debugger::Log("connect_socket__success");
     match().gameState = E_Game_In_Game;
     match().closeType = E_Type_None;
     UIManager::PopAll();

@@ -22,8 +22,8 @@ UserDataManager& profile() { return *UserDataManager::Instance(); }
 
 /// A result that would lie over the lobby goes.
 void checkGameOverPanel() {
-    const UIType front = UIManager::GetStackTopUIType();
-    if (front == UI_GameOver || front == UI_Team5V5Over || front == UI_RoomOver) UIManager::PopUI();
+    constexpr std::array results{UI_GameOver, UI_SingleLimitedResultView, UI_RoomOver, UI_Team5V5Over};
+    if (std::ranges::find(results, UIManager::GetStackTopUIType()) != results.end()) UIManager::PopUI();
 }
 
 std::string pairUrl(int userId) {
@@ -69,9 +69,15 @@ enum Refusal {
 
 }  // namespace
 
+void BattleStartNet::setSeeking(bool isSeeking) {
+    isSeeking_ = isSeeking;
+    sign_.reset();
+    if (isSeeking && !UIManager::GetUI(UI_Start)) sign_.emplace();  // the lobby has one of its own
+}
+
 void BattleStartNet::requestRegister(std::string_view nickName) {
     cancelAll();
-    isSeeking_ = true;
+    setSeeking(true);
     startProtocolTime_ = NetUtil::GetTimeStamp();
     run(start(std::string(nickName)));
 }
@@ -102,7 +108,7 @@ Routine BattleStartNet::pair(int userId, int started) {
     sendDelay(asked);
     if (started != started_) co_return;
     if (!reply) co_return refuse(reply.code);
-    isSeeking_ = false;
+    setSeeking(false);
     TempNetData& match = *TempNetData::Instance();
     match.pairJsonData = record::parse(NetUtil::replaceString(reply.text));
     match.gameState = E_Game_Paring;
@@ -122,7 +128,7 @@ Routine BattleStartNet::sendCheckTime() {
 
 /// Whatever it is, the player hears of it.
 void BattleStartNet::refuse(int code) {
-    isSeeking_ = false;
+    setSeeking(false);
     switch (code) {
         case unknownPlayer:  // the server forgot the player, who registers anew
             profile().setUserId(-1);

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/Json.h"
 #include "game/core/Singleton.h"
+#include "game/match/WaitingSign.h"
 
 /// Finds the player a room for an online match in which everybody plays for themselves: registers the name, then asks
 /// for a room of the mode and arena that are set. What keeps the player out is told, back in the lobby.
@@ -11,12 +12,13 @@ public:
     /// The player does something else: whatever the server still answers begins and ends nothing.
     void cancelAll() {
         ++started_;
-        isSeeking_ = false;
+        setSeeking(false);
     }
     /// The server was asked and has not answered yet.
     bool isSeeking() const { return isSeeking_; }
 
 private:
+    void setSeeking(bool isSeeking);
     Routine start(std::string name);
     Routine pair(int userId, int started);
     Routine sendCheckTime();
@@ -26,4 +28,5 @@ private:
     int started_ = 0;                     // how often the player changed their mind
     std::int64_t startProtocolTime_ = 0;  // when the last search began, in milliseconds
     bool isSeeking_ = false;
+    std::optional<WaitingSign> sign_;
 };

@@ -1,5 +1,6 @@
 #include "game/match/Eviction.h"
 
+#include "game/core/Debugger.h"
 #include "game/core/ModeRules.h"
 #include "game/match/Match.h"
 #include "game/match/MatchEnd.h"
@@ -21,6 +22,7 @@ void Eviction::onLost() {
 }
 
 void Eviction::outPlayer() {
+    if (TempNetData::Instance()->gameState == E_Game_Paring) Debugger::Log("connect_socket__fail");
     TipsManager::Instance()->showTipOfTID("no_network_connection"_tid, true);
     Match::Instance()->resetAndPause(true, true);
     UIManager::PopAll();

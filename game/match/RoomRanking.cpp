@@ -81,7 +81,7 @@ void RoomRanking::show(Row& row, const ScoreData& standing, bool isOwn) {
     const ScoreData before = std::exchange(row.shown, standing);
     const bool isFresh = std::exchange(row.isFresh, false);
     if (isFresh || before.rank != standing.rank)
-        row.rank->setText(standing.rank > 0 ? "#" + std::to_string(standing.rank) : "");
+        row.rank->setText(standing.rank > 0 ? sign_ + std::to_string(standing.rank) : "");
     for (std::size_t i = 0; i < numbers_.size(); ++i)
         if (isFresh || number(before, numbers_[i]) != number(standing, numbers_[i]))
             row.numbers[i]->setNumber(number(standing, numbers_[i]));

@@ -11,7 +11,7 @@ class RoomRanking : public Component {
 public:
     static auto fields() {
         return Fields{field("rows", &RoomRanking::rows_), field("numbers", &RoomRanking::numbers_),
-                      field("mvp", &RoomRanking::mvp_)};
+                      field("sign", &RoomRanking::sign_), field("mvp", &RoomRanking::mvp_)};
     }
 
     void onCreate() override;
@@ -32,6 +32,7 @@ private:
     static int number(const ScoreData& standing, std::string_view kind);
 
     Ref<Object> rows_, mvp_;            // the player's own line is the last
+    std::string sign_;                  // before each place
     std::vector<std::string> numbers_;  // "score", "killed" or "monsters"
     std::vector<Row> lines_;
     float apart_ = 0, below_ = 0;  // the own line from the last one of the others, and the board's end from it

@@ -1,5 +1,7 @@
 #include "game/match/Settlement.h"
 
+#include <fmt/core.h>
+
 #include "game/arena/GuideManager.h"
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
@@ -52,9 +54,10 @@ void takeResult(const BattleResultData& reply) {
     if (reply.dayNum >= reply.dayLimit) match.OverLimit = true;
     match.nianShouScore = reply.changeProcess;
     match.takePoints(reply);
-    Utils::saveLog("battle_log: user coin is " + std::to_string(before) + ", new user coin is " +
-                   std::to_string(reply.coin) + ", today total reward is " + std::to_string(reply.dayNum) +
-                   ", daylimit is " + std::to_string(reply.dayLimit));
+    Utils::saveLog(fmt::format(
+        "battle_log code is 0, user coin is {}, reward coin is {}, new user coin is {}, today total reward is {}, "
+        "daylimit is {}",
+        before, match.RewardCoin, reply.coin, reply.dayNum, reply.dayLimit));
 }
 
 /// Until the account sync that runs is over.

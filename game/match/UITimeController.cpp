@@ -8,7 +8,6 @@
 #include "game/match/RoomManager.h"
 #include "game/net/NetDataCache.h"
 #include "game/net/TempNetData.h"
-#include "game/ui/LanguageManager.h"
 
 static const Registered<UITimeController> registered{"UITimeController"};
 
@@ -18,23 +17,12 @@ Fields UITimeController::fields() {
     return Fields{field("time", &UITimeController::Label_time_),
                   field("timePlate", &UITimeController::Time_BG_),
                   field("wait", &UITimeController::Label_DeadTime_),
-                  field("waitCaption", &UITimeController::Label_revive_),
                   field("waitPlate", &UITimeController::DeadTime_BG_),
                   field("warning", &UITimeController::Time10NodeLabel_),
-                  field("warningCaption", &UITimeController::Time10LabelContent_),
                   field("warningPlate", &UITimeController::TimeBg10Node_)};
 }
 
-void UITimeController::onBegin() {
-    GameLogic::shared().SetUITimeController(this);
-    updateUILanguage();
-}
-
-void UITimeController::updateUILanguage() {
-    const LanguageManager& texts = *LanguageManager::Instance();
-    Time10LabelContent_->setText(texts.getLanguageByTID("willend_des"_tid));
-    Label_revive_->setText(texts.getLanguageByTID("reborn_countdown"_tid));
-}
+void UITimeController::onBegin() { GameLogic::shared().SetUITimeController(this); }
 
 std::string UITimeController::getTimeString(int time) {
     const auto digits = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };

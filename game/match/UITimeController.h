@@ -15,7 +15,6 @@ public:
     /// The own hero fell. In a timed room it comes back only while there is time for it.
     void startDeadTime();
     void start5V5DeadTime();
-    void updateUILanguage();
     /// Minutes and seconds: "01:05".
     static std::string getTimeString(int time);
 
@@ -28,7 +27,7 @@ private:
     void updateDeadTime();
     void showTime();
 
-    Ref<Label> Label_time_, Label_DeadTime_, Label_revive_, Time10NodeLabel_, Time10LabelContent_;
+    Ref<Label> Label_time_, Label_DeadTime_, Time10NodeLabel_;
     Ref<Object> Time_BG_, DeadTime_BG_, TimeBg10Node_;
     int time_ = 0, deadtime_ = 0;  // seconds left
 };

@@ -40,7 +40,7 @@ void SkillCard::close() {
     slot_->show();
     reel_->hide();
     unknown_->show();
-    object().get<Sprite>()->setPicture("card_white"_picture);
+    object().get<Sprite>()->setPicture("card_night"_picture);
     title_->setText("");
     text_->setText("");
 }

@@ -57,11 +57,13 @@ void Trail::draw(Batch& out) {
     const float half = width_ * glm::length(ground.up) * 0.5f;
     const float fade = transform().worldAlpha();
 
+    // It ends in a point from its first moment on.
+    const float oldest = std::clamp(way_.front().age, Game::stepTime, std::max(life_, Game::stepTime));
     // Two corners at each spot, square to the way there.
     const auto pairAt = [&](std::size_t i) {
         const vec3 way = way_[std::min(i + 1, way_.size() - 1)].at - way_[i > 0 ? i - 1 : 0].at;
         const vec3 across = glm::cross(above, way);
-        const float length = glm::length(across), left = 1 - way_[i].age / life_;
+        const float length = glm::length(across), left = 1 - way_[i].age / oldest;
         const vec3 side = length > 0 ? across * (half * left / length) : vec3(0);
         const Colour colour = mix(end_, tint(), left).faded(fade);
         return std::array{Batch::Corner{way_[i].at - side, {left, 0}, colour},

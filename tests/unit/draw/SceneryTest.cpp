@@ -142,7 +142,8 @@ TEST_F(SceneryTest, ATrailNarrowsTowardsItsEndAndVanishesOnceItsObjectRests) {
         return glm::distance(corners[one].at, corners[other].at);
     };
     EXPECT_NEAR(widthAt(33, 34), 0.4f, 0.001f);
-    EXPECT_NEAR(widthAt(0, 3), 0.2f, 0.001f);  // nine steps old, of eighteen
+    EXPECT_NEAR(widthAt(12, 15), 0.4f / 3, 0.001f);  // six steps old, of nine
+    EXPECT_NEAR(widthAt(0, 3), 0, 0.001f) << "a short one ends in a point too";
     for (int i = 0; i < 25; ++i) {
         game.step();
         scenery.refresh(view);

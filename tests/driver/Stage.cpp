@@ -42,7 +42,10 @@ const Stage::Command Stage::commands[]{
     {"company", 2, &Stage::company, Command::before, "company hunt circle"},
     {"account", 3, &Stage::account, Command::before, "account profile.activityList.0.activityIsActive 1"},
     {"network", 2, &Stage::network, Command::always, "network off"},
-    {"fault", 3, &Stage::fault, Command::always, "fault 37 late 8000"},
+    {"fault", 3, &Stage::fault, Command::always, "fault 37 late 8000 [TIMES]"},
+    {"vanish", 1, &Stage::vanish, Command::after, "vanish"},
+    {"comeback", 1, &Stage::comeBack, Command::after, "comeback"},
+    {"sleep", 2, &Stage::sleep, Command::after, "sleep 5"},
     {"boot", 1, &Stage::boot, Command::before, "boot"},
     {"quit", 1, &Stage::quit, Command::after, "quit"},
     {"wait", 2, &Stage::wait, Command::after, "wait 2.5"},
@@ -160,13 +163,37 @@ std::string Stage::network(const std::vector<Word>& words) {
     return "";
 }
 
-/// The next reply of the tests' server to such a request goes wrong; faults.py knows the ways.
+/// The next reply of the tests' server to such a request goes wrong, or its next "frame" or "socket"; faults.py knows
+/// the ways.
 std::string Stage::fault(const std::vector<Word>& words) {
-    int request = 0, milliseconds = 0;
-    if (!parse(words[1].text, request) || (words.size() > 3 && !parse(words[3].text, milliseconds)))
-        return "it is written: fault 37 late 8000";
+    int milliseconds = 0, times = 1;
+    if ((words.size() > 3 && !parse(words[3].text, milliseconds)) || (words.size() > 4 && !parse(words[4].text, times)))
+        return "it is written: fault 37 late 8000 2";
     if (!ownServer_) return "the server of the tests does not run";
-    ownServer_->fault(request, words[2].text, 1, milliseconds);
+    ownServer_->fault(words[1].text, words[2].text, times, milliseconds);
+    return "";
+}
+
+std::string Stage::vanish(const std::vector<Word>&) {
+    if (!ownServer_) return "the server of the tests does not run";
+    ownServer_->vanish();
+    return "";
+}
+
+/// It knows nobody any more.
+std::string Stage::comeBack(const std::vector<Word>&) {
+    if (!ownServer_) return "there was no server of the tests";
+    ownServer_->comeBack();
+    return "";
+}
+
+/// The player does something else on the phone for so many seconds.
+std::string Stage::sleep(const std::vector<Word>& words) {
+    double seconds = 0;
+    if (!parse(words[1].text, seconds)) return "no number: " + words[1].text;
+    app_->take({Event::pause});
+    std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
+    app_->take({Event::resume});
     return "";
 }
 

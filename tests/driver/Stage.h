@@ -40,6 +40,9 @@ private:
     std::string account(const std::vector<Word>& words);
     std::string network(const std::vector<Word>& words);
     std::string fault(const std::vector<Word>& words);
+    std::string vanish(const std::vector<Word>& words);
+    std::string comeBack(const std::vector<Word>& words);
+    std::string sleep(const std::vector<Word>& words);
     // The game
     std::string boot(const std::vector<Word>& words);
     std::string quit(const std::vector<Word>& words);

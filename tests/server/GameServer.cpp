@@ -1,6 +1,7 @@
 #include "tests/server/GameServer.h"
 
 #include <fcntl.h>
+#include <signal.h>
 #include <spawn.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -10,7 +11,12 @@
 
 #include "engine/net/HttpLoop.h"
 
-GameServer::GameServer(const std::string& reportKey) {
+GameServer::GameServer(std::string reportKey) : reportKey_(std::move(reportKey)) { start("0", "0"); }
+
+/// Also of one that is frozen, which would not hear that its input ends.
+GameServer::~GameServer() { end(SIGCONT); }
+
+void GameServer::start(const std::string& httpPort, const std::string& wsPort) {
     int input[2], output[2];
     if (pipe2(input, O_CLOEXEC) != 0 || pipe2(output, O_CLOEXEC) != 0) throw std::runtime_error("no pipe");
     posix_spawn_file_actions_t actions;
@@ -18,8 +24,9 @@ GameServer::GameServer(const std::string& reportKey) {
     posix_spawn_file_actions_adddup2(&actions, input[0], STDIN_FILENO);
     posix_spawn_file_actions_adddup2(&actions, output[1], STDOUT_FILENO);
 
-    std::string run = VANTRA_ROOT "/tests/server/run", option = "--report-key=" + reportKey;
-    char* arguments[] = {run.data(), option.data(), nullptr};
+    std::string run = VANTRA_ROOT "/tests/server/run", key = "--report-key=" + reportKey_, http = "--http=" + httpPort,
+                ws = "--ws=" + wsPort;
+    char* arguments[] = {run.data(), key.data(), http.data(), ws.data(), nullptr};
     const int failed = posix_spawn(&process_, run.c_str(), &actions, nullptr, arguments, environ);
     posix_spawn_file_actions_destroy(&actions);
     close(input[0]);
@@ -29,17 +36,21 @@ GameServer::GameServer(const std::string& reportKey) {
     std::string line;
     for (char letter; !failed && read(output[0], &letter, 1) == 1 && letter != '\n';) line += letter;
     close(output[0]);
-    std::string word, httpPort, wsPort;
-    std::istringstream(line) >> word >> httpPort >> word >> wsPort;
-    if (wsPort.empty()) throw std::runtime_error("the game server does not start: " + run);
-    http_ = "http://127.0.0.1:" + httpPort;
-    ws_ = "ws://127.0.0.1:" + wsPort;
+    std::string word;
+    std::istringstream(line) >> word >> httpPort_ >> word >> wsPort_;
+    if (word != "ws") throw std::runtime_error("the game server does not start: " + run);
 }
 
-GameServer::~GameServer() {
+void GameServer::end(int sign) {
+    if (process_ == 0) return;
+    kill(process_, sign);
     close(input_);
-    waitpid(process_, nullptr, 0);
+    waitpid(std::exchange(process_, 0), nullptr, 0);
 }
+
+void GameServer::vanish() { end(SIGKILL); }
+void GameServer::comeBack() { start(httpPort_, wsPort_); }
+void GameServer::freeze(bool isFrozen) const { kill(process_, isFrozen ? SIGSTOP : SIGCONT); }
 
 std::string GameServer::ask(const std::string& path, const std::string& body) const {
     HttpLoop loop;
@@ -47,7 +58,7 @@ std::string GameServer::ask(const std::string& path, const std::string& body) co
     HttpLoop::Reply reply;
     bool over = false;
     loop.send(
-        {.method = body.empty() ? HttpLoop::Method::get : HttpLoop::Method::post, .url = http_ + path, .body = body},
+        {.method = body.empty() ? HttpLoop::Method::get : HttpLoop::Method::post, .url = http() + path, .body = body},
         [&](HttpLoop::Reply answer) {
             reply = std::move(answer);
             over = true;

@@ -8,13 +8,19 @@ public:
     using Json = nlohmann::json;
 
     /// `reportKey` is what clients sign their reports with.
-    explicit GameServer(const std::string& reportKey = "");
+    explicit GameServer(std::string reportKey = "");
     ~GameServer();
     GameServer(const GameServer&) = delete;
     GameServer& operator=(const GameServer&) = delete;
 
-    const std::string& http() const { return http_; }  ///< "http://127.0.0.1:40123"
-    const std::string& ws() const { return ws_; }
+    std::string http() const { return "http://127.0.0.1:" + httpPort_; }
+    std::string ws() const { return "ws://127.0.0.1:" + wsPort_; }
+
+    /// It is gone at once, with all that it knew. It comes back at the same address, and knows nobody.
+    void vanish();
+    void comeBack();
+    /// It takes connections, and says nothing on any.
+    void freeze(bool isFrozen) const;
 
     /// What came in so far, oldest first: `seen("what=request&key=40")`.
     Json seen(const std::string& filter = "") const;
@@ -33,9 +39,12 @@ public:
     void setFile(const std::string& path, const std::string& text) const;
 
 private:
+    void start(const std::string& httpPort, const std::string& wsPort);
+    void end(int sign);
     std::string ask(const std::string& path, const std::string& body = "") const;
 
+    const std::string reportKey_;
     int process_ = 0;
     int input_ = -1;  // the server ends when this closes
-    std::string http_, ws_;
+    std::string httpPort_, wsPort_;
 };

@@ -5,6 +5,7 @@ import json
 
 from aiohttp import WSMsgType, web
 
+from faults import FRAMES
 from wire import Malformed, check_fields
 
 MESSAGE = {"roomId": int, "entityId": int, "x": int, "y": int, "w": int, "h": int, "timestamp": int, "protocl": int,
@@ -54,11 +55,9 @@ class Battle:
         async def send(frame):
             """A frame, or what a fault makes of it. Who is too slow to hear misses some."""
             fault = self.faults.take("frame")
-            if fault and fault.kind == "status":
-                frame = frame[:2] + b"\3" + frame[3:]
-            if fault and fault.kind == "cut":
-                frame = frame[:len(frame) // 2]
-            if socket.closed or (fault and fault.kind == "missing"):
+            if fault:
+                frame = FRAMES[fault.kind](frame)
+            if socket.closed or frame is None:
                 return
             try:
                 await asyncio.wait_for(socket.send_bytes(frame), 0.2)

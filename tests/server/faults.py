@@ -24,8 +24,10 @@ class Faults:
         self.waiting = defaultdict(list)
 
     def add(self, key, kind, times=1, ms=0):
-        if kind not in {"socket": SOCKET_KINDS, "frame": FRAME_KINDS}.get(key, KINDS):
+        if kind not in {"socket": SOCKET_KINDS, "frame": FRAMES}.get(key, (*KINDS, REPEATED)):
             raise ValueError(f"no such fault: {kind}")
+        if times == 0:  # what still waits there is over
+            self.waiting[str(key)].clear()
         self.waiting[str(key)] += [Fault(kind, ms)] * times
 
     def take(self, key):
@@ -105,10 +107,16 @@ async def deep(request, text, fault):
 
 KINDS = {"late": late, "missing": missing, "doubled": doubled, "dropped": dropped, "cut": cut, "half": half, "not json": not_json,
          "500": error, "empty": empty, "huge": huge, "deep": deep}
+REPEATED = "repeated"  # what the last request of that type was answered comes again
 SOCKET_KINDS = ("refuse", "missing", "close", "silence")
-FRAME_KINDS = ("status", "cut", "missing", "last")  # "last": the connection ends behind it
+FRAMES = {"status": lambda frame: frame[:2] + b"\3" + frame[3:],
+          "cut": lambda frame: frame[:len(frame) // 2],
+          "empty": lambda frame: frame[:19],  # nobody is there any more
+          "huge": lambda frame: frame + bytes(HUGE),
+          "missing": lambda frame: None,
+          "last": lambda frame: frame}  # the connection ends behind it
 
 
 async def send(request, text, fault):
     """Answers with this text, or as the fault wants it."""
-    return await KINDS[fault.kind](request, text, fault) if fault else text_reply(text)
+    return await KINDS[fault.kind](request, text, fault) if fault and fault.kind in KINDS else text_reply(text)

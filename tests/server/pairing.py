@@ -1,6 +1,6 @@
 """How a player comes into a room and leaves it for good."""
 import frames
-from replies import answers
+from replies import Refused, answers
 
 PAIR, QUIT = 12, 19
 
@@ -10,6 +10,8 @@ def open_doors(rooms, socket_url):
 
     @answers(PAIR, userId=int, w=int, h=int, roomType=int, skinId=int, pairType=int)
     def pair(account, content):
+        if rooms.refusal:
+            raise Refused(rooms.refusal, "no room")
         room, _ = rooms.join(account, content["pairType"], content["roomType"], content["skinId"])
         return {**frames.snapshot(room), "websocketUrl": socket_url(), "roomOpenTime": str(room.open_time),
                 **rooms.link_settings}

@@ -174,6 +174,7 @@ class Rooms:
         self.open_time = 120  # seconds of a timed room
         self.spread = MIDDLE  # how far from the middle players begin
         self.link_settings = {}  # what pair replies say of the link
+        self.refusal = 0  # the code with which players are kept out
         self.level = 1  # of players who enter
         self.company = []  # who is there already: {"name": "Al", "skin": 7, "does": "hunt"}
         self.tasks = set()

@@ -78,6 +78,8 @@ def game_app(world, report_key):
         query = request.raw_path.partition("?")[2]
         return await answer(request, lambda: telemetry.read_report(query, body, report_key), lambda *_: {"code": 0})
 
+    said = {}  # by the type of request
+
     async def answer(request, read, reply):
         """Notes a request and answers it, with the fault that waits for its type."""
         note = {"url": request.raw_path}
@@ -88,6 +90,9 @@ def game_app(world, report_key):
             world.seen.note("request", **note, wrong=str(problem))
             return faults.text_reply(json.dumps({"code": -400, "message": str(problem)}), status=400)
         fault = world.faults.take(note["key"])
+        if fault and fault.kind == faults.REPEATED:
+            text = said.get(note["key"], text)
+        said[note["key"]] = text
         world.seen.note("request", **note, wrong=None, fault=fault and fault.kind)
         return await faults.send(request, text, fault)
 

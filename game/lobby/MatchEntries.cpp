@@ -76,10 +76,17 @@ void reportActivity(std::string_view event) {
 
 }  // namespace
 
-/// A test player goes from match to match by itself.
+/// Who comes home takes no part in what was asked for elsewhere.
+void MatchEntries::onCreate() { BattleStartNet::Instance()->cancelAll(); }
+
 void MatchEntries::onBegin() {
     scene().isTestPlayer = NativeDataManager::Instance()->getTesting();
-    if (scene().isTesting) every(1, 1, &MatchEntries::OnStartButtonClick);
+    if (scene().isTesting) every(1, 1, &MatchEntries::startAgain);
+}
+
+/// A test player goes from match to match by itself.
+void MatchEntries::startAgain() {
+    if (!connecting_->isActive()) OnStartButtonClick();
 }
 
 void MatchEntries::onFrame() { connecting_->setActive(isSyncing_ || BattleStartNet::Instance()->isSeeking()); }

@@ -49,10 +49,12 @@ public:
     /// False, and the player is reminded, when there is no name.
     bool CheckInputname() const;
 
+    void onCreate() override;
     void onBegin() override;
     void onFrame() override;
 
 private:
+    void startAgain();
     void enter(IntoNetEntranceType entrance);
     Routine sync();
     void intoNetEntranceByEntrance();

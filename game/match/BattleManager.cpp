@@ -12,6 +12,7 @@
 #include "game/data/live/NianShouDataManager.h"
 #include "game/hero/Fall.h"
 #include "game/match/BattleNet.h"
+#include "game/match/BattleStartNet.h"
 #include "game/match/Eviction.h"
 #include "game/match/GameLogic.h"
 #include "game/match/Hazards.h"
@@ -92,6 +93,7 @@ void BattleManager::onCreateHeros() {
     Debugger::Log("connect_socket__success");
     match().gameState = E_Game_In_Game;
     match().closeType = E_Type_None;
+    BattleStartNet::Instance()->arrive();
     UIManager::PopAll();
     const auto room = match().herosList;
     if (!room) return;

@@ -7,6 +7,7 @@
 #include "game/core/ModeManager.h"
 #include "game/core/Notices.h"
 #include "game/data/UserDataManager.h"
+#include "game/match/Match.h"
 #include "game/net/Ask.h"
 #include "game/net/NetUtil.h"
 #include "game/net/ReportServer.h"
@@ -76,6 +77,24 @@ void BattleStartNet::setSeeking(bool isSeeking) {
 }
 
 void BattleStartNet::requestRegister(std::string_view nickName) {
+    isKnown_ = true;
+    seek(nickName);
+}
+
+void BattleStartNet::cancelAll() {
+    ++started_;
+    setSeeking(false);
+    if (!std::exchange(isEntering_, false)) return;
+    NetManager::Instance()->leaveSocket();
+    Match::Instance()->resetAndPause(true, true);
+}
+
+void BattleStartNet::arrive() {
+    setSeeking(false);
+    isEntering_ = false;
+}
+
+void BattleStartNet::seek(std::string_view nickName) {
     cancelAll();
     setSeeking(true);
     startProtocolTime_ = NetUtil::GetTimeStamp();
@@ -108,11 +127,10 @@ Routine BattleStartNet::pair(int userId, int started) {
     sendDelay(asked);
     if (started != started_) co_return;
     if (!reply) co_return refuse(reply.code);
-    setSeeking(false);
+    isEntering_ = true;
     TempNetData& match = *TempNetData::Instance();
     match.pairJsonData = record::parse(NetUtil::replaceString(reply.text));
     match.gameState = E_Game_Paring;
-    UIManager::PopAll();
     reportWait(startProtocolTime_);
     NetManager::Instance()->onConnectSocket();
 }
@@ -130,9 +148,11 @@ Routine BattleStartNet::sendCheckTime() {
 void BattleStartNet::refuse(int code) {
     setSeeking(false);
     switch (code) {
-        case unknownPlayer:  // the server forgot the player, who registers anew
+        case unknownPlayer:  // the server forgot the player, who registers anew; but not for ever
             profile().setUserId(-1);
-            return requestRegister(profile().NickName());
+            if (std::exchange(isKnown_, false)) return seek(profile().NickName());
+            tellPlayer("net_error_check_your_net"_tid);
+            break;
         case stillFull:
             return tellPlayer("room_crowded"_tid);
         case ReplyHead::unreadable:

@@ -19,6 +19,7 @@ void RankManager::initView() {
     board_ = game().part<Templates>().copy(kind, GameValues::Instance()->UIRoot.get());
     singleRanking_ = board_ ? board_->getInChildren<SingleRanking>() : nullptr;
     roomRanking_ = board_ ? board_->getInChildren<RoomRanking>() : nullptr;
+    if (board_) board_->setActive(!isOnline);  // a room says later who is there
 }
 
 void RankManager::clearAllView() {
@@ -27,7 +28,9 @@ void RankManager::clearAllView() {
 
 void RankManager::onUpdate() {
     if (GameValues::Instance()->OnNet) {
-        if (roomRanking_) roomRanking_->onRankingUpdate(NetDataCache::Instance()->getRankList());
+        if (!roomRanking_) return;
+        board_->show();
+        roomRanking_->onRankingUpdate(NetDataCache::Instance()->getRankList());
     } else if (singleRanking_) {
         singleRanking_->updateScoresOffline();
     }

@@ -21,15 +21,17 @@ bool UIManager::mayOpen(UIType type) const {
     return true;
 }
 
-/// The lobby and the panels around it put the player back into the lobby, whatever was going on.
+/// The lobby puts the player back there, whatever was going on. So do the panels around it, but a room that was found is
+/// still entered from them.
 void UIManager::prepare(UIType type) {
+    GameState& phase = TempNetData::Instance()->gameState;
     if (type == UI_Start) {
         GameValues::Instance()->showMoveJoy(false);
         GameValues::Instance()->showArrowJoy(false);
         if (const Ref<Object>& offer = GameValues::Instance()->SkillObject) offer->hide();
     }
-    if (type == UI_Start || type == UI_ChooseSkinPanel || type == UI_SettingPanel)
-        TempNetData::Instance()->gameState = E_Game_In_Start;
+    const bool isAround = type == UI_ChooseSkinPanel || type == UI_SettingPanel;
+    if (type == UI_Start || (isAround && phase != E_Game_Paring)) phase = E_Game_In_Start;
 }
 
 UIClass* UIManager::create(UIType type) {

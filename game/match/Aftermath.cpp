@@ -149,6 +149,12 @@ void reviveInRoom() {
     if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->isDeadTimeEnd = true;
 }
 
+void payWayBack() {
+    UserDataManager& profile = *UserDataManager::Instance();
+    if (const int coins = std::exchange(match().dueCoins, 0)) profile.costCoin(coins);
+    if (const int diamonds = std::exchange(match().dueDiamonds, 0)) profile.addDiamonds(-diamonds);
+}
+
 static void reviveOnline() {
     reviveInRoom();
     countOffer();

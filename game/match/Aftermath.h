@@ -13,6 +13,9 @@ void reviveAtHome();
 /// The server brings the own hero back where it fell; from now on that is awaited.
 void reviveInRoom();
 
+/// The hero is back. Only now its way back is paid: who loses the link before that loses no money.
+void payWayBack();
+
 /// Writes the score of the match into the profile, and answers it.
 int getFinalScore();
 

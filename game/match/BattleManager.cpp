@@ -11,6 +11,7 @@
 #include "game/data/UserDataManager.h"
 #include "game/data/live/NianShouDataManager.h"
 #include "game/hero/Fall.h"
+#include "game/match/Aftermath.h"
 #include "game/match/BattleNet.h"
 #include "game/match/BattleStartNet.h"
 #include "game/match/Eviction.h"
@@ -186,6 +187,7 @@ void BattleManager::awaitReturn(const EnemyManager::Heros& heros) {
         clock->isDeadTimeEnd = false;
         UIManager::PopAll();
         Match::Instance()->playAgainByRevive();
+        payWayBack();
         return;
     }
     constexpr std::int64_t longest = 5;  // seconds

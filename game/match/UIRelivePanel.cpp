@@ -134,7 +134,7 @@ void UIRelivePanel::onClickReliveBtn() {
     cancel(&UIRelivePanel::countDown);
     if (reviveDiamonsNew > profile().DiamondNum()) return offerStore("gems_not_enough_desc"_tid);
     if (!canRelive()) return;
-    profile().addDiamonds(-static_cast<int>(reviveDiamonsNew));
+    match().dueDiamonds = static_cast<int>(reviveDiamonsNew);
     gotoRelive();
 }
 
@@ -142,7 +142,7 @@ void UIRelivePanel::onClickReliveByCoin() {
     cancel(&UIRelivePanel::countDown);
     if (reviveCoinNew > profile().CoinNum()) return offerStore("coins_not_enough_desc"_tid);
     if (!canRelive()) return;
-    profile().costCoin(reviveCoinNew);
+    match().dueCoins = reviveCoinNew;
     gotoRelive();
 }
 
@@ -190,7 +190,9 @@ void UIRelivePanel::gotoRelive() {
     match().addReviveTime();
     UIManager::PopAll();
     GameValues::Instance()->enableSticks(true);
-    GameValues::Instance()->OnNet ? reviveInRoom() : reviveAtHome();
+    if (GameValues::Instance()->OnNet) return reviveInRoom();
+    reviveAtHome();
+    payWayBack();
 }
 
 // Too little money

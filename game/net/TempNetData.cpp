@@ -49,6 +49,7 @@ void TempNetData::clear() {
     m_fPlayerScale = 1;
     m_nOffLineScore = 0;
     ReviveTimesInARound = 0;
+    dueCoins = dueDiamonds = 0;
 
     battleRoyaleStartTime_ = BattleRoyaleStartLocalTime = circleStartTime = circleEndTime = 0;
     EscapeAlivePlayer = EscapeRank = 0;

@@ -73,6 +73,7 @@ public:
     int ReliveByAdVideoIndex = 0;
     int ReviveTimeout = 120;  ///< seconds
     int ReliveTimes = 0, ShowRevivePanelTimes = 0, ReviveTimesInARound = 0;
+    int dueCoins = 0, dueDiamonds = 0;  ///< for a way back, taken as soon as the hero is there
     void addReviveTime() { ++ReliveTimes; }
     void addShowRevivePanelTimes() { ++ShowRevivePanelTimes, ++ReviveTimesInARound; }
     int battleReviveType = 0;

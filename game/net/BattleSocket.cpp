@@ -11,6 +11,10 @@ void BattleSocket::createSocketLoop() {
     cache_ = NetDataCache::Instance();
     constexpr int UpstreamRiseThreshold = 10, UpstreamDropThreshold = 8, UpstreamMaxThreshold = 20;  // unsent messages
     createTaskLoop(NetConfig::SocketTastType, loop);
+    // A link that broke without a word, as when a phone changes from one network to another, is made anew before the
+    // room gives the hero up.
+    constexpr int connectTime = 10'000, silenceTime = 4'000;  // milliseconds
+    setWsTimeout(loop, connectTime, silenceTime);
     setWsCallBackListener(loop, this);
     setWsThreshold(loop, UpstreamRiseThreshold, UpstreamDropThreshold, UpstreamMaxThreshold);
 }
@@ -53,7 +57,8 @@ void BattleSocket::postWsTask(const std::string& content, bool isBinary) {
     m_NetSdkBridge.postWsTask(loop, content, isBinary);
 }
 
-void BattleSocket::onSocketOpend(const std::string&, int) {
+void BattleSocket::onSocketOpend(const std::string&, int reconnectCount) {
+    if (reconnectCount == 0) noteNews();  // a link that was only mended still has to bring some
     m_bSocketOpenSuc = true;
     netState = E_Connent_Success;
     m_bOutPlayer = false;
@@ -94,6 +99,7 @@ void BattleSocket::onSocketRecieveData(const std::string&, std::span<const std::
     const ModeRules& mode = *mode_.load();
     auto frame = NetByteClassData::read(content, mode);
     if (!frame) return;
+    noteNews();
     if (frame->isOver()) {
         isDismissed_ = m_bOutPlayer = true;
         return;

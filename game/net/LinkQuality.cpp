@@ -1,8 +1,20 @@
 #include "game/net/LinkQuality.h"
 
 std::int64_t LinkQuality::getDelay() const {
+    constexpr std::int64_t noticed = 1'000;
     std::scoped_lock hold(lock_);
-    return delay_;
+    const std::int64_t silence = std::chrono::duration_cast<std::chrono::milliseconds>(Clock::now() - heard_).count();
+    return silence < noticed ? delay_ : silence;
+}
+
+bool LinkQuality::isSilent() const {
+    std::scoped_lock hold(lock_);
+    return Clock::now() - heard_ > patience.load();
+}
+
+void LinkQuality::noteNews() {
+    std::scoped_lock hold(lock_);
+    heard_ = Clock::now();
 }
 
 float LinkQuality::getUpstreamInterval() const {

@@ -20,7 +20,8 @@ struct LinkLimits {
 
 /// Judges the link of an online match: how late frames are, whether messages pile up or frames stay away, and how far
 /// the own hero has run from where the server sees it. While it is bad the hero stands still, and a mark says why; when
-/// it stays bad for long, the match is left. The network worker measures, the main thread asks.
+/// it stays bad for long, the match is left. So is one of which nothing more is heard, whether the link is judged or not.
+/// The network worker measures, the main thread asks.
 class LinkQuality {
 public:
     /// Whether the server wants the link to be judged. If not, nothing below is ever bad.
@@ -53,10 +54,16 @@ public:
         return ask([this] { return isSlow_ || isFarOff_; });
     }
 
-    /// One way, in milliseconds; measured in every match.
+    /// One way, in milliseconds; measured in every match. When nothing comes any more, as long as that lasts.
     std::int64_t getDelay() const;
     float getUpstreamInterval() const;
     int getMaxDiagnoseCapacity() const;
+
+    /// The room has said nothing for so long that the match is lost.
+    bool isSilent() const;
+    std::atomic<std::chrono::milliseconds> patience{std::chrono::seconds(10)};
+    /// A frame says something, or silence is to be expected until now.
+    void noteNews();
 
     /// How far the own hero has run from where the server sees it.
     void setDisplacement(float distance);
@@ -88,7 +95,7 @@ private:
     LinkLimits limits_;
     std::int64_t delay_ = 0;
     bool isSlow_ = false, isOverstocked_ = false, isShaky_ = false, isFarOff_ = false;
-    Clock::time_point watched_;
+    Clock::time_point watched_, heard_ = Clock::now();
     std::deque<bool> looks_;  // whether each was bad, oldest first
     int badLooks_ = 0;
     bool isBad_ = false, isDoubtful_ = false, hasQuit_ = false;

@@ -43,7 +43,7 @@ void NetManager::onUpdate() {
     TempNetData& match = *TempNetData::Instance();
     if (match.gameState == E_Game_Paring) paired();
     if (match.gameState == E_Game_In_Game) playing();
-    if (!sampleQuality()) return;
+    if (!isSilent() && !sampleQuality()) return;
     match.bQuitByAverageQualityBad = true;
     quitTaskLoop(NetConfig::SocketName);
 }
@@ -57,6 +57,7 @@ void NetManager::onPause() {
 void NetManager::onResume() {
     m_NetSdkBridge.onApplicationPause(false);
     NetDataCache::Instance()->clearNetData();
+    noteNews();
     isPaused_ = false;
     TempNetData::Instance()->closeType = E_Type_None;
 }

@@ -1,11 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/widget/Sight.h"
-#include "game/arena/AgeManager.h"
 #include "game/arena/FoodsManager.h"
-#include "game/combat/EnemyManager.h"
 #include "game/core/GameConfigs.h"
-#include "game/core/ModeManager.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/live/AllActivityVarSystem.h"
 #include "game/data/live/NianShouDataManager.h"
@@ -13,55 +10,17 @@
 #include "game/hero/HpSlider.h"
 #include "game/hero/Legs.h"
 #include "game/hero/SkillController.h"
-#include "game/match/BattleStartNet.h"
 #include "game/match/GiftBoxPanelManager.h"
 #include "game/match/Match.h"
 #include "game/match/UIRelivePanel.h"
 #include "game/net/NetDataCache.h"
 #include "game/net/NetManager.h"
-#include "game/net/TempNetData.h"
 #include "game/ui/UIManager.h"
-#include "tests/unit/gamenet/Visit.h"
+#include "tests/unit/gamenet/InRoom.h"
 
 namespace {
 
-/// A player who has played before, on the way into a room of the tests' server.
-struct RoomTest : testing::Test {
-    using Json = GameServer::Json;
-    const Folder player;
-    const GameServer server;
-    Visit visit{player, &server};
-    TempNetData& match = *TempNetData::Instance();
-
-    RoomTest() { profile().setIsFirstGame(); }
-
-    void enter(EModeType mode) {
-        ModeManager::current()->setModeType(mode);
-        AgeManager::Instance()->arenaType = eLow;
-        BattleStartNet::Instance()->requestRegister("Bo");
-    }
-    void play(EModeType mode = eOneUnlimitedRoomNew) {
-        enter(mode);
-        ASSERT_TRUE(visit.until([] { return PlayerEvent::own() != nullptr; }));
-        ASSERT_TRUE(visit.until([&] { return match.serverTime != 0; }));
-    }
-    Json me() { return hero(static_cast<int>(match.entityId)); }
-    Json hero(int entity) {
-        for (const Json& room : server.rooms())
-            for (const Json& one : room["heroes"])
-                if (room["number"] == match.roomId && one["entity"] == entity) return one;
-        return {};
-    }
-    int add(const Json& hero) { return server.setRoom({{"room", match.roomId}, {"add", hero}})["entity"]; }
-    void set(int entity, const Json& fields) {
-        server.setRoom({{"room", match.roomId}, {"hero", entity}, {"set", fields}});
-    }
-    PlayerEvent* copyOf(int entity) {
-        for (Object* one : EnemyManager::Instance()->getAllEnemys())
-            if (PlayerEvent* hero = one->get<PlayerEvent>(); hero->eid == entity) return hero;
-        return nullptr;
-    }
-};
+using RoomTest = InRoom;
 
 TEST_F(RoomTest, OthersAreSeenRunningGrowingAndFalling) {
     play();
@@ -102,8 +61,9 @@ TEST_F(RoomTest, AFallenHeroIsBroughtBack) {
     ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_RelivePanel; }));
     profile().setCoinNum(1000);
     UIManager::find<UIRelivePanel>(UI_RelivePanel)->onClickReliveByCoin();
-    EXPECT_LT(profile().CoinNum(), 1000);
+    EXPECT_EQ(profile().CoinNum(), 1000) << "it is not back yet";
     ASSERT_TRUE(visit.until([&] { return !first && PlayerEvent::own() && !PlayerEvent::own()->getIsDead(); }));
+    EXPECT_LT(profile().CoinNum(), 1000);
     EXPECT_TRUE(me()["revived"]);
 }
 

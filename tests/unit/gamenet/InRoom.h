@@ -1,0 +1,45 @@
+#pragma once
+#include "game/arena/AgeManager.h"
+#include "game/combat/EnemyManager.h"
+#include "game/core/ModeManager.h"
+#include "game/match/BattleStartNet.h"
+#include "game/net/TempNetData.h"
+#include "tests/unit/gamenet/Visit.h"
+
+/// A player who has played before, on the way into a room of the tests' server.
+struct InRoom : testing::Test {
+    using Json = GameServer::Json;
+    const Folder player;
+    GameServer server;
+    Visit visit{player, &server};
+    TempNetData& match = *TempNetData::Instance();
+
+    InRoom() { profile().setIsFirstGame(); }
+
+    void enter(EModeType mode) {
+        ModeManager::current()->setModeType(mode);
+        AgeManager::Instance()->arenaType = eLow;
+        BattleStartNet::Instance()->requestRegister("Bo");
+    }
+    void play(EModeType mode = eOneUnlimitedRoomNew) {
+        enter(mode);
+        ASSERT_TRUE(visit.until([] { return PlayerEvent::own() != nullptr; }));
+        ASSERT_TRUE(visit.until([&] { return match.serverTime != 0; }));
+    }
+    Json me() { return hero(static_cast<int>(match.entityId)); }
+    Json hero(int entity) {
+        for (const Json& room : server.rooms())
+            for (const Json& one : room["heroes"])
+                if (room["number"] == match.roomId && one["entity"] == entity) return one;
+        return {};
+    }
+    int add(const Json& hero) { return server.setRoom({{"room", match.roomId}, {"add", hero}})["entity"]; }
+    void set(int entity, const Json& fields) {
+        server.setRoom({{"room", match.roomId}, {"hero", entity}, {"set", fields}});
+    }
+    PlayerEvent* copyOf(int entity) {
+        for (Object* one : EnemyManager::Instance()->getAllEnemys())
+            if (PlayerEvent* hero = one->get<PlayerEvent>(); hero->eid == entity) return hero;
+        return nullptr;
+    }
+};

@@ -1,0 +1,126 @@
+#include <gtest/gtest.h>
+
+#include "game/core/NativeDataManager.h"
+#include "game/match/Match.h"
+#include "game/match/UIRelivePanel.h"
+#include "game/net/NetDataCache.h"
+#include "game/ui/UIManager.h"
+#include "tests/unit/gamenet/InRoom.h"
+
+namespace {
+
+/// Whatever breaks a match, wherever the player is in it.
+struct LostLinkTest : InRoom {
+    static constexpr int often = 100'000;
+
+    // Where the player is
+
+    void pairing() { enter(eOneUnlimitedRoomNew); }
+    void playing() { play(eOneUnlimitedRoomNew); }
+    void playingForTime() {
+        play(eOneLimited);
+        ASSERT_TRUE(visit.until([] { return NetDataCache::Instance()->getTimeTriaEnd() == NetDataCache::runs; }));
+        NativeDataManager::Instance()->SetGiftBoxCountsDay(0);  // so the result comes at once
+    }
+    void fallen() {
+        playing();
+        match.ReliveLevel = 1;  // so that it is offered a way back
+        set(static_cast<int>(match.entityId), {{"entered", 0}, {"health", 0}});
+        ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_RelivePanel; }));
+    }
+    void comingBack() {
+        fallen();
+        UIManager::find<UIRelivePanel>(UI_RelivePanel)->onClickReliveByCoin();
+    }
+
+    // What happens
+
+    void dismisses() { server.fault("frame", "status"); }
+    void hangsUp() { server.fault("frame", "last"); }
+    void saysTooMuch() { server.fault("frame", "huge"); }
+    void saysNothing() { server.fault("frame", "missing", often); }
+    void makesNoSense() { server.fault("frame", "cut", often); }
+    void freezes() { server.freeze(true); }
+    void forgets() {
+        server.vanish();
+        server.comeBack();
+    }
+
+    void mend() {
+        server.freeze(false);
+        server.fault("frame", "missing", 0);
+        NetManager::Instance()->patience = std::chrono::seconds(10);
+    }
+};
+
+TEST_F(LostLinkTest, TheMatchEndsSoonThePlayerIsToldAndTheNextOneIsClean) {
+    using Me = LostLinkTest;
+    struct Case {
+        const char* name;
+        void (Me::*moment)();
+        void (Me::*fault)();
+        UIType end = UI_Start;
+    };
+    server.setRooms({{"open_time", 4}});
+    profile().setCoinNum(1000);
+    for (const auto& [name, moment, fault, end] :
+         {Case{"a frame that puts the player out", &Me::playing, &Me::dismisses},
+          {"a huge frame", &Me::playing, &Me::saysTooMuch},
+          {"no frame any more", &Me::playing, &Me::saysNothing},
+          {"frames that nobody can read", &Me::playing, &Me::makesNoSense},
+          {"no frame at all", &Me::pairing, &Me::saysNothing},
+          {"a frozen server", &Me::playing, &Me::freezes},
+          {"put out while fallen", &Me::fallen, &Me::dismisses},
+          {"silence after a way back was chosen", &Me::comingBack, &Me::saysNothing},
+          {"a timed room that hangs up", &Me::playingForTime, &Me::hangsUp, UI_SingleLimitedResultView},
+          {"a timed room that falls silent", &Me::playingForTime, &Me::saysNothing, UI_SingleLimitedResultView},
+          {"a server that begins anew", &Me::playing, &Me::forgets}}) {
+        SCOPED_TRACE(name);
+        (this->*moment)();
+        ASSERT_FALSE(HasFatalFailure());
+        NetManager::Instance()->patience = std::chrono::milliseconds(500);
+        (this->*fault)();
+        ASSERT_TRUE(visit.until([&, end = end] {
+            return UIManager::GetStackTopUIType() == end && !match.isInGame && !BattleStartNet::Instance()->isSeeking();
+        }));
+        EXPECT_EQ(Visit::toasts(), end == UI_Start ? Lines{"No network connection"} : Lines{});
+        EXPECT_EQ(profile().CoinNum(), 1000);
+        mend();
+        const double gone = visit.game.time() + 4;  // the toast
+        ASSERT_TRUE(visit.until([&] { return visit.game.time() > gone; }));
+    }
+    Match::Instance()->playOffline(eLow, "Bo");
+    const double later = visit.game.time() + 3;
+    ASSERT_TRUE(visit.until([&] { return visit.game.time() > later; }));
+    EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Null);
+    EXPECT_TRUE(PlayerEvent::own() && !PlayerEvent::own()->getIsDead());
+}
+
+TEST_F(LostLinkTest, AServerThatSaysNothingForAMomentFindsThePlayerInPlace) {
+    playing();
+    const auto entity = match.entityId;
+    for (const bool sleeps : {false, true}) {
+        // The app may sleep for longer than a room may be silent.
+        NetManager::Instance()->patience = std::chrono::milliseconds(sleeps ? 100 : 10'000);
+        sleeps ? visit.game.world().pause(true) : server.freeze(true);
+        std::this_thread::sleep_for(std::chrono::milliseconds(200));
+        sleeps ? visit.game.world().pause(false) : server.freeze(false);
+        NetManager::Instance()->patience = std::chrono::seconds(10);
+        const auto time = match.serverTime.load();
+        ASSERT_TRUE(visit.until([&] { return match.serverTime > time + 200; }));
+        EXPECT_TRUE(match.isInGame && PlayerEvent::own());
+        EXPECT_EQ(match.entityId, entity);
+    }
+}
+
+TEST_F(LostLinkTest, AServerThatKnowsNobodyIsNotAskedForEver) {
+    server.setRooms({{"refusal", -22}});
+    enter(eOneUnlimitedRoomNew);
+    ASSERT_TRUE(visit.until([] { return !BattleStartNet::Instance()->isSeeking(); }));
+    EXPECT_EQ(Visit::toasts(), Lines{"Something went wrong. Check your network."});
+    EXPECT_EQ(server.seen("key=12").size(), 2u);
+    server.setRooms({{"refusal", 0}});
+    playing();
+}
+
+}  // namespace

@@ -24,7 +24,8 @@ void PlayerMove::onPlayerUpdate(const SocketHeroData& told) {
     HPController& health = hero_->health();
     health.SetBlueHP(told.blueHp);
     health.setColor(roomBarColour);
-    health.setHP(told.hp);  // last: it may fall
+    const float unheard = std::max(health.getMaxHP() - told.hpMax, 0.0f);  // the server will add what it just gained
+    health.setHP(told.hp > 0 ? told.hp + unheard : 0);                     // last: it may fall
 }
 
 bool PlayerMove::isSkillDue() const { return std::ssize(hero_->skills().m_learnSkillList) < level_; }

@@ -34,9 +34,11 @@ static const SkillEffect armour{{72, 121, 502, 503},
 
 static const SkillEffect health{
     {28, 77, 78, 79, 80}, [](PlayerEvent& hero, const SkillData& skill) { hero.health().addMaxHP(skill.value1); }};
-static const SkillEffect bubble{{Special_BlueHP}, [](PlayerEvent& hero, const SkillData& skill) {
+static const SkillEffect bubble{{Special_BlueHP},
+                                [](PlayerEvent& hero, const SkillData& skill) {
                                     hero.health().SetBlueHP(skill.value1 * HPController::PER_LINE_VALUE);
-                                }};
+                                },
+                                SkillEffect::atHome};
 static const SkillEffect medicine{
     {ArenaLow_Medicine}, [](PlayerEvent& hero, const SkillData&) { hero.health().HPReplySlow(); }, SkillEffect::atHome};
 

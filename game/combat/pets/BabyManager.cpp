@@ -15,7 +15,7 @@ void BabyManager::checkBaby(const Baby& listed, PlayerEvent& hero) {
                      listed.point.y > edge ? beside.z : listed.point.y};
     Pet* pet = hero.gear<Pets>().OnNetBaby(static_cast<ESkillType>(listed.skillId), place);
     if (!pet) return;
-    pet->entityId = listed.entityId;
+    pet->enter(listed);
     known = {*pet, hero};
     if (hero.IsSelf()) m_MyBabyList.emplace_back(*pet);
 }

@@ -39,6 +39,11 @@ void Pet::onFrame() {
 
 // In a room
 
+void Pet::enter(const Baby& listed) {
+    entityId_ = listed.entityId;
+    attack_ = listed.atk;
+}
+
 void Pet::OnNetMove(const Point& point) {
     goal_ = {point.x, transform().worldPosition().y, point.y};
     if (point.vx != 0 || point.vy != 0) face(headingOfWay({point.vx, point.vy}));
@@ -61,7 +66,7 @@ void Pet::glide() {
 }
 
 void Pet::tell(float angle, vec2 way) {
-    if (!entityId || isRemote()) return;
+    if (!entityId_ || isRemote()) return;
     attack_ = {angle, NetUtil::GetRoomTime()};
     way_ = way;
     KqNetLogic::Instance().setUpdateOfBaby();
@@ -77,5 +82,5 @@ void Pet::updateJsonData(Json& state) const {
         .encode("vy", hundredths(way_.y))
         .encode("angle", attack_.angle)
         .encode("time", attack_.atkTime)
-        .encode("entityId", entityId.value_or(0));
+        .encode("entityId", entityId_.value_or(0));
 }

@@ -27,7 +27,8 @@ public:
     }
 
     // In a room
-    std::optional<std::int64_t> entityId;  ///< as the server knows it
+    /// It begins as a frame lists it; an attack that this tells is over.
+    void enter(const Baby& listed);
     /// It stands there, and looks where it last shot.
     void OnNetMove(const Point& point);
     /// Its last attack. Frames repeat it until there is another.
@@ -50,7 +51,7 @@ protected:
 
     PlayerEvent* hero() const { return hero_.get(); }
     /// Another device moves it, and its server counts whom it hurts.
-    bool isRemote() const { return entityId && !hero_->IsSelf(); }
+    bool isRemote() const { return entityId_ && !hero_->IsSelf(); }
     /// Its hero keeps firing, so the pet does so by itself.
     bool isAutomatic() const;
     void face(float heading) { transform().setAngles({0, heading, 0}); }
@@ -69,7 +70,8 @@ private:
     float turned_ = 1;   // -1: it looks to the right; pictures look to the left
     bool runs_ = false;
 
-    std::optional<vec3> goal_;  // where the server has it
-    Atk attack_;                // the last one
+    std::optional<std::int64_t> entityId_;  // as the server knows it
+    std::optional<vec3> goal_;              // where that has it
+    Atk attack_;                            // the last one
     vec2 way_{0};
 };

@@ -4,7 +4,6 @@
 #include "game/arena/GuideManager.h"
 #include "game/combat/AIManager.h"
 #include "game/combat/MonsterManager.h"
-#include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
 #include "game/core/NativeDataManager.h"
@@ -25,11 +24,6 @@ static void showOnlyTheOffer(bool only) {
 
 void SkillManager::onStart() {
     if (!SkillObject) return;
-    // Above the lower edge of the screen, whatever its size.
-    const auto width = static_cast<float>(GameConfigs::shared().width);
-    const auto height = static_cast<float>(GameConfigs::shared().height);
-    Transform& offer = SkillObject->transform();
-    offer.setPosition({0, 50 - height / 2 + 50 * width / 900, offer.position().z});
     slotMachine_ = SkillObject->get<SlotMachine>();
     slotMachine_->ready.add(*this, &SkillManager::onReady);
     slotMachine_->clicked.add(*this, &SkillManager::choose);

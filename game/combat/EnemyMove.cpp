@@ -28,16 +28,21 @@ void EnemyMove::onNetUpdate(const SocketHeroData& told) {
 static constexpr float usual = Stats().moveSpeed;
 
 void EnemyMove::follow(const SocketHeroData& told) {
-    constexpr float farBehind = 2 * usual;
     const vec3 place{told.point.x, PlayerEvent::playerY, told.point.y};
     const std::int64_t last = std::exchange(lastTimestamp_, told.timestamp), passed = told.timestamp - last;
     if (last < 0) {
         transform().setPosition(place);
-        told_ = drawn_ = place;
+        told_ = place;
+        hero_->look().shift(shift_ = vec3(0));
         return;
     }
     if (passed < 0) return;
-    if (place == told_) return comeBack();
+    place == told_ ? comeBack() : goOn(place, passed);
+    aim(static_cast<float>(passed) / 1000);
+}
+
+void EnemyMove::goOn(vec3 place, std::int64_t passed) {
+    constexpr float farBehind = 2 * usual;
     told_ = place;
     wayPoints_.push_back(place);
     const float needed = glm::distance(place, transform().position()) * 1000 / static_cast<float>(passed);
@@ -71,19 +76,31 @@ void EnemyMove::act(const SocketHeroData& told) {
 
 void EnemyMove::onFrame() {
     if (hero_->getIsDead()) return;
+    const vec3 seen = transform().position() + shift_;
     walk();
-    glide();
+    glide(seen);
 }
 
-/// It stops and goes, since the frames come unevenly; what one sees follows softly, never far from where it is hit.
-void EnemyMove::glide() {
-    constexpr float softness = 0.35f, farthest = 0.4f, close = 0.001f;
-    const vec3 place = transform().position(), behind = (drawn_ - place) * (1 - softness);
-    const float length = glm::length(behind);
-    const vec3 shift = length < close ? vec3(0) : behind * std::min(1.0f, farthest / length);
-    if (drawn_ == place && shift == vec3(0)) return;
-    drawn_ = place + shift;
-    hero_->look().shift(shift);
+/// The next frame is due as long after this one as this one after the last, and may be late: what still glides then
+/// never has to wait. A push takes it along.
+void EnemyMove::aim(float seconds) {
+    constexpr float spare = 1.5f;
+    if (seconds <= 0) return;
+    const bool rests = wayPoints_.empty() || hero_->fall().isHitted();
+    const vec3 place = transform().position(), goal = rests ? place : told_;
+    glideTime_ = spare * seconds;
+    glide_ = (goal - place - shift_) / glideTime_;
+}
+
+/// It stops and goes, since its pace is not its player's; what one sees runs evenly, never far from where it is hit.
+void EnemyMove::glide(vec3 seen) {
+    constexpr float farthest = 0.4f, close = 0.001f;
+    const float time = std::min(Game::stepTime, glideTime_);
+    glideTime_ -= time;
+    const vec3 beside = seen + glide_ * time - transform().position();
+    const float length = glm::length(beside);
+    const vec3 shift = length < close ? vec3(0) : beside * std::min(1.0f, farthest / length);
+    if (std::exchange(shift_, shift) != shift) hero_->look().shift(shift);
 }
 
 void EnemyMove::walk() {

@@ -18,17 +18,22 @@ public:
 
 private:
     void follow(const SocketHeroData& told);
+    void goOn(vec3 place, std::int64_t passed);
     void comeBack();
     void act(const SocketHeroData& told);
     void walk();
-    void glide();
+    void aim(float seconds);
+    void glide(vec3 seen);
 
     PlayerEvent* hero_ = nullptr;
     std::int64_t lastSkillTime_ = 0;   // of the last attack
     std::int64_t lastTimestamp_ = -1;  // of the last frame; -1: the next one puts it where it belongs
     vec3 told_{0};                     // where that said it was
-    vec3 drawn_{0};                    // where one sees it
     std::deque<vec3> wayPoints_;
     float speed_ = 0;      // units a second
     double pushedAt_ = 0;  // in game time
+
+    vec3 shift_{0};        // how far beside its place one sees it
+    vec3 glide_{0};        // that moves so, in units a second
+    float glideTime_ = 0;  // for so long
 };

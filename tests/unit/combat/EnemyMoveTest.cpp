@@ -1,0 +1,42 @@
+#include "game/combat/EnemyMove.h"
+
+#include <gtest/gtest.h>
+
+#include "tests/unit/combat/Fights.h"
+
+namespace {
+
+using EnemyMoveTest = Fights;
+
+/// Players run to the right and tell each third step where they are; a frame brings that a twentieth of a second later.
+TEST_F(EnemyMoveTest, CopiesKeepCloseToTheirPlayersAndAreSeenToRunEvenly) {
+    constexpr float start = -15;
+    constexpr int frame = 3, steps = 240, settled = 30;
+    for (const float speed : {2.5f, 5.0f, 7.5f}) {
+        PlayerEvent& copy = fighter({}, {start, speed}, eEnemy);
+        EnemyMove& driver = copy.object().add<EnemyMove>();
+        SocketHeroData told;
+        told.hp = told.hpMax = 100;
+        told.moving = 1;
+        told.point.y = speed;
+        const float way = speed * Game::stepTime;
+        float behind = 0, lastSeen = start;
+        for (int step = 0; step < steps; ++step) {
+            const float player = start + way * static_cast<float>(step);
+            if (step % frame == 0) {
+                told.point.x = player - frame * way;
+                told.timestamp = 1000 + step * 1000 / Game::stepsPerSecond;
+                driver.onNetUpdate(told);
+            }
+            game.step();
+            const float place = copy.transform().position().x, beside = copy.look().body().transform().position().x;
+            const float seenWay = place + beside - std::exchange(lastSeen, place + beside);
+            behind += (player - place) / steps;
+            ASSERT_LT(std::abs(beside), 0.401f) << speed;
+            ASSERT_TRUE(step < settled || std::abs(seenWay / way - 1) < 0.1f) << speed << ": " << seenWay / way;
+        }
+        EXPECT_LT(behind, 0.8f) << speed;
+    }
+}
+
+}  // namespace

@@ -33,6 +33,12 @@ def shoot(room, hero):
         attack(room, hero)
 
 
+def spar(room, hero):
+    """Runs around and shoots, at nobody."""
+    circle(room, hero)
+    shoot(room, hero)
+
+
 def hunt(room, hero):
     """Runs after the nearest player, and shoots each second when it is close."""
     preys = [other for other in room.shown() if other.entity in room.sockets]
@@ -50,4 +56,4 @@ def hunt(room, hero):
         room.hurt(prey, 15, hero)
 
 
-SCRIPTS = {script.__name__: script for script in (stand, circle, shoot, hunt)}
+SCRIPTS = {script.__name__: script for script in (stand, circle, shoot, spar, hunt)}

@@ -1,0 +1,72 @@
+#include "tests/meeting/TestPlayer.h"
+
+#include <fstream>
+
+#include "engine/object/World.h"
+#include "engine/store/Store.h"
+#include "engine/widget/Panels.h"
+#include "game/boot/Start.h"
+#include "game/core/Debugger.h"
+#include "game/core/GameValues.h"
+#include "game/net/TempNetData.h"
+#include "game/ui/UIManager.h"
+#include "tests/Finger.h"
+
+TestPlayer::TestPlayer(const GameServer& server, int number)
+    : game_(std::make_unique<SetClock>(2026, 3, 1), static_cast<std::uint64_t>(number)),
+      phone_(ScriptedPhone::in(game_)) {
+    phone_.id += std::to_string(number);
+    game_.part<Panels>().setScreen({1280, 720});
+    {
+        Store store(folder_ / "store.db");
+        store.setInt("guide", 1);  // the lessons are over
+        store.setInt("test", 1);
+        store.setText("nickname", "Test");
+    }
+    std::ofstream(folder_ / "settings.txt") << "server = " << server.http() << "\n";
+    startGame(game_, folder_.path());
+    Debugger::shared().ifStartUIShowTesting = true;
+    while (game_.world().sceneName() != "Main") game_.step();
+}
+
+void TestPlayer::step() {
+    const Game::Presence here(game_);
+    game_.step();
+    constexpr std::uint64_t pause = Game::stepsPerSecond / 2;
+    if (game_.steps() % pause == 0) press();
+}
+
+/// What its hero cannot do: begin the first match, and leave each of them.
+void TestPlayer::press() {
+    switch (UIManager::GetStackTopUIType()) {
+        case UI_Start:
+            comeHome();
+            if (!GameValues::Instance()->isTesting) finger::tap(game_, "everybody");
+            break;
+        case UI_GIFT_BOX:
+            finger::tap(game_, "scaleContainer/take");
+            break;
+        case UI_GameOver:
+            if (finger::tap(game_, "buttons/home").empty()) ++matches_;
+            break;
+        default:
+            break;
+    }
+}
+
+void TestPlayer::comeHome() {
+    left_ = {game_.world().objectCount(), game_.world().findAll<PlayerEvent>().size()};
+    phone_.heard = {};  // with its memory
+    phone_.calls = {};
+}
+
+const PlayerEvent* TestPlayer::hero() {
+    const Game::Presence here(game_);
+    const PlayerEvent* own = PlayerEvent::own();
+    return own && !own->getIsDead() ? own : nullptr;
+}
+
+std::int64_t TestPlayer::entity() {
+    const Game::Presence here(game_);
+    return TempNetData::Instance()->entityId;
+}

@@ -1,0 +1,101 @@
+#include <fmt/format.h>
+#include <malloc.h>
+
+#include <iostream>
+#include <thread>
+
+#include "engine/base/Parse.h"
+#include "tests/meeting/Pursuit.h"
+
+// Lets the game's own test players meet in a room of the tests' server, in real time. They fight each other and the
+// hunters there, fall, and begin again:
+//
+//     online 4 30     four of them, for half an hour
+//
+// Prints a line each minute: matches, how the copies of heroes keep to their players, and the memory in use. Fails when
+// they keep too far away, or when matches leave heroes, objects or memory behind.
+
+namespace {
+
+using Players = std::vector<std::unique_ptr<TestPlayer>>;
+constexpr int minute = 60 * Game::stepsPerSecond;
+
+/// Somebody has to bring the players down: as many run after them.
+void sendHunters(const GameServer& server, std::ptrdiff_t wanted) {
+    for (const auto& room : server.rooms()) {
+        const auto hunts = [](const auto& hero) { return hero["user"] == 0 && hero["health"] > 0; };
+        for (auto there = std::ranges::count_if(room["heroes"], hunts); there < wanted; ++there)
+            server.setRoom({{"room", room["number"]}, {"add", {{"name", "Cy"}, {"skin", 12}, {"does", "hunt"}}}});
+    }
+}
+
+/// What matches must not leave behind.
+struct Rest {
+    std::size_t objects = 0, heroes = 0;
+    std::size_t kilobytes = [] {
+        const auto heap = mallinfo2();
+        return (heap.uordblks + heap.hblkhd) / 1024;
+    }();
+
+    explicit Rest(const Players& players) {
+        for (const auto& one : players) {
+            objects += one->left().objects;
+            heroes += one->left().heroes;
+        }
+    }
+};
+
+/// True when the minute was as it should be.
+bool report(int number, const Players& players, const Pursuit::Gaps& gaps, const Rest& rest) {
+    int matches = 0;
+    for (const auto& one : players) matches += one->matches();
+    std::cout << fmt::format(
+                     "{:4} min {:5} matches; copies {:.2f} behind, {:.2f} at most, seen {:.2f} beside, {:2.0f} % "
+                     "unevenly; {} objects, {} KB\n",
+                     number, matches, gaps.behind, gaps.farthest, gaps.beside, 100 * gaps.unevenness, rest.objects,
+                     rest.kilobytes)
+              << std::flush;
+    constexpr double width = 0.8, rounding = 0.001;
+    return gaps.behind < width && gaps.beside < width / 2 + rounding && rest.heroes == 0;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    int howMany = 0, minutes = 0;
+    if (count < 3 || !parse(arguments[1], howMany) || !parse(arguments[2], minutes)) {
+        std::cerr << "online PLAYERS MINUTES\n";
+        return 1;
+    }
+    const GameServer server;
+    server.setRooms({{"spread", 6}});
+    Players players;
+    for (int i = 1; i <= howMany; ++i) players.push_back(std::make_unique<TestPlayer>(server, i));
+
+    Pursuit pursuit;
+    std::optional<Rest> settled;
+    bool isGood = true;
+    auto next = std::chrono::steady_clock::now();
+    for (int step = 1; step <= minutes * minute; ++step) {
+        for (const auto& one : players) one->step();
+        pursuit.watch(players);
+        if (step % (minute / 6) == 0) sendHunters(server, howMany);
+        if (step % minute == 0) {
+            constexpr int enough = 5;  // minutes until most kinds of things were there once
+            const Rest rest(players);
+            isGood = report(step / minute, players, pursuit.take(), rest) && isGood;
+            if (step == enough * minute) settled = rest;
+        }
+        // A machine that is too busy plays more slowly.
+        next = std::max(next + std::chrono::microseconds(1'000'000 / Game::stepsPerSecond),
+                        std::chrono::steady_clock::now());
+        std::this_thread::sleep_until(next);
+    }
+    if (settled) {
+        const Rest rest(players);
+        constexpr std::size_t room = 3 * 1024;  // for as much as there was at once in the fullest match
+        isGood = isGood && rest.objects <= settled->objects && rest.kilobytes <= settled->kilobytes + room;
+    }
+    while (!players.empty()) players.pop_back();  // the last game first, as they were made
+    return isGood ? 0 : 1;
+}

@@ -6,8 +6,10 @@
 void benchArena(Bench&);
 void benchContacts(Bench&);
 void benchDraw(Bench&);
+void benchFrames(Bench&);
 void benchLoads(Bench&);
 void benchObject(Bench&);
+void benchRoom(Bench&);
 void benchStart(Bench&);
 void benchStore(Bench&);
 void benchWidget(Bench&);
@@ -18,8 +20,9 @@ int main(int count, char** words) {
         const char* name;
         void (*run)(Bench&);
     } all[] = {
-        {"arena", benchArena},   {"contacts", benchContacts}, {"draw", benchDraw},   {"loads", benchLoads},
-        {"object", benchObject}, {"start", benchStart},       {"store", benchStore}, {"widget", benchWidget},
+        {"arena", benchArena}, {"contacts", benchContacts}, {"draw", benchDraw}, {"frames", benchFrames},
+        {"loads", benchLoads}, {"object", benchObject},     {"room", benchRoom}, {"start", benchStart},
+        {"store", benchStore}, {"widget", benchWidget},
     };
     Bench bench;
     std::printf("%-52s %8s %8s\n", "", "ratio", "bar");

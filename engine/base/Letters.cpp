@@ -41,6 +41,8 @@ std::pair<char32_t, std::size_t> firstLetter(std::string_view text) {
 }
 
 std::string readable(std::string_view text) {
+    const bool isPlain = std::ranges::none_of(text, [](char byte) { return static_cast<unsigned char>(byte) & 0x80; });
+    if (isPlain) return std::string(text);
     std::string letters;
     letters.reserve(text.size());
     while (!text.empty()) {

@@ -67,9 +67,9 @@ public:
     }
     bool isSpoiled() const { return isSpoiled_; }
 
-private:
     std::size_t left() const { return bytes_.size() - at_; }
 
+private:
     std::span<const std::uint8_t> bytes_;
     std::size_t at_ = 0;
     bool isSpoiled_ = false;

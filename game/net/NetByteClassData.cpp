@@ -50,9 +50,7 @@ std::map<int, std::vector<int>> readSkills(FrameBytes& frame) {
     return lists;
 }
 
-SocketHeroData readHero(FrameBytes& frame, const ModeRules& mode) {
-    SocketHeroData hero;
-    hero.entityId = frame.take<std::int64_t>();
+void readHero(FrameBytes& frame, const ModeRules& mode, SocketHeroData& hero) {
     if (mode.hasMonsters) hero.type = frame.byte();
     hero.point.x = frame.ground();
     hero.point.y = frame.ground();
@@ -75,7 +73,6 @@ SocketHeroData readHero(FrameBytes& frame, const ModeRules& mode) {
     if (frame.skip(tag('b', 'a'))) hero.babys = readPets(frame, hero.entityId);
     if (frame.skip(tag('s', 'k'))) hero.skill = readAim(frame);
     if (frame.skip(tag('s', '}'))) hero.newSkilLDic = readSkills(frame);
-    return hero;
 }
 
 Obj readFood(FrameBytes& frame) {
@@ -93,14 +90,19 @@ Obj readFood(FrameBytes& frame) {
 void readEntity(FrameBytes& frame, const ModeRules& mode, HerosList& room) {
     enum { ofHero, ofFood };
     const int kind = frame.byte();
-    if (kind == ofFood) room.objs.push_back(readFood(frame));
+    if (kind == ofFood) {
+        constexpr std::size_t shortest = 10;                                    // bytes, with its tag
+        if (room.objs.empty()) room.objs.reserve(frame.left() / shortest + 1);  // the others follow
+        room.objs.push_back(readFood(frame));
+    }
     if (kind != ofHero) return;
-    SocketHeroData hero = readHero(frame, mode);
-    hero.timestamp = room.timestamp;
+    const auto id = frame.take<std::int64_t>();
     const auto count = room.heros.size();
-    const std::int64_t id = hero.entityId;
-    room.heros.emplace_hint(room.heros.end(), id, std::move(hero));
-    if (room.heros.size() == count) frame.spoil();  // it is there already
+    SocketHeroData& hero = room.heros.try_emplace(room.heros.end(), id)->second;
+    if (room.heros.size() == count) return frame.spoil();  // it is there already
+    hero.timestamp = room.timestamp;
+    hero.entityId = id;
+    readHero(frame, mode, hero);
 }
 
 CircularSaw readSaw(FrameBytes& frame) {

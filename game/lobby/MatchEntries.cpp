@@ -61,11 +61,6 @@ bool hasNetwork(bool isForced = false) {
     return false;
 }
 
-/// Stands before the world while a room is looked for.
-void showSky(bool shown) {
-    if (const Ref<Object>& sky = scene().skyPanel) sky->setActive(shown);
-}
-
 /// An activity may earn its points in these matches; the maker wants to know who comes for that.
 void reportActivity(std::string_view event) {
     constexpr int timedMatches = 3;
@@ -93,7 +88,6 @@ void MatchEntries::onFrame() { connecting_->setActive(isSyncing_ || BattleStartN
 
 void MatchEntries::OnOfflineButton() {
     offlineButton_->setEnabled(false);  // there is no second press
-    showSky(false);
     Match::Instance()->playOffline(static_cast<EArenaType>(arenas_->arenaIndex), name_->name());
 }
 
@@ -103,7 +97,6 @@ void MatchEntries::OnStartButtonClick() {
     TempNetData& run = *TempNetData::Instance();
     run.ReliveTimes = run.ShowRevivePanelTimes = 0;
     scene().TeamBattle = false;
-    showSky(true);
     if (!mustUpdate() && hasNetwork()) enter(IntoNetEntranceType::publicPorted);
 }
 
@@ -124,7 +117,6 @@ void MatchEntries::OnTeamButton() {
 void MatchEntries::onClickBattleRoyaleBtn() {
     reportActivity(KqTK::TKE_1220_BATTEL_ACTIVITY_CLICK);
     if (!hasNetwork(true)) return;
-    showSky(true);
     if (!mustUpdate() && CheckInputname()) enter(IntoNetEntranceType::BattleRoyale);
 }
 

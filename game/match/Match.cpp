@@ -91,7 +91,7 @@ void Match::playAgain() {
     SoundManager::Instance()->playMusic("music_arena"_sound);
     GameValues& scene = *GameValues::Instance();
     reset();
-    if (scene.GameUI) scene.GameUI->show();
+    showArena(true);
     TempNetData::Instance()->isInGame = true;
     if (!scene.OnNet) FoodsManager::Instance()->initFoods();
 }
@@ -174,8 +174,8 @@ void Match::resetAndPause(bool clears, bool quitsSocket) {
     TempNetData::Instance()->isInGame = false;
     if (scene.player) scene.player->destroy();
     FoodsManager::Instance()->onStart();
-    for (const Ref<Object>& part : {scene.GameUI, scene.quitGameBtn})
-        if (part) part->hide();
+    showArena(false);
+    if (scene.quitGameBtn) scene.quitGameBtn->hide();
     SoundManager::Instance()->playMusic("music_lobby"_sound);
     RankManager::Instance()->clearAllView();
     MiniMapManager::Instance()->HideMap();
@@ -191,6 +191,13 @@ void Match::resetAndPause(bool clears, bool quitsSocket) {
 void Match::updateByArena() {
     if (const Ref<Object>& night = GameValues::Instance()->screenshadow1)
         night->setActive(AgeManager::Instance()->arenaType == eDark);
+}
+
+/// Or the sky in its place.
+void Match::showArena(bool shown) {
+    const GameValues& scene = *GameValues::Instance();
+    if (scene.GameUI) scene.GameUI->setActive(shown);
+    if (scene.skyPanel) scene.skyPanel->setActive(!shown);
 }
 
 void Match::showControls(bool shown) {

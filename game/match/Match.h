@@ -39,5 +39,6 @@ private:
     void countDown();  // until a fallen hero comes back
     void reset();
     void updateByArena();
+    void showArena(bool shown);
     void showControls(bool shown);
 };

@@ -32,10 +32,8 @@ void MatchEnd::onStart() {
 }
 
 void MatchEnd::gameOver(Type type) {
-    const GameValues& scene = *GameValues::Instance();
-    if (scene.skyPanel) scene.skyPanel->hide();
     // A timed room goes on without whoever fell, until its clock ends it.
-    if (scene.OnNet && ModeRules::now().isTimed) return;
+    if (GameValues::Instance()->OnNet && ModeRules::now().isTimed) return;
     if (isSettling_) return;  // it has ended already
     type_ = type;
     if (type != Type::GameOver_BattleRoyale && TempNetData::Instance()->isInGame) ScoreReward::owe();

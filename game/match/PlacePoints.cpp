@@ -12,7 +12,7 @@ class PlacePoints final : public Component {
 public:
     static auto fields() { return Fields{field("rows", &PlacePoints::rows_)}; }
 
-    void onBegin() override {
+    void onCreate() override {
         const AllActivityVarItem& festival =
             AllActivityVarSystem::Instance()->GetAllActivityVarItemOfActivityGameType(ActivityConstant::MATCH_TIME_ID);
         const bool isWeekend = festival.activityId == ActivityConstant::WEEKEND_ACTIVITY_TYPE;

@@ -35,6 +35,7 @@ Fields UIRoomOverController::fields() {
                   child("card/earned/points/icon", &Me::m_activeReward),
                   child("card/earned/points/name", &Me::m_active_Name),
                   child("card/earned/points/number", &Me::m_active_Reward_Num),
+                  child("card/earned/points/full", &Me::full_),
                   child("card/limit", &Me::m_labelOverLimit),
                   child("card/today", &Me::today_),
                   child("card/today/number", &Me::m_labelInfoGather)};
@@ -53,11 +54,10 @@ void UIRoomOverController::onCreate() {
 
 int UIRoomOverController::getCanGetScore() { return pointsOf(NetDataCache::Instance()->getOwnRank().rank); }
 
-/// Who has as many kills as the best player is the best player. Where nobody has any, it is the last one.
+/// Who has as many kills as the best player is the best player.
 void UIRoomOverController::initLimitedView(const std::vector<ScoreData>& ranks) {
     if (ranks.empty()) return;
-    auto best = std::ranges::max_element(ranks, {}, &ScoreData::killed);
-    if (best->killed == 0) best = std::prev(ranks.end());
+    const auto best = std::ranges::max_element(ranks, {}, &ScoreData::killed);
     const ScoreData own = NetDataCache::Instance()->getOwnRank();
     const bool isMvp = best->eid == own.eid || (own.killed > 0 && own.killed == best->killed);
     const ScoreData& mvp = isMvp ? own : *best;
@@ -94,8 +94,8 @@ void UIRoomOverController::initLlimitActivityNew() {
         m_activeReward->setPicture("602"_picture);
         name("double_egg_score"_tid);
     }
-    if (isFull) name("full_of_score"_tid);
-    m_active_Reward_Num->object().setActive(!isFull);
+    full_->setActive(isFull);
+    for (const Ref<Label>& part : {m_active_Name, m_active_Reward_Num}) part->object().setActive(!isFull);
     m_active_Reward_Num->setText("+ " + std::to_string(result.changeScore));
 }
 

@@ -36,7 +36,7 @@ private:
     Ref<Label> Label_MVP_name, Label_MVP_score, mvpOnStage_;
     Ref<Label> Label_my_rank, Label_my_score;
     Ref<Grid> earned_;
-    Ref<Object> gold_node, m_labelOverLimit, today_;
+    Ref<Object> gold_node, m_labelOverLimit, today_, full_;
     Ref<Label> Label_coin_gold, m_labelInfoGather;
     Ref<Sprite> coin_, m_activeReward;
     Ref<Label> m_active_Name, m_active_Reward_Num;

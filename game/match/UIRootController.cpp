@@ -1,6 +1,7 @@
 #include "game/match/UIRootController.h"
 
 #include "engine/widget/Label.h"
+#include "game/combat/SkillManager.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
@@ -11,6 +12,7 @@
 #include "game/match/GameLogic.h"
 #include "game/match/Match.h"
 #include "game/match/Settlement.h"
+#include "game/match/WaitingSign.h"
 #include "game/net/Ask.h"
 #include "game/net/NetDataCache.h"
 #include "game/net/TempNetData.h"
@@ -48,7 +50,9 @@ Routine UIRootController::quitRoom() {
     getFinalScore();
     const TempNetData& run = *TempNetData::Instance();
     const Leaver leaver{run.roomId, run.entityId, UserDataManager::Instance()->UserId()};
+    SkillManager::Instance()->clear();
     Match::Instance()->resetAndPause(false, true);
+    const WaitingSign sign;
     auto answer = ask(NetConfig::HttpTaskType_QUIT, leaver);
     waitAtMost(Settlement::longestWait, *this, answer);
     co_await answer;

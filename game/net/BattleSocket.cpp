@@ -40,6 +40,7 @@ void BattleSocket::connectSocket(const std::string& url) {
     cache_->clearNetData();
     cache_->clearRankData();
     cache_->setTimeTriaEnd(NetDataCache::untold);
+    noteNews();
     mode_ = &ModeRules::now();
     isMatch_ = true;
     clearTaskCache(loop);

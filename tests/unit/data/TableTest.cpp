@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "game/core/GameValues.h"
+#include "game/core/Language.h"
 #include "game/core/ModeManager.h"
 #include "game/core/Settings.h"
 #include "game/data/LoadSkill.h"

@@ -190,7 +190,6 @@ void afterFall(PlayerEvent& fallen) {
     AdsManager::Instance()->ShowInterstitial();
     const Object* rig = scene.camera ? scene.camera->parent() : nullptr;
     if (CameraManager* camera = rig ? rig->get<CameraManager>() : nullptr) camera->resetCamera();
-    SkillManager::Instance()->hide();
     scene.OnNet ? afterFallInRoom(fallen) : afterFallAtHome(fallen);
     if (body) body->destroy();
 }

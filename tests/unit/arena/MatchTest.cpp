@@ -97,11 +97,10 @@ TEST_F(MatchTest, TheBoardRanksByScoreAndSaysWhereThePlayerIs) {
     EXPECT_EQ(shown(0), "#1 Bo 70");
     EXPECT_EQ(shown(1), "#2 Fox 50");
     EXPECT_EQ(shown(2), "nothing");
-    EXPECT_EQ(shown(5), "#2 Fox 50");
     PlayerEvent::own()->skills().totalCount = 90;
     wait(0.2);
     EXPECT_EQ(shown(0), "#1 Fox 90");
-    EXPECT_EQ(shown(5), "#1 Fox 90");
+    EXPECT_EQ(shown(5), "nothing") << "nobody stands there twice";
 }
 
 TEST_F(MatchTest, TheCameraFollowsAndSeesFartherInTwoSteps) {

@@ -97,12 +97,13 @@ void SkillController::refreshBulletSkill() {
 
 void SkillController::checkNewSkill(const ServerLists& skills) {
     constexpr float monsterRange = 8;
+    if (skills == told_) return;
     for (const auto& [key, ids] : skills) {
         const auto type = static_cast<ELearnSkillType>(key);
         const std::size_t known = (type == ELearnSkillType::eLevel ? m_learnSkillList : m_skinSkillList).size();
         for (std::size_t i = known; i < ids.size(); ++i) switchSkillType(ids[i], type, true);
     }
-    if (hero_->isMonster && !skills.empty()) hero_->now.distance = monsterRange;
+    if (hero_->isMonster) hero_->now.distance = monsterRange;
     told_ = skills;
 }
 

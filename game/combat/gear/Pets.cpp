@@ -40,10 +40,7 @@ void Pets::createBaby(ESkillType type) {
     constexpr float reach = 1;
     Random& chance = game().random();
     const vec3 beside{chance.real(-reach, reach), 0, chance.real(-reach, reach)};
-    const Pet* pet = OnNetBaby(type, transform().worldPosition() + beside);
-    constexpr float volume = 0.5f;
-    if (pet && object().get<PlayerEvent>()->IsSelf())
-        AudioManager::Instance()->playSound("pet"_sound, &object(), volume);
+    OnNetBaby(type, transform().worldPosition() + beside);
 }
 
 Pet* Pets::OnNetBaby(ESkillType type, vec3 place) {
@@ -56,8 +53,11 @@ Pet* Pets::OnNetBaby(ESkillType type, vec3 place) {
     Pet* pet = made ? made->get<Pet>() : nullptr;
     if (!pet) return nullptr;
     made->transform().setWorldPosition(place);
-    pet->setPlayer(*object().get<PlayerEvent>(), *skill);
+    PlayerEvent& hero = *object().get<PlayerEvent>();
+    pet->setPlayer(hero, *skill);
     m_babyList.emplace_back(*made);
+    constexpr float volume = 0.5f;
+    if (hero.IsSelf()) AudioManager::Instance()->playSound("pet"_sound, &object(), volume);
     return pet;
 }
 

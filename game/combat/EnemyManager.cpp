@@ -81,8 +81,6 @@ EnemyMove* EnemyManager::createEnemy(const SocketHeroData& told) const {
     if (isDragon) hero.fall().fell.add(hunt, [&hunt] { hunt.SetBigDragonStatus(true); });
     hero.health().setMaxHP(told.hpMax);
     hero.health().setHP(told.hp);
-    // Where it may walk, its own player's device knows.
-    for (const char* foot : {"box_obstacle", "box_blankground"}) hero.object().at<BoxCollider>(foot).setEnabled(false);
     if (monster) {
         hero.fall().canHitBack = false;
         hero.object().at<BoxCollider>("box_eat").setEnabled(false);

@@ -1,5 +1,6 @@
 #include "game/combat/EnemyMove.h"
 
+#include "engine/space/Collider.h"
 #include "game/combat/FrameGear.h"
 #include "game/combat/PlayerMove.h"
 #include "game/hero/ArrowEvent.h"
@@ -9,6 +10,16 @@
 #include "game/hero/Legs.h"
 #include "game/hero/Look.h"
 #include "game/hero/SkillController.h"
+
+void EnemyMove::onCreate() {
+    hero_ = object().get<PlayerEvent>();
+    mindWalls(false);
+}
+
+/// Where its player may walk, that one's device knows. But no push and no fall carries it into a wall.
+void EnemyMove::mindWalls(bool minds) {
+    for (const char* foot : {"box_obstacle", "box_blankground"}) object().at<BoxCollider>(foot).setEnabled(minds);
+}
 
 void EnemyMove::init(const SocketHeroData& told) {
     if (told.skill) lastSkillTime_ = told.skill->skillTime;
@@ -75,6 +86,8 @@ void EnemyMove::act(const SocketHeroData& told) {
 }
 
 void EnemyMove::onFrame() {
+    const bool isAdrift = hero_->getIsDead() || hero_->fall().isHitted();
+    if (std::exchange(isAdrift_, isAdrift) != isAdrift) mindWalls(isAdrift);
     if (hero_->getIsDead()) return;
     const vec3 seen = transform().position() + shift_;
     walk();

@@ -12,7 +12,7 @@ public:
     void init(const SocketHeroData& told);
     void onNetUpdate(const SocketHeroData& told);
 
-    void onCreate() override { hero_ = object().get<PlayerEvent>(); }
+    void onCreate() override;
     void onFrame() override;
     void onDisable() override;
 
@@ -21,6 +21,7 @@ private:
     void goOn(vec3 place, std::int64_t passed);
     void comeBack();
     void act(const SocketHeroData& told);
+    void mindWalls(bool minds);
     void walk();
     void aim(float seconds);
     void glide(vec3 seen);
@@ -32,6 +33,7 @@ private:
     std::deque<vec3> wayPoints_;
     float speed_ = 0;      // units a second
     double pushedAt_ = 0;  // in game time
+    bool isAdrift_ = false;
 
     vec3 shift_{0};        // how far beside its place one sees it
     vec3 glide_{0};        // that moves so, in units a second

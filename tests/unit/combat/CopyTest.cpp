@@ -118,6 +118,23 @@ TEST_F(CopyTest, WhateverAPlayerLearnsLooksAndFliesTheSameForTheOthers) {
     }
 }
 
+TEST_F(CopyTest, AHitPushesItUntilItsPlayerSaysOtherwiseAndNeverIntoAWall) {
+    meet(Ability_AddHit1);
+    const auto pushed = [this] {
+        copy->fall().Hitted(90, 1);
+        wait(0.2f);
+        return copy->transform().position().x;
+    };
+    EXPECT_NEAR(pushed(), 0.84f, 0.01f);
+    for (int i = 0; i < 20; ++i) {
+        frame();
+        wait(0.05f);
+    }
+    EXPECT_EQ(copy->transform().position().x, 0);
+    wall({1.2f, 14}, {1, 3});
+    EXPECT_NEAR(pushed(), 0.3f, 0.05f);
+}
+
 TEST_F(CopyTest, PetsShootForTheOthersAsTheyDoForTheirPlayer) {
     for (const int pet : {41, 42, 43, 44, 45, 46, 95}) {
         SCOPED_TRACE(fmt::format("pet {}", pet));

@@ -178,6 +178,33 @@ TEST_F(RoomTest, APartyAsksWhetherItsTimeIsOver) {
     EXPECT_EQ(server.seen("what=request&key=19").size(), 1u);
 }
 
+TEST_F(RoomTest, EachPieceIsEatenOnceAndTheServerPaysForIt) {
+    play();
+    ASSERT_TRUE(visit.until([] { return !GameValues::Instance()->ExpObjects->children().empty(); }));
+    PlayerEvent& own = *PlayerEvent::own();
+    for (int meals = 1; meals <= 5; ++meals) {
+        const vec3 food = GameValues::Instance()->ExpObjects->children().front()->transform().position();
+        own.transform().setPosition({food.x, PlayerEvent::playerY, food.z});
+        const int before = match.score;
+        ASSERT_TRUE(visit.until([&] { return match.score > before; }));
+    }
+    std::map<int, int> eaten;
+    for (const auto& message : server.seen("what=message"))
+        if (const int id = message["content"]["args"]["eatObjId"]; id != -1) ++eaten[id];
+    EXPECT_GE(eaten.size(), 5u);
+    for (const auto& [id, times] : eaten) EXPECT_EQ(times, 1) << id;
+}
+
+TEST_F(RoomTest, WhoIsLeftAloneInAnOldRoomGoesHome) {
+    play(eOneUnlimited);
+    NativeDataManager::Instance()->SetGiftBoxCountsDay(0);
+    const double entered = visit.game.time();
+    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GameOver; }));
+    EXPECT_GT(visit.game.time() - entered, 32);
+    const Json leaver = server.seen("what=request&key=19").at(0)["content"];
+    EXPECT_EQ(leaver["eid"], match.entityId);
+}
+
 /// A player in a festival, who knows of it.
 struct FestivalTest : RoomTest {
     void celebrate(const Json& profileFields) {

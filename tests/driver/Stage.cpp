@@ -17,6 +17,7 @@
 #include "game/combat/AIManager.h"
 #include "game/core/Debugger.h"
 #include "game/core/Player.h"
+#include "game/data/UserDataManager.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/SkillController.h"
 #include "game/hero/makeHero.h"
@@ -352,8 +353,10 @@ std::string Stage::match(const std::vector<Word>& words) {
     int map = 0;
     if (arena == names.end() || !parse(words[2].text, map)) return "it is written: match dark 5";
     constexpr int tries = 200;
+    const std::string nickname = UserDataManager::Instance()->NickName();
     for (int i = 0; i < tries; ++i) {
-        Match::Instance()->playOffline(static_cast<EArenaType>(eLow + (arena - names.begin())), "Fox");
+        Match::Instance()->playOffline(static_cast<EArenaType>(eLow + (arena - names.begin())),
+                                       nickname.empty() ? "Fox" : nickname);
         if (MapRandomer::Instance()->getCurrentMapId() == map) return "";
     }
     return "that arena has no map " + words[2].text;

@@ -66,6 +66,8 @@ bool BattleManager::initData() {
     RoomId = room->room->roomId;
     for (const auto& [id, hero] : room->heros)
         if (hero.userId == match().userId() && hero.hp > 0) match().entityId = id;
+    // Only teams bring back whom the room shows as fallen. Elsewhere nothing would ever happen to the player.
+    if (match().entityId == 0 && !ModeRules::now().hasTeams) return false;
 
     struct Settings {
         record::Figure<int> roomOpenTime;

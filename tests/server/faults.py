@@ -1,6 +1,7 @@
 """Replies that go wrong on purpose, so that a test can see what the game makes of them."""
 import asyncio
 import json
+import random
 from collections import defaultdict
 from dataclasses import dataclass
 
@@ -9,6 +10,7 @@ from aiohttp import web
 PAGE = "<html><body>Bad Gateway</body></html>"
 HUGE = 16 << 20
 DEEP = 100_000
+HEAD = 19  # bytes with which each frame begins
 
 
 @dataclass
@@ -33,6 +35,14 @@ class Faults:
     def take(self, key):
         waiting = self.waiting[str(key)]
         return waiting.pop(0) if waiting else None
+
+
+def garbled(frame):
+    """Most of it can be read, and makes no sense."""
+    changed = bytearray(frame)
+    for _ in range(random.randint(1, 4)):
+        changed[random.randrange(HEAD, len(changed))] = random.choice((0, 1, 127, 128, 255, random.randrange(256)))
+    return bytes(changed)
 
 
 def text_reply(text, status=200, kind="application/json"):
@@ -111,7 +121,8 @@ REPEATED = "repeated"  # what the last request of that type was answered comes a
 SOCKET_KINDS = ("refuse", "missing", "close", "silence")
 FRAMES = {"status": lambda frame: frame[:2] + b"\3" + frame[3:],
           "cut": lambda frame: frame[:len(frame) // 2],
-          "empty": lambda frame: frame[:19],  # nobody is there any more
+          "lying": lambda frame: garbled(frame),
+          "empty": lambda frame: frame[:HEAD],  # nobody is there any more
           "huge": lambda frame: frame + bytes(HUGE),
           "missing": lambda frame: None,
           "last": lambda frame: frame}  # the connection ends behind it

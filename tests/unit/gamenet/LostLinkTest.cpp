@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "game/core/NativeDataManager.h"
+#include "game/match/GameLogic.h"
 #include "game/match/Match.h"
+#include "game/match/Settlement.h"
 #include "game/match/UIRelivePanel.h"
+#include "game/match/UIRootController.h"
 #include "game/net/NetDataCache.h"
 #include "game/ui/UIManager.h"
 #include "tests/unit/gamenet/InRoom.h"
@@ -61,7 +64,7 @@ TEST_F(LostLinkTest, TheMatchEndsSoonThePlayerIsToldAndTheNextOneIsClean) {
         void (Me::*fault)();
         UIType end = UI_Start;
     };
-    server.setRooms({{"open_time", 4}});
+    server.setRooms({{"open_time", 10}});
     profile().setCoinNum(1000);
     for (const auto& [name, moment, fault, end] :
          {Case{"a frame that puts the player out", &Me::playing, &Me::dismisses},
@@ -111,6 +114,44 @@ TEST_F(LostLinkTest, AServerThatSaysNothingForAMomentFindsThePlayerInPlace) {
         EXPECT_TRUE(match.isInGame && PlayerEvent::own());
         EXPECT_EQ(match.entityId, entity);
     }
+}
+
+TEST_F(LostLinkTest, FramesThatLieBreakNothing) {
+    const FaultCatcher faults;
+    for (const EModeType mode : {eOneUnlimitedRoomNew, eOneLimited, eOneUnlimited}) {
+        play(mode);
+        constexpr int frames = 30;
+        server.fault("frame", "lying", frames);
+        const auto end = match.serverTime + frames * 50;
+        ASSERT_TRUE(visit.until([&] { return match.serverTime > end || !match.isInGame; }));
+        Match::Instance()->resetAndPause(true, true);
+        UIManager::PopAll();
+    }
+    EXPECT_EQ(faults.all(), "");
+}
+
+TEST_F(LostLinkTest, WhoQuitsWaitsForTheServerAMomentOnly) {
+    playing();
+    NativeDataManager::Instance()->SetGiftBoxCountsDay(0);
+    server.fault(19, "missing");
+    const double now = visit.game.time();
+    GameLogic::shared().UIRootController()->OnQuitGameBtnClick();
+    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GameOver; }));
+    EXPECT_LT(visit.game.time(), now + Settlement::longestWait + 1);
+    playing();
+}
+
+TEST_F(LostLinkTest, TheRoomOfAnotherPlayerIsNotEntered) {
+    playing();
+    Match::Instance()->resetAndPause(true, true);
+    visit.phone.id = "another phone";
+    server.fault(12, "repeated");
+    pairing();
+    ASSERT_TRUE(visit.until([] { return !Visit::toasts().empty(); }));
+    EXPECT_EQ(Visit::toasts(), Lines{"No network connection"});
+    EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);
+    EXPECT_FALSE(match.isInGame || BattleStartNet::Instance()->isSeeking());
+    playing();
 }
 
 TEST_F(LostLinkTest, AServerThatKnowsNobodyIsNotAskedForEver) {

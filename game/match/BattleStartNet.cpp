@@ -141,7 +141,7 @@ Routine BattleStartNet::sendCheckTime() {
         NetConfig::shared().HttpUrl + filled("/vantra/operation?key={0}&protocolVer={1}&checkout={2}",
                                              NetConfig::CheckTimeKey, NetConfig::httpProtocolVer, NetConfig::checkout);
     const std::int64_t asked = NetUtil::GetTimeStamp();
-    if (co_await askUrl<record::Unread>(url)) sendDelay(asked);
+    if (co_await askUrl(url)) sendDelay(asked);
 }
 
 /// Whatever it is, the player hears of it.

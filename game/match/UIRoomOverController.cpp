@@ -4,7 +4,6 @@
 
 #include <algorithm>
 
-#include "game/data/HeroSkinManager.h"
 #include "game/data/live/ActivityConstant.h"
 #include "game/data/live/WeekCards.h"
 #include "game/match/Aftermath.h"
@@ -66,8 +65,7 @@ void UIRoomOverController::initLimitedView(const std::vector<ScoreData>& ranks) 
     Label_MVP_score->setNumber(mvp.killed);
     Label_my_score->setNumber(own.killed);
     Label_my_rank->setNumber(isMvp ? 1 : own.rank == 1 ? best->rank : own.rank);
-    if (const SkinItemConfig* hero = HeroSkinManager::getSkinItemConfig(mvp.icon))
-        mvp_icon->setPicture("char_{skin.skinId}"_pictures(hero->skinId));
+    mvp_icon->show(mvp.icon);
 }
 
 void UIRoomOverController::initGoldUI() {

@@ -5,6 +5,7 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 #include "game/net/ScoreData.h"
+#include "game/ui/StandingHero.h"
 
 /// The result of a timed room: who has beaten most, where the player stands, and what that earns.
 class UIRoomOverController : public Component {
@@ -31,7 +32,7 @@ private:
     void initGoldUI();
     void initLlimitActivityNew();
 
-    Ref<Sprite> mvp_icon;
+    Ref<StandingHero> mvp_icon;
     Ref<Object> mvp_node;  // the player is it
     Ref<Label> Label_MVP_name, Label_MVP_score, mvpOnStage_;
     Ref<Label> Label_my_rank, Label_my_score;

@@ -83,4 +83,7 @@ void BattleNet::clearData() {
     now.enemyId = 0;
     now.enemyHurt = now.myHurt = 0;
     now.eatObjType = now.eatObjId = -1;
+    if (now.moreLearnt.empty()) return;
+    std::tie(now.learnSkillId, now.learnSkillType) = now.moreLearnt.front();
+    now.moreLearnt.erase(now.moreLearnt.begin());
 }

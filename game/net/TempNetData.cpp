@@ -31,6 +31,7 @@ void TempNetData::clear() {
     roomEnterTime = roomCreateTime = 0;
 
     learnSkillType = -1;
+    moreLearnt.clear();
     incExp = -1;
     enemyId = 0;
     enemyHurt = myHurt = 0;

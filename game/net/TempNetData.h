@@ -45,6 +45,7 @@ public:
 
     // Goes up with the next message; the value at the start means that nothing is pending
     int learnSkillId = -1, learnSkillType = -1;
+    std::vector<std::pair<int, int>> moreLearnt;  ///< the same two of skills that have to wait for another message
     int incExp = -1;
     std::int64_t enemyId = 0;
     float enemyX = 0, enemyY = 0, enemyHurt = 0;

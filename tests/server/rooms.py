@@ -101,6 +101,7 @@ class Room:
         hero.aim, hero.attacked = (args["skillMoveX"], args["skillMoveY"]), args["skillTime"]
         hero.health += max(args["hpMax"] - hero.most, 0)
         hero.most = args["hpMax"]
+        hero.health = min(hero.health, hero.most)
         if args["skillId"] != -1:
             hero.learn(args["skillId"], args["skillType"], now)
         if args.get("incExp"):

@@ -7,7 +7,7 @@
 void NailTrail::onFrame() {
     constexpr float spacing = 0.7f;
     const vec3 place = transform().position();
-    if (glm::distance(place, last_) <= spacing) return;
+    if (glm::distance(place, last_) <= spacing || object().get<PlayerEvent>()->getIsDead()) return;
     last_ = place;
     createNail();
 }

@@ -43,8 +43,8 @@ TEST_F(RoomTest, TheServerHearsWhatTheHeroDoesAndCounts) {
     play();
     PlayerEvent& own = *PlayerEvent::own();
     own.transform().setPosition({3, 1, -4});
-    own.skills().switchSkillType(33, ELearnSkillType::eLevel);
-    ASSERT_TRUE(visit.until([&] { return me()["skills"]["1"] == Json::array({33}); }));
+    for (const int skill : {33, 27}) own.skills().switchSkillType(skill, ELearnSkillType::eLevel);
+    ASSERT_TRUE(visit.until([&] { return me()["skills"]["1"] == Json::array({33, 27}); }));
     EXPECT_NEAR(me()["x"].get<float>(), 3, 0.2);
     for (const auto& message : server.seen("what=message")) ASSERT_TRUE(message["wrong"].is_null()) << message;
 

@@ -134,16 +134,14 @@ void UIRelivePanel::onClickReliveBtn() {
     cancel(&UIRelivePanel::countDown);
     if (reviveDiamonsNew > profile().DiamondNum()) return offerStore("gems_not_enough_desc"_tid);
     if (!canRelive()) return;
-    match().dueDiamonds = static_cast<int>(reviveDiamonsNew);
-    gotoRelive();
+    gotoRelive(0, static_cast<int>(reviveDiamonsNew));
 }
 
 void UIRelivePanel::onClickReliveByCoin() {
     cancel(&UIRelivePanel::countDown);
     if (reviveCoinNew > profile().CoinNum()) return offerStore("coins_not_enough_desc"_tid);
     if (!canRelive()) return;
-    match().dueCoins = reviveCoinNew;
-    gotoRelive();
+    gotoRelive(reviveCoinNew, 0);
 }
 
 void UIRelivePanel::onClickAdVideBtn() {
@@ -160,7 +158,7 @@ void UIRelivePanel::onClickAdVideBtn() {
 
 void UIRelivePanel::OnVideoAdComplete(bool isCompleted) {
     isWatching_ = false;
-    if (isCompleted && canRelive()) gotoRelive();
+    if (isCompleted && canRelive()) gotoRelive(0, 0);
 }
 
 void UIRelivePanel::onClickCloseBtn() {
@@ -186,7 +184,9 @@ bool UIRelivePanel::canRelive() {
     return false;
 }
 
-void UIRelivePanel::gotoRelive() {
+void UIRelivePanel::gotoRelive(int coins, int diamonds) {
+    match().dueCoins = coins;
+    match().dueDiamonds = diamonds;
     match().addReviveTime();
     UIManager::PopAll();
     GameValues::Instance()->enableSticks(true);

@@ -44,7 +44,7 @@ private:
 
     bool isTooLate(int spare) const;
     bool canRelive();
-    void gotoRelive();
+    void gotoRelive(int coins, int diamonds);
     void offerStore(TextId lacking);
     static void giveUp();
 

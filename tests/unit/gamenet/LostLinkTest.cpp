@@ -154,6 +154,14 @@ TEST_F(LostLinkTest, TheRoomOfAnotherPlayerIsNotEntered) {
     playing();
 }
 
+TEST_F(LostLinkTest, WhoLooksAtTheSettingsMeanwhileIsCalledIntoTheRoom) {
+    pairing();
+    ASSERT_TRUE(visit.until([&] { return match.gameState == E_Game_Paring; }));
+    EXPECT_TRUE(UIManager::CreateUI(UI_SettingPanel));
+    ASSERT_TRUE(visit.until([] { return PlayerEvent::own() != nullptr; }));
+    EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Null);
+}
+
 TEST_F(LostLinkTest, AServerThatKnowsNobodyIsNotAskedForEver) {
     server.setRooms({{"refusal", -22}});
     enter(eOneUnlimitedRoomNew);

@@ -92,6 +92,24 @@ TEST_F(ArenaTest, EveryMapIsOpenToTheLargestHeroAndStandsWhereItsCellsSay) {
     }
 }
 
+TEST_F(ArenaTest, NothingStandsWhereAServerPutsPlayers) {
+    for (int id = 19; id <= 23; ++id) {
+        SCOPED_TRACE(id);
+        const TileMap* map = cells_.drawn(id);
+        ASSERT_TRUE(map);
+        MapRandomer::Instance()->loadScene(id);
+        steps(2);
+        Space& space = game_.part<Space>();
+        const vec2 half = vec2(map->width, map->height) * 0.5f;
+        for (int i = 0; i < map->width * map->height; ++i) {
+            const ivec2 cell(i % map->width, i / map->width);
+            const vec2 at = vec2(cell) + 0.5f - half;
+            const bool isFree = map->at(cell) == 0;
+            EXPECT_EQ(space.isBlocked({at.x, 1, -at.y}, 0.1f), !isFree) << at.x << " " << -at.y;
+        }
+    }
+}
+
 TEST_F(ArenaTest, TheLowArenaHasTwoMapsAndTheOthersNine) {
     const auto drawn = [](EArenaType arena) {
         AgeManager::Instance()->arenaType = arena;

@@ -173,6 +173,13 @@ void ArrowEvent::draw(float part) {
     if (holder_) holder_->transform().setPosition({inHand().family == eBow ? -longest * part : 0, 0, 0});
 }
 
+/// Arrows and stars leave the hand with a shot, guns and blades don't.
+static bool fliesAway(const Weapon& weapon) {
+    constexpr std::array families{eBow, eThrown, eShuriken, eJavelin};
+    return weapon.use == Weapon::Use::muzzles && weapon.flight != "Beam" &&
+           std::ranges::count(families, weapon.family) > 0;
+}
+
 /// What was thrown grows into the hand again; what stays jumps back.
 void ArrowEvent::recoil() {
     constexpr float back = 0.2f, seconds = 0.12f;
@@ -180,6 +187,13 @@ void ArrowEvent::recoil() {
     if (!holder_) return;
     holder_->transform().setPosition({-back, 0, 0});
     moveTo(*holder_, vec3(0), seconds).ease = Ease::out;
+    if (!fliesAway(inHand())) return;
+    constexpr float gone = 0.01f, growing = 0.2f;
+    for (const Ref<Object>& hand : hands_) {
+        if (!hand) continue;
+        hand->transform().setScale(gone);
+        scaleTo(*hand, vec3(1), growing).ease = Ease::back;
+    }
 }
 
 // Volleys

@@ -97,7 +97,7 @@ void Attack::decide() {
             arrows.fire();
             Referee::now().attacked(*hero_);
         }
-    } else if (weapon.family != eThrown) {
+    } else if (arrows.inHand().family != eThrown) {
         throwNow();
     }
     playAttack();

@@ -40,6 +40,11 @@ TEST_F(AttackTest, WhatIsThrownLeavesWhenTheArmHasSwung) {
     one.playFellGround();
     wait(0.5f);
     EXPECT_EQ(bursts, 1) << "the fallen throw nothing";
+
+    tap(counted({ChangeTop_gift, Change_Track}));
+    EXPECT_EQ(bursts, 1) << "out of a gift box";
+    wait(1);
+    EXPECT_EQ(bursts, 2);
 }
 
 TEST_F(AttackTest, ASunbeamHoldsItsHeroStill) {

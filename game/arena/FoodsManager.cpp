@@ -64,13 +64,16 @@ void FoodsManager::removeFood(FoodsController& piece, Object* eater) {
 
 // In a room
 
-/// Who has just eaten what lay there: no frame says it, but whoever is that near. None when nobody is.
+/// Which other hero has just eaten what lay there: no frame says it, but whoever is that near. None when nobody is, or
+/// when the own hero is nearer, which has had it before.
 static Object* eaterAt(vec3 place) {
     constexpr float reach = 2.5f;
+    const GameValues& scene = *GameValues::Instance();
     const auto away = [place](const Object* hero) { return glm::distance(hero->transform().worldPosition(), place); };
-    const auto& others = GameValues::Instance()->AIObjects->children();
+    const auto& others = scene.AIObjects->children();
     const auto nearest = std::ranges::min_element(others, {}, away);
-    return nearest != others.end() && away(*nearest) < reach ? *nearest : nullptr;
+    const float farthest = scene.player ? std::min(reach, away(scene.player.get())) : reach;
+    return nearest != others.end() && away(*nearest) < farthest ? *nearest : nullptr;
 }
 
 void FoodsManager::onUpdateObjs(const std::vector<Obj>& listed) {

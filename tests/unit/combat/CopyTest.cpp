@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "game/arena/FoodsManager.h"
 #include "game/combat/EnemyManager.h"
 #include "game/combat/PlayerMove.h"
 #include "game/combat/gear/Pets.h"
@@ -133,6 +134,24 @@ TEST_F(CopyTest, AHitPushesItUntilItsPlayerSaysOtherwiseAndNeverIntoAWall) {
     EXPECT_EQ(copy->transform().position().x, 0);
     wall({1.2f, 14}, {1, 3});
     EXPECT_NEAR(pushed(), 0.3f, 0.05f);
+}
+
+TEST_F(CopyTest, WhatIsGoneWhereItStandsWasEatenByIt) {
+    GameValues& scene = *GameValues::Instance();
+    Object& food = game.world().addObject("Food");
+    scene.ExpObjects = food;
+    scene.ExpObj = "prefab/Foods/Exp"_template;
+    meet(Ability_AddHit1);
+    const auto eats = [&](vec2 place) {
+        FoodsManager::Instance()->onUpdateObjs({{.id = 1, .type = 1, .x = place.x, .y = place.y}});
+        FoodsManager::Instance()->onUpdateObjs({});
+        const bool sparkles = looksOf(*copy).contains("jingyan(Clone)");
+        wait(1);
+        EXPECT_TRUE(food.children().empty());
+        return sparkles;
+    };
+    EXPECT_TRUE(eats({1, 14}));
+    EXPECT_FALSE(eats({1, 1})) << "that was the own hero";
 }
 
 TEST_F(CopyTest, PetsShootForTheOthersAsTheyDoForTheirPlayer) {

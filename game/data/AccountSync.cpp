@@ -156,6 +156,8 @@ Routine AccountSync::exchangeProfile() {
         fail(unreachable, "6syncUserDatafail,");
         outcome = "net fail";
     } else {
+        constexpr int unknownPlayer = -22;
+        if (reply.code == unknownPlayer) UserDataManager::Instance()->setUserId(-1);  // the next sync registers anew
         const std::string code = std::to_string(reply.isAnswered() ? reply.code : -1);
         fail(refused, "8syncUserDatadataerror," + code);
         outcome = " errorCode " + code;

@@ -132,7 +132,8 @@ TEST(AccountSyncTest, EachFaultEndsTheSyncAndNotTheGame) {
     const int user = profile().UserId();
     profile().setUserId(999);  // whom the server does not know
     EXPECT_EQ(run.sync(), refused);
-    profile().setUserId(user);
+    EXPECT_EQ(run.sync(), ok);
+    EXPECT_EQ(profile().UserId(), user) << "it has registered anew";
 
     // The phone has a network, so nobody is told that there is none.
     EXPECT_TRUE(Visit::toasts().empty());

@@ -173,10 +173,13 @@ void ArrowEvent::draw(float part) {
     if (holder_) holder_->transform().setPosition({inHand().family == eBow ? -longest * part : 0, 0, 0});
 }
 
+/// The flight of what is there at once.
+static constexpr std::string_view beam = "Beam";
+
 /// Arrows and stars leave the hand with a shot, guns and blades don't.
 static bool fliesAway(const Weapon& weapon) {
     constexpr std::array families{eBow, eThrown, eShuriken, eJavelin};
-    return weapon.use == Weapon::Use::muzzles && weapon.flight != "Beam" &&
+    return weapon.use == Weapon::Use::muzzles && weapon.flight != beam &&
            std::ranges::count(families, weapon.family) > 0;
 }
 
@@ -263,8 +266,11 @@ void ArrowEvent::launch(vec3 from, float heading, int index) {
     Shot* shot = Shot::make(*hero_, weapon(), shotPath_);
     if (!shot) return;
     shot->hit = strength();
-    if (hero_->skills().EffetBulletSkillID > 0)
-        game().part<Templates>().copy("prefab/arrow/leaf"_template, &shot->object());
+    if (hero_->skills().EffetBulletSkillID > 0) {
+        constexpr vec3 farAhead{0, 3, 0};  // a beam stays where it begins, and nothing is to flutter over faces
+        Object* leaf = game().part<Templates>().copy("prefab/arrow/leaf"_template, &shot->object());
+        if (leaf && weapon().flight == beam) leaf->transform().setPosition(farAhead);
+    }
     shot->leave(beforeWalls(from) + apart * static_cast<float>(index), heading);
 }
 

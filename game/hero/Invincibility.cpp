@@ -18,7 +18,9 @@ void Invincibility::shine(bool isRevived) {
     Look& look = *object().get<Look>();
     if (isRevived) {
         look.wear("Effect/fuhuo"_template);
-        TipsManager::Instance()->showTipOfTID("tips_revive_success"_tid);
+        const int above = GameConfigs::shared().height * 36 / 100;  // its name and its bar
+        TipsManager::Instance()->showTipOnce(LanguageManager::Instance()->getLanguageByTID("tips_revive_success"_tid),
+                                             {0, above, 0});
     }
     shine_ = look.wear("Effect/wudi"_template);
 }

@@ -25,13 +25,14 @@ void RoomRanking::onCreate() {
 
 float RoomRanking::heightOf(std::size_t line) const { return lines_[line].rank->transform().position().y; }
 
-/// Where few have met, the board is short.
-void RoomRanking::fold(std::size_t used) {
-    const float own = heightOf(used - 1) - apart_;
-    Transform& line = lines_.back().rank->transform();
-    line.setPosition({line.position().x, own, 0});
+/// Where few have met, the board is short. The player has a line of its own only when it is not among the first.
+void RoomRanking::fold(std::size_t used, bool hasOwn) {
+    const float end = heightOf(used - 1) - (hasOwn ? apart_ : 0);
+    Object& own = lines_.back().rank->object();
+    own.setActive(hasOwn);
+    if (hasOwn) own.transform().setPosition({own.transform().position().x, end, 0});
     Sprite& plate = *object().get<Sprite>();
-    plate.setSize({plate.size().x, below_ - own});
+    plate.setSize({plate.size().x, below_ - end});
 }
 
 int RoomRanking::number(const ScoreData& standing, std::string_view kind) {
@@ -61,7 +62,8 @@ void RoomRanking::onRankingUpdate(const std::vector<ScoreData>& ranks) {
         if (leads && i > 0 && ranks[i].eid == id) standing.name = ranks.front().name;
         show(lines_[i], standing, isOwn);
     }
-    fold(std::min(shown, ranks.size()));
+    const bool isAmongThem = leads || own - ranks.begin() < std::ssize(lines_) - 1;
+    fold(std::min(shown, ranks.size()), own != ranks.end() && !isAmongThem);
     if (mvp_) mvp_->setActive(number(ranks.front(), numbers_.front()) > 0);
     if (own == ranks.end()) return;
     ScoreData standing = *own;

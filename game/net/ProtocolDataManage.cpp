@@ -38,26 +38,11 @@ void reportTime(const ProtocolDataItem& item) {
 }
 }  // namespace
 
-ProtocolDataSystem::Times ProtocolDataSystem::check() const {
-    Times times;
-    int count = 0;
-    for (const auto& item : allProtocol) {
-        if (item.getTime == 0) continue;
-        const auto time = item.getTime - item.sendTime;
-        times.maxTime = std::max(times.maxTime, time);
-        times.minTime = times.minTime < 0 ? time : std::min(times.minTime, time);
-        times.allTime += time;
-        ++count;
-    }
-    if (count > 0) times.aveTime = times.allTime / count;
-    return times;
-}
-
 std::string ProtocolDataSystem::getMessage() const {
-    const Times times = check();
+    const Times& times = check();
     const int longest = secondsOf(times.maxTime), average = secondsOf(times.aveTime);
-    std::string text = "key" + std::to_string(protocolKey) + "共收到" + std::to_string(allProtocol.size()) +
-                       "条协议\r\n其中有发有收" + std::to_string(allProtocol.size() - allSend.size()) + "条 ";
+    std::string text = "key" + std::to_string(protocolKey) + "共收到" + std::to_string(answered_ + allSend.size()) +
+                       "条协议\r\n其中有发有收" + std::to_string(answered_) + "条 ";
     text += redWhen(!allSend.empty(), "有发无收" + std::to_string(allSend.size()) + "条 ");
     text += redWhen(!allNotHas.empty(), "有收无发" + std::to_string(allNotHas.size()) + "条 ");
     text += "最少时间" + timeText(times.minTime);
@@ -66,13 +51,21 @@ std::string ProtocolDataSystem::getMessage() const {
     return text + redWhen(average > 0, "平均时间" + std::to_string(average));
 }
 
-const ProtocolDataItem* ProtocolDataSystem::take(const std::string& guid) {
-    const auto sent = allSend.find(guid);
-    if (sent == allSend.end()) return nullptr;
-    ProtocolDataItem& item = allProtocol[sent->second];
+void ProtocolDataSystem::put(std::string_view guid) {
+    allSend.emplace(guid, ProtocolDataItem{protocolKey, std::string(guid), now(), 0});
+}
+
+std::optional<ProtocolDataItem> ProtocolDataSystem::take(const std::string& guid) {
+    const auto sent = allSend.extract(guid);
+    if (!sent) return std::nullopt;
+    ProtocolDataItem item = sent.mapped();
     item.getTime = now();
-    allSend.erase(sent);
-    return &item;
+    const std::int64_t time = item.getTime - item.sendTime;
+    times_.maxTime = std::max(times_.maxTime, time);
+    times_.minTime = times_.minTime < 0 ? time : std::min(times_.minTime, time);
+    times_.allTime += time;
+    times_.aveTime = times_.allTime / ++answered_;
+    return item;
 }
 
 ProtocolDataSystem& ProtocolDataManage::systemOf(int type) {
@@ -80,17 +73,13 @@ ProtocolDataSystem& ProtocolDataManage::systemOf(int type) {
     return system == listSystem.end() ? listSystem.emplace_back(type) : *system;
 }
 
-void ProtocolDataManage::putStartProtocol(int type, std::string_view guid) {
-    ProtocolDataSystem& system = shared().systemOf(type);
-    system.allSend.emplace(guid, system.allProtocol.size());
-    system.allProtocol.push_back({type, std::string(guid), now(), 0});
-}
+void ProtocolDataManage::putStartProtocol(int type, std::string_view guid) { shared().systemOf(type).put(guid); }
 
 void ProtocolDataManage::putGetProtocolOfGuid(std::string_view guid) {
     if (!shared().TIME_LOGIC_IS_NEW) return;
     const std::string id(guid);
     for (auto& system : shared().listSystem)
-        if (const ProtocolDataItem* item = system.take(id)) return reportTime(*item);
+        if (const auto item = system.take(id)) return reportTime(*item);
     Game::current().log().error(KqDebug::GetLogError("guid" + id + "的协议未找到"));
 }
 

@@ -9,25 +9,29 @@ struct ProtocolDataItem {
     std::int64_t getTime = 0;   ///< 0 while there is no reply
 };
 
-/// All requests of one type.
+/// All requests of one type. Those that were answered are only counted, so that a long evening takes no memory.
 class ProtocolDataSystem {
 public:
     explicit ProtocolDataSystem(int key) : protocolKey(key) {}
 
     int protocolKey;
-    std::vector<ProtocolDataItem> allProtocol;             ///< in the order in which they went out
-    std::unordered_map<std::string, std::size_t> allSend;  ///< places of those without a reply, by request id
-    std::vector<ProtocolDataItem> allNotHas;               ///< replies to requests that nobody noted
+    std::unordered_map<std::string, ProtocolDataItem> allSend;  ///< those without a reply, by request id
+    std::vector<ProtocolDataItem> allNotHas;                    ///< replies to requests that nobody noted
 
+    void put(std::string_view guid);
     /// Notes a reply and answers its request; none when there is no such request without a reply.
-    const ProtocolDataItem* take(const std::string& guid);
+    std::optional<ProtocolDataItem> take(const std::string& guid);
 
     /// Reply times in ticks; none is -1.
     struct Times {
         std::int64_t maxTime = 0, minTime = -1, allTime = 0, aveTime = 0;
     };
-    Times check() const;
+    const Times& check() const { return times_; }
     std::string getMessage() const;
+
+private:
+    Times times_;
+    int answered_ = 0;
 };
 
 /// The ledger of requests: which are still unanswered, and how long the server took for the others.

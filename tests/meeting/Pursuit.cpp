@@ -7,9 +7,10 @@ void Pursuit::watch(Players players) {
     std::map<const PlayerEvent*, Trace> seen;
     for (const auto& viewer : players) {
         const Game::Presence here(viewer->game());
+        const int room = viewer->seat().first;
         for (const Object* object : EnemyManager::Instance()->getAllEnemys()) {
             const PlayerEvent& copy = *object->get<PlayerEvent>();
-            const auto isIts = [&copy](const auto& one) { return one->hero() && one->entity() == copy.eid; };
+            const auto isIts = [&](const auto& one) { return one->hero() && one->seat() == std::pair(room, copy.eid); };
             const auto player = std::ranges::find_if(players, isIts);
             if (player == players.end() || copy.getIsDead()) continue;
             compare(copy, *(*player)->hero(), seen[&copy] = traces_[&copy]);

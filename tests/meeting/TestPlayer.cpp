@@ -66,7 +66,7 @@ const PlayerEvent* TestPlayer::hero() {
     return own && !own->getIsDead() ? own : nullptr;
 }
 
-std::int64_t TestPlayer::entity() {
+std::pair<int, std::int64_t> TestPlayer::seat() {
     const Game::Presence here(game_);
-    return TempNetData::Instance()->entityId;
+    return {TempNetData::Instance()->roomId, TempNetData::Instance()->entityId};
 }

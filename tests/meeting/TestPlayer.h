@@ -22,9 +22,10 @@ public:
     const Left& left() const { return left_; }
 
     Game& game() { return game_; }
-    /// Its hero while it lives, and the number by which the server knows it.
+    /// Its hero while it lives.
     const PlayerEvent* hero();
-    std::int64_t entity();
+    /// The room that it is in, and the number of its hero there.
+    std::pair<int, std::int64_t> seat();
 
 private:
     void press();

@@ -20,17 +20,19 @@ namespace {
 using Players = std::vector<std::unique_ptr<TestPlayer>>;
 constexpr int minute = 60 * Game::stepsPerSecond;
 
-/// Somebody has to bring the players down: as many run after them.
-void sendHunters(const GameServer& server, std::ptrdiff_t wanted) {
-    for (const auto& room : server.rooms()) {
-        const auto hunts = [](const auto& hero) { return hero["user"] == 0 && hero["health"] > 0; };
-        for (auto there = std::ranges::count_if(room["heroes"], hunts); there < wanted; ++there)
-            server.setRoom({{"room", room["number"]}, {"add", {{"name", "Cy"}, {"skin", 12}, {"does", "hunt"}}}});
-    }
+/// Hunters who fell get up again: somebody has to bring the players down.
+void wakeHunters(const GameServer& server) {
+    for (const auto& room : server.rooms())
+        for (const auto& hero : room["heroes"])
+            if (hero["user"] == 0 && hero["is_down"])
+                server.setRoom({{"room", room["number"]},
+                                {"hero", hero["entity"]},
+                                {"set", {{"health", hero["most"]}, {"is_down", false}}}});
 }
 
 /// What matches must not leave behind.
 struct Rest {
+    int matches = 0;
     std::size_t objects = 0, heroes = 0;
     std::size_t kilobytes = [] {
         const auto heap = mallinfo2();
@@ -39,6 +41,7 @@ struct Rest {
 
     explicit Rest(const Players& players) {
         for (const auto& one : players) {
+            matches += one->matches();
             objects += one->left().objects;
             heroes += one->left().heroes;
         }
@@ -46,13 +49,11 @@ struct Rest {
 };
 
 /// True when the minute was as it should be.
-bool report(int number, const Players& players, const Pursuit::Gaps& gaps, const Rest& rest) {
-    int matches = 0;
-    for (const auto& one : players) matches += one->matches();
+bool report(int number, const Pursuit::Gaps& gaps, const Rest& rest) {
     std::cout << fmt::format(
                      "{:4} min {:5} matches; copies {:.2f} behind, {:.2f} at most, seen {:.2f} beside, {:2.0f} % "
                      "unevenly; {} objects, {} KB\n",
-                     number, matches, gaps.behind, gaps.farthest, gaps.beside, 100 * gaps.unevenness, rest.objects,
+                     number, rest.matches, gaps.behind, gaps.farthest, gaps.beside, 100 * gaps.unevenness, rest.objects,
                      rest.kilobytes)
               << std::flush;
     constexpr double width = 0.8, rounding = 0.001;
@@ -68,7 +69,8 @@ int main(int count, char** arguments) {
         return 1;
     }
     const GameServer server;
-    server.setRooms({{"spread", 6}});
+    const GameServer::Json hunter{{"name", "Cy"}, {"skin", 12}, {"does", "hunt"}};
+    server.setRooms({{"spread", 6}, {"company", GameServer::Json(static_cast<std::size_t>(howMany), hunter)}});
     Players players;
     for (int i = 1; i <= howMany; ++i) players.push_back(std::make_unique<TestPlayer>(server, i));
 
@@ -79,11 +81,11 @@ int main(int count, char** arguments) {
     for (int step = 1; step <= minutes * minute; ++step) {
         for (const auto& one : players) one->step();
         pursuit.watch(players);
-        if (step % (minute / 6) == 0) sendHunters(server, howMany);
+        if (step % (minute / 6) == 0) wakeHunters(server);
         if (step % minute == 0) {
             constexpr int enough = 5;  // minutes until most kinds of things were there once
             const Rest rest(players);
-            isGood = report(step / minute, players, pursuit.take(), rest) && isGood;
+            isGood = report(step / minute, pursuit.take(), rest) && isGood;
             if (step == enough * minute) settled = rest;
         }
         // A machine that is too busy plays more slowly.
@@ -94,7 +96,8 @@ int main(int count, char** arguments) {
     if (settled) {
         const Rest rest(players);
         constexpr std::size_t room = 3 * 1024;  // for as much as there was at once in the fullest match
-        isGood = isGood && rest.objects <= settled->objects && rest.kilobytes <= settled->kilobytes + room;
+        isGood = isGood && rest.matches > 0 && rest.objects <= settled->objects &&
+                 rest.kilobytes <= settled->kilobytes + room;
     }
     while (!players.empty()) players.pop_back();  // the last game first, as they were made
     return isGood ? 0 : 1;

@@ -31,6 +31,7 @@ void FoodsManager::reset() {
         if (parent) parent->destroyChildren();
     pieces_.clear();
     listed_.clear();
+    taken_.clear();
 }
 
 Object* FoodsManager::create(TemplateName path, const Ref<Object>& parent, float value, vec3 position) {
@@ -85,7 +86,7 @@ void FoodsManager::onUpdateObjs(const std::vector<Obj>& listed) {
         if (isChest && one.count != 0) continue;  // not yet there
         auto piece = before.extract({one.type, one.id});
         if (!piece || !piece.mapped()) {
-            createObject(one);
+            if (!isTaken(one)) createObject(one);
             continue;
         }
         piece.mapped()->transform().setPosition({one.x, MapRandomer::ground, one.y});
@@ -136,8 +137,20 @@ void FoodsManager::countDown(const Obj& chest) {
     if (chest.count != 0) clock->at<Label>("text").setNumber(chest.count);
 }
 
+/// Frames that were on their way still list it. If they go on to, the server did not let the hero have it.
+bool FoodsManager::isTaken(const Obj& listed) const {
+    constexpr float same = 0.01f;
+    const auto taken = taken_.find({listed.type, listed.id});
+    return taken != taken_.end() && game().time() < taken->second.until &&
+           glm::distance(vec2(taken->second.place.x, taken->second.place.z), vec2(listed.x, listed.y)) < same;
+}
+
 void FoodsManager::takeFood(FoodsController& piece, Object& eater) {
-    listed_.erase({static_cast<int>(piece.kind()), piece.id});
+    constexpr double patience = 1;
+    const Key key{static_cast<int>(piece.kind()), piece.id};
+    std::erase_if(taken_, [this](const auto& one) { return one.second.until < game().time(); });
+    taken_[key] = {piece.transform().worldPosition(), game().time() + patience};
+    listed_.erase(key);
     piece.vanish(eater);
 }
 

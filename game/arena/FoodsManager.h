@@ -41,9 +41,15 @@ public:
 private:
     using Key = std::pair<int, int>;  // a kind, and an id of it
     void createObject(const Obj& listed);
+    bool isTaken(const Obj& listed) const;
     static void countDown(const Obj& chest);
 
     Object* create(TemplateName path, const Ref<Object>& parent, float value, vec3 position);
     std::vector<Ref<Object>> pieces_;
     std::map<Key, Ref<FoodsController>> listed_;
+    struct Taken {
+        vec3 place;
+        double until;  // frames that do not know it yet
+    };
+    std::map<Key, Taken> taken_;  // by the own hero
 };

@@ -10,17 +10,13 @@ void PlayerMove::init(const SocketHeroData& told) {
     hero_->skills().updateLevel(LevelManager::Instance()->getLevel());  // whoever comes back has grown before
     hero_->skills().checkNewSkill(told.newSkilLDic);
     hero_->skills().updateBaseAttributes();
-    take(told);
-}
-
-void PlayerMove::take(const SocketHeroData& told) {
-    LevelManager::Instance()->updateExp(told.level, told.exp);
-    level_ = TempNetData::Instance()->playerLevel = told.level;
-    wearFrame(*hero_, told);
+    onPlayerUpdate(told);
 }
 
 void PlayerMove::onPlayerUpdate(const SocketHeroData& told) {
-    take(told);
+    LevelManager::Instance()->updateExp(told.level, told.exp);
+    level_ = TempNetData::Instance()->playerLevel = told.level;
+    wearFrame(*hero_, told);
     HPController& health = hero_->health();
     health.SetBlueHP(told.blueHp);
     health.setColor(roomBarColour);

@@ -19,8 +19,6 @@ public:
     void onCreate() override { hero_ = object().get<PlayerEvent>(); }
 
 private:
-    void take(const SocketHeroData& told);
-
     PlayerEvent* hero_ = nullptr;
     int level_ = 0;
 };

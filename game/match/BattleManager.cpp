@@ -178,7 +178,7 @@ void BattleManager::updateOwn(const EnemyManager::Heros& heros) {
     const SocketHeroData& told = own->second;
     match().lastPlayerServerPos = {told.point.x, PlayerEvent::playerY, told.point.y};
     countKills(told);
-    if (own_) own_->onPlayerUpdate(told);
+    if (own_ && told.userId == match().userId()) own_->onPlayerUpdate(told);
 }
 
 void BattleManager::awaitReturn(const EnemyManager::Heros& heros) {

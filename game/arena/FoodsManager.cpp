@@ -70,7 +70,9 @@ void FoodsManager::removeFood(FoodsController& piece, Object* eater) {
 static Object* eaterAt(vec3 place) {
     constexpr float reach = 2.5f;
     const GameValues& scene = *GameValues::Instance();
-    const auto away = [place](const Object* hero) { return glm::distance(hero->transform().worldPosition(), place); };
+    const auto away = [place](const Object* hero) {
+        return hero->isActive() ? glm::distance(hero->transform().worldPosition(), place) : 2 * reach;
+    };
     const auto& others = scene.AIObjects->children();
     const auto nearest = std::ranges::min_element(others, {}, away);
     const float farthest = scene.player ? std::min(reach, away(scene.player.get())) : reach;

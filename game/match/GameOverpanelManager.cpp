@@ -81,9 +81,7 @@ Fields GameOverpanelManager::fields() {
                   child("stage/hero", &Me::hero_),
                   child("buttons/home", &Me::button_return),
                   child("buttons/again", &Me::button_again),
-                  child("buttons/join", &Me::button_match),
-                  child("buttons/countdown", &Me::label_coundown),
-                  child("buttons/seconds", &Me::label_time),
+                  child("buttons/invited", &Me::invited_),
                   child("stage/heroes", &Me::button_skin),
                   child("share/button", &Me::m_btnShare)};
 }
@@ -176,9 +174,7 @@ void GameOverpanelManager::switchType(End type) {
         button_again->setActive(!isInvited);
         button_skin->setActive(!isInvited);
     }
-    button_match->setActive(isInvited);
-    for (const Ref<Label>& label : {label_coundown, label_time}) label->object().setActive(isInvited);
-    if (isInvited) every(0, 1, &GameOverpanelManager::invokeCountDown);
+    invited_->setActive(isInvited);
 }
 
 void GameOverpanelManager::OnButtonReturn() {
@@ -228,19 +224,4 @@ void GameOverpanelManager::OnSkinButton() {
 void GameOverpanelManager::onClickShare() {
     game().part<Sharing>().share(Sharing::App::system,
                                  {.text = "Vantra", .link = Settings::shared().text("store page")});
-}
-
-// An invitation
-
-void GameOverpanelManager::invokeCountDown() {
-    if (--time == 0) return Join5v5Team();
-    label_time->setNumber(time);
-}
-
-void GameOverpanelManager::Join5v5Team() {
-    cancel(&GameOverpanelManager::invokeCountDown);
-    BattleManager::Instance()->resetReward();
-    UIManager::PopAll();
-    UIManager::CreateUI(UI_Start);
-    MatchEnd::Instance()->invitationTaken();
 }

@@ -14,12 +14,10 @@ public:
         return Actions{action("home", &GameOverpanelManager::OnButtonReturn),
                        action("again", &GameOverpanelManager::OnButtonAgain),
                        action("heroes", &GameOverpanelManager::OnSkinButton),
-                       action("join", &GameOverpanelManager::ButtonMatch),
                        action("share", &GameOverpanelManager::onClickShare)};
     }
 
     int initscore = 0, nowscore = 0;  ///< before and after the arena's factor
-    int time = 5;                     ///< seconds until the invitation is followed
 
     void onCreate() override;
     void onFrame() override;
@@ -29,7 +27,6 @@ public:
     void OnButtonReturn();
     void OnButtonAgain();
     void OnSkinButton();
-    void ButtonMatch() { Join5v5Team(); }
     void onClickShare();
 
 private:
@@ -37,14 +34,12 @@ private:
     void initRewardUI();
     void refreshRewardUIOfGold();
     void showBeaten();
-    void invokeCountDown();
-    void Join5v5Team();
     static void goHome();
 
-    Ref<Label> score, online, finalscore, tips, reward, label_time, label_coundown, nianShouNum;
+    Ref<Label> score, online, finalscore, tips, reward, nianShouNum;
     Ref<Grid> rows_;       // below the score, as many as there are
     Ref<Object> factors_;  // only online are there any
-    Ref<Object> button_return, button_again, button_skin, button_match, m_btnShare;
+    Ref<Object> button_return, button_again, button_skin, invited_, m_btnShare;
     Ref<Object> rewardRow_, m_labelOverLimit, nianShouBg;
     Ref<Sprite> m_sprGoldIcon, m_sprGoldUpIcon, m_sprGoldIcon100, m_sprDiamondIcon;
     Ref<StandingHero> hero_;

@@ -9,6 +9,7 @@
 #include "game/match/Aftermath.h"
 #include "game/match/BattleManager.h"
 #include "game/match/Match.h"
+#include "game/match/MatchEnd.h"
 #include "game/net/NetDataCache.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/KqFightTkManager.h"
@@ -27,6 +28,10 @@ Fields UIRoomOverController::fields() {
                   child("card/mvp/kills", &Me::Label_MVP_score),
                   child("card/me/rank", &Me::Label_my_rank),
                   child("card/me/kills", &Me::Label_my_score),
+                  child("stage/heroes", &Me::button_skin),
+                  child("buttons/home", &Me::button_return),
+                  child("buttons/again", &Me::button_again),
+                  child("buttons/invited", &Me::invited_),
                   child("card/earned", &Me::earned_),
                   child("card/earned/gold_node", &Me::gold_node),
                   child("card/earned/gold_node/coin", &Me::coin_),
@@ -45,6 +50,7 @@ void UIRoomOverController::onCreate() {
     initGoldUI();
     initLlimitActivityNew();
     earned_->layOut();
+    switchType(MatchEnd::Instance()->type());
     countMatch();
     KqFightTkManager::Instance()->HandleFightTk();
     AdsManager::Instance()->endGameAndCheckInsert(1);
@@ -95,6 +101,14 @@ void UIRoomOverController::initLlimitActivityNew() {
     full_->setActive(isFull);
     for (const Ref<Label>& part : {m_active_Name, m_active_Reward_Num}) part->object().setActive(!isFull);
     m_active_Reward_Num->setText("+ " + std::to_string(result.changeScore));
+}
+
+void UIRoomOverController::switchType(GameConfigs::GameOverType type) {
+    const bool isInvited = type == GameConfigs::GameOverType::GameOver_5v5Match;
+    invited_->setActive(isInvited);
+    for (const Ref<Object>& part : {button_return, button_again, button_skin}) part->setActive(!isInvited);
+    if (!isInvited) return;
+    for (Object* part : {&earned_->object(), today_.get(), mvp_node.get()}) part->hide();  // it was not settled
 }
 
 void UIRoomOverController::OnButtonReturn() {

@@ -4,6 +4,7 @@
 #include "engine/widget/Grid.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
+#include "game/core/GameConfigs.h"
 #include "game/net/ScoreData.h"
 #include "game/ui/StandingHero.h"
 
@@ -22,6 +23,8 @@ public:
     }
 
     void onCreate() override;
+    /// Lays it out for how the match ended.
+    void switchType(GameConfigs::GameOverType type);
 
     void OnButtonReturn();
     void OnButtonAgain();
@@ -36,6 +39,7 @@ private:
     Ref<Object> mvp_node;  // the player is it
     Ref<Label> Label_MVP_name, Label_MVP_score, mvpOnStage_;
     Ref<Label> Label_my_rank, Label_my_score;
+    Ref<Object> button_return, button_again, button_skin, invited_;
     Ref<Grid> earned_;
     Ref<Object> gold_node, m_labelOverLimit, today_, full_;
     Ref<Label> Label_coin_gold, m_labelInfoGather;

@@ -12,6 +12,7 @@
 #include "game/hero/SkillController.h"
 #include "game/match/GiftBoxPanelManager.h"
 #include "game/match/Match.h"
+#include "game/match/MatchEnd.h"
 #include "game/match/UIRelivePanel.h"
 #include "game/net/NetDataCache.h"
 #include "game/net/NetManager.h"
@@ -203,6 +204,26 @@ TEST_F(RoomTest, WhoIsLeftAloneInAnOldRoomGoesHome) {
     EXPECT_GT(visit.game.time() - entered, 32);
     const Json leaver = server.seen("what=request&key=19").at(0)["content"];
     EXPECT_EQ(leaver["eid"], match.entityId);
+}
+
+/// From every result the way leads to the team that invited the player.
+TEST_F(RoomTest, WhoLeavesForAnInvitationGoesThere) {
+    using End = GameConfigs::GameOverType;
+    int taken = 0;
+    MatchEnd::Instance()->invitationTaken.add(*MatchEnd::Instance(), [&] { ++taken; });
+    for (const auto& [mode, result] :
+         {std::pair{eOneLimited, UI_SingleLimitedResultView}, {eOneUnlimitedRoomNew, UI_GameOver}}) {
+        play(mode);
+        mode == eOneLimited ? MatchEnd::Instance()->timeOver(End::GameOver_5v5Match)
+                            : GameConfigs::GameOver(End::GameOver_5v5Match);
+        EXPECT_EQ(UIManager::GetStackTopUIType(), result);
+        ASSERT_TRUE(visit.until([] { return findWidget("invited/join"); }));
+        EXPECT_FALSE(findWidget("buttons/again") && findWidget("buttons/again")->isShown());
+        const double began = visit.game.time();
+        ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_Start; }));
+        EXPECT_NEAR(visit.game.time() - began, 4, 0.6);
+    }
+    EXPECT_EQ(taken, 2);
 }
 
 /// A player in a festival, who knows of it.

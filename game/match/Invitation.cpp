@@ -1,0 +1,20 @@
+#include "game/match/Invitation.h"
+
+#include "game/match/BattleManager.h"
+#include "game/match/MatchEnd.h"
+#include "game/ui/UIManager.h"
+
+static const Registered<Invitation> registered{"Invitation"};
+
+void Invitation::invokeCountDown() {
+    if (--time == 0) return Join5v5Team();
+    label_time->setNumber(time);
+}
+
+void Invitation::Join5v5Team() {
+    cancel(&Invitation::invokeCountDown);
+    BattleManager::Instance()->resetReward();
+    UIManager::PopAll();
+    UIManager::CreateUI(UI_Start);
+    MatchEnd::Instance()->invitationTaken();
+}

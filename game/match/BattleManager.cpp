@@ -50,7 +50,6 @@ void BattleManager::enter() { initData() ? connect() : Eviction::outPlayer(); }
 bool BattleManager::initData() {
     const auto reply = match().pairJsonData;
     match().clear();  // nothing of the last match goes into this one
-    BattleNet::Instance()->clearData();
     UITimeController* clock = clockOf();
     if (clock) clock->isDeadTimeEnd = false;
     const Json* data = reply ? record::member(*reply, "data") : nullptr;

@@ -33,7 +33,7 @@ void BattleNet::requestUpMove(vec3 place) {
     const std::string text = getUpDdata(place);
     match().flow += static_cast<std::int64_t>(text.size());
     net.postWsTask(text, false);
-    clearData();
+    match().clearTold();
     if (Debugger::shared().ifShowGUI) match().uploadTime = NetUtil::GetTimeStamp() - now;
 }
 
@@ -75,15 +75,4 @@ std::string BattleNet::getUpDdata(vec3 place) const {
                           {"isRestart", wantsBack ? 1 : 0},
                           {"args", std::move(args)}};
     return textOf(message);
-}
-
-void BattleNet::clearData() {
-    TempNetData& now = match();
-    now.learnSkillId = now.learnSkillType = now.incExp = -1;
-    now.enemyId = 0;
-    now.enemyHurt = now.myHurt = 0;
-    now.eatObjType = now.eatObjId = -1;
-    if (now.moreLearnt.empty()) return;
-    std::tie(now.learnSkillId, now.learnSkillType) = now.moreLearnt.front();
-    now.moreLearnt.erase(now.moreLearnt.begin());
 }

@@ -60,12 +60,7 @@ void RoomReferee::ate(PlayerEvent& eater, FoodsController& piece) {
 
 void RoomReferee::learned(PlayerEvent& hero, int skillId, ELearnSkillType how) {
     if (!hero.IsSelf()) return;
-    TempNetData& told = message();
-    const std::pair skill{skillId, static_cast<int>(how)};
-    if (told.learnSkillId == -1)
-        std::tie(told.learnSkillId, told.learnSkillType) = skill;
-    else
-        told.moreLearnt.push_back(skill);  // a message has room for one
+    message().learn(skillId, static_cast<int>(how));
     KqNetLogic::Instance().setUpdateOfSkill();
 }
 

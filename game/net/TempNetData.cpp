@@ -30,12 +30,7 @@ void TempNetData::clear() {
     myHero = nullptr;
     roomEnterTime = roomCreateTime = 0;
 
-    learnSkillType = -1;
-    moreLearnt.clear();
-    incExp = -1;
-    enemyId = 0;
-    enemyHurt = myHurt = 0;
-    eatObjId = eatObjType = -1;
+    static_cast<Untold&>(*this) = {};
     skillTime = 0;
     width = GameConfigs::shared().width;
     height = GameConfigs::shared().height;

@@ -4,6 +4,7 @@
 #include "game/net/HerosList.h"
 #include "game/net/ScoreData.h"
 #include "game/net/SummerActivityContent.h"
+#include "game/net/Untold.h"
 
 /// The phase of an online match.
 enum GameState { E_Game_Node = 1, E_Game_In_Start, E_Game_Paring, E_Game_Reconnecting, E_Game_In_Game };
@@ -13,7 +14,7 @@ enum CloseType { E_Type_None = 1, E_Type_Pause, E_Type_Exit_Game, E_Type_ReCon_F
 
 /// What the client knows of itself on the server and of the online match in progress. Whoever owns a value writes it
 /// here directly. The main thread's, but for the few atomic values that the network worker writes.
-class TempNetData : public Singleton<TempNetData> {
+class TempNetData : public Singleton<TempNetData>, public Untold {
 public:
     // Who the player is on the server
     /// The profile's id until a match entry brings one.
@@ -43,18 +44,14 @@ public:
     std::atomic<std::int64_t> serverTime = 0;
     std::atomic<int> EscapeAlivePlayer = 0, EscapeRank = 0;
 
-    // Goes up with the next message; the value at the start means that nothing is pending
-    int learnSkillId = -1, learnSkillType = -1;
-    std::vector<std::pair<int, int>> moreLearnt;  ///< the same two of skills that have to wait for another message
-    int incExp = -1;
-    std::int64_t enemyId = 0;
-    float enemyX = 0, enemyY = 0, enemyHurt = 0;
-    float myHurt = 0;
-    int eatObjId = -1, eatObjType = -1;
+    // Goes up with every message, as it is (what does so once: see `Untold`)
+    float moveX = 0, moveY = 0;    ///< where the own hero aimed last
+    std::int64_t skillTime = 0;    ///< its last attack, by the room's clock
+    float enemyX = 0, enemyY = 0;  ///< where the hero stood that it hit last
+
+    // The last thing that it ate, so that the server hears of it once
     float eatObjX = -1000, eatObjY = -1000;
     int eatOldId = -1;
-    float moveX = 0, moveY = 0;
-    std::int64_t skillTime = 0;
 
     // The view, and traffic for the developer overlay
     int width = 0, height = 0;

@@ -60,35 +60,45 @@ bool EnemyManager::isMonster(const SocketHeroData& told) {
     return ModeRules::now().hasMonsters && told.entityId > lastHero;
 }
 
-EnemyMove* EnemyManager::createEnemy(const SocketHeroData& told) const {
-    constexpr int everyones = 1, dragon = 2, festive = 5;
-    const bool monster = isMonster(told), isDragon = monster && told.skinId == dragon;
+static constexpr int dragon = 2;
+
+/// During the hunt for the New-Year beast the dragon is dressed as that.
+static TemplateName bodyOf(int monster) {
+    constexpr int festive = 5;
+    const bool isBeast = monster == dragon && NianShouDataManager::Instance()->canReporteKillNianShou();
+    return "monster/mm{monsters.skinId}"_templates(isBeast ? festive : monster);
+}
+
+/// It stands firm, eats nothing, and is as large as the server says.
+static void makeMonster(PlayerEvent& hero, const SocketHeroData& told) {
+    hero.fall().canHitBack = false;
+    hero.object().at<BoxCollider>("box_eat").setEnabled(false);
+    const float size = told.type == 1 ? 2 : told.type == 2 ? 1.5f : 1;
+    hero.look().body().transform().setScale(size);
+    BoxCollider& box = *hero.object().get<BoxCollider>();
+    box.setSize(box.size() * size);
+
+    hero.isBigDragon = told.skinId == dragon;
     NianShouDataManager& hunt = *NianShouDataManager::Instance();
+    if (hero.isBigDragon) hero.fall().fell.add(hunt, [&hunt] { hunt.SetBigDragonStatus(true); });
+}
+
+EnemyMove* EnemyManager::createEnemy(const SocketHeroData& told) const {
+    constexpr int everyones = 1;
     HeroPlan plan{.playerType = eEnemy,
                   .skinId = told.skinId,
                   .name = told.nickName,
                   .place = {told.point.x, PlayerEvent::playerY, told.point.y}};
-    if (monster) {
-        const bool isBeast = isDragon && hunt.canReporteKillNianShou();
-        plan.body = "monster/mm{monsters.skinId}"_templates(isBeast ? festive : told.skinId);
-    } else if (!ConditionManager::Instance()->getSkinItemConfig(told.skinId)) {
+    if (isMonster(told))
+        plan.body = bodyOf(told.skinId);
+    else if (!ConditionManager::Instance()->getSkinItemConfig(told.skinId))
         plan.skinId = everyones;
-    }
     PlayerEvent& hero = makeHero(plan);
     hero.eid = told.entityId;
-    hero.base.defence = hero.now.defence = 0;
-    hero.isBigDragon = isDragon;
-    if (isDragon) hero.fall().fell.add(hunt, [&hunt] { hunt.SetBigDragonStatus(true); });
+    hero.base.defence = hero.now.defence = 0;  // the server counts
     hero.health().setMaxHP(told.hpMax);
     hero.health().setHP(told.hp);
-    if (monster) {
-        hero.fall().canHitBack = false;
-        hero.object().at<BoxCollider>("box_eat").setEnabled(false);
-        const float size = told.type == 1 ? 2 : told.type == 2 ? 1.5f : 1;
-        hero.look().body().transform().setScale(size);
-        BoxCollider& box = *hero.object().get<BoxCollider>();
-        box.setSize(box.size() * size);
-    }
+    if (hero.isMonster) makeMonster(hero, told);
     EnemyMove& move = hero.object().add<EnemyMove>();
     move.init(told);
     return &move;

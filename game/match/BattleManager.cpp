@@ -47,6 +47,13 @@ void BattleManager::onStart() {
 
 void BattleManager::enter() { initData() ? connect() : Eviction::outPlayer(); }
 
+/// The player's own hero, if it lives.
+static const SocketHeroData* ownOf(const EnemyManager::Heros& heros) {
+    const auto own = std::ranges::find_if(
+        heros, [](const auto& one) { return one.second.userId == match().userId() && one.second.hp > 0; });
+    return own == heros.end() ? nullptr : &own->second;
+}
+
 bool BattleManager::initData() {
     const auto reply = match().pairJsonData;
     match().clear();  // nothing of the last match goes into this one
@@ -63,8 +70,7 @@ bool BattleManager::initData() {
     match().roomCreateTime = room->room->createTime;
     resetReward();
     RoomId = room->room->roomId;
-    for (const auto& [id, hero] : room->heros)
-        if (hero.userId == match().userId() && hero.hp > 0) match().entityId = id;
+    if (const SocketHeroData* own = ownOf(room->heros)) match().entityId = own->entityId;
     // Only teams bring back whom the room shows as fallen. Elsewhere nothing would ever happen to the player.
     if (match().entityId == 0 && !ModeRules::now().hasTeams) return false;
 
@@ -109,18 +115,15 @@ void BattleManager::onCreateHeros() {
     offerSkill();
 }
 
-/// The own hero, if they say that it lives.
 void BattleManager::createPlayer(const EnemyManager::Heros& heros, bool isRevived) {
-    const auto own = std::ranges::find_if(
-        heros, [](const auto& one) { return one.second.userId == match().userId() && one.second.hp > 0; });
-    if (own == heros.end()) return;
-    const SocketHeroData& told = own->second;
-    match().entityId = told.entityId;
-    match().lastPlayerServerPos = {told.point.x, PlayerEvent::playerY, told.point.y};
-    PlayerEvent* hero = Match::Instance()->createPlayerFromNet(match().lastPlayerServerPos, told.nickName, told.skinId,
-                                                               isRevived || told.bReliveFlag);
+    const SocketHeroData* told = ownOf(heros);
+    if (!told) return;
+    match().entityId = told->entityId;
+    match().lastPlayerServerPos = {told->point.x, PlayerEvent::playerY, told->point.y};
+    PlayerEvent* hero = Match::Instance()->createPlayerFromNet(match().lastPlayerServerPos, told->nickName,
+                                                               told->skinId, isRevived || told->bReliveFlag);
     own_ = hero->object().add<PlayerMove>();
-    own_->init(told);
+    own_->init(*told);
 }
 
 // A frame

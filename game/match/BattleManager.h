@@ -5,8 +5,11 @@
 
 /// Drives an online match, and settles every match with the server.
 ///
-/// A pair reply becomes a room (`initData`); when its socket opens, the heroes come. From then on each frame tells the
-/// server what the own hero does, and plays what the server has sent. Who fell is missing in that until it comes back.
+/// The way of an online match: `BattleStartNet` finds a room, `BattleSocket` connects to it. On the signals of that the
+/// room is built (`initData`) and, when the socket has opened, the heroes come (`onCreateHeros`). From then on each frame
+/// tells the server what the own hero does (`BattleNet`), and plays what the server has sent: the own hero takes it from
+/// `PlayerMove`, all others from `EnemyManager`. Who fell is missing in that until it comes back. In the end `MatchEnd`
+/// leads to the result, or `Eviction` to the lobby when the link is lost.
 class BattleManager : public Singleton<BattleManager>, public Settlement {
 public:
     /// From then on it hears of each match.

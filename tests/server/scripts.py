@@ -15,6 +15,21 @@ def attack(room, hero):
                    angle=heading - 90 if pet["skill"] in COPYING_PETS else 360 - heading)
 
 
+def nearest_player(room, hero):
+    """None when nobody plays there."""
+    players = [other for other in room.shown() if other.entity in room.sockets]
+    return min(players, key=lambda other: math.dist((hero.x, hero.y), (other.x, other.y)), default=None)
+
+
+def aim_at(hero, other):
+    """How far away that is."""
+    way, reach = (other.x - hero.x, other.y - hero.y), math.dist((hero.x, hero.y), (other.x, other.y))
+    hero.aim = (way[0] / max(reach, 0.01), way[1] / max(reach, 0.01))
+    return reach
+
+
+# Those that a test can name: what one does in each frame
+
 def stand(room, hero):
     pass
 
@@ -41,13 +56,10 @@ def spar(room, hero):
 
 def hunt(room, hero):
     """Runs after the nearest player, and shoots each second when it is close."""
-    preys = [other for other in room.shown() if other.entity in room.sockets]
-    if not preys:
+    prey = nearest_player(room, hero)
+    if prey is None:
         return
-    prey = min(preys, key=lambda other: math.dist((hero.x, hero.y), (other.x, other.y)))
-    way, reach = (prey.x - hero.x, prey.y - hero.y), math.dist((hero.x, hero.y), (prey.x, prey.y))
-    hero.aim = (way[0] / max(reach, 0.01), way[1] / max(reach, 0.01))
-    hero.moving = reach > 3
+    hero.moving = aim_at(hero, prey) > 3
     if hero.moving:
         hero.x += hero.aim[0] * STEP / 2
         hero.y += hero.aim[1] * STEP / 2

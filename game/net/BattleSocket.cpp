@@ -26,6 +26,18 @@ void BattleSocket::onConnectSocket() {
     leaveSocket();
 }
 
+void BattleSocket::handleMatch() {
+    if (checkNewWs()) return;
+    if (checkOutPlayer()) return lost();
+    if (!isMatch_ || !m_bSocketOpenSuc) return;
+    if (online_->gameState == E_Game_Paring) paired();
+    if (online_->gameState == E_Game_In_Game) playing();
+    if (!isSilent() && !sampleQuality()) return;
+    online_->bQuitByAverageQualityBad = true;
+    quitTaskLoop(loop);
+}
+
+/// A new match waits for the end of the old socket; it begins as soon as that is gone.
 bool BattleSocket::checkNewWs() {
     if (!m_bNewConnectSocket) return false;
     if (m_bIsConnectSocekt) return true;

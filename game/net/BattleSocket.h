@@ -15,15 +15,16 @@ enum NETClOSETYPE { NETClOSETYPE_None, NETClOSETYPE_Error, NETClOSETYPE_Timeout,
 /// The socket over which an online match runs. Its events come on the network worker; they only set what the main
 /// thread looks at in its next frame, and fill the `NetDataCache`.
 ///
-/// A pair reply leads into a match in three steps: `onConnectSocket`, and as soon as the last socket is gone
-/// `entering`, on which the match builds the room and calls `connectSocket`; `NetManager::paired` then says that it is
-/// open.
+/// The main thread hears in its own frames what becomes of a match, by the signals below, in their order.
 class BattleSocket : public virtual NetBridge, public LinkQuality, SocketListener {
 public:
     /// The pair reply in TempNetData is to become a match. One that still runs is left.
     void onConnectSocket();
     Signal<> leaving;   ///< the last match is still connected: its arena goes
-    Signal<> entering;  ///< the room of the reply is to be built
+    Signal<> entering;  ///< its socket is gone: the room of the reply is to be built, and `connectSocket` called
+    Signal<> paired;    ///< the new socket is open: the match begins
+    Signal<> playing;   ///< each frame of it
+    Signal<> lost;      ///< each frame in which it has no socket any more, until somebody leaves it
 
     void connectSocket(const std::string& url);
     /// The match is over for the player, so whatever happens to its socket from now on means nothing.
@@ -36,19 +37,17 @@ public:
     /// Why it closed; asking forgets it.
     NETClOSETYPE takeNetCloseType() { return m_emNetCloseType.exchange(NETClOSETYPE_None); }
 
-    // The main thread's look at it, in each frame
-    /// A new match waits for the end of the old socket; it begins as soon as that is gone.
-    bool checkNewWs();
-    /// The socket was lost, or the server wants the player out: see `NetManager::lost`.
+    /// The socket was lost, or the server wants the player out.
     bool checkOutPlayer() const { return isMatch_ && m_bOutPlayer; }
     /// The server itself has ended the player's part in the match.
     bool isDismissed() const { return isMatch_ && isDismissed_; }
-    bool isWsOpen() const { return isMatch_ && m_bSocketOpenSuc; }
 
     std::atomic<NetState> netState = E_Connent_None;
 
 protected:
     void createSocketLoop();
+    /// The main thread's look at the match, in each of its frames.
+    void handleMatch();
 
     std::atomic<bool> isPaused_ = false;  // with the whole app
 
@@ -67,6 +66,7 @@ private:
     void onSocketRecieveData(const std::string& taskLoopName, std::span<const std::uint8_t> content,
                              std::int64_t recvTimestamp) override;
     void lose(NetState state, NETClOSETYPE type);
+    bool checkNewWs();
 
     // The worker may not ask for managers: when the game ends, they go before it does.
     TempNetData* online_ = nullptr;

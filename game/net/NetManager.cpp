@@ -37,15 +37,7 @@ void NetManager::runNetSync(const std::stop_token& ended) {
 void NetManager::onUpdate() {
     onStart();
     handleHttp();
-    if (checkNewWs()) return;
-    if (checkOutPlayer()) return lost();
-    if (!isWsOpen()) return;
-    TempNetData& match = *TempNetData::Instance();
-    if (match.gameState == E_Game_Paring) paired();
-    if (match.gameState == E_Game_In_Game) playing();
-    if (!isSilent() && !sampleQuality()) return;
-    match.bQuitByAverageQualityBad = true;
-    quitTaskLoop(NetConfig::SocketName);
+    handleMatch();
 }
 
 void NetManager::onPause() {

@@ -16,10 +16,6 @@ public:
     /// Hands out what came since the last frame. The camera calls it before anything else.
     void onUpdate();
 
-    Signal<> paired;   ///< the socket of a match is open: it begins
-    Signal<> playing;  ///< each frame of an online match
-    Signal<> lost;     ///< each frame in which the match has no socket any more, until somebody leaves it
-
     void onPause() override;
     void onResume() override;
     void onDestroy() override;

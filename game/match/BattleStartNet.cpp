@@ -86,7 +86,7 @@ void BattleStartNet::cancelAll() {
     setSeeking(false);
     if (!std::exchange(isEntering_, false)) return;
     NetManager::Instance()->leaveSocket();
-    Match::Instance()->resetAndPause(true, true);
+    Match::Instance()->resetAndPause();
 }
 
 void BattleStartNet::arrive() {

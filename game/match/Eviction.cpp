@@ -24,7 +24,7 @@ void Eviction::onLost() {
 void Eviction::outPlayer() {
     if (TempNetData::Instance()->gameState == E_Game_Paring) Debugger::Log("connect_socket__fail");
     TipsManager::Instance()->showTipOfTID("no_network_connection"_tid, true);
-    Match::Instance()->resetAndPause(true, true);
+    Match::Instance()->resetAndPause();
     UIManager::PopAll();
     UIManager::CreateUI(UI_Start);
     TempNetData::Instance()->clear();

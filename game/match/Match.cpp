@@ -168,7 +168,7 @@ void Match::clear() {
     if (CameraManager* camera = rig ? rig->get<CameraManager>() : nullptr) camera->resetCamera();
 }
 
-void Match::resetAndPause(bool clears, bool quitsSocket) {
+void Match::resetAndPause(bool clears) {
     GameValues& scene = *GameValues::Instance();
     showControls(false);
     if (clears) clear();
@@ -184,7 +184,7 @@ void Match::resetAndPause(bool clears, bool quitsSocket) {
     TempNetData::Instance()->closeType = E_Type_Exit_Game;
     if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->EndTime();
     if (UIRootController* display = GameLogic::shared().UIRootController()) display->endCommonBattleOnline();
-    if (scene.OnNet && quitsSocket) NetManager::Instance()->leaveSocket();
+    if (scene.OnNet) NetManager::Instance()->leaveSocket();
     scene.TeamBattle = false;
 }
 

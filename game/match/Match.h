@@ -31,8 +31,8 @@ public:
 
     /// Takes away everything that the match made.
     void clear();
-    /// Leaves the arena. What is not cleared stays to be seen behind the next panel.
-    void resetAndPause(bool clears, bool quitsSocket);
+    /// Leaves the arena, and the room if there is one. What is not cleared stays to be seen behind the next panel.
+    void resetAndPause(bool clears = true);
 
 private:
     void begin();

@@ -91,7 +91,7 @@ void MatchEnd::showTimed() const {
 
 void MatchEnd::leave() {
     if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->EndTime();
-    Match::Instance()->resetAndPause(true, true);
+    Match::Instance()->resetAndPause();
 }
 
 void MatchEnd::open(UIType result) const {

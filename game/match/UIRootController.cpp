@@ -51,7 +51,8 @@ Routine UIRootController::quitRoom() {
     const TempNetData& run = *TempNetData::Instance();
     const Leaver leaver{run.roomId, run.entityId, UserDataManager::Instance()->UserId()};
     SkillManager::Instance()->clear();
-    Match::Instance()->resetAndPause(false, true);
+    constexpr bool clears = false;
+    Match::Instance()->resetAndPause(clears);
     const WaitingSign sign;
     auto answer = ask(NetConfig::HttpTaskType_QUIT, leaver);
     waitAtMost(Settlement::longestWait, *this, answer);

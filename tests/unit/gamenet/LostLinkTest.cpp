@@ -124,7 +124,7 @@ TEST_F(LostLinkTest, FramesThatLieBreakNothing) {
         server.fault("frame", "lying", frames);
         const auto end = match.serverTime + frames * 50;
         ASSERT_TRUE(visit.until([&] { return match.serverTime > end || !match.isInGame; }));
-        Match::Instance()->resetAndPause(true, true);
+        Match::Instance()->resetAndPause();
         UIManager::PopAll();
     }
     EXPECT_EQ(faults.all(), "");
@@ -143,7 +143,7 @@ TEST_F(LostLinkTest, WhoQuitsWaitsForTheServerAMomentOnly) {
 
 TEST_F(LostLinkTest, TheRoomOfAnotherPlayerIsNotEntered) {
     playing();
-    Match::Instance()->resetAndPause(true, true);
+    Match::Instance()->resetAndPause();
     visit.phone.id = "another phone";
     server.fault(12, "repeated");
     pairing();

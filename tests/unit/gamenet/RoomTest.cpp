@@ -83,7 +83,7 @@ TEST_F(RoomTest, ALostLinkLeadsHomeAndTheNextMatchIsClean) {
 
     // Who goes on against bots hears no more of a room.
     server.fault(12, "late", 1, 300);
-    Match::Instance()->resetAndPause(true, true);
+    Match::Instance()->resetAndPause();
     enter(eOneUnlimitedRoomNew);
     ASSERT_TRUE(visit.until([&] { return server.seen("what=request&key=12").size() == 3; }));
     Match::Instance()->playOffline(eLow, "Bo");
@@ -120,7 +120,7 @@ TEST_F(RoomTest, ATimedMatchEndsOnItsResultWhateverBecomesOfItsServer) {
     EXPECT_TRUE(profile().getArenaUnlock(eHeigh));
 
     for (const bool hangsUp : {false, true}) {
-        Match::Instance()->resetAndPause(true, true);
+        Match::Instance()->resetAndPause();
         UIManager::PopAll();
         play(eOneLimited);
         NativeDataManager::Instance()->SetGiftBoxCountsDay(0);
@@ -129,7 +129,7 @@ TEST_F(RoomTest, ATimedMatchEndsOnItsResultWhateverBecomesOfItsServer) {
         ASSERT_TRUE(visit.until(hasEnded)) << (hangsUp ? "it hung up" : "it forgot");
     }
 
-    Match::Instance()->resetAndPause(true, true);
+    Match::Instance()->resetAndPause();
     UIManager::PopAll();
     server.setRooms({{"open_time", 9}});
     play(eOneLimited);

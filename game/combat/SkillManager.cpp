@@ -106,6 +106,7 @@ void SkillManager::Spin() {
 
 void SkillManager::choose(int card) {
     if (!canChooseSkill) return;
+    slotMachine_->handOver(card);
     hide();
     GuideSkillClick();
     switchSkillType(slotMachine_->skill(card));

@@ -1,6 +1,7 @@
 #include "game/combat/SlotMachine.h"
 
 #include "engine/motion/Tween.h"
+#include "engine/object/Template.h"
 #include "game/data/SkillTables.h"
 #include "game/ui/LanguageManager.h"
 
@@ -57,6 +58,12 @@ void SkillCard::open() {
     unknown_->hide();
 }
 
+void SkillCard::show(int skill) {
+    tiles_.back()->SetTileType(skill);
+    open();
+    describe();
+}
+
 void SkillCard::describe() {
     const SkillData* row = SkillTables::shared().find(skill());
     if (!row) return;
@@ -83,6 +90,14 @@ void SlotMachine::Spin(const std::array<int, 9>& skills) {
     wait_->show();
     for (const Ref<SkillCard>& card : cards_) card->close();
     run(roll(skills));
+}
+
+void SlotMachine::handOver(int card) {
+    const SkillCard& chosen = *cards_.at(static_cast<std::size_t>(card));
+    Object& leaving = *game().part<Templates>().copy("prefab/ui/ChosenCard"_template, object().parent());
+    SkillCard& shown = *leaving.getInChildren<SkillCard>();
+    shown.transform().setPosition(chosen.transform().position());
+    shown.show(chosen.skill());
 }
 
 Routine SlotMachine::roll(std::array<int, 9> skills) {

@@ -48,6 +48,8 @@ public:
     void open();
     /// Says what it stopped with, and takes the colour of that.
     void describe();
+    /// The same for a skill that nothing rolled for.
+    void show(int skill);
 
     void onCreate() override;
 
@@ -67,6 +69,8 @@ public:
 
     /// Rolls these nine, three on each reel, whatever rolls now.
     void Spin(const std::array<int, 9>& skills);
+    /// That card rises to the hero and is gone, whatever the offer does meanwhile.
+    void handOver(int card);
     int skill(int card) const { return cards_.at(static_cast<std::size_t>(card))->skill(); }
 
     Signal<> ready;       ///< all have stopped

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/space/Collider.h"
 #include "engine/widget/Sight.h"
 #include "game/arena/FoodsManager.h"
 #include "game/core/GameConfigs.h"
@@ -181,10 +182,15 @@ TEST_F(RoomTest, APartyAsksWhetherItsTimeIsOver) {
 
 TEST_F(RoomTest, EachPieceIsEatenOnceAndTheServerPaysForIt) {
     play();
-    ASSERT_TRUE(visit.until([] { return !GameValues::Instance()->ExpObjects->children().empty(); }));
+    const auto lying = [] {  // what was eaten flies to the hero for a moment
+        const auto& pieces = GameValues::Instance()->ExpObjects->children();
+        const auto piece = std::ranges::find_if(pieces, [](Object* one) { return one->get<Collider>()->isEnabled(); });
+        return piece == pieces.end() ? nullptr : *piece;
+    };
     PlayerEvent& own = *PlayerEvent::own();
     for (int meals = 1; meals <= 5; ++meals) {
-        const vec3 food = GameValues::Instance()->ExpObjects->children().front()->transform().position();
+        ASSERT_TRUE(visit.until(lying));
+        const vec3 food = lying()->transform().position();
         own.transform().setPosition({food.x, PlayerEvent::playerY, food.z});
         const int before = match.score;
         ASSERT_TRUE(visit.until([&] { return match.score > before; }));

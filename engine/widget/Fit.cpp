@@ -9,4 +9,8 @@ void Fit::onCreate() {
     fit();
 }
 
-void Fit::fit() { transform().setScale(game().part<Panels>().zoom()); }
+void Fit::fit() {
+    const Object* parent = object().parent();
+    const bool isFitted = parent && parent->getInParents<Fit>();
+    transform().setScale(isFitted ? 1 : game().part<Panels>().zoom());
+}

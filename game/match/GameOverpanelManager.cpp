@@ -1,5 +1,6 @@
 #include "game/match/GameOverpanelManager.h"
 
+#include "engine/base/Parse.h"
 #include "engine/device/Sharing.h"
 #include "engine/widget/Tweens.h"
 #include "game/arena/AgeManager.h"
@@ -44,6 +45,7 @@ namespace {
 TempNetData& match() { return *TempNetData::Instance(); }
 UserDataManager& profile() { return *UserDataManager::Instance(); }
 UserArenaOne& arenaRecord() { return profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType); }
+constexpr float counting = 0.8f;  // seconds, until the score stands there
 std::string text(TextId id) { return LanguageManager::Instance()->getLanguageByTID(id); }
 
 /// The lobby greets whoever comes back with a gift, an offer or what is on.
@@ -64,21 +66,24 @@ void greet() {
 Fields GameOverpanelManager::fields() {
     using Me = GameOverpanelManager;
     return Fields{child("card/rows", &Me::rows_),
-                  child("card/rows/factors", &Me::factors_),
-                  child("card/rows/factors/score", &Me::score),
-                  child("card/rows/factors/online", &Me::online),
+                  child("card/factors", &Me::factors_),
+                  child("card/factors/score", &Me::score),
+                  child("card/factors/online", &Me::online),
                   child("card/finalscore", &Me::finalscore),
-                  child("card/rows/tips", &Me::tips),
+                  child("card/rows/beaten/tips", &Me::tips),
+                  child("card/rows/beaten/bar", &Me::beaten_),
+                  child("card/best", &Me::best_),
+                  child("confetti", &Me::confetti_),
                   child("card/rows/reward", &Me::rewardRow_),
-                  child("card/rows/reward/number", &Me::reward),
-                  child("card/rows/reward/gold", &Me::m_sprGoldIcon),
-                  child("card/rows/reward/goldUp", &Me::m_sprGoldUpIcon),
-                  child("card/rows/reward/gold100", &Me::m_sprGoldIcon100),
-                  child("card/rows/reward/diamond", &Me::m_sprDiamondIcon),
+                  child("card/rows/reward/what/number", &Me::reward),
+                  child("card/rows/reward/what/gold", &Me::m_sprGoldIcon),
+                  child("card/rows/reward/what/goldUp", &Me::m_sprGoldUpIcon),
+                  child("card/rows/reward/what/gold100", &Me::m_sprGoldIcon100),
+                  child("card/rows/reward/what/diamond", &Me::m_sprDiamondIcon),
                   child("card/limit", &Me::m_labelOverLimit),
                   child("beasts", &Me::nianShouBg),
                   child("beasts/nianShouNum", &Me::nianShouNum),
-                  child("stage/hero", &Me::hero_),
+                  child("stage/figure/alive/hero", &Me::hero_),
                   child("buttons/home", &Me::button_return),
                   child("buttons/again", &Me::button_again),
                   child("buttons/invited", &Me::invited_),
@@ -91,7 +96,9 @@ void GameOverpanelManager::onCreate() {
         NativeDataManager::Instance()->setABTestOneDayMaxLevel(LevelManager::Instance()->getLevel());
     nowscore = profile().getFinalScore();
     initscore = nowscore / AgeManager::Instance()->getArenaTimes();
-    AudioManager::Instance()->playJingle(nowscore == profile().getBestScore() ? "victory"_sound : "defeat"_sound);
+    const bool isBest = nowscore == profile().getBestScore();
+    AudioManager::Instance()->playJingle(isBest ? "victory"_sound : "defeat"_sound);
+    for (const Ref<Object>& praise : {best_, confetti_}) praise->setActive(isBest);
     initUI();
     countMatch();
     match().gameState = E_Game_Node;
@@ -119,7 +126,7 @@ void GameOverpanelManager::initUI() {
     factors_->setActive(isOnline);
     score->setNumber(initscore);
     online->setText("X" + std::to_string(isOnline ? AgeManager::onNetTimes : 1));
-    countTo(*finalscore, nowscore, 0.8f);
+    countTo(*finalscore, nowscore, counting);
     const BattleManager& result = *BattleManager::Instance();
     nianShouBg->setActive(NianShouDataManager::Instance()->canReporteKillNianShou());
     nianShouNum->setNumber(result.nianShouScore);
@@ -137,6 +144,8 @@ void GameOverpanelManager::showBeaten() {
     const auto above = std::ranges::find_if(rows, [this](const BeatData& row) { return row.score >= nowscore; });
     const std::string ratio = above == rows.begin() ? "1%" : std::prev(above)->ratio;
     tips->setText(filled(text("beat_global"_tid), ratio));
+    float percent = 0;
+    if (parse(std::string_view(ratio).substr(0, ratio.find('%')), percent)) slideTo(*beaten_, percent / 100, counting);
 }
 
 // What it earns

@@ -2,6 +2,7 @@
 #include "engine/object/Signal.h"
 #include "engine/widget/Grid.h"
 #include "engine/widget/Label.h"
+#include "engine/widget/Slider.h"
 #include "game/core/GameConfigs.h"
 #include "game/ui/StandingHero.h"
 
@@ -38,6 +39,8 @@ private:
 
     Ref<Label> score, online, finalscore, tips, reward, nianShouNum;
     Ref<Grid> rows_;       // below the score, as many as there are
+    Ref<Slider> beaten_;   // how many of all players
+    Ref<Object> best_, confetti_;
     Ref<Object> factors_;  // only online are there any
     Ref<Object> button_return, button_again, button_skin, invited_, m_btnShare;
     Ref<Object> rewardRow_, m_labelOverLimit, nianShouBg;

@@ -21,7 +21,7 @@ static const Registered<UIRoomOverController> registered{"UIRoomOverController"}
 
 Fields UIRoomOverController::fields() {
     using Me = UIRoomOverController;
-    return Fields{child("stage/mvp_icon", &Me::mvp_icon),
+    return Fields{child("stage/figure/alive/hero", &Me::mvp_icon),
                   child("stage/mvp_node", &Me::mvp_node),
                   child("stage/name", &Me::mvpOnStage_),
                   child("card/mvp/name", &Me::Label_MVP_name),
@@ -34,8 +34,8 @@ Fields UIRoomOverController::fields() {
                   child("buttons/invited", &Me::invited_),
                   child("card/earned", &Me::earned_),
                   child("card/earned/gold_node", &Me::gold_node),
-                  child("card/earned/gold_node/coin", &Me::coin_),
-                  child("card/earned/gold_node/number", &Me::Label_coin_gold),
+                  child("card/earned/gold_node/what/coin", &Me::coin_),
+                  child("card/earned/gold_node/what/number", &Me::Label_coin_gold),
                   child("card/earned/points/icon", &Me::m_activeReward),
                   child("card/earned/points/name", &Me::m_active_Name),
                   child("card/earned/points/number", &Me::m_active_Reward_Num),

@@ -20,15 +20,15 @@ static std::string text(TextId id) { return LanguageManager::Instance()->getLang
 Fields ChooseHeroPanel::fields() {
     using Me = ChooseHeroPanel;
     return Fields{child("heroes/view/heads", &Me::heads_),
-                  child("SureButton", &Me::sureButton),
-                  child("selected_icon", &Me::selectedIcon),
-                  child("HeroSkin", &Me::heroSkin),
-                  child("HeroName", &Me::heroName),
-                  child("skillAndHp/hps", &Me::hpLabel),
+                  child("stage/SureButton", &Me::sureButton),
+                  child("stage/selected_icon", &Me::selectedIcon),
+                  child("stage/figure/alive/hero", &Me::heroSkin),
+                  child("stage/who/HeroName", &Me::heroName),
+                  child("stage/who/hps", &Me::hpLabel),
                   child("SkillDes", &Me::skillDes),
-                  child("Piece", &Me::piece),
-                  child("Piece/pictureLabel", &Me::pieceProgress),
-                  child("Des", &Me::des_)};
+                  child("stage/Piece", &Me::piece),
+                  child("stage/Piece/pictureLabel", &Me::pieceProgress),
+                  child("stage/Des", &Me::des_)};
 }
 
 void ChooseHeroPanel::onCreate() { run(InitHead()); }

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/object/Component.h"
+
+/// Keeps the widgets right below its object side by side, each as wide as it really is, with their middle at the object:
+/// a coin and its number, an icon and a word in any language. Hidden ones take no room, and a row wider than its room
+/// shrinks: `<sideBySide gap="10" room="300"/>`.
+class SideBySide final : public Component {
+public:
+    static auto fields() { return Fields{field("gap", &SideBySide::gap_), field("room", &SideBySide::room_)}; }
+
+    void onBegin() override { layOut(); }
+    void onFrame() override { layOut(); }
+
+private:
+    void layOut();
+
+    float gap_ = 8, room_ = 0;  // 0: as wide as it gets
+};

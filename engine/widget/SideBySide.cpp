@@ -1,10 +1,12 @@
 #include "engine/widget/SideBySide.h"
 
-#include "engine/widget/Widget.h"
-
 static const Registered<SideBySide> registered{"sideBySide"};
 
-static const Widget* shown(const Object& child) { return child.isActive() ? child.get<Widget>() : nullptr; }
+/// What has a place in the row.
+const Widget* SideBySide::shown(const Object& child) const {
+    const Widget* widget = child.isActive() ? child.get<Widget>() : nullptr;
+    return widget == ground_.get() ? nullptr : widget;
+}
 
 void SideBySide::layOut() {
     float width = -gap_;
@@ -21,6 +23,8 @@ void SideBySide::layOut() {
         if (at != place.position()) place.setPosition(at);
         left += widget->size().x + gap_;
     }
-    const float scale = room_ > 0 ? std::min(1.0f, room_ / width) : 1;
-    if (scale != transform().scale().x) transform().setScale(scale);
+    const float ground = width + 2 * margin_;
+    if (ground_ && ground_->size().x != ground) ground_->setWidth(ground);
+    const float scale = std::min(1.0f, room_ / width);
+    if (room_ > 0 && scale != transform().scale().x) transform().setScale(scale);
 }

@@ -1,18 +1,25 @@
 #pragma once
-#include "engine/object/Component.h"
+#include "engine/widget/Widget.h"
 
 /// Keeps the widgets right below its object side by side, each as wide as it really is, with their middle at the object:
 /// a coin and its number, an icon and a word in any language. Hidden ones take no room, and a row wider than its room
-/// shrinks: `<sideBySide gap="10" room="300"/>`.
+/// shrinks: `<sideBySide gap="10" room="300"/>`. The ground, one of them, lies under the others and is as much wider:
+/// `<sideBySide ground="plate" margin="20"/>`.
 class SideBySide final : public Component {
 public:
-    static auto fields() { return Fields{field("gap", &SideBySide::gap_), field("room", &SideBySide::room_)}; }
+    static auto fields() {
+        return Fields{field("gap", &SideBySide::gap_), field("room", &SideBySide::room_),
+                      field("ground", &SideBySide::ground_), field("margin", &SideBySide::margin_)};
+    }
 
     void onBegin() override { layOut(); }
     void onFrame() override { layOut(); }
 
 private:
     void layOut();
+    const Widget* shown(const Object& child) const;
 
     float gap_ = 8, room_ = 0;  // 0: as wide as it gets
+    Ref<Widget> ground_;
+    float margin_ = 20;
 };

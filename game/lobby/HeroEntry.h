@@ -7,7 +7,7 @@ class HeroEntry : public Component {
 public:
     static auto fields() {
         return Fields{child("menuBg/alive/hero", &HeroEntry::hero_), child("menuBg/heroName/text", &HeroEntry::name_),
-                      child("unlockobj/entries/column/SkinButton/badge", &HeroEntry::skinButtonRedot)};
+                      child("unlockobj/entries/row/SkinButton/badge", &HeroEntry::skinButtonRedot)};
     }
     static auto actions() {
         return Actions{action("ChooseSkinButtonCallBack", &HeroEntry::ChooseSkinButtonCallBack)};

@@ -24,6 +24,7 @@ Fields LoginPanelManager::fields() {
                   child(".", &LoginPanelManager::arenas_),
                   child(".", &LoginPanelManager::purse_),
                   child(".", &LoginPanelManager::entries_),
+                  child("menuBg/scores", &LoginPanelManager::scores_),
                   child("menuBg/scores/currentScore", &LoginPanelManager::currentScore_),
                   child("menuBg/scores/bestScore", &LoginPanelManager::bestScore_),
                   child("settings/gear/redot", &LoginPanelManager::settingDot_)};
@@ -71,8 +72,7 @@ void LoginPanelManager::networkDelayCheck() {
 void LoginPanelManager::updateLanguage() {
     const UserDataManager& profile = *UserDataManager::Instance();
     const bool hasPlayed = profile.getBestScore() != 0;
-    currentScore_->object().setActive(hasPlayed);
-    bestScore_->object().setActive(hasPlayed);
+    scores_->setActive(hasPlayed);
     if (!hasPlayed) return;
     currentScore_->setText(text("currentscore"_tid) + " " + std::to_string(profile.getFinalScore()));
     bestScore_->setText(text("bestscore"_tid) + " " + std::to_string(profile.getBestScore()));

@@ -38,6 +38,7 @@ private:
     Ref<ArenaPicker> arenas_;
     Ref<Purse> purse_;
     Ref<MatchEntries> entries_;
+    Ref<Object> scores_;
     Ref<Label> currentScore_, bestScore_;
     Ref<Object> settingDot_;  // the red one
 };

@@ -44,13 +44,13 @@ Fields SettingPanelManager::fields() {
     return Fields{child("moveContainer1", &SettingPanelManager::moveContainer1_),
                   child("moveContainer2", &SettingPanelManager::moveContainer2_),
                   child("moveContainer1/languages", &SettingPanelManager::languageParentNodes),
-                  child("moveContainer2/rows", &SettingPanelManager::rows_),
-                  child("moveContainer2/rows/music/switch", &SettingPanelManager::musicButton),
-                  child("moveContainer2/rows/sound/switch", &SettingPanelManager::soundButton),
-                  child("moveContainer2/rows/Button_rate", &SettingPanelManager::rateButton_),
-                  child("moveContainer2/rows/Button_privacy", &SettingPanelManager::privacyButton_),
-                  child("moveContainer2/rows/Button_fankui", &SettingPanelManager::feedbackButton_),
-                  child("moveContainer2/id", &SettingPanelManager::idLabel)};
+                  child("moveContainer2/pages", &SettingPanelManager::pages_),
+                  child("moveContainer2/music/switch", &SettingPanelManager::musicButton),
+                  child("moveContainer2/sound/switch", &SettingPanelManager::soundButton),
+                  child("moveContainer2/pages/Button_rate", &SettingPanelManager::rateButton_),
+                  child("moveContainer2/pages/Button_privacy", &SettingPanelManager::privacyButton_),
+                  child("moveContainer2/pages/Button_fankui", &SettingPanelManager::feedbackButton_),
+                  child("moveContainer1/id", &SettingPanelManager::idLabel)};
 }
 
 void SettingPanelManager::onBegin() {
@@ -65,7 +65,7 @@ void SettingPanelManager::onBegin() {
     rateButton_->setActive(!RateManager::getUrl().empty());
     privacyButton_->setActive(Settings::shared().isOn(privacyPage));
     feedbackButton_->setActive(Settings::shared().isOn(feedbackPage));
-    rows_->layOut();
+    pages_->layOut();
     EventDispatcher::shared().AddEventListener(eEventUpdateIdUI, *this, &SettingPanelManager::onUpdateUI);
     onUpdateUI();
 }

@@ -67,7 +67,7 @@ private:
     Ref<MoveTween> moveContainer1_, moveContainer2_;
     Ref<SettingSwitch> musicButton, soundButton;
     Ref<Object> languageParentNodes;
-    Ref<Grid> rows_;
+    Ref<Grid> pages_;
     Ref<Object> rateButton_, privacyButton_, feedbackButton_;
     Ref<Label> idLabel;
     Ref<LanguageNode> defaultLanguageNode;  // the one that is chosen

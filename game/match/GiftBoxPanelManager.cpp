@@ -32,7 +32,7 @@ Fields GiftBoxPanelManager::fields() {
                   child("boxContainer/box/box1", &Me::mCommonBox),
                   child("boxContainer/fx_open", &Me::fx_open),
                   child("boxContainer/coin_num", &Me::coin_num),
-                  child("boxContainer/coin_num/Number", &Me::coinText),
+                  child("boxContainer/coin_num/all/sum/Number", &Me::coinText),
                   child("boxContainer/scaleContainer/Button_Play", &Me::mVedioBtn),
                   child("boxContainer/scaleContainer/Button_Play/multiple", &Me::multiple_),
                   child("boxContainer/scaleContainer/receiveLabel", &Me::receiveLabel),

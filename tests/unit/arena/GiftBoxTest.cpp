@@ -37,7 +37,7 @@ struct GiftBoxTest : testing::Test {
     }
     void take() {
         ASSERT_TRUE(until(UI_GIFT_BOX));
-        steps(60);
+        steps(90);  // the chest has opened
         EXPECT_EQ(finger::tap(visit->game, "scaleContainer/take"), "");
     }
     void steps(int count) {

@@ -52,4 +52,4 @@ std::string AgeManager::getSkillContentPath(EArenaType type) const {
     return std::string(arenas.at(type == eALL ? arenaType : type).folder) + "skillcontent";
 }
 
-bool AgeManager::getArenaUnlock(EArenaType type) const { return UserDataManager::Instance()->getArenaUnlock(type); }
+bool AgeManager::getArenaUnlock(EArenaType type) const { return profile().getArenaUnlock(type); }

@@ -13,6 +13,11 @@
 
 static const Registered<CameraManager> registered{"CameraManager"};
 
+CameraManager* CameraManager::now() {
+    const Ref<Object>& eye = GameValues::Instance()->camera;
+    return eye ? eye->getInParents<CameraManager>() : nullptr;
+}
+
 void CameraManager::onBegin() {
     if (m_camera_) wanted_ = sizeInit_ = m_camera_->fieldOfView();
     NetManager::Instance()->onStart();

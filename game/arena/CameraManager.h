@@ -8,6 +8,9 @@ public:
     static constexpr int order = -100;
     static auto fields() { return Fields{field("camera", &CameraManager::m_camera_)}; }
 
+    /// That of the scene, or none.
+    static CameraManager* now();
+
     /// The hero learned to see farther: a quarter more than at first, then half as much again.
     void setSniper();
     /// Back to the first view.

@@ -19,9 +19,9 @@
 #include "game/data/LoadSkill.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/XMLParsing.h"
+#include "game/data/live/NianShouDataManager.h"
 #include "game/devtools/NetworkOverlay.h"
 #include "game/hero/LevelManager.h"
-#include "game/data/live/NianShouDataManager.h"
 #include "game/liveops/PushManager.h"
 #include "game/match/BattleManager.h"
 #include "game/match/MatchEnd.h"
@@ -122,7 +122,7 @@ void DataManager::startManagers() {
     AgeManager::Instance()->OnStart();
     LanguageManager::Instance()->OnStart();
     LanguageManager::Instance()->updateUILanguage();
-    UserDataManager::Instance()->OnStart();
+    profile().OnStart();
 
     placeBanners();
     TipsManager::Instance()->OnStart();
@@ -230,7 +230,7 @@ void DataManager::mindBackKey() {
     if (touchTime_ == 0 || now - touchTime_ > quitTime_) {
         touchTime_ = now;
         const float low = -4 * static_cast<float>(GameConfigs::shared().height) / 10;
-        TipsManager::Instance()->showTipOnce(LanguageManager::Instance()->getLanguageByTID("quit"_tid), {0, low, 0});
+        TipsManager::Instance()->showTipOnce(text("quit"_tid), {0, low, 0});
     } else if (now - touchTime_ < quitTime_) {
         game().quit();
     }

@@ -4,7 +4,7 @@
 /// Plays sound effects: the click of every button, and what happens in the arena near the player.
 class AudioManager : public Singleton<AudioManager> {
 public:
-    /// The click. It is heard once a press, whether the button's handler plays it or nobody does.
+    /// The click. Every press of a button plays it, so nobody else has to; who does makes it no louder.
     void playButton();
     /// A jingle: what it is about happens to the player, not in the arena.
     void playJingle(SoundName sound);

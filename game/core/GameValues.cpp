@@ -18,6 +18,10 @@ void GameValues::showMoveJoy(bool shown) {
     if (moveJoy) moveJoy->setActive(shown);
 }
 
+void GameValues::showQuit(bool shown) {
+    if (quitGameBtn) quitGameBtn->setActive(shown);
+}
+
 void GameValues::enableSticks(bool enabled) {
     for (const Ref<Object>& stick : {moveJoy, arrowJoy})
         if (Joystick* joystick = stick ? stick->get<Joystick>() : nullptr) joystick->setEnabled(enabled);

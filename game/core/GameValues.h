@@ -28,6 +28,7 @@ public:
     void takeNames(std::vector<std::string> names);
     void showArrowJoy(bool shown);
     void showMoveJoy(bool shown);
+    void showQuit(bool shown);  ///< the way out of a match
     /// Off: they stay on the screen and answer nothing.
     void enableSticks(bool enabled);
     /// A name for a bot or a test player; none comes back before most of the others had their turn.

@@ -11,8 +11,9 @@
 
 namespace {
 
-constexpr std::array titles{"First Blood!",  "Double kill!!", "Killing Spree!!!",        "Dominating!!!", "Mega-Kill!!!",
-                            "Unstoppable!!!", "Wicked Sick!!!", "M-m-m-m…Monster Kill!!!", "God like!!!",   "Holy Shit!!!"};
+constexpr std::array titles{"First Blood!", "Double kill!!",  "Killing Spree!!!", "Dominating!!!",
+                            "Mega-Kill!!!", "Unstoppable!!!", "Wicked Sick!!!",   "M-m-m-m…Monster Kill!!!",
+                            "God like!!!",  "Holy Shit!!!"};
 
 constexpr const char* logName = "log.txt";
 
@@ -22,6 +23,11 @@ float Utils::getAngle(float x, float y) {
     constexpr float degrees = 57.29578f;
     const float angle = std::atan2(y, x) * degrees;
     return angle > 90 && angle < 180 ? angle - 90 : angle + 270;
+}
+
+vec3 Utils::wayOf(float heading) {
+    const float angle = glm::radians(heading);
+    return {std::sin(angle), 0, std::cos(angle)};
 }
 
 std::string Utils::getTitle(int index) {

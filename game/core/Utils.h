@@ -11,6 +11,8 @@ namespace Utils {
 /// Heading of a direction in degrees: up is 360, right 270, down 180, left (exactly) 450, and between up and left 0 to
 /// 90. Callers turn it into a rotation, where the odd ones come out right.
 float getAngle(float x, float y);
+/// The way that a heading (see `headingOf`) points along the ground.
+vec3 wayOf(float heading);
 
 std::string getTitle(int index);  ///< of so many kills in a row
 std::string GetHeroIconName(int skinID);

@@ -86,7 +86,7 @@ Routine AccountSync::registerDevice(bool& isRegistered) {
     if (reply.code == ReplyHead::lost) co_return fail(unreachable, "3registerfalse,");
     if (!reply.data) co_return fail(refused, "4registerdataerror,");
 
-    UserDataManager::Instance()->setUserId(*reply.data);
+    profile().setUserId(*reply.data);
     TempNetData::Instance()->setUserId(*reply.data);
     saved().setRegisterFlag();
     trace("3.1registerOK,");
@@ -137,11 +137,11 @@ static void reportStartTime(bool askedForConfig) {
 }
 
 Routine AccountSync::exchangeProfile() {
-    const SendUserDataContent profile = ProfileSync::createUserData();
-    Utils::saveLog("syncDataBefore:   " + UserDataManager::Instance()->moneyText());
+    const SendUserDataContent known = ProfileSync::createUserData();
+    Utils::saveLog("syncDataBefore:   " + profile().moneyText());
     trace("5syncUserData,");
     watches().addStartTime(syncWatch);
-    const auto reply = co_await ask<record::Unread>(NetConfig::HttpTaskType_SyncData, profile);
+    const auto reply = co_await ask<record::Unread>(NetConfig::HttpTaskType_SyncData, known);
     watches().setEndTime(syncWatch);
     reportStartTime(send63_);
 
@@ -157,7 +157,7 @@ Routine AccountSync::exchangeProfile() {
         outcome = "net fail";
     } else {
         constexpr int unknownPlayer = -22;
-        if (reply.code == unknownPlayer) UserDataManager::Instance()->setUserId(-1);  // the next sync registers anew
+        if (reply.code == unknownPlayer) profile().setUserId(-1);  // the next sync registers anew
         const std::string code = std::to_string(reply.isAnswered() ? reply.code : -1);
         fail(refused, "8syncUserDatadataerror," + code);
         outcome = " errorCode " + code;
@@ -175,7 +175,7 @@ struct Tutorial {
 };
 
 void takeTutorial(const Tutorial& reply) {
-    if (reply.isNewUser.value_or(0) != 0) return UserDataManager::Instance()->setIsFirstGame();
+    if (reply.isNewUser.value_or(0) != 0) return profile().setIsFirstGame();
     if (!Player::shared().isFirstGame) return;
     AccountSync::Instance()->isNewPlayer = true;
     raise(eEventStartGuide);

@@ -22,8 +22,8 @@ int counted() {
 }
 
 constexpr Condition table[]{
-    {1, &UserArenaOne::maxonlineScore, [] { return UserDataManager::Instance()->getBattleBestScore(); }},
-    {2, &UserArenaOne::maxofflineScore, [] { return UserDataManager::Instance()->getAIBestScore(); }},
+    {1, &UserArenaOne::maxonlineScore, [] { return profile().getBattleBestScore(); }},
+    {2, &UserArenaOne::maxofflineScore, [] { return profile().getAIBestScore(); }},
     {3, &UserArenaOne::killoffline, nullptr},
     {4, &UserArenaOne::killonline, nullptr},
     {5, nullptr, [] { return NativeDataManager::Instance()->getTotalStartUpGame(); }},
@@ -36,10 +36,10 @@ constexpr Condition table[]{
     {12, nullptr, counted<&ConditionManager::offLineBeatNum>},
     {13, nullptr, counted<&ConditionManager::onLineAboveMeBeatNum>},
     {14, nullptr, counted<&ConditionManager::offLineAboveMeBeatNum>},
-    {15, nullptr, [] { return UserDataManager::Instance()->CoinNum(); }},
+    {15, nullptr, [] { return profile().CoinNum(); }},
 };
 
-const std::vector<UserArenaOne>& arenaRecords() { return UserDataManager::Instance()->arenaData().arenaList; }
+const std::vector<UserArenaOne>& arenaRecords() { return profile().arenaData().arenaList; }
 
 int bestOfArenas(int UserArenaOne::*value) {
     int best = 0;
@@ -100,11 +100,10 @@ bool ConditionManager::checkUnlockTheSkin(const std::vector<std::string_view>& c
 }
 
 void ConditionManager::checkSkinIsUnlock() {
-    UserDataManager& profile = *UserDataManager::Instance();
     for (const SkinItemConfig& skin : getSkinConfigItem()) {
-        if (skin.buy != 0 || profile.getIsUnlockSkinId(skin.id)) continue;
+        if (skin.buy != 0 || profile().getIsUnlockSkinId(skin.id)) continue;
         if (!checkUnlockTheSkin(split(skin.unlockConditions, ','))) continue;
-        profile.setUnlockSkinId(skin.id, true);
+        profile().setUnlockSkinId(skin.id, true);
         NativeDataManager::Instance()->setIsNewSkinUnlock(true);
     }
 }

@@ -61,7 +61,7 @@ static bool isLent(const SkinItemConfig& hero) {
 }
 
 int HeroSkinManager::GetHeroSta(int hero_id) {
-    if (UserDataManager::Instance()->getIsUnlockSkinIdNeedLogic(hero_id)) return HERO_SKIN_STA_UNLOCK;
+    if (profile().getIsUnlockSkinIdNeedLogic(hero_id)) return HERO_SKIN_STA_UNLOCK;
     const SkinItemConfig* hero = getSkinItemConfig(hero_id);
     if (!hero || !isLent(*hero)) return HERO_SKIN_STA_LOCK;
     Debugger::Log("英雄 " + std::to_string(hero_id) + "限时");
@@ -71,7 +71,7 @@ int HeroSkinManager::GetHeroSta(int hero_id) {
 int HeroSkinManager::GetHeroOrigin(int hero_id) {
     const SkinItemConfig* hero = getSkinItemConfig(hero_id);
     if (!hero) return HERO_SKIN_STA_OTHER;
-    if (isLent(*hero) && !UserDataManager::Instance()->getIsUnlockSkinIdNeedLogic(hero_id)) return HERO_SKIN_STA_LIMIT;
+    if (isLent(*hero) && !profile().getIsUnlockSkinIdNeedLogic(hero_id)) return HERO_SKIN_STA_LIMIT;
     const bool isWay = (hero->buy >= HERO_SKIN_STA_LOGIN && hero->buy <= HERO_SKIN_STA_FIRST_PAY) ||
                        (hero->buy >= HERO_SKIN_STA_PIECE && hero->buy <= HERO_SKIN_STA_DOUBLE_SCORE);
     return isWay ? hero->buy : HERO_SKIN_STA_OTHER;
@@ -112,8 +112,8 @@ bool HeroSkinManager::setSelectHeroSkin(int hero_id, int skin_id) {
     const SkinItemConfig* skin = getSkinItemConfig(skin_id);
     int art;
     if (!skin || !parse(skin->skinId, art)) return false;
-    UserDataManager::Instance()->setSkinId(skin->id);
-    UserDataManager::Instance()->SetSkinResID(art);
+    profile().setSkinId(skin->id);
+    profile().SetSkinResID(art);
     return true;
 }
 

@@ -13,7 +13,6 @@
 #include "game/platform/DeviceHelper.h"
 
 namespace {
-UserDataManager& profile() { return *UserDataManager::Instance(); }
 
 std::vector<int> numbersIn(std::string_view list) {
     std::vector<int> numbers;

@@ -78,7 +78,7 @@ struct Inventory {
 
 void takeInventory(const Inventory& reply) {
     if (reply.propAllStr) PropVarDataManger::Instance()->InitDataFromHttp40(*reply.propAllStr);
-    UserDataManager::Instance()->mirrorMoney();
+    profile().mirrorMoney();
 }
 
 const AtSync inventory{SyncStep::inventory, takeInventory};

@@ -46,3 +46,5 @@ private:
     std::string m_strNickName_;
     bool m_bHasFirstCharge_ = true;
 };
+
+inline UserDataManager& profile() { return *UserDataManager::Instance(); }

@@ -41,9 +41,8 @@ Routine XMLParsing::XML_DownloadnData(std::string xmlLink) {
 void XMLParsing::UpdateLinks(const std::string& document) {
     pugi::xml_document xml;
     if (!xml.load_string(document.c_str())) return game().log().info("Something is wrong");
-    UserDataManager& profile = *UserDataManager::Instance();
     for (const pugi::xml_node links : xml.child("DATA").children("LINKS"))
         for (const auto& [element, field] : prices)
-            if (!parse(links.child(element).text().get(), profile.*field))
+            if (!parse(links.child(element).text().get(), profile().*field))
                 return game().log().info("Error Updating Links : no number in " + std::string(element));
 }

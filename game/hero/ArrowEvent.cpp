@@ -4,6 +4,7 @@
 #include "engine/object/Template.h"
 #include "engine/space/Space.h"
 #include "game/core/AudioManager.h"
+#include "game/core/Utils.h"
 #include "game/hero/Attack.h"
 #include "game/hero/HPController.h"
 #include "game/hero/Look.h"
@@ -12,11 +13,6 @@
 #include "game/hero/SkillController.h"
 
 static const Registered<ArrowEvent> registered{"ArrowEvent"};
-
-static vec3 wayOf(float heading) {
-    const float angle = glm::radians(heading);
-    return {std::sin(angle), 0, std::cos(angle)};
-}
 
 /// The angles of a fan of so many, from right to left, around its middle.
 static float fanned(int index, int count, float step) {
@@ -108,7 +104,7 @@ std::vector<ArrowEvent::Muzzle> ArrowEvent::muzzles() const {
     std::vector<Muzzle> all;
     for (int i = 0; i < count; ++i) {
         const float angle = count < fanFrom ? 0 : fanned(i, count, static_cast<float>(18 - count));
-        const vec3 way = wayOf(angle) * reach * scaleRatio_;
+        const vec3 way = Utils::wayOf(angle) * reach * scaleRatio_;
         const float side = count < fanFrom ? fanned(i, count, gap) * scaleRatio_ : 0;
         all.push_back({{way.x + side, way.z + ahead}, angle});
     }
@@ -220,7 +216,7 @@ void ArrowEvent::createArrows(bool isFirst) {
     if (weapon.use == Weapon::Use::sweep) return sweep();
 
     const float ahead = aim();
-    const vec3 from = transform().worldPosition(), way = wayOf(ahead), right = wayOf(ahead + 90);
+    const vec3 from = transform().worldPosition(), way = Utils::wayOf(ahead), right = Utils::wayOf(ahead + 90);
     const auto places = muzzles();
     if (isFirst) {
         launchPlaces_.clear();
@@ -243,7 +239,8 @@ void ArrowEvent::call(const Weapon& weapon) const {
 
 void ArrowEvent::shootAround() {
     const float ahead = aim();
-    const vec3 from = transform().worldPosition(), way = wayOf(ahead), right = wayOf(ahead + 90), up{0, 0, 1};
+    const vec3 from = transform().worldPosition(), way = Utils::wayOf(ahead), right = Utils::wayOf(ahead + 90),
+               up{0, 0, 1};
     struct Side {
         int count;
         float turn;
@@ -310,7 +307,7 @@ void ArrowEvent::sweep() {
             blade->object().setParent(holder_.get());
             place.setScale(size / width);
             place.setAngles({0, 0, -angle});
-            const vec3 way = wayOf(angle) * reach;
+            const vec3 way = Utils::wayOf(angle) * reach;
             place.setPosition({way.x, way.z, 0});
             blade->stay();
         }

@@ -7,6 +7,7 @@
 #include "game/arena/GuideManager.h"
 #include "game/arena/ObjectPool.h"
 #include "game/core/AudioManager.h"
+#include "game/core/Utils.h"
 #include "game/hero/Legs.h"
 #include "game/hero/Look.h"
 #include "game/hero/PlayerEffect.h"
@@ -15,17 +16,12 @@
 
 static const Registered<Fall> registered{"Fall"};
 
-static vec3 wayOf(float heading) {
-    const float angle = glm::radians(heading);
-    return {std::sin(angle), 0, std::cos(angle)};
-}
-
 void Fall::Hitted(float heading, float repel) {
     if (isHitted()) return;
     constexpr float push = 0.84f, pushInTheHeat = 0.3f;
     float strength = canHitBack ? repel * push : 0;
     if (AgeManager::Instance()->arenaType == eHot) strength *= pushInTheHeat;
-    object().get<Body>()->push(wayOf(heading) * strength, 7.0f / Game::stepsPerSecond);
+    object().get<Body>()->push(Utils::wayOf(heading) * strength, 7.0f / Game::stepsPerSecond);
     object().get<Look>()->flash();
     object().get<Poses>()->flinch();
 }
@@ -65,7 +61,7 @@ void Fall::playFellGround() {
     }
     if (const SkinItemConfig* skin = hero.getCurSkinItemConfig(); skin && !skin->deathshow.empty())
         hero.look().wear("{skin.deathshow}"_templates(skin->deathshow));
-    run(deadMove(wayOf(lastHitAngle_) * 0.05f));
+    run(deadMove(Utils::wayOf(lastHitAngle_) * 0.05f));
     AudioManager::Instance()->playSound("dead{1-6}"_sounds(game().random().whole(1, 7)), &object(), 0.5f);
     after(0.05f, &Fall::playDeadSound);
     after(0.5f, &Fall::dead);

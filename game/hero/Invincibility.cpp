@@ -19,8 +19,7 @@ void Invincibility::shine(bool isRevived) {
     if (isRevived) {
         look.wear("Effect/fuhuo"_template);
         const int above = GameConfigs::shared().height * 36 / 100;  // its name and its bar
-        TipsManager::Instance()->showTipOnce(LanguageManager::Instance()->getLanguageByTID("tips_revive_success"_tid),
-                                             {0, above, 0});
+        TipsManager::Instance()->showTipOnce(text("tips_revive_success"_tid), {0, above, 0});
     }
     shine_ = look.wear("Effect/wudi"_template);
 }

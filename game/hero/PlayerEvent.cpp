@@ -49,8 +49,7 @@ void PlayerEvent::check(bool isRevived) {
     if (ModeRules::now().hidesInGrass) gear<GrassSight>();
     // At home a new hero is left in peace for a moment; online the server's clock says how long.
     constexpr float peace = 3;
-    if (Referee::now().bringsGear() && !UserDataManager::Instance()->getIsFirstGame())
-        gear<Invincibility>().createWudi(isRevived, peace);
+    if (Referee::now().bringsGear() && !profile().getIsFirstGame()) gear<Invincibility>().createWudi(isRevived, peace);
 }
 
 void PlayerEvent::onBegin() {

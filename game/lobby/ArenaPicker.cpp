@@ -1,7 +1,6 @@
 #include "game/lobby/ArenaPicker.h"
 
 #include "game/arena/AgeManager.h"
-#include "game/core/AudioManager.h"
 #include "game/core/Debugger.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/Fill.h"
@@ -14,8 +13,6 @@ static const Registered<ArenaPicker> registered{"ArenaPicker"};
 
 namespace {
 
-UserDataManager& profile() { return *UserDataManager::Instance(); }
-std::string text(TextId id) { return LanguageManager::Instance()->getLanguageByTID(id); }
 std::string nameOf(int arena) {
     return text(AgeManager::Instance()->getArenaTidByType(static_cast<EArenaType>(arena)));
 }
@@ -95,7 +92,6 @@ void ArenaPicker::refresh() {
 
 /// An arena that is open becomes the player's choice as soon as it is shown.
 void ArenaPicker::step(int way) {
-    AudioManager::Instance()->playButton();
     const int next = arenaIndex + way;
     if (next < minArenaIndex || next > arenaMaxIndex) return;
     arenaIndex = next;
@@ -113,7 +109,6 @@ void ArenaPicker::step(int way) {
 }
 
 void ArenaPicker::open(bool opens) {
-    AudioManager::Instance()->playButton();
     areaContainer->setActive(opens);
     unlockobj->setActive(!opens);
     menuBg->setActive(!opens);

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/widget/Label.h"
 #include "game/ui/StandingHero.h"
+#include "game/ui/UIManager.h"
 
 /// The hero that plays, by name, and the ways to the others: its button and the hero itself.
 class HeroEntry : public Component {
@@ -9,13 +10,10 @@ public:
         return Fields{child("menuBg/alive/hero", &HeroEntry::hero_), child("menuBg/heroName/text", &HeroEntry::name_),
                       child("unlockobj/entries/row/SkinButton/badge", &HeroEntry::skinButtonRedot)};
     }
-    static auto actions() {
-        return Actions{action("ChooseSkinButtonCallBack", &HeroEntry::ChooseSkinButtonCallBack)};
-    }
+    static auto actions() { return Actions{opens("ChooseSkinButtonCallBack", UI_ChooseHeroPanel)}; }
 
     Ref<Object> skinButtonRedot;  ///< some hero is new
 
-    void ChooseSkinButtonCallBack();
     /// Shows the hero that the player has chosen.
     void skinIconUpdate();
 

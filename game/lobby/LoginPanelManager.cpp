@@ -1,6 +1,5 @@
 #include "game/lobby/LoginPanelManager.h"
 
-#include "game/core/AudioManager.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/Record.h"
 #include "game/data/AccountSync.h"
@@ -17,8 +16,6 @@
 
 static const Registered<LoginPanelManager> registered{"LoginPanelManager"};
 
-static std::string text(TextId id) { return LanguageManager::Instance()->getLanguageByTID(id); }
-
 Fields LoginPanelManager::fields() {
     return Fields{child(".", &LoginPanelManager::name_),
                   child(".", &LoginPanelManager::arenas_),
@@ -29,6 +26,8 @@ Fields LoginPanelManager::fields() {
                   child("menuBg/scores/bestScore", &LoginPanelManager::bestScore_),
                   child("settings/gear/redot", &LoginPanelManager::settingDot_)};
 }
+
+Actions LoginPanelManager::actions() { return Actions{opens("OnSettingButton", UI_SettingPanel)}; }
 
 /// What is done once in a run, however often the lobby opens.
 struct DoneOnce : Shared<DoneOnce> {
@@ -70,21 +69,15 @@ void LoginPanelManager::networkDelayCheck() {
 
 /// Someone who never played has no scores to show.
 void LoginPanelManager::updateLanguage() {
-    const UserDataManager& profile = *UserDataManager::Instance();
-    const bool hasPlayed = profile.getBestScore() != 0;
+    const bool hasPlayed = profile().getBestScore() != 0;
     scores_->setActive(hasPlayed);
     if (!hasPlayed) return;
-    currentScore_->setText(text("currentscore"_tid) + " " + std::to_string(profile.getFinalScore()));
-    bestScore_->setText(text("bestscore"_tid) + " " + std::to_string(profile.getBestScore()));
+    currentScore_->setText(text("currentscore"_tid) + " " + std::to_string(profile().getFinalScore()));
+    bestScore_->setText(text("bestscore"_tid) + " " + std::to_string(profile().getBestScore()));
 }
 
 /// A new player without a server begins the first match soon, and it is a match against bots.
 void LoginPanelManager::onStartGuide() { entries_->after(0.5f, &MatchEntries::OnOfflineButton); }
-
-void LoginPanelManager::OnSettingButton() {
-    AudioManager::Instance()->playButton();
-    UIManager::CreateUI(UI_SettingPanel);
-}
 
 void LoginPanelManager::refreshInnerPushUI() {
     if (DeviceHelper::canShowSettingInnerCard()) settingDot_->setActive(DeviceHelper::canShowSettingInnerCardRedDot());
@@ -98,4 +91,4 @@ static void redraw() {
     lobby->updateUILockState();
     lobby->Check5V5();
 }
-static const AtSync profile{SyncStep::profile, redraw};
+static const AtSync synced{SyncStep::profile, redraw};

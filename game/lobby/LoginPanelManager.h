@@ -8,7 +8,8 @@
 class LoginPanelManager : public Component {
 public:
     static Fields fields();
-    static auto actions() { return Actions{action("OnSettingButton", &LoginPanelManager::OnSettingButton)}; }
+    /// A button that only opens a panel is a line there.
+    static Actions actions();
 
     void onCreate() override;
     void onBegin() override;
@@ -17,8 +18,6 @@ public:
     ArenaPicker& arenas() const { return *arenas_; }
     Purse& purse() const { return *purse_; }
     MatchEntries& entries() const { return *entries_; }
-
-    void OnSettingButton();
 
     /// Reads again what is written in the player's language but stands in no template.
     void updateLanguage();

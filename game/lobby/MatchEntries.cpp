@@ -25,7 +25,6 @@ static const Registered<MatchEntries> registered{"MatchEntries"};
 
 namespace {
 
-UserDataManager& profile() { return *UserDataManager::Instance(); }
 GameValues& scene() { return *GameValues::Instance(); }
 
 void setMode(EModeType mode, EArenaType arena) {

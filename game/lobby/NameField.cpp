@@ -12,7 +12,7 @@
 static const Registered<NameField> registered{"NameField"};
 
 void NameField::onBegin() {
-    const std::string& name = UserDataManager::Instance()->NickName();
+    const std::string& name = profile().NickName();
     inputItem->setValue(name.empty() ? NativeDataManager::Instance()->getNickName("") : name);
     EventDispatcher::shared().AddEventListener(eEventNameChanged, *this, &NameField::onNameChanged);
 }
@@ -30,9 +30,7 @@ void NameField::onNameChange() {
 }
 
 /// A team has registered the player under another name.
-void NameField::onNameChanged() {
-    inputItem->setValue(NetUtil::replaceSpecialString(UserDataManager::Instance()->NickName()));
-}
+void NameField::onNameChanged() { inputItem->setValue(NetUtil::replaceSpecialString(profile().NickName())); }
 
 void NameField::OnChangeNameButton() {
     const std::string name = GameValues::Instance()->getRandomName();
@@ -44,7 +42,7 @@ void NameField::OnChangeNameButton() {
 void NameField::ReportedNickName() {
     const std::string& shown = inputLabel->text();
     if (std::exchange(_lastReportedNickName_, shown) == shown) return;
-    UserDataManager::Instance()->setNickName(shown);
+    profile().setNickName(shown);
     run(report());
 }
 

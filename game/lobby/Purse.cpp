@@ -1,6 +1,5 @@
 #include "game/lobby/Purse.h"
 
-#include "game/core/AudioManager.h"
 #include "game/core/EventDispatcher.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/DoubleRecharge.h"
@@ -17,8 +16,8 @@ void Purse::onBegin() {
 
 /// The labels change nothing when the numbers are the same.
 void Purse::goldUpdate() {
-    goldLabel->setNumber(UserDataManager::Instance()->CoinNum());
-    diamondLabel->setNumber(UserDataManager::Instance()->DiamondNum());
+    goldLabel->setNumber(profile().CoinNum());
+    diamondLabel->setNumber(profile().DiamondNum());
 }
 
 void Purse::ShowDoubleRechargeDiamondRedDot() {
@@ -26,6 +25,5 @@ void Purse::ShowDoubleRechargeDiamondRedDot() {
 }
 
 void Purse::OnCurrencyButton(Object& button) {
-    AudioManager::Instance()->playButton();
     UIManager::CreateUI(button.name() == "diamondButton" ? UI_DiamondStore : UI_GlodCoinStore);
 }

@@ -21,7 +21,6 @@ namespace {
 
 constexpr std::string_view privacyPage = "privacy page", feedbackPage = "feedback page";
 
-void click() { AudioManager::Instance()->playButton(); }
 void open(std::string_view page) { Game::current().part<Browser>().open(Settings::shared().text(page)); }
 
 }  // namespace
@@ -76,7 +75,6 @@ void SettingPanelManager::onUpdateUI() {
 }
 
 void SettingPanelManager::selectLanguageCallback(Object& node) {
-    click();
     LanguageNode* const chosen = node.get<LanguageNode>();
     if (!chosen || defaultLanguageNode == chosen) return;
     // The notices that were kept are in the old language.
@@ -92,27 +90,22 @@ void SettingPanelManager::selectLanguageCallback(Object& node) {
 }
 
 void SettingPanelManager::MusicControllButtonCallBack() {
-    click();
     SoundManager::Instance()->changeMusic();
     musicButton->show(SoundManager::Instance()->music);
 }
 
 void SettingPanelManager::SoundEffectControllerButtonCallBack() {
-    click();
+    AudioManager::Instance()->playButton();  // before it is silent
     SoundManager::Instance()->changeSound();
     soundButton->show(SoundManager::Instance()->sound);
 }
 
-void SettingPanelManager::OnRateButtonClick() {
-    click();
-    RateManager::OpenUrl();
-}
+void SettingPanelManager::OnRateButtonClick() { RateManager::OpenUrl(); }
 void SettingPanelManager::OnPrivacyRightButtonClick() { open(privacyPage); }
 void SettingPanelManager::OnFeedBack() { open(feedbackPage); }
 
 void SettingPanelManager::ButtonClose() {
     if (std::exchange(isClosing_, true)) return;
-    click();
     const auto leave = [](MoveTween& half, float delay, float seconds) {
         half.delay = delay;
         half.duration = seconds;

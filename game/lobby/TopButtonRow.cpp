@@ -13,7 +13,7 @@ namespace {
 bool isMade(UIType panel) { return panelKinds()[panel].isMade; }
 
 class LayerOutItemFirstCharge final : public ILayerOutItem {
-    bool IsActive() const override { return isMade(UI_FirstCharge) && !UserDataManager::Instance()->HasFirstCharge(); }
+    bool IsActive() const override { return isMade(UI_FirstCharge) && !profile().HasFirstCharge(); }
 };
 const Registered<LayerOutItemFirstCharge> firstCharge{"LayerOutItemFirstCharge"};
 

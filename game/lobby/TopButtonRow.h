@@ -8,18 +8,17 @@ public:
     virtual bool IsActive() const = 0;
 };
 
-/// Shows those of its buttons that lead to something, side by side without gaps. It looks again whenever an offer begins
-/// or ends.
+/// Shows those of its buttons that lead to something, side by side without gaps. It looks again whenever an offer
+/// begins or ends.
 class LoginTopButtonLayoutLogic : public Component {
 public:
     static auto actions() {
         return Actions{action("onClickFirstChargeBtn", &LoginTopButtonLayoutLogic::onClickFirstChargeBtn),
-                       action("OnClickLimitBuyHero", &LoginTopButtonLayoutLogic::OnClickLimitBuyHero)};
+                       opens("OnClickLimitBuyHero", UI_BuyHeroActivities)};
     }
 
     void onBegin() override;
     void RefreshLayout();
 
     void onClickFirstChargeBtn() { Promotions::Instance()->openFirstCharge(); }
-    void OnClickLimitBuyHero() { UIManager::CreateUI(UI_BuyHeroActivities); }
 };

@@ -1,5 +1,4 @@
 #include "engine/device/Browser.h"
-#include "game/core/AudioManager.h"
 #include "game/match/GameLogic.h"
 
 namespace {
@@ -10,10 +9,7 @@ public:
     static auto actions() { return Actions{action("update", &UpdateTips::update)}; }
 
 private:
-    void update() {
-        AudioManager::Instance()->playButton();
-        game().part<Browser>().open(GameLogic::shared().UpdateUrl());
-    }
+    void update() { game().part<Browser>().open(GameLogic::shared().UpdateUrl()); }
 };
 const Registered<UpdateTips> registered{"UpdateTips"};
 

@@ -31,32 +31,31 @@ using End = GameConfigs::GameOverType;
 static TempNetData& match() { return *TempNetData::Instance(); }
 
 int getFinalScore() {
-    UserDataManager& profile = *UserDataManager::Instance();
     const bool online = GameValues::Instance()->OnNet;
     const int own = online ? match().score * AgeManager::onNetTimes : LevelManager::Instance()->totalCount;
     const int score = own * AgeManager::Instance()->getArenaTimes();
-    UserArenaOne& arena = profile.arenaData().arenaList.at(AgeManager::Instance()->arenaType);
+    UserArenaOne& arena = profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType);
     if (int& best = online ? arena.maxonlineScore : arena.maxofflineScore; best < score) {
         best = score;
-        profile.SaveArenaData();
+        profile().SaveArenaData();
     }
-    profile.setFinalScore(score);
-    profile.setBestScore(score);
-    online ? profile.setBattleBestScore(score) : profile.setAIBestScore(score);
+    profile().setFinalScore(score);
+    profile().setBestScore(score);
+    online ? profile().setBattleBestScore(score) : profile().setAIBestScore(score);
     return score;
 }
 
 void countMatch() {
-    UserDataManager& profile = *UserDataManager::Instance();
     ConditionManager& conditions = *ConditionManager::Instance();
     NativeDataManager& saved = *NativeDataManager::Instance();
-    ++profile.arenaData().arenaList.at(AgeManager::Instance()->arenaType).gameNumber;
-    profile.SaveArenaData();
+    ++profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType).gameNumber;
+    profile().SaveArenaData();
     conditions.onLineBeatNum = match().fightNum;
     conditions.onLineAboveMeBeatNum = match().topFightNum;
     for (const EArenaType arena : {eHeigh, eHot, eDark}) {
-        if (!profile.getArenaUnlock(arena) && conditions.checkUnlockTheArena(arena)) profile.setArenaUnlock(arena);
-        if (profile.getArenaUnlock(arena) && !saved.getArena20161115Report(arena)) saved.setArena20161115Report(arena);
+        if (!profile().getArenaUnlock(arena) && conditions.checkUnlockTheArena(arena)) profile().setArenaUnlock(arena);
+        if (profile().getArenaUnlock(arena) && !saved.getArena20161115Report(arena))
+            saved.setArena20161115Report(arena);
     }
 }
 
@@ -84,7 +83,7 @@ static void finish() {
 
 static void offer(UIType panel) {
     if (!UIManager::CreateUI(panel)) return finish();
-    if (const Ref<Object>& quit = GameValues::Instance()->quitGameBtn) quit->hide();
+    GameValues::Instance()->showQuit(false);
 }
 
 /// Which panel sells it, the server says; or none.
@@ -107,7 +106,7 @@ struct Chances {
     bool mayAsk = !match().QuitByPlayer && DeviceHelper::isNetworkReady();
     bool isFirst = match().ReviveTimesInARound == 0;
 
-    bool hasOffer() const { return isGrown && isLeft && mayAsk && UserDataManager::Instance()->UserId() != -1; }
+    bool hasOffer() const { return isGrown && isLeft && mayAsk && profile().UserId() != -1; }
 };
 }  // namespace
 
@@ -121,7 +120,7 @@ void reviveAtHome() {
     for (const int skill : skills) hero.skills().switchSkillType(skill, ELearnSkillType::eLevel);
     SkillManager::Instance()->showSkill();
     hero.setPlayerScale(match().m_fPlayerScale);
-    if (const Ref<Object>& quit = GameValues::Instance()->quitGameBtn) quit->show();
+    GameValues::Instance()->showQuit(true);
 }
 
 static void afterFallAtHome(PlayerEvent& fallen) {
@@ -150,9 +149,8 @@ void reviveInRoom() {
 }
 
 void payWayBack() {
-    UserDataManager& profile = *UserDataManager::Instance();
-    if (const int coins = std::exchange(match().dueCoins, 0)) profile.costCoin(coins);
-    if (const int diamonds = std::exchange(match().dueDiamonds, 0)) profile.addDiamonds(-diamonds);
+    if (const int coins = std::exchange(match().dueCoins, 0)) profile().costCoin(coins);
+    if (const int diamonds = std::exchange(match().dueDiamonds, 0)) profile().addDiamonds(-diamonds);
 }
 
 static void reviveOnline() {
@@ -188,8 +186,7 @@ void afterFall(PlayerEvent& fallen) {
         return body->destroy();
     }
     AdsManager::Instance()->ShowInterstitial();
-    const Object* rig = scene.camera ? scene.camera->parent() : nullptr;
-    if (CameraManager* camera = rig ? rig->get<CameraManager>() : nullptr) camera->resetCamera();
+    if (CameraManager* camera = CameraManager::now()) camera->resetCamera();
     scene.OnNet ? afterFallInRoom(fallen) : afterFallAtHome(fallen);
     if (body) body->destroy();
 }

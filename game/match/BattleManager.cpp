@@ -201,8 +201,7 @@ void BattleManager::awaitReturn(const EnemyManager::Heros& heros) {
 
 /// What it has beaten since the last frame; the first one of a match only says where to count from.
 void BattleManager::countKills(const SocketHeroData& told) {
-    UserDataManager& profile = *UserDataManager::Instance();
-    UserArenaOne& arena = profile.arenaData().arenaList.at(AgeManager::Instance()->arenaType);
+    UserArenaOne& arena = profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType);
     const auto newKills = [](int& start, int& count, int now) {
         const int more = start == -1 ? 0 : std::max(now - start, 0);
         if (start == -1) count = now;
@@ -214,7 +213,7 @@ void BattleManager::countKills(const SocketHeroData& told) {
     if (over + all == 0) return;
     arena.killonlineover += over;
     arena.killonline += over + all;
-    profile.SaveArenaData();
+    profile().SaveArenaData();
 }
 
 void BattleManager::offerSkill() const {
@@ -245,13 +244,12 @@ void BattleManager::updateBattleRankingList() {
 /// Nobody has to stay in an empty room.
 void BattleManager::mindBeingAlone() {
     const ModeRules& mode = ModeRules::now();
-    const Ref<Object>& quit = GameValues::Instance()->quitGameBtn;
     constexpr double patience = 1;
-    if (mode.isTimed || mode.hasOneLife || !quit) return;
+    if (mode.isTimed || mode.hasOneLife) return;
     if (NetDataCache::Instance()->getRankList().size() != 1)
         aloneSince_ = -1;
     else if (aloneSince_ < 0)
         aloneSince_ = game().time();
-    else if (game().time() - aloneSince_ >= patience && !quit->isActive())
-        quit->show();
+    else if (game().time() - aloneSince_ >= patience)
+        GameValues::Instance()->showQuit(true);
 }

@@ -19,8 +19,6 @@
 
 namespace {
 
-UserDataManager& profile() { return *UserDataManager::Instance(); }
-
 /// A result that would lie over the lobby goes.
 void checkGameOverPanel() {
     constexpr std::array results{UI_GameOver, UI_SingleLimitedResultView, UI_RoomOver, UI_Team5V5Over};

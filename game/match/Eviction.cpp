@@ -25,8 +25,7 @@ void Eviction::outPlayer() {
     if (TempNetData::Instance()->gameState == E_Game_Paring) Debugger::Log("connect_socket__fail");
     TipsManager::Instance()->showTipOfTID("no_network_connection"_tid, true);
     Match::Instance()->resetAndPause();
-    UIManager::PopAll();
-    UIManager::CreateUI(UI_Start);
+    UIManager::goHome();
     TempNetData::Instance()->clear();
     TempNetData::Instance()->receiveNetDataTime = 0;
 }

@@ -43,10 +43,8 @@ using End = GameConfigs::GameOverType;
 namespace {
 
 TempNetData& match() { return *TempNetData::Instance(); }
-UserDataManager& profile() { return *UserDataManager::Instance(); }
 UserArenaOne& arenaRecord() { return profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType); }
 constexpr float counting = 0.8f;  // seconds, until the score stands there
-std::string text(TextId id) { return LanguageManager::Instance()->getLanguageByTID(id); }
 
 /// The lobby greets whoever comes back with a gift, an offer or what is on.
 void greet() {
@@ -213,8 +211,7 @@ void GameOverpanelManager::OnButtonReturn() {
 void GameOverpanelManager::goHome() {
     constexpr int comingBack = 2;
     CommonHttpManager::Instance()->isShowWeakNet = false;
-    UIManager::PopAll();
-    UIManager::CreateUI(UI_Start);
+    UIManager::goHome();
     AdsManager::Instance()->showOpenScreenAds(comingBack);
     greet();
 }

@@ -24,8 +24,6 @@ int GiftBoxPanelManager::getActiveScore() {
     return ModeRules::now().ranksKills ? UIRoomOverController::getCanGetScore() : 0;
 }
 
-static UserDataManager& profile() { return *UserDataManager::Instance(); }
-
 Fields GiftBoxPanelManager::fields() {
     using Me = GiftBoxPanelManager;
     return Fields{child("returnContainer/Return", &Me::closeButton),
@@ -55,8 +53,7 @@ void GiftBoxPanelManager::onCreate() {
 /// A good score brought it, or luck.
 void GiftBoxPanelManager::showWhy() {
     const bool isLucky = std::exchange(GameOverGiftManager::Instance()->isRandomProbability, false);
-    maxScoreTips1->setText(
-        LanguageManager::Instance()->getLanguageByTID(isLucky ? "open_chest_super_luck"_tid : "best_score_today"_tid));
+    maxScoreTips1->setText(text(isLucky ? "open_chest_super_luck"_tid : "best_score_today"_tid));
     if (isLucky) titlebg_->setTint(Colour::hex(0x61A951));
     labelMaxScore->object().setActive(!isLucky);
     labelMaxScore->setNumber(profile().getFinalScore() / AgeManager::Instance()->getArenaTimes());

@@ -56,8 +56,7 @@ void HomeReferee::pay(PlayerEvent& winner, const PlayerEvent& beaten, float rati
         return;
     }
     ConditionManager& match = *ConditionManager::Instance();
-    UserDataManager& profile = *UserDataManager::Instance();
-    UserArenaOne& record = profile.arenaData().arenaList.at(AgeManager::Instance()->arenaType);
+    UserArenaOne& record = profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType);
     ++match.offLineBeatNum;
     ++record.killoffline;
     if (level > LevelManager::Instance()->getLevel()) {
@@ -66,7 +65,7 @@ void HomeReferee::pay(PlayerEvent& winner, const PlayerEvent& beaten, float rati
     }
     constexpr double early = 300;  // seconds
     if (Game::current().time() - GameValues::Instance()->enterGameTime < early) ++match.offNSBeatNum;
-    profile.SaveArenaData();
+    profile().SaveArenaData();
     LevelManager::Instance()->addExp(static_cast<float>(experience * level) * ratio);
 }
 

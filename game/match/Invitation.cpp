@@ -14,7 +14,6 @@ void Invitation::invokeCountDown() {
 void Invitation::Join5v5Team() {
     cancel(&Invitation::invokeCountDown);
     BattleManager::Instance()->resetReward();
-    UIManager::PopAll();
-    UIManager::CreateUI(UI_Start);
+    UIManager::goHome();
     MatchEnd::Instance()->invitationTaken();
 }

@@ -37,17 +37,16 @@
 #include "game/ui/UIManager.h"
 
 void Match::playOffline(EArenaType arena, std::string_view name) {
-    UserDataManager& profile = *UserDataManager::Instance();
     TempNetData& run = *TempNetData::Instance();
-    run.ReliveCoinCost = profile.coinRevive;
-    run.ReliveDiamondCost = profile.diamondRevive;
+    run.ReliveCoinCost = profile().coinRevive;
+    run.ReliveDiamondCost = profile().diamondRevive;
     ModeManager::current()->setModeType(eOneUnlimited);
     AgeManager::Instance()->arenaType = arena;
     GameValues::Instance()->OnNet = false;
     NativeDataManager::Instance()->setOnline(0);
     SkillManager::Instance()->updateWeightCSV();
     run.nickName = name;
-    profile.setNickName(name);
+    profile().setNickName(name);
     again();
 }
 
@@ -67,7 +66,7 @@ void Match::again() {
     if (UIRootController* display = GameLogic::shared().UIRootController()) display->hideWifi();
     MapRandomer::Instance()->randomMap();
     playAgain();
-    if (const Ref<Object>& quit = GameValues::Instance()->quitGameBtn) quit->show();
+    GameValues::Instance()->showQuit(true);
 }
 
 void Match::begin() {
@@ -117,15 +116,13 @@ PlayerEvent& Match::makeOwn(const HeroPlan& plan) {
 
 /// Who has no name is called after the hero.
 static std::string ownName() {
-    const UserDataManager& profile = *UserDataManager::Instance();
-    if (!profile.NickName().empty()) return profile.NickName();
-    return LanguageManager::Instance()->getLanguageByTID("skin_name_{skin.id}"_tids(profile.getSkinId()));
+    if (!profile().NickName().empty()) return profile().NickName();
+    return text("skin_name_{skin.id}"_tids(profile().getSkinId()));
 }
 
 PlayerEvent* Match::createPlayer(bool isRevived) {
-    const UserDataManager& profile = *UserDataManager::Instance();
     PlayerEvent* own = &makeOwn({.playerType = ePlayer,
-                                 .skinId = profile.getSkinId(),
+                                 .skinId = profile().getSkinId(),
                                  .name = ownName(),
                                  .place = MapRandomer::Instance()->randomPosition(),
                                  .parent = GameValues::Instance()->GameUI.get(),
@@ -164,8 +161,7 @@ void Match::clear() {
         if (parent) parent->destroyChildren();
     SkillManager::Instance()->clear();
     Broadcast::Instance()->clearData();
-    const Object* rig = scene.camera ? scene.camera->parent() : nullptr;
-    if (CameraManager* camera = rig ? rig->get<CameraManager>() : nullptr) camera->resetCamera();
+    if (CameraManager* camera = CameraManager::now()) camera->resetCamera();
 }
 
 void Match::resetAndPause(bool clears) {
@@ -176,7 +172,7 @@ void Match::resetAndPause(bool clears) {
     if (scene.player) scene.player->destroy();
     FoodsManager::Instance()->onStart();
     showArena(false);
-    if (scene.quitGameBtn) scene.quitGameBtn->hide();
+    scene.showQuit(false);
     SoundManager::Instance()->playMusic("music_lobby"_sound);
     RankManager::Instance()->clearAllView();
     MiniMapManager::Instance()->HideMap();

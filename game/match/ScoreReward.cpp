@@ -19,16 +19,17 @@ int ScoreReward::of(int score, int best, int base) {
 int ScoreReward::pay() {
     if (!saved().getIsRewardOwed()) return 0;
     saved().setIsRewardOwed(false);
-    UserDataManager& profile = *UserDataManager::Instance();
-    const bool isInDiamonds = profile.rewadType == Diamond;
-    const int base = isInDiamonds ? profile.diamondGameOver : profile.rewadType == Coin ? profile.coinGameOver : 0;
-    const int earned = of(profile.getFinalScore(), profile.getBestScore(), base);
+    const bool isInDiamonds = profile().rewadType == Diamond;
+    const int base = isInDiamonds                  ? profile().diamondGameOver
+                     : profile().rewadType == Coin ? profile().coinGameOver
+                                                   : 0;
+    const int earned = of(profile().getFinalScore(), profile().getBestScore(), base);
     if (earned == 0) return 0;
     if (isInDiamonds) {
-        profile.addDiamonds(earned);
+        profile().addDiamonds(earned);
         saved().SetPurchaseNotEnough(false);
     } else {
-        profile.addCoin(earned);
+        profile().addCoin(earned);
     }
     return earned;
 }

@@ -24,7 +24,6 @@ namespace {
 
 constexpr float longest = Settlement::longestWait;
 
-UserDataManager& profile() { return *UserDataManager::Instance(); }
 bool isOnline() { return GameValues::Instance()->OnNet; }
 
 /// A match that is over, as the server hears of it (37).

@@ -35,7 +35,7 @@ Fields Tutorial::fields() {
 }
 
 bool Tutorial::beginGuide() {
-    if (!UserDataManager::Instance()->getIsFirstGame()) return false;
+    if (!profile().getIsFirstGame()) return false;
     UIManager::PopAll();
     scene().OnNet = false;
     GuideManager::Instance()->guideStep = StepFirst;
@@ -61,7 +61,7 @@ void Tutorial::onBegin() {
 }
 
 void Tutorial::task(TextId what, const Ref<Object>& hint) {
-    what_->setText(LanguageManager::Instance()->getLanguageByTID(what));
+    what_->setText(text(what));
     done_->hide();
     for (const Ref<Object>& one : {withMoveStick_, withAimStick_}) one->setActive(one == hint);
 }
@@ -130,7 +130,7 @@ void Tutorial::shootOver(PlayerEvent& hero) {
 
 void Tutorial::overGuide() {
     GuideManager::Instance()->guideStep = StepThird;
-    UserDataManager::Instance()->setIsFirstGame();
+    profile().setIsFirstGame();
     scene().OnNet = NativeDataManager::Instance()->getOnline();
     if (DeviceHelper::isNetworkReady()) AccountSync::Instance()->checkAccountSync();
     object().destroy();

@@ -22,8 +22,6 @@ static const Registered<UIRelivePanel> registered{"UIRelivePanel"};
 
 namespace {
 TempNetData& match() { return *TempNetData::Instance(); }
-UserDataManager& profile() { return *UserDataManager::Instance(); }
-std::string text(TextId id) { return LanguageManager::Instance()->getLanguageByTID(id); }
 }  // namespace
 
 Fields UIRelivePanel::fields() {

@@ -89,7 +89,7 @@ void UIRoomOverController::initGoldUI() {
 void UIRoomOverController::initLlimitActivityNew() {
     const BattleManager& result = *BattleManager::Instance();
     const bool isFull = result.scoreLimit <= 0;
-    const auto name = [this](TextId id) { m_active_Name->setText(LanguageManager::Instance()->getLanguageByTID(id)); };
+    const auto name = [this](TextId id) { m_active_Name->setText(text(id)); };
     m_activeReward->object().parent()->setActive(result.activityId != 0);
     if (result.activityId == ActivityConstant::WEEKEND_ACTIVITY_TYPE) {
         m_activeReward->setPicture("601"_picture);
@@ -114,8 +114,7 @@ void UIRoomOverController::switchType(GameConfigs::GameOverType type) {
 void UIRoomOverController::OnButtonReturn() {
     constexpr int comingBack = 2;
     BattleManager::Instance()->resetReward();
-    UIManager::PopAll();
-    UIManager::CreateUI(UI_Start);
+    UIManager::goHome();
     AdsManager::Instance()->showOpenScreenAds(comingBack);
 }
 

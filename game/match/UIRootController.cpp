@@ -49,7 +49,7 @@ Routine UIRootController::quitRoom() {
     };
     getFinalScore();
     const TempNetData& run = *TempNetData::Instance();
-    const Leaver leaver{run.roomId, run.entityId, UserDataManager::Instance()->UserId()};
+    const Leaver leaver{run.roomId, run.entityId, profile().UserId()};
     SkillManager::Instance()->clear();
     constexpr bool clears = false;
     Match::Instance()->resetAndPause(clears);

@@ -14,9 +14,6 @@
 
 static const Registered<ChooseHeroPanel> registered{"ChooseHeroPanel"};
 
-static UserDataManager& profile() { return *UserDataManager::Instance(); }
-static std::string text(TextId id) { return LanguageManager::Instance()->getLanguageByTID(id); }
-
 Fields ChooseHeroPanel::fields() {
     using Me = ChooseHeroPanel;
     return Fields{child("heroes/view/heads", &Me::heads_),

@@ -25,9 +25,9 @@ void HeroHead::SetData(const HeroSkinSystem& hero) {
     isLent_ = HeroSkinManager::GetHeroOrigin(heroId_) == HeroSkinManager::HERO_SKIN_STA_LIMIT;
     uiSprite->setPicture("char_{skin.skinId}"_pictures(row->skinId));
     uiSprite->setGrey(!hero.isHasHero());
-    heroName->setText(LanguageManager::Instance()->getLanguageByTID("skin_name_{skin.id}"_tids(heroId_)));
+    heroName->setText(text("skin_name_{skin.id}"_tids(heroId_)));
     redot->setActive(hero._new);
-    limit_Time->setActive(isLent_ && heroId_ != UserDataManager::Instance()->getSkinId());
+    limit_Time->setActive(isLent_ && heroId_ != profile().getSkinId());
     piece->setActive(!hero.isHasHero());
     pieces_->setText(std::to_string(ownPieces(heroId_).held) + "x");
 }

@@ -74,3 +74,5 @@ void LanguageManager::updateUILanguage() {
     Object* quit = GameValues::Instance()->quitBtnLabel.get();
     if (Label* label = quit ? quit->get<Label>() : nullptr) label->setText(getLanguageByTID("quitGameOver"_tid));
 }
+
+std::string text(TextId id) { return LanguageManager::Instance()->getLanguageByTID(id); }

@@ -34,3 +34,6 @@ private:
     int type_ = eLanguageEnglish;
     std::map<int, Texts> data_;  // by language code
 };
+
+/// A text in the player's language: `text("quit"_tid)`.
+std::string text(TextId id);

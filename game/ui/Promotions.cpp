@@ -57,12 +57,12 @@ void Promotions::openDoubleRecharge() {
 
 bool Promotions::BothNoNeedForce() const {
     if (timesShown(FOUI_NEW_PLAYER_NUM) < FOUI_FORCE_LIMIT) return false;
-    return UserDataManager::Instance()->HasFirstCharge() || timesShown(FOUI_FIRST_PAY_NUM) >= FOUI_FORCE_LIMIT;
+    return profile().HasFirstCharge() || timesShown(FOUI_FIRST_PAY_NUM) >= FOUI_FORCE_LIMIT;
 }
 
 Promotions::ForcedOffer Promotions::WhichPanel() const {
     const auto drawn = static_cast<ForcedOffer>(Game::current().random().whole(1, 3));
-    if (UserDataManager::Instance()->HasFirstCharge() || timesShown(FOUI_FIRST_PAY_NUM) >= FOUI_FORCE_LIMIT)
+    if (profile().HasFirstCharge() || timesShown(FOUI_FIRST_PAY_NUM) >= FOUI_FORCE_LIMIT)
         return FORCE_NEW_PLAYER_CARD_PANEL;
     const auto& card = NewPlayerCard::Instance()->newPlayerCardDataConfig;
     const bool hadCard = card && card->cardStatus != 0;

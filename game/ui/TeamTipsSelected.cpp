@@ -18,9 +18,6 @@ static const Registered<TeamTipsSelected> registered{"TeamTipsSelected"};
 
 namespace {
 
-UserDataManager& profile() { return *UserDataManager::Instance(); }
-std::string text(TextId tid) { return LanguageManager::Instance()->getLanguageByTID(tid); }
-
 /// Who asks, as both requests say it.
 struct CountQuestion {
     int userId = profile().UserId();

@@ -19,8 +19,6 @@
 static const Registered<Tips1DestroyBehaviour> toastType{"Tips1DestroyBehaviour"};
 static const Registered<TipsController> bannerType{"TipsController"};
 
-static std::string text(TextId id) { return LanguageManager::Instance()->getLanguageByTID(id); }
-
 // Toasts
 
 void Tips1DestroyBehaviour::onBegin() {

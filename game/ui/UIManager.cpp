@@ -17,12 +17,12 @@ static TemplateName templateOf(const PanelKind& kind) {
 bool UIManager::mayOpen(UIType type) const {
     if (type == UI_MessageTips) return !GetMessageUI(type);
     if (GetStackTopUIType() == type) return false;
-    if (type == UI_QualifyingSeasonSettlement) return !UserDataManager::Instance()->getIsFirstGame() && GetUI(UI_Start);
+    if (type == UI_QualifyingSeasonSettlement) return !profile().getIsFirstGame() && GetUI(UI_Start);
     return true;
 }
 
-/// The lobby puts the player back there, whatever was going on. So do the panels around it, but a room that was found is
-/// still entered from them.
+/// The lobby puts the player back there, whatever was going on. So do the panels around it, but a room that was found
+/// is still entered from them.
 void UIManager::prepare(UIType type) {
     GameState& phase = TempNetData::Instance()->gameState;
     if (type == UI_Start) {
@@ -93,4 +93,13 @@ void UIManager::RemoveUI(UIType type) {
 void UIManager::PopAll() {
     Debugger::Log("***&&&PopAll");
     while (!shared().panels_.empty()) PopUI();
+}
+
+void UIManager::goHome() {
+    PopAll();
+    CreateUI(UI_Start);
+}
+
+Action opens(std::string_view name, UIType type) {
+    return {name, [type](Component&, Object&) { UIManager::CreateUI(type); }};
 }

@@ -49,6 +49,8 @@ public:
     /// Closes one panel wherever it lies.
     static void RemoveUI(UIType type);
     static void PopAll();
+    /// Nothing but the lobby is open.
+    static void goHome();
     static void PopMessageUI() { pop(shared().messages_); }
 
 private:
@@ -71,6 +73,9 @@ private:
 
     Stack panels_, messages_;
 };
+
+/// What a button does that only opens a panel: `Actions{opens("settings", UI_SettingPanel)}`.
+Action opens(std::string_view name, UIType type);
 
 /// Stands on every open panel, for the buttons in it that ask for `close`. Where closing takes more than that, another
 /// component of the panel has an action of this name, which then comes first.

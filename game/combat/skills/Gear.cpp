@@ -55,8 +55,7 @@ static const SkillEffect sight{{Sight_Glass}, [](PlayerEvent& hero, const SkillD
                                    if (AimLine* line = hero.object().getInChildren<AimLine>()) line->changeSightGlass();
                                }};
 static const SkillEffect farSight{{100, 101}, [](PlayerEvent& hero, const SkillData&) {
-                                      const Object* camera = GameValues::Instance()->camera.get();
-                                      CameraManager* eye = camera ? camera->getInParents<CameraManager>() : nullptr;
+                                      CameraManager* eye = CameraManager::now();
                                       if (eye && hero.IsSelf()) eye->setSniper();
                                   }};
 static const SkillEffect piggyBank{{Ability_CoinAdd}, [](PlayerEvent& hero, const SkillData& skill) {

@@ -7,7 +7,7 @@
 #include "game/data/UserDataManager.h"
 
 bool NianShouDataManager::canReporteKillNianShou() const {
-    const EArenaType arena = UserDataManager::Instance()->getArenaType();
+    const EArenaType arena = profile().getArenaType();
     return ModeRules::now().hasChests && (arena == eLow || arena == eHeigh) && activityData &&
            activityData->activityIsActive == 1;
 }

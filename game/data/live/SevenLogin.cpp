@@ -15,8 +15,8 @@ struct HeroGifts {
     static constexpr int heroOfSecond = 15, heroOfSeventh = 16;
 
     bool isSecondLeft = isLeft(1), isSeventhLeft = isLeft(6);
-    bool hasSecond = UserDataManager::Instance()->getIsUnlockSkinId(heroOfSecond);
-    bool hasSeventh = UserDataManager::Instance()->getIsUnlockSkinId(heroOfSeventh);
+    bool hasSecond = profile().getIsUnlockSkinId(heroOfSecond);
+    bool hasSeventh = profile().getIsUnlockSkinId(heroOfSeventh);
 
     static bool isLeft(std::size_t day) {
         const std::string& taken = SevenLogin::Instance()->userSevenDrawRecord;

@@ -94,6 +94,31 @@ bool paint(const Wanted& wanted, const Layer& layer, vec2 full, cairo_t* pen) {
     return true;
 }
 
+/// The same with a line around it: its own colours from the rim outwards, much darker.
+Surface outlined(const Surface& picture, ivec2 size, float width) {
+    Surface surface = sheet(size);
+    const Pen pen(cairo_create(surface.get()), cairo_destroy);
+    const float side = static_cast<float>(std::max(size.x, size.y)), scale = 1 - 2 * width / side;
+    cairo_translate(pen.get(), width, width);
+    cairo_scale(pen.get(), scale, scale);
+    const auto lay = [&](vec2 aside) {
+        cairo_set_source_surface(pen.get(), picture.get(), aside.x, aside.y);
+        cairo_pattern_set_filter(cairo_get_source(pen.get()), CAIRO_FILTER_BEST);
+        cairo_paint(pen.get());
+    };
+    constexpr int around = 24;
+    for (int i = 0; i < around; ++i) {
+        const float angle = static_cast<float>(i) / around * glm::two_pi<float>();
+        lay(vec2(std::cos(angle), std::sin(angle)) * width);
+    }
+    cairo_set_operator(pen.get(), CAIRO_OPERATOR_ATOP);
+    cairo_set_source_rgba(pen.get(), 0.1, 0.05, 0.13, 0.72);
+    cairo_paint(pen.get());
+    cairo_set_operator(pen.get(), CAIRO_OPERATOR_OVER);
+    lay({});
+    return surface;
+}
+
 std::optional<ivec2> sizeOf(const Wanted& wanted) {
     vec2 size(wanted.side);
     if (wanted.side <= 0 && !openSvg(wanted, wanted.layers.front(), size)) return {};
@@ -107,10 +132,11 @@ struct Pixel {
 std::optional<Drawing> draw(const Wanted& wanted) {
     const auto full = sizeOf(wanted);
     if (!full) return {};
-    const Surface surface = sheet(*full);
+    Surface surface = sheet(*full);
     const Pen pen(cairo_create(surface.get()), cairo_destroy);
     for (const Layer& layer : wanted.layers)
         if (!paint(wanted, layer, *full, pen.get())) return {};
+    if (wanted.outline > 0) surface = outlined(surface, *full, wanted.outline * wanted.detail);
     cairo_surface_flush(surface.get());
     const unsigned char* rows = cairo_image_surface_get_data(surface.get());
     const int stride = cairo_image_surface_get_stride(surface.get());

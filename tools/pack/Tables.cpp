@@ -11,6 +11,7 @@ namespace {
 
 constexpr int gameHeader = 4;    // lines above the rows of a table that the game reads too
 constexpr float heroSide = 128;  // what the family's files are good for on a fine screen
+constexpr float heroOutline = 3.5f;
 constexpr float skillSide = 96;
 const Layer onTile{.size = 0.78f, .centre = {0, -0.03f}};
 const Layer inCorner{.size = 0.36f, .centre = {0.3f, 0.27f}};
@@ -129,6 +130,7 @@ private:
             } else {
                 wanted.side = 64;
                 sound_ &= row.read("size", wanted.side);
+                sound_ &= row.read("outline", wanted.outline);
                 wanted.layers = layersOf(row, row["picture"]);
             }
             add(std::move(wanted));
@@ -137,7 +139,11 @@ private:
 
     void readHeroes() {
         for (const Table skins(tables_ / "skin.tsv", gameHeader); const Table::Row& row : rowsOf(skins))
-            add({"char_" + std::string(row["skinId"]), row.line(), layersOf(row, row["picture"]), heroSide});
+            add({.name = "char_" + std::string(row["skinId"]),
+                 .line = row.line(),
+                 .layers = layersOf(row, row["picture"]),
+                 .side = heroSide,
+                 .outline = heroOutline});
     }
 
     // Each skill's picture lies on a tile in the colour of its family, and so does its card. "_2" and up say which of its

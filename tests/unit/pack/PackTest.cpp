@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Parse.h"
 #include "tests/Folder.h"
+#include "tools/pack/Drawing.h"
 #include "tools/pack/Pack.h"
 #include "tools/pack/Tables.h"
 
@@ -87,6 +88,21 @@ TEST_F(PackTest, PutsAPictureTogether) {
     EXPECT_GT(skill->layers[1].centre.x, 0.1f);
     EXPECT_LT(skill->layers[1].centre.x, 0.2f);
     EXPECT_EQ(skill->layers[2].file.filename(), "level_2.svg");
+}
+
+TEST_F(PackTest, DrawsADarkLineAroundWhatHasAnOutline) {
+    write("pictures/names.tsv", "name\tpicture\tsize\toutline\nhero\ttile_blue\t20\t3\n");
+    const auto pictures = read();
+    ASSERT_TRUE(pictures);
+    const auto hero = std::ranges::find(*pictures, "hero", &Wanted::name);
+    const auto drawn = drawAll(std::span(&*hero, 1));
+    ASSERT_TRUE(drawn);
+    const Drawing& drawing = drawn->front();
+    const int middle = drawing.size.x / 2, blue = 2;
+    EXPECT_EQ(drawing.full, ivec2(40));  // the line lies within its side
+    EXPECT_EQ(drawing.at(middle, middle)[blue], 255);
+    EXPECT_LT(drawing.at(2, middle)[blue], 150);
+    EXPECT_GT(drawing.at(2, middle)[3], 200);
 }
 
 TEST_F(PackTest, WritesWhatTheGameReads) {

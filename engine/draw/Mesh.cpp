@@ -40,16 +40,33 @@ static Plane groundOf(const mat4& place, float height = 0) {
     return {vec3(place * vec4(0, height, 0, 1)), vec3(place[0]), vec3(place[2])};
 }
 
+/// A large floor lies in no even light: soft, cool shades wander over it. They are in its corners, so they cost nothing
+/// once it is on the graphics card, but no two may lie farther apart than this.
+static constexpr float finest = 2;
+
+static Colour lightAt(vec3 spot) {
+    const float across = std::sin(spot.x * 0.43f + 1.3f * std::sin(spot.z * 0.29f));
+    const float along = std::sin(spot.z * 0.51f + 1.1f * std::sin(spot.x * 0.23f));
+    return mix(Colour::hex(0xc8dcec), Colour(), 0.5f + 0.5f * across * along);
+}
+
 void Mesh::drawFloor(Batch& out, const Piece& piece, const mat4& place) const {
     const Picture& picture = game().part<Atlas>().get(piece.picture);
     const Plane plane = groundOf(place);
     const Rect whole = Rect::around(vec2(0), {piece.size.x, piece.size.z});
     if (piece.tile <= 0) return out.sliced(plane, picture, whole, {shade()}, Scenery::textPixel);
+    const int parts = std::max(1, static_cast<int>(piece.tile / finest));
     for (float y = whole.min.y; y < whole.max.y; y += piece.tile)
         for (float x = whole.min.x; x < whole.max.x; x += piece.tile) {
             const Rect tile{{x, y}, vec2(x, y) + piece.tile};
             const vec2 seen = glm::min((whole.max - tile.min) / piece.tile, vec2(1));
-            out.cropped(plane, picture, tile, {vec2(0), seen}, {shade()});
+            for (int i = 0; i < parts * parts; ++i) {
+                const vec2 from = vec2(i % parts, i / parts) / static_cast<float>(parts);
+                const Rect part{from, glm::min(from + 1.0f / static_cast<float>(parts), seen)};
+                const int before = out.size();
+                if (!part.isEmpty()) out.cropped(plane, picture, tile, part, {shade()});
+                for (Vertex& corner : out.since(before)) corner.colour = Batch::dyed(corner.colour, lightAt(corner.at));
+            }
         }
 }
 

@@ -17,6 +17,7 @@ public:
 
     /// Width, height and depth; without a height it is a floor. The object's place is the middle of the ground below.
     void setSize(vec3 size) { set(&Piece::size, size); }
+    vec3 size() const { return pieces_.empty() ? vec3(0) : pieces_.front().size; }
     void setPicture(PictureName name) { set(&Piece::picture, name); }
     /// What goes around the sides.
     void setFront(PictureName name) { set(&Piece::front, name); }

@@ -34,6 +34,7 @@ void Terrain::onCreate() {
     look->transform().setPosition({0, MapRandomer::ground, 0});
     const TileSet& set = *look->get<TileSet>();
     surround(set, *map);
+    strew(*look, *map);
     auto pieces = set.pieces;
     pieces[TileSet::landmark] = landmark_;
     plantGrass(*map);
@@ -116,6 +117,27 @@ void Terrain::plantGrass(const TileMap& map) {
             ->transform()
             .setPosition({at.x, 0, -at.y});
     }
+}
+
+/// What lies about on free ground, so that no way is without something to see: each kind of the look at many places,
+/// all of them parts of the ground itself.
+void Terrain::strew(const Object& look, const TileMap& map) const {
+    constexpr int tries = 34;  // for each kind
+    const Object* kinds = look.child("strewn");
+    if (!kinds) return;
+    Random chance(map_);
+    for (Object* kind : kinds->children())
+        for (int i = 0; i < tries; ++i) {
+            const Mesh& piece = *kind->get<Mesh>();
+            const vec2 size(piece.size().x, piece.size().z);
+            const vec2 corner(chance.real(0, static_cast<float>(map.width) - size.x),
+                              chance.real(0, static_cast<float>(map.height) - size.y));
+            const ivec2 first(corner);
+            if (!areAll(map, {TileSet::free, first, ivec2(corner + size) - first + 1})) continue;
+            const vec2 at = corner + (size - vec2(map.width, map.height)) * 0.5f;
+            kind->transform().setPosition({at.x, 0, -at.y});
+            look.at<Mesh>("ground").take(piece);
+        }
 }
 
 /// A wall all around, and some growth behind it.

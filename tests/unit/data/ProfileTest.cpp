@@ -17,7 +17,6 @@
 
 namespace {
 
-UserDataManager& profile() { return *UserDataManager::Instance(); }
 NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 int held(int prop) {
     const PropVarDataItem* item = PropVarDataManger::Instance()->GetPropVarDataItemOfPropId(prop);

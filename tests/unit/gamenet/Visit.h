@@ -8,8 +8,6 @@
 #include "game/data/AccountSync.h"
 #include "tests/unit/gamenet/Online.h"
 
-inline UserDataManager& profile() { return *UserDataManager::Instance(); }
-
 /// Of a player who has learnt the game: a newcomer without a server is led into the tutorial at once.
 struct LearntPlayer : Folder {
     LearntPlayer() { Store(*this / "store.db").setInt("guide", 1); }

@@ -76,14 +76,16 @@ vec2 Label::box() const {
     return around ? glm::max(around->size() - 2.0f * *margin_, vec2(1)) : box_;
 }
 
-/// 12480 as 12,480.
+/// 12480 as 12,480. Colours that are written into the text stay whole.
 static std::string grouped(std::string_view text) {
     const auto isDigit = [](char c) { return c >= '0' && c <= '9'; };
     std::string out;
+    bool isColour = false;
     for (std::size_t i = 0; i < text.size(); ++i) {
+        isColour = text[i] == '[' || (isColour && text[i] != ']');
         const auto end = std::find_if_not(text.begin() + static_cast<std::ptrdiff_t>(i), text.end(), isDigit);
         const auto left = end - text.begin() - static_cast<std::ptrdiff_t>(i);
-        if (left > 0 && left % 3 == 0 && i > 0 && isDigit(text[i - 1])) out += ',';
+        if (!isColour && left > 0 && left % 3 == 0 && i > 0 && isDigit(text[i - 1])) out += ',';
         out += text[i];
     }
     return out;

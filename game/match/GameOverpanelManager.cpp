@@ -106,6 +106,7 @@ void GameOverpanelManager::onCreate() {
         button_again->hide();
         button_skin->hide();
         button_return->transform().setPosition(button_again->transform().position());
+        button_return->get<Sprite>()->setSize(button_again->get<Sprite>()->size());
     } else {
         KqFightTkManager::Instance()->HandleFightTk();
     }

@@ -243,6 +243,32 @@ TEST_F(WidgetTest, AGridLaysOutWhatIsShownOrKeepsAPlaceForAll) {
     EXPECT_EQ(places("yes"), (std::vector<vec2>{{0, 0}, {0, -20}, {10, -20}}));
 }
 
+TEST_F(WidgetTest, WhatStandsSideBySideKeepsItsMiddleWhateverItSays) {
+    Object& object = build(R"(<object>
+        <sideBySide gap="10" room="200" ground="ground" margin="5"/>
+        <sprite name="ground" size="1 50"/><sprite name="coin" size="40"/><sprite name="gem" size="60" active="no"/>
+        <sprite name="number" size="90 30" pivot="0 0.5"/>
+    </object>)");
+    const auto xOf = [&](const char* name) { return object.child(name)->transform().position().x; };
+    game.step();
+    EXPECT_EQ(xOf("coin"), -50);
+    EXPECT_EQ(xOf("number"), -20);
+    EXPECT_EQ(object.at<Sprite>("ground").size().x, 150);
+    object.at("coin").hide();
+    game.step();
+    EXPECT_EQ(xOf("number"), -45);
+    object.at<Sprite>("number").setWidth(400);
+    game.step();
+    EXPECT_EQ(object.transform().scale().x, 0.5f);
+}
+
+TEST_F(WidgetTest, LongNumbersAreGroupedButNotTheirColours) {
+    Label& label = *build(R"(<object><label size="40" groups="yes" evenDigits="yes"/></object>)").get<Label>();
+    const auto widthOf = [&](std::string_view text) { return label.setText(text), label.textSize().x; };
+    EXPECT_GT(widthOf("1234"), widthOf("12") + widthOf("34"));
+    EXPECT_EQ(widthOf("[575454]12[35BF15]34[-][-]"), widthOf("12") + widthOf("34"));
+}
+
 TEST_F(WidgetTest, ALabelShrinksIntoItsBoxAndColoursItsParts) {
     Object& object = build(R"(<object>
         <sprite size="200 60"/><label name="text" text="ab" size="40" margin="20 5"/>

@@ -39,6 +39,7 @@ void SkillCard::onCreate() {
 void SkillCard::close() {
     for (const Ref<Tile>& tile : tiles_) tile->rest();
     slot_->show();
+    frame_->show();
     reel_->hide();
     unknown_->show();
     object().get<Sprite>()->setPicture("card_night"_picture);
@@ -69,6 +70,7 @@ void SkillCard::describe() {
     if (!row) return;
     object().get<Sprite>()->setPicture("card_{skill.icon}"_pictures(row->icon));
     slot_->hide();
+    frame_->hide();
     ScaleTween& pop = scaleTo(object(), vec3(1), 0.25f);
     pop.from = vec3(1.08f);
     pop.ease = Ease::out;

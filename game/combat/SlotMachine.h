@@ -38,7 +38,7 @@ public:
     static auto fields() {
         return Fields{field("title", &SkillCard::title_), field("text", &SkillCard::text_),
                       field("slot", &SkillCard::slot_), field("reel", &SkillCard::reel_),
-                      field("unknown", &SkillCard::unknown_)};
+                      field("frame", &SkillCard::frame_), field("unknown", &SkillCard::unknown_)};
     }
 
     int skill() const { return tiles_.back()->GetTileType(); }
@@ -57,6 +57,7 @@ private:
     Ref<Label> title_, text_;
     Ref<Object> slot_;     // in which the reel runs
     Ref<Object> reel_;
+    Ref<Object> frame_;    // over the reel while it runs
     Ref<Object> unknown_;  // shown in its place until it is in full swing
     std::vector<Ref<Tile>> tiles_;
 };

@@ -14,6 +14,7 @@
 #include "game/net/NetManager.h"
 
 static const Registered<HpSlider> registered{"HpSlider"};
+static const Registered<CoversNames> registeredCover{"CoversNames"};
 
 Fields HpSlider::fields() {
     return Fields{
@@ -120,6 +121,24 @@ void HpSlider::dye() {
     Texture_Bg1->setTint(mix(colour, Colour(), 0.6f));
 }
 
+void CoversNames::onEnable() {
+    plate_ = object().get<Widget>();
+    HpSliderManager::shared().covers_.push_back(this);
+}
+
+void CoversNames::onDisable() { std::erase(HpSliderManager::shared().covers_, this); }
+
+/// The name stands above the middle of its bar.
+bool CoversNames::covers(const HpSlider& bar) const {
+    constexpr vec2 leftBelow{40, 36}, rightAbove{40, 10};
+    const Rect plate = plate_->areaOnScreen();
+    return Rect{plate.min - leftBelow, plate.max + rightAbove}.contains(vec2(bar.transform().worldPosition()));
+}
+
+bool HpSliderManager::isCovered(const HpSlider& bar) const {
+    return std::ranges::any_of(covers_, [&bar](const CoversNames* one) { return one->covers(bar); });
+}
+
 HpSliderManager::HpSliderManager() {
     Game::current().during(Phase::late, [this] { place(); });
 }
@@ -155,7 +174,6 @@ void HpSliderManager::place() {
         if (bar && !bar->owner_) bar->object().destroy();
         return !bar;
     });
-    for (const Ref<HpSlider>& bar : bars_) bar->object().setActive(bar->isShown_ && bar->owner_->object().isShown());
     const Ref<Object>& eye = GameValues::Instance()->camera;
     const Camera* camera = eye ? eye->get<Camera>() : nullptr;
     if (!camera) return;
@@ -166,5 +184,6 @@ void HpSliderManager::place() {
         // Bodies face the camera, so what is above a head lies up the screen, not up in the air.
         const vec3 top = body.worldPosition() + view.up * (bar->height_ * body.scale().y);
         bar->transform().setPosition(vec3(view.toScreen(top) / panels.zoom(), 0));
+        bar->object().setActive(bar->isShown_ && bar->owner_->object().isShown() && !isCovered(*bar));
     }
 }

@@ -7,6 +7,7 @@
 
 class Label;
 class Sprite;
+class Widget;
 struct View;
 
 /// The bar that floats over a hero: its name, its health in cells, what a hit has just cost, its shield points, and how
@@ -41,6 +42,17 @@ private:
     bool isShown_ = true;
 };
 
+/// A plate of the interface with something to read on it, which no name below may shine through.
+class CoversNames final : public Component {
+public:
+    void onEnable() override;
+    void onDisable() override;
+    bool covers(const HpSlider& bar) const;
+
+private:
+    Ref<Widget> plate_;
+};
+
 /// Has a bar for every hero, on the lowest layer of the interface.
 class HpSliderManager : public Shared<HpSliderManager> {
 public:
@@ -55,7 +67,10 @@ public:
     void fade(const Object& owner, float alpha, float seconds);
 
 private:
+    friend class CoversNames;
     void place();
+    bool isCovered(const HpSlider& bar) const;
 
     std::vector<Ref<HpSlider>> bars_;
+    std::vector<const CoversNames*> covers_;
 };

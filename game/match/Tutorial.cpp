@@ -10,6 +10,7 @@
 #include "game/data/UserDataManager.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/HPController.h"
+#include "game/hero/Legs.h"
 #include "game/hero/Look.h"
 #include "game/hero/makeHero.h"
 #include "game/match/Match.h"
@@ -57,6 +58,7 @@ void Tutorial::onBegin() {
                                                          .place = start_->transform().position(),
                                                          .parent = &object()});
     own.arrows().fired.add(*this, &Tutorial::missHand);
+    own.legs().changed.add(*this, &Tutorial::walk);
     task("guide_eatexp"_tid, withMoveStick_);
 }
 
@@ -92,6 +94,11 @@ void Tutorial::guide2() {
 }
 
 void Tutorial::missHand() { withAimStick_->hide(); }
+
+/// Who walks needs no hand that shows how.
+void Tutorial::walk(bool runs) {
+    if (runs) withMoveStick_->hide();
+}
 
 /// Leave.
 void Tutorial::guide3() {

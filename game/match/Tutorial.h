@@ -26,6 +26,7 @@ public:
 private:
     void guide2();
     void missHand();
+    void walk(bool runs);
     void goThrough(Object& hero);
     void overGuide();
     void task(TextId what, const Ref<Object>& hint);

@@ -57,6 +57,7 @@ void Fall::playFellGround() {
     // The guided match ends with its hero on its feet.
     if (!hero.IsSelf() || GuideManager::Instance()->guideStep != StepFourth) {
         hero.poses().play3DAnimation("dead"_clip);
+        PlayerEffect::Instance()->goDown(hero);
         after(0.27f, &Fall::stirDust);  // it is down by then
     }
     if (const SkinItemConfig* skin = hero.getCurSkinItemConfig(); skin && !skin->deathshow.empty())

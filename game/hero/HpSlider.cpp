@@ -72,7 +72,8 @@ void HpSlider::refresh() {
 
 void HpSlider::showBlood(float hp, float most) {
     if (hp == blood_ && most == most_) return;
-    const float part = most > 0 ? hp / most : 0;
+    constexpr float least = 0.08f;  // of a bar whose hero still stands
+    const float part = most > 0 && hp > 0 ? std::max(hp / most, least) : 0;
     if (hp < blood_) {  // what it cost drains away a moment later
         Texture_Bg1->setAmount(std::max(Texture_Bg1->amount(), Texture_Bg->amount()));
         slideTo(*Texture_Bg1, part, 0.3f).ease = Ease::out;

@@ -10,11 +10,11 @@ static void sound(const PlayerEvent& hero, SoundName name) {
     AudioManager::Instance()->playSound(name, &hero.object(), 0.5f);
 }
 
-/// Monsters have their show around the root, not on the body, which may just have left.
-static void showAt(const PlayerEvent& monster, TemplateName path, vec3 place) {
+/// Around the root, not on the body, which may just have left or be fading.
+static void showAt(const PlayerEvent& hero, TemplateName path, vec3 place) {
     Object* effect = ObjectPool::Instance()->GetObjectByName(path);
     if (!effect) return;
-    effect->setParent(&monster.object());
+    effect->setParent(&hero.object());
     effect->transform().setPosition(place);
 }
 
@@ -50,6 +50,11 @@ void PlayerEffect::monsterAppear(const PlayerEvent& monster) {
 }
 void PlayerEffect::monsterDead(const PlayerEvent& monster) {
     showAt(monster, "Effect/jianglijingyan"_template, {0, 2, 0});
+}
+
+void PlayerEffect::goDown(const PlayerEvent& hero) {
+    constexpr float ground = -0.49f;
+    showAt(hero, "Effect/down"_template, {0, ground, 0});
 }
 
 void PlayerEffect::shake() {

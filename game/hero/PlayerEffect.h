@@ -9,6 +9,7 @@ public:
     void EatExp(const PlayerEvent& hero);
     void EatSkill(const PlayerEvent& hero);
     void Hitted(const PlayerEvent& hero);
+    void goDown(const PlayerEvent& hero);
     /// Its shots brought it health.
     void Vampire(const PlayerEvent& hero) { EatHP(hero); }
     /// The own hero's alone; the camera feels it too.

@@ -176,15 +176,18 @@ void HpSliderManager::place() {
         return !bar;
     });
     const Ref<Object>& eye = GameValues::Instance()->camera;
-    const Camera* camera = eye ? eye->get<Camera>() : nullptr;
-    if (!camera) return;
+    if (const Camera* camera = eye ? eye->get<Camera>() : nullptr) putOverHeads(*camera);
+    for (const Ref<HpSlider>& bar : bars_)
+        bar->object().setActive(bar->isShown_ && bar->owner_->object().isShown() && !isCovered(*bar));
+}
+
+void HpSliderManager::putOverHeads(const Camera& camera) {
     const Panels& panels = Game::current().part<Panels>();
-    const View view = camera->view(panels.screen());
+    const View view = camera.view(panels.screen());
     for (const Ref<HpSlider>& bar : bars_) {
         const Transform& body = bar->owner_->look().body().transform();
         // Bodies face the camera, so what is above a head lies up the screen, not up in the air.
         const vec3 top = body.worldPosition() + view.up * (bar->height_ * body.scale().y);
         bar->transform().setPosition(vec3(view.toScreen(top) / panels.zoom(), 0));
-        bar->object().setActive(bar->isShown_ && bar->owner_->object().isShown() && !isCovered(*bar));
     }
 }

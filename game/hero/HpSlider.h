@@ -5,10 +5,10 @@
 #include "game/core/Singleton.h"
 #include "game/hero/PlayerEvent.h"
 
+class Camera;
 class Label;
 class Sprite;
 class Widget;
-struct View;
 
 /// The bar that floats over a hero: its name, its health in cells, what a hit has just cost, its shield points, and how
 /// many it has beaten. It changes when the hero's health does, and is as long as there is health to lose.
@@ -69,6 +69,7 @@ public:
 private:
     friend class CoversNames;
     void place();
+    void putOverHeads(const Camera& camera);
     bool isCovered(const HpSlider& bar) const;
 
     std::vector<Ref<HpSlider>> bars_;

@@ -238,10 +238,12 @@ std::string Stage::quit(const std::vector<Word>&) {
     return "";
 }
 
+/// The server has its turn in each step, too, so that a busy machine plays more slowly instead of another match.
 void Stage::step() {
     using namespace std::chrono_literals;
     const auto before = std::chrono::steady_clock::now();
     game_->step();
+    if (ownServer_) ownServer_->takeTurn();
     if (OpenMark::any()) std::this_thread::sleep_until(before + 1000ms / Game::stepsPerSecond);
 }
 

@@ -33,9 +33,10 @@ void GameServer::start(const std::string& httpPort, const std::string& wsPort) {
     close(output[1]);
     input_ = input[1];
 
+    output_ = output[0];
+
     std::string line;
-    for (char letter; !failed && read(output[0], &letter, 1) == 1 && letter != '\n';) line += letter;
-    close(output[0]);
+    for (char letter; !failed && read(output_, &letter, 1) == 1 && letter != '\n';) line += letter;
     std::string word;
     std::istringstream(line) >> word >> httpPort_ >> word >> wsPort_;
     if (word != "ws") throw std::runtime_error("the game server does not start: " + run);
@@ -45,12 +46,25 @@ void GameServer::end(int sign) {
     if (process_ == 0) return;
     kill(process_, sign);
     close(input_);
+    close(output_);
+    isFrozen_ = false;
     waitpid(std::exchange(process_, 0), nullptr, 0);
 }
 
 void GameServer::vanish() { end(SIGKILL); }
 void GameServer::comeBack() { start(httpPort_, wsPort_); }
-void GameServer::freeze(bool isFrozen) const { kill(process_, isFrozen ? SIGSTOP : SIGCONT); }
+
+void GameServer::freeze(bool isFrozen) {
+    isFrozen_ = isFrozen;
+    kill(process_, isFrozen ? SIGSTOP : SIGCONT);
+}
+
+void GameServer::takeTurn() const {
+    if (process_ == 0 || isFrozen_) return;
+    char beat = '.';
+    if (write(input_, &beat, 1) != 1 || read(output_, &beat, 1) != 1)
+        throw std::runtime_error("the game server has ended");
+}
 
 std::string GameServer::ask(const std::string& path, const std::string& body) const {
     HttpLoop loop;

@@ -20,7 +20,10 @@ public:
     void vanish();
     void comeBack();
     /// It takes connections, and says nothing on any.
-    void freeze(bool isFrozen) const;
+    void freeze(bool isFrozen);
+    /// Waits until the server has had its turn: it has read what came and sent what was due. While it is frozen or
+    /// gone, nobody waits.
+    void takeTurn() const;
 
     /// What came in so far, oldest first: `seen("what=request&key=40")`.
     Json seen(const std::string& filter = "") const;
@@ -45,6 +48,7 @@ private:
 
     const std::string reportKey_;
     int process_ = 0;
-    int input_ = -1;  // the server ends when this closes
+    int input_ = -1, output_ = -1;  // the server ends when its input closes
+    bool isFrozen_ = false;
     std::string httpPort_, wsPort_;
 };

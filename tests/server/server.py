@@ -42,14 +42,16 @@ async def serve(options):
     loop = asyncio.get_running_loop()
     for sign in (signal.SIGTERM, signal.SIGINT):
         loop.add_signal_handler(sign, ended.set)
-    threading.Thread(target=wait_for_end_of_input, args=(loop, ended), daemon=True).start()
+    threading.Thread(target=hear_owner, args=(loop, ended), daemon=True).start()
     print(f"http {http_port} ws {ws_port}", flush=True)
     await ended.wait()
 
 
-def wait_for_end_of_input(loop, ended):
-    while os.read(0, 4096):
-        pass
+def hear_owner(loop, ended):
+    """What comes in goes back once the server has had its turn, so that its owner can wait for that. The end of the
+    input ends the server."""
+    while beats := os.read(0, 4096):
+        loop.call_soon_threadsafe(os.write, 1, beats)
     loop.call_soon_threadsafe(ended.set)
 
 

@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <thread>
-
 #include "game/core/NativeDataManager.h"
 #include "game/data/LoadSkill.h"
 #include "game/data/PropVarDataManger.h"
@@ -12,7 +10,7 @@
 #include "game/data/live/SevenLogin.h"
 #include "game/net/TempNetData.h"
 #include "game/ui/Promotions.h"
-#include "tests/server/GameServer.h"
+#include "tests/server/PlayUntil.h"
 #include "tests/unit/data/Start.h"
 
 namespace {
@@ -286,12 +284,7 @@ TEST(PricesTest, AreFetchedAtTheStart) {
     std::ofstream(player / "settings.txt") << "price server = " << server.http() << "\n";
     Start start(player);
     XMLParsing::Instance()->Init();
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-    while (profile().diamondVideo != 77 && std::chrono::steady_clock::now() < end) {
-        start.game.step();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    EXPECT_EQ(profile().diamondVideo, 77);
+    EXPECT_TRUE(playUntil(start.game, &server, [] { return profile().diamondVideo == 77; }));
 }
 
 TEST(VersionTest, ComparesPartByPart) {

@@ -1,24 +1,9 @@
 #pragma once
-#include <thread>
-
 #include "game/data/UserDataManager.h"
 #include "game/net/NetManager.h"
 #include "game/platform/DeviceHelper.h"
-#include "tests/server/GameServer.h"
+#include "tests/server/PlayUntil.h"
 #include "tests/unit/platform/Phone.h"
-
-/// Plays on until it is so. The limit only ends a test that has failed.
-template <class So>
-bool playUntil(Game& game, So so) {
-    using namespace std::chrono_literals;
-    const auto end = std::chrono::steady_clock::now() + 60s;
-    while (!so()) {
-        if (std::chrono::steady_clock::now() > end) return false;
-        game.step();
-        std::this_thread::sleep_for(1ms);
-    }
-    return true;
-}
 
 /// A scripted phone with a game server, which knows the player, and with nothing of the game but its network.
 struct Online : Phone {
@@ -42,7 +27,7 @@ struct Online : Phone {
     }
     template <class So>
     bool until(So so) {
-        return playUntil(game, [&] {
+        return playUntil(game, &server, [&] {
             net.onUpdate();
             return so();
         });

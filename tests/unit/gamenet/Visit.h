@@ -6,6 +6,7 @@
 #include "game/boot/Start.h"
 #include "game/core/GameValues.h"
 #include "game/data/AccountSync.h"
+#include "game/net/ProtocolDataManage.h"
 #include "tests/unit/gamenet/Online.h"
 
 /// Of a player who has learnt the game: a newcomer without a server is led into the tutorial at once.
@@ -17,7 +18,7 @@ struct LearntPlayer : Folder {
 class Visit {
 public:
     explicit Visit(const Folder& player, const GameServer* server = nullptr)
-        : game(std::make_unique<SetClock>(2026, 3, 1, 12, 0, 8 * 60)), phone(ScriptedPhone::in(game)) {
+        : game(std::make_unique<SetClock>(2026, 3, 1, 12, 0, 8 * 60)), phone(ScriptedPhone::in(game)), server_(server) {
         if (server) std::ofstream(player / "settings.txt") << "server = " << server->http() << "\n";
         startGame(game, player.path());
         while (game.world().sceneName() != "Main") game.step();
@@ -26,10 +27,14 @@ public:
 
     template <class So>
     bool until(So so) {
-        return playUntil(game, so);
+        return playUntil(game, server_, so);
     }
     bool untilSynced() {
         return until([] { return !AccountSync::Instance()->localSyncDataIng; });
+    }
+    /// The start is over for the server, too: nothing that was asked then arrives in the middle of what follows.
+    bool untilAnswered() {
+        return until([] { return ProtocolDataManage::shared().GetAllOnlySendCount() == 0; });
     }
     /// A sync as a lobby button asks for it, and how it ends.
     int sync() {
@@ -48,4 +53,7 @@ public:
 
     Game game;
     ScriptedPhone& phone;
+
+private:
+    const GameServer* const server_;
 };

@@ -1,10 +1,9 @@
 #include <fstream>
-#include <thread>
 
 #include "engine/base/Assets.h"
 #include "game/platform/KqCdnManager.h"
 #include "game/platform/KqChannelCdnSupportManager.h"
-#include "tests/server/GameServer.h"
+#include "tests/server/PlayUntil.h"
 #include "tests/unit/platform/Phone.h"
 
 struct SwitchFileTest : Phone {
@@ -48,15 +47,11 @@ TEST_F(SwitchFileTest, IsReadAsFarAsItGoesAndKeptWhenItIsNone) {
         phone.take();
         switches.GetCdnOfWWW();
         Lines events;
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
         const auto isOver = [](const std::string& line) {
             return line.starts_with("event TK_CDN_SUCCESS_USE_TIME") ||
                    line.starts_with("event TK_CDN_PARSE_EXCEPTION");
         };
-        while (std::ranges::none_of(phone.calls, isOver) && std::chrono::steady_clock::now() < end) {
-            game.step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
+        EXPECT_TRUE(playUntil(game, &server, [&] { return std::ranges::any_of(phone.calls, isOver); }));
         for (const std::string& line : phone.take("event TK_CDN"))
             events.push_back(line.substr(6, line.find(' ', 6) - 6));
         return events;

@@ -68,9 +68,7 @@ std::string trouble(Visit& visit) {
     for (const Object* panel : GameValues::Instance()->UIRoot->children())
         if (!panels.insert(panel->name()).second) return panel->name() + " is open twice";
     const auto goesOn = [] { return GameValues::Instance()->player || !Monkey::reachable().empty(); };
-    const double patience = visit.game.time() + 60;  // a server may be asked
-    visit.until([&] { return goesOn() || visit.game.time() > patience; });
-    return goesOn() ? "" : "there is no way on";
+    return visit.until(goesOn) ? "" : "there is no way on";  // a server may be asked meanwhile
 }
 
 TEST(MonkeyTest, NothingThatIsPressedBreaksTheGame) {
@@ -86,7 +84,8 @@ TEST(MonkeyTest, NothingThatIsPressedBreaksTheGame) {
         for (int i = 0; i < 200 && wrong.empty() && !visit.game.isQuitting(); ++i) {
             constexpr std::array kinds{"500", "dropped", "missing", "doubled", "empty", "cut"};
             constexpr std::array requests{10, 40, 12, 63, 203};
-            const auto request = static_cast<std::size_t>(monkey.roll(5)), kind = static_cast<std::size_t>(monkey.roll(6));
+            const auto request = static_cast<std::size_t>(monkey.roll(5)),
+                       kind = static_cast<std::size_t>(monkey.roll(6));
             if (isOnline && i % 10 == 0) server->fault(requests[request], kinds[kind]);
             monkey.act();
             wrong = faults.all() + trouble(visit);

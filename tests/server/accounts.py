@@ -123,16 +123,14 @@ class Accounts:
     """All players, by user id and by the device that registered them."""
 
     def __init__(self):
-        self.by_user = {}
+        self.by_user, self.by_device = {}, {}
 
     def of_device(self, hardid):
         """The account of a device; a new one at its first visit."""
-        for account in self.by_user.values():
-            if account.hardid == hardid:
-                return account
-        account = Account(1001 + len(self.by_user), hardid)
-        self.by_user[account.user] = account
-        return account
+        if hardid not in self.by_device:
+            account = Account(1001 + len(self.by_user), hardid)
+            self.by_device[hardid] = self.by_user[account.user] = account
+        return self.by_device[hardid]
 
 
 def merge(held, fields):

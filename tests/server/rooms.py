@@ -18,19 +18,18 @@ RUNS, IS_OVER = 2, 1
 
 
 class Room:
-    def __init__(self, number, mode, arena, open_time, spread):
+    def __init__(self, number, mode, arena, open_time, spread, forgets_time):
         self.number, self.mode, self.arena, self.seats = number, mode, arena, SEATS
         self.map = map_of(mode, arena)
         self.ground = ground(self.map)
-        self.created = self.now()
-        self.open_time, self.spread = open_time, spread
+        self.open_time, self.spread, self.forgets_time = open_time, spread, forgets_time
         self.food = Food(self.ground)
         self.hazards = Hazards(self.ground)
         self.entities, self.monsters = itertools.count(1), itertools.count(FIRST_MONSTER)
         self.heroes = {}   # by entity
         self.sockets = {}  # by entity
         self.scripts = {}  # by entity: what a hero without a player does
-        self.forgets_time = False
+        self.created = self.now()  # last: its time begins when there is a room
 
     @staticmethod
     def now():
@@ -173,6 +172,7 @@ class Rooms:
         self.by_number = {}
         self.numbers = itertools.count(1)
         self.open_time = 120  # seconds of a timed room
+        self.forgets_time = False  # it never says that its time is over
         self.spread = MIDDLE  # how far from the middle players begin
         self.link_settings = {}  # what pair replies say of the link
         self.refusal = 0  # the code with which players are kept out
@@ -185,7 +185,7 @@ class Rooms:
             is_late = room.mode == TIMED and room.now() > room.created + room.open_time * 500
             if (room.mode, room.arena) == (mode, arena) and len(room.heroes) < room.seats and not is_late:
                 return room, room.seat(account.user, account.nickname, skin, self.level)
-        room = Room(next(self.numbers), mode, arena, self.open_time, self.spread)
+        room = Room(next(self.numbers), mode, arena, self.open_time, self.spread, self.forgets_time)
         self.by_number[room.number] = room
         for other in self.company:
             room.join_by_script(**other)

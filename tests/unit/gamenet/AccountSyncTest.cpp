@@ -27,6 +27,9 @@ std::vector<int> requestsTo(const GameServer& server) {
         EXPECT_TRUE(request["wrong"].is_null()) << request;
         keys.push_back(request["key"]);
     }
+    // The card and the mail are asked for at once, so either may arrive first.
+    for (std::size_t i = 1; i < keys.size(); ++i)
+        if (keys[i - 1] == 250 && keys[i] == 203) std::swap(keys[i - 1], keys[i]);
     return keys;
 }
 

@@ -9,12 +9,12 @@
 /// A player who has played before, on the way into a room of the tests' server.
 struct InRoom : testing::Test {
     using Json = GameServer::Json;
-    const Folder player;
+    const LearntPlayer player;
     GameServer server;
     Visit visit{player, &server};
     TempNetData& match = *TempNetData::Instance();
 
-    InRoom() { profile().setIsFirstGame(); }
+    InRoom() { EXPECT_TRUE(visit.untilAnswered()); }
 
     void enter(EModeType mode) {
         ModeManager::current()->setModeType(mode);

@@ -64,7 +64,7 @@ TEST_F(LostLinkTest, TheMatchEndsSoonThePlayerIsToldAndTheNextOneIsClean) {
         void (Me::*fault)();
         UIType end = UI_Start;
     };
-    server.setRooms({{"open_time", 10}});
+    server.setRooms({{"open_time", 10}, {"forgets_time", true}});
     profile().setCoinNum(1000);
     for (const auto& [name, moment, fault, end] :
          {Case{"a frame that puts the player out", &Me::playing, &Me::dismisses},

@@ -151,7 +151,8 @@ TEST_F(NetManagerTest, ABattleIsMeasuredAndReportedSigned) {
     GameValues::Instance()->player = hero;
     hero.transform().setPosition({0.12345f, 1, 0});
     reporter.setFPS(59.996f);
-    frames(60);  // without a battle nothing is measured
+    frames(60);                            // without a battle nothing is measured
+    net.patience = std::chrono::hours(1);  // there is no room that would say anything
 
     net.connectSocket(server.ws() + "/12/345");
     ASSERT_TRUE(until([&] { return net.netState == E_Connent_Success; }));

@@ -19,8 +19,7 @@ struct OfferTest : testing::Test {
     Visit visit{player, &server};
 
     void SetUp() override {
-        ASSERT_TRUE(visit.untilSynced());
-        ASSERT_TRUE(visit.until([&] { return !LocalEmailManager::Instance()->LastRequestStatusTime().empty(); }));
+        ASSERT_TRUE(visit.untilAnswered());
         profile().setIsFirstGame();
         AccountSync::Instance()->isNewPlayer = false;
         visit.phone.calls.clear();

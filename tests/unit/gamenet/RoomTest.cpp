@@ -110,22 +110,21 @@ TEST_F(RoomTest, ATimedMatchEndsOnItsResultWhateverBecomesOfItsServer) {
     const auto hasEnded = [&] {
         return !match.isInGame && UIManager::GetStackTopUIType() == UI_SingleLimitedResultView;
     };
-    server.setRooms({{"open_time", 2}});
-    play(eOneLimited);
+    NativeDataManager::Instance()->SetGiftBoxCountsDay(0);  // so the result comes at once
     UserArenaOne& arena = profile().arenaData().arenaList.at(eLow);
     arena.maxonlineScore = GameConfigs::shared().ArenaHeighScore;
     ASSERT_FALSE(profile().getArenaUnlock(eHeigh));
-    NativeDataManager::Instance()->SetGiftBoxCountsDay(0);  // so the result comes at once
+    server.setRooms({{"open_time", 2}});
+    play(eOneLimited);
     ASSERT_TRUE(visit.until(hasEnded)) << "it said so";
     EXPECT_EQ(arena.gameNumber, 1);
     EXPECT_TRUE(profile().getArenaUnlock(eHeigh));
 
+    server.setRooms({{"forgets_time", true}});
     for (const bool hangsUp : {false, true}) {
         Match::Instance()->resetAndPause();
         UIManager::PopAll();
         play(eOneLimited);
-        NativeDataManager::Instance()->SetGiftBoxCountsDay(0);
-        server.setRoom({{"room", match.roomId}, {"forgets_time", true}});
         if (hangsUp) server.fault("frame", "last");
         ASSERT_TRUE(visit.until(hasEnded)) << (hangsUp ? "it hung up" : "it forgot");
     }
@@ -134,7 +133,6 @@ TEST_F(RoomTest, ATimedMatchEndsOnItsResultWhateverBecomesOfItsServer) {
     UIManager::PopAll();
     server.setRooms({{"open_time", 9}});
     play(eOneLimited);
-    NativeDataManager::Instance()->SetGiftBoxCountsDay(0);
     set(static_cast<int>(match.entityId), {{"entered", 0}, {"health", 0}});
     ASSERT_TRUE(visit.until(hasEnded)) << "there was no time to come back";
 

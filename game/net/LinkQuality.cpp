@@ -58,9 +58,8 @@ void LinkQuality::noteOverstock(bool isOverstocked) {
 }
 
 /// A pause between frames shows for a moment each time that it has become too long again.
-void LinkQuality::watchDownstream() {
+void LinkQuality::watchDownstream(Clock::time_point now) {
     std::scoped_lock hold(lock_);
-    const auto now = Clock::now();
     const float pause = std::chrono::duration<float, std::milli>(now - watched_).count();
     const bool isShaky = pause / static_cast<float>(std::max(frames_, 1)) > limits_.maxDownstreamShakeInterval;
     if (frames_ == 0 && isShaky == isShaky_) return;

@@ -20,8 +20,8 @@ struct LinkLimits {
 
 /// Judges the link of an online match: how late frames are, whether messages pile up or frames stay away, and how far
 /// the own hero has run from where the server sees it. While it is bad the hero stands still, and a mark says why; when
-/// it stays bad for long, the match is left. So is one of which nothing more is heard, whether the link is judged or not.
-/// The network worker measures, the main thread asks.
+/// it stays bad for long, the match is left. So is one of which nothing more is heard, whether the link is judged or
+/// not. The network worker measures, the main thread asks.
 class LinkQuality {
 public:
     /// Whether the server wants the link to be judged. If not, nothing below is ever bad.
@@ -73,16 +73,16 @@ public:
     void clearDiagnoseFlags();
 
 protected:
+    using Clock = std::chrono::steady_clock;
     // The worker's
     void noteFrame() { ++frames_; }
     void noteRoundTrip(std::int64_t milliseconds);
     void noteOverstock(bool isOverstocked);
-    void watchDownstream();  // while the socket is in use
+    void watchDownstream(Clock::time_point now = Clock::now());  // while the socket is in use
     /// A look in each frame of the game. True once, when it was bad for so long that the match must be left.
     bool sampleQuality();
 
 private:
-    using Clock = std::chrono::steady_clock;
     bool ask(auto sign) const {
         std::scoped_lock hold(lock_);
         return limits_.diagnoseOpen.value > 0 && sign();

@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <thread>
-
 #include "game/core/JsonObject.h"
 #include "game/net/LinkQuality.h"
 
@@ -9,8 +7,8 @@ namespace {
 
 /// The link as the network worker sees it.
 struct Link : LinkQuality {
-    using LinkQuality::noteFrame, LinkQuality::noteOverstock, LinkQuality::noteRoundTrip, LinkQuality::sampleQuality,
-        LinkQuality::watchDownstream;
+    using LinkQuality::Clock, LinkQuality::noteFrame, LinkQuality::noteOverstock, LinkQuality::noteRoundTrip,
+        LinkQuality::sampleQuality, LinkQuality::watchDownstream;
 };
 
 TEST(LinkQualityTest, OnlyALinkThatIsJudgedCanBeBad) {
@@ -60,15 +58,13 @@ TEST(LinkQualityTest, APauseBetweenFramesShowsForAMoment) {
     using namespace std::chrono_literals;
     Link link;
     link.setLimits({{"diagnoseOpen", 1}, {"maxDownstreamShakeInterval", 20}});
+    const auto began = Link::Clock::now();
     link.clearDiagnoseFlags();
     link.noteFrame();
-    link.watchDownstream();
-    EXPECT_FALSE(link.isDownstreamShake());
-    std::this_thread::sleep_for(25ms);
-    link.watchDownstream();
-    EXPECT_TRUE(link.isDownstreamShake());
-    link.watchDownstream();
-    EXPECT_FALSE(link.isDownstreamShake());
+    for (const auto& [later, isShaky] : {std::pair{0ms, false}, {20ms, false}, {25ms, true}, {26ms, false}}) {
+        link.watchDownstream(began + later);
+        EXPECT_EQ(link.isDownstreamShake(), isShaky) << later.count();
+    }
 }
 
 }  // namespace

@@ -17,6 +17,7 @@ from wire import signature
 
 RUN = Path(__file__).with_name("run")
 KEY = "check"
+PATIENCE = 60  # seconds; only a check that has failed takes so long
 ARENA = dict.fromkeys(("arenaId", "unlock", "maxonlineScore", "maxofflineScore", "killonline", "killoffline",
                        "killonlineover", "killofflineover", "maxHPonline", "maxHPoffline", "gameNumber"), 0)
 
@@ -40,12 +41,12 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
         _, http, _, ws = (await self.process.stdout.readline()).decode().split()
         self.http, self.ws = f"http://127.0.0.1:{http}", f"ws://127.0.0.1:{ws}"
         self.client = aiohttp.ClientSession(
-            timeout=aiohttp.ClientTimeout(total=10), connector=aiohttp.TCPConnector(force_close=True))  # as the game does
+            timeout=aiohttp.ClientTimeout(total=PATIENCE), connector=aiohttp.TCPConnector(force_close=True))  # as the game does
 
     async def asyncTearDown(self):
         await self.client.close()
         self.process.stdin.close()
-        self.assertEqual(await asyncio.wait_for(self.process.wait(), 5), 0)
+        self.assertEqual(await asyncio.wait_for(self.process.wait(), PATIENCE), 0)
 
     async def post(self, url, body=""):
         """Posts a URL as it is written."""
@@ -146,9 +147,10 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
                 self.assertTrue(check(text))
         with self.assertRaises(aiohttp.ClientPayloadError):
             await broken("cut")
-        self.client._timeout = aiohttp.ClientTimeout(total=0.2)
+        await self.control("fault", {"key": 203, "kind": "missing"})
         with self.assertRaises(asyncio.TimeoutError):
-            await broken("missing")
+            await asyncio.wait_for(self.call(203, {"userId": user}, user), 0.2)
+        await self.control("fault", {"key": 203, "kind": "missing", "times": 0})  # it may not have come that far
         self.assertEqual((await self.call(203, {"userId": user}, user))["code"], 0)
 
     async def test_files(self):
@@ -168,7 +170,7 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
             await socket.send_str("hello")
         await self.control("fault", {"key": "socket", "kind": "close"})
         async with self.client.ws_connect(self.ws + "/12/345") as socket:
-            self.assertEqual((await socket.receive(5)).type, aiohttp.WSMsgType.CLOSE)
+            self.assertEqual((await socket.receive(PATIENCE)).type, aiohttp.WSMsgType.CLOSE)
         await self.control("fault", {"key": "socket", "kind": "refuse"})
         with self.assertRaises(aiohttp.WSServerHandshakeError):
             await self.client.ws_connect(self.ws + "/12/345")
@@ -206,13 +208,13 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
             await self.control("room", {"room": number, "hero": 2, "set": {"entered": 0}})  # no longer safe
             await first.send_str(message(skillId=33, skillType=1, attEntityId=2, skillErp=-500))
             while (await heroes())[2]["is_down"] is False:
-                await first.receive(5)
+                await first.receive(PATIENCE)
             winner = (await heroes())[1]
             self.assertEqual((winner["x"], winner["most"], winner["kills"], winner["skills"]["1"]), (1.5, 150, 1, [33]))
             self.assertIn("33", winner["buffs"])
             await second.send_str(message(isRestart=1))
             while (await heroes())[2]["is_down"]:
-                await second.receive(5)
+                await second.receive(PATIENCE)
             self.assertTrue((await heroes())[2]["revived"])
 
 

@@ -41,6 +41,6 @@ TEST(GetTest, DroppingItWaitsForNobody) {
             const Get dropped(address);
             std::this_thread::sleep_for(20ms);  // it gets under way
         }
-        EXPECT_LT(std::chrono::steady_clock::now() - begin, 500ms) << address;
+        EXPECT_LT(std::chrono::steady_clock::now() - begin, slowLookup / 2) << address;
     }
 }

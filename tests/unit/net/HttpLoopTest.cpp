@@ -151,7 +151,7 @@ TEST_F(HttpLoopTest, NoPumpWaitsForAHostName) {
     loop.quit();
     loop.pump();
     EXPECT_EQ(answers, 2);
-    EXPECT_LT(std::chrono::steady_clock::now() - begin, 700ms);
+    EXPECT_LT(std::chrono::steady_clock::now() - begin, slowLookup / 2);
 }
 
 TEST_F(HttpLoopTest, AcceptsOnlyCertificatesOfTrustedAuthorities) {

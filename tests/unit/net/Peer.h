@@ -8,6 +8,22 @@
 
 #include "engine/net/Get.h"
 
+/// Waits until it is so. The limit only ends a test that has failed.
+template <class Condition>
+bool until(Condition isSo) {
+    for (const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1); !isSo();) {
+        if (std::chrono::steady_clock::now() > end) return false;
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    return true;
+}
+
+/// Pumps until it is so.
+template <class Loop, class Condition>
+bool pumpUntil(Loop& loop, Condition isSo) {
+    return until([&] { return isSo() || (loop.pump(), false); });
+}
+
 /// Runs peer.py, one for all tests of the program: addresses say what it should do.
 class Peer {
 public:
@@ -25,13 +41,10 @@ public:
 
     /// How a socket ended ("talk 1000"), or what was reported to it; waits a moment for it.
     bool hasSeen(const std::string& what) const {
-        for (int attempt = 0; attempt < 100; ++attempt) {
-            Get seen(http("/seen"));
-            while (!seen.isOver()) std::this_thread::sleep_for(std::chrono::milliseconds(10));
-            if (seen.reply().body.find(what) != std::string::npos) return true;
-        }
-        return false;
+        return until([&] { return Get(http("/seen")).reply().body.find(what) != std::string::npos; });
     }
+    /// Waits until it has had its turn: it has read what came and sent what was due.
+    void takeTurn() const { Get(http("/echo")).reply(); }
 
 private:
     Peer() : output_(popen(VANTRA_ROOT "/tests/unit/net/peer.py", "re"), pclose) {
@@ -45,19 +58,3 @@ private:
     std::unique_ptr<std::FILE, int (*)(std::FILE*)> output_;
     std::string plain_, secure_, certificate_;
 };
-
-/// Waits until it is so; false when that takes too long.
-template <class Condition>
-bool until(Condition isSo, std::chrono::milliseconds most = std::chrono::seconds(10)) {
-    for (const auto end = std::chrono::steady_clock::now() + most; !isSo();) {
-        if (std::chrono::steady_clock::now() > end) return false;
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    return true;
-}
-
-/// Pumps until it is so.
-template <class Loop, class Condition>
-bool pumpUntil(Loop& loop, Condition isSo, std::chrono::milliseconds most = std::chrono::seconds(10)) {
-    return until([&] { return isSo() || (loop.pump(), false); }, most);
-}

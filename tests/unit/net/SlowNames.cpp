@@ -3,14 +3,13 @@
 #include <dlfcn.h>
 #include <netdb.h>
 
-#include <chrono>
 #include <string_view>
 #include <thread>
 
 // Stands before the system's own for the whole program, the network libraries included.
 extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** found) {
     if (name && name == std::string_view(slowName)) {
-        std::this_thread::sleep_for(std::chrono::seconds(1));
+        std::this_thread::sleep_for(slowLookup);
         return EAI_AGAIN;
     }
     static const auto real = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));

@@ -21,7 +21,7 @@ struct SocketLoopTest : testing::Test {
 
     SocketLoopTest() {
         loop.setListener(&heard);
-        loop.setTimes(2s, 2s);
+        loop.setTimes(1min, 1min);  // no machine is that slow; who waits for one of them makes it shorter
     }
     ~SocketLoopTest() override { EXPECT_EQ(faults.all(), ""); }
 
@@ -65,6 +65,7 @@ TEST_F(SocketLoopTest, HandsOverWholeBinaryMessagesOnly) {
 }
 
 TEST_F(SocketLoopTest, ReportsWhyThereIsNoSocket) {
+    loop.setTimes(1s, 1min);
     for (const auto& url :
          {peer.ws("refuse"), peer.ws("missing"), std::string("ws://127.0.0.1:1/"), std::string("ws://a.invalid/"),
           peer.http("/echo"), std::string(), std::string("ws://"), peer.ws("talk") + " HTTP/1.1\r\nX: y"}) {
@@ -89,7 +90,7 @@ TEST_F(SocketLoopTest, AQuitIsAlwaysHeardAsClosedBySelfAndOnlyOnce) {
         heard.events.clear();
         const auto begin = std::chrono::steady_clock::now();
         loop.pump();
-        EXPECT_LT(std::chrono::steady_clock::now() - begin, 500ms);
+        EXPECT_LT(std::chrono::steady_clock::now() - begin, slowLookup / 2);
         expect({"self"});
     }
     connect(peer.ws("talk"));
@@ -159,6 +160,7 @@ TEST_F(SocketLoopTest, ReportsALossThatCannotBeMended) {
 }
 
 TEST_F(SocketLoopTest, AServerThatDropsUsAgainAndAgainIsGivenUp) {
+    loop.setTimes(2s, 1min);
     connect(peer.ws("cut"));
     pumpUntil(loop, [&] {
         if (loop.size() == 0) loop.send("drop me", false);
@@ -170,13 +172,16 @@ TEST_F(SocketLoopTest, AServerThatDropsUsAgainAndAgainIsGivenUp) {
 
 TEST_F(SocketLoopTest, ASilentServerTimesOutAndAQuietOneDoesNot) {
     heard.mend = false;
-    loop.setTimes(2s, 200ms);
+    loop.setTimes(1min, 1s);
     connect(peer.ws("silence"));
     expect({"open 0", "broken", "time-out"});
     connect(peer.ws("talk"));
     expect({"open 0"});
-    pumpUntil(
-        loop, [&] { return !heard.events.empty(); }, 1s);
+    for (int i = 0; i < 20; ++i) {  // a tenth of a second passes for the loop each time, however long this takes
+        std::this_thread::sleep_for(100ms);
+        peer.takeTurn();
+        loop.pump();
+    }
     expect({});
 }
 
@@ -197,11 +202,15 @@ TEST_F(SocketLoopTest, APauseClosesTheSocketAndAResumeOpensItAgain) {
     EXPECT_FALSE(loop.isActive());
     loop.resume();
     expect({"open 0"});
+    loop.send("hello", false);
+    EXPECT_TRUE(pumpUntil(loop, [&] { return !heard.data.empty(); }));
     loop.pause();  // the whole app sleeps: no pump, longer than the server may be silent
-    loop.setTimes(2s, 300ms);
+    loop.setTimes(1min, 300ms);
     std::this_thread::sleep_for(350ms);
     loop.resume();
-    expect({});
+    loop.pump();
+    EXPECT_EQ(heard.events, Events{});
+    loop.setTimes(1min, 1min);
     loop.pause();
     loop.quit();
     expect({"self"});

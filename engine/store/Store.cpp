@@ -59,7 +59,8 @@ void Store::Closer::operator()(sqlite3* file) const { sqlite3_close(file); }
 
 Store::Store(std::filesystem::path file) : path_(std::move(file)) {
     if (path_.empty()) return;
-    const int result = repaired(open());
+    const int result = begin();
+    isTaken_ = result == SQLITE_BUSY;
     if (result == SQLITE_OK) return;
     told(result);
     sqlite3* readable = nullptr;
@@ -130,18 +131,50 @@ bool Store::save() {
     return true;
 }
 
-int Store::open() {
+/// A phone that lost its power may come back with a file that is damaged, or has nothing in it any more.
+int Store::begin() {
+    constexpr int stillClosing = 1000;  // milliseconds for the last game to let go of it
+    int result = open(stillClosing);
+    const bool isLost = isDamage(result) || (result == SQLITE_OK && values_.empty());
+    if (isLost && std::filesystem::exists(copy())) {
+        isDamage(result) ? setAside() : file_.reset();
+        std::error_code failed;  // then there is none, and a new one is begun
+        std::filesystem::copy_file(copy(), path_, std::filesystem::copy_options::overwrite_existing, failed);
+        result = open();
+    }
+    result = repaired(result);
+    if (result == SQLITE_OK && !values_.empty()) keepCopy();
+    return result;
+}
+
+/// The last one stays until this one is whole.
+void Store::keepCopy() {
+    const std::filesystem::path fresh = copy().string() + ".new";
+    std::error_code failed;
+    std::filesystem::remove(fresh, failed);
+    const Statement write = prepare(file_.get(), "VACUUM INTO ?");
+    const std::string name = fresh.string();
+    fill(write, 1, name);
+    if (run(write) == SQLITE_OK)
+        std::filesystem::rename(fresh, copy(), failed);
+    else
+        std::filesystem::remove(fresh, failed);
+}
+
+int Store::open(int patience) {
     std::error_code ignored;  // a missing folder shows when the file is opened
     std::filesystem::create_directories(path_.parent_path(), ignored);
     sqlite3* opened = nullptr;
     int result = sqlite3_open_v2(path_.c_str(), &opened, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr);
     std::unique_ptr<sqlite3, Closer> file(opened);
+    sqlite3_busy_timeout(opened, patience);
     // One game at a time has the file, which spares the shared index that a full disk has no room for.
     if (result == SQLITE_OK)
         result = run(opened,
                      "PRAGMA locking_mode=EXCLUSIVE; PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL;"
                      "CREATE TABLE IF NOT EXISTS entries(key TEXT PRIMARY KEY, value) WITHOUT ROWID");
     if (result == SQLITE_OK) result = isWhole(opened) ? load(opened) : SQLITE_CORRUPT;
+    sqlite3_busy_timeout(opened, 0);
     if (result == SQLITE_OK) file_ = std::move(file);
     return result;
 }
@@ -211,7 +244,9 @@ void Store::setAside() {
     if (failed) return;
     std::error_code ignored;  // there may be no such log
     std::filesystem::rename(path_.string() + "-wal", aside.string() + "-wal", ignored);
-    fault("the store " + path_.string() + " is damaged: it is kept as " + aside.string() + ", and a new one is begun");
+    fault("the store " + path_.string() + " is damaged: it is kept as " + aside.string() + ", and " +
+          (values_.empty() && std::filesystem::exists(copy()) ? "that of the last start takes its place"
+                                                              : "a new one is begun"));
     for (const auto& [key, value] : values_) changed_.insert(key);
 }
 

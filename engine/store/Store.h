@@ -14,7 +14,8 @@ struct sqlite3;
 /// The player's values under fixed keys: whole numbers, floats and texts. Everything is read and written in memory;
 /// `save`, called at the end of each frame, writes the frame's changes to the file in one go, so that a process
 /// killed at any moment loses at most its last frame. Trouble with the file is told once and costs nothing: the
-/// values stay here and every later save tries again. May be called from any thread of the game.
+/// values stay here and every later save tries again. Each start keeps a copy beside the file, which takes its place
+/// when that comes back damaged or empty. May be called from any thread of the game.
 class Store {
 public:
     /// Without a file the values live as long as the store.
@@ -31,6 +32,9 @@ public:
     void setInt(std::string_view key, std::int64_t value) { set(key, value); }
     void setFloat(std::string_view key, double value) { set(key, value); }
     void setText(std::string_view key, std::string_view value) { set(key, std::string(value)); }
+
+    /// Another game has the file: each would undo what the other saves.
+    bool isTaken() const { return isTaken_; }
 
     bool has(std::string_view key) const;
     void erase(std::string_view key);
@@ -50,11 +54,14 @@ private:
     void set(std::string_view key, Value value);
 
     // Each answers SQLite's result code.
-    int open();
+    int begin();
+    int open(int patience = 0);
     int load(sqlite3* file);
     int write();
     int repaired(int result);
 
+    std::filesystem::path copy() const { return path_.string() + ".last"; }
+    void keepCopy();
     void setAside();
     bool told(int result);
 
@@ -64,5 +71,6 @@ private:
     std::set<std::string, std::less<>> changed_;  ///< what the file doesn't know yet: new values and erased keys
     bool erasedAll_ = false;                      ///< whatever else the file holds is to go
     std::unique_ptr<sqlite3, Closer> file_;       ///< none while it cannot be opened
+    bool isTaken_ = false;
     bool troubled_ = false;                       ///< the last save failed, and that was said
 };

@@ -14,10 +14,12 @@ static void showLog(Log& log) {
     });
 }
 
-void startGame(Game& game, const std::filesystem::path& folder) {
+bool startGame(Game& game, const std::filesystem::path& folder) {
     showLog(game.log());
     const Files& files = game.provide<Files>(std::make_unique<Files>(folder));
     Store& store = game.provide<Store>(std::make_unique<Store>(files.folder() / "store.db"));
+    if (store.isTaken()) return false;
     game.during(Phase::end, [&store] { store.save(); });
     game.world().loadScene("Boot");
+    return true;
 }

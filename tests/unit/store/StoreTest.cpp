@@ -9,6 +9,7 @@
 #include <fstream>
 #include <limits>
 #include <optional>
+#include <thread>
 
 #include "engine/base/Log.h"
 #include "tests/Folder.h"
@@ -127,6 +128,36 @@ TEST(Store, KeepsADamagedFileAsideAndBeginsANewOne) {
         EXPECT_NE(faults.all().find(aside), std::string::npos);
         EXPECT_EQ(std::ranges::count(faults.all(), '\n'), 1) << faults.all();
     }
+}
+
+TEST(Store, HasWhatTheLastStartFoundWhenItsFileComesBackDamagedOrEmpty) {
+    for (const auto size : {0, 50, 5000}) {
+        const Folder folder;
+        const FaultCatcher faults;
+        Store(folder / "store").setText("name", std::string(9000, 'a'));
+        Store(folder / "store").setInt("coins", 5);  // after a start that found the name
+        fs::resize_file(folder / "store", static_cast<std::uintmax_t>(size));
+        for (int start = 0; start < 2; ++start) {
+            const Store store(folder / "store");
+            EXPECT_EQ(store.getText("name").size(), 9000u) << size;
+            EXPECT_FALSE(store.has("coins"));
+        }
+        EXPECT_EQ(std::ranges::count(faults.all(), '\n'), size == 0 ? 0 : 1) << faults.all();
+    }
+}
+
+TEST(Store, TellsWhenAnotherGameHasTheFile) {
+    const Folder folder;
+    const FaultCatcher faults;
+    std::optional<Store> first(folder / "store");
+    EXPECT_FALSE(first->isTaken());
+    EXPECT_TRUE(Store(folder / "store").isTaken());
+    std::thread closing([&] {  // the last one may take a moment
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+        first.reset();
+    });
+    EXPECT_FALSE(Store(folder / "store").isTaken());
+    closing.join();
 }
 
 /// Files may not grow past a size, as on a disk that is full.

@@ -83,6 +83,12 @@ bool ConditionManager::checkUnlockTheArena(EArenaType arenaType) const {
     }
 }
 
+void ConditionManager::openArenas() const {
+    UserDataManager& profile = *UserDataManager::Instance();
+    for (const EArenaType arena : {eHeigh, eHot, eDark})
+        if (!profile.getArenaUnlock(arena) && checkUnlockTheArena(arena)) profile.setArenaUnlock(arena);
+}
+
 bool ConditionManager::checkUnlockTheSkin(const std::vector<std::string_view>& conditions) const {
     if (Debugger::shared().ifUnlockSkinGoldArena) return true;
     if (conditions.empty()) return false;

@@ -17,11 +17,13 @@ public:
     int onLineAboveMeBeatNum = 0, offLineAboveMeBeatNum = 0;  ///< heroes of a higher level
     void clearBeatNum();
 
-    /// A step of the start; there is nothing to prepare.
-    void init() {}
+    /// A step of the start: the last run may have ended before its result could open an arena.
+    void init() const { openArenas(); }
 
     /// Whether the rule of an arena is met, whatever the profile says.
     bool checkUnlockTheArena(EArenaType arenaType) const;
+    /// Opens every arena that the player has earned.
+    void openArenas() const;
     /// Whether a hero's conditions are met. Each is written "condition:arena:value"; only the first one counts.
     bool checkUnlockTheSkin(const std::vector<std::string_view>& conditions) const;
     /// Unlocks every hero that has earned it.

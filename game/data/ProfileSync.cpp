@@ -5,6 +5,7 @@
 #include "game/core/TimeHelper.h"
 #include "game/core/Utils.h"
 #include "game/data/AtSync.h"
+#include "game/data/ConditionManager.h"
 #include "game/data/LoadSkill.h"
 #include "game/data/NetForNotice.h"
 #include "game/data/UserDataContent.h"
@@ -34,6 +35,7 @@ void takeArenas(const RecvUserDataContent::Arenas& arenas) {
     profile().setBattleBestScore(online);
     profile().setBestScore(std::max(offline, online));
     profile().SaveArenaData();
+    ConditionManager::Instance()->openArenas();  // one that was earned meanwhile stays open
 }
 }  // namespace
 

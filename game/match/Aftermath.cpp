@@ -18,6 +18,7 @@
 #include "game/hero/SkillController.h"
 #include "game/match/GameLogic.h"
 #include "game/match/Match.h"
+#include "game/match/ScoreReward.h"
 #include "game/match/UITimeController.h"
 #include "game/net/NetConfig.h"
 #include "game/net/NetManager.h"
@@ -45,6 +46,12 @@ int getFinalScore() {
     return score;
 }
 
+void keepScore() {
+    if (!match().isInGame || ModeRules::now().isTimed || ModeRules::now().hasOneLife) return;
+    getFinalScore();
+    ScoreReward::owe();
+}
+
 void countMatch() {
     ConditionManager& conditions = *ConditionManager::Instance();
     NativeDataManager& saved = *NativeDataManager::Instance();
@@ -52,11 +59,9 @@ void countMatch() {
     profile().SaveArenaData();
     conditions.onLineBeatNum = match().fightNum;
     conditions.onLineAboveMeBeatNum = match().topFightNum;
-    for (const EArenaType arena : {eHeigh, eHot, eDark}) {
-        if (!profile().getArenaUnlock(arena) && conditions.checkUnlockTheArena(arena)) profile().setArenaUnlock(arena);
-        if (profile().getArenaUnlock(arena) && !saved.getArena20161115Report(arena))
-            saved.setArena20161115Report(arena);
-    }
+    conditions.openArenas();
+    for (const EArenaType arena : {eHeigh, eHot, eDark})
+        if (profile().getArenaUnlock(arena) && !saved.getArena20161115Report(arena)) saved.setArena20161115Report(arena);
 }
 
 /// What it was goes over to who comes back. True when one of its skills is a free way back.
@@ -82,6 +87,7 @@ static void finish() {
 }
 
 static void offer(UIType panel) {
+    keepScore();
     if (!UIManager::CreateUI(panel)) return finish();
     GameValues::Instance()->showQuit(false);
 }
@@ -137,7 +143,6 @@ static void afterFallAtHome(PlayerEvent& fallen) {
         offer(UI_RelivePanel);
     } else {
         if (match().mReviveTimes < 1) return finish();
-        getFinalScore();
         --match().mReviveTimes;
         offer(UI_RelivePanel);
     }

@@ -19,5 +19,8 @@ void payWayBack();
 /// Writes the score of the match into the profile, and answers it.
 int getFinalScore();
 
+/// The app may not come back: what the match has brought so far counts, and is paid at the latest at the next start.
+void keepScore();
+
 /// The result is shown: the match counts for its arena, and other arenas open as soon as the player has earned them.
 void countMatch();

@@ -30,6 +30,7 @@ bool GameOverGiftManager::ifShowGiftBox() {
         saved.setMaxScoreDate(today);
         return true;
     }
+    saved.setMaxScoreDate(today);  // a clock that went wrong was put right
     constexpr int lucky = 20;  // in a hundred, and one
     const int drawn = game().random().whole(0, 100);
     if ((isOnline ? saved.getOnLineMaxScoreDay() : saved.getOffLineMaxScoreDay()) < score) {

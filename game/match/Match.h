@@ -4,6 +4,7 @@
 #include "engine/object/Signal.h"
 #include "game/core/Singleton.h"
 #include "game/data/UserArenaData.h"
+#include "game/match/Aftermath.h"
 
 class PlayerEvent;
 struct HeroPlan;
@@ -33,6 +34,8 @@ public:
     void clear();
     /// Leaves the arena, and the room if there is one. What is not cleared stays to be seen behind the next panel.
     void resetAndPause(bool clears = true);
+
+    void onPause() override { keepScore(); }
 
 private:
     void begin();

@@ -8,7 +8,6 @@
 #include "game/data/UserDataManager.h"
 #include "game/hero/LevelManager.h"
 #include "game/match/Aftermath.h"
-#include "game/match/ScoreReward.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/Advertisements.h"
@@ -105,12 +104,7 @@ void UIRelivePanel::countDown() {
     m_labelCountDown->setNumber((m_nCountDownTime + 9) / 10);
 }
 
-/// The app may not come back: what was reached so far is safe.
-void UIRelivePanel::onPause() {
-    getFinalScore();
-    ScoreReward::owe();
-    cancel(&UIRelivePanel::countDown);
-}
+void UIRelivePanel::onPause() { cancel(&UIRelivePanel::countDown); }
 
 /// After a video that decides.
 void UIRelivePanel::onResume() {

@@ -1,0 +1,78 @@
+#include "game/hero/LevelManager.h"
+#include "game/hero/PlayerEvent.h"
+#include "game/match/Match.h"
+#include "game/ui/UIManager.h"
+#include "tests/Finger.h"
+#include "tests/unit/gamenet/Visit.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+/// A player whose phone kills the game. What that leaves is kept for each frame in which something was saved.
+struct KillTest : testing::Test {
+    static constexpr int forScore = 200;  // coins
+
+    struct Moment {
+        std::unique_ptr<Folder> left = std::make_unique<Folder>();
+        int coins = profile().CoinNum() + (UIManager::GetUI(UI_GameOver) ? 0 : forScore);
+        int diamonds = profile().DiamondNum();
+        UIType panel = UIManager::GetStackTopUIType();
+    };
+    const Folder player;
+    std::optional<Visit> visit{player};
+    std::vector<Moment> moments;
+    std::uintmax_t saved = 0;
+
+    void step() {
+        visit->game.step();
+        const auto size = fs::file_size(player / "store.db-wal");
+        if (std::exchange(saved, size) == size) return;
+        const Moment& now = moments.emplace_back();
+        for (const char* name : {"store.db", "store.db-wal"}) fs::copy_file(player / name, *now.left / name);
+    }
+    void wait(double seconds) {
+        for (long left = std::lround(seconds * 60); left > 0; --left) step();
+    }
+    void tap(std::string_view what) {
+        EXPECT_EQ(finger::tap(visit->game, what), "") << what;
+        wait(0.3);
+    }
+    void fall() {
+        PlayerEvent::own()->playFellGround();
+        while (UIManager::GetStackTopUIType() == UI_Null) step();
+        wait(0.3);
+    }
+};
+
+TEST_F(KillTest, WhatAGoodMatchHasWonIsThereFromTheFallOn) {
+    profile().setIsFirstGame();
+    profile().setCoinNum(1000);
+    profile().setDiamondNum(500);
+    Match::Instance()->playOffline(eLow, "Fox");
+    step();
+    moments.clear();
+    LevelManager::Instance()->addExp(260);
+    fall();
+    tap("bg/coins");
+    fall();
+    tap("bg/diamonds");
+    fall();
+    wait(5);
+    tap("bg/Return");
+    wait(1);
+    tap("home");
+    visit.reset();
+    EXPECT_GE(moments.size(), 5u);
+    for (const Moment& moment : moments)
+        for (int start = 0; start < 2; ++start) {
+            visit.emplace(*moment.left);
+            EXPECT_EQ(profile().CoinNum(), moment.coins) << "killed in front of panel " << moment.panel;
+            EXPECT_EQ(profile().DiamondNum(), moment.diamonds) << moment.panel;
+            EXPECT_EQ(profile().getBestScore(), 2600) << moment.panel;
+            EXPECT_TRUE(profile().getArenaUnlock(eHeigh)) << moment.panel;
+            visit.reset();
+        }
+}
+
+}  // namespace

@@ -35,6 +35,6 @@ struct UserArenaData {
 
     UserArenaData() { arenaList[eLow].unlock = true; }
 
-    /// The record in a stored text, or a new player's when it holds none.
+    /// The record in a stored text. What that does not tell is as a new player has it.
     static UserArenaData parse(std::string_view json);
 };

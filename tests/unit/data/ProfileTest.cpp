@@ -63,8 +63,8 @@ TEST(ProfileTest, LastsFromStartToStart) {
 }
 
 TEST(ProfileTest, AnUnreadableArenaRecordIsANewOne) {
-    for (const char* text : {"", "{", "7", R"({"arenaList":[],"heighFirstUnlock":3})", R"({"arenaList":{}})",
-                             R"({"arenaList":[{"unlock":true},{},{},{}]})", R"({"arenaList":[1,2,3,4,5]})"}) {
+    for (const char* text : {"", "{", "7", R"({"arenaList":[],"heighFirstUnlock":"x"})", R"({"arenaList":{}})",
+                             R"({"arenaList":[1,2,3,4,5]})"}) {
         Game game;
         saved().saveArenaData(text);
         const UserArenaData data = profile().GetArenaData();
@@ -73,6 +73,15 @@ TEST(ProfileTest, AnUnreadableArenaRecordIsANewOne) {
         EXPECT_FALSE(data.arenaList[eNormal].unlock) << text;
         EXPECT_EQ(data.heighFirstUnlock, 0) << text;
     }
+}
+
+TEST(ProfileTest, WhatAnotherVersionStoredOfTheArenasCounts) {
+    const auto data = UserArenaData::parse(
+        R"({"arenaList":[{},{"killoffline":7},{"unlock":true,"maxofflineScore":900,"gameNumber":1.5},{}]})");
+    ASSERT_EQ(data.arenaList.size(), 5u);
+    EXPECT_TRUE(data.arenaList[eLow].unlock && data.arenaList[eHeigh].unlock);
+    EXPECT_EQ(data.arenaList[eLow].killoffline, 7);
+    EXPECT_EQ(data.arenaList[eHeigh].maxofflineScore, 900);
 }
 
 TEST(ProfileTest, AnArenaThatDoesNotExistIsTheLowOne) {

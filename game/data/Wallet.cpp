@@ -1,6 +1,7 @@
 #include "game/data/Wallet.h"
 
 #include <cmath>
+#include <limits>
 
 #include "game/core/NativeDataManager.h"
 #include "game/core/Utils.h"
@@ -8,6 +9,11 @@
 #include "game/data/live/ActivityConstant.h"
 
 static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
+
+/// Nobody has less than nothing, nor more than a whole number holds.
+static int together(std::int64_t one, std::int64_t other) {
+    return static_cast<int>(std::clamp<std::int64_t>(one + other, 0, std::numeric_limits<int>::max()));
+}
 
 void Wallet::loadMoney() {
     m_nCoinNum_ = saved().getCoinNum(0);
@@ -34,7 +40,7 @@ void Wallet::setCoinNum(int coins) {
 void Wallet::addCoin(int nAdd) {
     const int earned = std::max(nAdd, 0);
     ownCoins_.sum += earned;
-    setCoinNum(m_nCoinNum_ + earned);
+    setCoinNum(together(m_nCoinNum_, earned));
 }
 
 void Wallet::costCoin(int nCost) {
@@ -43,7 +49,7 @@ void Wallet::costCoin(int nCost) {
     setCoinNum(m_nCoinNum_ - spent);
 }
 
-void Wallet::takeCoins(int total) { setCoinNum(std::max(total + ownCoins_.sum, 0)); }
+void Wallet::takeCoins(int total) { setCoinNum(together(total, ownCoins_.sum)); }
 
 void Wallet::setDiamondNum(int diamonds) {
     m_nDiamondNum_ = diamonds;
@@ -53,10 +59,10 @@ void Wallet::setDiamondNum(int diamonds) {
 
 void Wallet::addDiamonds(int diamonds) {
     ownDiamonds_.sum += diamonds;
-    setDiamondNum(m_nDiamondNum_ + diamonds);
+    setDiamondNum(together(m_nDiamondNum_, diamonds));
 }
 
-void Wallet::takeDiamonds(int total) { setDiamondNum(std::max(total + ownDiamonds_.sum, 0)); }
+void Wallet::takeDiamonds(int total) { setDiamondNum(together(total, ownDiamonds_.sum)); }
 
 void Wallet::moneyIsTold() {
     for (Own* own : {&ownCoins_, &ownDiamonds_}) own->told = own->sum;

@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <string>
 
 /// The player's money. The inventory holds the same as props 401 and 402.
@@ -36,7 +37,7 @@ protected:
 private:
     /// Earned less spent since the server knew all, and how much of that the last profile told.
     struct Own {
-        int sum = 0, told = 0;
+        std::int64_t sum = 0, told = 0;
     };
 
     int m_nCoinNum_ = 0, m_nDiamondNum_ = 0;

@@ -183,7 +183,7 @@ void DataManager::fistActiveGame() {
     AdsManager::Instance()->isNewPlayer = last == 0;
     AdsManager::Instance()->showOpenScreenAds(1);
     if (isNewDay && saved.getIsUploadingFistDayBestScore()) saved.setIsUploadingFistDayBestScore(false);
-    if (last == 0) saved.setFistActivateDate(today);
+    if (last == 0 || today < last) saved.setFistActivateDate(today);  // a clock that went wrong was put right
     AdsManager::Instance()->initData();  // compares today with the day of the last start
     if (isNewDay) {
         saved.settotalStartUpGame(saved.getTotalStartUpGame() + 1);

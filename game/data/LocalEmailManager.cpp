@@ -45,7 +45,7 @@ void LocalEmailManager::TrySyncNewEamil() {
     EventDispatcher::shared().InvokeEvent(eEventRefreshEmailRedot);
     const std::string last = LastRequestStatusTime();
     const auto passed = game().clock().unixMilliseconds() - std::strtoll(last.c_str(), nullptr, 10);
-    if (last.empty() || passed >= RequestDeltaTime) SyncNewEamil();
+    if (last.empty() || passed < 0 || passed >= RequestDeltaTime) SyncNewEamil();
 }
 
 Routine LocalEmailManager::look() {

@@ -3,7 +3,9 @@
 #include <random>
 
 #include "engine/device/Keys.h"
+#include "engine/widget/Panels.h"
 #include "engine/widget/Touches.h"
+#include "game/ui/LanguageManager.h"
 #include "game/ui/UIManager.h"
 #include "tests/Finger.h"
 #include "tests/unit/gamenet/Visit.h"
@@ -39,12 +41,36 @@ public:
         for (int finger = 0; finger < fingers; ++finger)
             touches.release(finger, places[static_cast<std::size_t>(finger)]);
         if (roll(6) == 0) pressBack();
+        if (roll(25) == 0) turn();
+        if (roll(25) == 0) leave();
+        if (roll(40) == 0) speak();
         for (int steps = roll(roll(5) == 0 ? 90 : 12); steps > 0; --steps) game_.step();
     }
 
     std::vector<std::string> did;
 
 private:
+    /// The phone lies another way, or the window is another.
+    void turn() {
+        constexpr std::array<ivec2, 4> sizes{{{1280, 720}, {960, 720}, {1560, 720}, {720, 1280}}};
+        did.emplace_back("turn");
+        game_.part<Panels>().setScreen(sizes[static_cast<std::size_t>(roll(4))]);
+    }
+    /// Somebody calls.
+    void leave() {
+        did.emplace_back("leave");
+        game_.world().pause(true);
+        if (roll(2) == 0) static_cast<SetClock&>(game_.clock()).step(roll(2) == 0 ? 30 : 7200);
+        game_.world().pause(false);
+    }
+    void speak() {
+        constexpr std::array codes{10, 22, 30, 40};  // as phones number languages
+        did.emplace_back("speak");
+        LanguageManager& languages = *LanguageManager::Instance();
+        languages.setLanguageType(codes[static_cast<std::size_t>(roll(4))]);
+        languages.updateUILanguage();
+    }
+
     /// Seldom twice in a row: that ends the game.
     void pressBack() {
         constexpr double quits = 2.1;

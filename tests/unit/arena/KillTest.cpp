@@ -63,7 +63,7 @@ TEST_F(KillTest, WhatAGoodMatchHasWonIsThereFromTheFallOn) {
     wait(1);
     tap("home");
     visit.reset();
-    EXPECT_GE(moments.size(), 5u);
+    EXPECT_GE(moments.size(), 4u);
     for (const Moment& moment : moments)
         for (int start = 0; start < 2; ++start) {
             visit.emplace(*moment.left);

@@ -84,9 +84,8 @@ bool ConditionManager::checkUnlockTheArena(EArenaType arenaType) const {
 }
 
 void ConditionManager::openArenas() const {
-    UserDataManager& profile = *UserDataManager::Instance();
     for (const EArenaType arena : {eHeigh, eHot, eDark})
-        if (!profile.getArenaUnlock(arena) && checkUnlockTheArena(arena)) profile.setArenaUnlock(arena);
+        if (!profile().getArenaUnlock(arena) && checkUnlockTheArena(arena)) profile().setArenaUnlock(arena);
 }
 
 bool ConditionManager::checkUnlockTheSkin(const std::vector<std::string_view>& conditions) const {

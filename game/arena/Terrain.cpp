@@ -120,21 +120,23 @@ void Terrain::plantGrass(const TileMap& map) {
 }
 
 /// What lies about on free ground, so that no way is without something to see: each kind of the look at many places,
-/// all of them parts of the ground itself.
-void Terrain::strew(const Object& look, const TileMap& map) const {
-    constexpr int tries = 34;  // for each kind
+/// all of them parts of the ground itself, and none on another.
+void Terrain::strew(const Object& look, TileMap map) const {
+    constexpr int cellsForOne = 45;  // of each kind
     const Object* kinds = look.child("strewn");
     if (!kinds) return;
+    const vec2 whole(map.width, map.height);
     Random chance(map_);
     for (Object* kind : kinds->children())
-        for (int i = 0; i < tries; ++i) {
+        for (int i = map.width * map.height / cellsForOne; i > 0; --i) {
             const Mesh& piece = *kind->get<Mesh>();
             const vec2 size(piece.size().x, piece.size().z);
-            const vec2 corner(chance.real(0, static_cast<float>(map.width) - size.x),
-                              chance.real(0, static_cast<float>(map.height) - size.y));
-            const ivec2 first(corner);
-            if (!areAll(map, {TileSet::free, first, ivec2(corner + size) - first + 1})) continue;
-            const vec2 at = corner + (size - vec2(map.width, map.height)) * 0.5f;
+            const vec2 corner(chance.real(0, whole.x - size.x), chance.real(0, whole.y - size.y));
+            const ivec2 first(corner), cells = ivec2(corner + size) - first + 1;
+            if (!areAll(map, {TileSet::free, first, cells})) continue;
+            for (int taken = 0; taken < cells.x * cells.y; ++taken)
+                map.at(first + ivec2(taken % cells.x, taken / cells.x)) = TileSet::count;
+            const vec2 at = corner + (size - whole) * 0.5f;
             kind->transform().setPosition({at.x, 0, -at.y});
             look.at<Mesh>("ground").take(piece);
         }

@@ -38,7 +38,7 @@ private:
     static Rect joined(const Patch& patch, const TileMap& map);
     void raise(TemplateName piece, const Patch& patch, const TileMap& map);
     void plantGrass(const TileMap& map);
-    void strew(const Object& look, const TileMap& map) const;
+    void strew(const Object& look, TileMap map) const;
     void surround(const TileSet& look, const TileMap& map);
 
     int map_ = 1;

@@ -97,6 +97,7 @@ void GameOverpanelManager::onCreate() {
     const bool isBest = nowscore == profile().getBestScore();
     AudioManager::Instance()->playJingle(isBest ? "victory"_sound : "defeat"_sound);
     for (const Ref<Object>& praise : {best_, confetti_}) praise->setActive(isBest);
+    if (isBest) hero_->after(counting, &StandingHero::cheer);
     initUI();
     countMatch();
     match().gameState = E_Game_Node;

@@ -72,6 +72,7 @@ void UIRoomOverController::initLimitedView(const std::vector<ScoreData>& ranks) 
     Label_my_score->setNumber(own.killed);
     Label_my_rank->setNumber(isMvp ? 1 : own.rank == 1 ? best->rank : own.rank);
     mvp_icon->show(mvp.icon);
+    mvp_icon->after(0.4f, &StandingHero::cheer);
 }
 
 void UIRoomOverController::initGoldUI() {

@@ -23,7 +23,7 @@ void HeroHead::SetData(const HeroSkinSystem& hero) {
     if (!row) return;
     heroId_ = hero.hero_id;
     isLent_ = HeroSkinManager::GetHeroOrigin(heroId_) == HeroSkinManager::HERO_SKIN_STA_LIMIT;
-    uiSprite->setPicture("char_{skin.skinId}"_pictures(row->skinId));
+    uiSprite->setPicture("portrait_{skin.skinId}"_pictures(row->skinId));
     uiSprite->setGrey(!hero.isHasHero());
     heroName->setText(text("skin_name_{skin.id}"_tids(heroId_)));
     redot->setActive(hero._new);

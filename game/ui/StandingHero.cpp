@@ -1,6 +1,7 @@
 #include "game/ui/StandingHero.h"
 
 #include "engine/base/Parse.h"
+#include "engine/motion/Clips.h"
 #include "engine/object/Template.h"
 #include "game/data/LoadSkill.h"
 #include "game/data/Weapon.h"
@@ -21,7 +22,7 @@ void StandingHero::show(int heroId, bool isOwned) {
     const SkinItemConfig* hero = LoadSkill::getSkinItemConfigOfKey(heroId);
     if (!hero) return;
     if (std::exchange(shown_, heroId) != heroId) {
-        body_->setPicture("char_{skin.skinId}"_pictures(hero->skinId));
+        body_->setPicture("portrait_{skin.skinId}"_pictures(hero->skinId));
         for (const Ref<Sprite>& hand : {left_, right_}) hand->setTint(hero->colour);
 
         weapon_->destroyChildren();
@@ -32,3 +33,5 @@ void StandingHero::show(int heroId, bool isOwned) {
     }
     for (Sprite* part : object().allInChildren<Sprite>()) part->setGrey(!isOwned);
 }
+
+void StandingHero::cheer() { object().get<Clips>()->play("cheer"_clip); }

@@ -13,6 +13,7 @@ public:
 
     /// Who is not the player's yet stands there in grey.
     void show(int heroId, bool isOwned = true);
+    void cheer();
 
 private:
     Ref<Sprite> body_, left_, right_;

@@ -137,13 +137,20 @@ private:
         }
     }
 
+    /// Each as it runs about, with a line around it, and as it stands in panels, where it is so large that it needs none.
     void readHeroes() {
-        for (const Table skins(tables_ / "skin.tsv", gameHeader); const Table::Row& row : rowsOf(skins))
-            add({.name = "char_" + std::string(row["skinId"]),
-                 .line = row.line(),
-                 .layers = layersOf(row, row["picture"]),
-                 .side = heroSide,
-                 .outline = heroOutline});
+        const Table skins(tables_ / "skin.tsv", gameHeader);
+        const auto addAll = [&](std::string_view prefix, float outline) {
+            for (const Table::Row& row : rowsOf(skins))
+                add({.name = std::string(prefix) + std::string(row["skinId"]),
+                     .line = row.line(),
+                     .layers = layersOf(row, row["picture"]),
+                     .side = heroSide,
+                     .outline = outline});
+        };
+        addAll("char_", heroOutline);
+        ++group_;
+        addAll("portrait_", 0);
     }
 
     // Each skill's picture lies on a tile in the colour of its family, and so does its card. "_2" and up say which of its

@@ -6,6 +6,7 @@
 #include <set>
 
 #include "tools/sounds/Render.h"
+#include "tools/sounds/Wav.h"
 #include "tools/table/Table.h"
 
 namespace {

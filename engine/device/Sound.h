@@ -15,14 +15,16 @@ public:
 
     /// Seconds of a clip; 0 when it is missing.
     virtual float length(SoundName clip) = 0;
-    /// `volume` from 0 to 1, `side` from −1 (left) to 1 (right).
-    virtual Voice play(SoundName clip, float volume, float side = 0, bool loops = false) = 0;
+    /// `volume` from 0 to 1, `side` from −1 (left) to 1 (right); twice the `pitch` is an octave higher.
+    virtual Voice play(SoundName clip, float volume, float side = 0, bool loops = false, float pitch = 1) = 0;
     virtual void change(Voice voice, float volume, float side) = 0;
     virtual void stop(Voice voice) = 0;
     virtual bool isPlaying(Voice voice) = 0;
 
     /// One piece of music, over and over, in place of the one before. None ends it.
     virtual void playMusic(SoundName clip, float volume) = 0;
+    /// For so long the music steps back, so that something else is heard.
+    virtual void makeWay(float seconds) = 0;
     virtual void muteMusic(bool muted) = 0;
     virtual void muteEffects(bool muted) = 0;
     /// The app left the front, or came back.
@@ -39,11 +41,12 @@ std::unique_ptr<Sound> openSound();
 class Silence : public Sound {
 public:
     float length(SoundName clip) override;
-    Voice play(SoundName, float, float, bool) override { return 0; }
+    Voice play(SoundName, float, float, bool, float) override { return 0; }
     void change(Voice, float, float) override {}
     void stop(Voice) override {}
     bool isPlaying(Voice) override { return false; }
     void playMusic(SoundName, float) override {}
+    void makeWay(float) override {}
     void muteMusic(bool) override {}
     void muteEffects(bool) override {}
     void pause(bool) override {}

@@ -1,5 +1,6 @@
 #include "game/core/SoundManager.h"
 
+#include "engine/device/Sound.h"
 #include "engine/store/Store.h"
 #include "game/core/AudioManager.h"
 #include "game/core/GameValues.h"
@@ -12,6 +13,7 @@ bool SoundManager::getMusic() const { return store().getInt("music", 1) == 1; }
 void SoundManager::OnStart() {
     AudioManager::Instance();  // hears every press from now on
     sound = getSound();
+    game().part<Sound>().muteEffects(!sound);
     bgAudioSource_ = GameValues::Instance()->music;
     music = getMusic();
     if (bgAudioSource_) bgAudioSource_->mute(!music);
@@ -19,6 +21,7 @@ void SoundManager::OnStart() {
 
 void SoundManager::setSound(bool isOpen) {
     sound = isOpen;
+    game().part<Sound>().muteEffects(!isOpen);
     store().setInt("sound", isOpen);
 }
 

@@ -6,10 +6,6 @@
 #include "game/core/GameValues.h"
 #include "game/hero/Look.h"
 
-static void sound(const PlayerEvent& hero, SoundName name) {
-    AudioManager::Instance()->playSound(name, &hero.object(), 0.5f);
-}
-
 /// Around the root, not on the body, which may just have left or be fading.
 static void showAt(const PlayerEvent& hero, TemplateName path, vec3 place) {
     Object* effect = ObjectPool::Instance()->GetObjectByName(path);
@@ -19,17 +15,17 @@ static void showAt(const PlayerEvent& hero, TemplateName path, vec3 place) {
 }
 
 void PlayerEffect::EatHP(const PlayerEvent& hero) {
-    sound(hero, "hp"_sound);
+    AudioManager::Instance()->playHeart(&hero.object());
     hero.look().wear("Effect/jiaxue"_template);
 }
 
 void PlayerEffect::EatExp(const PlayerEvent& hero) {
-    sound(hero, "exp"_sound);
+    AudioManager::Instance()->playBite(&hero.object());
     hero.look().wear("Effect/jingyan"_template);
 }
 
 void PlayerEffect::EatSkill(const PlayerEvent& hero) {
-    sound(hero, "exp"_sound);
+    AudioManager::Instance()->playBite(&hero.object());
     hero.look().wear("Effect/jineng"_template);
 }
 

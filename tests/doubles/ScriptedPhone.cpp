@@ -151,7 +151,7 @@ struct ScriptedPhone::Pages : Service, Browser {
 
 struct ScriptedPhone::Speaker : Silence {
     explicit Speaker(ScriptedPhone& owner) : phone(owner) {}
-    Voice play(SoundName clip, float volume, float, bool loops) override {
+    Voice play(SoundName clip, float volume, float, bool loops, float) override {
         phone.heard.push_back({std::string(clip), volume});
         return loops;
     }

@@ -6,6 +6,7 @@
 
 #include "engine/base/Parse.h"
 #include "engine/device/ImageFile.h"
+#include "engine/device/Mixer.h"
 #include "engine/device/Sticks.h"
 #include "engine/net/OpenMark.h"
 #include "engine/object/World.h"
@@ -23,6 +24,7 @@
 #include "game/hero/makeHero.h"
 #include "game/match/Match.h"
 #include "tests/doubles/ScriptedPhone.h"
+#include "tools/sounds/Wav.h"
 
 struct Stage::Command {
     std::string_view name;
@@ -65,6 +67,7 @@ const Stage::Command Stage::commands[]{
     {"heroes", 1, &Stage::heroes, Command::after, "heroes"},
     {"get", 2, &Stage::get, Command::always, "get KEY"},
     {"picture", 2, &Stage::picture, Command::after, "picture FILE.png"},
+    {"listen", 2, &Stage::listen, Command::after, "listen FILE.wav, and later: listen off"},
 };
 
 std::string Stage::run(const std::vector<Word>& words) {
@@ -207,7 +210,8 @@ std::string Stage::boot(const std::vector<Word>&) {
     app_ = App::open(*game_, Screen::Kind::offscreen, size_, "stage", why);
     if (!app_) return why;
     ScriptedPhone& phone = ScriptedPhone::in(*game_);
-    phone.id += std::to_string(seed_);  // another player
+    game_->provide<Sound>(std::make_unique<Mixer>());  // which `listen` hears
+    phone.id += std::to_string(seed_);                 // another player
     phone.language = language_;
     phone.online = network_;
     for (const auto& fields : account_) ownServer_->setAccount(Player::deviceId(), fields);
@@ -244,7 +248,14 @@ void Stage::step() {
     const auto before = std::chrono::steady_clock::now();
     game_->step();
     if (ownServer_) ownServer_->takeTurn();
+    if (!recording_.empty()) record();
     if (OpenMark::any()) std::this_thread::sleep_until(before + 1000ms / Game::stepsPerSecond);
+}
+
+void Stage::record() {
+    constexpr std::size_t moments = Mixer::rate / Game::stepsPerSecond;
+    heard_.resize(heard_.size() + moments);
+    static_cast<Mixer&>(game_->part<Sound>()).mix(std::span(heard_).last(moments));
 }
 
 void Stage::steps(double seconds) {
@@ -432,4 +443,16 @@ std::string Stage::picture(const std::vector<Word>& words) {
     std::error_code there;
     std::filesystem::create_directories(file.parent_path(), there);
     return writeImage(file, app_->picture()) ? "" : "it cannot be written: " + file.string();
+}
+
+/// What a player would hear from now on, until "off".
+std::string Stage::listen(const std::vector<Word>& words) {
+    if (words[1].text != "off") {
+        recording_ = pictures_ / words[1].text;
+        return "";
+    }
+    const std::vector<vec2> heard = std::exchange(heard_, {});
+    const std::filesystem::path file = std::exchange(recording_, {});
+    const std::span samples(reinterpret_cast<const float*>(heard.data()), heard.size() * 2);
+    return !file.empty() && writeWav(file, samples, 2) ? "" : "nothing was recorded";
 }

@@ -65,9 +65,11 @@ private:
     std::string heroes(const std::vector<Word>& words);
     std::string get(const std::vector<Word>& words);
     std::string picture(const std::vector<Word>& words);
+    std::string listen(const std::vector<Word>& words);
 
     const Object* find(const Word& word) const;
     void step();
+    void record();
     void steps(double seconds);
 
     std::filesystem::path pictures_;
@@ -80,6 +82,8 @@ private:
     std::vector<GameServer::Json> account_;  // what it is to know of the player
     std::mutex errorsLock_;
     std::vector<std::string> errors_;  // the last ones of the game's log, which may tell why a command fails
+    std::filesystem::path recording_;  // the file that is to hold what is heard now
+    std::vector<vec2> heard_;
     Folder player_;                    // kept from one boot to the next
 
     std::unique_ptr<Game> game_;

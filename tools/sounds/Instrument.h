@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-constexpr int sampleRate = 44100;
+#include "tools/sounds/Wav.h"
 
 /// What is heard, before the walls answer.
 struct Mix {

@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 #include "engine/device/AudioSource.h"
+#include "engine/device/Mixer.h"
 #include "engine/object/World.h"
 
 namespace {
@@ -18,7 +19,7 @@ struct Speaker final : Sound {
     Voice last = 0;
 
     float length(SoundName) override { return 1; }
-    Voice play(SoundName, float volume, float side, bool) override {
+    Voice play(SoundName, float volume, float side, bool, float) override {
         if (volume <= 0) return 0;
         voices[++last] = {volume, side};
         return last;
@@ -29,6 +30,7 @@ struct Speaker final : Sound {
     void stop(Voice voice) override { voices.erase(voice); }
     bool isPlaying(Voice voice) override { return voices.contains(voice); }
     void playMusic(SoundName, float) override {}
+    void makeWay(float) override {}
     void muteMusic(bool) override {}
     void muteEffects(bool) override {}
     void pause(bool) override {}
@@ -92,6 +94,52 @@ TEST(SoundTest, EffectsAreMutedApartAndMeasuredWithAndWithoutADevice) {
     EXPECT_EQ(sound->play("levelup"_sound, 1), 0);
     sound->muteEffects(false);
     EXPECT_NE(sound->play("levelup"_sound, 1), 0);
+}
+
+TEST(MixerTest, WhateverHappensNothingClicksAndNothingIsCutOff) {
+    Game game;
+    Mixer mixer;
+    vec2 last{0};
+    float loudest = 0, greatestStep = 0;
+    const auto hear = [&](float seconds) {
+        std::vector<vec2> moments(static_cast<std::size_t>(seconds * Mixer::rate));
+        mixer.mix(moments);
+        loudest = greatestStep = 0;
+        for (const vec2 moment : moments) {
+            loudest = std::max(loudest, std::abs(moment.x));
+            greatestStep = std::max(greatestStep, std::abs(moment.x - std::exchange(last, moment).x));
+        }
+    };
+    constexpr float click = 0.1f;
+    mixer.playMusic("music_lobby"_sound, 0.5f);
+    hear(1);
+    EXPECT_GT(loudest, 0.05f);
+    mixer.playMusic("music_arena"_sound, 0.5f);
+    hear(0.2f);
+    EXPECT_LT(greatestStep, click) << "one piece fades into the next";
+    mixer.pause(true);
+    hear(0.1f);
+    EXPECT_LT(greatestStep, click);
+    hear(0.1f);
+    EXPECT_EQ(loudest, 0) << "the app is away";
+    mixer.pause(false);
+    mixer.muteMusic(true);
+    hear(0.5f);
+
+    const Sound::Voice jingle = mixer.play("victory"_sound, 1);
+    hear(1);
+    mixer.stop(jingle);
+    hear(0.1f);
+    EXPECT_LT(greatestStep, click);
+    EXPECT_LT(std::abs(last.x), 0.001f);
+
+    for (const SoundName one : {"explosion"_sound, "fellground"_sound, "dead1"_sound, "voice_brimstone"_sound,
+                                "hitother1"_sound, "hitother2"_sound, "burst_cracker"_sound, "voice_spikes"_sound})
+        mixer.play(one, 1);
+    EXPECT_EQ(mixer.play("explosion"_sound, 1), 0) << "it has just begun";
+    hear(0.3f);
+    EXPECT_GT(loudest, 0.5f);
+    EXPECT_LE(loudest, 0.9f);
 }
 
 }  // namespace

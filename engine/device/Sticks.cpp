@@ -64,6 +64,8 @@ void Sticks::end(Stick& stick) {
 }
 
 void Sticks::step() {
-    for (Stick& stick : sticks_)
-        if (stick.held) tell(stick);
+    for (Stick& stick : sticks_) {
+        if (stick.held && !stick.toldStart) tell(stick);
+        if (stick.held) tell(stick);  // at once: whoever leans it moves in this very step
+    }
 }

@@ -33,7 +33,7 @@ struct SticksTest : testing::Test {
 TEST_F(SticksTest, AHeldStickStartsMovesAndEnds) {
     sticks.lean("MoveJoy", {3, 4});
     game.step();
-    game.step();
+    EXPECT_EQ(listener.heard, "MoveJoy.start MoveJoy.move ") << "whoever leans it does not wait a step";
     game.step();
     EXPECT_NEAR(sticks.axis("MoveJoy").y, 0.8, 1e-5);
     sticks.letGo("MoveJoy");
@@ -52,7 +52,7 @@ TEST_F(SticksTest, SwitchingAHeldStickOffEndsIt) {
     sticks.lean("ArrowJoy", {1, 0});
     game.step();
     sticks.enable("ArrowJoy", false);
-    EXPECT_EQ(take(), "ArrowJoy.start ArrowJoy.end ");
+    EXPECT_EQ(take(), "ArrowJoy.start ArrowJoy.move ArrowJoy.end ");
     sticks.lean("ArrowJoy", {1, 0});
     game.step();
     EXPECT_EQ(take(), "");

@@ -72,7 +72,11 @@ void AIController::takeRow(const AIAttributeData& row, int experience) {
     constexpr float uneven = 0.2f;
     const bool isHot = AgeManager::Instance()->arenaType == eHot;
     randomAngle_ = row.randomAngle.at(aiType);
-    updateTime_ = isHot ? hero_->now.updateTime : row.shootTime.at(aiType);
+    updateTime_ = row.shootTime.at(aiType);
+    if (isHot) {  // there everyone keeps firing, and so aims less well
+        randomAngle_ *= std::sqrt(updateTime_ / hero_->now.updateTime);
+        updateTime_ = hero_->now.updateTime;
+    }
     findDistance_ = row.findDistance;
     findUpdateTime_ = row.findTime + chance().real(-uneven, uneven);
     hero_->skills().level = chance().whole(row.AIMinLevel.at(aiType), row.AIMaxLevel.at(aiType));
@@ -163,9 +167,14 @@ void AIController::onFrame() {
 bool AIController::findTarget() {
     if (game().time() - lastLook_ < findUpdateTime_) return static_cast<bool>(target_);
     lastLook_ = game().time();
-    target_ = game().world().nearest<PlayerEvent>(
+    PlayerEvent* const nearest = game().world().nearest<PlayerEvent>(
         transform().worldPosition(), findDistance_,
         [this](const PlayerEvent& other) { return &other != hero_ && !other.getIsDead(); });
+    if (target_ != nearest) {
+        target_ = nearest;
+        noticed_ = game().time();
+        aimAnew();
+    }
     return static_cast<bool>(target_);
 }
 
@@ -182,12 +191,23 @@ void AIController::turn() {
 void AIController::shoot() {
     if (game().time() - lastShot_ <= updateTime_) return;
     lastShot_ = game().time();
-    miss_ = chance().real(-randomAngle_, randomAngle_) / 2;
+    constexpr double slowness = 1;  // of an arm: it follows no quicker change of mind
+    if (game().time() - aimed_ >= slowness) aimAnew();
     // What is thrown leaves the hand when the arm has swung.
     if (hero_->arrows().inHand().family == eThrown)
         hero_->attack().playAttack();
     else
         hero_->arrows().onNetAttack();
+}
+
+/// Its first shots at somebody go well beside them, so that nobody falls without a warning.
+void AIController::aimAnew() {
+    constexpr float surprised = 4, least = 20, most = 45;  // seconds; degrees
+    if (hero_->IsSelf()) return;                          // a player aims well
+    aimed_ = game().time();
+    const float calm = std::min(static_cast<float>(game().time() - noticed_) / surprised, 1.0f);
+    const float aside = chance().real(least, most) * (1 - calm) + chance().real(0, randomAngle_) / 2;
+    miss_ = chance().real() < 0.5f ? aside : -aside;
 }
 
 /// As a player's thumb does: it aims while somebody is near, and lets go for a shot.

@@ -27,6 +27,7 @@ private:
     bool findTarget();
     void turn();
     void shoot();
+    void aimAnew();
     void pullTrigger();
     void statePatrol();
 
@@ -37,7 +38,8 @@ private:
     float findDistance_ = 7, findUpdateTime_ = 0;
     double lastShot_ = 0, lastLook_ = 0;
     Ref<PlayerEvent> target_;
-    float wanted_ = 90;  // heading
+    double noticed_ = 0, aimed_ = 0;  // when it saw that one, and when it last chose where to aim
+    float wanted_ = 90;               // heading
 
     // A leg of its stroll
     double legBegan_ = 0;

@@ -17,7 +17,7 @@ vec2 earsOf(float volume, float side) {
 
 }  // namespace
 
-const Mixer::Clip* Mixer::find(SoundName clip) {
+Mixer::Clip* Mixer::find(SoundName clip) {
     const auto known = clips_.find(clip);
     if (known != clips_.end()) return &known->second;
     Clip& made = clips_[std::string(clip)];
@@ -42,18 +42,27 @@ float Mixer::length(SoundName clip) {
 
 Sound::Voice Mixer::play(SoundName name, float volume, float side, bool loops, float pitch) {
     constexpr double moment = 0.03 * rate;
-    const Clip* clip = find(name);
+    Clip* clip = find(name);
     const std::scoped_lock hold(lock_);
     if (effectsMuted_ || volume <= 0 || clip->samples.empty()) return 0;
-    const vec2 ears = earsOf(volume, side);
+    vec2 ears = earsOf(volume, side);
     for (Playing& other : playing_) {
         if (loops || other.loops || other.ends || other.clip != clip || other.at > moment) continue;
         other.ears.wanted = glm::max(other.ears.wanted, ears);
         return 0;
     }
+    if (!loops) ears *= freshness(*clip);
     if (!makeRoom(std::max(ears.x, ears.y))) return 0;
     playing_.push_back({++last_, clip, 0, clip->pace * pitch, {ears, ears}, loops, false});
     return last_;
+}
+
+/// 1 for what was not heard for a while; a shot that comes five times a second is soon half as loud.
+float Mixer::freshness(Clip& clip) const {
+    constexpr double memory = 0.6;  // seconds
+    clip.often = 1 + clip.often * static_cast<float>(std::exp((clip.heard - now_) / memory));
+    clip.heard = now_;
+    return 1 / std::sqrt(clip.often);
 }
 
 /// More than so many at once are only noise: the quietest goes, or does not even begin.
@@ -173,6 +182,7 @@ vec2 Mixer::limit(vec2 moment) {
 
 void Mixer::mix(std::span<vec2> moments) {
     const std::scoped_lock hold(lock_);
+    now_ += static_cast<double>(moments.size()) / rate;
     for (vec2& moment : moments) {
         const float master = master_.glide(noClick);
         // All stands still until the player is back.

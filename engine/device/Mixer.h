@@ -11,7 +11,8 @@
 ///
 /// Nothing clicks: whatever begins, changes or is broken off does so within a few thousandths of a second. Nothing is
 /// cut off at the top: when too much sounds at once, all of it is a little quieter. Of the same clip at the same moment
-/// only one is heard, since ten arrows in one wall are no louder than two.
+/// only one is heard, since ten arrows in one wall are no louder than two. What is heard again and again steps back, as
+/// it does for any ear, so that what matters stands out.
 class Mixer : public Sound {
 public:
     static constexpr int rate = 44100;  ///< moments a second
@@ -40,10 +41,13 @@ private:
     struct Clip {
         std::vector<float> samples;
         float pace = 1;  // its samples for each of ours
+        // How often it was heard lately, and when that was counted
+        float often = 0;
+        double heard = 0;
     };
     struct Playing {
         Voice voice;
-        const Clip* clip;
+        Clip* clip;
         double at;
         float pace;
         Gliding<vec2> ears;
@@ -55,8 +59,9 @@ private:
         bool ends;
     };
 
-    const Clip* find(SoundName clip);
+    Clip* find(SoundName clip);
     Playing* find(Voice voice);
+    float freshness(Clip& clip) const;
     bool makeRoom(float loudness);
     static std::optional<float> next(Playing& one);
     vec2 nextOfMusic();
@@ -68,6 +73,7 @@ private:
     std::vector<Playing> playing_;
     std::vector<Song> songs_;  // the one of now, and those that fade
     Voice last_ = 0;
+    double now_ = 0;  // seconds that were mixed
     Gliding<float> master_{1, 1}, musicOn_{1, 1}, way_{1, 1};
     int wayLeft_ = 0;  // moments for which the music still makes way
     float limit_ = 1;

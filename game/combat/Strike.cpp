@@ -61,7 +61,9 @@ void Strike::land(PlayerEvent& target, const PlayerEvent* by, float heading, flo
     target.fall().Hitted(heading, push);
     target.fall().setLastHitAngle(heading);
     const SoundName sound = "hitother{1-3}"_sounds(target.game().random().whole(1, 4));
-    AudioManager::Instance()->playSound(sound, &target.object(), by && by->IsSelf() ? 5 : 1);
+    constexpr float bright = 1.3f;  // one hears who is hurt: the player, or whom the player hits
+    const bool isOurs = by && by->IsSelf();
+    AudioManager::Instance()->playSound(sound, &target.object(), isOurs ? 5 : 1, isOurs ? bright : 1);
 }
 
 void Strike::hit(PlayerEvent& target) {

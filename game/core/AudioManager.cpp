@@ -22,8 +22,8 @@ void AudioManager::playJingle(SoundName sound) {
 }
 
 /// No two arrows sound quite alike.
-void AudioManager::playSound(SoundName sound, Object* player, float volume) {
-    play(sound, player, volume, std::uniform_real_distribution(0.95f, 1.05f)(chance_));
+void AudioManager::playSound(SoundName sound, Object* player, float volume, float pitch) {
+    play(sound, player, volume, pitch * std::uniform_real_distribution(0.95f, 1.05f)(chance_));
 }
 
 void AudioManager::playBite(Object* player) {

@@ -11,7 +11,7 @@ public:
     /// A jingle: what it is about happens to the player, not in the arena. The music makes way for it.
     void playJingle(SoundName sound);
     /// An effect of that name at a hero. Only heard close by, and only half as loud when it is not the own hero's.
-    void playSound(SoundName sound, Object* player, float volume);
+    void playSound(SoundName sound, Object* player, float volume, float pitch = 1);
     /// A note, in tune with the music. What the own hero eats in quick succession climbs a scale.
     void playBite(Object* player);
     void playHeart(Object* player);

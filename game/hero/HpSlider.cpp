@@ -48,6 +48,14 @@ void HpSlider::goDown() {
 
 void HpSlider::setName(std::string_view name) { Label_Name->setText(name); }
 
+void HpSlider::boast() {
+    constexpr float larger = 1.8f, quick = 0.25f, seen = 2;
+    Label_Name->setTint(Colour::hex(0xff7a6b));
+    ScaleTween& grown = scaleTo(Label_Name->object(), vec3(larger), quick);
+    grown.ease = Ease::back;
+    grown.finished.set(*this, [this] { scaleTo(Label_Name->object(), vec3(1), quick).delay = seen; });
+}
+
 /// Only the own bar tells why its hero stands still.
 void HpSlider::onFrame() {
     if (!owner_ || !owner_->IsSelf()) return;

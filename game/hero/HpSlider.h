@@ -22,6 +22,8 @@ public:
     void onFrame() override;
     void RefreshKillCount(int count);  ///< none leaves what is there
     void setName(std::string_view name);
+    /// Its hero has beaten the player, who sees by that name who it was, and knows it again.
+    void boast();
 
 private:
     friend class HpSliderManager;

@@ -11,6 +11,7 @@
 #include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/hero/HPController.h"
+#include "game/hero/HpSlider.h"
 #include "game/hero/KillTitles.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/SkillController.h"
@@ -32,6 +33,8 @@ void HomeReferee::hit(const Hit& hit) {
     const bool lived = target.health().getHP() > 0;
     const bool killed = target.health().reduceHP(hit.damage) && lived;
     if (killed && hit.by) {
+        HpSlider* bar = target.IsSelf() ? HpSliderManager::shared().find(hit.by->object()) : nullptr;
+        if (bar) bar->boast();
         if (hit.by->killAddHP > 0) hit.by->health().addHP(hit.by->killAddHP);
         pay(*hit.by, target, hit.hurtsAnyway ? hit.by->replyExp : 1);
     }

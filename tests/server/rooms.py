@@ -137,8 +137,9 @@ class Room:
             self.step()
             if frame % round(1 / FRAME) == 0:
                 self.food.second_passes()
+            fallen = [hero for hero in self.shown() if hero.health <= 0]
             await self.tell()
-            for hero in self.shown():  # it was told that they have fallen
+            for hero in fallen:  # all have been told; of who falls meanwhile, the next frame tells
                 hero.is_down = hero.health <= 0
 
     def step(self):

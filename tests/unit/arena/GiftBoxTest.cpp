@@ -14,17 +14,14 @@ namespace {
 struct GiftBoxTest : testing::Test {
     static constexpr int worth = 12, forScore = 100;  // coins: for level 5, and for a best score of 1500
 
-    const Folder player;
+    const LearntPlayer player;
     const GameServer server;
     std::optional<Visit> visit;
 
-    void SetUp() override {
-        start();
-        profile().setIsFirstGame();
-    }
+    void SetUp() override { start(); }
     void start() {
         visit.emplace(player, &server);
-        ASSERT_TRUE(visit->untilSynced());
+        ASSERT_TRUE(visit->untilAnswered());
     }
     /// A match, and its end.
     void play(int score = 1500) {

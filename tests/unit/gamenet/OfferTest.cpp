@@ -14,14 +14,12 @@ namespace {
 
 /// A player in the lobby, who has a server and the tutorial behind him.
 struct OfferTest : testing::Test {
-    const Folder player;
+    const LearntPlayer player;
     const GameServer server;
     Visit visit{player, &server};
 
     void SetUp() override {
         ASSERT_TRUE(visit.untilAnswered());
-        profile().setIsFirstGame();
-        AccountSync::Instance()->isNewPlayer = false;
         visit.phone.calls.clear();
     }
     std::size_t asked(int key) const { return server.seen("key=" + std::to_string(key)).size(); }

@@ -23,7 +23,7 @@ void AllActivityVarSystem::PutSyncedActivity(const AllActivityData& activity, in
     PutActivityVarItem({item.activityId, 0, item.exchangeIsActive});
     for (const auto& exchange : activity.exchangeContent)
         if (exchange) item.PutExchangeData({exchange->value});
-    PutAllActivityData(std::move(item));
+    putNew(std::move(item));
 }
 
 void AllActivityVarSystem::PutSyncedWeekend(const WeekendActivityAllData& weekend) {
@@ -46,7 +46,17 @@ void AllActivityVarSystem::PutSyncedWeekend(const WeekendActivityAllData& weeken
         item.PutExchangeData({{.exchangeId = exchange.exchangeId,
                                .exchangeNum = exchange.exchangeNum,
                                .exchangeStatus = exchange.exchangeStatus}});
-    PutAllActivityData(std::move(item));
+    putNew(std::move(item));
+}
+
+/// There is a sync after every match, and most bring the same activities again: whoever looked for one of them would
+/// find the one before it.
+void AllActivityVarSystem::putNew(AllActivityVarItem item) {
+    const auto key = [](const ActivityFacts& one) {
+        return std::tuple(one.activityId, one.activityGame, one.exchangeIsActive);
+    };
+    if (std::ranges::find(allActivityItems_, key(item), key) == allActivityItems_.end())
+        PutAllActivityData(std::move(item));
 }
 
 AllActivityVarItem& AllActivityVarSystem::find(int AllActivityVarItem::*field, int value) {

@@ -74,7 +74,7 @@ struct NewyncActivityData {
     WIRE(activityList)
 };
 
-/// The activities that the server switched on or off. Each sync adds what it brings, and the first of an id answers.
+/// The activities that the server switched on or off. Each sync adds what is new in it, and the first of an id answers.
 class AllActivityVarSystem : public Singleton<AllActivityVarSystem> {
 public:
     /// Takes over one of the activities of a profile sync, by its place in their list, and its tab.
@@ -103,6 +103,7 @@ public:
     std::vector<ActivityVarItem> GetActivityVarItems() const;
 
 private:
+    void putNew(AllActivityVarItem item);
     AllActivityVarItem& find(int AllActivityVarItem::*field, int value);
 
     std::deque<AllActivityVarItem> allActivityItems_;  // panels keep references to them

@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include "game/data/AtSync.h"
@@ -80,6 +81,22 @@ TEST_F(SyncTest, AnUnfitNumberInOneActivityLosesOnlyItself) {
     ASSERT_EQ(activities.GetAllActivityVarItem().size(), 2u);
     EXPECT_EQ(activities.GetAllActivityVarItemOfKey(1).scoreLimit, 9);
     EXPECT_EQ(activities.GetAllActivityVarItemOfKey(1).allexchangeItems.size(), 2u);
+}
+
+TEST_F(SyncTest, ActivitiesThatComeAgainWithEachSyncAreKeptOnce) {
+    auto& activities = *AllActivityVarSystem::Instance();
+    const auto syncOne = [](int isActive, int score) {
+        sync(fmt::format(
+            R"("gamedata":{{}},"activityList":[{{"activityId":1,"activityIsActive":{},"activityGame":3,"score":{}}}])",
+            isActive, score));
+    };
+    for (const int score : {10, 20, 30}) syncOne(0, score);
+    EXPECT_EQ(activities.GetAllActivityVarItem().size(), 1u);
+    EXPECT_FALSE(activities.GetAllActivityVarItemOfActivityGameType(3).IsActivityOpen());
+    for (const int score : {40, 50}) syncOne(1, score);
+    EXPECT_EQ(activities.GetAllActivityVarItem().size(), 2u);
+    EXPECT_EQ(activities.GetAllActivityVarItemOfActivityGameType(3).score, 40) << "it has begun meanwhile";
+    EXPECT_EQ(activities.GetAllActivityVarItemOfKey(1).score, 10);
 }
 
 }  // namespace

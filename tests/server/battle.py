@@ -60,10 +60,11 @@ class Battle:
             if socket.closed or frame is None:
                 return
             try:
-                await asyncio.wait_for(socket.send_bytes(frame), 0.2)
+                async with asyncio.timeout(0.2):
+                    await socket.send_bytes(frame)
                 if fault and fault.kind == "last":
                     asyncio.ensure_future(socket.close())
-            except (ConnectionError, asyncio.TimeoutError, RuntimeError):
+            except (ConnectionError, TimeoutError, RuntimeError):
                 pass  # its connection tells that by itself
         return send
 

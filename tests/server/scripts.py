@@ -1,5 +1,6 @@
 """What heroes without a player do, so that a test finds company."""
 import math
+from collections import Counter
 
 STEP = 0.25  # units in a frame
 COPYING_PETS = (41, 43, 45)  # they tell their angle in another measure than those with an aim of their own
@@ -15,10 +16,15 @@ def attack(room, hero):
                    angle=heading - 90 if pet["skill"] in COPYING_PETS else 360 - heading)
 
 
-def nearest_player(room, hero):
-    """None when nobody plays there."""
+def choose_prey(room, hero):
+    """The nearest of the players whom the fewest others hunt, so that nobody is forgotten who strays far away. None when
+    nobody plays there."""
+    hunted = Counter(other.prey for other in room.shown() if other is not hero)
     players = [other for other in room.shown() if other.entity in room.sockets]
-    return min(players, key=lambda other: math.dist((hero.x, hero.y), (other.x, other.y)), default=None)
+    prey = min(players, default=None,
+               key=lambda other: (hunted[other.entity], math.dist((hero.x, hero.y), (other.x, other.y))))
+    hero.prey = prey.entity if prey else 0
+    return prey
 
 
 def aim_at(hero, other):
@@ -55,8 +61,8 @@ def spar(room, hero):
 
 
 def hunt(room, hero):
-    """Runs after the nearest player, and shoots each second when it is close."""
-    prey = nearest_player(room, hero)
+    """Runs after a player, and shoots each second when it is close."""
+    prey = choose_prey(room, hero)
     if prey is None:
         return
     hero.moving = aim_at(hero, prey) > 3

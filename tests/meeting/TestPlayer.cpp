@@ -40,14 +40,16 @@ void TestPlayer::step() {
 void TestPlayer::press() {
     switch (UIManager::GetStackTopUIType()) {
         case UI_Start:
-            comeHome();
+            if (std::exchange(isBack_, false)) comeHome();
             if (!GameValues::Instance()->isTesting) finger::tap(game_, "everybody");
             break;
         case UI_GIFT_BOX:
             finger::tap(game_, "scaleContainer/take");
             break;
         case UI_GameOver:
-            if (finger::tap(game_, "buttons/home").empty()) ++matches_;
+            if (!finger::tap(game_, "buttons/home").empty()) break;
+            ++matches_;
+            isBack_ = true;
             break;
         default:
             break;

@@ -35,5 +35,6 @@ private:
     Game game_;
     ScriptedPhone& phone_;
     int matches_ = 0;
+    bool isBack_ = false;  // from a match, and has not looked around yet
     Left left_;
 };

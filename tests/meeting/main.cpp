@@ -30,16 +30,27 @@ void wakeHunters(const GameServer& server) {
                                 {"set", {{"health", hero["most"]}, {"is_down", false}}}});
 }
 
+/// Memory in use, on average: from one moment of a match to the next it differs by a megabyte.
+class Use {
+public:
+    void look() {
+        const auto heap = mallinfo2();
+        bytes_ += heap.uordblks + heap.hblkhd;
+        ++looks_;
+    }
+    /// In kilobytes, since the last time.
+    std::size_t take() { return std::exchange(bytes_, 0) / std::exchange(looks_, 0) / 1024; }
+
+private:
+    std::size_t bytes_ = 0, looks_ = 0;
+};
+
 /// What matches must not leave behind.
 struct Rest {
     int matches = 0;
-    std::size_t objects = 0, heroes = 0;
-    std::size_t kilobytes = [] {
-        const auto heap = mallinfo2();
-        return (heap.uordblks + heap.hblkhd) / 1024;
-    }();
+    std::size_t objects = 0, heroes = 0, kilobytes;
 
-    explicit Rest(const Players& players) {
+    Rest(const Players& players, Use& use) : kilobytes(use.take()) {
         for (const auto& one : players) {
             matches += one->matches();
             objects += one->left().objects;
@@ -75,18 +86,20 @@ int main(int count, char** arguments) {
     for (int i = 1; i <= howMany; ++i) players.push_back(std::make_unique<TestPlayer>(server, i));
 
     Pursuit pursuit;
-    std::optional<Rest> settled;
+    Use use;
+    std::optional<Rest> settled, last;
     bool isGood = true;
     auto next = std::chrono::steady_clock::now();
     for (int step = 1; step <= minutes * minute; ++step) {
         for (const auto& one : players) one->step();
         pursuit.watch(players);
+        if (step % Game::stepsPerSecond == 0) use.look();
         if (step % (minute / 6) == 0) wakeHunters(server);
         if (step % minute == 0) {
             constexpr int enough = 5;  // minutes until most kinds of things were there once
-            const Rest rest(players);
-            isGood = report(step / minute, pursuit.take(), rest) && isGood;
-            if (step == enough * minute) settled = rest;
+            last.emplace(players, use);
+            isGood = report(step / minute, pursuit.take(), *last) && isGood;
+            if (step == enough * minute) settled = last;
         }
         // A machine that is too busy plays more slowly.
         next = std::max(next + std::chrono::microseconds(1'000'000 / Game::stepsPerSecond),
@@ -94,10 +107,9 @@ int main(int count, char** arguments) {
         std::this_thread::sleep_until(next);
     }
     if (settled) {
-        const Rest rest(players);
-        constexpr std::size_t room = 3 * 1024;  // for as much as there was at once in the fullest match
-        isGood = isGood && rest.matches > 0 && rest.objects <= settled->objects &&
-                 rest.kilobytes <= settled->kilobytes + room;
+        constexpr std::size_t room = 2 * 1024;  // for what is read when it is first met, and kept
+        isGood = isGood && last->matches > 0 && last->objects <= settled->objects &&
+                 last->kilobytes <= settled->kilobytes + room;
     }
     while (!players.empty()) players.pop_back();  // the last game first, as they were made
     return isGood ? 0 : 1;

@@ -44,7 +44,6 @@ class Fighter:
     skills: dict = field(default_factory=lambda: {CHOSEN: [], FOUND: []})
     buffs: dict = field(default_factory=dict)  # skill: since when
     pets: list = field(default_factory=list)
-    prey: int = 0  # whom it hunts
     echo: int = 0  # the stamp of its player's last message
     last_seen: float = 0
 

@@ -1,6 +1,5 @@
 """What heroes without a player do, so that a test finds company."""
 import math
-from collections import Counter
 
 STEP = 0.25  # units in a frame
 COPYING_PETS = (41, 43, 45)  # they tell their angle in another measure than those with an aim of their own
@@ -17,14 +16,12 @@ def attack(room, hero):
 
 
 def choose_prey(room, hero):
-    """The nearest of the players whom the fewest others hunt, so that nobody is forgotten who strays far away. None when
-    nobody plays there."""
-    hunted = Counter(other.prey for other in room.shown() if other is not hero)
-    players = [other for other in room.shown() if other.entity in room.sockets]
-    prey = min(players, default=None,
-               key=lambda other: (hunted[other.entity], math.dist((hero.x, hero.y), (other.x, other.y))))
-    hero.prey = prey.entity if prey else 0
-    return prey
+    """A player who is near or has long been there: so all hunters are after the same one sooner or later, even if it
+    strayed far away. None when nobody plays there."""
+    def distance(other):
+        seconds = (room.now() - other.entered) / 1000
+        return math.dist((hero.x, hero.y), (other.x, other.y)) - seconds
+    return min((other for other in room.shown() if other.entity in room.sockets), key=distance, default=None)
 
 
 def aim_at(hero, other):

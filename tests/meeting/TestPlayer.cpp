@@ -33,7 +33,10 @@ void TestPlayer::step() {
     const Game::Presence here(game_);
     game_.step();
     constexpr std::uint64_t pause = Game::stepsPerSecond / 2;
-    if (game_.steps() % pause == 0) press();
+    if (game_.steps() % pause != 0) return;
+    press();
+    phone_.heard.clear();  // nobody asks, and a long match is full of sounds
+    phone_.calls.clear();
 }
 
 /// What its hero cannot do: begin the first match, and leave each of them.
@@ -58,8 +61,6 @@ void TestPlayer::press() {
 
 void TestPlayer::comeHome() {
     left_ = {game_.world().objectCount(), game_.world().findAll<PlayerEvent>().size()};
-    phone_.heard = {};  // with its memory
-    phone_.calls = {};
 }
 
 const PlayerEvent* TestPlayer::hero() {

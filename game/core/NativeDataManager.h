@@ -51,6 +51,10 @@ public:
     void setIsRewardOwed(bool isOwed) { save("finalScoreReward", isOwed); }
     int getOwedCoins() { return getIntValue("owedMatchCoins", 0); }
     void setOwedCoins(int coins) { save("owedMatchCoins", coins); }
+    int getSentCoins() { return getIntValue("sentMatchCoins", 0); }
+    void setSentCoins(int coins) { save("sentMatchCoins", coins); }
+    int getDayBeforeSent() { return getIntValue("sentMatchDay", 0); }
+    void setDayBeforeSent(int coins) { save("sentMatchDay", coins); }
     int getArenaType(int otherwise) { return getIntValue("arenatype", otherwise); }
     void saveArenaType(int type) { save("arenatype", type); }
     std::string getArenaData(std::string_view otherwise) { return getStringValue("ARENADATA", otherwise); }

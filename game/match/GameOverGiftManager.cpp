@@ -42,23 +42,8 @@ bool GameOverGiftManager::ifShowGiftBox() {
     return true;
 }
 
-namespace {
-struct GameLimitData {
-    int coinLimit = 0, coinDayNum = 0;
-    bool upperLimit = false;
-    WIRE(coinLimit, coinDayNum, upperLimit)
-};
-
-void takeLimit(const GameLimitData& day) {
-    BattleManager& match = *BattleManager::Instance();
-    match.RewardMax = day.coinLimit;
-    match.TodayTotalReward = day.coinDayNum;
-    match.OverLimit = day.upperLimit;
-}
-}  // namespace
-
 Routine GameOverGiftManager::requestIfOverLimit(bool& isOverLimit) {
-    auto reply = ask<GameLimitData>(NetConfig::HttpTaskType_Limit_OVER, OfPlayer(), &takeLimit);
+    auto reply = Settlement::askForDay();
     waitAtMost(Settlement::longestWait, *this, reply);
     const WaitingSign sign;
     const auto day = co_await reply;

@@ -48,6 +48,7 @@ void MatchEnd::gameOver(Type type) {
 /// Whether a box is due is asked after every match at home, since that notes the day's best score.
 Routine MatchEnd::settle() {
     isSettling_ = true;
+    BattleManager::Instance()->owe();
     const bool isOnline = GameValues::Instance()->OnNet;
     GameOverGiftManager& gifts = *GameOverGiftManager::Instance();
     if ((!isOnline || ModeRules::now().isRoom) && gifts.ifShowGiftBox() &&

@@ -46,6 +46,7 @@ void takeResult(const BattleResultData& reply) {
     Settlement& match = *BattleManager::Instance();
     const int before = profile().CoinNum();
     match.GetReward = true;
+    NativeDataManager::Instance()->setSentCoins(0);
     if (reply.coin > 0) profile().takeCoins(reply.coin);
     match.RewardCoin = std::max(profile().CoinNum() - before, 0);
     match.TodayTotalReward = reply.dayNum;
@@ -82,34 +83,69 @@ private:
 
 }  // namespace
 
-/// Told once: whether a lost request reached the server cannot be known, and nothing is paid twice.
-static void settleOwed(int& coins) {
-    NativeDataManager& saved = *NativeDataManager::Instance();
-    saved.setOwedCoins(saved.getOwedCoins() - std::exchange(coins, 0));
+static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
+static void addOwed(int coins) { saved().setOwedCoins(saved().getOwedCoins() + coins); }
+
+static void takeDay(const GameLimitData& day) {
+    BattleManager& match = *BattleManager::Instance();
+    match.RewardMax = day.coinLimit;
+    match.TodayTotalReward = day.coinDayNum;
+    match.OverLimit = day.upperLimit;
+}
+
+Later<Answer<GameLimitData>> Settlement::askForDay() {
+    return ask<GameLimitData>(NetConfig::HttpTaskType_Limit_OVER, OfPlayer(), &takeDay);
+}
+
+/// From now on only the coins of the day tell whether they have arrived.
+void Settlement::send(int& coins) const {
+    constexpr int unknown = -1;
+    saved().setDayBeforeSent(RewardMax > 0 ? TodayTotalReward : unknown);
+    saved().setSentCoins(coins);
+    addOwed(-std::exchange(coins, 0));
 }
 
 void Settlement::onStart() {
-    late_ = NativeDataManager::Instance()->getOwedCoins();
-    AccountSync::Instance()->ended.add(*BattleManager::Instance(), [this] { payLate(); });
+    late_ = saved().getOwedCoins();
+    unsure_ = saved().getSentCoins();
+    AccountSync::Instance()->ended.add(*BattleManager::Instance(),
+                                       [this] { BattleManager::Instance()->run(payLate()); });
 }
 
-void Settlement::payLate() {
-    if (late_ <= 0 || AccountSync::Instance()->getUserSynchroizedType() != SynchronizedFinish) return;
+Routine Settlement::payLate() {
+    if (AccountSync::Instance()->getUserSynchroizedType() != SynchronizedFinish) co_return;
+    if (const int coins = std::exchange(unsure_, 0)) {
+        const int before = saved().getDayBeforeSent();
+        const auto day = co_await askForDay();
+        if (!day) {
+            unsure_ = coins;
+            co_return;
+        }
+        const bool isLost = day->coinDayNum == before;
+        saved().setSentCoins(0);
+        addOwed(isLost ? coins : 0);
+        late_ += isLost ? coins : 0;
+    }
+    if (late_ <= 0) co_return;
     BattleResultUploadData result;
     result.userId = profile().UserId();
     result.roomId = -1;
     result.pairType = eOneUnlimited;
     result.coinNum = late_;
-    settleOwed(late_);
+    send(late_);
     ask<BattleResultData>(NetConfig::HttpTaskType_BattleResult, result, &takeResult);
 }
 
+bool Settlement::hasBox() const {
+    const bool isOverLimit = TodayTotalReward != 0 && TodayTotalReward >= RewardMax;
+    return !isOverLimit && DeviceHelper::isNetworkReady() && !ModeRules::now().hasOneLife &&
+           !ModeRules::now().isRanked && saved().GetGiftBoxCountsDay() > 0;
+}
+
 void Settlement::owe() {
-    if (isOnline()) return;
-    settleOwed(owed_);
-    owed_ = worthAtHome();
-    NativeDataManager& saved = *NativeDataManager::Instance();
-    saved.setOwedCoins(saved.getOwedCoins() + owed_);
+    if (isOnline() || !hasBox()) return;
+    addOwed(-owed_);
+    addOwed(owed_ = worthAtHome());
 }
 
 Routine Settlement::BattleEnd() {
@@ -119,7 +155,7 @@ Routine Settlement::BattleEnd() {
         GetReward = false;
     } else if (ModeRules::now().hasOneLife || ModeRules::now().isRanked) {
         co_await RealBattleEnd(GetAnyTypeCoinReward());  // the server pays for these
-    } else if (NativeDataManager::Instance()->GetGiftBoxCountsDay() > 0) {
+    } else if (hasBox()) {
         const Ref<GiftBoxPanelManager> box = UIManager::open<GiftBoxPanelManager>(UI_GIFT_BOX);
         if (!box) co_return;
         owe();
@@ -152,7 +188,7 @@ Routine Settlement::uploadBattleResult(int finalCoinReward) {
     if (!isOnline()) result.coinNum = worthAtHome();
     result.score = GiftBoxPanelManager::getActiveScore();
     result.addProcess = takeBeasts();
-    settleOwed(owed_);
+    send(owed_);
     auto reply = ask<BattleResultData>(NetConfig::HttpTaskType_BattleResult, result, &takeResult);
     waitAtMost(longest, *BattleManager::Instance(), reply);
     const WaitingSign sign;

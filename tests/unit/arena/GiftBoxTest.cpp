@@ -156,4 +156,27 @@ TEST_F(GiftBoxTest, WhoLeavesOnTheOpenBoxHasItsCoinsAtTheNextStartOnce) {
     EXPECT_EQ(asked(37), 2u);
 }
 
+TEST_F(GiftBoxTest, WhoseGameIsKilledOnTheWayHasItsCoinsOnce) {
+    const auto copy = [](const std::filesystem::path& from, const std::filesystem::path& to) {
+        for (const char* name : {"store.db", "store.db-wal"})
+            std::filesystem::copy_file(from / name, to / name, std::filesystem::copy_options::overwrite_existing);
+    };
+    int expected = 0;
+    for (const int frames : {1, 2, 5, 30, 90})
+        for (const bool takes : {false, true}) {
+            SCOPED_TRACE(std::to_string(frames) + (takes ? " frames after the box was taken" : " frames after the end"));
+            play(1500 + 10 * (expected += worth));
+            if (takes) take();
+            steps(frames);
+            const Folder left;
+            copy(player.path(), left.path());
+            visit.reset();
+            copy(left.path(), player.path());
+            start();
+            ASSERT_TRUE(visit->until([&] { return coinsThere() >= expected; }));
+            steps(60);
+            EXPECT_EQ(coinsThere(), expected);
+        }
+}
+
 }  // namespace

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/base/ColourCode.h"
+
 static bool continues(char byte) { return (static_cast<unsigned char>(byte) & 0xC0) == 0x80; }
 
 std::size_t letterCount(std::string_view text) {
@@ -40,16 +42,25 @@ std::pair<char32_t, std::size_t> firstLetter(std::string_view text) {
     return {code, length};
 }
 
+/// Ends a line, or turns round what is written after it.
+static bool steers(char32_t code) {
+    constexpr std::pair<char32_t, char32_t> marks[]{
+        {0, 0x1F}, {0x7F, 0x9F}, {0x200E, 0x200F}, {0x2028, 0x202E}, {0x2066, 0x2069}};
+    return std::ranges::any_of(marks, [code](const auto& some) { return code >= some.first && code <= some.second; });
+}
+
 std::string readable(std::string_view text) {
-    const bool isPlain = std::ranges::none_of(text, [](char byte) { return static_cast<unsigned char>(byte) & 0x80; });
+    const bool isPlain = std::ranges::all_of(text, [](char byte) { return byte >= ' ' && byte < 0x7F && byte != '['; });
     if (isPlain) return std::string(text);
     std::string letters;
     letters.reserve(text.size());
     while (!text.empty()) {
         const auto [code, length] = firstLetter(text);
-        if (code == 0xFFFD)
+        if (colourCode(text).length > 0)
+            letters += '(';
+        else if (code == 0xFFFD)
             letters += "\uFFFD";
-        else
+        else if (!steers(code))
             letters += text.substr(0, length);
         text.remove_prefix(length);
     }

@@ -15,5 +15,6 @@ std::string_view firstLetters(std::string_view text, std::size_t count);
 /// The first letter of a text that is not empty, and the bytes it takes; what is no UTF-8 counts as one unknown letter
 /// a byte.
 std::pair<char32_t, std::size_t> firstLetter(std::string_view text);
-/// The text with each byte that is no UTF-8 changed into the sign for an unknown letter, ready to be shown.
+/// What somebody else has written, ready to be shown: it stays on its line and in the label's colour, and each byte that
+/// is no UTF-8 is the sign for an unknown letter.
 std::string readable(std::string_view text);

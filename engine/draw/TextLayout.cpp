@@ -1,26 +1,10 @@
 #include "engine/draw/TextLayout.h"
 
+#include "engine/base/ColourCode.h"
 #include "engine/base/Letters.h"
 #include "engine/base/Parse.h"
 
 namespace {
-
-/// A colour code at the beginning of a text: how long it is (0: there is none), and its colour (none: "[-]").
-struct ColourCode {
-    std::size_t length = 0;
-    std::optional<Colour> colour{};
-};
-
-ColourCode colourCode(std::string_view text) {
-    if (text.starts_with("[-]")) return {3};
-    const std::size_t end = text.substr(0, 10).find(']');
-    if (!text.starts_with('[') || end == std::string_view::npos) return {};
-    const std::string_view digits = text.substr(1, end - 1);
-    Colour colour;
-    if (digits.find_first_not_of("0123456789abcdefABCDEF") != std::string_view::npos || !parse(digits, colour))
-        return {};
-    return {end + 1, colour};
-}
 
 /// Written without blanks between the words, so that a line may end at nearly every letter. Korean has blanks.
 bool isIdeograph(char32_t code) {

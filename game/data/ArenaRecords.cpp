@@ -1,5 +1,7 @@
 #include "game/data/ArenaRecords.h"
 
+#include <algorithm>
+
 #include "game/core/NativeDataManager.h"
 #include "game/data/AtSync.h"
 
@@ -47,14 +49,22 @@ void ArenaRecords::setArenaHeighFirstUnlock() {
     SaveArenaData();
 }
 
+/// It is counted on, and added to others, which must not overflow.
+static std::optional<int> withRoom(std::optional<int> told) {
+    constexpr int most = 1'000'000'000;
+    return told ? std::optional(std::clamp(*told, 0, most)) : told;
+}
+
 UserArenaOne& ArenaRecords::createArenaData(int index, const ServerUserArenaItemData& item) {
     UserArenaOne& own = m_arenaData_.arenaList.at(index);
     if (item.unlock) own.unlock = *item.unlock != 0;
-    take(own.maxonlineScore, item.maxonlineScore);
-    take(own.killonline, item.killonline);
-    take(own.killonlineover, item.killonlineover);
-    take(own.maxHPonline, item.maxHPonline);
-    const auto raise = [](int& value, std::optional<int> other) { value = std::max(value, other.value_or(value)); };
+    take(own.maxonlineScore, withRoom(item.maxonlineScore));
+    take(own.killonline, withRoom(item.killonline));
+    take(own.killonlineover, withRoom(item.killonlineover));
+    take(own.maxHPonline, withRoom(item.maxHPonline));
+    const auto raise = [](int& value, std::optional<int> other) {
+        value = std::max(value, withRoom(other).value_or(value));
+    };
     raise(own.maxofflineScore, item.maxofflineScore);
     raise(own.killoffline, item.killoffline);
     raise(own.killofflineover, item.killofflineover);

@@ -144,7 +144,12 @@ TEST(FrameTest, NamesEndAtAZeroOrAfterAHundredBytes) {
     EXPECT_EQ(hero(open).nickName, longest);
     EXPECT_EQ(hero(open).level, 9);
     EXPECT_EQ(hero(open).skinId, 1);
-    EXPECT_EQ(hero(FrameWriter().head().hero(1, false, "a\xff\xe7\x8e\x8b")).nickName, "a\uFFFD王");
+    // It stays on its line and in its colour; the tag of a clan is no colour.
+    for (const auto& [sent, shown] : {std::pair{"a\xff\xe7\x8e\x8b", "a\uFFFD王"},
+                                      {"a\nb\t\u202Ec", "abc"},
+                                      {"[ffffff00]x[[-]-]", "(ffffff00]x[(-]-]"},
+                                      {"[VIP]Bo😀", "[VIP]Bo😀"}})
+        EXPECT_EQ(hero(FrameWriter().head().hero(1, false, sent)).nickName, shown);
 
     const auto kill = [](const std::string& name) {
         return read(FrameWriter().head().byte(0x11).byte(0x12).byte(1).put<std::int64_t>(5).name(name).byte(0));

@@ -8,25 +8,26 @@
 
 namespace {
 
+/// By their places, which stay where the letters on them are French or Russian.
 struct Known {
-    SDL_Keycode code;
+    SDL_Scancode place;
     Key key;
 };
-constexpr Known keys[]{{SDLK_w, Key::w},
-                       {SDLK_a, Key::a},
-                       {SDLK_s, Key::s},
-                       {SDLK_d, Key::d},
-                       {SDLK_UP, Key::up},
-                       {SDLK_LEFT, Key::left},
-                       {SDLK_DOWN, Key::down},
-                       {SDLK_RIGHT, Key::right},
-                       {SDLK_ESCAPE, Key::escape},
-                       {SDLK_AC_BACK, Key::escape},  // the back button of a phone
-                       {SDLK_RETURN, Key::enter},
-                       {SDLK_BACKSPACE, Key::backspace},
-                       {SDLK_DELETE, Key::remove},
-                       {SDLK_HOME, Key::home},
-                       {SDLK_END, Key::end}};
+constexpr Known keys[]{{SDL_SCANCODE_W, Key::w},
+                       {SDL_SCANCODE_A, Key::a},
+                       {SDL_SCANCODE_S, Key::s},
+                       {SDL_SCANCODE_D, Key::d},
+                       {SDL_SCANCODE_UP, Key::up},
+                       {SDL_SCANCODE_LEFT, Key::left},
+                       {SDL_SCANCODE_DOWN, Key::down},
+                       {SDL_SCANCODE_RIGHT, Key::right},
+                       {SDL_SCANCODE_ESCAPE, Key::escape},
+                       {SDL_SCANCODE_AC_BACK, Key::escape},  // the back button of a phone
+                       {SDL_SCANCODE_RETURN, Key::enter},
+                       {SDL_SCANCODE_BACKSPACE, Key::backspace},
+                       {SDL_SCANCODE_DELETE, Key::remove},
+                       {SDL_SCANCODE_HOME, Key::home},
+                       {SDL_SCANCODE_END, Key::end}};
 
 /// Brings the system's own words into the game's.
 class Reader {
@@ -90,7 +91,7 @@ private:
     }
     static std::optional<Event> key(Event::Kind kind, const SDL_KeyboardEvent& pressed) {
         for (const Known& known : keys)
-            if (known.code == pressed.keysym.sym) return Event{.kind = kind, .key = known.key};
+            if (known.place == pressed.keysym.scancode) return Event{.kind = kind, .key = known.key};
         return std::nullopt;
     }
 

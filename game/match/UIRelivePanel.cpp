@@ -124,14 +124,14 @@ bool UIRelivePanel::isTooLate(int spare) const {
 
 void UIRelivePanel::onClickReliveBtn() {
     cancel(&UIRelivePanel::countDown);
-    if (reviveDiamonsNew > profile().DiamondNum()) return offerStore("gems_not_enough_desc"_tid);
+    if (reviveDiamonsNew > profile().DiamondNum()) return offerStore("gems_not_enough_desc"_tid, "gem3"_picture);
     if (!canRelive()) return;
     gotoRelive(0, static_cast<int>(reviveDiamonsNew));
 }
 
 void UIRelivePanel::onClickReliveByCoin() {
     cancel(&UIRelivePanel::countDown);
-    if (reviveCoinNew > profile().CoinNum()) return offerStore("coins_not_enough_desc"_tid);
+    if (reviveCoinNew > profile().CoinNum()) return offerStore("coins_not_enough_desc"_tid, "coin3"_picture);
     if (!canRelive()) return;
     gotoRelive(reviveCoinNew, 0);
 }
@@ -194,7 +194,7 @@ void UIRelivePanel::reopen(int countDown) {
 }
 
 /// The hero stays where it fell until the player has decided.
-void UIRelivePanel::offerStore(TextId lacking) {
+void UIRelivePanel::offerStore(TextId lacking, PictureName money) {
     const int left = m_nCountDownTime;
     UIManager::close(*this);
     CommonTips* dialog = UIManager::open<CommonTips>(UI_CommonTips);
@@ -204,6 +204,7 @@ void UIRelivePanel::offerStore(TextId lacking) {
         UIManager::PopUI(UI_CommonTips);
         clicked == LEFT_BUTTON ? giveUp() : reopen(left);
     });
+    dialog->SetPicture(money);
     dialog->SetSingleButtonText(text("not_enough_button_buy"_tid));
     dialog->AddLeftButton(text("revive_give_up"_tid));
 }

@@ -45,7 +45,7 @@ private:
     bool isTooLate(int spare) const;
     bool canRelive();
     void gotoRelive(int coins, int diamonds);
-    void offerStore(TextId lacking);
+    void offerStore(TextId lacking, PictureName money);
     static void giveUp();
 
     Ref<Label> m_labelReliveTips, m_labelCountDown;

@@ -2,6 +2,7 @@
 #include <functional>
 
 #include "engine/widget/Label.h"
+#include "engine/widget/Sprite.h"
 
 enum TipsType { SINGLE_BUTTON, DOUBLE_BUTTON };
 enum TpisClickType { LEFT_BUTTON, RIGHT_BUTTON, CENTER_BUTTON };
@@ -27,6 +28,8 @@ public:
 
     /// Shows the buttons of that kind beside those that can be seen already.
     void SetTips(TipsType type, std::string_view text, ClickEventHandler clickEvent);
+    /// What it is about, on its upper edge.
+    void SetPicture(PictureName picture) { tipsLable->object().at<Sprite>("icon").setPicture(picture); }
     void SetSingleButtonText(std::string_view centerText);
     /// The dialog with one button gets another one beside it: a way out.
     void AddLeftButton(std::string_view leftText);

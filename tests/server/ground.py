@@ -22,7 +22,11 @@ class Ground:
         self.spikes, self.saws, self.chests = (places(layout, name) for name in ("spikes", "circularSaw", "eatTime"))
 
     def anywhere(self, within=MIDDLE):
-        return random.choice([(x, z) for x, z in self.free if max(abs(x), abs(z)) < within])
+        return random.choice(self.free_within(within))
+
+    @cache
+    def free_within(self, reach):
+        return [(x, z) for x, z in self.free if max(abs(x), abs(z)) < reach]
 
 
 def places(layout, name):

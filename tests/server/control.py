@@ -64,10 +64,11 @@ def add_control(app, world):
         return web.json_response({})
 
     async def set_room(request):
-        """{"room": 1, "add": {"name": "Al", "skin": 7, "does": "hunt"}, "hero": 3, "set": {"health": 1}}.
+        """{"room": 1, "open_time": 0, "add": {"name": "Al", "skin": 7, "does": "hunt"}, "hero": 3, "set": {"health": 1}}.
         Who is added may be a monster: "monster": 1 for a huge one; may know "skills" and "aim". Answers with its entity id."""
         wanted = await request.json()
         room = world.rooms.by_number[wanted["room"]]
+        room.open_time = wanted.get("open_time", room.open_time)
         if "hero" in wanted:
             for name, value in wanted["set"].items():
                 setattr(room.heroes[wanted["hero"]], name, value)

@@ -37,6 +37,8 @@ struct InRoom : testing::Test {
     void set(int entity, const Json& fields) {
         server.setRoom({{"room", match.roomId}, {"hero", entity}, {"set", fields}});
     }
+    /// Its time is over, since the player is there: a slow machine may take longer to enter than a short time lasts.
+    void closeRoom() { server.setRoom({{"room", match.roomId}, {"open_time", 0}}); }
     PlayerEvent* copyOf(int entity) {
         for (Object* one : EnemyManager::Instance()->getAllEnemys())
             if (PlayerEvent* hero = one->get<PlayerEvent>(); hero->eid == entity) return hero;

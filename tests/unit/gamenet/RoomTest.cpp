@@ -114,13 +114,13 @@ TEST_F(RoomTest, ATimedMatchEndsOnItsResultWhateverBecomesOfItsServer) {
     UserArenaOne& arena = profile().arenaData().arenaList.at(eLow);
     arena.maxonlineScore = GameConfigs::shared().ArenaHeighScore;
     ASSERT_FALSE(profile().getArenaUnlock(eHeigh));
-    server.setRooms({{"open_time", 2}});
     play(eOneLimited);
+    closeRoom();
     ASSERT_TRUE(visit.until(hasEnded)) << "it said so";
     EXPECT_EQ(arena.gameNumber, 1);
     EXPECT_TRUE(profile().getArenaUnlock(eHeigh));
 
-    server.setRooms({{"forgets_time", true}});
+    server.setRooms({{"open_time", 2}, {"forgets_time", true}});
     for (const bool hangsUp : {false, true}) {
         Match::Instance()->resetAndPause();
         UIManager::PopAll();
@@ -248,8 +248,8 @@ struct FestivalTest : RoomTest {
 
 TEST_F(FestivalTest, ThePlaceInATimedRoomEarnsPoints) {
     celebrate({{"activityList", {{"0", {{"activityIsActive", 1}, {"activityGame", 3}, {"score", 190}}}}}});
-    server.setRooms({{"open_time", 3}});
     play(eOneLimited);
+    closeRoom();
     const auto points = [] { return findWidget("row/points/scoreLabel"); };
     ASSERT_TRUE(visit.until([&] { return points() && points()->isShown(); }));
     EXPECT_EQ(result()["score"], 20) << "the first of all";

@@ -38,7 +38,7 @@ void CameraManager::onLateFrame() {
 
 /// Softly, but at once to another hero: its match has just begun.
 void CameraManager::follow(vec3 hero) {
-    constexpr float back = 2, softness = 0.14f;  // of the way that is left, in each step
+    constexpr float back = 2, softness = 0.25f;  // of the way that is left, in each step
     const vec3 now = transform().position(), there{hero.x, now.y, hero.z - back};
     transform().setPosition(followed_ == GameValues::Instance()->player ? glm::mix(now, there, softness) : there);
     game().part<Ears>().position = hero;

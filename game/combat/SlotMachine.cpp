@@ -2,6 +2,7 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/object/Template.h"
+#include "game/core/AudioManager.h"
 #include "game/data/SkillTables.h"
 #include "game/ui/LanguageManager.h"
 
@@ -113,8 +114,9 @@ Routine SlotMachine::roll(std::array<int, 9> skills) {
         card->open();
     }
     co_await seconds(Tile::steps * Tile::stepTime - opening * static_cast<float>(cards_.size()));
-    for (const Ref<SkillCard>& card : cards_) {
-        card->describe();
+    for (std::size_t i = 0; i < cards_.size(); ++i) {
+        cards_[i]->describe();
+        AudioManager::Instance()->playCard(i);
         co_await seconds(apart);
     }
     wait_->hide();

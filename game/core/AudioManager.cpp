@@ -5,6 +5,8 @@
 #include "game/core/GameValues.h"
 #include "game/core/SoundManager.h"
 
+static float pitchOf(int halfTones) { return std::exp2(static_cast<float>(halfTones) / 12); }
+
 void AudioManager::onCreate() { game().part<Touches>().pressed.add(*this, &AudioManager::playButton); }
 
 void AudioManager::playButton() {
@@ -21,6 +23,12 @@ void AudioManager::playJingle(SoundName sound) {
     device.play(sound, 1);
 }
 
+void AudioManager::playCard(std::size_t number) {
+    constexpr std::array chord{0, 4, 7};
+    if (SoundManager::Instance()->getSound())
+        game().part<Sound>().play("card"_sound, 1, 0, false, pitchOf(chord.at(number)));
+}
+
 /// No two arrows sound quite alike.
 void AudioManager::playSound(SoundName sound, Object* player, float volume, float pitch) {
     play(sound, player, volume, pitch * std::uniform_real_distribution(0.95f, 1.05f)(chance_));
@@ -34,7 +42,7 @@ void AudioManager::playBite(Object* player) {
         const bool isSoon = game().time() - std::exchange(lastBite_, game().time()) < soon;
         step = bites_ = isSoon ? std::min(bites_ + 1, scale.size() - 1) : 0;
     }
-    play("exp"_sound, player, 0.5f, std::exp2(static_cast<float>(scale[step]) / 12));
+    play("exp"_sound, player, 0.5f, pitchOf(scale[step]));
 }
 
 void AudioManager::playHeart(Object* player) { play("hp"_sound, player, 0.5f, 1); }

@@ -10,6 +10,8 @@ public:
     void playButton();
     /// A jingle: what it is about happens to the player, not in the arena. The music makes way for it.
     void playJingle(SoundName sound);
+    /// One of the three cards of an offer turns up, each a note higher than the one before.
+    void playCard(std::size_t number);
     /// An effect of that name at a hero. Only heard close by, and only half as loud when it is not the own hero's.
     void playSound(SoundName sound, Object* player, float volume, float pitch = 1);
     /// A note, in tune with the music. What the own hero eats in quick succession climbs a scale.

@@ -20,10 +20,12 @@
 #include "game/hero/LevelManager.h"
 #include "game/hero/SkillController.h"
 #include "game/match/GameLogic.h"
+#include "game/match/GameOverpanelManager.h"
 #include "game/match/HomeReferee.h"
 #include "game/match/Match.h"
 #include "game/match/UIRootController.h"
 #include "game/net/TempNetData.h"
+#include "game/ui/UIManager.h"
 #include "tests/Folder.h"
 #include "tests/doubles/ScriptedPhone.h"
 #include "tests/tournament/Newcomer.h"
@@ -37,8 +39,8 @@
 //     matches 200 1 low hungry    the player's hero runs for food, as newcomers do, instead of strolling like a bot
 //
 // Prints a line for each match; then what each skill and each hero is worth; when the offers came; and the skills that
-// wait in the offers but were never seen at work. The same seed prints the same. Fails when a match does not end, or when it leaves
-// objects or memory behind.
+// wait in the offers but were never seen at work. The same seed prints the same. Fails when a match does not end, or
+// when it leaves objects or memory behind.
 
 namespace {
 
@@ -132,6 +134,8 @@ public:
         std::cout << fmt::format("{:5} {:4} {:14} {:4.0f} s  level {:2} {:6} points  {:28} {}\n", seed, arenas[arena],
                                  hero.name, seconds, level, score, referee().end, fmt::join(skills_, ", "));
         GameValues::Instance()->ObstacleObjects->destroyChildren();  // the map lies there until the next one
+        for (const GameOverpanelManager* result : game_.world().findAll<GameOverpanelManager>())
+            UIManager::close(*result);  // it shows the country of its arena
         rest();
         return true;
     }

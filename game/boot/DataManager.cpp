@@ -212,7 +212,7 @@ void DataManager::reportABTest() {
 void DataManager::onFrame() {
     measureFrames();
     mindBackKey();
-    if (TempNetData::Instance()->isInGame && !GameValues::Instance()->OnNet) RankManager::Instance()->onUpdate();
+    if (TempNetData::Instance()->isAtHome()) RankManager::Instance()->onUpdate();
 }
 
 /// Counts what the player saw: the game itself goes on at the same pace however slowly it is drawn.

@@ -71,7 +71,13 @@ void reportActivity(std::string_view event) {
 }  // namespace
 
 /// Who comes home takes no part in what was asked for elsewhere.
-void MatchEntries::onCreate() { BattleStartNet::Instance()->cancelAll(); }
+void MatchEntries::onCreate() {
+    BattleStartNet::Instance()->cancelAll();
+    TempNetData::Instance()->gameState = E_Game_In_Start;
+    scene().showMoveJoy(false);
+    scene().showArrowJoy(false);
+    if (scene().SkillObject) scene().SkillObject->hide();
+}
 
 void MatchEntries::onBegin() {
     scene().isTestPlayer = NativeDataManager::Instance()->getTesting();

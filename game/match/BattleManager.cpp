@@ -148,7 +148,7 @@ void BattleManager::onEnemysMove() {
     const auto frames = NetDataCache::Instance()->GetNetData();
     hasNews_ = !frames.empty();
     for (const auto& frame : frames) {
-        if (!match().isInGame) return;  // the one before ended the match
+        if (!match().isInRoom()) return;  // the one before ended the match
         handleSocketData(*frame);
         const auto own = frame->heros.find(match().entityId);
         match().myHero =
@@ -224,7 +224,7 @@ void BattleManager::offerSkill() const {
 
 void BattleManager::checkLimitedNetOver() {
     NetDataCache& told = *NetDataCache::Instance();
-    if (!ModeRules::now().isTimed || !match().isInGame || UIManager::GetStackTopUIType() != UI_Null) return;
+    if (!ModeRules::now().isTimed || !match().isInRoom() || UIManager::GetStackTopUIType() != UI_Null) return;
     if (told.getTimeTriaEnd() != NetDataCache::isOver) return;
     told.setTimeTriaEnd(NetDataCache::runs);
     MatchEnd::Instance()->timeOver(MatchEnd::Type::GameOver);

@@ -82,14 +82,11 @@ void BattleStartNet::requestRegister(std::string_view nickName) {
 void BattleStartNet::cancelAll() {
     ++started_;
     setSeeking(false);
-    if (!std::exchange(isEntering_, false)) return;
+    GameState& phase = TempNetData::Instance()->gameState;
+    if (phase != E_Game_Paring) return;
+    phase = E_Game_Node;
     NetManager::Instance()->leaveSocket();
     Match::Instance()->resetAndPause();
-}
-
-void BattleStartNet::arrive() {
-    setSeeking(false);
-    isEntering_ = false;
 }
 
 void BattleStartNet::seek(std::string_view nickName) {
@@ -125,7 +122,6 @@ Routine BattleStartNet::pair(int userId, int started) {
     sendDelay(asked);
     if (started != started_) co_return;
     if (!reply) co_return refuse(reply.code);
-    isEntering_ = true;
     TempNetData& match = *TempNetData::Instance();
     match.pairJsonData = record::parse(NetUtil::replaceString(reply.text));
     match.gameState = E_Game_Paring;

@@ -15,7 +15,7 @@ public:
     /// The server was asked, and the match has not begun yet.
     bool isSeeking() const { return isSeeking_; }
     /// It begins.
-    void arrive();
+    void arrive() { setSeeking(false); }
 
 private:
     void setSeeking(bool isSeeking);
@@ -29,7 +29,6 @@ private:
     int started_ = 0;                     // how often the player changed their mind
     std::int64_t startProtocolTime_ = 0;  // when the last search began, in milliseconds
     bool isSeeking_ = false;
-    bool isEntering_ = false;  // a room was found, and is being connected to
     bool isKnown_ = true;      // the server has not said yet that it knows no such player
     std::optional<WaitingSign> sign_;
 };

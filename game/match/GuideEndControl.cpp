@@ -25,7 +25,7 @@ void GuideEndControl::onLevelUp() {
 }
 
 void GuideEndControl::OnClickButton() {
-    if (GameValues::Instance()->OnNet || !TempNetData::Instance()->isInGame) return;
+    if (!TempNetData::Instance()->isAtHome()) return;
     UIManager::close(*this);
     // It won: the match is over as after a fall, but nobody falls.
     if (PlayerEvent* own = PlayerEvent::own()) Referee::now().ended(*own);

@@ -168,7 +168,9 @@ void Match::resetAndPause(bool clears) {
     GameValues& scene = *GameValues::Instance();
     showControls(false);
     if (clears) clear();
-    TempNetData::Instance()->isInGame = false;
+    TempNetData& match = *TempNetData::Instance();
+    match.isInGame = false;
+    if (match.isInRoom()) match.gameState = E_Game_Node;  // who is on the way into another room still is
     if (scene.player) scene.player->destroy();
     FoodsManager::Instance()->onStart();
     showArena(false);
@@ -177,7 +179,7 @@ void Match::resetAndPause(bool clears) {
     RankManager::Instance()->clearAllView();
     MiniMapManager::Instance()->HideMap();
     NianShouDataManager::Instance()->SetNianShouKillUI(false);
-    TempNetData::Instance()->closeType = E_Type_Exit_Game;
+    match.closeType = E_Type_Exit_Game;
     if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->EndTime();
     if (UIRootController* display = GameLogic::shared().UIRootController()) display->endCommonBattleOnline();
     if (scene.OnNet) NetManager::Instance()->leaveSocket();

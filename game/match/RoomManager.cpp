@@ -29,7 +29,7 @@ Routine RoomNet::request() {
         filled("&key={0}&protocolVer={1}&checkout={2}", NetConfig::RoomKey, NetConfig::httpProtocolVer,
                NetConfig::checkout);
     const auto answer = co_await askUrl(url);
-    const bool isThere = match.isInGame && match.roomId == room;
+    const bool isThere = match.isInRoom() && match.roomId == room;
     if (answer.isAnswered() && !isRefusal(answer.code) && isThere)
         MatchEnd::Instance()->timeOver(MatchEnd::Type::GameOver);
 }

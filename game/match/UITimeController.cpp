@@ -55,8 +55,7 @@ void UITimeController::updateTime() {
 
 /// The time is over, and the server does not say so.
 void UITimeController::endTimeButServerNoFlagdeal() {
-    const bool isRunning =
-        GameValues::Instance()->OnNet && ModeRules::now().isTimed && TempNetData::Instance()->isInGame;
+    const bool isRunning = ModeRules::now().isTimed && TempNetData::Instance()->isInRoom();
     if (isRunning && NetDataCache::Instance()->getTimeTriaEnd() == NetDataCache::runs)
         MatchEnd::Instance()->timeOver(MatchEnd::Type::GameOver);
 }

@@ -20,18 +20,20 @@ void BattleSocket::createSocketLoop() {
 }
 
 void BattleSocket::onConnectSocket() {
-    if (std::exchange(m_bNewConnectSocket, true)) return;  // the newest reply counts
-    if (!m_bIsConnectSocekt) return;
-    leaving();
-    leaveSocket();
+    if (m_bNewConnectSocket) return;  // the newest reply counts
+    if (m_bIsConnectSocekt) {
+        leaving();
+        leaveSocket();
+    }
+    m_bNewConnectSocket = true;
 }
 
 void BattleSocket::handleMatch() {
     if (checkNewWs()) return;
     if (checkOutPlayer()) return lost();
-    if (!isMatch_ || !m_bSocketOpenSuc) return;
+    if (!isMatch_ || netState != E_Connent_Success) return;
     if (online_->gameState == E_Game_Paring) paired();
-    if (online_->gameState == E_Game_In_Game) playing();
+    if (online_->isInRoom()) playing();
     if (!isSilent() && !sampleQuality()) return;
     online_->bQuitByAverageQualityBad = true;
     quitTaskLoop(loop);
@@ -48,7 +50,8 @@ bool BattleSocket::checkNewWs() {
 
 void BattleSocket::connectSocket(const std::string& url) {
     // That was the last match.
-    m_bSocketOpenSuc = m_bOutPlayer = isDismissed_ = online_->bQuitByAverageQualityBad = false;
+    netState = E_Connent_None;
+    m_bOutPlayer = isDismissed_ = online_->bQuitByAverageQualityBad = false;
     cache_->clearNetData();
     cache_->clearRankData();
     cache_->setTimeTriaEnd(NetDataCache::untold);
@@ -62,7 +65,7 @@ void BattleSocket::connectSocket(const std::string& url) {
 }
 
 void BattleSocket::leaveSocket() {
-    isMatch_ = false;
+    isMatch_ = m_bNewConnectSocket = false;
     quitTaskLoop(loop);
 }
 
@@ -72,7 +75,6 @@ void BattleSocket::postWsTask(const std::string& content, bool isBinary) {
 
 void BattleSocket::onSocketOpend(const std::string&, int reconnectCount) {
     if (reconnectCount == 0) noteNews();  // a link that was only mended still has to bring some
-    m_bSocketOpenSuc = true;
     netState = E_Connent_Success;
     m_bOutPlayer = false;
     clearDiagnoseFlags();
@@ -85,7 +87,6 @@ void BattleSocket::onSocketClosedBySelf(const std::string&) {
         m_emNetCloseType = NETClOSETYPE_Timeout;
         m_bOutPlayer = true;
     }
-    m_bSocketOpenSuc = false;
     clearTaskCache(loop);
     stopUpdateWs();
 }
@@ -108,7 +109,6 @@ void BattleSocket::onSocketRecieveData(const std::string&, std::span<const std::
                                        std::int64_t recvTimestamp) {
     noteFrame();
     if (!online_->isInGame) return;  // it has not begun, or the player has left
-    netState = E_Connent_Success;
     const ModeRules& mode = *mode_.load();
     auto frame = NetByteClassData::read(content, mode);
     if (!frame) return;

@@ -42,7 +42,7 @@ public:
     /// The server itself has ended the player's part in the match.
     bool isDismissed() const { return isMatch_ && isDismissed_; }
 
-    std::atomic<NetState> netState = E_Connent_None;
+    std::atomic<NetState> netState = E_Connent_None;  ///< how the last socket is doing
 
 protected:
     void createSocketLoop();
@@ -74,10 +74,9 @@ private:
     std::atomic<const ModeRules*> mode_ = nullptr;  // of the match that is connected
 
     std::atomic<bool> m_bIsConnectSocekt = false;
-    std::atomic<bool> m_bSocketOpenSuc = false;  // it opened, and was not closed since
     std::atomic<bool> m_bOutPlayer = false, isDismissed_ = false;
     std::atomic<NETClOSETYPE> m_emNetCloseType = NETClOSETYPE_None;
     // The main thread's
-    bool isMatch_ = false;  // the player takes part in what the socket tells
-    bool m_bNewConnectSocket = false;
+    bool isMatch_ = false;             // the player takes part in what the socket tells
+    bool m_bNewConnectSocket = false;  // a reply waits to become a match
 };

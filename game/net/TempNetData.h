@@ -6,7 +6,7 @@
 #include "game/net/SummerActivityContent.h"
 #include "game/net/Untold.h"
 
-/// The phase of an online match.
+/// Where the player is: in the lobby, on the way into a room, in it, or between.
 enum GameState { E_Game_Node = 1, E_Game_In_Start, E_Game_Paring, E_Game_Reconnecting, E_Game_In_Game };
 
 /// Why the last match connection ended.
@@ -25,12 +25,15 @@ public:
     std::string loginLogStr;  ///< marks of the account sync; goes up once with a match result
 
     // The match
+    /// Whoever leads the player on writes it.
     GameState gameState = E_Game_Node;
+    bool isInRoom() const { return gameState == E_Game_In_Game; }  ///< an online match runs
+    bool isAtHome() const { return isInGame && !isInRoom(); }      ///< a match against bots does
+    std::atomic<bool> isInGame = false;                            ///< either
     CloseType closeType = E_Type_None;
     int roomId = -1;
-    std::int64_t entityId = 0;                 ///< the own hero's
-    std::shared_ptr<const Json> pairJsonData;  ///< the reply that leads into the match
-    std::atomic<bool> isInGame = false;
+    std::int64_t entityId = 0;                   ///< the own hero's
+    std::shared_ptr<const Json> pairJsonData;    ///< the reply that leads into the match
     std::shared_ptr<const HerosList> herosList;  ///< the room as it stood when paired
     std::shared_ptr<const SocketHeroData> myHero;
     std::int64_t enterRoomTime = 0;  ///< by the own clock

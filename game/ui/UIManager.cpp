@@ -6,7 +6,6 @@
 #include "game/core/GameValues.h"
 #include "game/data/NetForNotice.h"
 #include "game/data/UserDataManager.h"
-#include "game/net/TempNetData.h"
 
 static TemplateName templateOf(const PanelKind& kind) {
     constexpr int channelWithOwnChristmas = 8;
@@ -21,19 +20,6 @@ bool UIManager::mayOpen(UIType type) const {
     return true;
 }
 
-/// The lobby puts the player back there, whatever was going on. So do the panels around it, but a room that was found
-/// is still entered from them.
-void UIManager::prepare(UIType type) {
-    GameState& phase = TempNetData::Instance()->gameState;
-    if (type == UI_Start) {
-        GameValues::Instance()->showMoveJoy(false);
-        GameValues::Instance()->showArrowJoy(false);
-        if (const Ref<Object>& offer = GameValues::Instance()->SkillObject) offer->hide();
-    }
-    const bool isAround = type == UI_ChooseSkinPanel || type == UI_SettingPanel;
-    if (type == UI_Start || (isAround && phase != E_Game_Paring)) phase = E_Game_In_Start;
-}
-
 UIClass* UIManager::create(UIType type) {
     const PanelKind& kind = panelKinds()[type];
     Debugger::Log("***********createui type is " + std::string(kind.name));
@@ -42,7 +28,6 @@ UIClass* UIManager::create(UIType type) {
         return nullptr;
     }
     if (!mayOpen(type)) return nullptr;
-    prepare(type);
     Object* panel = Game::current().part<Templates>().copy(templateOf(kind), GameValues::Instance()->UIRoot.get());
     if (!panel || !panel->isAlive()) return nullptr;
     panel->add<OpenPanel>();

@@ -58,7 +58,6 @@ private:
 
     UIClass* create(UIType type);
     bool mayOpen(UIType type) const;
-    static void prepare(UIType type);
     static Object* find(const Stack& stack, UIType type);
     static void pop(Stack& stack);
     static void end(Stack& stack, Stack::iterator entry);

@@ -153,6 +153,11 @@ void reviveInRoom() {
     if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->isDeadTimeEnd = true;
 }
 
+bool isAwaited() {
+    const UITimeController* clock = GameLogic::shared().UITimeController();
+    return ModeRules::now().bringsBack && !PlayerEvent::own() && clock && clock->isDeadTimeEnd;
+}
+
 void payWayBack() {
     if (const int coins = std::exchange(match().dueCoins, 0)) profile().costCoin(coins);
     if (const int diamonds = std::exchange(match().dueDiamonds, 0)) profile().addDiamonds(-diamonds);

@@ -12,6 +12,7 @@ void reviveAtHome();
 
 /// The server brings the own hero back where it fell; from now on that is awaited.
 void reviveInRoom();
+bool isAwaited();  ///< it is not there yet
 
 /// The hero is back. Only now its way back is paid: who loses the link before that loses no money.
 void payWayBack();

@@ -184,11 +184,10 @@ void BattleManager::updateOwn(const EnemyManager::Heros& heros) {
 }
 
 void BattleManager::awaitReturn(const EnemyManager::Heros& heros) {
-    UITimeController* clock = clockOf();
-    if (own_ || !clock || !clock->isDeadTimeEnd || !ModeRules::now().bringsBack) return;
+    if (!isAwaited()) return;
     createPlayer(heros, true);
     if (own_) {
-        clock->isDeadTimeEnd = false;
+        clockOf()->isDeadTimeEnd = false;
         UIManager::PopAll();
         Match::Instance()->playAgainByRevive();
         payWayBack();

@@ -7,8 +7,7 @@
 #include "game/core/ModeRules.h"
 #include "game/hero/HPController.h"
 #include "game/hero/Legs.h"
-#include "game/match/GameLogic.h"
-#include "game/match/UITimeController.h"
+#include "game/match/Aftermath.h"
 #include "game/net/NetManager.h"
 #include "game/net/NetUtil.h"
 #include "game/net/TempNetData.h"
@@ -59,8 +58,6 @@ std::string BattleNet::getUpDdata(vec3 place) const {
     args["roomType"] = static_cast<int>(AgeManager::Instance()->arenaType);
     if (const Json* pets = BabyManager::Instance()->getMyBabiesJsonData()) args["babies"] = *pets;
 
-    const UITimeController* clock = GameLogic::shared().UITimeController();
-    const bool wantsBack = ModeRules::now().bringsBack && !own && clock && clock->isDeadTimeEnd;
     const Json message = {{"roomId", now.roomId},
                           {"entityId", now.entityId},
                           {"x", hundredths(place.x)},
@@ -72,7 +69,7 @@ std::string BattleNet::getUpDdata(vec3 place) const {
                           {"version", "1.0"},
                           {"taskId", "vantra"},
                           {"pairType", static_cast<int>(ModeRules::now().mode)},
-                          {"isRestart", wantsBack ? 1 : 0},
+                          {"isRestart", isAwaited() ? 1 : 0},
                           {"args", std::move(args)}};
     return textOf(message);
 }

@@ -194,7 +194,6 @@ void GameOverpanelManager::OnButtonReturn() {
         guide.wudi = false;
     }
     match().ReviveTimesInARound = 0;
-    BattleManager::Instance()->resetReward();
     const GameValues& scene = *GameValues::Instance();
     if (!scene.OnNet || !scene.TeamBattle || ModeRules::now().isTimed) return goHome();
 
@@ -211,10 +210,8 @@ void GameOverpanelManager::OnButtonReturn() {
 }
 
 void GameOverpanelManager::goHome() {
-    constexpr int comingBack = 2;
     CommonHttpManager::Instance()->isShowWeakNet = false;
-    UIManager::goHome();
-    AdsManager::Instance()->showOpenScreenAds(comingBack);
+    MatchEnd::goHome();
     greet();
 }
 

@@ -15,6 +15,7 @@
 #include "game/match/ScoreReward.h"
 #include "game/match/UITimeController.h"
 #include "game/net/TempNetData.h"
+#include "game/platform/AdsManager.h"
 
 /// What shows the result when a mode's time is over. Whoever adds such a panel adds its row.
 constexpr std::pair<EModeType, UIType> results[]{
@@ -41,7 +42,7 @@ void MatchEnd::gameOver(Type type) {
     if (type == Type::GameOver) run(settle());
     if (type == Type::GameOver_5v5Match) createGameOverPanel();
     if (type != Type::GameOver_BattleRoyale) return;
-    leave();
+    Match::Instance()->resetAndPause();
     open(UI_BattleRoyaleEndPanel);
 }
 
@@ -55,7 +56,7 @@ Routine MatchEnd::settle() {
         (isOnline || GuideManager::Instance()->guideStep != StepFourth)) {
         bool isOverLimit = false;
         co_await gifts.requestIfOverLimit(isOverLimit);
-        if (!isOverLimit) leave();
+        if (!isOverLimit) Match::Instance()->resetAndPause();
     }
     co_await BattleManager::Instance()->BattleEnd();
     isSettling_ = false;
@@ -63,7 +64,7 @@ Routine MatchEnd::settle() {
 }
 
 void MatchEnd::createGameOverPanel() {
-    leave();
+    Match::Instance()->resetAndPause();
     BattleManager::Instance()->GetReward = true;
     open(UI_GameOver);
     if (auto* result = UIManager::find<GameOverpanelManager>(UI_GameOver)) result->switchType(type_);
@@ -72,7 +73,7 @@ void MatchEnd::createGameOverPanel() {
 void MatchEnd::timeOver(Type type) {
     if (isSettling_) return;
     type_ = type;
-    leave();
+    Match::Instance()->resetAndPause();
     if (type != Type::GameOver) return showTimed();
     run(settleTimed());
 }
@@ -90,9 +91,11 @@ void MatchEnd::showTimed() const {
     open(result == std::end(results) ? UI_GameOver : result->second);
 }
 
-void MatchEnd::leave() {
-    if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->EndTime();
-    Match::Instance()->resetAndPause();
+void MatchEnd::goHome() {
+    constexpr int comingBack = 2;
+    BattleManager::Instance()->resetReward();
+    UIManager::goHome();
+    AdsManager::Instance()->showOpenScreenAds(comingBack);
 }
 
 void MatchEnd::open(UIType result) const {

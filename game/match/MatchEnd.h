@@ -21,6 +21,9 @@ public:
     Signal<> invitationTaken;  ///< the player is in the lobby, and goes on to the team that invited him
     Signal<> partyLeft;
 
+    /// From its result back to the lobby.
+    static void goHome();
+
     /// The clock of a timed room has run out, or the player leaves it for an invitation.
     void timeOver(Type type);
 
@@ -30,7 +33,6 @@ private:
     Routine settleTimed();
     void showTimed() const;
     void createGameOverPanel();
-    void leave();
     void open(UIType result) const;
 
     Type type_ = Type::GameOver;

@@ -112,16 +112,8 @@ void UIRoomOverController::switchType(GameConfigs::GameOverType type) {
     for (Object* part : {&earned_->object(), today_.get(), mvp_node.get()}) part->hide();  // it was not settled
 }
 
-void UIRoomOverController::OnButtonReturn() {
-    constexpr int comingBack = 2;
-    BattleManager::Instance()->resetReward();
-    UIManager::goHome();
-    AdsManager::Instance()->showOpenScreenAds(comingBack);
-}
+void UIRoomOverController::OnButtonReturn() { MatchEnd::goHome(); }
 
-void UIRoomOverController::OnButtonAgain() {
-    BattleManager::Instance()->resetReward();
-    Match::Instance()->again();
-}
+void UIRoomOverController::OnButtonAgain() { Match::Instance()->again(); }
 
 void UIRoomOverController::OnSkinButton() { UIManager::CreateUI(UI_ChooseHeroPanel); }

@@ -12,7 +12,7 @@ int TempNetData::userId() {
 }
 
 void TempNetData::setBattleRoyaleStartTime(std::int64_t time) {
-    battleRoyaleStartTime_ = circleStartTime = time;
+    BattleRoyaleStartTime = circleStartTime = time;
     circleEndTime = time + EscapeConfig::escapeTime.back() * 1000;
     BattleRoyaleStartLocalTime = NetUtil::GetTimeStamp() / 1000;
 }
@@ -23,35 +23,14 @@ void TempNetData::setOneUnlimitedMode(int mode) {
 }
 
 void TempNetData::clear() {
-    roomId = -1;
-    entityId = 0;
-    pairJsonData = nullptr;
-    herosList = nullptr;
-    myHero = nullptr;
-    roomEnterTime = roomCreateTime = 0;
-
+    static_cast<OneMatch&>(*this) = {};
     static_cast<Untold&>(*this) = {};
-    skillTime = 0;
-    width = GameConfigs::shared().width;
-    height = GameConfigs::shared().height;
-
-    score = redAllKills = blueAllKills = 0;
-    fightNum = topFightNum = 0;
-    fightStartNum = topFightStartNum = -1;
-
-    QuitByPlayer = false;
-    OnlineReliveSecTime = 0;
-    m_listLearnedSkills.clear();
-    m_fPlayerScale = 1;
-    m_nOffLineScore = 0;
-    ReviveTimesInARound = 0;
-    dueCoins = dueDiamonds = 0;
-
-    battleRoyaleStartTime_ = BattleRoyaleStartLocalTime = circleStartTime = circleEndTime = 0;
     EscapeAlivePlayer = EscapeRank = 0;
+    takeView();
 }
 
-void TempNetData::onCreate() {
+/// Until a hero learns to see farther.
+void TempNetData::takeView() {
     width = GameConfigs::shared().width;
     height = GameConfigs::shared().height;
 }

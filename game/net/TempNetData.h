@@ -1,7 +1,6 @@
 #pragma once
-#include "game/core/Json.h"
 #include "game/core/Singleton.h"
-#include "game/net/HerosList.h"
+#include "game/net/OneMatch.h"
 #include "game/net/ScoreData.h"
 #include "game/net/SummerActivityContent.h"
 #include "game/net/Untold.h"
@@ -14,7 +13,7 @@ enum CloseType { E_Type_None = 1, E_Type_Pause, E_Type_Exit_Game, E_Type_ReCon_F
 
 /// What the client knows of itself on the server and of the online match in progress. Whoever owns a value writes it
 /// here directly. The main thread's, but for the few atomic values that the network worker writes.
-class TempNetData : public Singleton<TempNetData>, public Untold {
+class TempNetData : public Singleton<TempNetData>, public OneMatch, public Untold {
 public:
     // Who the player is on the server
     /// The profile's id until a match entry brings one.
@@ -31,13 +30,7 @@ public:
     bool isAtHome() const { return isInGame && !isInRoom(); }      ///< a match against bots does
     std::atomic<bool> isInGame = false;                            ///< either
     CloseType closeType = E_Type_None;
-    int roomId = -1;
-    std::int64_t entityId = 0;                   ///< the own hero's
-    std::shared_ptr<const Json> pairJsonData;    ///< the reply that leads into the match
-    std::shared_ptr<const HerosList> herosList;  ///< the room as it stood when paired
-    std::shared_ptr<const SocketHeroData> myHero;
     std::int64_t enterRoomTime = 0;  ///< by the own clock
-    std::int64_t roomEnterTime = 0, roomCreateTime = 0;
     std::int64_t receiveNetDataTime = 0;
     vec3 lastPlayerServerPos{0, 1, 0};                   ///< where the own hero last stood for the server
     std::atomic<bool> bQuitByAverageQualityBad = false;  ///< the link was so bad that the client left
@@ -49,7 +42,6 @@ public:
 
     // Goes up with every message, as it is (what does so once: see `Untold`)
     float moveX = 0, moveY = 0;    ///< where the own hero aimed last
-    std::int64_t skillTime = 0;    ///< its last attack, by the room's clock
     float enemyX = 0, enemyY = 0;  ///< where the hero stood that it hit last
 
     // The last thing that it ate, so that the server hears of it once
@@ -61,20 +53,16 @@ public:
     std::int64_t flow = 0, uploadTime = 0, jsonTime = 0, receiveTime = 0, sendTime = 0;
 
     // Scores
-    int score = 0, playerLevel = 0;
-    int redAllKills = 0, blueAllKills = 0;
+    int playerLevel = 0;
     int myAllKills = 0, enemyAllKills = 0, myKill = 0;
     std::vector<ScoreData> myScoreData;
-    int fightNum = 0, fightStartNum = -1, topFightNum = 0, topFightStartNum = -1;
-    void clearFightNumLogic() { fightNum = fightStartNum = topFightNum = topFightStartNum = -1; }
 
     // Reviving
     int ReliveLevel = 2;
     int ReliveTimesInOneRound = 1'000'000;
     int ReliveByAdVideoIndex = 0;
     int ReviveTimeout = 120;  ///< seconds
-    int ReliveTimes = 0, ShowRevivePanelTimes = 0, ReviveTimesInARound = 0;
-    int dueCoins = 0, dueDiamonds = 0;  ///< for a way back, taken as soon as the hero is there
+    int ReliveTimes = 0, ShowRevivePanelTimes = 0;
     void addReviveTime() { ++ReliveTimes; }
     void addShowRevivePanelTimes() { ++ShowRevivePanelTimes, ++ReviveTimesInARound; }
     int battleReviveType = 0;
@@ -82,18 +70,10 @@ public:
     double ReliveDiamondCost = 0;
     int ReliveCoinCost = 0;
     int mReviveTimes = 0;
-    bool QuitByPlayer = false;
-    std::int64_t OnlineReliveSecTime = 0;
-    std::vector<int> m_listLearnedSkills;
-    float m_fPlayerScale = 1;
     vec3 m_offLinePlayerPos{0};
-    int m_nOffLineScore = 0;
 
-    // Battle royale; times in milliseconds of the server's clock
-    std::int64_t BattleRoyaleStartTime() const { return battleRoyaleStartTime_; }
-    void setBattleRoyaleStartTime(std::int64_t time);
-    std::int64_t BattleRoyaleStartLocalTime = 0;  ///< in seconds, by the own clock
-    std::int64_t circleStartTime = 0, circleEndTime = 0;
+    // Battle royale
+    void setBattleRoyaleStartTime(std::int64_t time);  ///< in milliseconds of the server's clock
     float circleRadius = 0, circleRadiusNext = 0, circleScaleTime = 0;
     float BattleRoyaleCDTime = 0;  ///< seconds until it may be entered again
 
@@ -107,10 +87,11 @@ public:
     /// Forgets the match. Who the player is, the phase and the lobby's values stay.
     void clear();
 
-    void onCreate() override;
+    void onCreate() override { takeView(); }
     void onFrame() override;
 
 private:
-    std::int64_t battleRoyaleStartTime_ = 0;
+    void takeView();
+
     int oneUnlimitedMode_ = 2;
 };

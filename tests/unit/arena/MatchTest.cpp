@@ -19,7 +19,7 @@
 #include "game/match/UITimeController.h"
 #include "game/net/TempNetData.h"
 #include "tests/Finger.h"
-#include "tests/unit/gamenet/Visit.h"
+#include "tests/unit/visits/Visit.h"
 
 namespace {
 

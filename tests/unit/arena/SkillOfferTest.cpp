@@ -7,7 +7,7 @@
 #include "game/hero/SkillController.h"
 #include "game/match/Match.h"
 #include "tests/Finger.h"
-#include "tests/unit/gamenet/Visit.h"
+#include "tests/unit/visits/Visit.h"
 
 namespace {
 

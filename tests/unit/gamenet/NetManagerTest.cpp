@@ -6,7 +6,9 @@
 #include "game/core/KqProcessFlag.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/live/CommonHttpManager.h"
-#include "game/match/BattleManager.h"
+#include "game/net/NetClassData.h"
+#include "game/net/NetDataCache.h"
+#include "game/net/NetUtil.h"
 #include "game/net/ProtocolDataManage.h"
 #include "game/net/ReportServer.h"
 #include "game/net/TempNetData.h"
@@ -212,13 +214,54 @@ TEST_F(NetManagerTest, TheBattleSocketTellsWhyItClosed) {
 }
 
 TEST_F(NetManagerTest, AMatchBeginsWhenItsSocketOpens) {
-    BattleManager::Instance()->onStart();
-    GameState& state = TempNetData::Instance()->gameState;
-    state = E_Game_Paring;
-    frames(1);
-    EXPECT_EQ(state, E_Game_Paring);
+    TempNetData& match = *TempNetData::Instance();
+    int begun = 0, frames = 0;
+    net.paired.add(match, [&] {
+        ++begun;
+        match.gameState = E_Game_In_Game;
+    });
+    net.playing.add(match, [&] { ++frames; });
+    match.gameState = E_Game_Paring;
+    this->frames(1);
+    EXPECT_EQ(begun, 0);
     net.connectSocket(server.ws() + "/12/345");
-    EXPECT_TRUE(until([&] { return state == E_Game_In_Game; }));
+    EXPECT_TRUE(until([&] { return frames > 5; }));
+    EXPECT_EQ(begun, 1);
+}
+
+/// The worker brings frames while the game reads the last ones and speaks: what both use must stand that.
+TEST_F(NetManagerTest, ARoomIsReadWhileMoreOfItComes) {
+    play(eOneUnlimitedRoomNew);
+    frames(1);
+    const std::string player = std::to_string(user());
+    net.postHttpTask(server.http() + "/vantra/operation?content=%7BuserId:" + player +
+                         ",w:1280,h:720,roomType:1,skinId:1,pairType:8%7d&key=12&protocolVer=" +
+                         std::to_string(NetConfig::httpProtocolVer) + "&user=" + player +
+                         "&checkout=1&lang=10&cv=1.0.56&os=android",
+                     "", keep);
+    ASSERT_TRUE(untilReplies(1));
+    const auto reply = record::parse(NetUtil::replaceString(replies[0]._data));
+    ASSERT_TRUE(reply && record::member(*reply, "data")) << replies[0]._data;
+    const auto room = NetClassData::getHerosList(*record::member(*reply, "data"));
+    ASSERT_TRUE(room);
+    const auto own = std::ranges::find(room->heros, user(), [](const auto& one) { return one.second.userId; });
+    ASSERT_NE(own, room->heros.end());
+
+    TempNetData& match = *TempNetData::Instance();
+    match.entityId = own->first;
+    match.isInGame = true;
+    match.gameState = E_Game_In_Game;
+    std::size_t heard = 0;
+    net.playing.add(match, [&] {
+        NetDataCache& cache = *NetDataCache::Instance();
+        for (const auto& frame : cache.GetNetData()) heard += frame->heros.contains(match.entityId);
+        const bool isRanked = !cache.getRankList().empty() && cache.getOwnRank().eid == match.entityId;
+        const bool isFine = match.serverTime > 0 && !net.isLessStrictNetBad() && net.getDelay() >= 0;
+        if (heard > 30 && isRanked && isFine) match.isInGame = false;
+    });
+    net.connectSocket(server.ws() + "/" + std::to_string(room->room->roomId) + "/" + std::to_string(match.entityId));
+    EXPECT_TRUE(until([&] { return !match.isInGame; })) << heard << " frames";
+    net.leaveSocket();
 }
 
 TEST_F(NetManagerTest, TheSocketMaySpeakWhileTheGameEndsAroundIt) {

@@ -4,7 +4,7 @@
 #include "game/ui/TeamTipsSelected.h"
 #include "game/ui/UIManager.h"
 #include "tests/Finger.h"
-#include "tests/unit/gamenet/Visit.h"
+#include "tests/unit/visits/Visit.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "game/ui/CommonTips.h"
 #include "game/ui/UIManager.h"
 #include "tests/Finger.h"
-#include "tests/unit/gamenet/Visit.h"
+#include "tests/unit/visits/Visit.h"
 
 namespace {
 

@@ -15,7 +15,7 @@
 #include "game/team/Team5v5Manager.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/Promotions.h"
-#include "tests/unit/gamenet/Visit.h"
+#include "tests/unit/visits/Visit.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "game/core/ModeManager.h"
 #include "game/match/BattleStartNet.h"
 #include "game/net/TempNetData.h"
-#include "tests/unit/gamenet/Visit.h"
+#include "tests/unit/visits/Visit.h"
 
 /// A player who has played before, on the way into a room of the tests' server.
 struct InRoom : testing::Test {

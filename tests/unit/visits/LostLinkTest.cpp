@@ -8,7 +8,7 @@
 #include "game/match/UIRootController.h"
 #include "game/net/NetDataCache.h"
 #include "game/ui/UIManager.h"
-#include "tests/unit/gamenet/InRoom.h"
+#include "tests/unit/visits/InRoom.h"
 
 namespace {
 

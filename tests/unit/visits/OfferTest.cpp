@@ -8,7 +8,7 @@
 #include "game/liveops/WeekendActivityVarManger.h"
 #include "game/platform/KqOptimization.h"
 #include "game/ui/Promotions.h"
-#include "tests/unit/gamenet/Visit.h"
+#include "tests/unit/visits/Visit.h"
 
 namespace {
 

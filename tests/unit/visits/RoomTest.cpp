@@ -18,7 +18,7 @@
 #include "game/net/NetDataCache.h"
 #include "game/net/NetManager.h"
 #include "game/ui/UIManager.h"
-#include "tests/unit/gamenet/InRoom.h"
+#include "tests/unit/visits/InRoom.h"
 
 namespace {
 

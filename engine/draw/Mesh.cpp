@@ -12,7 +12,8 @@ Fields Mesh::fields() {
                   field("picture", &Mesh::setPicture),
                   field("front", &Mesh::setFront),
                   field("shadow", &Mesh::setShadow),
-                  field("tile", &Mesh::setTile)};
+                  field("tile", &Mesh::setTile),
+                  field("solid", &Mesh::setSolid)};
 }
 
 void Mesh::clear() {
@@ -30,7 +31,8 @@ void Mesh::take(const Mesh& other) {
 }
 
 void Mesh::draw(Batch& out) {
-    drawFloors(out);
+    drawFloors(out, true);
+    drawFloors(out, false);
     drawShadows(out);
     drawBlocks(out);
 }
@@ -42,7 +44,7 @@ static Plane groundOf(const mat4& place, float height = 0) {
 
 /// A large floor lies in no even light: soft, cool shades wander over it. They are in its corners, so they cost nothing
 /// once it is on the graphics card, but no two may lie farther apart than this.
-static constexpr float finest = 2;
+static constexpr float finest = 3;
 
 static Colour lightAt(vec3 spot) {
     const float across = std::sin(spot.x * 0.43f + 1.3f * std::sin(spot.z * 0.29f));
@@ -70,9 +72,11 @@ void Mesh::drawFloor(Batch& out, const Piece& piece, const mat4& place) const {
         }
 }
 
-void Mesh::drawFloors(Batch& out) const {
+void Mesh::drawFloors(Batch& out, bool solid) const {
+    const bool isWhole = shade().a >= 1;
     for (const Piece& piece : pieces_)
-        if (piece.size.y <= 0 && !piece.picture.empty()) drawFloor(out, piece, transform().toWorld() * piece.place);
+        if (piece.size.y <= 0 && !piece.picture.empty() && (piece.solid && isWhole) == solid)
+            drawFloor(out, piece, transform().toWorld() * piece.place);
 }
 
 void Mesh::drawShadows(Batch& out) const {

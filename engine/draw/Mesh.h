@@ -26,6 +26,9 @@ public:
     /// How many units the picture of a floor takes before it is repeated; 0: all of it.
     void setTile(float units) { set(&Piece::tile, units); }
 
+    /// Nothing shines through a floor that is solid, which makes it cheaper: for the ground below everything.
+    void setSolid(bool solid) { set(&Piece::solid, solid); }
+
     /// Shows nothing from now on.
     void clear();
     /// Shows all that another one shows too, where that lies now.
@@ -33,7 +36,7 @@ public:
 
     void draw(Batch& out) override;
     // The parts of a map have to be drawn in this order, each for all of them.
-    void drawFloors(Batch& out) const;
+    void drawFloors(Batch& out, bool solid) const;
     void drawShadows(Batch& out) const;
     void drawBlocks(Batch& out) const;
 
@@ -44,6 +47,7 @@ private:
         vec3 size{1, 0, 1};
         PictureName picture, front, shadow;
         float tile = 0;
+        bool solid = false;
     };
     template <class Value>
     void set(Value Piece::*what, const Value& value) {

@@ -385,6 +385,7 @@ void Renderer::draw(const Batch& batch, const View& view, const Range& range) {
     const auto turn = [](GLenum what, bool on) { on ? glEnable(what) : glDisable(what); };
     turn(GL_DEPTH_TEST, range.depth != Depth::none);
     turn(GL_CULL_FACE, writes);
+    turn(GL_BLEND, !range.isSolid);
     glDepthMask(writes);
     Program& program = writes ? card_->blocks : store.isPlain ? card_->plain : card_->pictures;
     Card::use(program, pictureVertex, writes ? blockFragment : store.isPlain ? plainFragment : pictureFragment);
@@ -404,6 +405,7 @@ void Renderer::darken(Colour colour, std::span<const Light> lights) {
         told[i] = {lights[i].at, lights[i].radius * (1 - lights[i].soft), lights[i].radius + 0.01f};
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
+    glEnable(GL_BLEND);
     glBindVertexArray(0);
     Card::use(card_->dark, darkVertex, darkFragment);
     const auto place = [&](const char* name) { return card_->dark.place(name); };

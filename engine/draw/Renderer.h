@@ -29,6 +29,7 @@ public:
     struct Range {
         int first = 0, count = -1;  ///< quads; -1: to the end
         Depth depth = Depth::none;
+        bool isSolid = false;  ///< nothing shines through, so what lies below need not be read
     };
     /// Draws a batch, or some of it, in one call.
     void draw(const Batch& batch, const View& view, const Range& range);

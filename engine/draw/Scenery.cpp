@@ -151,8 +151,7 @@ void Scenery::refreshGrounds() {
     if (!groundsChanged_) return;
     groundsChanged_ = false;
     for (auto& [layer, ground] : grounds_) {
-        ground.flat.clear();
-        ground.blocks.clear();
+        for (Batch* batch : {&ground.solid, &ground.flat, &ground.blocks}) batch->clear();
     }
     std::ranges::stable_sort(meshes_, {}, [this](const MeshEntry& entry) { return depthOf(*entry.mesh); });
     for (MeshEntry& entry : meshes_) {
@@ -161,9 +160,9 @@ void Scenery::refreshGrounds() {
         entry.changes = place.changes();
         if (place.worldAlpha() <= 0) continue;
         Ground& ground = grounds_[entry.mesh->layer()];
-        ground.flat.setScale(scale_);
-        ground.blocks.setScale(scale_);
-        entry.mesh->drawFloors(ground.flat);
+        for (Batch* batch : {&ground.solid, &ground.flat, &ground.blocks}) batch->setScale(scale_);
+        entry.mesh->drawFloors(ground.solid, true);
+        entry.mesh->drawFloors(ground.flat, false);
         entry.mesh->drawBlocks(ground.blocks);
     }
     for (const MeshEntry& entry : meshes_)
@@ -195,8 +194,9 @@ void Scenery::draw(Renderer& to) const {
         first = last;
     };
     for (const auto& [layer, ground] : grounds_) {
-        if (ground.flat.size() + ground.blocks.size() == 0) continue;
+        if (ground.solid.size() + ground.flat.size() + ground.blocks.size() == 0) continue;
         drawUpTo(end(layer));
+        to.draw(ground.solid, view_, {.depth = Depth::test, .isSolid = true});
         to.draw(ground.flat, view_, {.depth = Depth::test});
         to.draw(ground.blocks, view_, {.depth = Depth::write});
     }

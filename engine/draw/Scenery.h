@@ -47,7 +47,7 @@ private:
         auto operator<=>(const Place&) const = default;
     };
     struct Ground {
-        Batch flat, blocks;
+        Batch solid, flat, blocks;
     };
     void look(const View& view);
     int depthOf(const Drawable& one) const;

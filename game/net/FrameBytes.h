@@ -31,6 +31,13 @@ public:
         return value;
     }
     int byte() { return take<std::uint8_t>(); }
+    /// By the server's clock.
+    std::int64_t time() { return moment(take<std::int64_t>()); }
+    /// What lies between any two moments can be counted.
+    static std::int64_t moment(std::int64_t told) {
+        constexpr std::int64_t farthest = std::int64_t{1} << 60;
+        return std::clamp(told, -farthest, farthest);
+    }
     /// A place or a way on the ground, which travels in hundredths.
     float ground() { return take<std::int16_t>() / 100.0f; }
     /// One hero's aim that is no number would freeze everybody's room.

@@ -10,7 +10,7 @@ std::vector<Buff> readBuffs(FrameBytes& frame) {
     std::vector<Buff> buffs(frame.byte());
     for (Buff& buff : buffs) {
         buff.skillId = frame.take<std::int16_t>();
-        buff.time = frame.take<std::int64_t>();
+        buff.time = frame.time();
     }
     return buffs;
 }
@@ -23,7 +23,7 @@ std::vector<Baby> readPets(FrameBytes& frame, std::int64_t owner) {
         pet.point.vx = frame.ground();
         pet.point.vy = frame.ground();
         pet.atk.angle = frame.real();
-        pet.atk.atkTime = frame.take<std::int64_t>();
+        pet.atk.atkTime = frame.time();
         pet.entityId = frame.take<std::int16_t>();
         pet.skillId = frame.take<std::int16_t>();
         pet.topEntityId = owner;
@@ -35,7 +35,7 @@ Skill readAim(FrameBytes& frame) {
     Skill skill;
     skill.moveX = frame.real();
     skill.moveY = frame.real();
-    skill.skillTime = frame.take<std::int64_t>();
+    skill.skillTime = frame.time();
     return skill;
 }
 
@@ -62,7 +62,7 @@ void readHero(FrameBytes& frame, const ModeRules& mode, SocketHeroData& hero) {
     hero.exp = static_cast<float>(frame.take<std::int32_t>());
     hero.hpMax = frame.take<std::int16_t>();
     hero.moving = frame.byte();
-    hero.eTime = frame.take<std::int64_t>();
+    hero.eTime = frame.time();
     hero.fightNum = frame.take<std::int16_t>();
     hero.topFightNum = frame.take<std::int16_t>();
     constexpr int everyones = 1;
@@ -155,7 +155,7 @@ void readRecords(FrameBytes& frame, const ModeRules& mode, HerosList& room) {
         } else if (frame.skip(tag(0x11, 0x12))) {
             readKills(frame, room.killBroadCasts);
         } else if (frame.skip(tag('e', 'r'))) {
-            room.enterRoomTime = frame.take<std::int64_t>();
+            room.enterRoomTime = frame.time();
         } else {
             return;
         }
@@ -187,8 +187,8 @@ std::optional<BattleFrame> NetByteClassData::read(std::span<const std::uint8_t> 
         HerosList& room = *brought.room;
         room.codeData.code = frame.byte();
         if (brought.isOver()) return brought;
-        room.timestamp = frame.take<std::int64_t>();
-        room.upTimestamp = frame.take<std::int64_t>();
+        room.timestamp = frame.time();
+        room.upTimestamp = frame.time();
         readRecords(frame, mode, room);
     }
     if (frame.skip(mode.hasTeams ? tag(0x83, 0x8C) : tag('s', 'l'))) brought.ranks = readRanks(frame, mode);

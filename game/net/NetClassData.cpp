@@ -5,11 +5,18 @@
 #include "engine/net/Libraries.h"
 #include "game/core/Figure.h"
 #include "game/core/JsonObject.h"
+#include "game/net/FrameBytes.h"
 
 namespace {
 
 using record::Figure;
-using Time = Figure<std::int64_t>;
+
+struct Time : Figure<std::int64_t> {};
+bool read(const Json& json, Time& time) {
+    if (!record::read(json, static_cast<Figure<std::int64_t>&>(time))) return false;
+    time.value = FrameBytes::moment(time.value);
+    return true;
+}
 
 /// Places and ways on the ground travel in hundredths.
 struct Place {
@@ -118,7 +125,7 @@ void add(const Extras& extras, SocketHeroData& hero) {
 bool readHero(const Json& json, HerosList& room) {
     const Json* attributes = record::member(json, "hattr");
     const Json* id = record::member(json, "eid");
-    Time entity;
+    Figure<std::int64_t> entity;
     Attributes told;
     Place place;
     if (!id || !record::read(*id, entity) || !readWhole(attributes, told) ||
@@ -170,7 +177,7 @@ std::shared_ptr<const HerosList> NetClassData::getHerosList(const Json& data) {
     if (!record::isObject(data) || (entities && !readEntities(*entities, *room))) return nullptr;
     if (const Json* entered = record::member(data, "enterRoomTime")) {
         Time time;
-        if (!record::read(*entered, time)) return nullptr;
+        if (!read(*entered, time)) return nullptr;
         room->enterRoomTime = time;
     }
     room->room.emplace();

@@ -158,6 +158,12 @@ TEST(FrameTest, NamesEndAtAZeroOrAfterAHundredBytes) {
     EXPECT_FALSE(kill(longest + "n"));
 }
 
+TEST(FrameTest, WhatLiesBetweenTwoTimesCanBeCounted) {
+    using Limits = std::numeric_limits<std::int64_t>;
+    const auto frame = read(FrameWriter().head(Limits::min(), Limits::max()));
+    EXPECT_GT(frame->room->upTimestamp - frame->room->timestamp, 0);
+}
+
 TEST(FrameTest, NobodySeesHalfAFrame) {
     FrameWriter whole = everything(true);
     whole.letters("sl").byte(1).put<std::int32_t>(9).byte(1).name("Bo");

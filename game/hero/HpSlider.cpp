@@ -1,5 +1,6 @@
 #include "game/hero/HpSlider.h"
 
+#include "engine/base/Letters.h"
 #include "engine/draw/Camera.h"
 #include "engine/object/Template.h"
 #include "engine/widget/Label.h"
@@ -46,7 +47,12 @@ void HpSlider::goDown() {
     fadeTo(Label_Name->object(), 0, 1).delay = 0.5f;
 }
 
-void HpSlider::setName(std::string_view name) { Label_Name->setText(name); }
+/// Nobody's name spans the arena.
+void HpSlider::setName(std::string_view name) {
+    constexpr std::size_t longest = 20;
+    const std::string_view shown = firstLetters(name, longest);
+    Label_Name->setText(shown.size() == name.size() ? std::string(name) : std::string(shown) + "...");
+}
 
 void HpSlider::boast() {
     constexpr float larger = 1.8f, quick = 0.25f, seen = 2;

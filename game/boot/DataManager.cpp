@@ -1,8 +1,10 @@
 #include "game/boot/DataManager.h"
 
+#include "engine/device/AudioSource.h"
 #include "engine/device/Keys.h"
 #include "engine/device/Screen.h"
 #include "engine/widget/Panels.h"
+#include "engine/widget/Slider.h"
 #include "game/arena/AgeManager.h"
 #include "game/arena/FoodsManager.h"
 #include "game/arena/MapRandomer.h"

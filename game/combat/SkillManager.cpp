@@ -4,6 +4,7 @@
 #include "game/arena/GuideManager.h"
 #include "game/combat/AIManager.h"
 #include "game/combat/MonsterManager.h"
+#include "game/combat/SlotMachine.h"
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
 #include "game/core/NativeDataManager.h"

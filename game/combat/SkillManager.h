@@ -1,6 +1,8 @@
 #pragma once
-#include "game/combat/SlotMachine.h"
+#include "game/core/Singleton.h"
 #include "game/data/SkillTables.h"
+
+class SlotMachine;
 
 /// Holds the tables of all skills, and lets the player's own hero learn: offers that fall due wait for each other, one
 /// is on the screen, and what is chosen there is learned.

@@ -1,7 +1,9 @@
 #pragma once
 #include <string>
 
-#include "engine/device/AudioSource.h"
+#include "engine/object/Object.h"
+
+class AudioSource;
 
 /// The parts of the scene "Main" that code finds by role instead of by path. The scene itself says which they are.
 struct SceneParts {

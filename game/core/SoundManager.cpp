@@ -1,5 +1,6 @@
 #include "game/core/SoundManager.h"
 
+#include "engine/device/AudioSource.h"
 #include "engine/device/Sound.h"
 #include "engine/store/Store.h"
 #include "game/core/AudioManager.h"

@@ -1,6 +1,7 @@
 #pragma once
-#include "engine/device/AudioSource.h"
 #include "game/core/Singleton.h"
+
+class AudioSource;
 
 /// The player's choice of hearing effects and music, kept on the device.
 class SoundManager : public Singleton<SoundManager> {

@@ -5,6 +5,7 @@
 #include "engine/space/Space.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Utils.h"
+#include "game/data/SkinItemConfig.h"
 #include "game/hero/Attack.h"
 #include "game/hero/HPController.h"
 #include "game/hero/Look.h"

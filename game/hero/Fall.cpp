@@ -8,6 +8,7 @@
 #include "game/arena/ObjectPool.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Utils.h"
+#include "game/data/SkinItemConfig.h"
 #include "game/hero/Legs.h"
 #include "game/hero/Look.h"
 #include "game/hero/PlayerEffect.h"

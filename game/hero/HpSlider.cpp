@@ -8,6 +8,7 @@
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tweens.h"
 #include "game/core/GameValues.h"
+#include "game/data/SkinItemConfig.h"
 #include "game/hero/Fall.h"
 #include "game/hero/HPController.h"
 #include "game/hero/KillTitles.h"

@@ -1,5 +1,8 @@
 #include "game/hero/LevelManager.h"
 
+#include "engine/widget/Label.h"
+#include "engine/widget/Slider.h"
+#include "engine/widget/Sprite.h"
 #include "game/hero/HPController.h"
 #include "game/hero/Legs.h"
 #include "game/hero/PlayerEffect.h"

@@ -2,10 +2,11 @@
 #include <map>
 
 #include "engine/object/Signal.h"
-#include "engine/widget/Label.h"
-#include "engine/widget/Slider.h"
-#include "engine/widget/Sprite.h"
 #include "game/core/Singleton.h"
+
+class Label;
+class Slider;
+class Sprite;
 
 /// The own hero's level in this match, its score, and what the screen shows of them. At home experience becomes levels
 /// here; online the server counts, and this only follows.

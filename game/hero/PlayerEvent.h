@@ -2,7 +2,6 @@
 #include <map>
 
 #include "engine/object/Component.h"
-#include "game/data/SkinItemConfig.h"
 #include "game/hero/Stats.h"
 
 class ArrowEvent;
@@ -14,6 +13,7 @@ class Legs;
 class Look;
 class Poses;
 class SkillController;
+struct SkinItemConfig;
 
 /// Whose hero it is. Who drives it is another question: a component beside it does.
 enum EPlayerType {

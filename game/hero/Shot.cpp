@@ -1,12 +1,17 @@
 #include "game/hero/Shot.h"
 
+#include "engine/draw/Trail.h"
 #include "engine/object/Template.h"
 #include "engine/space/Collider.h"
+#include "engine/widget/Sprite.h"
 #include "game/core/GameValues.h"
 #include "game/data/SkillTables.h"
+#include "game/data/SkinItemConfig.h"
 #include "game/hero/ArrowEvent.h"
 
 static const Registered<Shot> registered{"Shot"};
+
+Fields Shot::fields() { return Fields{field("aura", &Shot::aura_), field("trail", &Shot::trail_)}; }
 
 Shot* Shot::make(PlayerEvent& owner, const Weapon& weapon, TemplateName path) {
     Object* parent = GameValues::Instance()->ArrowObjects.get();

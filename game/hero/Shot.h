@@ -1,8 +1,10 @@
 #pragma once
-#include "engine/draw/Trail.h"
-#include "engine/widget/Sprite.h"
+#include "engine/base/Colour.h"
 #include "game/data/Weapon.h"
 #include "game/hero/PlayerEvent.h"
+
+class Sprite;
+class Trail;
 
 /// What left a hero's hand, or stays in it to hurt: whose it is, and the numbers of that moment. On its template it has
 /// a `Strike` beside it, which hurts whom it touches; the weapon's way to fly joins when it leaves. It lies flat: its
@@ -13,7 +15,7 @@
 ///     shot->leave(place, heading);                                   or `lie`, for what stays where it is
 class Shot final : public Component {
 public:
-    static auto fields() { return Fields{field("aura", &Shot::aura_), field("trail", &Shot::trail_)}; }
+    static Fields fields();
 
     /// A shot of a hero, made from the weapon's template or from another one. None without such a template.
     static Shot* make(PlayerEvent& owner, const Weapon& weapon, TemplateName path = {});

@@ -2,6 +2,7 @@
 
 #include "game/arena/ObjectPool.h"
 #include "game/core/GameValues.h"
+#include "game/data/SkinItemConfig.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/EatController.h"
 #include "game/hero/HPController.h"

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/object/Routine.h"
-#include "engine/widget/Label.h"
+
+class Label;
 
 /// What the screen shows during a match besides clocks and ranks: how good the connection is, and the way out.
 class UIRootController : public Component {

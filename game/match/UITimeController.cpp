@@ -1,5 +1,6 @@
 #include "game/match/UITimeController.h"
 
+#include "engine/widget/Label.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"

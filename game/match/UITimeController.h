@@ -1,5 +1,7 @@
 #pragma once
-#include "engine/widget/Label.h"
+#include "engine/object/Component.h"
+
+class Label;
 
 /// The clocks of online matches: how long a timed room stays open, and how long a fallen hero has to wait.
 class UITimeController : public Component {

@@ -4,7 +4,9 @@
 #include "engine/motion/Clips.h"
 #include "engine/motion/Tween.h"
 #include "engine/object/Template.h"
+#include "engine/widget/Label.h"
 #include "engine/widget/Panels.h"
+#include "engine/widget/Sprite.h"
 #include "game/core/Debugger.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
@@ -172,6 +174,11 @@ void TipsManager::advance(Queue& finished) {
         show(tipsSkill_.front(), true);
     else if (!tipsDefeat_.empty())
         show(tipsDefeat_.front(), false);
+}
+
+Fields TipsController::fields() {
+    return Fields{field("label", &TipsController::label), field("second", &TipsController::label1),
+                  field("background", &TipsController::sprite), field("addwidth", &TipsController::addwidth)};
 }
 
 void TipsController::onCreate() {

@@ -4,10 +4,12 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/widget/Label.h"
-#include "engine/widget/Sprite.h"
+#include "engine/object/Routine.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/Singleton.h"
+
+class Label;
+class Sprite;
 
 /// A toast: one line that floats for a moment, rises when a newer one comes, and fades.
 class Tips1DestroyBehaviour : public Component {
@@ -31,10 +33,7 @@ private:
 /// A banner across the match: a skill was learned, or somebody was defeated. One at a time.
 class TipsController : public Component {
 public:
-    static auto fields() {
-        return Fields{field("label", &TipsController::label), field("second", &TipsController::label1),
-                      field("background", &TipsController::sprite), field("addwidth", &TipsController::addwidth)};
-    }
+    static Fields fields();
 
     Ref<Label> label;
     Ref<Label> label1;  ///< takes what a long text leaves over

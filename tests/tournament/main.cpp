@@ -10,6 +10,7 @@
 #include "engine/widget/Panels.h"
 #include "game/boot/Start.h"
 #include "game/combat/SkillManager.h"
+#include "game/combat/SlotMachine.h"
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/LoadSkill.h"

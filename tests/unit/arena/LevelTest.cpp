@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/object/World.h"
+#include "engine/widget/Label.h"
+#include "engine/widget/Slider.h"
 #include "game/hero/LevelManager.h"
 
 namespace {

@@ -1,5 +1,6 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/Panels.h"
+#include "engine/widget/Sprite.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"

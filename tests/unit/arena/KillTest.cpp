@@ -3,7 +3,7 @@
 #include "game/match/Match.h"
 #include "game/ui/UIManager.h"
 #include "tests/Finger.h"
-#include "tests/unit/gamenet/Visit.h"
+#include "tests/unit/visits/Visit.h"
 
 namespace {
 

@@ -75,4 +75,17 @@ TEST_F(KillTest, WhatAGoodMatchHasWonIsThereFromTheFallOn) {
         }
 }
 
+TEST_F(KillTest, WhoIsCalledAwayFromAMatchKeepsItsScore) {
+    profile().setIsFirstGame();
+    Match::Instance()->playOffline(eLow, "Fox");
+    visit->game.step();
+    LevelManager::Instance()->addExp(260);
+    visit->game.world().pause(true);  // and the phone never opens it again
+    visit.reset();
+    visit.emplace(player);
+    EXPECT_EQ(profile().getBestScore(), 2600);
+    EXPECT_EQ(profile().CoinNum(), forScore);
+    EXPECT_TRUE(profile().getArenaUnlock(eHeigh));
+}
+
 }  // namespace

@@ -249,9 +249,9 @@ struct FestivalTest : RoomTest {
 TEST_F(FestivalTest, ThePlaceInATimedRoomEarnsPoints) {
     celebrate({{"activityList", {{"0", {{"activityIsActive", 1}, {"activityGame", 3}, {"score", 190}}}}}});
     play(eOneLimited);
-    closeRoom();
     const auto points = [] { return findWidget("row/points/scoreLabel"); };
     ASSERT_TRUE(visit.until([&] { return points() && points()->isShown(); }));
+    closeRoom();
     EXPECT_EQ(result()["score"], 20) << "the first of all";
     ASSERT_TRUE(visit.until([] { return findText("Event points are full"); })) << "10 were left";
     EXPECT_EQ(AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(1).score, 200);

@@ -69,6 +69,11 @@ const PlayerEvent* TestPlayer::hero() {
     return own && !own->getIsDead() ? own : nullptr;
 }
 
+double TestPlayer::seconds() {
+    const Game::Presence here(game_);
+    return game_.time() - GameValues::Instance()->enterGameTime;
+}
+
 std::pair<int, std::int64_t> TestPlayer::seat() {
     const Game::Presence here(game_);
     return {TempNetData::Instance()->roomId, TempNetData::Instance()->entityId};

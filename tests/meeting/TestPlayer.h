@@ -24,6 +24,8 @@ public:
     Game& game() { return game_; }
     /// Its hero while it lives.
     const PlayerEvent* hero();
+    /// How long its match has lasted.
+    double seconds();
     /// The room that it is in, and the number of its hero there.
     std::pair<int, std::int64_t> seat();
 

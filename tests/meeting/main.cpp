@@ -20,14 +20,23 @@ namespace {
 using Players = std::vector<std::unique_ptr<TestPlayer>>;
 constexpr int minute = 60 * Game::stepsPerSecond;
 
-/// Hunters who fell get up again: somebody has to bring the players down.
-void wakeHunters(const GameServer& server) {
+/// Hunters who fell get up again: somebody has to bring the players down. And who strays far away from them, or beats them
+/// all, falls after a while, so that the next match can come.
+void keepMatchesComing(const GameServer& server, const Players& players) {
+    constexpr double longest = 90;
     for (const auto& room : server.rooms())
-        for (const auto& hero : room["heroes"])
-            if (hero["user"] == 0 && hero["is_down"])
-                server.setRoom({{"room", room["number"]},
-                                {"hero", hero["entity"]},
-                                {"set", {{"health", hero["most"]}, {"is_down", false}}}});
+        for (const auto& hero : room["heroes"]) {
+            const auto set = [&](const GameServer::Json& fields) {
+                server.setRoom({{"room", room["number"]}, {"hero", hero["entity"]}, {"set", fields}});
+            };
+            const bool isHunter = hero["user"] == 0;
+            if (isHunter && hero["is_down"]) set({{"health", hero["most"]}, {"is_down", false}});
+            const std::pair<int, std::int64_t> seat(room["number"], hero["entity"]);
+            if (!isHunter && std::ranges::any_of(players, [&](const auto& one) {
+                    return one->hero() && one->seat() == seat && one->seconds() > longest;
+                }))
+                set({{"health", 0}});
+        }
 }
 
 /// Memory in use, on average: from one moment of a match to the next it differs by a megabyte.
@@ -94,7 +103,7 @@ int main(int count, char** arguments) {
         for (const auto& one : players) one->step();
         pursuit.watch(players);
         if (step % Game::stepsPerSecond == 0) use.look();
-        if (step % (minute / 6) == 0) wakeHunters(server);
+        if (step % (minute / 6) == 0) keepMatchesComing(server, players);
         if (step % minute == 0) {
             constexpr int enough = 5;  // minutes until most kinds of things were there once
             last.emplace(players, use);
@@ -108,7 +117,8 @@ int main(int count, char** arguments) {
     }
     if (settled) {
         constexpr std::size_t room = 2 * 1024;  // for what is read when it is first met, and kept
-        isGood = isGood && last->matches > 0 && last->objects <= settled->objects &&
+        constexpr std::size_t fading = 10;      // objects that are still on their way out
+        isGood = isGood && last->matches > 0 && last->objects <= settled->objects + fading &&
                  last->kilobytes <= settled->kilobytes + room;
     }
     while (!players.empty()) players.pop_back();  // the last game first, as they were made

@@ -15,13 +15,10 @@ def attack(room, hero):
                    angle=heading - 90 if pet["skill"] in COPYING_PETS else 360 - heading)
 
 
-def choose_prey(room, hero):
-    """A player who is near or has long been there: so all hunters are after the same one sooner or later, even if it
-    strayed far away. None when nobody plays there."""
-    def distance(other):
-        seconds = (room.now() - other.entered) / 1000
-        return math.dist((hero.x, hero.y), (other.x, other.y)) - seconds
-    return min((other for other in room.shown() if other.entity in room.sockets), key=distance, default=None)
+def nearest_player(room, hero):
+    """None when nobody plays there."""
+    players = [other for other in room.shown() if other.entity in room.sockets]
+    return min(players, key=lambda other: math.dist((hero.x, hero.y), (other.x, other.y)), default=None)
 
 
 def aim_at(hero, other):
@@ -58,8 +55,8 @@ def spar(room, hero):
 
 
 def hunt(room, hero):
-    """Runs after a player, and shoots each second when it is close."""
-    prey = choose_prey(room, hero)
+    """Runs after the nearest player, and shoots each second when it is close."""
+    prey = nearest_player(room, hero)
     if prey is None:
         return
     hero.moving = aim_at(hero, prey) > 3

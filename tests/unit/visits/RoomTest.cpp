@@ -172,7 +172,7 @@ TEST_F(RoomTest, AFallEndsTheMatchWhereNoWayBackIsSold) {
 }
 
 TEST_F(RoomTest, APartyAsksWhetherItsTimeIsOver) {
-    server.setRooms({{"open_time", 1}});
+    server.setRooms({{"open_time", 10}});  // of the game: long enough to enter
     play(eTeamLimited);
     ASSERT_TRUE(visit.until([&] { return !match.isInGame; })) << "though no frame has said so";
     EXPECT_EQ(server.seen("what=request&key=19").size(), 1u);

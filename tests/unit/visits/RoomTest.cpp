@@ -120,7 +120,7 @@ TEST_F(RoomTest, ATimedMatchEndsOnItsResultWhateverBecomesOfItsServer) {
     EXPECT_EQ(arena.gameNumber, 1);
     EXPECT_TRUE(profile().getArenaUnlock(eHeigh));
 
-    server.setRooms({{"open_time", 2}, {"forgets_time", true}});
+    server.setRooms({{"open_time", 10}, {"forgets_time", true}});
     for (const bool hangsUp : {false, true}) {
         Match::Instance()->resetAndPause();
         UIManager::PopAll();

@@ -203,7 +203,7 @@ TEST_F(RoomTest, EachPieceIsEatenOnceAndTheServerPaysForIt) {
 TEST_F(RoomTest, WhoIsLeftAloneInAnOldRoomGoesHome) {
     play(eOneUnlimited);
     NativeDataManager::Instance()->SetGiftBoxCountsDay(0);
-    const double entered = visit.game.time();
+    const double entered = GameValues::Instance()->enterGameTime;
     ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GameOver; }));
     EXPECT_GT(visit.game.time() - entered, 32);
     const Json leaver = server.seen("what=request&key=19").at(0)["content"];

@@ -31,9 +31,10 @@ void benchRoom(Bench& bench) {
         wait();
         for (int step = 0; step < turn; ++step) player.step();
     }
-    const auto [room, entity] = player.seat();
     constexpr std::int64_t farFuture = 4'102'444'800'000;  // nobody is hurt before that has passed
-    server.setRoom({{"room", room}, {"hero", entity}, {"set", {{"entered", farFuture}}}});
+    const GameServer::Json rooms = server.rooms();
+    for (const auto& hero : rooms.at(0)["heroes"])
+        server.setRoom({{"room", rooms[0]["number"]}, {"hero", hero["entity"]}, {"set", {{"entered", farFuture}}}});
     bench.compare(
         "a step with 40 heroes online, to one at home with 9", static_cast<double>(inRoom) / atHome,
         [&] {

@@ -125,6 +125,8 @@ bool Store::save() {
         if (isDamage(result) && repaired(result) == SQLITE_OK) result = write();
         if (result != SQLITE_OK) return told(result);
         troubled_ = false;
+        std::error_code ignored;  // there may be none
+        if (erasedAll_) std::filesystem::remove(copy(), ignored);
     }
     changed_.clear();
     erasedAll_ = false;

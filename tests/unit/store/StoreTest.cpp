@@ -146,6 +146,13 @@ TEST(Store, HasWhatTheLastStartFoundWhenItsFileComesBackDamagedOrEmpty) {
     }
 }
 
+TEST(Store, WhatWasErasedDoesNotComeBack) {
+    const Folder folder;
+    Store(folder / "store").setText("name", "Ada");
+    Store(folder / "store").eraseAll();
+    EXPECT_FALSE(Store(folder / "store").has("name"));
+}
+
 TEST(Store, TellsWhenAnotherGameHasTheFile) {
     const Folder folder;
     const FaultCatcher faults;

@@ -63,11 +63,11 @@ std::string page() {
     std::string text = "<object name=\"Page\"><panel/>";
     for (int row = 0; row < rows; ++row) {
         const std::string y = std::to_string(340 - row * 14);
-        text += "<object template=\"prefab/ui/Button\" position=\"-400 " + y +
+        text += "<object template=\"prefab/widgets/Button\" position=\"-400 " + y +
                 "\"><at path=\"text\"><label text=\"Start the match\"/></at></object>" +
                 "<label name=\"hero\" position=\"-100 " + y + "\" text=\"Hero number " + std::to_string(row) + "\"/>" +
-                "<object template=\"prefab/ui/Toggle\" position=\"100 " + y + "\"><toggle on=\"yes\"/></object>" +
-                "<object template=\"prefab/ui/ProgressBar\" position=\"400 " + y +
+                "<object template=\"prefab/widgets/Toggle\" position=\"100 " + y + "\"><toggle on=\"yes\"/></object>" +
+                "<object template=\"prefab/widgets/ProgressBar\" position=\"400 " + y +
                 "\"><slider value=\"0.4\"/></object>";
     }
     return text + "</object>";

@@ -17,7 +17,7 @@ int main() {
         return 1;
     }
     game.part<Panels>().setScreen(screen->size());
-    const Object* page = game.part<Templates>().copy("prefab/ui/Dialog"_template);
+    const Object* page = game.part<Templates>().copy("prefab/widgets/Dialog"_template);
     game.step();
     Frame(game, *renderer).draw(screen->size());
     const Image seen = renderer->read();

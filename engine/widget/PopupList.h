@@ -5,7 +5,8 @@
 class Label;
 
 /// Shows one of several values; a tap opens the list of all beside it, a second tap chooses.
-/// `<popupList items="English, Español" value="English" list="prefab/ui/List" row="prefab/ui/ListRow" label="text"/>`
+/// `<popupList items="English, Español" value="English" list="prefab/widgets/List" row="prefab/widgets/ListRow"
+/// label="text"/>`
 class PopupList final : public TouchArea {
 public:
     static Fields fields();

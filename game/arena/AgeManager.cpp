@@ -2,7 +2,10 @@
 
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/SingletonMade.h"
 #include "game/data/UserDataManager.h"
+
+template class Singleton<AgeManager>;
 
 namespace {
 

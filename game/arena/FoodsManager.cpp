@@ -6,7 +6,10 @@
 #include "game/arena/MonsterSkillController.h"
 #include "game/arena/TileMapManager.h"
 #include "game/core/GameValues.h"
+#include "game/core/SingletonMade.h"
 #include "game/data/SkillTables.h"
+
+template class Singleton<FoodsManager>;
 
 void FoodsManager::onStart() {
     randomMin = crevice - bgSize / 2;

@@ -1,6 +1,9 @@
 #include "game/arena/GrassMapController.h"
 
 #include "engine/draw/Mesh.h"
+#include "game/core/SingletonMade.h"
+
+template class Singleton<GrassMapController>;
 
 void GrassMapController::Init(const Object& map) {
     Clear();

@@ -1,6 +1,9 @@
 #include "game/arena/GuideManager.h"
 
 #include "game/core/GameValues.h"
+#include "game/core/SingletonMade.h"
+
+template class Singleton<GuideManager>;
 
 void GuideManager::showHint(bool shown) {
     const Ref<Object>& display = GameValues::Instance()->UIRoot;

@@ -5,6 +5,9 @@
 #include "game/arena/GrassMapController.h"
 #include "game/arena/TileMapManager.h"
 #include "game/core/GameValues.h"
+#include "game/core/SingletonMade.h"
+
+template class Singleton<MapRandomer>;
 
 bool MapRandomer::randomMapId() {
     constexpr int lowMaps = 2, allMaps = 9;

@@ -2,7 +2,10 @@
 
 #include "game/core/Debugger.h"
 #include "game/core/GameValues.h"
+#include "game/core/SingletonMade.h"
 #include "game/data/SkillTables.h"
+
+template class Singleton<ObjectPool>;
 
 Object* ObjectPool::GetObjectByName(TemplateName name) {
     const std::scoped_lock hold(lock_);

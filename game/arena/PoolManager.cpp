@@ -1,5 +1,9 @@
 #include "game/arena/PoolManager.h"
 
+#include "game/core/SingletonMade.h"
+
+template class Singleton<PoolManager>;
+
 Object* PoolManager::getObjectByName(const std::string& name, TemplateName path) {
     auto& parked = parked_[name];
     Ref<Object> object;

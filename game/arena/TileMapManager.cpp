@@ -1,6 +1,9 @@
 #include "game/arena/TileMapManager.h"
 
 #include <algorithm>
+#include "game/core/SingletonMade.h"
+
+template class Singleton<TileMapManager>;
 
 /// The cell whose upper left corner lies in the middle of the arena, whatever the size of its map.
 static constexpr int middle = 20;

@@ -5,6 +5,7 @@
 #include "engine/device/Screen.h"
 #include "engine/widget/Panels.h"
 #include "engine/widget/Slider.h"
+#include "game/activities/NianShouDataManager.h"
 #include "game/arena/AgeManager.h"
 #include "game/arena/FoodsManager.h"
 #include "game/arena/MapRandomer.h"
@@ -21,13 +22,12 @@
 #include "game/data/LoadSkill.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/XMLParsing.h"
-#include "game/data/live/NianShouDataManager.h"
 #include "game/devtools/NetworkOverlay.h"
 #include "game/hero/LevelManager.h"
 #include "game/liveops/PushManager.h"
-#include "game/match/BattleManager.h"
-#include "game/match/MatchEnd.h"
-#include "game/match/RankManager.h"
+#include "game/match/boards/RankManager.h"
+#include "game/match/end/MatchEnd.h"
+#include "game/match/online/BattleManager.h"
 #include "game/net/ReportServer.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/AdsManager.h"
@@ -186,7 +186,7 @@ void DataManager::fistActiveGame() {
     AdsManager::Instance()->showOpenScreenAds(1);
     if (isNewDay && saved.getIsUploadingFistDayBestScore()) saved.setIsUploadingFistDayBestScore(false);
     if (last == 0 || today < last) saved.setFistActivateDate(today);  // a clock that went wrong was put right
-    AdsManager::Instance()->initData();  // compares today with the day of the last start
+    AdsManager::Instance()->initData();                               // compares today with the day of the last start
     if (isNewDay) {
         saved.settotalStartUpGame(saved.getTotalStartUpGame() + 1);
         saved.setFistActivateDate(today);

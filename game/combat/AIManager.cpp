@@ -6,9 +6,12 @@
 #include "game/core/Debugger.h"
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/SingletonMade.h"
 #include "game/hero/HPController.h"
 #include "game/hero/KillTitles.h"
 #include "game/hero/makeHero.h"
+
+template class Singleton<AIManager>;
 
 void AIManager::onStart() {
     const bool second = NativeDataManager::Instance()->getABTest() == 2;

@@ -1,12 +1,13 @@
 #include "game/combat/EnemyManager.h"
 
 #include "engine/space/Collider.h"
+#include "game/activities/NianShouDataManager.h"
 #include "game/arena/FoodsManager.h"
 #include "game/combat/gear/Pets.h"
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
+#include "game/core/SingletonMade.h"
 #include "game/data/ConditionManager.h"
-#include "game/data/live/NianShouDataManager.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/EatController.h"
 #include "game/hero/Fall.h"
@@ -15,6 +16,8 @@
 #include "game/hero/SkillController.h"
 #include "game/hero/makeHero.h"
 #include "game/net/TempNetData.h"
+
+template class Singleton<EnemyManager>;
 
 void EnemyManager::onCreate() {
     FoodsManager::Instance()->eaten.add(*this, [](const FoodsController& piece, const Object& eater) {

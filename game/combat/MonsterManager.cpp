@@ -6,10 +6,13 @@
 #include "game/combat/MonsterController.h"
 #include "game/core/Debugger.h"
 #include "game/core/GameValues.h"
+#include "game/core/SingletonMade.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/SkillController.h"
 #include "game/hero/makeHero.h"
 #include "game/net/TempNetData.h"
+
+template class Singleton<MonsterManager>;
 
 void MonsterManager::initMonsterData() {
     lairs_.clear();

@@ -8,12 +8,15 @@
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/SingletonMade.h"
 #include "game/data/LoadSkill.h"
 #include "game/hero/Invincibility.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/SkillController.h"
 #include "game/ui/TipsManager.h"
 #include "game/ui/UIManager.h"
+
+template class Singleton<SkillManager>;
 
 /// Covers the match, and takes the sticks away.
 static void showOnlyTheOffer(bool only) {

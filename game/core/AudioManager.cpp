@@ -3,7 +3,10 @@
 #include "engine/device/Sound.h"
 #include "engine/widget/Touches.h"
 #include "game/core/GameValues.h"
+#include "game/core/SingletonMade.h"
 #include "game/core/SoundManager.h"
+
+template class Singleton<AudioManager>;
 
 static float pitchOf(int halfTones) { return std::exp2(static_cast<float>(halfTones) / 12); }
 

@@ -2,6 +2,9 @@
 
 #include "engine/widget/Joystick.h"
 #include "engine/widget/Slider.h"
+#include "game/core/SingletonMade.h"
+
+template class Singleton<GameValues>;
 
 void GameValues::onStart() {
     if (skyPanel) skyPanel->hide();

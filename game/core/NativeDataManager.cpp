@@ -3,6 +3,9 @@
 #include "game/core/Debugger.h"
 #include "game/core/GameValues.h"
 #include "game/core/Player.h"
+#include "game/core/SingletonMade.h"
+
+template class Singleton<NativeDataManager>;
 
 // Days are whole numbers yyyyMMdd, and differences of days differences of these numbers, as players' stores hold them.
 static constexpr int lastDayOfFirstArenas = 20161121;
@@ -78,8 +81,8 @@ std::string NativeDataManager::getABTestOneDayMaxLevel() {
         trace("getABTestOneDayMaxLevel no");
         return "";
     }
-    const std::string report = Player::deviceId() + "_" + getABTestData() + ":" + std::to_string(number) + ":" +
-                               std::to_string(level);
+    const std::string report =
+        Player::deviceId() + "_" + getABTestData() + ":" + std::to_string(number) + ":" + std::to_string(level);
     save("KEY_AI_ABTEST_DATE_LEVEL", noRecord);
     trace("getABTestOneDayMaxLevel " + report);
     return report;

@@ -1,14 +1,13 @@
 #pragma once
 #include <mutex>
-#include <string>
 
-#include "engine/base/TypeName.h"
 #include "engine/object/Component.h"
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
 
 /// Base of the managers: the one component of its type that answers for the whole game, found among the scenes or
 /// made on first use. `SoundManager::Instance()->playSound(...)`. After its end it answers none, and stays so.
+/// How it is made is compiled once, in its own source: see "game/core/SingletonMade.h".
 template <class T>
 class Singleton : public Component {
 public:
@@ -32,18 +31,3 @@ class Shared {
 public:
     static T& shared() { return Game::current().part<T>(); }
 };
-
-template <class T>
-T* Singleton<T>::Instance() {
-    Slot& slot = Game::current().part<Slot>();
-    std::scoped_lock hold(slot.lock);
-    if (slot.isQuitting) return nullptr;
-    if (!slot.instance) slot.instance = Game::current().world().find<T>();
-    if (slot.instance || Game::current().world().isClosing()) return slot.instance.get();
-
-    Object& object = Game::current().world().addObject("(singleton) " + typeName(typeid(T)));
-    object.surviveLoads();
-    T& made = object.add<T>();
-    slot.instance = made;
-    return &made;
-}

@@ -5,6 +5,9 @@
 #include "engine/store/Store.h"
 #include "game/core/AudioManager.h"
 #include "game/core/GameValues.h"
+#include "game/core/SingletonMade.h"
+
+template class Singleton<SoundManager>;
 
 static Store& store() { return Game::current().part<Store>(); }
 

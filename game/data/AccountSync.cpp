@@ -5,6 +5,7 @@
 #include "game/core/Debugger.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/SingletonMade.h"
 #include "game/core/Utils.h"
 #include "game/data/AtSync.h"
 #include "game/data/GameConfig.h"
@@ -18,6 +19,8 @@
 #include "game/platform/KqOptimization.h"
 #include "game/platform/KqTK.h"
 #include "game/platform/KqTimeManage.h"
+
+template class Singleton<AccountSync>;
 
 namespace {
 // Names of stopwatches
@@ -126,7 +129,8 @@ Routine AccountSync::askConfig() {
 }
 
 void AccountSync::syncUserData() {
-    if (KqDebug::shared().kq_test_protocol_SyncData) run(exchangeProfile());
+    if (!KqDebug::shared().kq_test_protocol_SyncData || std::exchange(isExchangeDue_, true)) return;
+    MoneyTalk::Instance()->wait([this](MoneyTalk::Turn turn) { run(exchangeProfile(std::move(turn))); });
 }
 
 /// How long the game took to start, with or without the request for its configuration.
@@ -136,12 +140,14 @@ static void reportStartTime(bool askedForConfig) {
                          std::to_string(watches().getDiffSeconds(KqTimeManage::START_GAME_CONSUME_TIME)));
 }
 
-Routine AccountSync::exchangeProfile() {
+Routine AccountSync::exchangeProfile(MoneyTalk::Turn turn) {
+    isExchangeDue_ = false;
     const SendUserDataContent known = ProfileSync::createUserData();
     Utils::saveLog("syncDataBefore:   " + profile().moneyText());
     trace("5syncUserData,");
     watches().addStartTime(syncWatch);
     const auto reply = co_await ask<record::Unread>(NetConfig::HttpTaskType_SyncData, known);
+    turn.reset();
     watches().setEndTime(syncWatch);
     reportStartTime(send63_);
 

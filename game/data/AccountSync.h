@@ -4,6 +4,7 @@
 
 #include "engine/object/Signal.h"
 #include "game/core/Singleton.h"
+#include "game/data/MoneyTalk.h"
 
 /// How far the account sync is.
 enum UserSynchroizedType { NoSynchronized, SynchronizedIng, SynchronizedFinish };
@@ -41,7 +42,7 @@ private:
     Routine chain();
     Routine registerDevice(bool& isRegistered);
     Routine askConfig();
-    Routine exchangeProfile();
+    Routine exchangeProfile(MoneyTalk::Turn turn);
 
     /// Tells whoever waits, once.
     void tell(int result);
@@ -50,6 +51,7 @@ private:
 
     UserSynchroizedType m_emUserSynchroizedType_ = NoSynchronized;
     SyncDataEventHandler syncCallbacks_;
-    bool send63_ = false;      // this run asked for the configuration
-    bool isShopOpen_ = false;  // it wants to know the player, once a run
+    bool send63_ = false;         // this run asked for the configuration
+    bool isExchangeDue_ = false;  // the profile waits for its turn to go up
+    bool isShopOpen_ = false;     // it wants to know the player, once a run
 };

@@ -4,8 +4,11 @@
 #include "game/core/Debugger.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/SingletonMade.h"
 #include "game/data/LoadSkill.h"
 #include "game/data/UserDataManager.h"
+
+template class Singleton<ConditionManager>;
 
 namespace {
 

@@ -2,11 +2,14 @@
 
 #include "game/core/Debugger.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/SingletonMade.h"
 #include "game/core/StringBuffer.h"
 #include "game/core/Table.h"
 #include "game/data/LoadSkill.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/NewPlayerCard.h"
+
+template class Singleton<HeroSkinManager>;
 
 static bool isOwned(int hero_id) { return HeroSkinManager::GetHeroSta(hero_id) != HeroSkinManager::HERO_SKIN_STA_LOCK; }
 

@@ -2,10 +2,13 @@
 
 #include "game/core/EventDispatcher.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/SingletonMade.h"
 #include "game/core/Table.h"
 #include "game/data/AtSync.h"
 #include "game/net/Ask.h"
 #include "game/platform/KqChannel.h"
+
+template class Singleton<LocalEmailManager>;
 
 namespace {
 constexpr std::string_view lastRequest = "LAST_REQYEST_EMAIL_STATUS", updateTime = "NEW_EMAIL_UPDATE_TIME",

@@ -1,6 +1,9 @@
 #include "game/data/NetForNotice.h"
 
+#include "game/core/SingletonMade.h"
 #include "game/platform/DeviceHelper.h"
+
+template class Singleton<NetForNotice>;
 
 int NetForNotice::GetChannel() {
     static constexpr int otherChannel = 17;

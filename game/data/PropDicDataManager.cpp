@@ -1,6 +1,9 @@
 #include "game/data/PropDicDataManager.h"
 
+#include "game/core/SingletonMade.h"
 #include "game/core/Table.h"
+
+template class Singleton<PropDicDataManager>;
 
 static constexpr std::tuple columns{
     key(0, &PropDicItem::propId),         column(1, &PropDicItem::propType), column(2, &PropDicItem::propName),

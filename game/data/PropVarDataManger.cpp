@@ -1,9 +1,12 @@
 #include "game/data/PropVarDataManger.h"
 
 #include "engine/base/Parse.h"
+#include "game/core/SingletonMade.h"
+#include "game/data/ActivityConstant.h"
 #include "game/data/AtSync.h"
 #include "game/data/UserDataManager.h"
-#include "game/data/live/ActivityConstant.h"
+
+template class Singleton<PropVarDataManger>;
 
 namespace {
 

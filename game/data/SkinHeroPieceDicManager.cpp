@@ -1,7 +1,10 @@
 #include "game/data/SkinHeroPieceDicManager.h"
 
+#include "game/core/SingletonMade.h"
 #include "game/core/Table.h"
 #include "game/data/PropVarDataManger.h"
+
+template class Singleton<SkinHeroPieceDicManager>;
 
 static constexpr std::tuple columns{key(0, &SkinHeroPieceDicItem::skinId), column(1, &SkinHeroPieceDicItem::pieceId),
                                     column(2, &SkinHeroPieceDicItem::pieceNum)};

@@ -2,14 +2,19 @@
 
 #include "game/core/EventDispatcher.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/SingletonMade.h"
 #include "game/core/Utils.h"
 #include "game/data/AccountSync.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/GamePurchaseManager.h"
 
+template class Singleton<UserDataManager>;
+
 static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 
-void UserDataManager::onCreate() { GamePurchaseManager::shared().paid.add(*this, &UserDataManager::takeDiamonds); }
+void UserDataManager::onCreate() {
+    GamePurchaseManager::shared().paid.add(*this, [this](int total) { takeDiamonds(total); });
+}
 
 void UserDataManager::OnStart() {
     AccountSync::trace("-1,");

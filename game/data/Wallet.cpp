@@ -5,19 +5,34 @@
 
 #include "game/core/NativeDataManager.h"
 #include "game/core/Utils.h"
+#include "game/data/ActivityConstant.h"
 #include "game/data/PropVarDataManger.h"
-#include "game/data/live/ActivityConstant.h"
 
 static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
+
+/// Whether the server does not know all that was earned and spent here.
+static constexpr std::string_view untold = "moneyUntold";
 
 /// Nobody has less than nothing, nor more than a whole number holds.
 static int together(std::int64_t one, std::int64_t other) {
     return static_cast<int>(std::clamp<std::int64_t>(one + other, 0, std::numeric_limits<int>::max()));
 }
 
+/// No server holds less than nothing for a player: such a total is a fault, and changes nothing.
+static bool isTotal(int total) {
+    if (total < 0) Game::current().log().error("no total of money: " + std::to_string(total));
+    return total >= 0;
+}
+
 void Wallet::loadMoney() {
     m_nCoinNum_ = saved().getCoinNum(0);
     m_nDiamondNum_ = saved().getDiamondNum(0);
+    isDoubted_ = saved().getBoolValue(untold, false);
+}
+
+void Wallet::keepDoubt() {
+    const bool isUntold = !isMoneyTold();
+    if (saved().getBoolValue(untold, false) != isUntold) saved().save(untold, isUntold);
 }
 
 void Wallet::convertOldMoney() {
@@ -41,15 +56,27 @@ void Wallet::addCoin(int nAdd) {
     const int earned = std::max(nAdd, 0);
     ownCoins_.sum += earned;
     setCoinNum(together(m_nCoinNum_, earned));
+    keepDoubt();
 }
 
 void Wallet::costCoin(int nCost) {
     const int spent = std::clamp(nCost, 0, std::max(m_nCoinNum_, 0));
     ownCoins_.sum -= spent;
     setCoinNum(m_nCoinNum_ - spent);
+    keepDoubt();
 }
 
-void Wallet::takeCoins(int total) { setCoinNum(together(total, ownCoins_.sum)); }
+int Wallet::receiveCoins(int paid) {
+    const int before = m_nCoinNum_;
+    setCoinNum(together(before, paid));
+    return m_nCoinNum_ - before;
+}
+
+int Wallet::takeCoins(int total) {
+    const int before = m_nCoinNum_;
+    if (isTotal(total)) setCoinNum(together(total, ownCoins_.sum));
+    return m_nCoinNum_ - before;
+}
 
 void Wallet::setDiamondNum(int diamonds) {
     m_nDiamondNum_ = diamonds;
@@ -58,18 +85,34 @@ void Wallet::setDiamondNum(int diamonds) {
 }
 
 void Wallet::addDiamonds(int diamonds) {
-    ownDiamonds_.sum += diamonds;
-    setDiamondNum(together(m_nDiamondNum_, diamonds));
+    const int before = m_nDiamondNum_;
+    setDiamondNum(together(before, diamonds));
+    ownDiamonds_.sum += m_nDiamondNum_ - before;
+    keepDoubt();
 }
 
-void Wallet::takeDiamonds(int total) { setDiamondNum(together(total, ownDiamonds_.sum)); }
+int Wallet::receiveDiamonds(int paid) {
+    const int before = m_nDiamondNum_;
+    setDiamondNum(together(before, paid));
+    return m_nDiamondNum_ - before;
+}
+
+int Wallet::takeDiamonds(int total) {
+    const int before = m_nDiamondNum_;
+    if (isTotal(total)) setDiamondNum(together(total, ownDiamonds_.sum));
+    return m_nDiamondNum_ - before;
+}
 
 void Wallet::moneyIsTold() {
     for (Own* own : {&ownCoins_, &ownDiamonds_}) own->told = own->sum;
+    isDoubted_ = true;
+    keepDoubt();
 }
 
 void Wallet::moneyIsKnown() {
     for (Own* own : {&ownCoins_, &ownDiamonds_}) own->sum -= std::exchange(own->told, 0);
+    isDoubted_ = false;
+    keepDoubt();
 }
 
 void Wallet::mirrorMoney() {

@@ -6,7 +6,10 @@
 #include "engine/device/DeviceFacts.h"
 #include "engine/net/Get.h"
 #include "game/core/Settings.h"
+#include "game/core/SingletonMade.h"
 #include "game/data/UserDataManager.h"
+
+template class Singleton<XMLParsing>;
 
 namespace {
 

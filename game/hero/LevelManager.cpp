@@ -3,10 +3,13 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/Slider.h"
 #include "engine/widget/Sprite.h"
+#include "game/core/SingletonMade.h"
 #include "game/hero/HPController.h"
 #include "game/hero/Legs.h"
 #include "game/hero/PlayerEffect.h"
 #include "game/hero/SkillController.h"
+
+template class Singleton<LevelManager>;
 
 void LevelManager::onStart() {
     const Object* behind = LabelLevel ? LabelLevel->object().parent() : nullptr;

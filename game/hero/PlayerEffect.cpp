@@ -4,7 +4,10 @@
 #include "game/arena/ObjectPool.h"
 #include "game/core/AudioManager.h"
 #include "game/core/GameValues.h"
+#include "game/core/SingletonMade.h"
 #include "game/hero/Look.h"
+
+template class Singleton<PlayerEffect>;
 
 /// Around the root, not on the body, which may just have left or be fading.
 static void showAt(const PlayerEvent& hero, TemplateName path, vec3 place) {

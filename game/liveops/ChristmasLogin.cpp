@@ -2,13 +2,16 @@
 
 #include "game/core/Debugger.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/SingletonMade.h"
+#include "game/data/ActivityConstant.h"
 #include "game/data/AtSync.h"
 #include "game/data/NetForNotice.h"
-#include "game/data/live/ActivityConstant.h"
 #include "game/net/Ask.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/ui/TipsManager.h"
 #include "game/ui/UIManager.h"
+
+template class Singleton<ChristmasLogin>;
 
 static void toast(TextId tid) { TipsManager::Instance()->showTipOfTID(tid); }
 

@@ -3,8 +3,11 @@
 #include "game/core/Debugger.h"
 #include "game/core/JsonCheck.h"
 #include "game/core/Record.h"
+#include "game/core/SingletonMade.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/ui/LanguageManager.h"
+
+template class Singleton<PushManager>;
 
 namespace {
 struct NewOneUnLimitedPushConfig {

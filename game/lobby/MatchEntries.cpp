@@ -1,5 +1,6 @@
 #include "game/lobby/MatchEntries.h"
 
+#include "game/activities/AllActivityVarSystem.h"
 #include "game/arena/AgeManager.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/GameValues.h"
@@ -8,10 +9,9 @@
 #include "game/data/AccountSync.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/Version.h"
-#include "game/data/live/AllActivityVarSystem.h"
-#include "game/match/BattleStartNet.h"
 #include "game/match/GameLogic.h"
 #include "game/match/Match.h"
+#include "game/match/online/BattleStartNet.h"
 #include "game/net/Ask.h"
 #include "game/net/NetUtil.h"
 #include "game/net/TempNetData.h"

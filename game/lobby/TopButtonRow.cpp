@@ -1,9 +1,9 @@
 #include "game/lobby/TopButtonRow.h"
 
 #include "engine/widget/Grid.h"
+#include "game/activities/BuyHeroActivitiesDataManager.h"
 #include "game/core/EventDispatcher.h"
 #include "game/data/UserDataManager.h"
-#include "game/data/live/BuyHeroActivitiesDataManager.h"
 
 static const Registered<LoginTopButtonLayoutLogic> registered{"LoginTopButtonLayoutLogic"};
 

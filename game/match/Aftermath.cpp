@@ -18,8 +18,8 @@
 #include "game/hero/SkillController.h"
 #include "game/match/GameLogic.h"
 #include "game/match/Match.h"
-#include "game/match/ScoreReward.h"
-#include "game/match/UITimeController.h"
+#include "game/match/boards/UITimeController.h"
+#include "game/match/end/ScoreReward.h"
 #include "game/net/NetConfig.h"
 #include "game/net/NetManager.h"
 #include "game/net/TempNetData.h"
@@ -61,7 +61,8 @@ void countMatch() {
     conditions.onLineAboveMeBeatNum = match().topFightNum;
     conditions.openArenas();
     for (const EArenaType arena : {eHeigh, eHot, eDark})
-        if (profile().getArenaUnlock(arena) && !saved.getArena20161115Report(arena)) saved.setArena20161115Report(arena);
+        if (profile().getArenaUnlock(arena) && !saved.getArena20161115Report(arena))
+            saved.setArena20161115Report(arena);
 }
 
 /// What it was goes over to who comes back. True when one of its skills is a free way back.

@@ -16,9 +16,9 @@
 #include "game/hero/LevelManager.h"
 #include "game/hero/SkillController.h"
 #include "game/match/Aftermath.h"
-#include "game/match/Broadcast.h"
 #include "game/match/GuideReferee.h"
-#include "game/match/RoomReferee.h"
+#include "game/match/boards/Broadcast.h"
+#include "game/match/online/RoomReferee.h"
 
 Referee& Referee::now() {
     if (GuideManager::Instance()->isTeaching()) return Game::current().part<GuideReferee>();

@@ -6,7 +6,7 @@
 class WaitingSign {
 public:
     WaitingSign()
-        : sign_(Game::current().part<Templates>().copy("prefab/ui/Waiting"_template,
+        : sign_(Game::current().part<Templates>().copy("prefab/widgets/Waiting"_template,
                                                        GameValues::Instance()->UIRoot.get())) {}
     ~WaitingSign() {
         if (sign_) sign_->destroy();

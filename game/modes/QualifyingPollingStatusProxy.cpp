@@ -1,9 +1,12 @@
 #include "game/modes/QualifyingPollingStatusProxy.h"
 
 #include "game/core/EventDispatcher.h"
+#include "game/core/SingletonMade.h"
 #include "game/data/AtSync.h"
 #include "game/data/live/QualifyingDataManager.h"
 #include "game/ui/UIManager.h"
+
+template class Singleton<QualifyingPollingStatusProxy>;
 
 /// A season's reward comes before the next match.
 static void goOn() {

@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "game/core/SingletonMade.h"
 #include "game/net/Sides.h"
 #include "game/net/TempNetData.h"
+
+template class Singleton<NetDataCache>;
 
 void NetDataCache::InsertNetData(std::shared_ptr<const HerosList> data) {
     std::scoped_lock hold(lock_);

@@ -1,8 +1,11 @@
 #include "game/net/NetManager.h"
 
+#include "game/core/SingletonMade.h"
 #include "game/net/KqNetData.h"
 #include "game/net/NetDataCache.h"
 #include "game/net/TempNetData.h"
+
+template class Singleton<NetManager>;
 
 void NetManager::onStart() {
     if (m_thrWs.joinable()) return;

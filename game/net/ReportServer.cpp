@@ -3,10 +3,13 @@
 #include "game/core/Debugger.h"
 #include "game/core/GameValues.h"
 #include "game/core/KqProcessFlag.h"
+#include "game/core/SingletonMade.h"
 #include "game/net/NetManager.h"
 #include "game/net/NetUtil.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/DeviceHelper.h"
+
+template class Singleton<ReportServer>;
 
 namespace {
 constexpr std::string_view network = "WIFT";  // the server knows no other spelling

@@ -3,8 +3,11 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/Player.h"
+#include "game/core/SingletonMade.h"
 #include "game/net/EscapeConfig.h"
 #include "game/net/NetUtil.h"
+
+template class Singleton<TempNetData>;
 
 int TempNetData::userId() {
     if (uid == 0 || uid == -1) uid = Player::shared().id;

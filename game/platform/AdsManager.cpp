@@ -3,10 +3,13 @@
 #include "game/core/Debugger.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Player.h"
+#include "game/core/SingletonMade.h"
 #include "game/platform/Advertisements.h"
 #include "game/platform/AndroidNativeUtils.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/QvnGDPRUtils.h"
+
+template class Singleton<AdsManager>;
 
 static const Registered<AdsManager> registered{"AdsManager"};
 

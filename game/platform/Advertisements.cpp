@@ -3,6 +3,9 @@
 #include "engine/store/Store.h"
 #include "game/core/Notices.h"
 #include "game/core/Settings.h"
+#include "game/core/SingletonMade.h"
+
+template class Singleton<Advertisements>;
 
 static const Registered<Advertisements> registered{"Advertisements"};
 

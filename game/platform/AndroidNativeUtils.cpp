@@ -4,6 +4,9 @@
 #include "engine/device/DeviceFacts.h"
 #include "engine/device/Notifications.h"
 #include "engine/device/Purchases.h"
+#include "game/core/SingletonMade.h"
+
+template class Singleton<AndroidNativeUtils>;
 
 using std::string;
 using App = Sharing::App;

@@ -2,9 +2,12 @@
 
 #include "engine/net/Get.h"
 #include "game/core/Debugger.h"
+#include "game/core/SingletonMade.h"
 #include "game/platform/KqChannelCdnSupportManager.h"
 #include "game/platform/KqTK.h"
 #include "game/platform/KqTimeManage.h"
+
+template class Singleton<KqCdnManager>;
 
 static const KqChannelCdnSupportItem* row() { return KqChannelCdnSupportManager::Instance()->getCurCdnSupportItem(); }
 

@@ -1,6 +1,9 @@
 #include "game/platform/KqChannel.h"
 
+#include "game/core/SingletonMade.h"
 #include "game/platform/DeviceHelper.h"
+
+template class Singleton<KqChannel>;
 
 std::string_view nameOf(ChannelType type) {
     constexpr std::string_view names[]{"Android", "Ios", "GP", "TapTap", "CN"};

@@ -1,7 +1,10 @@
 #include "game/platform/KqChannelCdnSupportManager.h"
 
+#include "game/core/SingletonMade.h"
 #include "game/core/Table.h"
 #include "game/platform/KqChannel.h"
+
+template class Singleton<KqChannelCdnSupportManager>;
 
 const std::vector<KqChannelCdnSupportItem>& KqChannelCdnSupportManager::getChannelList() {
     if (!allChannelList_.empty()) return allChannelList_;

@@ -3,8 +3,11 @@
 #include "game/core/Debugger.h"
 #include "game/core/ModeManager.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/SingletonMade.h"
 #include "game/platform/KqOptimization.h"
 #include "game/platform/KqTK.h"
+
+template class Singleton<KqFightTkManager>;
 
 namespace {
 /// A kind of match that is counted. Some texts end in a blank, as players' stores and the reports have them.

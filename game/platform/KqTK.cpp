@@ -3,8 +3,11 @@
 #include "game/core/Debugger.h"
 #include "game/core/ModeManager.h"
 #include "game/core/Settings.h"
+#include "game/core/SingletonMade.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqPayData.h"
+
+template class Singleton<KqTK>;
 
 static const Registered<KqTK> registered{"KqTK"};
 

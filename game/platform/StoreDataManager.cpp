@@ -1,6 +1,9 @@
 #include "game/platform/StoreDataManager.h"
 
+#include "game/core/SingletonMade.h"
 #include "game/core/Table.h"
+
+template class Singleton<StoreDataManager>;
 
 static constexpr std::tuple diamondColumns{
     key(0, &DiamondItemData::id),         column(1, &DiamondItemData::description),

@@ -1,6 +1,9 @@
 #include "game/team/Team5v5Manager.h"
 
+#include "game/core/SingletonMade.h"
 #include "game/data/AccountSync.h"
+
+template class Singleton<Team5v5Manager>;
 
 void Team5v5Manager::onCreate() { AccountSync::Instance()->ended.add(*this, &Team5v5Manager::joinInvited); }
 

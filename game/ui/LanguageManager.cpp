@@ -7,8 +7,11 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/SingletonMade.h"
 #include "game/core/Table.h"
 #include "game/platform/DeviceHelper.h"
+
+template class Singleton<LanguageManager>;
 
 /// The language to speak where `code` is asked for.
 static int nearest(int code) {

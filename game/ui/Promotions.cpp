@@ -1,22 +1,25 @@
 #include "game/ui/Promotions.h"
 
+#include "game/activities/AllActivityVarSystem.h"
+#include "game/activities/DoubleRecharge.h"
+#include "game/activities/SevenLogin.h"
 #include "game/core/Debugger.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/KqProcessFlag.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/SingletonMade.h"
 #include "game/data/AccountSync.h"
 #include "game/data/AtSync.h"
 #include "game/data/UserDataManager.h"
-#include "game/data/live/AllActivityVarSystem.h"
-#include "game/data/live/DoubleRecharge.h"
 #include "game/data/live/NewPlayerCard.h"
-#include "game/data/live/SevenLogin.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqOptimization.h"
 #include "game/platform/KqTK.h"
 #include "game/ui/TipsManager.h"
 #include "game/ui/UIManager.h"
+
+template class Singleton<Promotions>;
 
 namespace {
 constexpr std::string_view lastActivities = "activity_time_date";  // the day on which their panel opened by itself

@@ -12,11 +12,14 @@
 #include "game/core/GameValues.h"
 #include "game/core/Notices.h"
 #include "game/core/Player.h"
+#include "game/core/SingletonMade.h"
 #include "game/core/Utils.h"
 #include "game/data/SkillTables.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/TeamTipsEasy.h"
+
+template class Singleton<TipsManager>;
 
 static const Registered<Tips1DestroyBehaviour> toastType{"Tips1DestroyBehaviour"};
 static const Registered<TipsController> bannerType{"TipsController"};

@@ -37,7 +37,7 @@ void WidgetPage::onCreate() {
     Object& rows = object().at("heroes/list/view/rows");
     for (PictureName hero : {"fox"_picture, "wolf"_picture, "frog"_picture, "bear"_picture, "lion"_picture,
                              "ghost"_picture, "cat"_picture}) {
-        Object& row = *game().part<Templates>().copy("prefab/ui/ListRow"_template, &rows);
+        Object& row = *game().part<Templates>().copy("prefab/widgets/ListRow"_template, &rows);
         row.get<Sprite>()->setSize({310, 80});
         addSprite(row, hero, vec2(58)).transform().setPosition({-112, 2, 0});
         row.at<Label>("text").setText(hero);

@@ -4,7 +4,10 @@
 
 #include "game/arena/MapRandomer.h"
 #include "game/combat/gear/Pets.h"
+#include "game/core/SingletonMade.h"
 #include "game/core/Utils.h"
+
+template class Singleton<BabyManager>;
 
 void BabyManager::checkBaby(const Baby& listed, PlayerEvent& hero) {
     Known& known = m_BabyBaseList[Utils::getBabyId(listed.entityId, listed.topEntityId)];

@@ -1,9 +1,12 @@
 #include "game/data/live/CommonHttpManager.h"
 
 #include "game/core/Notices.h"
+#include "game/core/SingletonMade.h"
 #include "game/data/live/WeekCards.h"
 #include "game/net/Ask.h"
 #include "game/platform/DeviceHelper.h"
+
+template class Singleton<CommonHttpManager>;
 
 void CommonHttpManager::refreshWeekCardStateRequest(EventHandler handler) {
     if (Player::shared().id == -1) return;

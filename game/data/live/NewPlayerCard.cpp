@@ -2,7 +2,10 @@
 
 #include "game/core/EventDispatcher.h"
 #include "game/core/Player.h"
+#include "game/core/SingletonMade.h"
 #include "game/core/TimeHelper.h"
+
+template class Singleton<NewPlayerCard>;
 
 bool NewPlayerCard::GetNewCardIsOpen() const {
     return newPlayerCardDataConfig && newPlayerCardDataConfig->cardStatus == 1;

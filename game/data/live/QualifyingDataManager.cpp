@@ -1,8 +1,11 @@
 #include "game/data/live/QualifyingDataManager.h"
 
+#include "game/core/SingletonMade.h"
 #include "game/data/AtSync.h"
 #include "game/platform/KqOptimization.h"
 #include "game/platform/KqTK.h"
+
+template class Singleton<QualifyingDataManager>;
 
 void QualifyingDataManager::ParseQualifyingRankData(std::string_view jsonStr) {
     auto tiers = record::decode<std::vector<std::vector<int>>>(jsonStr);

@@ -1,9 +1,9 @@
 #include "game/core/GameConfigs.h"
 #include "game/hero/LevelManager.h"
 #include "game/match/Aftermath.h"
-#include "game/match/BattleManager.h"
-#include "game/match/GiftBoxPanelManager.h"
 #include "game/match/Match.h"
+#include "game/match/online/BattleManager.h"
+#include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/ui/UIManager.h"
 #include "tests/Finger.h"
 #include "tests/unit/visits/Visit.h"
@@ -164,7 +164,8 @@ TEST_F(GiftBoxTest, WhoseGameIsKilledOnTheWayHasItsCoinsOnce) {
     int expected = 0;
     for (const int frames : {1, 2, 5, 30, 90})
         for (const bool takes : {false, true}) {
-            SCOPED_TRACE(std::to_string(frames) + (takes ? " frames after the box was taken" : " frames after the end"));
+            SCOPED_TRACE(std::to_string(frames) +
+                         (takes ? " frames after the box was taken" : " frames after the end"));
             play(1500 + 10 * (expected += worth));
             if (takes) take();
             steps(frames);

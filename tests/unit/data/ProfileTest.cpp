@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/activities/SevenLogin.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/LoadSkill.h"
 #include "game/data/PropVarDataManger.h"
@@ -7,7 +8,6 @@
 #include "game/data/Version.h"
 #include "game/data/XMLParsing.h"
 #include "game/data/live/NewPlayerCard.h"
-#include "game/data/live/SevenLogin.h"
 #include "game/net/TempNetData.h"
 #include "game/ui/Promotions.h"
 #include "tests/server/PlayUntil.h"

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "game/data/live/AllActivityVarSystem.h"
+#include "game/activities/AllActivityVarSystem.h"
+#include "game/activities/SevenLogin.h"
 #include "game/data/live/DiamondVideos.h"
-#include "game/data/live/SevenLogin.h"
 #include "game/net/ReportServer.h"
 #include "game/team/RecentMates.h"
 

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "engine/object/Game.h"
+#include "game/activities/AllActivityVarSystem.h"
 #include "game/core/JsonCheck.h"
 #include "game/data/AtSync.h"
 #include "game/data/GameConfig.h"
 #include "game/data/ProfileSync.h"
-#include "game/data/live/AllActivityVarSystem.h"
 #include "game/data/live/QualifyingDataManager.h"
 #include "game/liveops/ChristmasLogin.h"
 #include "game/net/Ask.h"

@@ -1,14 +1,14 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
+#include "game/activities/AllActivityVarSystem.h"
+#include "game/activities/NianShouDataManager.h"
 #include "game/data/AtSync.h"
 #include "game/data/LoadSkill.h"
 #include "game/data/ProfileSync.h"
 #include "game/data/UserDataContent.h"
 #include "game/data/UserDataManager.h"
-#include "game/data/live/AllActivityVarSystem.h"
 #include "game/data/live/NewPlayerCard.h"
-#include "game/data/live/NianShouDataManager.h"
 #include "game/data/live/QualifyingDataManager.h"
 #include "game/net/TempNetData.h"
 

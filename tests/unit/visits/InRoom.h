@@ -2,7 +2,7 @@
 #include "game/arena/AgeManager.h"
 #include "game/combat/EnemyManager.h"
 #include "game/core/ModeManager.h"
-#include "game/match/BattleStartNet.h"
+#include "game/match/online/BattleStartNet.h"
 #include "game/net/TempNetData.h"
 #include "tests/unit/visits/Visit.h"
 

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "game/activities/AllActivityVarSystem.h"
+#include "game/activities/DoubleEggActivityVarDataManger.h"
+#include "game/activities/WeekendActivityVarManger.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/AccountSync.h"
 #include "game/data/LocalEmailManager.h"
-#include "game/data/live/AllActivityVarSystem.h"
-#include "game/liveops/DoubleEggActivityVarDataManger.h"
-#include "game/liveops/WeekendActivityVarManger.h"
 #include "game/platform/KqOptimization.h"
 #include "game/ui/Promotions.h"
 #include "tests/unit/visits/Visit.h"

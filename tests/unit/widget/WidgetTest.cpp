@@ -113,7 +113,7 @@ TEST_F(WidgetTest, AnInputTakesLettersUpToItsLimitWhileItHasTheFocus) {
 }
 
 TEST_F(WidgetTest, APopupListOpensWhereThereIsRoomAndTellsWhatWasChosen) {
-    Object& object = build(R"(<object template="prefab/ui/PopupList">
+    Object& object = build(R"(<object template="prefab/widgets/PopupList">
         <popupList value="one" items="one, two, three"/>
     </object>)");
     PopupList& list = *object.get<PopupList>();
@@ -232,7 +232,8 @@ TEST_F(ScrollTest, WhatFitsDoesNotMove) {
 TEST_F(WidgetTest, AGridLaysOutWhatIsShownOrKeepsAPlaceForAll) {
     const auto places = [this](const std::string& keepsHidden) {
         const Object& object = build(R"(<object>
-            <grid cell="10 20" columns="2" byName="yes" keepsHidden=")" + keepsHidden + R"("/>
+            <grid cell="10 20" columns="2" byName="yes" keepsHidden=")" +
+                                     keepsHidden + R"("/>
             <object name="c"/><object name="a"/><object name="after a" active="no"/><object name="b"/>
         </object>)");
         std::vector<vec2> all;

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/widget/Button.h"
+
+/// Keeps a button grey while the routine that was begun by it waits for an answer, so that an impatient thumb asks once:
+///
+///     Routine MailPanel::fetch() {
+///         const Busy asked(*fetchButton_);
+///         const auto gift = co_await claim<Gift>(...);
+class Busy {
+public:
+    explicit Busy(Button& button) : button_(button) { button.setEnabled(false); }
+    ~Busy() {
+        if (button_) button_->setEnabled(true);
+    }
+    Busy(const Busy&) = delete;
+    Busy& operator=(const Busy&) = delete;
+
+private:
+    Ref<Button> button_;
+};

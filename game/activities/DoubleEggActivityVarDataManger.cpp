@@ -1,0 +1,5 @@
+#include "game/activities/DoubleEggActivityVarDataManger.h"
+
+#include "game/core/SingletonMade.h"
+
+template class Singleton<DoubleEggActivityVarDataManger>;

@@ -1,0 +1,46 @@
+#pragma once
+#include "game/activities/ActivityRows.h"
+#include "game/core/Debugger.h"
+#include "game/data/ActivityConstant.h"
+
+/// The activity around the turn of the year with its exchanges and achievements, for servers that have no list of all
+/// activities.
+class DoubleEggActivityVarDataManger : public Singleton<DoubleEggActivityVarDataManger> {
+public:
+    int isActive = 0;
+    std::string startDate, endDate;
+    int exchangeIsActive = 0;
+    std::string exchangeStartDate, exchangeEndDate;
+    int activityNum = 0, scoreLimit = 0, activityGame = 0;
+
+    bool HasHaveItem(const DoubleEggActivityVarDataItem& item) const { return doubleEggActivityVarDataItems.has(item); }
+    void PutItemData(DoubleEggActivityVarDataItem item) { doubleEggActivityVarDataItems.put(item); }
+    const auto& GetAllExchangeItems() const { return doubleEggActivityVarDataItems.all(); }
+    /// First what can be exchanged, then what cannot.
+    auto GetAllOrderExchangeItems() const { return doubleEggActivityVarDataItems.inOrder({1, 0}); }
+    const auto* getDoubleEggActivityItemOfKey(int id) const { return doubleEggActivityVarDataItems.find(id); }
+
+    bool HasHaveAchievementItem(const DoubleEggAchievementVarDataItem& item) const {
+        return allAchievementItems.has(item);
+    }
+    void PutAchievementItemData(DoubleEggAchievementVarDataItem item) { allAchievementItems.put(std::move(item)); }
+    auto GetAchievementItemsOfDoubleEgg() const { return SortAchievementData(allAchievementItems); }
+    const auto* GetEggAchievementVarDataItem(int id) const { return allAchievementItems.find(id); }
+
+    bool IsActivityOpen() const { return isActive == 1; }
+    bool IsExchangeIsOpen() const { return exchangeIsActive == 1; }
+    /// The activity's number while it runs.
+    int DoubleEggActivityActive() const {
+        return IsActivityOpen() ? ActivityConstant::DOUBLE_ACTIVITY_TYPE : ActivityConstant::ACTIVITY_TYPE_NULL;
+    }
+    /// Whether the lobby has a button for it.
+    bool IsShowActivity() const {
+        const bool shown = IsActivityOpen() || IsExchangeIsOpen();
+        Debugger::Log(shown ? "the double activity is shown" : "the double activity is not shown");
+        return shown;
+    }
+
+private:
+    ExchangeRows doubleEggActivityVarDataItems;
+    AchievementRows allAchievementItems;
+};

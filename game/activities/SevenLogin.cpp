@@ -1,0 +1,101 @@
+#include "game/activities/SevenLogin.h"
+
+#include <chrono>
+
+#include "game/core/NativeDataManager.h"
+#include "game/core/SingletonMade.h"
+#include "game/core/TimeHelper.h"
+#include "game/data/AtSync.h"
+#include "game/data/UserDataManager.h"
+#include "game/platform/KqOptimization.h"
+
+template class Singleton<SevenLogin>;
+
+namespace {
+
+/// Where the player stands with the two gifts that are heroes. One who has the hero already does not get it again.
+struct HeroGifts {
+    static constexpr int heroOfSecond = 15, heroOfSeventh = 16;
+
+    bool isSecondLeft = isLeft(1), isSeventhLeft = isLeft(6);
+    bool hasSecond = profile().getIsUnlockSkinId(heroOfSecond);
+    bool hasSeventh = profile().getIsUnlockSkinId(heroOfSeventh);
+
+    static bool isLeft(std::size_t day) {
+        const std::string& taken = SevenLogin::Instance()->userSevenDrawRecord;
+        return day < taken.size() && taken[day] == '0';
+    }
+    bool nothingOfBoth() const { return isSecondLeft && isSeventhLeft && hasSecond && hasSeventh; }
+};
+
+/// A moment as text, and back; both in local time.
+std::optional<std::chrono::sys_seconds> momentOf(const std::string& text) {
+    int year, hour, minute;
+    unsigned month, day;
+    if (std::sscanf(text.c_str(), "%d-%u-%u %d:%d", &year, &month, &day, &hour, &minute) != 5) return std::nullopt;
+    const auto date = std::chrono::year(year) / month / day;
+    if (!date.ok()) return std::nullopt;
+    return std::chrono::sys_days(date) + std::chrono::hours(hour) + std::chrono::minutes(minute);
+}
+
+constexpr std::string_view lastGreeting = "FOUI_FIRST_LOAD_GAME";
+
+}  // namespace
+
+bool SevenLogin::CanAcceptGift() const {
+    const int taken = userSevenDrawLoginCount;
+    if (taken > 6 || taken >= userSevenLoginCount) return false;
+    const HeroGifts heroes;
+    if (taken == 5) return !heroes.nothingOfBoth();
+    if (taken == 6) return !(heroes.isSecondLeft && heroes.hasSecond) && !(heroes.isSeventhLeft && heroes.hasSeventh);
+    return true;
+}
+
+bool SevenLogin::SevenDaysOver() const {
+    const int taken = userSevenDrawLoginCount;
+    const HeroGifts heroes;
+    if (taken == 5) return heroes.nothingOfBoth();
+    if (taken == 6) return (heroes.isSecondLeft && heroes.hasSecond) || (heroes.isSeventhLeft && heroes.hasSeventh);
+    return taken > 6;
+}
+
+int SevenLogin::GetRewardDay() const {
+    constexpr std::string_view key = "FirstLaunchDatePP";
+    NativeDataManager& saved = *NativeDataManager::Instance();
+    const std::string first = saved.getStringValue(key, ""), now = TimeHelper::getCurTimeString();
+    if (first.empty()) {
+        saved.save(key, now);
+        return 1;
+    }
+    const auto begin = momentOf(first);
+    if (!begin) {
+        Game::current().log().error("the first launch is no date: " + first);
+        return -1;
+    }
+    return std::chrono::duration_cast<std::chrono::days>(*momentOf(now) - *begin).count();
+}
+
+bool SevenLogin::isCurDayFirstInGame() const { return !KqOptimization::isToday(lastGreeting); }
+void SevenLogin::setCurDayFirstInGame() { KqOptimization::setToday(lastGreeting); }
+
+namespace {
+struct Gifts {
+    std::optional<int> userSevenLoginCount = 0, userSevenDrawLoginCount = 0;
+    std::optional<int> userSevenDrawLoginRecord = 0;  // a bit for each gift that was taken
+    std::optional<record::InText<std::vector<GetSevenActivityRewardReturn>>> sevenLoginConfigs;
+    WIRE(userSevenLoginCount, userSevenDrawLoginCount, userSevenDrawLoginRecord, sevenLoginConfigs)
+};
+
+void takeGifts(const Gifts& reply) {
+    SevenLogin& gifts = *SevenLogin::Instance();
+    take(gifts.userSevenLoginCount, reply.userSevenLoginCount);
+    take(gifts.userSevenDrawLoginCount, reply.userSevenDrawLoginCount);
+    take(gifts.sevenloginAwardConfig, reply.sevenLoginConfigs);
+    if (!reply.userSevenDrawLoginRecord) return;
+    gifts.userSevenDrawRecord.clear();
+    for (int day = 0; day < 7; ++day)
+        gifts.userSevenDrawRecord += *reply.userSevenDrawLoginRecord >> day & 1 ? '1' : '0';
+}
+
+const AtSync gifts{SyncStep::sevenLogin, takeGifts};
+}  // namespace

@@ -1,0 +1,5 @@
+#include "game/activities/WeekendActivityVarManger.h"
+
+#include "game/core/SingletonMade.h"
+
+template class Singleton<WeekendActivityVarManger>;

@@ -1,0 +1,5 @@
+#include "game/arena/ResourcesManager.h"
+
+#include "game/core/SingletonMade.h"
+
+template class Singleton<ResourcesManager>;

@@ -1,0 +1,55 @@
+#include "game/match/boards/MiniMapManager.h"
+
+#include "engine/object/Template.h"
+#include "engine/widget/Sprite.h"
+#include "game/arena/FoodsManager.h"
+#include "game/arena/MapRandomer.h"
+#include "game/core/GameValues.h"
+#include "game/core/ModeRules.h"
+#include "game/core/SingletonMade.h"
+#include "game/hero/SkillController.h"
+
+template class Singleton<MiniMapManager>;
+
+void MiniMapManager::ShowMap() {
+    HideMap();
+    if (!ModeRules::now().hasMap) return;
+    map_ = game().part<Templates>().copy("prefab/UI/minimap_new"_template, GameValues::Instance()->UIRoot.get());
+    mapLength_ = MapRandomer::Instance()->mapSize;
+    showLandmarks();
+}
+
+/// Each as it stands in the arena, so that it is known again there.
+void MiniMapManager::showLandmarks() {
+    const Object* landmarks = MapRandomer::Instance()->part("landmarks");
+    if (!landmarks) return;
+    constexpr float size = 22;
+    for (const Object* one : landmarks->children())
+        place(addSprite(map_->at("map/scale/landmarks"), one->at<Sprite>("picture").picture(), vec2(size)).object(),
+              one->transform().position());
+}
+
+void MiniMapManager::HideMap() {
+    if (map_) map_->destroy();
+}
+
+void MiniMapManager::onFrame() {
+    if (!map_) return;
+    const PlayerEvent* own = PlayerEvent::own();
+    Object& me = map_->at("map/scale/me");
+    me.setActive(own != nullptr);
+    if (own) place(me, own->transform().position());
+
+    const bool senses = own && own->skills().knows(MinMap_BoxSkillShow);
+    const auto chests = senses ? FoodsManager::Instance()->chests() : std::vector<vec3>();
+    const auto& markers = map_->at("map/scale/chests").children();
+    for (std::size_t i = 0; i < markers.size(); ++i) {
+        markers[i]->setActive(i < chests.size());
+        if (i < chests.size()) place(*markers[i], chests[i]);
+    }
+}
+
+void MiniMapManager::place(Object& marker, vec3 at) const {
+    const float size = map_->at<Sprite>("map").size().x;
+    marker.transform().setPosition(vec3(at.x, at.z, 0) * (size / mapLength_));
+}

@@ -1,0 +1,40 @@
+#include "game/match/boards/RankManager.h"
+
+#include "engine/object/Template.h"
+#include "game/arena/MapRandomer.h"
+#include "game/core/GameValues.h"
+#include "game/core/ModeRules.h"
+#include "game/core/SingletonMade.h"
+#include "game/net/NetDataCache.h"
+
+template class Singleton<RankManager>;
+
+void RankManager::onStart() { MapRandomer::Instance()->laidOut.add(*this, &RankManager::initView); }
+
+void RankManager::initView() {
+    clearAllView();
+    const ModeRules& mode = ModeRules::now();
+    const bool isOnline = GameValues::Instance()->OnNet;
+    const TemplateName kind = !isOnline          ? "UIPanels/BattleRankingList/rank"_template
+                              : mode.ranksKills  ? "UIPanels/BattleRankingList/rankTimer"_template
+                              : mode.hasMonsters ? "UIPanels/BattleRankingList/rankExpandMap"_template
+                                                 : "UIPanels/BattleRankingList/rank"_template;
+    board_ = game().part<Templates>().copy(kind, GameValues::Instance()->UIRoot.get());
+    singleRanking_ = board_ ? board_->getInChildren<SingleRanking>() : nullptr;
+    roomRanking_ = board_ ? board_->getInChildren<RoomRanking>() : nullptr;
+    if (board_) board_->setActive(!isOnline);  // a room says later who is there
+}
+
+void RankManager::clearAllView() {
+    if (board_) board_->destroy();
+}
+
+void RankManager::onUpdate() {
+    if (GameValues::Instance()->OnNet) {
+        if (!roomRanking_) return;
+        board_->show();
+        roomRanking_->onRankingUpdate(NetDataCache::Instance()->getRankList());
+    } else if (singleRanking_) {
+        singleRanking_->updateScoresOffline();
+    }
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "game/match/boards/RoomRanking.h"
+#include "game/match/boards/SingleRanking.h"
+
+/// Keeps the ranking board of the match in the corner: each new map brings a fresh one, of the kind that its mode has.
+class RankManager : public Singleton<RankManager> {
+public:
+    /// Once at the start.
+    void onStart();
+    /// Another match begins: the board of the last one goes.
+    void initView();
+    void clearAllView();
+    /// A frame of the match; online only when the server has sent something.
+    void onUpdate();
+
+private:
+    Ref<Object> board_;
+    Ref<SingleRanking> singleRanking_;  // at home
+    Ref<RoomRanking> roomRanking_;
+};

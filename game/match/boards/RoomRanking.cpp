@@ -1,0 +1,94 @@
+#include "game/match/boards/RoomRanking.h"
+
+#include <algorithm>
+
+#include "engine/widget/Sprite.h"
+#include "game/core/Utils.h"
+#include "game/hero/PlayerEvent.h"
+#include "game/match/GameLogic.h"
+#include "game/match/online/RoomManager.h"
+#include "game/net/TempNetData.h"
+
+static const Registered<RoomRanking> registered{"RoomRanking"};
+
+void RoomRanking::onCreate() {
+    for (Object* row : rows_->children()) {
+        Row line{row->get<Label>(), &row->at<Label>("Label1")};
+        for (std::size_t i = 0; i < numbers_.size(); ++i)
+            line.numbers.emplace_back(row->at<Label>("Label" + std::to_string(i + 2)));
+        lines_.push_back(std::move(line));
+    }
+    const float own = heightOf(lines_.size() - 1);
+    apart_ = heightOf(lines_.size() - 2) - own;
+    below_ = own + object().get<Sprite>()->size().y;
+}
+
+float RoomRanking::heightOf(std::size_t line) const { return lines_[line].rank->transform().position().y; }
+
+/// Where few have met, the board is short. The player has a line of its own only when it is not among the first.
+void RoomRanking::fold(std::size_t used, bool hasOwn) {
+    const float end = heightOf(used - 1) - (hasOwn ? apart_ : 0);
+    Object& own = lines_.back().rank->object();
+    own.setActive(hasOwn);
+    if (hasOwn) own.transform().setPosition({own.transform().position().x, end, 0});
+    Sprite& plate = *object().get<Sprite>();
+    plate.setSize({plate.size().x, below_ - end});
+}
+
+int RoomRanking::number(const ScoreData& standing, std::string_view kind) {
+    return kind == "killed" ? standing.killed : kind == "monsters" ? standing.killMonsterNum : standing.score;
+}
+
+void RoomRanking::onRankingUpdate(const std::vector<ScoreData>& ranks) {
+    const PlayerEvent* hero = PlayerEvent::own();
+    const std::int64_t id = TempNetData::Instance()->entityId;
+    const auto own = std::ranges::find(ranks, id, &ScoreData::eid);
+    if (ranks.empty() || !hero || hero->getIsDead()) return;
+
+    // Who has caught up with the first is shown there.
+    const auto isLevel = [&](std::string_view kind) { return number(ranks.front(), kind) == number(*own, kind); };
+    const bool leads = own != ranks.end() && std::ranges::all_of(numbers_, isLevel);
+    // Where only beaten heroes count, nobody has a place before the first has fallen.
+    const bool hasPlaces = numbers_.front() != "killed" || ranks.front().killed > 0;
+    const std::size_t shown = lines_.size() - 1;
+    for (std::size_t i = 0; i < shown; ++i) {
+        const bool isUsed = i < ranks.size();
+        lines_[i].rank->object().setActive(isUsed);
+        if (!isUsed) continue;
+        const bool isOwn = leads ? i == 0 : ranks[i].eid == id;
+        ScoreData standing = ranks[i];
+        if (!hasPlaces) standing.rank = 0;
+        if (leads && i == 0) standing.name = own->name;
+        if (leads && i > 0 && ranks[i].eid == id) standing.name = ranks.front().name;
+        show(lines_[i], standing, isOwn);
+    }
+    const bool isAmongThem = leads || own - ranks.begin() < std::ssize(lines_) - 1;
+    fold(std::min(shown, ranks.size()), own != ranks.end() && !isAmongThem);
+    if (mvp_) mvp_->setActive(number(ranks.front(), numbers_.front()) > 0);
+    if (own == ranks.end()) return;
+    ScoreData standing = *own;
+    if (leads) standing.rank = ranks.front().rank;
+    if (!hasPlaces) standing.rank = 0;
+    show(lines_.back(), standing, true);
+    if (RoomManager* room = GameLogic::shared().RoomManager()) {
+        room->MVPName = ranks.front().name;
+        room->MVPScore = ranks.front().score;
+        room->myRank = own->rank;
+        room->myScore = own->score;
+    }
+}
+
+void RoomRanking::show(Row& row, const ScoreData& standing, bool isOwn) {
+    constexpr Colour ofOwn = Colour::hex(0xf8f021), ofOthers;
+    const ScoreData before = std::exchange(row.shown, standing);
+    const bool isFresh = std::exchange(row.isFresh, false);
+    if (isFresh || before.rank != standing.rank)
+        row.rank->setText(standing.rank > 0 ? sign_ + std::to_string(standing.rank) : "");
+    for (std::size_t i = 0; i < numbers_.size(); ++i)
+        if (isFresh || number(before, numbers_[i]) != number(standing, numbers_[i]))
+            row.numbers[i]->setNumber(number(standing, numbers_[i]));
+    for (const Ref<Label>& label : {row.rank, row.name}) label->setTint(isOwn ? ofOwn : ofOthers);
+    if (!isFresh && before.name == standing.name) return;
+    row.name->setText(standing.name);
+    Utils::resetLabelText(row.name.get());
+}

@@ -1,0 +1,118 @@
+#include "game/match/boards/UIRootController.h"
+
+#include "engine/widget/Label.h"
+#include "game/combat/SkillManager.h"
+#include "game/core/GameConfigs.h"
+#include "game/core/GameValues.h"
+#include "game/core/ModeRules.h"
+#include "game/data/UserDataManager.h"
+#include "game/hero/PlayerEvent.h"
+#include "game/match/Aftermath.h"
+#include "game/match/GameLogic.h"
+#include "game/match/Match.h"
+#include "game/match/WaitingSign.h"
+#include "game/match/end/Settlement.h"
+#include "game/match/online/DataPool.h"
+#include "game/net/Ask.h"
+#include "game/net/NetDataCache.h"
+#include "game/net/TempNetData.h"
+
+static const Registered<UIRootController> registered{"UIRootController"};
+
+Fields UIRootController::fields() {
+    return Fields{field("level", &UIRootController::level_),         field("wifiGood", &UIRootController::wifiGood_),
+                  field("wifiusual", &UIRootController::wifiusual_), field("wifibed", &UIRootController::wifibed_),
+                  field("wifioff", &UIRootController::wifioff_),     field("people", &UIRootController::peopleNum_)};
+}
+
+void UIRootController::onBegin() { GameLogic::shared().SetUIRootController(this); }
+
+void UIRootController::OnQuitGameBtnClick() {
+    TempNetData& run = *TempNetData::Instance();
+    run.ReviveTimesInARound = 0;
+    run.QuitByPlayer = true;
+    if (!run.isInGame) return;
+    PlayerEvent* own = PlayerEvent::own();
+    if (GameValues::Instance()->OnNet)
+        this->run(quitRoom());
+    else if (own)
+        own->playFellGround();
+}
+
+/// The way to the result does not depend on the answer.
+Routine UIRootController::quitRoom() {
+    struct Leaver {
+        int roomId = 0;
+        std::int64_t eid = 0;
+        int uid = 0;
+        WIRE(roomId, eid, uid)
+    };
+    getFinalScore();
+    const TempNetData& run = *TempNetData::Instance();
+    const Leaver leaver{run.roomId, run.entityId, profile().UserId()};
+    SkillManager::Instance()->clear();
+    constexpr bool clears = false;
+    Match::Instance()->resetAndPause(clears);
+    const WaitingSign sign;
+    auto answer = ask(NetConfig::HttpTaskType_QUIT, leaver);
+    waitAtMost(Settlement::longestWait, *this, answer);
+    co_await answer;
+    GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
+}
+
+// The link, and who is there
+
+void UIRootController::startCommonBattleOnline() {
+    constexpr float linkEvery = 3;
+    cancel(&UIRootController::checkNetState);
+    every(0, linkEvery, &UIRootController::checkNetState);
+    if (!ModeRules::now().countsPeople || !peopleNum_) return;
+    DataPool::shared().battleData = {};
+    peopleNum_->object().parent()->show();
+    cancel(&UIRootController::showBattlePeople);
+    every(1, 1, &UIRootController::showBattlePeople);
+}
+
+void UIRootController::endCommonBattleOnline() {
+    cancel(&UIRootController::checkNetState);
+    cancel(&UIRootController::showBattlePeople);
+    hideWifi();
+    if (peopleNum_) peopleNum_->object().parent()->hide();
+}
+
+void UIRootController::checkNetState() { updateWifiNetState(NetManager::Instance()->getDelay()); }
+
+/// Who is left alone in an old room goes home.
+void UIRootController::showBattlePeople() {
+    constexpr int enough = 33;  // seconds for others to come
+    BattleData& room = DataPool::shared().battleData;
+    room.peopleNum = static_cast<int>(NetDataCache::Instance()->getRankList().size());
+    peopleNum_->setNumber(room.peopleNum);
+    if (++room.runTime <= enough || room.peopleNum != 1) return;
+    room.theLastOne = true;
+    endCommonBattleOnline();
+    OnQuitGameBtnClick();
+}
+
+void UIRootController::showLevel(bool shown) {
+    if (level_) level_->setActive(shown);
+}
+
+void UIRootController::updateWifiNetState(std::int64_t time) {
+    constexpr int good = 100, usual = 500, bad = 1400;
+    if (!GameValues::Instance()->OnNet) return;
+    hideWifi();
+    const Ref<Object>& sign = time <= good ? wifiGood_ : time <= usual ? wifiusual_ : time <= bad ? wifibed_ : wifioff_;
+    if (!sign) return;
+    sign->show();
+    if (Object* number = sign->child("num")) number->get<Label>()->setText(std::to_string(time) + "ms");
+}
+
+void UIRootController::hideWifi() {
+    for (const Ref<Object>& sign : {wifiGood_, wifiusual_, wifibed_, wifioff_})
+        if (sign) sign->hide();
+}
+
+void UIRootController::onClickWifiBtn(Object& sign) {
+    if (Object* number = sign.child("num")) number->setActive(!number->isActive());
+}

@@ -1,0 +1,101 @@
+#include "game/match/boards/UITimeController.h"
+
+#include "engine/widget/Label.h"
+#include "game/combat/SkillManager.h"
+#include "game/core/GameValues.h"
+#include "game/core/ModeRules.h"
+#include "game/match/GameLogic.h"
+#include "game/match/end/MatchEnd.h"
+#include "game/match/online/RoomManager.h"
+#include "game/net/NetDataCache.h"
+#include "game/net/TempNetData.h"
+
+static const Registered<UITimeController> registered{"UITimeController"};
+
+static constexpr int lastMinute = 60, lastSeconds = 10;
+
+Fields UITimeController::fields() {
+    return Fields{
+        field("time", &UITimeController::Label_time_),         field("timePlate", &UITimeController::Time_BG_),
+        field("wait", &UITimeController::Label_DeadTime_),     field("waitPlate", &UITimeController::DeadTime_BG_),
+        field("warning", &UITimeController::Time10NodeLabel_), field("warningPlate", &UITimeController::TimeBg10Node_)};
+}
+
+void UITimeController::onBegin() { GameLogic::shared().SetUITimeController(this); }
+
+std::string UITimeController::getTimeString(int time) {
+    const auto digits = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };
+    return digits(time / 60) + ":" + digits(time % 60);
+}
+
+bool UITimeController::startTime() {
+    Time_BG_->hide();
+    const TempNetData& room = *TempNetData::Instance();
+    const double open = static_cast<double>(std::max<std::int64_t>(room.roomEnterTime - room.roomCreateTime, 0)) / 1000;
+    const double left = TIME - open;
+    if (left < 0) return false;
+    time_ = static_cast<int>(left);
+    Time_BG_->show();
+    showTime();
+    cancel(&UITimeController::updateTime);
+    const double rest = left - time_;  // so that it ticks with the room's own seconds
+    every(static_cast<float>(open > 0 ? rest : 1), 1, &UITimeController::updateTime);
+    return true;
+}
+
+void UITimeController::updateTime() {
+    constexpr float patience = 3;
+    if (--time_ >= 0) return showTime();
+    EndTime();
+    RoomManager* room = GameLogic::shared().RoomManager();
+    if (room && ModeRules::now().asksForEnd) room->RoomNet().startGameOverRequest();
+    after(patience, &UITimeController::endTimeButServerNoFlagdeal);
+}
+
+/// The time is over, and the server does not say so.
+void UITimeController::endTimeButServerNoFlagdeal() {
+    const bool isRunning = ModeRules::now().isTimed && TempNetData::Instance()->isInRoom();
+    if (isRunning && NetDataCache::Instance()->getTimeTriaEnd() == NetDataCache::runs)
+        MatchEnd::Instance()->timeOver(MatchEnd::Type::GameOver);
+}
+
+void UITimeController::showTime() {
+    const std::string text = getTimeString(time_);
+    Label_time_->setText(text);
+    if (time_ < lastMinute) Label_time_->setTint(Colour::hex(0xff7466));
+    TimeBg10Node_->setActive(time_ <= lastSeconds);
+    Time10NodeLabel_->setText(text);
+}
+
+void UITimeController::EndTime() {
+    cancel(&UITimeController::updateTime);
+    cancel(&UITimeController::updateDeadTime);
+    cancel(&UITimeController::endTimeButServerNoFlagdeal);
+    for (const Ref<Object>& plate : {Time_BG_, DeadTime_BG_, TimeBg10Node_}) plate->hide();
+    Label_time_->setTint(Colour());
+}
+
+void UITimeController::startDeadTime() {
+    constexpr int enough = 9;
+    if (time_ > enough) return start5V5DeadTime();
+    EndTime();
+    after(0, &UITimeController::endTimeButServerNoFlagdeal);  // not inside the fall, which still needs its hero
+}
+
+void UITimeController::start5V5DeadTime() {
+    constexpr int wait = 5;
+    deadtime_ = wait;
+    SkillManager::Instance()->clear();
+    DeadTime_BG_->show();
+    Label_DeadTime_->setNumber(deadtime_);
+    cancel(&UITimeController::updateDeadTime);
+    every(1, 1, &UITimeController::updateDeadTime);
+}
+
+void UITimeController::updateDeadTime() {
+    Label_DeadTime_->setNumber(--deadtime_);
+    if (deadtime_ > 0) return;
+    cancel(&UITimeController::updateDeadTime);
+    DeadTime_BG_->hide();
+    isDeadTimeEnd = true;
+}

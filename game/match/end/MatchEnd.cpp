@@ -1,0 +1,106 @@
+#include "game/match/end/MatchEnd.h"
+
+#include <algorithm>
+
+#include "game/arena/GuideManager.h"
+#include "game/core/GameValues.h"
+#include "game/core/ModeRules.h"
+#include "game/core/SingletonMade.h"
+#include "game/hero/LevelManager.h"
+#include "game/match/GameLogic.h"
+#include "game/match/Match.h"
+#include "game/match/boards/UITimeController.h"
+#include "game/match/end/GameOverGiftManager.h"
+#include "game/match/end/ScoreReward.h"
+#include "game/match/online/BattleManager.h"
+#include "game/match/panels/GameOverpanelManager.h"
+#include "game/match/panels/GuideEndControl.h"
+#include "game/net/TempNetData.h"
+#include "game/platform/AdsManager.h"
+
+template class Singleton<MatchEnd>;
+
+/// What shows the result when a mode's time is over. Whoever adds such a panel adds its row.
+constexpr std::pair<EModeType, UIType> results[]{
+    {eOneLimited, UI_SingleLimitedResultView},
+    {eTeamLimited, UI_RoomOver},
+    {e5V5Limited, UI_Team5V5Over},
+    {eBattleRoyale, UI_BattleRoyaleEndPanel},
+    {eQualifying, UI_QualifyingSettlement},
+};
+
+void MatchEnd::onStart() {
+    GameConfigs::shared().over.add(*this, &MatchEnd::gameOver);
+    LevelManager::Instance()->levelUp.add(*this, [] { GuideEndControl::onLevelUp(); });
+    ScoreReward::pay();
+}
+
+void MatchEnd::gameOver(Type type) {
+    // A timed room goes on without whoever fell, until its clock ends it.
+    if (GameValues::Instance()->OnNet && ModeRules::now().isTimed) return;
+    if (isSettling_) return;  // it has ended already
+    type_ = type;
+    if (type != Type::GameOver_BattleRoyale && TempNetData::Instance()->isInGame) ScoreReward::owe();
+    if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->EndTime();
+    if (type == Type::GameOver) run(settle());
+    if (type == Type::GameOver_5v5Match) createGameOverPanel();
+    if (type != Type::GameOver_BattleRoyale) return;
+    Match::Instance()->resetAndPause();
+    open(UI_BattleRoyaleEndPanel);
+}
+
+/// Whether a box is due is asked after every match at home, since that notes the day's best score.
+Routine MatchEnd::settle() {
+    isSettling_ = true;
+    BattleManager::Instance()->owe();
+    const bool isOnline = GameValues::Instance()->OnNet;
+    GameOverGiftManager& gifts = *GameOverGiftManager::Instance();
+    if ((!isOnline || ModeRules::now().isRoom) && gifts.ifShowGiftBox() &&
+        (isOnline || GuideManager::Instance()->guideStep != StepFourth)) {
+        bool isOverLimit = false;
+        co_await gifts.requestIfOverLimit(isOverLimit);
+        if (!isOverLimit) Match::Instance()->resetAndPause();
+    }
+    co_await BattleManager::Instance()->BattleEnd();
+    isSettling_ = false;
+    createGameOverPanel();
+}
+
+void MatchEnd::createGameOverPanel() {
+    Match::Instance()->resetAndPause();
+    BattleManager::Instance()->GetReward = true;
+    open(UI_GameOver);
+    if (auto* result = UIManager::find<GameOverpanelManager>(UI_GameOver)) result->switchType(type_);
+}
+
+void MatchEnd::timeOver(Type type) {
+    if (isSettling_) return;
+    type_ = type;
+    Match::Instance()->resetAndPause();
+    if (type != Type::GameOver) return showTimed();
+    run(settleTimed());
+}
+
+Routine MatchEnd::settleTimed() {
+    isSettling_ = true;
+    co_await BattleManager::Instance()->BattleEnd();
+    isSettling_ = false;
+    showTimed();
+}
+
+void MatchEnd::showTimed() const {
+    BattleManager::Instance()->GetReward = true;
+    const auto* result = std::ranges::find(results, ModeRules::now().mode, &std::pair<EModeType, UIType>::first);
+    open(result == std::end(results) ? UI_GameOver : result->second);
+}
+
+void MatchEnd::goHome() {
+    constexpr int comingBack = 2;
+    BattleManager::Instance()->resetReward();
+    UIManager::goHome();
+    AdsManager::Instance()->showOpenScreenAds(comingBack);
+}
+
+void MatchEnd::open(UIType result) const {
+    if (!UIManager::CreateUI(result) && !UIManager::GetUI(result)) UIManager::CreateUI(UI_Start);
+}

@@ -1,0 +1,258 @@
+#include "game/match/online/BattleManager.h"
+
+#include "game/activities/NianShouDataManager.h"
+#include "game/arena/AgeManager.h"
+#include "game/arena/FoodsManager.h"
+#include "game/arena/MapRandomer.h"
+#include "game/combat/SkillManager.h"
+#include "game/core/Debugger.h"
+#include "game/core/Figure.h"
+#include "game/core/GameValues.h"
+#include "game/core/ModeRules.h"
+#include "game/core/SingletonMade.h"
+#include "game/data/UserDataManager.h"
+#include "game/hero/Fall.h"
+#include "game/match/Aftermath.h"
+#include "game/match/GameLogic.h"
+#include "game/match/Match.h"
+#include "game/match/boards/MiniMapManager.h"
+#include "game/match/boards/RankManager.h"
+#include "game/match/boards/UIRootController.h"
+#include "game/match/boards/UITimeController.h"
+#include "game/match/end/MatchEnd.h"
+#include "game/match/online/BattleNet.h"
+#include "game/match/online/BattleStartNet.h"
+#include "game/match/online/Eviction.h"
+#include "game/match/online/Hazards.h"
+#include "game/net/NetClassData.h"
+#include "game/net/NetDataCache.h"
+#include "game/net/NetManager.h"
+#include "game/net/NetUtil.h"
+#include "game/net/TempNetData.h"
+#include "game/ui/UIManager.h"
+
+template class Singleton<BattleManager>;
+
+static TempNetData& match() { return *TempNetData::Instance(); }
+static UITimeController* clockOf() { return GameLogic::shared().UITimeController(); }
+
+void BattleManager::onStart() {
+    Settlement::onStart();
+    NetManager& net = *NetManager::Instance();
+    net.leaving.add(*this, [] { Match::Instance()->resetAndPause(); });
+    net.entering.add(*this, &BattleManager::enter);
+    net.paired.add(*this, &BattleManager::onCreateHeros);
+    net.playing.add(*this, &BattleManager::onPlaying);
+    Eviction::Instance()->onStart();
+}
+
+// Into a room
+
+void BattleManager::enter() { initData() ? connect() : Eviction::outPlayer(); }
+
+/// The player's own hero, if it lives.
+static const SocketHeroData* ownOf(const EnemyManager::Heros& heros) {
+    const auto own = std::ranges::find_if(
+        heros, [](const auto& one) { return one.second.userId == match().userId() && one.second.hp > 0; });
+    return own == heros.end() ? nullptr : &own->second;
+}
+
+bool BattleManager::initData() {
+    const auto reply = match().pairJsonData;
+    match().clear();  // nothing of the last match goes into this one
+    UITimeController* clock = clockOf();
+    if (clock) clock->isDeadTimeEnd = false;
+    const Json* data = reply ? record::member(*reply, "data") : nullptr;
+    const auto room = data ? NetClassData::getHerosList(*data) : nullptr;
+    if (!room) return false;
+
+    match().pairJsonData = reply;
+    match().herosList = room;
+    match().roomId = room->room->roomId;
+    match().roomEnterTime = room->enterRoomTime;
+    match().roomCreateTime = room->room->createTime;
+    resetReward();
+    RoomId = room->room->roomId;
+    if (const SocketHeroData* own = ownOf(room->heros)) match().entityId = own->entityId;
+    // Only teams bring back whom the room shows as fallen. Elsewhere nothing would ever happen to the player.
+    if (match().entityId == 0 && !ModeRules::now().hasTeams) return false;
+
+    struct Settings {
+        record::Figure<int> roomOpenTime;
+        std::string websocketUrl;
+        WIRE(roomOpenTime, websocketUrl)
+    } settings;
+    if (clock) settings.roomOpenTime.value = clock->TIME;
+    settings.websocketUrl = NetConfig::shared().SocketUrl;
+    record::readWhatFits(*data, settings);
+    NetConfig::shared().SocketUrl = settings.websocketUrl;
+    NetManager::Instance()->setLimits(*data);
+    if (clock) clock->TIME = settings.roomOpenTime;
+    GameValues::Instance()->OnNet = true;
+    NianShouDataManager::Instance()->beginMatch();
+    if (ModeRules::now().isTimed && clock && !clock->startTime()) return false;
+    return MapRandomer::Instance()->initMap(room->room->roomMap);
+}
+
+void BattleManager::connect() const {
+    NetManager::Instance()->connectSocket(NetConfig::shared().SocketUrl + "/" + std::to_string(match().roomId) + "/" +
+                                          std::to_string(match().entityId));
+    if (UIRootController* display = GameLogic::shared().UIRootController()) display->startCommonBattleOnline();
+}
+
+void BattleManager::onCreateHeros() {
+    Debugger::Log("connect_socket__success");
+    match().gameState = E_Game_In_Game;
+    match().closeType = E_Type_None;
+    BattleStartNet::Instance()->arrive();
+    UIManager::PopAll();
+    const auto room = match().herosList;
+    if (!room) return;
+    match().enterRoomTime = NetUtil::GetTimeStamp();
+    oldPosition_ = vec3(0);
+    Match::Instance()->playAgain();
+    MiniMapManager::Instance()->ShowMap();
+    createPlayer(room->heros, false);
+    EnemyManager::Instance()->onEnemyUpdate(room->heros);
+    FoodsManager::Instance()->onUpdateObjs(room->objs);
+    offerSkill();
+}
+
+void BattleManager::createPlayer(const EnemyManager::Heros& heros, bool isRevived) {
+    const SocketHeroData* told = ownOf(heros);
+    if (!told) return;
+    match().entityId = told->entityId;
+    match().lastPlayerServerPos = {told->point.x, PlayerEvent::playerY, told->point.y};
+    PlayerEvent* hero = Match::Instance()->createPlayerFromNet(match().lastPlayerServerPos, told->nickName,
+                                                               told->skinId, isRevived || told->bReliveFlag);
+    own_ = hero->object().add<PlayerMove>();
+    own_->init(*told);
+}
+
+// A frame
+
+void BattleManager::onPlaying() {
+    onUpdate();
+    onEnemysMove();
+    checkLimitedNetOver();
+    updateBattleRankingList();
+}
+
+/// Rooms that bring a hero back hear of it while it is gone, too.
+void BattleManager::onUpdate() {
+    const PlayerEvent* own = own_ ? own_->object().get<PlayerEvent>() : nullptr;
+    if (!ModeRules::now().bringsBack && (!own || own->getIsDead())) return;
+    if (own) oldPosition_ = own->transform().position();
+    BattleNet::Instance()->requestUpMove(oldPosition_);
+    if (own) NetManager::Instance()->setDisplacement(glm::distance(oldPosition_, match().lastPlayerServerPos));
+}
+
+void BattleManager::onEnemysMove() {
+    const auto frames = NetDataCache::Instance()->GetNetData();
+    hasNews_ = !frames.empty();
+    for (const auto& frame : frames) {
+        if (!match().isInRoom()) return;  // the one before ended the match
+        handleSocketData(*frame);
+        const auto own = frame->heros.find(match().entityId);
+        match().myHero =
+            own == frame->heros.end() ? nullptr : std::shared_ptr<const SocketHeroData>(frame, &own->second);
+    }
+    mindBeingAlone();
+}
+
+void BattleManager::handleSocketData(const HerosList& frame) {
+    Hazards::Instance()->onUpdateSpikes(frame.spikes);
+    Hazards::Instance()->onUpdateCircularSaw(frame.circularSaws);
+    updateOwn(frame.heros);
+    EnemyManager::Instance()->onEnemyUpdate(frame.heros);
+    FoodsManager::Instance()->onUpdateObjs(frame.objs);
+    awaitReturn(frame.heros);
+    constexpr int cadence = 10;
+    if (--untilOffer_ > 0) return;
+    untilOffer_ = cadence;
+    offerSkill();
+}
+
+/// Whom the server does not know any more has fallen.
+void BattleManager::updateOwn(const EnemyManager::Heros& heros) {
+    const auto own = heros.find(match().entityId);
+    if (own == heros.end()) {
+        if (own_) own_->object().get<PlayerEvent>()->playFellGround();
+        return;
+    }
+    const SocketHeroData& told = own->second;
+    match().lastPlayerServerPos = {told.point.x, PlayerEvent::playerY, told.point.y};
+    countKills(told);
+    if (own_ && told.userId == match().userId()) own_->onPlayerUpdate(told);
+}
+
+void BattleManager::awaitReturn(const EnemyManager::Heros& heros) {
+    if (!isAwaited()) return;
+    createPlayer(heros, true);
+    if (own_) {
+        clockOf()->isDeadTimeEnd = false;
+        UIManager::PopAll();
+        Match::Instance()->playAgainByRevive();
+        payWayBack();
+        return;
+    }
+    constexpr std::int64_t longest = 5;  // seconds
+    const bool isLate = game().clock().unixSeconds() - match().OnlineReliveSecTime >= longest;
+    if (ModeRules::now().revives && isLate) Eviction::outPlayer();
+}
+
+/// What it has beaten since the last frame; the first one of a match only says where to count from.
+void BattleManager::countKills(const SocketHeroData& told) {
+    UserArenaOne& arena = profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType);
+    const auto newKills = [](int& start, int& count, int now) {
+        const int more = start == -1 ? 0 : std::max(now - start, 0);
+        if (start == -1) count = now;
+        if (start == -1 || more > 0) start = now;
+        return more;
+    };
+    const int over = newKills(match().topFightStartNum, match().topFightNum, told.topFightNum);
+    const int all = newKills(match().fightStartNum, match().fightNum, told.fightNum);
+    if (over + all == 0) return;
+    arena.killonlineover += over;
+    arena.killonline += over + all;
+    profile().SaveArenaData();
+}
+
+void BattleManager::offerSkill() const {
+    SkillManager& skills = *SkillManager::Instance();
+    const bool isOffering = skills.SkillObject && skills.SkillObject->isShown();
+    if (own_ && own_->isSkillDue() && !isOffering) skills.showSkill();
+}
+
+void BattleManager::checkLimitedNetOver() {
+    NetDataCache& told = *NetDataCache::Instance();
+    if (!ModeRules::now().isTimed || !match().isInRoom() || UIManager::GetStackTopUIType() != UI_Null) return;
+    if (told.getTimeTriaEnd() != NetDataCache::isOver) return;
+    told.setTimeTriaEnd(NetDataCache::runs);
+    MatchEnd::Instance()->timeOver(MatchEnd::Type::GameOver);
+}
+
+void BattleManager::updateBattleRankingList() {
+    if (!hasNews_) return;
+    const auto& ranks = NetDataCache::Instance()->getRankList();
+    const auto own = std::ranges::find(ranks, match().entityId, &ScoreData::eid);
+    if (own != ranks.end()) {
+        constexpr int most = 100'000'000;  // it is multiplied later
+        match().score = std::clamp(own->score, 0, most);
+        NianShouDataManager::Instance()->countMonsters(own->killMonsterNum);
+    }
+    RankManager::Instance()->onUpdate();
+}
+
+/// Nobody has to stay in an empty room.
+void BattleManager::mindBeingAlone() {
+    const ModeRules& mode = ModeRules::now();
+    constexpr double patience = 1;
+    if (mode.isTimed || mode.hasOneLife) return;
+    if (NetDataCache::Instance()->getRankList().size() != 1)
+        aloneSince_ = -1;
+    else if (aloneSince_ < 0)
+        aloneSince_ = game().time();
+    else if (game().time() - aloneSince_ >= patience)
+        GameValues::Instance()->showQuit(true);
+}

@@ -1,0 +1,177 @@
+#include "game/match/online/BattleStartNet.h"
+
+#include "engine/base/Parse.h"
+#include "game/arena/AgeManager.h"
+#include "game/core/Debugger.h"
+#include "game/core/Fill.h"
+#include "game/core/ModeManager.h"
+#include "game/core/Notices.h"
+#include "game/core/SingletonMade.h"
+#include "game/data/UserDataManager.h"
+#include "game/match/Match.h"
+#include "game/net/Ask.h"
+#include "game/net/NetUtil.h"
+#include "game/net/ReportServer.h"
+#include "game/net/TempNetData.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/platform/KqTK.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/UIManager.h"
+
+template class Singleton<BattleStartNet>;
+
+namespace {
+
+/// A result that would lie over the lobby goes.
+void checkGameOverPanel() {
+    constexpr std::array results{UI_GameOver, UI_SingleLimitedResultView, UI_RoomOver, UI_Team5V5Over};
+    if (std::ranges::find(results, UIManager::GetStackTopUIType()) != results.end()) UIManager::PopUI();
+}
+
+std::string pairUrl(int userId) {
+    const EModeType mode = ModeManager::current()->getModeType();
+    const TempNetData& run = *TempNetData::Instance();
+    const Debugger& client = Debugger::shared();
+    const int room = mode == eOneLimited ? eHeigh : AgeManager::Instance()->arenaType;
+    return NetConfig::shared().HttpUrl +
+           filled("/vantra/operation?content=%7BuserId:{0},w:{1},h:{2},roomType:{3},skinId:{4},pairType:{5}%7d", userId,
+                  run.width, run.height, room, profile().getSkinId(), static_cast<int>(mode)) +
+           filled("&key={0}&protocolVer={1}&user={2}&checkout={3}&lang={4}&cv={5}&os={6}", NetConfig::PairKey,
+                  NetConfig::httpProtocolVer, userId, NetConfig::checkout,
+                  LanguageManager::Instance()->getLanguageType(), client.cv, client.os);
+}
+
+/// How long a request took, for the developers' log.
+void sendDelay(std::int64_t since) {
+    constexpr std::pair<int, std::string_view> steps[]{
+        {1000, "大于1000 "}, {600, "600 - 1000 "}, {400, "400 - 600 "}, {350, "350 - 400 "}, {300, "300 - 350 "},
+        {250, "250 - 300 "}, {200, "200 - 250 "},  {150, "150 - 200 "}, {100, "100 - 150 "}, {0, "小于100 "},
+    };
+    const std::int64_t taken = std::max<std::int64_t>(NetUtil::GetTimeStamp() - since, 0);
+    const auto* step = std::ranges::find_if(steps, [=](const auto& one) { return taken >= one.first; });
+    Debugger::Log(std::string(step->second) + (DeviceHelper::isNetworkReady() ? "Wifi" : "没有网络"));
+}
+
+/// The maker wants to know how long players wait for the room that everybody plays in.
+void reportWait(std::int64_t since) {
+    if (ModeManager::current()->getModeType() != eOneUnlimitedRoomNew) return;
+    const std::int64_t seconds = std::max<std::int64_t>(NetUtil::GetTimeStamp() - since + 999, 0) / 1000;
+    KqTK::TKEventOfValue(KqTK::TK_TIME_CONSUME_UNLIMITED, filled("匹配大乱斗耗时{0}秒", seconds));
+}
+
+/// Why there is no room.
+enum Refusal {
+    crowded = -1,
+    stillFull = -3,
+    unknownPlayer = -22,
+    outOfService = -503,
+    tooOld = -999,
+    restarting = 5000
+};
+
+}  // namespace
+
+void BattleStartNet::setSeeking(bool isSeeking) {
+    isSeeking_ = isSeeking;
+    sign_.reset();
+    if (isSeeking && !UIManager::GetUI(UI_Start)) sign_.emplace();  // the lobby has one of its own
+}
+
+void BattleStartNet::requestRegister(std::string_view nickName) {
+    isKnown_ = true;
+    seek(nickName);
+}
+
+void BattleStartNet::cancelAll() {
+    ++started_;
+    setSeeking(false);
+    GameState& phase = TempNetData::Instance()->gameState;
+    if (phase != E_Game_Paring) return;
+    phase = E_Game_Node;
+    NetManager::Instance()->leaveSocket();
+    Match::Instance()->resetAndPause();
+}
+
+void BattleStartNet::seek(std::string_view nickName) {
+    cancelAll();
+    setSeeking(true);
+    startProtocolTime_ = NetUtil::GetTimeStamp();
+    run(start(std::string(nickName)));
+}
+
+Routine BattleStartNet::start(std::string name) {
+    struct Device {
+        std::string hardid, oldHardid, nickName;
+        int icon = 1;
+        WIRE(hardid, oldHardid, nickName, icon)
+    };
+    const Device device{DeviceHelper::getDeviceId(), DeviceHelper::getUniqueIdentifier(), name};
+    const int started = started_;
+    const auto reply = co_await ask<int>(NetConfig::HttpTaskType_REGISTER, device);
+    if (started != started_) co_return;
+    if (!reply.data) co_return refuse(ReplyHead::lost);
+    TempNetData::Instance()->setUserId(*reply.data);
+    profile().setUserId(*reply.data);
+    profile().setNickName(name);
+    co_await pair(*reply.data, started);
+}
+
+Routine BattleStartNet::pair(int userId, int started) {
+    const std::string url = pairUrl(userId);
+    const std::int64_t asked = NetUtil::GetTimeStamp();
+    auto answer = askUrl<record::Unread>(url, ReportHttpTaskType::HttpTaskType_PAIR);
+    run(sendCheckTime());
+    const auto reply = co_await answer;
+    sendDelay(asked);
+    if (started != started_) co_return;
+    if (!reply) co_return refuse(reply.code);
+    TempNetData& match = *TempNetData::Instance();
+    match.pairJsonData = record::parse(NetUtil::replaceString(reply.text));
+    match.gameState = E_Game_Paring;
+    reportWait(startProtocolTime_);
+    NetManager::Instance()->onConnectSocket();
+}
+
+/// Asked beside the room, since a plain question shows how fast the server is.
+Routine BattleStartNet::sendCheckTime() {
+    const std::string url =
+        NetConfig::shared().HttpUrl + filled("/vantra/operation?key={0}&protocolVer={1}&checkout={2}",
+                                             NetConfig::CheckTimeKey, NetConfig::httpProtocolVer, NetConfig::checkout);
+    const std::int64_t asked = NetUtil::GetTimeStamp();
+    if (co_await askUrl(url)) sendDelay(asked);
+}
+
+/// Whatever it is, the player hears of it.
+void BattleStartNet::refuse(int code) {
+    setSeeking(false);
+    switch (code) {
+        case unknownPlayer:  // the server forgot the player, who registers anew; but not for ever
+            profile().setUserId(-1);
+            if (std::exchange(isKnown_, false)) return seek(profile().NickName());
+            tellPlayer("net_error_check_your_net"_tid);
+            break;
+        case stillFull:
+            return tellPlayer("room_crowded"_tid);
+        case ReplyHead::unreadable:
+        case crowded:
+        case outOfService:
+            tellPlayer("room_crowded"_tid);
+            break;
+        case restarting:
+            tellPlayer("off_server_again"_tid);
+            break;
+        case tooOld:
+            tellPlayer("update_content"_tid);
+            break;
+        default:
+            tellPlayer("net_error_check_your_net"_tid);
+    }
+    backToLobby();
+}
+
+/// A match that runs meanwhile goes on.
+void BattleStartNet::backToLobby() {
+    if (TempNetData::Instance()->isInGame) return;
+    checkGameOverPanel();
+    if (!UIManager::GetUI(UI_Start)) UIManager::CreateUI(UI_Start);
+}

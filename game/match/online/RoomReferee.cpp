@@ -1,0 +1,75 @@
+#include "game/match/online/RoomReferee.h"
+
+#include "game/arena/FoodsManager.h"
+#include "game/arena/MonsterSkillController.h"
+#include "game/hero/ArrowEvent.h"
+#include "game/hero/SkillController.h"
+#include "game/match/Aftermath.h"
+#include "game/net/KqNetLogic.h"
+#include "game/net/NetManager.h"
+#include "game/net/NetUtil.h"
+#include "game/net/TempNetData.h"
+#include "game/ui/TipsManager.h"
+
+static TempNetData& message() { return *TempNetData::Instance(); }
+
+/// Who was hit by another player hears of it from the server, which that player has told.
+void RoomReferee::hit(const Hit& hit) {
+    const PlayerEvent &target = hit.target, *by = hit.by.get();
+    if (!by && target.IsSelf()) {
+        message().myHurt = -hit.damage;
+        return KqNetLogic::Instance().setUpdateOfDamage();
+    }
+    if (!by || !by->IsSelf() || target.eid < 0) return;
+    constexpr float ofBlades = 10;
+    if (hit.weapon == Get_Bodyguard) return tell(target, ofBlades, by->vampireRatio - target.reboundHitRatio);
+    if (target.getIsWudi()) return;
+    if (hit.hurtsAnyway) return tell(target, hit.damage, 0);  // a pet's touch: nothing of it comes back
+    const float times = target.isMonster && by->arrows().hasDragonDouble ? 2 : 1;
+    tell(target, hit.damage * times, hit.vampireRatio - target.reboundHitRatio);
+}
+
+/// The own hero hurt somebody, and gets such a part of it itself: health, or thorns.
+void RoomReferee::tell(const PlayerEvent& target, float damage, float back) {
+    message().myHurt += damage * back;
+    message().enemyHurt -= damage;
+    message().enemyId = target.eid;
+    const vec3 place = target.transform().position();
+    message().enemyX = place.x;
+    message().enemyY = place.z;
+    KqNetLogic::Instance().setUpdateOfDamage();
+}
+
+void RoomReferee::ate(PlayerEvent& eater, FoodsController& piece) {
+    if (!eater.IsSelf()) return;
+    // A frame that was on its way may bring it back once more.
+    const vec3 place = piece.transform().worldPosition();
+    TempNetData& told = message();
+    if (place.x == told.eatObjX && place.z == told.eatObjY && piece.id == told.eatOldId) return;
+    if (const MonsterSkillController* box = piece.object().get<MonsterSkillController>()) {
+        TipsManager::Instance()->showTips(box->getSkillID());
+        eater.skills().switchSkillType(box->getSkillID(), ELearnSkillType::eMonster);
+    }
+    told.eatObjId = told.eatOldId = piece.id;
+    told.eatObjType = static_cast<int>(piece.kind());
+    told.eatObjX = place.x;
+    told.eatObjY = place.z;
+    FoodsManager::Instance()->takeFood(piece, eater.object());
+    KqNetLogic::Instance().setUpdateOfEat();
+}
+
+void RoomReferee::learned(PlayerEvent& hero, int skillId, ELearnSkillType how) {
+    if (!hero.IsSelf()) return;
+    message().learn(skillId, static_cast<int>(how));
+    KqNetLogic::Instance().setUpdateOfSkill();
+}
+
+void RoomReferee::attacked(PlayerEvent& hero) {
+    if (!hero.IsSelf()) return;
+    message().skillTime = NetUtil::GetRoomTime();
+    KqNetLogic::Instance().setUpdateOfSkill();
+}
+
+void RoomReferee::ended(PlayerEvent& fallen) { afterFall(fallen); }
+
+bool RoomReferee::mayAct() const { return !NetManager::Instance()->isLessStrictNetBad(); }

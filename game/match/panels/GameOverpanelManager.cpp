@@ -1,0 +1,232 @@
+#include "game/match/panels/GameOverpanelManager.h"
+
+#include "engine/base/Parse.h"
+#include "engine/device/Sharing.h"
+#include "engine/widget/Tweens.h"
+#include "game/activities/NianShouDataManager.h"
+#include "game/activities/SevenLogin.h"
+#include "game/arena/AgeManager.h"
+#include "game/arena/GuideManager.h"
+#include "game/core/AudioManager.h"
+#include "game/core/Fill.h"
+#include "game/core/GameValues.h"
+#include "game/core/ModeRules.h"
+#include "game/core/NativeDataManager.h"
+#include "game/core/Settings.h"
+#include "game/data/AccountSync.h"
+#include "game/data/HeroSkinManager.h"
+#include "game/data/UserDataManager.h"
+#include "game/data/live/CommonHttpManager.h"
+#include "game/data/live/NewPlayerCard.h"
+#include "game/data/live/WeekCards.h"
+#include "game/hero/LevelManager.h"
+#include "game/match/Aftermath.h"
+#include "game/match/Match.h"
+#include "game/match/end/MatchEnd.h"
+#include "game/match/end/ScoreReward.h"
+#include "game/match/online/BattleManager.h"
+#include "game/match/panels/GiftBoxPanelManager.h"
+#include "game/net/TempNetData.h"
+#include "game/platform/AdsManager.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/platform/KqFightTkManager.h"
+#include "game/platform/KqTK.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/Promotions.h"
+#include "game/ui/TeamTipsSelected.h"
+#include "game/ui/UIManager.h"
+
+static const Registered<GameOverpanelManager> registered{"GameOverpanelManager"};
+
+using End = GameConfigs::GameOverType;
+
+namespace {
+
+TempNetData& match() { return *TempNetData::Instance(); }
+UserArenaOne& arenaRecord() { return profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType); }
+constexpr float counting = 0.8f;  // seconds, until the score stands there
+
+/// The lobby greets whoever comes back with a gift, an offer or what is on.
+void greet() {
+    SevenLogin& gifts = *SevenLogin::Instance();
+    Promotions& offers = *Promotions::Instance();
+    if (gifts.isCurDayFirstInGame() && AccountSync::Instance()->isNewPlayer && gifts.CanAcceptGift()) {
+        if (offers.GetSevenLoginActivityData()) gifts.setCurDayFirstInGame();
+    } else if (offers.IsShowActivityPanel()) {
+        offers.GetDoubleEggActivityLogic();
+    } else {
+        offers.StartForceLogic(Promotions::FOUI_HERO_LEGEND_FIRST_BACK, Promotions::NEED_POP_TYPE);
+    }
+}
+
+}  // namespace
+
+Fields GameOverpanelManager::fields() {
+    using Me = GameOverpanelManager;
+    return Fields{child("card/rows", &Me::rows_),
+                  child("card/factors", &Me::factors_),
+                  child("card/factors/score", &Me::score),
+                  child("card/factors/online", &Me::online),
+                  child("card/finalscore", &Me::finalscore),
+                  child("card/rows/beaten/tips", &Me::tips),
+                  child("card/rows/beaten/bar", &Me::beaten_),
+                  child("card/best", &Me::best_),
+                  child("confetti", &Me::confetti_),
+                  child("card/rows/reward", &Me::rewardRow_),
+                  child("card/rows/reward/what/number", &Me::reward),
+                  child("card/rows/reward/what/gold", &Me::m_sprGoldIcon),
+                  child("card/rows/reward/what/goldUp", &Me::m_sprGoldUpIcon),
+                  child("card/rows/reward/what/gold100", &Me::m_sprGoldIcon100),
+                  child("card/rows/reward/what/diamond", &Me::m_sprDiamondIcon),
+                  child("card/limit", &Me::m_labelOverLimit),
+                  child("beasts", &Me::nianShouBg),
+                  child("beasts/nianShouNum", &Me::nianShouNum),
+                  child("stage/figure/alive/hero", &Me::hero_),
+                  child("buttons/home", &Me::button_return),
+                  child("buttons/again", &Me::button_again),
+                  child("buttons/invited", &Me::invited_),
+                  child("stage/heroes", &Me::button_skin),
+                  child("share/button", &Me::m_btnShare)};
+}
+
+void GameOverpanelManager::onCreate() {
+    if (!GameValues::Instance()->OnNet)
+        NativeDataManager::Instance()->setABTestOneDayMaxLevel(LevelManager::Instance()->getLevel());
+    nowscore = profile().getFinalScore();
+    initscore = nowscore / AgeManager::Instance()->getArenaTimes();
+    const bool isBest = nowscore == profile().getBestScore();
+    AudioManager::Instance()->playJingle(isBest ? "victory"_sound : "defeat"_sound);
+    for (const Ref<Object>& praise : {best_, confetti_}) praise->setActive(isBest);
+    if (isBest) hero_->after(counting, &StandingHero::cheer);
+    initUI();
+    countMatch();
+    match().gameState = E_Game_Node;
+
+    // The guided match leads home.
+    if (GuideManager::Instance()->guideStep == StepFourth) {
+        button_again->hide();
+        button_skin->hide();
+        button_return->transform().setPosition(button_again->transform().position());
+        button_return->get<Sprite>()->setSize(button_again->get<Sprite>()->size());
+    } else {
+        KqFightTkManager::Instance()->HandleFightTk();
+    }
+    KqTK::eventOfGameOver();
+}
+
+/// Another hero may have been chosen in front of it.
+void GameOverpanelManager::onFrame() {
+    if (std::exchange(shownHero_, profile().getSkinId()) != profile().getSkinId()) hero_->show(shownHero_);
+}
+
+void GameOverpanelManager::initUI() {
+    const bool isOnline = GameValues::Instance()->OnNet;
+    m_btnShare->setActive(Settings::shared().isOn("store page") &&
+                          game().part<Sharing>().isInstalled(Sharing::App::system));
+    factors_->setActive(isOnline);
+    score->setNumber(initscore);
+    online->setText("X" + std::to_string(isOnline ? AgeManager::onNetTimes : 1));
+    countTo(*finalscore, nowscore, counting);
+    const BattleManager& result = *BattleManager::Instance();
+    nianShouBg->setActive(NianShouDataManager::Instance()->canReporteKillNianShou());
+    nianShouNum->setNumber(result.nianShouScore);
+    initRewardUI();
+    showBeaten();
+    rows_->layOut();
+    int& best = isOnline ? arenaRecord().maxonlineScore : arenaRecord().maxofflineScore;
+    if (best >= nowscore) return;
+    best = nowscore;
+    profile().SaveArenaData();
+}
+
+void GameOverpanelManager::showBeaten() {
+    const std::vector<BeatData>& rows = GameValues::Instance()->m_beatList;
+    const auto above = std::ranges::find_if(rows, [this](const BeatData& row) { return row.score >= nowscore; });
+    const std::string ratio = above == rows.begin() ? "1%" : std::prev(above)->ratio;
+    tips->setText(filled(text("beat_global"_tid), ratio));
+    float percent = 0;
+    if (parse(std::string_view(ratio).substr(0, ratio.find('%')), percent)) slideTo(*beaten_, percent / 100, counting);
+}
+
+// What it earns
+
+void GameOverpanelManager::initRewardUI() {
+    const int earned = ScoreReward::pay();
+    reward->setText("+ " + std::to_string(earned));
+    if (profile().rewadType == Diamond) {
+        m_sprGoldIcon->object().hide();
+        m_sprDiamondIcon->object().show();
+    } else if (earned > 0) {
+        refreshRewardUIOfGold();
+    }
+    // Who plays without a network sees the score alone.
+    rewardRow_->setActive(earned > 0 || DeviceHelper::isNetworkReady());
+    m_labelOverLimit->setActive(BattleManager::Instance()->OverLimit);
+}
+
+/// The coin tells which card brought more of them.
+void GameOverpanelManager::refreshRewardUIOfGold() {
+    const bool isDoubled = NewPlayerCard::Instance()->getCoinMultipleOfActive() > 1;
+    const bool hasCard = WeekCards::haveIncreaseGoldencoinsCard();
+    m_sprGoldIcon100->object().setActive(isDoubled);
+    m_sprGoldUpIcon->object().setActive(!isDoubled && hasCard);
+    m_sprGoldIcon->object().setActive(!isDoubled && !hasCard);
+}
+
+// The ways on
+
+void GameOverpanelManager::switchType(End type) {
+    if (type != End::GameOver && type != End::GameOver_5v5Match) return;
+    const bool isInvited = type == End::GameOver_5v5Match;
+    button_return->setActive(!isInvited);
+    if (GuideManager::Instance()->guideStep != StepFourth) {
+        button_again->setActive(!isInvited);
+        button_skin->setActive(!isInvited);
+    }
+    invited_->setActive(isInvited);
+}
+
+void GameOverpanelManager::OnButtonReturn() {
+    AdsManager::Instance()->DestroyBannerAd();
+    GuideManager& guide = *GuideManager::Instance();
+    if (guide.guideStep == StepFourth) {
+        guide.guideStep = None;
+        guide.wudi = false;
+    }
+    match().ReviveTimesInARound = 0;
+    const GameValues& scene = *GameValues::Instance();
+    if (!scene.OnNet || !scene.TeamBattle || ModeRules::now().isTimed) return goHome();
+
+    constexpr int leaveForHome = 3, yes = 1;
+    TeamTipsSelected* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
+    if (!dialog) return;
+    dialog->setTips(leaveForHome);
+    dialog->setButtonCallback([](int, int button) {
+        if (button != yes) return;
+        GameValues::Instance()->TeamBattle = false;
+        MatchEnd::Instance()->partyLeft();
+        goHome();
+    });
+}
+
+void GameOverpanelManager::goHome() {
+    CommonHttpManager::Instance()->isShowWeakNet = false;
+    MatchEnd::goHome();
+    greet();
+}
+
+void GameOverpanelManager::OnButtonAgain() {
+    AdsManager::Instance()->DestroyBannerAd();
+    match().clearFightNumLogic();
+    Match::Instance()->again();
+}
+
+void GameOverpanelManager::OnSkinButton() {
+    AdsManager::Instance()->DestroyBannerAd();
+    UIManager::CreateUI(UI_ChooseHeroPanel);
+}
+
+void GameOverpanelManager::onClickShare() {
+    game().part<Sharing>().share(Sharing::App::system,
+                                 {.text = "Vantra", .link = Settings::shared().text("store page")});
+}

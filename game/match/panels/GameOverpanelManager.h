@@ -1,0 +1,50 @@
+#pragma once
+#include "engine/object/Signal.h"
+#include "engine/widget/Grid.h"
+#include "engine/widget/Label.h"
+#include "engine/widget/Slider.h"
+#include "game/core/GameConfigs.h"
+#include "game/ui/StandingHero.h"
+
+/// The result of a match in which everybody fights for themselves: score, what a new best one earns, and the ways on:
+/// again, another hero, home. Who left for a team's invitation goes there from here.
+class GameOverpanelManager : public Component {
+public:
+    static Fields fields();
+    static auto actions() {
+        return Actions{action("home", &GameOverpanelManager::OnButtonReturn),
+                       action("again", &GameOverpanelManager::OnButtonAgain),
+                       action("heroes", &GameOverpanelManager::OnSkinButton),
+                       action("share", &GameOverpanelManager::onClickShare)};
+    }
+
+    int initscore = 0, nowscore = 0;  ///< before and after the arena's factor
+
+    void onCreate() override;
+    void onFrame() override;
+    /// Lays it out for how the match ended.
+    void switchType(GameConfigs::GameOverType type);
+
+    void OnButtonReturn();
+    void OnButtonAgain();
+    void OnSkinButton();
+    void onClickShare();
+
+private:
+    void initUI();
+    void initRewardUI();
+    void refreshRewardUIOfGold();
+    void showBeaten();
+    static void goHome();
+
+    Ref<Label> score, online, finalscore, tips, reward, nianShouNum;
+    Ref<Grid> rows_;      // below the score, as many as there are
+    Ref<Slider> beaten_;  // how many of all players
+    Ref<Object> best_, confetti_;
+    Ref<Object> factors_;  // only online are there any
+    Ref<Object> button_return, button_again, button_skin, invited_, m_btnShare;
+    Ref<Object> rewardRow_, m_labelOverLimit, nianShouBg;
+    Ref<Sprite> m_sprGoldIcon, m_sprGoldUpIcon, m_sprGoldIcon100, m_sprDiamondIcon;
+    Ref<StandingHero> hero_;
+    int shownHero_ = 0;
+};

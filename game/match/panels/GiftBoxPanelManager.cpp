@@ -1,0 +1,126 @@
+#include "game/match/panels/GiftBoxPanelManager.h"
+
+#include "engine/motion/Clips.h"
+#include "engine/widget/Tweens.h"
+#include "game/arena/AgeManager.h"
+#include "game/arena/GuideManager.h"
+#include "game/combat/SkillManager.h"
+#include "game/core/GameValues.h"
+#include "game/core/ModeRules.h"
+#include "game/core/NativeDataManager.h"
+#include "game/data/UserDataManager.h"
+#include "game/match/end/GameOverGiftManager.h"
+#include "game/match/online/BattleManager.h"
+#include "game/match/panels/UIRoomOverController.h"
+#include "game/platform/AdsManager.h"
+#include "game/platform/Advertisements.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/TipsManager.h"
+
+static const Registered<GiftBoxPanelManager> registered{"GiftBoxPanelManager"};
+
+int GiftBoxPanelManager::getActiveScore() {
+    return ModeRules::now().ranksKills ? UIRoomOverController::getCanGetScore() : 0;
+}
+
+Fields GiftBoxPanelManager::fields() {
+    using Me = GiftBoxPanelManager;
+    return Fields{child("returnContainer/Return", &Me::closeButton),
+                  child("boxContainer/box/box1", &Me::mCommonBox),
+                  child("boxContainer/fx_open", &Me::fx_open),
+                  child("boxContainer/coin_num", &Me::coin_num),
+                  child("boxContainer/coin_num/all/sum/Number", &Me::coinText),
+                  child("boxContainer/scaleContainer/Button_Play", &Me::mVedioBtn),
+                  child("boxContainer/scaleContainer/Button_Play/multiple", &Me::multiple_),
+                  child("boxContainer/scaleContainer/receiveLabel", &Me::receiveLabel),
+                  child("boxContainer/scaleContainer/take", &Me::m_btnGetReward),
+                  child("boxContainer/scaleContainer/BestScore", &Me::bestScore),
+                  child("boxContainer/scaleContainer/BestScore/title_bg", &Me::titlebg_),
+                  child("boxContainer/scaleContainer/BestScore/title_Label", &Me::maxScoreTips1),
+                  child("boxContainer/scaleContainer/BestScore/score_Label", &Me::labelMaxScore)};
+}
+
+void GiftBoxPanelManager::onCreate() {
+    constexpr float anticipation = 0.5f;
+    AdsManager::Instance()->ShowBannerAd();
+    BattleManager::Instance()->watchTheVideo = false;
+    SkillManager::Instance()->clear();
+    showWhy();
+    after(anticipation, &GiftBoxPanelManager::OpenGiftBox);
+}
+
+/// A good score brought it, or luck.
+void GiftBoxPanelManager::showWhy() {
+    const bool isLucky = std::exchange(GameOverGiftManager::Instance()->isRandomProbability, false);
+    maxScoreTips1->setText(text(isLucky ? "open_chest_super_luck"_tid : "best_score_today"_tid));
+    if (isLucky) titlebg_->setTint(Colour::hex(0x61A951));
+    labelMaxScore->object().setActive(!isLucky);
+    labelMaxScore->setNumber(profile().getFinalScore() / AgeManager::Instance()->getArenaTimes());
+}
+
+void GiftBoxPanelManager::tell(TextId what) {
+    TipsManager::Instance()->showTipOfTID(what, true);
+    closeButton->show();
+}
+
+void GiftBoxPanelManager::OpenGiftBox() {
+    if (!DeviceHelper::isNetworkReady()) {
+        tell("no_network_connection"_tid);
+        return OnCloseClick();
+    }
+    const BattleManager& match = *BattleManager::Instance();
+    const bool isGuided = !GameValues::Instance()->OnNet && GuideManager::Instance()->guideStep == StepFourth;
+    constexpr int ofTutorial = 20;
+    finalReward = match.capped(isGuided ? ofTutorial : match.GetAnyTypeCoinReward());
+    if (finalReward <= 0) return OnCloseClick();
+
+    NativeDataManager::Instance()->SetGiftBoxClick();
+    bestScore->hide();
+    mCommonBox->get<Clips>()->play("open"_clip);
+    fx_open->show();
+    coin_num->show();
+    coinText->setNumber(finalReward);
+    ShowVideoButton();
+}
+
+/// Who may multiply the coins finds the way past that a little later.
+void GiftBoxPanelManager::ShowVideoButton() {
+    constexpr float tempting = 10;
+    const bool hasVideo = Advertisements::Instance()->IsRewardVideoAvailable();
+    mVedioBtn->setActive(hasVideo);
+    receiveLabel->setActive(hasVideo);
+    m_btnGetReward->setActive(!hasVideo);
+    multiple_->setText("X" + std::to_string(profile().videoGetCoinMultiple));
+    if (hasVideo) after(tempting, &GiftBoxPanelManager::ShowCloseButtonLogic);
+}
+
+void GiftBoxPanelManager::OnVedioClick() {
+    if (!DeviceHelper::isNetworkReady()) return tell("no_network_connection"_tid);
+    if (!Advertisements::Instance()->IsRewardVideoAvailable()) return tell("ads_free_goldencoins_tips2"_tid);
+    Advertisements::Instance()->ShowRewardedVideo([box = Ref<GiftBoxPanelManager>(this)](bool completed) {
+        if (box) box->OnVideoAdComplete(completed);
+    });
+}
+
+/// Once: the offer closes with it.
+void GiftBoxPanelManager::OnVideoAdComplete(bool completed) {
+    BattleManager& match = *BattleManager::Instance();
+    if (!completed || isTaken_ || match.watchTheVideo) return;
+    match.watchTheVideo = true;
+    match.owe();
+    const int before = std::exchange(finalReward, match.capped(finalReward * profile().videoGetCoinMultiple));
+    constexpr float coinsPerSecond = 180;
+    countTo(*coinText, finalReward, static_cast<float>(finalReward - before) / coinsPerSecond).ease = Ease::linear;
+    mVedioBtn->hide();
+    receiveLabel->hide();
+    m_btnGetReward->show();
+}
+
+/// It stays, and answers nothing more, until the server has heard of the match.
+void GiftBoxPanelManager::OnCloseClick() {
+    isTaken_ = true;
+    cancelAll();
+    AdsManager::Instance()->DestroyBannerAd();
+    for (const Ref<Object>& way : {closeButton, mVedioBtn, receiveLabel, m_btnGetReward}) way->hide();
+}

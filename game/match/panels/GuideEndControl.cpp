@@ -1,0 +1,32 @@
+#include "game/match/panels/GuideEndControl.h"
+
+#include "game/arena/GuideManager.h"
+#include "game/combat/AIManager.h"
+#include "game/combat/SkillManager.h"
+#include "game/core/GameValues.h"
+#include "game/hero/LevelManager.h"
+#include "game/hero/PlayerEvent.h"
+#include "game/hero/Referee.h"
+#include "game/net/TempNetData.h"
+#include "game/ui/UIManager.h"
+
+static const Registered<GuideEndControl> registered{"GuideEndControl"};
+
+void GuideEndControl::onLevelUp() {
+    constexpr int last = 10;
+    GuideManager& guide = *GuideManager::Instance();
+    if (guide.guideStep != StepFourth || LevelManager::Instance()->getLevel() < last) return;
+    AIManager::Instance()->StopAI();
+    GameValues::Instance()->showMoveJoy(false);
+    GameValues::Instance()->showArrowJoy(false);
+    SkillManager::Instance()->clear();
+    guide.wudi = true;
+    UIManager::CreateUI(UI_GuideEnd);
+}
+
+void GuideEndControl::OnClickButton() {
+    if (!TempNetData::Instance()->isAtHome()) return;
+    UIManager::close(*this);
+    // It won: the match is over as after a fall, but nobody falls.
+    if (PlayerEvent* own = PlayerEvent::own()) Referee::now().ended(*own);
+}

@@ -1,0 +1,210 @@
+#include "game/match/panels/UIRelivePanel.h"
+
+#include <cmath>
+
+#include "game/core/Fill.h"
+#include "game/core/GameConfigs.h"
+#include "game/core/GameValues.h"
+#include "game/data/UserDataManager.h"
+#include "game/hero/LevelManager.h"
+#include "game/match/Aftermath.h"
+#include "game/net/TempNetData.h"
+#include "game/platform/AdsManager.h"
+#include "game/platform/Advertisements.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/ui/CommonTips.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/TipsManager.h"
+#include "game/ui/UIManager.h"
+
+static const Registered<UIRelivePanel> registered{"UIRelivePanel"};
+
+namespace {
+TempNetData& match() { return *TempNetData::Instance(); }
+}  // namespace
+
+Fields UIRelivePanel::fields() {
+    return Fields{child("bg/hint", &UIRelivePanel::m_labelReliveTips),
+                  child("bg/clock/number", &UIRelivePanel::m_labelCountDown),
+                  child("bg/clock/ring", &UIRelivePanel::m_spr360),
+                  child("bg/diamonds/cost/price", &UIRelivePanel::m_labelReliveCost),
+                  child("bg/coins/cost/price", &UIRelivePanel::m_labelReliveCoinCost3),
+                  child("bg/purse/diamonds/text", &UIRelivePanel::m_labelDiamondNum),
+                  child("bg/purse/coins/text", &UIRelivePanel::m_labelCoinNum),
+                  child("bg/video", &UIRelivePanel::m_btnFreeRelive),
+                  child("bg/coins", &UIRelivePanel::m_btnReliveCoin),
+                  child("bg/Return", &UIRelivePanel::returnButton)};
+}
+
+void UIRelivePanel::onCreate() {
+    m_nShowRevivePanelTime = game().clock().unixSeconds();
+    AdsManager::Instance()->ShowBannerAd();
+    setPrices();
+    showPurse();
+    showHint();
+    showButtons();
+}
+
+void UIRelivePanel::onBegin() {
+    constexpr float thinking = 5;  // before one can give up by a hasty tap
+    after(thinking, &UIRelivePanel::ShowReturnBtn);
+    startCountDown();
+}
+
+// What it offers
+
+/// Every way back costs more than the one before, and the first one, without a network, as much as the last.
+void UIRelivePanel::setPrices() {
+    const int step = match().mReviveTimes;
+    const int dearer = step == 2 ? 0 : step == 1 ? 1 : 2;
+    reviveDiamonsNew = match().ReliveDiamondCost + 10 * dearer;
+    reviveCoinNew = match().ReliveCoinCost + 50 * dearer;
+    m_labelReliveCost->setText(filled("{}", reviveDiamonsNew));
+    m_labelReliveCoinCost3->setNumber(reviveCoinNew);
+}
+
+void UIRelivePanel::showPurse() {
+    m_labelDiamondNum->setNumber(profile().DiamondNum());
+    m_labelCoinNum->setNumber(profile().CoinNum());
+}
+
+/// Who was close to the next level is told so.
+void UIRelivePanel::showHint() {
+    constexpr float close = 5, points = 10;  // experience, and what each is worth
+    const LevelManager& own = *LevelManager::Instance();
+    const auto next = own.m_expList.find(own.getLevel());
+    const bool isClose =
+        own.getLevel() < own.MaxLevel() && next != own.m_expList.end() && next->second <= own.CurrentExp() + close;
+    if (!isClose) return m_labelReliveTips->setText(text("revive_desc_2"_tid));
+    const long missing = std::lround((next->second - own.CurrentExp()) * points);
+    m_labelReliveTips->setText(filled(text("revive_desc_1"_tid), missing, "Lv" + std::to_string(own.getLevel() + 1)));
+}
+
+void UIRelivePanel::showButtons() {
+    const bool hasVideo = Advertisements::Instance()->IsRewardVideoAvailable();
+    m_btnFreeRelive->setActive(hasVideo);
+    m_btnReliveCoin->setActive(!hasVideo);
+}
+
+// The time
+
+void UIRelivePanel::startCountDown() {
+    cancel(&UIRelivePanel::countDown);
+    every(0, 0.1f, &UIRelivePanel::countDown);
+}
+
+void UIRelivePanel::countDown() {
+    --m_nCountDownTime;
+    const int rest = m_nCountDownTime % 10;
+    m_spr360->setAmount(rest == 0 ? 1 : static_cast<float>(rest) / 10);
+    if (m_nCountDownTime < 1) {
+        UIManager::close(*this);
+        return giveUp();
+    }
+    m_labelCountDown->setNumber((m_nCountDownTime + 9) / 10);
+}
+
+void UIRelivePanel::onPause() { cancel(&UIRelivePanel::countDown); }
+
+/// After a video that decides.
+void UIRelivePanel::onResume() {
+    constexpr int spare = 30;
+    if (isWatching_) return;
+    if (!isTooLate(spare)) return startCountDown();
+    TipsManager::Instance()->showTipOfTID("tips_watch_video_overtime"_tid);
+    UIManager::close(*this);
+    giveUp();
+}
+
+bool UIRelivePanel::isTooLate(int spare) const {
+    return game().clock().unixSeconds() - m_nShowRevivePanelTime > match().ReviveTimeout - spare;
+}
+
+// The choice
+
+void UIRelivePanel::onClickReliveBtn() {
+    cancel(&UIRelivePanel::countDown);
+    if (reviveDiamonsNew > profile().DiamondNum()) return offerStore("gems_not_enough_desc"_tid, "gem3"_picture);
+    if (!canRelive()) return;
+    gotoRelive(0, static_cast<int>(reviveDiamonsNew));
+}
+
+void UIRelivePanel::onClickReliveByCoin() {
+    cancel(&UIRelivePanel::countDown);
+    if (reviveCoinNew > profile().CoinNum()) return offerStore("coins_not_enough_desc"_tid, "coin3"_picture);
+    if (!canRelive()) return;
+    gotoRelive(reviveCoinNew, 0);
+}
+
+void UIRelivePanel::onClickAdVideBtn() {
+    cancel(&UIRelivePanel::countDown);
+    if (!Advertisements::Instance()->IsRewardVideoAvailable()) {
+        TipsManager::Instance()->showTipOfTID("ads_free_goldencoins_tips2"_tid);
+        return showButtons();
+    }
+    isWatching_ = true;
+    Advertisements::Instance()->ShowRewardedVideo([panel = Ref<UIRelivePanel>(this)](bool isCompleted) {
+        if (panel) panel->OnVideoAdComplete(isCompleted);
+    });
+}
+
+void UIRelivePanel::OnVideoAdComplete(bool isCompleted) {
+    isWatching_ = false;
+    if (isCompleted && canRelive()) gotoRelive(0, 0);
+}
+
+void UIRelivePanel::onClickCloseBtn() {
+    match().ReliveTimes = 0;
+    UIManager::close(*this);
+    giveUp();
+    AdsManager::Instance()->DestroyBannerAd();
+}
+
+void UIRelivePanel::giveUp() {
+    getFinalScore();
+    GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
+}
+
+/// A server waits only so long. Else the match is over, and nothing was paid.
+bool UIRelivePanel::canRelive() {
+    if (!GameValues::Instance()->OnNet) return true;
+    const bool tooLate = isTooLate(0);
+    if (!tooLate && DeviceHelper::isNetworkReady()) return true;
+    if (tooLate) TipsManager::Instance()->showTipOfTID("tips_watch_video_overtime"_tid);
+    UIManager::close(*this);
+    giveUp();
+    return false;
+}
+
+void UIRelivePanel::gotoRelive(int coins, int diamonds) {
+    match().dueCoins = coins;
+    match().dueDiamonds = diamonds;
+    match().addReviveTime();
+    UIManager::PopAll();
+    GameValues::Instance()->enableSticks(true);
+    if (GameValues::Instance()->OnNet) return reviveInRoom();
+    reviveAtHome();
+    payWayBack();
+}
+
+// Too little money
+
+void UIRelivePanel::reopen(int countDown) {
+    if (auto* panel = UIManager::open<UIRelivePanel>(UI_RelivePanel)) panel->setCountDownTime(countDown);
+}
+
+/// The hero stays where it fell until the player has decided.
+void UIRelivePanel::offerStore(TextId lacking, PictureName money) {
+    const int left = m_nCountDownTime;
+    UIManager::close(*this);
+    CommonTips* dialog = UIManager::open<CommonTips>(UI_CommonTips);
+    if (!dialog) return reopen(left);
+    GameValues::Instance()->enableSticks(false);
+    dialog->SetTips(SINGLE_BUTTON, text(lacking), [left](TpisClickType clicked) {
+        UIManager::PopUI(UI_CommonTips);
+        clicked == LEFT_BUTTON ? giveUp() : reopen(left);
+    });
+    dialog->SetPicture(money);
+    dialog->SetSingleButtonText(text("not_enough_button_buy"_tid));
+    dialog->AddLeftButton(text("revive_give_up"_tid));
+}

@@ -1,0 +1,5 @@
+#include "game/team/InvitationNoticeManager.h"
+
+#include "game/core/SingletonMade.h"
+
+template class Singleton<InvitationNoticeManager>;

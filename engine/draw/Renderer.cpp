@@ -291,6 +291,12 @@ void Renderer::Card::makeRoom(int layersWanted) {
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     for (int page = 0; page < layers; ++page)
         for (int level = 0; level < levels; ++level) copy(texture, larger, page, level);
+    // What a frame still holds would not go with its name.
+    for (const GLuint frame : frames) {
+        glBindFramebuffer(GL_FRAMEBUFFER, frame);
+        glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, 0, 0, 0);
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, surface());
     glDeleteTextures(1, &texture);
     texture = larger;
     layers = layersWanted;

@@ -12,7 +12,7 @@
 namespace {
 
 constexpr double music = -20;       // how loud a piece of music is, in decibels below the loudest that can be
-constexpr double musicHeard = -26;  // since the game plays it at half its volume
+constexpr double musicHeard = -23;  // since the game plays it at half its volume
 
 bool told(const Table::Row& row, const std::string& message) {
     fault(row.line() + ": " + message);

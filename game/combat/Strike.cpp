@@ -60,8 +60,9 @@ void Strike::land(PlayerEvent& target, const PlayerEvent* by, float heading, flo
     PlayerEffect::Instance()->Hitted(target);
     target.fall().Hitted(heading, push);
     target.fall().setLastHitAngle(heading);
-    const SoundName sound = "hitother{1-3}"_sounds(target.game().random().whole(1, 4));
-    constexpr float bright = 1.3f;  // one hears who is hurt: the player, or whom the player hits
+    const int one = target.game().random().whole(1, 4);
+    const SoundName sound = target.IsSelf() ? "hurt{1-3}"_sounds(one) : "hitother{1-3}"_sounds(one);
+    constexpr float bright = 1.3f;  // one hears whom the player hits
     const bool isOurs = by && by->IsSelf();
     AudioManager::Instance()->playSound(sound, &target.object(), isOurs ? 5 : 1, isOurs ? bright : 1);
 }

@@ -28,8 +28,9 @@ void AudioManager::playJingle(SoundName sound) {
 
 void AudioManager::playCard(std::size_t number) {
     constexpr std::array chord{0, 4, 7};
+    constexpr std::array volume{0.5f, 0.75f, 1.0f};  // the mixer lets what comes soon again step back; this shall rise
     if (SoundManager::Instance()->getSound())
-        game().part<Sound>().play("card"_sound, 1, 0, false, pitchOf(chord.at(number)));
+        game().part<Sound>().play("card"_sound, volume.at(number), 0, false, pitchOf(chord.at(number)));
 }
 
 /// No two arrows sound quite alike.
@@ -45,7 +46,7 @@ void AudioManager::playBite(Object* player) {
         const bool isSoon = game().time() - std::exchange(lastBite_, game().time()) < soon;
         step = bites_ = isSoon ? std::min(bites_ + 1, scale.size() - 1) : 0;
     }
-    play("exp"_sound, player, 0.5f, pitchOf(scale[step]));
+    play("exp"_sound, player, 0.5f + 0.05f * static_cast<float>(step), pitchOf(scale[step]));
 }
 
 void AudioManager::playHeart(Object* player) { play("hp"_sound, player, 0.5f, 1); }

@@ -5,6 +5,7 @@
 #include "game/arena/GuideManager.h"
 #include "game/combat/AIManager.h"
 #include "game/combat/MonsterController.h"
+#include "game/core/AudioManager.h"
 #include "game/core/Debugger.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
@@ -58,6 +59,7 @@ void HomeReferee::pay(PlayerEvent& winner, const PlayerEvent& beaten, float rati
         if (!beaten.IsSelf()) winner.skills().totalCount += score * level;
         return;
     }
+    AudioManager::Instance()->playSound("beaten"_sound, &winner.object(), 1);
     ConditionManager& match = *ConditionManager::Instance();
     UserArenaOne& record = profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType);
     ++match.offLineBeatNum;

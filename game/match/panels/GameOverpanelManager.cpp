@@ -95,7 +95,7 @@ void GameOverpanelManager::onCreate() {
     nowscore = profile().getFinalScore();
     initscore = nowscore / AgeManager::Instance()->getArenaTimes();
     const bool isBest = nowscore == profile().getBestScore();
-    AudioManager::Instance()->playJingle(isBest ? "victory"_sound : "defeat"_sound);
+    AudioManager::Instance()->playJingle(isBest ? "victory"_sound : "result"_sound);
     for (const Ref<Object>& praise : {best_, confetti_}) praise->setActive(isBest);
     if (isBest) hero_->after(counting, &StandingHero::cheer);
     initUI();

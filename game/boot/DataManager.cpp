@@ -135,6 +135,7 @@ void DataManager::startManagers() {
     MatchEnd::Instance()->onStart();
     RankManager::Instance()->onStart();
     BattleManager::Instance()->onStart();
+    Settlement::Instance()->onStart();
 
     SkillManager::Instance()->SkillObject = SkillObject;
     LevelManager::Instance()->ExpBar = ExpArticle ? ExpArticle->get<Slider>() : nullptr;

@@ -29,7 +29,7 @@
 #include "game/match/boards/RankManager.h"
 #include "game/match/boards/UIRootController.h"
 #include "game/match/boards/UITimeController.h"
-#include "game/match/online/BattleManager.h"
+#include "game/match/end/Settlement.h"
 #include "game/match/online/BattleStartNet.h"
 #include "game/net/NetManager.h"
 #include "game/net/TempNetData.h"
@@ -59,7 +59,7 @@ void Match::again() {
     run.mReviveTimes = revives;
     run.ReliveTimes = run.ShowRevivePanelTimes = run.ReviveTimesInARound = 0;
     run.QuitByPlayer = false;
-    BattleManager::Instance()->resetReward();
+    Settlement::Instance()->resetReward();
     if (Tutorial::beginGuide()) return;
     if (GameValues::Instance()->OnNet) return BattleStartNet::Instance()->requestRegister(run.nickName);
 

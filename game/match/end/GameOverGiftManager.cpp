@@ -7,7 +7,7 @@
 #include "game/core/SingletonMade.h"
 #include "game/hero/LevelManager.h"
 #include "game/match/WaitingSign.h"
-#include "game/match/online/BattleManager.h"
+#include "game/match/end/Settlement.h"
 #include "game/net/Ask.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/DeviceHelper.h"

@@ -10,6 +10,6 @@ public:
     /// For the match that just ended. The first match of a day brings one, then each that beats the day's best, and
     /// others by luck.
     bool ifShowGiftBox();
-    /// Afterwards `BattleManager` knows the day's limit. `isOverLimit` stays false when nobody answers.
+    /// Afterwards `Settlement` knows the day's limit. `isOverLimit` stays false when nobody answers.
     Routine requestIfOverLimit(bool& isOverLimit);
 };

@@ -12,7 +12,7 @@
 #include "game/match/boards/UITimeController.h"
 #include "game/match/end/GameOverGiftManager.h"
 #include "game/match/end/ScoreReward.h"
-#include "game/match/online/BattleManager.h"
+#include "game/match/end/Settlement.h"
 #include "game/match/panels/GameOverpanelManager.h"
 #include "game/match/panels/GuideEndControl.h"
 #include "game/net/TempNetData.h"
@@ -52,7 +52,7 @@ void MatchEnd::gameOver(Type type) {
 /// Whether a box is due is asked after every match at home, since that notes the day's best score.
 Routine MatchEnd::settle() {
     isSettling_ = true;
-    BattleManager::Instance()->owe();
+    Settlement::Instance()->owe();
     const bool isOnline = GameValues::Instance()->OnNet;
     GameOverGiftManager& gifts = *GameOverGiftManager::Instance();
     if ((!isOnline || ModeRules::now().isRoom) && gifts.ifShowGiftBox() &&
@@ -61,14 +61,14 @@ Routine MatchEnd::settle() {
         co_await gifts.requestIfOverLimit(isOverLimit);
         if (!isOverLimit) Match::Instance()->resetAndPause();
     }
-    co_await BattleManager::Instance()->BattleEnd();
+    co_await Settlement::Instance()->BattleEnd();
     isSettling_ = false;
     createGameOverPanel();
 }
 
 void MatchEnd::createGameOverPanel() {
     Match::Instance()->resetAndPause();
-    BattleManager::Instance()->GetReward = true;
+    Settlement::Instance()->GetReward = true;
     open(UI_GameOver);
     if (auto* result = UIManager::find<GameOverpanelManager>(UI_GameOver)) result->switchType(type_);
 }
@@ -83,20 +83,20 @@ void MatchEnd::timeOver(Type type) {
 
 Routine MatchEnd::settleTimed() {
     isSettling_ = true;
-    co_await BattleManager::Instance()->BattleEnd();
+    co_await Settlement::Instance()->BattleEnd();
     isSettling_ = false;
     showTimed();
 }
 
 void MatchEnd::showTimed() const {
-    BattleManager::Instance()->GetReward = true;
+    Settlement::Instance()->GetReward = true;
     const auto* result = std::ranges::find(results, ModeRules::now().mode, &std::pair<EModeType, UIType>::first);
     open(result == std::end(results) ? UI_GameOver : result->second);
 }
 
 void MatchEnd::goHome() {
     constexpr int comingBack = 2;
-    BattleManager::Instance()->resetReward();
+    Settlement::Instance()->resetReward();
     UIManager::goHome();
     AdsManager::Instance()->showOpenScreenAds(comingBack);
 }

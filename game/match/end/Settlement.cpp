@@ -6,19 +6,21 @@
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/SingletonMade.h"
 #include "game/core/Utils.h"
 #include "game/data/AccountSync.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/NewPlayerCard.h"
 #include "game/hero/LevelManager.h"
 #include "game/match/WaitingSign.h"
-#include "game/match/online/BattleManager.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/net/Ask.h"
 #include "game/net/NetDataCache.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/ui/UIManager.h"
+
+template class Singleton<Settlement>;
 
 namespace {
 
@@ -43,7 +45,7 @@ struct BattleResultData : MatchPoints {
 
 /// Also when it comes after the result was shown.
 void takeResult(const BattleResultData& reply) {
-    Settlement& match = *BattleManager::Instance();
+    Settlement& match = *Settlement::Instance();
     const int before = profile().CoinNum();
     match.GetReward = true;
     NativeDataManager::Instance()->setSentCoins(0);
@@ -87,7 +89,7 @@ static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 static void addOwed(int coins) { saved().setOwedCoins(saved().getOwedCoins() + coins); }
 
 static void takeDay(const GameLimitData& day) {
-    BattleManager& match = *BattleManager::Instance();
+    Settlement& match = *Settlement::Instance();
     match.RewardMax = day.coinLimit;
     match.TodayTotalReward = day.coinDayNum;
     match.OverLimit = day.upperLimit;
@@ -108,8 +110,7 @@ void Settlement::send(int& coins) const {
 void Settlement::onStart() {
     late_ = saved().getOwedCoins();
     unsure_ = saved().getSentCoins();
-    AccountSync::Instance()->ended.add(*BattleManager::Instance(),
-                                       [this] { BattleManager::Instance()->run(payLate()); });
+    AccountSync::Instance()->ended.add(*this, [this] { run(payLate()); });
 }
 
 Routine Settlement::payLate() {
@@ -190,7 +191,7 @@ Routine Settlement::uploadBattleResult(int finalCoinReward) {
     result.addProcess = takeBeasts();
     send(owed_);
     auto reply = ask<BattleResultData>(NetConfig::HttpTaskType_BattleResult, result, &takeResult);
-    waitAtMost(longest, *BattleManager::Instance(), reply);
+    waitAtMost(longest, *this, reply);
     const WaitingSign sign;
     const auto answer = co_await reply;
     if (answer || !answer.isAnswered()) co_return;
@@ -217,7 +218,7 @@ int Settlement::worthAtHome() {
     const bool isGuided = GuideManager::Instance()->guideStep == StepFourth;
     int coins = isGuided ? ofTutorial : getPublicLevelReward(LevelManager::Instance()->getLevel(), eOneUnlimited);
     coins *= NewPlayerCard::Instance()->getCoinMultipleOfActive();
-    return BattleManager::Instance()->watchTheVideo ? coins * profile().videoGetCoinMultiple : coins;
+    return Instance()->watchTheVideo ? coins * profile().videoGetCoinMultiple : coins;
 }
 
 int Settlement::getPublicLevelReward(int level, EModeType type) {

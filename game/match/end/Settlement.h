@@ -3,6 +3,7 @@
 #include "engine/object/Routine.h"
 #include "game/core/ModeManager.h"
 #include "game/core/Record.h"
+#include "game/core/Singleton.h"
 #include "game/match/end/MatchPoints.h"
 
 template <class Data>
@@ -20,7 +21,7 @@ struct GameLimitData {
 /// to the result waits only a moment for them. The coins in a gift box are owed from the end of the match until the
 /// server has answered: an app that ends before that tells it at its next start, unless the coins of the day say that
 /// it knows already.
-class Settlement : public MatchPoints {
+class Settlement : public Singleton<Settlement>, public MatchPoints {
 public:
     static constexpr float longestWait = 5;  ///< seconds that a player waits for the server before the result
 

@@ -37,7 +37,6 @@ static TempNetData& match() { return *TempNetData::Instance(); }
 static UITimeController* clockOf() { return GameLogic::shared().UITimeController(); }
 
 void BattleManager::onStart() {
-    Settlement::onStart();
     NetManager& net = *NetManager::Instance();
     net.leaving.add(*this, [] { Match::Instance()->resetAndPause(); });
     net.entering.add(*this, &BattleManager::enter);
@@ -72,7 +71,7 @@ bool BattleManager::initData() {
     match().roomEnterTime = room->enterRoomTime;
     match().roomCreateTime = room->room->createTime;
     resetReward();
-    RoomId = room->room->roomId;
+    Settlement::Instance()->RoomId = room->room->roomId;
     if (const SocketHeroData* own = ownOf(room->heros)) match().entityId = own->entityId;
     // Only teams bring back whom the room shows as fallen. Elsewhere nothing would ever happen to the player.
     if (match().entityId == 0 && !ModeRules::now().hasTeams) return false;

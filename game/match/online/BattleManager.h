@@ -3,14 +3,14 @@
 #include "game/combat/PlayerMove.h"
 #include "game/match/end/Settlement.h"
 
-/// Drives an online match, and settles every match with the server.
+/// Drives an online match.
 ///
 /// The way of an online match: `BattleStartNet` finds a room, `BattleSocket` connects to it. On the signals of that the
 /// room is built (`initData`) and, when the socket has opened, the heroes come (`onCreateHeros`). From then on each
 /// frame tells the server what the own hero does (`BattleNet`), and plays what the server has sent: the own hero takes
 /// it from `PlayerMove`, all others from `EnemyManager`. Who fell is missing in that until it comes back. In the end
 /// `MatchEnd` leads to the result, or `Eviction` to the lobby when the link is lost.
-class BattleManager : public Singleton<BattleManager>, public Settlement {
+class BattleManager : public Singleton<BattleManager> {
 public:
     /// From then on it hears of each match.
     void onStart();
@@ -25,6 +25,11 @@ public:
     void onEnemysMove();             ///< plays what the server sent
     void checkLimitedNetOver();      ///< ends a match whose time is over
     void updateBattleRankingList();  ///< shows the ranks
+
+    // What it earns is settled by `Settlement`.
+    static Routine BattleEnd() { return Settlement::Instance()->BattleEnd(); }
+    static int GetAnyTypeCoinReward() { return Settlement::Instance()->GetAnyTypeCoinReward(); }
+    static void resetReward() { Settlement::Instance()->resetReward(); }
 
 private:
     void enter();

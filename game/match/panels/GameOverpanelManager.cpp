@@ -24,7 +24,7 @@
 #include "game/match/Match.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/match/end/ScoreReward.h"
-#include "game/match/online/BattleManager.h"
+#include "game/match/end/Settlement.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/AdsManager.h"
@@ -127,7 +127,7 @@ void GameOverpanelManager::initUI() {
     score->setNumber(initscore);
     online->setText("X" + std::to_string(isOnline ? AgeManager::onNetTimes : 1));
     countTo(*finalscore, nowscore, counting);
-    const BattleManager& result = *BattleManager::Instance();
+    const Settlement& result = *Settlement::Instance();
     nianShouBg->setActive(NianShouDataManager::Instance()->canReporteKillNianShou());
     nianShouNum->setNumber(result.nianShouScore);
     initRewardUI();
@@ -161,7 +161,7 @@ void GameOverpanelManager::initRewardUI() {
     }
     // Who plays without a network sees the score alone.
     rewardRow_->setActive(earned > 0 || DeviceHelper::isNetworkReady());
-    m_labelOverLimit->setActive(BattleManager::Instance()->OverLimit);
+    m_labelOverLimit->setActive(Settlement::Instance()->OverLimit);
 }
 
 /// The coin tells which card brought more of them.

@@ -10,7 +10,7 @@
 #include "game/core/NativeDataManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/match/end/GameOverGiftManager.h"
-#include "game/match/online/BattleManager.h"
+#include "game/match/end/Settlement.h"
 #include "game/match/panels/UIRoomOverController.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/Advertisements.h"
@@ -44,7 +44,7 @@ Fields GiftBoxPanelManager::fields() {
 void GiftBoxPanelManager::onCreate() {
     constexpr float anticipation = 0.5f;
     AdsManager::Instance()->ShowBannerAd();
-    BattleManager::Instance()->watchTheVideo = false;
+    Settlement::Instance()->watchTheVideo = false;
     SkillManager::Instance()->clear();
     showWhy();
     after(anticipation, &GiftBoxPanelManager::OpenGiftBox);
@@ -69,7 +69,7 @@ void GiftBoxPanelManager::OpenGiftBox() {
         tell("no_network_connection"_tid);
         return OnCloseClick();
     }
-    const BattleManager& match = *BattleManager::Instance();
+    const Settlement& match = *Settlement::Instance();
     const bool isGuided = !GameValues::Instance()->OnNet && GuideManager::Instance()->guideStep == StepFourth;
     constexpr int ofTutorial = 20;
     finalReward = match.capped(isGuided ? ofTutorial : match.GetAnyTypeCoinReward());
@@ -105,7 +105,7 @@ void GiftBoxPanelManager::OnVedioClick() {
 
 /// Once: the offer closes with it.
 void GiftBoxPanelManager::OnVideoAdComplete(bool completed) {
-    BattleManager& match = *BattleManager::Instance();
+    Settlement& match = *Settlement::Instance();
     if (!completed || isTaken_ || match.watchTheVideo) return;
     match.watchTheVideo = true;
     match.owe();

@@ -1,7 +1,7 @@
 #include "game/match/panels/Invitation.h"
 
 #include "game/match/end/MatchEnd.h"
-#include "game/match/online/BattleManager.h"
+#include "game/match/end/Settlement.h"
 #include "game/ui/UIManager.h"
 
 static const Registered<Invitation> registered{"Invitation"};
@@ -13,7 +13,7 @@ void Invitation::invokeCountDown() {
 
 void Invitation::Join5v5Team() {
     cancel(&Invitation::invokeCountDown);
-    BattleManager::Instance()->resetReward();
+    Settlement::Instance()->resetReward();
     UIManager::goHome();
     MatchEnd::Instance()->invitationTaken();
 }

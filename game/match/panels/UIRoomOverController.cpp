@@ -9,7 +9,7 @@
 #include "game/match/Aftermath.h"
 #include "game/match/Match.h"
 #include "game/match/end/MatchEnd.h"
-#include "game/match/online/BattleManager.h"
+#include "game/match/end/Settlement.h"
 #include "game/net/NetDataCache.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/KqFightTkManager.h"
@@ -76,7 +76,7 @@ void UIRoomOverController::initLimitedView(const std::vector<ScoreData>& ranks) 
 }
 
 void UIRoomOverController::initGoldUI() {
-    const BattleManager& result = *BattleManager::Instance();
+    const Settlement& result = *Settlement::Instance();
     gold_node->setActive(result.GetReward);
     if (WeekCards::haveIncreaseGoldencoinsCard()) coin_->setPicture("coin2"_picture);
     Label_coin_gold->setText("+ " + std::to_string(result.RewardCoin));
@@ -88,7 +88,7 @@ void UIRoomOverController::initGoldUI() {
 
 /// What the match brought for the festival that runs, if one does.
 void UIRoomOverController::initLlimitActivityNew() {
-    const BattleManager& result = *BattleManager::Instance();
+    const Settlement& result = *Settlement::Instance();
     const bool isFull = result.scoreLimit <= 0;
     const auto name = [this](TextId id) { m_active_Name->setText(text(id)); };
     m_activeReward->object().parent()->setActive(result.activityId != 0);

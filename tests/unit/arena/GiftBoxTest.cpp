@@ -2,7 +2,6 @@
 #include "game/hero/LevelManager.h"
 #include "game/match/Aftermath.h"
 #include "game/match/Match.h"
-#include "game/match/online/BattleManager.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/ui/UIManager.h"
 #include "tests/Finger.h"

@@ -12,6 +12,7 @@ public:
 
     /// Lays them out now, after children came, went or got other names.
     void layOut();
+    vec2 cell() const { return cell_; }
     void setCell(vec2 cell) { cell_ = cell; }
     void setColumns(int columns) { columns_ = columns; }
 

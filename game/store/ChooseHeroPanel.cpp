@@ -1,8 +1,6 @@
 #include "game/store/ChooseHeroPanel.h"
 
 #include "engine/base/Parse.h"
-#include "engine/object/Template.h"
-#include "engine/widget/Grid.h"
 #include "game/core/EventDispatcher.h"
 #include "game/data/LocalEmailManager.h"
 #include "game/data/SkillTables.h"
@@ -28,7 +26,10 @@ Fields ChooseHeroPanel::fields() {
                   child("stage/Des", &Me::des_)};
 }
 
-void ChooseHeroPanel::onCreate() { run(InitHead()); }
+void ChooseHeroPanel::onCreate() {
+    allHero = GetTagsHero();
+    heads_->show(allHero, [this](Object& cell, const HeroSkinSystem* hero) { InitHead(*cell.get<HeroHead>(), *hero); });
+}
 
 // Who is shown
 
@@ -53,31 +54,20 @@ std::vector<const HeroSkinSystem*> ChooseHeroPanel::GetTagsHero() {
     return shown;
 }
 
-/// A few heads in each frame, so that the panel opens at once.
-Routine ChooseHeroPanel::InitHead() {
-    constexpr int together = 3;
-    int made = 0;
-    for (const HeroSkinSystem* hero : GetTagsHero()) {
-        HeroHead& head = *game().part<Templates>().copy("UIPanels/hero_Head"_template, heads_.get())->get<HeroHead>();
-        head.SetData(*hero);
-        head.clicked.add(*this, &ChooseHeroPanel::look);
-        allHeroHead.emplace_back(head);
-        heads_->get<Grid>()->layOut();
-        if (hero->isHasSkin(profile().getSkinId())) {
-            look(head);
-            head.showSelected(true);
-            lastSelectedHead = head;
-        }
-        if (++made % together == 0) co_await nextFrame();
-    }
-    clickHeroById(initId);
+void ChooseHeroPanel::InitHead(HeroHead& head, const HeroSkinSystem& hero) {
+    head.SetData(hero);
+    head.clicked.add(*this, &ChooseHeroPanel::look);
+    if (!hero.isHasSkin(profile().getSkinId())) return;
+    look(head);
+    head.showSelected(true);
+    lastSelectedHead = head;
 }
 
 // The one that is looked at
 
 void ChooseHeroPanel::clickHeroById(int skinId) {
-    for (const Ref<HeroHead>& head : allHeroHead)
-        if (head && head->heroId() == skinId) look(*head);
+    const auto hero = std::ranges::find(allHero, skinId, &HeroSkinSystem::hero_id);
+    if (hero != allHero.end()) look(*heads_->cell(hero - allHero.begin())->get<HeroHead>());
 }
 
 void ChooseHeroPanel::look(HeroHead& head) {

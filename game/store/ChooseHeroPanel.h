@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/widget/Cells.h"
 #include "game/store/HeroHead.h"
 #include "game/ui/StandingHero.h"
 
@@ -15,6 +16,7 @@ public:
     int initId = -1;  ///< the hero to be looked at first; -1: the one that plays
 
     void onCreate() override;
+    void onBegin() override { clickHeroById(initId); }
 
     /// Those that are shown, in their order.
     static std::vector<const HeroSkinSystem*> GetTagsHero();
@@ -23,16 +25,17 @@ public:
     void ClosePanelLogic();
 
 private:
-    Routine InitHead();
+    void InitHead(HeroHead& head, const HeroSkinSystem& hero);
     void look(HeroHead& head);
     void RefreshHeroSkillData(const HeroSkinSystem& hero);
     void showSkills(const SkinItemConfig& hero);
     void showPieces(const HeroSkinSystem& hero);
     static void ClearNew();
 
-    Ref<Object> heads_, sureButton, selectedIcon, piece, skillDes;
+    Ref<Cells> heads_;
+    std::vector<const HeroSkinSystem*> allHero;
+    Ref<Object> sureButton, selectedIcon, piece, skillDes;
     Ref<Label> hpLabel, heroName, pieceProgress, des_;
     Ref<StandingHero> heroSkin;
-    std::vector<Ref<HeroHead>> allHeroHead;
     Ref<HeroHead> lastClickedHead, lastSelectedHead;
 };

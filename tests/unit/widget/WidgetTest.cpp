@@ -1,4 +1,7 @@
+#include <numeric>
+
 #include "engine/device/ImageFile.h"
+#include "engine/widget/Cells.h"
 #include "engine/widget/FrameAnimation.h"
 #include "engine/widget/Grid.h"
 #include "engine/widget/Label.h"
@@ -227,6 +230,67 @@ TEST_F(ScrollTest, WhatFitsDoesNotMove) {
     settle();
     EXPECT_EQ(view.transform().position().y, 0);
     EXPECT_EQ(take(), "b ");
+}
+
+struct CellsTest : Page {
+    Object& view = build(R"(<object>
+        <panel clip="0 0 200 300"/><scrollView/>
+        <object name="rows" position="0 100"><grid cell="200 100" columns="1"/><cells of="prefab/widgets/ListRow"/></object>
+    </object>)");
+    ScrollView& scroll = *view.get<ScrollView>();
+    Cells& rows = view.at<Cells>("rows");
+    std::vector<int> made;
+
+    void show(int count) {
+        std::vector<int> items(static_cast<std::size_t>(count));
+        std::iota(items.begin(), items.end(), 0);
+        rows.show(items, [this](Object& row, int item) {
+            made.push_back(item);
+            row.setName(std::to_string(item));
+        });
+    }
+    std::vector<int> makes(auto what) {
+        made.clear();
+        what();
+        return made;
+    }
+    void finish() {
+        for (int i = 0; i < 100 && !rows.isWhole(); ++i) game.step();
+    }
+};
+
+TEST_F(CellsTest, ThoseInSightAreMadeFirstAndTheOthersAFewAtATime) {
+    using Rows = std::vector<int>;
+    EXPECT_EQ(makes([this] { show(100); }), (Rows{0, 1, 2, 3, 99}));  // the last one ends the content
+    game.step();
+    const float length = scroll.content().size().y;
+    scroll.setScrolled({0, 0.5f});
+    const Rows next = makes([this] { game.step(); });
+    ASSERT_GT(next.size(), 3u);
+    EXPECT_LT(next.size(), 15u);
+    EXPECT_NEAR(next.front(), 48, 3);
+    EXPECT_EQ(makes([this] { rows.cell(77); }), Rows{77});
+    EXPECT_EQ(makes([this] { rows.cell(77); }), Rows{});
+    finish();
+    EXPECT_EQ(scroll.content().size().y, length);
+    // In their order in the tree too, so that the grid may lay them out again.
+    const auto all = rows.object().children();
+    ASSERT_EQ(all.size(), 100u);
+    for (int i = 0; i < 100; ++i) EXPECT_EQ(all[static_cast<std::size_t>(i)]->name(), std::to_string(i));
+}
+
+TEST_F(CellsTest, OneCanBeRemovedAndAllReplacedAtAnyTime) {
+    show(50);
+    rows.cell(1)->destroy();
+    rows.object().get<Grid>()->layOut();
+    EXPECT_EQ(rows.cell(1), nullptr);
+    EXPECT_EQ(rows.cell(30)->transform().position().y, -2900);
+    finish();
+    EXPECT_EQ(rows.object().children().size(), 49u);
+    EXPECT_EQ(rows.cell(49)->transform().position().y, -4800);
+    show(2);
+    EXPECT_TRUE(rows.isWhole());
+    EXPECT_EQ(rows.object().children().size(), 2u);
 }
 
 TEST_F(WidgetTest, AGridLaysOutWhatIsShownOrKeepsAPlaceForAll) {

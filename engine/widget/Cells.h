@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/object/Component.h"
+
+/// Fills a long list or grid over several frames, so that a panel with hundreds of rows opens at once: those in sight
+/// are made first, the others a few in each frame. It stands beside the grid that lays them out:
+///
+///     <object name="mails"><grid cell="0 100" columns="1"/><cells of="UIPanels/emailUiItem"/></object>
+///
+///     mails_->show(all, [this](Object& cell, const EmailItem& mail) { cell.get<EmailUiItem>()->show(mail); });
+///
+/// Each has its place from the beginning, kept by an empty object: one can scroll to where none is yet, the grid can lay
+/// them out anew at any time, and whoever removes one destroys it and does just that.
+class Cells final : public Component {
+public:
+    static auto fields() { return Fields{field("of", &Cells::template_)}; }
+
+    /// A new cell for each item, in place of those before. `fill` is called when its turn comes, with a copy of the item.
+    template <class Item, class Fill>
+    void show(std::vector<Item> items, Fill fill) {
+        const std::size_t count = items.size();
+        begin(count, [items = std::move(items), fill = std::move(fill)](Object& cell, std::size_t index) {
+            fill(cell, items[index]);
+        });
+    }
+    /// That of an item, made now if its turn is still to come; none when it was destroyed.
+    Object* cell(std::size_t index);
+    bool isWhole() const { return waiting_.empty(); }
+
+    void onFrame() override;
+
+private:
+    void begin(std::size_t count, std::function<void(Object&, std::size_t)> fill);
+    void make(std::size_t index);
+    void makeSeen();
+
+    TemplateName template_;
+    std::function<void(Object&, std::size_t)> fill_;
+    std::vector<Ref<Object>> cells_;     // or what keeps their places
+    std::vector<std::size_t> waiting_;  // for their turn, in their order
+};

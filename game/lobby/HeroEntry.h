@@ -1,16 +1,14 @@
 #pragma once
 #include "engine/widget/Label.h"
 #include "game/ui/StandingHero.h"
-#include "game/ui/UIManager.h"
 
-/// The hero that plays, by name, and the ways to the others: its button and the hero itself.
+/// The hero that plays, by name, and whether there are new ones.
 class HeroEntry : public Component {
 public:
     static auto fields() {
         return Fields{child("menuBg/alive/hero", &HeroEntry::hero_), child("menuBg/heroName/text", &HeroEntry::name_),
                       child("unlockobj/entries/row/SkinButton/badge", &HeroEntry::skinButtonRedot)};
     }
-    static auto actions() { return Actions{opens("ChooseSkinButtonCallBack", UI_ChooseHeroPanel)}; }
 
     Ref<Object> skinButtonRedot;  ///< some hero is new
 

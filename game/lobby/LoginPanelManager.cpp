@@ -27,8 +27,6 @@ Fields LoginPanelManager::fields() {
                   child("settings/gear/redot", &LoginPanelManager::settingDot_)};
 }
 
-Actions LoginPanelManager::actions() { return Actions{opens("OnSettingButton", UI_SettingPanel)}; }
-
 /// What is done once in a run, however often the lobby opens.
 struct DoneOnce : Shared<DoneOnce> {
     bool isStartTold = false, isLinkMeasured = false;

@@ -8,8 +8,6 @@
 class LoginPanelManager : public Component {
 public:
     static Fields fields();
-    /// A button that only opens a panel is a line there.
-    static Actions actions();
 
     void onCreate() override;
     void onBegin() override;

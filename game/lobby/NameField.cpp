@@ -26,7 +26,8 @@ void NameField::onNameChange() {
     if (sensitiveWord_.empty()) sensitiveWord_ = LoadSkill::GetSensitiveWord();
     const bool isRefused = std::ranges::find(sensitiveWord_, name()) != sensitiveWord_.end();
     const std::string clean = isRefused ? std::string(refused) : NetUtil::replaceSpecialString(name());
-    if (clean != name()) inputItem->setValue(clean);
+    if (clean != name()) return inputItem->setValue(clean);  // which comes back here
+    profile().setNickName(clean);
 }
 
 /// A team has registered the player under another name.

@@ -3,7 +3,6 @@
 #include "game/activities/DoubleRecharge.h"
 #include "game/core/EventDispatcher.h"
 #include "game/data/UserDataManager.h"
-#include "game/ui/UIManager.h"
 
 static const Registered<Purse> registered{"Purse"};
 
@@ -22,8 +21,4 @@ void Purse::goldUpdate() {
 
 void Purse::ShowDoubleRechargeDiamondRedDot() {
     diamondCounts->setActive(DoubleRecharge::shared().IsDoubleRechargeOpen());
-}
-
-void Purse::OnCurrencyButton(Object& button) {
-    UIManager::CreateUI(button.name() == "diamondButton" ? UI_DiamondStore : UI_GlodCoinStore);
 }

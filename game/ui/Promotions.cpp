@@ -16,6 +16,7 @@
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqOptimization.h"
 #include "game/platform/KqTK.h"
+#include "game/ui/Openings.h"
 #include "game/ui/TipsManager.h"
 #include "game/ui/UIManager.h"
 
@@ -25,7 +26,8 @@ namespace {
 constexpr std::string_view lastActivities = "activity_time_date";  // the day on which their panel opened by itself
 
 void toast(TextId tid) { TipsManager::Instance()->showTipOfTID(tid); }
-bool isLobbyInFront() { return UIManager::GetStackTopUIType() == UI_Start; }
+bool isLobbyFree() { return Openings::Instance()->isLobbyFree(); }
+void wait(Openings::Kind kind, std::function<bool()> open) { Openings::Instance()->wait(kind, std::move(open)); }
 int timesShown(std::string_view counter) { return NativeDataManager::Instance()->getIntValue(counter, 0); }
 }  // namespace
 
@@ -38,10 +40,7 @@ Routine Promotions::offerAfterSync() {
     if (!NewPlayerCard::Instance()->take(card)) co_return;
     if (AccountSync::Instance()->isNewPlayer || KqProcessFlag::shared().IS_SHOW_SEVEN_LOGIN_ACTIVITY_DATA) co_return;
     const bool mayForce = !BothNoNeedForce();
-    if (!mayForce && SevenLogin::Instance()->CanAcceptGift()) {
-        GetSevenLoginActivityData();
-        co_return;
-    }
+    if (!mayForce && SevenLogin::Instance()->CanAcceptGift()) co_return showGifts();
     if (IsShowActivityPanel()) co_return GetDoubleEggActivityLogic();
     if (mayForce && StartForceLogic("", LOGIN_GAME_TYPE)) co_return;
     openDoubleRecharge();
@@ -52,8 +51,10 @@ void Promotions::openDoubleRecharge() {
     if (KqOptimization::isToday(DoubleRecharge::RECHARGE_ACTIVITY_KEY) || !offer.IsDoubleRechargeOpen() ||
         !offer.IsDoubleRechagePanelOpen())
         return;
-    UIManager::CreateUI(UI_RechargeActivityPanel);
-    KqTK::TKEvent(KqTK::TK_OPEN_DOUBLE_RECHARGE_PANEL);
+    wait(Openings::offer, [] {
+        KqTK::TKEvent(KqTK::TK_OPEN_DOUBLE_RECHARGE_PANEL);
+        return UIManager::CreateUI(UI_RechargeActivityPanel) != nullptr;
+    });
 }
 
 // Forced offers
@@ -87,8 +88,17 @@ void Promotions::ForcePanel(ForcedOffer panelType, int openType, std::string_vie
         run(OpenFirstPanelLogic(std::string(key), true));
     else if (panelType == FORCE_NEW_PLAYER_CARD_PANEL && openType == NEED_POP_TYPE)
         run(NewCardOpenLogic(std::string(key)));
-    else if (panelType == FORCE_NEW_PLAYER_CARD_PANEL && UIManager::CreateUI(UI_NewPlayerPanel))
-        ForcePanelSucces(FOUI_NEW_PLAYER_NUM, key);
+    else if (panelType == FORCE_NEW_PLAYER_CARD_PANEL)
+        force(UI_NewPlayerPanel, FOUI_NEW_PLAYER_NUM, key);
+}
+
+/// It counts only if it opens.
+void Promotions::force(UIType panel, std::string_view counter, std::string_view key) {
+    wait(Openings::offer, [panel, counter, key = std::string(key)] {
+        const bool isOpen = UIManager::CreateUI(panel);
+        if (isOpen) ForcePanelSucces(counter, key);
+        return isOpen;
+    });
 }
 
 void Promotions::ForcePanelSucces(std::string_view type, std::string_view key) {
@@ -101,9 +111,9 @@ void Promotions::ForcePanelSucces(std::string_view type, std::string_view key) {
 
 Routine Promotions::NewCardOpenLogic(std::string key) {
     const auto card = co_await NewPlayerCard::look();
-    if (!isLobbyInFront() || !NewPlayerCard::Instance()->take(card)) co_return;
+    if (!NewPlayerCard::Instance()->take(card) || !isLobbyFree()) co_return;
     if (!NewPlayerCard::Instance()->ActivityNewPlayerCardIsOpen()) co_return toast("xmas_login_finish_tips"_tid);
-    if (UIManager::CreateUI(UI_NewPlayerPanel)) ForcePanelSucces(FOUI_NEW_PLAYER_NUM, key);
+    force(UI_NewPlayerPanel, FOUI_NEW_PLAYER_NUM, key);
 }
 
 void Promotions::openFirstCharge() {
@@ -117,11 +127,12 @@ Routine Promotions::OpenFirstPanelLogic(std::string key, bool isForced) {
         WIRE(skinId, diamond)
     };
     const auto offer = co_await ask<FirstChargeRewardRecvData>(NetConfig::HttpTaskType_FirstCharge, OfPlayer());
-    if (!isLobbyInFront() || !offer) co_return;
+    if (!offer || !isLobbyFree()) co_return;
     TempNetData& shown = *TempNetData::Instance();  // what the panel shows
     shown.m_nFirstChargeRewardSkinId = offer->skinId;
     shown.m_nFirstChargeRewardDiamond = offer->diamond;
-    if (UIManager::CreateUI(UI_FirstCharge) && isForced) ForcePanelSucces(FOUI_FIRST_PAY_NUM, key);
+    if (isForced) co_return force(UI_FirstCharge, FOUI_FIRST_PAY_NUM, key);
+    UIManager::CreateUI(UI_FirstCharge);
 }
 
 // Gifts and activities
@@ -137,6 +148,18 @@ bool Promotions::GetSevenLoginActivityData() {
     return false;
 }
 
+/// It counts as the day's greeting only if they were seen; then nothing else opens by itself.
+void Promotions::showGifts() {
+    wait(Openings::gift, [] {
+        const bool isReady = DeviceHelper::isNetworkReady() && SevenLogin::Instance()->sevenloginAwardConfig;
+        if (!isReady || !UIManager::CreateUI(UI_SevenLoginActivity)) return false;
+        SevenLogin::Instance()->setCurDayFirstInGame();
+        KqProcessFlag::shared().IS_SHOW_SEVEN_LOGIN_ACTIVITY_DATA = true;
+        for (const auto kind : {Openings::festival, Openings::offer}) Openings::Instance()->forget(kind);
+        return true;
+    });
+}
+
 bool Promotions::IsShowActivityPanel() const {
     const auto& activities = AllActivityVarSystem::Instance()->GetAllActivityVarItem();
     return !KqOptimization::isToday(lastActivities) &&
@@ -145,13 +168,16 @@ bool Promotions::IsShowActivityPanel() const {
 
 Routine Promotions::openActivities() {
     const auto scores = co_await AllActivityVarSystem::refreshScores();
-    if (!isLobbyInFront() || !scores) co_return;
-    const auto tabs = AllActivityVarSystem::Instance()->GetActivityVarItems();
-    if (scores->activityList && !tabs.empty()) ActivityConstant::shared().CurChooseActivityId = tabs.front().ActivityId;
-    ActivityConstant::shared().FROM_WHERE_TO_OPEN = ActivityConstant::FROM_FORCE_OPEN_PANEL;
-    UIManager::CreateUI(UI_DoubleDenierPanel);
-    KqTK::TKEvent(KqTK::TKE_1220_ACTIVITY_PANEL_OPEN);
-    KqOptimization::setToday(lastActivities);
+    if (!scores) co_return;
+    wait(Openings::festival, [hasList = scores->activityList.has_value()] {
+        const auto tabs = AllActivityVarSystem::Instance()->GetActivityVarItems();
+        ActivityConstant& shop = ActivityConstant::shared();
+        if (hasList && !tabs.empty()) shop.CurChooseActivityId = tabs.front().ActivityId;
+        shop.FROM_WHERE_TO_OPEN = ActivityConstant::FROM_FORCE_OPEN_PANEL;
+        KqTK::TKEvent(KqTK::TKE_1220_ACTIVITY_PANEL_OPEN);
+        KqOptimization::setToday(lastActivities);
+        return UIManager::CreateUI(UI_DoubleDenierPanel) != nullptr;
+    });
 }
 
 // After a sync
@@ -162,14 +188,11 @@ struct Tutorial {
     WIRE(isNewUser)
 };
 
-/// The gifts show by themselves on the first start of a day. It counts only if they did.
+/// The gifts show by themselves on the first start of a day.
 void greet(const Tutorial& reply) {
     SevenLogin& gifts = *SevenLogin::Instance();
     if (reply.isNewUser.value_or(0) == 0 || AccountSync::Instance()->isNewPlayer) return;
-    if (!gifts.CanAcceptGift() || !gifts.isCurDayFirstInGame()) return;
-    if (!Promotions::Instance()->GetSevenLoginActivityData()) return;
-    KqProcessFlag::shared().IS_SHOW_SEVEN_LOGIN_ACTIVITY_DATA = true;
-    gifts.setCurDayFirstInGame();
+    if (gifts.CanAcceptGift() && gifts.isCurDayFirstInGame()) Promotions::Instance()->showGifts();
 }
 void promote() { Promotions::Instance()->GetNewPlayerCardDataLogic(); }
 

@@ -3,9 +3,10 @@
 #include <string_view>
 
 #include "game/core/Singleton.h"
+#include "game/ui/UIType.h"
 
-/// Panels that open by themselves: after a profile sync the lobby shows at most one gift or offer, and closing certain
-/// panels may force one too, not too often.
+/// Which panels open by themselves: after a profile sync the lobby shows at most one gift or offer, and closing certain
+/// panels may force one too, not too often. When they do, `Openings` decides.
 class Promotions : public Singleton<Promotions> {
 public:
     enum ForcedOffer { FORCE_NOTHING, FORCE_FIRST_PAY_PANEL, FORCE_NEW_PLAYER_CARD_PANEL };
@@ -31,12 +32,14 @@ public:
     void openFirstCharge();
     bool WhetherForceOtherPanel() const;
 
-    /// Opens the gifts of seven days, or tells why not.
+    /// The gifts of seven days open by themselves, as the greeting of the day.
+    void showGifts();
+    /// Opens them, or tells why not.
     bool GetSevenLoginActivityData();
-    /// Opens the panel of the live activities, with fresh scores.
+    /// The panel of the live activities opens by itself, with fresh scores.
     void GetDoubleEggActivityLogic() { run(openActivities()); }
     bool IsShowActivityPanel() const;  ///< not shown today, and something can be exchanged
-    /// Opens the offer of more diamonds, if there is one and it was not open today.
+    /// The offer of more diamonds opens by itself, if there is one and it was not open today.
     void openDoubleRecharge();
 
 private:
@@ -45,5 +48,6 @@ private:
     void ForcePanel(ForcedOffer panelType, int openType, std::string_view key);
     Routine NewCardOpenLogic(std::string key);
     Routine OpenFirstPanelLogic(std::string key, bool isForced);
+    static void force(UIType panel, std::string_view counter, std::string_view key);
     static void ForcePanelSucces(std::string_view type, std::string_view key);
 };

@@ -2,12 +2,15 @@
 
 #include "engine/base/Parse.h"
 #include "game/arena/AgeManager.h"
+#include "game/combat/SkillManager.h"
 #include "game/core/Debugger.h"
 #include "game/core/Fill.h"
-#include "game/core/ModeManager.h"
+#include "game/core/GameValues.h"
+#include "game/core/NativeDataManager.h"
 #include "game/core/Notices.h"
 #include "game/core/SingletonMade.h"
 #include "game/data/UserDataManager.h"
+#include "game/match/Entrance.h"
 #include "game/match/Match.h"
 #include "game/net/Ask.h"
 #include "game/net/NetUtil.h"
@@ -59,6 +62,18 @@ void reportWait(std::int64_t since) {
     KqTK::TKEventOfValue(KqTK::TK_TIME_CONSUME_UNLIMITED, filled("匹配大乱斗耗时{0}秒", seconds));
 }
 
+// In the arena that the lobby shows, everybody against everybody
+void enterPublic() {
+    const bool isNew = TempNetData::Instance()->OneUnlimitedMode() == 1;
+    BattleStartNet::Instance()->startOnlineGame(isNew ? eOneUnlimitedNew : eOneUnlimitedRoomNew,
+                                                profile().getArenaType());
+}
+const Entrance everybody{"publicPorted", {}, enterPublic};
+
+// Until the clock ends it
+void enterTimed() { BattleStartNet::Instance()->startOnlineGame(eOneLimited, eHeigh); }
+const Entrance timed{"TimeLimited", {.clicked = KqTK::TKE_1220_LIMTED_ACTIVITY_CLICK}, enterTimed};
+
 /// Why there is no room.
 enum Refusal {
     crowded = -1,
@@ -77,13 +92,9 @@ void BattleStartNet::setSeeking(bool isSeeking) {
     if (isSeeking && !UIManager::GetUI(UI_Start)) sign_.emplace();  // the lobby has one of its own
 }
 
-void BattleStartNet::requestRegister(std::string_view nickName) {
-    isKnown_ = true;
-    seek(nickName);
-}
-
 void BattleStartNet::cancelAll() {
-    ++started_;
+    ++turns_;
+    stop(way_);
     setSeeking(false);
     GameState& phase = TempNetData::Instance()->gameState;
     if (phase != E_Game_Paring) return;
@@ -92,11 +103,56 @@ void BattleStartNet::cancelAll() {
     Match::Instance()->resetAndPause();
 }
 
-void BattleStartNet::seek(std::string_view nickName) {
+/// On its first steps the way may already have led into another one.
+void BattleStartNet::follow(Routine way) {
     cancelAll();
     setSeeking(true);
+    const int turn = turns_, routine = run(walk(std::move(way), turn));
+    if (turn == turns_)
+        way_ = routine;
+    else
+        stop(routine);
+}
+
+Routine BattleStartNet::walk(Routine way, int turn) {
+    co_await way;
+    if (turn == turns_) setSeeking(false);
+}
+
+void BattleStartNet::startOnlineGame(EModeType mode, EArenaType arena) {
+    if (!Entrance::CheckInputname()) return;
+    if (profile().getIsFirstGame()) return Match::Instance()->playOffline(eLow, profile().NickName());
+    ModeManager::current()->setModeType(mode);
+    AgeManager::Instance()->arenaType = arena;
+    TempNetData& run = *TempNetData::Instance();
+    run.ReliveTimes = run.ShowRevivePanelTimes = 0;
+    GameValues& scene = *GameValues::Instance();
+    scene.TeamBattle = false;
+    scene.isTesting = scene.isTestPlayer;
+    run.nickName = scene.isTestPlayer ? std::string(trimmed(scene.getRandomName())) : profile().NickName();
+    Match::Instance()->clear();
+    requestRegister(run.nickName);
+}
+
+void BattleStartNet::requestRegister(std::string_view nickName) {
+    isKnown_ = true;
     startProtocolTime_ = NetUtil::GetTimeStamp();
-    run(start(std::string(nickName)));
+    follow(start(std::string(nickName)));
+}
+
+void BattleStartNet::enterFound(std::string_view reply, EModeType mode, EArenaType arena) {
+    cancelAll();
+    setSeeking(true);
+    ModeManager::current()->setModeType(mode);
+    AgeManager::Instance()->arenaType = arena;
+    GameValues::Instance()->OnNet = true;
+    NativeDataManager::Instance()->setOnline(true);
+    SkillManager::Instance()->updateWeightCSV();
+    TempNetData& match = *TempNetData::Instance();
+    match.setUserId(profile().UserId());
+    match.pairJsonData = record::parse(NetUtil::replaceString(reply));
+    match.gameState = E_Game_Paring;
+    NetManager::Instance()->onConnectSocket();
 }
 
 Routine BattleStartNet::start(std::string name) {
@@ -106,30 +162,24 @@ Routine BattleStartNet::start(std::string name) {
         WIRE(hardid, oldHardid, nickName, icon)
     };
     const Device device{DeviceHelper::getDeviceId(), DeviceHelper::getUniqueIdentifier(), name};
-    const int started = started_;
     const auto reply = co_await ask<int>(NetConfig::HttpTaskType_REGISTER, device);
-    if (started != started_) co_return;
     if (!reply.data) co_return refuse(ReplyHead::lost);
     TempNetData::Instance()->setUserId(*reply.data);
     profile().setUserId(*reply.data);
     profile().setNickName(name);
-    co_await pair(*reply.data, started);
+    co_await pair(*reply.data);
 }
 
-Routine BattleStartNet::pair(int userId, int started) {
+Routine BattleStartNet::pair(int userId) {
     const std::string url = pairUrl(userId);
     const std::int64_t asked = NetUtil::GetTimeStamp();
     auto answer = askUrl<record::Unread>(url, ReportHttpTaskType::HttpTaskType_PAIR);
     run(sendCheckTime());
     const auto reply = co_await answer;
     sendDelay(asked);
-    if (started != started_) co_return;
     if (!reply) co_return refuse(reply.code);
-    TempNetData& match = *TempNetData::Instance();
-    match.pairJsonData = record::parse(NetUtil::replaceString(reply.text));
-    match.gameState = E_Game_Paring;
     reportWait(startProtocolTime_);
-    NetManager::Instance()->onConnectSocket();
+    enterFound(reply.text, ModeManager::current()->getModeType(), AgeManager::Instance()->arenaType);
 }
 
 /// Asked beside the room, since a plain question shows how fast the server is.
@@ -147,7 +197,7 @@ void BattleStartNet::refuse(int code) {
     switch (code) {
         case unknownPlayer:  // the server forgot the player, who registers anew; but not for ever
             profile().setUserId(-1);
-            if (std::exchange(isKnown_, false)) return seek(profile().NickName());
+            if (std::exchange(isKnown_, false)) return follow(start(profile().NickName()));
             tellPlayer("net_error_check_your_net"_tid);
             break;
         case stillFull:

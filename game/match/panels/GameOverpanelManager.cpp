@@ -51,7 +51,7 @@ void greet() {
     SevenLogin& gifts = *SevenLogin::Instance();
     Promotions& offers = *Promotions::Instance();
     if (gifts.isCurDayFirstInGame() && AccountSync::Instance()->isNewPlayer && gifts.CanAcceptGift()) {
-        if (offers.GetSevenLoginActivityData()) gifts.setCurDayFirstInGame();
+        offers.showGifts();
     } else if (offers.IsShowActivityPanel()) {
         offers.GetDoubleEggActivityLogic();
     } else {

@@ -48,9 +48,9 @@ TEST_F(OfferTest, TheActivityPanelOpensOnceADayWithTheServersScores) {
     set({{"profile", {{"activityList", {{{"activityId", 1}, {"score", 42}}, {{"activityId", 9}, {"score", 1}}}}}}});
     EXPECT_TRUE(Promotions::Instance()->IsShowActivityPanel());
     Promotions::Instance()->GetNewPlayerCardDataLogic();
-    ASSERT_TRUE(visit.until([&] { return weekend.score == 42; }));
+    ASSERT_TRUE(visit.until([] { return !Promotions::Instance()->IsShowActivityPanel(); }));
+    EXPECT_EQ(weekend.score, 42);
     EXPECT_EQ(ActivityConstant::shared().CurChooseActivityId, 1);
-    EXPECT_FALSE(Promotions::Instance()->IsShowActivityPanel());
     Promotions::Instance()->GetNewPlayerCardDataLogic();
     ASSERT_TRUE(visit.until([&] { return asked(203) == 3; }));
     EXPECT_EQ(asked(215), 1u);

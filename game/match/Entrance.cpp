@@ -1,0 +1,96 @@
+#include "game/match/Entrance.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "game/activities/AllActivityVarSystem.h"
+#include "game/core/Notices.h"
+#include "game/data/AccountSync.h"
+#include "game/data/UserDataManager.h"
+#include "game/data/Version.h"
+#include "game/match/GameLogic.h"
+#include "game/match/online/BattleStartNet.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/platform/KqTK.h"
+#include "game/ui/TipsManager.h"
+#include "game/ui/UIManager.h"
+
+namespace {
+
+/// Filled while the program starts.
+std::vector<const Entrance*>& entrances() {
+    static std::vector<const Entrance*> all;
+    return all;
+}
+
+/// The address of a newer version, if the maker asks for one; this very version counts as old.
+std::string updateUrl() {
+    struct Update {
+        std::optional<std::string> version, url;
+        WIRE(version, url)
+    };
+    const std::string section = DeviceHelper::getCloudData(2, "section_update");
+    const auto json = record::parse(section);
+    Update update;
+    if (!json || !record::read(*json, update) || !update.version || !update.url) return "";
+    return Version(DeviceHelper::getVersionCode()) <= Version(*update.version) ? *update.url : "";
+}
+
+/// Asks for the update instead, if there has to be one.
+bool mustUpdate() {
+    const std::string url = updateUrl();
+    if (url.empty()) return false;
+    GameLogic::shared().SetUpdateUrl(url);
+    UIManager::CreateUI(UI_UpdateTips);
+    return true;
+}
+
+bool hasNetwork(bool isForced) {
+    if (DeviceHelper::isNetworkReady()) return true;
+    TipsManager::Instance()->showTipOfTID("no_network_connection"_tid, isForced);
+    return false;
+}
+
+/// The maker wants to know who comes for a festival.
+void reportClick(std::string_view event) {
+    constexpr int timedMatches = 3;
+    const auto& activities = AllActivityVarSystem::Instance()->GetAllActivityVarItem();
+    if (std::ranges::find(activities, timedMatches, &AllActivityVarItem::activityGame) != activities.end())
+        KqTK::TKEvent(event);
+}
+
+}  // namespace
+
+Entrance::Entrance(std::string_view name, Needs needs) : name_(name), needs_(needs) { entrances().push_back(this); }
+Entrance::Entrance(std::string_view name, Needs needs, void (*enter)()) : Entrance(name, needs) { enter_ = enter; }
+Entrance::Entrance(std::string_view name, Needs needs, Routine (*enter)()) : Entrance(name, needs) { ask_ = enter; }
+
+const Entrance* Entrance::find(std::string_view name) {
+    const auto found = std::ranges::find(entrances(), name, &Entrance::name_);
+    return found == entrances().end() ? nullptr : *found;
+}
+
+bool Entrance::CheckInputname() {
+    if (!profile().NickName().empty()) return true;
+    TipsManager::Instance()->showTipOfTID("inputname"_tid);
+    return false;
+}
+
+bool Entrance::mayEnter() const {
+    const auto hasName = [this] { return !needs_.needsName || CheckInputname(); };
+    if (needs_.asksNetworkFirst) return hasNetwork(true) && !mustUpdate() && hasName();
+    return hasName() && !mustUpdate() && hasNetwork(false);
+}
+
+void Entrance::start() const {
+    if (!needs_.clicked.empty()) reportClick(needs_.clicked);
+    if (mayEnter()) BattleStartNet::Instance()->follow(lead());
+}
+
+Routine Entrance::lead() const {
+    Later<int> ended;
+    AccountSync::Instance()->checkAccountSync(ended.teller());
+    if (co_await ended != AccountSync::synced) co_return tellPlayer("net_error_check_your_net"_tid);
+    if (ask_) co_return co_await ask_();
+    enter_();
+}

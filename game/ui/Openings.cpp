@@ -1,0 +1,23 @@
+#include "game/ui/Openings.h"
+
+#include "game/core/SingletonMade.h"
+#include "game/ui/UIManager.h"
+
+template class Singleton<Openings>;
+
+static bool isLobbyInFront() { return UIManager::GetStackTopUIType() == UI_Start; }
+
+bool Openings::isLobbyFree() const { return isLobbyInFront() && game().steps() <= freeUntil_ + 1; }
+
+/// First the player sees where they are.
+void Openings::openNext() {
+    constexpr std::uint64_t look = Game::stepsPerSecond / 2;
+    if (!isLobbyInFront()) return;
+    if (!isLobbyFree()) freeSince_ = game().steps();
+    freeUntil_ = game().steps();
+    if (freeUntil_ - freeSince_ < look) return;
+    while (!waiting_.empty()) {
+        const auto next = waiting_.extract(waiting_.begin());
+        if (next.mapped()()) return;
+    }
+}

@@ -9,7 +9,7 @@
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
 #include "game/net/NetManager.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/UpMove.h"
 
 static const Registered<CameraManager> registered{"CameraManager"};
 
@@ -52,8 +52,8 @@ void CameraManager::setSniper() {
     if (number_ > static_cast<int>(steps.size())) return;
     const float farther = steps.at(static_cast<std::size_t>(number_ - 1));
     wanted_ = sizeInit_ * farther;
-    TempNetData::Instance()->width = static_cast<int>(farther * static_cast<float>(GameConfigs::shared().width));
-    TempNetData::Instance()->height = static_cast<int>(farther * static_cast<float>(GameConfigs::shared().height));
+    UpMove::now().width = static_cast<int>(farther * static_cast<float>(GameConfigs::shared().width));
+    UpMove::now().height = static_cast<int>(farther * static_cast<float>(GameConfigs::shared().height));
 }
 
 void CameraManager::resetCamera() {

@@ -29,7 +29,7 @@
 #include "game/match/end/MatchEnd.h"
 #include "game/match/online/BattleManager.h"
 #include "game/net/ReportServer.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/Whereabouts.h"
 #include "game/platform/AdsManager.h"
 #include "game/team/InvitationNoticeManager.h"
 #include "game/ui/LanguageManager.h"
@@ -215,7 +215,7 @@ void DataManager::reportABTest() {
 void DataManager::onFrame() {
     measureFrames();
     mindBackKey();
-    if (TempNetData::Instance()->isAtHome()) RankManager::Instance()->onUpdate();
+    if (Whereabouts::now().isAtHome()) RankManager::Instance()->onUpdate();
 }
 
 /// Counts what the player saw: the game itself goes on at the same pace however slowly it is drawn.

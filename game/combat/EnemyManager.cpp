@@ -15,7 +15,8 @@
 #include "game/hero/Look.h"
 #include "game/hero/SkillController.h"
 #include "game/hero/makeHero.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/Identity.h"
+#include "game/net/online/UpMove.h"
 
 template class Singleton<EnemyManager>;
 
@@ -31,7 +32,7 @@ static void show(PlayerEvent& hero, bool shown) {
 }
 
 void EnemyManager::onEnemyUpdate(const Heros& heros) {
-    const int user = TempNetData::Instance()->userId();
+    const int user = Identity::now().userId();
     for (const auto& [id, told] : heros) {
         if (told.userId == user) continue;
         Ref<EnemyMove>& copy = enemyDic_[id];
@@ -117,5 +118,5 @@ std::vector<Object*> EnemyManager::getAllEnemys() const {
 void EnemyManager::Clear() {
     enemyDic_.clear();
     if (const Ref<Object>& all = GameValues::Instance()->AIObjects) all->destroyChildren();
-    TempNetData::Instance()->skillTime = 0;
+    UpMove::now().skillTime = 0;
 }

@@ -10,7 +10,7 @@
 #include "game/hero/LevelManager.h"
 #include "game/hero/SkillController.h"
 #include "game/hero/makeHero.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/UpMove.h"
 
 template class Singleton<MonsterManager>;
 
@@ -52,7 +52,7 @@ void MonsterManager::monsterDead(const MonsterController& monster) {
     const MonsterData& data = monster.data();
     after(pause, [this, strength = static_cast<int>(data.type)] { createMonster(strength); });
     if (GameValues::Instance()->OnNet)
-        TempNetData::Instance()->incExp = static_cast<int>(data.exp);
+        UpMove::now().incExp = static_cast<int>(data.exp);
     else
         LevelManager::Instance()->addExp(data.exp * part);
 

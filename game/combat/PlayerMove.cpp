@@ -4,7 +4,7 @@
 #include "game/hero/HPController.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/SkillController.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/OneMatch.h"
 
 void PlayerMove::init(const SocketHeroData& told) {
     hero_->skills().updateLevel(LevelManager::Instance()->getLevel());  // whoever comes back has grown before
@@ -15,7 +15,7 @@ void PlayerMove::init(const SocketHeroData& told) {
 
 void PlayerMove::onPlayerUpdate(const SocketHeroData& told) {
     LevelManager::Instance()->updateExp(told.level, told.exp);
-    level_ = TempNetData::Instance()->playerLevel = told.level;
+    level_ = OneMatch::now().playerLevel = told.level;
     wearFrame(*hero_, told);
     HPController& health = hero_->health();
     health.SetBlueHP(told.blueHp);

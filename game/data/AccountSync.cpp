@@ -13,7 +13,7 @@
 #include "game/data/UserDataContent.h"
 #include "game/data/UserDataManager.h"
 #include "game/net/Ask.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/Identity.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqCdnManager.h"
 #include "game/platform/KqOptimization.h"
@@ -32,7 +32,7 @@ KqTimeManage& watches() { return *KqTimeManage::Instance(); }
 void raise(EventNameList event) { EventDispatcher::shared().InvokeEvent(event); }
 }  // namespace
 
-void AccountSync::trace(std::string_view mark) { TempNetData::Instance()->loginLogStr += mark; }
+void AccountSync::trace(std::string_view mark) { Identity::now().loginLogStr += mark; }
 
 void AccountSync::setUserSynchroizedType(UserSynchroizedType type) {
     m_emUserSynchroizedType_ = type;
@@ -90,7 +90,7 @@ Routine AccountSync::registerDevice(bool& isRegistered) {
     if (!reply.data) co_return fail(refused, "4registerdataerror,");
 
     profile().setUserId(*reply.data);
-    TempNetData::Instance()->setUserId(*reply.data);
+    Identity::now().setUserId(*reply.data);
     saved().setRegisterFlag();
     trace("3.1registerOK,");
     KqTK::TKEventOfValue(KqTK::TK_TIME_CONSUME_PROTOCOL10, std::to_string(watches().getDiffSeconds(registerWatch)));

@@ -6,7 +6,9 @@
 #include "game/data/LoadSkill.h"
 #include "game/data/SkillTables.h"
 #include "game/net/Ask.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/LobbyTerms.h"
+#include "game/net/online/Royale.h"
+#include "game/net/online/WayBack.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/KqCdnManager.h"
 #include "game/platform/KqOptimization.h"
@@ -32,13 +34,13 @@ void apply(GameConfigRecvData config) {
     if (config.insertScreenInterval != 0) ads.insertScreenInterval = config.insertScreenInterval;
     if (config.insertScreenAdOverTime != 0) ads.insertScreenAdOverTime = config.insertScreenAdOverTime;
 
-    TempNetData& net = *TempNetData::Instance();
-    net.setOneUnlimitedMode(config.homeModeRun);
-    net.ReliveLevel = config.reliveLevel;
-    net.ReliveByAdVideoIndex = config.reliveByAdVideoIndex;
-    net.ReliveTimesInOneRound = config.reliveTimesInOneRound;
-    net.ReviveTimeout = config.reviveTimeout;
-    net.BattleRoyaleCDTime = static_cast<float>(config.battleRoyaleCDTime);
+    LobbyTerms::now().setOneUnlimitedMode(config.homeModeRun);
+    Royale::now().BattleRoyaleCDTime = static_cast<float>(config.battleRoyaleCDTime);
+    WayBack& wayBack = WayBack::now();
+    wayBack.ReliveLevel = config.reliveLevel;
+    wayBack.ReliveByAdVideoIndex = config.reliveByAdVideoIndex;
+    wayBack.ReliveTimesInOneRound = config.reliveTimesInOneRound;
+    wayBack.ReviveTimeout = config.reviveTimeout;
 }
 }  // namespace
 

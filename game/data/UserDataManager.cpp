@@ -5,7 +5,7 @@
 #include "game/core/SingletonMade.h"
 #include "game/core/Utils.h"
 #include "game/data/AccountSync.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/Identity.h"
 #include "game/platform/GamePurchaseManager.h"
 
 template class Singleton<UserDataManager>;
@@ -18,7 +18,7 @@ void UserDataManager::onCreate() {
 
 void UserDataManager::OnStart() {
     AccountSync::trace("-1,");
-    if (UserId() != -1 && UserId() != 0) TempNetData::Instance()->setUserId(UserId());
+    if (UserId() != -1 && UserId() != 0) Identity::now().setUserId(UserId());
     m_strNickName_ = saved().getNickName("");
     loadHeroes();
     AccountSync::trace("-2,");

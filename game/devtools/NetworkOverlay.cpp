@@ -6,7 +6,8 @@
 #include "game/net/NetConfig.h"
 #include "game/net/NetManager.h"
 #include "game/net/ReportServer.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/OneMatch.h"
+#include "game/net/online/Traffic.h"
 
 /// As short as it can be written: "60", "1.5".
 static std::string number(double value) {
@@ -16,7 +17,7 @@ static std::string number(double value) {
 }
 
 /// A number of bytes in the largest unit that leaves at least one, cut to two decimals.
-static std::string traffic(std::int64_t bytes) {
+static std::string inBytes(std::int64_t bytes) {
     constexpr std::array units{"B", "KB", "MB", "GB"};
     std::size_t unit = 0;
     double size = static_cast<double>(bytes);
@@ -31,28 +32,28 @@ void NetworkOverlay::onCreate() {
 }
 
 void NetworkOverlay::onUpdateDelayTime() {
-    const TempNetData& net = *TempNetData::Instance();
-    const std::int64_t delay = net.receiveTime - net.sendTime;
+    const std::int64_t delay = Traffic::now().receiveTime - Traffic::now().sendTime;
     if (delay > 0) deltaTimeStr_ = "延迟：" + std::to_string(delay);
 }
 
 void NetworkOverlay::onFrame() {
     if (!label_) return;
-    const TempNetData& net = *TempNetData::Instance();
+    const Traffic& traffic = Traffic::now();
+    const OneMatch& match = OneMatch::now();
     std::string text = "fps : " + number(ReportServer::Instance()->FPS());
     const auto line = [&text](std::string_view name, const std::string& value) {
         text.append("\n").append(name) += value;
     };
-    line("解析时间：", std::to_string(net.jsonTime) + "ms");
-    line("上传时间：", std::to_string(net.uploadTime) + "ms");
-    line("流量：", traffic(net.flow));
-    line("房间号：", std::to_string(net.roomId));
+    line("解析时间：", std::to_string(traffic.jsonTime) + "ms");
+    line("上传时间：", std::to_string(traffic.uploadTime) + "ms");
+    line("流量：", inBytes(traffic.flow));
+    line("房间号：", std::to_string(match.roomId));
     line("", deltaTimeStr_);
-    line("id: ", std::to_string(net.entityId));
+    line("id: ", std::to_string(match.entityId));
     line("ip: ", NetConfig::shared().HttpUrl);
-    if (net.myHero) {
-        line("fight: ", std::to_string(net.myHero->fightNum));
-        line("skinId: ", std::to_string(net.myHero->skinId));
+    if (match.myHero) {
+        line("fight: ", std::to_string(match.myHero->fightNum));
+        line("skinId: ", std::to_string(match.myHero->skinId));
     }
     const NetManager& link = *NetManager::Instance();
     const auto sign = [](bool isSo) { return isSo ? "True" : "False"; };

@@ -11,7 +11,7 @@
 #include "game/hero/Poses.h"
 #include "game/hero/Referee.h"
 #include "game/hero/SkillController.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/UpMove.h"
 
 static const Registered<Attack> registered{"Attack"};
 
@@ -62,7 +62,7 @@ void Attack::face() const { hero_->look().body().transform().setAngles({0, headi
 /// A server wants to know where the player aims.
 void Attack::tellAim() const {
     if (!hero_->IsSelf()) return;
-    TempNetData& told = *TempNetData::Instance();
+    UpMove& told = UpMove::now();
     told.moveX = lastAim_.x;
     told.moveY = lastAim_.y;
 }

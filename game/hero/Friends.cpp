@@ -4,7 +4,7 @@
 #include "game/core/ModeRules.h"
 #include "game/hero/PlayerEvent.h"
 #include "game/net/Sides.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/OneMatch.h"
 
 static bool isOwn(const Object& hero) {
     const PlayerEvent* event = hero.get<PlayerEvent>();
@@ -12,7 +12,7 @@ static bool isOwn(const Object& hero) {
 }
 
 static std::optional<std::int64_t> entityOf(const Object& hero) {
-    if (isOwn(hero)) return TempNetData::Instance()->entityId;
+    if (isOwn(hero)) return OneMatch::now().entityId;
     const PlayerEvent* event = hero.get<PlayerEvent>();
     return event && event->eid >= 0 ? std::optional(event->eid) : std::nullopt;
 }

@@ -3,7 +3,8 @@
 #include "game/core/GameConfigs.h"
 #include "game/hero/Look.h"
 #include "game/hero/Poses.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/OneMatch.h"
+#include "game/net/online/Whereabouts.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/TipsManager.h"
 
@@ -32,7 +33,7 @@ void Invincibility::updateWudi(std::int64_t eTime) {
     object().get<Poses>()->checkMonsterStartAnimation(eTime);
     constexpr std::int64_t ofHeroes = 5000, ofMonsters = 3000;  // milliseconds
     PlayerEvent& hero = *object().get<PlayerEvent>();
-    const std::int64_t left = eTime + (hero.isMonster ? ofMonsters : ofHeroes) - TempNetData::Instance()->serverTime;
-    if (!TempNetData::Instance()->herosList || left <= 0) return removeWudi();
+    const std::int64_t left = eTime + (hero.isMonster ? ofMonsters : ofHeroes) - Whereabouts::now().serverTime;
+    if (!OneMatch::now().herosList || left <= 0) return removeWudi();
     if (!shine_) shine(hero.ReliveFlag());
 }

@@ -6,7 +6,7 @@
 #include "game/hero/Legs.h"
 #include "game/hero/Look.h"
 #include "game/hero/PlayerEffect.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/Whereabouts.h"
 
 static const Registered<Poses> registered{"Poses"};
 
@@ -72,7 +72,7 @@ void Poses::checkMonsterStartAnimation(std::int64_t eTime) {
     constexpr std::int64_t fresh = 2250;  // milliseconds
     const PlayerEvent& hero = *object().get<PlayerEvent>();
     if (!hero.isMonster || std::exchange(hasAppeared_, true)) return;
-    if (TempNetData::Instance()->serverTime - eTime >= fresh) return checkAnimation();
+    if (Whereabouts::now().serverTime - eTime >= fresh) return checkAnimation();
     play3DAnimation("appear"_clip);
     PlayerEffect::Instance()->monsterAppear(hero);
 }

@@ -7,7 +7,7 @@
 #include "game/data/UserDataManager.h"
 #include "game/data/live/CommonHttpManager.h"
 #include "game/net/NetManager.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/OneMatch.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqFightTkManager.h"
 #include "game/platform/KqTK.h"
@@ -38,7 +38,7 @@ void LoginPanelManager::onCreate() {
 }
 
 void LoginPanelManager::onBegin() {
-    TempNetData::Instance()->clearFightNumLogic();
+    OneMatch::now().clearFightNumLogic();
     EventDispatcher& events = EventDispatcher::shared();
     events.AddEventListener(eEventUpdateIdUI, *this, &LoginPanelManager::updateLanguage);
     events.AddEventListener(eEventRefreshLanguage, *this, &LoginPanelManager::updateLanguage);

@@ -7,7 +7,7 @@
 #include "game/match/Entrance.h"
 #include "game/match/Match.h"
 #include "game/match/online/BattleStartNet.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/Whereabouts.h"
 #include "game/ui/Openings.h"
 
 static const Registered<MatchEntries> registered{"MatchEntries"};
@@ -17,7 +17,7 @@ static GameValues& scene() { return *GameValues::Instance(); }
 /// Who comes home takes no part in what was asked for elsewhere.
 void MatchEntries::onCreate() {
     BattleStartNet::Instance()->cancelAll();
-    TempNetData::Instance()->gameState = E_Game_In_Start;
+    Whereabouts::now().gameState = E_Game_In_Start;
     scene().showMoveJoy(false);
     scene().showArrowJoy(false);
     if (scene().SkillObject) scene().SkillObject->hide();

@@ -7,7 +7,7 @@
 #include "game/core/Settings.h"
 #include "game/core/SoundManager.h"
 #include "game/lobby/LoginPanelManager.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/Identity.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/RateManager.h"
 #include "game/ui/LanguageManager.h"
@@ -70,7 +70,7 @@ void SettingPanelManager::onBegin() {
 }
 
 void SettingPanelManager::onUpdateUI() {
-    const int id = TempNetData::Instance()->userId();
+    const int id = Identity::now().userId();
     idLabel->setText((id > 0 ? "ID " + std::to_string(id) + "  ·  " : "") + DeviceHelper::getVersionName());
 }
 

@@ -22,18 +22,18 @@
 #include "game/match/end/ScoreReward.h"
 #include "game/net/NetConfig.h"
 #include "game/net/NetManager.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/OneMatch.h"
+#include "game/net/online/WayBack.h"
+#include "game/net/online/Whereabouts.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/ui/UIManager.h"
 
 using End = GameConfigs::GameOverType;
 
-static TempNetData& match() { return *TempNetData::Instance(); }
-
 int getFinalScore() {
     const bool online = GameValues::Instance()->OnNet;
-    const int own = online ? match().score * AgeManager::onNetTimes : LevelManager::Instance()->totalCount;
+    const int own = online ? OneMatch::now().score * AgeManager::onNetTimes : LevelManager::Instance()->totalCount;
     const int score = own * AgeManager::Instance()->getArenaTimes();
     UserArenaOne& arena = profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType);
     if (int& best = online ? arena.maxonlineScore : arena.maxofflineScore; best < score) {
@@ -47,7 +47,7 @@ int getFinalScore() {
 }
 
 void keepScore() {
-    if (!match().isInGame || ModeRules::now().isTimed || ModeRules::now().hasOneLife) return;
+    if (!Whereabouts::now().isInGame || ModeRules::now().isTimed || ModeRules::now().hasOneLife) return;
     getFinalScore();
     ScoreReward::owe();
 }
@@ -57,8 +57,8 @@ void countMatch() {
     NativeDataManager& saved = *NativeDataManager::Instance();
     ++profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType).gameNumber;
     profile().SaveArenaData();
-    conditions.onLineBeatNum = match().fightNum;
-    conditions.onLineAboveMeBeatNum = match().topFightNum;
+    conditions.onLineBeatNum = OneMatch::now().fightNum;
+    conditions.onLineAboveMeBeatNum = OneMatch::now().topFightNum;
     conditions.openArenas();
     for (const EArenaType arena : {eHeigh, eHot, eDark})
         if (profile().getArenaUnlock(arena) && !saved.getArena20161115Report(arena))
@@ -67,17 +67,18 @@ void countMatch() {
 
 /// What it was goes over to who comes back. True when one of its skills is a free way back.
 static bool remember(const PlayerEvent& fallen) {
-    std::vector<int>& skills = match().m_listLearnedSkills;
+    WayBack& kept = WayBack::now();
+    std::vector<int>& skills = kept.m_listLearnedSkills;
     skills.clear();
     for (const auto& list : {fallen.skills().m_skinSkillList, fallen.skills().m_learnSkillList})
         std::ranges::copy_if(list, std::back_inserter(skills), [](int id) { return id != Special_BlueHP; });
-    match().m_fPlayerScale = fallen.look().playerCurrentScale();
-    match().m_offLinePlayerPos = fallen.transform().position();
+    kept.m_fPlayerScale = fallen.look().playerCurrentScale();
+    kept.m_offLinePlayerPos = fallen.transform().position();
     return std::ranges::find(skills, Relive_Skill) != skills.end();
 }
 
 static void countOffer() {
-    match().addShowRevivePanelTimes();
+    WayBack::now().addShowRevivePanelTimes();
     NativeDataManager::Instance()->setFirstReliveByAd();
 }
 
@@ -95,7 +96,7 @@ static void offer(UIType panel) {
 
 /// Which panel sells it, the server says; or none.
 static void offerOnline() {
-    switch (match().battleReviveType) {
+    switch (WayBack::now().battleReviveType) {
         case 1:
             return offer(UI_RelivePanel);
         case 2:
@@ -108,10 +109,11 @@ static void offerOnline() {
 namespace {
 /// What the rules of reviving look at.
 struct Chances {
-    bool isGrown = LevelManager::Instance()->getLevel() >= match().ReliveLevel;
-    bool isLeft = match().ReviveTimesInARound < match().ReliveTimesInOneRound;
-    bool mayAsk = !match().QuitByPlayer && DeviceHelper::isNetworkReady();
-    bool isFirst = match().ReviveTimesInARound == 0;
+    const WayBack& way = WayBack::now();
+    bool isGrown = LevelManager::Instance()->getLevel() >= way.ReliveLevel;
+    bool isLeft = way.ReviveTimesInARound < way.ReliveTimesInOneRound;
+    bool mayAsk = !way.QuitByPlayer && DeviceHelper::isNetworkReady();
+    bool isFirst = way.ReviveTimesInARound == 0;
 
     bool hasOffer() const { return isGrown && isLeft && mayAsk && profile().UserId() != -1; }
 };
@@ -119,14 +121,15 @@ struct Chances {
 
 void reviveAtHome() {
     PlayerEvent& hero = *Match::Instance()->createPlayer(true);
-    const vec3 place = match().m_offLinePlayerPos;
+    const WayBack& kept = WayBack::now();
+    const vec3 place = kept.m_offLinePlayerPos;
     hero.transform().setPosition({place.x, PlayerEvent::playerY, place.z});
     hero.skills().level = LevelManager::Instance()->getLevel();
     hero.skills().totalCount = LevelManager::Instance()->totalCount;
-    const std::vector<int> skills = match().m_listLearnedSkills;
+    const std::vector<int> skills = kept.m_listLearnedSkills;
     for (const int skill : skills) hero.skills().switchSkillType(skill, ELearnSkillType::eLevel);
     SkillManager::Instance()->showSkill();
-    hero.setPlayerScale(match().m_fPlayerScale);
+    hero.setPlayerScale(kept.m_fPlayerScale);
     GameValues::Instance()->showQuit(true);
 }
 
@@ -143,14 +146,14 @@ static void afterFallAtHome(PlayerEvent& fallen) {
         countOffer();
         offer(UI_RelivePanel);
     } else {
-        if (match().mReviveTimes < 1) return finish();
-        --match().mReviveTimes;
+        if (WayBack::now().mReviveTimes < 1) return finish();
+        --WayBack::now().mReviveTimes;
         offer(UI_RelivePanel);
     }
 }
 
 void reviveInRoom() {
-    match().OnlineReliveSecTime = Game::current().clock().unixSeconds();
+    WayBack::now().OnlineReliveSecTime = Game::current().clock().unixSeconds();
     if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->isDeadTimeEnd = true;
 }
 
@@ -160,8 +163,9 @@ bool isAwaited() {
 }
 
 void payWayBack() {
-    if (const int coins = std::exchange(match().dueCoins, 0)) profile().costCoin(coins);
-    if (const int diamonds = std::exchange(match().dueDiamonds, 0)) profile().addDiamonds(-diamonds);
+    WayBack& due = WayBack::now();
+    if (const int coins = std::exchange(due.dueCoins, 0)) profile().costCoin(coins);
+    if (const int diamonds = std::exchange(due.dueDiamonds, 0)) profile().addDiamonds(-diamonds);
 }
 
 static void reviveOnline() {
@@ -183,7 +187,7 @@ static void afterFallInRoom(const PlayerEvent& fallen) {
     if (!mode.revives) return finish();  // the server brings nobody back there
     if (isFree && chances.isFirst) return reviveOnline();
     if (isFree && !chances.isGrown) return finish();
-    const bool mayBuy = chances.isGrown && match().ReliveTimes < match().ReliveTimesInOneRound;
+    const bool mayBuy = chances.isGrown && chances.way.ReliveTimes < chances.way.ReliveTimesInOneRound;
     if (!isFree && !chances.hasOffer() && !mayBuy) return finish();
     countOffer();
     offerOnline();

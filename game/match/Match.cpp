@@ -32,7 +32,9 @@
 #include "game/match/end/Settlement.h"
 #include "game/match/online/BattleStartNet.h"
 #include "game/net/NetManager.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/Identity.h"
+#include "game/net/online/WayBack.h"
+#include "game/net/online/Whereabouts.h"
 #include "game/platform/AdsManager.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/UIManager.h"
@@ -40,28 +42,23 @@
 template class Singleton<Match>;
 
 void Match::playOffline(EArenaType arena, std::string_view name) {
-    TempNetData& run = *TempNetData::Instance();
-    run.ReliveCoinCost = profile().coinRevive;
-    run.ReliveDiamondCost = profile().diamondRevive;
+    WayBack::now().ReliveCoinCost = profile().coinRevive;
+    WayBack::now().ReliveDiamondCost = profile().diamondRevive;
     ModeManager::current()->setModeType(eOneUnlimited);
     AgeManager::Instance()->arenaType = arena;
     GameValues::Instance()->OnNet = false;
     NativeDataManager::Instance()->setOnline(0);
     SkillManager::Instance()->updateWeightCSV();
-    run.nickName = name;
+    Identity::now().nickName = name;
     profile().setNickName(name);
     again();
 }
 
 void Match::again() {
-    constexpr int revives = 3;
-    TempNetData& run = *TempNetData::Instance();
-    run.mReviveTimes = revives;
-    run.ReliveTimes = run.ShowRevivePanelTimes = run.ReviveTimesInARound = 0;
-    run.QuitByPlayer = false;
+    WayBack::now().begin();
     Settlement::Instance()->resetReward();
     if (Tutorial::beginGuide()) return;
-    if (GameValues::Instance()->OnNet) return BattleStartNet::Instance()->requestRegister(run.nickName);
+    if (GameValues::Instance()->OnNet) return BattleStartNet::Instance()->requestRegister(Identity::now().nickName);
 
     BattleStartNet::Instance()->cancelAll();
     if (!MapRandomer::Instance()->randomMapId()) return;
@@ -94,7 +91,7 @@ void Match::playAgain() {
     GameValues& scene = *GameValues::Instance();
     reset();
     showArena(true);
-    TempNetData::Instance()->isInGame = true;
+    Whereabouts::now().isInGame = true;
     if (!scene.OnNet) FoodsManager::Instance()->initFoods();
 }
 
@@ -171,9 +168,9 @@ void Match::resetAndPause(bool clears) {
     GameValues& scene = *GameValues::Instance();
     showControls(false);
     if (clears) clear();
-    TempNetData& match = *TempNetData::Instance();
-    match.isInGame = false;
-    if (match.isInRoom()) match.gameState = E_Game_Node;  // who is on the way into another room still is
+    Whereabouts& player = Whereabouts::now();
+    player.isInGame = false;
+    if (player.isInRoom()) player.gameState = E_Game_Node;  // who is on the way into another room still is
     if (scene.player) scene.player->destroy();
     FoodsManager::Instance()->onStart();
     showArena(false);
@@ -182,7 +179,7 @@ void Match::resetAndPause(bool clears) {
     RankManager::Instance()->clearAllView();
     MiniMapManager::Instance()->HideMap();
     NianShouDataManager::Instance()->SetNianShouKillUI(false);
-    match.closeType = E_Type_Exit_Game;
+    player.closeType = E_Type_Exit_Game;
     if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->EndTime();
     if (UIRootController* display = GameLogic::shared().UIRootController()) display->endCommonBattleOnline();
     if (scene.OnNet) NetManager::Instance()->leaveSocket();

@@ -14,7 +14,7 @@
 #include "game/hero/Look.h"
 #include "game/hero/makeHero.h"
 #include "game/match/Match.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/Identity.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/UIManager.h"
@@ -54,7 +54,7 @@ void Tutorial::onBegin() {
     scene().showMoveJoy(true);
     scene().showArrowJoy(false);
     const PlayerEvent& own = Match::Instance()->makeOwn({.playerType = ePlayer,
-                                                         .name = TempNetData::Instance()->nickName,
+                                                         .name = Identity::now().nickName,
                                                          .place = start_->transform().position(),
                                                          .parent = &object()});
     own.arrows().fired.add(*this, &Tutorial::missHand);

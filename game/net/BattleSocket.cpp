@@ -2,12 +2,14 @@
 
 #include "game/net/NetByteClassData.h"
 #include "game/net/NetDataCache.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/Royale.h"
+#include "game/net/online/Whereabouts.h"
 
 static constexpr auto loop = NetConfig::SocketName;
 
 void BattleSocket::createSocketLoop() {
-    online_ = TempNetData::Instance();
+    player_ = &Whereabouts::now();
+    royale_ = &Royale::now();
     cache_ = NetDataCache::Instance();
     constexpr int UpstreamRiseThreshold = 10, UpstreamDropThreshold = 8, UpstreamMaxThreshold = 20;  // unsent messages
     createTaskLoop(NetConfig::SocketTastType, loop);
@@ -32,10 +34,10 @@ void BattleSocket::handleMatch() {
     if (checkNewWs()) return;
     if (checkOutPlayer()) return lost();
     if (!isMatch_ || netState != E_Connent_Success) return;
-    if (online_->gameState == E_Game_Paring) paired();
-    if (online_->isInRoom()) playing();
+    if (player_->gameState == E_Game_Paring) paired();
+    if (player_->isInRoom()) playing();
     if (!isSilent() && !sampleQuality()) return;
-    online_->bQuitByAverageQualityBad = true;
+    player_->bQuitByAverageQualityBad = true;
     quitTaskLoop(loop);
 }
 
@@ -51,7 +53,7 @@ bool BattleSocket::checkNewWs() {
 void BattleSocket::connectSocket(const std::string& url) {
     // That was the last match.
     netState = E_Connent_None;
-    m_bOutPlayer = isDismissed_ = online_->bQuitByAverageQualityBad = false;
+    m_bOutPlayer = isDismissed_ = player_->bQuitByAverageQualityBad = false;
     cache_->clearNetData();
     cache_->clearRankData();
     cache_->setTimeTriaEnd(NetDataCache::untold);
@@ -78,12 +80,12 @@ void BattleSocket::onSocketOpend(const std::string&, int reconnectCount) {
     netState = E_Connent_Success;
     m_bOutPlayer = false;
     clearDiagnoseFlags();
-    online_->bQuitByAverageQualityBad = false;
+    player_->bQuitByAverageQualityBad = false;
 }
 
 void BattleSocket::onSocketClosedBySelf(const std::string&) {
     netState = E_Connent_Close;
-    if (online_->bQuitByAverageQualityBad) {
+    if (player_->bQuitByAverageQualityBad) {
         m_emNetCloseType = NETClOSETYPE_Timeout;
         m_bOutPlayer = true;
     }
@@ -108,7 +110,7 @@ void BattleSocket::lose(NetState state, NETClOSETYPE type) {
 void BattleSocket::onSocketRecieveData(const std::string&, std::span<const std::uint8_t> content,
                                        std::int64_t recvTimestamp) {
     noteFrame();
-    if (!online_->isInGame) return;  // it has not begun, or the player has left
+    if (!player_->isInGame) return;  // it has not begun, or the player has left
     const ModeRules& mode = *mode_.load();
     auto frame = NetByteClassData::read(content, mode);
     if (!frame) return;
@@ -120,7 +122,7 @@ void BattleSocket::onSocketRecieveData(const std::string&, std::span<const std::
     if (frame->room) {
         frame->room->timestampDelta = recvTimestamp - frame->room->upTimestamp;
         noteRoundTrip(frame->room->timestampDelta);
-        online_->serverTime = frame->room->timestamp;
+        player_->serverTime = frame->room->timestamp;
         cache_->InsertNetData(std::move(frame->room));
     }
     if (frame->ranks)
@@ -128,7 +130,7 @@ void BattleSocket::onSocketRecieveData(const std::string&, std::span<const std::
                       : cache_->updateRankData(std::move(*frame->ranks));
     if (frame->timeFlag) cache_->setTimeTriaEnd(*frame->timeFlag);
     if (frame->last) {
-        online_->EscapeAlivePlayer = frame->last->alive;
-        online_->EscapeRank = frame->last->rank;
+        royale_->EscapeAlivePlayer = frame->last->alive;
+        royale_->EscapeRank = frame->last->rank;
     }
 }

@@ -5,7 +5,8 @@
 #include "game/net/NetBridge.h"
 
 class NetDataCache;
-class TempNetData;
+struct Royale;
+struct Whereabouts;
 
 enum NetState { E_Connent_None = 1, E_Connent_Success, E_Connent_Error, E_Connent_Close };
 
@@ -18,7 +19,7 @@ enum NETClOSETYPE { NETClOSETYPE_None, NETClOSETYPE_Error, NETClOSETYPE_Timeout,
 /// The main thread hears in its own frames what becomes of a match, by the signals below, in their order.
 class BattleSocket : public virtual NetBridge, public LinkQuality, SocketListener {
 public:
-    /// The pair reply in TempNetData is to become a match. One that still runs is left.
+    /// The pair reply of `OneMatch` is to become a match. One that still runs is left.
     void onConnectSocket();
     Signal<> leaving;   ///< the last match is still connected: its arena goes
     Signal<> entering;  ///< its socket is gone: the room of the reply is to be built, and `connectSocket` called
@@ -69,7 +70,8 @@ private:
     bool checkNewWs();
 
     // The worker may not ask for managers: when the game ends, they go before it does.
-    TempNetData* online_ = nullptr;
+    Whereabouts* player_ = nullptr;
+    Royale* royale_ = nullptr;
     NetDataCache* cache_ = nullptr;
     std::atomic<const ModeRules*> mode_ = nullptr;  // of the match that is connected
 

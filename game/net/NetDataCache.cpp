@@ -4,7 +4,7 @@
 
 #include "game/core/SingletonMade.h"
 #include "game/net/Sides.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/OneMatch.h"
 
 template class Singleton<NetDataCache>;
 
@@ -40,7 +40,7 @@ ScoreData NetDataCache::getOwnRank() const {
     std::unique_lock hold(lock_);
     const Shared all = rankListData_;
     hold.unlock();
-    const auto own = std::ranges::find(*all, TempNetData::Instance()->entityId, &ScoreData::eid);
+    const auto own = std::ranges::find(*all, OneMatch::now().entityId, &ScoreData::eid);
     return own == all->end() ? ScoreData() : *own;
 }
 

@@ -3,7 +3,7 @@
 #include "game/core/SingletonMade.h"
 #include "game/net/KqNetData.h"
 #include "game/net/NetDataCache.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/Whereabouts.h"
 
 template class Singleton<NetManager>;
 
@@ -46,7 +46,7 @@ void NetManager::onUpdate() {
 void NetManager::onPause() {
     isPaused_ = true;  // first: a worker that still moved the paused socket would close it
     m_NetSdkBridge.onApplicationPause(true);
-    TempNetData::Instance()->closeType = E_Type_Pause;
+    Whereabouts::now().closeType = E_Type_Pause;
 }
 
 void NetManager::onResume() {
@@ -54,7 +54,7 @@ void NetManager::onResume() {
     NetDataCache::Instance()->clearNetData();
     noteNews();
     isPaused_ = false;
-    TempNetData::Instance()->closeType = E_Type_None;
+    Whereabouts::now().closeType = E_Type_None;
 }
 
 void NetManager::onDestroy() {

@@ -4,7 +4,7 @@
 #include "game/core/Debugger.h"
 #include "game/core/JsonObject.h"
 #include "game/core/Record.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/OneMatch.h"
 
 namespace {
 void replaceAll(std::string& text, std::string_view part, std::string_view by) {
@@ -42,7 +42,7 @@ void removeRareCharacters(std::string& text) {
 std::int64_t NetUtil::GetTimeStamp() { return Game::current().clock().unixMilliseconds(); }
 
 std::int64_t NetUtil::GetRoomTime() {
-    const TempNetData& match = *TempNetData::Instance();
+    const OneMatch& match = OneMatch::now();
     return match.herosList ? GetTimeStamp() - match.enterRoomTime + match.herosList->enterRoomTime : 0;
 }
 

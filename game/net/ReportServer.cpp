@@ -6,7 +6,7 @@
 #include "game/core/SingletonMade.h"
 #include "game/net/NetManager.h"
 #include "game/net/NetUtil.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/OneMatch.h"
 #include "game/platform/DeviceHelper.h"
 
 template class Singleton<ReportServer>;
@@ -50,7 +50,7 @@ void ReportServer::onFrame() {
 void ReportServer::ReportSocket() {
     const Object* player = GameValues::Instance()->player.get();
     if (!player) return;
-    const float distance = glm::distance(player->transform().position(), TempNetData::Instance()->lastPlayerServerPos);
+    const float distance = glm::distance(player->transform().position(), OneMatch::now().lastPlayerServerPos);
     m_listWebSocketDatas.push_back(
         {std::string(network), NetUtil::GetTimeStamp(), rounded(distance, 1000), rounded(fps, 100), ok});
 

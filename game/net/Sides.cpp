@@ -3,11 +3,11 @@
 #include "game/core/GameConfigs.h"
 #include "game/core/ModeRules.h"
 #include "game/net/QualifyingConfig.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/OneMatch.h"
 
 // The server numbers the heroes of the second team right after those of the first.
 bool Utils::isBlue(std::int64_t entityId) {
-    const std::int64_t own = TempNetData::Instance()->entityId;
+    const std::int64_t own = OneMatch::now().entityId;
     if (entityId == own) return true;
     const bool ranked = ModeRules::now().isRanked;
     const std::int64_t team = ranked ? QualifyingConfig::shared().TeamNumber : GameConfigs::shared().TeamNumber;

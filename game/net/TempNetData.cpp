@@ -9,25 +9,36 @@
 
 template class Singleton<TempNetData>;
 
-int TempNetData::userId() {
+Identity& Identity::now() { return *TempNetData::Instance(); }
+Whereabouts& Whereabouts::now() { return *TempNetData::Instance(); }
+OneMatch& OneMatch::now() { return *TempNetData::Instance(); }
+UpMove& UpMove::now() { return *TempNetData::Instance(); }
+WayBack& WayBack::now() { return *TempNetData::Instance(); }
+Royale& Royale::now() { return *TempNetData::Instance(); }
+Traffic& Traffic::now() { return *TempNetData::Instance(); }
+LobbyTerms& LobbyTerms::now() { return *TempNetData::Instance(); }
+
+int Identity::userId() {
     if (uid == 0 || uid == -1) uid = Player::shared().id;
     return uid;
 }
 
-void TempNetData::setBattleRoyaleStartTime(std::int64_t time) {
+void Royale::setBattleRoyaleStartTime(std::int64_t time) {
     BattleRoyaleStartTime = circleStartTime = time;
     circleEndTime = time + EscapeConfig::escapeTime.back() * 1000;
     BattleRoyaleStartLocalTime = NetUtil::GetTimeStamp() / 1000;
 }
 
-void TempNetData::setOneUnlimitedMode(int mode) {
+void LobbyTerms::setOneUnlimitedMode(int mode) {
     oneUnlimitedMode_ = mode >= 1 && mode <= 3 ? mode : 1;
     EventDispatcher::shared().InvokeEvent(eEventUpdateOneUnlimitedMode);
 }
 
 void TempNetData::clear() {
     static_cast<OneMatch&>(*this) = {};
-    static_cast<Untold&>(*this) = {};
+    static_cast<UpMove&>(*this) = {};
+    static_cast<Fallen&>(*this) = {};
+    static_cast<Gas&>(*this) = {};
     EscapeAlivePlayer = EscapeRank = 0;
     takeView();
 }

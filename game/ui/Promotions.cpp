@@ -12,7 +12,7 @@
 #include "game/data/AtSync.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/NewPlayerCard.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/LobbyTerms.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqOptimization.h"
 #include "game/platform/KqTK.h"
@@ -128,7 +128,7 @@ Routine Promotions::OpenFirstPanelLogic(std::string key, bool isForced) {
     };
     const auto offer = co_await ask<FirstChargeRewardRecvData>(NetConfig::HttpTaskType_FirstCharge, OfPlayer());
     if (!offer || !isLobbyFree()) co_return;
-    TempNetData& shown = *TempNetData::Instance();  // what the panel shows
+    LobbyTerms& shown = LobbyTerms::now();  // what the panel shows
     shown.m_nFirstChargeRewardSkinId = offer->skinId;
     shown.m_nFirstChargeRewardDiamond = offer->diamond;
     if (isForced) co_return force(UI_FirstCharge, FOUI_FIRST_PAY_NUM, key);

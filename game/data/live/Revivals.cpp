@@ -1,5 +1,5 @@
 #include "game/data/AtSync.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/WayBack.h"
 
 namespace {
 /// What it costs to go on after a defeat.
@@ -10,11 +10,11 @@ struct Prices {
 };
 
 void takePrices(const Prices& reply) {
-    TempNetData& net = *TempNetData::Instance();
-    take(net.battleReviveType, reply.battleReviveType);
-    take(net.reviveBaseCoin, reply.reviveBaseCoin);
-    take(net.revivePow, reply.revivePow);
-    take(net.revieviveBaseDiamoud, reply.reviveBaseDiamond);
+    WayBack& wayBack = WayBack::now();
+    take(wayBack.battleReviveType, reply.battleReviveType);
+    take(wayBack.reviveBaseCoin, reply.reviveBaseCoin);
+    take(wayBack.revivePow, reply.revivePow);
+    take(wayBack.revieviveBaseDiamoud, reply.reviveBaseDiamond);
 }
 
 const AtSync prices{SyncStep::revivals, takePrices};

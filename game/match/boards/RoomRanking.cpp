@@ -7,7 +7,7 @@
 #include "game/hero/PlayerEvent.h"
 #include "game/match/GameLogic.h"
 #include "game/match/online/RoomManager.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/OneMatch.h"
 
 static const Registered<RoomRanking> registered{"RoomRanking"};
 
@@ -41,7 +41,7 @@ int RoomRanking::number(const ScoreData& standing, std::string_view kind) {
 
 void RoomRanking::onRankingUpdate(const std::vector<ScoreData>& ranks) {
     const PlayerEvent* hero = PlayerEvent::own();
-    const std::int64_t id = TempNetData::Instance()->entityId;
+    const std::int64_t id = OneMatch::now().entityId;
     const auto own = std::ranges::find(ranks, id, &ScoreData::eid);
     if (ranks.empty() || !hero || hero->getIsDead()) return;
 

@@ -15,7 +15,9 @@
 #include "game/match/online/DataPool.h"
 #include "game/net/Ask.h"
 #include "game/net/NetDataCache.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/OneMatch.h"
+#include "game/net/online/WayBack.h"
+#include "game/net/online/Whereabouts.h"
 
 static const Registered<UIRootController> registered{"UIRootController"};
 
@@ -28,13 +30,12 @@ Fields UIRootController::fields() {
 void UIRootController::onBegin() { GameLogic::shared().SetUIRootController(this); }
 
 void UIRootController::OnQuitGameBtnClick() {
-    TempNetData& run = *TempNetData::Instance();
-    run.ReviveTimesInARound = 0;
-    run.QuitByPlayer = true;
-    if (!run.isInGame) return;
+    WayBack::now().ReviveTimesInARound = 0;
+    WayBack::now().QuitByPlayer = true;
+    if (!Whereabouts::now().isInGame) return;
     PlayerEvent* own = PlayerEvent::own();
     if (GameValues::Instance()->OnNet)
-        this->run(quitRoom());
+        run(quitRoom());
     else if (own)
         own->playFellGround();
 }
@@ -48,8 +49,8 @@ Routine UIRootController::quitRoom() {
         WIRE(roomId, eid, uid)
     };
     getFinalScore();
-    const TempNetData& run = *TempNetData::Instance();
-    const Leaver leaver{run.roomId, run.entityId, profile().UserId()};
+    const OneMatch& match = OneMatch::now();
+    const Leaver leaver{match.roomId, match.entityId, profile().UserId()};
     SkillManager::Instance()->clear();
     constexpr bool clears = false;
     Match::Instance()->resetAndPause(clears);

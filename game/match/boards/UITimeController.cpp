@@ -8,7 +8,8 @@
 #include "game/match/end/MatchEnd.h"
 #include "game/match/online/RoomManager.h"
 #include "game/net/NetDataCache.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/OneMatch.h"
+#include "game/net/online/Whereabouts.h"
 
 static const Registered<UITimeController> registered{"UITimeController"};
 
@@ -30,7 +31,7 @@ std::string UITimeController::getTimeString(int time) {
 
 bool UITimeController::startTime() {
     Time_BG_->hide();
-    const TempNetData& room = *TempNetData::Instance();
+    const OneMatch& room = OneMatch::now();
     const double open = static_cast<double>(std::max<std::int64_t>(room.roomEnterTime - room.roomCreateTime, 0)) / 1000;
     const double left = TIME - open;
     if (left < 0) return false;
@@ -54,7 +55,7 @@ void UITimeController::updateTime() {
 
 /// The time is over, and the server does not say so.
 void UITimeController::endTimeButServerNoFlagdeal() {
-    const bool isRunning = ModeRules::now().isTimed && TempNetData::Instance()->isInRoom();
+    const bool isRunning = ModeRules::now().isTimed && Whereabouts::now().isInRoom();
     if (isRunning && NetDataCache::Instance()->getTimeTriaEnd() == NetDataCache::runs)
         MatchEnd::Instance()->timeOver(MatchEnd::Type::GameOver);
 }

@@ -9,14 +9,14 @@
 #include "game/match/WaitingSign.h"
 #include "game/match/end/Settlement.h"
 #include "game/net/Ask.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/OneMatch.h"
 #include "game/platform/DeviceHelper.h"
 
 template class Singleton<GameOverGiftManager>;
 
 bool GameOverGiftManager::ifShowGiftBox() {
     NativeDataManager& saved = *NativeDataManager::Instance();
-    const TempNetData& room = *TempNetData::Instance();
+    const OneMatch& room = OneMatch::now();
     const LevelManager& own = *LevelManager::Instance();
     const ModeRules& mode = ModeRules::now();
     const bool isOnline = GameValues::Instance()->OnNet;

@@ -15,7 +15,7 @@
 #include "game/match/end/Settlement.h"
 #include "game/match/panels/GameOverpanelManager.h"
 #include "game/match/panels/GuideEndControl.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/Whereabouts.h"
 #include "game/platform/AdsManager.h"
 
 template class Singleton<MatchEnd>;
@@ -40,7 +40,7 @@ void MatchEnd::gameOver(Type type) {
     if (GameValues::Instance()->OnNet && ModeRules::now().isTimed) return;
     if (isSettling_) return;  // it has ended already
     type_ = type;
-    if (type != Type::GameOver_BattleRoyale && TempNetData::Instance()->isInGame) ScoreReward::owe();
+    if (type != Type::GameOver_BattleRoyale && Whereabouts::now().isInGame) ScoreReward::owe();
     if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->EndTime();
     if (type == Type::GameOver) run(settle());
     if (type == Type::GameOver_5v5Match) createGameOverPanel();

@@ -16,7 +16,7 @@
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/net/Ask.h"
 #include "game/net/NetDataCache.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/Identity.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/ui/UIManager.h"
 
@@ -184,7 +184,7 @@ Routine Settlement::uploadBattleResult(int finalCoinReward) {
     result.userId = profile().UserId();
     result.roomId = RoomId;
     result.pairType = ModeRules::now().mode;
-    result.log = std::exchange(TempNetData::Instance()->loginLogStr, {});
+    result.log = std::exchange(Identity::now().loginLogStr, {});
     result.coinNum = finalCoinReward;
     if (!isOnline()) result.coinNum = worthAtHome();
     result.score = GiftBoxPanelManager::getActiveScore();

@@ -29,11 +29,15 @@
 #include "game/net/NetManager.h"
 #include "game/net/NetUtil.h"
 #include "game/net/TempNetData.h"
+#include "game/net/online/Identity.h"
+#include "game/net/online/OneMatch.h"
+#include "game/net/online/WayBack.h"
+#include "game/net/online/Whereabouts.h"
 #include "game/ui/UIManager.h"
 
 template class Singleton<BattleManager>;
 
-static TempNetData& match() { return *TempNetData::Instance(); }
+static OneMatch& match() { return OneMatch::now(); }
 static UITimeController* clockOf() { return GameLogic::shared().UITimeController(); }
 
 void BattleManager::onStart() {
@@ -52,13 +56,13 @@ void BattleManager::enter() { initData() ? connect() : Eviction::outPlayer(); }
 /// The player's own hero, if it lives.
 static const SocketHeroData* ownOf(const EnemyManager::Heros& heros) {
     const auto own = std::ranges::find_if(
-        heros, [](const auto& one) { return one.second.userId == match().userId() && one.second.hp > 0; });
+        heros, [](const auto& one) { return one.second.userId == Identity::now().userId() && one.second.hp > 0; });
     return own == heros.end() ? nullptr : &own->second;
 }
 
 bool BattleManager::initData() {
     const auto reply = match().pairJsonData;
-    match().clear();  // nothing of the last match goes into this one
+    TempNetData::Instance()->clear();  // nothing of the last match goes into this one
     UITimeController* clock = clockOf();
     if (clock) clock->isDeadTimeEnd = false;
     const Json* data = reply ? record::member(*reply, "data") : nullptr;
@@ -101,8 +105,8 @@ void BattleManager::connect() const {
 
 void BattleManager::onCreateHeros() {
     Debugger::Log("connect_socket__success");
-    match().gameState = E_Game_In_Game;
-    match().closeType = E_Type_None;
+    Whereabouts::now().gameState = E_Game_In_Game;
+    Whereabouts::now().closeType = E_Type_None;
     BattleStartNet::Instance()->arrive();
     UIManager::PopAll();
     const auto room = match().herosList;
@@ -150,7 +154,7 @@ void BattleManager::onEnemysMove() {
     const auto frames = NetDataCache::Instance()->GetNetData();
     hasNews_ = !frames.empty();
     for (const auto& frame : frames) {
-        if (!match().isInRoom()) return;  // the one before ended the match
+        if (!Whereabouts::now().isInRoom()) return;  // the one before ended the match
         handleSocketData(*frame);
         const auto own = frame->heros.find(match().entityId);
         match().myHero =
@@ -182,7 +186,7 @@ void BattleManager::updateOwn(const EnemyManager::Heros& heros) {
     const SocketHeroData& told = own->second;
     match().lastPlayerServerPos = {told.point.x, PlayerEvent::playerY, told.point.y};
     countKills(told);
-    if (own_ && told.userId == match().userId()) own_->onPlayerUpdate(told);
+    if (own_ && told.userId == Identity::now().userId()) own_->onPlayerUpdate(told);
 }
 
 void BattleManager::awaitReturn(const EnemyManager::Heros& heros) {
@@ -196,7 +200,7 @@ void BattleManager::awaitReturn(const EnemyManager::Heros& heros) {
         return;
     }
     constexpr std::int64_t longest = 5;  // seconds
-    const bool isLate = game().clock().unixSeconds() - match().OnlineReliveSecTime >= longest;
+    const bool isLate = game().clock().unixSeconds() - WayBack::now().OnlineReliveSecTime >= longest;
     if (ModeRules::now().revives && isLate) Eviction::outPlayer();
 }
 
@@ -225,7 +229,8 @@ void BattleManager::offerSkill() const {
 
 void BattleManager::checkLimitedNetOver() {
     NetDataCache& told = *NetDataCache::Instance();
-    if (!ModeRules::now().isTimed || !match().isInRoom() || UIManager::GetStackTopUIType() != UI_Null) return;
+    if (!ModeRules::now().isTimed || !Whereabouts::now().isInRoom() || UIManager::GetStackTopUIType() != UI_Null)
+        return;
     if (told.getTimeTriaEnd() != NetDataCache::isOver) return;
     told.setTimeTriaEnd(NetDataCache::runs);
     MatchEnd::Instance()->timeOver(MatchEnd::Type::GameOver);

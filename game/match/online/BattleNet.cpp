@@ -11,18 +11,18 @@
 #include "game/match/Aftermath.h"
 #include "game/net/NetManager.h"
 #include "game/net/NetUtil.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/OneMatch.h"
+#include "game/net/online/Traffic.h"
+#include "game/net/online/UpMove.h"
 
 template class Singleton<BattleNet>;
-
-static TempNetData& match() { return *TempNetData::Instance(); }
 
 /// Places and damage travel with two digits behind the point; places as whole numbers.
 static int hundredths(float value) { return static_cast<int>(value * 100); }
 static double cut(float value) { return hundredths(value) / 100.0; }
 
 bool BattleNet::checkMustSend() {
-    const TempNetData& now = match();
+    const UpMove& now = UpMove::now();
     return now.learnSkillId != -1 || now.enemyId != 0 || now.enemyHurt != 0 || now.myHurt != 0 ||
            now.eatObjType != -1 || now.eatObjId != -1;
 }
@@ -33,14 +33,14 @@ void BattleNet::requestUpMove(vec3 place) {
     if (static_cast<float>(now - lastSendTime_) < net.getUpstreamInterval() && !checkMustSend()) return;
     lastSendTime_ = now;
     const std::string text = getUpDdata(place);
-    match().flow += static_cast<std::int64_t>(text.size());
+    Traffic::now().flow += static_cast<std::int64_t>(text.size());
     net.postWsTask(text, false);
-    match().clearTold();
-    if (Debugger::shared().ifShowGUI) match().uploadTime = NetUtil::GetTimeStamp() - now;
+    UpMove::now().clearTold();
+    if (Debugger::shared().ifShowGUI) Traffic::now().uploadTime = NetUtil::GetTimeStamp() - now;
 }
 
 std::string BattleNet::getUpDdata(vec3 place) const {
-    const TempNetData& now = match();
+    const UpMove& now = UpMove::now();
     const PlayerEvent* own = PlayerEvent::own();
     constexpr float usualHealth = 100;
     Json args = {{"skillMoveX", cut(now.moveX)},
@@ -61,8 +61,8 @@ std::string BattleNet::getUpDdata(vec3 place) const {
     args["roomType"] = static_cast<int>(AgeManager::Instance()->arenaType);
     if (const Json* pets = BabyManager::Instance()->getMyBabiesJsonData()) args["babies"] = *pets;
 
-    const Json message = {{"roomId", now.roomId},
-                          {"entityId", now.entityId},
+    const Json message = {{"roomId", OneMatch::now().roomId},
+                          {"entityId", OneMatch::now().entityId},
                           {"x", hundredths(place.x)},
                           {"y", hundredths(place.z)},
                           {"w", now.width},

@@ -15,7 +15,12 @@
 #include "game/net/Ask.h"
 #include "game/net/NetUtil.h"
 #include "game/net/ReportServer.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/Identity.h"
+#include "game/net/online/LobbyTerms.h"
+#include "game/net/online/OneMatch.h"
+#include "game/net/online/UpMove.h"
+#include "game/net/online/WayBack.h"
+#include "game/net/online/Whereabouts.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqTK.h"
 #include "game/ui/LanguageManager.h"
@@ -33,12 +38,12 @@ void checkGameOverPanel() {
 
 std::string pairUrl(int userId) {
     const EModeType mode = ModeManager::current()->getModeType();
-    const TempNetData& run = *TempNetData::Instance();
+    const UpMove& view = UpMove::now();
     const Debugger& client = Debugger::shared();
     const int room = mode == eOneLimited ? eHeigh : AgeManager::Instance()->arenaType;
     return NetConfig::shared().HttpUrl +
            filled("/vantra/operation?content=%7BuserId:{0},w:{1},h:{2},roomType:{3},skinId:{4},pairType:{5}%7d", userId,
-                  run.width, run.height, room, profile().getSkinId(), static_cast<int>(mode)) +
+                  view.width, view.height, room, profile().getSkinId(), static_cast<int>(mode)) +
            filled("&key={0}&protocolVer={1}&user={2}&checkout={3}&lang={4}&cv={5}&os={6}", NetConfig::PairKey,
                   NetConfig::httpProtocolVer, userId, NetConfig::checkout,
                   LanguageManager::Instance()->getLanguageType(), client.cv, client.os);
@@ -64,7 +69,7 @@ void reportWait(std::int64_t since) {
 
 // In the arena that the lobby shows, everybody against everybody
 void enterPublic() {
-    const bool isNew = TempNetData::Instance()->OneUnlimitedMode() == 1;
+    const bool isNew = LobbyTerms::now().OneUnlimitedMode() == 1;
     BattleStartNet::Instance()->startOnlineGame(isNew ? eOneUnlimitedNew : eOneUnlimitedRoomNew,
                                                 profile().getArenaType());
 }
@@ -96,7 +101,7 @@ void BattleStartNet::cancelAll() {
     ++turns_;
     stop(way_);
     setSeeking(false);
-    GameState& phase = TempNetData::Instance()->gameState;
+    GameState& phase = Whereabouts::now().gameState;
     if (phase != E_Game_Paring) return;
     phase = E_Game_Node;
     NetManager::Instance()->leaveSocket();
@@ -124,14 +129,14 @@ void BattleStartNet::startOnlineGame(EModeType mode, EArenaType arena) {
     if (profile().getIsFirstGame()) return Match::Instance()->playOffline(eLow, profile().NickName());
     ModeManager::current()->setModeType(mode);
     AgeManager::Instance()->arenaType = arena;
-    TempNetData& run = *TempNetData::Instance();
-    run.ReliveTimes = run.ShowRevivePanelTimes = 0;
+    WayBack::now().ReliveTimes = WayBack::now().ShowRevivePanelTimes = 0;
     GameValues& scene = *GameValues::Instance();
     scene.TeamBattle = false;
     scene.isTesting = scene.isTestPlayer;
-    run.nickName = scene.isTestPlayer ? std::string(trimmed(scene.getRandomName())) : profile().NickName();
+    std::string& name = Identity::now().nickName;
+    name = scene.isTestPlayer ? std::string(trimmed(scene.getRandomName())) : profile().NickName();
     Match::Instance()->clear();
-    requestRegister(run.nickName);
+    requestRegister(name);
 }
 
 void BattleStartNet::requestRegister(std::string_view nickName) {
@@ -148,10 +153,9 @@ void BattleStartNet::enterFound(std::string_view reply, EModeType mode, EArenaTy
     GameValues::Instance()->OnNet = true;
     NativeDataManager::Instance()->setOnline(true);
     SkillManager::Instance()->updateWeightCSV();
-    TempNetData& match = *TempNetData::Instance();
-    match.setUserId(profile().UserId());
-    match.pairJsonData = record::parse(NetUtil::replaceString(reply));
-    match.gameState = E_Game_Paring;
+    Identity::now().setUserId(profile().UserId());
+    OneMatch::now().pairJsonData = record::parse(NetUtil::replaceString(reply));
+    Whereabouts::now().gameState = E_Game_Paring;
     NetManager::Instance()->onConnectSocket();
 }
 
@@ -164,7 +168,7 @@ Routine BattleStartNet::start(std::string name) {
     const Device device{DeviceHelper::getDeviceId(), DeviceHelper::getUniqueIdentifier(), name};
     const auto reply = co_await ask<int>(NetConfig::HttpTaskType_REGISTER, device);
     if (!reply.data) co_return refuse(ReplyHead::lost);
-    TempNetData::Instance()->setUserId(*reply.data);
+    Identity::now().setUserId(*reply.data);
     profile().setUserId(*reply.data);
     profile().setNickName(name);
     co_await pair(*reply.data);
@@ -221,7 +225,7 @@ void BattleStartNet::refuse(int code) {
 
 /// A match that runs meanwhile goes on.
 void BattleStartNet::backToLobby() {
-    if (TempNetData::Instance()->isInGame) return;
+    if (Whereabouts::now().isInGame) return;
     checkGameOverPanel();
     if (!UIManager::GetUI(UI_Start)) UIManager::CreateUI(UI_Start);
 }

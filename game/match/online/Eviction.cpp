@@ -8,6 +8,7 @@
 #include "game/net/NetDataCache.h"
 #include "game/net/NetManager.h"
 #include "game/net/TempNetData.h"
+#include "game/net/online/Whereabouts.h"
 #include "game/ui/TipsManager.h"
 #include "game/ui/UIManager.h"
 
@@ -25,10 +26,9 @@ void Eviction::onLost() {
 }
 
 void Eviction::outPlayer() {
-    if (TempNetData::Instance()->gameState == E_Game_Paring) Debugger::Log("connect_socket__fail");
+    if (Whereabouts::now().gameState == E_Game_Paring) Debugger::Log("connect_socket__fail");
     TipsManager::Instance()->showTipOfTID("no_network_connection"_tid, true);
     Match::Instance()->resetAndPause();
     UIManager::goHome();
     TempNetData::Instance()->clear();
-    TempNetData::Instance()->receiveNetDataTime = 0;
 }

@@ -5,7 +5,9 @@
 #include "game/match/end/MatchEnd.h"
 #include "game/net/Ask.h"
 #include "game/net/ReportServer.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/Identity.h"
+#include "game/net/online/OneMatch.h"
+#include "game/net/online/Whereabouts.h"
 
 static const Registered<RoomManager> registered{"RoomManager"};
 
@@ -21,15 +23,15 @@ static bool isRefusal(int code) {
 }
 
 Routine RoomNet::request() {
-    TempNetData& match = *TempNetData::Instance();
+    const OneMatch& match = OneMatch::now();
     const int room = match.roomId;
-    const std::string url =
-        NetConfig::shared().HttpUrl +
-        filled("/vantra/operation?content=%7BroomId:{0},uid:{1},eid:{2}%7D", room, match.userId(), match.entityId) +
-        filled("&key={0}&protocolVer={1}&checkout={2}", NetConfig::RoomKey, NetConfig::httpProtocolVer,
-               NetConfig::checkout);
+    const std::string url = NetConfig::shared().HttpUrl +
+                            filled("/vantra/operation?content=%7BroomId:{0},uid:{1},eid:{2}%7D", room,
+                                   Identity::now().userId(), match.entityId) +
+                            filled("&key={0}&protocolVer={1}&checkout={2}", NetConfig::RoomKey,
+                                   NetConfig::httpProtocolVer, NetConfig::checkout);
     const auto answer = co_await askUrl(url);
-    const bool isThere = match.isInRoom() && match.roomId == room;
+    const bool isThere = Whereabouts::now().isInRoom() && match.roomId == room;
     if (answer.isAnswered() && !isRefusal(answer.code) && isThere)
         MatchEnd::Instance()->timeOver(MatchEnd::Type::GameOver);
 }

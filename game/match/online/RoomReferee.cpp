@@ -8,16 +8,14 @@
 #include "game/net/KqNetLogic.h"
 #include "game/net/NetManager.h"
 #include "game/net/NetUtil.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/UpMove.h"
 #include "game/ui/TipsManager.h"
-
-static TempNetData& message() { return *TempNetData::Instance(); }
 
 /// Who was hit by another player hears of it from the server, which that player has told.
 void RoomReferee::hit(const Hit& hit) {
     const PlayerEvent &target = hit.target, *by = hit.by.get();
     if (!by && target.IsSelf()) {
-        message().myHurt = -hit.damage;
+        UpMove::now().myHurt = -hit.damage;
         return KqNetLogic::Instance().setUpdateOfDamage();
     }
     if (!by || !by->IsSelf() || target.eid < 0) return;
@@ -31,12 +29,13 @@ void RoomReferee::hit(const Hit& hit) {
 
 /// The own hero hurt somebody, and gets such a part of it itself: health, or thorns.
 void RoomReferee::tell(const PlayerEvent& target, float damage, float back) {
-    message().myHurt += damage * back;
-    message().enemyHurt -= damage;
-    message().enemyId = target.eid;
     const vec3 place = target.transform().position();
-    message().enemyX = place.x;
-    message().enemyY = place.z;
+    UpMove& told = UpMove::now();
+    told.myHurt += damage * back;
+    told.enemyHurt -= damage;
+    told.enemyId = target.eid;
+    told.enemyX = place.x;
+    told.enemyY = place.z;
     KqNetLogic::Instance().setUpdateOfDamage();
 }
 
@@ -44,7 +43,7 @@ void RoomReferee::ate(PlayerEvent& eater, FoodsController& piece) {
     if (!eater.IsSelf()) return;
     // A frame that was on its way may bring it back once more.
     const vec3 place = piece.transform().worldPosition();
-    TempNetData& told = message();
+    UpMove& told = UpMove::now();
     if (place.x == told.eatObjX && place.z == told.eatObjY && piece.id == told.eatOldId) return;
     if (const MonsterSkillController* box = piece.object().get<MonsterSkillController>()) {
         TipsManager::Instance()->showTips(box->getSkillID());
@@ -60,13 +59,13 @@ void RoomReferee::ate(PlayerEvent& eater, FoodsController& piece) {
 
 void RoomReferee::learned(PlayerEvent& hero, int skillId, ELearnSkillType how) {
     if (!hero.IsSelf()) return;
-    message().learn(skillId, static_cast<int>(how));
+    UpMove::now().learn(skillId, static_cast<int>(how));
     KqNetLogic::Instance().setUpdateOfSkill();
 }
 
 void RoomReferee::attacked(PlayerEvent& hero) {
     if (!hero.IsSelf()) return;
-    message().skillTime = NetUtil::GetRoomTime();
+    UpMove::now().skillTime = NetUtil::GetRoomTime();
     KqNetLogic::Instance().setUpdateOfSkill();
 }
 

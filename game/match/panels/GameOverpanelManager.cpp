@@ -26,7 +26,9 @@
 #include "game/match/end/ScoreReward.h"
 #include "game/match/end/Settlement.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/OneMatch.h"
+#include "game/net/online/WayBack.h"
+#include "game/net/online/Whereabouts.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqFightTkManager.h"
@@ -42,7 +44,6 @@ using End = GameConfigs::GameOverType;
 
 namespace {
 
-TempNetData& match() { return *TempNetData::Instance(); }
 UserArenaOne& arenaRecord() { return profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType); }
 constexpr float counting = 0.8f;  // seconds, until the score stands there
 
@@ -100,7 +101,7 @@ void GameOverpanelManager::onCreate() {
     if (isBest) hero_->after(counting, &StandingHero::cheer);
     initUI();
     countMatch();
-    match().gameState = E_Game_Node;
+    Whereabouts::now().gameState = E_Game_Node;
 
     // The guided match leads home.
     if (GuideManager::Instance()->guideStep == StepFourth) {
@@ -193,7 +194,7 @@ void GameOverpanelManager::OnButtonReturn() {
         guide.guideStep = None;
         guide.wudi = false;
     }
-    match().ReviveTimesInARound = 0;
+    WayBack::now().ReviveTimesInARound = 0;
     const GameValues& scene = *GameValues::Instance();
     if (!scene.OnNet || !scene.TeamBattle || ModeRules::now().isTimed) return goHome();
 
@@ -217,7 +218,7 @@ void GameOverpanelManager::goHome() {
 
 void GameOverpanelManager::OnButtonAgain() {
     AdsManager::Instance()->DestroyBannerAd();
-    match().clearFightNumLogic();
+    OneMatch::now().clearFightNumLogic();
     Match::Instance()->again();
 }
 

@@ -7,7 +7,7 @@
 #include "game/hero/LevelManager.h"
 #include "game/hero/PlayerEvent.h"
 #include "game/hero/Referee.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/Whereabouts.h"
 #include "game/ui/UIManager.h"
 
 static const Registered<GuideEndControl> registered{"GuideEndControl"};
@@ -25,7 +25,7 @@ void GuideEndControl::onLevelUp() {
 }
 
 void GuideEndControl::OnClickButton() {
-    if (!TempNetData::Instance()->isAtHome()) return;
+    if (!Whereabouts::now().isAtHome()) return;
     UIManager::close(*this);
     // It won: the match is over as after a fall, but nobody falls.
     if (PlayerEvent* own = PlayerEvent::own()) Referee::now().ended(*own);

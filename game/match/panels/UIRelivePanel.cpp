@@ -8,7 +8,7 @@
 #include "game/data/UserDataManager.h"
 #include "game/hero/LevelManager.h"
 #include "game/match/Aftermath.h"
-#include "game/net/TempNetData.h"
+#include "game/net/online/WayBack.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/Advertisements.h"
 #include "game/platform/DeviceHelper.h"
@@ -18,10 +18,6 @@
 #include "game/ui/UIManager.h"
 
 static const Registered<UIRelivePanel> registered{"UIRelivePanel"};
-
-namespace {
-TempNetData& match() { return *TempNetData::Instance(); }
-}  // namespace
 
 Fields UIRelivePanel::fields() {
     return Fields{child("bg/hint", &UIRelivePanel::m_labelReliveTips),
@@ -55,10 +51,11 @@ void UIRelivePanel::onBegin() {
 
 /// Every way back costs more than the one before, and the first one, without a network, as much as the last.
 void UIRelivePanel::setPrices() {
-    const int step = match().mReviveTimes;
+    const WayBack& wayBack = WayBack::now();
+    const int step = wayBack.mReviveTimes;
     const int dearer = step == 2 ? 0 : step == 1 ? 1 : 2;
-    reviveDiamonsNew = match().ReliveDiamondCost + 10 * dearer;
-    reviveCoinNew = match().ReliveCoinCost + 50 * dearer;
+    reviveDiamonsNew = wayBack.ReliveDiamondCost + 10 * dearer;
+    reviveCoinNew = wayBack.ReliveCoinCost + 50 * dearer;
     m_labelReliveCost->setText(filled("{}", reviveDiamonsNew));
     m_labelReliveCoinCost3->setNumber(reviveCoinNew);
 }
@@ -117,7 +114,7 @@ void UIRelivePanel::onResume() {
 }
 
 bool UIRelivePanel::isTooLate(int spare) const {
-    return game().clock().unixSeconds() - m_nShowRevivePanelTime > match().ReviveTimeout - spare;
+    return game().clock().unixSeconds() - m_nShowRevivePanelTime > WayBack::now().ReviveTimeout - spare;
 }
 
 // The choice
@@ -154,7 +151,7 @@ void UIRelivePanel::OnVideoAdComplete(bool isCompleted) {
 }
 
 void UIRelivePanel::onClickCloseBtn() {
-    match().ReliveTimes = 0;
+    WayBack::now().ReliveTimes = 0;
     UIManager::close(*this);
     giveUp();
     AdsManager::Instance()->DestroyBannerAd();
@@ -177,9 +174,10 @@ bool UIRelivePanel::canRelive() {
 }
 
 void UIRelivePanel::gotoRelive(int coins, int diamonds) {
-    match().dueCoins = coins;
-    match().dueDiamonds = diamonds;
-    match().addReviveTime();
+    WayBack& wayBack = WayBack::now();
+    wayBack.dueCoins = coins;
+    wayBack.dueDiamonds = diamonds;
+    wayBack.addReviveTime();
     UIManager::PopAll();
     GameValues::Instance()->enableSticks(true);
     if (GameValues::Instance()->OnNet) return reviveInRoom();

@@ -1,0 +1,9 @@
+#pragma once
+#include <cstdint>
+
+/// What the developers' overlay shows of the battle socket: bytes sent, and how many milliseconds things took.
+struct Traffic {
+    static Traffic& now();
+
+    std::int64_t flow = 0, uploadTime = 0, jsonTime = 0, receiveTime = 0, sendTime = 0;
+};

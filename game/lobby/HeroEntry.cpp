@@ -9,14 +9,8 @@ static const Registered<HeroEntry> registered{"HeroEntry"};
 
 void HeroEntry::onBegin() {
     for (const EventNameList event : {eEventUpdateIdUI, eEventRefreshSkinShopRedDot, eEventRefreshLanguage})
-        EventDispatcher::shared().AddEventListener(event, *this, &HeroEntry::refresh);
-    refresh();
-}
-
-void HeroEntry::refresh() {
+        EventDispatcher::shared().AddEventListener(event, *this, &HeroEntry::skinIconUpdate);
     skinIconUpdate();
-    skinButtonRedot->setActive(
-        std::ranges::any_of(HeroSkinManager::Instance()->skinSystemList(), &HeroSkinSystem::_new));
 }
 
 void HeroEntry::skinIconUpdate() {

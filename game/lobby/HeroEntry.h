@@ -2,15 +2,12 @@
 #include "engine/widget/Label.h"
 #include "game/ui/StandingHero.h"
 
-/// The hero that plays, by name, and whether there are new ones.
+/// The hero that plays, by name.
 class HeroEntry : public Component {
 public:
     static auto fields() {
-        return Fields{child("menuBg/alive/hero", &HeroEntry::hero_), child("menuBg/heroName/text", &HeroEntry::name_),
-                      child("unlockobj/entries/row/SkinButton/badge", &HeroEntry::skinButtonRedot)};
+        return Fields{child("menuBg/alive/hero", &HeroEntry::hero_), child("menuBg/heroName/text", &HeroEntry::name_)};
     }
-
-    Ref<Object> skinButtonRedot;  ///< some hero is new
 
     /// Shows the hero that the player has chosen.
     void skinIconUpdate();
@@ -18,8 +15,6 @@ public:
     void onBegin() override;
 
 private:
-    void refresh();
-
     Ref<StandingHero> hero_;
     Ref<Label> name_;
 };

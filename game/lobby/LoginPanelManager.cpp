@@ -24,7 +24,7 @@ Fields LoginPanelManager::fields() {
                   child("menuBg/scores", &LoginPanelManager::scores_),
                   child("menuBg/scores/currentScore", &LoginPanelManager::currentScore_),
                   child("menuBg/scores/bestScore", &LoginPanelManager::bestScore_),
-                  child("settings/gear/redot", &LoginPanelManager::settingDot_)};
+                  child("corner/settings", &LoginPanelManager::corner_)};
 }
 
 /// What is done once in a run, however often the lobby opens.
@@ -44,7 +44,6 @@ void LoginPanelManager::onBegin() {
     events.AddEventListener(eEventRefreshLanguage, *this, &LoginPanelManager::updateLanguage);
     events.AddEventListener(eEventStartGuide, *this, &LoginPanelManager::onStartGuide);
     updateLanguage();
-    refreshInnerPushUI();
     CommonHttpManager::Instance()->refreshWeekCardStateRequest({});
     networkDelayCheck();
     // The first sync may have ended before anybody listened here.
@@ -76,10 +75,6 @@ void LoginPanelManager::updateLanguage() {
 
 /// A new player without a server begins the first match soon, and it is a match against bots.
 void LoginPanelManager::onStartGuide() { entries_->after(0.5f, &MatchEntries::OnOfflineButton); }
-
-void LoginPanelManager::refreshInnerPushUI() {
-    if (DeviceHelper::canShowSettingInnerCard()) settingDot_->setActive(DeviceHelper::canShowSettingInnerCardRedDot());
-}
 
 /// What a profile sync brought shows at once, before whoever asked for it goes on.
 static void redraw() {

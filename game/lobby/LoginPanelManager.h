@@ -1,5 +1,6 @@
 #pragma once
 #include "game/lobby/ArenaPicker.h"
+#include "game/lobby/LoginTopButtonLayoutLogic.h"
 #include "game/lobby/MatchEntries.h"
 #include "game/lobby/NameField.h"
 #include "game/lobby/Purse.h"
@@ -17,11 +18,10 @@ public:
     Purse& purse() const { return *purse_; }
     MatchEntries& entries() const { return *entries_; }
 
+    /// The settings may show another card now, of which their badge tells.
+    void refreshInnerPushUI() { corner_->RefreshLayout(); }
     /// Reads again what is written in the player's language but stands in no template.
     void updateLanguage();
-    /// The red dot of the settings says that they show a new card of another game.
-    void refreshInnerPushUI();
-
     // After a profile sync: the arena's name, whether it is open, and a 5v5 match that may still run
     void updateChangeAreanLeftRightButton() { arenas_->updateChangeAreanLeftRightButton(); }
     void updateUILockState() { arenas_->updateUILockState(); }
@@ -37,5 +37,5 @@ private:
     Ref<MatchEntries> entries_;
     Ref<Object> scores_;
     Ref<Label> currentScore_, bestScore_;
-    Ref<Object> settingDot_;  // the red one
+    Ref<LoginTopButtonLayoutLogic> corner_;  // news, mail and settings
 };

@@ -5,8 +5,8 @@
 class Purse : public Component {
 public:
     static auto fields() {
-        return Fields{child("home_gold/text", &Purse::goldLabel), child("home_diamond/text", &Purse::diamondLabel),
-                      child("home_diamond/times", &Purse::diamondCounts)};
+        return Fields{child("left/home_gold/text", &Purse::goldLabel), child("left/home_diamond/text", &Purse::diamondLabel),
+                      child("left/home_diamond/times", &Purse::diamondCounts)};
     }
 
     Ref<Label> goldLabel, diamondLabel;

@@ -1,16 +1,18 @@
-#include "engine/space/Transform.h"
+#include "engine/widget/Panels.h"
 #include "game/platform/AndroidNativeUtils.h"
 
 namespace {
 
-/// Moves what stands at the edge, where a camera cuts into the screen: `<besideNotch by="-40 0"/>`.
+/// Moves what stands at the edge, where a camera cuts into the screen: `<besideNotch by="-40 0"/>`, in pixels of the
+/// layout.
 class BesideNotch final : public Component {
 public:
     static auto fields() { return Fields{field("by", &BesideNotch::by_)}; }
 
     void onBegin() override {
-        if (AndroidNativeUtils::Instance()->isHeteromorphism())
-            transform().setPosition(transform().position() + vec3(by_, 0));
+        if (!AndroidNativeUtils::Instance()->isHeteromorphism()) return;
+        const float unit = object().parent() ? object().parent()->transform().worldScale().x : 1;
+        transform().setPosition(transform().position() + vec3(by_ * (game().part<Panels>().zoom() / unit), 0));
     }
 
 private:

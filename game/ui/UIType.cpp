@@ -1,5 +1,7 @@
 #include "game/ui/UIType.h"
 
+#include <algorithm>
+
 #include "engine/base/TypeName.h"
 
 namespace {
@@ -81,3 +83,10 @@ static_assert(isInOrder(), "each type of UIType.h has its row here, in the same 
 }  // namespace
 
 std::span<const PanelKind> panelKinds() { return kinds; }
+
+bool parse(std::string_view text, UIType& out) {
+    const auto* kind = std::ranges::find(kinds, text, &PanelKind::name);
+    if (kind == std::end(kinds)) return false;
+    out = kind->type;
+    return true;
+}

@@ -75,3 +75,6 @@ struct PanelKind {
 
 /// All of them, in the order of their numbers. Whoever makes a panel takes the `toCome` off its line.
 std::span<const PanelKind> panelKinds();
+
+/// Reads the name of a type, as templates write it.
+bool parse(std::string_view text, UIType& out);

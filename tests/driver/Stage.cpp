@@ -23,6 +23,8 @@
 #include "game/hero/SkillController.h"
 #include "game/hero/makeHero.h"
 #include "game/match/Match.h"
+#include "game/ui/UIManager.h"
+#include "tests/Entries.h"
 #include "tests/doubles/ScriptedPhone.h"
 #include "tools/sounds/Wav.h"
 
@@ -60,6 +62,7 @@ const Stage::Command Stage::commands[]{
     {"stick", 3, &Stage::stick, Command::after, "stick MoveJoy 0.3 0.4"},
     {"key", 2, &Stage::key, Command::after, "key Escape"},
     {"see", 1, &Stage::see, Command::after, "see [PATH]"},
+    {"entries", 1, &Stage::entries, Command::after, "entries, which shows all that the lobby can have"},
     {"match", 3, &Stage::match, Command::after, "match dark 5"},
     {"rival", 3, &Stage::rival, Command::after, "rival 3 0 [HERO \"NAME\"]"},
     {"learn", 2, &Stage::learn, Command::after, "learn 9"},
@@ -345,6 +348,13 @@ std::string Stage::key(const std::vector<Word>& words) {
 }
 
 // What there is to see
+
+std::string Stage::entries(const std::vector<Word>&) {
+    const Object* lobby = UIManager::GetUI(UI_Start);
+    if (!lobby) return "there is no lobby";
+    showAllEntries(*lobby);
+    return "";
+}
 
 std::string Stage::see(const std::vector<Word>& words) {
     const Object* top = words.size() > 1 ? game_->world().find(words[1].text) : nullptr;

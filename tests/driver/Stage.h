@@ -61,6 +61,7 @@ private:
     std::string learn(const std::vector<Word>& words);
     // What there is to see
     std::string see(const std::vector<Word>& words);
+    std::string entries(const std::vector<Word>& words);
     std::string level(const std::vector<Word>& words);
     std::string heroes(const std::vector<Word>& words);
     std::string get(const std::vector<Word>& words);

@@ -1,7 +1,6 @@
 #include "game/match/panels/GameOverpanelManager.h"
 
 #include "engine/base/Parse.h"
-#include "engine/device/Sharing.h"
 #include "engine/widget/Tweens.h"
 #include "game/activities/NianShouDataManager.h"
 #include "game/activities/SevenLogin.h"
@@ -12,7 +11,6 @@
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
 #include "game/core/NativeDataManager.h"
-#include "game/core/Settings.h"
 #include "game/data/AccountSync.h"
 #include "game/data/HeroSkinManager.h"
 #include "game/data/UserDataManager.h"
@@ -33,6 +31,7 @@
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqFightTkManager.h"
 #include "game/platform/KqTK.h"
+#include "game/platform/RateManager.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/Promotions.h"
 #include "game/ui/TeamTipsSelected.h"
@@ -122,8 +121,7 @@ void GameOverpanelManager::onFrame() {
 
 void GameOverpanelManager::initUI() {
     const bool isOnline = GameValues::Instance()->OnNet;
-    m_btnShare->setActive(Settings::shared().isOn("store page") &&
-                          game().part<Sharing>().isInstalled(Sharing::App::system));
+    m_btnShare->setActive(RateManager::canShare());
     factors_->setActive(isOnline);
     score->setNumber(initscore);
     online->setText("X" + std::to_string(isOnline ? AgeManager::onNetTimes : 1));
@@ -227,7 +225,4 @@ void GameOverpanelManager::OnSkinButton() {
     UIManager::CreateUI(UI_ChooseHeroPanel);
 }
 
-void GameOverpanelManager::onClickShare() {
-    game().part<Sharing>().share(Sharing::App::system,
-                                 {.text = "Vantra", .link = Settings::shared().text("store page")});
-}
+void GameOverpanelManager::onClickShare() { RateManager::share(); }

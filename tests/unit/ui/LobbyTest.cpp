@@ -7,11 +7,11 @@
 #include "game/core/Language.h"
 #include "game/core/NativeDataManager.h"
 #include "game/lobby/LoginPanelManager.h"
-#include "game/lobby/TopButtonRow.h"
 #include "game/net/TempNetData.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/TeamTipsSelected.h"
 #include "game/ui/UIManager.h"
+#include "tests/Entries.h"
 #include "tests/Finger.h"
 #include "tests/unit/visits/Visit.h"
 
@@ -107,6 +107,43 @@ TEST_F(LobbyTest, TwoButtonsAtOnceDoNotMix) {
     wait(3);
     EXPECT_FALSE(UIManager::GetUI(UI_Start));
     EXPECT_FALSE(UIManager::GetUI(UI_SettingPanel)) << "over the match";
+}
+
+/// Whatever shape the screen has, and with a camera in its left edge.
+TEST_F(LobbyTest, EveryEntryHasAPlaceOfItsOwn) {
+    for (const ivec2 screen : {ivec2(1280, 720), ivec2(2400, 1080), ivec2(1024, 768)})
+        for (const bool hasNotch : {false, true}) {
+            SCOPED_TRACE(std::to_string(screen.x) + (hasNotch ? " with a notch" : ""));
+            visit.phone.notch = hasNotch;
+            game.part<Panels>().setScreen(screen);
+            UIManager::goHome();
+            game.step();
+            showAllEntries(lobby().object());
+            wait(0.6f);
+            const auto entries = lobby().object().allInChildren<ILayerOutItem>();
+            EXPECT_GT(entries.size(), 20u);
+            for (const ILayerOutItem* entry : entries) EXPECT_EQ(aimAt(entry->object()).fault, "") << entry->object().path();
+        }
+}
+
+/// Today's ways online take turns in being there.
+TEST_F(LobbyTest, HiddenWaysLeaveNoGap) {
+    wait(0.5f);
+    const Object& column = lobby().object().at("unlockobj/matches/online");
+    for (auto* row : lobby().object().allInChildren<LoginTopButtonLayoutLogic>()) row->cancelAll();
+    for (unsigned shown = 1; shown < 1u << column.children().size(); ++shown) {
+        for (std::size_t i = 0; i < column.children().size(); ++i) column.children()[i]->setActive(shown >> i & 1u);
+        game.step();
+        float area = 0, top = 0;
+        constexpr float width = 308, gap = 6;
+        for (const Object* way : column.children()) {
+            if (!way->isActive()) continue;
+            const vec2 size = way->get<Sprite>()->size();
+            area += (size.x + gap) * (size.y + gap);
+            top = std::max(top, way->transform().position().y + size.y / 2 + gap);
+        }
+        EXPECT_NEAR(area, top * (width + gap), 1) << "shown: " << shown;
+    }
 }
 
 // Servers that refuse, stall or repeat

@@ -5,11 +5,11 @@
 #include "engine/widget/Panels.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameConfigs.h"
-#include "game/lobby/TopButtonRow.h"
 #include "game/ui/ControlAllBtns.h"
 #include "game/ui/ExpAnimation.h"
 #include "game/ui/ExplodedSystem.h"
 #include "game/ui/GIFAni.h"
+#include "game/ui/LeadsTo.h"
 #include "game/ui/skinItemAni.h"
 #include "tests/unit/platform/Phone.h"
 
@@ -154,11 +154,13 @@ TEST_F(PartsTest, AnExplodedViewComesTogetherFromTheTop) {
 struct Offer final : ILayerOutItem {
     bool isOpen = true;
     bool IsActive() const override { return isOpen; }
+    void open() override { isOpen = false; }
 };
 
 TEST_F(PartsTest, TheRowOfOffersHasNoGaps) {
     Object& row = build(R"(<object name="row"><grid cell="90 0" pivot="0 0.5"/><LoginTopButtonLayoutLogic/>
-        <object name="a"/><object name="b"/><object name="c"/></object>)");
+        <object name="a"><button/></object><object name="b"><button/></object><object name="c"><button/></object>
+        </object>)");
     Offer& first = row.child("a")->add<Offer>();
     for (const char* other : {"b", "c"}) row.child(other)->add<Offer>();
     first.isOpen = false;

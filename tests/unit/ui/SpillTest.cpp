@@ -6,6 +6,7 @@
 #include "game/ui/LanguageManager.h"
 #include "game/ui/TeamTipsSelected.h"
 #include "game/ui/UIManager.h"
+#include "tests/Entries.h"
 #include "tests/Finger.h"
 #include "tests/unit/visits/Visit.h"
 
@@ -77,6 +78,11 @@ std::vector<Page> pages() {
     std::vector<Page> all;
     for (const PanelKind& kind : panelKinds())
         if (kind.isMade) all.push_back({std::string(kind.name), [type = kind.type] { UIManager::CreateUI(type); }});
+    all.push_back({"the lobby with all entries", [] {
+                       UIManager::CreateUI(UI_Start);
+                       Game::current().step();
+                       showAllEntries(*UIManager::GetUI(UI_Start));
+                   }});
     for (int mode = 1; mode <= 7; ++mode)
         all.push_back({"question " + std::to_string(mode), [mode] {
                            auto* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);

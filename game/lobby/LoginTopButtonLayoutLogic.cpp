@@ -1,0 +1,31 @@
+#include "game/lobby/LoginTopButtonLayoutLogic.h"
+
+#include "engine/widget/Grid.h"
+#include "game/core/EventDispatcher.h"
+#include "game/ui/LeadsTo.h"
+
+static const Registered<LoginTopButtonLayoutLogic> registered{"LoginTopButtonLayoutLogic"};
+
+/// Features tell when an offer begins or ends; what just runs out is noticed soon.
+void LoginTopButtonLayoutLogic::onBegin() {
+    for (const EventNameList event :
+         {eEventUpdateFirstChargeState, eEventBuyHeroActivities_Over, eEventChristmasUpdate})
+        EventDispatcher::shared().AddEventListener(event, *this, &LoginTopButtonLayoutLogic::RefreshLayout);
+    constexpr float often = 0.5f;
+    every(often, often, &LoginTopButtonLayoutLogic::RefreshLayout);
+    RefreshLayout();
+}
+
+void LoginTopButtonLayoutLogic::RefreshLayout() {
+    bool isAny = false, isNew = false;
+    for (Object* button : object().children()) {
+        if (const ILayerOutItem* item = button->get<ILayerOutItem>()) {
+            isNew |= button->isActive() != item->IsActive();
+            button->setActive(item->IsActive());
+            if (Object* badge = button->child("badge")) badge->setActive(item->hasNews());
+        }
+        isAny |= button->isActive();
+    }
+    if (Grid* grid = isNew ? object().get<Grid>() : nullptr) grid->layOut();
+    if (frame_) frame_->setActive(isAny);
+}

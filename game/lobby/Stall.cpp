@@ -1,0 +1,26 @@
+#include "engine/widget/Grid.h"
+
+namespace {
+
+/// The stall of offers. It has a shelf only while something lies on it, and its roof comes down with them.
+class Stall final : public Component {
+public:
+    static auto fields() {
+        return Fields{child("shelves", &Stall::shelves_), child("roof", &Stall::roof_), child("goods", &Stall::goods_)};
+    }
+
+    void onFrame() override {
+        constexpr std::size_t row = 3;
+        constexpr float height = 94;
+        const std::size_t rows = (goods_->cells().size() + row - 1) / row;
+        for (std::size_t i = 0; i < shelves_->children().size(); ++i) shelves_->children()[i]->setActive(i < rows);
+        roof_->transform().setPosition({0, height * static_cast<float>(rows), 0});
+    }
+
+private:
+    Ref<Object> shelves_, roof_;
+    Ref<Grid> goods_;
+};
+const Registered<Stall> registered{"Stall"};
+
+}  // namespace

@@ -76,6 +76,7 @@ class Account:
         self.videos = 3  # that still give diamonds today
         self.match_coins = 0  # that today's matches brought
         self.match_coin_limit = 500
+        self.settled = []  # rooms whose festival points were counted before the match's result came
 
     def set(self, fields):
         """Merges fields into this account. From then on the server's balances hold, also over a first upload."""
@@ -83,13 +84,15 @@ class Account:
         merge(vars(self), fields)
 
     def pay_match(self, coins):
-        """A match pays as much as the day still allows."""
+        """A match pays as much as the day still allows; answers that."""
         paid = max(0, min(coins, self.match_coin_limit - self.match_coins))
         self.match_coins += paid
         self.profile["gamedata"]["coin"] += paid
+        return paid
 
-    def earn_points(self, mode, points):
-        """A festival counts the matches of one mode, up to its limit."""
+    def earn_points(self, mode, points, room):
+        """A festival counts the matches of one mode, each once and up to its limit."""
+        points = 0 if room in self.settled else points
         for festival in self.profile["activityList"]:
             if festival["activityIsActive"] == 1 and festival["activityGame"] == mode:
                 earned = max(0, min(points, festival["scoreLimit"] - festival["score"]))

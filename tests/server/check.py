@@ -183,6 +183,41 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
                f"&protocolVer=27&user={user}&checkout=1&lang=1&cv=1.0.56&os=android")
         return json.loads((await self.post(url))[1])["data"]
 
+    async def test_the_last_one_standing_is_told_so(self):
+        users = [await self.register(device) for device in ("d1", "d2")]
+        await self.control("rooms", {"company": [{"name": "Al", "skin": 7, "does": "stand"}]})
+
+        async def ask(user):
+            return (await self.call(80, {"userId": user, "pairType": 9, "skinId": 1, "nickName": str(user)}, user))["data"]
+
+        first = await ask(users[0])
+        self.assertEqual((first["state"], [one["userId"] for one in first["team"]]), (0, users[:1]))
+        await ask(users[1])
+        await self.call(81, {"userId": users[1]}, users[1])
+        while (found := await ask(users[0]))["state"] != 3:
+            self.assertNotIn(users[1], [one["userId"] for one in found["team"]])
+        room = json.loads(found["room"])
+        self.assertIn(room["roomMap"], (27, 28))
+        heroes = {hero["hattr"]["name"]: hero["eid"] for name, hero in found["entities"].items() if name[0] == "0"}
+        self.assertEqual((len(heroes), found["toxicSmog"][0]["wt"]), (12, 45))
+        self.assertEqual((await ask(users[0]))["room"], found["room"])  # the answer may have been lost
+
+        me = heroes.pop(str(users[0]))
+        async with self.client.ws_connect(f"{self.ws}/{room['roomId']}/{me}") as socket:
+            self.assertEqual((await socket.receive(PATIENCE)).data[-4:], b"s`\x0c\x0c")
+            for entity in heroes.values():
+                await self.control("room", {"room": room["roomId"], "hero": entity, "set": {"health": 0}})
+            frames = [(await socket.receive(PATIENCE)).data]
+            while frames[-1][-4:] != b"s`\1\1":
+                frames.append((await socket.receive(PATIENCE)).data)
+        self.assertEqual(sum(frame.count(b"Al\0\5") for frame in frames), 1)  # the gas has beaten it
+
+        for code in (0, -1):
+            reply = await self.call(84, {"userId": users[0], "teamId": 0, "roomId": room["roomId"], "rank": 1,
+                                         "pairType": 9, "score": 11}, users[0])
+            self.assertEqual(reply["code"], code)
+        self.assertEqual((await self.call(61, {"userId": users[0]}, users[0]))["data"]["coinDayNum"], 60)
+
     async def test_two_fight_and_one_comes_back(self):
         users = [await self.register(device) for device in ("d1", "d2")]
         rooms = [await self.pair(user) for user in users]

@@ -11,6 +11,7 @@ SHIELDS, BLADES = (33, 118), (34, 119, 132)
 PETS = (41, 42, 43, 44, 45, 46, 47, 95)
 BUBBLE, BUBBLE_POINTS = 158, 50
 MEDICINE, HEALED = 504, 5  # points a second
+RELIVE = 401  # comes back once
 CHOSEN, FOUND = 1, 2  # ways to a skill
 USUAL_HEALTH = 125
 FIRST_MONSTER = 1_000_000
@@ -46,6 +47,8 @@ class Fighter:
     pets: list = field(default_factory=list)
     echo: int = 0  # the stamp of its player's last message
     last_seen: float = 0
+    goal: tuple = None  # where one without a player goes
+    rests_until: int = 0  # and waits
 
     def __post_init__(self):
         if not self.is_monster:

@@ -3,6 +3,8 @@ import itertools
 import random
 from dataclasses import dataclass
 
+from ground import MIDDLE
+
 EXPERIENCE, HEALTH, MORE_EXPERIENCE, MORE_HEALTH, SKILL_BOX, CHEST = range(1, 7)
 WORTH = {EXPERIENCE: 1, MORE_EXPERIENCE: 5, CHEST: 30, HEALTH: 20, MORE_HEALTH: 50}
 BOX_SKILLS = (9, 27, 28, 33, 34, 41)
@@ -23,14 +25,14 @@ class Piece:
 class Food:
     """Whatever is eaten grows elsewhere; chests come back to their places."""
 
-    def __init__(self, ground):
-        self.ground = ground
+    def __init__(self, ground, reach=MIDDLE, times=1):
+        self.ground, self.reach = ground, reach
         self.numbers = itertools.count(100)
-        self.pieces = [self.grow(kind) for kind, count in PIECES.items() for _ in range(count)]
+        self.pieces = [self.grow(kind) for kind, count in PIECES.items() for _ in range(count * times)]
         self.pieces += [Piece(number, CHEST, *place) for number, place in ground.chests.items()]
 
     def grow(self, kind):
-        return Piece(next(self.numbers) % 32000, kind, *self.ground.anywhere(), skill=random.choice(BOX_SKILLS))
+        return Piece(next(self.numbers) % 32000, kind, *self.ground.anywhere(self.reach), skill=random.choice(BOX_SKILLS))
 
     def eat(self, id, kind):
         """What it was; none when somebody else had it first."""

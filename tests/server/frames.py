@@ -43,7 +43,7 @@ def body(room):
     parts += [b"sp" + pack("<BB", number, room.hazards.spikes_state) for number in room.ground.spikes]
     parts += [b"ci" + pack("<Bhhff", number, hundredths(x), hundredths(y), mx, my)
               for number, (x, y, mx, my) in room.hazards.saws.items()]
-    return b"".join(parts) + ranks(room) + b"tm" + pack("<B", room.time_flag)
+    return b"".join(parts) + room.news() + ranks(room) + b"tm" + pack("<B", room.time_flag)
 
 
 def name_bytes(name):

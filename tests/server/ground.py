@@ -1,13 +1,19 @@
 """The ground of a map, as the game's own files describe it: where one can stand, and what waits there."""
+import math
 import random
 import re
 import xml.etree.ElementTree as xml
-from functools import cache
+from collections import deque
+from functools import cache, lru_cache
 from pathlib import Path
 
 ASSETS = Path(__file__).parents[2] / "assets"
-FREE = 0
+FREE, POND, GRASS = 0, 3, 7
+OPEN = {FREE, GRASS}  # one can walk there
+LOW = OPEN | {POND}  # shots fly over it
 MIDDLE = 22  # on large maps players and food are brought together, so far from their middle
+STRAIGHT = (1, 0), (-1, 0), (0, 1), (0, -1)
+SLANTED = (1, 1), (1, -1), (-1, 1), (-1, -1)
 
 
 class Ground:
@@ -16,8 +22,9 @@ class Ground:
         rows = [[int(cell) for cell in line.split(",") if cell.strip()]
                 for line in drawn.find("layer/data").text.split("\n") if line.strip()]
         self.half = len(rows) / 2
-        self.free = [(column + 0.5 - self.half, self.half - row - 0.5) for row, cells in enumerate(rows)
-                     for column, cell in enumerate(cells) if cell == FREE]
+        self.cells = {(column, row): kind for row, cells in enumerate(rows) for column, kind in enumerate(cells)}
+        self.free, self.grass = ([self.middle(cell) for cell, kind in self.cells.items() if kind == wanted]
+                                 for wanted in (FREE, GRASS))
         layout = xml.parse(ASSETS / "prefab" / "Obstacle" / f"obstacle{number}.xml").getroot()
         self.spikes, self.saws, self.chests = (places(layout, name) for name in ("spikes", "circularSaw", "eatTime"))
 
@@ -27,6 +34,47 @@ class Ground:
     @cache
     def free_within(self, reach):
         return [(x, z) for x, z in self.free if max(abs(x), abs(z)) < reach]
+
+    # The ways of heroes without a player
+
+    def middle(self, cell):
+        return cell[0] + 0.5 - self.half, self.half - cell[1] - 0.5
+
+    def cell(self, place):
+        return math.floor(place[0] + self.half), math.floor(self.half - place[1])
+
+    def is_grass(self, place):
+        return self.cells.get(self.cell(place)) == GRASS
+
+    def is_clear(self, start, end, over=frozenset(OPEN)):
+        """Nothing else lies on the straight way."""
+        steps = max(1, math.ceil(2 * math.dist(start, end)))
+        along = ((start[0] + (end[0] - start[0]) * step / steps, start[1] + (end[1] - start[1]) * step / steps)
+                 for step in range(1, steps + 1))
+        return all(self.cells.get(self.cell(place)) in over for place in along)
+
+    @lru_cache(maxsize=100)
+    def steps_to(self, goal):
+        """How far each cell is from that one."""
+        steps, todo = {goal: 0}, deque([goal])
+        while todo:
+            column, row = cell = todo.popleft()
+            for across, down in STRAIGHT:
+                beside = column + across, row + down
+                if beside not in steps and self.cells.get(beside) in OPEN:
+                    steps[beside] = steps[cell] + 1
+                    todo.append(beside)
+        return steps
+
+    def way(self, start, goal):
+        """The place to go to first; none when there is no way, or it has ended."""
+        steps = self.steps_to(self.cell(goal))
+        column, row = here = self.cell(start)
+        beside = [(column + across, row + down) for across, down in STRAIGHT]
+        beside += [(column + across, row + down) for across, down in SLANTED  # around no corner
+                   if (column + across, row) in steps and (column, row + down) in steps]
+        best = min((cell for cell in beside if cell in steps), key=steps.get, default=here)
+        return self.middle(best) if steps.get(best, math.inf) < steps.get(here, math.inf) else None
 
 
 def places(layout, name):

@@ -1,9 +1,10 @@
 """What sets the modes of matches apart."""
 
-FREE_FOR_ALL, TIMED, OPEN, OPEN_WITH_CHESTS = 1, 3, 7, 8
-MONSTERS = {OPEN, OPEN_WITH_CHESTS}  # may come in, so frames tell kinds and revivals apart
+FREE_FOR_ALL, TIMED, OPEN, OPEN_WITH_CHESTS, ROYALE = 1, 3, 7, 8, 9
+MONSTERS = {OPEN, OPEN_WITH_CHESTS, ROYALE}  # may come in, so frames tell kinds and revivals apart
 KILLS_RANK = {TIMED}
 CHEST_MAP = 23
+ROYALE_MAPS = 27, 28
 FIRST_MAP = 18  # of the four arenas: their numbers follow
 
 

@@ -133,7 +133,7 @@ def match_over(account, content):
     account.pay_match(content["coinNum"])
     return {"coin": account.profile["gamedata"]["coin"], "roomId": content["roomId"], "userId": account.user,
             "dayLimit": account.match_coin_limit, "dayNum": account.match_coins, "localProcess": 0,
-            "changeProcess": content["addProcess"], **account.earn_points(content["pairType"], content["score"])}
+            "changeProcess": content["addProcess"], **account.earn_points(content["pairType"], content["score"], content["roomId"])}
 
 
 @answers(61, userId=int)

@@ -18,9 +18,9 @@ RUNS, IS_OVER = 2, 1
 
 
 class Room:
-    def __init__(self, number, mode, arena, open_time, spread, forgets_time):
+    def __init__(self, number, mode, arena, spread, open_time=0, forgets_time=False, map=None):
         self.number, self.mode, self.arena, self.seats = number, mode, arena, SEATS
-        self.map = map_of(mode, arena)
+        self.map = map or map_of(mode, arena)
         self.ground = ground(self.map)
         self.open_time, self.spread, self.forgets_time = open_time, spread, forgets_time
         self.food = Food(self.ground)
@@ -128,10 +128,22 @@ class Room:
 
     # How it is told
 
+    @property
+    def is_needed(self):
+        return bool(self.heroes)
+
+    def news(self):
+        """What only such a room tells everybody, as parts of a frame."""
+        return b""
+
+    def word_to(self, entity):
+        """And what it tells one player."""
+        return b""
+
     async def run(self):
         """Until everybody has left for good."""
         frame = 0
-        while self.heroes:
+        while self.is_needed:
             await asyncio.sleep(FRAME)
             frame += 1
             self.step()
@@ -163,7 +175,7 @@ class Room:
         body, now = frames.body(self), self.now()
         for entity, send in list(self.sockets.items()):
             hero = self.heroes.get(entity)
-            await send(frames.head(now, hero.echo if hero else 0) + body)
+            await send(frames.head(now, hero.echo if hero else 0) + body + self.word_to(entity))
 
 
 class Rooms:
@@ -179,6 +191,11 @@ class Rooms:
         self.refusal = 0  # the code with which players are kept out
         self.level = 1  # of players who enter
         self.company = []  # who is there already: {"name": "Al", "skin": 7, "does": "hunt"}
+        # Where the last one standing wins
+        self.crowd = 12  # heroes in a room; who is missing comes by itself
+        self.gathers = 3  # after so many questions all are there
+        self.pace = 1  # how many times as fast the gas closes in
+        self.map = 0  # none: its maps take turns
         self.tasks = set()
 
     def join(self, account, mode, arena, skin):
@@ -186,15 +203,19 @@ class Rooms:
             is_late = room.mode == TIMED and room.now() > room.created + room.open_time * 500
             if (room.mode, room.arena) == (mode, arena) and len(room.heroes) < room.seats and not is_late:
                 return room, room.seat(account.user, account.nickname, skin, self.level)
-        room = Room(next(self.numbers), mode, arena, self.open_time, self.spread, self.forgets_time)
-        self.by_number[room.number] = room
+        room = Room(next(self.numbers), mode, arena, self.spread, self.open_time, self.forgets_time)
         for other in self.company:
             room.join_by_script(**other)
         hero = room.seat(account.user, account.nickname, skin, self.level)
+        self.open(room)
+        return room, hero
+
+    def open(self, room):
+        """From now on it goes on by itself, until nobody is there any more."""
+        self.by_number[room.number] = room
         task = asyncio.ensure_future(self.keep(room))
         self.tasks.add(task)
         task.add_done_callback(self.tasks.discard)
-        return room, hero
 
     async def keep(self, room):
         try:

@@ -1,5 +1,8 @@
 """What heroes without a player do, so that a test finds company."""
 import math
+import random
+
+from ground import LOW
 
 STEP = 0.25  # units in a frame
 COPYING_PETS = (41, 43, 45)  # they tell their angle in another measure than those with an aim of their own
@@ -68,4 +71,49 @@ def hunt(room, hero):
         room.hurt(prey, 15, hero)
 
 
-SCRIPTS = {script.__name__: script for script in (stand, circle, shoot, spar, hunt)}
+def survive(room, hero):
+    """Goes from one hiding place to the next, none of them in the gas to come, and shoots at whom it sees on the way."""
+    rival = nearest_in_sight(room, hero)
+    if rival:
+        aim_at(hero, rival)
+        if room.now() - hero.attacked > 1000:
+            attack(room, hero)
+            room.hurt(rival, 15, hero)
+    if hero.goal is None or math.hypot(*hero.goal) > room.haven or (room.now() > hero.rests_until > 0):
+        hero.goal, hero.rests_until = hiding_place(room, hero), 0
+    hero.moving = walk(room, hero)
+    if not hero.moving and not hero.rests_until:
+        hero.rests_until = room.now() + random.randint(1000, 5000)
+
+
+def nearest_in_sight(room, hero):
+    """Who is in the grass is seen from close by only."""
+    seen, close = 6, 3
+    here = hero.x, hero.y
+    others = sorted((math.dist(here, (other.x, other.y)), other.entity) for other in room.shown() if other is not hero)
+    for reach, entity in others:
+        place = room.heroes[entity].x, room.heroes[entity].y
+        if reach < (close if room.ground.is_grass(place) else seen) and room.ground.is_clear(here, place, over=LOW):
+            return room.heroes[entity]
+    return None
+
+
+def hiding_place(room, hero):
+    """One of the nearer ones."""
+    safe = [place for place in room.ground.grass if math.hypot(*place) < room.haven] or [(0.5, 0.5)]
+    return min(random.sample(safe, min(4, len(safe))), key=lambda place: math.dist(place, (hero.x, hero.y)))
+
+
+def walk(room, hero):
+    """One step to its goal; false when it is there."""
+    ahead = room.ground.way((hero.x, hero.y), hero.goal)
+    if ahead is None:
+        return False
+    length = math.dist(ahead, (hero.x, hero.y))
+    step = STEP * (0.7 if room.ground.is_grass((hero.x, hero.y)) else 1) / max(length, STEP)
+    hero.x += (ahead[0] - hero.x) * step
+    hero.y += (ahead[1] - hero.y) * step
+    return True
+
+
+SCRIPTS = {script.__name__: script for script in (stand, circle, shoot, spar, hunt, survive)}

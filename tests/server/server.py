@@ -16,6 +16,7 @@ import telemetry
 from accounts import Accounts
 from battle import Battle
 from control import Seen, add_control
+from gathering import open_gathering
 from pairing import open_doors
 from rooms import Rooms
 from wire import Malformed, read_operation, read_raw
@@ -33,7 +34,8 @@ def main():
 
 async def serve(options):
     world = SimpleNamespace(accounts=Accounts(), faults=faults.Faults(), seen=Seen(), files={}, rooms=Rooms())
-    open_doors(world.rooms, lambda: f"ws://127.0.0.1:{ws_port}")
+    for open_way in (open_doors, open_gathering):
+        open_way(world.rooms, lambda: f"ws://127.0.0.1:{ws_port}")
     http_port = await listen(game_app(world, options.report_key), options.http)
     ws_port = await listen(battle_app(world), options.ws)
     world.files.update(files.shipped(f"http://127.0.0.1:{http_port}"))

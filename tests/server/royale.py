@@ -1,0 +1,116 @@
+"""A room in which the last one standing wins: the gas closes in, and everybody hears who fell."""
+import math
+from struct import pack
+
+from fighters import RELIVE
+from food import Food
+from frames import hundredths, name_bytes
+from modes import ROYALE
+from rooms import FRAME, Room
+
+HIGH_ARENA = 2
+FOOD_REACH, FOOD = 50, 3  # how far it lies, and how many times as much
+
+# When the circle begins to wait, to shrink, to wait and so on, in seconds, and how large it is each time it waits.
+TURNS = 0, 45, 60, 100, 110, 150, 160, 200, 210, 250, 255, 300, 310
+RADII = 90, 50, 35, 25, 15, 8, 0
+WAITS, SHRINKS = 0, 1
+BY_HERO, BY_GAS = 1, 5  # what the kill feed says
+HURT = 8  # a second, at the usual pace
+SOON = 25  # seconds
+
+
+class Gas:
+    """Its circle stays in the middle of the arena. At pace 10 all of it takes half a minute."""
+
+    def __init__(self, pace):
+        self.turns = [round(turn / pace) for turn in TURNS]
+        self.damage = HURT * math.sqrt(pace)
+
+    def phases(self):
+        """As the reply tells them that leads into the room. The last one never ends."""
+        return [{"type": SHRINKS if number % 2 else WAITS, "st": start, "wt": end - start,
+                 "radius": RADII[min(number // 2 + 1, len(RADII) - 1)]}
+                for number, (start, end) in enumerate(zip(self.turns, (*self.turns[1:], self.turns[-1])))]
+
+    def radius(self, seconds):
+        """How large it is."""
+        for number, (start, end) in enumerate(zip(self.turns, self.turns[1:])):
+            if seconds < end:
+                before, after = RADII[number // 2:number // 2 + 2]
+                part = (seconds - start) / (end - start) if number % 2 else 0
+                return before + part * (after - before)
+        return RADII[-1]
+
+
+class Royale(Room):
+    def __init__(self, number, map, spread, pace):
+        super().__init__(number, ROYALE, HIGH_ARENA, spread, map=map)
+        self.food = Food(self.ground, FOOD_REACH, FOOD)
+        self.gas, self.pace = Gas(pace), pace
+        self.places = {}  # by entity: of whom fell for good
+        self.beaten_by = {}
+        self.kills = []  # of which nobody has been told
+        self.brings_back = True
+
+    @property
+    def seconds(self):
+        return (self.now() - self.created) / 1000
+
+    @property
+    def haven(self):
+        """So far from the middle the gas does not come for some time."""
+        return self.gas.radius(self.seconds + SOON / self.pace)
+
+    @property
+    def is_needed(self):
+        return any(hero.user for hero in self.heroes.values())
+
+    def alive(self):
+        """How many there are. Who has a way back counts until it is there."""
+        return len(self.heroes.keys() - self.places.keys())
+
+    def remove(self, entity):
+        self.places.setdefault(entity, self.alive())
+        super().remove(entity)
+
+    def hear(self, entity, told):
+        if entity in self.places or not self.brings_back:
+            told["isRestart"] = 0
+        super().hear(entity, told)
+
+    def hurt(self, target, damage, by=None):
+        if target:
+            self.beaten_by[target.entity] = by
+        super().hurt(target, damage, by)
+
+    def step(self):
+        super().step()
+        radius = self.gas.radius(self.seconds)
+        for hero in self.shown():
+            if math.hypot(hero.x, hero.y) > radius and self.alive() > 1:
+                self.hurt(hero, self.gas.damage * FRAME)
+            if hero.health <= 0:
+                self.fall(hero)
+
+    def fall(self, hero):
+        self.kills.append((hero, self.beaten_by.get(hero.entity)))
+        if hero.revived or not hero.knows(RELIVE):
+            self.places.setdefault(hero.entity, self.alive())
+
+    # What its frames say beyond those of others
+
+    def news(self):
+        parts = [b"U#" + pack("<Bhhh", 0, 0, 0, hundredths(self.gas.radius(self.seconds)))]
+        kills, self.kills = self.kills, []
+        if kills:
+            parts.append(b"\x11\x12" + pack("<B", len(kills)))
+        for hero, by in kills:
+            parts.append(pack("<q", hero.entity) + name_bytes(hero.name) + pack("<B", BY_HERO if by else BY_GAS))
+            if by:
+                parts.append(pack("<q", by.entity) + name_bytes(by.name))
+        return b"".join(parts)
+
+    def word_to(self, entity):
+        """How many are left, and which place is the player's."""
+        return b"s`" + pack("<BB", self.alive(), self.places.get(entity, self.alive()))

@@ -4,15 +4,15 @@
 #include "game/arena/AgeManager.h"
 #include "tests/scenes/Scene.h"
 
-/// The nine maps from above, as the four arenas show them by turns: `scene-maps maps.png 0.1 1500x1500`.
+/// The small maps from above, as the four arenas show them by turns: `scene-maps maps.png 0.1 3000x1500`.
 int main(int count, char** arguments) {
     return showScene(count, arguments, [](Game& game) {
         constexpr float apart = 54;
-        constexpr int across = 3;
-        for (int i = 0; i < across * across; ++i) {
+        constexpr int across = 6, all = 18;
+        for (int i = 0; i < all; ++i) {
             Object& place = game.world().addObject("map");
             place.transform().setPosition(
-                {apart * static_cast<float>(i % across - 1), 0, apart * static_cast<float>(1 - i / across)});
+                {apart * (static_cast<float>(i % across) - 2.5f), 0, apart * static_cast<float>(1 - i / across)});
             AgeManager::Instance()->arenaType = static_cast<EArenaType>(eLow + i % 4);
             game.part<Templates>().copy(
                 TemplateName::fromOutside("prefab/Obstacle/obstacle" + std::to_string(i + 1)), &place);

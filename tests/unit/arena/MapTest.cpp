@@ -71,7 +71,7 @@ std::size_t cellsInReach(const TileMap& map) {
 }
 
 TEST_F(ArenaTest, EveryMapIsOpenToTheLargestHeroAndStandsWhereItsCellsSay) {
-    for (int id = 1; id <= 9; ++id) {
+    for (int id = 1; id <= 18; ++id) {
         SCOPED_TRACE(id);
         const TileMap* map = cells_.drawn(id);
         ASSERT_TRUE(map);

@@ -26,6 +26,7 @@ Fields Particles::fields() {
                   style("burst", &ParticleStyle::burst_),
                   style("duration", &ParticleStyle::duration_),
                   style("radius", &ParticleStyle::radius_),
+                  style("rim", &ParticleStyle::rim_),
                   style("life", &ParticleStyle::life_),
                   style("speed", &ParticleStyle::speed_),
                   style("spread", &ParticleStyle::spread_),
@@ -75,9 +76,11 @@ void Particles::emit(int count) {
     // In the interface everything stays in the plane of its panel.
     const bool flat = flat_ || surface() != &game().part<Scenery>();
     const quat turn = transform().worldRotation();
+    const float inner = rim_ > 0 ? radius_ : 0, outer = radius_ + rim_;
     for (int i = 0; i < count; ++i) {
         const float around = chance.real(0, glm::two_pi<float>());
-        const vec2 spot = vec2(std::cos(around), std::sin(around)) * std::sqrt(chance.real()) * radius_ * scale;
+        const float from = std::sqrt(glm::mix(inner * inner, outer * outer, chance.real()));  // as many everywhere
+        const vec2 spot = vec2(std::cos(around), std::sin(around)) * from * scale;
         const float lean = glm::radians(chance.real(-spread_, spread_));
         vec3 at, way;
         if (flat) {

@@ -11,6 +11,7 @@ struct ParticleStyle {
     int burst_ = 0;       // at once in the beginning
     float duration_ = 0;  // 0: until it is stopped, or only the burst
     float radius_ = 0;
+    float rim_ = 0;  // above 0: only outside of that radius, up to so far from it
     bool once_ = false;  // its object ends with the last of them
     bool plays_ = true;  // as soon as it is shown; else `play` begins
 
@@ -37,7 +38,7 @@ struct ParticleStyle {
 ///
 ///     <particles picture="spark, star" burst="8" once="yes" life="0.2 0.4" speed="1.5 3" spread="60" gravity="6"
 ///                size="0.1 0.3" grow="0:1 1:0" colours="ffffff, ff5a1f00" angle="0 360" spin="-90 90" glows="yes"/>
-///     and rate, duration, radius, drag, flat, follows; what each means stands beside the members above.
+///     and rate, duration, radius, rim, drag, flat, follows; what each means stands beside the members above.
 ///
 /// In the world, those that fly when their object is destroyed fly on to their end.
 class Particles final : public Drawable, private ParticleStyle {
@@ -54,7 +55,7 @@ public:
     /// How many are made in a second.
     float rate() const { return rate_; }
     void setRate(float rate) { rate_ = rate; }
-    /// Of the disc on which they are made.
+    /// Of the disc on which they are made, or around which.
     float radius() const { return radius_; }
     void setRadius(float radius) { radius_ = radius; }
 

@@ -1,14 +1,14 @@
 #pragma once
 #include <vector>
 
-#include "engine/widget/Grid.h"
 #include "engine/widget/Label.h"
-#include "engine/widget/Sprite.h"
 #include "game/core/GameConfigs.h"
+#include "game/match/panels/Earned.h"
 #include "game/net/ScoreData.h"
 #include "game/ui/StandingHero.h"
 
-/// The result of a timed room: who has beaten most, where the player stands, and what that earns.
+/// The result of a timed room: who was best, where the player stands, and what that earns. Who beat most is best where
+/// everybody plays for themselves, and who has the highest score where friends play together.
 class UIRoomOverController : public Component {
 public:
     /// Points that a place in such a room earns for a festival, and those of the player's.
@@ -32,17 +32,14 @@ public:
 
 private:
     void initLimitedView(const std::vector<ScoreData>& ranks);
-    void initGoldUI();
-    void initLlimitActivityNew();
+    void initView(const std::vector<ScoreData>& ranks);
+    void showMvp(const ScoreData& mvp, int number, bool isOwn);
 
     Ref<StandingHero> mvp_icon;
     Ref<Object> mvp_node;  // the player is it
     Ref<Label> Label_MVP_name, Label_MVP_score, mvpOnStage_;
     Ref<Label> Label_my_rank, Label_my_score;
+    Ref<Label> Label_MVP_killNum, Label_my_killNum;  // where the number above is a score
     Ref<Object> button_return, button_again, button_skin, invited_;
-    Ref<Grid> earned_;
-    Ref<Object> gold_node, m_labelOverLimit, today_, full_;
-    Ref<Label> Label_coin_gold, m_labelInfoGather;
-    Ref<Sprite> coin_, m_activeReward;
-    Ref<Label> m_active_Name, m_active_Reward_Num;
+    Ref<Earned> earned_;
 };

@@ -1,0 +1,71 @@
+#include "game/match/panels/Earned.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+
+#include "engine/widget/Grid.h"
+#include "game/data/ActivityConstant.h"
+#include "game/data/live/WeekCards.h"
+#include "game/match/end/Settlement.h"
+#include "game/ui/LanguageManager.h"
+
+static const Registered<Earned> registered{"Earned"};
+
+Fields Earned::fields() {
+    using Me = Earned;
+    return Fields{child("row/gold_node", &Me::gold_node),
+                  child("row/gold_node/what/coin", &Me::coin_),
+                  child("row/gold_node/what/number", &Me::Label_coin_gold),
+                  child("row/nothing", &Me::nothing_),
+                  child("row/points", &Me::points_),
+                  child("row/points/icon", &Me::m_activeReward),
+                  child("row/points/name", &Me::m_active_Name),
+                  child("row/points/number", &Me::m_active_Reward_Num),
+                  child("row/points/full", &Me::full_),
+                  child("limit", &Me::m_labelOverLimit),
+                  child("today", &Me::today_),
+                  child("today/number", &Me::m_labelInfoGather)};
+}
+
+void Earned::show(int money, bool isInDiamonds, const MatchPoints& points) {
+    gold_node->setActive(money > 0);
+    nothing_->setActive(money <= 0);
+    if (isInDiamonds)
+        coin_->setPicture("gem"_picture);
+    else if (WeekCards::haveIncreaseGoldencoinsCard())
+        coin_->setPicture("coin2"_picture);
+    Label_coin_gold->setText("+ " + std::to_string(money));
+    showPoints(points);
+    object().at<Grid>("row").layOut();
+
+    const Settlement& day = *Settlement::Instance();
+    m_labelOverLimit->setActive(day.OverLimit);
+    today_->setActive(!day.OverLimit && day.RewardMax > 0 && !isInDiamonds);
+    m_labelInfoGather->setText(fmt::format("{} / {}", day.TodayTotalReward, day.RewardMax));
+    if (WeekCards::haveBreakThroughCard()) m_labelInfoGather->setTint(Colour::hex(0x3fa32b));  // it raised the limit
+}
+
+/// What the match brought for the festival that runs, if one does.
+void Earned::showPoints(const MatchPoints& points) {
+    struct Row {
+        int festival;
+        PictureName icon;
+        TextId name;
+    };
+    static constexpr Row festivals[]{
+        {ActivityConstant::WEEKEND_ACTIVITY_TYPE, "601"_picture, "weekend_activity_score"_tid},
+        {ActivityConstant::DOUBLE_ACTIVITY_TYPE, "602"_picture, "double_egg_score"_tid},
+        {ActivityConstant::NEW_YEAR_ACTIVITY_TYPE, "603"_picture, "new_year_score_desc"_tid},
+    };
+    points_->setActive(points.activityId != 0);
+    const auto* festival = std::ranges::find(festivals, points.activityId, &Row::festival);
+    if (festival != std::end(festivals)) {
+        m_activeReward->setPicture(festival->icon);
+        m_active_Name->setText(text(festival->name));
+    }
+    const bool isFull = points.scoreLimit <= 0;
+    full_->setActive(isFull);
+    for (const Ref<Label>& part : {m_active_Name, m_active_Reward_Num}) part->object().setActive(!isFull);
+    m_active_Reward_Num->setText("+ " + std::to_string(points.changeScore));
+}

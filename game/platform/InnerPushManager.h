@@ -1,0 +1,29 @@
+#pragma once
+#include <string>
+
+#include "game/core/Record.h"
+#include "game/core/Singleton.h"
+
+/// A card for another game of the maker, as the phone has it. What only the phone understands goes back to it as it came.
+struct innerPushGameData {
+    int jump_type = 0;
+    std::string pro_name, title, jump_url;
+    int reward_counts = 0;
+    std::string show_card_red_dot;  ///< "1": yes
+    std::string pkg_name;
+    int pro_type = 0;
+    std::string subtitle;
+    int pro_id = 0;
+    std::string icon_image_path;  ///< of a file on the phone
+    WIRE(jump_type, pro_name, title, jump_url, reward_counts, show_card_red_dot, pkg_name, pro_type, subtitle, pro_id,
+         icon_image_path)
+
+    std::string getJsonString() const { return record::encode(*this); }
+};
+
+/// Decides on which results such a card is shown: two of each four, whichever they are.
+class InnerPushManager : public Singleton<InnerPushManager> {
+public:
+    /// Once for each result. Where the phone has no card, that result does not count.
+    bool isCanShowResultInnerPush();
+};

@@ -80,8 +80,10 @@ Object* Look::wear(TemplateName path) {
 
 void Look::SetBodyVisible(bool visible) {
     if (std::exchange(isVisible_, visible) == visible) return;
-    body_->transform().setAlpha(visible ? 1 : 0);
+    for (Object* part : {body_.get(), object().child("yinying"), object().child("rotateDun"), object().child("rotateSh")})
+        if (part) part->transform().setAlpha(visible ? 1 : 0);
     HpSliderManager::shared().setShown(object(), visible);
+    hid();
 }
 
 void Look::tweenAlpha(bool isshow) {

@@ -34,9 +34,10 @@ public:
     /// Puts an effect on the body, which goes with it.
     Object* wear(TemplateName path);
 
-    /// Whether one sees it at all. Whoever is unseen goes on acting.
+    /// Whether one sees it at all, and whatever would betray it. Whoever is unseen goes on acting.
     void SetBodyVisible(bool visible);
     bool isVisible() const { return isVisible_; }
+    Signal<> hid;  ///< or is seen again
     /// Fades it, with all that it wears and its name, as one who hides does.
     void tweenAlpha(bool isshow);
     /// It lights up, since it was hit.

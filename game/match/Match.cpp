@@ -31,6 +31,7 @@
 #include "game/match/boards/UITimeController.h"
 #include "game/match/end/Settlement.h"
 #include "game/match/online/BattleStartNet.h"
+#include "game/match/royale/Escape.h"
 #include "game/net/NetManager.h"
 #include "game/net/online/Identity.h"
 #include "game/net/online/WayBack.h"
@@ -178,6 +179,7 @@ void Match::resetAndPause(bool clears) {
     SoundManager::Instance()->playMusic("music_lobby"_sound);
     RankManager::Instance()->clearAllView();
     MiniMapManager::Instance()->HideMap();
+    Escape::end();
     NianShouDataManager::Instance()->SetNianShouKillUI(false);
     player.closeType = E_Type_Exit_Game;
     if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->EndTime();

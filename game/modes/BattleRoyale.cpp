@@ -2,37 +2,33 @@
 #include "game/data/UserDataManager.h"
 #include "game/match/Entrance.h"
 #include "game/match/online/BattleStartNet.h"
-#include "game/net/Ask.h"
+#include "game/modes/RoyaleQueue.h"
 #include "game/platform/KqTK.h"
 #include "game/ui/UIManager.h"
 
-namespace {
-
-/// The queue is joined by asking for it; sometimes a room is open at once.
-Routine gotoBattleRoyale() {
-    struct Entrant {
+Later<Answer<BattleRoyaleData>> askForRoyale() {
+    struct BattleRoyaleSendContent {
         int userId = profile().UserId(), pairType = eBattleRoyale, skinId = profile().getSkinId();
         std::string nickName = profile().NickName();
         WIRE(userId, pairType, skinId, nickName)
     };
-    struct Queue {
-        int state = -1;
-        WIRE(state)
-    };
-    enum { waits, gathers, isReady = 3 };
-    const Entrant player;
+    const BattleRoyaleSendContent player;
+    return ask<BattleRoyaleData>(NetConfig::HttpTaskType_BattleRoyale, player);
+}
+
+/// Sometimes a room is open at once.
+static Routine gotoBattleRoyale() {
     profile().setIsFirstGame();
-    const auto queue = co_await ask<Queue>(NetConfig::HttpTaskType_BattleRoyale, player);
-    if (queue && (queue->state == waits || queue->state == gathers))
+    const auto queue = co_await askForRoyale();
+    if (queue && queue->isWaiting())
         UIManager::CreateUI(UI_BattleRoyalePanel);
-    else if (queue && queue->state == isReady)
+    else if (queue && queue->state == BattleRoyaleData::isReady)
         BattleStartNet::Instance()->enterFound(queue.text, eBattleRoyale);
     else
         tellPlayer("net_error_check_your_net"_tid);
 }
-const Entrance royale{
+
+static const Entrance royale{
     "BattleRoyale",
     {.needsName = true, .clicked = KqTK::TKE_1220_BATTEL_ACTIVITY_CLICK, .asksNetworkFirst = true},
     gotoBattleRoyale};
-
-}  // namespace

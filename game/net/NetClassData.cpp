@@ -195,3 +195,17 @@ std::shared_ptr<const HerosList> NetClassData::getHerosList(const Json& data) {
     }
     return room;
 }
+
+std::vector<ToxicSmogInfo> NetClassData::getToxicSmogInfos(const Json& data) {
+    struct SmogRow {
+        int type = 0, st = 0, wt = 0;
+        Figure<float> radius;
+        WIRE(type, st, wt, radius)
+    };
+    const Json* told = record::member(data, "toxicSmog");
+    std::vector<SmogRow> phases;
+    if (!told || !record::read(*told, phases)) return {};
+    std::vector<ToxicSmogInfo> infos;
+    for (const SmogRow& phase : phases) infos.push_back({phase.type & 255, phase.st, phase.wt, phase.radius});
+    return infos;
+}

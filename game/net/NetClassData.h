@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/Json.h"
+#include "game/net/EscapeConfig.h"
 #include "game/net/HerosList.h"
 
 /// Reads the room as the reply to a pair request describes it: who and what is there before the first frame comes.
@@ -7,4 +8,6 @@ class NetClassData {
 public:
     /// None when something that the match needs is missing or unreadable.
     static std::shared_ptr<const HerosList> getHerosList(const Json& data);
+    /// The phases of its gas; empty when it says none, or some that cannot be read.
+    static std::vector<ToxicSmogInfo> getToxicSmogInfos(const Json& data);
 };

@@ -8,6 +8,7 @@
 #include "game/data/SkillTables.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Fall.h"
+#include "game/hero/Look.h"
 
 namespace {
 
@@ -28,6 +29,7 @@ void Pets::onCreate() {
     const PlayerEvent& hero = *object().get<PlayerEvent>();
     hero.arrows().fired.add(*this, &Pets::shoot);
     hero.fall().fell.add(*this, &Pets::leave);
+    hero.look().hid.add(*this, &Pets::hide);
 }
 
 /// A hidden pet would not notice that its hero is gone.
@@ -56,6 +58,7 @@ Pet* Pets::OnNetBaby(ESkillType type, vec3 place) {
     PlayerEvent& hero = *object().get<PlayerEvent>();
     pet->setPlayer(hero, *skill);
     m_babyList.emplace_back(*made);
+    hide();
     constexpr float volume = 0.5f;
     if (hero.IsSelf()) AudioManager::Instance()->playSound("pet"_sound, &object(), volume);
     return pet;
@@ -64,6 +67,13 @@ Pet* Pets::OnNetBaby(ESkillType type, vec3 place) {
 void Pets::babyShow(bool isshow) {
     for (const Ref<Object>& pet : m_babyList)
         if (pet) pet->setActive(isshow);
+}
+
+/// Who hides is not betrayed by them.
+void Pets::hide() {
+    const bool isSeen = object().get<PlayerEvent>()->look().isVisible();
+    for (const Ref<Object>& pet : m_babyList)
+        if (pet) pet->transform().setAlpha(isSeen ? 1 : 0);
 }
 
 void Pets::shoot() {

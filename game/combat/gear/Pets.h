@@ -20,6 +20,7 @@ public:
     void onDestroy() override;
 
 private:
+    void hide();
     void shoot();
     void leave();
 };

@@ -1,5 +1,6 @@
 #include "game/match/boards/MiniMapManager.h"
 
+#include "engine/draw/Ring.h"
 #include "engine/object/Template.h"
 #include "engine/widget/Sprite.h"
 #include "game/arena/FoodsManager.h"
@@ -14,7 +15,10 @@ template class Singleton<MiniMapManager>;
 void MiniMapManager::ShowMap() {
     HideMap();
     if (!ModeRules::now().hasMap) return;
-    map_ = game().part<Templates>().copy("prefab/UI/minimap_new"_template, GameValues::Instance()->UIRoot.get());
+    const bool hasGas = ModeRules::now().hasOneLife;
+    map_ = game().part<Templates>().copy(
+        hasGas ? "prefab/UI/minimap_royale"_template : "prefab/UI/minimap_new"_template,
+        GameValues::Instance()->UIRoot.get());
     mapLength_ = MapRandomer::Instance()->mapSize;
     showLandmarks();
 }
@@ -49,7 +53,23 @@ void MiniMapManager::onFrame() {
     }
 }
 
+float MiniMapManager::scale() const { return map_->at<Sprite>("map").size().x / mapLength_; }
+
 void MiniMapManager::place(Object& marker, vec3 at) const {
-    const float size = map_->at<Sprite>("map").size().x;
-    marker.transform().setPosition(vec3(at.x, at.z, 0) * (size / mapLength_));
+    marker.transform().setPosition(vec3(at.x, at.z, 0) * scale());
+}
+
+void MiniMapManager::shrink(std::string_view circle, float radius) const {
+    Object* found = map_ ? map_->at("map").child(circle) : nullptr;
+    if (!found) return;
+    const float size = radius * scale();
+    for (Ring* ring : found->allInChildren<Ring>())
+        ring->setRadius(found->isActive() ? std::min(ring->radius(), size) : size);
+    found->show();
+}
+
+void MiniMapManager::hideFlag() {
+    Object* gas = map_ ? map_->at("map").child("gas") : nullptr;
+    if (!gas) return;
+    for (Object* circle : gas->children()) circle->hide();
 }

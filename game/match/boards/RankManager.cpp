@@ -16,12 +16,14 @@ void RankManager::initView() {
     const ModeRules& mode = ModeRules::now();
     const bool isOnline = GameValues::Instance()->OnNet;
     const TemplateName kind = !isOnline          ? "UIPanels/BattleRankingList/rank"_template
+                              : mode.hasOneLife  ? "UIPanels/BattleRankingList/rankBattleRoyale"_template
                               : mode.ranksKills  ? "UIPanels/BattleRankingList/rankTimer"_template
                               : mode.hasMonsters ? "UIPanels/BattleRankingList/rankExpandMap"_template
                                                  : "UIPanels/BattleRankingList/rank"_template;
     board_ = game().part<Templates>().copy(kind, GameValues::Instance()->UIRoot.get());
     singleRanking_ = board_ ? board_->getInChildren<SingleRanking>() : nullptr;
     roomRanking_ = board_ ? board_->getInChildren<RoomRanking>() : nullptr;
+    royaleRanking_ = board_ ? board_->getInChildren<RoyaleRankManager>() : nullptr;
     if (board_) board_->setActive(!isOnline);  // a room says later who is there
 }
 
@@ -31,9 +33,9 @@ void RankManager::clearAllView() {
 
 void RankManager::onUpdate() {
     if (GameValues::Instance()->OnNet) {
-        if (!roomRanking_) return;
-        board_->show();
-        roomRanking_->onRankingUpdate(NetDataCache::Instance()->getRankList());
+        if (board_) board_->show();
+        if (roomRanking_) roomRanking_->onRankingUpdate(NetDataCache::Instance()->getRankList());
+        if (royaleRanking_) royaleRanking_->updateAliveCount();
     } else if (singleRanking_) {
         singleRanking_->updateScoresOffline();
     }

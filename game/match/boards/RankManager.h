@@ -1,6 +1,7 @@
 #pragma once
 #include "game/match/boards/RoomRanking.h"
 #include "game/match/boards/SingleRanking.h"
+#include "game/match/royale/RoyaleRankManager.h"
 
 /// Keeps the ranking board of the match in the corner: each new map brings a fresh one, of the kind that its mode has.
 class RankManager : public Singleton<RankManager> {
@@ -17,4 +18,5 @@ private:
     Ref<Object> board_;
     Ref<SingleRanking> singleRanking_;  // at home
     Ref<RoomRanking> roomRanking_;
+    Ref<RoyaleRankManager> royaleRanking_;
 };

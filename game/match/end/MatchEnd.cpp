@@ -3,15 +3,18 @@
 #include <algorithm>
 
 #include "game/arena/GuideManager.h"
+#include "game/combat/SkillManager.h"
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
 #include "game/core/SingletonMade.h"
 #include "game/hero/LevelManager.h"
+#include "game/hero/PlayerEvent.h"
 #include "game/match/GameLogic.h"
 #include "game/match/Match.h"
 #include "game/match/boards/UITimeController.h"
 #include "game/match/end/GameOverGiftManager.h"
 #include "game/match/end/ScoreReward.h"
+#include "game/match/end/RoyaleReward.h"
 #include "game/match/end/Settlement.h"
 #include "game/match/panels/GameOverpanelManager.h"
 #include "game/match/panels/GuideEndControl.h"
@@ -44,9 +47,23 @@ void MatchEnd::gameOver(Type type) {
     if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->EndTime();
     if (type == Type::GameOver) run(settle());
     if (type == Type::GameOver_5v5Match) createGameOverPanel();
-    if (type != Type::GameOver_BattleRoyale) return;
+    if (type == Type::GameOver_BattleRoyale) run(settleRoyale());
+}
+
+/// One still sees the last rival fall while the server is asked.
+Routine MatchEnd::settleRoyale() {
+    isSettling_ = true;
+    SkillManager::Instance()->hide();
+    co_await all(RoyaleReward::claim(), Settlement::Instance()->BattleEnd(), linger());
+    isSettling_ = false;
     Match::Instance()->resetAndPause();
     open(UI_BattleRoyaleEndPanel);
+}
+
+Routine MatchEnd::linger() {
+    constexpr float enough = 1.8f;
+    const PlayerEvent* own = PlayerEvent::own();
+    if (own && !own->getIsDead()) co_await seconds(enough);
 }
 
 /// Whether a box is due is asked after every match at home, since that notes the day's best score.

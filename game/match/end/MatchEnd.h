@@ -31,6 +31,8 @@ private:
     void gameOver(Type type);
     Routine settle();
     Routine settleTimed();
+    Routine settleRoyale();
+    Routine linger();
     void showTimed() const;
     void createGameOverPanel();
     void open(UIType result) const;

@@ -24,6 +24,7 @@
 #include "game/match/online/BattleStartNet.h"
 #include "game/match/online/Eviction.h"
 #include "game/match/online/Hazards.h"
+#include "game/match/royale/Escape.h"
 #include "game/net/NetClassData.h"
 #include "game/net/NetDataCache.h"
 #include "game/net/NetManager.h"
@@ -93,6 +94,7 @@ bool BattleManager::initData() {
     if (clock) clock->TIME = settings.roomOpenTime;
     GameValues::Instance()->OnNet = true;
     NianShouDataManager::Instance()->beginMatch();
+    if (ModeRules::now().hasOneLife) Escape::expect(*data);
     if (ModeRules::now().isTimed && clock && !clock->startTime()) return false;
     return MapRandomer::Instance()->initMap(room->room->roomMap);
 }
@@ -115,6 +117,7 @@ void BattleManager::onCreateHeros() {
     oldPosition_ = vec3(0);
     Match::Instance()->playAgain();
     MiniMapManager::Instance()->ShowMap();
+    if (ModeRules::now().hasOneLife) Escape::begin();
     createPlayer(room->heros, false);
     EnemyManager::Instance()->onEnemyUpdate(room->heros);
     FoodsManager::Instance()->onUpdateObjs(room->objs);
@@ -169,6 +172,7 @@ void BattleManager::handleSocketData(const HerosList& frame) {
     updateOwn(frame.heros);
     EnemyManager::Instance()->onEnemyUpdate(frame.heros);
     FoodsManager::Instance()->onUpdateObjs(frame.objs);
+    if (Escape* gas = GameLogic::shared().Escape()) gas->hear(frame);
     awaitReturn(frame.heros);
     constexpr int cadence = 10;
     if (--untilOffer_ > 0) return;
@@ -176,11 +180,14 @@ void BattleManager::handleSocketData(const HerosList& frame) {
     offerSkill();
 }
 
+static void endRoyale() { GameConfigs::GameOver(GameConfigs::GameOverType::GameOver_BattleRoyale); }
+
 /// Whom the server does not know any more has fallen.
 void BattleManager::updateOwn(const EnemyManager::Heros& heros) {
     const auto own = heros.find(match().entityId);
     if (own == heros.end()) {
-        if (own_) own_->object().get<PlayerEvent>()->playFellGround();
+        if (own_) return own_->object().get<PlayerEvent>()->playFellGround();
+        if (ModeRules::now().hasOneLife && !isAwaited()) endRoyale();
         return;
     }
     const SocketHeroData& told = own->second;
@@ -201,7 +208,9 @@ void BattleManager::awaitReturn(const EnemyManager::Heros& heros) {
     }
     constexpr std::int64_t longest = 5;  // seconds
     const bool isLate = game().clock().unixSeconds() - WayBack::now().OnlineReliveSecTime >= longest;
-    if (ModeRules::now().revives && isLate) Eviction::outPlayer();
+    if (!isLate) return;
+    if (ModeRules::now().hasOneLife) endRoyale();
+    if (ModeRules::now().revives) Eviction::outPlayer();
 }
 
 /// What it has beaten since the last frame; the first one of a match only says where to count from.

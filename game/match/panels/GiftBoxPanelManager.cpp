@@ -11,6 +11,7 @@
 #include "game/data/UserDataManager.h"
 #include "game/match/end/GameOverGiftManager.h"
 #include "game/match/end/Settlement.h"
+#include "game/match/panels/UIBattleRoyaleOverPanel.h"
 #include "game/match/panels/UIRoomOverController.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/Advertisements.h"
@@ -21,7 +22,10 @@
 static const Registered<GiftBoxPanelManager> registered{"GiftBoxPanelManager"};
 
 int GiftBoxPanelManager::getActiveScore() {
-    return ModeRules::now().ranksKills ? UIRoomOverController::getCanGetScore() : 0;
+    const ModeRules& mode = ModeRules::now();
+    return mode.ranksKills   ? UIRoomOverController::getCanGetScore()
+           : mode.hasOneLife ? UIBattleRoyaleOverPanel::getCanGetScore()
+                             : 0;
 }
 
 Fields GiftBoxPanelManager::fields() {

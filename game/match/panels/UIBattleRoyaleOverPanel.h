@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/widget/Label.h"
+#include "game/match/panels/Earned.h"
+#include "game/ui/StandingHero.h"
+
+/// The result of a battle royale: the place, whom the player has beaten, what that earns, and the way into the next one.
+class UIBattleRoyaleOverPanel final : public Component {
+public:
+    /// Points that a match earns for a festival. Nobody has a place 0: then the server has not told it.
+    static int pointsOf(int place, int kills);
+    static int getCanGetScore();
+
+    static Fields fields();
+    static auto actions() {
+        return Actions{action("home", &UIBattleRoyaleOverPanel::onClickHomeBtn),
+                       action("again", &UIBattleRoyaleOverPanel::onClickRestartBtn),
+                       action("heroes", &UIBattleRoyaleOverPanel::onClickSkinBtn)};
+    }
+
+    void onCreate() override;
+    void onFrame() override;
+
+private:
+    void showReward();
+    void onClickHomeBtn();
+    void onClickRestartBtn();
+    void onClickSkinBtn();
+
+    Ref<Label> m_labelRank, m_labelKill;
+    Ref<Earned> earned_;
+    Ref<Object> won_, confetti_;
+    Ref<StandingHero> hero_;
+    int shownHero_ = 0;
+};

@@ -1,0 +1,41 @@
+#include "game/match/royale/RoyaleRankManager.h"
+
+#include "game/activities/AllActivityVarSystem.h"
+#include "game/core/GameConfigs.h"
+#include "game/match/panels/UIBattleRoyaleOverPanel.h"
+#include "game/net/NetConfig.h"
+#include "game/net/NetDataCache.h"
+#include "game/net/NetManager.h"
+#include "game/net/online/Royale.h"
+
+static const Registered<RoyaleRankManager> registered{"RoyaleRankManager"};
+
+Fields RoyaleRankManager::fields() {
+    using Me = RoyaleRankManager;
+    return Fields{child("Label_info", &Me::Label_), child("activityScore", &Me::activityScore_),
+                  child("activityScore/scoreLabel", &Me::scoreLabel_),
+                  child("activityScore/scoreSprite", &Me::scoreSprite_)};
+}
+
+void RoyaleRankManager::onCreate() {
+    const AllActivityVarItem& festival =
+        AllActivityVarSystem::Instance()->GetAllActivityVarItemOfActivityGameType(ActivityConstant::MATCH_BIG_RUN);
+    constexpr std::array icons{"601"_picture, "602"_picture, "603"_picture};  // in the order of their numbers
+    const std::size_t index = static_cast<std::size_t>(festival.activityId) - 1;
+    const bool isOn = festival.IsActivityOpen() && index < icons.size();
+    activityScore_->setActive(isOn);
+    if (isOn) scoreSprite_->setPicture(icons[index]);
+}
+
+/// Nobody has said yet how many are left when that is 0.
+void RoyaleRankManager::updateAliveCount() {
+    const int alive = Royale::now().EscapeAlivePlayer;
+    if (alive == 0) return;
+    Label_->setNumber(alive);
+    constexpr int most = 10;  // kills that count for a festival
+    const int kills = std::min(NetDataCache::Instance()->getOwnRank().killed, most);
+    scoreLabel_->setText("+" + std::to_string(UIBattleRoyaleOverPanel::pointsOf(alive, kills)));
+    if (alive > 1) return;
+    NetManager::Instance()->quitTaskLoop(NetConfig::SocketName);
+    GameConfigs::GameOver(GameConfigs::GameOverType::GameOver_BattleRoyale);
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/widget/Label.h"
+#include "engine/widget/Sprite.h"
+
+/// The board of a battle royale: how many are left, and during a festival what the player has earned for it. When one is
+/// left, the match is over.
+class RoyaleRankManager final : public Component {
+public:
+    static Fields fields();
+
+    void onCreate() override;
+    /// The server has told something.
+    void updateAliveCount();
+
+private:
+    Ref<Label> Label_, scoreLabel_;
+    Ref<Object> activityScore_;
+    Ref<Sprite> scoreSprite_;
+};

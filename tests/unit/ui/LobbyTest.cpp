@@ -7,8 +7,10 @@
 #include "game/core/Language.h"
 #include "game/core/NativeDataManager.h"
 #include "game/lobby/LoginPanelManager.h"
+#include "game/match/Match.h"
 #include "game/net/TempNetData.h"
 #include "game/ui/LanguageManager.h"
+#include "game/ui/Openings.h"
 #include "game/ui/TeamTipsSelected.h"
 #include "game/ui/UIManager.h"
 #include "tests/Entries.h"
@@ -208,6 +210,28 @@ TEST_F(OnlineLobbyTest, WhoDoesNotWaitForTheServerPlaysOn) {
     EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Null);
     EXPECT_TRUE(GameValues::Instance()->player);
     EXPECT_EQ(asked(12), before) << "nobody looks for a room any more";
+}
+
+TEST_F(OnlineLobbyTest, WhatOpensByItselfWaitsForAQuietLobby) {
+    start();
+    int opened = 0;
+    const auto offer = [&] {
+        ++opened;
+        return UIManager::CreateUI(UI_SettingPanel) != nullptr;
+    };
+    server.fault(12, "late", 1, 1500);
+    EXPECT_EQ(finger::tap(visit->game, "online/everybody"), "");
+    for (const auto kind : {Openings::notices, Openings::seasonEnd, Openings::seasonEnd}) Openings::Instance()->wait(kind, offer);
+    ASSERT_TRUE(visit->until([] { return TempNetData::Instance()->isInGame.load(); }));
+    wait(1);
+    EXPECT_EQ(opened, 0) << "on the way into a room, or over its match";
+    Match::Instance()->resetAndPause();
+    UIManager::goHome();
+    ASSERT_TRUE(visit->until([&] { return opened == 1; }));
+    wait(1);
+    EXPECT_EQ(opened, 1) << "one after the other";
+    UIManager::PopUI();
+    EXPECT_TRUE(visit->until([&] { return opened == 2; }));
 }
 
 TEST_F(OnlineLobbyTest, AnOldVersionIsAskedToUpdate) {

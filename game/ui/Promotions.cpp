@@ -1,9 +1,11 @@
 #include "game/ui/Promotions.h"
 
 #include "game/activities/AllActivityVarSystem.h"
+#include "game/activities/ChristmasLogin.h"
 #include "game/activities/DoubleRecharge.h"
 #include "game/activities/SevenLogin.h"
 #include "game/core/Debugger.h"
+#include "game/core/EventDispatcher.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/KqProcessFlag.h"
 #include "game/core/NativeDataManager.h"
@@ -178,6 +180,31 @@ Routine Promotions::openActivities() {
         KqOptimization::setToday(lastActivities);
         return UIManager::CreateUI(UI_DoubleDenierPanel) != nullptr;
     });
+}
+
+void Promotions::GetChristmasActivityData(bool isAutoOpen) {
+    if (!DeviceHelper::isNetworkReady()) return toast("server_tips_signal_weak"_tid);
+    run(lookAtChristmas(isAutoOpen));
+}
+
+Routine Promotions::lookAtChristmas(bool isAutoOpen) {
+    const auto activity = co_await ChristmasLogin::Instance()->look();
+    if (activity.code == ChristmasLogin::isOver) {
+        ActivityConstant::shared().mSaleActiveOpen = false;
+        toast("xmas_login_finish_tips"_tid);
+    } else if (activity && isAutoOpen) {
+        CheckDataAndOpenUI();
+    } else if (activity && isLobbyFree()) {
+        UIManager::CreateUI(UI_ChristmasPanel);
+    } else if (!activity && activity.isAnswered()) {
+        Debugger::LogError("code : " + std::to_string(activity.code) + " message : " + activity.message);
+    }
+    EventDispatcher::shared().InvokeEvent(eEventChristmasUpdate);
+}
+
+void Promotions::CheckDataAndOpenUI() {
+    if (Player::shared().isLearning() || !ChristmasLogin::Instance()->CheckIsHaveReward()) return;
+    wait(Openings::festival, [] { return UIManager::CreateUI(UI_ChristmasPanel) != nullptr; });
 }
 
 // After a sync

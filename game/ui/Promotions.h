@@ -42,8 +42,15 @@ public:
     /// The offer of more diamonds opens by itself, if there is one and it was not open today.
     void openDoubleRecharge();
 
+    /// Asks how Christmas stands, and opens its panel: after a tap in any case, by itself only when there is something
+    /// to claim.
+    void GetChristmasActivityData(bool isAutoOpen);
+    /// The Christmas panel opens by itself, if there is something to claim and no tutorial in the way.
+    void CheckDataAndOpenUI();
+
 private:
     Routine offerAfterSync();
+    Routine lookAtChristmas(bool isAutoOpen);
     Routine openActivities();
     void ForcePanel(ForcedOffer panelType, int openType, std::string_view key);
     Routine NewCardOpenLogic(std::string key);

@@ -7,7 +7,7 @@
 #include "game/data/GameConfig.h"
 #include "game/data/ProfileSync.h"
 #include "game/data/live/QualifyingDataManager.h"
-#include "game/liveops/ChristmasLogin.h"
+#include "game/activities/ChristmasLogin.h"
 #include "game/net/Ask.h"
 #include "game/net/NetUtil.h"
 #include "game/team/RecentMates.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/core/Record.h"
 #include "game/core/Singleton.h"
+#include "game/net/Ask.h"
 
 /// The Christmas login activity as the server tells it: the player's progress, and the rewards with their state.
 struct ChristmasActivityData {
@@ -59,14 +59,10 @@ class ChristmasLogin : public Singleton<ChristmasLogin> {
 public:
     std::optional<ChristmasActivityData> ChristmasRecvData;  ///< as the server last sent it
 
-    /// Asks how it stands, and opens the panel: after a tap in any case, by itself only when there is something to
-    /// claim.
-    void GetChristmasActivityData(bool isAutoOpen);
+    /// Asks how it stands. What came is kept, whoever still waits for the answer.
+    Later<Answer<ChristmasActivityData>> look();
+    static constexpr int isOver = -101;  ///< the answer's code, after the last day
+
     /// A reward can be claimed now.
     bool CheckIsHaveReward() const;
-    /// Opens the panel by itself, if there is something to claim and no tutorial in the way.
-    void CheckDataAndOpenUI() const;
-
-private:
-    Routine look(bool isAutoOpen);
 };

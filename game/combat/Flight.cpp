@@ -33,24 +33,32 @@ constexpr Bend bends[]{
 
 void Flight::onCreate() {
     shot_ = object().get<Shot>();
+    box_ = object().get<BoxCollider>();
+    if (box_) setBox(box_->size(), box_->centre());
     firstHeading_ = shot_->heading();
     bend_ = shot_->trajectory;
     if (bend_ == Trajectory_Random)
         bend_ = static_cast<ESkillType>(game().random().whole(Trajectory_CurveSmall, Trajectory_Random));
     const bool isHeld = shot_->weapon->use != Weapon::Use::muzzles;  // a hand carries it round
     if (bend_ == Trajectory_Around && !isHeld) beginOrbit();
-
-    // A fast one reaches back to where it was a step ago, so that it jumps over nobody.
-    BoxCollider* box = object().get<BoxCollider>();
-    const float lacking = box ? step() / transform().scale().y - box->size().y : 0;
-    if (lacking <= 0) return;
-    box->setSize(box->size() + vec3(0, lacking, 0));
-    box->setCentre(box->centre() - vec3(0, lacking / 2, 0));
 }
 
-void Flight::onEnter(Collider& other) {
-    if (!shot_->isFlying || shot_->throughWall || shot_->trajectory == Trajectory_Around) return;
-    if (other.tag() == "Wall" || other.tag() == "Walls") onWall(other);
+void Flight::setBox(vec3 size, vec3 centre) {
+    boxSize_ = size;
+    boxCentre_ = centre;
+    reachBack(0);
+}
+
+void Flight::reachBack(float way) {
+    if (!box_) return;
+    const vec3 behind{0, way / transform().scale().y, 0};
+    box_->setSize(boxSize_ + behind);
+    box_->setCentre(boxCentre_ - behind * 0.5f);
+}
+
+void Flight::meet(const Collider& other) {
+    if (!shot_->isFlying || moment_ == Moment::begins || !mindsWalls() || bounces()) return;
+    if (other.tag() == "Wall" || other.tag() == "Walls") onWall();
 }
 
 void Flight::onHit() {
@@ -58,11 +66,25 @@ void Flight::onHit() {
 }
 
 void Flight::fly() {
-    if (shot_->trajectory != Trajectory_Around) goAhead(step());
-    steer();
+    if (shot_->flown >= end()) return onRange();
+    go();
+}
+
+void Flight::go(bool back) {
+    if (moment_ == Moment::isNew) {
+        moment_ = Moment::begins;
+        grow();
+        return reachBack(shot_->lead);
+    }
+    moment_ = Moment::flies;
+    const float way = back ? step() : std::min(step(), end() - shot_->flown);
+    const vec3 before = transform().worldPosition();
+    // It turns before it goes on, so that it has come from right behind.
+    if (shot_->flown > 0 || bend_ == Trajectory_Around) steer(back ? -way : way);
+    if (shot_->trajectory != Trajectory_Around) mindsWalls() && !back ? goUpToWalls(way) : goAhead(way);
+    shot_->flown += back ? -way : way;
     grow();
-    shot_->flown += step();
-    if (shot_->flown >= shot_->range) onRange();
+    reachBack(glm::distance(before, transform().worldPosition()));
 }
 
 /// Circles around its hero from now on.
@@ -70,15 +92,17 @@ void Flight::beginOrbit() {
     PlayerEvent* hero = shot_->owner.get();
     if (!hero) return;
     object().setParent(&hero->object(), true);
-    goAhead(hero->arrows().inHand().family == eShuriken ? 1.9f : 1.1f);
-    shot_->setHeading(firstHeading_ + 90);
+    const float ahead = hero->arrows().inHand().family == eShuriken ? 1.9f : 1.1f;
+    goAhead(ahead);
+    shot_->lead += ahead;
 }
 
-void Flight::steer() {
+void Flight::steer(float way) {
     if (bend_ == TYPE_END || !shot_->owner) return;
     if (bend_ == Trajectory_Around) {
         constexpr float degreesInUnit = 30;
-        transform().turnAbout(shot_->owner->transform().worldPosition(), {0, 1, 0}, step() * degreesInUnit);
+        if (turned_++ == 0) shot_->setHeading(firstHeading_ + 90);
+        transform().turnAbout(shot_->owner->transform().worldPosition(), {0, 1, 0}, way * degreesInUnit);
         return;
     }
     const Bend* bend = std::ranges::find(bends, bend_, &Bend::skill);
@@ -117,22 +141,28 @@ void Flight::grow() {
     transform().setScale(shot_->size * size);
 }
 
-void Flight::onWall(Collider&) {
-    if (shot_->reboundCount > 0)
-        bounce();
-    else if (shot_->weapon->end == Weapon::End::bursts)
-        burst();
-    else
-        stick();
+void Flight::onWall() { shot_->weapon->end == Weapon::End::bursts ? burst() : stick(); }
+
+/// Nobody behind a wall is hit, however fast it is; and in a corner it may bounce more than once.
+void Flight::goUpToWalls(float way) {
+    constexpr int most = 4;
+    constexpr float inside = 0.01f;
+    const float tip = bounces() ? (boxCentre_.y + boxSize_.y / 2) * transform().scale().y : 0;
+    for (int walls = 0; walls < most; ++walls) {
+        const vec3 at = transform().worldPosition(), ahead = transform().up();
+        const auto wall = game().part<Space>().firstSolid(at, at + ahead * (way + tip), "Arrow");
+        if (!wall) return goAhead(way);
+        if (!bounces()) return goAhead(wall->distance + inside);
+        const float left = std::clamp(wall->distance - tip, 0.0f, way);
+        goAhead(left);
+        way -= left;
+        bounceOff(wall->normal);
+    }
 }
 
-void Flight::bounce() {
-    constexpr float before = 1, behind = 0.6f;
-    const vec3 at = transform().worldPosition(), way = transform().up();
-    const auto wall = game().part<Space>().firstSolid(at - way * before, at + way * behind, "Arrow");
-    if (wall && glm::dot(wall->normal, way) >= 0) return;  // it is on its way out
-    shot_->setHeading(headingOf(wall ? glm::reflect(way, wall->normal) : -way));
-    firstHeading_ = shot_->heading();
+void Flight::bounceOff(vec3 wall) {
+    firstHeading_ = headingOf(glm::reflect(transform().up(), wall));
+    shot_->setHeading(firstHeading_);
     shot_->flown = 0;
     const PlayerEvent* hero = shot_->owner.get();
     if (const SkillData* skill = hero ? hero->skills().learned(Special_ReboundWall) : nullptr)
@@ -209,11 +239,9 @@ Object* Flight::leave(TemplateName path, float part) {
     place.y = PlayerEvent::playerY;
     left->transform().setPosition(place);
     left->transform().setAngles({90, shot_->heading(), 0});
-    if (!shot_->owner) return left;
     for (Shot* heat : left->allInChildren<Shot>()) {
-        heat->arm(*shot_->owner, *shot_->weapon);
+        heat->arm(*shot_);
         heat->hit = shot_->hit * part;
-        heat->isCrit = shot_->isCrit;
         heat->isLasting = true;
     }
     return left;

@@ -4,6 +4,7 @@
 #include "game/combat/Flight.h"
 #include "game/core/AudioManager.h"
 #include "game/core/ModeRules.h"
+#include "game/data/SkillTables.h"
 #include "game/hero/Fall.h"
 #include "game/hero/Friends.h"
 #include "game/hero/PlayerEffect.h"
@@ -13,7 +14,8 @@
 static const Registered<Strike> registered{"Strike"};
 
 void Strike::onEnter(Collider& other) {
-    if (!shot_->weapon || shot_->weapon->touch == Weapon::Touch::stay) return;
+    if (!shot_->weapon) return;
+    if (shot_->weapon->touch == Weapon::Touch::stay) return touch(other);
     if (other.tag() == "Dun") return meetShield(other);
     PlayerEvent* target = shot_->owner ? victim(other) : nullptr;
     if (!target) return;
@@ -22,7 +24,10 @@ void Strike::onEnter(Collider& other) {
 }
 
 void Strike::onStay(Collider& other) {
-    if (!shot_->weapon || shot_->weapon->touch == Weapon::Touch::enter) return;
+    if (shot_->weapon && shot_->weapon->touch != Weapon::Touch::enter) touch(other);
+}
+
+void Strike::touch(const Collider& other) {
     PlayerEvent* target = victim(other);
     if (target && target->fall().getCanHitted()) hit(*target);
 }
@@ -44,9 +49,9 @@ void Strike::meetShield(const Collider& shield) {
     object().destroy();
 }
 
-float Strike::damage(const Shot& shot, const PlayerEvent& target) {
+float Strike::damage(const Shot& shot, const PlayerEvent& target, float luck) {
     constexpr float least = 5, most = 50;
-    float damage = (shot.hit - target.now.defence) * target.now.hitted;
+    float damage = (shot.hit * luck - target.now.defence) * target.now.hitted;
     const auto guard = target.m_decList.find(shot.weapon->guard);
     if (shot.weapon->guard != TYPE_END && guard != target.m_decList.end()) damage *= 1 - guard->second;
     damage = std::clamp(damage * ModeRules::now().damage, least, most);
@@ -67,14 +72,25 @@ void Strike::land(PlayerEvent& target, const PlayerEvent* by, float heading, flo
     AudioManager::Instance()->playSound(sound, &target.object(), isOurs ? 5 : 1, isOurs ? bright : 1);
 }
 
+/// How much more a critical hit hurts.
+static float critical() {
+    float factor = 1;
+    for (const int skill : {Special_Crit, New_Special_Crit})
+        if (const SkillData* row = SkillTables::shared().find(skill); row && row->value2 > 0) factor *= row->value2;
+    return factor;
+}
+
+/// Each hit has a chance of its own, also of what strikes many times.
 void Strike::hit(PlayerEvent& target) {
     const Weapon& weapon = *shot_->weapon;
     const Ref<PlayerEvent> owner = shot_->owner;
+    const bool isCrit = shot_->critRate > 0 && game().random().chance(shot_->critRate);
+    const float taken = damage(*shot_, target, isCrit ? critical() : 1);
     land(target, owner.get(), shot_->heading(), owner && weapon.pushes ? owner->now.repel : 0);
-    Referee::now().hit({target, owner, damage(*shot_, target), weapon.type, shot_->isCrit, shot_->vampireRatio});
+    Referee::now().hit({target, owner, taken, weapon.type, isCrit, shot_->vampireRatio});
 
     PlayerEffect& effects = *PlayerEffect::Instance();
-    if (shot_->isCrit) target.fall().CritAnimation();
+    if (isCrit) target.fall().CritAnimation();
     if ((owner && owner->IsSelf()) || target.IsSelf()) effects.shake();
     if (owner && shot_->vampireRatio > 0) effects.Vampire(*owner);
     if (Flight* flight = object().get<Flight>()) flight->onHit();

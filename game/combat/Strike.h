@@ -11,11 +11,12 @@ public:
 
     /// What every hit does besides the damage: the target flashes and is pushed along a heading, and one hears it.
     static void land(PlayerEvent& target, const PlayerEvent* by, float heading, float push);
-    /// What a shot takes from a hero, in the mode that is played.
-    static float damage(const Shot& shot, const PlayerEvent& target);
+    /// What a shot takes from a hero, in the mode that is played. `luck` is the factor of a critical hit.
+    static float damage(const Shot& shot, const PlayerEvent& target, float luck = 1);
 
 private:
     PlayerEvent* victim(const Collider& other) const;
+    void touch(const Collider& other);
     void meetShield(const Collider& shield);
     void hit(PlayerEvent& target);
 

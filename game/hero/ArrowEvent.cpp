@@ -269,7 +269,9 @@ void ArrowEvent::launch(vec3 from, float heading, int index) {
         Object* leaf = game().part<Templates>().copy("prefab/arrow/leaf"_template, &shot->object());
         if (leaf && weapon().flight == beam) leaf->transform().setPosition(farAhead);
     }
-    shot->leave(beforeWalls(from) + apart * static_cast<float>(index), heading);
+    const vec3 place = beforeWalls(from + apart * static_cast<float>(index));
+    shot->lead = std::max(0.0f, glm::dot(place - transform().worldPosition(), Utils::wayOf(heading)));
+    shot->leave(place, heading);
 }
 
 /// Shots begin before the body, but never behind a wall at which their hero stands.
@@ -277,7 +279,8 @@ vec3 ArrowEvent::beforeWalls(vec3 from) const {
     const vec3 body = transform().worldPosition();
     if (throughWall || weapon().wallSound.empty() || from == body) return from;
     const auto wall = game().part<Space>().firstSolid(body, from, "Arrow");
-    return wall ? wall->point : from;
+    constexpr float room = 0.05f;
+    return wall ? wall->point - glm::normalize(from - body) * std::min(room, wall->distance) : from;
 }
 
 /// With the skill "Last Stand" shots hurt more the less health is left, up to twice as much.

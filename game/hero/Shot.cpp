@@ -5,7 +5,6 @@
 #include "engine/space/Collider.h"
 #include "engine/widget/Sprite.h"
 #include "game/core/GameValues.h"
-#include "game/data/SkillTables.h"
 #include "game/data/SkinItemConfig.h"
 #include "game/hero/ArrowEvent.h"
 
@@ -37,8 +36,24 @@ void Shot::arm(PlayerEvent& hero, const Weapon& kind) {
     reboundCount = arrows.reboundCount;
     trajectory = arrows.trajectory;
     scaleType = arrows.scaleType;
-    transform().setScale(size * arrows.arrowScale);
+    scale_ = arrows.arrowScale;
+    transform().setScale(size * scale_);
     showOwner();
+}
+
+void Shot::arm(const Shot& shot) {
+    owner = shot.owner;
+    weapon = shot.weapon;
+    size = transform().scale();
+    hit = shot.hit;
+    range = shot.range;
+    speed = shot.speed;
+    critRate = shot.critRate;
+    vampireRatio = shot.vampireRatio;
+    scaleType = shot.scaleType;
+    scale_ = shot.scale_;
+    transform().setScale(size * scale_);
+    if (aura_ && shot.aura_) aura_->setTint(shot.aura_->tint());
 }
 
 void Shot::dim() {
@@ -63,25 +78,15 @@ void Shot::stay() {
     speed *= weapon->speed;
     range *= weapon->range;
     hit *= weapon->hit;
-    beLucky();
     isFlying = true;
     if (const ComponentType* flight = ComponentType::named(weapon->flight)) object().add(*flight);
 }
 
 void Shot::renew() {
     if (owner) hit = owner->now.hit * weapon->hit;
-    beLucky();
 }
 
 void Shot::lie(vec3 at, float heading) {
     transform().setWorldPosition(at);
     setHeading(heading);
-    beLucky();
-}
-
-void Shot::beLucky() {
-    isCrit = critRate > 0 && game().random().chance(critRate);
-    if (!isCrit) return;
-    for (const int skill : {Special_Crit, New_Special_Crit})
-        if (const SkillData* row = SkillTables::shared().find(skill); row && row->value2 > 0) hit *= row->value2;
 }

@@ -26,12 +26,14 @@ public:
     void stay();
     /// Only hurts who comes near, where it is put: spikes, explosions.
     void lie(vec3 at, float heading = 0);
-    /// The same blade strikes anew: with its hero's hit of now, and another chance.
+    /// The same blade strikes anew, with its hero's hit of now.
     void renew();
     /// It flies no more, so it neither shines nor draws a trail.
     void dim();
     /// Takes the numbers of a hero; `make` did so.
     void arm(PlayerEvent& owner, const Weapon& weapon);
+    /// Takes those of the shot that leaves it behind, whose hero may be gone.
+    void arm(const Shot& shot);
 
     /// Where it flies, in degrees.
     float heading() const { return headingOf(transform().up()); }
@@ -44,7 +46,7 @@ public:
     Ref<PlayerEvent> owner;
     float hit = 0, range = 0, speed = 0;
     float critRate = 0, vampireRatio = 0;
-    bool isCrit = false;  ///< a critical hit, which hurts more
+    float lead = 0;  ///< so far before its hero's body it begins
     bool throughWall = false;
     int reboundCount = 0;              ///< walls turn it while there are any
     ESkillType trajectory = TYPE_END;  ///< the skill that bends its way
@@ -55,9 +57,9 @@ public:
     float flown = 0;
 
 private:
-    void beLucky();
     void showOwner();
 
+    float scale_ = 1;   // that its hero's skills give it
     Ref<Sprite> aura_;  // on the ground: gold below one's own shots, red below all others
     Ref<Trail> trail_;  // in the colour of its hero
 };

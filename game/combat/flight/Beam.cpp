@@ -1,5 +1,4 @@
 #include "engine/motion/Clips.h"
-#include "engine/space/Collider.h"
 #include "game/combat/Flight.h"
 
 namespace {
@@ -11,7 +10,7 @@ public:
     void onFixedStep() override;
 
 private:
-    void onWall(Collider&) override {}
+    void onWall() override {}
     void lengthen();
     void shorten();
 
@@ -26,7 +25,6 @@ private:
                                   {Trajectory_CurveSmall, "jiguang_curvesmall"_clip, 0.7f, 19},
                                   {Trajectory_Fold, "jiguang_fold"_clip, 0.6f, 16}};
     const Look* look_ = nullptr;
-    BoxCollider* box_ = nullptr;
     float length_ = 0;
 };
 
@@ -36,31 +34,28 @@ void Beam::onCreate() {
     constexpr float usualRange = 6;
     Flight::onCreate();
     transform().setScale(transform().scale() * vec3(1, shot().range / usualRange, 1));
-    box_ = object().get<BoxCollider>();
+    length_ = boxSize().y;
     const auto look = std::ranges::find(looks, shot().trajectory, &Look::bend);
     look_ = look == std::end(looks) ? looks : look;  // other ways leave it straight
     if (Clips* clips = object().getInChildren<Clips>()) clips->play(look_->clip);
     if (shot().trajectory == Trajectory_Around) return shorten();
-    if (!box_ || look_->growth == 0) return;
-    length_ = box_->size().y;
-    lengthen();
+    if (look_->growth > 0) lengthen();
+    reachBack(shot().lead);
 }
 
 /// A bent beam grows out of the hand.
 void Beam::lengthen() {
     const float length = length_ * static_cast<float>(age_) / static_cast<float>(look_->growth);
-    box_->setSize({look_->width, length, box_->size().z});
-    box_->setCentre({0, length / 2, 0});
+    setBox({look_->width, length, boxSize().z}, {0, length / 2, 0});
 }
 
 /// One that circles is a bar around its middle.
 void Beam::shorten() {
     constexpr float part = 0.4f;
     transform().setScale(transform().scale() * vec3(1, part, 1));
-    if (!box_) return;
     if (Object* flash = object().child("flash")) flash->hide();  // no gun fires it
-    if (Object* look = object().child("arrow")) look->transform().setPosition(-box_->centre());
-    box_->setCentre(vec3(0));
+    if (Object* look = object().child("arrow")) look->transform().setPosition({0, -length_ / 2, 0});
+    setBox(boxSize(), vec3(0));
 }
 
 void Beam::onFixedStep() {
@@ -70,7 +65,8 @@ void Beam::onFixedStep() {
     if (look_->growth > 0) {
         last = 22;
         ++age_;
-        if (box_) lengthen();
+        lengthen();
+        reachBack(shot().lead);
     }
     grow();
     if (age_ >= last) onRange();

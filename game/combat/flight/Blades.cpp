@@ -17,7 +17,7 @@ public:
     }
 
 protected:
-    void onWall(Collider&) override {}
+    void onWall() override {}
     vec3 whole_{1};  // its size at rest
 };
 
@@ -101,7 +101,7 @@ public:
     }
 
 private:
-    void onWall(Collider&) override {}
+    void onWall() override {}
 };
 
 const Registered<FireBlade> fire{"FireBlade"};

@@ -17,7 +17,7 @@ public:
 
 protected:
     /// Where it would have landed, it does at once.
-    void onWall(Collider&) override { shot().flown = shot().range; }
+    void onWall() override { shot().flown = shot().range; }
 
     bool isInTheAir() const { return shot().flown < shot().range; }
     /// One step of an arc over the whole range.
@@ -52,7 +52,7 @@ public:
 class TimeBomb final : public Thrown {
 public:
     void onFixedStep() override {
-        steer();
+        steer(step());
         grow();
         if (isInTheAir()) return arc(step(), 0);
         rest();

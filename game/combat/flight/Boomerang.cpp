@@ -7,18 +7,17 @@ class Boomerang final : public Flight {
 public:
     void onFixedStep() override {
         constexpr float beyond = -1;
-        goAhead(shot().trajectory == Trajectory_Around ? 0 : step());
-        shot().flown += isComingBack_ ? -step() : step();
-        if (!isComingBack_ && shot().flown >= shot().range) turnBack();
-        if (isComingBack_ && shot().flown <= beyond) return vanish();
-        steer();
-        grow();
+        if (!isComingBack_) return fly();
+        if (shot().flown <= beyond) return vanish();
+        go(true);
     }
 
 private:
-    void onWall(Collider&) override {
+    void onRange() override { turnBack(); }
+    void onWall() override {
         if (!isComingBack_) turnBack();
     }
+    bool bounces() const override { return false; }
     void turnBack() {
         isComingBack_ = true;
         shot().setHeading(shot().heading() + 180);

@@ -34,7 +34,7 @@ public:
     }
 
 private:
-    void onWall(Collider&) override {}
+    void onWall() override {}
 };
 
 const Registered<GroundSpikes> registered{"GroundSpikes"};

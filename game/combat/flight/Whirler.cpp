@@ -6,14 +6,13 @@ namespace {
 /// Flies a part of its range; another one goes on whirling there for a while.
 class Whirler final : public Flight {
 public:
-    void onFixedStep() override {
-        fly();
-        if (shot().flown < shot().range * shot().weapon->lands) return;
+    void onFixedStep() override { fly(); }
+
+private:
+    void onRange() override {
         stay();
         vanish();
     }
-
-private:
     void stay();
 };
 
@@ -33,7 +32,7 @@ public:
     }
 
 private:
-    void onWall(Collider&) override {}
+    void onWall() override {}
 };
 
 void Whirler::stay() {

@@ -62,6 +62,19 @@ TEST_F(FlightTest, WallsStopTurnOrLetThrough) {
     EXPECT_NEAR(first().heading(), 315, 0.1f) << "as a ball would";
 }
 
+TEST_F(FlightTest, NoBallLeavesThroughACorner) {
+    wall({0, 4.5f}, {12, 1});
+    wall({4.5f, 0}, {1, 12});
+    PlayerEvent& one = fighter({Special_ReboundWall, Ability_ArrowSpeed1, Ability_AddDistance1});
+    for (float angle = -60; angle < -30; angle += 0.5f) {
+        one.look().body().transform().setAngles({0, angle, 0});
+        for (one.arrows().fire(); !shots().empty(); game.step()) {
+            const vec3 place = first().transform().worldPosition();
+            EXPECT_LT(std::max(place.x, place.z), 4.1f) << angle;
+        }
+    }
+}
+
 TEST_F(FlightTest, NothingBeginsBehindAWall) {
     for (const float thick : {0.3f, 0.6f, 1.2f}) {
         wall({0.42f + thick / 2, 0}, {thick, 8});
@@ -71,6 +84,17 @@ TEST_F(FlightTest, NothingBeginsBehindAWall) {
             wait(0.3f);
             EXPECT_EQ(lost(behind), 0) << weapon << " through " << thick;
         }
+        arena.destroyChildren();
+    }
+}
+
+TEST_F(FlightTest, NobodyIsHitThroughATree) {
+    for (float place = 2; place < 4; place += 0.07f) {
+        wall({place, 0}, {0.7f, 1});
+        PlayerEvent& behind = target({place + 0.8f, 0});
+        fighter({32, 87, 88, 89, 90}).arrows().fire();
+        wait(0.3f);
+        EXPECT_EQ(lost(behind), 0) << place;
         arena.destroyChildren();
     }
 }
@@ -118,7 +142,7 @@ TEST_F(FlightTest, PathsBendShots) {
                                       Case{Trajectory_Fold, {-45, -45, 45, 45, 45, 45, -45}},
                                       Case{Trajectory_RightAngle, {90, 90, 90, 0, 0, 0, -90}}}) {
         fighter({path}).arrows().fire();
-        game.step();
+        for (int straight = 0; straight < 3; ++straight) game.step();
         for (const int turn : turns) {
             EXPECT_NEAR(std::remainder(first().heading() - 90, 360.0f), turn, 0.1f) << path;
             game.step();
@@ -134,6 +158,20 @@ TEST_F(FlightTest, SomeCircleAroundTheirHero) {
         game.step();
         EXPECT_NEAR(glm::distance(first().transform().worldPosition(), one.transform().position()), 2.1f, 0.05f);
     }
+}
+
+TEST_F(FlightTest, ACirclingBoomerangComesBackTheWayItWent) {
+    PlayerEvent& one = fighter({Change_Boomerang, Trajectory_Around});
+    one.arrows().fire();
+    const auto angle = [&] { return headingOf(first().transform().worldPosition() - one.transform().position()); };
+    float turned = 0, farthest = 0;
+    for (float before = angle(); !shots().empty(); game.step()) {
+        turned += std::remainder(angle() - std::exchange(before, angle()), 360.0f);
+        farthest = std::max(farthest, turned);
+        EXPECT_LT(glm::distance(first().transform().worldPosition(), one.transform().position()), 2.2f);
+    }
+    EXPECT_GT(farthest, 300);
+    EXPECT_NEAR(turned, -30, 15) << "and a little farther";
 }
 
 TEST_F(FlightTest, SizesChangeOnTheWay) {
@@ -174,6 +212,20 @@ TEST_F(FlightTest, AWhirlerStaysAndAGiftOpens) {
     ASSERT_EQ(stars.size(), 4);
     for (const Shot* star : stars) EXPECT_EQ(star->weapon->type, Change_Shuriken);
     EXPECT_FLOAT_EQ(stars[0]->range, stars[3]->owner->now.distance);
+}
+
+TEST_F(FlightTest, ShotsOutliveTheirHeroes) {
+    for (const int weapon :
+         {Change_Cross, Change_FireBall, Change_BombCircle, Change_BombCross, ChangeTop_gift, Change_Track}) {
+        PlayerEvent& one = fighter({Change_Cross, weapon, Trajectory_CurveSmall});
+        PlayerEvent& beside = target({4, 0});
+        one.arrows().fire();
+        game.step();
+        one.object().destroy();
+        wait(2.5f);
+        EXPECT_EQ(lost(beside) > 0, weapon == Change_Cross) << weapon << ": only what whirls on still hurts";
+        arena.destroyChildren();
+    }
 }
 
 TEST_F(FlightTest, OnlySoManyTrapsWait) {
@@ -218,4 +270,72 @@ TEST_F(FlightTest, BladesSwingAndComeBack) {
     wait(0.3f);
     EXPECT_EQ(shots().size(), 0);
     EXPECT_GT(lost(behind), 0) << "it sweeps around its hero";
+}
+
+/// Rivals stand still wherever a shot comes along.
+struct PathTest : Fights {
+    using Way = std::vector<vec3>;
+    PlayerEvent& rival = target(vec2(0));
+
+    void put(vec3 place) {
+        constexpr float untouched = 0.35f;  // until whatever stays can hurt again
+        rival.transform().setPosition({place.x, PlayerEvent::playerY, place.z});
+        rival.health().setHP(rival.health().getMaxHP());
+        wait(untouched);
+    }
+    /// One attack: the way of its shot, from its hero on.
+    Way attack(PlayerEvent& one) {
+        game.random().reseed(7);  // some ways are a matter of luck
+        one.arrows().fire();
+        Way way{one.transform().position()};
+        for (; !shots().empty(); game.step()) {
+            const bool isBeam = first().weapon->flight == "Beam" && first().trajectory != Trajectory_Around;
+            const vec3 ahead = first().transform().up() * (isBeam ? first().range : 0);
+            way.push_back(first().transform().worldPosition() + ahead);
+        }
+        return way;
+    }
+    Shot& first() { return *shots().at(0); }
+
+    /// Places on it, a little apart.
+    static Way placesOn(const Way& way) {
+        constexpr float apart = 0.3f;
+        Way places;
+        for (std::size_t i = 1; i < way.size(); ++i) {
+            const float length = glm::distance(way[i - 1], way[i]);
+            for (float gone = 0; gone < length; gone += apart)
+                places.push_back(glm::mix(way[i - 1], way[i], gone / length));
+        }
+        return places;
+    }
+    static bool leadsThrough(const Way& way, vec3 place) {
+        constexpr float body = 0.4f;
+        return std::ranges::any_of(placesOn(way), [=](vec3 one) { return glm::distance(one, place) < body; });
+    }
+};
+
+TEST_F(PathTest, NoShotPassesThroughARival) {
+    constexpr std::array flights{"Straight", "Swaying", "Growing", "Homing", "Boomerang",
+                                 "Crescent", "Whirler", "Beam",    "Scythe"};
+    constexpr vec3 away{-15, 0, -15};
+    rival.fall().canHitBack = false;
+    for (const Weapon& weapon : Weapon::all()) {
+        if (weapon.take == Weapon::Take::never || std::ranges::count(flights, weapon.flight) == 0) continue;
+        for (const std::vector<int>& speed : {std::vector<int>{}, {32, 87, 88, 89, 90}})
+            for (const int path : {0, 59, 60, 61, 62, 63, 64}) {
+                PlayerEvent& one = fighter(speed);
+                for (const int skill : {+weapon.type, path})
+                    one.skills().switchSkillType(skill, ELearnSkillType::eLevel);
+                put(away);
+                for (const vec3 place : placesOn(attack(one))) {
+                    put(place);
+                    const Way way = attack(one);
+                    EXPECT_TRUE(lost(rival) > 0 || !leadsThrough(way, place))
+                        << weapon.type << (speed.empty() ? "" : " fast") << " on path " << path << " at " << place.x
+                        << ", " << place.z;
+                }
+                one.object().destroy();
+                game.step();
+            }
+    }
 }

@@ -1,5 +1,7 @@
 #include "game/combat/Strike.h"
 
+#include <set>
+
 #include "game/core/ModeManager.h"
 #include "tests/unit/combat/Fights.h"
 
@@ -72,12 +74,35 @@ TEST_F(StrikeTest, FastShotsJumpOverNobody) {
 TEST_F(StrikeTest, TouchHurtsAgainAndAgainButNotTwiceAtOnce) {
     PlayerEvent &one = fighter({Melee_Fire, Arrow_Forward}), &rival = target({1.4f, 0});
     rival.fall().canHitBack = false;
-    wait(0.2f);
+    wait(0.4f);
     const float once = lost(rival);
     EXPECT_GT(once, 0);
-    wait(0.75f);
+    wait(0.6f);
     EXPECT_FLOAT_EQ(lost(rival), 3 * once) << "every 0.3 seconds, however many blades there are";
     EXPECT_EQ(lost(one), 0);
+}
+
+TEST_F(StrikeTest, EachHitHasItsOwnLuck) {
+    PlayerEvent &one = fighter({Melee_Fire}), &rival = target({1.4f, 0});
+    rival.fall().canHitBack = false;
+    one.critRate = 0.5f;
+    one.arrows().updateArrow();
+    wait(0.4f);
+    std::set<float> hits;
+    for (int hit = 0; hit < 20; ++hit) {
+        const float before = lost(rival);
+        while (lost(rival) == before) game.step();
+        hits.insert(lost(rival) - before);
+    }
+    EXPECT_EQ(hits, (std::set{one.now.hit, 2 * one.now.hit}));
+}
+
+TEST_F(StrikeTest, NobodyAimsACaltrop) {
+    PlayerEvent &one = fighter({Special_Nail}), &careless = target({0.8f, 0});
+    one.critRate = 1;
+    one.transform().setPosition({0.8f, PlayerEvent::playerY, 0});
+    wait(0.2f);
+    EXPECT_FLOAT_EQ(lost(careless), one.skills().learned(Special_Nail)->value2);
 }
 
 TEST_F(StrikeTest, AFireballBurnsThoseBeside) {

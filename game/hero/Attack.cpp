@@ -41,7 +41,6 @@ void Attack::press(vec2 aim) {
     showAim(weapon.use == Weapon::Use::muzzles);
     constexpr float drawVolume = 0.2f;
     if (!weapon.drawSound.empty()) AudioManager::Instance()->playSound(weapon.drawSound, &object(), drawVolume);
-    aimed(true);
 
     if (!isReady_ || autoType == TYPE_END) return;
     repeats_ = true;
@@ -70,26 +69,32 @@ void Attack::tellAim() const {
 void Attack::release() {
     isHeld_ = false;
     showAim(false);
+    endCharge();
     if (std::exchange(repeats_, false)) hero_->skills().updateBaseAttributes();
-    switch (attackType) {
-        case EAttackType::eXuliAuto:
-            if (isReady_) run(charge());
-            break;
-        case EAttackType::eXuliActive:
-            endCharge();
-            if (isCharged_) return decide();
-            aimed(false);
-            break;
-        case EAttackType::eNormal:
-            if (autoType == TYPE_END) return decide();
-            aimed(false);
-            break;
+    if (firesOnRelease()) {
+        if (attackType != EAttackType::eXuliAuto) return decide();
+        run(charge());
     }
     hero_->poses().checkAnimation();
 }
 
+/// Held fire has had its shots. Yet after a charge some weapons send one more burst along.
+bool Attack::firesOnRelease() const {
+    if (hero_->getIsDead()) return false;
+    const EWeaponFamily family = hero_->arrows().inHand().family;
+    const bool hasFired = autoType != TYPE_END && (family == eBow || family == eKnife);
+    switch (attackType) {
+        case EAttackType::eXuliAuto:
+            return isReady_ && !hasFired;
+        case EAttackType::eXuliActive:
+            return isCharged_ && !hasFired;
+        case EAttackType::eNormal:
+            return autoType == TYPE_END;
+    }
+    return false;
+}
+
 void Attack::decide() {
-    aimed(false);
     ArrowEvent& arrows = hero_->arrows();
     const Weapon& weapon = arrows.weapon();
     if (weapon.use == Weapon::Use::blades) {
@@ -131,10 +136,10 @@ Routine Attack::charge() {
     constexpr float charging = 0.75f;
     isReady_ = false;
     hero_->legs().hold(true);
-    charge_ = hero_->look().wear("prefab/xuli"_template);
+    const Ref<Object> glow = hero_->look().wear("prefab/xuli"_template);
     co_await seconds(charging);
     isReady_ = true;
-    if (charge_) charge_->destroy();
+    if (glow) glow->destroy();
     hero_->legs().hold(false);
     if (!hero_->getIsDead()) decide();
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/object/Signal.h"
 #include "game/data/ESkillType.h"
 #include "game/hero/PlayerEvent.h"
 
@@ -40,12 +39,11 @@ public:
     void playAttack();
     void setXuliTime(float seconds) { xuliTime = seconds; }
 
-    Signal<bool> aimed;  ///< it begins to aim (true), or has let go
-
     void onCreate() override;
 
 private:
     void tellAim() const;
+    bool firesOnRelease() const;
     void decide();
     void throwNow();
     void coolDown();
@@ -63,5 +61,6 @@ private:
     bool isHeld_ = false, isReady_ = true;
     bool isCharged_ = false;  // an active charge is complete
     bool repeats_ = false, isRepeating_ = false;
-    Ref<Object> charge_, jiantou_;
+    Ref<Object> charge_;  // its glow in the hand
+    Ref<Object> jiantou_;
 };

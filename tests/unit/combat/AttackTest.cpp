@@ -87,6 +87,41 @@ TEST_F(AttackTest, HeldFireHasOneLoop) {
     EXPECT_EQ(bursts, 4);
 }
 
+TEST_F(AttackTest, LettingGoInRhythmPaysNothing) {
+    constexpr float time = 6;
+    for (const std::vector<int>& skills : {std::vector<int>{Barrage_AutoArrow},
+                                           {Barrage_AutoArrow, Special_Continue3},
+                                           {Barrage_AutoArrow, Change_BigLascon}}) {
+        PlayerEvent& one = counted(skills);
+        one.attack().press({1, 0});
+        wait(time);
+        one.attack().release();
+        wait(1);
+        const int held = std::exchange(bursts, 0);
+        for (const float period : {0.3f, 0.5f, 0.65f, 0.8f}) {
+            for (float passed = 0; passed < time; passed += period) {
+                one.attack().press({1, 0});
+                wait(period - Game::stepTime);
+                one.attack().release();
+                game.step();
+            }
+            wait(1);
+            EXPECT_LE(std::exchange(bursts, 0), held + 1) << skills.back() << " every " << period;
+        }
+    }
+}
+
+TEST_F(AttackTest, AGlowGoesWithItsCharge) {
+    PlayerEvent& one = fighter({Special_Continue3});
+    const std::size_t before = one.look().hand().children().size();
+    one.attack().press({1, 0});
+    EXPECT_GT(one.look().hand().children().size(), before);
+    one.skills().switchSkillType(Melee_LightSaber, ELearnSkillType::eLevel);
+    one.attack().release();
+    game.step();
+    EXPECT_EQ(one.look().hand().children().size(), before);
+}
+
 TEST_F(AttackTest, AHeavyGunSlowsWhileItFires) {
     PlayerEvent& one = counted({Barrage_Gatlin});
     const float speed = one.now.moveSpeed;

@@ -77,10 +77,7 @@ static TemplateName bodyOf(int monster) {
 static void makeMonster(PlayerEvent& hero, const SocketHeroData& told) {
     hero.fall().canHitBack = false;
     hero.object().at<BoxCollider>("box_eat").setEnabled(false);
-    const float size = told.type == 1 ? 2 : told.type == 2 ? 1.5f : 1;
-    hero.look().body().transform().setScale(size);
-    BoxCollider& box = *hero.object().get<BoxCollider>();
-    box.setSize(box.size() * size);
+    hero.look().setBodySize(told.type == 1 ? 2 : told.type == 2 ? 1.5f : 1);
 
     hero.isBigDragon = told.skinId == dragon;
     NianShouDataManager& hunt = *NianShouDataManager::Instance();

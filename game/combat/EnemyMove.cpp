@@ -18,7 +18,7 @@ void EnemyMove::onCreate() {
 
 /// Where its player may walk, that one's device knows. But no push and no fall carries it into a wall.
 void EnemyMove::mindWalls(bool minds) {
-    for (const char* foot : {"box_obstacle", "box_blankground"}) object().at<BoxCollider>(foot).setEnabled(minds);
+    for (const char* foot : Legs::feet) object().at<BoxCollider>(foot).setEnabled(minds);
 }
 
 void EnemyMove::init(const SocketHeroData& told) {

@@ -63,10 +63,7 @@ void Legs::modifyPosition() {
     transform().setPosition({std::clamp(place.x, -edge, edge), PlayerEvent::playerY, std::clamp(place.z, -edge, edge)});
 }
 
-void Legs::setThroughWall() {
-    object().at<BoxCollider>("box_obstacle").setEnabled(false);
-    hero().gear<WallHop>();
-}
+void Legs::setThroughWall() { hero().gear<WallHop>(); }
 
 void Legs::setThroughBlankG() { object().at<BoxCollider>("box_blankground").setEnabled(false); }
 

@@ -7,6 +7,9 @@ class Body;
 /// Carries a hero over the ground. Whoever drives it says which way; walls, gaps and the arena's edge are minded here.
 class Legs : public Component {
 public:
+    /// The parts of a hero that walls stop, and gaps.
+    static constexpr std::array feet{"box_obstacle", "box_blankground"};
+
     /// Runs that way from now on, at full speed however far the stick leans; too little (less than 0.15) is none. False
     /// when it does not run.
     bool run(vec2 way);

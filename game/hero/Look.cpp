@@ -63,13 +63,18 @@ void Look::setPlayerScale(float scale) {
     constexpr float growing = 0.35f;  // seconds
     for (Object* one : {body_.get(), object().child("yinying")})
         if (hasBegun())
-            scaleTo(*one, vec3(seen), growing).ease = Ease::back;
+            scaleTo(*one, vec3(seen * bodySize_), growing).ease = Ease::back;
         else
-            one->transform().setScale(seen);
+            one->transform().setScale(seen * bodySize_);
     constexpr vec3 size{0.8f, 1, 0.8f};
-    object().get<BoxCollider>()->setSize(size * seen);
-    for (const char* box : {"box_obstacle", "box_blankground"}) object().at<BoxCollider>(box).setSize(size * seen);
+    object().get<BoxCollider>()->setSize(size * seen * bodySize_);
+    for (const char* foot : Legs::feet) object().at<BoxCollider>(foot).setSize(size * seen);
     resized(seen);
+}
+
+void Look::setBodySize(float size) {
+    bodySize_ = size;
+    setPlayerScale(scale_);
 }
 
 Object* Look::wear(TemplateName path) {

@@ -31,6 +31,8 @@ public:
     /// Before the mushrooms that it has eaten.
     float playerCurrentScale() const { return scale_; }
     void setPlayerScale(float scale);
+    /// So much larger than a hero of its level.
+    void setBodySize(float size);
     /// Puts an effect on the body, which goes with it.
     Object* wear(TemplateName path);
 
@@ -66,7 +68,7 @@ private:
     Ref<BodyController> places_;
     Ref<Figure> figure_;
     Ref<Particles> dust_;  // behind its feet
-    float scale_ = 1;
+    float scale_ = 1, bodySize_ = 1;
     float turned_ = -1;  // 1: it looks to the right; pictures look to the left
     float leaned_ = 0;   // degrees into the way that it runs
     double aimsUntil_ = 0;

@@ -7,6 +7,7 @@
 #include "game/combat/PlayerMove.h"
 #include "game/combat/gear/Pets.h"
 #include "game/combat/pets/BabyManager.h"
+#include "game/core/ModeManager.h"
 #include "game/hero/Invincibility.h"
 #include "game/hero/Referee.h"
 #include "game/net/TempNetData.h"
@@ -116,6 +117,23 @@ TEST_F(CopyTest, WhateverAPlayerLearnsLooksAndFliesTheSameForTheOthers) {
         EXPECT_EQ(looksOf(*copy), looksOf(*own));
         EXPECT_EQ(copy->transform().position(), vec3(itsPlace.x, PlayerEvent::playerY, itsPlace.y));
         EXPECT_EQ(copy->health().getHP(), own->health().getHP());
+    }
+}
+
+TEST_F(CopyTest, ALargeMonsterStaysLargeWhateverItsLevel) {
+    ModeManager& mode = game.world().addObject("mode").add<ModeManager>();
+    game.step();
+    mode.setModeType(eOneUnlimitedNew);
+    SocketHeroData monster{.timestamp = time, .entityId = 1'000'000, .hp = 90, .hpMax = 90};
+    monster.type = 1;
+    for (const auto& [level, size] : {std::pair{1, 2.0f}, {3, 2.2f}}) {
+        monster.timestamp += 50;
+        monster.level = level;
+        EnemyManager::Instance()->onEnemyUpdate({{monster.entityId, monster}});
+        wait(0.5f);
+        const Object& body = *EnemyManager::Instance()->getAllEnemys().at(0);
+        EXPECT_FLOAT_EQ(body.get<PlayerEvent>()->look().body().transform().scale().x, size);
+        EXPECT_FLOAT_EQ(body.get<BoxCollider>()->size().x, 0.8f * size);
     }
 }
 

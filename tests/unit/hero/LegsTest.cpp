@@ -55,11 +55,35 @@ TEST_F(LegsTest, SlidesAlongWallsAtEveryAngle) {
     }
 }
 
+TEST_F(LegsTest, HopsOverWallsAndNotOverTrees) {
+    wall({3, 0}, {1.2f, 6}).setTag("Wall");
+    const auto runs = [&](vec2 from, vec2 way, bool hops) {
+        PlayerEvent& one = hero(from);
+        if (hops) one.legs().setThroughWall();
+        one.legs().run(way);
+        wait(1);
+        const vec3 place = one.transform().position();
+        one.object().destroy();
+        return place;
+    };
+    EXPECT_LT(runs({1, 0}, {1, 0}, false).x, 2.1f);
+    EXPECT_GT(runs({1, 0}, {1, 0}, true).x, 5);
+    EXPECT_LT(runs({5, 0}, {-1, 0.4f}, true).x, 1);
+    EXPECT_NEAR(runs({1.95f, -2}, {0.1f, 1}, true).x, 2, 0.1f) << "it only runs along the wall";
+    wall({6, 0}, {1.2f, 6});
+    EXPECT_GT(runs({1, 0}, {1, 0}, true).x, 4) << "there is room between both";
+    EXPECT_LT(runs({1, 0}, {1, 0}, true).x, 5.1f);
+    wall({4.5f, 0}, {0.8f, 0.8f});
+    EXPECT_LT(runs({1, 0}, {1, 0}, true).x, 2.1f) << "no room behind";
+}
+
 TEST_F(LegsTest, NobodyEverEndsInAWallOrOutsideTheArena) {
     Random& chance = game.random();
     std::vector<Shape> walls;
     const auto build = [&](vec2 place, vec2 size, float angle) {
-        walls.push_back(wall(place, size, angle).get<Collider>()->shape());
+        Object& made = wall(place, size, angle);
+        if (size.x <= 1) made.setTag("Wall");  // some hop over those
+        walls.push_back(made.get<Collider>()->shape());
     };
     for (int i = 0; i < 60; ++i)  // at every angle, also across each other and over the edge
         build({chance.real(-20, 20), chance.real(-20, 20)}, {chance.real(0.5f, 1), chance.real(1, 6)},
@@ -80,6 +104,7 @@ TEST_F(LegsTest, NobodyEverEndsInAWallOrOutsideTheArena) {
         if (depthIn(Shape::box(start, vec3(1.4f)), walls) > 0) continue;
         PlayerEvent& one = hero({start.x, start.z});
         one.setPlayerScale(1 + 0.7f * static_cast<float>(all.size()) / (walkers - 1));
+        if (all.size() % 3 == 0) one.legs().setThroughWall();
         all.push_back({&one, &one.object().at<BoxCollider>("box_obstacle"), start});
     }
 
@@ -93,7 +118,8 @@ TEST_F(LegsTest, NobodyEverEndsInAWallOrOutsideTheArena) {
         game.step();
         for (const auto& [one, feet, start] : all) {
             const vec3 place = one->transform().position();
-            deepest = std::max(deepest, depthIn(feet->shape(), walls));
+            if (feet->tag() == "HeroBody")
+                deepest = std::max(deepest, depthIn(feet->shape(), walls));  // not in the air
             farthest = std::max({farthest, std::abs(place.x), std::abs(place.z)});
             longest = std::max(longest, glm::distance(place, start));
         }

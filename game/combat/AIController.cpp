@@ -110,11 +110,11 @@ void AIController::learnSkills() {
                             Special_Sniper,     ArenaHeigh_MagicMushroom, Ability_AllUp,        Change_Radial,
                             Melee_Sickle,       Change_Shuriken};
     int left = hero_->skills().level;
+    const int strongOnes = left == highest ? 3 : left >= strongFrom ? 2 : 0;
     if (left == highest) {
         learn(champion);
         --left;
     }
-    const int strongOnes = left + 1 == highest ? 3 : left >= strongFrom ? 2 : 0;
     for (int i = 0; i < strongOnes; ++i, --left) {
         const auto chosen = strong.begin() + chance().whole(0, static_cast<int>(strong.size()));
         learn(*chosen);
@@ -203,7 +203,7 @@ void AIController::shoot() {
 /// Its first shots at somebody go well beside them, so that nobody falls without a warning.
 void AIController::aimAnew() {
     constexpr float surprised = 4, least = 20, most = 45;  // seconds; degrees
-    if (hero_->IsSelf()) return;                          // a player aims well
+    if (hero_->IsSelf()) return;                           // a player aims well
     aimed_ = game().time();
     const float calm = std::min(static_cast<float>(game().time() - noticed_) / surprised, 1.0f);
     const float aside = chance().real(least, most) * (1 - calm) + chance().real(0, randomAngle_) / 2;

@@ -128,7 +128,6 @@ void reviveAtHome() {
     hero.skills().totalCount = LevelManager::Instance()->totalCount;
     const std::vector<int> skills = kept.m_listLearnedSkills;
     for (const int skill : skills) hero.skills().switchSkillType(skill, ELearnSkillType::eLevel);
-    SkillManager::Instance()->showSkill();
     hero.setPlayerScale(kept.m_fPlayerScale);
     GameValues::Instance()->showQuit(true);
 }

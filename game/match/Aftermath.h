@@ -6,8 +6,7 @@ class PlayerEvent;
 /// match ends. Nothing of the fallen may be used afterwards.
 void afterFall(PlayerEvent& fallen);
 
-/// The own hero stands where it fell, in an offline match, with all that it had learned and grown to,
-/// and may choose another skill.
+/// The own hero stands where it fell, in an offline match, with all that it had learned and grown to.
 void reviveAtHome();
 
 /// The server brings the own hero back where it fell; from now on that is awaited.

@@ -37,7 +37,7 @@ void HomeReferee::hit(const Hit& hit) {
         HpSlider* bar = target.IsSelf() ? HpSliderManager::shared().find(hit.by->object()) : nullptr;
         if (bar) bar->boast();
         if (hit.by->killAddHP > 0) hit.by->health().addHP(hit.by->killAddHP);
-        pay(*hit.by, target, hit.hurtsAnyway ? hit.by->replyExp : 1);
+        pay(*hit.by, target, hit);
     }
     if (!hit.by) return;
     if (MonsterController* monster = hit.by->IsSelf() ? target.object().get<MonsterController>() : nullptr) {
@@ -48,7 +48,7 @@ void HomeReferee::hit(const Hit& hit) {
     if (!hit.hurtsAnyway) hit.by->health().reduceHP(hit.damage * target.reboundHitRatio);
 }
 
-void HomeReferee::pay(PlayerEvent& winner, const PlayerEvent& beaten, float ratio) {
+void HomeReferee::pay(PlayerEvent& winner, const PlayerEvent& beaten, const Hit& hit) {
     if (KqDebug::shared().KILL_AI_LOGIC) {
         runKillRoleLogic(winner, beaten);
         if (KqDebug::shared().KILL_BROADCAST_LOGIC) Broadcast::Instance()->AddMessage(winner, beaten);
@@ -56,7 +56,9 @@ void HomeReferee::pay(PlayerEvent& winner, const PlayerEvent& beaten, float rati
     constexpr int experience = 10, score = 100;  // for each level of the beaten
     const int level = beaten.skills().level;
     if (!winner.IsSelf()) {
-        if (!beaten.IsSelf()) winner.skills().totalCount += score * level;
+        const bool byPet = hit.weapon == Pet_BoomerangBaby;
+        if (!beaten.IsSelf() || byPet) winner.skills().totalCount += score * level;
+        if (byPet) winner.skills().totalCount += winner.game().random().whole(0, score);
         return;
     }
     AudioManager::Instance()->playSound("beaten"_sound, &winner.object(), 1);
@@ -71,7 +73,8 @@ void HomeReferee::pay(PlayerEvent& winner, const PlayerEvent& beaten, float rati
     constexpr double early = 300;  // seconds
     if (Game::current().time() - GameValues::Instance()->enterGameTime < early) ++match.offNSBeatNum;
     profile().SaveArenaData();
-    LevelManager::Instance()->addExp(static_cast<float>(experience * level) * ratio);
+    const float learns = hit.hurtsAnyway ? winner.replyExp : 1;
+    LevelManager::Instance()->addExp(static_cast<float>(experience * level) * learns);
 }
 
 void HomeReferee::ate(PlayerEvent& eater, FoodsController& piece) {

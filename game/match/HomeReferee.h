@@ -10,6 +10,5 @@ public:
     void ended(PlayerEvent& fallen) override;
 
 private:
-    /// `ratio`: of the experience.
-    static void pay(PlayerEvent& winner, const PlayerEvent& beaten, float ratio);
+    static void pay(PlayerEvent& winner, const PlayerEvent& beaten, const Hit& hit);
 };

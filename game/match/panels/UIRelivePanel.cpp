@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "game/combat/SkillManager.h"
 #include "game/core/Fill.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
@@ -182,6 +183,7 @@ void UIRelivePanel::gotoRelive(int coins, int diamonds) {
     GameValues::Instance()->enableSticks(true);
     if (GameValues::Instance()->OnNet) return reviveInRoom();
     reviveAtHome();
+    SkillManager::Instance()->showSkill();  // who pays may choose another one
     payWayBack();
 }
 

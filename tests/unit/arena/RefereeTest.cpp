@@ -54,6 +54,12 @@ TEST_F(RefereeTest, WhoBeatsIsPaidOnceAndByTheLevelOfTheBeaten) {
     EXPECT_EQ(winner.skills().totalCount, 500);
     beat(bot(5, 40), nullptr);
     EXPECT_EQ(record.killoffline, 2);
+
+    own.setHP(40);
+    referee.hit({.target = own, .by = winner, .damage = 50, .weapon = Pet_BoomerangBaby, .hurtsAnyway = true});
+    const int paid = winner.skills().totalCount - 500;
+    EXPECT_GE(paid, 100 * own.skills().level) << "for a bat's prey a bot is paid, also when it is the player";
+    EXPECT_LT(paid, 100 * own.skills().level + 100);
 }
 
 TEST_F(RefereeTest, AHitCanHealItsGiverAndHurtHimToo) {

@@ -11,7 +11,8 @@ struct BotTest : Fights {
 
     BotTest() {
         GameValues::Instance()->AIObjects = game.world().addObject("Rivals");
-        GameValues::Instance()->takeNames({"Ada", "Bo", "Cy", "Di", "Ed", "Flo", "Gus", "Hal", "Ida", "Jo", "Kim", "Lu"});
+        GameValues::Instance()->takeNames(
+            {"Ada", "Bo", "Cy", "Di", "Ed", "Flo", "Gus", "Hal", "Ida", "Jo", "Kim", "Lu"});
         store.setInt("KEY_AI_ABTEST", 1);
     }
     PlayerEvent& own(vec2 place = vec2(0)) {
@@ -63,7 +64,7 @@ TEST_F(BotTest, ItsLevelFollowsThePlayersAndItKnowsAsManySkills) {
     for (const Case& one :
          {Case{eLow, 1, Common, 7, 1, 1}, Case{eLow, 1, Heigh, 1, 5, 6}, Case{eLow, 1, Middle, 8, 4, 6},
           Case{eLow, 1, Heigh, 25, 20, 24}, Case{eLow, 2, Heigh, 25, 24, 25}, Case{eHeigh, 1, Common, 25, 12, 20},
-          Case{eHeigh, 1, Heigh, 25, 25, 25}}) {
+          Case{eHeigh, 1, Heigh, 18, 20, 25}, Case{eHeigh, 1, Heigh, 25, 25, 25}}) {
         AgeManager::Instance()->arenaType = one.arena;
         store.setInt("KEY_AI_ABTEST", one.group);
         SkillManager::Instance()->updateWeightCSV();
@@ -73,6 +74,11 @@ TEST_F(BotTest, ItsLevelFollowsThePlayersAndItKnowsAsManySkills) {
         EXPECT_LE(bot.skills().level, one.most) << one.arena << one.type << one.player;
         EXPECT_EQ(bot.skills().m_learnSkillList.size(), static_cast<std::size_t>(bot.skills().level));
         EXPECT_EQ(bot.skills().totalCount % 10, 0);
+        const auto strong = std::ranges::count_if(bot.skills().m_learnSkillList, [](int skill) {
+            constexpr std::array ofTheStrong{13, 14, 17, 26, 37, 99, 122, 130, 602};
+            return std::ranges::count(ofTheStrong, skill) > 0;
+        });
+        EXPECT_TRUE(one.arena == eLow || strong <= (bot.skills().level == 25 ? 3 : 2)) << bot.skills().level;
         arena.destroyChildren();
     }
 }

@@ -3,10 +3,12 @@
 #include "engine/object/Template.h"
 #include "engine/widget/Grid.h"
 #include "engine/widget/Panel.h"
+#include "engine/widget/ScrollView.h"
 
 static const Registered<Cells> registered{"cells"};
 
 void Cells::begin(std::size_t count, std::function<void(Object&, std::size_t)> fill) {
+    const bool isFirst = cells_.empty();
     for (const Ref<Object>& old : cells_)
         if (old) old->destroy();
     cells_.clear();
@@ -21,6 +23,8 @@ void Cells::begin(std::size_t count, std::function<void(Object&, std::size_t)> f
     if (count == 0) return;
     cell(0);  // these two tell a scroll view how long the content is
     cell(count - 1);
+    ScrollView* view = isFirst ? object().getInParents<ScrollView>() : nullptr;
+    if (view) view->resetPosition();  // what a server sends may come later than the panel
 }
 
 Object* Cells::cell(std::size_t index) {

@@ -4,6 +4,7 @@
 #include "game/core/SingletonMade.h"
 #include "game/data/AtSync.h"
 #include "game/data/live/QualifyingDataManager.h"
+#include "game/ui/Openings.h"
 #include "game/ui/UIManager.h"
 
 template class Singleton<QualifyingPollingStatusProxy>;
@@ -11,9 +12,14 @@ template class Singleton<QualifyingPollingStatusProxy>;
 /// A season's reward comes before the next match.
 static void goOn() {
     EventDispatcher::shared().InvokeEvent(eEventRefreshQualifyingOpenTime);
-    QualifyingDataManager& ranked = *QualifyingDataManager::Instance();
-    if (!ranked.IsSeasonReward) return QualifyingPollingStatusProxy::Instance()->OnStartCheckStatus();
-    UIManager::CreateUI(UI_QualifyingSeasonSettlement);
-    ranked.IsReceiveNet = true;
+    Openings::Instance()->wait(Openings::ranked, [] {
+        QualifyingDataManager& ranked = *QualifyingDataManager::Instance();
+        if (!ranked.IsSeasonReward) {
+            QualifyingPollingStatusProxy::Instance()->OnStartCheckStatus();
+            return false;
+        }
+        ranked.IsReceiveNet = true;
+        return UIManager::CreateUI(UI_QualifyingSeasonSettlement) != nullptr;
+    });
 }
 static const AtSync rankedMatch{SyncStep::rankedMatch, goOn};

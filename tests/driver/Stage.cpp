@@ -37,7 +37,7 @@ struct Stage::Command {
 };
 
 const Stage::Command Stage::commands[]{
-    {"screen", 2, &Stage::screen, Command::before, "screen 1280x720"},
+    {"screen", 2, &Stage::screen, Command::before, "screen 1280x720, or with a camera in it: screen 2400x1080 notch"},
     {"seed", 2, &Stage::seed, Command::before, "seed 7"},
     {"date", 3, &Stage::date, Command::before, "date 2025-03-01 12:00"},
     {"language", 2, &Stage::language, Command::before, "language en"},
@@ -89,6 +89,7 @@ std::string Stage::run(const std::vector<Word>& words) {
 // Before the game starts
 
 std::string Stage::screen(const std::vector<Word>& words) {
+    hasNotch_ = words.size() > 2 && words[2].text == "notch";
     return std::sscanf(words[1].text.c_str(), "%dx%d", &size_.x, &size_.y) == 2 ? "" : "no size: " + words[1].text;
 }
 
@@ -217,6 +218,7 @@ std::string Stage::boot(const std::vector<Word>&) {
     phone.id += std::to_string(seed_);                 // another player
     phone.language = language_;
     phone.online = network_;
+    phone.notch = hasNotch_;
     for (const auto& fields : account_) ownServer_->setAccount(Player::deviceId(), fields);
     if (!server_.empty()) std::ofstream(player_ / "settings.txt") << "server = " << server_ << "\n";
     Debugger::shared().ifLog = true;

@@ -78,6 +78,7 @@ private:
     std::int64_t seed_ = 1;
     std::string language_ = "en", server_;
     bool network_ = true;
+    bool hasNotch_ = false;
     std::array<int, 5> date_{2025, 3, 1, 12, 0};
     std::optional<GameServer> ownServer_;
     std::vector<GameServer::Json> account_;  // what it is to know of the player

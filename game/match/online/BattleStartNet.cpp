@@ -120,8 +120,15 @@ void BattleStartNet::follow(Routine way) {
 }
 
 Routine BattleStartNet::walk(Routine way, int turn) {
+    /// It also ends when what it waits for will never come.
+    struct End {
+        BattleStartNet& net;
+        int turn;
+        ~End() {
+            if (turn == net.turns_) net.setSeeking(false);
+        }
+    } const end{*this, turn};
     co_await way;
-    if (turn == turns_) setSeeking(false);
 }
 
 void BattleStartNet::startOnlineGame(EModeType mode, EArenaType arena) {

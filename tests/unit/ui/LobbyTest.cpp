@@ -221,8 +221,9 @@ TEST_F(OnlineLobbyTest, WhatOpensByItselfWaitsForAQuietLobby) {
     };
     server.fault(12, "late", 1, 1500);
     EXPECT_EQ(finger::tap(visit->game, "online/everybody"), "");
-    for (const auto kind : {Openings::notices, Openings::seasonEnd, Openings::seasonEnd}) Openings::Instance()->wait(kind, offer);
+    Openings::Instance()->wait(Openings::notices, offer);
     ASSERT_TRUE(visit->until([] { return TempNetData::Instance()->isInGame.load(); }));
+    for (int again = 0; again < 2; ++again) Openings::Instance()->wait(Openings::ranked, offer);
     wait(1);
     EXPECT_EQ(opened, 0) << "on the way into a room, or over its match";
     Match::Instance()->resetAndPause();

@@ -164,6 +164,7 @@ void HttpLoop::Transfer::prepare(const std::string& agent, const std::string& au
     // which takes longer than a frame.
     curl_easy_setopt(curl, CURLOPT_CAINFO, authorities.c_str());
     curl_easy_setopt(curl, CURLOPT_CAPATH, nullptr);
+    curl_easy_setopt(curl, CURLOPT_ACCEPT_ENCODING, "");  // every compression that curl can undo
     curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, static_cast<long>(request.time.count()));
     curl_easy_setopt(curl, CURLOPT_ERRORBUFFER, error);
     curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, &Transfer::receive);
@@ -199,6 +200,8 @@ void HttpLoop::Transfer::conclude(CURLcode result) {
     }
     long status = 0;
     curl_easy_getinfo(handle.get(), CURLINFO_RESPONSE_CODE, &status);
+    constexpr std::string_view mark = "\uFEFF";  // which some servers put before a text
+    if (reply.body.starts_with(mark)) reply.body.erase(0, mark.size());
     reply.status = static_cast<int>(status);
     reply.ok = status >= 200 && status < 300;
     if (!reply.ok) reply.error = "the server answered with status " + std::to_string(status);

@@ -25,7 +25,7 @@ public:
     struct Reply {
         bool ok = false;    ///< a whole reply with a status of 200 to 299
         int status = 0;     ///< 0 when no whole reply came
-        std::string body;   ///< also that of a refusal
+        std::string body;   ///< unpacked; also that of a refusal
         std::string error;  ///< why it is not ok, in words for the log
     };
     using Done = std::function<void(Reply)>;

@@ -2,6 +2,10 @@
 
 #include <algorithm>
 #include <cctype>
+#include <nlohmann/json.hpp>
+
+#include "engine/base/Parse.h"
+#include "game/core/Json.h"
 
 static bool isLetter(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z'); }
 
@@ -122,10 +126,34 @@ bool JsonCheck::CharState::other(char c) {
     return false;
 }
 
+static constexpr int deepest = 200;
+
+bool JsonCheck::isOversized(std::string_view json) {
+    constexpr int widest = 4096;
+    std::vector<int> commas{0};  // of each object and list that is open
+    bool quoted = false;
+    for (std::size_t i = 0; i < json.size(); ++i) {
+        const char c = json[i];
+        if (quoted && c == '\\')
+            ++i;
+        else if (c == '"')
+            quoted = !quoted;
+        else if (quoted)
+            continue;
+        else if (c == '{' || c == '[')
+            commas.push_back(0);
+        else if ((c == '}' || c == ']') && commas.size() > 1)
+            commas.pop_back();
+        else if (c == ',' && ++commas.back() > widest)
+            return true;
+        if (commas.size() > deepest) return true;
+    }
+    return false;
+}
+
 std::size_t JsonCheck::measure(std::string_view json, bool breakOnErr, std::size_t& errIndex, int depth) {
-    constexpr int tooDeep = 200;
     errIndex = 0;
-    if (depth > tooDeep) return 0;
+    if (depth > deepest) return 0;
     CharState state;
     for (std::size_t i = 0; i < json.size();) {
         const bool handled = state.SetCharState(json[i]);
@@ -142,6 +170,12 @@ std::size_t JsonCheck::measure(std::string_view json, bool breakOnErr, std::size
         if (!state.jsonStart && !state.arrayStart) return i;
     }
     return 0;
+}
+
+bool JsonCheck::IsJson(std::string_view json) {
+    std::size_t ignored;
+    if (isOversized(json)) return false;
+    return IsJson(json, ignored) || (trimmed(json).find_first_of("{[") == 0 && Json::accept(json));
 }
 
 bool JsonCheck::IsJson(std::string_view json, std::size_t& errIndex) {

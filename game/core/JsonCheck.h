@@ -9,12 +9,13 @@
 /// and a comma before the closing brace pass. What is nested deeper than any real reply does not.
 class JsonCheck {
 public:
-    static bool IsJson(std::string_view json) {
-        std::size_t ignored;
-        return IsJson(json, ignored);
-    }
-    /// `errIndex`: where the check failed, 0 otherwise.
+    /// Also what strict JSON allows and the rules below do not know.
+    static bool IsJson(std::string_view json);
+    /// By these rules alone. `errIndex`: where the check failed, 0 otherwise.
     static bool IsJson(std::string_view json, std::size_t& errIndex);
+    /// Something is nested deeper, or an object or a list is longer, than in any real reply: who reads it level by level,
+    /// or looks for one part after the other, would end the game or hold it up for minutes.
+    static bool isOversized(std::string_view json);
 
     /// The length of the object or array that the text begins with; 0 when it does not end. With `breakOnErr` the
     /// measuring stops at the first fault, whose place is the answer and `errIndex`.

@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "game/core/JsonCheck.h"
 #include "game/core/JsonObject.h"
 
 namespace record {
@@ -19,29 +20,6 @@ bool readWhole(const Json& json, Whole& value) {
     if (!std::in_range<Whole>(number)) return false;
     value = static_cast<Whole>(number);
     return true;
-}
-
-/// Members are looked up one after the other, so a million of them in one object would hold the game up for minutes.
-bool isTooWide(std::string_view text) {
-    constexpr int widest = 4096, list = std::numeric_limits<int>::min();
-    std::vector<int> commas{list};  // of each object that is open
-    bool quoted = false;
-    for (std::size_t i = 0; i < text.size(); ++i) {
-        const char c = text[i];
-        if (quoted && c == '\\')
-            ++i;
-        else if (c == '"')
-            quoted = !quoted;
-        else if (quoted)
-            continue;
-        else if (c == '{' || c == '[')
-            commas.push_back(c == '{' ? 0 : list);
-        else if ((c == '}' || c == ']') && commas.size() > 1)
-            commas.pop_back();
-        else if (c == ',' && ++commas.back() > widest)
-            return true;
-    }
-    return false;
 }
 
 template <class Number>
@@ -81,9 +59,9 @@ bool read(const Json& json, std::string& value) {
 }
 
 bool read(const Json& json, Unread& value) {
-    if (!json.is_object()) return false;
-    value.object = std::make_shared<const Json>(json);
-    return true;
+    const auto object = objectIn(json);
+    if (object) value.object = std::make_shared<const Json>(*object);
+    return object != nullptr;
 }
 
 void write(std::string& out, bool value) { out += value ? "true" : "false"; }
@@ -105,7 +83,13 @@ bool isObject(const Json& json) { return json.is_object(); }
 const Json* member(const Json& object, std::string_view name) {
     if (!object.is_object()) return nullptr;
     const auto found = object.find(name);
-    return found == object.end() ? nullptr : &*found;
+    return found == object.end() || found->is_null() ? nullptr : &*found;
+}
+
+std::shared_ptr<const Json> objectIn(const Json& value) {
+    if (value.is_object()) return {std::shared_ptr<const Json>(), &value};
+    const auto inner = value.is_string() ? parse(value.get_ref<const std::string&>()) : nullptr;
+    return inner && inner->is_object() ? inner : nullptr;
 }
 
 std::optional<std::size_t> length(const Json& json) {
@@ -115,7 +99,7 @@ std::optional<std::size_t> length(const Json& json) {
 const Json& element(const Json& list, std::size_t index) { return list[index]; }
 
 std::shared_ptr<const Json> parse(std::string_view text) {
-    if (isTooWide(text)) return nullptr;
+    if (JsonCheck::isOversized(text)) return nullptr;
     auto json = std::make_shared<Json>(Json::parse(text, nullptr, false));
     return json->is_discarded() ? nullptr : json;
 }

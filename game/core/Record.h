@@ -31,11 +31,14 @@ void write(std::string& out, std::string_view value);
 /// The parts of a JSON value, seen without its whole library.
 bool isNull(const Json& json);
 bool isObject(const Json& json);
+/// None when it is not there, which null says as well.
 const Json* member(const Json& object, std::string_view name);
+/// The object that a value is, or that its text holds: some replies carry objects as texts. None when it is neither.
+std::shared_ptr<const Json> objectIn(const Json& value);
 /// None when it is no list.
 std::optional<std::size_t> length(const Json& json);
 const Json& element(const Json& list, std::size_t index);
-/// None when the text is no JSON, or an object in it has more members than any of ours.
+/// None when the text is no JSON, or deeper or wider than any of ours.
 std::shared_ptr<const Json> parse(std::string_view text);
 /// "code, key, data" in its parts.
 std::vector<std::string_view> split(std::string_view names);
@@ -123,14 +126,16 @@ struct InParts {
 
 template <Record T>
 bool read(const Json& json, InParts<T>& parts) {
-    if (!isObject(json)) return false;
-    parts.missed = readWhatFits(json, parts.value);
+    const auto object = objectIn(json);
+    if (!object) return false;
+    parts.missed = readWhatFits(*object, parts.value);
     return true;
 }
 
 template <Record T>
 bool read(const Json& json, T& record) {
-    if (!isObject(json) || !readWhatFits(json, record).unfit.empty()) return false;
+    const auto object = objectIn(json);
+    if (!object || !readWhatFits(*object, record).unfit.empty()) return false;
     if constexpr (requires { record.onRead(); }) return record.onRead();
     return true;
 }
@@ -162,14 +167,23 @@ bool read(const Json& json, std::optional<T>& value) {
 }
 
 template <class T>
+constexpr bool mayBeNone = false;
+template <class T>
+constexpr bool mayBeNone<std::optional<T>> = true;
+
+/// A null in a list is left out, unless the list has a place for it.
+template <class T>
 bool read(const Json& json, std::vector<T>& values) {
     values.clear();
     if (isNull(json)) return true;
     const auto count = length(json);
     if (!count) return false;
-    values.resize(*count);
-    for (std::size_t i = 0; i < *count; ++i)
-        if (!read(element(json, i), values[i])) return false;
+    values.reserve(*count);
+    for (std::size_t i = 0; i < *count; ++i) {
+        const Json& one = element(json, i);
+        if (!mayBeNone<T> && isNull(one)) continue;
+        if (!read(one, values.emplace_back())) return false;
+    }
     return true;
 }
 

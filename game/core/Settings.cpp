@@ -10,6 +10,8 @@ Settings::Settings() {
 }
 
 void Settings::read(std::string_view lines) {
+    constexpr std::string_view mark = "\uFEFF";  // which some editors put before a text
+    if (lines.starts_with(mark)) lines.remove_prefix(mark.size());
     for (std::string_view line : split(lines, '\n')) {
         const auto equals = line.find('=');
         if (equals == std::string_view::npos || trimmed(line).starts_with('#')) continue;

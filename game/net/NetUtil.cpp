@@ -39,7 +39,13 @@ void removeRareCharacters(std::string& text) {
 }
 }  // namespace
 
-std::int64_t NetUtil::GetTimeStamp() { return Game::current().clock().unixMilliseconds(); }
+/// What the phone's clock showed at the start of the real time.
+struct RealStart {
+    static std::int64_t real() { return std::llround(Game::current().clock().real() * 1000); }
+    const std::int64_t at = Game::current().clock().unixMilliseconds() - real();
+};
+
+std::int64_t NetUtil::GetTimeStamp() { return Game::current().part<RealStart>().at + RealStart::real(); }
 
 std::int64_t NetUtil::GetRoomTime() {
     const OneMatch& match = OneMatch::now();
@@ -51,11 +57,15 @@ Clock::Moment NetUtil::ConverIntDataTime(double seconds) {
 }
 
 std::string NetUtil::replaceString(std::string_view data) {
-    std::string text(data);
-    std::erase(text, '\\');
-    replaceAll(text, "\"{", "{");
-    replaceAll(text, "}\"", "}");
-    return text;
+    const auto json = record::parse(data);
+    return json ? textOf(replaceJsonData(*json)) : std::string(data);
+}
+
+Json NetUtil::replaceJsonData(Json jsonData) {
+    const Json* data = record::member(jsonData, "data");
+    const auto object = data && data->is_string() ? record::objectIn(*data) : nullptr;
+    if (object) jsonData["data"] = *object;
+    return jsonData;
 }
 
 std::string NetUtil::replaceStringSingle(std::string_view data) {
@@ -63,14 +73,6 @@ std::string NetUtil::replaceStringSingle(std::string_view data) {
     replaceAll(text, "'{", "{");
     replaceAll(text, "}'", "}");
     return text;
-}
-
-std::shared_ptr<const Json> NetUtil::replaceJsonData(const Json& jsonData) {
-    std::string text = jsonData.dump(-1, ' ', false, Json::error_handler_t::replace);  // letters as they are, not as \u
-    std::erase(text, '\\');
-    replaceAll(text, "\"{", "{");
-    replaceAll(text, "\"}", "}");
-    return record::parse(text);
 }
 
 std::string NetUtil::replaceSpecialString(std::string_view name) {

@@ -11,18 +11,21 @@ public:
     /// Characters that a nickname may not hold.
     static constexpr std::string_view OutStr = "{}()[]<>,.?;':~!@#$%^&_=+-/";
 
-    /// Unix milliseconds: the clock of every time stamp that is sent, or compared with the server's.
+    /// Unix milliseconds: the clock of every time stamp that is sent, or compared with the server's. It never jumps,
+    /// even if somebody sets the phone's clock: a match would stand still until that has caught up.
     static std::int64_t GetTimeStamp();
     /// Now, by the clock that everybody in the room shares; 0 before it is known.
     static std::int64_t GetRoomTime();
     /// The local date and time at so many seconds after 1970-01-01 UTC.
     static Clock::Moment ConverIntDataTime(double seconds);
 
-    /// Some replies carry objects as quoted texts; these turn them into the objects, ready for parsing.
+    // Some replies carry their `data` as a text. Records read it all the same; who needs the plain reply has these.
+    /// The reply with its `data` as what the text holds. What is no JSON stays as it is.
     static std::string replaceString(std::string_view data);
+    /// The same for a value that was parsed already.
+    static Json replaceJsonData(Json jsonData);
+    /// Takes away the single quotes around objects.
     static std::string replaceStringSingle(std::string_view data);
-    /// The same for a value that was parsed already; none when that leaves no JSON.
-    static std::shared_ptr<const Json> replaceJsonData(const Json& jsonData);
 
     /// A typed name, cleaned for use as a nickname.
     static std::string replaceSpecialString(std::string_view name);

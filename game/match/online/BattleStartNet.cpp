@@ -161,7 +161,7 @@ void BattleStartNet::enterFound(std::string_view reply, EModeType mode, EArenaTy
     NativeDataManager::Instance()->setOnline(true);
     SkillManager::Instance()->updateWeightCSV();
     Identity::now().setUserId(profile().UserId());
-    OneMatch::now().pairJsonData = record::parse(NetUtil::replaceString(reply));
+    OneMatch::now().pairJsonData = record::parse(reply);
     Whereabouts::now().gameState = E_Game_Paring;
     NetManager::Instance()->onConnectSocket();
 }

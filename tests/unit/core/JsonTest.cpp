@@ -20,7 +20,7 @@ TEST(JsonCheckTest, AcceptsWhatServersSend) {
     for (const char* text :
          {"{}", "[]", R"({"a":1,"b":"x"})", "{'a':'x'}", "{a:1}", R"({"a":1,})", R"({"a":tr ue})", R"({"a"})", R"({"a":})",
           R"([{"a":1},{"b":2}])", R"({"a":[1,2],"b":3})", R"({"a":"x\"y"})", R"({"a":1} )",
-          R"({"code":0,"data":{"list":[{"id":1},{"id":2}]},"message":""})"})
+          R"({"code":0,"data":{"list":[{"id":1},{"id":2}]},"message":""})", R"({"a":[{"id":1},null]})", "[[1,2],[3]]"})
         EXPECT_TRUE(JsonCheck::IsJson(text)) << text;
 }
 
@@ -38,7 +38,9 @@ TEST(JsonCheckTest, NamesThePlaceOfTheFault) {
 }
 
 TEST(JsonCheckTest, EndsOnAnyDepth) {
+    constexpr int depth = 100'000;
     std::string deep;
-    for (int i = 0; i < 100'000; ++i) deep += R"({"a":)";
-    EXPECT_FALSE(JsonCheck::IsJson(deep + "1" + std::string(100'000, '}')));
+    for (int i = 0; i < depth; ++i) deep += R"({"a":)";
+    EXPECT_FALSE(JsonCheck::IsJson(deep + "1" + std::string(depth, '}')));
+    EXPECT_FALSE(JsonCheck::IsJson(R"({"a":)" + std::string(depth, '[') + std::string(depth, ']') + "}"));
 }

@@ -41,6 +41,25 @@ TEST(Record, ReadsWhatItDeclaresAndKeepsDefaults) {
     EXPECT_TRUE(decode<NewyncActivityData>(R"({"activityList":[]})")->activityList);
 }
 
+TEST(Record, ReadsObjectsInsideTextsAndLeavesOutWhatIsNull) {
+    struct Room {
+        int id = 0;
+        std::string address = "as before";
+        std::vector<NewActivityDataScoond> scores;
+        std::vector<std::optional<int>> places;
+        WIRE(id, address, scores, places)
+    };
+    const Answer<Room> room(std::string_view(
+        R"({"code":0,"message":"\"}","data":"{\"id\":7,\"address\":null,\"scores\":[null,\"{\\\"score\\\":3}\"],)"
+        R"(\"places\":[null,2]}"})"));
+    ASSERT_TRUE(room) << room.message;
+    EXPECT_EQ(room->id, 7);
+    EXPECT_EQ(room->address, "as before");
+    ASSERT_EQ(room->scores.size(), 1u);
+    EXPECT_EQ(room->scores[0].score, 3);
+    EXPECT_EQ(room->places, (std::vector<std::optional<int>>{{}, 2}));
+}
+
 TEST(Record, RefusesAReplyWhoseMemberDoesNotFit) {
     for (const auto* text : {R"({"code":"0"})", R"({"code":0.5})", R"({"code":3000000000})", R"({"message":1})",
                              R"({"data":[]})", R"({"data":{"a_times":true}})", "[]", "7", "{", ""})

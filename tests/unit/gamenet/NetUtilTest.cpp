@@ -20,11 +20,11 @@ TEST(NetUtil, CleansTypedNames) {
 }
 
 TEST(NetUtil, UnwrapsObjectsThatCameAsTexts) {
-    EXPECT_EQ(NetUtil::replaceString(R"({"code":0,"data":"{\"room\":\"{\\\"id\\\":7}\"}"})"),
-              R"({"code":0,"data":{"room":{"id":7}}})");
+    EXPECT_EQ(NetUtil::replaceString(R"({"message":"say \"{hi}\"","data":"{\"name\":\"Bo\",\"id\":7}"})"),
+              R"({"message":"say \"{hi}\"","data":{"name":"Bo","id":7}})");
+    for (const char* plain : {R"({"message":"{\"a\":1}","data":"hello"})", "no JSON"})
+        EXPECT_EQ(NetUtil::replaceString(plain), plain);
     EXPECT_EQ(NetUtil::replaceStringSingle("['{1}']"), "[{1}]");
-    const auto wrapped = record::parse(R"({"data":"{\"name\":\"王\",\"id\":7}"})");
-    EXPECT_EQ(NetUtil::replaceJsonData(*wrapped)->at("data").at("name"), "王");
 }
 
 TEST(NetUtil, TellsTheDirectionOfATarget) {

@@ -23,6 +23,7 @@ int run(sqlite3* file, const char* sql) { return sqlite3_exec(file, sql, nullptr
 
 /// Runs a statement that answers nothing and makes it ready for its next values.
 int run(const Statement& statement) {
+    if (!statement) return SQLITE_ERROR;  // the file would not have it
     sqlite3_step(statement.get());
     return sqlite3_reset(statement.get());
 }
@@ -46,11 +47,16 @@ bool isWhole(sqlite3* file) {
     return sqlite3_step(check.get()) != SQLITE_ROW || textAt(check, 0) == "ok";
 }
 
-/// SQLite's name for a file that nobody can write, not even the helper files beside it.
-std::string readOnlyName(const std::filesystem::path& path) {
+/// Opens a file that nobody can write, not even the helper files beside it. A game that was killed has left its last
+/// changes in the log there: SQLite reads that without a helper file only as the one user of it, and without locks.
+std::unique_ptr<sqlite3, Store::Closer> openReadOnly(const std::filesystem::path& path) {
     std::string name = "file:";
     for (char c : path.string()) name += c == '%' ? "%25" : c == '?' ? "%3f" : c == '#' ? "%23" : std::string(1, c);
-    return name + "?immutable=1";
+    name += std::filesystem::exists(path.string() + "-wal") ? "?vfs=unix-none" : "?immutable=1";
+    sqlite3* file = nullptr;
+    sqlite3_open_v2(name.c_str(), &file, SQLITE_OPEN_READONLY | SQLITE_OPEN_URI, nullptr);
+    run(file, "PRAGMA locking_mode=EXCLUSIVE");
+    return std::unique_ptr<sqlite3, Store::Closer>(file);
 }
 
 }  // namespace
@@ -63,10 +69,7 @@ Store::Store(std::filesystem::path file) : path_(std::move(file)) {
     isTaken_ = result == SQLITE_BUSY;
     if (result == SQLITE_OK) return;
     told(result);
-    sqlite3* readable = nullptr;
-    sqlite3_open_v2(readOnlyName(path_).c_str(), &readable, SQLITE_OPEN_READONLY | SQLITE_OPEN_URI, nullptr);
-    load(readable);
-    Closer()(readable);
+    load(openReadOnly(path_).get());
 }
 
 Store::~Store() { save(); }
@@ -214,7 +217,9 @@ int Store::load(sqlite3* file) {
 int Store::write() {
     int result = run(file_.get(), "BEGIN IMMEDIATE");
     if (result == SQLITE_OK && erasedAll_) result = run(file_.get(), "DELETE FROM entries");
-    const Statement put = prepare(file_.get(), "INSERT OR REPLACE INTO entries VALUES(?, ?)");
+    const Statement put = prepare(file_.get(),
+                                  "INSERT INTO entries(key, value) VALUES(?, ?)"
+                                  " ON CONFLICT(key) DO UPDATE SET value = excluded.value");
     const Statement drop = prepare(file_.get(), "DELETE FROM entries WHERE key = ?");
     for (const std::string& key : changed_) {
         if (result != SQLITE_OK) break;

@@ -43,11 +43,12 @@ public:
     /// Writes what changed since the last save. False when the file could not take it yet.
     bool save();
 
-private:
-    using Value = std::variant<std::int64_t, double, std::string>;
     struct Closer {
         void operator()(sqlite3* file) const;
     };
+
+private:
+    using Value = std::variant<std::int64_t, double, std::string>;
 
     template <class T>
     T get(std::string_view key, T otherwise) const;

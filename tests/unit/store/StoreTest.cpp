@@ -1,6 +1,7 @@
 #include "engine/store/Store.h"
 
 #include <gtest/gtest.h>
+#include <sqlite3.h>
 #include <sys/resource.h>
 
 #include <algorithm>
@@ -204,6 +205,37 @@ TEST(Store, KeepsItsValuesUntilAFullDiskHasRoom) {
     const Store store(folder / "store");
     EXPECT_EQ(store.getInt("coins"), 59);
     EXPECT_EQ(store.getText("long").size(), 200'000u);
+}
+
+TEST(Store, ReadsWhatAKilledGameLeftInAFolderThatItCannotWrite) {
+    const Folder folder;
+    const std::int64_t saved = DoomedGame(folder / "store").kill(5, 500);
+    ASSERT_TRUE(fs::exists(folder / "store-wal"));
+    const FaultCatcher faults;
+    const ReadOnly readOnly(folder.path());
+    EXPECT_GE(DoomedGame::frameIn(Store(folder / "store")), saved);
+}
+
+TEST(Store, KeepsWhatALaterGameAddedAndTellsWhatItCannotSave) {
+    const Folder folder;
+    const auto change = [&](const char* sql) {
+        sqlite3* file = nullptr;
+        ASSERT_EQ(sqlite3_open((folder / "store").c_str(), &file), SQLITE_OK);
+        EXPECT_EQ(sqlite3_exec(file, sql, nullptr, nullptr, nullptr), SQLITE_OK) << sqlite3_errmsg(file);
+        sqlite3_close(file);
+    };
+    Store(folder / "store").setInt("coins", 5);
+    change("ALTER TABLE entries ADD COLUMN since; UPDATE entries SET since = 7");
+    Store(folder / "store").setInt("coins", 6);
+    EXPECT_EQ(Store(folder / "store").getInt("coins"), 6);
+    change("CREATE TABLE kept(since NOT NULL); INSERT INTO kept SELECT since FROM entries");
+
+    change("DROP TABLE entries; CREATE VIEW entries AS SELECT 'coins' AS key, 7 AS value");  // nobody can write there
+    const FaultCatcher faults;
+    Store store(folder / "store");
+    EXPECT_EQ(store.getInt("coins"), 7);
+    store.setInt("coins", 8);
+    EXPECT_FALSE(store.save());
 }
 
 TEST(Store, ReadsAFolderThatItCannotWriteAndSavesOnceItCan) {

@@ -23,10 +23,20 @@ std::optional<GameConfigRecvData> configIn(const GameConfig::Reply& reply) {
 }
 std::optional<GameConfigRecvData> savedConfig() { return configIn(GameConfig::Reply(saved().getGameConfig())); }
 
+/// The server says what a skill does. Of its picture, its texts and its object it knows only its own.
+SkillData dressed(SkillData skill) {
+    const auto own = LoadSkill::shippedSkills().find(skill.type);
+    if (own == LoadSkill::shippedSkills().end()) return skill;
+    skill.ContentID = own->second.ContentID;
+    skill.icon = own->second.icon;
+    skill.path = own->second.path;
+    return skill;
+}
+
 void apply(GameConfigRecvData config) {
     std::map<int, SkillData> skills;
     for (SkillData& skill : config.skillDatas)
-        if (LoadSkill::getCanUse(skill.type)) skills.insert_or_assign(skill.type, std::move(skill));
+        if (LoadSkill::getCanUse(skill.type)) skills.insert_or_assign(skill.type, dressed(std::move(skill)));
     if (!skills.empty()) SkillTables::shared().m_SkillList = std::move(skills);
 
     AdsManager& ads = *AdsManager::Instance();

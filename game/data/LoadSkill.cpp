@@ -139,6 +139,12 @@ std::map<int, SkillData> LoadSkill::getSkillDictionary(std::string_view path) {
     return skills;
 }
 
+const std::map<int, SkillData>& LoadSkill::shippedSkills() {
+    auto& skills = shared().skills_;
+    if (skills.empty()) skills = getSkillDictionary("CSV/skill");
+    return skills;
+}
+
 std::map<int, SkillContent> LoadSkill::getSkillContentt(std::string_view path) {
     constexpr int lineOfTheFirst = 4;
     std::map<int, SkillContent> contents;

@@ -11,12 +11,14 @@
 #include "game/data/SkillData.h"
 #include "game/data/SkinItemConfig.h"
 
-/// Loads the tables of the game's balance. Each call reads its table again, and the caller owns what it gets; only the
-/// heroes are asked for so often that they are kept.
+/// Loads the tables of the game's balance. Each call reads its table again, and the caller owns what it gets; only those
+/// that are asked for again and again are kept.
 class LoadSkill : public Shared<LoadSkill> {
 public:
     // Skills
     static std::map<int, SkillData> getSkillDictionary(std::string_view path);
+    /// As the game came with them, whatever the server has said of them since.
+    static const std::map<int, SkillData>& shippedSkills();
     static bool getCanUse(int index) { return index >= 0 && index < Type_Over; }
     /// The texts of skills, by the place of their line.
     static std::map<int, SkillContent> getSkillContentt(std::string_view path);
@@ -55,4 +57,5 @@ public:
 
 private:
     std::vector<SkinItemConfig> skins_;
+    std::map<int, SkillData> skills_;
 };

@@ -80,11 +80,7 @@ void SkillController::updateBaseAttributes() {
 
 /// Some skills list others in their row: whoever knows one has leaves on its shots.
 void SkillController::refreshBulletSkill() {
-    struct Leaves {
-        std::map<int, SkillData> shipped =
-            LoadSkill::getSkillDictionary("CSV/skill");  // the server's rows lack that cell
-    };
-    const auto& shipped = game().part<Leaves>().shipped;
+    const auto& shipped = LoadSkill::shippedSkills();  // the server's rows lack that cell
     const auto hasLeaves = [&shipped](int id) {
         const auto row = shipped.find(id);
         return row != shipped.end() && !row->second.skillList.empty();

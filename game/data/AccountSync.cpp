@@ -100,15 +100,16 @@ Routine AccountSync::registerDevice(bool& isRegistered) {
 
 void AccountSync::loadConfig() {
     if (KqDebug::shared().LOGIC_NOT_SEND_63) syncUserData();
-    if (!KqOptimization::IsSendProtocol63() || !KqDebug::shared().kq_test_loadConfig) return;
-    if (!GameConfig::isFresh()) {
+    const bool mayAsk = KqOptimization::IsSendProtocol63() && KqDebug::shared().kq_test_loadConfig;
+    if (mayAsk && !GameConfig::isFresh()) {
         GameConfig::clean();
         run(askConfig());
-    } else if (KqCdnConfig::canProtocol63OverSend40()) {
-        KqTK::TKEvent(KqTK::TK_CDN_NOT_SEND_63);
-        syncUserData();
-        GameConfig::reload();
+        return;
     }
+    if (!KqCdnConfig::canProtocol63OverSend40()) return;  // nobody waits for it
+    if (mayAsk) KqTK::TKEvent(KqTK::TK_CDN_NOT_SEND_63);
+    syncUserData();
+    if (mayAsk) GameConfig::reload();
 }
 
 Routine AccountSync::askConfig() {

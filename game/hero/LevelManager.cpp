@@ -78,7 +78,8 @@ void LevelManager::updateExp(int level, float exp) {
     currentLevel_ = level;
     currentExp_ = exp;
     showLevel();
-    if (ExpBar) ExpBar->setValue(exp / static_cast<float>(level * 10));
+    constexpr float ofLevel = 10;
+    if (ExpBar) ExpBar->setValue(exp / (ofLevel * static_cast<float>(std::max(level, 1))));
 }
 
 void LevelManager::showLevel() {

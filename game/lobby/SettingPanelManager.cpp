@@ -8,6 +8,7 @@
 #include "game/core/SoundManager.h"
 #include "game/lobby/LoginPanelManager.h"
 #include "game/net/online/Identity.h"
+#include "game/platform/AndroidNativeUtils.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/RateManager.h"
 #include "game/ui/LanguageManager.h"
@@ -20,6 +21,9 @@ static const Registered<LanguageNode> registeredLanguage{"LanguageNode"};
 namespace {
 
 constexpr std::string_view privacyPage = "privacy page", feedbackPage = "feedback page";
+
+/// One store does not want it.
+bool isHiddenIcon() { return AndroidNativeUtils::Instance()->getChanel() == "oppo"; }
 
 void open(std::string_view page) { Game::current().part<Browser>().open(Settings::shared().text(page)); }
 
@@ -63,7 +67,7 @@ void SettingPanelManager::onBegin() {
     // Without its page a button would lead nowhere.
     rateButton_->setActive(!RateManager::getUrl().empty());
     privacyButton_->setActive(Settings::shared().isOn(privacyPage));
-    feedbackButton_->setActive(Settings::shared().isOn(feedbackPage));
+    feedbackButton_->setActive(Settings::shared().isOn(feedbackPage) && !isHiddenIcon());
     pages_->layOut();
     EventDispatcher::shared().AddEventListener(eEventUpdateIdUI, *this, &SettingPanelManager::onUpdateUI);
     onUpdateUI();

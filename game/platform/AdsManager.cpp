@@ -31,7 +31,7 @@ void AdsManager::onBegin() {
 
 void AdsManager::initData() {
     NativeDataManager& saved = *NativeDataManager::Instance();
-    if (game().clock().dayNumber() - saved.getFistActivateDate() < 1) {
+    if (game().clock().dayNumber() <= saved.getFistActivateDate()) {
         setCurVideoNum(saved.GetLoginVideoCount());
         setCurInsertNum(saved.GetInsertScreenCount());
         setCurInsertValidNum(saved.GetInsertScreenValidNum());

@@ -83,6 +83,7 @@ static Object* eaterAt(vec3 place) {
 }
 
 void FoodsManager::onUpdateObjs(const std::vector<Obj>& listed) {
+    constexpr std::size_t most = 1000;  // far more than any room has
     std::map<Key, Ref<FoodsController>> before;
     before.swap(listed_);
     for (const Obj& one : listed) {
@@ -91,7 +92,7 @@ void FoodsManager::onUpdateObjs(const std::vector<Obj>& listed) {
         if (isChest && one.count != 0) continue;  // not yet there
         auto piece = before.extract({one.type, one.id});
         if (!piece || !piece.mapped()) {
-            if (!isTaken(one)) createObject(one);
+            if (!isTaken(one) && listed_.size() < most && arrivals_.take()) createObject(one);
             continue;
         }
         piece.mapped()->transform().setPosition({one.x, MapRandomer::ground, one.y});

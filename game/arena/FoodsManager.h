@@ -4,6 +4,7 @@
 
 #include "engine/object/Signal.h"
 #include "game/arena/FoodsController.h"
+#include "game/core/Portion.h"
 #include "game/core/Singleton.h"
 #include "game/net/HerosList.h"
 
@@ -47,6 +48,7 @@ private:
     Object* create(TemplateName path, const Ref<Object>& parent, float value, vec3 position);
     std::vector<Ref<Object>> pieces_;
     std::map<Key, Ref<FoodsController>> listed_;
+    Portion arrivals_{60};
     struct Taken {
         vec3 place;
         double until;  // frames that do not know it yet

@@ -32,18 +32,22 @@ static void show(PlayerEvent& hero, bool shown) {
 }
 
 void EnemyManager::onEnemyUpdate(const Heros& heros) {
+    constexpr std::size_t most = 255;  // that the ranks of a room can name
     const int user = Identity::now().userId();
     for (const auto& [id, told] : heros) {
         if (told.userId == user) continue;
-        Ref<EnemyMove>& copy = enemyDic_[id];
+        const auto known = enemyDic_.find(id);
+        EnemyMove* copy = known == enemyDic_.end() ? nullptr : known->second.get();
         PlayerEvent* hero = copy ? copy->object().get<PlayerEvent>() : nullptr;
         // It may have come back, or be another monster, while no frame reached us.
         const bool isAnother =
             hero && (hero->getIsDead() ? told.hp > 0 : hero->skills().isMonsterHaveRebuild(told.newSkilLDic));
         if (hero && isAnother && !hero->getIsDead()) hero->object().destroy();
         if (!hero || isAnother) {
-            copy = told.hp > 0 ? createEnemy(told) : nullptr;
-            if (!copy) continue;
+            enemyDic_.erase(id);
+            if (told.hp <= 0 || enemyDic_.size() >= most || !arrivals_.take()) continue;
+            copy = createEnemy(told);
+            enemyDic_[id] = copy;
             hero = copy->object().get<PlayerEvent>();
         }
         show(*hero, true);

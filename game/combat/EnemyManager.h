@@ -2,6 +2,7 @@
 #include <map>
 
 #include "game/combat/EnemyMove.h"
+#include "game/core/Portion.h"
 #include "game/core/Singleton.h"
 
 /// The other players of a room and its monsters. Whoever is in a frame of the server has a copy here; who is missing is
@@ -24,4 +25,5 @@ private:
     static bool isMonster(const SocketHeroData& told);
 
     std::map<std::int64_t, Ref<EnemyMove>> enemyDic_;  // by entity id
+    Portion arrivals_{8};
 };

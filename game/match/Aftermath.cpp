@@ -22,6 +22,7 @@
 #include "game/match/end/ScoreReward.h"
 #include "game/net/NetConfig.h"
 #include "game/net/NetManager.h"
+#include "game/net/NetUtil.h"
 #include "game/net/online/OneMatch.h"
 #include "game/net/online/WayBack.h"
 #include "game/net/online/Whereabouts.h"
@@ -152,7 +153,7 @@ static void afterFallAtHome(PlayerEvent& fallen) {
 }
 
 void reviveInRoom() {
-    WayBack::now().OnlineReliveSecTime = Game::current().clock().unixSeconds();
+    WayBack::now().OnlineReliveSecTime = NetUtil::GetTimeStamp() / 1000;
     if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->isDeadTimeEnd = true;
 }
 

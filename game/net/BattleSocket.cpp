@@ -2,6 +2,7 @@
 
 #include "game/net/NetByteClassData.h"
 #include "game/net/NetDataCache.h"
+#include "game/net/NetUtil.h"
 #include "game/net/online/Royale.h"
 #include "game/net/online/Whereabouts.h"
 
@@ -76,6 +77,7 @@ void BattleSocket::postWsTask(const std::string& content, bool isBinary) {
 }
 
 void BattleSocket::onSocketOpend(const std::string&, int reconnectCount) {
+    opened_ = NetUtil::GetTimeStamp();
     if (reconnectCount == 0) noteNews();  // a link that was only mended still has to bring some
     netState = E_Connent_Success;
     m_bOutPlayer = false;
@@ -121,7 +123,8 @@ void BattleSocket::onSocketRecieveData(const std::string&, std::span<const std::
     }
     if (frame->room) {
         frame->room->timestampDelta = recvTimestamp - frame->room->upTimestamp;
-        noteRoundTrip(frame->room->timestampDelta);
+        // Until the server has heard of this link, it echoes what came before, which says nothing of it.
+        if (frame->room->upTimestamp >= opened_) noteRoundTrip(frame->room->timestampDelta);
         player_->serverTime = frame->room->timestamp;
         cache_->InsertNetData(std::move(frame->room));
     }

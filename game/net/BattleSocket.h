@@ -78,6 +78,7 @@ private:
     std::atomic<bool> m_bIsConnectSocekt = false;
     std::atomic<bool> m_bOutPlayer = false, isDismissed_ = false;
     std::atomic<NETClOSETYPE> m_emNetCloseType = NETClOSETYPE_None;
+    std::int64_t opened_ = 0;  // the worker's: when the link was made
     // The main thread's
     bool isMatch_ = false;             // the player takes part in what the socket tells
     bool m_bNewConnectSocket = false;  // a reply waits to become a match

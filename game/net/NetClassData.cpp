@@ -28,6 +28,11 @@ struct Way {
     WIRE(vx, vy)
 };
 
+struct Entity {
+    Figure<std::int64_t> eid;
+    record::Unread hattr, loc;
+    WIRE(eid, hattr, loc)
+};
 // What belongs to a hero of the room. Without the first part there is no hero; of the second, whatever is there counts.
 struct Attributes {
     Figure<float> hp, dhp;
@@ -96,14 +101,17 @@ struct RoomRow {
 /// Every member is there, and fits.
 template <record::Record T>
 bool readWhole(const Json* json, T& value) {
-    if (!json || !record::isObject(*json)) return false;
-    const record::Missed missed = record::readWhatFits(*json, value);
+    const auto object = json ? record::objectIn(*json) : nullptr;
+    if (!object) return false;
+    const record::Missed missed = record::readWhatFits(*object, value);
     return missed.absent.empty() && missed.unfit.empty();
 }
 
+/// Nobody stands farther away than frames reach.
 Point pointOf(const Place& place, const Way& way = {}) {
-    constexpr float parts = 100;
-    return {place.x / parts, place.y / parts, way.vx / parts, way.vy / parts};
+    constexpr float farthest = 32767;
+    const auto inUnits = [&](float hundredths) { return std::clamp(hundredths, -farthest, farthest) / 100; };
+    return {inUnits(place.x), inUnits(place.y), inUnits(way.vx), inUnits(way.vy)};
 }
 
 void add(const Extras& extras, SocketHeroData& hero) {
@@ -123,28 +131,27 @@ void add(const Extras& extras, SocketHeroData& hero) {
 }
 
 bool readHero(const Json& json, HerosList& room) {
-    const Json* attributes = record::member(json, "hattr");
-    const Json* id = record::member(json, "eid");
-    Figure<std::int64_t> entity;
+    Entity entity;
     Attributes told;
     Place place;
-    if (!id || !record::read(*id, entity) || !readWhole(attributes, told) ||
-        !readWhole(record::member(json, "loc"), place))
+    if (!readWhole(&json, entity) || !readWhole(entity.hattr.object.get(), told) ||
+        !readWhole(entity.loc.object.get(), place))
         return false;
+    constexpr int highest = 255;  // that a frame can tell
     SocketHeroData hero;
-    hero.entityId = entity;
+    hero.entityId = entity.eid;
     hero.point = pointOf(place);
     hero.hp = told.hp;
     hero.blueHp = told.dhp;
     hero.hpMax = told.max;
     hero.userId = told.uid;
     hero.nickName = readable(percentDecoded(told.name));
-    hero.level = told.lev;
+    hero.level = std::clamp(told.lev, 0, highest);
     hero.exp = told.exp;
     hero.moving = told.move;
     hero.eTime = told.etime;
     Extras extras;
-    record::readWhatFits(*attributes, extras);
+    record::readWhatFits(*entity.hattr.object, extras);
     add(extras, hero);
     return room.heros.emplace(hero.entityId, std::move(hero)).second;  // nobody is there twice
 }
@@ -158,9 +165,11 @@ bool readPiece(const Json& json, HerosList& room) {
 }
 
 /// Their names say what they are: "0.12" is a hero, "1.345" something to eat.
-bool readEntities(const Json& entities, HerosList& room) {
+bool readEntities(const Json& told, HerosList& room) {
     enum { hero, food };
-    for (const auto& [name, entity] : entities.items()) {
+    const auto entities = record::objectIn(told);
+    if (!entities) return false;
+    for (const auto& [name, entity] : entities->items()) {
         int kind = 0;
         if (!parse(split(name, '.').front(), kind)) return false;
         if (kind == hero && !readHero(entity, room)) return false;

@@ -66,7 +66,8 @@ bool BattleManager::initData() {
     TempNetData::Instance()->clear();  // nothing of the last match goes into this one
     UITimeController* clock = clockOf();
     if (clock) clock->isDeadTimeEnd = false;
-    const Json* data = reply ? record::member(*reply, "data") : nullptr;
+    const Json* told = reply ? record::member(*reply, "data") : nullptr;
+    const auto data = told ? record::objectIn(*told) : nullptr;
     const auto room = data ? NetClassData::getHerosList(*data) : nullptr;
     if (!room) return false;
 
@@ -87,9 +88,8 @@ bool BattleManager::initData() {
         WIRE(roomOpenTime, websocketUrl)
     } settings;
     if (clock) settings.roomOpenTime.value = clock->TIME;
-    settings.websocketUrl = NetConfig::shared().SocketUrl;
     record::readWhatFits(*data, settings);
-    NetConfig::shared().SocketUrl = settings.websocketUrl;
+    if (!settings.websocketUrl.empty()) NetConfig::shared().SocketUrl = settings.websocketUrl;
     NetManager::Instance()->setLimits(*data);
     if (clock) clock->TIME = settings.roomOpenTime;
     GameValues::Instance()->OnNet = true;
@@ -144,11 +144,14 @@ void BattleManager::onPlaying() {
     updateBattleRankingList();
 }
 
-/// Rooms that bring a hero back hear of it while it is gone, too.
+/// Rooms that bring a hero back hear of it while it is gone, too; of its last place only those that monsters roam.
 void BattleManager::onUpdate() {
     const PlayerEvent* own = own_ ? own_->object().get<PlayerEvent>() : nullptr;
     if (!ModeRules::now().bringsBack && (!own || own->getIsDead())) return;
-    if (own) oldPosition_ = own->transform().position();
+    if (own)
+        oldPosition_ = own->transform().position();
+    else if (!ModeRules::now().hasMonsters)
+        oldPosition_ = vec3(0);
     BattleNet::Instance()->requestUpMove(oldPosition_);
     if (own) NetManager::Instance()->setDisplacement(glm::distance(oldPosition_, match().lastPlayerServerPos));
 }
@@ -207,7 +210,7 @@ void BattleManager::awaitReturn(const EnemyManager::Heros& heros) {
         return;
     }
     constexpr std::int64_t longest = 5;  // seconds
-    const bool isLate = game().clock().unixSeconds() - WayBack::now().OnlineReliveSecTime >= longest;
+    const bool isLate = NetUtil::GetTimeStamp() / 1000 - WayBack::now().OnlineReliveSecTime >= longest;
     if (!isLate) return;
     if (ModeRules::now().hasOneLife) endRoyale();
     if (ModeRules::now().revives) Eviction::outPlayer();
@@ -218,8 +221,7 @@ void BattleManager::countKills(const SocketHeroData& told) {
     UserArenaOne& arena = profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType);
     const auto newKills = [](int& start, int& count, int now) {
         const int more = start == -1 ? 0 : std::max(now - start, 0);
-        if (start == -1) count = now;
-        if (start == -1 || more > 0) start = now;
+        if (start == -1 || more > 0) start = count = now;
         return more;
     };
     const int over = newKills(match().topFightStartNum, match().topFightNum, told.topFightNum);

@@ -18,7 +18,10 @@
 template class Singleton<BattleNet>;
 
 /// Places and damage travel with two digits behind the point; places as whole numbers.
-static int hundredths(float value) { return static_cast<int>(value * 100); }
+static int hundredths(float value) {
+    constexpr float most = 2e9f;  // of what fits; a server's table may give a hit any strength
+    return std::isnan(value) ? 0 : static_cast<int>(std::clamp(value * 100, -most, most));
+}
 static double cut(float value) { return hundredths(value) / 100.0; }
 
 bool BattleNet::checkMustSend() {

@@ -9,6 +9,7 @@
 #include "game/data/UserDataManager.h"
 #include "game/hero/LevelManager.h"
 #include "game/match/Aftermath.h"
+#include "game/net/NetUtil.h"
 #include "game/net/online/WayBack.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/Advertisements.h"
@@ -34,7 +35,7 @@ Fields UIRelivePanel::fields() {
 }
 
 void UIRelivePanel::onCreate() {
-    m_nShowRevivePanelTime = game().clock().unixSeconds();
+    m_nShowRevivePanelTime = NetUtil::GetTimeStamp() / 1000;
     AdsManager::Instance()->ShowBannerAd();
     setPrices();
     showPurse();
@@ -115,7 +116,7 @@ void UIRelivePanel::onResume() {
 }
 
 bool UIRelivePanel::isTooLate(int spare) const {
-    return game().clock().unixSeconds() - m_nShowRevivePanelTime > WayBack::now().ReviveTimeout - spare;
+    return NetUtil::GetTimeStamp() / 1000 - m_nShowRevivePanelTime > WayBack::now().ReviveTimeout - spare;
 }
 
 // The choice

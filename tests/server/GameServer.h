@@ -29,6 +29,10 @@ public:
     Json seen(const std::string& filter = "") const;
     /// The next `times` replies to requests of that type go wrong; see faults.py for the kinds.
     void fault(const Json& key, const std::string& kind, int times = 1, int milliseconds = 0) const;
+    /// The forms in which replies may come, see forms.py: "alike" are those that say the same. Each reply to a type of
+    /// request has another of these, unless one is set; an empty name lets them take turns again.
+    Json forms() const { return Json::parse(ask("/test/forms")); }
+    void setForm(const std::string& name) const { ask("/test/forms", Json{{"form", name}}.dump()); }
     /// An account, with its fields as replies carry them.
     Json account(int user) const;
     /// Changes the account of a device, which need not have registered yet.

@@ -43,6 +43,8 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
         self.client = aiohttp.ClientSession(
             timeout=aiohttp.ClientTimeout(total=PATIENCE), connector=aiohttp.TCPConnector(force_close=True))  # as the game does
 
+        await self.control("forms", {"form": "compact"})
+
     async def asyncTearDown(self):
         await self.client.close()
         self.process.stdin.close()

@@ -3,6 +3,8 @@ import time
 
 from aiohttp import web
 
+from forms import ALIKE, POORER
+
 
 class Seen:
     """Everything that came in, oldest first."""
@@ -28,6 +30,14 @@ def add_control(app, world):
             world.faults.add(**wanted)
         except (TypeError, ValueError) as problem:
             raise web.HTTPBadRequest(text=str(problem))
+        return web.json_response({})
+
+    async def get_forms(request):
+        return web.json_response({"alike": list(ALIKE), "poorer": list(POORER)})
+
+    async def set_form(request):
+        """{"form": "packed"}: that of all replies from now on. None: one after the other again."""
+        world.forms.wanted = (await request.json())["form"]
         return web.json_response({})
 
     async def get_account(request):
@@ -64,11 +74,11 @@ def add_control(app, world):
         return web.json_response({})
 
     async def set_room(request):
-        """{"room": 1, "open_time": 0, "add": {"name": "Al", "skin": 7, "does": "hunt"}, "hero": 3, "set": {"health": 1}}.
+        """{"room": 1, "open_time": 0, "pause": 0.01, "add": {"name": "Al", "skin": 7, "does": "hunt"}, "hero": 3, "set": {"health": 1}}.
         Who is added may be a monster: "monster": 1 for a huge one; may know "skills" and "aim". Answers with its entity id."""
         wanted = await request.json()
         room = world.rooms.by_number[wanted["room"]]
-        room.open_time = wanted.get("open_time", room.open_time)
+        room.open_time, room.pause = wanted.get("open_time", room.open_time), wanted.get("pause", room.pause)
         if "hero" in wanted:
             for name, value in wanted["set"].items():
                 setattr(room.heroes[wanted["hero"]], name, value)
@@ -78,5 +88,6 @@ def add_control(app, world):
 
     app.add_routes([web.get("/test/rooms", get_rooms), web.post("/test/rooms", set_rooms),
                     web.post("/test/room", set_room), web.get("/test/seen", seen), web.post("/test/fault", set_fault),
+                    web.get("/test/forms", get_forms), web.post("/test/forms", set_form),
                     web.get("/test/account", get_account), web.post("/test/account", set_account),
                     web.post("/test/file", set_file)])

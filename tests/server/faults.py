@@ -1,16 +1,16 @@
 """Replies that go wrong on purpose, so that a test can see what the game makes of them."""
 import asyncio
 import json
-import random
 from collections import defaultdict
 from dataclasses import dataclass
 
 from aiohttp import web
 
+import lies
+
 PAGE = "<html><body>Bad Gateway</body></html>"
 HUGE = 16 << 20
 DEEP = 100_000
-HEAD = 19  # bytes with which each frame begins
 
 
 @dataclass
@@ -35,14 +35,6 @@ class Faults:
     def take(self, key):
         waiting = self.waiting[str(key)]
         return waiting.pop(0) if waiting else None
-
-
-def garbled(frame):
-    """Most of it can be read, and makes no sense."""
-    changed = bytearray(frame)
-    for _ in range(random.randint(1, 4)):
-        changed[random.randrange(HEAD, len(changed))] = random.choice((0, 1, 127, 128, 255, random.randrange(256)))
-    return bytes(changed)
 
 
 def text_reply(text, status=200, kind="application/json"):
@@ -115,19 +107,25 @@ async def deep(request, text, fault):
     return text_reply('{"code":0,"data":' + '{"data":' * DEEP + "0" + "}" * DEEP + "}")
 
 
+async def lying(request, text, fault):
+    return web.Response(body=lies.reply(text), content_type="application/json")
+
+
 KINDS = {"late": late, "missing": missing, "doubled": doubled, "dropped": dropped, "cut": cut, "half": half, "not json": not_json,
-         "500": error, "empty": empty, "huge": huge, "deep": deep}
+         "lying": lying, "500": error, "empty": empty, "huge": huge, "deep": deep}
 REPEATED = "repeated"  # what the last request of that type was answered comes again
 SOCKET_KINDS = ("refuse", "missing", "close", "silence")
 FRAMES = {"status": lambda frame: frame[:2] + b"\3" + frame[3:],
           "cut": lambda frame: frame[:len(frame) // 2],
-          "lying": lambda frame: garbled(frame),
-          "empty": lambda frame: frame[:HEAD],  # nobody is there any more
+          "lying": lambda frame: lies.frame(frame),
+          "empty": lambda frame: frame[:lies.HEAD],  # nobody is there any more
           "huge": lambda frame: frame + bytes(HUGE),
           "missing": lambda frame: None,
           "last": lambda frame: frame}  # the connection ends behind it
 
 
-async def send(request, text, fault):
+async def send(request, text, fault, usual=None):
     """Answers with this text, or as the fault wants it."""
-    return await KINDS[fault.kind](request, text, fault) if fault and fault.kind in KINDS else text_reply(text)
+    if fault and fault.kind in KINDS:
+        return await KINDS[fault.kind](request, text, fault)
+    return usual or text_reply(text)

@@ -23,6 +23,7 @@ class Room:
         self.map = map or map_of(mode, arena)
         self.ground = ground(self.map)
         self.open_time, self.spread, self.forgets_time = open_time, spread, forgets_time
+        self.pause = FRAME  # seconds between two frames
         self.food = Food(self.ground)
         self.hazards = Hazards(self.ground)
         self.entities, self.monsters = itertools.count(1), itertools.count(FIRST_MONSTER)
@@ -144,7 +145,7 @@ class Room:
         """Until everybody has left for good."""
         frame = 0
         while self.is_needed:
-            await asyncio.sleep(FRAME)
+            await asyncio.sleep(self.pause)
             frame += 1
             self.step()
             if frame % round(1 / FRAME) == 0:

@@ -11,6 +11,7 @@ from aiohttp import web
 
 import faults
 import files
+import forms
 import replies
 import telemetry
 from accounts import Accounts
@@ -33,7 +34,8 @@ def main():
 
 
 async def serve(options):
-    world = SimpleNamespace(accounts=Accounts(), faults=faults.Faults(), seen=Seen(), files={}, rooms=Rooms())
+    world = SimpleNamespace(accounts=Accounts(), faults=faults.Faults(), forms=forms.Forms(), seen=Seen(), files={},
+                            rooms=Rooms())
     for open_way in (open_doors, open_gathering):
         open_way(world.rooms, lambda: f"ws://127.0.0.1:{ws_port}")
     http_port = await listen(game_app(world, options.report_key), options.http)
@@ -97,8 +99,9 @@ def game_app(world, report_key):
         if fault and fault.kind == faults.REPEATED:
             text = said.get(note["key"], text)
         said[note["key"]] = text
-        world.seen.note("request", **note, wrong=None, fault=fault and fault.kind)
-        return await faults.send(request, text, fault)
+        form = world.forms.next(note["key"])
+        world.seen.note("request", **note, wrong=None, fault=fault and fault.kind, form=form)
+        return await faults.send(request, text, fault, forms.ALL[form].response(json.loads(text)))
 
     async def file(request):
         world.seen.note("file", path=request.path, url=request.raw_path)

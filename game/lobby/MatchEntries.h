@@ -2,15 +2,14 @@
 #include "engine/widget/Button.h"
 #include "game/lobby/ArenaPicker.h"
 
-/// The lobby as the place from which matches are entered: against bots by itself, online by the entrances that the modes
-/// bring (see `Entrance`). While one is under way it says so, and what opens by itself waits.
+/// The lobby as the place from which matches are entered: against bots by itself, online by the entrances that the
+/// modes bring (see `Entrance`). While one is under way it says so, and what opens by itself waits.
 class MatchEntries : public Component {
 public:
     static auto fields() {
-        return Fields{child(".", &MatchEntries::arenas_),
-                      child("unlockobj/matches/offline", &MatchEntries::offlineButton_),
-                      child("unlockobj", &MatchEntries::ways_),
-                      child("unlockobj/connecting", &MatchEntries::connecting_)};
+        return Fields{
+            child(".", &MatchEntries::arenas_), child("unlockobj/matches/offline", &MatchEntries::offlineButton_),
+            child("unlockobj", &MatchEntries::ways_), child("unlockobj/connecting", &MatchEntries::connecting_)};
     }
     static auto actions() { return Actions{action("OnOfflineButton", &MatchEntries::OnOfflineButton)}; }
 

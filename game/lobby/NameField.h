@@ -6,7 +6,8 @@
 class NameField : public Component {
 public:
     static auto fields() {
-        return Fields{child("left/name/input", &NameField::inputItem), child("left/name/input/text", &NameField::inputLabel)};
+        return Fields{child("left/name/input", &NameField::inputItem),
+                      child("left/name/input/text", &NameField::inputLabel)};
     }
     static auto actions() {
         return Actions{action("onNameChange", &NameField::onNameChange),

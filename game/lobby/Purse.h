@@ -5,7 +5,8 @@
 class Purse : public Component {
 public:
     static auto fields() {
-        return Fields{child("left/home_gold/text", &Purse::goldLabel), child("left/home_diamond/text", &Purse::diamondLabel),
+        return Fields{child("left/home_gold/text", &Purse::goldLabel),
+                      child("left/home_diamond/text", &Purse::diamondLabel),
                       child("left/home_diamond/times", &Purse::diamondCounts)};
     }
 

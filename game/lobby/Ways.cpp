@@ -40,7 +40,9 @@ private:
         }
     }
 
-    bool shares(const Object& way) const { return std::ranges::find(narrow_, &way, &Ref<Object>::get) != narrow_.end(); }
+    bool shares(const Object& way) const {
+        return std::ranges::find(narrow_, &way, &Ref<Object>::get) != narrow_.end();
+    }
     /// How many narrow ones end the list.
     std::ptrdiff_t mates(const std::vector<Object*>& ways) const {
         return std::find_if(ways.rbegin(), ways.rend(), [this](const Object* way) { return !shares(*way); }) -

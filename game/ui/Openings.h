@@ -8,7 +8,7 @@
 /// in a match or on the way into one; so they wait here for a lobby that is in front and from which nothing is being
 /// entered:
 ///
-///     Openings::Instance()->wait(Openings::gift, [] { return UIManager::CreateUI(UI_SevenLoginActivity) != nullptr; });
+///     Openings::Instance()->wait(Openings::gift, [] { return UIManager::CreateUI(UI_ChristmasPanel) != nullptr; });
 ///
 /// Who asks the server first does so before it waits here, since the player may be gone when the answer comes.
 class Openings : public Singleton<Openings> {

@@ -94,7 +94,7 @@ enum Refusal {
 void BattleStartNet::setSeeking(bool isSeeking) {
     isSeeking_ = isSeeking;
     sign_.reset();
-    if (isSeeking && !UIManager::GetUI(UI_Start)) sign_.emplace();  // the lobby has one of its own
+    if (isSeeking && UIManager::GetStackTopUIType() != UI_Start) sign_.emplace();  // the lobby has one of its own
 }
 
 void BattleStartNet::cancelAll() {

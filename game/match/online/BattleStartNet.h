@@ -5,8 +5,8 @@
 #include "game/match/WaitingSign.h"
 
 /// The player's way into an online match: there is one at a time, and a later one gives up the earlier. The panel from
-/// which the player left stays, and says that it connects, until the room has opened. What keeps the player out is told,
-/// back in the lobby.
+/// which the player left stays, and says that it connects, until the room has opened. What keeps the player out is
+/// told, back in the lobby.
 class BattleStartNet : public Singleton<BattleStartNet> {
 public:
     /// Enters a room that the server has found, whoever asked for it: `reply` is the whole answer that holds the room.

@@ -80,9 +80,9 @@ int panels(UIType type) {
 
 TEST_F(LobbyTest, TwoTapsAtOnceOpenOnePanel) {
     wait(0.5f);
-    for (const auto& [button, panel] : {std::pair{"settings/gear", UI_SettingPanel},
-                                        std::pair{"SkinButton", UI_ChooseHeroPanel},
-                                        std::pair{"chooseSkinButton", UI_ChooseHeroPanel}}) {
+    for (const auto& [button, panel] :
+         {std::pair{"settings/gear", UI_SettingPanel}, std::pair{"SkinButton", UI_ChooseHeroPanel},
+          std::pair{"chooseSkinButton", UI_ChooseHeroPanel}}) {
         tapTwice(game, button);
         wait(0.5f);
         EXPECT_EQ(panels(panel), 1) << button;
@@ -124,7 +124,8 @@ TEST_F(LobbyTest, EveryEntryHasAPlaceOfItsOwn) {
             wait(0.6f);
             const auto entries = lobby().object().allInChildren<ILayerOutItem>();
             EXPECT_GT(entries.size(), 20u);
-            for (const ILayerOutItem* entry : entries) EXPECT_EQ(aimAt(entry->object()).fault, "") << entry->object().path();
+            for (const ILayerOutItem* entry : entries)
+                EXPECT_EQ(aimAt(entry->object()).fault, "") << entry->object().path();
         }
 }
 
@@ -171,8 +172,9 @@ struct OnlineLobbyTest : testing::Test {
 TEST_F(OnlineLobbyTest, AWayOnlineThatFailsSaysSo) {
     start();
     constexpr int name = 10, profileSync = 40, room = 12;
-    for (const auto& [request, fault] : {std::pair{profileSync, "500"}, std::pair{profileSync, "not json"},
-                                         std::pair{name, "dropped"}, std::pair{room, "dropped"}, std::pair{room, "500"}}) {
+    for (const auto& [request, fault] :
+         {std::pair{profileSync, "500"}, std::pair{profileSync, "not json"}, std::pair{name, "dropped"},
+          std::pair{room, "dropped"}, std::pair{room, "500"}}) {
         SCOPED_TRACE(std::to_string(request) + " " + fault);
         server.fault(request, fault);
         EXPECT_EQ(finger::tap(visit->game, "online/everybody"), "");

@@ -9,6 +9,7 @@ struct ModeRules {
     bool hasTeams = false;       ///< two sides, which do not hurt their own
     bool hidesInGrass = false;   ///< who stands in tall grass or in a dark room is not seen
     bool hasMap = false;         ///< a small map shows where everybody is
+    bool hasLinkAside = false;   ///< the sign of the link makes room for what else there is to see
     bool isRoom = false;         ///< an open room of many players: prizes wait at its end
     bool hasChests = false;      ///< chests and monsters, with skills that only help there
     bool isRanked = false;       ///< it counts for the season

@@ -24,7 +24,8 @@ static const Registered<UIRootController> registered{"UIRootController"};
 Fields UIRootController::fields() {
     return Fields{field("level", &UIRootController::level_),         field("wifiGood", &UIRootController::wifiGood_),
                   field("wifiusual", &UIRootController::wifiusual_), field("wifibed", &UIRootController::wifibed_),
-                  field("wifioff", &UIRootController::wifioff_),     field("people", &UIRootController::peopleNum_)};
+                  field("wifioff", &UIRootController::wifioff_),     field("people", &UIRootController::peopleNum_),
+                  field("linkPlace", &UIRootController::linkPlace_), field("linkAside", &UIRootController::linkAside_)};
 }
 
 void UIRootController::onBegin() { GameLogic::shared().SetUIRootController(this); }
@@ -63,7 +64,12 @@ Routine UIRootController::quitRoom() {
 
 // The link, and who is there
 
+void UIRootController::checkWifiNodePos() {
+    if (wifiGood_) wifiGood_->parent()->setParent((ModeRules::now().hasLinkAside ? linkAside_ : linkPlace_).get());
+}
+
 void UIRootController::startCommonBattleOnline() {
+    checkWifiNodePos();
     constexpr float linkEvery = 3;
     cancel(&UIRootController::checkNetState);
     every(0, linkEvery, &UIRootController::checkNetState);

@@ -30,11 +30,13 @@ public:
 
 private:
     void checkNetState();
+    void checkWifiNodePos();
     void showBattlePeople();
     Routine quitRoom();
     void onClickWifiBtn(Object& sign);
 
     Ref<Object> level_;
     Ref<Object> wifiGood_, wifiusual_, wifibed_, wifioff_;
+    Ref<Object> linkPlace_, linkAside_;  // where these stand
     Ref<Label> peopleNum_;
 };

@@ -11,7 +11,7 @@ public:
 
     bool IsActive() const override { return panel_ == UI_Null || panelKinds()[panel_].isMade; }
     void open() override {
-        if (const Entrance* entrance = Entrance::find(entrance_)) entrance->start();
+        if (const Entrance* entrance = Entrance::find(entrance_)) entrance->press();
     }
     void onCreate() override {
         if (!Entrance::find(entrance_)) fault(object().path() + " enters " + entrance_ + ", which no mode has brought");

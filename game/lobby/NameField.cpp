@@ -4,10 +4,9 @@
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/LoadSkill.h"
+#include "game/data/NameReport.h"
 #include "game/data/UserDataManager.h"
-#include "game/net/Ask.h"
 #include "game/net/NetUtil.h"
-#include "game/platform/DeviceHelper.h"
 
 static const Registered<NameField> registered{"NameField"};
 
@@ -44,17 +43,5 @@ void NameField::ReportedNickName() {
     const std::string& shown = inputLabel->text();
     if (std::exchange(_lastReportedNickName_, shown) == shown) return;
     profile().setNickName(shown);
-    run(report());
-}
-
-/// Nobody waits for the answer: a name that did not arrive goes up with the next one.
-Routine NameField::report() const {
-    struct Named {
-        int userId;
-        std::string hardid, oldHardid, nickName;
-        WIRE(userId, hardid, oldHardid, nickName)
-    };
-    const Named player{Player::shared().id, DeviceHelper::getDeviceId(), DeviceHelper::getUniqueIdentifier(),
-                       _lastReportedNickName_};
-    co_await ask(NetConfig::HttpTaskType_REGISTER, player);
+    run(reportName());
 }

@@ -31,7 +31,6 @@ public:
 
 private:
     void onNameChanged();
-    Routine report() const;
 
     std::string _lastReportedNickName_;
     std::vector<std::string> sensitiveWord_;  // loaded on first use

@@ -34,7 +34,8 @@ using End = GameConfigs::GameOverType;
 
 int getFinalScore() {
     const bool online = GameValues::Instance()->OnNet;
-    const int own = online ? OneMatch::now().score * AgeManager::onNetTimes : LevelManager::Instance()->totalCount;
+    const int times = ModeRules::now().isTimed ? 1 : AgeManager::onNetTimes;  // there, everybody has the same time
+    const int own = online ? OneMatch::now().score * times : LevelManager::Instance()->totalCount;
     const int score = own * AgeManager::Instance()->getArenaTimes();
     UserArenaOne& arena = profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType);
     if (int& best = online ? arena.maxonlineScore : arena.maxofflineScore; best < score) {

@@ -82,8 +82,12 @@ bool Entrance::mayEnter() const {
     return hasName() && !mustUpdate() && hasNetwork(false);
 }
 
-void Entrance::start() const {
+void Entrance::press() const {
     if (!needs_.clicked.empty()) reportClick(needs_.clicked);
+    start();
+}
+
+void Entrance::start() const {
     if (mayEnter()) BattleStartNet::Instance()->follow(lead());
 }
 

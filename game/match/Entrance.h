@@ -28,8 +28,10 @@ public:
     /// None when no mode has brought it.
     static const Entrance* find(std::string_view name);
 
-    /// As if its button in the lobby had been pressed. An entrance that is still under way gives way.
+    /// An entrance that is still under way gives way.
     void start() const;
+    /// The same by its button in the lobby, which the maker may count.
+    void press() const;
 
     /// The name in the lobby's field, which is the profile's. False, and the player is reminded, when there is none.
     static bool CheckInputname();

@@ -133,7 +133,7 @@ void BattleSocket::onSocketRecieveData(const std::string&, std::span<const std::
                       : cache_->updateRankData(std::move(*frame->ranks));
     if (frame->timeFlag) cache_->setTimeTriaEnd(*frame->timeFlag);
     if (frame->last) {
+        royale_->EscapeRank = frame->last->rank;  // first, since it is read as soon as one is left
         royale_->EscapeAlivePlayer = frame->last->alive;
-        royale_->EscapeRank = frame->last->rank;
     }
 }

@@ -47,6 +47,8 @@ const Stage::Command Stage::commands[]{
     {"company", 2, &Stage::company, Command::before, "company hunt circle"},
     {"account", 3, &Stage::account, Command::before, "account profile.activityList.0.activityIsActive 1"},
     {"network", 2, &Stage::network, Command::always, "network off"},
+    {"phone", 3, &Stage::phone, Command::always, "phone getResultCardData \"{...}\""},
+    {"fall", 2, &Stage::fall, Command::after, "fall rivals"},
     {"fault", 3, &Stage::fault, Command::always, "fault 37 late 8000 [TIMES]"},
     {"vanish", 1, &Stage::vanish, Command::after, "vanish"},
     {"comeback", 1, &Stage::comeBack, Command::after, "comeback"},
@@ -171,6 +173,26 @@ std::string Stage::network(const std::vector<Word>& words) {
     return "";
 }
 
+/// What a method of the maker's own code on the phone answers: "yes" without quotes for one that says yes or no.
+std::string Stage::phone(const std::vector<Word>& words) {
+    const auto& [text, quoted] = words[2];
+    answers_[words[1].text] = quoted ? NativeLayer::Value(text) : NativeLayer::Value(text == "yes");
+    if (game_) game_->part<ScriptedPhone>().answers = answers_;
+    return "";
+}
+
+/// In the room of the tests' server, the own hero falls, or all the others do.
+std::string Stage::fall(const std::vector<Word>& words) {
+    if (!ownServer_) return "the server of the tests does not run";
+    const bool isOwn = words[1].text == "own";
+    for (const auto& room : ownServer_->rooms())
+        for (const auto& hero : room["heroes"])
+            if ((hero["user"] == UserDataManager::Instance()->UserId()) == isOwn)
+                ownServer_->setRoom(
+                    {{"room", room["number"]}, {"hero", hero["entity"]}, {"set", {{"entered", 0}, {"health", 0}}}});
+    return "";
+}
+
 /// The next reply of the tests' server to such a request goes wrong, or its next "frame" or "socket"; faults.py knows
 /// the ways.
 std::string Stage::fault(const std::vector<Word>& words) {
@@ -219,6 +241,7 @@ std::string Stage::boot(const std::vector<Word>&) {
     phone.language = language_;
     phone.online = network_;
     phone.notch = hasNotch_;
+    phone.answers = answers_;
     for (const auto& fields : account_) ownServer_->setAccount(Player::deviceId(), fields);
     if (!server_.empty()) std::ofstream(player_ / "settings.txt") << "server = " << server_ << "\n";
     Debugger::shared().ifLog = true;

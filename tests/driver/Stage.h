@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/app/App.h"
+#include "engine/device/NativeLayer.h"
 #include "tests/Finger.h"
 #include "tests/Folder.h"
 #include "tests/server/GameServer.h"
@@ -39,6 +40,8 @@ private:
     std::string company(const std::vector<Word>& words);
     std::string account(const std::vector<Word>& words);
     std::string network(const std::vector<Word>& words);
+    std::string phone(const std::vector<Word>& words);
+    std::string fall(const std::vector<Word>& words);
     std::string fault(const std::vector<Word>& words);
     std::string vanish(const std::vector<Word>& words);
     std::string comeBack(const std::vector<Word>& words);
@@ -79,6 +82,7 @@ private:
     std::string language_ = "en", server_;
     bool network_ = true;
     bool hasNotch_ = false;
+    std::map<std::string, NativeLayer::Value, std::less<>> answers_;  // of the phone
     std::array<int, 5> date_{2025, 3, 1, 12, 0};
     std::optional<GameServer> ownServer_;
     std::vector<GameServer::Json> account_;  // what it is to know of the player

@@ -78,7 +78,8 @@ def add_control(app, world):
         Who is added may be a monster: "monster": 1 for a huge one; may know "skills" and "aim". Answers with its entity id."""
         wanted = await request.json()
         room = world.rooms.by_number[wanted["room"]]
-        room.open_time, room.pause = wanted.get("open_time", room.open_time), wanted.get("pause", room.pause)
+        for name in {"open_time", "pause", "brings_back"} & wanted.keys():
+            setattr(room, name, wanted[name])
         if "hero" in wanted:
             for name, value in wanted["set"].items():
                 setattr(room.heroes[wanted["hero"]], name, value)

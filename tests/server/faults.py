@@ -95,6 +95,11 @@ async def error(request, text, fault):
     return text_reply(PAGE, status=500, kind="text/html")
 
 
+async def refused(request, text, fault):
+    """The server did nothing, and says so."""
+    return text_reply('{"code":-1,"message":"no","data":{}}')
+
+
 async def empty(request, text, fault):
     return text_reply("")
 
@@ -112,7 +117,7 @@ async def lying(request, text, fault):
 
 
 KINDS = {"late": late, "missing": missing, "doubled": doubled, "dropped": dropped, "cut": cut, "half": half, "not json": not_json,
-         "lying": lying, "500": error, "empty": empty, "huge": huge, "deep": deep}
+         "lying": lying, "500": error, "refused": refused, "empty": empty, "huge": huge, "deep": deep}
 REPEATED = "repeated"  # what the last request of that type was answered comes again
 SOCKET_KINDS = ("refuse", "missing", "close", "silence")
 FRAMES = {"status": lambda frame: frame[:2] + b"\3" + frame[3:],

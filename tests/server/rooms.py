@@ -99,7 +99,8 @@ class Room:
         hero.x, hero.y = told["x"] / 100, told["y"] / 100
         hero.moving = bool(args["moving"])
         hero.aim, hero.attacked = (args["skillMoveX"], args["skillMoveY"]), args["skillTime"]
-        hero.health += max(args["hpMax"] - hero.most, 0)
+        if hero.health > 0:
+            hero.health += max(args["hpMax"] - hero.most, 0)
         hero.most = args["hpMax"]
         hero.health = min(hero.health, hero.most)
         if args["skillId"] != -1:

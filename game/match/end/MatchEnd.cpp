@@ -9,6 +9,7 @@
 #include "game/core/SingletonMade.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/PlayerEvent.h"
+#include "game/match/Aftermath.h"
 #include "game/match/GameLogic.h"
 #include "game/match/Match.h"
 #include "game/match/boards/UITimeController.h"
@@ -93,6 +94,7 @@ void MatchEnd::createGameOverPanel() {
 void MatchEnd::timeOver(Type type) {
     if (isSettling_) return;
     type_ = type;
+    if (const ModeRules& mode = ModeRules::now(); mode.isTimed && !mode.ranksKills) getFinalScore();
     Match::Instance()->resetAndPause();
     if (type != Type::GameOver) return showTimed();
     run(settleTimed());

@@ -17,8 +17,7 @@ public:
     static auto actions() { return Actions{action("more", &MoreGameCard::innerPushGameClick)}; }
 
     void onCreate() override {
-        const bool mayShow = DeviceHelper::canShowResultInnerCard() &&
-                             InnerPushManager::Instance()->isCanShowResultInnerPush() && takeCard();
+        const bool mayShow = InnerPushManager::Instance()->isCanShowResultInnerPush() && takeCard();
         obj_moreGame->setActive(mayShow);
         if (!mayShow) return;
         icon_->setFile(innerPushData_.icon_image_path);

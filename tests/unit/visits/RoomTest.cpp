@@ -174,8 +174,14 @@ TEST_F(RoomTest, AFallEndsTheMatchWhereNoWayBackIsSold) {
 TEST_F(RoomTest, APartyAsksWhetherItsTimeIsOver) {
     server.setRooms({{"open_time", 10}});  // of the game: long enough to enter
     play(eTeamLimited);
+    set(static_cast<int>(match.entityId), {{"score", 7000}});
+    ASSERT_TRUE(visit.until([&] { return match.score >= 7000; }));
     ASSERT_TRUE(visit.until([&] { return !match.isInGame; })) << "though no frame has said so";
     EXPECT_EQ(server.seen("what=request&key=19").size(), 1u);
+    EXPECT_EQ(profile().getFinalScore(), match.score);
+    EXPECT_EQ(profile().arenaData().arenaList.at(eLow).maxonlineScore, match.score);
+    NativeDataManager::Instance()->SetGiftBoxCountsDay(0);
+    EXPECT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_RoomOver; }));
 }
 
 TEST_F(RoomTest, EachPieceIsEatenOnceAndTheServerPaysForIt) {

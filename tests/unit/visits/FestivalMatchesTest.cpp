@@ -1,0 +1,51 @@
+#include <gtest/gtest.h>
+
+#include "game/activities/AllActivityVarSystem.h"
+#include "game/liveops/FestivalMatches.h"
+#include "game/match/Match.h"
+#include "game/ui/UIManager.h"
+#include "tests/unit/visits/InRoom.h"
+
+namespace {
+
+/// A festival's page lies over the lobby, and its button was confirmed.
+struct FestivalMatchesTest : InRoom {
+    void confirm(int matches, bool isOn = true) {
+        constexpr int festival = 1;
+        AllActivityVarItem& weekend = AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(festival);
+        weekend.activityGame = matches;
+        weekend.activityIsActive = isOn;
+        ActivityConstant::shared().CurChooseActivityId = festival;
+        UIManager::CreateUI(UI_SettingPanel)->obj->add<FestivalMatches>().jumpToFight();
+    }
+};
+
+TEST_F(FestivalMatchesTest, LeadIntoTheMatchesThatEarnItsPoints) {
+    profile().setNickName("Bo");
+    confirm(ActivityConstant::MATCH_TIME_ID, false);
+    EXPECT_EQ(Visit::toasts(), Lines{"This event has not begun yet"});
+    EXPECT_FALSE(BattleStartNet::Instance()->isSeeking());
+    UIManager::goHome();
+
+    confirm(ActivityConstant::MATCH_TIME_ID);
+    ASSERT_TRUE(visit.until([] { return PlayerEvent::own() != nullptr; }));
+    EXPECT_EQ(ModeManager::current()->getModeType(), eOneLimited);
+    EXPECT_EQ(match.nickName, "Bo") << "which was not changed";
+    Match::Instance()->resetAndPause();
+    UIManager::goHome();
+
+    confirm(ActivityConstant::MATCH_BIG_RUN);
+    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_BattleRoyalePanel; }));
+    EXPECT_TRUE(visit.until([] { return !UIManager::GetUI(UI_SettingPanel); })) << "the page closes";
+    UIManager::goHome();
+}
+
+TEST_F(FestivalMatchesTest, WhoHasNoNameGetsOneAndTheServerHearsOfIt) {
+    profile().setNickName("");
+    confirm(ActivityConstant::MATCH_BIG_RUN);
+    EXPECT_NE(profile().NickName(), "");
+    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_BattleRoyalePanel; }));
+    EXPECT_EQ(server.seen("what=request&key=10").back()["content"]["nickName"], profile().NickName());
+}
+
+}  // namespace

@@ -1,0 +1,259 @@
+#include <gtest/gtest.h>
+
+#include "game/activities/AllActivityVarSystem.h"
+#include "game/combat/EnemyManager.h"
+#include "game/hero/SkillController.h"
+#include "game/match/Entrance.h"
+#include "game/match/Match.h"
+#include "game/match/end/MatchEnd.h"
+#include "game/match/end/RoyaleReward.h"
+#include "game/match/end/Settlement.h"
+#include "game/match/panels/UIBattleRoyaleOverPanel.h"
+#include "game/modes/UIBattleRoyalePanel.h"
+#include "game/net/online/Royale.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/ui/UIManager.h"
+#include "tests/unit/visits/InRoom.h"
+
+namespace {
+
+/// A player who wants to be the last one standing.
+struct RoyaleTest : InRoom {
+    static constexpr int rivals = 2;
+
+    RoyaleTest() {
+        server.setRooms({{"crowd", rivals + 1},
+                         {"gathers", 0},
+                         {"company", {{{"name", "Al"}, {"skin", 7}}, {{"name", "Cy"}, {"skin", 4}}}}});
+        profile().setNickName("Bo");
+    }
+
+    static void seek() { Entrance::find("BattleRoyale")->start(); }
+    /// Until all are there and the server has told who is left.
+    bool isIn() {
+        return PlayerEvent::own() && match.isInGame && Royale::now().EscapeAlivePlayer == rivals + 1 &&
+               EnemyManager::Instance()->getAllEnemys().size() == rivals;
+    }
+    void play() {
+        seek();
+        ASSERT_TRUE(visit.until([&] { return isIn(); }));
+    }
+    void pass(double seconds) {
+        const double end = visit.game.time() + seconds;
+        EXPECT_TRUE(visit.until([&] { return visit.game.time() > end; }));
+    }
+    void fell(int entity) { set(entity, {{"entered", 0}, {"health", 0}}); }
+    void lose() { fell(static_cast<int>(match.entityId)); }
+    void win() {
+        const Json rooms = server.rooms();
+        for (const Json& room : rooms)
+            for (const Json& one : room["heroes"])
+                if (room["number"] == match.roomId && one["user"] == 0) fell(one["entity"]);
+    }
+    bool hasEnded() const { return UIManager::GetStackTopUIType() == UI_BattleRoyaleEndPanel; }
+    int purse() const { return server.account(profile().UserId())["profile"]["gamedata"]["coin"]; }
+    std::size_t asked(int key) const { return server.seen("what=request&key=" + std::to_string(key)).size(); }
+};
+
+TEST_F(RoyaleTest, OneMatchFollowsAnotherAndEachPaysOnce) {
+    constexpr int matches = 10, forFirst = 60, forThird = 40;
+    int coins = profile().CoinNum();
+    std::size_t left = 0;
+    for (int i = 0; i < matches; ++i) {
+        SCOPED_TRACE(i);
+        const bool wins = i % 2 == 0;
+        play();
+        ASSERT_FALSE(HasFatalFailure());
+        pass(1);
+        ASSERT_TRUE(match.isInGame) << "it has only begun";
+        wins ? win() : lose();
+        ASSERT_TRUE(visit.until([&] { return hasEnded(); }));
+        ASSERT_TRUE(visit.untilAnswered());
+        pass(1);
+        EXPECT_EQ(Royale::now().EscapeRank, wins ? 1 : rivals + 1);
+        EXPECT_EQ(RoyaleReward::shared().ServerRewardNum, wins ? forFirst : forThird);
+        coins += wins ? forFirst : forThird;
+        EXPECT_EQ(profile().CoinNum(), coins);
+        EXPECT_EQ(purse(), coins);
+        EXPECT_EQ(asked(84), static_cast<std::size_t>(i + 1));
+        EXPECT_EQ(asked(37), static_cast<std::size_t>(i + 1));
+        const std::size_t objects = visit.game.world().objectCount();
+        if (i < 2) left = std::max(left, objects);
+        EXPECT_LE(objects, left);
+    }
+}
+
+/// Whatever the answer to a question is, the player ends in a room or in the lobby, and may ask again.
+TEST_F(RoyaleTest, AQueueThatGoesWrongLeadsIntoTheRoomOrHome) {
+    const auto home = [] {
+        return UIManager::GetStackTopUIType() == UI_Start && !BattleStartNet::Instance()->isSeeking();
+    };
+    const auto isWaiting = [] { return UIManager::GetStackTopUIType() == UI_BattleRoyalePanel; };
+    const auto goHome = [&] {
+        Match::Instance()->resetAndPause();
+        MatchEnd::goHome();
+    };
+    for (const char* fault : {"cut", "refused"}) {
+        SCOPED_TRACE(fault);
+        server.setRooms({{"gathers", 0}});
+        server.fault(80, fault);
+        seek();
+        ASSERT_TRUE(visit.until([&] { return !Visit::toasts().empty(); }));
+        EXPECT_TRUE(home());
+        ASSERT_TRUE(visit.until([&] { return Visit::toasts().empty(); }));
+        play();  // where the server keeps the place
+        goHome();
+
+        server.setRooms({{"gathers", 1}});
+        seek();
+        ASSERT_TRUE(visit.until(isWaiting));
+        server.fault(80, fault);
+        server.fault(80, "late", 1, 100);
+        ASSERT_TRUE(visit.until([&] { return isIn(); })) << "the next question finds it";
+        goHome();
+    }
+    for (const char* fault : {"late", "doubled"}) {
+        SCOPED_TRACE(fault);
+        server.setRooms({{"gathers", 0}});
+        server.fault(80, fault, 1, 100);
+        play();
+        pass(3);
+        EXPECT_TRUE(isIn());
+        goHome();
+    }
+}
+
+TEST_F(RoyaleTest, TheResultComesAndThePurseIsRightWhateverBecomesOfTheAnswers) {
+    server.setAccount(DeviceHelper::getDeviceId(), {{"match_coin_limit", 100'000}});
+    for (const char* fault : {"late", "doubled", "cut", "refused", "missing"}) {
+        SCOPED_TRACE(fault);
+        play();
+        ASSERT_FALSE(HasFatalFailure());
+        for (const int request : {37, 84}) server.fault(request, fault, 1, 300);
+        const double now = visit.game.time();
+        win();
+        ASSERT_TRUE(visit.until([&] { return hasEnded(); }));
+        EXPECT_LT(visit.game.time(), now + Settlement::longestWait + 3);
+        if (fault == std::string("missing")) break;  // for some time yet
+        ASSERT_TRUE(visit.untilAnswered());
+        EXPECT_EQ(visit.sync(), AccountSync::synced);
+        EXPECT_EQ(profile().CoinNum(), purse());
+    }
+}
+
+/// A server that is lost ends no match that is won, and begins none.
+TEST_F(RoyaleTest, WhoeverLosesTheLinkEndsOnTheResultOrInTheLobby) {
+    struct Case {
+        const char* name;
+        void (*moment)(RoyaleTest&);
+        UIType end;
+    };
+    for (const auto& [name, moment, end] : {
+             Case{"on the way in", [](RoyaleTest&) { seek(); }, UI_Start},
+             Case{"in the match", [](RoyaleTest& test) { test.play(); }, UI_Start},
+             Case{"as the last rival falls",
+                  [](RoyaleTest& test) {
+                      test.play();
+                      test.win();
+                      EXPECT_TRUE(test.visit.until([] { return Royale::now().EscapeAlivePlayer == 1; }));
+                  },
+                  UI_BattleRoyaleEndPanel},
+             Case{"as the own hero falls",
+                  [](RoyaleTest& test) {
+                      test.play();
+                      test.lose();
+                      EXPECT_TRUE(test.visit.until([] { return PlayerEvent::own()->getIsDead(); }));
+                  },
+                  UI_BattleRoyaleEndPanel},
+         })
+        for (const char* fault : {"last", "status", "missing"}) {
+            SCOPED_TRACE(std::string(name) + ", " + fault);
+            moment(*this);
+            ASSERT_FALSE(HasFatalFailure());
+            NetManager::Instance()->patience = std::chrono::milliseconds(500);
+            server.fault("frame", fault, 1000);
+            ASSERT_TRUE(visit.until([&, end = end] {
+                return UIManager::GetStackTopUIType() == end && !match.isInGame && !BattleStartNet::Instance()->isSeeking();
+            }));
+            NetManager::Instance()->patience = std::chrono::seconds(10);
+            server.fault("frame", fault, 0);
+            pass(3);
+            EXPECT_FALSE(match.isInGame || BattleStartNet::Instance()->isSeeking());
+            EXPECT_EQ(UIManager::GetStackTopUIType(), end);
+            if (end != UI_Start) MatchEnd::goHome();
+        }
+}
+
+TEST_F(RoyaleTest, WhoeverLeavesTheQueueIsInNoMatch) {
+    for (const char* fault : {"late", "cut"}) {
+        SCOPED_TRACE(fault);
+        server.setRooms({{"gathers", 2}});
+        seek();
+        ASSERT_TRUE(visit.until([] { return UIManager::GetUI(UI_BattleRoyalePanel) != nullptr; }));
+        const std::size_t before = asked(80);
+        server.fault(80, "late", 5, 200);  // with the room
+        ASSERT_TRUE(visit.until([&] { return asked(80) == before + 2; }));
+        server.fault(81, fault, 1, 200);
+        UIManager::find<UIBattleRoyalePanel>(UI_BattleRoyalePanel)->onClose();
+        pass(5);
+        EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);
+        EXPECT_FALSE(match.isInGame || BattleStartNet::Instance()->isSeeking());
+        server.fault(80, "late", 0);
+    }
+    server.setRooms({{"gathers", 1}});
+    seek();
+    ASSERT_TRUE(visit.until([&] { return match.gameState == E_Game_Paring; }));
+    UIManager::find<UIBattleRoyalePanel>(UI_BattleRoyalePanel)->onClose();
+    pass(2);
+    EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start) << "the room was found already";
+    EXPECT_TRUE(server.rooms().empty());
+}
+
+TEST_F(RoyaleTest, AWayBackIsAwaitedForAMoment) {
+    constexpr int comesBack = 401;
+    for (const bool isKept : {true, false}) {
+        SCOPED_TRACE(isKept);
+        play();
+        ASSERT_FALSE(HasFatalFailure());
+        server.setRoom({{"room", match.roomId}, {"brings_back", isKept}});
+        const Ref<PlayerEvent> first = *PlayerEvent::own();
+        first->skills().switchSkillType(comesBack, ELearnSkillType::eLevel);
+        ASSERT_TRUE(visit.until([&] { return me()["skills"]["1"] == Json::array({comesBack}); }));
+        lose();
+        if (isKept) {
+            ASSERT_TRUE(visit.until([&] { return !first && PlayerEvent::own(); }));
+            EXPECT_EQ(Royale::now().EscapeAlivePlayer, rivals + 1) << "all the time";
+            lose();
+        }
+        ASSERT_TRUE(visit.until([&] { return hasEnded(); }));
+        EXPECT_EQ(Royale::now().EscapeRank, rivals + 1);
+        MatchEnd::goHome();
+    }
+}
+
+TEST_F(RoyaleTest, AFestivalCountsEachMatchOnce) {
+    constexpr int festival = 1, forFirst = 10;
+    server.setAccount(DeviceHelper::getDeviceId(),
+                      {{"profile", {{"activityList", {{"0", {{"activityIsActive", 1}, {"activityGame", 9}}}}}}}});
+    EXPECT_EQ(visit.sync(), AccountSync::synced);
+    const MatchPoints& shown = RoyaleReward::shared().points;
+    for (const int matches : {1, 2}) {
+        play();
+        ASSERT_FALSE(HasFatalFailure());
+        win();
+        ASSERT_TRUE(visit.until([&] { return hasEnded(); }));
+        ASSERT_TRUE(visit.untilAnswered());
+        EXPECT_EQ(shown.activityId, festival);
+        EXPECT_EQ(shown.changeScore, forFirst);
+        EXPECT_EQ(shown.finalScore, forFirst * matches);
+        EXPECT_EQ(AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(festival).score, shown.finalScore);
+        MatchEnd::goHome();
+    }
+    play();
+    server.fault(84, "cut");
+    win();
+    ASSERT_TRUE(visit.until([&] { return hasEnded(); }));
+    EXPECT_EQ(shown.activityId, 0) << "nothing of an earlier match";
+}
+
+}  // namespace

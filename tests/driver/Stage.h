@@ -90,7 +90,7 @@ private:
     std::vector<std::string> errors_;  // the last ones of the game's log, which may tell why a command fails
     std::filesystem::path recording_;  // the file that is to hold what is heard now
     std::vector<vec2> heard_;
-    Folder player_;                    // kept from one boot to the next
+    Folder player_;  // kept from one boot to the next
 
     std::unique_ptr<Game> game_;
     std::unique_ptr<App> app_;  // shows the game, so it goes first

@@ -16,7 +16,8 @@ static const Registered<UIBattleRoyaleOverPanel> registered{"UIBattleRoyaleOverP
 
 Fields UIBattleRoyaleOverPanel::fields() {
     using Me = UIBattleRoyaleOverPanel;
-    return Fields{child("card/me/rank", &Me::m_labelRank),
+    return Fields{child("card/title", &Me::m_labelTitle),
+                  child("card/me/rank", &Me::m_labelRank),
                   child("card/me/kills", &Me::m_labelKill),
                   child("card/earned", &Me::earned_),
                   child("stage/won", &Me::won_),
@@ -41,7 +42,10 @@ void UIBattleRoyaleOverPanel::onCreate() {
     m_labelKill->setNumber(NetDataCache::Instance()->getOwnRank().killed);
     AudioManager::Instance()->playJingle(isWinner ? "victory"_sound : "defeat"_sound);
     for (const Ref<Object>& praise : {won_, confetti_}) praise->setActive(isWinner);
-    if (isWinner) hero_->after(settled, &StandingHero::cheer);
+    if (isWinner) {
+        m_labelTitle->setId("battle_royale_button_1"_tid);
+        hero_->after(settled, &StandingHero::cheer);
+    }
     showReward();
     RoyaleReward::shared().came.add(*this, &UIBattleRoyaleOverPanel::showReward);  // late, perhaps
     KqFightTkManager::Instance()->HandleFightTk();

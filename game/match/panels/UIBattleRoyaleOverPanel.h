@@ -1,9 +1,11 @@
 #pragma once
 #include "engine/widget/Label.h"
 #include "game/match/panels/Earned.h"
+#include "game/ui/LocalText.h"
 #include "game/ui/StandingHero.h"
 
-/// The result of a battle royale: the place, whom the player has beaten, what that earns, and the way into the next one.
+/// The result of a battle royale: the place, whom the player has beaten, what that earns, and the way into the next
+/// one.
 class UIBattleRoyaleOverPanel final : public Component {
 public:
     /// Points that a match earns for a festival. Nobody has a place 0: then the server has not told it.
@@ -26,6 +28,7 @@ private:
     void onClickRestartBtn();
     void onClickSkinBtn();
 
+    Ref<LocalText> m_labelTitle;
     Ref<Label> m_labelRank, m_labelKill;
     Ref<Earned> earned_;
     Ref<Object> won_, confetti_;

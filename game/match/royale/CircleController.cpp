@@ -50,13 +50,14 @@ void CircleController::onFrame() {
     showWay();
 }
 
-/// From everywhere in the gas one sees where to run.
+/// From everywhere in the gas one sees where to run, as long as there is a place without it.
 void CircleController::showWay() {
+    constexpr float least = 1;
     const PlayerEvent* own = PlayerEvent::own();
     const vec3 place = own ? own->transform().worldPosition() : vec3(0);
     const vec3 middle = transform().worldPosition();
     const vec2 way(middle.x - place.x, middle.z - place.z);
-    const bool isLost = own && !own->getIsDead() && glm::length(way) > shown_;
+    const bool isLost = own && !own->getIsDead() && glm::length(way) > shown_ && shown_ > least;
     way_->setActive(isLost);
     if (!isLost) return;
     way_->transform().setWorldPosition(place);

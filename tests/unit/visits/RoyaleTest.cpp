@@ -173,7 +173,8 @@ TEST_F(RoyaleTest, WhoeverLosesTheLinkEndsOnTheResultOrInTheLobby) {
             NetManager::Instance()->patience = std::chrono::milliseconds(500);
             server.fault("frame", fault, 1000);
             ASSERT_TRUE(visit.until([&, end = end] {
-                return UIManager::GetStackTopUIType() == end && !match.isInGame && !BattleStartNet::Instance()->isSeeking();
+                return UIManager::GetStackTopUIType() == end && !match.isInGame &&
+                       !BattleStartNet::Instance()->isSeeking();
             }));
             NetManager::Instance()->patience = std::chrono::seconds(10);
             server.fault("frame", fault, 0);

@@ -68,8 +68,9 @@ class Account:
         self.user = user
         self.hardid = hardid
         self.nickname = ""
-        self.is_synced = False
         self.profile = copy.deepcopy(PROFILE)
+        self.known = self.money()  # to the device, as far as answers have arrived there
+        self.is_money_set = False
         self.config = dict(CONFIG)
         self.card = dict(CARD)
         self.mail = {"recivetime": 0, "num": 0}
@@ -79,9 +80,22 @@ class Account:
         self.settled = []  # rooms whose festival points were counted before the match's result came
 
     def set(self, fields):
-        """Merges fields into this account. From then on the server's balances hold, also over a first upload."""
-        self.is_synced = True
+        """Merges fields into this account. Money that is set holds over the next upload."""
+        self.is_money_set |= "gamedata" in fields.get("profile", {})
         merge(vars(self), fields)
+
+    def money(self):
+        return {name: self.profile["gamedata"][name] for name in ("coin", "diamond")}
+
+    def tell_money(self):
+        """An answer goes out that tells the money. The result is to be called when it has arrived."""
+        told = self.money()
+        news = {name: told[name] - self.known[name] for name in told}
+
+        def arrived():
+            for name in news:
+                self.known[name] += news[name]
+        return arrived
 
     def pay_match(self, coins):
         """A match pays as much as the day still allows; answers that."""
@@ -102,11 +116,14 @@ class Account:
         return {"activityId": 0, "changeScore": 0, "finalScore": 0, "scoreLimit": 0}
 
     def sync(self, upload):
-        """Takes over what a player brings: everything at first, later only what can be earned without the server."""
+        """Takes over what can be earned and spent without the server. To the money comes what was paid here and the
+        device has not heard of."""
         held = self.profile
-        if not self.is_synced:
-            held["gamedata"].update(coin=upload["coin"], diamond=upload["diamond"])
-            self.is_synced = True
+        for name, there in self.money().items():
+            if not self.is_money_set:
+                held["gamedata"][name] = max(0, upload[name] + there - self.known[name])
+            self.known[name] = upload[name]
+        self.is_money_set = False
         held["isNewUser"] |= upload["isNewUser"]
         for slot, brought in enumerate(upload["arenaData"]["list"][:ARENAS]):
             arena = held["arenaData"][slot]

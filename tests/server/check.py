@@ -1,6 +1,7 @@
 #!/usr/bin/python3
 """Checks the game server itself, as a client would: over HTTP and WebSocket."""
 import asyncio
+import contextlib
 import json
 import sys
 import unittest
@@ -84,9 +85,9 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
         first = (await self.call(40, upload(user), user))["data"]
         self.assertEqual(first["gamedata"], {"coin": 30, "diamond": 4, "arenaList": "2", "skinList": "1,7"})
         self.assertEqual(first["arenaData"][1]["maxofflineScore"], 50)
-        again = (await self.call(40, upload(user, coin=9999), user))["data"]
-        self.assertEqual(again["gamedata"]["coin"], 30)
-        self.assertTrue(again["propAllStr"].startswith("401:30,402:4"))
+        again = (await self.call(40, upload(user, coin=99), user))["data"]
+        self.assertEqual(again["gamedata"]["coin"], 99)
+        self.assertTrue(again["propAllStr"].startswith("401:99,402:4"))
 
         await self.control("account", {"hardid": "d1", "set": {"profile": {"gamedata": {"coin": 70}}}})
         self.assertEqual((await self.call(40, upload(user), user))["data"]["gamedata"]["coin"], 70)
@@ -101,6 +102,30 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
             self.assertEqual((result["coin"], result["dayNum"]), (paid, paid))
             day = (await self.call(61, {"userId": user}, user))["data"]
             self.assertEqual(day, {"coinLimit": 500, "coinDayNum": paid, "upperLimit": paid == 500})
+
+    async def test_what_a_lost_answer_has_paid_comes_on_top_of_the_next_upload(self):
+        user = await self.register()
+        match = quote(json.dumps({"userId": user, "roomId": -1, "online": 2, "coinNum": 10, "log": "", "score": 0,
+                                  "pairType": 1, "addProcess": 0}), safe="")
+
+        async def play(kind):
+            await self.control("fault", {"key": 37, "kind": kind, "ms": 1})
+            with contextlib.suppress(aiohttp.ClientError):
+                await self.post(f"/vantra/operation?content={match}{tail(37, user)}")
+
+        async def sync(coins):
+            return (await self.call(40, upload(user, coin=coins), user))["data"]["gamedata"]["coin"]
+
+        for kind, coins in (("half", 30), ("dropped", 30), ("500", 30), ("late", 40)):  # what the player then has
+            with self.subTest(kind):
+                await play(kind)
+                self.assertEqual(await sync(coins), 40)
+        await play("half")
+        await self.control("fault", {"key": 40, "kind": "half"})
+        with self.assertRaises(ValueError):
+            await sync(30)
+        self.assertEqual(await sync(30), 40)
+        self.assertEqual(await sync(40), 40)
 
     async def test_malformed_requests(self):
         card = quote('{"userId":1}', safe="")

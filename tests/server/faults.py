@@ -26,7 +26,7 @@ class Faults:
         self.waiting = defaultdict(list)
 
     def add(self, key, kind, times=1, ms=0):
-        if kind not in {"socket": SOCKET_KINDS, "frame": FRAMES}.get(key, (*KINDS, REPEATED)):
+        if kind not in {"socket": SOCKET_KINDS, "frame": FRAMES}.get(key, (*KINDS, LATE, REPEATED)):
             raise ValueError(f"no such fault: {kind}")
         if times == 0:  # what still waits there is over
             self.waiting[str(key)].clear()
@@ -39,11 +39,6 @@ class Faults:
 
 def text_reply(text, status=200, kind="application/json"):
     return web.Response(text=text, status=status, content_type=kind)
-
-
-async def late(request, text, fault):
-    await asyncio.sleep(fault.ms / 1000)
-    return text_reply(text)
 
 
 async def missing(request, text, fault):
@@ -116,8 +111,9 @@ async def lying(request, text, fault):
     return web.Response(body=lies.reply(text), content_type="application/json")
 
 
-KINDS = {"late": late, "missing": missing, "doubled": doubled, "dropped": dropped, "cut": cut, "half": half, "not json": not_json,
+KINDS = {"missing": missing, "doubled": doubled, "dropped": dropped, "cut": cut, "half": half, "not json": not_json,
          "lying": lying, "500": error, "refused": refused, "empty": empty, "huge": huge, "deep": deep}
+LATE = "late"
 REPEATED = "repeated"  # what the last request of that type was answered comes again
 SOCKET_KINDS = ("refuse", "missing", "close", "silence")
 FRAMES = {"status": lambda frame: frame[:2] + b"\3" + frame[3:],
@@ -129,8 +125,12 @@ FRAMES = {"status": lambda frame: frame[:2] + b"\3" + frame[3:],
           "last": lambda frame: frame}  # the connection ends behind it
 
 
-async def send(request, text, fault, usual=None):
-    """Answers with this text, or as the fault wants it."""
-    if fault and fault.kind in KINDS:
-        return await KINDS[fault.kind](request, text, fault)
-    return usual or text_reply(text)
+async def send(request, text, fault, usual=None, arrived=lambda: None):
+    """Answers with this text, or as the fault wants it. `arrived` is called if somebody is there who can read it."""
+    kind = fault and fault.kind
+    if kind == LATE:
+        await asyncio.sleep(fault.ms / 1000)
+    is_open = request.transport is not None and not request.transport.is_closing()
+    if is_open and kind in (None, LATE, "doubled"):
+        arrived()
+    return await KINDS[kind](request, text, fault) if kind in KINDS else usual or text_reply(text)

@@ -46,7 +46,15 @@ def answers(key, path=GAME, /, **fields):
 
 
 def reply(accounts, path, key, user, content):
-    """The whole reply to a request. A malformed one raises."""
+    """The whole reply to a request, and what to call when it has arrived. A malformed request raises."""
+    account = accounts.by_user.get(user)
+    before = account and account.money()
+    whole = answer(accounts, account, path, key, user, content)
+    tells_money = account and (key == UPLOAD or account.money() != before)
+    return whole, account.tell_money() if tells_money else lambda: None
+
+
+def answer(accounts, account, path, key, user, content):
     operation = OPERATIONS.get(key)
     if operation is None:
         return envelope(key, NO_HANDLER, f"no handler for requests of type {key}")
@@ -57,7 +65,6 @@ def reply(accounts, path, key, user, content):
         raise Malformed(f"sent for user {user}, speaks of user {content['userId']}")
     if key == REGISTER:
         return envelope(key, OK, "", register(accounts, content))
-    account = accounts.by_user.get(user)
     if account is None and key != CHECK_TIME:
         return envelope(key, UNKNOWN_USER, f"unknown user {user}")
     try:
@@ -72,6 +79,7 @@ def envelope(key, code, message, data=None):
 
 
 REGISTER, CHECK_TIME = 10, 14  # the only ones for which nobody has to be known
+UPLOAD = 40
 
 
 @answers(REGISTER, hardid=str, oldHardid=str, nickName=str)
@@ -93,7 +101,7 @@ def game_config(account, content):
     return {"skillDatas": skill_rows(), **account.config}
 
 
-@answers(40, userId=int, deviceId=str, oldHardid=str, idType=int, timeZone=int, channelId=int, battleReliveType=int,
+@answers(UPLOAD, userId=int, deviceId=str, oldHardid=str, idType=int, timeZone=int, channelId=int, battleReliveType=int,
          ReliveNumEveryBattle=int, isDomestic=int, currentSkinId=int, currentResSkinId=int, coin=int, diamond=int,
          isNewUser=int, finalScore=int, arenaData=dict, skinData=list)
 def profile_sync(account, content):

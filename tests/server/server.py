@@ -82,7 +82,7 @@ def game_app(world, report_key):
     async def report(request):
         body = await request.text()
         query = request.raw_path.partition("?")[2]
-        return await answer(request, lambda: telemetry.read_report(query, body, report_key), lambda *_: {"code": 0})
+        return await answer(request, lambda: telemetry.read_report(query, body, report_key), lambda *_: ({"code": 0}, lambda: None))
 
     said = {}  # by the type of request
 
@@ -91,7 +91,8 @@ def game_app(world, report_key):
         note = {"url": request.raw_path}
         try:
             note["key"], note["user"], note["content"] = read()
-            text = json.dumps(reply(note["key"], note["user"], note["content"]), ensure_ascii=False)
+            whole, arrived = reply(note["key"], note["user"], note["content"])
+            text = json.dumps(whole, ensure_ascii=False)
         except Malformed as problem:
             world.seen.note("request", **note, wrong=str(problem))
             return faults.text_reply(json.dumps({"code": -400, "message": str(problem)}), status=400)
@@ -101,7 +102,7 @@ def game_app(world, report_key):
         said[note["key"]] = text
         form = world.forms.next(note["key"])
         world.seen.note("request", **note, wrong=None, fault=fault and fault.kind, form=form)
-        return await faults.send(request, text, fault, forms.ALL[form].response(json.loads(text)))
+        return await faults.send(request, text, fault, forms.ALL[form].response(json.loads(text)), arrived)
 
     async def file(request):
         world.seen.note("file", path=request.path, url=request.raw_path)

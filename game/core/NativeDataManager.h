@@ -17,9 +17,7 @@ public:
     void save(std::string_view key, bool value) { save(key, value ? 1 : 0); }
     void save(std::string_view key, std::string_view value) { store().setText(key, value); }
     void save(std::string_view key, const char* value) { save(key, std::string_view(value)); }
-    int getIntValue(std::string_view key, int otherwise) {
-        return static_cast<int>(store().getInt(key, otherwise));
-    }
+    int getIntValue(std::string_view key, int otherwise) { return static_cast<int>(store().getInt(key, otherwise)); }
     float getFloatValue(std::string_view key, float otherwise) {
         return static_cast<float>(store().getFloat(key, otherwise));
     }
@@ -37,6 +35,11 @@ public:
     void saveCoinNum(int coins) { save("goldCoinCount", coins); }
     int getDiamondNum(int otherwise) { return getIntValue("diamondCount", otherwise); }
     void saveDiamondNum(int diamonds) { save("diamondCount", diamonds); }
+    /// What the server had when it last told.
+    int getCoinsThere(int otherwise) { return getIntValue("goldCoinCountThere", otherwise); }
+    void saveCoinsThere(int coins) { save("goldCoinCountThere", coins); }
+    int getDiamondsThere(int otherwise) { return getIntValue("diamondCountThere", otherwise); }
+    void saveDiamondsThere(int diamonds) { save("diamondCountThere", diamonds); }
     int getSkinId(int otherwise) { return getIntValue("skinId", otherwise); }
     void saveSkinId(int id) { save("skinId", id); }
     int getResSkinId(int otherwise) { return getIntValue("skinResId", otherwise); }
@@ -49,12 +52,8 @@ public:
     void setFinalScore(int score) { save("finalScore", score); }
     bool getIsRewardOwed() { return getBoolValue("finalScoreReward", false); }
     void setIsRewardOwed(bool isOwed) { save("finalScoreReward", isOwed); }
-    int getOwedCoins() { return getIntValue("owedMatchCoins", 0); }
-    void setOwedCoins(int coins) { save("owedMatchCoins", coins); }
-    int getSentCoins() { return getIntValue("sentMatchCoins", 0); }
-    void setSentCoins(int coins) { save("sentMatchCoins", coins); }
-    int getDayBeforeSent() { return getIntValue("sentMatchDay", 0); }
-    void setDayBeforeSent(int coins) { save("sentMatchDay", coins); }
+    std::string getOwedMatches() { return getStringValue("owedMatches", "[]"); }
+    void setOwedMatches(std::string_view json) { save("owedMatches", json); }
     int getArenaType(int otherwise) { return getIntValue("arenatype", otherwise); }
     void saveArenaType(int type) { save("arenatype", type); }
     std::string getArenaData(std::string_view otherwise) { return getStringValue("ARENADATA", otherwise); }
@@ -109,9 +108,7 @@ public:
     int getArena20161115() { return getIntValue("arenanewgamer", 0); }
     /// Keeps the day of a first start, if that was in the arenas' first week.
     void setArena20161115(int day);
-    bool getArena20161115Report(int type) {
-        return getIntValue("arenanewgamerReport" + std::to_string(type), 0) != 0;
-    }
+    bool getArena20161115Report(int type) { return getIntValue("arenanewgamerReport" + std::to_string(type), 0) != 0; }
     void setArena20161115Report(int type) { save("arenanewgamerReport" + std::to_string(type), true); }
 
     // Language and names

@@ -48,6 +48,7 @@ void AccountSync::fail(int result, std::string_view mark) {
     tell(result);
     localSyncDataIng = false;
     m_emUserSynchroizedType_ = NoSynchronized;
+    MoneyTalk::Instance()->giveUp();
     if (Player::shared().isFirstGame) raise(eEventStartGuide);
 }
 
@@ -131,7 +132,7 @@ Routine AccountSync::askConfig() {
 
 void AccountSync::syncUserData() {
     if (!KqDebug::shared().kq_test_protocol_SyncData || std::exchange(isExchangeDue_, true)) return;
-    MoneyTalk::Instance()->wait([this](MoneyTalk::Turn turn) { run(exchangeProfile(std::move(turn))); });
+    MoneyTalk::Instance()->goAhead([this](MoneyTalk::Turn turn) { run(exchangeProfile(std::move(turn))); });
 }
 
 /// How long the game took to start, with or without the request for its configuration.

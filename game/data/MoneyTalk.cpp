@@ -1,8 +1,21 @@
 #include "game/data/MoneyTalk.h"
 
 #include "game/core/SingletonMade.h"
+#include "game/data/AccountSync.h"
+#include "game/data/UserDataManager.h"
 
 template class Singleton<MoneyTalk>;
+
+static bool isAgreed(MoneyTalk::Needs needs) {
+    switch (needs) {
+        case MoneyTalk::noDoubt:
+            return !profile().isMoneyDoubted();
+        case MoneyTalk::allTold:
+            return profile().isMoneyTold();
+        default:
+            return true;
+    }
+}
 
 MoneyTalk::Turn MoneyTalk::begin() {
     const auto turn = std::make_shared<const char>();
@@ -10,14 +23,25 @@ MoneyTalk::Turn MoneyTalk::begin() {
     return turn;
 }
 
-void MoneyTalk::wait(std::function<void(Turn)> ask) {
-    if (waiting_.empty() && talking_.expired()) return ask(begin());
-    waiting_.push_back(std::move(ask));
+void MoneyTalk::wait(Needs needs, Ask ask) {
+    waiting_.push_back({needs, std::move(ask)});
+    onFrame();
+}
+
+void MoneyTalk::goAhead(Ask ask) {
+    if (talking_.expired()) return ask(begin());
+    waiting_.push_front({nothing, std::move(ask)});
 }
 
 void MoneyTalk::onFrame() {
     if (waiting_.empty() || !talking_.expired()) return;
-    const auto ask = std::move(waiting_.front());
+    if (!isAgreed(waiting_.front().needs)) return AccountSync::Instance()->syncUserData();
+    const Waiting next = std::move(waiting_.front());
     waiting_.pop_front();
-    ask(begin());
+    next.ask(begin());
+}
+
+void MoneyTalk::giveUp() {
+    for (Waiting& one : std::exchange(waiting_, {}))
+        one.needs == nothing ? waiting_.push_back(std::move(one)) : one.ask(nullptr);
 }

@@ -78,9 +78,7 @@ bool ProfileSync::syncDataToLoacl(const Reply& reply) {
                    "server diamond: " + std::to_string(held.diamond.value_or(profile().DiamondNum())) +
                    " heroSkin: " + held.skinList + " arenaList: " + held.arenaList);
     if (content.firstCharge) profile().setHasFirstCharge(*content.firstCharge != 0);
-    profile().moneyIsKnown();
-    if (held.coin) profile().takeCoins(*held.coin);
-    if (held.diamond) profile().takeDiamonds(*held.diamond);
+    profile().moneyIsKnown(held.coin, held.diamond);
     take(profile().adDiamondNum, content.adDiamondNum);
     take(profile().videoGetCoinMultiple, content.settlementCoinMultiple);
     Utils::saveLog("syncDataAfter:    " + profile().moneyText());

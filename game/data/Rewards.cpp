@@ -5,6 +5,7 @@
 #include "game/data/AccountSync.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/HeroSkinManager.h"
+#include "game/data/MoneyTalk.h"
 #include "game/data/SkinHeroPieceDicManager.h"
 #include "game/data/UserDataManager.h"
 
@@ -35,61 +36,79 @@ const PropVarDataItem* find(const std::vector<PropVarDataItem>& props, int id) {
 }
 
 /// The total says what the player has now. Without one, the change says what the server has paid.
-void fill(int prop, const std::vector<PropVarDataItem>& totals, const std::vector<PropVarDataItem>& changes,
-          bool isPrice) {
-    const bool isCoins = prop == ActivityConstant::PROP_COIN_ID;
+int fill(int prop, const std::vector<PropVarDataItem>& totals, const std::vector<PropVarDataItem>& changes,
+         bool isPrice) {
     UserDataManager& purse = profile();
-    int came = 0;
-    if (const PropVarDataItem* total = find(totals, prop)) {
-        if (total->propNum <= 0 && !isPrice) return purse.mirrorMoney();
-        came = isCoins ? purse.takeCoins(total->propNum) : purse.takeDiamonds(total->propNum);
-    } else if (const PropVarDataItem* change = find(changes, prop)) {
-        came = isCoins ? purse.receiveCoins(change->propNum) : purse.receiveDiamonds(change->propNum);
-    }
-    if (came != 0) EventDispatcher::shared().InvokeEvent(eEventRefreshHomeGlodAndDiamond);
+    const bool isCoins = prop == ActivityConstant::PROP_COIN_ID;
+    const PropVarDataItem *total = find(totals, prop), *change = find(changes, prop);
+    if (total && (total->propNum > 0 || isPrice))
+        return isCoins ? purse.takeCoins(total->propNum) : purse.takeDiamonds(total->propNum);
+    if (change && !total) return isCoins ? purse.receiveCoins(change->propNum) : purse.receiveDiamonds(change->propNum);
+    purse.mirrorMoney();
+    return 0;
 }
 
 }  // namespace
 
 std::vector<PropVarDataItem> Rewards::grant(std::string_view changeText, const std::optional<std::string>& totalText,
                                             unsigned steps, int price) {
-    const auto changes = PropVarDataManger::GetPropItemsFromPropStr(changeText);
-    std::vector<PropVarDataItem> totals;
-    if (steps & addChanges) inventory().RefreshAllPropStr(changeText);
-    if (steps & markHeroes) markHeroesOf(changes);
-    if (steps & takeTotals) totals = inventory().InitDataFromHttp40(totalText);
-    if (steps & fillPurse)
-        for (const int money : {ActivityConstant::PROP_COIN_ID, ActivityConstant::PROP_DIAMOND_ID})
-            fill(money, totals, steps & addChanges ? changes : std::vector<PropVarDataItem>(), money == price);
+    std::vector<PropVarDataItem> changes;
+    if (steps & addChanges) {
+        changes = PropVarDataManger::GetPropItemsFromPropStr(changeText);
+        inventory().RefreshAllPropStr(changeText);
+    }
+    if (steps & markHeroes) markHeroesOf(PropVarDataManger::GetPropItemsFromPropStr(changeText));
+    const auto totals = inventory().InitDataFromHttp40(totalText);
+    for (const int money : {ActivityConstant::PROP_COIN_ID, ActivityConstant::PROP_DIAMOND_ID})
+        if (fill(money, totals, changes, money == price) != 0)
+            EventDispatcher::shared().InvokeEvent(eEventRefreshHomeGlodAndDiamond);
     if (steps & countScore)
         if (const auto* score = inventory().GetPropVarDataItemOfPropId(ActivityConstant::PROP_NEW_YEAR_SCORE_PROP_ID))
             scored(ActivityConstant::NEW_YEAR_ACTIVITY_TYPE, score->propNum);
     return totals;
 }
 
-void Rewards::send(HttpTask task, std::string request, bool isPurchase, Hearer hearer) {
-    const std::string claim = std::to_string(task.type) + request;
-    auto& hearers = underWay_[claim];
-    hearers.push_back(std::move(hearer));
-    if (hearers.size() > 1) return;
-
-    const auto mustSync = [isPurchase] {
-        return profile().isMoneyDoubted() || (isPurchase && !profile().isMoneyTold());
-    };
-    if (mustSync()) AccountSync::Instance()->syncUserData();
-    MoneyTalk::Instance()->wait([this, task, claim, mustSync, text = std::move(request)](const MoneyTalk::Turn& turn) {
-        if (mustSync()) return tell(claim, NetData(), false);
-        const auto answer = [this, claim, turn](const NetData& reply) { tell(claim, reply, true); };
-        NetManager::Instance()->call(task, text, answer);
+void Rewards::takeFromShop(int diamonds) {
+    MoneyTalk::Instance()->wait(MoneyTalk::nothing, [diamonds](const MoneyTalk::Turn&) {
+        profile().takeDiamonds(std::max(diamonds, profile().diamondsThere()));
+        profile().doubtMoney();
     });
 }
 
-void Rewards::tell(const std::string& claim, const NetData& reply, bool wasSent) {
-    const auto claimed = underWay_.extract(claim);
-    bool isUnderstood = true, isFirst = true;
-    for (const Hearer& hear : claimed.mapped()) {
-        const bool understood = hear(reply, std::exchange(isFirst, false));
-        isUnderstood = isUnderstood && understood;
+/// A request, and all who wait for its answer. It ends when that was told, or when nobody can tell it any more.
+struct Rewards::Claim {
+    std::vector<Hearer> hearers;
+    bool isOpen() const { return !hearers.empty(); }
+
+    /// The server's answer. Unless that was understood, it may have paid all the same.
+    void hear(const NetData& reply) {
+        if (tell(reply)) return;
+        profile().doubtMoney();
+        AccountSync::Instance()->syncUserData();
     }
-    if (!isUnderstood && wasSent) AccountSync::Instance()->syncUserData();
+    bool tell(const NetData& reply) {
+        bool isUnderstood = true, isFirst = true;
+        for (const Hearer& hear : std::exchange(hearers, {}))
+            isUnderstood &= hear(reply, std::exchange(isFirst, false));
+        return isUnderstood;
+    }
+};
+
+void Rewards::send(HttpTask task, const std::string& request, ClaimKind kind, Hearer hearer) {
+    constexpr int unknown = -1;  // to the server
+    if (profile().UserId() == unknown) return static_cast<void>(hearer(NetData(), true));
+    std::erase_if(underWay_, [](const auto& one) { return one.second.expired(); });
+    const std::string name = std::to_string(task.type) + request;
+    if (const auto known = kind == ClaimKind::earned ? nullptr : underWay_[name].lock(); known && known->isOpen())
+        return known->hearers.push_back(std::move(hearer));
+
+    const auto claim = std::make_shared<Claim>();
+    claim->hearers.push_back(std::move(hearer));
+    if (kind != ClaimKind::earned) underWay_[name] = claim;
+    const auto needs = kind == ClaimKind::purchase ? MoneyTalk::allTold : MoneyTalk::noDoubt;
+    MoneyTalk::Instance()->wait(needs, [this, task, request, claim](const MoneyTalk::Turn& turn) {
+        if (!turn) return static_cast<void>(claim->tell(NetData()));
+        asking(task.type);
+        NetManager::Instance()->call(task, request, [claim, turn](const NetData& reply) { claim->hear(reply); });
+    });
 }

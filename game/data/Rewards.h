@@ -5,9 +5,15 @@
 #include <vector>
 
 #include "engine/object/Signal.h"
-#include "game/data/MoneyTalk.h"
 #include "game/data/PropVarDataManger.h"
 #include "game/net/Ask.h"
+
+/// What is asked for.
+enum class ClaimKind {
+    gift,      ///< there to be taken: whoever asks again while it is under way hears the same answer
+    purchase,  ///< the same, and the player pays: the server first hears of each coin that was earned here
+    earned     ///< by a match, by a watched video: each is worth its own, even if both read the same
+};
 
 /// The one door through which the player gains what the server gives. A feature claims with `claim`, a sister of `ask`:
 ///
@@ -22,47 +28,48 @@
 ///
 /// `take` runs in the frame in which the answer comes, although the panel may have gone, and does all that lasts: the
 /// panel only shows it. When the answer is lost or cannot be read, the server may have paid all the same, so a profile
-/// sync follows by itself. A claim that is under way is not sent again: whoever asks the same hears the same answer.
+/// sync follows by itself.
 ///
 /// Most answers carry two lists of props, "401:100,402:5": what came on top, and the totals after it. Others name money
 /// alone, either as a total (`profile().takeCoins`) or as the amount that the server has paid
 /// (`profile().receiveCoins`); both say how much came. `addCoin` is for what is earned here, without the server.
 class Rewards : public Singleton<Rewards> {
 public:
-    /// What `grant` does, in this order.
+    /// What `grant` does besides taking the totals into the inventory and the purse.
     enum Step : unsigned {
-        addChanges = 1,  ///< adds what came to the inventory
+        addChanges = 1,  ///< first, what came is added: the totals may lack it
         markHeroes = 2,  ///< unlocks heroes and marks what is new: heroes, and those whose pieces came
-        takeTotals = 4,  ///< the inventory holds the totals
-        fillPurse = 8,   ///< coins and diamonds do, too
-        countScore = 16  ///< tells the festivals of their points
+        countScore = 4   ///< tells the festivals of their points
     };
-    static constexpr unsigned allSteps = addChanges | markHeroes | takeTotals | fillPurse | countScore;
+    static constexpr unsigned allSteps = addChanges | markHeroes | countScore;
 
     /// Applies the lists of an answer, and gives back the totals. An absent list changes nothing. A total of 0 stays
     /// away from the purse, unless this money was the price: name its prop in `price`.
     std::vector<PropVarDataItem> grant(std::string_view changes, const std::optional<std::string>& totals,
                                        unsigned steps = allSteps, int price = 0);
 
+    /// The phone's shop has sold diamonds, and names the balance after it. It asks the server by itself, so a request
+    /// of the game that was under way may know more or less than that: the next one is a profile sync.
+    static void takeFromShop(int diamonds);
+
     /// A festival's points, by its number in `ActivityConstant`.
     Signal<int, int> scored;
+
+    /// A request of that type goes out now: from then on the server may know of it.
+    Signal<int> asking;
 
     /// Takes an answer, and says whether the server's word was understood. The first one that hears it also applies it.
     using Hearer = std::function<bool(const NetData& reply, bool isFirst)>;
     /// See `claim`.
-    void send(HttpTask task, std::string request, bool isPurchase, Hearer hearer);
+    void send(HttpTask task, const std::string& request, ClaimKind kind, Hearer hearer);
 
 private:
-    void tell(const std::string& claim, const NetData& reply, bool wasSent);
+    struct Claim;
 
-    std::map<std::string, std::vector<Hearer>> underWay_;
+    std::map<std::string, std::weak_ptr<Claim>> underWay_;
 };
 
-/// Whether the player pays with something that the server has to know of.
-enum class ClaimKind { gift, purchase };
-
-/// Asks the server for something that the player gains by it: see above. For a purchase, the server first hears of what
-/// was earned on the device, or it would refuse coins that the purse shows.
+/// Asks the server for something that the player gains by it: see above.
 template <class Data = Nothing, class Request, class Take = std::nullptr_t>
 Later<Answer<Data>> claim(HttpTask task, Request&& request, Take take = {}, ClaimKind kind = ClaimKind::gift) {
     static_assert(record::Record<std::remove_cvref_t<Request>>, "a request is a struct with WIRE(...)");
@@ -79,6 +86,6 @@ Later<Answer<Data>> claim(HttpTask task, Request&& request, Take take = {}, Clai
         tell(std::move(read));
         return isUnderstood;
     };
-    Rewards::Instance()->send(task, record::encode(request), kind == ClaimKind::purchase, hear);
+    Rewards::Instance()->send(task, record::encode(request), kind, hear);
     return answer;
 }

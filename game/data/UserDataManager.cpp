@@ -5,6 +5,7 @@
 #include "game/core/SingletonMade.h"
 #include "game/core/Utils.h"
 #include "game/data/AccountSync.h"
+#include "game/data/Rewards.h"
 #include "game/net/online/Identity.h"
 #include "game/platform/GamePurchaseManager.h"
 
@@ -12,9 +13,7 @@ template class Singleton<UserDataManager>;
 
 static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 
-void UserDataManager::onCreate() {
-    GamePurchaseManager::shared().paid.add(*this, [this](int total) { takeDiamonds(total); });
-}
+void UserDataManager::onCreate() { GamePurchaseManager::shared().paid.add(*this, &Rewards::takeFromShop); }
 
 void UserDataManager::OnStart() {
     AccountSync::trace("-1,");

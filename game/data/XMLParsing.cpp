@@ -45,7 +45,10 @@ void XMLParsing::UpdateLinks(const std::string& document) {
     pugi::xml_document xml;
     if (!xml.load_string(document.c_str())) return game().log().info("Something is wrong");
     for (const pugi::xml_node links : xml.child("DATA").children("LINKS"))
-        for (const auto& [element, field] : prices)
-            if (!parse(links.child(element).text().get(), profile().*field))
+        for (const auto& [element, field] : prices) {
+            int price;
+            if (!parse(links.child(element).text().get(), price) || price < 0)
                 return game().log().info("Error Updating Links : no number in " + std::string(element));
+            profile().*field = price;
+        }
 }

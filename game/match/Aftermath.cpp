@@ -11,6 +11,7 @@
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/Utils.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/hero/LevelManager.h"
@@ -165,8 +166,12 @@ bool isAwaited() {
 
 void payWayBack() {
     WayBack& due = WayBack::now();
-    if (const int coins = std::exchange(due.dueCoins, 0)) profile().costCoin(coins);
-    if (const int diamonds = std::exchange(due.dueDiamonds, 0)) profile().addDiamonds(-diamonds);
+    const int coins = std::exchange(due.dueCoins, 0), diamonds = std::exchange(due.dueDiamonds, 0);
+    if (coins == 0 && diamonds == 0) return;
+    profile().costCoin(coins);
+    profile().costDiamonds(diamonds);
+    Utils::saveLog("revive: paid gold: " + std::to_string(coins) + " diamond: " + std::to_string(diamonds) + " left " +
+                   profile().moneyText());
 }
 
 static void reviveOnline() {

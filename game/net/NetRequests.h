@@ -30,8 +30,9 @@ public:
     using EventHandler = std::function<void(const NetData&)>;
 
     /// Asks the server that a type belongs to; the answer is the URL as it reads, before its texts are encoded. A
-    /// request that waits for the loop is not queued twice: the handler of the second is dropped.
-    std::string call(HttpTask task, std::string_view request, EventHandler handler);
+    /// request that waits for the loop is not queued twice: the handler of the second is dropped. Virtual, so that a
+    /// test can stand between the game and its server.
+    virtual std::string call(HttpTask task, std::string_view request, EventHandler handler);
     /// Posts a URL that the caller formed, with its texts encoded.
     void postHttpTask(const std::string& url, const std::string& content, EventHandler handler,
                       std::optional<ReportHttpTaskType> kind = {});

@@ -5,8 +5,8 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/Fill.h"
 #include "game/core/Utils.h"
+#include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
-#include "game/net/Ask.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/Advertisements.h"
 #include "game/platform/DeviceHelper.h"
@@ -43,6 +43,10 @@ struct Purse {
     std::optional<int> diamond;  // all that the player has now
     WIRE(diamond)
 };
+
+void take(const Purse& purse) {
+    if (purse.diamond) profile().takeDiamonds(*purse.diamond);
+}
 
 struct Shown : Shared<Shown> {
     Signal<int> diamonds;
@@ -169,15 +173,16 @@ Routine TeamTipsSelected::operateDiamond(Ref<TeamTipsSelected> dialog, int diamo
     Grant request;
     request.operateType = DIAMOND_FREE_AD;
     request.num = diamondNum;
-    const auto purse = co_await ask<Purse>(NetConfig::HttpTaskType_OperateDiamond, request);
+    const std::string before =
+        "old gold: " + std::to_string(profile().CoinNum()) + " old diamond: " + std::to_string(profile().DiamondNum());
+    const auto purse = co_await claim<Purse>(NetConfig::HttpTaskType_OperateDiamond, request, &take, ClaimKind::earned);
     if (!purse.isAnswered()) {
         TipsManager::Instance()->showTipOfTID("no_network_connection"_tid);
         RefeshUI(0);  // none are on their way any more
         co_return;
     }
-    Utils::saveLog("buy ad diamond success : old gold: " + std::to_string(profile().CoinNum()) +
-                   " old diamond: " + std::to_string(profile().DiamondNum()) + " net data: " + purse.text);
-    if (purse.data && purse.data->diamond) profile().takeDiamonds(*purse.data->diamond);
+    if (!purse && purse.data) take(*purse.data);  // a refusal may tell the total, too
+    Utils::saveLog("buy ad diamond success : " + before + " net data: " + purse.text);
     if (dialog) dialog->OnVedioAdDiamondBack(static_cast<bool>(purse));
     RefeshUI(0);
     EventDispatcher::shared().InvokeEvent(eEventRefreshHomeGlodAndDiamond);

@@ -50,6 +50,7 @@ Routine UIRootController::quitRoom() {
         WIRE(roomId, eid, uid)
     };
     getFinalScore();
+    keepScore();  // a best one is rewarded, as after a fall
     const OneMatch& match = OneMatch::now();
     const Leaver leaver{match.roomId, match.entityId, profile().UserId()};
     SkillManager::Instance()->clear();

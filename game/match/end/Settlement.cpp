@@ -9,12 +9,12 @@
 #include "game/core/SingletonMade.h"
 #include "game/core/Utils.h"
 #include "game/data/AccountSync.h"
+#include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/NewPlayerCard.h"
 #include "game/hero/LevelManager.h"
 #include "game/match/WaitingSign.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
-#include "game/net/Ask.h"
 #include "game/net/NetDataCache.h"
 #include "game/net/online/Identity.h"
 #include "game/platform/DeviceHelper.h"
@@ -22,11 +22,11 @@
 
 template class Singleton<Settlement>;
 
+static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
+static bool isOnline() { return GameValues::Instance()->OnNet; }
+static UserSynchroizedType syncState() { return AccountSync::Instance()->getUserSynchroizedType(); }
+
 namespace {
-
-constexpr float longest = Settlement::longestWait;
-
-bool isOnline() { return GameValues::Instance()->OnNet; }
 
 /// A match that is over, as the server hears of it (37).
 struct BattleResultUploadData {
@@ -34,43 +34,6 @@ struct BattleResultUploadData {
     std::string log;
     int score = 0, pairType = 0, addProcess = 0;
     WIRE(userId, roomId, online, coinNum, log, score, pairType, addProcess)
-};
-
-struct BattleResultData : MatchPoints {
-    int coin = 0;                  // all that the player has now
-    int dayNum = 0, dayLimit = 0;  // of today's matches
-    int changeProcess = 0;         // beasts that counted
-    WIRE(coin, dayNum, dayLimit, activityId, changeScore, scoreLimit, finalScore, changeProcess)
-};
-
-/// Also when it comes after the result was shown.
-void takeResult(const BattleResultData& reply) {
-    Settlement& match = *Settlement::Instance();
-    const int before = profile().CoinNum();
-    match.GetReward = true;
-    NativeDataManager::Instance()->setSentCoins(0);
-    if (reply.coin > 0) profile().takeCoins(reply.coin);
-    match.RewardCoin = std::max(profile().CoinNum() - before, 0);
-    match.TodayTotalReward = reply.dayNum;
-    match.RewardMax = reply.dayLimit;
-    if (reply.dayNum >= reply.dayLimit) match.OverLimit = true;
-    match.nianShouScore = reply.changeProcess;
-    match.takePoints(reply);
-    Utils::saveLog(fmt::format(
-        "battle_log code is 0, user coin is {}, reward coin is {}, new user coin is {}, today total reward is {}, "
-        "daylimit is {}",
-        before, match.RewardCoin, reply.coin, reply.dayNum, reply.dayLimit));
-}
-
-/// Until the account sync that runs is over.
-class Synced final : public Wait {
-public:
-    bool isOver() override {
-        return AccountSync::Instance()->getUserSynchroizedType() != SynchronizedIng || Game::current().time() >= due_;
-    }
-
-private:
-    double due_ = Game::current().time() + longest;
 };
 
 /// Until the player has taken what is in the gift box.
@@ -85,8 +48,27 @@ private:
 
 }  // namespace
 
-static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
-static void addOwed(int coins) { saved().setOwedCoins(saved().getOwedCoins() + coins); }
+struct BattleResultData : MatchPoints {
+    int coin = 0;                  // all that the player has now
+    int dayNum = 0, dayLimit = 0;  // of today's matches
+    int changeProcess = 0;         // beasts that counted
+    WIRE(coin, dayNum, dayLimit, activityId, changeScore, scoreLimit, finalScore, changeProcess)
+};
+
+/// Until the server has answered for the last match, or nobody asks it any more.
+class Settlement::Answered final : public Wait {
+public:
+    bool isOver() override {
+        const Settlement& match = *Instance();
+        const bool isAsked = match.isTelling_ || syncState() == SynchronizedIng;
+        return !match.isDue() || !isAsked || Game::current().time() >= due_;
+    }
+
+private:
+    double due_ = Game::current().time() + longestWait;
+};
+
+// The day
 
 static void takeDay(const GameLimitData& day) {
     Settlement& match = *Settlement::Instance();
@@ -99,42 +81,13 @@ Later<Answer<GameLimitData>> Settlement::askForDay() {
     return ask<GameLimitData>(NetConfig::HttpTaskType_Limit_OVER, OfPlayer(), &takeDay);
 }
 
-/// From now on only the coins of the day tell whether they have arrived.
-void Settlement::send(int& coins) const {
-    constexpr int unknown = -1;
-    saved().setDayBeforeSent(RewardMax > 0 ? TodayTotalReward : unknown);
-    saved().setSentCoins(coins);
-    addOwed(-std::exchange(coins, 0));
-}
+// The end of a match
 
-void Settlement::onStart() {
-    late_ = saved().getOwedCoins();
-    unsure_ = saved().getSentCoins();
-    AccountSync::Instance()->ended.add(*this, [this] { run(payLate()); });
-}
-
-Routine Settlement::payLate() {
-    if (AccountSync::Instance()->getUserSynchroizedType() != SynchronizedFinish) co_return;
-    if (const int coins = std::exchange(unsure_, 0)) {
-        const int before = saved().getDayBeforeSent();
-        const auto day = co_await askForDay();
-        if (!day) {
-            unsure_ = coins;
-            co_return;
-        }
-        const bool isLost = day->coinDayNum == before;
-        saved().setSentCoins(0);
-        addOwed(isLost ? coins : 0);
-        late_ += isLost ? coins : 0;
-    }
-    if (late_ <= 0) co_return;
-    BattleResultUploadData result;
-    result.userId = profile().UserId();
-    result.roomId = -1;
-    result.pairType = eOneUnlimited;
-    result.coinNum = late_;
-    send(late_);
-    ask<BattleResultData>(NetConfig::HttpTaskType_BattleResult, result, &takeResult);
+/// The server pays for some modes without a box. Where the day's limit is reached, it still counts points.
+bool Settlement::isPaid() const {
+    const ModeRules& mode = ModeRules::now();
+    const bool isOverLimit = TodayTotalReward != 0 && TodayTotalReward >= RewardMax;
+    return DeviceHelper::isNetworkReady() && (isOverLimit || mode.hasOneLife || mode.isRanked || hasBox());
 }
 
 bool Settlement::hasBox() const {
@@ -144,74 +97,123 @@ bool Settlement::hasBox() const {
 }
 
 void Settlement::owe() {
-    if (isOnline() || !hasBox()) return;
-    addOwed(-owed_);
-    addOwed(owed_ = worthAtHome());
+    if (last_ == Last::told || (last_ == Last::none && !isPaid())) return;
+    if (std::exchange(last_, Last::atBox) == Last::none)
+        owed_.push_back({.roomId = RoomId,
+                         .pairType = ModeRules::now().mode,
+                         .score = GiftBoxPanelManager::getActiveScore(),
+                         .addProcess = takeBeasts()});
+    owed_.back().coinNum = worth();
+    write();
 }
 
 Routine Settlement::BattleEnd() {
-    if (TodayTotalReward != 0 && TodayTotalReward >= RewardMax) {
-        co_await RealBattleEnd(0);
-    } else if (!DeviceHelper::isNetworkReady()) {
-        GetReward = false;
-    } else if (ModeRules::now().hasOneLife || ModeRules::now().isRanked) {
-        co_await RealBattleEnd(GetAnyTypeCoinReward());  // the server pays for these
-    } else if (hasBox()) {
-        const Ref<GiftBoxPanelManager> box = UIManager::open<GiftBoxPanelManager>(UI_GIFT_BOX);
-        if (!box) co_return;
-        owe();
-        co_await Taken(*box);
-        co_await RealBattleEnd(box ? box->finalReward : GetAnyTypeCoinReward());
-        if (box) UIManager::close(*box);
-    }
-    watchTheVideo = false;
-}
-
-Routine Settlement::RealBattleEnd(int finalReward) {
     GetReward = false;
-    if (!DeviceHelper::isNetworkReady()) co_return;
-    if (AccountSync::Instance()->getUserSynchroizedType() == NoSynchronized) {
-        AccountSync::trace("0btend");
-        AccountSync::Instance()->checkAccountSync();
-        co_await Synced();
+    owe();
+    const Ref<GiftBoxPanelManager> box =
+        last_ == Last::atBox && hasBox() ? UIManager::open<GiftBoxPanelManager>(UI_GIFT_BOX) : nullptr;
+    if (box) co_await Taken(*box);
+    if (std::exchange(last_, Last::told) == Last::atBox && DeviceHelper::isNetworkReady()) {
+        const WaitingSign sign;
+        if (syncState() == NoSynchronized) {
+            AccountSync::trace("0btend");
+            AccountSync::Instance()->checkAccountSync();
+        }
+        run(tell());
+        co_await Answered();
     }
-    co_await uploadBattleResult(finalReward);
-}
-
-Routine Settlement::uploadBattleResult(int finalCoinReward) {
-    if (std::exchange(m_bUploadBattleResult_, true)) co_return;
-    BattleResultUploadData result;
-    result.userId = profile().UserId();
-    result.roomId = RoomId;
-    result.pairType = ModeRules::now().mode;
-    result.log = std::exchange(Identity::now().loginLogStr, {});
-    result.coinNum = finalCoinReward;
-    if (!isOnline()) result.coinNum = worthAtHome();
-    result.score = GiftBoxPanelManager::getActiveScore();
-    result.addProcess = takeBeasts();
-    send(owed_);
-    auto reply = ask<BattleResultData>(NetConfig::HttpTaskType_BattleResult, result, &takeResult);
-    waitAtMost(longest, *this, reply);
-    const WaitingSign sign;
-    const auto answer = co_await reply;
-    if (answer || !answer.isAnswered()) co_return;
-
-    constexpr int unknownUser = 203;
-    Utils::saveLog("battle_log code is " + std::to_string(answer.code));
-    if (answer.code == unknownUser && DeviceHelper::isNetworkReady() &&
-        AccountSync::Instance()->getUserSynchroizedType() == NoSynchronized)
-        profile().setUserId(-1);
+    if (box) UIManager::close(*box);
+    watchTheVideo = false;
 }
 
 void Settlement::resetReward() {
     RewardCoin = nianShouScore = 0;
     takePoints({});
-    GetReward = m_bUploadBattleResult_ = false;
-    owed_ = 0;  // what no server could be told of waits for the next start
+    GetReward = false;
+    last_ = Last::none;
     RoomId = -1;
 }
 
+// The matches that the server has not answered for
+
+void Settlement::onStart() {
+    owed_ = record::decode<std::vector<PlayedMatch>>(saved().getOwedMatches()).value_or(std::vector<PlayedMatch>());
+    AccountSync::Instance()->ended.add(*this, &Settlement::afterSync);
+    Rewards::Instance()->asking.add(*this, [this](int type) {
+        if (type != NetConfig::HttpTaskType_BattleResult) return;
+        owed_.front().isAsked = true;
+        write();
+    });
+}
+
+void Settlement::write() const { saved().setOwedMatches(record::encode(owed_)); }
+
+/// One after the other, as long as there are answers. While a sync runs, its end comes back here.
+Routine Settlement::tell() {
+    if (syncState() != SynchronizedFinish || std::exchange(isTelling_, true)) co_return;
+    while (isDue()) {
+        const PlayedMatch& match = owed_.front();
+        if (match.isAsked) {
+            AccountSync::Instance()->syncUserData();
+            break;
+        }
+        BattleResultUploadData result;
+        result.userId = profile().UserId();
+        result.roomId = match.roomId;
+        result.pairType = match.pairType;
+        result.log = std::exchange(Identity::now().loginLogStr, {});
+        result.coinNum = match.coinNum;
+        result.score = match.score;
+        result.addProcess = match.addProcess;
+        const auto answer = co_await claim<BattleResultData>(NetConfig::HttpTaskType_BattleResult, result, &takeResult,
+                                                             ClaimKind::earned);
+        if (!answer.isAnswered()) break;
+        owed_.erase(owed_.begin());
+        write();
+        constexpr int unknownUser = 203;
+        if (answer) continue;
+        Utils::saveLog("battle_log code is " + std::to_string(answer.code));
+        if (answer.code == unknownUser && syncState() == NoSynchronized) profile().setUserId(-1);
+    }
+    isTelling_ = false;
+}
+
+/// The first match may have been paid by an answer that was lost: then the sync has found its coins. What was worth
+/// none has reached the server, as most requests do whose answer is lost.
+void Settlement::afterSync() {
+    if (syncState() != SynchronizedFinish) return;
+    if (isDue() && std::exchange(owed_.front().isAsked, false)) {
+        if (profile().foundCoins() > 0 || owed_.front().coinNum == 0) owed_.erase(owed_.begin());
+        write();
+    }
+    run(tell());
+}
+
+/// Also when it comes after the result was shown.
+void Settlement::takeResult(const BattleResultData& reply) {
+    Settlement& match = *Instance();
+    const int before = profile().CoinNum();
+    const int came = reply.coin > 0 ? profile().takeCoins(reply.coin) : 0;
+    match.TodayTotalReward = reply.dayNum;
+    match.RewardMax = reply.dayLimit;
+    if (reply.dayNum >= reply.dayLimit) match.OverLimit = true;
+    Utils::saveLog(fmt::format(
+        "battle_log code is 0, user coin is {}, reward coin is {}, new user coin is {}, today total reward is {}, "
+        "daylimit is {}",
+        before, came, reply.coin, reply.dayNum, reply.dayLimit));
+    if (!match.isAboutLast()) return MatchPoints().takePoints(reply);  // of an earlier match
+    match.GetReward = true;
+    match.RewardCoin = std::max(came, 0);
+    match.nianShouScore = reply.changeProcess;
+    match.takePoints(reply);
+}
+
 // Coins
+
+int Settlement::worth() const {
+    if (!isOnline()) return worthAtHome();
+    return std::max(capped(GetAnyTypeCoinReward() * (watchTheVideo ? profile().videoGetCoinMultiple : 1)), 0);
+}
 
 int Settlement::worthAtHome() {
     constexpr int ofTutorial = 20;

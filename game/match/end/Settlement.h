@@ -16,11 +16,25 @@ struct GameLimitData {
     WIRE(coinLimit, coinDayNum, upperLimit)
 };
 
+struct BattleResultData;
+
+/// A match that is over, and what it is worth.
+struct PlayedMatch {
+    int roomId = 0, pairType = 0;  ///< the room, and the mode
+    int coinNum = 0;
+    int score = 0;         ///< points for a festival
+    int addProcess = 0;    ///< beaten beasts
+    bool isAsked = false;  ///< the server may know of it
+    WIRE(roomId, pairType, coinNum, score, addProcess, isAsked)
+};
+
 /// Settles a match with the server when it is over: what it pays, and how much the day's matches may still pay. Offline
 /// matches pay too, while there is a network. Coins count as soon as the server says so, however late that is; the way
-/// to the result waits only a moment for them. The coins in a gift box are owed from the end of the match until the
-/// server has answered: an app that ends before that tells it at its next start, unless the coins of the day say that
-/// it knows already.
+/// to the result waits only a moment for them.
+///
+/// From its end on each match is written down until the server has answered for it, so no coin is lost or paid twice,
+/// whatever becomes of the answer and of the app. When an answer was lost, the next profile sync tells what it was: if
+/// that finds coins that nobody has told of, the match was paid. Else it is told again.
 class Settlement : public Singleton<Settlement>, public MatchPoints {
 public:
     static constexpr float longestWait = 5;  ///< seconds that a player waits for the server before the result
@@ -34,11 +48,12 @@ public:
     bool watchTheVideo = false;  ///< which multiplies the coins of this match
     int nianShouScore = 0;       ///< progress of the hunt for the New-Year beast
 
-    /// The way from the end of a match to its result: the gift box, if there is one, and the upload. It always ends.
+    /// The way from the end of a match to its result: the gift box, if there is one, and the server's answer. It always
+    /// ends.
     Routine BattleEnd();
     /// At the start: what is owed from before is settled as soon as the server knows the player.
     void onStart();
-    /// The match is over, or its coins were multiplied: what a gift box will bring is owed.
+    /// The match is over, or its coins were multiplied: writes it down with what it is worth.
     void owe();
     /// How much the matches of today have brought and may still bring.
     static Later<Answer<GameLimitData>> askForDay();
@@ -53,16 +68,22 @@ public:
     int capped(int coins) const;
 
 private:
-    Routine RealBattleEnd(int finalReward);
-    Routine uploadBattleResult(int finalCoinReward);
+    class Answered;
+    enum class Last { none, atBox, told };  // what has become of the last match: its box may still multiply it
 
+    bool isPaid() const;
     bool hasBox() const;
+    int worth() const;
     static int worthAtHome();
-    void send(int& coins) const;
-    Routine payLate();
 
-    bool m_bUploadBattleResult_ = false;  // once a match
-    int owed_ = 0;                        // coins of this match
-    int late_ = 0;                        // of those before this start
-    int unsure_ = 0;                      // coins of the last run that the server may know of
+    void write() const;
+    Routine tell();
+    bool isDue() const { return owed_.size() > (last_ == Last::atBox ? 1 : 0); }
+    bool isAboutLast() const { return last_ == Last::told && owed_.size() == 1; }
+    void afterSync();
+    static void takeResult(const BattleResultData& reply);
+
+    std::vector<PlayedMatch> owed_;  // oldest first
+    Last last_ = Last::none;
+    bool isTelling_ = false;
 };

@@ -43,7 +43,13 @@ struct GiftBoxTest : testing::Test {
         return visit->until([=] { return UIManager::GetStackTopUIType() == panel; });
     }
     std::size_t asked(int key) const { return server.seen("key=" + std::to_string(key)).size(); }
-    int coinsThere() const { return server.account(profile().UserId())["profile"]["gamedata"]["coin"]; }
+    GameServer::Json account() const { return server.account(profile().UserId()); }
+    int paid() const { return account()["match_coins"]; }  // for all matches of the day
+    void expectAgreement() {
+        visit->sync();  // it may hear of one that was under way
+        EXPECT_EQ(visit->sync(), AccountSync::synced);
+        EXPECT_EQ(profile().CoinNum(), account()["profile"]["gamedata"]["coin"]);
+    }
 };
 
 TEST_F(GiftBoxTest, ItBringsTheCoinsOfTheMatchOnce) {
@@ -56,7 +62,7 @@ TEST_F(GiftBoxTest, ItBringsTheCoinsOfTheMatchOnce) {
     box.OnCloseClick();
     ASSERT_TRUE(until(UI_GameOver));
     EXPECT_EQ(asked(37), 1u);
-    EXPECT_EQ(coinsThere(), worth);
+    EXPECT_EQ(paid(), worth);
     ASSERT_TRUE(visit->until([] { return profile().CoinNum() == worth + forScore; }));
 
     // Another one, with a worse score, is a matter of luck; the day's limit holds for both.
@@ -64,7 +70,7 @@ TEST_F(GiftBoxTest, ItBringsTheCoinsOfTheMatchOnce) {
     play(1600);
     take();
     ASSERT_TRUE(until(UI_GameOver));
-    EXPECT_EQ(coinsThere(), worth + 5);
+    EXPECT_EQ(paid(), worth + 5);
 }
 
 TEST_F(GiftBoxTest, AVideoMultipliesItOnce) {
@@ -82,32 +88,36 @@ TEST_F(GiftBoxTest, AVideoMultipliesItOnce) {
     EXPECT_EQ(box.finalReward, 3 * worth);
     box.OnCloseClick();
     ASSERT_TRUE(until(UI_GameOver));
-    EXPECT_EQ(coinsThere(), 3 * worth);
+    EXPECT_EQ(paid(), 3 * worth);
 }
 
 TEST_F(GiftBoxTest, WhateverBecomesOfTheAnswersOneSeesTheResultAndIsPaidOnce) {
+    struct Case {
+        int key;
+        const char* kind;
+        int delay = 0;  // milliseconds
+    };
     int expected = 0, score = 1500;
-    for (const auto& [key, kind, delay] : std::initializer_list<std::tuple<int, const char*, int>>{{61, "missing", 0},
-                                                                                                   {61, "late", 400},
-                                                                                                   {61, "doubled", 0},
-                                                                                                   {61, "500", 0},
-                                                                                                   {61, "half", 0},
-                                                                                                   {37, "missing", 0},
-                                                                                                   {37, "late", 400},
-                                                                                                   {37, "doubled", 0},
-                                                                                                   {37, "500", 0},
-                                                                                                   {37, "half", 0}}) {
+    for (const auto& [key, kind, delay] : {Case{61, "missing"},
+                                           {61, "late", 400},
+                                           {61, "doubled"},
+                                           {61, "500"},
+                                           {61, "half"},
+                                           {37, "dropped"},
+                                           {37, "late", 400},
+                                           {37, "doubled"},
+                                           {37, "500"},
+                                           {37, "half"}}) {
         SCOPED_TRACE(std::to_string(key) + " " + kind);
         server.fault(key, kind, 1, delay);
         play(score += 100);
         take();
         ASSERT_TRUE(until(UI_GameOver));
         expected += worth;
-        EXPECT_EQ(coinsThere(), expected);
+        EXPECT_TRUE(visit->until([&] { return paid() == expected; }));
     }
-    // The server's word holds in the end.
-    visit->sync();
-    EXPECT_EQ(profile().CoinNum(), expected);
+    expectAgreement();
+    EXPECT_EQ(paid(), expected);
 }
 
 TEST_F(GiftBoxTest, WithoutANetworkAtTheEndTheResultComesAtOnce) {
@@ -136,11 +146,11 @@ TEST_F(GiftBoxTest, WhoLeavesOnTheOpenBoxHasItsCoinsAtTheNextStartOnce) {
     play();
     ASSERT_TRUE(until(UI_GIFT_BOX));
     steps(60);
-    EXPECT_EQ(coinsThere(), 0);
+    EXPECT_EQ(paid(), 0);
     for (int i = 0; i < 2; ++i) {
         visit.reset();
         start();
-        ASSERT_TRUE(visit->until([&] { return coinsThere() == worth; }));
+        ASSERT_TRUE(visit->until([&] { return paid() == worth; }));
         steps(60);
     }
     EXPECT_EQ(asked(37), 1u);
@@ -160,12 +170,12 @@ TEST_F(GiftBoxTest, WhoseGameIsKilledOnTheWayHasItsCoinsOnce) {
         for (const char* name : {"store.db", "store.db-wal"})
             std::filesystem::copy_file(from / name, to / name, std::filesystem::copy_options::overwrite_existing);
     };
-    int expected = 0;
+    int matches = 0;
     for (const int frames : {1, 2, 5, 30, 90})
         for (const bool takes : {false, true}) {
             SCOPED_TRACE(std::to_string(frames) +
                          (takes ? " frames after the box was taken" : " frames after the end"));
-            play(1500 + 10 * (expected += worth));
+            play(1500 + ++matches);
             if (takes) take();
             steps(frames);
             const Folder left;
@@ -173,9 +183,9 @@ TEST_F(GiftBoxTest, WhoseGameIsKilledOnTheWayHasItsCoinsOnce) {
             visit.reset();
             copy(left.path(), player.path());
             start();
-            ASSERT_TRUE(visit->until([&] { return coinsThere() >= expected; }));
-            steps(60);
-            EXPECT_EQ(coinsThere(), expected);
+            EXPECT_TRUE(visit->until([&] { return profile().CoinNum() == matches * (worth + forScore); }));
+            expectAgreement();
+            EXPECT_EQ(profile().CoinNum(), matches * (worth + forScore));
         }
 }
 

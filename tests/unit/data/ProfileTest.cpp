@@ -133,26 +133,52 @@ TEST(ProfileTest, TheInventoryHoldsTheSameMoney) {
 
 /// Its totals lack what it has not heard of.
 TEST(ProfileTest, WhatWasEarnedAndSpentHereOutlivesTheServersTotals) {
+    const Folder player;
+    {
+        const Start start(player);
+        EXPECT_EQ(profile().takeCoins(300), 300);
+        profile().addCoin(200);
+        EXPECT_EQ(profile().takeCoins(321), 21);
+        profile().costCoin(100);
+        EXPECT_EQ(profile().takeCoins(342), 21);
+        EXPECT_EQ(profile().CoinNum(), 442);
+
+        // What comes while a profile is under way is told by the next one.
+        profile().moneyIsTold();
+        profile().addCoin(50);
+        profile().moneyIsKnown(450, {});
+        EXPECT_EQ(profile().foundCoins(), 8) << "no answer had told it";
+        EXPECT_EQ(profile().CoinNum(), 500);
+        EXPECT_FALSE(profile().isMoneyTold());
+
+        profile().takeDiamonds(60);
+        profile().costDiamonds(50);
+        profile().takeDiamonds(70);
+        EXPECT_EQ(profile().DiamondNum(), 20);
+    }
+    const Start again(player);
+    profile().OnStart();
+    profile().takeCoins(460);
+    EXPECT_EQ(profile().CoinNum(), 510);
+    profile().receiveDiamonds(30);
+    profile().takeDiamonds(100);
+    EXPECT_EQ(profile().DiamondNum(), 50);
+}
+
+TEST(ProfileTest, NumbersThatMakeNoSenseChangeNoMoney) {
     Game game;
-    profile().takeCoins(300);
-    profile().addCoin(200);
-    profile().takeCoins(321);
-    EXPECT_EQ(profile().CoinNum(), 521);
-    profile().costCoin(100);
-    profile().takeCoins(342);
-    EXPECT_EQ(profile().CoinNum(), 442);
-
-    // What comes while a profile is under way is told by the next one.
-    profile().moneyIsTold();
-    profile().addCoin(50);
-    profile().moneyIsKnown();
-    profile().takeCoins(442);
-    EXPECT_EQ(profile().CoinNum(), 492);
-
-    profile().takeDiamonds(60);
-    profile().addDiamonds(-50);
-    profile().takeDiamonds(70);
-    EXPECT_EQ(profile().DiamondNum(), 20);
+    profile().setCoinNum(40);
+    profile().setDiamondNum(40);
+    profile().addCoin(-500);
+    profile().costCoin(-500);
+    profile().addDiamonds(-500);
+    profile().costDiamonds(-500);
+    EXPECT_EQ(profile().takeCoins(-5), 0);
+    EXPECT_EQ(profile().takeDiamonds(-5), 0);
+    EXPECT_EQ(profile().CoinNum(), 40);
+    EXPECT_EQ(profile().DiamondNum(), 40);
+    profile().addCoin(std::numeric_limits<int>::max());
+    EXPECT_EQ(profile().CoinNum(), std::numeric_limits<int>::max());
 }
 
 TEST(ProfileTest, TheServerKnowsOnlineScoresBest) {
@@ -284,6 +310,8 @@ TEST(PricesTest, ComeFromTheDocumentUpToItsFirstFault) {
     EXPECT_EQ(profile().diamondRevive, 3);
     EXPECT_EQ(profile().coinRevive, 100);
     EXPECT_EQ(profile().rewadType, 1);
+    prices.UpdateLinks("<DATA><LINKS><DIAMOND_VIDEO>-500</DIAMOND_VIDEO></LINKS></DATA>");
+    EXPECT_EQ(profile().diamondVideo, 1);
 }
 
 TEST(PricesTest, AreFetchedAtTheStart) {

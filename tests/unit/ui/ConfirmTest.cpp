@@ -92,13 +92,13 @@ TEST_F(ConfirmTest, AWatchedVideoGivesDiamondsThoughTheDialogHasGone) {
     video(AdEvent::rewarded);
     video(AdEvent::closed);
     EXPECT_EQ(shown, std::vector{15});
-    ASSERT_TRUE(visit.until([] { return profile().DiamondNum() == 50; }));
-    EXPECT_EQ(shown.back(), 50);
+    ASSERT_TRUE(visit.until([] { return profile().DiamondNum() == 55; }));
+    EXPECT_EQ(shown.back(), 55);
 
     // A second one is refused, and no diamond is lost by that.
     TeamTipsSelected::OnVideoAdComplete(nullptr);
-    ASSERT_TRUE(visit.until([&] { return shown.back() == 50; }));
-    EXPECT_EQ(profile().DiamondNum(), 50);
+    ASSERT_TRUE(visit.until([&] { return shown.back() == 55; }));
+    EXPECT_EQ(profile().DiamondNum(), 55);
 
     askForDiamonds();
     ASSERT_TRUE(untilSeen("ZJBuy_button"));

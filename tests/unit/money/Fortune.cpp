@@ -1,0 +1,122 @@
+#include "tests/unit/money/Fortune.h"
+
+#include "engine/base/Files.h"
+#include "engine/store/Store.h"
+#include "game/core/ModeManager.h"
+#include "game/core/NativeDataManager.h"
+#include "game/data/AccountSync.h"
+#include "game/match/end/Settlement.h"
+
+std::vector<const Fortune::Step*>& Fortune::Step::all() {
+    static std::vector<const Step*> steps;
+    return steps;
+}
+
+Fortune::Fortune(unsigned seed) : bank(seed), folder_(std::make_unique<Folder>()) { start(); }
+Fortune::~Fortune() { bank.hangUp(); }
+
+void Fortune::start() {
+    game = std::make_unique<Game>(std::make_unique<SetClock>(2026, 3, day_), bank.random(1, 1'000'000));
+    ScriptedPhone::in(*game);
+    game->provide(std::make_unique<Files>(folder_->path())).replace("settings.txt", "server = http://bank");
+    Store& store = game->provide(std::make_unique<Store>(*folder_ / "store.db"));
+    game->during(Phase::end, [&store] { store.save(); });
+    bank.serve(*game);
+    game->world().add<ModeManager>("mode");
+    game->step();
+    NativeDataManager::Instance()->saveNewUser(false);
+    NativeDataManager::Instance()->SetGiftBoxCountsDay(5);
+    profile().OnStart();
+    Settlement::Instance()->onStart();
+}
+
+void Fortune::kill() {
+    story_.push_back("is killed");
+    auto left = std::make_unique<Folder>();
+    for (const char* file : {"store.db", "store.db-wal"}) std::filesystem::copy_file(*folder_ / file, *left / file);
+    bank.hangUp();
+    game.reset();
+    folder_ = std::move(left);
+    own_ = {lastFrame_.coins - bank.coins.told(), lastFrame_.diamonds - bank.diamonds.told()};
+    owed.resize(owedBefore_);
+    start();
+}
+
+void Fortune::nextDay() {
+    story_.push_back("sleeps");
+    static_cast<SetClock&>(game->clock()).set(2026, 3, ++day_);
+    bank.matchCoins = 0;
+}
+
+void Fortune::frame() {
+    bank.frame();
+    game->step();
+    lastFrame_ = expected();
+    owedBefore_ = owed.size();
+}
+
+void Fortune::earn(int coins, int diamonds) {
+    profile().addCoin(coins);
+    profile().addDiamonds(diamonds);
+    own_.coins += coins;
+    own_.diamonds += diamonds;
+}
+
+void Fortune::spend(int coins, int diamonds) {
+    if (profile().CoinNum() < coins || profile().DiamondNum() < diamonds) return;
+    profile().costCoin(coins);
+    profile().costDiamonds(diamonds);
+    own_.coins -= coins;
+    own_.diamonds -= diamonds;
+}
+
+/// Who spends here what the server has just taken for something else has nothing left, not less.
+Fortune::Purse Fortune::expected() {
+    own_.coins = std::max(own_.coins, -bank.coins.told());
+    own_.diamonds = std::max(own_.diamonds, -bank.diamonds.told());
+    return {own_.coins + bank.coins.told(), own_.diamonds + bank.diamonds.told()};
+}
+
+bool Fortune::agrees() {
+    const Purse purse{profile().CoinNum(), profile().DiamondNum()};
+    const Purse there{bank.coins.held, bank.diamonds.held};
+    const bool isSettled = bank.isQuiet() && profile().isMoneyTold();
+    if (purse == expected() && (!isSettled || purse == there)) return true;
+    std::string before;
+    for (std::size_t i = story_.size() > 25 ? story_.size() - 25 : 0; i < story_.size(); ++i)
+        before += story_[i] + ", ";
+    ADD_FAILURE() << "has " << purse.coins << " coins and " << purse.diamonds << " diamonds; should have "
+                  << expected().coins << " and " << expected().diamonds << "; the server says " << there.coins
+                  << " and " << there.diamonds << "\nafter " << story_.size() << " steps: " << before;
+    return false;
+}
+
+bool Fortune::live(int steps) {
+    int weights = 0;
+    for (const Step* step : Step::all()) weights += step->weight;
+    while (steps-- > 0) {
+        int drawn = bank.random(1, weights);
+        const auto step =
+            std::ranges::find_if(Step::all(), [&](const Step* one) { return (drawn -= one->weight) <= 0; });
+        story_.emplace_back((*step)->name);
+        (*step)->take(*this);
+        if (!agrees()) return false;
+        for (int frames = bank.random(0, 12); frames > 0; --frames) {
+            frame();
+            if (!agrees()) return false;
+        }
+    }
+    return true;
+}
+
+bool Fortune::settle() {
+    constexpr int longest = 3000;  // frames
+    bank.isReliable = true;
+    kill();
+    for (int frames = 0; frames < longest; ++frames) {
+        if (frames % 100 == 0) AccountSync::Instance()->syncUserData();
+        frame();
+        if (!agrees()) return false;
+    }
+    return bank.isQuiet() && profile().isMoneyTold();
+}

@@ -46,17 +46,17 @@ void App::run() {
             continue;
         }
         for (int due = pace.stepsAfter(passed); due > 0 && !game_.isQuitting(); --due) game_.step();
-        draw();
+        draw(pace.back());
         screen_.present();
     }
 }
 
-void App::draw() {
+void App::draw(float back) {
     if (const ivec2 size = screen_.size(); size != size_) {
         size_ = size;
         game_.part<Panels>().setScreen(size);
     }
-    Frame(game_, *renderer_).draw(size_);
+    Frame(game_, *renderer_).draw(size_, back);
 }
 
 Image App::picture() {

@@ -31,7 +31,7 @@ public:
 
     // By hand, as the stage does it
     void take(const Event& event);
-    void draw();
+    void draw(float back = 0);
     /// What the screen shows now.
     Image picture();
 

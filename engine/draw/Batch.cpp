@@ -97,6 +97,7 @@ struct Batch::Shades {
         to.grey = like.grey;
         to.unused = 0;
         to.lean = 0;
+        to.way = {};
     }
     std::uint32_t at(float y) const {
         if (!ink.bottom) return top;

@@ -41,8 +41,10 @@ struct Vertex {
     std::uint32_t colour;  ///< premultiplied, red in the lowest byte; alpha 0 adds light
     std::uint8_t page, flash, grey, unused;
     float lean;  ///< how far it leans back from the upright spot that it stands for; see Scenery
+    /// The way that it went in the last step, as half floats, the last one unused; see Going.
+    std::array<std::uint16_t, 4> way;
 };
-static_assert(sizeof(Vertex) == 28);
+static_assert(sizeof(Vertex) == 36);
 
 /// Pictures ready to be drawn in one call, in the order in which they were added. Whoever fills one may keep it: as
 /// long as it does not change, drawing it again costs nothing but the call.

@@ -49,6 +49,8 @@ public:
 
     /// Whether it looks different though nobody said so, since something moves within it.
     virtual bool isStale() const { return false; }
+    /// Whether all of it goes where its object goes. What does not says itself which way its corners went.
+    virtual bool goesWhole() const { return true; }
 
     void onEnable() override;
     void onDisable() override;

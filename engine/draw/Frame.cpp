@@ -14,23 +14,24 @@ static T* running(World& world) {
     return found;
 }
 
-void Frame::draw(ivec2 size) {
+void Frame::draw(ivec2 size, float back) {
+    renderer_.setBack(back);
     const vec2 screen(size);
     Interface* const panels = game_.has<Interface>() ? &game_.part<Interface>() : nullptr;
     if (panels) panels->refresh(View::flat(screen));
     if (const Camera* camera = running<Camera>(game_.world())) {
         renderer_.begin(size, camera->background());
-        drawWorld(camera->view(screen));
+        drawWorld(camera->view(screen), back);
     } else {
         renderer_.begin(size, Colour::hex(0));
     }
     if (panels) panels->draw(renderer_, View::flat(screen));
 }
 
-void Frame::drawWorld(const View& view) {
+void Frame::drawWorld(const View& view, float back) {
     Scenery& scenery = game_.part<Scenery>();
     scenery.refresh(view);
-    scenery.draw(renderer_);
+    scenery.draw(renderer_, back);
 
     const Darkness* darkness = running<Darkness>(game_.world());
     if (!darkness || darkness->colour().a <= 0) return;

@@ -22,11 +22,11 @@ class Frame {
 public:
     explicit Frame(Game& game, Renderer& renderer) : game_(game), renderer_(renderer) {}
 
-    /// One picture; the caller presents it.
-    void draw(ivec2 size);
+    /// One picture, of how things were that many steps ago, up to 1; the caller presents it.
+    void draw(ivec2 size, float back = 0);
 
 private:
-    void drawWorld(const View& view);
+    void drawWorld(const View& view, float back);
 
     Game& game_;
     Renderer& renderer_;

@@ -1,6 +1,7 @@
 #include "engine/draw/Particles.h"
 
 #include "engine/draw/Atlas.h"
+#include "engine/draw/Going.h"
 #include "engine/draw/Scenery.h"
 #include "engine/object/Game.h"
 
@@ -113,7 +114,7 @@ void Particles::move(vec3 way) {
 void Particles::onFrame() {
     const vec3 place = plane().origin, before = std::exchange(place_, place);
     if (!all_.empty()) {
-        move(follows_ && time_ > 0 ? place - before : vec3(0));
+        move(way_ = follows_ && time_ > 0 ? place - before : vec3(0));
         changed();
     }
     if (emitting_) {
@@ -148,8 +149,10 @@ void Particles::draw(Batch& out) {
         if (size <= 0) continue;
         const float angle = glm::radians(one.angle), c = std::cos(angle), s = std::sin(angle);
         const Plane own(one.at, ground.right * c + ground.up * s, ground.up * c - ground.right * s);
+        const int first = out.size();
         out.picture(own, *pictures[one.picture], Rect::around(vec2(0), vec2(size)),
                     {.colour = colourAt(colours_, part) * shade(), .additive = glows_});
+        if (one.age > 0) Going::mark(out.since(first), one.speed * Game::stepTime + way_);
     }
     if (!stands() || surface() != &game().part<Scenery>()) return;
     // Clouds are round, however flat their pictures are: a low wall beside one does not cut it.

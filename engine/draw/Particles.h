@@ -63,6 +63,7 @@ public:
     void onDisable() override;
     void onFrame() override;
     void draw(Batch& out) override;
+    bool goesWhole() const override { return false; }
 
 private:
     struct Particle {
@@ -76,6 +77,7 @@ private:
 
     std::vector<Particle> all_;
     vec3 place_{0};  // of the object in the last frame
+    vec3 way_{0};    // that it took them along since then
     float time_ = 0, owed_ = 0;
     bool emitting_ = false;
     bool isSuccessor_ = false;

@@ -14,16 +14,19 @@ namespace {
 constexpr const char* pictureVertex = R"(#version 300 es
 uniform mat4 view;
 uniform vec3 eye, heading;
-layout(location = 0) in vec3 at;
+uniform float back;
+layout(location = 0) in vec3 now;
 layout(location = 1) in vec2 where;
 layout(location = 2) in vec4 tint;
 layout(location = 3) in vec4 look;  // page, flash, grey
 layout(location = 4) in float lean;
+layout(location = 5) in vec3 way;
 out vec3 spot;
 out vec4 colour;
 flat out float own;
 flat out vec4 light;
 void main() {
+    vec3 at = now - way * back;
     gl_Position = view * vec4(at, 1.0);
     if (lean != 0.0) {
         // Seen where it is, but as deep as an upright board on its spot would be there.
@@ -120,7 +123,7 @@ GLuint compile(GLenum kind, const char* text, std::string& why) {
 /// A linked pair of shaders, and where its settings lie.
 struct Program {
     GLuint name = 0;
-    GLint view = -1, eye = -1, heading = -1;
+    GLint view = -1, eye = -1, heading = -1, back = -1;
 
     bool link(const char* vertex, const char* fragment, std::string& why) {
         name = glCreateProgram();
@@ -136,6 +139,7 @@ struct Program {
         view = place("view");
         eye = place("eye");
         heading = place("heading");
+        back = place("back");
         return good;
     }
     GLint place(const char* setting) const { return glGetUniformLocation(name, setting); }
@@ -205,6 +209,7 @@ struct Renderer::Card {
     std::unique_ptr<Canvas> aside;   // drawn on in place of the screen
     bool drawsAside = false;
     int layers = 0, indexedQuads = 0, calls = 0;
+    float back = 0;
     ivec2 size{0};
     std::shared_ptr<bool> alive = std::make_shared<bool>(true);  // so that batches know whether their copy still exists
 };
@@ -217,12 +222,13 @@ struct Batch::Store {
         glBindVertexArray(array);
         glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
         glBindBuffer(GL_ARRAY_BUFFER, buffer);
-        for (const GLuint attribute : {0u, 1u, 2u, 3u, 4u}) glEnableVertexAttribArray(attribute);
+        for (const GLuint attribute : {0u, 1u, 2u, 3u, 4u, 5u}) glEnableVertexAttribArray(attribute);
         glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, sizeof(Vertex), offset(offsetof(Vertex, at)));
         glVertexAttribPointer(1, 2, GL_UNSIGNED_SHORT, GL_FALSE, sizeof(Vertex), offset(offsetof(Vertex, u)));
         glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), offset(offsetof(Vertex, colour)));
         glVertexAttribPointer(3, 4, GL_UNSIGNED_BYTE, GL_FALSE, sizeof(Vertex), offset(offsetof(Vertex, page)));
         glVertexAttribPointer(4, 1, GL_FLOAT, GL_FALSE, sizeof(Vertex), offset(offsetof(Vertex, lean)));
+        glVertexAttribPointer(5, 3, GL_HALF_FLOAT, GL_FALSE, sizeof(Vertex), offset(offsetof(Vertex, way)));
     }
     ~Store() {
         if (card.expired()) return;
@@ -399,6 +405,7 @@ void Renderer::draw(const Batch& batch, const View& view, const Range& range) {
     glUniformMatrix4fv(program.view, 1, GL_FALSE, glm::value_ptr(view.matrix));
     glUniform3fv(program.eye, 1, glm::value_ptr(view.eye));
     glUniform3fv(program.heading, 1, glm::value_ptr(view.heading()));
+    glUniform1f(program.back, card_->back);
     glDrawElements(GL_TRIANGLES, count * 6, GL_UNSIGNED_INT,
                    offset(static_cast<std::size_t>(range.first) * 6 * sizeof(std::uint32_t)));
     ++card_->calls;
@@ -452,5 +459,7 @@ Image Renderer::read() const {
     for (std::size_t alpha = 3; alpha < image.pixels.size(); alpha += 4) image.pixels[alpha] = 255;
     return image;
 }
+
+void Renderer::setBack(float back) { card_->back = back; }
 
 int Renderer::drawCalls() const { return card_->calls; }

@@ -31,6 +31,8 @@ public:
         Depth depth = Depth::none;
         bool isSolid = false;  ///< nothing shines through, so what lies below need not be read
     };
+    /// Shows everything as it was on its way that many steps ago, up to 1.
+    void setBack(float back);
     /// Draws a batch, or some of it, in one call.
     void draw(const Batch& batch, const View& view, const Range& range);
     void draw(const Batch& batch, const View& view) { draw(batch, view, Range{}); }

@@ -1,7 +1,12 @@
 #include "engine/draw/Scenery.h"
 
+#include <glm/gtc/matrix_transform.hpp>
+
 #include "engine/draw/Mesh.h"
 #include "engine/draw/Renderer.h"
+#include "engine/object/Game.h"
+
+static constexpr float longestStep = 1;  // farther in one is a jump
 
 void Scenery::join(Drawable& one) {
     if (auto* mesh = dynamic_cast<Mesh*>(&one)) {
@@ -71,7 +76,8 @@ bool Scenery::findChanges() {
     for (Item& item : items_) {
         if (!item.one) continue;
         if (item.one->transform().changes() != item.changes) item.changed = moved_ = true;
-        item.changed = item.changed || turned_ || item.one->isStale();
+        item.changed =
+            item.changed || turned_ || item.one->isStale() || (passed_ > 0 && item.going.isGoing());  // it stopped
         any = any || item.changed;
     }
     return any;
@@ -103,12 +109,15 @@ void Scenery::sort() {
     }
 }
 
-void Scenery::fillOne(Drawable& one, Batch& to) {
+void Scenery::fillOne(Item& item, Batch& to) {
+    Drawable& one = *item.one;
     const Transform& place = one.transform();
     const vec3 spot = place.worldPosition();
+    item.going.see(spot, passed_, longestStep);
     if (place.worldAlpha() <= 0) return;
     const int before = to.size();
     one.draw(to);
+    if (item.going.isGoing() && one.goesWhole()) item.going.mark(to.since(before));
     if (!one.stands() || heading_ == vec3(0)) return;
     const float foot = glm::dot(spot, heading_);
     for (Vertex& corner : to.since(before)) corner.lean += glm::dot(corner.at, heading_) - foot;
@@ -131,7 +140,7 @@ void Scenery::fill() {
         Item& item = items_[place.item];
         if (item.changed) {
             copy();
-            fillOne(*item.one, next);
+            fillOne(item, next);
             item.changes = item.one->transform().changes();
             item.changed = false;
             item.count = next.size() - size;
@@ -170,7 +179,10 @@ void Scenery::refreshGrounds() {
 }
 
 void Scenery::refresh(const View& view) {
+    const std::uint64_t steps = Game::current().steps();
+    passed_ = steps - std::exchange(steps_, steps);
     look(view);
+    eye_.see(view.eye, passed_, longestStep);
     refreshGrounds();
     if (findChanges()) {
         sort();
@@ -186,19 +198,28 @@ int Scenery::end(int layer) const {
     return next == order_.end() ? batch().size() : items_[next->item].first;
 }
 
-void Scenery::draw(Renderer& to) const {
+View Scenery::viewBefore(float back) const {
+    View view = view_;
+    const vec3 way = eye_.way() * back;
+    view.eye -= way;
+    view.matrix = glm::translate(view.matrix, way);
+    return view;
+}
+
+void Scenery::draw(Renderer& to, float back) const {
     using Depth = Renderer::Depth;
+    const View seen = viewBefore(back);
     int first = 0;
     const auto drawUpTo = [&](int last) {
-        if (last > first) to.draw(batch(), view_, {.first = first, .count = last - first, .depth = Depth::test});
+        if (last > first) to.draw(batch(), seen, {.first = first, .count = last - first, .depth = Depth::test});
         first = last;
     };
     for (const auto& [layer, ground] : grounds_) {
         if (ground.solid.size() + ground.flat.size() + ground.blocks.size() == 0) continue;
         drawUpTo(end(layer));
-        to.draw(ground.solid, view_, {.depth = Depth::test, .isSolid = true});
-        to.draw(ground.flat, view_, {.depth = Depth::test});
-        to.draw(ground.blocks, view_, {.depth = Depth::write});
+        to.draw(ground.solid, seen, {.depth = Depth::test, .isSolid = true});
+        to.draw(ground.flat, seen, {.depth = Depth::test});
+        to.draw(ground.blocks, seen, {.depth = Depth::write});
     }
     drawUpTo(batch().size());
 }

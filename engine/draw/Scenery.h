@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/draw/Drawable.h"
+#include "engine/draw/Going.h"
 #include "engine/draw/View.h"
 
 class Mesh;
@@ -25,10 +26,12 @@ public:
 
     /// Brings everything up to date with what a camera sees.
     void refresh(const View& view);
-    void draw(Renderer& to) const;
+    /// As it was that many steps ago, up to 1.
+    void draw(Renderer& to, float back = 0) const;
 
-    /// How the world was last seen.
+    /// How the world was last seen, and how so many steps before.
     const View& view() const { return view_; }
+    View viewBefore(float back) const;
     const Batch& batch() const { return batches_[current_]; }
 
 private:
@@ -38,6 +41,7 @@ private:
         std::uint32_t changes = 0;
         int first = 0, count = 0;  // its quads in the current batch
         bool changed = true;
+        Going going{};
     };
     /// Where it lies among the others.
     struct Place {
@@ -55,11 +59,13 @@ private:
     void forgetLeft();
     void sort();
     void fill();
-    void fillOne(Drawable& one, Batch& to);
+    void fillOne(Item& item, Batch& to);
     void refreshGrounds();
     int end(int layer) const;
 
     View view_;
+    Going eye_;
+    std::uint64_t steps_ = 0, passed_ = 0;  // of the game, and since the last picture
     vec3 heading_{0, 0, 1};  // which way the camera looks, level; none (0) when it looks straight down
     Batch::Scale scale_;
     bool turned_ = true;  // since the last picture: whatever stands has to turn too

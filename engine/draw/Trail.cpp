@@ -1,6 +1,7 @@
 #include "engine/draw/Trail.h"
 
 #include "engine/draw/Atlas.h"
+#include "engine/draw/Going.h"
 #include "engine/draw/Scenery.h"
 #include "engine/object/Game.h"
 
@@ -72,7 +73,11 @@ void Trail::draw(Batch& out) {
     auto before = pairAt(0);
     for (std::size_t i = 1; i < way_.size(); ++i) {
         const auto next = pairAt(i);
+        const int first = out.size();
         out.quad(picture, {before[1], next[1], next[0], before[0]}, glows_);
+        // Its tip is where the object is, which goes on; the rest lies.
+        if (i + 1 == way_.size() && way_[i].age <= 0 && out.size() == first + 1)
+            Going::mark(out.since(first).subspan(1, 2), way_[i].at - way_[i - 1].at);
         before = next;
     }
 }

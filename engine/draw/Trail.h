@@ -19,6 +19,7 @@ public:
     void onDisable() override;
     void onLateFrame() override;
     void draw(Batch& out) override;
+    bool goesWhole() const override { return false; }
 
 private:
     struct Spot {

@@ -6,9 +6,11 @@ int Pace::stepsAfter(double seconds) {
     constexpr double step = Game::stepTime;
     constexpr double longest = 0.25;  // after a long halt the game does not race to catch up
     double passed = std::min(seconds, longest);
+    usual_ += (passed - usual_) / 16;
     // A display with about as many pictures a second as the game has steps gets one step for each: counting the exact
     // time would now and then show none or two, which the eye sees as a stutter. Only what adds up to a whole step counts.
-    if (std::abs(passed - step) < step / 5) {
+    const bool isEven = std::abs(usual_ - step) < step / 25 && std::abs(passed - step) < step / 2;
+    if (isEven) {
         ignored_ += passed - step;
         passed = step;
         if (std::abs(ignored_) >= step) passed += std::exchange(ignored_, 0);
@@ -16,5 +18,6 @@ int Pace::stepsAfter(double seconds) {
     owed_ += passed;
     const auto due = std::max(0L, std::lround(owed_ / step));
     owed_ -= static_cast<double>(due) * step;
+    back_ = isEven ? 0 : static_cast<float>(0.5 - owed_ / step);
     return static_cast<int>(due);
 }

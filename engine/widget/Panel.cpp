@@ -97,7 +97,7 @@ void Panel::collect(Object& at, int layer, Button* button) {
 }
 
 bool Panel::hasMoved() const {
-    if (transform().changes() != ownChanges_) return true;
+    if (transform().changes() != ownChanges_ || (isGoing_ && passed_ > 0)) return true;  // what went may have stopped
     for (const Item& item : items_)
         if (item.drawn && (item.place->changes() != item.changes || item.drawn->isStale())) return true;
     return false;
@@ -105,6 +105,8 @@ bool Panel::hasMoved() const {
 
 void Panel::refresh(float zoom, const std::optional<Rect>& around, const Button* button) {
     if (!arranged_) arrange();
+    const std::uint64_t steps = game().steps();
+    passed_ = steps - std::exchange(steps_, steps);
     const auto now = window(around);
     if (changed_ || zoom != zoom_ || now != window_ || button != button_ || hasMoved()) {
         zoom_ = zoom;
@@ -116,7 +118,7 @@ void Panel::refresh(float zoom, const std::optional<Rect>& around, const Button*
 }
 
 void Panel::fill() {
-    changed_ = false;
+    changed_ = isGoing_ = false;
     transform().toWorld();
     ownChanges_ = transform().changes();
     insides_.clear();
@@ -133,9 +135,15 @@ void Panel::fill() {
         if (!item.drawn) continue;
         const float alpha = item.place->worldAlpha();
         item.changes = item.place->changes();
+        constexpr float longest = 200;  // pixels; farther in a step is a jump
+        item.going.see(item.place->worldPosition(), passed_, longest);
         if (alpha <= 0) continue;
         const int before = batch_.size();
         item.drawn->draw(batch_);
+        if (item.going.isGoing() && item.drawn->goesWhole() && !window_) {
+            isGoing_ = true;
+            item.going.mark(batch_.since(before));
+        }
         if (button) button->mark(batch_.since(before));
     }
 }

@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "engine/draw/Drawable.h"
+#include "engine/draw/Going.h"
 
 class Button;
 class Renderer;
@@ -37,6 +38,7 @@ public:
         Drawable* drawn = nullptr;
         TouchArea* touched = nullptr;
         Panel* inside = nullptr;
+        Going going{};
     };
     std::span<const Item> items();
     /// The part of the screen in which it shows anything, within that of the panel around it; none: all of it.
@@ -81,6 +83,8 @@ private:
     std::vector<Item> items_;
     std::vector<Inside> insides_;
     bool arranged_ = false, changed_ = true;
+    bool isGoing_ = false;                  // anything in it, when it was filled
+    std::uint64_t steps_ = 0, passed_ = 0;  // of the game, and since the last picture
     std::uint32_t ownChanges_ = 0;
     Batch batch_;
     float zoom_ = 1;

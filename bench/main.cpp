@@ -8,6 +8,7 @@ void benchContacts(Bench&);
 void benchDraw(Bench&);
 void benchFrames(Bench&);
 void benchLoads(Bench&);
+void benchMotion(Bench&);
 void benchObject(Bench&);
 void benchRoom(Bench&);
 void benchStart(Bench&);
@@ -21,8 +22,8 @@ int main(int count, char** words) {
         void (*run)(Bench&);
     } all[] = {
         {"arena", benchArena}, {"contacts", benchContacts}, {"draw", benchDraw}, {"frames", benchFrames},
-        {"loads", benchLoads}, {"object", benchObject},     {"room", benchRoom}, {"start", benchStart},
-        {"store", benchStore}, {"widget", benchWidget},
+        {"loads", benchLoads}, {"motion", benchMotion},     {"object", benchObject}, {"room", benchRoom},
+        {"start", benchStart}, {"store", benchStore},       {"widget", benchWidget},
     };
     Bench bench;
     std::printf("%-52s %8s %8s\n", "", "ratio", "bar");

@@ -1,5 +1,8 @@
 #pragma once
+#include <deque>
 #include <filesystem>
+#include <fstream>
+#include <map>
 #include <set>
 #include <string>
 #include <string_view>
@@ -10,7 +13,8 @@
 #include "engine/draw/Pages.h"
 
 /// The pictures that the asset build packed, by name: `game().part<Atlas>().get("fox")`. Answers stay valid as long as
-/// the atlas. A page of pictures is only read once one of them is asked for.
+/// the atlas. Their pixels are read once they are first drawn: half of them each way on screens that show no more, all
+/// of them where it is shown larger.
 class Atlas {
 public:
     /// Of the running game, from the folder that the build packed into.
@@ -19,7 +23,7 @@ public:
     Atlas(Pages& pages, const std::filesystem::path& folder);
 
     /// None when there is no such picture.
-    const Picture* find(std::string_view name);
+    const Picture* find(std::string_view name) const;
     /// An empty picture, which draws nothing, when there is no such one; that is told once.
     const Picture& get(std::string_view name);
     /// Takes in a picture that is not packed, such as a photo from the server; under a known name it is replaced.
@@ -30,17 +34,33 @@ private:
         using is_transparent = void;
         std::size_t operator()(std::string_view text) const { return std::hash<std::string_view>{}(text); }
     };
-    struct Entry {
-        Picture picture;
-        int file = -1;  // its page among those of the folder, until that has its place among the pages
-        bool isAdded = false;
+    /// One drawing of the pack, which may have several names.
+    class Drawing final : public Pixels {
+    public:
+        Drawing(Atlas& atlas, std::streamoff from, std::size_t bytes, ivec2 size, float detail)
+            : atlas_(atlas), from_(from), bytes_(bytes), size_(size), detail_(detail) {}
+        const Spot& at(float zoom) override {
+            if (zoom > enough_) take(zoom);
+            return spot_;
+        }
+
+    private:
+        void take(float zoom);
+
+        Atlas& atlas_;
+        std::streamoff from_;  // in the file of pixels
+        std::size_t bytes_;
+        ivec2 size_;
+        float detail_;       // pixels for each of the natural size
+        float enough_ = -1;  // how large it can be shown with the pixels that were taken
+        Spot spot_;
     };
     void read(const std::filesystem::path& file);
 
     Pages& pages_;
-    std::filesystem::path folder_;
-    std::unordered_map<std::string, Entry, Hash, std::equal_to<>> pictures_;
-    std::unordered_map<int, int> pageOfFile_;
+    std::ifstream pixels_;
+    std::map<std::streamoff, Drawing> drawings_;
+    std::unordered_map<std::string, Picture, Hash, std::equal_to<>> pictures_;
     std::set<std::string, std::less<>> missing_;
     Picture none_;
 };

@@ -80,9 +80,9 @@ struct Batch::Shades {
     const Ink& ink;
     Rect area;  // that a gradient spans
 
-    Shades(const Ink& from, const Picture& picture, const Rect& over)
+    Shades(const Ink& from, const Spot& spot, const Rect& over)
         : top(pack(from.colour, from.additive)), bottom(top), ink(from), area(over) {
-        like.page = picture.page;
+        like.page = spot.page;
         like.flash = static_cast<std::uint8_t>(byte(from.flash));
         like.grey = static_cast<std::uint8_t>(byte(from.grey));
     }
@@ -143,14 +143,19 @@ void Batch::append(const Batch& other, int first, int count) {
     std::ranges::copy(part, add(count).begin());
 }
 
-void Batch::piece(const Plane& plane, const Picture& picture, const Rect& area, const Rect& where,
-                  const Shades& shades) {
-    if (picture.left == picture.right) return;  // there is no such picture
-    const vec2 uvSize(picture.right - picture.left, picture.bottom - picture.top);
-    const auto left = static_cast<std::uint16_t>(picture.left + where.min.x * uvSize.x + 0.5f);
-    const auto right = static_cast<std::uint16_t>(picture.left + where.max.x * uvSize.x + 0.5f);
-    const auto top = static_cast<std::uint16_t>(picture.bottom - where.max.y * uvSize.y + 0.5f);
-    const auto bottom = static_cast<std::uint16_t>(picture.bottom - where.min.y * uvSize.y + 0.5f);
+/// How many pixels of the screen one of a picture gets that is stretched so much, on the side where it gets fewer.
+float Batch::zoomOf(const Plane& plane, vec2 stretch) const {
+    const vec2 pixel = vec2(glm::length(plane.right), glm::length(plane.up)) * stretch;
+    return pixelsOfUnit() * std::min(pixel.x, pixel.y);
+}
+
+void Batch::piece(const Plane& plane, const Spot& spot, const Rect& area, const Rect& where, const Shades& shades) {
+    if (spot.isEmpty()) return;  // there is no such picture
+    const vec2 uvSize(spot.right - spot.left, spot.bottom - spot.top);
+    const auto left = static_cast<std::uint16_t>(spot.left + where.min.x * uvSize.x + 0.5f);
+    const auto right = static_cast<std::uint16_t>(spot.left + where.max.x * uvSize.x + 0.5f);
+    const auto top = static_cast<std::uint16_t>(spot.bottom - where.max.y * uvSize.y + 0.5f);
+    const auto bottom = static_cast<std::uint16_t>(spot.bottom - where.min.y * uvSize.y + 0.5f);
     const vec3 x0 = plane.origin + plane.right * area.min.x, x1 = plane.origin + plane.right * area.max.x;
     const vec3 y0 = plane.up * area.min.y, y1 = plane.up * area.max.y;
 
@@ -165,7 +170,8 @@ void Batch::piece(const Plane& plane, const Picture& picture, const Rect& area, 
 }
 
 void Batch::picture(const Plane& plane, const Picture& picture, const Rect& area, const Ink& ink) {
-    piece(plane, picture, within(area, picture.inner), {vec2(0), vec2(1)}, Shades(ink, picture, area));
+    const Spot& spot = picture.at(zoomOf(plane, area.size() / picture.size));
+    piece(plane, spot, within(area, picture.inner), {vec2(0), vec2(1)}, Shades(ink, spot, area));
 }
 
 void Batch::cropped(const Plane& plane, const Picture& picture, const Rect& area, const Rect& part, const Ink& ink) {
@@ -173,7 +179,8 @@ void Batch::cropped(const Plane& plane, const Picture& picture, const Rect& area
     if (seen.isEmpty()) return;
     const vec2 size = picture.inner.size();
     const Rect where{(seen.min - picture.inner.min) / size, (seen.max - picture.inner.min) / size};
-    piece(plane, picture, within(area, seen), where, Shades(ink, picture, area));
+    const Spot& spot = picture.at(zoomOf(plane, area.size() / picture.size));
+    piece(plane, spot, within(area, seen), where, Shades(ink, spot, area));
 }
 
 namespace {
@@ -216,7 +223,8 @@ private:
 
 void Batch::sliced(const Plane& plane, const Picture& picture, const Rect& area, const Ink& ink, float scale,
                    const Rect& part) {
-    if (picture.left == picture.right) return;  // there is no such picture
+    const Spot& spot = picture.at(zoomOf(plane, vec2(scale)));
+    if (spot.isEmpty()) return;  // there is no such picture
     const vec4 border = picture.border;
     const vec2 size = area.size();
     // An area too small for the corners gets smaller corners.
@@ -227,16 +235,16 @@ void Batch::sliced(const Plane& plane, const Picture& picture, const Rect& area,
     const Rect& inner = picture.inner;
     Lines columns({0, border.x / picture.size.x, 1 - border.z / picture.size.x, 1},
                   {area.min.x, area.min.x + border.x * scale, area.max.x - border.z * scale, area.max.x},
-                  inner.min.x, inner.max.x, picture.left, picture.right);
+                  inner.min.x, inner.max.x, spot.left, spot.right);
     Lines rows({0, border.w / picture.size.y, 1 - border.y / picture.size.y, 1},
                {area.min.y, area.min.y + border.w * scale, area.max.y - border.y * scale, area.max.y},
-               inner.min.y, inner.max.y, picture.bottom, picture.top);
+               inner.min.y, inner.max.y, spot.bottom, spot.top);
     if (part != whole) {
         const Rect seen = within(area, part);
         columns.cut(seen.min.x, seen.max.x);
         rows.cut(seen.min.y, seen.max.y);
     }
-    const Shades shades(ink, picture, area);
+    const Shades shades(ink, spot, area);
     std::array<vec3, 4> x;
     for (std::size_t i = 0; i < 4; ++i) x[i] = plane.origin + plane.right * columns.at[i];
 
@@ -262,20 +270,21 @@ void Batch::sliced(const Plane& plane, const Picture& picture, const Rect& area,
 void Batch::pie(const Plane& plane, const Picture& picture, const Rect& area, float from, float amount,
                 const Ink& ink) {
     amount = glm::clamp(amount, 0.0f, 1.0f);
-    if (amount <= 0 || picture.left == picture.right) return;
+    const Spot& spot = picture.at(zoomOf(plane, area.size() / picture.size));
+    if (amount <= 0 || spot.isEmpty()) return;
     // Where a hand at that time of the clock leaves the picture, from 0 to 1.
     const auto rim = [](float turns) {
         const float angle = turns * glm::two_pi<float>();
         const vec2 way(std::sin(angle), std::cos(angle));
         return vec3(way / std::max(std::abs(way.x), std::abs(way.y)) * 0.5f + 0.5f, 0);
     };
-    const Shades shades(ink, picture, area);
+    const Shades shades(ink, spot, area);
     const Rect& inner = picture.inner;
     const auto place = [&](Point& point) {
-        const vec2 spot(point.at), where = (spot - inner.min) / inner.size();
-        point.uv = {glm::mix(float(picture.left), float(picture.right), where.x),
-                    glm::mix(float(picture.bottom), float(picture.top), where.y)};
-        const vec2 at = area.min + spot * area.size();
+        const vec2 part(point.at), where = (part - inner.min) / inner.size();
+        point.uv = {glm::mix(float(spot.left), float(spot.right), where.x),
+                    glm::mix(float(spot.bottom), float(spot.top), where.y)};
+        const vec2 at = area.min + part * area.size();
         Vertex coloured{};
         coloured.colour = shades.at(at.y);
         point.colour = pointOf(coloured).colour;
@@ -299,15 +308,17 @@ void Batch::pie(const Plane& plane, const Picture& picture, const Rect& area, fl
 }
 
 void Batch::quad(const Picture& picture, const std::array<Corner, 4>& corners, bool additive) {
-    if (picture.left == picture.right) return;
+    const float across = glm::length((corners[2].where - corners[0].where) * picture.size);
+    const Spot& spot = picture.at(pixelsOfUnit() * glm::distance(corners[0].at, corners[2].at) / across);
+    if (spot.isEmpty()) return;
     const int before = size();
     Vertex* out = add(1).data();
     for (const Corner& corner : corners) {
         const vec2 where = glm::clamp(corner.where, vec2(0), vec2(1));
         *out++ = {corner.at,
-                  static_cast<std::uint16_t>(glm::mix(float(picture.left), float(picture.right), where.x) + 0.5f),
-                  static_cast<std::uint16_t>(glm::mix(float(picture.bottom), float(picture.top), where.y) + 0.5f),
-                  pack(corner.colour, additive), picture.page};
+                  static_cast<std::uint16_t>(glm::mix(float(spot.left), float(spot.right), where.x) + 0.5f),
+                  static_cast<std::uint16_t>(glm::mix(float(spot.bottom), float(spot.top), where.y) + 0.5f),
+                  pack(corner.colour, additive), spot.page};
     }
     if (clip_) cut(before);
 }

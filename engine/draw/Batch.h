@@ -115,7 +115,9 @@ private:
     struct Store;  // its copy on the graphics card
 
     struct Shades;
-    void piece(const Plane& plane, const Picture& picture, const Rect& area, const Rect& where, const Shades& shades);
+    float pixelsOfUnit() const { return scale_.zoom / scale_.rest; }  // on the screen
+    float zoomOf(const Plane& plane, vec2 stretch) const;
+    void piece(const Plane& plane, const Spot& spot, const Rect& area, const Rect& where, const Shades& shades);
 
     std::unique_ptr<Vertex[]> vertices_;  // not a vector, which would clear what is written to at once
     std::size_t used_ = 0, room_ = 0;

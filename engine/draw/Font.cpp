@@ -238,7 +238,7 @@ Font::Drawn Font::Inside::render(const Letter& letter, Look look) {
             std::vector<std::uint8_t> rgba;
             rgba.reserve(grey.size() * 4);
             for (const std::uint8_t part : grey) rgba.insert(rgba.end(), 4, part);
-            drawn.picture = pages.add(size, rgba);
+            drawn.spot = pages.add(size, rgba).spot;
             drawn.size = size;
             drawn.at = {shape->left - margin, shape->top - inner.y - margin};
         }

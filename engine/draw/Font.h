@@ -18,9 +18,9 @@ public:
         std::uint8_t face = 0;
         float advance = 0;
     };
-    /// A letter drawn at a size: the picture, and where its lower left corner lies from the pen, in pixels.
+    /// A letter drawn at a size, and where its lower left corner lies from the pen, in pixels.
     struct Drawn {
-        Picture picture;
+        Spot spot;
         vec2 at{0}, size{0};
     };
     /// What is drawn of a letter: itself, or what lies behind it.

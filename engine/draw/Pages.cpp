@@ -32,66 +32,53 @@ Pages::Pages() {
     white_ = add({16, 16}, std::vector<std::uint8_t>(16 * 16 * 4, 255));
     // Only the middle, where no neighbour can be seen.
     const auto pixel = part(6);
-    white_.left += pixel, white_.top += pixel, white_.right -= pixel, white_.bottom -= pixel;
+    white_.spot.left += pixel, white_.spot.top += pixel, white_.spot.right -= pixel, white_.spot.bottom -= pixel;
     glow_ = add({64, 64}, softDisc(64));
 }
 
-int Pages::addFile(std::filesystem::path file) {
-    if (count() == most) {
-        fault("more than " + std::to_string(most) + " pages of pictures: " + file.string() + " is not shown");
-        return 0;
-    }
-    pages_.emplace_back();
-    uploads_.push_back({count() - 1, {0, 0}, {side, side}, {}, std::move(file)});
-    return count() - 1;
-}
-
-Picture Pages::add(ivec2 size, std::span<const std::uint8_t> rgba) {
-    if (size.x <= 0 || size.y <= 0) return {};
+Picture Pages::add(ivec2 size, std::span<const std::uint8_t> rgba, Rim rim) {
+    Picture picture;
+    if (size.x <= 0 || size.y <= 0) return picture;
+    const int around = rim == Rim::edge ? grid : 0;
+    const ivec2 room = size + 2 * around;
     std::optional<ivec2> at;
     int page = count() - 1;
-    while (page >= 0 && !(at = place(pages_[page], size))) --page;
-    if (!at && count() < most && std::max(size.x, size.y) <= side) {
-        pages_.emplace_back().shared = true;
-        page = count() - 1;
-        at = place(pages_[page], size);
+    while (page >= 0 && !(at = place(pages_[static_cast<std::size_t>(page)], room))) --page;
+    if (!at && count() < most && std::max(room.x, room.y) <= side) {
+        page = count();
+        at = place(pages_.emplace_back(), room);
     }
     if (!at) {
         fault("no room for a picture of " + std::to_string(size.x) + " x " + std::to_string(size.y) + " pixels");
-        return {};
+        return picture;
     }
-    upload(page, *at, size, rgba);
-    return pictureAt(page, *at, size);
-}
-
-/// With the gap around it, since a fresh page holds whatever was in that memory before.
-void Pages::upload(int page, ivec2 at, ivec2 size, std::span<const std::uint8_t> rgba) {
-    const ivec2 whole = glm::min(ivec2(withGap(size.x), withGap(size.y)), side - at);
-    std::vector<std::uint8_t> pixels(static_cast<std::size_t>(whole.x) * whole.y * 4);
-    for (int y = 0; y < size.y; ++y)
-        std::copy_n(rgba.begin() + static_cast<std::ptrdiff_t>(y) * size.x * 4, size.x * 4,
-                    pixels.begin() + static_cast<std::ptrdiff_t>(y) * whole.x * 4);
-    uploads_.push_back({page, at, whole, std::move(pixels), {}});
-}
-
-void Pages::replace(const Picture& picture, std::span<const std::uint8_t> rgba) {
-    const ivec2 at = ivec2(picture.left, picture.top) / (65536 / side);
-    upload(picture.page, at, ivec2(picture.size), rgba);
-}
-
-Picture Pages::pictureAt(int page, ivec2 at, ivec2 size) {
-    Picture picture;
-    picture.page = static_cast<std::uint8_t>(page);
-    picture.left = part(at.x);
-    picture.top = part(at.y);
-    picture.right = part(at.x + size.x);
-    picture.bottom = part(at.y + size.y);
+    upload(page, *at, size, rgba, around);
+    const ivec2 low = *at + around, high = low + size;
+    picture.spot = {static_cast<std::uint8_t>(page), part(low.x), part(low.y), part(high.x), part(high.y)};
     picture.size = size;
     return picture;
 }
 
+/// With the gap behind it, since a fresh page holds whatever was in that memory before.
+void Pages::upload(int page, ivec2 at, ivec2 size, std::span<const std::uint8_t> rgba, int around) {
+    const ivec2 room = size + 2 * around;
+    const ivec2 whole = glm::min(ivec2(withGap(room.x), withGap(room.y)), side - at);
+    std::vector<std::uint32_t> pixels(static_cast<std::size_t>(whole.x) * whole.y);
+    for (int y = 0; y < room.y; ++y) {
+        const auto* const from = &rgba[static_cast<std::size_t>(glm::clamp(y - around, 0, size.y - 1)) * size.x * 4];
+        auto* to = reinterpret_cast<std::uint8_t*>(&pixels[static_cast<std::size_t>(y) * whole.x]);
+        for (int x = 0; x < around; ++x) to = std::copy_n(from, 4, to);
+        to = std::copy_n(from, size.x * 4, to);
+        for (int x = 0; x < around; ++x) to = std::copy_n(from + (size.x - 1) * 4, 4, to);
+    }
+    uploads_.push_back({page, at, whole, std::move(pixels)});
+}
+
+void Pages::replace(const Spot& spot, ivec2 size, std::span<const std::uint8_t> rgba) {
+    upload(spot.page, ivec2(spot.left, spot.top) / (65536 / side), size, rgba, 0);
+}
+
 std::optional<ivec2> Pages::place(Page& page, ivec2 size) {
-    if (!page.shared) return std::nullopt;
     const int width = withGap(size.x), height = withGap(size.y);
     for (Shelf& shelf : page.shelves)
         if (height <= shelf.height && height * 4 >= shelf.height * 3 && shelf.used + size.x <= side)

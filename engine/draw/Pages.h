@@ -1,39 +1,56 @@
 #pragma once
 #include <cstdint>
-#include <filesystem>
 #include <optional>
 #include <span>
 #include <vector>
 
 #include "engine/base/Rect.h"
 
-/// A rectangle of pixels on one of the pages, and what a widget wants to know of the picture there.
-struct Picture {
+/// Where pixels lie on the pages.
+struct Spot {
     std::uint8_t page = 0;
-    std::uint16_t left = 0, top = 0, right = 0, bottom = 0;  ///< in the page, in 65536ths of its side
-    vec2 size{0};                                            ///< natural size in pixels, transparent margins included
+    std::uint16_t left = 0, top = 0, right = 0, bottom = 0;  ///< in 65536ths of the page's side
+    bool isEmpty() const { return left == right; }
+};
+
+/// Pixels that only come to the pages once they are drawn.
+class Pixels {
+public:
+    /// Where they lie now, fine enough to be shown at so many times their natural size.
+    virtual const Spot& at(float zoom) = 0;
+
+protected:
+    ~Pixels() = default;
+};
+
+/// What a widget wants to know of a picture.
+struct Picture {
+    Spot spot;
+    Pixels* pixels = nullptr;      ///< if it has some that come later
+    vec2 size{0};                  ///< natural size in pixels, transparent margins included
     Rect inner{vec2(0), vec2(1)};  ///< the part of that size that has pixels at all, from 0 to 1, y up
     vec4 border{0};                ///< left, top, right, bottom: what a nine-slice keeps unstretched, in pixels
+
+    const Spot& at(float zoom) const { return pixels ? pixels->at(zoom) : spot; }
 };
 
 /// The pages of the one texture that holds every picture and every letter, so that a whole frame can be drawn at once
-/// whatever its order. This class knows which picture lies where, and keeps new pixels until the Renderer takes them to
-/// the graphics card. Works without one.
+/// whatever its order. This class knows what lies where, and keeps new pixels until the Renderer takes them to the
+/// graphics card. Works without one.
 class Pages {
 public:
     static constexpr int side = 2048;
+    static constexpr int largest = side - 8;  ///< side of what can be added with its edge around it
     static constexpr int most = 64;
+    /// What lies around the pixels: nothing, or their own edge, for what is stretched or drawn side by side.
+    enum class Rim { clear, edge };
 
     Pages();
 
-    /// A page whose pixels are a file of `side` × `side` premultiplied RGBA; it is read when the renderer next draws.
-    int addFile(std::filesystem::path file);
-    /// Finds room for a picture and keeps its premultiplied pixels for the renderer. Empty when all pages are full.
-    Picture add(ivec2 size, std::span<const std::uint8_t> rgba);
-    /// Other pixels, as many, in the place of a picture that was added.
-    void replace(const Picture& picture, std::span<const std::uint8_t> rgba);
-    /// The picture that lies in those pixels of a page.
-    static Picture pictureAt(int page, ivec2 at, ivec2 size);
+    /// Finds room for premultiplied pixels and keeps them for the renderer. Empty when all pages are full.
+    Picture add(ivec2 size, std::span<const std::uint8_t> rgba, Rim rim = Rim::clear);
+    /// Other pixels, as many, in the place of some that were added.
+    void replace(const Spot& spot, ivec2 size, std::span<const std::uint8_t> rgba);
 
     /// A white spot, for areas of plain colour.
     const Picture& white() const { return white_; }
@@ -46,8 +63,7 @@ public:
     struct Upload {
         int page;
         ivec2 at, size;
-        std::vector<std::uint8_t> rgba;
-        std::filesystem::path file;  // instead of pixels: the whole page
+        std::vector<std::uint32_t> pixels;
     };
     std::vector<Upload> takeUploads();
 
@@ -56,12 +72,11 @@ private:
         int top, height, used;
     };
     struct Page {
-        bool shared = false;  // holds single pictures and letters, not a file
         std::vector<Shelf> shelves;
         int filled = 0;
     };
-    std::optional<ivec2> place(Page& page, ivec2 size);
-    void upload(int page, ivec2 at, ivec2 size, std::span<const std::uint8_t> rgba);
+    static std::optional<ivec2> place(Page& page, ivec2 size);
+    void upload(int page, ivec2 at, ivec2 size, std::span<const std::uint8_t> rgba, int around);
 
     std::vector<Page> pages_;
     std::vector<Upload> uploads_;

@@ -3,11 +3,11 @@
 #include <epoxy/gl.h>
 
 #include <cstring>
-#include <fstream>
 
 #include <glm/gtc/type_ptr.hpp>
 
 #include "engine/base/Log.h"
+#include "engine/draw/halve.h"
 
 namespace {
 
@@ -208,6 +208,7 @@ struct Renderer::Card {
     std::array<GLuint, 2> frames{};  // to copy between pages
     std::unique_ptr<Canvas> aside;   // drawn on in place of the screen
     bool drawsAside = false;
+    bool copiesPictures = false;  // the driver itself, which is much faster where software draws
     int layers = 0, indexedQuads = 0, calls = 0;
     float back = 0;
     ivec2 size{0};
@@ -249,6 +250,7 @@ bool Renderer::Card::make(std::string& why) {
         why = "the graphics driver knows no OpenGL ES 3.0";
         return false;
     }
+    copiesPictures = epoxy_gl_version() >= 32 || epoxy_has_gl_extension("GL_EXT_copy_image");
     glGenBuffers(1, &indices);
     glGenFramebuffers(2, frames.data());
     return pictures.link(pictureVertex, pictureFragment, why);
@@ -277,6 +279,11 @@ void Renderer::Card::makeIndices(int quads) {
 
 void Renderer::Card::copy(GLuint source, GLuint target, int page, int level) {
     const int side = Pages::side >> level;
+    if (copiesPictures) {
+        glCopyImageSubData(source, GL_TEXTURE_2D_ARRAY, level, 0, 0, page, target, GL_TEXTURE_2D_ARRAY, level, 0, 0, page,
+                           side, side, 1);
+        return;
+    }
     glBindFramebuffer(GL_READ_FRAMEBUFFER, frames[0]);
     glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, source, level, page);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frames[1]);
@@ -308,44 +315,19 @@ void Renderer::Card::makeRoom(int layersWanted) {
     layers = layersWanted;
 }
 
-/// Half as large: the average of each four pixels, two of their bytes at a time.
-static void shrink(const std::uint32_t* from, ivec2 size, std::uint32_t* to) {
-    constexpr std::uint32_t even = 0x00FF00FF, half = 0x00020002;
-    for (int y = 0; y < size.y; y += 2, from += 2 * size.x)
-        for (int x = 0; x < size.x; x += 2) {
-            const std::uint32_t a = from[x], b = from[x + 1], c = from[x + size.x], d = from[x + size.x + 1];
-            const std::uint32_t low = (a & even) + (b & even) + (c & even) + (d & even) + half;
-            const std::uint32_t high = (a >> 8 & even) + (b >> 8 & even) + (c >> 8 & even) + (d >> 8 & even) + half;
-            *to++ = (low >> 2 & even) | (high >> 2 & even) << 8;
-        }
-}
-
 /// Takes over what is new, with its smaller levels.
 void Renderer::Card::takeUploads() {
-    const auto uploads = pages.takeUploads();
+    auto uploads = pages.takeUploads();
     if (uploads.empty()) return;
     if (pages.count() > layers) makeRoom(pages.count());
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
-    std::unique_ptr<std::uint32_t[]> pixels;  // of one upload after the other, all levels
-    std::size_t room = 0;
-    for (const Pages::Upload& upload : uploads) {
-        const std::size_t count = static_cast<std::size_t>(upload.size.x) * upload.size.y;
-        if (count > room) pixels = std::make_unique_for_overwrite<std::uint32_t[]>((room = count) * 2);
-        if (upload.file.empty()) {
-            std::memcpy(pixels.get(), upload.rgba.data(), count * 4);
-        } else if (!std::ifstream(upload.file, std::ios::binary)
-                        .read(reinterpret_cast<char*>(pixels.get()), static_cast<std::streamsize>(count * 4))) {
-            fault(upload.file.string() + ": no page of pictures, or none that can be read");
-            continue;
-        }
-        std::uint32_t* level = pixels.get();
+    for (Pages::Upload& upload : uploads) {
+        std::uint32_t* const pixels = upload.pixels.data();
         ivec2 at = upload.at, extent = upload.size;
-        for (int i = 0; i < levels; ++i, at /= 2, extent /= 2) {
-            glTexSubImage3D(GL_TEXTURE_2D_ARRAY, i, at.x, at.y, upload.page, extent.x, extent.y, 1, GL_RGBA,
-                            GL_UNSIGNED_BYTE, level);
-            std::uint32_t* const next = level + static_cast<std::size_t>(extent.x) * extent.y;
-            if (i + 1 < levels) shrink(level, extent, next);
-            level = next;
+        for (int level = 0; level < levels; ++level, at /= 2, extent /= 2) {
+            if (level > 0) halve(pixels, extent * 2, pixels);
+            glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, at.x, at.y, upload.page, extent.x, extent.y, 1, GL_RGBA,
+                            GL_UNSIGNED_BYTE, pixels);
         }
     }
 }

@@ -252,7 +252,7 @@ void TextLayout::drawAll(Batch& to, const Plane& plane, const Glyphs& how) const
                 top = Batch::pack(mix(how.bottom, how.top, glm::clamp(high.y / capital, 0.0f, 1.0f)));
                 bottom = Batch::pack(mix(how.bottom, how.top, glm::clamp(low.y / capital, 0.0f, 1.0f)));
             }
-            const Picture& picture = drawn.picture;
+            const Spot& spot = drawn.spot;
             const vec3 x0 = plane.origin + plane.right * (pen.x + low.x),
                        x1 = plane.origin + plane.right * (pen.x + high.x);
             vec3 y0 = plane.up * (pen.y + low.y), y1 = plane.up * (pen.y + high.y);
@@ -261,10 +261,10 @@ void TextLayout::drawAll(Batch& to, const Plane& plane, const Glyphs& how) const
                 y0.y += off, y1.y += off;
             }
             Vertex* const out = to.add(1).data();
-            out[0] = {x0 + y1, picture.left, picture.top, top, picture.page};
-            out[1] = {x1 + y1, picture.right, picture.top, top, picture.page};
-            out[2] = {x1 + y0, picture.right, picture.bottom, bottom, picture.page};
-            out[3] = {x0 + y0, picture.left, picture.bottom, bottom, picture.page};
+            out[0] = {x0 + y1, spot.left, spot.top, top, spot.page};
+            out[1] = {x1 + y1, spot.right, spot.top, top, spot.page};
+            out[2] = {x1 + y0, spot.right, spot.bottom, bottom, spot.page};
+            out[3] = {x0 + y0, spot.left, spot.bottom, bottom, spot.page};
         }
 }
 

@@ -3,11 +3,9 @@
 #include <SDL_image.h>
 #include <librsvg/rsvg.h>
 
-#include <atomic>
-#include <thread>
-
 #include "engine/base/Log.h"
-#include "tools/pack/Page.h"
+#include "engine/draw/Pages.h"
+#include "tools/pack/onAllProcessors.h"
 
 namespace {
 
@@ -152,7 +150,7 @@ std::optional<Drawing> draw(const Wanted& wanted) {
     low = whole ? ivec2(0) : glm::max(low - 1, ivec2(0));
     high = whole ? *full : glm::min(high + 1, *full);
 
-    if (const ivec2 room = high - low + 2 * Page::rim; std::max(room.x, room.y) > Page::side)
+    if (const ivec2 size = high - low; std::max(size.x, size.y) > Pages::largest)
         return fail(wanted, "it is larger than a page"), std::nullopt;
 
     Drawing drawing{*full, low, high - low, {}};
@@ -171,14 +169,7 @@ std::optional<Drawing> draw(const Wanted& wanted) {
 
 std::optional<std::vector<Drawing>> drawAll(std::span<const Wanted> pictures) {
     std::vector<std::optional<Drawing>> drawn(pictures.size());
-    std::atomic<std::size_t> next = 0;
-    {
-        std::vector<std::jthread> workers(std::max(1u, std::thread::hardware_concurrency()));
-        for (std::jthread& worker : workers)
-            worker = std::jthread([&] {
-                for (std::size_t i = next++; i < pictures.size(); i = next++) drawn[i] = draw(pictures[i]);
-            });
-    }
+    onAllProcessors(pictures.size(), [&](std::size_t i) { drawn[i] = draw(pictures[i]); });
     std::vector<Drawing> all;
     for (auto& drawing : drawn) {
         if (!drawing) return {};

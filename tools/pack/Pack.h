@@ -4,6 +4,7 @@
 
 #include "tools/pack/Wanted.h"
 
-/// Writes `page-N.rgba`, raw pixels of one page each, and `pictures.tsv`, which tells where in them each name is.
+/// Writes `pictures.bin`, the pixels of one drawing after the other, and `pictures.tsv`, which tells where in it each
+/// name has its own.
 /// False, and told, when a picture cannot be drawn or a file not be written.
 bool pack(std::span<const Wanted> pictures, const std::filesystem::path& out);

@@ -35,34 +35,17 @@ public:
         if (!std::filesystem::exists(family_)) fail(family_.string() + ": not installed; npm ci installs it");
         readColours();
         readDrawings();
-        ++group_;
         readHeroes();
-        ++group_;
         readNames();
-        ++group_;
         readSkills();
         for (const Table props(tables_ / "prop_config.tsv"); const Table::Row& row : rowsOf(props))
             if (!known_.contains(row["propSprite"]))
                 fail(row.line() + ": there is no picture " + std::string(row["propSprite"]));
         if (!sound_) return {};
-        gatherNamed();
         return std::move(all_);
     }
 
 private:
-    /// What templates name is shown first and most: all of that lies together, so that the game starts with one page.
-    void gatherNamed() {
-        std::set<std::string, std::less<>> words;
-        for (const auto& entry : std::filesystem::recursive_directory_iterator(assets_)) {
-            if (entry.path().extension() != ".xml") continue;
-            const std::string text = readFile(entry.path()).value_or("");
-            for (std::string_view quoted : split(text, '"'))
-                for (std::string_view word : split(quoted, ',')) words.emplace(trimmed(word));
-        }
-        for (Wanted& one : all_)
-            if (words.contains(one.name)) one.group = 0;
-    }
-
     void fail(const std::string& message) {
         fault(message);
         sound_ = false;
@@ -149,7 +132,6 @@ private:
                      .outline = outline});
         };
         addAll("char_", heroOutline);
-        ++group_;
         addAll("portrait_", 0);
     }
 
@@ -218,7 +200,6 @@ private:
     void add(Wanted wanted) {
         const auto [before, isNew] = known_.emplace(wanted.name, all_.size());
         if (!isNew) return fail(wanted.line + ": " + wanted.name + " is already named at " + all_[before->second].line);
-        wanted.group = group_;
         all_.push_back(std::move(wanted));
     }
 
@@ -226,7 +207,6 @@ private:
     std::map<std::string, std::string, std::less<>> colours_, colourOfSkills_;
     std::vector<Wanted> all_;
     std::map<std::string, std::size_t, std::less<>> known_;
-    int group_ = 1;  // 0 is for those that templates name
     bool sound_ = true;
 };
 

@@ -25,7 +25,6 @@ struct Wanted {
     vec4 border{0};    ///< left, top, right, bottom, in pixels of the layout: what a nine-slice keeps unstretched
     float detail = 2;  ///< pixels kept for each pixel of the layout, so that finer screens show it sharp
     float outline = 0; ///< as wide, in pixels of the layout, is the dark line around it, which lies within its side
-    int group = 0;     ///< one group's pictures lie together, since a page is read when one of its pictures is shown
 
     /// Whether one and the same drawing serves both.
     bool looksLike(const Wanted& other) const {

@@ -5,6 +5,7 @@
 #include <fstream>
 
 #include "engine/base/Log.h"
+#include "engine/base/Squeeze.h"
 #include "tests/Folder.h"
 
 namespace {
@@ -13,31 +14,79 @@ Image plain(ivec2 size) {
     return {size, std::vector<std::uint8_t>(static_cast<std::size_t>(size.x) * size.y * 4, 255)};
 }
 
-TEST(AtlasTest, PicturesOfThePackAreMeasuredInPixelsOfTheLayout) {
+/// A pack of one picture, 100 x 50 of its 200 x 100 pixels, whose left half is red and whose right half is blue.
+struct PackedTest : testing::Test {
     const Folder folder;
-    std::ofstream(folder / "pictures.tsv")
-        << "# as the asset build writes it\n"
-           "name\tpage\tx\ty\tw\th\toffsetX\toffsetY\tfullW\tfullH\tleft\ttop\tright\tbottom\tdetail\n"
-           "fox\t1\t64\t128\t100\t50\t20\t10\t200\t100\t8\t6\t4\t2\t2\n"
-           "broken\t1\t64\n";
     const FaultCatcher faults;
     Pages pages;
-    Atlas atlas(pages, folder.path());
+
+    std::optional<Atlas> atlas(std::string_view pixels) {
+        std::ofstream(folder / "pictures.bin") << "....." << pixels;
+        std::ofstream(folder / "pictures.tsv")
+            << "# as the asset build writes it\n"
+               "name\tfrom\tbytes\tw\th\toffsetX\toffsetY\tfullW\tfullH\tleft\ttop\tright\tbottom\tdetail\n"
+               "fox\t5\t"
+            << pixels.size() << "\t100\t50\t20\t10\t200\t100\t8\t6\t4\t2\t2\nbroken\t1\t64\n";
+        pages.takeUploads();
+        return std::optional<Atlas>(std::in_place, pages, folder.path());
+    }
+    static std::string redAndBlue() {
+        std::vector<std::uint8_t> pixels;
+        for (int i = 0; i < 100 * 50; ++i)
+            for (const int part : {i % 100 < 50 ? 255 : 0, 0, i % 100 < 50 ? 0 : 255, 255})
+                pixels.push_back(static_cast<std::uint8_t>(part));
+        return squeeze(pixels);
+    }
+};
+
+TEST_F(PackedTest, APictureIsMeasuredInPixelsOfTheLayout) {
+    auto all = atlas(redAndBlue());
     EXPECT_NE(faults.all().find("pictures.tsv:4"), std::string::npos);
-    EXPECT_EQ(pages.count(), 1);  // its page is only read once it is needed
-    const Picture& fox = atlas.get("fox");
-    EXPECT_EQ(pages.count(), 2);
-    EXPECT_EQ(fox.page, 1);
+    const Picture& fox = all->get("fox");
     EXPECT_EQ(fox.size, vec2(100, 50));
     EXPECT_EQ(fox.border, vec4(4, 3, 2, 1));
-    EXPECT_EQ(fox.left, 64 * 32);
     EXPECT_LT(glm::distance(fox.inner.min, vec2(0.1f, 0.4f)) + glm::distance(fox.inner.max, vec2(0.6f, 0.9f)), 1e-5f);
 
-    EXPECT_EQ(atlas.get("wolf").size, vec2(0));
-    atlas.get("wolf");
+    EXPECT_EQ(all->get("wolf").size, vec2(0));
+    all->get("wolf");
     const std::string told = faults.all();
     EXPECT_NE(told.find("wolf"), std::string::npos);
     EXPECT_EQ(told.find("wolf"), told.rfind("wolf"));
+}
+
+TEST_F(PackedTest, ItsPixelsComeWhenItIsDrawnAndNoMoreOfThemThanAreShown) {
+    auto all = atlas(redAndBlue());
+    const Picture& fox = all->get("fox");
+    EXPECT_TRUE(pages.takeUploads().empty());
+    // Of the left and the right edge, and how many there are.
+    const auto taken = [&](float zoom) {
+        const Spot& spot = fox.at(zoom);
+        const auto uploads = pages.takeUploads();
+        if (uploads.empty()) return std::tuple{0u, 0u, 0, 0};
+        const auto& [page, at, size, pixels] = uploads.front();
+        constexpr int pixel = 65536 / Pages::side;
+        const ivec2 low = ivec2(spot.left, spot.top) / pixel - at, extent = ivec2(spot.right, spot.bottom) / pixel - at - low;
+        const std::size_t row = static_cast<std::size_t>(low.y * size.x);
+        return std::tuple{pixels[row], pixels[row + low.x + extent.x], extent.x, extent.y};
+    };
+    constexpr std::uint32_t red = 0xff0000ff, blue = 0xffff0000;
+    EXPECT_EQ(taken(1), std::tuple(red, blue, 50, 25));
+    EXPECT_EQ(taken(1.4f), std::tuple(0u, 0u, 0, 0)) << "they are there already";
+    EXPECT_EQ(taken(1.5f), std::tuple(red, blue, 100, 50));
+    EXPECT_EQ(taken(9), std::tuple(0u, 0u, 0, 0));
+    EXPECT_EQ(taken(0.1f), std::tuple(0u, 0u, 0, 0));
+}
+
+TEST_F(PackedTest, PixelsThatCannotBeReadAreToldOnceAndShowNothing) {
+    for (const std::string& damaged : {std::string("no pixels at all"), redAndBlue().substr(0, 20), std::string()}) {
+        auto all = atlas(damaged);
+        const std::size_t before = faults.all().size();
+        EXPECT_TRUE(all->get("fox").at(1).isEmpty());
+        const std::size_t told = faults.all().size();
+        EXPECT_GT(told, before);
+        EXPECT_TRUE(all->get("fox").at(1).isEmpty());
+        EXPECT_EQ(faults.all().size(), told);
+    }
 }
 
 TEST(AtlasTest, APhotoThatComesAgainTakesNoFurtherRoom) {
@@ -46,9 +95,9 @@ TEST(AtlasTest, APhotoThatComesAgainTakesNoFurtherRoom) {
     Pages pages;
     Atlas atlas(pages, folder.path());
     const Picture& face = atlas.add("face", plain({300, 200}));
-    const std::uint16_t left = face.left, top = face.top;
+    const std::uint16_t left = face.spot.left, top = face.spot.top;
     for (int i = 0; i < 100; ++i) EXPECT_EQ(&atlas.add("face", plain({300, 200})), &face);
-    EXPECT_TRUE(face.left == left && face.top == top);
+    EXPECT_TRUE(face.spot.left == left && face.spot.top == top);
     EXPECT_EQ(pages.count(), 1);
     atlas.add("face", plain({100, 100}));
     EXPECT_EQ(face.size, vec2(100));
@@ -56,10 +105,10 @@ TEST(AtlasTest, APhotoThatComesAgainTakesNoFurtherRoom) {
 
 TEST(PagesTest, PicturesNeverTouchAndFullPagesAreFollowedByOthers) {
     Pages pages;
-    std::vector<Picture> all;
+    std::vector<Spot> all;
     for (int i = 0; i < 3000; ++i) {
         const ivec2 size(10 + i * 7 % 90, 10 + i * 13 % 70);
-        all.push_back(pages.add(size, plain(size).pixels));
+        all.push_back(pages.add(size, plain(size).pixels, i % 2 ? Pages::Rim::edge : Pages::Rim::clear).spot);
     }
     EXPECT_GT(pages.count(), 1);
     constexpr int gap = 4 * 32;  // pixels, as places are counted

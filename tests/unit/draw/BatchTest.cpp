@@ -7,7 +7,7 @@ namespace {
 /// A picture that fills its page, so that places in it are easily told from the vertices.
 Picture wholePage(vec2 size) {
     Picture picture;
-    picture.right = picture.bottom = 60000;
+    picture.spot.right = picture.spot.bottom = 60000;
     picture.size = size;
     return picture;
 }

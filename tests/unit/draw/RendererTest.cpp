@@ -71,7 +71,7 @@ TEST_F(RendererTest, PicturesLandOnTheirPixelsInTheirOrder) {
     }();
     pages.add({1500, 1500}, blue);
     const Picture last = pages.add({1500, 1500}, blue);
-    EXPECT_GT(last.page, 0);
+    EXPECT_GT(last.spot.page, 0);
     batch.picture(Plane(), last, {{-60, 0}, {-40, 20}});
     renderer->setAside(true);
     renderer->begin(size, Colour::hex(0));

@@ -6,6 +6,7 @@
 #include "engine/base/Assets.h"
 #include "engine/base/Log.h"
 #include "engine/base/Parse.h"
+#include "engine/draw/Atlas.h"
 #include "tests/Folder.h"
 #include "tools/pack/Drawing.h"
 #include "tools/pack/Pack.h"
@@ -109,20 +110,18 @@ TEST_F(PackTest, WritesWhatTheGameReads) {
     const auto pictures = read();
     ASSERT_TRUE(pictures);
     ASSERT_TRUE(pack(*pictures, folder_.path() / "out"));
-    const std::string table = readFile(folder_.path() / "out/pictures.tsv").value();
-    const auto lines = split(table, '\n');
-    const auto line = std::ranges::find_if(lines, [](std::string_view one) { return one.starts_with("tile_blue\t"); });
-    ASSERT_NE(line, lines.end());
-    const auto cells = split(*line, '\t');
-    int page = -1, x = 0, y = 0, width = 0;
-    ASSERT_TRUE(parse(cells[1], page) && parse(cells[2], x) && parse(cells[3], y) && parse(cells[4], width));
-    EXPECT_EQ(width, 10);
-    const std::string pixels = readFile(folder_.path() / ("out/page-" + std::to_string(page) + ".rgba")).value();
-    ASSERT_EQ(pixels.size(), 2048u * 2048 * 4);
-    const std::string blue{0, 0, '\xff', '\xff'};
+    Pages pages;
+    Atlas atlas(pages, folder_.path() / "out");
+    const Picture& tile = atlas.get("tile_blue");
+    EXPECT_EQ(tile.size, vec2(10));
+    pages.takeUploads();
+    tile.at(1);
+    const auto uploads = pages.takeUploads();
+    ASSERT_EQ(uploads.size(), 1u);
+    const Pages::Upload& sent = uploads.front();
     // In its own colour, and its edge is repeated around it.
-    EXPECT_EQ(pixels.substr((y * 2048 + x) * 4, 4), blue);
-    EXPECT_EQ(pixels.substr(((y - 2) * 2048 + x - 2) * 4, 4), blue);
+    for (int y = 0; y < 18; ++y)
+        for (int x = 0; x < 18; ++x) ASSERT_EQ(sent.pixels[static_cast<std::size_t>(y * sent.size.x + x)], 0xffff0000u);
 }
 
 }  // namespace

@@ -19,6 +19,7 @@ void Strike::onEnter(Collider& other) {
     if (other.tag() == "Dun") return meetShield(other);
     PlayerEvent* target = shot_->owner ? victim(other) : nullptr;
     if (!target) return;
+    if (shot_->weapon->touch == Weapon::Touch::both) target->fall().getCanHitted();  // the next hit comes after a pause
     hit(*target);
     if (!shot_->isLasting && !shot_->weapon->pierces) object().destroy();
 }

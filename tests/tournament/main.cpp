@@ -30,6 +30,7 @@
 #include "tests/Folder.h"
 #include "tests/doubles/ScriptedPhone.h"
 #include "tests/tournament/Newcomer.h"
+#include "tests/tournament/Pairs.h"
 #include "tests/tournament/Tally.h"
 #include "tests/tournament/Traits.h"
 
@@ -38,6 +39,11 @@
 //     matches 200 1               200 matches, the first with seed 1, each in the next arena and with another hero
 //     matches 200 1 low           all in that arena: low, high, hot or dark
 //     matches 200 1 low hungry    the player's hero runs for food, as newcomers do, instead of strolling like a bot
+//
+//     matches pairs 1             as many as it takes until each two skills that offers can bring together have met in
+//     a
+//                                 hero that fell, quit or was replaced while its shots were still on their way. For the
+//                                 build that watches memory: ./tests/matches takes that one
 //
 // Prints a line for each match; then what each skill and each hero is worth; when the offers came; and the skills that
 // wait in the offers but were never seen at work. The same seed prints the same. Fails when a match does not end, or
@@ -82,6 +88,9 @@ private:
     Tally& tally_;
 };
 
+/// How the heroes of a match live.
+enum class Pace { usual, hungry, brief };
+
 class Tournament {
 public:
     Tournament() : phone_(ScriptedPhone::in(game_)) {
@@ -105,7 +114,7 @@ public:
     }
 
     /// Answers false when the match did not end.
-    bool play(std::int64_t seed, EArenaType arena, bool isHungry) {
+    bool play(std::int64_t seed, EArenaType arena, Pace pace) {
         game_.random().reseed(static_cast<std::uint64_t>(seed));
         const SkinItemConfig& hero = *heroes_[static_cast<std::size_t>(seed) % heroes_.size()];
         UserDataManager::Instance()->setSkinId(hero.id);
@@ -119,14 +128,17 @@ public:
         TempNetData::Instance()->width = 0;         // so that `traitsOf` sees the first far sight too
         for (const auto& [key, skills] : SkillManager::Instance()->m_skillWeight)
             for (const int skill : skills) tally_.waits(skill);
-        if (isHungry) PlayerEvent::own()->object().add<Newcomer>();
+        if (pace == Pace::hungry) PlayerEvent::own()->object().add<Newcomer>();
         int level = 1, score = 0;
         double seconds = 0;
         while (TempNetData::Instance()->isInGame) {
-            constexpr double longest = 600, patience = 60;
+            constexpr double patience = 60;
+            const double longest = pace != Pace::brief ? 600 : seed % 2 == 0 ? 4 : 20;  // one of both quits
             seconds = static_cast<double>(game_.steps() - first) / Game::stepsPerSecond;
             if (seconds > longest + patience) return false;
             if (seconds > longest && PlayerEvent::own()) GameLogic::shared().UIRootController()->OnQuitGameBtnClick();
+            if (pace == Pace::brief)
+                game_.world().eachRunning<PlayerEvent>([](const PlayerEvent& one) { one.gear<ShortLife>(); });
             game_.step();
             level = LevelManager::Instance()->getLevel();
             score = LevelManager::Instance()->totalCount;
@@ -142,6 +154,7 @@ public:
     }
 
     std::string table() const { return tally_.text(); }
+    Pairs& pairs() { return game_.part<Pairs>(); }
     std::uint64_t steps() const { return steps_; }
     std::size_t objects() { return game_.world().objectCount(); }
 
@@ -192,14 +205,29 @@ static std::size_t memoryInUse() {
     return heap.uordblks + heap.hblkhd;
 }
 
+static bool playPairs(std::int64_t seed) {
+    constexpr int most = 400;
+    Tournament tournament;
+    std::size_t left = tournament.pairs().left();
+    std::cerr << fmt::format("{} pairs\n", left);
+    for (int i = 0; i < most && left > 0; ++i, ++seed) {
+        if (!tournament.play(seed, static_cast<EArenaType>(eLow + seed % 4), Pace::brief)) return false;
+        left = tournament.pairs().left();
+        std::cerr << fmt::format("{} left\n", left);
+    }
+    std::cerr << tournament.pairs().text();
+    return left == 0;
+}
+
 int main(int count, char** arguments) {
     const std::span words(arguments, static_cast<std::size_t>(count));
     int matches = 0;
     std::int64_t seed = 0;
     const auto arena = count > 3 ? std::ranges::find(arenas, std::string_view(words[3])) : arenas.begin();
-    const bool isHungry = count > 4 && std::string_view(words[4]) == "hungry";
+    const Pace pace = count > 4 && std::string_view(words[4]) == "hungry" ? Pace::hungry : Pace::usual;
+    if (count == 3 && std::string_view(words[1]) == "pairs" && parse(words[2], seed)) return playPairs(seed) ? 0 : 1;
     if (count < 3 || !parse(words[1], matches) || !parse(words[2], seed) || arena == arenas.end()) {
-        std::cerr << "matches HOW_MANY SEED [low|high|hot|dark [hungry]]\n";
+        std::cerr << "matches HOW_MANY SEED [low|high|hot|dark [hungry]], or matches pairs SEED\n";
         return 1;
     }
 
@@ -210,7 +238,7 @@ int main(int count, char** arguments) {
     for (int i = 0; i < matches; ++i, ++seed) {
         const auto place = arena == arenas.begin() ? static_cast<EArenaType>(eLow + seed % 4)
                                                    : static_cast<EArenaType>(arena - arenas.begin());
-        if (!tournament.play(seed, place, isHungry)) {
+        if (!tournament.play(seed, place, pace)) {
             std::cerr << "match " << seed << " does not end\n";
             return 1;
         }

@@ -3,14 +3,24 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <filesystem>
 #include <numeric>
 
+#include "game/combat/AIManager.h"
+#include "game/core/GameValues.h"
 #include "game/data/LoadSkill.h"
 #include "game/data/SkillTables.h"
+#include "game/data/Weapon.h"
 #include "game/hero/Attack.h"
+#include "game/hero/Shot.h"
 #include "game/hero/SkillController.h"
 #include "tests/tournament/Tally.h"
+
+/// Of each such kind a hero has one: the next takes its place.
+enum class Kind { any, weapon, path };
+static Kind kindOf(int skill) {
+    if (skill >= Trajectory_CurveSmall && skill <= Trajectory_Random) return Kind::path;
+    return skill != TYPE_END && Weapon::find(static_cast<ESkillType>(skill)) ? Kind::weapon : Kind::any;
+}
 
 Pairs::Pairs() {
     for (const char* arena : {"arena_low", "arena_heigh", "arena_hot", "arena_dark", "5v5"})
@@ -18,7 +28,7 @@ Pairs::Pairs() {
             Skills skills = weighted;
             std::ranges::sort(skills);
             skills.erase(std::ranges::unique(skills).begin(), skills.end());
-            std::erase_if(skills, [](int skill) { return isReSpin(skill) || !SkillTables::shared().find(skill); });
+            std::erase_if(skills, isReSpin);
             for (const int known : skills)
                 for (const int skill : skills)
                     if (isOffered(skill, {known})) left_[known].set(skill);
@@ -34,38 +44,56 @@ bool Pairs::isOffered(int skill, const Skills& known) {
     });
 }
 
-int Pairs::next(const Skills& offers, const Skills& known) const {
-    int best = SkillPool::none, most = -1;
-    for (const int skill : offers) {
-        if (!isOffered(skill, known)) continue;
-        int meets = 0;
-        for (const int one : known)
-            if (const auto left = left_.find(one); left != left_.end()) meets += left->second[skill];
-        if (meets > most) best = skill, most = meets;
-    }
-    return best;
+bool Pairs::isLeft(int known, int skill) const {
+    const auto others = left_.find(known);
+    return others != left_.end() && others->second[skill];
 }
 
-void Pairs::learn(PlayerEvent& hero, int skill) {
-    for (const int known : hero.skills().m_allLearnList) left_[known].reset(skill);
-    hero.skills().switchSkillType(skill, ELearnSkillType::eLevel);
+/// More of what takes no other's place, and first what has to meet most of those that it knows, or the last one.
+void Pairs::fill(PlayerEvent& hero, const Skills& offers, std::size_t most, int last) const {
+    const Skills& known = hero.skills().m_allLearnList;
+    while (known.size() < most) {
+        const bool hasPath = kindOf(last) == Kind::path || std::ranges::count(known, Kind::path, kindOf) > 0;
+        int best = SkillPool::none, meets = -1;
+        for (const int skill : offers) {
+            const bool isOther = kindOf(skill) == Kind::weapon || (kindOf(skill) == Kind::path && hasPath);
+            if (isOther || skill == last || !isOffered(skill, known)) continue;
+            if (last != SkillPool::none && !isOffered(last, {skill})) continue;
+            int count = isLeft(skill, last);
+            for (const int one : known) count += hero.skills().knows(one) && isLeft(one, skill);
+            if (count > meets) best = skill, meets = count;
+        }
+        if (best == SkillPool::none) return;
+        hero.skills().switchSkillType(best, ELearnSkillType::eLevel);
+    }
 }
 
 void Pairs::teach(PlayerEvent& hero) {
-    constexpr int highest = 25;
+    constexpr std::size_t half = 12, all = 25;  // skills of a long life
     Random& chance = hero.game().random();
     const Skills& offers = offers_[static_cast<std::size_t>(chance.whole(0, static_cast<int>(offers_.size())))];
     const Skills& known = hero.skills().m_allLearnList;
-    // It begins with one that still has many to meet.
-    const auto toMeet = [this](int skill) { return left_[skill].count(); };
-    Skills first = offers;
-    std::erase_if(first, [&](int skill) { return !isOffered(skill, known); });
-    if (!first.empty()) learn(hero, *std::ranges::max_element(first, {}, toMeet));
-    for (int level = 1; level < highest; ++level) {
-        const int skill = next(offers, known);
-        if (skill == SkillPool::none) return;
-        learn(hero, skill);
-    }
+    std::vector<std::pair<int, int>> waiting;
+    for (const int first : offers)
+        for (const int second : offers)
+            if (isLeft(first, second) && isOffered(first, known) && isOffered(second, known))
+                waiting.emplace_back(first, second);
+    if (waiting.empty()) return fill(hero, offers, all, SkillPool::none);
+    const auto [first, second] = waiting[static_cast<std::size_t>(chance.whole(0, static_cast<int>(waiting.size())))];
+    hero.skills().switchSkillType(first, ELearnSkillType::eLevel);
+    fill(hero, offers, half, second);
+    hero.skills().switchSkillType(second, ELearnSkillType::eLevel);
+    fill(hero, offers, all, SkillPool::none);
+}
+
+void Pairs::note(const PlayerEvent& hero) {
+    const Skills& all = hero.skills().m_allLearnList;
+    for (auto second = all.begin(); second != all.end(); ++second)
+        for (auto first = all.begin(); first != second; ++first) {
+            const bool areHeld = hero.skills().knows(*first) && hero.skills().knows(*second);
+            const bool isNext = kindOf(*first) != Kind::any && kindOf(*first) == kindOf(*second);
+            if (areHeld || isNext) left_[*first].reset(*second);
+        }
 }
 
 std::size_t Pairs::left() const {
@@ -82,9 +110,9 @@ std::string Pairs::text() const {
 }
 
 void ShortLife::onBegin() {
-    constexpr float shortest = 0.5f, longest = 2, own = 8;  // the match ends with that one
+    constexpr float shortest = 0.5f, longest = 1.5f, own = 8;  // with that one the match ends
     game().part<Pairs>().teach(hero());
-    after(hero().IsSelf() ? own : game().random().real(shortest, longest), [this] { hero().playFellGround(); });
+    endsFrom_ = game().time() + (hero().IsSelf() ? own : game().random().real(shortest, longest));
     attack();
 }
 
@@ -96,4 +124,26 @@ void ShortLife::attack() {
     Attack& attack = hero().attack();
     attack.isHeld() ? attack.release() : attack.press({chance.real(-1, 1), chance.real(-1, 1)});
     after(chance.real(quick, slow), &ShortLife::attack);
+}
+
+bool ShortLife::hasShots() const {
+    const auto shots = GameValues::Instance()->ArrowObjects->allInChildren<Shot>();
+    return std::ranges::any_of(shots, [this](const Shot* shot) { return shot->isFlying && shot->owner == &hero(); });
+}
+
+/// At any moment of a flight. Who has nothing that flies does not wait for ever.
+void ShortLife::onFixedStep() {
+    constexpr double patience = 2;
+    constexpr float often = 0.15f;
+    const double over = game().time() - endsFrom_;
+    if (over < 0 || hero().getIsDead() || !game().random().chance(often)) return;
+    if (over > patience || hasShots()) end();
+}
+
+void ShortLife::end() {
+    game().part<Pairs>().note(hero());
+    if (hero().IsSelf() || game().random().chance(0.5f))
+        hero().playFellGround();
+    else
+        AIManager::Instance()->destoryAI(object());
 }

@@ -45,6 +45,19 @@ TEST_F(SkillOfferTest, TheReelsStopAndWhatOneTapsIsLearned) {
     EXPECT_FALSE(panel().isShown());
 }
 
+TEST_F(SkillOfferTest, WhatTheServerDoesNotKnowIsOfferedAsTheGameCameWithIt) {
+    wait(rolling);
+    tap("skill1");
+    offers.m_SkillList = {{Ability_AddHit1, offers.m_SkillList.at(Ability_AddHit1)}};
+    offers.showSkill();
+    wait(rolling);
+    for (const char* title : {"skill1/title", "skill2/title", "skill3/title"})
+        EXPECT_NE(panel().at<Label>(title).text(), "") << title;
+    const int second = PlayerEvent::own()->skills().pool.random(5);
+    tap("skill2");
+    EXPECT_TRUE(PlayerEvent::own()->skills().knows(second));
+}
+
 TEST_F(SkillOfferTest, LevelsGainedAtOnceWaitForEachOther) {
     LevelManager::Instance()->addExp(30);  // levels 2 and 3
     EXPECT_EQ(offers.skillCount(), 2);

@@ -34,6 +34,7 @@ App::~App() { setPaused(true); }
 void App::run() {
     using namespace std::chrono_literals;
     Pace pace;
+    Frame frame(game_, *renderer_);
     double last = game_.clock().real();
     while (!game_.isQuitting()) {
         for (const Event& event : takeEvents(screen_)) take(event);
@@ -46,17 +47,32 @@ void App::run() {
             continue;
         }
         for (int due = pace.stepsAfter(passed); due > 0 && !game_.isQuitting(); --due) game_.step();
-        draw(pace.back());
-        screen_.present();
+        takeSize();
+        if (std::exchange(isUncovered_, false)) frame.forget();
+        frame.drawAnew(size_, pace.back()) ? screen_.present() : screen_.keep();
+        waitForDisplay();
     }
 }
 
-void App::draw(float back) {
-    if (const ivec2 size = screen_.size(); size != size_) {
-        size_ = size;
-        game_.part<Panels>().setScreen(size);
-    }
-    Frame(game_, *renderer_).draw(size_, back);
+/// Where the display does not wait until it can show another picture, as in a virtual machine, the game does: it would
+/// only heat the machine. So it does when there was nothing new to be shown.
+void App::waitForDisplay() {
+    // Some that show 59.94 pictures a second say 59: to let one more pass does no harm.
+    const double period = 1.0 / (screen_.rate() + 1), now = game_.clock().real();
+    next_ = std::max(next_ + period, now);
+    std::this_thread::sleep_for(std::chrono::duration<double>(next_ - now));
+}
+
+void App::takeSize() {
+    const ivec2 size = screen_.size();
+    if (size == size_) return;
+    size_ = size;
+    game_.part<Panels>().setScreen(size);
+}
+
+void App::draw() {
+    takeSize();
+    Frame(game_, *renderer_).draw(size_);
 }
 
 Image App::picture() {
@@ -73,6 +89,7 @@ void App::take(const Event& event) {
         case Event::quit: return game_.quit();
         case Event::pause: return setPaused(true);
         case Event::resume: return setPaused(false);
+        case Event::uncover: isUncovered_ = true; return;
         case Event::press: return press(event);
         case Event::release: return release(event);
         case Event::move:
@@ -138,6 +155,7 @@ void App::moveWithKeys() {
 
 void App::setPaused(bool paused) {
     if (std::exchange(paused_, paused) == paused) return;
+    isUncovered_ = true;
     if (paused) {
         game_.part<Touches>().cancel();
         release({.finger = Event::mouse});

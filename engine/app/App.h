@@ -31,7 +31,7 @@ public:
 
     // By hand, as the stage does it
     void take(const Event& event);
-    void draw(float back = 0);
+    void draw();
     /// What the screen shows now.
     Image picture();
 
@@ -43,6 +43,8 @@ private:
     void aimWithMouse(vec2 at);
     void moveWithKeys();
     void setPaused(bool paused);
+    void takeSize();
+    void waitForDisplay();
 
     Game& game_;
     Screen& screen_;
@@ -50,5 +52,7 @@ private:
     ivec2 size_{0};
     bool mouseAims_ = false;
     bool paused_ = false;
-    bool writes_ = false;  // the player, into an input
+    bool writes_ = false;      // the player, into an input
+    bool isUncovered_ = true;  // nothing is on the screen yet, or no longer
+    double next_ = 0;          // when the display can show another picture
 };

@@ -61,6 +61,7 @@ private:
     static std::optional<Event> window(int what) {
         if (what == SDL_WINDOWEVENT_MINIMIZED) return Event{Event::pause};
         if (what == SDL_WINDOWEVENT_RESTORED) return Event{Event::resume};
+        if (what == SDL_WINDOWEVENT_EXPOSED) return Event{Event::uncover};
         return std::nullopt;
     }
     std::optional<Event> finger(Event::Kind kind, const SDL_TouchFingerEvent& touch) const {

@@ -10,8 +10,8 @@ class Screen;
 /// One thing that the player or the system did to the app. Points are those of the interface: pixels from the centre of
 /// the screen, y up.
 struct Event {
-    enum Kind { quit, pause, resume, press, move, release, hover, wheel, keyDown, keyUp, text };
-    /// The mouse with its button down is a finger too.
+    enum Kind { quit, pause, resume, uncover, press, move, release, hover, wheel, keyDown, keyUp, text };
+    /// `uncover`: what the screen showed is gone. The mouse with its button down is a finger too.
     static constexpr int mouse = -1;
 
     Kind kind = quit;

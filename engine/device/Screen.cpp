@@ -41,6 +41,12 @@ public:
         SDL_GL_SwapWindow(window_);
         ++pictures_;
     }
+    int rate() const override {
+        SDL_DisplayMode mode{};
+        constexpr int usual = 60;
+        const bool isKnown = SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(window_)), &mode) == 0;
+        return isKnown && mode.refresh_rate > 0 ? mode.refresh_rate : usual;
+    }
     void setVsync(bool on) override { SDL_GL_SetSwapInterval(on ? 1 : 0); }
     void keepAwake(bool on) override { on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
     void takeText(bool on) override { on ? SDL_StartTextInput() : SDL_StopTextInput(); }

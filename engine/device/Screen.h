@@ -21,8 +21,11 @@ public:
     virtual float pointSize() const = 0;
     /// Shows what was drawn.
     virtual void present() = 0;
-    /// Pictures shown so far.
+    /// Leaves the last picture, since the next one would look alike.
+    void keep() { ++pictures_; }
+    /// Pictures shown so far, and how many the display can show in a second.
     std::uint64_t pictures() const { return pictures_; }
+    virtual int rate() const = 0;
     /// Lets `present` wait for the display's next picture.
     virtual void setVsync(bool on) = 0;
     /// Keeps the display from falling asleep.

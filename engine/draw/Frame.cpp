@@ -14,34 +14,59 @@ static T* running(World& world) {
     return found;
 }
 
-void Frame::draw(ivec2 size, float back) {
-    renderer_.setBack(back);
-    const vec2 screen(size);
-    Interface* const panels = game_.has<Interface>() ? &game_.part<Interface>() : nullptr;
-    if (panels) panels->refresh(View::flat(screen));
-    if (const Camera* camera = running<Camera>(game_.world())) {
-        renderer_.begin(size, camera->background());
-        drawWorld(camera->view(screen), back);
-    } else {
-        renderer_.begin(size, Colour::hex(0));
-    }
-    if (panels) panels->draw(renderer_, View::flat(screen));
-}
-
-void Frame::drawWorld(const View& view, float back) {
-    Scenery& scenery = game_.part<Scenery>();
-    scenery.refresh(view);
-    scenery.draw(renderer_, back);
-
-    const Darkness* darkness = running<Darkness>(game_.world());
-    if (!darkness || darkness->colour().a <= 0) return;
+/// The lights that are seen in the dark.
+static std::vector<Renderer::Light> lightsIn(World& world, const View& view) {
     const Rect seen = Rect::around(vec2(0), view.screen);
     std::vector<Renderer::Light> lights;
-    game_.world().eachRunning<Light>([&](const Light& light) {
+    world.eachRunning<Light>([&](const Light& light) {
         const vec3 middle = light.transform().worldPosition();
         const vec2 at = view.toScreen(middle), rim = view.toScreen(middle + view.right * light.radius());
         const float radius = glm::distance(at, rim);
         if (seen.grown(radius).contains(at)) lights.push_back({at, radius, light.soft()});
     });
-    renderer_.darken(darkness->colour(), lights);
+    return lights;
+}
+
+/// Brings everything up to date.
+Frame::Look Frame::refresh(ivec2 size) {
+    Look look{.size = size, .background = Colour::hex(0), .dark = Colour::hex(0, 0)};
+    const vec2 screen(size);
+    if (game_.has<Interface>()) {
+        game_.part<Interface>().refresh(View::flat(screen));
+        game_.part<Interface>().tellRevisions(look.revisions);
+    }
+    const Camera* const camera = running<Camera>(game_.world());
+    if (!camera) return look;
+    Scenery& scenery = game_.part<Scenery>();
+    const View view = camera->view(screen);
+    scenery.refresh(view);
+    for (const Batch* one : scenery.batches()) look.revisions.emplace_back(one, one->revision());
+    look.background = camera->background();
+    look.view = view.matrix;
+    look.viewBefore = scenery.viewBefore(1).matrix;
+    const Darkness* const darkness = running<Darkness>(game_.world());
+    if (!darkness || darkness->colour().a <= 0) return look;
+    look.dark = darkness->colour();
+    look.lights = lightsIn(game_.world(), view);
+    return look;
+}
+
+void Frame::paint(const Look& look, float back) {
+    renderer_.setBack(back);
+    renderer_.begin(look.size, look.background);
+    if (look.view != mat4(0)) game_.part<Scenery>().draw(renderer_, back);
+    if (look.dark.a > 0) renderer_.darken(look.dark, look.lights);
+    if (game_.has<Interface>()) game_.part<Interface>().draw(renderer_, View::flat(vec2(look.size)));
+}
+
+void Frame::draw(ivec2 size, float back) { paint(refresh(size), back); }
+
+bool Frame::drawAnew(ivec2 size, float back) {
+    Look look = refresh(size);
+    const bool isNew = look != last_;
+    if (game_.steps() != std::exchange(steps_, game_.steps())) isLively_ = isNew;
+    if (!isNew && !isLively_) return false;
+    paint(look, back);
+    last_ = std::move(look);
+    return true;
 }

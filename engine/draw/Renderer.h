@@ -42,6 +42,7 @@ public:
         vec2 at{0};
         float radius = 100;
         float soft = 0.4f;
+        bool operator==(const Light&) const = default;
     };
     static constexpr int mostLights = 16;
     /// Covers the picture with a colour, but for soft circles, in pixels from the screen's centre.

@@ -206,6 +206,12 @@ View Scenery::viewBefore(float back) const {
     return view;
 }
 
+std::vector<const Batch*> Scenery::batches() const {
+    std::vector<const Batch*> all{&batch()};
+    for (const auto& [layer, ground] : grounds_) all.insert(all.end(), {&ground.solid, &ground.flat, &ground.blocks});
+    return all;
+}
+
 void Scenery::draw(Renderer& to, float back) const {
     using Depth = Renderer::Depth;
     const View seen = viewBefore(back);

@@ -33,6 +33,8 @@ public:
     const View& view() const { return view_; }
     View viewBefore(float back) const;
     const Batch& batch() const { return batches_[current_]; }
+    /// All that it draws.
+    std::vector<const Batch*> batches() const;
 
 private:
     struct Item {

@@ -16,6 +16,10 @@ public:
         panels_.refresh();
     }
     void draw(Renderer& to, const View& view) override { panels_.draw(to, view); }
+    void tellRevisions(Revisions& to) const override {
+        for (const Panel* panel : panels_.all())
+            panel->visit([&to](const Batch& batch, int, int) { to.emplace_back(&batch, batch.revision()); });
+    }
 
 private:
     Panels& panels_;

@@ -126,6 +126,43 @@ TEST_F(RendererTest, AWallCoversWhoStandsBehindItAndNobodyBeforeIt) {
     EXPECT_EQ(at(night, view.toScreen(behind + view.up * 0.9f)), 0x000000u);
 }
 
+TEST_F(RendererTest, WhereNothingMovesNothingIsDrawnAnew) {
+    Object& eye = game.world().addObject("eye");
+    eye.transform().setPosition({0, 8, -5});
+    eye.transform().setAngles({58, 0, 0});
+    eye.add<Camera>();
+    Disc& disc = game.world().add<Disc>("disc");
+    Frame frame(game, *renderer);
+    const auto isNew = [&](float back) { return frame.drawAnew(size, back); };
+    const auto afterStep = [&] {
+        game.step();
+        return isNew(0.25f);
+    };
+    EXPECT_TRUE(afterStep());
+    EXPECT_TRUE(isNew(0.75f)) << "all of it has just come";
+    EXPECT_FALSE(afterStep() || isNew(0.75f));
+    for (Object* moved : {&disc.object(), &eye}) {
+        moved->transform().setPosition(moved->transform().position() + vec3(0.1f, 0, 0));
+        EXPECT_TRUE(afterStep());
+        EXPECT_TRUE(isNew(0.75f)) << "on its way";
+        EXPECT_TRUE(afterStep()) << "where it came to rest";
+        isNew(0.75f);
+        EXPECT_FALSE(afterStep() || isNew(0.75f));
+    }
+    Darkness& dark = game.world().add<Darkness>("dark");
+    Light& light = game.world().add<Light>("light");
+    EXPECT_TRUE(afterStep());
+    isNew(0.75f);
+    light.setRadius(1);
+    EXPECT_TRUE(afterStep());
+    dark.destroy();
+    EXPECT_TRUE(afterStep());
+    isNew(0.75f);
+    EXPECT_FALSE(afterStep());
+    frame.forget();
+    EXPECT_TRUE(isNew(0.75f));
+}
+
 TEST(ScreenTest, WithoutADisplayOneLineSaysSo) {
     setenv("SDL_VIDEODRIVER", "dummy", 1);
     std::string why;

@@ -1,5 +1,6 @@
 #include "engine/widget/Label.h"
 
+#include "engine/draw/LaidTexts.h"
 #include "engine/object/Game.h"
 
 static const Registered<Label> registered{"label"};
@@ -99,12 +100,7 @@ const TextLayout& Label::layout() const {
     room_ = room;
     TextStyle style = style_;
     style.width = wraps_ ? room.x : 0;
-    const auto limit = [](float side) { return side > 0 ? side : TextLayout::endless; };
-    const std::string text = groups_ ? grouped(text_) : text_;
-    if (room == vec2(0))
-        layout_.set(font, text, style);
-    else
-        layout_.fit(font, text, style, {limit(room.x), limit(room.y)});
+    layout_ = game().part<LaidTexts>().get(font, groups_ ? grouped(text_) : text_, style, room);
     return layout_;
 }
 

@@ -1,0 +1,23 @@
+#include "engine/draw/LaidTexts.h"
+
+static auto partsOf(const TextStyle& style) {
+    return std::tie(style.size, style.align, style.width, style.lineGap, style.codes, style.evenDigits);
+}
+
+const TextLayout& LaidTexts::get(Font& font, std::string_view text, const TextStyle& style, vec2 box) {
+    constexpr std::size_t most = 1000;  // counters and clocks say something else all the time
+    auto known = all_.find(text);
+    if (known == all_.end()) {
+        if (all_.size() >= most) all_.clear();
+        known = all_.try_emplace(std::string(text)).first;
+    }
+    for (const Entry& entry : known->second)
+        if (entry.font == &font && entry.box == box && partsOf(entry.style) == partsOf(style)) return entry.layout;
+    TextLayout& layout = known->second.emplace_back(&font, style, box).layout;
+    const auto limit = [](float side) { return side > 0 ? side : TextLayout::endless; };
+    if (box == vec2(0))
+        layout.set(font, text, style);
+    else
+        layout.fit(font, text, style, {limit(box.x), limit(box.y)});
+    return layout;
+}

@@ -5,7 +5,7 @@
 #include <cstdio>
 #include <vector>
 
-static double secondsOf(const std::function<void()>& work) {
+double Bench::seconds(const std::function<void()>& work) {
     const auto begin = std::chrono::steady_clock::now();
     work();
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
@@ -23,8 +23,8 @@ void Bench::compare(std::string_view name, double bar, const std::function<void(
     std::vector<double> ratios;
     for (int round = 0; round < rounds; ++round) {
         if (prepare) prepare();
-        const double theirs = secondsOf(peer);
-        ratios.push_back(secondsOf(ours) / theirs);
+        const double theirs = seconds(peer);
+        ratios.push_back(seconds(ours) / theirs);
     }
     report(name, median(std::move(ratios)), bar);
 }

@@ -17,6 +17,8 @@ public:
     /// A ratio that was found in another way.
     void report(std::string_view name, double ratio, double bar);
 
+    static double seconds(const std::function<void()>& work);
+
     bool allHold() const { return allHold_; }
 
 private:

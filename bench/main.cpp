@@ -8,9 +8,11 @@ void benchContacts(Bench&);
 void benchDraw(Bench&);
 void benchFrames(Bench&);
 void benchLoads(Bench&);
+void benchMemory(Bench&);
 void benchMotion(Bench&);
 void benchObject(Bench&);
 void benchRoom(Bench&);
+void benchSmooth(Bench&);
 void benchStart(Bench&);
 void benchStore(Bench&);
 void benchWidget(Bench&);
@@ -21,9 +23,19 @@ int main(int count, char** words) {
         const char* name;
         void (*run)(Bench&);
     } all[] = {
-        {"arena", benchArena}, {"contacts", benchContacts}, {"draw", benchDraw}, {"frames", benchFrames},
-        {"loads", benchLoads}, {"motion", benchMotion},     {"object", benchObject}, {"room", benchRoom},
-        {"start", benchStart}, {"store", benchStore},       {"widget", benchWidget},
+        {"arena", benchArena},
+        {"contacts", benchContacts},
+        {"draw", benchDraw},
+        {"frames", benchFrames},
+        {"loads", benchLoads},
+        {"memory", benchMemory},
+        {"motion", benchMotion},
+        {"object", benchObject},
+        {"room", benchRoom},
+        {"smooth", benchSmooth},
+        {"start", benchStart},
+        {"store", benchStore},
+        {"widget", benchWidget},
     };
     Bench bench;
     std::printf("%-52s %8s %8s\n", "", "ratio", "bar");

@@ -4,11 +4,14 @@
 #include <optional>
 
 #include "bench/Bench.h"
+#include "engine/base/Assets.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Font.h"
 #include "engine/object/Game.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
+#include "engine/widget/Cells.h"
+#include "engine/widget/Label.h"
 #include "engine/widget/Panels.h"
 #include "tests/Folder.h"
 
@@ -58,22 +61,23 @@ private:
     bool on_ = true;
 };
 
-/// The same widgets, as a player sees them.
+/// The same widgets of one row, as a player sees them.
+std::string row(const std::string& y, std::string_view number) {
+    return "<object template=\"prefab/widgets/Button\" position=\"-400 " + y +
+           "\"><at path=\"text\"><label text=\"Start the match\"/></at></object>" +
+           "<label name=\"hero\" position=\"-100 " + y + "\" text=\"Hero number " + std::string(number) + "\"/>" +
+           "<object template=\"prefab/widgets/Toggle\" position=\"100 " + y + "\"><toggle on=\"yes\"/></object>" +
+           "<object template=\"prefab/widgets/ProgressBar\" position=\"400 " + y +
+           "\"><slider value=\"0.4\"/></object>";
+}
+
 std::string page() {
     std::string text = "<object name=\"Page\"><panel/>";
-    for (int row = 0; row < rows; ++row) {
-        const std::string y = std::to_string(340 - row * 14);
-        text += "<object template=\"prefab/widgets/Button\" position=\"-400 " + y +
-                "\"><at path=\"text\"><label text=\"Start the match\"/></at></object>" +
-                "<label name=\"hero\" position=\"-100 " + y + "\" text=\"Hero number " + std::to_string(row) + "\"/>" +
-                "<object template=\"prefab/widgets/Toggle\" position=\"100 " + y + "\"><toggle on=\"yes\"/></object>" +
-                "<object template=\"prefab/widgets/ProgressBar\" position=\"400 " + y +
-                "\"><slider value=\"0.4\"/></object>";
-    }
+    for (int i = 0; i < rows; ++i) text += row(std::to_string(340 - i * 14), std::to_string(i));
     return text + "</object>";
 }
 
-/// A game that has its pictures, but never showed a letter or read a template.
+/// A game that has shown its lobby, and so a text, but neither this panel nor anything that is in it.
 struct Opening {
     Game game;
     Panels& panels = game.part<Panels>();
@@ -82,7 +86,11 @@ struct Opening {
 
     Opening() {
         game.part<Atlas>();
-        game.part<Fonts>();
+        Label& greeting = game.world().add<Label>("greeting");
+        greeting.setText("Welcome");
+        greeting.textSize();
+        greeting.object().destroy();
+        game.step();
     }
     void open(const std::filesystem::path& file) {
         std::vector<Problem> problems;
@@ -98,6 +106,30 @@ struct Opening {
     std::size_t corners() { return panels.all().front()->batch().vertices().size(); }
 };
 
+/// The longest frame while a list of so many rows opens.
+double longestOfList(const std::filesystem::path& folder, std::size_t count) {
+    Opening opening;
+    Game& game = opening.game;
+    game.part<Assets>().alsoLookIn(folder);
+    double longest = 0;
+    Cells* cells = nullptr;
+    const auto frame = [&](const std::function<void()>& what) {
+        longest = std::max(longest, Bench::seconds([&] {
+                               what();
+                               game.step();
+                               opening.panels.refresh();
+                           }));
+    };
+    frame([&] {
+        cells = &game.part<Templates>().copy("List"_template)->at<Cells>("rows");
+        std::vector<std::string> names;
+        for (std::size_t i = 0; i < count; ++i) names.push_back("Hero number " + std::to_string(i));
+        cells->show(names, [](Object& cell, const std::string& name) { cell.at<Label>("hero").setText(name); });
+    });
+    while (!cells->isWhole()) frame([] {});
+    return cells->object().children().size() == count ? longest : std::numeric_limits<double>::infinity();
+}
+
 }  // namespace
 
 void benchWidget(Bench& bench) {
@@ -111,11 +143,23 @@ void benchWidget(Bench& bench) {
 
     std::optional<Opening> fresh;
     bench.compare(
-        "opening a panel for the first time, to ImGui", 50, [&] { fresh->open(file); }, theirs, 21,
+        "opening a panel for the first time, to ImGui", 25, [&] { fresh->open(file); }, theirs, 21,
         [&] { fresh.reset(), fresh.emplace(); });
     bench.compare(
-        "opening it again", 10, [&] { fresh->open(file); }, theirs, 201, [&] { fresh->close(); });
+        "opening it again", 7, [&] { fresh->open(file); }, theirs, 201, [&] { fresh->close(); });
     bench.require(fresh->corners() > rows * 4 * 20, "an open panel with every widget");
+
+    std::ofstream(folder / "Row.xml") << "<object name=\"Row\">" + row("0", "0") + "</object>";
+    std::ofstream(folder / "List.xml")
+        << "<object name=\"List\"><panel clip=\"0 0 1200 700\"/><scrollView/><object name=\"rows\" position=\"0 320\">"
+           "<grid cell=\"0 50\" columns=\"1\"/><cells of=\"Row\"/></object></object>";
+    double first = std::numeric_limits<double>::infinity(), longest = first;
+    for (int run = 0; run < 5; ++run) {
+        Opening opening;
+        first = std::min(first, Bench::seconds([&] { opening.open(file); }));
+        longest = std::min(longest, longestOfList(folder.path(), 200));
+    }
+    bench.report("the longest frame of a list of 200 rows, to that first opening", longest / first, 2);
 
     const std::uint32_t filled = fresh->panels.all().front()->batch().revision();
     const auto frame = [&] {

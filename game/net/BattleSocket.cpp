@@ -74,6 +74,7 @@ void BattleSocket::leaveSocket() {
 
 void BattleSocket::postWsTask(const std::string& content, bool isBinary) {
     m_NetSdkBridge.postWsTask(loop, content, isBinary);
+    hasSpoken_ = true;
 }
 
 void BattleSocket::onSocketOpend(const std::string&, int reconnectCount) {
@@ -109,6 +110,14 @@ void BattleSocket::lose(NetState state, NETClOSETYPE type) {
     stopUpdateWs();  // last: the next match may take the socket at once
 }
 
+/// Frames echo the last message that the server has heard. That says how fast the link is unless it comes from an older
+/// one, or grows old because nobody speaks.
+bool BattleSocket::isAnswer(std::int64_t echo) {
+    const bool isNew = std::exchange(echo_, echo) != echo;
+    if (isNew) hasSpoken_ = false;
+    return echo >= opened_ && (isNew || hasSpoken_);
+}
+
 void BattleSocket::onSocketRecieveData(const std::string&, std::span<const std::uint8_t> content,
                                        std::int64_t recvTimestamp) {
     noteFrame();
@@ -123,8 +132,7 @@ void BattleSocket::onSocketRecieveData(const std::string&, std::span<const std::
     }
     if (frame->room) {
         frame->room->timestampDelta = recvTimestamp - frame->room->upTimestamp;
-        // Until the server has heard of this link, it echoes what came before, which says nothing of it.
-        if (frame->room->upTimestamp >= opened_) noteRoundTrip(frame->room->timestampDelta);
+        if (isAnswer(frame->room->upTimestamp)) noteRoundTrip(frame->room->timestampDelta);
         player_->serverTime = frame->room->timestamp;
         cache_->InsertNetData(std::move(frame->room));
     }

@@ -66,6 +66,7 @@ private:
     bool preSocketTryReconnect(const std::string&, const std::string&, int) override { return true; }
     void onSocketRecieveData(const std::string& taskLoopName, std::span<const std::uint8_t> content,
                              std::int64_t recvTimestamp) override;
+    bool isAnswer(std::int64_t echo);
     void lose(NetState state, NETClOSETYPE type);
     bool checkNewWs();
 
@@ -78,7 +79,9 @@ private:
     std::atomic<bool> m_bIsConnectSocekt = false;
     std::atomic<bool> m_bOutPlayer = false, isDismissed_ = false;
     std::atomic<NETClOSETYPE> m_emNetCloseType = NETClOSETYPE_None;
-    std::int64_t opened_ = 0;  // the worker's: when the link was made
+    std::atomic<bool> hasSpoken_ = false;  // since the server was last heard to answer
+    // The worker's
+    std::int64_t opened_ = 0, echo_ = 0;  // when the link was made, and what the server has heard on it
     // The main thread's
     bool isMatch_ = false;             // the player takes part in what the socket tells
     bool m_bNewConnectSocket = false;  // a reply waits to become a match

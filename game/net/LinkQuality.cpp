@@ -42,6 +42,7 @@ void LinkQuality::clearDiagnoseFlags() {
     std::scoped_lock hold(lock_);
     watched_ = Clock::now();
     isSlow_ = isOverstocked_ = isShaky_ = isFarOff_ = isBad_ = isDoubtful_ = hasQuit_ = false;
+    delay_ = 0;
     looks_.clear();
     badLooks_ = badInARow_ = 0;
 }

@@ -41,7 +41,7 @@ void removeRareCharacters(std::string& text) {
 
 /// What the phone's clock showed at the start of the real time.
 struct RealStart {
-    static std::int64_t real() { return std::llround(Game::current().clock().real() * 1000); }
+    static std::int64_t real() { return static_cast<std::int64_t>(Game::current().clock().real() * 1000); }
     const std::int64_t at = Game::current().clock().unixMilliseconds() - real();
 };
 

@@ -87,8 +87,9 @@ std::string GameServer::ask(const std::string& path, const std::string& body) co
 
 GameServer::Json GameServer::seen(const std::string& filter) const { return Json::parse(ask("/test/seen?" + filter)); }
 
-void GameServer::fault(const Json& key, const std::string& kind, int times, int milliseconds) const {
-    ask("/test/fault", Json{{"key", key}, {"kind", kind}, {"times", times}, {"ms", milliseconds}}.dump());
+int GameServer::fault(const Json& key, const std::string& kind, int times, int milliseconds) const {
+    return Json::parse(
+        ask("/test/fault", Json{{"key", key}, {"kind", kind}, {"times", times}, {"ms", milliseconds}}.dump()));
 }
 
 GameServer::Json GameServer::account(int user) const {

@@ -27,8 +27,9 @@ public:
 
     /// What came in so far, oldest first: `seen("what=request&key=40")`.
     Json seen(const std::string& filter = "") const;
-    /// The next `times` replies to requests of that type go wrong; see faults.py for the kinds.
-    void fault(const Json& key, const std::string& kind, int times = 1, int milliseconds = 0) const;
+    /// The next `times` replies to requests of that type go wrong; see faults.py for the kinds. None: what still waited
+    /// is over. The answer is how many did.
+    int fault(const Json& key, const std::string& kind, int times = 1, int milliseconds = 0) const;
     /// The forms in which replies may come, see forms.py: "alike" are those that say the same. Each reply to a type of
     /// request has another of these, unless one is set; an empty name lets them take turns again.
     Json forms() const { return Json::parse(ask("/test/forms")); }

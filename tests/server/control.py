@@ -24,13 +24,13 @@ def add_control(app, world):
                                   if all(str(note.get(name)) == value for name, value in wanted)])
 
     async def set_fault(request):
-        """{"key": 40, "kind": "late", "times": 2, "ms": 500}; the key is a request type, a file's path or "socket"."""
+        """{"key": 40, "kind": "late", "times": 2, "ms": 500}; the key is a request type, a file's path or "socket".
+        Answers how many still waited there."""
         wanted = await request.json()
         try:
-            world.faults.add(**wanted)
+            return web.json_response(world.faults.add(**wanted))
         except (TypeError, ValueError) as problem:
             raise web.HTTPBadRequest(text=str(problem))
-        return web.json_response({})
 
     async def get_forms(request):
         return web.json_response({"alike": list(ALIKE), "poorer": list(POORER)})

@@ -28,9 +28,11 @@ class Faults:
     def add(self, key, kind, times=1, ms=0):
         if kind not in {"socket": SOCKET_KINDS, "frame": FRAMES}.get(key, (*KINDS, LATE, REPEATED)):
             raise ValueError(f"no such fault: {kind}")
+        waited = len(self.waiting[str(key)])
         if times == 0:  # what still waits there is over
             self.waiting[str(key)].clear()
         self.waiting[str(key)] += [Fault(kind, ms)] * times
+        return waited
 
     def take(self, key):
         waiting = self.waiting[str(key)]
@@ -118,7 +120,8 @@ REPEATED = "repeated"  # what the last request of that type was answered comes a
 SOCKET_KINDS = ("refuse", "missing", "close", "silence")
 FRAMES = {"status": lambda frame: frame[:2] + b"\3" + frame[3:],
           "cut": lambda frame: frame[:len(frame) // 2],
-          "lying": lambda frame: lies.frame(frame),
+          "crowd": lies.crowd,
+          "lying": lies.frame,
           "empty": lambda frame: frame[:lies.HEAD],  # nobody is there any more
           "huge": lambda frame: frame + bytes(HUGE),
           "missing": lambda frame: None,
@@ -133,4 +136,6 @@ async def send(request, text, fault, usual=None, arrived=lambda: None):
     is_open = request.transport is not None and not request.transport.is_closing()
     if is_open and kind in (None, LATE, "doubled"):
         arrived()
-    return await KINDS[kind](request, text, fault) if kind in KINDS else usual or text_reply(text)
+    if kind in KINDS:
+        return await KINDS[kind](request, text, fault)
+    return text_reply(text) if usual is None else usual

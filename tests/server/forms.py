@@ -69,7 +69,7 @@ def of_rooms(change):
     return changed
 
 
-NEEDED = {"gamedata", "entities", "room", "enterRoomTime", "websocketUrl", "state"}
+NEEDED = {"gamedata", "entities", "room", "state"}
 
 
 def poorer(change):
@@ -117,7 +117,7 @@ class Forms:
     """Each reply to a type of request has another form than the one before, unless a test wants one."""
 
     def __init__(self):
-        self.wanted = "compact"
+        self.wanted = None
         self.sent = Counter()
 
     def next(self, key):

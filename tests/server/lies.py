@@ -2,6 +2,7 @@
 none belong, numbers at their limits, and times of another century."""
 import json
 import random
+import struct
 
 HEAD = 19  # bytes with which each frame begins: its status and two times
 FIRST_TIME = 3
@@ -9,7 +10,19 @@ NUMBERS = (0, -1, 1, 0.5, 255, 32768, 2**31 - 1, -2**31, 2**31, 2**63 - 1, -2**6
 LETTERS = ('"', "'", "\\", "{", "}", "[", "]", '"}', '{"', ",", ":", "\0", "\n", "null", "9" * 30, "\ud83d")
 
 
+HERO, FOOD = b"En\0", b"En\1"  # with which their records begin; a hero's id follows
+
+
+def crowd(true):
+    """Who came last comes ten thousand times more, each time as somebody else."""
+    hero = true[HEAD:].partition(FOOD)[0].split(HERO)[-1][8:]
+    many = b"".join(HERO + struct.pack("<q", 1000 + number) + hero for number in range(10_000))
+    return true[:HEAD] + many + true[HEAD:]
+
+
 def frame(true):
+    if random.random() < 0.01:
+        return crowd(true)
     changed = bytearray(true)
     for _ in range(random.randint(1, 4)):
         at = random.randrange(FIRST_TIME if random.random() < 0.1 else HEAD, len(changed))

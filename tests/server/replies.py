@@ -211,17 +211,19 @@ def now():
 SKILL_TABLE = Path(__file__).parents[2] / "assets" / "CSV"
 SKILL_HEADER = 4
 SKILL_CELLS = {
-    1: ("type", int), 3: ("ContentID", int), 4: ("ModiHit", float), 5: ("ModiDefence", float), 6: ("ModiSpeed", float),
+    1: ("type", int), 4: ("ModiHit", float), 5: ("ModiDefence", float), 6: ("ModiSpeed", float),
     7: ("ModiDistance", float), 8: ("ModiArrowSpeed", float), 9: ("ModiHitInter", float), 10: ("ModiHP", float),
     11: ("maxLevel", int), 12: ("value1", float), 13: ("value2", float), 14: ("value3", float), 15: ("value4", float),
-    17: ("icon", str), 18: ("repel", float), 19: ("arrowScale", float), 20: ("rate", float), 21: ("path", str)}
+    18: ("repel", float), 19: ("arrowScale", float), 20: ("rate", float)}
 
 
 def skill_rows():
-    """The rows of the game's own skill table, since what the server sends replaces it. An empty cell is left out."""
+    """The rows of the game's own skill table, since what the server sends replaces it. An empty cell is left out. The
+    pictures, texts and objects that a server knows are those of another game."""
     rows = []
     for path in SKILL_TABLE.glob("skill.*"):
         for line in path.read_text(encoding="utf-8").splitlines()[SKILL_HEADER:]:
             cells = dict(enumerate(line.split("\t")))
             rows.append({name: kind(cells[cell]) for cell, (name, kind) in SKILL_CELLS.items() if cells.get(cell)})
-    return [row for row in rows if "type" in row]
+    return [{**row, "ContentID": row["type"], "icon": f"skill{row['type']}", "path": "skill/object"}
+            for row in rows if "type" in row]

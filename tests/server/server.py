@@ -3,6 +3,7 @@ import argparse
 import asyncio
 import json
 import os
+import random
 import signal
 import threading
 from types import SimpleNamespace
@@ -34,6 +35,7 @@ def main():
 
 
 async def serve(options):
+    random.seed(os.environ.get("VANTRA_SEED", "1"))  # so that what one test met by chance can be had again
     world = SimpleNamespace(accounts=Accounts(), faults=faults.Faults(), forms=forms.Forms(), seen=Seen(), files={},
                             rooms=Rooms())
     for open_way in (open_doors, open_gathering):

@@ -8,10 +8,12 @@
 #include "game/combat/SkillManager.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/AccountSync.h"
+#include "game/data/LoadSkill.h"
 #include "game/data/PropVarDataManger.h"
 #include "game/data/live/QualifyingDataManager.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/AdsManager.h"
+#include "game/platform/KqOptimization.h"
 #include "game/team/Team5v5Manager.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/Promotions.h"
@@ -67,6 +69,12 @@ TEST(AccountSyncTest, RegistersThenTakesTheConfigurationThenSyncs) {
     EXPECT_EQ(profile().CoinNum(), 30);
     EXPECT_EQ(profile().getAIBestScore(), 50);
 
+    for (const auto& [id, shipped] : LoadSkill::shippedSkills()) {
+        const SkillData& skill = SkillManager::Instance()->m_SkillList.at(id);
+        EXPECT_EQ(std::tie(skill.icon, skill.ContentID, skill.path),
+                  std::tie(shipped.icon, shipped.ContentID, shipped.path));
+    }
+
     // What the server holds counts, and the asker sees it at once.
     server.setAccount(
         DeviceHelper::getDeviceId(),
@@ -87,6 +95,17 @@ TEST(AccountSyncTest, RegistersThenTakesTheConfigurationThenSyncs) {
     ASSERT_TRUE(run.until([&] { return server.seen("key=250").size() == 2; }));
     EXPECT_EQ(requestsTo(server), (std::vector{10, 63, 40, 203, 250, 63, 40, 203, 250}));
     EXPECT_TRUE(run.phone.take("shop").empty());
+}
+
+TEST(AccountSyncTest, NobodyWaitsForAConfigurationThatIsNotAskedFor) {
+    const Folder player;
+    const GameServer server;
+    Visit run(player, &server);
+    ASSERT_TRUE(run.untilAnswered());
+    const std::size_t asked = server.seen("key=63").size();
+    KqOptimization::SetSendProtocol63(false);
+    EXPECT_EQ(run.sync(), AccountSync::synced);
+    EXPECT_EQ(server.seen("key=63").size(), asked);
 }
 
 TEST(AccountSyncTest, WithoutAServerTheGameGoesOnAtOnceAndWithoutAWord) {

@@ -7,6 +7,7 @@
 #include "game/arena/FoodsManager.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/NativeDataManager.h"
+#include "game/data/ConditionManager.h"
 #include "game/hero/HPController.h"
 #include "game/hero/HpSlider.h"
 #include "game/hero/Legs.h"
@@ -53,6 +54,43 @@ TEST_F(RoomTest, TheServerHearsWhatTheHeroDoesAndCounts) {
     set(static_cast<int>(match.entityId), {{"level", 3}, {"health", 50}, {"entered", 0}});
     ASSERT_TRUE(visit.until([&] { return own.health().getHP() == 50; }));
     EXPECT_EQ(own.skills().level, 3);
+}
+
+TEST_F(RoomTest, AClockThatIsSetBackSilencesNobody) {
+    play();
+    static_cast<SetClock&>(visit.game.clock()).set(2020, 1, 1);
+    PlayerEvent::own()->transform().setPosition({-3, 1, 4});
+    ASSERT_TRUE(visit.until([&] { return std::abs(me()["x"].get<float>() + 3) < 0.2f; }));
+}
+
+/// Until it is back, a room with monsters hears where it fell, any other that it is nowhere.
+TEST_F(RoomTest, AFallenHeroIsWhereItsRoomExpectsIt) {
+    for (const EModeType mode : {eOneUnlimitedRoomNew, eOneLimited}) {
+        play(mode);
+        match.ReliveLevel = 1;
+        PlayerEvent::own()->transform().setPosition({-3, 1, 4});
+        ASSERT_TRUE(visit.until([&] { return std::abs(me()["x"].get<float>() + 3) < 0.2f; }));
+        set(static_cast<int>(match.entityId), {{"entered", 0}, {"health", 0}});
+        ASSERT_TRUE(visit.until([] { return !PlayerEvent::own(); }));
+        const std::size_t heard = server.seen("what=message").size();
+        ASSERT_TRUE(visit.until([&] { return server.seen("what=message").size() > heard + 2; }));
+        const int x = server.seen("what=message").back()["content"]["x"];
+        EXPECT_EQ(x == 0, mode == eOneLimited) << x;
+        Match::Instance()->resetAndPause();
+        UIManager::PopAll();
+    }
+}
+
+TEST_F(RoomTest, WhatWasBeatenInTheLastMatchCounts) {
+    play();
+    set(static_cast<int>(match.entityId), {{"kills", 7}, {"kills_above", 3}});
+    ASSERT_TRUE(visit.until([&] { return match.topFightNum == 3; }));
+    NativeDataManager::Instance()->SetGiftBoxCountsDay(0);
+    GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
+    ASSERT_TRUE(visit.until([] { return UIManager::GetUI(UI_GameOver) != nullptr; }));
+    constexpr int beaten = 11, beatenAbove = 13;
+    EXPECT_TRUE(ConditionManager::Instance()->checkUnlockTheSkin({std::to_string(beaten) + ":5:7"}));
+    EXPECT_TRUE(ConditionManager::Instance()->checkUnlockTheSkin({std::to_string(beatenAbove) + ":5:3"}));
 }
 
 TEST_F(RoomTest, AFallenHeroIsBroughtBack) {
@@ -104,6 +142,28 @@ TEST_F(RoomTest, AWeakLinkShowsOnTheOwnBar) {
     const int al = add({{"name", "Al"}, {"skin", 7}});
     ASSERT_TRUE(visit.until([&] { return copyOf(al) && isMarked(*PlayerEvent::own()); }));
     EXPECT_FALSE(isMarked(*copyOf(al)));
+}
+
+/// In the old rooms a fallen hero says nothing any more, which is no fault of the link.
+TEST_F(RoomTest, WhoIsSilentHasNoBadLink) {
+    server.setRooms({{"link_settings", {{"diagnoseOpen", 1}}}});
+    NativeDataManager::Instance()->SetGiftBoxCountsDay(0);
+    int slow = 0;
+    const auto playOn = [&](int steps) {
+        return visit.until([&] {
+            slow += NetManager::Instance()->isNetSlow();
+            return --steps < 0;
+        });
+    };
+    for (int life = 0; life < 2; ++life) {
+        play(eOneUnlimited);
+        playOn(60);
+        set(static_cast<int>(match.entityId), {{"entered", 0}, {"health", 0}});
+        playOn(180);
+        EXPECT_TRUE(UIManager::GetUI(UI_GameOver));
+        UIManager::PopAll();
+    }
+    EXPECT_EQ(slow, 0);
 }
 
 TEST_F(RoomTest, ATimedMatchEndsOnItsResultWhateverBecomesOfItsServer) {

@@ -1,0 +1,76 @@
+#pragma once
+#include "game/core/Debugger.h"
+#include "game/core/GameConfigs.h"
+#include "game/match/Match.h"
+#include "game/match/panels/GiftBoxPanelManager.h"
+#include "game/ui/UIManager.h"
+#include "tests/Finger.h"
+#include "tests/unit/visits/InRoom.h"
+
+/// Finds out by itself what makes the game ask the server: every panel as it opens, and every button in it. Whoever
+/// adds a request that takes more than that adds a way to `ways`.
+struct Asking : InRoom {
+    using Way = std::function<void()>;
+    std::map<std::string, Way> ways{{"a match and its end", [this] { playToTheEnd(); }}};
+
+    virtual void step() { visit.game.step(); }
+    void settle() {
+        for (int i = 0; i < 15; ++i) step();
+        EXPECT_TRUE(visit.untilAnswered());
+    }
+    void open(UIType panel) {
+        BattleStartNet::Instance()->cancelAll();
+        Match::Instance()->resetAndPause();
+        UIManager::PopAll();
+        UIManager::CreateUI(panel);
+        settle();
+    }
+    void press(UIType panel, const std::string& button) {
+        open(panel);
+        finger::tap(visit.game, button);
+        settle();
+    }
+    void playToTheEnd() {
+        open(UI_Start);
+        enter(eOneUnlimitedRoomNew);
+        if (!visit.until([] { return PlayerEvent::own() || !BattleStartNet::Instance()->isSeeking(); })) return;
+        if (!PlayerEvent::own()) return;  // the server would not have it
+        match.playerLevel = 10;
+        GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
+        const auto isOver = [] { return UIManager::GetUI(UI_GIFT_BOX) || UIManager::GetUI(UI_GameOver); };
+        EXPECT_TRUE(visit.until(isOver));
+        if (GiftBoxPanelManager* box = UIManager::find<GiftBoxPanelManager>(UI_GIFT_BOX)) box->OnCloseClick();
+        EXPECT_TRUE(visit.until([] { return UIManager::GetUI(UI_GameOver) != nullptr; }));
+    }
+
+    /// The types of request that a way sends.
+    std::set<int> asked(const Way& way) {
+        const std::size_t before = server.seen("what=request").size();
+        way();
+        std::set<int> types;
+        const Json all = server.seen("what=request");
+        for (std::size_t i = before; i < all.size(); ++i) types.insert(all[i]["key"].get<int>());
+        return types;
+    }
+    /// Ways that together lead to each type of request, with the types for which each is the first.
+    std::vector<std::pair<Way, std::vector<int>>> find() {
+        std::vector<std::pair<Way, std::vector<int>>> found;
+        std::set<int> known;
+        const auto look = [&](const Way& way) {
+            std::vector<int> fresh;
+            std::ranges::copy_if(asked(way), std::back_inserter(fresh),
+                                 [&](int type) { return known.insert(type).second; });
+            if (!fresh.empty()) found.emplace_back(way, fresh);
+        };
+        for (const auto& [name, way] : ways) look(way);
+        for (const PanelKind& kind : panelKinds()) {
+            if (!kind.isMade) continue;
+            look([this, &kind] { open(kind.type); });
+            std::vector<std::string> buttons;
+            for (const Seen& seen : seenWidgets(UIManager::GetUI(kind.type)))
+                if (seen.kind == "button" && aimAt(*seen.object).fault.empty()) buttons.push_back(seen.object->path());
+            for (const std::string& button : buttons) look([this, &kind, button] { press(kind.type, button); });
+        }
+        return found;
+    }
+};

@@ -1,0 +1,32 @@
+#include <gtest/gtest.h>
+
+#include "tests/unit/visits/Asking.h"
+
+namespace {
+
+/// Besides, every reply of the tests' server comes in another form than the one before, so that each test that has a
+/// server shows the same for what it is about.
+TEST_F(Asking, EachReplyIsUnderstoodInEveryForm) {
+    std::string told;  // what developers should mend
+    Debugger::shared().ifLog = true;
+    visit.game.log().listen([&told](Log::Level level, std::string_view line) {
+        const bool isOfPanel = line.starts_with("there is no panel");  // it is still to come
+        if (level == Log::Level::error && !isOfPanel) told.append(line).append("\n");
+    });
+    server.setForm("compact");
+    const auto questions = find();
+    const Json forms = server.forms();
+    for (const char* kind : {"alike", "poorer"})
+        for (const std::string form : forms[kind])
+            for (const auto& [way, types] : questions) {
+                SCOPED_TRACE(form + ", " + testing::PrintToString(types));
+                server.setForm(form);
+                const FaultCatcher faults;
+                told.clear();
+                way();
+                EXPECT_EQ(faults.all(), "");
+                EXPECT_EQ(kind == std::string_view("alike") ? told : "", "");
+            }
+}
+
+}  // namespace

@@ -40,24 +40,32 @@ void KqTK::TKEventOfInt(std::string_view name, std::string_view key, int value) 
     TKEvent(name, {{std::string(key), value}});
 }
 
-void KqTK::eventOfGameOver() {
-    struct Mode {
-        EModeType type;
-        const char* name;
-        std::string_view count;
-    };
-    static constexpr Mode modes[]{{eOneUnlimited, "eOneUnlimited", TKE_GAME_OVER_COUNT_OFF_LINE},
-                                  {eTeamUnlimited, "eTeamUnlimited", ""},
-                                  {eOneLimited, "eOneLimited", TKE_GAME_OVER_COUNT_LIMIT_TIME},
-                                  {eTeamLimited, "eTeamLimited", TKE_GAME_OVER_COUNT_ROOM},
-                                  {e5V5Limited, "e5V5Limited", TKE_GAME_OVER_COUNT_5V5},
-                                  {eOneUnlimitedNew, "eOneUnlimitedNew", TKE_GAME_OVER_COUNT_UNLIMITED},
-                                  {eOneUnlimitedRoomNew, "eOneUnlimitedRoomNew", TKE_GAME_OVER_COUNT_UNLIMITED},
-                                  {eBattleRoyale, "eBattleRoyale", TKE_GAME_OVER_COUNT_ROYALE},
-                                  {eQualifying, "eQualifying", TKE_GAME_OVER_COUNT_QUALIFYING}};
+namespace {
+struct Mode {
+    int type;
+    const char* name;
+    std::string_view count;
+};
+constexpr Mode modes[]{{eOneUnlimited, "eOneUnlimited", KqTK::TKE_GAME_OVER_COUNT_OFF_LINE},
+                       {eTeamUnlimited, "eTeamUnlimited", ""},
+                       {eOneLimited, "eOneLimited", KqTK::TKE_GAME_OVER_COUNT_LIMIT_TIME},
+                       {eTeamLimited, "eTeamLimited", KqTK::TKE_GAME_OVER_COUNT_ROOM},
+                       {e5V5Limited, "e5V5Limited", KqTK::TKE_GAME_OVER_COUNT_5V5},
+                       {eOneUnlimitedNew, "eOneUnlimitedNew", KqTK::TKE_GAME_OVER_COUNT_UNLIMITED},
+                       {eOneUnlimitedRoomNew, "eOneUnlimitedRoomNew", KqTK::TKE_GAME_OVER_COUNT_UNLIMITED},
+                       {eBattleRoyale, "eBattleRoyale", KqTK::TKE_GAME_OVER_COUNT_ROYALE},
+                       {eQualifying, "eQualifying", KqTK::TKE_GAME_OVER_COUNT_QUALIFYING}};
+}  // namespace
 
+std::string_view KqTK::nameOfMode(int type) {
+    const auto* mode = std::ranges::find(modes, type, &Mode::type);
+    return mode == std::end(modes) ? "" : mode->name;
+}
+
+void KqTK::eventOfGameOver() {
     const ModeManager* holder = ModeManager::current();
-    const auto* mode = holder ? std::ranges::find(modes, holder->getModeType(), &Mode::type) : std::end(modes);
+    const auto* mode =
+        holder ? std::ranges::find(modes, static_cast<int>(holder->getModeType()), &Mode::type) : std::end(modes);
     if (mode == std::end(modes)) return;
     TKEventOfValue(TKE_GAME_OVER_EVENT, mode->name);
     if (!mode->count.empty()) TKEvent(mode->count);

@@ -25,6 +25,7 @@ public:
     static void TKEvent_BuyNewCARD() { TKEvent(TKE_BUY_NEW_CARD); }
     /// A match is over: tells its mode, and counts it.
     static void eventOfGameOver();
+    static std::string_view nameOfMode(int type);  ///< as events and the log write it
 
     // Purchases: the service hears of a charge first, and then that it was paid.
     static void OnChargeRequestBase(const Analytics::Charge& charge);

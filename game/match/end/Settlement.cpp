@@ -18,6 +18,7 @@
 #include "game/net/NetDataCache.h"
 #include "game/net/online/Identity.h"
 #include "game/platform/DeviceHelper.h"
+#include "game/platform/KqTK.h"
 #include "game/ui/UIManager.h"
 
 template class Singleton<Settlement>;
@@ -172,7 +173,7 @@ Routine Settlement::tell() {
         write();
         constexpr int unknownUser = 203;
         if (answer) continue;
-        Utils::saveLog("battle_log code is " + std::to_string(answer.code));
+        Utils::saveLog(fmt::format("battle_log{} code is {}", KqTK::nameOfMode(result.pairType), answer.code));
         if (answer.code == unknownUser && syncState() == NoSynchronized) profile().setUserId(-1);
     }
     isTelling_ = false;
@@ -198,9 +199,9 @@ void Settlement::takeResult(const BattleResultData& reply) {
     match.RewardMax = reply.dayLimit;
     if (reply.dayNum >= reply.dayLimit) match.OverLimit = true;
     Utils::saveLog(fmt::format(
-        "battle_log code is 0, user coin is {}, reward coin is {}, new user coin is {}, today total reward is {}, "
+        "battle_log{} code is 0, user coin is {}, reward coin is {}, new user coin is {}, today total reward is {}, "
         "daylimit is {}",
-        before, came, reply.coin, reply.dayNum, reply.dayLimit));
+        KqTK::nameOfMode(match.owed_.empty() ? 0 : match.owed_.front().pairType), before, came, reply.coin, reply.dayNum, reply.dayLimit));
     if (!match.isAboutLast()) return MatchPoints().takePoints(reply);  // of an earlier match
     match.GetReward = true;
     match.RewardCoin = std::max(came, 0);

@@ -26,7 +26,7 @@ class Faults:
         self.waiting = defaultdict(list)
 
     def add(self, key, kind, times=1, ms=0):
-        if kind not in {"socket": SOCKET_KINDS, "frame": FRAMES}.get(key, (*KINDS, LATE, REPEATED)):
+        if kind not in {"socket": SOCKET_KINDS, "frame": FRAMES}.get(key, (*KINDS, LATE, REFUSED, REPEATED)):
             raise ValueError(f"no such fault: {kind}")
         waited = len(self.waiting[str(key)])
         if times == 0:  # what still waits there is over
@@ -92,11 +92,6 @@ async def error(request, text, fault):
     return text_reply(PAGE, status=500, kind="text/html")
 
 
-async def refused(request, text, fault):
-    """The server did nothing, and says so."""
-    return text_reply('{"code":-1,"message":"no","data":{}}')
-
-
 async def empty(request, text, fault):
     return text_reply("")
 
@@ -114,8 +109,9 @@ async def lying(request, text, fault):
 
 
 KINDS = {"missing": missing, "doubled": doubled, "dropped": dropped, "cut": cut, "half": half, "not json": not_json,
-         "lying": lying, "500": error, "refused": refused, "empty": empty, "huge": huge, "deep": deep}
+         "lying": lying, "500": error, "empty": empty, "huge": huge, "deep": deep}
 LATE = "late"
+REFUSED = "refused"  # the server does nothing, and says so
 REPEATED = "repeated"  # what the last request of that type was answered comes again
 SOCKET_KINDS = ("refuse", "missing", "close", "silence")
 FRAMES = {"status": lambda frame: frame[:2] + b"\3" + frame[3:],

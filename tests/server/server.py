@@ -93,12 +93,15 @@ def game_app(world, report_key):
         note = {"url": request.raw_path}
         try:
             note["key"], note["user"], note["content"] = read()
-            whole, arrived = reply(note["key"], note["user"], note["content"])
+            fault = world.faults.take(note["key"])
+            if fault and fault.kind == faults.REFUSED:
+                whole, arrived = {"code": -1, "message": "no", "data": {}}, lambda: None
+            else:
+                whole, arrived = reply(note["key"], note["user"], note["content"])
             text = json.dumps(whole, ensure_ascii=False)
         except Malformed as problem:
             world.seen.note("request", **note, wrong=str(problem))
             return faults.text_reply(json.dumps({"code": -400, "message": str(problem)}), status=400)
-        fault = world.faults.take(note["key"])
         if fault and fault.kind == faults.REPEATED:
             text = said.get(note["key"], text)
         said[note["key"]] = text

@@ -56,12 +56,14 @@ struct BattleResultData : MatchPoints {
     WIRE(coin, dayNum, dayLimit, activityId, changeScore, scoreLimit, finalScore, changeProcess)
 };
 
-/// Until the server has answered for the last match, or nobody asks it any more.
+/// Until the server has answered for the last match, or the sync after a lost answer has; or until nobody asks it.
 class Settlement::Answered final : public Wait {
 public:
     bool isOver() override {
         const Settlement& match = *Instance();
-        const bool isAsked = match.isTelling_ || syncState() == SynchronizedIng;
+        const bool isSyncing =
+            syncState() == SynchronizedIng || (syncState() == SynchronizedFinish && profile().isMoneyDoubted());
+        const bool isAsked = !match.telling_.expired() || isSyncing;
         return !match.isDue() || !isAsked || Game::current().time() >= due_;
     }
 
@@ -84,17 +86,16 @@ Later<Answer<GameLimitData>> Settlement::askForDay() {
 
 // The end of a match
 
-/// The server pays for some modes without a box. Where the day's limit is reached, it still counts points.
-bool Settlement::isPaid() const {
+bool Settlement::hasBox() const {
     const ModeRules& mode = ModeRules::now();
-    const bool isOverLimit = TodayTotalReward != 0 && TodayTotalReward >= RewardMax;
-    return DeviceHelper::isNetworkReady() && (isOverLimit || mode.hasOneLife || mode.isRanked || hasBox());
+    return !isOverLimit() && DeviceHelper::isNetworkReady() && !mode.hasOneLife && !mode.isRanked &&
+           saved().GetGiftBoxCountsDay() > 0;
 }
 
-bool Settlement::hasBox() const {
-    const bool isOverLimit = TodayTotalReward != 0 && TodayTotalReward >= RewardMax;
-    return !isOverLimit && DeviceHelper::isNetworkReady() && !ModeRules::now().hasOneLife &&
-           !ModeRules::now().isRanked && saved().GetGiftBoxCountsDay() > 0;
+/// For some modes the server pays without a box. Where the day's limit is reached, it still counts points.
+bool Settlement::isPaid() const {
+    const ModeRules& mode = ModeRules::now();
+    return hasBox() || (DeviceHelper::isNetworkReady() && (isOverLimit() || mode.hasOneLife || mode.isRanked));
 }
 
 void Settlement::owe() {
@@ -151,13 +152,12 @@ void Settlement::write() const { saved().setOwedMatches(record::encode(owed_)); 
 
 /// One after the other, as long as there are answers. While a sync runs, its end comes back here.
 Routine Settlement::tell() {
-    if (syncState() != SynchronizedFinish || std::exchange(isTelling_, true)) co_return;
+    if (syncState() != SynchronizedFinish || !telling_.expired()) co_return;
+    const auto telling = std::make_shared<const char>();
+    telling_ = telling;
     while (isDue()) {
         const PlayedMatch& match = owed_.front();
-        if (match.isAsked) {
-            AccountSync::Instance()->syncUserData();
-            break;
-        }
+        if (match.isAsked) co_return AccountSync::Instance()->syncUserData();
         BattleResultUploadData result;
         result.userId = profile().UserId();
         result.roomId = match.roomId;
@@ -168,15 +168,12 @@ Routine Settlement::tell() {
         result.addProcess = match.addProcess;
         const auto answer = co_await claim<BattleResultData>(NetConfig::HttpTaskType_BattleResult, result, &takeResult,
                                                              ClaimKind::earned);
-        if (!answer.isAnswered()) break;
+        if (!answer.isAnswered()) co_return;
         owed_.erase(owed_.begin());
         write();
-        constexpr int unknownUser = 203;
-        if (answer) continue;
-        Utils::saveLog(fmt::format("battle_log{} code is {}", KqTK::nameOfMode(result.pairType), answer.code));
-        if (answer.code == unknownUser && syncState() == NoSynchronized) profile().setUserId(-1);
+        if (!answer)
+            Utils::saveLog(fmt::format("battle_log{} code is {}", KqTK::nameOfMode(result.pairType), answer.code));
     }
-    isTelling_ = false;
 }
 
 /// The first match may have been paid by an answer that was lost: then the sync has found its coins. What was worth
@@ -184,7 +181,9 @@ Routine Settlement::tell() {
 void Settlement::afterSync() {
     if (syncState() != SynchronizedFinish) return;
     if (isDue() && std::exchange(owed_.front().isAsked, false)) {
-        if (profile().foundCoins() > 0 || owed_.front().coinNum == 0) owed_.erase(owed_.begin());
+        const int found = profile().foundCoins();
+        if (isLastDue()) RewardCoin = std::max(found, 0);
+        if (found > 0 || owed_.front().coinNum == 0) owed_.erase(owed_.begin());
         write();
     }
     run(tell());
@@ -201,8 +200,8 @@ void Settlement::takeResult(const BattleResultData& reply) {
     Utils::saveLog(fmt::format(
         "battle_log{} code is 0, user coin is {}, reward coin is {}, new user coin is {}, today total reward is {}, "
         "daylimit is {}",
-        KqTK::nameOfMode(match.owed_.empty() ? 0 : match.owed_.front().pairType), before, came, reply.coin, reply.dayNum, reply.dayLimit));
-    if (!match.isAboutLast()) return MatchPoints().takePoints(reply);  // of an earlier match
+        KqTK::nameOfMode(match.owed_.front().pairType), before, came, reply.coin, reply.dayNum, reply.dayLimit));
+    if (!match.isLastDue()) return MatchPoints().takePoints(reply);  // of an earlier match
     match.GetReward = true;
     match.RewardCoin = std::max(came, 0);
     match.nianShouScore = reply.changeProcess;

@@ -71,19 +71,20 @@ private:
     class Answered;
     enum class Last { none, atBox, told };  // what has become of the last match: its box may still multiply it
 
-    bool isPaid() const;
+    bool isOverLimit() const { return TodayTotalReward != 0 && TodayTotalReward >= RewardMax; }
     bool hasBox() const;
+    bool isPaid() const;
     int worth() const;
     static int worthAtHome();
 
     void write() const;
     Routine tell();
     bool isDue() const { return owed_.size() > (last_ == Last::atBox ? 1 : 0); }
-    bool isAboutLast() const { return last_ == Last::told && owed_.size() == 1; }
+    bool isLastDue() const { return last_ == Last::told && owed_.size() == 1; }
     void afterSync();
     static void takeResult(const BattleResultData& reply);
 
     std::vector<PlayedMatch> owed_;  // oldest first
     Last last_ = Last::none;
-    bool isTelling_ = false;
+    std::weak_ptr<const void> telling_;  // held by the routine that tells them
 };

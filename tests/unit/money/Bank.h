@@ -37,6 +37,12 @@ public:
             isTotalTold_ = true;
             return held;
         }
+        /// The phone's shop has sold them, and tells the total to the device by itself.
+        int sell(int amount) {
+            pay(amount);
+            told_ += amount;
+            return held;
+        }
         /// The device says what it has, and knows nothing of what it has not heard of. Who spent there what had been
         /// taken here has nothing, not less.
         void take(int purse) {

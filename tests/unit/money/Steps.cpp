@@ -140,9 +140,15 @@ void buyForAllCoins(Fortune& player) {
     claim<Lists>(NetConfig::HttpTaskType_Test_Buy, goods, take, ClaimKind::purchase);
 }
 
+/// By the phone's shop. What it tells while a profile is under way depends on which of both came first.
+void buyDiamonds(Fortune& player) {
+    if (player.bank.isQuiet() && !profile().isMoneyDoubted()) Rewards::takeFromShop(player.bank.diamonds.sell(60));
+}
+
 const Bank::Answers toClaim{NetConfig::HttpTaskType_test_216, give};
 const Bank::Answers toPurchase{NetConfig::HttpTaskType_Test_Buy, sell};
 const Fortune::Step claims{"claims a gift", 8, claimGift};
 const Fortune::Step buys{"buys for all coins", 3, buyForAllCoins};
+const Fortune::Step buysDiamonds{"buys diamonds", 3, buyDiamonds};
 
 }  // namespace

@@ -11,8 +11,11 @@
 #include "game/hero/HPController.h"
 #include "game/hero/HpSlider.h"
 #include "game/hero/Legs.h"
+#include "game/hero/LevelManager.h"
 #include "game/hero/SkillController.h"
+#include "game/match/GameLogic.h"
 #include "game/match/Match.h"
+#include "game/match/boards/UIRootController.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/match/panels/UIRelivePanel.h"
@@ -229,6 +232,22 @@ TEST_F(RoomTest, AFallEndsTheMatchWhereNoWayBackIsSold) {
         profile().setFinalScore(0);
         UIManager::PopAll();
     }
+}
+
+TEST_F(RoomTest, WhoLeavesAGoodMatchIsPaidThoughTheGameIsKilledOnTheGiftBox) {
+    constexpr int forScore = 200, forLevel = 16;
+    play();
+    set(static_cast<int>(match.entityId), {{"level", 5}, {"score", 1111}});
+    ASSERT_TRUE(visit.until([&] { return LevelManager::Instance()->getLevel() == 5 && match.score >= 1111; }));
+    GameLogic::shared().UIRootController()->OnQuitGameBtnClick();
+    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GIFT_BOX; }));
+    EXPECT_EQ(profile().CoinNum(), 0);
+
+    const Folder left;
+    for (const char* file : {"store.db", "store.db-wal"}) std::filesystem::copy_file(player / file, left / file);
+    Visit again(left, &server);
+    EXPECT_EQ(profile().CoinNum(), forScore);
+    EXPECT_TRUE(again.until([] { return profile().CoinNum() == forScore + forLevel; }));
 }
 
 TEST_F(RoomTest, APartyAsksWhetherItsTimeIsOver) {

@@ -62,7 +62,7 @@ public:
     Money coins, diamonds;
     int matchCoins = 0, matchCoinLimit = 500;  ///< of this day
     std::map<int, int> paidMatches;            ///< how often each was paid, by its room
-    std::map<int, int> paidGifts;              ///< the same of each gift
+    std::map<int, int> askedGifts;             ///< how often each was asked for
 
     explicit Bank(unsigned seed) : chance_(seed) {}
     /// Takes the place of the network, before the game uses that.

@@ -31,7 +31,6 @@ void Fortune::start() {
 }
 
 void Fortune::kill() {
-    story_.push_back("is killed");
     auto left = std::make_unique<Folder>();
     for (const char* file : {"store.db", "store.db-wal"}) std::filesystem::copy_file(*folder_ / file, *left / file);
     bank.hangUp();
@@ -43,7 +42,6 @@ void Fortune::kill() {
 }
 
 void Fortune::nextDay() {
-    story_.push_back("sleeps");
     static_cast<SetClock&>(game->clock()).set(2026, 3, ++day_);
     bank.matchCoins = 0;
 }
@@ -91,6 +89,11 @@ bool Fortune::agrees() {
     return false;
 }
 
+void Fortune::take(std::string_view step) {
+    story_.emplace_back(step);
+    (*std::ranges::find(Step::all(), step, &Step::name))->take(*this);
+}
+
 bool Fortune::live(int steps) {
     int weights = 0;
     for (const Step* step : Step::all()) weights += step->weight;
@@ -98,8 +101,7 @@ bool Fortune::live(int steps) {
         int drawn = bank.random(1, weights);
         const auto step =
             std::ranges::find_if(Step::all(), [&](const Step* one) { return (drawn -= one->weight) <= 0; });
-        story_.emplace_back((*step)->name);
-        (*step)->take(*this);
+        take((*step)->name);
         if (!agrees()) return false;
         for (int frames = bank.random(0, 12); frames > 0; --frames) {
             frame();
@@ -112,7 +114,7 @@ bool Fortune::live(int steps) {
 bool Fortune::settle() {
     constexpr int longest = 3000;  // frames
     bank.isReliable = true;
-    kill();
+    take("is killed");
     for (int frames = 0; frames < longest; ++frames) {
         if (frames % 100 == 0) AccountSync::Instance()->syncUserData();
         frame();

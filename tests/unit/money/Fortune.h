@@ -23,11 +23,11 @@ class Fortune {
 public:
     /// What may happen, and how often.
     struct Step {
-        const char* name;
+        std::string_view name;
         int weight;
         void (*take)(Fortune& player);
 
-        Step(const char* what, int often, void (*how)(Fortune&)) : name(what), weight(often), take(how) {
+        Step(std::string_view what, int often, void (*how)(Fortune&)) : name(what), weight(often), take(how) {
             all().push_back(this);
         }
         static std::vector<const Step*>& all();
@@ -36,7 +36,9 @@ public:
     explicit Fortune(unsigned seed);
     ~Fortune();
 
-    /// So many steps; false as soon as something is wrong, which the test then shows with what came before.
+    /// A certain step.
+    void take(std::string_view step);
+    /// So many by chance; false as soon as something is wrong, which the test then shows with what came before.
     bool live(int steps);
     /// The game starts once more, and nothing has an accident: all that is owed is settled, and the server knows
     /// everything.

@@ -105,7 +105,7 @@ std::string totals(Bank& bank) { return fmt::format("401:{},402:{}", bank.coins.
 
 /// Some answers name what came alone, some the totals, too.
 Reply give(Bank& bank, const Json& request) {
-    if (++bank.paidGifts[request["number"]] > 1) return {};
+    if (++bank.askedGifts[request["number"]] > 1) return {};
     const int coins = request["coins"], diamonds = request["diamonds"];
     bank.coins.pay(coins);
     bank.diamonds.pay(diamonds);

@@ -245,6 +245,71 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
             self.assertEqual(reply["code"], code)
         self.assertEqual((await self.call(61, {"userId": users[0]}, users[0]))["data"]["coinDayNum"], 60)
 
+    async def test_two_teams_play_against_each_other(self):
+        await self.control("rooms", {"finds_mates": 1, "counts_down": 1, "open_time": 1})
+        captain, friend, rival = [await self.register(device) for device in ("d1", "d2", "d3")]
+
+        async def ask(key, user, **content):
+            return await self.call(key, {"userId": user, **content}, user)
+
+        team, other = [(await ask(30, user, roomType=2, skinId=1))["data"]["teamId"] for user in (captain, rival)]
+        join = {"opType": 1, "inviteUid": str(captain), "kickUid": 0, "skinId": 7, "nickname": "Bea"}
+        joined = (await ask(32, friend, teamId=team, **join))["data"]
+        self.assertEqual([(one["userId"], one["leader"]) for one in json.loads(joined["members"])],
+                         [(captain, 2), (friend, 1)])
+        self.assertFalse((await ask(36, friend, teamId=team))["data"])  # only the captain may
+        for user, id in ((captain, team), (rival, other)):
+            self.assertTrue((await ask(36, user, teamId=id))["data"])
+        self.assertEqual((await ask(32, friend, teamId=team, opType=2, inviteUid=0, kickUid=0))["code"], -11)
+
+        async def pair(user, id):
+            told = await ask(33, user, teamId=id, pairType=5, tid=0, ttid=0, skinId=1)
+            return told.get("data") or told["code"]
+        self.assertEqual((await pair(rival, team)), -21)
+        seen = set()
+        while (found := await pair(friend, team))["state"] != 5:
+            seen.add((found["state"], sum(len(one["teamMembers"]) for one in found["dataList"])))
+        self.assertLessEqual({(1, 2), (3, 5)}, seen)
+        heroes = {hero["hattr"]["uid"]: hero["eid"] for name, hero in found["entities"].items() if name[0] == "0"}
+        sides = [(heroes[user] - 1) // 5 for user in (captain, friend, rival)]
+        self.assertEqual((sides[0], sides[0] + sides[2], len([name for name in found["entities"] if name[0] == "0"])),
+                         (sides[1], 1, 10))
+        self.assertEqual((await pair(rival, other))["room"]["roomId"], found["room"]["roomId"])
+
+        address = f"{self.ws}/{found['room']['roomId']}/{heroes[captain]}"
+        async with self.client.ws_connect(address) as socket:  # it hears that the time is over
+            while (await socket.receive(PATIENCE)).data[-3:] != b"\x84\x8d\1":
+                pass
+        mates = json.loads((await self.call(29, {"userid": friend, "idType": 0}, friend))["data"]["r_teams"])
+        self.assertEqual([mate["uid"] for mate in mates], [captain])
+        invitation = {"toUser": str(captain), "fromUser": friend, "fromUserName": "Bea", "fromTeamId": "9"}
+        await self.call(21, invitation, friend, "/msg-up/operation")
+        for expected in ([invitation], []):
+            told = (await self.call(22, {}, captain, "/msg-down/operation"))["data"]
+            self.assertEqual(json.loads(told["msessage"]), expected)
+
+    async def test_a_party_follows_who_leads_it(self):
+        captain, friend, other = [await self.register(device) for device in ("d1", "d2", "d3")]
+
+        async def ask(key, user, id, **content):
+            told = await self.call(key, {"userId": user, "roomType": 1, "skinId": 1, "groupId": id, **content}, user)
+            return told.get("data", told["code"])
+        party = (await ask(15, captain, ""))["groupId"]
+        self.assertEqual(await ask(16, friend, "V0", opType=1), -21)
+        for user in (friend, other):
+            await ask(16, user, party, opType=1)
+        self.assertEqual(await ask(16, friend, party, opType=2, kickUid=other), -1)
+        self.assertEqual((await ask(16, captain, party, opType=2, kickUid=other))["number"], 2)
+        start = {"type": 4, "pairType": "4", "isRestart": 0}
+        self.assertEqual(await ask(17, friend, party, **start), -1)
+        match = await ask(17, captain, party, **start)
+        seen = await ask(15, friend, party)
+        self.assertEqual((seen["state"], seen["room"]["roomId"]), (2, match["room"]["roomId"]))
+        self.assertEqual({hero["hattr"]["uid"] for name, hero in seen["entities"].items() if name[0] == "0"},
+                         {captain, friend})
+        self.assertIs(await ask(16, captain, party, opType=3), True)
+        self.assertEqual((await ask(15, friend, party))["state"], 4)
+
     async def test_two_fight_and_one_comes_back(self):
         users = [await self.register(device) for device in ("d1", "d2")]
         rooms = [await self.pair(user) for user in users]

@@ -3,7 +3,7 @@ from struct import pack
 from urllib.parse import quote
 
 from food import CHEST, SKILL_BOX
-from modes import KILLS_RANK, MONSTERS
+from modes import KILLS_RANK, MONSTERS, VERSUS
 
 HERO, FOOD = 0, 1
 
@@ -12,11 +12,12 @@ def hundredths(value):
     return max(-32768, min(32767, round(value * 100)))
 
 
-def snapshot(room):
+def snapshot(room, heroes=None):
+    """With those who can be seen, or with others."""
     entities = {}
-    for hero in room.shown():
+    for hero in heroes or room.shown():
         attributes = {
-            "hp": hero.health, "dhp": hero.shield, "uid": hero.user, "name": quote(hero.name), "lev": hero.level,
+            "hp": max(hero.health, 0), "dhp": hero.shield, "uid": hero.user, "name": quote(hero.name), "lev": hero.level,
             "exp": hero.experience, "max": hero.most, "move": int(hero.moving), "etime": hero.entered,
             "fight": hero.kills, "topFight": hero.kills_above, "skinId": hero.skin,
             "buffs": [{"sid": skill, "time": time} for skill, time in hero.buffs.items()],
@@ -43,7 +44,8 @@ def body(room):
     parts += [b"sp" + pack("<BB", number, room.hazards.spikes_state) for number in room.ground.spikes]
     parts += [b"ci" + pack("<Bhhff", number, hundredths(x), hundredths(y), mx, my)
               for number, (x, y, mx, my) in room.hazards.saws.items()]
-    return b"".join(parts) + room.news() + ranks(room) + b"tm" + pack("<B", room.time_flag)
+    return b"".join(parts) + room.news() + ranks(room) + (b"\x84\x8d" if room.mode == VERSUS else b"tm") + \
+        pack("<B", room.time_flag)
 
 
 def name_bytes(name):
@@ -82,7 +84,8 @@ def food_record(piece):
 
 
 def ranks(room):
-    rows = [b"sl" + pack("<B", len(room.ranking()))]
+    has_sides = room.mode == VERSUS  # then nobody has a place
+    rows = [(b"\x83\x8c" if has_sides else b"sl") + pack("<B", len(room.ranking()))]
     for rank, hero in enumerate(room.ranking(), 1):
         if room.mode in KILLS_RANK:
             numbers = (hero.skin, hero.kills)
@@ -90,5 +93,6 @@ def ranks(room):
             numbers = (hero.score, hero.skin, hero.kills, hero.monsters)
         else:
             numbers = (hero.score, hero.skin)
-        rows.append(pack("<iB", hero.entity, rank) + name_bytes(hero.name) + pack(f"<{len(numbers)}i", *numbers))
+        place = b"" if has_sides else pack("<B", rank)
+        rows.append(pack("<i", hero.entity) + place + name_bytes(hero.name) + pack(f"<{len(numbers)}i", *numbers))
     return b"".join(rows)

@@ -1,6 +1,8 @@
 """How a player comes into a room and leaves it for good."""
 import frames
+from modes import VERSUS
 from replies import Refused, answers
+from versus import Player, open_versus
 
 PAIR, QUIT = 12, 19
 
@@ -12,7 +14,10 @@ def open_doors(rooms, socket_url):
     def pair(account, content):
         if rooms.refusal:
             raise Refused(rooms.refusal, "no room")
-        room, _ = rooms.join(account, content["pairType"], content["roomType"], content["skinId"])
+        if content["pairType"] == VERSUS:  # alone into another match, right after the last one
+            room = open_versus(rooms, [Player(account, content["skinId"])], [])
+        else:
+            room, _ = rooms.join(account, content["pairType"], content["roomType"], content["skinId"])
         return {**frames.snapshot(room), "websocketUrl": socket_url(), "roomOpenTime": str(room.open_time),
                 **rooms.link_settings}
 

@@ -189,16 +189,6 @@ def week_cards(account, content):
     return {name: account.profile[name] for name in ("perpetual", "common", "commonRemain", "advance", "advanceRemain")}
 
 
-@answers(20, MESSAGE_UP, state=int, skinId=int)
-def presence(account, content):
-    return {}
-
-
-@answers(22, MESSAGE_DOWN)
-def invitations(account, content):
-    return {"msessage": "[]"}
-
-
 @answers(35, MARQUEE, lan=str, key=str)
 def marquee(account, content):
     return {"value": "Vantra"}

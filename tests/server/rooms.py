@@ -8,7 +8,8 @@ from fighters import CHOSEN, FIRST_MONSTER, HEALED, MEDICINE, Fighter
 from food import MORE_HEALTH, SKILL_BOX, WORTH, HEALTH, Food
 from ground import MIDDLE, ground
 from hazards import Hazards
-from modes import TIMED, map_of
+from mates import Mates
+from modes import KILLS_RANK, TELLS_END, TIMED, map_of
 from scripts import SCRIPTS
 
 FRAME = 0.05
@@ -38,6 +39,14 @@ class Room:
 
     # Who is there
 
+    def entrance(self, entity):
+        """Where a hero comes in."""
+        return self.ground.anywhere(self.spread)
+
+    def foes(self, hero):
+        """Whom it may fight."""
+        return [other for other in self.shown() if other is not hero]
+
     def seat(self, user, name, skin, level=1):
         """The player's hero. Who comes back while it lives finds it as it is."""
         for hero in self.heroes.values():
@@ -51,7 +60,7 @@ class Room:
 
     def add(self, user, name, skin, monster=None):
         entity = next(self.entities if monster is None else self.monsters)
-        hero = Fighter(entity, user, name, skin, *self.ground.anywhere(self.spread), self.now(), kind=monster or 0)
+        hero = Fighter(entity, user, name, skin, *self.entrance(entity), self.now(), kind=monster or 0)
         hero.last_seen = time.monotonic()
         self.heroes[entity] = hero
         return hero
@@ -74,14 +83,14 @@ class Room:
 
     def ranking(self):
         def worth(hero):
-            return -(hero.kills if self.mode == TIMED else hero.score)
+            return -(hero.kills if self.mode in KILLS_RANK else hero.score)
         return sorted((hero for hero in self.heroes.values() if not hero.is_monster), key=worth)[:255]
 
     # What happens
 
     @property
     def time_flag(self):
-        is_over = self.mode == TIMED and self.now() > self.created + self.open_time * 1000
+        is_over = self.mode in TELLS_END and self.now() > self.created + self.open_time * 1000
         return IS_OVER if is_over and not self.forgets_time else RUNS
 
     def hear(self, entity, told):
@@ -94,7 +103,7 @@ class Room:
         hero.echo = told["timestamp"]
         if hero.is_down:
             if told["isRestart"]:
-                hero.come_back(self.ground.anywhere(self.spread), now)
+                hero.come_back(self.entrance(entity), now)
             return
         hero.x, hero.y = told["x"] / 100, told["y"] / 100
         hero.moving = bool(args["moving"])
@@ -198,6 +207,10 @@ class Rooms:
         self.gathers = 3  # after so many questions all are there
         self.pace = 1  # how many times as fast the gas closes in
         self.map = 0  # none: its maps take turns
+        # Where five fight against five
+        self.finds_mates, self.finds_rivals = 3, 6  # seconds after which those who are missing come by themselves
+        self.counts_down = 11  # and so many more before the match
+        self.mates = Mates()
         self.tasks = set()
 
     def join(self, account, mode, arena, skin):

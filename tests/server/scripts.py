@@ -20,7 +20,7 @@ def attack(room, hero):
 
 def nearest_player(room, hero):
     """None when nobody plays there."""
-    players = [other for other in room.shown() if other.entity in room.sockets]
+    players = [other for other in room.foes(hero) if other.entity in room.sockets]
     return min(players, key=lambda other: math.dist((hero.x, hero.y), (other.x, other.y)), default=None)
 
 
@@ -86,11 +86,27 @@ def survive(room, hero):
         hero.rests_until = room.now() + random.randint(1000, 5000)
 
 
+def brawl(room, hero):
+    """Goes where the others are, and shoots at whom it sees."""
+    rival = nearest_in_sight(room, hero)
+    if rival is None:
+        others = room.foes(hero)
+        nearest = min(others, key=lambda other: math.dist((hero.x, hero.y), (other.x, other.y)), default=None)
+        hero.goal = nearest and (nearest.x, nearest.y)
+        hero.moving = nearest is not None and walk(room, hero)
+        return
+    hero.moving = False
+    aim_at(hero, rival)
+    if room.now() - hero.attacked > 1000:
+        attack(room, hero)
+        room.hurt(rival, 15, hero)
+
+
 def nearest_in_sight(room, hero):
     """Who is in the grass is seen from close by only."""
     seen, close = 6, 3
     here = hero.x, hero.y
-    others = sorted((math.dist(here, (other.x, other.y)), other.entity) for other in room.shown() if other is not hero)
+    others = sorted((math.dist(here, (other.x, other.y)), other.entity) for other in room.foes(hero))
     for reach, entity in others:
         place = room.heroes[entity].x, room.heroes[entity].y
         if reach < (close if room.ground.is_grass(place) else seen) and room.ground.is_clear(here, place, over=LOW):
@@ -116,4 +132,4 @@ def walk(room, hero):
     return True
 
 
-SCRIPTS = {script.__name__: script for script in (stand, circle, shoot, spar, hunt, survive)}
+SCRIPTS = {script.__name__: script for script in (stand, circle, shoot, spar, hunt, survive, brawl)}

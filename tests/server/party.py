@@ -1,0 +1,128 @@
+"""Parties: friends who meet by the name of their party, which one tells the others, and play in a room of their own."""
+import itertools
+import json
+import time
+
+import frames
+from modes import PARTY, PARTY_MAPS
+from replies import Refused, answers
+from rooms import Room
+from versus import Player, member
+
+LOOK, CHANGE, START = 15, 16, 17
+JOIN, KICK, LEAVE = 1, 2, 3
+GATHERS, IS_FULL, HAS_BEGUN, IS_OVER, IS_CLOSED = range(5)
+NO_PARTY, NO_ROOM, FORBIDDEN = -21, -24, -1
+MOST = 5
+
+
+class Party:
+    def __init__(self, number, arena):
+        self.id, self.arena = f"V{number}", arena
+        self.members = {}  # by user; the first one leads
+        self.created = int(time.time() * 1000)
+        self.is_closed = False
+        self.room = None
+
+    @property
+    def leader(self):
+        return next(iter(self.members), 0)
+
+    @property
+    def state(self):
+        if self.is_closed:
+            return IS_CLOSED
+        return HAS_BEGUN if self.room else IS_FULL if len(self.members) == MOST else GATHERS
+
+    def told(self):
+        members = [member(player, self.leader, index) for index, player in enumerate(self.members.values())]
+        return {"createTime": self.created, "updateTime": int(time.time() * 1000), "groupId": self.id,
+                "leaderUserId": self.leader, "number": len(members), "state": self.state, "roomType": self.arena,
+                "members": json.dumps(members, ensure_ascii=False)}
+
+
+class Parties:
+    def __init__(self, rooms):
+        self.rooms = rooms
+        self.by_id, self.of_user = {}, {}
+        self.numbers, self.maps = itertools.count(101), itertools.cycle(PARTY_MAPS)
+
+    def enter(self, party, account, skin):
+        self.leave(account.user)
+        party.members[account.user] = Player(account, skin)
+        self.of_user[account.user] = party
+
+    def leave(self, user):
+        """Without who leads it a party is closed."""
+        party = self.of_user.pop(user, None)
+        if party is None:
+            return
+        party.is_closed |= party.leader == user
+        del party.members[user]
+
+    def play(self, party):
+        room = Room(next(self.rooms.numbers), PARTY, party.arena, self.rooms.spread, self.rooms.open_time,
+                    map=self.rooms.map or next(self.maps))
+        for other in self.rooms.company:
+            room.join_by_script(**other)
+        for player in party.members.values():
+            room.seat(player.user, player.nick, player.skin, self.rooms.level)
+        party.room = room
+        self.rooms.open(room)
+
+
+def open_parties(rooms, socket_url):
+    parties = Parties(rooms)
+
+    def found(id):
+        if id not in parties.by_id:
+            raise Refused(NO_PARTY, "no such party")
+        return parties.by_id[id]
+
+    def match(party):
+        return {**frames.snapshot(party.room, party.room.heroes.values()), "state": HAS_BEGUN, "groupId": party.id,
+                "websocketUrl": socket_url(), "roomOpenTime": str(party.room.open_time), **rooms.link_settings}
+
+    @answers(LOOK, userId=int, roomType=int, skinId=int, groupId=str)
+    def look(account, content):
+        """Without a name it is a new one."""
+        if not content["groupId"]:
+            party = Party(next(parties.numbers), content["roomType"])
+            parties.by_id[party.id] = party
+            parties.enter(party, account, content["skinId"])
+            return party.told()
+        party = found(content["groupId"])
+        return match(party) if party.state == HAS_BEGUN and account.user in party.members else party.told()
+
+    @answers(CHANGE, userId=int, roomType=int, skinId=int, groupId=str, opType=int)
+    def change(account, content):
+        party, way = found(content["groupId"]), content["opType"]
+        if way == LEAVE:
+            if account.user not in party.members:
+                return False
+            parties.leave(account.user)
+            return True
+        if party.state not in (GATHERS, IS_FULL):
+            raise Refused(NO_PARTY, "too late")
+        if way == JOIN:
+            if party.state == IS_FULL and account.user not in party.members:
+                raise Refused(NO_ROOM, "full")
+            if account.user not in party.members:
+                parties.enter(party, account, content["skinId"])
+        elif party.leader != account.user:
+            raise Refused(FORBIDDEN, "only who leads it may do that")
+        elif content["kickUid"] in party.members:
+            parties.leave(content["kickUid"])
+        return party.told()
+
+    @answers(START, userId=int, roomType=int, skinId=int, groupId=str, type=int, pairType=str, isRestart=int)
+    def start(account, content):
+        party = found(content["groupId"])
+        is_on = party.room and party.room.number in rooms.by_number
+        if rooms.refusal or account.user not in party.members or party.is_closed:
+            raise Refused(FORBIDDEN, "no room")
+        if not content["isRestart"] and party.leader != account.user:
+            raise Refused(FORBIDDEN, "only who leads it may do that")
+        if not (content["isRestart"] and is_on):
+            parties.play(party)
+        return match(party)

@@ -1,0 +1,102 @@
+"""A match of five against five. Scripts play for those who are missing."""
+import itertools
+from dataclasses import dataclass
+
+from accounts import Account
+from modes import VERSUS, VERSUS_MAPS
+from rooms import Room
+
+SIDE = 5  # heroes: entities 1 to 5 are one side, 6 to 10 the other
+HIGH_ARENA = 2
+AWAY = 5000  # milliseconds for which who fell is gone
+LAST_WORD = 5  # seconds in which all hear that it is over
+MATES = {"Mika": 4, "Topaz": 7, "Jumpy": 12, "Ortega": 2, "Sunny": 11, "Nilo": 13, "Kimi": 20, "Rosa": 117, "Bolt": 125,
+         "Yuki": 136}
+FIRST_MATE = 900_000  # their user ids outside of the room; in it they have none
+
+
+@dataclass
+class Player:
+    """On the way into such a match; one without an account is played by a script."""
+    account: Account
+    skin: int
+    name: str = ""
+
+    @property
+    def user(self):
+        return self.account.user if self.account else FIRST_MATE + list(MATES).index(self.name)
+
+    @property
+    def nick(self):
+        return self.account.nickname if self.account else self.name
+
+
+strangers = itertools.cycle(Player(None, skin, name) for name, skin in MATES.items())
+
+
+def filled(players):
+    """A whole side of them."""
+    return players + list(itertools.islice(strangers, SIDE - len(players)))
+
+
+class Versus(Room):
+    def __init__(self, number, map, spread, open_time, level, sides):
+        super().__init__(number, VERSUS, HIGH_ARENA, spread, open_time, map=map)
+        self.back_at = {}  # by entity: when one that a script plays comes back
+        for player in itertools.chain(*sides):
+            if player.account:
+                self.add(player.user, player.nick, player.skin).level = level
+            else:
+                self.join_by_script(player.nick, player.skin, "brawl")
+
+    @staticmethod
+    def side(entity):
+        return (entity - 1) // SIDE
+
+    def entrance(self, entity):
+        """Each side has its half."""
+        way = -1 if self.side(entity) == 0 else 1
+        while (place := self.ground.anywhere(self.spread))[0] * way < 0:
+            pass
+        return place
+
+    def foes(self, hero):
+        return [other for other in self.shown() if self.side(other.entity) != self.side(hero.entity)]
+
+    def hurt(self, target, damage, by=None):
+        if not target or not by or self.side(target.entity) != self.side(by.entity):
+            super().hurt(target, damage, by)
+
+    def remove(self, entity):
+        """Its player may come back."""
+
+    @property
+    def is_needed(self):
+        return self.now() < self.created + (self.open_time + LAST_WORD) * 1000
+
+    def step(self):
+        super().step()
+        for entity in self.scripts:
+            hero, now = self.heroes[entity], self.now()
+            if hero.is_down and now > self.back_at.setdefault(entity, now + AWAY):
+                del self.back_at[entity]
+                hero.come_back(self.entrance(entity), now)
+
+
+maps = itertools.cycle(VERSUS_MAPS)
+
+
+def open_versus(rooms, *sides):
+    """Each side is a list of players; who is missing comes by itself."""
+    room = Versus(next(rooms.numbers), rooms.map or next(maps), rooms.spread, rooms.open_time, rooms.level,
+                  [filled(side) for side in sides])
+    for side in sides:
+        rooms.mates.meet([player.account for player in side if player.account])
+    rooms.open(room)
+    return room
+
+
+def member(player, leader, index=0):
+    """As replies tell who is in a team."""
+    return {"userId": player.user, "nick": player.nick, "skinId": player.skin, "leader": 2 if player.user == leader else 1,
+            "eid": 0, "index": index}

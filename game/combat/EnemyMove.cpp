@@ -2,7 +2,7 @@
 
 #include "engine/space/Collider.h"
 #include "game/combat/FrameGear.h"
-#include "game/combat/PlayerMove.h"
+#include "game/combat/SideMark.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Attack.h"
 #include "game/hero/Fall.h"
@@ -25,7 +25,7 @@ void EnemyMove::init(const SocketHeroData& told) {
     if (told.skill) lastSkillTime_ = told.skill->skillTime;
     hero_->skills().checkNewSkill(told.newSkilLDic);
     wearFrame(*hero_, told);
-    hero_->health().setColor(roomBarColour);
+    markSide(*hero_, told.entityId);
 }
 
 void EnemyMove::onNetUpdate(const SocketHeroData& told) {

@@ -1,6 +1,7 @@
 #include "game/combat/PlayerMove.h"
 
 #include "game/combat/FrameGear.h"
+#include "game/combat/SideMark.h"
 #include "game/hero/HPController.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/SkillController.h"
@@ -10,6 +11,7 @@ void PlayerMove::init(const SocketHeroData& told) {
     hero_->skills().updateLevel(LevelManager::Instance()->getLevel());  // whoever comes back has grown before
     hero_->skills().checkNewSkill(told.newSkilLDic);
     hero_->skills().updateBaseAttributes();
+    markSide(*hero_, told.entityId);
     onPlayerUpdate(told);
 }
 
@@ -19,7 +21,6 @@ void PlayerMove::onPlayerUpdate(const SocketHeroData& told) {
     wearFrame(*hero_, told);
     HPController& health = hero_->health();
     health.SetBlueHP(told.blueHp);
-    health.setColor(roomBarColour);
     const float unheard = std::max(health.getMaxHP() - told.hpMax, 0.0f);  // the server will add what it just gained
     health.setHP(told.hp > 0 ? told.hp + unheard : 0);                     // last: it may fall
 }

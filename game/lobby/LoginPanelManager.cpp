@@ -11,6 +11,7 @@
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqFightTkManager.h"
 #include "game/platform/KqTK.h"
+#include "game/team/Team5v5Manager.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/UIManager.h"
 
@@ -72,6 +73,8 @@ void LoginPanelManager::updateLanguage() {
     currentScore_->setText(text("currentscore"_tid) + " " + std::to_string(profile().getFinalScore()));
     bestScore_->setText(text("bestscore"_tid) + " " + std::to_string(profile().getBestScore()));
 }
+
+void LoginPanelManager::Check5V5() { Team5v5Manager::Instance()->check5V5Game(); }
 
 /// A new player without a server begins the first match soon, and it is a match against bots.
 void LoginPanelManager::onStartGuide() { entries_->after(0.5f, &MatchEntries::OnOfflineButton); }

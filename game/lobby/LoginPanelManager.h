@@ -25,7 +25,7 @@ public:
     // After a profile sync: the arena's name, whether it is open, and a 5v5 match that may still run
     void updateChangeAreanLeftRightButton() { arenas_->updateChangeAreanLeftRightButton(); }
     void updateUILockState() { arenas_->updateUILockState(); }
-    void Check5V5() {}
+    void Check5V5();
 
 private:
     void onStartGuide();

@@ -36,15 +36,6 @@ std::string updateUrl() {
     return Version(DeviceHelper::getVersionCode()) <= Version(*update.version) ? *update.url : "";
 }
 
-/// Asks for the update instead, if there has to be one.
-bool mustUpdate() {
-    const std::string url = updateUrl();
-    if (url.empty()) return false;
-    GameLogic::shared().SetUpdateUrl(url);
-    UIManager::CreateUI(UI_UpdateTips);
-    return true;
-}
-
 bool hasNetwork(bool isForced) {
     if (DeviceHelper::isNetworkReady()) return true;
     TipsManager::Instance()->showTipOfTID("no_network_connection"_tid, isForced);
@@ -74,6 +65,14 @@ bool Entrance::CheckInputname() {
     if (!profile().NickName().empty()) return true;
     TipsManager::Instance()->showTipOfTID("inputname"_tid);
     return false;
+}
+
+bool Entrance::mustUpdate() {
+    const std::string url = updateUrl();
+    if (url.empty()) return false;
+    GameLogic::shared().SetUpdateUrl(url);
+    UIManager::CreateUI(UI_UpdateTips);
+    return true;
 }
 
 bool Entrance::mayEnter() const {

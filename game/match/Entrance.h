@@ -35,6 +35,8 @@ public:
 
     /// The name in the lobby's field, which is the profile's. False, and the player is reminded, when there is none.
     static bool CheckInputname();
+    /// True when there has to be a newer version first; the player is asked for it.
+    static bool mustUpdate();
 
 private:
     Entrance(std::string_view name, Needs needs);

@@ -185,7 +185,7 @@ void Match::resetAndPause(bool clears) {
     if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->EndTime();
     if (UIRootController* display = GameLogic::shared().UIRootController()) display->endCommonBattleOnline();
     if (scene.OnNet) NetManager::Instance()->leaveSocket();
-    scene.TeamBattle = false;
+    scene.TeamBattle = scene.Team5V5Battle = false;
 }
 
 /// In the dark arena one sees only what is near.

@@ -67,6 +67,17 @@ void BattleSocket::connectSocket(const std::string& url) {
     m_bIsConnectSocekt = true;
 }
 
+void BattleSocket::rejoin() {
+    if (!isMatch_ || m_bIsConnectSocekt) return;
+    netState = E_Connent_None;
+    m_bOutPlayer = isDismissed_ = player_->bQuitByAverageQualityBad = false;
+    cache_->clearNetData();
+    noteNews();
+    clearTaskCache(loop);
+    runTaskLoop(loop);
+    m_bIsConnectSocekt = true;
+}
+
 void BattleSocket::leaveSocket() {
     isMatch_ = m_bNewConnectSocket = false;
     quitTaskLoop(loop);

@@ -28,6 +28,8 @@ public:
     Signal<> lost;      ///< each frame in which it has no socket any more, until somebody leaves it
 
     void connectSocket(const std::string& url);
+    /// The match goes on there, and its link is lost: it is made anew.
+    void rejoin();
     /// The match is over for the player, so whatever happens to its socket from now on means nothing.
     void leaveSocket();
     /// Queues a message for the server; the worker sends it.

@@ -1,5 +1,89 @@
 #include "game/team/InvitationNoticeManager.h"
 
+#include <algorithm>
+
+#include "game/core/Debugger.h"
+#include "game/core/ModeRules.h"
 #include "game/core/SingletonMade.h"
+#include "game/data/UserDataManager.h"
+#include "game/match/end/MatchEnd.h"
+#include "game/net/Ask.h"
+#include "game/net/online/Whereabouts.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/team/Invited.h"
+#include "game/team/MessageTipsUIManager.h"
+#include "game/team/TeamManager.h"
+#include "game/ui/UIManager.h"
 
 template class Singleton<InvitationNoticeManager>;
+
+static constexpr float patience = 60;  // seconds for an answer
+
+/// Who invites the player into which team (22). They come as a JSON text inside the reply, whose name is spelled so.
+struct InvitationNoticeModel {
+    std::string toUser;
+    int fromUser = 0;
+    std::string fromUserName, fromTeamId;
+    WIRE(toUser, fromUser, fromUserName, fromTeamId)
+};
+struct InvitationNoticeList {
+    std::string msessage;
+    WIRE(msessage)
+};
+
+void InvitationNoticeManager::onStart() {
+    MatchEnd::Instance()->invitationTaken.add(*this, &joinInvitingTeam);
+    TeamManager::Instance();  // hears when a match leaves the party
+    if (!KqDebug::shared().RUN_LOOP_LOGIC) return;
+    constexpr float messages = 10, presence = 20, firstPresence = 5;
+    every(messages, messages, &InvitationNoticeManager::sychInvitationNotice);
+    every(firstPresence, presence, &InvitationNoticeManager::sychUserAlive);
+}
+
+bool InvitationNoticeManager::isIn5V5() const {
+    constexpr std::array screens{UI_Team5V5Over, UI_Team5V5Panel, UI_Team5V5Pre, UI_Team5V5Return};
+    if (Whereabouts::now().isInRoom()) return ModeRules::now().hasTeams;
+    return std::ranges::any_of(screens, &UIManager::GetUI);
+}
+
+bool InvitationNoticeManager::isInBattleRoyale() const {
+    return Whereabouts::now().isInRoom() ? ModeRules::now().hasOneLife : UIManager::GetUI(UI_BattleRoyalePanel) != nullptr;
+}
+
+void InvitationNoticeManager::sychInvitationNotice() {
+    if (DeviceHelper::isNetworkReady() && std::exchange(isResponseInvite_, false)) run(askForMessages());
+}
+
+void InvitationNoticeManager::sychUserAlive() {
+    if (DeviceHelper::isNetworkReady() && std::exchange(isResponseUserAlive_, false)) run(tellPresence());
+}
+
+Routine InvitationNoticeManager::askForMessages() {
+    struct Nobody {
+        std::optional<int> none;
+        WIRE(none)
+    };
+    auto answer = ask<InvitationNoticeList>(NetConfig::HttpTaskType_MESSAGE_LIST, Nobody());
+    waitAtMost(patience, *this, answer);
+    const auto reply = co_await answer;
+    isResponseInvite_ = true;
+    const bool isRanked = UIManager::GetUI(UI_QualifyingReady) || UIManager::GetUI(UI_QualifyingSelect);
+    if (!reply || isRanked || isIn5V5() || isInBattleRoyale()) co_return;
+    const auto invitations = record::decode<std::vector<InvitationNoticeModel>>(reply->msessage);
+    if (!invitations) co_return;
+    for (const InvitationNoticeModel& one : *invitations)
+        if (!one.fromUserName.empty())
+            if (auto* tip = UIManager::open<MessageTipsUIManager>(UI_MessageTips))
+                tip->invite(one.fromUserName, one.fromUser, one.fromTeamId);
+}
+
+Routine InvitationNoticeManager::tellPresence() {
+    struct Presence {
+        int state = 0, skinId = profile().getSkinId();
+        WIRE(state, skinId)
+    };
+    auto answer = ask(NetConfig::HttpTaskType_SENDUSER_ALIVE, Presence{.state = isIn5V5() || isInBattleRoyale()});
+    waitAtMost(patience, *this, answer);
+    co_await answer;
+    isResponseUserAlive_ = true;
+}

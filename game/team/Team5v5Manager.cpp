@@ -1,18 +1,358 @@
 #include "game/team/Team5v5Manager.h"
 
+#include "game/core/EventDispatcher.h"
+#include "game/core/NativeDataManager.h"
+#include "game/core/Notices.h"
 #include "game/core/SingletonMade.h"
 #include "game/data/AccountSync.h"
+#include "game/data/UserDataManager.h"
+#include "game/match/Entrance.h"
+#include "game/match/online/BattleStartNet.h"
+#include "game/net/Ask.h"
+#include "game/net/ReportServer.h"
+#include "game/net/online/Whereabouts.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/team/TeamRegisterNet.h"
+#include "game/team/TeamReplies.h"
+#include "game/ui/UIManager.h"
 
 template class Singleton<Team5v5Manager>;
 
-void Team5v5Manager::onCreate() { AccountSync::Instance()->ended.add(*this, &Team5v5Manager::joinInvited); }
+namespace {
+
+constexpr float patience = 10;  // seconds for an answer
+
+/// What the server says when it does not do what it was asked for.
+enum Refusal {
+    tooOld = -999,
+    isFull = -24,
+    noRoomForIt = -23,
+    noSuchPlayerThere = -22,
+    noSuchTeam = -21,
+    unknownPlayer = -13,
+    isPlaying = -12,
+    isPairingNow = -11
+};
+
+/// Ways to change a team (32), and to stop on the way into a match (34).
+enum { joins = 1, quits, kicks };
+enum { cancels = 1, leaves };
+
+struct Change {
+    int userId = profile().UserId();
+    std::string teamId;
+    int opType = quits, inviteUid = 0, kickUid = 0;
+    WIRE(userId, teamId, opType, inviteUid, kickUid)
+};
+struct Stop {
+    int userId = profile().UserId();
+    std::string teamId;
+    int operatorType = cancels;
+    WIRE(userId, teamId, operatorType)
+};
+struct OfTeam {
+    int userId = profile().UserId();
+    std::string teamId;
+    WIRE(userId, teamId)
+};
+
+Team5v5Manager::ERROR_CODE whyNot(int code) {
+    switch (code) {
+        case ReplyHead::lost:
+            return Team5v5Manager::ERROR_CODE_Net_Error;
+        case isFull:
+            return Team5v5Manager::ERROR_CODE_Team_full;
+        case noRoomForIt:
+        case noSuchPlayerThere:
+        case noSuchTeam:
+            return Team5v5Manager::ERROR_CODE_TeamID_error;
+        case unknownPlayer:
+            return Team5v5Manager::ERROR_CODE_USER_ERROR;
+        case isPairingNow:
+            return Team5v5Manager::ERROR_CODE_TEAM_PAIRING;
+        case isPlaying:
+            return Team5v5Manager::ERROR_CODE_IN_GAME;
+        default:
+            return Team5v5Manager::ERROR_CODE_None;
+    }
+}
+
+}  // namespace
+
+void Team5v5Manager::onCreate() { AccountSync::Instance()->ended.add(*this, &Team5v5Manager::syncEnded); }
+
+void Team5v5Manager::tell(const EventHandler& handler, ERROR_CODE code) {
+    if (handler) handler(false, code);
+}
+
+bool Team5v5Manager::isPairing() const {
+    return m_emTeamState_ >= TEAM_STATE_Pairing_Mate && m_emTeamState_ <= TEAM_STATE_InGame;
+}
+
+void Team5v5Manager::hear() { heardAt_ = game().time(); }
+bool Team5v5Manager::isCutOff() const { return game().time() - heardAt_ > patience; }
+
+// A new team
+
+void Team5v5Manager::createTeam(const EventHandler& handler) {
+    if (!DeviceHelper::isNetworkReady()) return tell(handler, ERROR_CODE_Net_Error);
+    profile().setIsFirstGame();
+    isKnown_ = true;
+    TeamRegisterNet::Instance()->requestRegister(TeamRegisterNet::ownName(), [this, handler] { run(create(handler)); });
+}
+
+Routine Team5v5Manager::create(EventHandler handler) {
+    struct Create {
+        int userId = profile().UserId(), roomType = eHeigh, skinId = profile().getSkinId();
+        WIRE(userId, roomType, skinId)
+    };
+    reset();
+    const int turn = turns_;
+    auto answer = ask<Team5v5Data>(NetConfig::HttpTaskType_CREATE_5V5TEAM, Create());
+    waitAtMost(patience, *this, answer);
+    const auto reply = co_await answer;
+    if (turn != turns_) co_return;
+    if (reply.code == tooOld) co_return tellPlayer("update_content"_tid);
+    if (reply.code == unknownPlayer && std::exchange(isKnown_, false)) {  // it forgot the player, who registers anew
+        profile().setUserId(-1);
+        TeamRegisterNet::Instance()->requestRegister(TeamRegisterNet::ownName(),
+                                                     [this, handler] { run(create(handler)); });
+        co_return;
+    }
+    if (!reply) {
+        m_emTeamState_ = TEAM_STATE_Error;
+        if (reply.isAnswered()) tellPlayer("net_error_check_your_net"_tid);  // of a lost one the player has heard
+        co_return tell(handler, ERROR_CODE_Net_Error);
+    }
+    take(*reply);
+    savePairData();
+    if (handler) handler(true, ERROR_CODE_None);
+}
+
+// Another one's
+
+void Team5v5Manager::joinTeam(std::string_view strTeamId, std::string_view strInvitaterId,
+                              const EventHandler& handler) {
+    if (!DeviceHelper::isNetworkReady()) return tell(handler, ERROR_CODE_Net_Error);
+    if (Entrance::mustUpdate()) return;
+    BattleStartNet::Instance()->cancelAll();
+    profile().setIsFirstGame();
+    const auto enter = [this, team = std::string(strTeamId), inviter = std::string(strInvitaterId), handler] {
+        TeamRegisterNet::Instance()->requestRegister(TeamRegisterNet::ownName(),
+                                                     [=, this] { run(join(team, inviter, handler)); });
+    };
+    AccountSync& account = *AccountSync::Instance();
+    if (account.getUserSynchroizedType() != NoSynchronized) return enter();
+    account.checkAccountSync([enter](int) { enter(); });
+}
+
+Routine Team5v5Manager::join(std::string team, std::string inviter, EventHandler handler) {
+    struct Join {
+        int userId = profile().UserId();
+        std::string teamId;
+        int opType = joins;
+        std::string inviteUid;
+        int kickUid = 0, skinId = profile().getSkinId();
+        std::string nickname = profile().NickName();
+        WIRE(userId, teamId, opType, inviteUid, kickUid, skinId, nickname)
+    };
+    reset();
+    const int turn = turns_;
+    Join request;
+    request.teamId = team;
+    request.inviteUid = inviter;
+    auto answer = ask<Team5v5Data>(NetConfig::HttpTaskType_JOIN_5V5TEAM, request);
+    waitAtMost(patience, *this, answer);
+    const auto reply = co_await answer;
+    if (turn != turns_) co_return;
+    if (reply.code == tooOld) co_return tellPlayer("update_content"_tid);
+    if (reply.code == unknownPlayer) profile().setUserId(-1);
+    if (!reply) co_return tell(handler, whyNot(reply.code));
+    if (reply->state == TEAM_STATE_End) co_return tell(handler, ERROR_CODE_TeamID_error);
+    take(*reply);
+    if (Whereabouts::now().isInGame || BattleStartNet::Instance()->isSeeking()) co_return quitTeam({});  // too late
+    savePairData();
+    UIManager::goHome();
+    UIManager::CreateUI(UI_Team5V5Panel);
+    if (handler) handler(true, ERROR_CODE_None);
+}
 
 void Team5v5Manager::set5V5InviteFlagAndRquestPar(std::string_view strTeamId, std::string_view strInvitaterId,
                                                   EventHandler handler) {
     invitation_ = {std::string(strTeamId), std::string(strInvitaterId), std::move(handler)};
 }
 
-void Team5v5Manager::joinInvited() {
+/// Without a server nobody can say whether there is a team.
+void Team5v5Manager::syncEnded() {
     if (const auto invitation = std::exchange(invitation_, std::nullopt))
         joinTeam(invitation->team, invitation->inviter, invitation->handler);
+    if (isChecking_) return;
+    hasChecked_ = true;
+    checkRevInvitate();
+}
+
+// How it stands
+
+void Team5v5Manager::update() {
+    constexpr float pause = 1;
+    m_fPassingTime_ += Game::stepTime;
+    if (m_emTeamState_ < TEAM_STATE_Concentrate || m_fPassingTime_ < pause || !m_bUpdateFinished_) return;
+    m_fPassingTime_ = 0;
+    if (!DeviceHelper::isNetworkReady()) return tellPlayer("no_network_connection"_tid);
+    m_bUpdateFinished_ = false;
+    run(m_bStartPair_ ? updatePair() : updateTeam());
+}
+
+/// What the player has wanted meanwhile, the answer does not know.
+Routine Team5v5Manager::updateTeam() {
+    OfTeam request;
+    request.teamId = m_strTeamId_;
+    auto answer = ask<Team5v5Data>(NetConfig::HttpTaskType_UPDATE_5V5TEAM, request);
+    waitAtMost(patience, *this, answer);
+    const int turn = turns_, order = orders_;
+    const auto reply = co_await answer;
+    if (turn != turns_) co_return;
+    m_bUpdateFinished_ = true;
+    if (!reply || Whereabouts::now().isInRoom()) co_return;
+    hear();
+    if (order != orders_) co_return;
+    take(*reply);
+    tellChange();
+}
+
+Routine Team5v5Manager::updatePair() {
+    const Pairing request = pairing();
+    auto answer = ask<Pair5v5TeamData>(NetConfig::HttpTaskType_PAIR_5V5, request);
+    waitAtMost(patience, *this, answer);
+    const int turn = turns_, order = orders_;
+    const auto reply = co_await answer;
+    if (turn != turns_) co_return;
+    m_bUpdateFinished_ = true;
+    if (!reply || Whereabouts::now().isInRoom()) co_return;
+    hear();
+    if (order != orders_) co_return;
+    if (reply->state == TEAM_STATE_InGame) co_return enter(reply.text);
+    take(*reply);
+    tellChange();
+}
+
+void Team5v5Manager::setState(int state) {
+    m_emTeamState_ = static_cast<TEAM_STATE>(state);
+    m_bStartPair_ = isPairing();
+}
+
+void Team5v5Manager::take(const Team5v5Data& team) {
+    hear();
+    setState(team.state == TEAM_STATE_TO_GC ? TEAM_STATE_CountDown : team.state);
+    const bool leads = team.leaderUserId == profile().UserId();
+    m_bDataChanged_ |= std::exchange(m_bIsCaptain_, leads) != leads;
+    m_strTeamId_ = team.teamId;
+    m_bDataChanged_ |= slots_.insertCaptainInHead(team.members);
+    m_bDataChanged_ |= slots_.updateList(team.members);
+    if (!m_bIsCaptain_) checkKickOff();
+}
+
+void Team5v5Manager::take(const Pair5v5TeamData& team) {
+    setState(team.state);
+    if (team.state == TEAM_STATE_End) return;
+    if (isPairing()) {
+        m_nTid_ = team.tid;
+        m_nTtid_ = team.ttid;
+    }
+    m_bDataChanged_ |= slots_.updateList(team.members());
+}
+
+void Team5v5Manager::tellChange() {
+    if (m_bDataChanged_) EventDispatcher::shared().InvokeEvent(eEvent5v5DataChanged);
+}
+
+bool Team5v5Manager::checkKickOff() {
+    if (slots_.holds(profile().UserId())) return false;
+    NativeDataManager::Instance()->set5V5PairData("");
+    return m_bIsBeKickOffed_ = true;
+}
+
+// Into a match
+
+void Team5v5Manager::startPair(const EventHandler& handler) { run(start(handler)); }
+
+Routine Team5v5Manager::start(EventHandler handler) {
+    m_emTeamState_ = TEAM_STATE_Pairing_Mate;
+    const int turn = turns_, order = ++orders_;
+    OfTeam request;
+    request.teamId = m_strTeamId_;
+    auto answer = ask<bool>(NetConfig::HttpTaskType_START_PAIR_5V5, request);
+    waitAtMost(patience, *this, answer);
+    const auto reply = co_await answer;
+    if (turn != turns_ || order != orders_) co_return;
+    const bool isStarted = reply && *reply;
+    setState(isStarted ? TEAM_STATE_Pairing_Mate : TEAM_STATE_Concentrate);
+    if (!isStarted) co_return tell(handler, reply.isAnswered() ? ERROR_CODE_START_PAIR_ERROR : ERROR_CODE_Net_Error);
+    if (handler) handler(true, ERROR_CODE_None);
+}
+
+void Team5v5Manager::cancelPair(const EventHandler& handler) { run(stop(handler)); }
+
+Routine Team5v5Manager::stop(EventHandler handler) {
+    setState(TEAM_STARE_CancelPair);
+    const int turn = turns_, order = ++orders_;
+    Stop request;
+    request.teamId = m_strTeamId_;
+    auto answer = ask<Pair5v5TeamData>(NetConfig::HttpTaskType_CANCEL_PAIR_5V5, request);
+    waitAtMost(patience, *this, answer);
+    const auto reply = co_await answer;
+    if (turn != turns_ || order != orders_) co_return;
+    if (!reply) co_return tell(handler, ERROR_CODE_Net_Error);  // the next question tells how it stands
+    m_bDataChanged_ |= slots_.updateList(reply->members());
+    m_emTeamState_ = TEAM_STATE_Concentrate;
+    if (handler) handler(true, ERROR_CODE_None);
+}
+
+// Out of it
+
+void Team5v5Manager::quitTeam(const EventHandler& handler) { run(quit(handler)); }
+
+/// Who has heard nothing for long does not wait for this answer either.
+Routine Team5v5Manager::quit(EventHandler handler) {
+    using Kind = ReportHttpTaskType;
+    const int turn = turns_;
+    ++orders_;
+    ERROR_CODE why = DeviceHelper::isNetworkReady() ? ERROR_CODE_None : ERROR_CODE_Net_Error;
+    if (why == ERROR_CODE_None) {
+        Change change;
+        Stop stop;
+        change.teamId = stop.teamId = m_strTeamId_;
+        stop.operatorType = leaves;
+        const bool isUnderWay = isPairing() && m_emTeamState_ != TEAM_STATE_Pairing_Mate;
+        auto answer = isUnderWay ? ask(NetConfig::HttpTaskType_CANCEL_PAIR_5V5, stop)
+                                 : ask({NetConfig::HttpTaskType_QUIT_5V5TEAM, Kind::HttpTaskType_QUIT_5V5TEAM}, change);
+        waitAtMost(isCutOff() ? 0 : patience, *this, answer);
+        const auto reply = co_await answer;
+        if (turn != turns_) co_return;
+        if (reply.code == isPairingNow) co_return tell(handler, ERROR_CODE_TEAM_PAIRING);
+        if (!reply) why = ERROR_CODE_Net_Error;
+    }
+    NativeDataManager::Instance()->set5V5PairData("");
+    reset();
+    if (handler) handler(why == ERROR_CODE_None, why);
+}
+
+void Team5v5Manager::kickOffMember(int nMemId) {
+    if (!m_bIsCaptain_) return;
+    Change change;
+    change.teamId = m_strTeamId_;
+    change.opType = kicks;
+    change.kickUid = nMemId;
+    ask({NetConfig::HttpTaskType_KICKOFF_5V5TEAM, ReportHttpTaskType::HttpTaskType_KICKOFF_5V5TEAM}, change);
+}
+
+void Team5v5Manager::reset() {
+    ++turns_;
+    slots_.reset();
+    m_strTeamId_.clear();
+    m_emTeamState_ = TEAM_STATE_None;
+    m_bDataChanged_ = m_bIsBeKickOffed_ = m_bStartPair_ = false;
+    m_bUpdateFinished_ = true;
+    m_fPassingTime_ = 0;
+    hear();
 }

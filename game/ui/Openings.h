@@ -14,7 +14,7 @@
 class Openings : public Singleton<Openings> {
 public:
     /// What matters more comes first. Each kind waits once: a later one takes the place of the earlier.
-    enum Kind { ranked, gift, festival, offer, notices };
+    enum Kind { match, ranked, gift, festival, offer, notices };
 
     /// `open` is called once, in such a lobby, and says whether a panel has opened; if not, the next one comes at once.
     void wait(Kind kind, std::function<bool()> open) { waiting_[kind] = std::move(open); }

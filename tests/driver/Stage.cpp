@@ -28,6 +28,9 @@
 #include "tests/doubles/ScriptedPhone.h"
 #include "tools/sounds/Wav.h"
 
+/// Links to it open the game.
+static constexpr std::string_view invitationPage = "https://vantra.example/join/";
+
 struct Stage::Command {
     std::string_view name;
     std::size_t words;  // at least, its name included
@@ -53,6 +56,8 @@ const Stage::Command Stage::commands[]{
     {"vanish", 1, &Stage::vanish, Command::after, "vanish"},
     {"comeback", 1, &Stage::comeBack, Command::after, "comeback"},
     {"sleep", 2, &Stage::sleep, Command::after, "sleep 5"},
+    {"shared", 1, &Stage::shared, Command::after, "shared, which prints what was handed to other apps since the last time"},
+    {"link", 2, &Stage::link, Command::after, "link 1001_501, or the whole text that another player shared, in quotes"},
     {"boot", 1, &Stage::boot, Command::before, "boot"},
     {"quit", 1, &Stage::quit, Command::after, "quit"},
     {"wait", 2, &Stage::wait, Command::after, "wait 2.5"},
@@ -227,6 +232,20 @@ std::string Stage::sleep(const std::vector<Word>& words) {
     return "";
 }
 
+std::string Stage::shared(const std::vector<Word>&) {
+    for (const std::string& line : game_->part<ScriptedPhone>().take("share")) std::puts(line.c_str());
+    return "";
+}
+
+/// The player opens it outside of the game; the phone passes on what stands behind the address.
+std::string Stage::link(const std::vector<Word>& words) {
+    const std::string& text = words[1].text;
+    const auto at = text.find(invitationPage);
+    game_->part<ScriptedPhone>().tell("openInvite", at == text.npos ? text : text.substr(at + invitationPage.size()));
+    step();
+    return "";
+}
+
 // The game
 
 std::string Stage::boot(const std::vector<Word>&) {
@@ -243,7 +262,9 @@ std::string Stage::boot(const std::vector<Word>&) {
     phone.notch = hasNotch_;
     phone.answers = answers_;
     for (const auto& fields : account_) ownServer_->setAccount(Player::deviceId(), fields);
-    if (!server_.empty()) std::ofstream(player_ / "settings.txt") << "server = " << server_ << "\n";
+    phone.apps = {Sharing::App::system};
+    if (!server_.empty())
+        std::ofstream(player_ / "settings.txt") << "server = " << server_ << "\ninvitation page = " << invitationPage << "\n";
     Debugger::shared().ifLog = true;
     game_->log().listen([this](Log::Level level, std::string_view line) {
         constexpr std::size_t enough = 5;

@@ -46,6 +46,8 @@ private:
     std::string vanish(const std::vector<Word>& words);
     std::string comeBack(const std::vector<Word>& words);
     std::string sleep(const std::vector<Word>& words);
+    std::string shared(const std::vector<Word>& words);
+    std::string link(const std::vector<Word>& words);
     // The game
     std::string boot(const std::vector<Word>& words);
     std::string quit(const std::vector<Word>& words);

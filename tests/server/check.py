@@ -268,6 +268,7 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
         self.assertEqual((await pair(rival, team)), -21)
         seen = set()
         while (found := await pair(friend, team))["state"] != 5:
+            await pair(rival, other)
             seen.add((found["state"], sum(len(one["teamMembers"]) for one in found["dataList"])))
         self.assertLessEqual({(1, 2), (3, 5)}, seen)
         heroes = {hero["hattr"]["uid"]: hero["eid"] for name, hero in found["entities"].items() if name[0] == "0"}

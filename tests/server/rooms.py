@@ -208,7 +208,7 @@ class Rooms:
         self.pace = 1  # how many times as fast the gas closes in
         self.map = 0  # none: its maps take turns
         # Where five fight against five
-        self.finds_mates, self.finds_rivals = 3, 6  # seconds after which those who are missing come by themselves
+        self.finds_mates, self.finds_rivals = 3, 6  # questions after which those who are missing come by themselves
         self.counts_down = 11  # and so many more before the match
         self.mates = Mates()
         self.tasks = set()

@@ -2,6 +2,7 @@
 import itertools
 import json
 import time
+from collections import Counter
 
 import frames
 from replies import Refused, answers
@@ -19,7 +20,8 @@ class Team:
     def __init__(self, number):
         self.id = str(number)
         self.members = {}  # by user; the first one leads
-        self.state, self.since, self.created = GATHERS, time.monotonic(), int(time.time() * 1000)
+        self.state, self.created = GATHERS, int(time.time() * 1000)
+        self.questions = Counter()  # by user: since that state began. Players ask once a second of their own time
         self.side = []  # with the strangers
         self.rival = None  # the other team; none: strangers
         self.room = None
@@ -29,10 +31,10 @@ class Team:
         return next(iter(self.members), 0)
 
     def go_on(self, state):
-        self.state, self.since = state, time.monotonic()
+        self.state, self.questions = state, Counter()
 
     def waits(self, seconds):
-        return time.monotonic() - self.since < seconds
+        return max(self.questions.values(), default=0) <= seconds
 
     def told(self):
         """As whoever gathers sees it."""
@@ -177,6 +179,7 @@ def open_teams(rooms, socket_url):
         if account.user not in team.members:
             raise Refused(NO_TEAM, "not in that team")
         team.members[account.user].skin = content["skinId"]  # may change until the match begins
+        team.questions[account.user] += 1
         return pairing(team)
 
     @answers(STOP, userId=int, teamId=str, operatorType=int)

@@ -16,6 +16,7 @@ void RankManager::initView() {
     const ModeRules& mode = ModeRules::now();
     const bool isOnline = GameValues::Instance()->OnNet;
     const TemplateName kind = !isOnline          ? "UIPanels/BattleRankingList/rank"_template
+                              : mode.hasTeams && !mode.isRanked ? "UIPanels/BattleRankingList/rank5v5"_template
                               : mode.hasOneLife  ? "UIPanels/BattleRankingList/rankBattleRoyale"_template
                               : mode.ranksKills  ? "UIPanels/BattleRankingList/rankTimer"_template
                               : mode.hasMonsters ? "UIPanels/BattleRankingList/rankExpandMap"_template
@@ -24,6 +25,7 @@ void RankManager::initView() {
     singleRanking_ = board_ ? board_->getInChildren<SingleRanking>() : nullptr;
     roomRanking_ = board_ ? board_->getInChildren<RoomRanking>() : nullptr;
     royaleRanking_ = board_ ? board_->getInChildren<RoyaleRankManager>() : nullptr;
+    sides_ = board_ ? board_->getInChildren<Rank5V5Manager>() : nullptr;
     if (board_) board_->setActive(!isOnline);  // a room says later who is there
 }
 
@@ -36,6 +38,7 @@ void RankManager::onUpdate() {
         if (board_) board_->show();
         if (roomRanking_) roomRanking_->onRankingUpdate(NetDataCache::Instance()->getRankList());
         if (royaleRanking_) royaleRanking_->updateAliveCount();
+        if (sides_) sides_->update5V5Online();
     } else if (singleRanking_) {
         singleRanking_->updateScoresOffline();
     }

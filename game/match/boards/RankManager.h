@@ -1,4 +1,5 @@
 #pragma once
+#include "game/match/boards/Rank5V5Manager.h"
 #include "game/match/boards/RoomRanking.h"
 #include "game/match/boards/SingleRanking.h"
 #include "game/match/royale/RoyaleRankManager.h"
@@ -19,4 +20,5 @@ private:
     Ref<SingleRanking> singleRanking_;  // at home
     Ref<RoomRanking> roomRanking_;
     Ref<RoyaleRankManager> royaleRanking_;
+    Ref<Rank5V5Manager> sides_;
 };

@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+
 #include "game/arena/GuideManager.h"
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
@@ -15,8 +17,10 @@
 #include "game/hero/LevelManager.h"
 #include "game/match/WaitingSign.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
+#include "game/match/panels/UITeam5V5OverController.h"
 #include "game/net/NetDataCache.h"
 #include "game/net/online/Identity.h"
+#include "game/net/online/OneMatch.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqTK.h"
 #include "game/ui/UIManager.h"
@@ -238,9 +242,22 @@ int Settlement::getLimitReward() {
     return rank >= 1 && rank <= std::ssize(coins) ? coins[static_cast<std::size_t>(rank - 1)] : forTheOthers;
 }
 
+/// Who has beaten more for the own side gets more of it.
+int Settlement::get5v5Reward() {
+    constexpr int ofWinners = 65, ofLosers = 35, ofPlace = 5, ofBest = 10;
+    auto side = NetDataCache::Instance()->getRank5V5BlueList();
+    std::ranges::stable_sort(side, std::greater(), &ScoreData::killed);
+    const auto own = std::ranges::find(side, OneMatch::now().entityId, &ScoreData::eid);
+    const int place = own == side.end() ? 0 : static_cast<int>(own - side.begin()) + 1;
+    const bool isBest = place == 1 && own->killed > 0;
+    return (UITeam5V5OverController::hasWon() ? ofWinners : ofLosers) - ofPlace * place + (isBest ? ofBest : 0);
+}
+
 int Settlement::GetAnyTypeCoinReward() const {
     const ModeRules& mode = ModeRules::now();
     const int base = mode.ranksKills   ? getLimitReward()
+                     : mode.isRanked   ? 0
+                     : mode.hasTeams   ? get5v5Reward()
                      : mode.paysLevels ? getPublicLevelReward(LevelManager::Instance()->getLevel(), mode.mode)
                                        : 0;
     return base * NewPlayerCard::Instance()->getCoinMultipleOfActive();

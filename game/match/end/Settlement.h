@@ -64,6 +64,7 @@ public:
     int GetAnyTypeCoinReward() const;
     static int getPublicLevelReward(int level, EModeType type);
     static int getLimitReward();  ///< of a timed room
+    static int get5v5Reward();
     /// As much of it as the day still allows.
     int capped(int coins) const;
 

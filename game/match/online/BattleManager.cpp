@@ -55,9 +55,10 @@ void BattleManager::onStart() {
 void BattleManager::enter() { initData() ? connect() : Eviction::outPlayer(); }
 
 /// The player's own hero, if it lives.
-static const SocketHeroData* ownOf(const EnemyManager::Heros& heros) {
-    const auto own = std::ranges::find_if(
-        heros, [](const auto& one) { return one.second.userId == Identity::now().userId() && one.second.hp > 0; });
+static const SocketHeroData* ownOf(const EnemyManager::Heros& heros, bool mayBeDown = false) {
+    const auto own = std::ranges::find_if(heros, [=](const auto& one) {
+        return one.second.userId == Identity::now().userId() && (mayBeDown || one.second.hp > 0);
+    });
     return own == heros.end() ? nullptr : &own->second;
 }
 
@@ -78,9 +79,10 @@ bool BattleManager::initData() {
     match().roomCreateTime = room->room->createTime;
     resetReward();
     Settlement::Instance()->RoomId = room->room->roomId;
-    if (const SocketHeroData* own = ownOf(room->heros)) match().entityId = own->entityId;
     // Only teams bring back whom the room shows as fallen. Elsewhere nothing would ever happen to the player.
-    if (match().entityId == 0 && !ModeRules::now().hasTeams) return false;
+    const bool mayBeDown = ModeRules::now().hasTeams;
+    if (const SocketHeroData* own = ownOf(room->heros, mayBeDown)) match().entityId = own->entityId;
+    if (match().entityId == 0) return false;
 
     struct Settings {
         record::Figure<int> roomOpenTime;
@@ -119,6 +121,7 @@ void BattleManager::onCreateHeros() {
     MiniMapManager::Instance()->ShowMap();
     if (ModeRules::now().hasOneLife) Escape::begin();
     createPlayer(room->heros, false);
+    if (!own_ && ModeRules::now().hasTeams) clockOf()->start5V5DeadTime();  // it fell while the player was away
     EnemyManager::Instance()->onEnemyUpdate(room->heros);
     FoodsManager::Instance()->onUpdateObjs(room->objs);
     offerSkill();
@@ -239,12 +242,23 @@ void BattleManager::offerSkill() const {
 }
 
 void BattleManager::checkLimitedNetOver() {
+    constexpr float lastBlows = 0.5f;
+    const ModeRules& mode = ModeRules::now();
+    const bool isSides = mode.hasTeams && !mode.isRanked;
     NetDataCache& told = *NetDataCache::Instance();
-    if (!ModeRules::now().isTimed || !Whereabouts::now().isInRoom() || UIManager::GetStackTopUIType() != UI_Null)
+    if (!(mode.isTimed || isSides) || !Whereabouts::now().isInRoom() || UIManager::GetStackTopUIType() != UI_Null)
         return;
     if (told.getTimeTriaEnd() != NetDataCache::isOver) return;
+    if (isSides) {
+        if (!isPending(&BattleManager::Team5V5Over)) after(lastBlows, &BattleManager::Team5V5Over);
+        return;
+    }
     told.setTimeTriaEnd(NetDataCache::runs);
     MatchEnd::Instance()->timeOver(MatchEnd::Type::GameOver);
+}
+
+void BattleManager::Team5V5Over() {
+    if (Whereabouts::now().isInRoom()) MatchEnd::Instance()->timeOver(MatchEnd::Type::GameOver);
 }
 
 void BattleManager::updateBattleRankingList() {

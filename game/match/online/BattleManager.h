@@ -24,6 +24,7 @@ public:
     void onUpdate();                 ///< tells the server where the own hero is
     void onEnemysMove();             ///< plays what the server sent
     void checkLimitedNetOver();      ///< ends a match whose time is over
+    void Team5V5Over();              ///< the same between teams, when the last blows were seen
     void updateBattleRankingList();  ///< shows the ranks
 
     // What it earns is settled by `Settlement`.

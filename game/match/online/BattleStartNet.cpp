@@ -10,6 +10,7 @@
 #include "game/core/Notices.h"
 #include "game/core/SingletonMade.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/registerPlayer.h"
 #include "game/match/Entrance.h"
 #include "game/match/Match.h"
 #include "game/net/Ask.h"
@@ -167,13 +168,7 @@ void BattleStartNet::enterFound(std::string_view reply, EModeType mode, EArenaTy
 }
 
 Routine BattleStartNet::start(std::string name) {
-    struct Device {
-        std::string hardid, oldHardid, nickName;
-        int icon = 1;
-        WIRE(hardid, oldHardid, nickName, icon)
-    };
-    const Device device{DeviceHelper::getDeviceId(), DeviceHelper::getUniqueIdentifier(), name};
-    const auto reply = co_await ask<int>(NetConfig::HttpTaskType_REGISTER, device);
+    const auto reply = co_await registerPlayer(name);
     if (!reply.data) co_return refuse(ReplyHead::lost);
     Identity::now().setUserId(*reply.data);
     profile().setUserId(*reply.data);

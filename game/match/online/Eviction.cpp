@@ -1,6 +1,7 @@
 #include "game/match/online/Eviction.h"
 
 #include "game/core/Debugger.h"
+#include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
 #include "game/core/SingletonMade.h"
 #include "game/hero/PlayerEvent.h"
@@ -11,6 +12,7 @@
 #include "game/net/TempNetData.h"
 #include "game/net/online/Royale.h"
 #include "game/net/online/Whereabouts.h"
+#include "game/ui/TeamTipsSelected.h"
 #include "game/ui/TipsManager.h"
 #include "game/ui/UIManager.h"
 
@@ -24,14 +26,42 @@ static bool isDecided() {
     return ModeRules::now().hasOneLife && (Royale::now().EscapeAlivePlayer == 1 || (own && own->getIsDead()));
 }
 
+/// Whoever plays with friends is needed there: there is a way back, as soon as nothing else is open.
+bool Eviction::offersWayBack() {
+    const GameValues& scene = *GameValues::Instance();
+    const bool isTeam = scene.Team5V5Battle;
+    if (!isTeam && !scene.TeamBattle) return false;
+    if (!Whereabouts::now().isInRoom()) {
+        outPlayer();
+        if (isTeam) UIManager::CreateUI(UI_Team5V5Return);
+    } else if (UIManager::GetStackTopUIType() == UI_Null) {
+        isTeam ? void(UIManager::CreateUI(UI_Team5V5Return)) : askParty();
+    }
+    return true;
+}
+
+void Eviction::askParty() {
+    constexpr int tryAgain = 4, yes = 1;
+    TeamTipsSelected* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
+    if (!dialog) return;
+    dialog->setTips(tryAgain);
+    dialog->setButtonCallback([](int, int button) {
+        if (!Whereabouts::now().isInRoom()) return;  // its time is over
+        button == yes ? NetManager::Instance()->rejoin() : outPlayer();
+    });
+}
+
 /// A timed match has a result: its clock brings it, or the server did with its last word.
 void Eviction::onLost() {
     if (MatchEnd::Instance()->isSettling()) return;  // nothing more is needed from there
     if (isDecided()) return GameConfigs::GameOver(GameConfigs::GameOverType::GameOver_BattleRoyale);
+    const ModeRules& mode = ModeRules::now();
     const int flag = NetDataCache::Instance()->getTimeTriaEnd();
-    const bool hasResult = ModeRules::now().isTimed && !NetManager::Instance()->isDismissed();
-    if (hasResult && flag == NetDataCache::isOver) return MatchEnd::Instance()->timeOver(MatchEnd::Type::GameOver);
-    if (!hasResult || flag != NetDataCache::runs) outPlayer();
+    const bool isPlaced = !NetManager::Instance()->isDismissed();
+    if ((mode.isTimed || mode.hasTeams) && isPlaced && flag == NetDataCache::isOver)
+        return MatchEnd::Instance()->timeOver(MatchEnd::Type::GameOver);
+    if (offersWayBack()) return;
+    if (!mode.isTimed || !isPlaced || flag != NetDataCache::runs) outPlayer();
 }
 
 void Eviction::outPlayer() {

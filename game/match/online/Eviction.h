@@ -10,4 +10,6 @@ public:
 
 private:
     void onLost();
+    static bool offersWayBack();
+    static void askParty();
 };

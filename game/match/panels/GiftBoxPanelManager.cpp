@@ -13,6 +13,7 @@
 #include "game/match/end/Settlement.h"
 #include "game/match/panels/UIBattleRoyaleOverPanel.h"
 #include "game/match/panels/UIRoomOverController.h"
+#include "game/match/panels/UITeam5V5OverController.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/Advertisements.h"
 #include "game/platform/DeviceHelper.h"
@@ -25,6 +26,8 @@ int GiftBoxPanelManager::getActiveScore() {
     const ModeRules& mode = ModeRules::now();
     return mode.ranksKills   ? UIRoomOverController::getCanGetScore()
            : mode.hasOneLife ? UIBattleRoyaleOverPanel::getCanGetScore()
+           : mode.isRanked   ? 0
+           : mode.hasTeams   ? UITeam5V5OverController::getCanGetScore()
                              : 0;
 }
 

@@ -1,0 +1,5 @@
+#pragma once
+#include "game/net/Ask.h"
+
+/// Makes the player known to the server, under a name that others see. It answers the player's number there.
+Later<Answer<int>> registerPlayer(std::string_view name);

@@ -1,0 +1,78 @@
+#include "game/match/boards/Rank5V5Manager.h"
+
+#include "game/activities/AllActivityVarSystem.h"
+#include "game/core/Utils.h"
+#include "game/match/panels/UITeam5V5OverController.h"
+#include "game/net/NetDataCache.h"
+#include "game/net/online/OneMatch.h"
+
+static const Registered<Rank5V5Manager> registered{"Rank5V5Manager"};
+
+Fields Rank5V5Manager::fields() {
+    using Me = Rank5V5Manager;
+    return Fields{child("rows", &Me::rows_), child(".", &Me::plate_), child("rows/me/number", &Me::myKilledNum_),
+                  child("rows/winScore/number", &Me::winPoints_), child("rows/killScore/number", &Me::killPoints_)};
+}
+
+Rank5V5Manager::Side Rank5V5Manager::sideOf(const Object& board, const std::string& side) {
+    const Object& row = board.at("rows").at(side);
+    return {&board.at("totals").at<Label>(side), &row.at<Label>("name"), &row.at<Label>("number"), board.at("rows").at(side), row.at("mvp"), {}};
+}
+
+void Rank5V5Manager::onCreate() {
+    own_ = sideOf(object(), "own");
+    enemy_ = sideOf(object(), "enemy");
+    const AllActivityVarItem& festival =
+        AllActivityVarSystem::Instance()->GetAllActivityVarItemOfActivityGameType(ActivityConstant::MATCH_5V5_ID);
+    constexpr std::array icons{"601"_picture, "602"_picture, "603"_picture};  // in the order of their numbers
+    const std::size_t index = static_cast<std::size_t>(festival.activityId) - 1;
+    const bool isOn = festival.IsActivityOpen() && index < icons.size();
+    for (const char* name : {"winScore", "killScore"}) {
+        Object& row = rows_->at(name);
+        row.setActive(isOn);
+        if (isOn) row.at<Sprite>("jian").setPicture(icons[index]);
+    }
+    layOut();
+}
+
+void Rank5V5Manager::add(Side& side, const std::vector<ScoreData>& ranks, int& sum) {
+    int killed = 0;
+    for (const ScoreData& row : ranks) {
+        killed += row.killed;
+        if (row.eid == OneMatch::now().entityId) meItem_ = row;
+        if (row.killed > side.best.killed) side.best = row;
+    }
+    sum = std::max(sum, killed);  // a hero that left takes nothing along
+}
+
+void Rank5V5Manager::show(Side& side, const Side& other, int sum) {
+    side.all->setNumber(sum);
+    side.row->setActive(side.best.killed > 0);
+    side.mvp->setActive(side.best.killed > other.best.killed);
+    if (side.best.killed == 0) return;
+    side.number->setNumber(side.best.killed);
+    side.name->setText(side.best.name);
+}
+
+void Rank5V5Manager::update5V5Online() {
+    OneMatch& match = OneMatch::now();
+    const NetDataCache& told = *NetDataCache::Instance();
+    add(own_, told.getRank5V5BlueList(), match.blueAllKills);
+    add(enemy_, told.getRank5V5RedList(), match.redAllKills);
+    show(own_, enemy_, match.blueAllKills);
+    show(enemy_, own_, match.redAllKills);
+    myKilledNum_->setNumber(meItem_.killed);
+    winPoints_->setText("+" + std::to_string(UITeam5V5OverController::winPoints));
+    killPoints_->setText("+" + std::to_string(UITeam5V5OverController::pointsOf(meItem_.killed)));
+    layOut();
+}
+
+void Rank5V5Manager::layOut() {
+    Grid& grid = *rows_->get<Grid>();
+    const std::size_t shown = grid.cells().size();
+    if (std::exchange(shown_, shown) == shown) return;
+    grid.layOut();
+    constexpr float margin = 8;
+    const float top = -rows_->transform().position().y;
+    plate_->setSize({plate_->size().x, top + grid.cell().y * (static_cast<float>(shown) - 0.5f) + margin});
+}

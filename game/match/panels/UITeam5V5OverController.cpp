@@ -1,0 +1,90 @@
+#include "game/match/panels/UITeam5V5OverController.h"
+
+#include <algorithm>
+
+#include "engine/widget/Sprite.h"
+#include "game/core/AudioManager.h"
+#include "game/core/NativeDataManager.h"
+#include "game/data/ConditionManager.h"
+#include "game/data/UserDataManager.h"
+#include "game/match/Aftermath.h"
+#include "game/match/Match.h"
+#include "game/match/end/MatchEnd.h"
+#include "game/match/end/Settlement.h"
+#include "game/net/NetDataCache.h"
+#include "game/net/online/OneMatch.h"
+#include "game/platform/AdsManager.h"
+#include "game/platform/KqFightTkManager.h"
+#include "game/platform/KqTK.h"
+#include "game/ui/UIManager.h"
+
+static const Registered<UITeam5V5OverController> registered{"UITeam5V5OverController"};
+
+bool UITeam5V5OverController::hasWon() { return OneMatch::now().blueAllKills >= OneMatch::now().redAllKills; }
+
+int UITeam5V5OverController::pointsOf(int kills) {
+    constexpr int most = 10;
+    return std::min(kills, most);
+}
+
+static int ownKills(const std::vector<ScoreData>& side) {
+    const auto own = std::ranges::find(side, OneMatch::now().entityId, &ScoreData::eid);
+    return own == side.end() ? 0 : own->killed;
+}
+
+int UITeam5V5OverController::getCanGetScore() {
+    return (hasWon() ? winPoints : 0) + pointsOf(ownKills(NetDataCache::Instance()->getRank5V5BlueList()));
+}
+
+Fields UITeam5V5OverController::fields() {
+    using Me = UITeam5V5OverController;
+    return Fields{child("card/title", &Me::title_),        child("card/score/own", &Me::own_),
+                  child("card/score/enemy", &Me::enemy_),  child("card/side", &Me::iconList_),
+                  child("card/earned", &Me::earned_),      child("confetti", &Me::confetti_),
+                  child("stage/figure/alive/hero", &Me::hero_)};
+}
+
+void UITeam5V5OverController::onCreate() {
+    constexpr float settled = 0.4f;
+    NativeDataManager::Instance()->set5V5PairData("");  // there is nothing to come back to
+    const bool isWon = hasWon();
+    title_->setId(isWon ? "5v5_won"_tid : "5v5_lost"_tid);
+    own_->setNumber(OneMatch::now().blueAllKills);
+    enemy_->setNumber(OneMatch::now().redAllKills);
+    showSide(NetDataCache::Instance()->getRank5V5BlueList());
+    const Settlement& result = *Settlement::Instance();
+    earned_->show(result.RewardCoin, false, result);
+    AudioManager::Instance()->playJingle(isWon ? "victory"_sound : "defeat"_sound);
+    confetti_->setActive(isWon);
+    if (isWon) hero_->after(settled, &StandingHero::cheer);
+    countMatch();
+    KqFightTkManager::Instance()->HandleFightTk();
+    AdsManager::Instance()->endGameAndCheckInsert(1);
+    KqTK::eventOfGameOver();
+}
+
+/// Everybody who has beaten as many as the best one is the best.
+void UITeam5V5OverController::showSide(const std::vector<ScoreData>& side) {
+    const auto best = std::ranges::max_element(side, {}, &ScoreData::killed);
+    std::size_t next = 0;
+    for (Object* place : iconList_->children()) {
+        const ScoreData* row = next < side.size() ? &side[next++] : nullptr;
+        place->setActive(row);
+        if (!row) continue;
+        const SkinItemConfig* skin = ConditionManager::Instance()->getSkinItemConfig(row->icon);
+        place->at<Sprite>("hero").setPicture(skin ? "portrait_{skin.skinId}"_pictures(skin->skinId) : "portrait_1"_picture);
+        place->at<Label>("Label_kill").setNumber(row->killed);
+        place->at<Label>("Label_name").setText(row->name);
+        place->at("mvp_bg").setActive(row->killed > 0 && row->killed == best->killed);
+        place->at("me").setActive(row->eid == OneMatch::now().entityId);
+    }
+}
+
+/// Another hero may have been chosen in front of it.
+void UITeam5V5OverController::onFrame() {
+    if (std::exchange(shownHero_, profile().getSkinId()) != profile().getSkinId()) hero_->show(shownHero_);
+}
+
+void UITeam5V5OverController::OnButtonReturn() { MatchEnd::goHome(); }
+void UITeam5V5OverController::OnButtonAgain() { Match::Instance()->again(); }
+void UITeam5V5OverController::OnSkinButton() { UIManager::CreateUI(UI_ChooseHeroPanel); }

@@ -1,0 +1,43 @@
+#pragma once
+#include <vector>
+
+#include "engine/widget/Label.h"
+#include "game/match/panels/Earned.h"
+#include "game/net/ScoreData.h"
+#include "game/ui/LocalText.h"
+#include "game/ui/StandingHero.h"
+
+/// The result of a match of five against five: which side has won, what each of the own side did, and what that earns.
+class UITeam5V5OverController final : public Component {
+public:
+    /// The own side has beaten at least as many as the other.
+    static bool hasWon();
+    /// Points that a match earns for a festival.
+    static constexpr int winPoints = 10;
+    static int pointsOf(int kills);
+    static int getCanGetScore();
+
+    static Fields fields();
+    static auto actions() {
+        return Actions{action("home", &UITeam5V5OverController::OnButtonReturn),
+                       action("again", &UITeam5V5OverController::OnButtonAgain),
+                       action("heroes", &UITeam5V5OverController::OnSkinButton)};
+    }
+
+    void onCreate() override;
+    void onFrame() override;
+
+    void OnButtonReturn();
+    void OnButtonAgain();
+    void OnSkinButton();
+
+private:
+    void showSide(const std::vector<ScoreData>& side);
+
+    Ref<LocalText> title_;
+    Ref<Label> own_, enemy_;
+    Ref<Object> iconList_, confetti_;
+    Ref<Earned> earned_;
+    Ref<StandingHero> hero_;
+    int shownHero_ = 0;
+};

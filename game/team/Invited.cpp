@@ -1,0 +1,79 @@
+#include "game/team/Invited.h"
+
+#include "game/core/GameConfigs.h"
+#include "game/core/GameValues.h"
+#include "game/core/ModeRules.h"
+#include "game/match/Aftermath.h"
+#include "game/match/GameLogic.h"
+#include "game/match/end/MatchEnd.h"
+#include "game/net/NetDataCache.h"
+#include "game/net/online/Whereabouts.h"
+#include "game/team/InvitationNoticeManager.h"
+#include "game/team/Team5v5Manager.h"
+#include "game/team/TeamManager.h"
+#include "game/ui/TipsManager.h"
+#include "game/ui/UIManager.h"
+
+static void say(TextId what) { TipsManager::Instance()->showTipOfTID(what); }
+
+static void tellWhyNot(bool, Team5v5Manager::ERROR_CODE code) {
+    switch (code) {
+        case Team5v5Manager::ERROR_CODE_TeamID_error:
+        case Team5v5Manager::ERROR_CODE_USER_ERROR:
+            return say("join_team_error"_tid);
+        case Team5v5Manager::ERROR_CODE_Team_full:
+            return say("join_team_full"_tid);
+        case Team5v5Manager::ERROR_CODE_Net_Error:
+            return say("off_server_again"_tid);
+        case Team5v5Manager::ERROR_CODE_TEAM_PAIRING:
+            return say("join_team_matching_tips"_tid);
+        case Team5v5Manager::ERROR_CODE_IN_GAME:
+            return say("join_team_start_game_tips"_tid);
+        default:
+            return;
+    }
+}
+
+void joinInvitingTeam() {
+    Team5v5Manager& team = *Team5v5Manager::Instance();
+    team.joinTeam(team.FromTeamId, team.FromUserId, tellWhyNot);
+}
+
+/// Nothing that would come later lies over the result, which leads on.
+static void endMatch() {
+    constexpr auto why = GameConfigs::GameOverType::GameOver_5v5Match;
+    UIManager::PopAll();
+    if (GameValues::Instance()->OnNet && ModeRules::now().isTimed) {
+        MatchEnd::Instance()->timeOver(why);
+        NetDataCache::Instance()->setTimeTriaEnd(NetDataCache::runs);
+        return;
+    }
+    getFinalScore();
+    GameConfigs::GameOver(why);
+}
+
+static void leaveParty() {
+    if (!UIManager::GetUI(UI_Team)) return;
+    TeamManager& party = *TeamManager::Instance();
+    party.IsCaptain() ? party.dissolveTeam() : party.quitTeam();
+}
+
+void followInvitation(std::string_view teamId, std::string_view inviterId) {
+    Team5v5Manager& team = *Team5v5Manager::Instance();
+    team.FromTeamId = teamId;
+    team.FromUserId = inviterId;
+    InvitationNoticeManager& player = *InvitationNoticeManager::Instance();
+    if (MatchEnd::Instance()->isSettling()) {  // its result would come later
+        constexpr float soon = 0.5f;
+        player.after(soon, [teamId = std::string(teamId), inviterId = std::string(inviterId)] {
+            followInvitation(teamId, inviterId);
+        });
+        return;
+    }
+    if (player.isIn5V5()) return;
+    if (player.isInBattleRoyale()) return say("battle_royale_errortips_1"_tid);
+    if (Whereabouts::now().isInGame) return endMatch();
+    leaveParty();
+    UIManager::goHome();
+    joinInvitingTeam();
+}

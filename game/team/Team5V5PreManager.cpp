@@ -1,0 +1,138 @@
+#include "game/team/Team5V5PreManager.h"
+
+#include "engine/motion/Tween.h"
+#include "game/data/ConditionManager.h"
+#include "game/data/UserDataManager.h"
+#include "game/team/Team5v5Manager.h"
+#include "game/team/askToLeave.h"
+#include "game/ui/TipsManager.h"
+#include "game/ui/UIManager.h"
+
+static const Registered<Team5V5PreManager> registered{"Team5V5PreManager"};
+
+using Team = Team5v5Manager;
+static Team& team() { return *Team::Instance(); }
+
+Fields Team5V5PreManager::fields() {
+    using Me = Team5V5PreManager;
+    return Fields{child("stage", &Me::stage_),
+                  child("corner/close", &Me::closeButton_),
+                  child("sign/wait", &Me::battleWait_),
+                  child("sign/countdown", &Me::mBattleCountDown_),
+                  child("sign/countdown/time", &Me::fronTime_),
+                  child("heroes", &Me::heroes_),
+                  child("heroes/view/list", &Me::gridRoot_)};
+}
+
+void Team5V5PreManager::onCreate() {
+    seeksSince_ = game().time();
+    places_ = placesIn(*stage_);
+    setSkinListViewData();
+    updateTeamData();
+}
+
+void Team5V5PreManager::onFrame() {
+    constexpr double patience = 10;
+    if (!follow()) return;
+    const bool isSeeking = team().Team_State() == Team::TEAM_STATE_Pairing_Enemy;
+    const bool isLong = isSeeking && game().time() - seeksSince_ > patience;
+    closeButton_->setActive(isLong || (team().isPairing() && team().isCutOff()));
+    team().update();
+    updateTeamData();
+}
+
+bool Team5V5PreManager::follow() {
+    const auto goTo = [](UIType next, TextId why) {
+        UIManager::PopUI(UI_Team5V5Pre);
+        if (next != UI_Start) UIManager::CreateUI(next);
+        TipsManager::Instance()->showTipOfTID(why);
+        return false;
+    };
+    switch (team().Team_State()) {
+        case Team::TEAM_STATE_CountDown:
+            StartCountDown();
+            return true;
+        case Team::TEAM_STATE_Concentrate:
+        case Team::TEAM_STATE_Pairing_Mate:
+        case Team::TEAM_STARE_RETURN_Concentrate:
+        case Team::TEAM_STARE_CancelPair:
+            return goTo(UI_Team5V5Panel, "other_player_leave_tips"_tid);
+        case Team::TEAM_STATE_End:
+            team().reset();
+            return goTo(UI_Start, "end_of_5v5_tips"_tid);
+        default:
+            return true;
+    }
+}
+
+/// What the player has chosen here, the server hears with the next question.
+void Team5V5PreManager::updateTeamData() {
+    if (team().Team_State() == Team::TEAM_STATE_None) return;  // the room is entered
+    for (std::size_t i = 0; i < places_.size(); ++i) {
+        TeamMemModel member = team().getTeamMembers()[i];
+        if (member.userId == profile().UserId()) member.skinId = profile().getSkinId();
+        places_[i]->show(member, {});
+    }
+}
+
+// The last seconds
+
+void Team5V5PreManager::StartCountDown() {
+    constexpr int seconds = 11;
+    if (std::exchange(isStartCountDown_, true)) return;
+    left_ = seconds;
+    every(1, 1, &Team5V5PreManager::updateTime);
+}
+
+void Team5V5PreManager::updateTime() {
+    --left_;
+    battleWait_->hide();
+    mBattleCountDown_->setActive(left_ > 0);
+    isCounDownOver_ = left_ <= 1;
+    if (left_ <= 0) return cancel(&Team5V5PreManager::updateTime);
+    fronTime_->setNumber(left_);
+    constexpr float pop = 0.25f;
+    fronTime_->transform().setScale(1.5f);
+    scaleTo(fronTime_->object(), vec3(1), pop).ease = Ease::out;
+}
+
+// Another hero
+
+void Team5V5PreManager::setSkinListViewData() {
+    std::vector<SkinItemConfig> own;
+    for (const SkinItemConfig& hero : ConditionManager::Instance()->getSkinConfigItem())
+        if (profile().getIsUnlockSkinId(hero.id)) own.push_back(hero);
+    heroes_->setActive(own.size() > 1);
+    gridRoot_->show(own, [this](Object& cell, const SkinItemConfig& hero) {
+        SkillItem& item = *cell.get<SkillItem>();
+        item.show(hero);
+        item.clicked.add(*this, &Team5V5PreManager::OnSkillItemClick);
+        if (hero.id != profile().getSkinId()) return;
+        item.setSelected(true);
+        mSelectSkillItem_ = item;
+    });
+}
+
+void Team5V5PreManager::OnSkillItemClick(SkillItem& item) {
+    if (isCounDownOver_ || mSelectSkillItem_ == &item) return;
+    if (mSelectSkillItem_) mSelectSkillItem_->setSelected(false);
+    item.setSelected(true);
+    mSelectSkillItem_ = item;
+    profile().setSkinId(item.heroId());
+    profile().SetSkinResID(item.art());
+}
+
+// Away
+
+void Team5V5PreManager::onCancelPair() {
+    askToLeave(false, [me = Ref<Team5V5PreManager>(this)] {
+        if (me) me->quit();
+    });
+}
+
+void Team5V5PreManager::quit() {
+    team().quitTeam([](bool, Team::ERROR_CODE code) {
+        if (code == Team::ERROR_CODE_TEAM_PAIRING) return TipsManager::Instance()->showTipOfTID("can_not_quit_pair"_tid);
+        UIManager::goHome();
+    });
+}

@@ -1,0 +1,151 @@
+// The way back into a team or its match, for who lost the link, left, or started the game anew.
+#include "game/core/GameValues.h"
+#include "game/core/NativeDataManager.h"
+#include "game/data/UserDataManager.h"
+#include "game/match/Match.h"
+#include "game/match/online/BattleStartNet.h"
+#include "game/match/online/Eviction.h"
+#include "game/net/Ask.h"
+#include "game/net/ReportServer.h"
+#include "game/net/online/Whereabouts.h"
+#include "game/team/ShareHelper.h"
+#include "game/team/Team5v5Manager.h"
+#include "game/team/TeamReplies.h"
+#include "game/ui/Openings.h"
+#include "game/ui/TipsManager.h"
+#include "game/ui/UIManager.h"
+
+static NativeDataManager& store() { return *NativeDataManager::Instance(); }
+static void forget() { store().set5V5PairData(""); }
+
+Pairing Team5v5Manager::pairing() const {
+    Pairing told;
+    told.userId = profile().UserId();
+    told.teamId = m_strTeamId_;
+    told.tid = m_nTid_;
+    told.ttid = m_nTtid_;
+    told.skinId = profile().getSkinId();
+    return told;
+}
+
+void Team5v5Manager::savePairData() const { store().set5V5PairData(record::encode(pairing())); }
+
+std::optional<Pairing> Team5v5Manager::saved() {
+    auto pairing = record::decode<Pairing>(store().get5V5PairData());
+    if (pairing) pairing->userId = profile().UserId();
+    return pairing;
+}
+
+static Later<Answer<Pair5v5TeamData>> askFor(const Pairing& saved, Component& clock) {
+    constexpr float patience = 10;
+    auto answer = ask<Pair5v5TeamData>({NetConfig::HttpTaskType_CHECK_STATE_5V5, ReportHttpTaskType::HttpTaskType_CHECK_STATE_5V5}, saved);
+    waitAtMost(patience, clock, answer);
+    return answer;
+}
+
+bool Team5v5Manager::hasToCheck() const { return !hasChecked_ && !store().get5V5PairData().empty(); }
+
+/// What the player has entered meanwhile comes first.
+Routine Team5v5Manager::check() {
+    const auto team = saved();
+    if (!team || isChecking_) co_return;
+    isChecking_ = true;
+    auto answer = askFor(*team, *this);
+    const auto reply = co_await answer;
+    isChecking_ = false;
+    hasChecked_ = true;
+    const bool isBusy = Whereabouts::now().isInGame || BattleStartNet::Instance()->isSeeking();
+    if (reply && reply->state == TEAM_STATE_InGame) {
+        setRecvOutInvitate(false);
+        setInvitateMsg("");
+        if (!isBusy) Openings::Instance()->wait(Openings::match, [] { return UIManager::CreateUI(UI_Team5V5Return) != nullptr; });
+        co_return;
+    }
+    if (reply.isAnswered() && !reply && saved() && saved()->teamId == team->teamId) forget();
+    const bool isThere = reply && reply->state != TEAM_STATE_End && !isBusy && m_emTeamState_ == TEAM_STATE_None;
+    if (isThere && takeSaved(*reply))
+        Openings::Instance()->wait(Openings::match, [this, turn = turns_] {
+            if (turn == turns_) showTeam();
+            return turn == turns_;
+        });
+    checkRevInvitate();
+}
+
+Routine Team5v5Manager::findAgain(bool& isFound) {
+    const auto team = saved();
+    if (!team) co_return;
+    auto answer = askFor(*team, *this);
+    const auto reply = co_await answer;
+    if (!reply.isAnswered()) co_return;
+    if (reply && reply->state == TEAM_STATE_InGame) {
+        isFound = UIManager::CreateUI(UI_Team5V5Return) != nullptr;
+    } else if (reply && reply->state != TEAM_STATE_End && takeSaved(*reply)) {
+        isFound = true;
+        showTeam();
+    } else {
+        forget();
+    }
+}
+
+/// False when the player is in none of these teams any more.
+bool Team5v5Manager::takeSaved(const Pair5v5TeamData& team) {
+    reset();
+    const TeamMembers members = team.members();
+    m_strTeamId_ = team.getTeamId(profile().UserId());
+    if (m_strTeamId_.empty()) {
+        forget();
+        return false;
+    }
+    setState(team.state);
+    slots_.insertCaptainInHead(members);
+    slots_.updateList(members);
+    m_bIsCaptain_ = slots_.all().front().userId == profile().UserId();
+    savePairData();
+    return true;
+}
+
+void Team5v5Manager::showTeam() const {
+    const bool isMatched = isPairing() && m_emTeamState_ != TEAM_STATE_Pairing_Mate;
+    UIManager::CreateUI(isMatched ? UI_Team5V5Pre : UI_Team5V5Panel);
+}
+
+void Team5v5Manager::enter(std::string_view reply) {
+    BattleStartNet::Instance()->enterFound(reply, e5V5Limited);
+    GameValues::Instance()->Team5V5Battle = true;
+    reset();
+}
+
+Routine Team5v5Manager::returnGameRequest() {
+    const auto team = saved();
+    if (team) {
+        auto answer = askFor(*team, *this);
+        const auto reply = co_await answer;
+        if (!reply.isAnswered()) co_return;
+        if (reply && reply->state == TEAM_STATE_InGame) co_return enter(reply.text);
+    }
+    forget();
+    TipsManager::Instance()->showTipOfTID("end_of_5v5_tips"_tid);
+    UIManager::RemoveUI(UI_Team5V5Return);
+}
+
+/// Without an answer the player may ask again.
+Routine Team5v5Manager::reconnectionRequest() {
+    const auto team = saved();
+    if (!team) co_return returnLoginMethon();
+    auto answer = askFor(*team, *this);
+    const auto reply = co_await answer;
+    if (!reply.isAnswered() || !Whereabouts::now().isInRoom()) co_return;
+    if (!reply || reply->state != TEAM_STATE_InGame) co_return returnLoginMethon();
+    NetManager::Instance()->rejoin();
+    UIManager::RemoveUI(UI_Team5V5Return);
+}
+
+void Team5v5Manager::returnLoginMethon() {
+    forget();
+    GameValues::Instance()->Team5V5Battle = false;
+    Eviction::outPlayer();
+}
+
+void Team5v5Manager::checkRevInvitate() {
+    if (RecvOutInvitate()) ShareHelper::join5v5Team(InvitateMsg());
+}

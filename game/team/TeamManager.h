@@ -1,0 +1,71 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <utility>
+
+#include "game/core/Singleton.h"
+#include "game/team/TeamMembers.h"
+
+/// The player's party: friends who meet by its name, and play a timed match in a room of their own. Who made it leads
+/// it, and begins. The room of the party asks the server how it stands, by `update`.
+class TeamManager : public Singleton<TeamManager> {
+public:
+    enum TEAM_STATE {
+        TEAM_STATE_None = -2,
+        TEAM_STATE_Error,
+        TEAM_STATE_Concentrate,  ///< it gathers
+        TEAM_STATE_Enough,       ///< nobody else has room
+        TEAM_STATE_HasBegin,     ///< its match has begun
+        TEAM_STATE_End,
+        TEAM_STATE_Dissolve,
+        TEAM_STATE_Be_KickOff,  ///< the player was sent away
+    };
+    enum ERROR_CODE {
+        ERROR_CODE_None,
+        ERROR_CODE_TeamID_error,
+        ERROR_CODE_Team_full,
+        ERROR_CODE_Net_Error,
+        ERROR_CODE_USER_ERROR
+    };
+    using EventHandler = std::function<void(bool bSuccess, ERROR_CODE code)>;
+
+    void onCreate() override;
+
+    TEAM_STATE Team_State() const { return m_emTeamState_; }
+    bool IsCaptain() const { return m_bIsCaptain_; }
+    const std::string& TeamId() const { return m_strTeamId_; }
+    int RoomType() const { return m_nRoomType_; }  ///< an arena
+    const std::vector<TeamMemModel>& getTeamMembers() const { return slots_.all(); }
+
+    void createTeam(const EventHandler& handler);
+    void joinTeam(std::string_view teamId, const EventHandler& handler);
+    /// Who leads may send others away, close the party and begin; the others may leave.
+    void kickOffMember(int userId);
+    void dissolveTeam();
+    void quitTeam();
+    void startTeamBattle(bool bRepeat);
+    /// A frame of the party's room.
+    void update();
+    /// Forgets it, but for its name: the next match may be with the same friends.
+    void reset();
+
+private:
+    struct Request;
+    static ERROR_CODE whyNot(int code);
+    Routine open(std::string id, EventHandler handler);
+    Routine updateTeam();
+    Routine start(bool isRestart);
+    void reStartBattleFail();
+    void take(const struct TeamBaseData& party);
+    void enter(std::string_view reply);
+    Request request() const;
+
+    TeamSlots slots_;
+    std::string m_strTeamId_;
+    int m_nRoomType_ = 0;
+    TEAM_STATE m_emTeamState_ = TEAM_STATE_None;
+    bool m_bIsCaptain_ = false;
+    float m_fPassingTime_ = 0;            // since the last question
+    bool m_bIsUpdateTeamReceive_ = true;  // it was answered
+    int turns_ = 0;                       // parties that were forgotten
+};

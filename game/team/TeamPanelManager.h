@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/widget/Label.h"
+#include "game/team/TeamPlace.h"
+
+/// The room of a party. Its name stands there for the player to tell it; who leads sends others away, and begins as soon
+/// as somebody is there.
+class TeamPanelManager final : public Component {
+public:
+    static Fields fields();
+    static auto actions() {
+        return Actions{action("start", &TeamPanelManager::onClickStartBtn),
+                       action("alone", &TeamPanelManager::onClickStartGrayBtn),
+                       action("close", &TeamPanelManager::onClickBackBtn)};
+    }
+
+    void onCreate() override;
+    void onFrame() override;
+
+    void onClickStartBtn();
+    void onClickStartGrayBtn();
+    void onClickBackBtn();
+
+private:
+    void showPlaces();
+    void leave(int tip);
+
+    Ref<Object> stage_, start_, alone_, wait_;
+    Ref<Label> m_labelTeamId_, m_labelArenaName_;
+    std::vector<Ref<TeamPlace>> places_;
+};

@@ -1,0 +1,52 @@
+#include "game/team/TeamPlace.h"
+
+#include "engine/base/Letters.h"
+#include "engine/motion/Tween.h"
+#include "game/data/UserDataManager.h"
+
+static const Registered<TeamPlace> registered{"TeamPlace"};
+
+Fields TeamPlace::fields() {
+    using Me = TeamPlace;
+    return Fields{child("who", &Me::who_),         child("free", &Me::free_),   child("search", &Me::search_),
+                  child("kick", &Me::kick_),       child("name", &Me::name_),   child("search/time", &Me::time_),
+                  child("who/hero", &Me::hero_),   child("who/crown", &Me::crown_)};
+}
+
+void TeamPlace::show(const TeamMemModel& member, const Room& room) {
+    const bool isSame = shown_ == member && room_ == room;
+    if (!std::exchange(isFresh_, false) && isSame) return;
+    const int before = std::exchange(shown_, member).userId;
+    room_ = room;
+    const bool isThere = member.isThere(), isOwn = member.userId == profile().UserId();
+    who_->setActive(isThere);
+    name_->object().setActive(isThere);
+    free_->setActive(!isThere && !room.seeks && room.canInvite);
+    search_->setActive(!isThere && room.seeks);
+    kick_->setActive(isThere && room.leads && !room.seeks && !isOwn);
+    if (room.seconds > 0) time_->setNumber(room.seconds);
+    if (!isThere) return;
+    showMember();
+    if (before == member.userId) return;
+    constexpr float height = 150, fall = 0.35f;
+    who_->transform().setPosition({0, height, 0});
+    moveTo(*who_, vec3(0), fall).ease = Ease::back;
+}
+
+void TeamPlace::showMember() {
+    constexpr Colour own = Colour::hex(0xffe66b), others;
+    constexpr int everyones = 1;
+    crown_->setActive(shown_.isCaptain() && shown_.index == 0);  // each stranger leads a team of its own
+    hero_->show(shown_.skinId > 0 ? shown_.skinId : everyones);
+    name_->setText(readable(shown_.nick));
+    name_->setTint(shown_.userId == profile().UserId() ? own : others);
+}
+
+std::vector<Ref<TeamPlace>> placesIn(const Object& parent) {
+    std::vector<Ref<TeamPlace>> places;
+    for (int i = 1; i <= TeamSlots::count; ++i) {
+        const std::string name = "Player" + std::to_string(i);
+        places.emplace_back(parent.at(name).get<TeamPlace>());
+    }
+    return places;
+}

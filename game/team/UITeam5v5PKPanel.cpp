@@ -1,0 +1,149 @@
+#include "game/team/UITeam5v5PKPanel.h"
+
+#include "engine/device/Keys.h"
+#include "engine/widget/Grid.h"
+#include "game/core/Language.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/team/askToLeave.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/TipsManager.h"
+#include "game/ui/UIManager.h"
+
+static const Registered<UITeam5v5PKPanel> registered{"UITeam5v5PKPanel"};
+
+using Team = Team5v5Manager;
+static Team& team() { return *Team::Instance(); }
+static void say(TextId what) { TipsManager::Instance()->showTipOfTID(what); }
+
+Fields UITeam5v5PKPanel::fields() {
+    using Me = UITeam5v5PKPanel;
+    return Fields{child("stage", &Me::stage_), child("right/buttons/start", &Me::start_),
+                  child("right/buttons/cancel", &Me::cancel_), child("right/buttons/wait", &Me::wait_),
+                  child("right/mates/channels", &Me::channels_)};
+}
+
+void UITeam5v5PKPanel::onCreate() {
+    places_ = placesIn(*stage_);
+    for (const Ref<TeamPlace>& place : places_) {
+        place->invited.add(*this, &UITeam5v5PKPanel::onClickSystemShareBtn);
+        place->kicked.add(*this, &UITeam5v5PKPanel::OnClickButton);
+    }
+    setInviteMode();
+    showPlaces();
+}
+
+void UITeam5v5PKPanel::onFrame() {
+    constexpr int kickedOut = 4;
+    if (team().BeKickOffed()) return leave(kickedOut);
+    if (m_bStopUpdate_) return showPlaces();
+    if (!checkTeamState()) return;
+    showPlaces();
+    team().update();
+    if (game().part<Keys>().wentDown(Key::escape)) onClickBackBtn();
+}
+
+bool UITeam5v5PKPanel::checkTeamState() {
+    constexpr int isClosed = 5;
+    switch (team().Team_State()) {
+        case Team::TEAM_STATE_Pairing_Mate:
+            startCountDown();
+            return true;
+        case Team::TEAM_STATE_Pairing_Enemy:
+        case Team::TEAM_STATE_CountDown:
+            UIManager::PopUI(UI_Team5V5Panel);
+            UIManager::CreateUI(UI_Team5V5Pre);
+            return false;
+        case Team::TEAM_STATE_End:
+            leave(isClosed);
+            return false;
+        default:
+            removeCountDwon();
+            return true;
+    }
+}
+
+void UITeam5v5PKPanel::showPlaces() {
+    const bool seeks = team().isPairing(), leads = team().IsCaptain();
+    const TeamPlace::Room room{leads, seeks, ShareHelper::canInvite(), m_nTotalTime_};
+    for (std::size_t i = 0; i < places_.size(); ++i) places_[i]->show(team().getTeamMembers()[i], room);
+    start_->setActive(leads && !seeks);
+    cancel_->setActive(leads && seeks);
+    wait_->setActive(!leads);
+}
+
+// So long strangers are looked for
+
+void UITeam5v5PKPanel::startCountDown() {
+    if (!isPending(&UITeam5v5PKPanel::updateTime)) every(1, 1, &UITeam5v5PKPanel::updateTime);
+}
+
+void UITeam5v5PKPanel::updateTime() {
+    if (--m_nTotalTime_ > 0) return;
+    if (team().IsCaptain()) onClickCancelBtn();
+    removeCountDwon();
+}
+
+void UITeam5v5PKPanel::removeCountDwon() {
+    cancel(&UITeam5v5PKPanel::updateTime);
+    m_nTotalTime_ = COUNT_DOWN_TIME;
+}
+
+// What the player wants
+
+void UITeam5v5PKPanel::onClickStartBtn() {
+    if (std::exchange(m_bStopUpdate_, true)) return;
+    startCountDown();
+    team().startPair([me = Ref<UITeam5v5PKPanel>(this)](bool, Team::ERROR_CODE code) {
+        if (me) me->m_bStopUpdate_ = false;
+        if (code == Team::ERROR_CODE_START_PAIR_ERROR) say("start_pair_fail"_tid);
+    });
+}
+
+void UITeam5v5PKPanel::onClickCancelBtn() {
+    if (std::exchange(m_bStopUpdate_, true)) return;
+    team().cancelPair([me = Ref<UITeam5v5PKPanel>(this)](bool, Team::ERROR_CODE) {
+        if (me) me->m_bStopUpdate_ = false;
+    });
+}
+
+void UITeam5v5PKPanel::OnClickButton(int member) {
+    if (!DeviceHelper::isNetworkReady()) return say("no_network_connection"_tid);
+    team().kickOffMember(member);
+}
+
+void UITeam5v5PKPanel::onClickBackBtn() {
+    if (team().isPairing() && !team().isCutOff()) return say("can_not_quit_pair"_tid);
+    askToLeave(false, [me = Ref<UITeam5v5PKPanel>(this)] {
+        if (me) me->quit();
+    });
+}
+
+void UITeam5v5PKPanel::quit() {
+    if (team().isPairing() && !team().isCutOff()) return say("can_not_quit_pair"_tid);
+    m_bStopUpdate_ = true;
+    team().quitTeam([me = Ref<UITeam5v5PKPanel>(this)](bool, Team::ERROR_CODE code) {
+        if (!me) return;
+        me->m_bStopUpdate_ = false;
+        code == Team::ERROR_CODE_TEAM_PAIRING ? say("can_not_quit_pair"_tid) : UIManager::goHome();
+    });
+}
+
+void UITeam5v5PKPanel::leave(int tip) {
+    team().reset();
+    UIManager::goHome();
+    TipsManager::Instance()->showTeamTips(tip);
+}
+
+/// Which apps friends are asked by depends on where they live.
+void UITeam5v5PKPanel::setInviteMode() {
+    using namespace ShareHelper;
+    const bool isChinese = LanguageManager::Instance()->getLanguageType() == eLanguageChineseSimplified;
+    const bool hasWechat = isSupportShareType(SHARE_WECHAT), hasQQ = isSupportShareType(SHARE_QQ);
+    const bool may = canInvite();
+    const auto show = [&](const char* name, bool isShown) { channels_->at(name).setActive(may && isShown); };
+    show("weixin", isChinese && hasWechat);
+    show("qq", isChinese && hasQQ);
+    show("facebook", !isChinese && isSupportShareType(SHARE_MESSAGER));
+    show("share", !(isChinese && hasWechat && hasQQ));
+    channels_->get<Grid>()->layOut();
+}

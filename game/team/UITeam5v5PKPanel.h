@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/widget/Button.h"
+#include "game/team/ShareHelper.h"
+#include "game/team/Team5v5Manager.h"
+#include "game/team/TeamPlace.h"
+
+/// The room in which a 5v5 team gathers. Friends are asked in, the captain sends away whom nobody wants, and begins:
+/// then free places wait for strangers, and the match takes everybody along.
+class UITeam5v5PKPanel final : public Component {
+public:
+    static Fields fields();
+    static auto actions() {
+        return Actions{action("start", &UITeam5v5PKPanel::onClickStartBtn),
+                       action("cancel", &UITeam5v5PKPanel::onClickCancelBtn),
+                       action("close", &UITeam5v5PKPanel::onClickBackBtn),
+                       action("messenger", &UITeam5v5PKPanel::onClickMessagerBtn),
+                       action("wechat", &UITeam5v5PKPanel::onClickWechatBtn),
+                       action("qq", &UITeam5v5PKPanel::onClickQQBtn),
+                       action("share", &UITeam5v5PKPanel::onClickSystemShareBtn)};
+    }
+
+    void onCreate() override;
+    void onFrame() override;
+
+    void onClickStartBtn();
+    void onClickCancelBtn();
+    void onClickBackBtn();
+
+private:
+    static constexpr int COUNT_DOWN_TIME = 10;  // seconds in which strangers are found, or the captain stops
+
+    /// False when the screen has made room for another one.
+    bool checkTeamState();
+    void showPlaces();
+    void setInviteMode();
+    void startCountDown();
+    void updateTime();
+    void removeCountDwon();
+    void leave(int tip);
+    void quit();
+    void OnClickButton(int member);
+    void onClickMessagerBtn() { ShareHelper::inviteFriends5v5(ShareHelper::SHARE_MESSAGER); }
+    void onClickWechatBtn() { ShareHelper::inviteFriends5v5(ShareHelper::SHARE_WECHAT); }
+    void onClickQQBtn() { ShareHelper::inviteFriends5v5(ShareHelper::SHARE_QQ); }
+    void onClickSystemShareBtn() { ShareHelper::inviteFriends5v5(ShareHelper::SHARE_SYSTEM); }
+
+    Ref<Object> stage_, start_, cancel_, wait_, channels_;
+    std::vector<Ref<TeamPlace>> places_;
+    int m_nTotalTime_ = COUNT_DOWN_TIME;
+    bool m_bStopUpdate_ = false;  // an order of the player's waits for its answer
+};

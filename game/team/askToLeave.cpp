@@ -1,0 +1,14 @@
+#include "game/team/askToLeave.h"
+
+#include "game/ui/TeamTipsSelected.h"
+#include "game/ui/UIManager.h"
+
+void askToLeave(bool closes, std::function<void()> leave) {
+    constexpr int closeTeam = 1, leaveTeam = 2, yes = 1;
+    TeamTipsSelected* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
+    if (!dialog) return;
+    dialog->setTips(closes ? closeTeam : leaveTeam);
+    dialog->setButtonCallback([leave = std::move(leave)](int, int button) {
+        if (button == yes) leave();
+    });
+}

@@ -1,0 +1,61 @@
+"""Several players at once, each a stage of its own, on one server of the tests."""
+import json
+import subprocess
+import sys
+import urllib.request
+from pathlib import Path
+
+ROOT = Path(__file__).parents[2]
+
+
+def start(*command):
+    return subprocess.Popen(command, stdin=subprocess.PIPE, stdout=subprocess.PIPE, text=True)
+
+
+class Server:
+    def __init__(self, **rooms):
+        self.process = start(ROOT / "tests/server/run")
+        self.address = "http://127.0.0.1:" + self.process.stdout.readline().split()[1]
+        self.ask("rooms", rooms)
+
+    def ask(self, what, wanted=None):
+        body = None if wanted is None else json.dumps(wanted).encode()
+        request = urllib.request.Request(f"{self.address}/test/{what}", body, {"Content-Type": "application/json"})
+        return json.load(urllib.request.urlopen(request))
+
+    def change(self, name, **fields):
+        """The hero of that name, in the newest room."""
+        room = self.ask("rooms")[-1]
+        entity = next(hero["entity"] for hero in room["heroes"] if hero["name"] == name)
+        self.ask("room", {"room": room["number"], "hero": entity, "set": fields})
+
+
+class Player:
+    def __init__(self, name, seed, screen, server, stage, folder):
+        self.name = name
+        self.process = start(stage, "/dev/stdin", folder)
+        self.tell(f"screen {screen}", f"seed {seed}", "set guide 1", f'set nickname "{name}"', "set goldCoinCount 90000",
+                  f"server {server.address}", "boot")
+
+    def tell(self, *lines):
+        self.process.stdin.write("\n".join(lines) + "\n")
+        self.process.stdin.flush()
+
+    def ask(self, command):
+        """What the stage prints for it."""
+        self.tell(command, "get nickname")
+        told = []
+        for line in self.process.stdout:
+            if line.strip() == f'"{self.name}"':
+                return told
+            told.append(line.rstrip("\n"))
+        sys.exit(f"{self.name}'s game has ended")
+
+
+def end(server, players):
+    for player in players:
+        player.tell("quit")
+        player.process.stdin.close()
+    for player in players:
+        assert player.process.wait() == 0, player.name
+    server.process.stdin.close()

@@ -78,7 +78,7 @@ void measurePicture(Bench& bench, Game& game, std::string_view name) {
     Frame frame(game, *renderer);
     const BareRectangle rectangle;
     bench.compare(
-        name, 6,
+        name, 5.5,
         [&] {
             frame.draw(screen->size());
             glFinish();

@@ -12,14 +12,14 @@
 
 namespace {
 
-/// Half a minute of a first match, in which a bot's mind plays the own hero and learns something every four seconds.
+/// A quarter of a minute of a first match, in which a bot's mind plays the own hero and learns something every three seconds.
 void play(const Screen& screen, Renderer& renderer, Game& game, std::span<double> fastest) {
     PlayerEvent& own = *PlayerEvent::own();
     own.gear<Invincibility>().createWudi(false, 1e6f);
     own.object().add<AIController>();
     LevelManager& levels = *LevelManager::Instance();
     for (std::size_t i = 0; i < fastest.size(); ++i) {
-        constexpr std::size_t lesson = 4 * Game::stepsPerSecond;
+        constexpr std::size_t lesson = 3 * Game::stepsPerSecond;
         if (i % lesson == lesson / 4) levels.addExp(levels.m_expList.at(levels.getLevel()) - levels.CurrentExp());
         if (i % lesson == lesson - 1 && SkillManager::Instance()->SkillObject->isShown())
             SkillManager::Instance()->choose(0);
@@ -36,7 +36,7 @@ void play(const Screen& screen, Renderer& renderer, Game& game, std::span<double
 
 /// Each frame counts at its fastest of five equal runs, or the machine's noise would decide.
 void benchSmooth(Bench& bench) {
-    constexpr std::size_t frames = 30 * Game::stepsPerSecond;
+    constexpr std::size_t frames = 15 * Game::stepsPerSecond;
     std::vector<double> fastest(frames, std::numeric_limits<double>::infinity());
     std::string why;
     const auto screen = Screen::open(Screen::Kind::offscreen, {1280, 720}, "bench", why);

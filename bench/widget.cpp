@@ -77,7 +77,7 @@ std::string page() {
     return text + "</object>";
 }
 
-/// A game that has shown its lobby, and so a text, but neither this panel nor anything that is in it.
+/// A game that has shown a lobby, which has at least a button, but nothing else of what is opened now.
 struct Opening {
     Game game;
     Panels& panels = game.part<Panels>();
@@ -86,10 +86,10 @@ struct Opening {
 
     Opening() {
         game.part<Atlas>();
-        Label& greeting = game.world().add<Label>("greeting");
-        greeting.setText("Welcome");
-        greeting.textSize();
-        greeting.object().destroy();
+        Object& lobby = game.world().add<Panel>("lobby").object();
+        game.part<Templates>().copy("prefab/widgets/Button"_template, &lobby)->at<Label>("text").setText("Play");
+        panels.refresh();
+        lobby.destroy();
         game.step();
     }
     void open(const std::filesystem::path& file) {

@@ -1,3 +1,4 @@
+#include <epoxy/gl.h>
 #include <unistd.h>
 
 #include <cstdio>
@@ -38,6 +39,7 @@ int main(int count, char** words) {
             game.step();
             if (step % pause > 0) continue;
             app->draw();
+            glFinish();  // as a window waits for its display
             game.part<Screen>().present();
         }
     };

@@ -1,6 +1,7 @@
 #include "engine/draw/Drawable.h"
 
 #include "engine/draw/Scenery.h"
+#include "engine/draw/isA.h"
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
 
@@ -36,8 +37,7 @@ void Drawable::setStands(bool stands) {
 static Surface* around(const Drawable& drawable) {
     for (const Object* at = &drawable.object(); at; at = at->parent())
         for (const auto& component : at->components())
-            if (component.get() != &drawable)
-                if (auto* surface = dynamic_cast<Surface*>(component.get())) return surface;
+            if (component.get() != &drawable && isA<Surface>(*component)) return dynamic_cast<Surface*>(component.get());
     return nullptr;
 }
 

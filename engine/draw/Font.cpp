@@ -105,6 +105,8 @@ struct Font::Inside {
     struct Sheet {
         Look look;
         std::unordered_map<std::uint32_t, Drawn> letters;
+        /// Those of the first face again, by their index: nearly all letters of a text are among them.
+        std::array<const Drawn*, 512> first{};
     };
     std::vector<std::unique_ptr<Sheet>> sheets;
     Sheet* sheet = nullptr;
@@ -205,8 +207,11 @@ const Font::Drawn& Font::draw(const Letter& letter, Look look) {
         if (known == sheets.end()) known = sheets.insert(known, std::make_unique<Inside::Sheet>(look));
         sheet = known->get();
     }
+    const Drawn** const first = letter.face == 0 && letter.index < sheet->first.size() ? &sheet->first[letter.index] : nullptr;
+    if (first && *first) return **first;
     const auto [known, isNew] = sheet->letters.try_emplace(std::uint32_t(letter.face) << 24 | letter.index);
     if (isNew) known->second = inside_->render(letter, look);
+    if (first) *first = &known->second;
     return known->second;
 }
 

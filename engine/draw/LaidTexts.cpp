@@ -5,7 +5,7 @@ static auto partsOf(const TextStyle& style) {
 }
 
 const TextLayout& LaidTexts::get(Font& font, std::string_view text, const TextStyle& style, vec2 box) {
-    constexpr std::size_t most = 1000;  // counters and clocks say something else all the time
+    constexpr std::size_t most = 256;  // counters and clocks say something else all the time
     auto known = all_.find(text);
     if (known == all_.end()) {
         if (all_.size() >= most) all_.clear();

@@ -196,7 +196,7 @@ struct Renderer::Card {
     bool make(std::string& why);
     /// What is drawn on: the screen, or the canvas beside it.
     GLuint surface() const { return drawsAside ? aside->frame() : 0; }
-    void takeUploads();
+    void takeUploads(int pagesExpected);
     void makeRoom(int layersWanted);
     void copy(GLuint source, GLuint target, int page, int level);
     void makeIndices(int quads);
@@ -316,10 +316,10 @@ void Renderer::Card::makeRoom(int layersWanted) {
 }
 
 /// Takes over what is new, with its smaller levels.
-void Renderer::Card::takeUploads() {
+void Renderer::Card::takeUploads(int pagesExpected) {
     auto uploads = pages.takeUploads();
+    if (const int wanted = std::max(pages.count(), pagesExpected); wanted > layers) makeRoom(wanted);
     if (uploads.empty()) return;
-    if (pages.count() > layers) makeRoom(pages.count());
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
     for (Pages::Upload& upload : uploads) {
         std::uint32_t* const pixels = upload.pixels.data();
@@ -362,7 +362,10 @@ void Renderer::begin(ivec2 size, Colour background) {
 void Renderer::draw(const Batch& batch, const View& view, const Range& range) {
     const int count = std::min(range.count < 0 ? batch.size() : range.count, batch.size() - range.first);
     if (count <= 0) return;
-    card_->takeUploads();
+    // The first wall of an arena makes room for all that a match may show: later that would halt the picture. So many
+    // pages were full after ten matches, and more on finer screens.
+    const float fineness = glm::clamp(static_cast<float>(std::min(card_->size.x, card_->size.y)) / 720, 1.0f, 2.0f);
+    card_->takeUploads(range.depth == Depth::write ? static_cast<int>(std::ceil(3 * fineness)) : 0);
     card_->makeIndices(batch.size());
     if (!batch.store_ || batch.store_->card.lock() != card_->alive)
         batch.store_ = std::make_shared<Batch::Store>(card_->alive, card_->indices);

@@ -216,16 +216,18 @@ void Scenery::draw(Renderer& to, float back) const {
     using Depth = Renderer::Depth;
     const View seen = viewBefore(back);
     int first = 0;
+    Depth depth = Depth::none;  // before the first wall stands there is nothing that could cover anything
     const auto drawUpTo = [&](int last) {
-        if (last > first) to.draw(batch(), seen, {.first = first, .count = last - first, .depth = Depth::test});
+        if (last > first) to.draw(batch(), seen, {.first = first, .count = last - first, .depth = depth});
         first = last;
     };
     for (const auto& [layer, ground] : grounds_) {
         if (ground.solid.size() + ground.flat.size() + ground.blocks.size() == 0) continue;
         drawUpTo(end(layer));
-        to.draw(ground.solid, seen, {.depth = Depth::test, .isSolid = true});
-        to.draw(ground.flat, seen, {.depth = Depth::test});
+        to.draw(ground.solid, seen, {.depth = depth, .isSolid = true});
+        to.draw(ground.flat, seen, {.depth = depth});
         to.draw(ground.blocks, seen, {.depth = Depth::write});
+        if (ground.blocks.size() > 0) depth = Depth::test;
     }
     drawUpTo(batch().size());
 }

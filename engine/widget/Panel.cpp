@@ -1,6 +1,7 @@
 #include "engine/widget/Panel.h"
 
 #include "engine/draw/Renderer.h"
+#include "engine/draw/isA.h"
 #include "engine/object/Game.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/Panels.h"
@@ -67,7 +68,7 @@ std::span<const Panel::Item> Panel::items() {
 void Panel::arrange() {
     items_.clear();
     collect(object(), 0, nullptr);
-    std::ranges::stable_sort(items_, {}, &Item::layer);
+    if (!std::ranges::is_sorted(items_, {}, &Item::layer)) std::ranges::stable_sort(items_, {}, &Item::layer);
     arranged_ = changed_ = true;
 }
 
@@ -82,14 +83,15 @@ void Panel::collect(Object& at, int layer, Button* button) {
     if (Button* own = at.get<Button>()) button = own;
     int lifted = layer;
     for (const auto& component : at.components()) {
-        if (auto* drawn = dynamic_cast<Drawable*>(component.get())) {
-            if (drawn->surface() != this) continue;
-            lifted = layer + drawn->layer();
+        if (isA<Drawable>(*component)) {
+            auto& drawn = static_cast<Drawable&>(*component);
+            if (drawn.surface() != this) continue;
+            lifted = layer + drawn.layer();
             items_.push_back({&at.transform(), 0, lifted, button});
-            items_.back().drawn = drawn;
-        } else if (auto* touched = dynamic_cast<TouchArea*>(component.get())) {
+            items_.back().drawn = &drawn;
+        } else if (isA<TouchArea>(*component)) {
             items_.push_back({&at.transform(), 0, lifted, button});
-            items_.back().touched = touched;
+            items_.back().touched = static_cast<TouchArea*>(component.get());
         }
     }
     for (Object* child : at.children())

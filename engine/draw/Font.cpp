@@ -106,7 +106,7 @@ struct Font::Inside {
         Look look;
         std::unordered_map<std::uint32_t, Drawn> letters;
         /// Those of the first face again, by their index: nearly all letters of a text are among them.
-        std::array<const Drawn*, 512> first{};
+        std::array<const Drawn*, 256> first{};
     };
     std::vector<std::unique_ptr<Sheet>> sheets;
     Sheet* sheet = nullptr;

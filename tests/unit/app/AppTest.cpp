@@ -58,4 +58,22 @@ TEST_F(AppTest, WhoWritesANameDoesNotRunAbout) {
     EXPECT_FALSE(input.hasFocus() || game.part<Keys>().isHeld(Key::escape));
 }
 
+/// Ends the game after so many seconds of real time.
+struct Curfew final : Component {
+    static constexpr double time = 0.5;
+    void onFrame() override {
+        if (game().clock().real() > time) game().quit();
+    }
+};
+
+TEST_F(AppTest, NoMorePicturesComeThanTheDisplayShows) {
+    game.world().add<Curfew>("curfew");
+    const double before = game.clock().real();
+    app->run();
+    const double seconds = game.clock().real() - before;
+    const Screen& screen = game.part<Screen>();
+    EXPECT_GT(screen.pictures(), 0u);
+    EXPECT_LE(static_cast<double>(screen.pictures()), seconds * (screen.rate() + 1) + 2);
+}
+
 }  // namespace

@@ -109,6 +109,9 @@ void Rewards::send(HttpTask task, const std::string& request, ClaimKind kind, He
     MoneyTalk::Instance()->wait(needs, [this, task, request, claim](const MoneyTalk::Turn& turn) {
         if (!turn) return static_cast<void>(claim->tell(NetData()));
         asking(task.type);
-        NetManager::Instance()->call(task, request, [claim, turn](const NetData& reply) { claim->hear(reply); });
+        // A frame later: by then it is saved that the server may know of it.
+        after(Game::stepTime, [task, request, claim, turn] {
+            NetManager::Instance()->call(task, request, [claim, turn](const NetData& reply) { claim->hear(reply); });
+        });
     });
 }

@@ -55,7 +55,7 @@ public:
     /// A festival's points, by its number in `ActivityConstant`.
     Signal<int, int> scored;
 
-    /// A request of that type goes out now: from then on the server may know of it.
+    /// A request of that type goes out in the next frame: from then on the server may know of it.
     Signal<int> asking;
 
     /// Takes an answer, and says whether the server's word was understood. The first one that hears it also applies it.

@@ -140,8 +140,12 @@ void buyForAllCoins(Fortune& player) {
     claim<Lists>(NetConfig::HttpTaskType_Test_Buy, goods, take, ClaimKind::purchase);
 }
 
-/// By the phone's shop. What it tells while a profile is under way depends on which of both came first.
+/// By the phone's shop, in a quiet moment: while the server is asked, it depends on which of both comes first.
 void buyDiamonds(Fortune& player) {
+    for (int frames = 0; frames < 3; ++frames) {  // whatever waits to be sent would be on its way
+        if (!player.bank.isQuiet()) return;
+        player.frame();
+    }
     if (player.bank.isQuiet() && !profile().isMoneyDoubted()) Rewards::takeFromShop(player.bank.diamonds.sell(60));
 }
 

@@ -1,4 +1,4 @@
-// Packs every named picture into pages that the game hands to the graphics card as they are.
+// Packs every named picture into one file, from which the game takes those that it shows.
 //   pack ASSETS FAMILY OUT: our assets, the installed family's pictures, the folder to write to.
 //   pack ASSETS FAMILY SHEET.png [WORD [ZOOM]]: draws them for looking at, or only those with that word in their name
 //     or in the file that names them.

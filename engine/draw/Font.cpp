@@ -240,9 +240,8 @@ Font::Drawn Font::Inside::render(const Letter& letter, Look look) {
                 std::copy_n(bitmap.buffer + y * bitmap.pitch, inner.x,
                             grey.begin() + static_cast<std::ptrdiff_t>(y + margin) * size.x + margin);
             if (radius) blur(grey, size, radius);
-            std::vector<std::uint8_t> rgba;
-            rgba.reserve(grey.size() * 4);
-            for (const std::uint8_t part : grey) rgba.insert(rgba.end(), 4, part);
+            std::vector<std::uint8_t> rgba(grey.size() * 4);
+            for (std::size_t i = 0; i < rgba.size(); ++i) rgba[i] = grey[i / 4];
             drawn.spot = pages.add(size, rgba).spot;
             drawn.size = size;
             drawn.at = {shape->left - margin, shape->top - inner.y - margin};

@@ -5,15 +5,16 @@ static auto partsOf(const TextStyle& style) {
 }
 
 const TextLayout& LaidTexts::get(Font& font, std::string_view text, const TextStyle& style, vec2 box) {
+    if (const auto known = all_.find(text); known != all_.end())
+        for (const Entry& entry : known->second)
+            if (entry.font == &font && entry.box == box && partsOf(entry.style) == partsOf(style)) return entry.layout;
     constexpr std::size_t most = 256;  // counters and clocks say something else all the time
-    auto known = all_.find(text);
-    if (known == all_.end()) {
-        if (all_.size() >= most) all_.clear();
-        known = all_.try_emplace(std::string(text)).first;
+    if (count_ == most) {
+        all_.clear();
+        count_ = 0;
     }
-    for (const Entry& entry : known->second)
-        if (entry.font == &font && entry.box == box && partsOf(entry.style) == partsOf(style)) return entry.layout;
-    TextLayout& layout = known->second.emplace_back(&font, style, box).layout;
+    ++count_;
+    TextLayout& layout = all_[std::string(text)].emplace_back(&font, style, box).layout;
     const auto limit = [](float side) { return side > 0 ? side : TextLayout::endless; };
     if (box == vec2(0))
         layout.set(font, text, style);

@@ -22,4 +22,5 @@ private:
         TextLayout layout;
     };
     std::unordered_map<std::string, std::vector<Entry>, Hash, std::equal_to<>> all_;  // by text
+    std::size_t count_ = 0;
 };

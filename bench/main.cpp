@@ -12,6 +12,7 @@ void benchMemory(Bench&);
 void benchMotion(Bench&);
 void benchObject(Bench&);
 void benchRoom(Bench&);
+void benchSides(Bench&);
 void benchSmooth(Bench&);
 void benchStart(Bench&);
 void benchStore(Bench&);
@@ -32,6 +33,7 @@ int main(int count, char** words) {
         {"motion", benchMotion},
         {"object", benchObject},
         {"room", benchRoom},
+        {"sides", benchSides},
         {"smooth", benchSmooth},
         {"start", benchStart},
         {"store", benchStore},

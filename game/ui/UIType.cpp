@@ -48,7 +48,7 @@ constexpr PanelKind kinds[UI_Count]{
     kind<UI_NewHeroPanel>(),
     kind<UI_RelivePanel>("ResurrectionPanel"),
     kind<UI_RelivePanel2>("ResurrectionPanel2"),
-    kind<UI_SharePanel>("UISharePanel", toCome),
+    kind<UI_SharePanel>("UISharePanel"),
     kind<UI_NoticePanel>("NoticePanel", toCome),
     kind<UI_BattleRoyalePanel>("UIBattleRoyalePanel"),
     kind<UI_BattleRoyaleEndPanel>("UIBattleRoyaleOverPanel"),

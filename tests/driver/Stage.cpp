@@ -28,9 +28,6 @@
 #include "tests/doubles/ScriptedPhone.h"
 #include "tools/sounds/Wav.h"
 
-/// Links to it open the game.
-static constexpr std::string_view invitationPage = "https://vantra.example/join/";
-
 struct Stage::Command {
     std::string_view name;
     std::size_t words;  // at least, its name included
@@ -57,7 +54,7 @@ const Stage::Command Stage::commands[]{
     {"comeback", 1, &Stage::comeBack, Command::after, "comeback"},
     {"sleep", 2, &Stage::sleep, Command::after, "sleep 5"},
     {"shared", 1, &Stage::shared, Command::after, "shared, which prints what was handed to other apps since the last time"},
-    {"link", 2, &Stage::link, Command::after, "link 1001_501, or the whole text that another player shared, in quotes"},
+    {"link", 2, &Stage::link, Command::after, "link 1001_501"},
     {"boot", 1, &Stage::boot, Command::before, "boot"},
     {"quit", 1, &Stage::quit, Command::after, "quit"},
     {"wait", 2, &Stage::wait, Command::after, "wait 2.5"},
@@ -237,11 +234,9 @@ std::string Stage::shared(const std::vector<Word>&) {
     return "";
 }
 
-/// The player opens it outside of the game; the phone passes on what stands behind the address.
+/// The player opens an invitation outside of the game; the phone passes on what stands behind the address.
 std::string Stage::link(const std::vector<Word>& words) {
-    const std::string& text = words[1].text;
-    const auto at = text.find(invitationPage);
-    game_->part<ScriptedPhone>().tell("openInvite", at == text.npos ? text : text.substr(at + invitationPage.size()));
+    game_->part<ScriptedPhone>().tell("openInvite", words[1].text);
     step();
     return "";
 }
@@ -264,7 +259,7 @@ std::string Stage::boot(const std::vector<Word>&) {
     for (const auto& fields : account_) ownServer_->setAccount(Player::deviceId(), fields);
     phone.apps = {Sharing::App::system};
     if (!server_.empty())
-        std::ofstream(player_ / "settings.txt") << "server = " << server_ << "\ninvitation page = " << invitationPage << "\n";
+        std::ofstream(player_ / "settings.txt") << "server = " << server_ << "\ninvitation page = https://vantra.example/join/\n";
     Debugger::shared().ifLog = true;
     game_->log().listen([this](Log::Level level, std::string_view line) {
         constexpr std::size_t enough = 5;

@@ -52,6 +52,11 @@ class Player:
         sys.exit(f"{self.name}'s game has ended")
 
 
+    def invitation(self):
+        """What stands in the link that was shared last, behind the address: the phone gives it to the game."""
+        return self.ask("shared")[-1].split("/join/")[1].split()[0]
+
+
 def end(server, players):
     for player in players:
         player.tell("quit")

@@ -206,10 +206,11 @@ class Rooms:
         self.crowd = 12  # heroes in a room; who is missing comes by itself
         self.gathers = 3  # after so many questions all are there
         self.pace = 1  # how many times as fast the gas closes in
-        self.map = 0  # none: its maps take turns
+        self.map = 0  # none: that of the mode and the arena, or its maps take turns
         # Where five fight against five
         self.finds_mates, self.finds_rivals = 3, 6  # questions after which those who are missing come by themselves
         self.counts_down = 11  # and so many more before the match
+        self.strangers_do = "brawl"
         self.mates = Mates()
         self.tasks = set()
 
@@ -218,7 +219,7 @@ class Rooms:
             is_late = room.mode == TIMED and room.now() > room.created + room.open_time * 500
             if (room.mode, room.arena) == (mode, arena) and len(room.heroes) < room.seats and not is_late:
                 return room, room.seat(account.user, account.nickname, skin, self.level)
-        room = Room(next(self.numbers), mode, arena, self.spread, self.open_time, self.forgets_time)
+        room = Room(next(self.numbers), mode, arena, self.spread, self.open_time, self.forgets_time, self.map)
         for other in self.company:
             room.join_by_script(**other)
         hero = room.seat(account.user, account.nickname, skin, self.level)

@@ -40,14 +40,14 @@ def filled(players):
 
 
 class Versus(Room):
-    def __init__(self, number, map, spread, open_time, level, sides):
+    def __init__(self, number, map, spread, open_time, level, sides, strangers_do):
         super().__init__(number, VERSUS, HIGH_ARENA, spread, open_time, map=map)
         self.back_at = {}  # by entity: when one that a script plays comes back
         for player in itertools.chain(*sides):
             if player.account:
                 self.add(player.user, player.nick, player.skin).level = level
             else:
-                self.join_by_script(player.nick, player.skin, "brawl")
+                self.join_by_script(player.nick, player.skin, strangers_do)
 
     @staticmethod
     def side(entity):
@@ -89,7 +89,7 @@ maps = itertools.cycle(VERSUS_MAPS)
 def open_versus(rooms, *sides):
     """Each side is a list of players; who is missing comes by itself."""
     room = Versus(next(rooms.numbers), rooms.map or next(maps), rooms.spread, rooms.open_time, rooms.level,
-                  [filled(side) for side in sides])
+                  [filled(side) for side in sides], rooms.strangers_do)
     for side in sides:
         rooms.mates.meet([player.account for player in side if player.account])
     rooms.open(room)

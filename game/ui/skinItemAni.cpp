@@ -27,8 +27,10 @@ void skinItemAni::TurnAniCallBack() {
     const bool showsBack = front->isActive();
     front->setActive(!showsBack);
     back->setActive(showsBack);
-    const vec3 at = name->transform().position();
-    name->transform().setPosition({showsBack ? 0 : -25, at.y, at.z});
+    if (name) {
+        const vec3 at = name->transform().position();
+        name->transform().setPosition({showsBack ? 0 : -25, at.y, at.z});
+    }
     ScaleTween& half = *object().get<ScaleTween>();
     half.from = {0, 1, 1};
     half.to = vec3(1);

@@ -10,7 +10,8 @@ public:
                       field("info_christmas", &skinItemAni::info_christmas)};
     }
 
-    Ref<Object> front, back, name;
+    Ref<Object> front, back;
+    Ref<Object> name;  ///< may stay on both sides, and then moves to the middle of the back
     Ref<Button> info, info_christmas;
 
     void onBegin() override;

@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/widget/Label.h"
+
+/// The player's coins and diamonds at the top of a panel that fills the screen, `prefab/widgets/PurseBar`. They are
+/// always those of the profile. What came is in there at once, and this only shows it: pieces fly from where it was
+/// won, the number counts up, and a badge tells how many.
+///
+///     profile().addDiamonds(50);
+///     purse_->gain(ActivityConstant::PROP_DIAMOND_ID, 50, cell.at("sell_bg"));
+class PurseBar : public Component {
+public:
+    /// So many of a currency came. Anything else that a prize may hold is left to others.
+    void gain(int prop, int count, const Object& from);
+
+    void onCreate() override;
+    void onFrame() override;
+
+private:
+    struct Purse {
+        Ref<Label> number;
+        Ref<Object> target, badge;
+        int coming = 0;  // is there already, but is still on its way for the eye
+    };
+    Routine StartRewardAddAnim(Purse& purse, int addCount);
+    static Routine PlayAutoNum(Purse& purse, int addCount);
+    void PlayAddNumAnimation(Purse& purse, int count);
+
+    Purse coins_, diamonds_;
+};

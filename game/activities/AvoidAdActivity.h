@@ -1,5 +1,5 @@
 #pragma once
-#include "game/core/Singleton.h"
+#include "game/core/NativeDataManager.h"
 #include "game/platform/KqCdnManager.h"
 
 /// The offer to play without ads. The switch file of the game's store opens and closes it.
@@ -8,6 +8,16 @@ public:
     void SetCdnData() { isActivityOpen = KqCdnManager::Instance()->getCdnData().isAvoidAdActivityOpen; }
     bool IsActivityOpen() const { return isActivityOpen; }
 
+    /// Whoever buys a card while the offer runs keeps it.
+    void SetLocalBuyCardMessage() const { saved().save(LOCAL_IS_ACTIVITY_OPEN_BUY, isActivityOpen); }
+    bool CanAvoidAd() const {
+        const bool isOffered = isActivityOpen || saved().getBoolValue(LOCAL_IS_ACTIVITY_OPEN_BUY, false);
+        return isOffered && saved().getWeekCardCommonRemain() >= 0;
+    }
+
 private:
+    static constexpr const char* LOCAL_IS_ACTIVITY_OPEN_BUY = "LOCAL_IS_ACTIVITY_OPEN_BUY";
+    static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
+
     bool isActivityOpen = false;
 };

@@ -26,6 +26,11 @@ public:
     bool HasHaveBoxEggActivityVarItem(const BoxEggActivityVarItem& varItem) const {
         return std::ranges::find(allBoxVarItems, varItem.boxId, &BoxEggActivityVarItem::boxId) != allBoxVarItems.end();
     }
+    /// Whether the box runs that is there for a limited time only.
+    bool IsDoubleEggOpen() const {
+        constexpr int limited = 2;
+        return std::ranges::find(allBoxVarItems, limited, &BoxEggActivityVarItem::boxId) != allBoxVarItems.end();
+    }
     int Size() const { return static_cast<int>(allBoxVarItems.size()); }
 
 private:

@@ -28,16 +28,6 @@ struct HeroGifts {
     bool nothingOfBoth() const { return isSecondLeft && isSeventhLeft && hasSecond && hasSeventh; }
 };
 
-/// A moment as text, and back; both in local time.
-std::optional<std::chrono::sys_seconds> momentOf(const std::string& text) {
-    int year, hour, minute;
-    unsigned month, day;
-    if (std::sscanf(text.c_str(), "%d-%u-%u %d:%d", &year, &month, &day, &hour, &minute) != 5) return std::nullopt;
-    const auto date = std::chrono::year(year) / month / day;
-    if (!date.ok()) return std::nullopt;
-    return std::chrono::sys_days(date) + std::chrono::hours(hour) + std::chrono::minutes(minute);
-}
-
 constexpr std::string_view lastGreeting = "FOUI_FIRST_LOAD_GAME";
 
 }  // namespace
@@ -67,12 +57,12 @@ int SevenLogin::GetRewardDay() const {
         saved.save(key, now);
         return 1;
     }
-    const auto begin = momentOf(first);
+    const auto begin = TimeHelper::momentOf(first);
     if (!begin) {
         Game::current().log().error("the first launch is no date: " + first);
         return -1;
     }
-    return std::chrono::duration_cast<std::chrono::days>(*momentOf(now) - *begin).count();
+    return std::chrono::duration_cast<std::chrono::days>(*TimeHelper::momentOf(now) - *begin).count();
 }
 
 bool SevenLogin::isCurDayFirstInGame() const { return !KqOptimization::isToday(lastGreeting); }

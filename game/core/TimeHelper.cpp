@@ -11,6 +11,17 @@ static std::string written(const Clock::Moment& at) {
 
 std::string TimeHelper::getCurTimeString() { return written(Game::current().clock().local()); }
 
+std::string TimeHelper::getUtcTimeString() { return written(Game::current().clock().utc()); }
+
+std::optional<std::chrono::sys_seconds> TimeHelper::momentOf(const std::string& text) {
+    int year, hour, minute;
+    unsigned month, day;
+    if (std::sscanf(text.c_str(), "%d-%u-%u %d:%d", &year, &month, &day, &hour, &minute) != 5) return std::nullopt;
+    const auto date = std::chrono::year(year) / month / day;
+    if (!date.ok()) return std::nullopt;
+    return std::chrono::sys_days(date) + std::chrono::hours(hour) + std::chrono::minutes(minute);
+}
+
 std::string TimeHelper::GetTime(std::string_view timeStamp) {
     const std::int64_t seconds = std::strtoll(std::string(timeStamp).c_str(), nullptr, 10);
     return written(Game::current().clock().local(seconds * 1000));

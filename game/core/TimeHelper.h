@@ -1,5 +1,7 @@
 #pragma once
+#include <chrono>
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -9,8 +11,11 @@ constexpr int day = 86400;           ///< seconds
 constexpr std::int64_t hour = 3600;  ///< seconds
 constexpr int day_vedio = 6;         ///< times of ad videos that are remembered
 
-/// Now, as "2026-03-01 12:00".
+/// Now, as "2026-03-01 12:00", by the clock on the wall or that of the whole world.
 std::string getCurTimeString();
+std::string getUtcTimeString();
+/// What such a text means; none when it is no moment.
+std::optional<std::chrono::sys_seconds> momentOf(const std::string& text);
 /// The same of a Unix time in seconds.
 std::string GetTime(std::string_view timeStamp);
 /// Whole hours by which local time is ahead of UTC.

@@ -110,6 +110,16 @@ int HeroSkinManager::HeroHasNum() const {
     return static_cast<int>(std::ranges::count_if(skinSystemList_, &HeroSkinSystem::isHasHero));
 }
 
+bool HeroSkinManager::buyHero(const SkinItemConfig& hero) {
+    const bool isForCoins = hero.buy == HERO_SKIN_STA_COIN;
+    if ((isForCoins ? profile().CoinNum() : profile().DiamondNum()) < hero.skinPrice) return false;
+    isForCoins ? profile().costCoin(hero.skinPrice) : profile().costDiamonds(hero.skinPrice);
+    profile().setUnlockSkinId(hero.id, true);
+    setSelectHeroSkin(hero.id, hero.id);
+    SetHeroSkinNew(hero.id);
+    return true;
+}
+
 bool HeroSkinManager::setSelectHeroSkin(int hero_id, int skin_id) {
     if (!isHasSkin(hero_id, skin_id)) return false;
     const SkinItemConfig* skin = getSkinItemConfig(skin_id);

@@ -75,6 +75,8 @@ public:
     int HeroHasNum() const;
     int HeroNoNum() const { return static_cast<int>(skinSystemList_.size()) - HeroHasNum(); }
 
+    /// Pays the price of a hero that coins or diamonds buy, and lets it play at once. False: there is too little money.
+    bool buyHero(const SkinItemConfig& hero);
     /// Puts a look on, if the player has it.
     bool setSelectHeroSkin(int hero_id, int skin_id);
     /// Marks a look and its hero, until the player has seen them.

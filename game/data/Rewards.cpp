@@ -68,9 +68,13 @@ std::vector<PropVarDataItem> Rewards::grant(std::string_view changeText, const s
     return totals;
 }
 
-void Rewards::takeFromShop(int diamonds) {
-    MoneyTalk::Instance()->wait(MoneyTalk::nothing, [diamonds](const MoneyTalk::Turn&) {
-        profile().takeDiamonds(std::max(diamonds, profile().diamondsThere()));
+void Rewards::takeFromShop(int total, int bought) {
+    MoneyTalk::Instance()->wait(MoneyTalk::nothing, [total, bought](const MoneyTalk::Turn&) {
+        // While nobody knows what the server has heard, its total does not say how much of it is new.
+        if (profile().isMoneyDoubted() && bought > 0)
+            profile().receiveDiamonds(bought);
+        else
+            profile().takeDiamonds(std::max(total, profile().diamondsThere()));
         profile().doubtMoney();
     });
 }

@@ -49,8 +49,9 @@ public:
                                        unsigned steps = allSteps, int price = 0);
 
     /// The phone's shop has sold diamonds, and names the balance after it. It asks the server by itself, so a request
-    /// of the game that was under way may know more or less than that: the next one is a profile sync.
-    static void takeFromShop(int diamonds);
+    /// of the game that was under way may know more or less than that: the next one is a profile sync. `bought` is what
+    /// the purchase itself brings, or 0 where that may have come already.
+    static void takeFromShop(int total, int bought);
 
     /// A festival's points, by its number in `ActivityConstant`.
     Signal<int, int> scored;

@@ -5,7 +5,7 @@
 #include "game/core/SingletonMade.h"
 #include "game/core/Utils.h"
 #include "game/data/AccountSync.h"
-#include "game/data/Rewards.h"
+#include "game/data/Goods.h"
 #include "game/net/online/Identity.h"
 #include "game/platform/GamePurchaseManager.h"
 
@@ -13,7 +13,7 @@ template class Singleton<UserDataManager>;
 
 static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 
-void UserDataManager::onCreate() { GamePurchaseManager::shared().paid.add(*this, &Rewards::takeFromShop); }
+void UserDataManager::onCreate() { GamePurchaseManager::shared().paid.add(*this, &Goods::deliver); }
 
 void UserDataManager::OnStart() {
     AccountSync::trace("-1,");

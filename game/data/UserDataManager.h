@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -29,7 +30,9 @@ public:
     bool getIsFirstGame() const { return Player::shared().isFirstGame; }  ///< the tutorial is still to be played
     void setIsFirstGame();                                                ///< it was played
 
-    bool HasFirstCharge() const { return m_bHasFirstCharge_; }  ///< the first-purchase offer was used
+    /// The first-purchase offer was used. Nobody is offered it before the server has said so.
+    bool HasFirstCharge() const { return m_bHasFirstCharge_.value_or(true); }
+    bool isFirstChargeKnown() const { return m_bHasFirstCharge_.has_value(); }
     void setHasFirstCharge(bool used);
 
     // Prices and rewards; the maker may change them at any time
@@ -44,7 +47,7 @@ private:
     static void greetOldUser();
 
     std::string m_strNickName_;
-    bool m_bHasFirstCharge_ = true;
+    std::optional<bool> m_bHasFirstCharge_;
 };
 
 inline UserDataManager& profile() { return *UserDataManager::Instance(); }

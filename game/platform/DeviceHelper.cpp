@@ -2,6 +2,7 @@
 
 #include "engine/base/Parse.h"
 #include "engine/device/DeviceFacts.h"
+#include "engine/device/Purchases.h"
 #include "game/core/Debugger.h"
 #include "game/core/Language.h"
 #include "game/core/NativeDataManager.h"
@@ -96,6 +97,8 @@ std::string DeviceHelper::GetAdJavaMessage() {
 void DeviceHelper::reportPyxo(std::string_view table, std::string_view info) { phone().reportData(table, info); }
 
 static std::string userId() { return std::to_string(Player::shared().id); }
+
+bool DeviceHelper::hasShop() { return Game::current().part<Purchases>().isThere(); }
 
 void DeviceHelper::QvnInitPurchase() {
     const std::string productIds = GamePurchaseManager::getProductIds();

@@ -72,6 +72,8 @@ std::string GetAdJavaMessage();
 void reportPyxo(std::string_view table, std::string_view info);
 
 // The shop; its answers come to DeviceListener
+/// Without one nothing can be sold for money, so nothing of that kind is shown.
+bool hasShop();
 void QvnInitPurchase();
 /// Asks for the prices. A list that came before is handed out again at once.
 void QvnRequestProducts();

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -8,7 +9,8 @@
 struct DiamondItemData {
     std::string id;  ///< the product's name at the phone's store
     int type = 0;
-    int isShow = 0;    ///< where it is offered: 2 among the cards, 3 hero sale, 4 one-price offer; else in no list
+    enum Place { card = 2, heroSale, onePrice };
+    int isShow = 0;    ///< where it is offered: a `Place`, or anything else for in no list
     int cardType = 0;  ///< 2: weekly card
     int tag = 0;
     int count = 0;          ///< diamonds
@@ -18,8 +20,22 @@ struct DiamondItemData {
     std::string zhekou, description;
 };
 
+/// Coins that are sold for diamonds.
+struct GlodItemData {
+    std::string id;
+    int isShow = 0;  ///< 1: it is sold
+    int tag = 0;
+    int count = 0;           ///< coins
+    std::string picId;       ///< "coin" and this is its picture
+    int consumeDiamond = 0;  ///< its price
+    std::string zhekou, description;
+};
+
 /// Reads what the store sells. Each call reads the table again, and the caller owns what it gets.
 class StoreDataManager : public Singleton<StoreDataManager> {
 public:
     std::vector<DiamondItemData> getDiamondDataList() const;
+    std::vector<GlodItemData> getGlodDataList() const;
+    /// The row of a product; none when it is not sold.
+    std::optional<DiamondItemData> product(std::string_view id) const;
 };

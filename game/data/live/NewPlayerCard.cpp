@@ -1,9 +1,14 @@
 #include "game/data/live/NewPlayerCard.h"
 
+#include "engine/base/Parse.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/Player.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/TimeHelper.h"
+#include "game/data/Goods.h"
+#include "game/data/HeroSkinManager.h"
+#include "game/data/UserDataManager.h"
+#include "game/platform/KqTK.h"
 
 template class Singleton<NewPlayerCard>;
 
@@ -26,13 +31,30 @@ bool NewPlayerCard::NewPlayerCardIsBuy() const {
            newPlayerCardDataConfig->cardStatus > 0;
 }
 
-Later<NewPlayerCard::Reply> NewPlayerCard::look() {
-    return ask<std::optional<NewPlayerCardData>>(NetConfig::HttpTaskType_New_Player_Card, OfPlayer());
+double NewPlayerCard::secondsLeft() const {
+    std::int64_t then = 0;
+    if (!GetNewCardIsOpen() || !parse(newPlayerCardDataConfig->remainingtime, then)) return 0;
+    return std::max(0.0, static_cast<double>(then - (game().clock().unixMilliseconds() - asOf_)) / 1000);
 }
 
-bool NewPlayerCard::take(const Reply& reply) {
-    if (!reply.data) return false;
-    newPlayerCardDataConfig = *reply.data;
+/// A hero that was only lent plays no longer than the card lasts.
+void NewPlayerCard::take(const std::optional<NewPlayerCardData>& card) {
+    constexpr int everybodys = 1;
+    Instance()->newPlayerCardDataConfig = card;
+    Instance()->asOf_ = Game::current().clock().unixMilliseconds();
     EventDispatcher::shared().InvokeEvent(eEventNewPlayerCardBtnUpdate);
-    return true;
+    if (HeroSkinManager::Instance()->isHasHero(profile().getSkinId())) return;
+    HeroSkinManager::Instance()->setSelectHeroSkin(everybodys, everybodys);
+    EventDispatcher::shared().InvokeEvent(eEventRefreshSkinShopRedDot);
 }
+
+Later<Answer<std::optional<NewPlayerCardData>>> NewPlayerCard::look() {
+    return ask<std::optional<NewPlayerCardData>>(NetConfig::HttpTaskType_New_Player_Card, OfPlayer(), take);
+}
+
+/// Whoever has bought it asks at once. If that gets lost, the next profile brings it.
+static void start() {
+    KqTK::TKEvent(KqTK::TKE_BUY_NEW_CARD);
+    NewPlayerCard::look();
+}
+static const Goods card{"gold_skins_trial_card", start};

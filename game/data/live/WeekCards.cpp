@@ -18,6 +18,22 @@ void WeekCards::keep() const {
     if (advanceRemain) saved.setWeekCardAdvanceRemain(*advanceRemain);
 }
 
+void WeekCards::refreshWeekCardDataById(bool isBuy, std::string_view productId) {
+    constexpr int days = 6;  // after the first
+    constexpr std::array forGood{"break_through_card", "increase_goldencoins_card", "increase_luckybox_card"};
+    WeekCards changed;
+    if (productId == "common_weekly_card") {
+        changed.common = isBuy ? 1 : 0;
+        if (isBuy) changed.commonRemain = days;
+    } else if (productId == "senior_weekly_card") {
+        changed.advance = isBuy ? 1 : 0;
+        if (isBuy) changed.advanceRemain = days;
+    } else if (const auto card = std::ranges::find(forGood, productId); isBuy && card != forGood.end()) {
+        changed.perpetual = bought() | 1 << (card - forGood.begin());
+    }
+    changed.keep();
+}
+
 namespace {
 /// A sync that does not name a card for some days says that there is none. What was bought for good stays.
 struct SyncedCards : WeekCards {

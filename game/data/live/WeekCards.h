@@ -9,6 +9,9 @@ struct WeekCards {
 
     void keep() const;
 
+    /// A card was bought, or one for a week has ended.
+    static void refreshWeekCardDataById(bool isBuy, std::string_view productId);
+
     // Cards that last for good
     static bool haveBreakThroughCard();
     static bool haveIncreaseGoldencoinsCard();

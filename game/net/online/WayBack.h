@@ -10,6 +10,7 @@ struct Fallen {
     float m_fPlayerScale = 1;
     int m_nOffLineScore = 0;
     int dueCoins = 0, dueDiamonds = 0;  ///< for the way back, taken as soon as the hero is there
+    std::int64_t offeredSince = 0;      ///< a way back, in seconds since 1970
     std::int64_t OnlineReliveSecTime = 0;
     int ReviveTimesInARound = 0;
     bool QuitByPlayer = false;

@@ -31,6 +31,7 @@
 #include "game/net/ReportServer.h"
 #include "game/net/online/Whereabouts.h"
 #include "game/platform/AdsManager.h"
+#include "game/store/PurchaseTips.h"
 #include "game/team/InvitationNoticeManager.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/TipsManager.h"
@@ -153,6 +154,7 @@ void DataManager::startManagers() {
     InvitationNoticeManager::Instance()->onStart();
     SoundManager::Instance()->OnStart();
     ConditionManager::Instance()->init();
+    PurchaseTips::Instance()->onStart();
     PushManager::Instance()->onStart();
     ReportServer::Instance()->OnStart();
     UIManager::CreateUI(UI_Start);

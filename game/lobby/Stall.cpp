@@ -13,6 +13,7 @@ public:
         constexpr std::size_t row = 3;
         constexpr float height = 94;
         const std::size_t rows = (goods_->cells().size() + row - 1) / row;
+        if (std::exchange(rows_, rows) == rows) return;  // what stands still costs nothing
         for (std::size_t i = 0; i < shelves_->children().size(); ++i) shelves_->children()[i]->setActive(i < rows);
         roof_->transform().setPosition({0, height * static_cast<float>(rows), 0});
     }
@@ -20,6 +21,7 @@ public:
 private:
     Ref<Object> shelves_, roof_;
     Ref<Grid> goods_;
+    std::optional<std::size_t> rows_;
 };
 const Registered<Stall> registered{"Stall"};
 

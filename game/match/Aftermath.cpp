@@ -93,6 +93,7 @@ static void finish() {
 
 static void offer(UIType panel) {
     keepScore();
+    WayBack::now().offeredSince = NetUtil::GetTimeStamp() / 1000;
     if (!UIManager::CreateUI(panel)) return finish();
     GameValues::Instance()->showQuit(false);
 }

@@ -1,13 +1,22 @@
 #include "game/store/ChooseHeroPanel.h"
 
-#include "engine/base/Parse.h"
+#include "engine/widget/Busy.h"
+#include "game/activities/AllActivityVarSystem.h"
+#include "game/activities/BoxEggActivityVarSystem.h"
 #include "game/core/EventDispatcher.h"
+#include "game/data/ActivityConstant.h"
+#include "game/data/HeroSkills.h"
 #include "game/data/LocalEmailManager.h"
-#include "game/data/SkillTables.h"
+#include "game/data/Rewards.h"
 #include "game/data/SkinHeroPieceDicManager.h"
 #include "game/data/UserDataManager.h"
+#include "game/platform/KqTK.h"
+#include "game/store/ChooseSkinPanelManager.h"
+#include "game/ui/HeroFacts.h"
+#include "game/ui/HeroFeast.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/Promotions.h"
+#include "game/ui/TipsManager.h"
 #include "game/ui/UIManager.h"
 
 static const Registered<ChooseHeroPanel> registered{"ChooseHeroPanel"};
@@ -23,10 +32,15 @@ Fields ChooseHeroPanel::fields() {
                   child("SkillDes", &Me::skillDes),
                   child("stage/Piece", &Me::piece),
                   child("stage/Piece/pictureLabel", &Me::pieceProgress),
+                  child("stage/ToGetButton", &Me::toGetButton),
+                  child("stage/CompositeButton", &Me::compositeButton),
                   child("stage/Des", &Me::des_)};
 }
 
-void ChooseHeroPanel::onCreate() {
+void ChooseHeroPanel::onCreate() { RefreshHeadData(); }
+
+void ChooseHeroPanel::RefreshHeadData() {
+    lastClickedHead = lastSelectedHead = nullptr;
     allHero = GetTagsHero();
     heads_->show(allHero, [this](Object& cell, const HeroSkinSystem* hero) { InitHead(*cell.get<HeroHead>(), *hero); });
 }
@@ -94,20 +108,23 @@ void ChooseHeroPanel::RefreshHeroSkillData(const HeroSkinSystem& hero) {
     showPieces(hero);
 }
 
-/// A line for each thing that it can do from the start.
 void ChooseHeroPanel::showSkills(const SkinItemConfig& hero) {
-    const std::span<Object* const> lines = skillDes->children();
-    std::size_t used = 0;
-    for (const std::string_view part : split(hero.skillIds, ';')) {
-        int id = 0;
-        const SkillData* skill = parse(part, id) ? SkillTables::shared().find(id) : nullptr;
-        if (!skill || used == lines.size()) continue;
-        const Object& line = *lines[used++];
-        line.at<Sprite>("icon").setPicture("{skill.icon}"_pictures(skill->icon));
-        line.at<Label>("name").setText(text("skill_content_title_{skill.ContentID}"_tids(skill->ContentID)));
-        line.at<Label>("info").setText(text("skill_content_des_{skill.ContentID}"_tids(skill->ContentID)));
+    const auto known = skillsOf(hero);
+    for (std::size_t i = 0; i < skillDes->children().size(); ++i) {
+        Object& line = *skillDes->children()[i];
+        line.setActive(i < known.size() && known[i]);
+        if (line.isActive()) showSkill(line, *known[i]);
     }
-    for (std::size_t i = 0; i < lines.size(); ++i) lines[i]->setActive(i < used);
+}
+
+/// Whether the event that gives pieces of a hero runs now.
+static bool canGetPieces(int hero) {
+    constexpr int ghost = 201, peacock = 205, beast = 206;
+    if (!panelKinds()[UI_DoubleDenierPanel].isMade || hero == beast) return false;
+    if (hero == ghost) return BoxEggActivityVarSystem::Instance()->IsDoubleEggOpen();
+    const AllActivityVarItem& newYear =
+        AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(ActivityConstant::NEW_YEAR_ACTIVITY_TYPE);
+    return hero != peacock || newYear.IsActivityOpen() || newYear.IsExchangeIsOpen();
 }
 
 void ChooseHeroPanel::showPieces(const HeroSkinSystem& hero) {
@@ -118,9 +135,49 @@ void ChooseHeroPanel::showPieces(const HeroSkinSystem& hero) {
     const bool isMissing = !hero.isHasHero() && own.held < own.needed;
     piece->setActive(isMissing);
     pieceProgress->setText("[b12c08]" + std::to_string(own.held) + "[04285d]/" + std::to_string(own.needed));
+    compositeButton->object().setActive(!hero.isHasHero() && !isMissing);
+    toGetButton->setActive(isMissing && canGetPieces(hero.hero_id));
     const auto* event = std::ranges::find(events, hero.hero_id, &std::pair<int, TextId>::first);
-    des_->object().setActive(isMissing && event != std::end(events));
+    des_->object().setActive(isMissing && !toGetButton->isActive() && event != std::end(events));
     if (event != std::end(events)) des_->setText(text(event->second));
+}
+
+// Putting a hero together
+
+namespace {
+struct Synthesis {
+    int pieceId;
+    WIRE(pieceId)
+};
+
+struct SynthesisSkinData {
+    int code = 0;  // 1: it was built
+    std::string changeValue;
+    int skinId = 0;
+    WIRE(code, changeValue, skinId)
+};
+
+void takeHero(const SynthesisSkinData& built) {
+    if (built.code != 1) return;
+    Rewards::Instance()->grant(built.changeValue, std::nullopt);
+    profile().setUnlockSkinId(built.skinId, true);
+    HeroSkinManager::Instance()->setSelectHeroSkin(built.skinId, built.skinId);
+    HeroSkinManager::Instance()->SetHeroSkinNew(built.skinId);
+    TipsManager::Instance()->showTipOfTID("composite_success"_tid);
+    KqTK::TKEventOfValue(KqTK::TKE_1220_SYNTHESIS_SKIN, std::to_string(built.skinId));
+}
+}  // namespace
+
+Routine ChooseHeroPanel::SynthesisLogic() {
+    const int hero = lastClickedHead->heroId();
+    const auto* row = SkinHeroPieceDicManager::Instance()->GetSkinHeroPieceDicItem(hero);
+    if (!row || ownPieces(hero).held < row->pieceNum) co_return;
+    const Busy asked(*compositeButton);
+    const auto built =
+        co_await claim<SynthesisSkinData>(NetConfig::HttpTaskType_Synthesis_Skin, Synthesis{row->pieceId}, takeHero);
+    if (!built || built->code != 1) co_return;
+    RefreshHeadData();
+    HeroFeast::celebrate(built->skinId);
 }
 
 // Choosing
@@ -142,6 +199,12 @@ void ChooseHeroPanel::ClearNew() {
         for (HeroSkinNexusItem& skin : hero.skinList) skin._new = false;
     }
     EventDispatcher::shared().InvokeEvent(eEventRefreshSkinShopRedDot);
+}
+
+void ChooseHeroPanel::OnSkinShop() {
+    ClearNew();
+    UIManager::close(*this);
+    if (auto* shop = UIManager::open<ChooseSkinPanelManager>(UI_ChooseSkinPanel)) shop->SetFromUI(UI_ChooseHeroPanel);
 }
 
 void ChooseHeroPanel::ClosePanelLogic() {

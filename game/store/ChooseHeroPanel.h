@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/widget/Button.h"
 #include "engine/widget/Cells.h"
 #include "game/store/HeroHead.h"
 #include "game/ui/StandingHero.h"
@@ -10,6 +11,7 @@ public:
     static Fields fields();
     static auto actions() {
         return Actions{action("choose", &ChooseHeroPanel::SureButtonClick),
+                       action("composite", &ChooseHeroPanel::composite), action("shop", &ChooseHeroPanel::OnSkinShop),
                        action("close", &ChooseHeroPanel::ClosePanelLogic)};
     }
 
@@ -22,9 +24,13 @@ public:
     static std::vector<const HeroSkinSystem*> GetTagsHero();
     void clickHeroById(int skinId);
     void SureButtonClick();
+    void OnSkinShop();
     void ClosePanelLogic();
 
 private:
+    void composite() { run(SynthesisLogic()); }
+    Routine SynthesisLogic();
+    void RefreshHeadData();
     void InitHead(HeroHead& head, const HeroSkinSystem& hero);
     void look(HeroHead& head);
     void RefreshHeroSkillData(const HeroSkinSystem& hero);
@@ -34,7 +40,8 @@ private:
 
     Ref<Cells> heads_;
     std::vector<const HeroSkinSystem*> allHero;
-    Ref<Object> sureButton, selectedIcon, piece, skillDes;
+    Ref<Object> sureButton, selectedIcon, toGetButton, piece, skillDes;
+    Ref<Button> compositeButton;
     Ref<Label> hpLabel, heroName, pieceProgress, des_;
     Ref<StandingHero> heroSkin;
     Ref<HeroHead> lastClickedHead, lastSelectedHead;

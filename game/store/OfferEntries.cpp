@@ -1,21 +1,57 @@
 #include "game/activities/BuyHeroActivitiesDataManager.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/live/NewPlayerCard.h"
+#include "game/net/online/LobbyTerms.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/store/StorePanelManager.h"
 #include "game/ui/LeadsTo.h"
 #include "game/ui/Promotions.h"
 
 namespace {
 
+/// Sells something for money, and so it is only there where the phone has a shop.
+class OfferEntry : public LeadsTo {
+public:
+    bool IsActive() const override { return LeadsTo::IsActive() && DeviceHelper::hasShop(); }
+};
+const Registered<OfferEntry> offer{"OfferEntry"};
+
 /// The first purchase is offered until it was made.
-class LayerOutItemFirstCharge final : public LeadsTo {
-    bool IsActive() const override { return LeadsTo::IsActive() && !profile().HasFirstCharge(); }
+class LayerOutItemFirstCharge final : public OfferEntry {
+    bool IsActive() const override { return OfferEntry::IsActive() && !profile().HasFirstCharge(); }
     void open() override { Promotions::Instance()->openFirstCharge(); }
 };
 const Registered<LayerOutItemFirstCharge> firstCharge{"LayerOutItemFirstCharge"};
 
 /// A hero that is on sale for some days.
-class LayerOutItemLimitBuyHero final : public LeadsTo {
-    bool IsActive() const override { return LeadsTo::IsActive() && BuyHeroActivitiesDataManager::Instance()->IsOpen(); }
+class LayerOutItemLimitBuyHero final : public OfferEntry {
+    bool IsActive() const override {
+        return OfferEntry::IsActive() && BuyHeroActivitiesDataManager::Instance()->IsOpen();
+    }
 };
 const Registered<LayerOutItemLimitBuyHero> heroSale{"LayerOutItemLimitBuyHero"};
+
+/// Diamonds at one price, for some weeks.
+class OneDollarEntry final : public OfferEntry {
+    bool IsActive() const override { return OfferEntry::IsActive() && LobbyTerms::now().summerActivity; }
+};
+const Registered<OneDollarEntry> oneDollar{"OneDollarEntry"};
+
+/// The newcomer card, until it was had.
+class NewPlayerEntry final : public OfferEntry {
+    bool IsActive() const override {
+        return OfferEntry::IsActive() && NewPlayerCard::Instance()->ActivityNewPlayerCardIsOpen();
+    }
+};
+const Registered<NewPlayerEntry> newPlayer{"NewPlayerEntry"};
+
+/// The cards of the store.
+class WeekCardEntry final : public LeadsTo {
+    void open() override {
+        LeadsTo::open();
+        if (StorePanelManager* store = StorePanelManager::opened()) store->DelayOpenActivityCard();
+    }
+};
+const Registered<WeekCardEntry> weekCard{"WeekCardEntry"};
 
 }  // namespace

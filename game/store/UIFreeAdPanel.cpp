@@ -1,16 +1,42 @@
 #include "game/store/UIFreeAdPanel.h"
 
-#include "engine/object/Object.h"
+#include "game/core/Fill.h"
+#include "game/data/ActivityConstant.h"
+#include "game/data/UserDataManager.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/Advertisements.h"
+#include "game/ui/FreeVideo.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/PurseBar.h"
 
 static const Registered<UIFreeAdPanel> registered{"UIFreeAdPanel"};
 
-void UIFreeAdPanel::onBegin() { Advertisements::Instance()->videoReady.add(*this, &UIFreeAdPanel::refreshUI); }
+void UIFreeAdPanel::onBegin() {
+    Advertisements::Instance()->videoReady.add(*this, &UIFreeAdPanel::refreshUI);
+    refreshUI();
+}
 
 void UIFreeAdPanel::refreshUI() {
-    const AdsManager& ads = *AdsManager::Instance();
-    const bool canPlay = ads.loginVideoIsCanShow() && ads.curVideoNum() > 0;
-    if (playBtn) playBtn->object().setActive(canPlay);
-    if (disableSp) disableSp->setActive(!canPlay);
+    const int left = AdsManager::Instance()->curVideoNum();
+    const bool hasVideo = AdsManager::Instance()->loginVideoIsCanShow();
+    const TextId alert = left < 1    ? "ads_free_goldencoins_tips1"_tid
+                         : !hasVideo ? "ads_free_goldencoins_tips2"_tid
+                                     : "ads_free_goldencoins_desc2"_tid;
+    alertLabel->setText(filled(text(alert), left));
+    playBtn->setActive(hasVideo && left > 0);
+    disableSp->setActive(!playBtn->isActive());
+}
+
+void UIFreeAdPanel::OnPlayBtnClick() {
+    watchVideo([panel = Ref<UIFreeAdPanel>(this)] {
+        constexpr int coins = 100;
+        AdsManager& ads = *AdsManager::Instance();
+        if (ads.curVideoNum() < 1) return;  // another one was quicker
+        profile().addCoin(coins);
+        ads.setCurVideoNum(ads.curVideoNum() - 1);
+        if (!panel) return;
+        panel->object().at<PurseBar>("purse").gain(ActivityConstant::PROP_COIN_ID, coins,
+                                                   panel->object().at("frame/gift"));
+        panel->refreshUI();
+    });
 }

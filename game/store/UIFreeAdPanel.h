@@ -1,16 +1,21 @@
 #pragma once
-#include "engine/widget/Button.h"
+#include "engine/widget/Label.h"
 
-/// Gives coins for a watched video.
+/// Gives coins for a watched video, some times a day.
 class UIFreeAdPanel : public Component {
 public:
     static auto fields() {
-        return Fields{field("playBtn", &UIFreeAdPanel::playBtn), field("disableSp", &UIFreeAdPanel::disableSp)};
+        return Fields{child("frame/alert", &UIFreeAdPanel::alertLabel), child("frame/play", &UIFreeAdPanel::playBtn),
+                      child("frame/disabled", &UIFreeAdPanel::disableSp)};
     }
-
-    Ref<Button> playBtn;
-    Ref<Object> disableSp;  ///< stands where the button is while there is no video
+    static auto actions() { return Actions{action("play", &UIFreeAdPanel::OnPlayBtnClick)}; }
 
     void onBegin() override;
     void refreshUI();
+    void OnPlayBtnClick();
+
+private:
+    Ref<Label> alertLabel;
+    Ref<Object> playBtn;
+    Ref<Object> disableSp;  // stands where the button is while there is no video
 };

@@ -1,16 +1,9 @@
 #include "game/ui/CountDown.h"
 
-#include <fmt/format.h>
-
 #include "engine/widget/Label.h"
+#include "game/core/Fill.h"
 
 static const Registered<CountDown> registered{"CountDown"};
-
-std::string timeText(std::int64_t seconds, std::string_view form) {
-    const std::int64_t minutes = seconds / 60, hours = minutes / 60;
-    return fmt::format(fmt::runtime(form), fmt::arg("d", hours / 24), fmt::arg("h", hours % 24), fmt::arg("H", hours),
-                       fmt::arg("m", minutes % 60), fmt::arg("M", minutes), fmt::arg("s", seconds % 60));
-}
 
 void CountDown::start(double seconds) {
     end_ = game().clock().unixMilliseconds() + std::llround(seconds * 1000);

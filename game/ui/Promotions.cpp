@@ -38,8 +38,7 @@ void Promotions::GetNewPlayerCardDataLogic() {
 }
 
 Routine Promotions::offerAfterSync() {
-    const auto card = co_await NewPlayerCard::look();
-    if (!NewPlayerCard::Instance()->take(card)) co_return;
+    if (!co_await NewPlayerCard::look()) co_return;
     if (AccountSync::Instance()->isNewPlayer || KqProcessFlag::shared().IS_SHOW_SEVEN_LOGIN_ACTIVITY_DATA) co_return;
     const bool mayForce = !BothNoNeedForce();
     if (!mayForce && SevenLogin::Instance()->CanAcceptGift()) co_return showGifts();
@@ -50,8 +49,8 @@ Routine Promotions::offerAfterSync() {
 
 void Promotions::openDoubleRecharge() {
     const DoubleRecharge& offer = DoubleRecharge::shared();
-    if (KqOptimization::isToday(DoubleRecharge::RECHARGE_ACTIVITY_KEY) || !offer.IsDoubleRechargeOpen() ||
-        !offer.IsDoubleRechagePanelOpen())
+    if (!DeviceHelper::hasShop() || KqOptimization::isToday(DoubleRecharge::RECHARGE_ACTIVITY_KEY) ||
+        !offer.IsDoubleRechargeOpen() || !offer.IsDoubleRechagePanelOpen())
         return;
     wait(Openings::offer, [] {
         KqTK::TKEvent(KqTK::TK_OPEN_DOUBLE_RECHARGE_PANEL);
@@ -78,7 +77,8 @@ Promotions::ForcedOffer Promotions::WhichPanel() const {
 bool Promotions::WhetherForceOtherPanel() const { return Game::current().random().whole(1, 3) == 1; }
 
 bool Promotions::StartForceLogic(std::string_view key, int openType) {
-    if (BothNoNeedForce() || (!key.empty() && KqOptimization::isToday(key))) return false;
+    if (!DeviceHelper::hasShop() || hasForced_ || BothNoNeedForce()) return false;
+    if (!key.empty() && KqOptimization::isToday(key)) return false;
     KqTK::TKEvent(KqTK::TKE_START_FORCE_LOGIC);
     if (Game::current().random().whole(1, 3) == 2) return false;
     ForcePanel(WhichPanel(), openType, key);
@@ -96,9 +96,10 @@ void Promotions::ForcePanel(ForcedOffer panelType, int openType, std::string_vie
 
 /// It counts only if it opens.
 void Promotions::force(UIType panel, std::string_view counter, std::string_view key) {
-    wait(Openings::offer, [panel, counter, key = std::string(key)] {
+    wait(Openings::offer, [this, panel, counter, key = std::string(key)] {
         const bool isOpen = UIManager::CreateUI(panel);
         if (isOpen) ForcePanelSucces(counter, key);
+        hasForced_ |= isOpen;
         return isOpen;
     });
 }
@@ -113,7 +114,7 @@ void Promotions::ForcePanelSucces(std::string_view type, std::string_view key) {
 
 Routine Promotions::NewCardOpenLogic(std::string key) {
     const auto card = co_await NewPlayerCard::look();
-    if (!NewPlayerCard::Instance()->take(card) || !isLobbyFree()) co_return;
+    if (!card || !isLobbyFree()) co_return;
     if (!NewPlayerCard::Instance()->ActivityNewPlayerCardIsOpen()) co_return toast("xmas_login_finish_tips"_tid);
     force(UI_NewPlayerPanel, FOUI_NEW_PLAYER_NUM, key);
 }
@@ -128,8 +129,10 @@ Routine Promotions::OpenFirstPanelLogic(std::string key, bool isForced) {
         int skinId = 0, diamond = 0;
         WIRE(skinId, diamond)
     };
+    const UIType asking = UIManager::GetStackTopUIType();
     const auto offer = co_await ask<FirstChargeRewardRecvData>(NetConfig::HttpTaskType_FirstCharge, OfPlayer());
-    if (!offer || !isLobbyFree()) co_return;
+    const bool isAwaited = asking == UI_Start ? isLobbyFree() : !isForced && UIManager::GetStackTopUIType() == asking;
+    if (!offer || !isAwaited) co_return;
     LobbyTerms& shown = LobbyTerms::now();  // what the panel shows
     shown.m_nFirstChargeRewardSkinId = offer->skinId;
     shown.m_nFirstChargeRewardDiamond = offer->diamond;

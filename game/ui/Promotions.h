@@ -55,6 +55,8 @@ private:
     void ForcePanel(ForcedOffer panelType, int openType, std::string_view key);
     Routine NewCardOpenLogic(std::string key);
     Routine OpenFirstPanelLogic(std::string key, bool isForced);
-    static void force(UIType panel, std::string_view counter, std::string_view key);
+    void force(UIType panel, std::string_view counter, std::string_view key);
     static void ForcePanelSucces(std::string_view type, std::string_view key);
+
+    bool hasForced_ = false;  // once in each run of the game is enough
 };

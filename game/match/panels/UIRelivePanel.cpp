@@ -16,6 +16,7 @@
 #include "game/platform/DeviceHelper.h"
 #include "game/ui/CommonTips.h"
 #include "game/ui/LanguageManager.h"
+#include "game/ui/StoreFront.h"
 #include "game/ui/TipsManager.h"
 #include "game/ui/UIManager.h"
 
@@ -35,7 +36,6 @@ Fields UIRelivePanel::fields() {
 }
 
 void UIRelivePanel::onCreate() {
-    m_nShowRevivePanelTime = NetUtil::GetTimeStamp() / 1000;
     AdsManager::Instance()->ShowBannerAd();
     setPrices();
     showPurse();
@@ -116,21 +116,21 @@ void UIRelivePanel::onResume() {
 }
 
 bool UIRelivePanel::isTooLate(int spare) const {
-    return NetUtil::GetTimeStamp() / 1000 - m_nShowRevivePanelTime > WayBack::now().ReviveTimeout - spare;
+    return NetUtil::GetTimeStamp() / 1000 - WayBack::now().offeredSince > WayBack::now().ReviveTimeout - spare;
 }
 
 // The choice
 
 void UIRelivePanel::onClickReliveBtn() {
     cancel(&UIRelivePanel::countDown);
-    if (reviveDiamonsNew > profile().DiamondNum()) return offerStore("gems_not_enough_desc"_tid, "gem3"_picture);
+    if (reviveDiamonsNew > profile().DiamondNum()) return offerStore(UI_DiamondStore);
     if (!canRelive()) return;
     gotoRelive(0, static_cast<int>(reviveDiamonsNew));
 }
 
 void UIRelivePanel::onClickReliveByCoin() {
     cancel(&UIRelivePanel::countDown);
-    if (reviveCoinNew > profile().CoinNum()) return offerStore("coins_not_enough_desc"_tid, "coin3"_picture);
+    if (reviveCoinNew > profile().CoinNum()) return offerStore(UI_GlodCoinStore);
     if (!canRelive()) return;
     gotoRelive(reviveCoinNew, 0);
 }
@@ -190,22 +190,26 @@ void UIRelivePanel::gotoRelive(int coins, int diamonds) {
 
 // Too little money
 
-void UIRelivePanel::reopen(int countDown) {
-    if (auto* panel = UIManager::open<UIRelivePanel>(UI_RelivePanel)) panel->setCountDownTime(countDown);
+void UIRelivePanel::reopen(UIType type, int countDown) {
+    if (auto* panel = UIManager::open<UIRelivePanel>(type)) panel->setCountDownTime(countDown);
 }
 
-/// The hero stays where it fell until the player has decided.
-void UIRelivePanel::offerStore(TextId lacking, PictureName money) {
+/// The hero stays where it fell until the player has decided; the store leads back here.
+void UIRelivePanel::offerStore(UIType store) {
     const int left = m_nCountDownTime;
+    const UIType own = UIManager::GetStackTopUIType();
+    const bool isForCoins = store == UI_GlodCoinStore;
     UIManager::close(*this);
     CommonTips* dialog = UIManager::open<CommonTips>(UI_CommonTips);
-    if (!dialog) return reopen(left);
+    if (!dialog) return reopen(own, left);
     GameValues::Instance()->enableSticks(false);
-    dialog->SetTips(SINGLE_BUTTON, text(lacking), [left](TpisClickType clicked) {
-        UIManager::PopUI(UI_CommonTips);
-        clicked == LEFT_BUTTON ? giveUp() : reopen(left);
-    });
-    dialog->SetPicture(money);
+    dialog->SetTips(SINGLE_BUTTON, text(isForCoins ? "coins_not_enough_desc"_tid : "gems_not_enough_desc"_tid),
+                    [store, own, left](TpisClickType clicked) {
+                        UIManager::PopUI(UI_CommonTips);
+                        if (clicked == LEFT_BUTTON) return giveUp();
+                        if (!StoreFront::open(store, own, left)) reopen(own, left);
+                    });
+    dialog->SetPicture(isForCoins ? "coin3"_picture : "gem3"_picture);
     dialog->SetSingleButtonText(text("not_enough_button_buy"_tid));
     dialog->AddLeftButton(text("revive_give_up"_tid));
 }

@@ -2,6 +2,7 @@
 #include "engine/object/Name.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
+#include "game/ui/UIType.h"
 
 /// Offers whoever fell a way back into the match, for ten seconds: for diamonds, and for a video or, while there is
 /// none, for coins. Nothing is paid before it is sure that the hero can come back.
@@ -19,7 +20,7 @@ public:
     int reviveCoinNew = 100;
 
     /// Opens it again, after a dialog or the store took its place, with the time that was left then.
-    static void reopen(int countDown);
+    static void reopen(UIType type, int countDown);
     void setCountDownTime(int tenths) { m_nCountDownTime = tenths; }
 
     void onCreate() override;
@@ -45,7 +46,7 @@ private:
     bool isTooLate(int spare) const;
     bool canRelive();
     void gotoRelive(int coins, int diamonds);
-    void offerStore(TextId lacking, PictureName money);
+    void offerStore(UIType store);
     static void giveUp();
 
     Ref<Label> m_labelReliveTips, m_labelCountDown;
@@ -53,6 +54,5 @@ private:
     Ref<Label> m_labelDiamondNum, m_labelCoinNum;          // the purse
     Ref<Sprite> m_spr360;                                  // runs empty within each second
     Ref<Object> m_btnFreeRelive, m_btnReliveCoin, returnButton;
-    std::int64_t m_nShowRevivePanelTime = 0;  // in seconds
-    bool isWatching_ = false;                 // a video
+    bool isWatching_ = false;  // a video
 };

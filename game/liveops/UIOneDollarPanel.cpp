@@ -1,0 +1,73 @@
+#include "game/liveops/UIOneDollarPanel.h"
+
+#include "game/core/Fill.h"
+#include "game/data/Goods.h"
+#include "game/net/online/LobbyTerms.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/PhoneShop.h"
+
+static const Registered<UIOneDollarPanel> registered{"UIOneDollarPanel"};
+
+static std::optional<SummerActivityContent>& summer() { return LobbyTerms::now().summerActivity; }
+
+/// The diamonds come with the balance that the shop tells; this is what is left to do, also when the panel has gone.
+static void countDay() {
+    if (!summer()) return;
+    summer()->summerTodayCanBuy = 0;
+    ++summer()->summerDollarBuyDays;
+}
+static const Goods diamonds{"yiyuan_activity", countDay};
+
+Fields UIOneDollarPanel::fields() {
+    using Me = UIOneDollarPanel;
+    return Fields{child("all/time", &Me::Txt_Time),
+                  child("all/info", &Me::Txt_InfoDescription),
+                  child("all/today/count", &Me::Txt_DiamondCount),
+                  child("all/days/number", &Me::Txt_DayNum),
+                  child("all/tomorrow/number", &Me::Txt_NextDayCount),
+                  child("all/buy", &Me::Btn_Buy),
+                  child("all/bought", &Me::Obj_Bought)};
+}
+
+void UIOneDollarPanel::onCreate() {
+    for (const DiamondItemData& row : StoreDataManager::Instance()->getDiamondDataList())
+        if (row.isShow == DiamondItemData::onePrice && !itemData) itemData = row;
+    if (itemData) Btn_Buy->say(PriceTag::next, itemData->price);
+    RefreshUI();
+}
+
+void UIOneDollarPanel::onBegin() {
+    GamePurchaseManager::shared().priced.add(*this, &UIOneDollarPanel::SetPriceData);
+    GamePurchaseManager::shared().paid.add(*this, &UIOneDollarPanel::RefreshUI);
+    PhoneShop::askForPrices();
+}
+
+/// "2019-07-01 00:00:00" is shown as 2019.07.01.
+static std::string dayOf(std::string text) {
+    text.resize(std::min(text.find(' '), text.size()));
+    std::ranges::replace(text, '-', '.');
+    return text;
+}
+
+void UIOneDollarPanel::RefreshUI() {
+    if (!summer()) return;
+    const SummerActivityContent& offer = *summer();
+    const int today = offer.summerDollarDiamondToday, most = offer.summerDollarMaxDiamond;
+    Txt_Time->setText(text("xmas_login_activity_time"_tid) + dayOf(offer.summerDollarStartTime) + "-" +
+                      dayOf(offer.summerDollarEndTime));
+    Txt_InfoDescription->setText(filled(text("yiyuan_activity_instructions1"_tid), most));
+    Txt_DiamondCount->setNumber(today);
+    Txt_DayNum->setNumber(offer.summerDollarBuyDays);
+    Txt_NextDayCount->setNumber(today < most ? today + offer.summerDollarAddNum : most);
+    Btn_Buy->object().setActive(offer.summerTodayCanBuy == 1);
+    Obj_Bought->setActive(offer.summerTodayCanBuy == 0);
+}
+
+void UIOneDollarPanel::SetPriceData(const GamePurchaseManager::Prices& prices) {
+    const auto price = itemData ? prices.find(itemData->id) : prices.end();
+    if (price != prices.end()) Btn_Buy->say(PriceTag::next, price->second);
+}
+
+void UIOneDollarPanel::buy() {
+    if (itemData) PhoneShop::buy(itemData->id);
+}

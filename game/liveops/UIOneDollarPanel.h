@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/widget/Label.h"
+#include "game/platform/GamePurchaseManager.h"
+#include "game/platform/StoreDataManager.h"
+#include "game/ui/PriceTag.h"
+
+/// Sells diamonds at one price, once a day, and more of them on each further day.
+class UIOneDollarPanel : public Component {
+public:
+    static Fields fields();
+    static auto actions() { return Actions{action("buy", &UIOneDollarPanel::buy)}; }
+
+    void onCreate() override;
+    void onBegin() override;
+    void SetPriceData(const GamePurchaseManager::Prices& prices);
+
+private:
+    void buy();
+    void RefreshUI();
+
+    std::optional<DiamondItemData> itemData;
+    Ref<Label> Txt_Time, Txt_InfoDescription, Txt_DiamondCount, Txt_DayNum, Txt_NextDayCount;
+    Ref<PriceTag> Btn_Buy;
+    Ref<Object> Obj_Bought;
+};

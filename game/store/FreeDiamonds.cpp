@@ -1,0 +1,42 @@
+#include "game/store/FreeDiamonds.h"
+
+#include "engine/base/Parse.h"
+#include "game/core/NativeDataManager.h"
+#include "game/core/TimeHelper.h"
+
+using namespace std::chrono;
+
+static constexpr std::string_view lastDaily = "Reward_Claim_Datetime";  // a local time
+static constexpr std::string_view lastWeekly = "WeeklyReward";          // one of the whole world, "_" and the card
+
+static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
+
+bool FreeDiamonds::CanShowDailyReward() {
+    const std::string last = saved().getStringValue(lastDaily, "");
+    if (last.empty()) return true;
+    const auto then = TimeHelper::momentOf(last);
+    return then && *TimeHelper::momentOf(TimeHelper::getCurTimeString()) - *then >= hours(23);
+}
+
+void FreeDiamonds::takeDaily() { saved().save(lastDaily, TimeHelper::getCurTimeString()); }
+
+int FreeDiamonds::CheckWeeklyReward() {
+    constexpr int lastCard = 4;
+    const std::string last = saved().getStringValue(lastWeekly, "");
+    if (last.empty()) return 0;
+    const auto parts = split(last, '_');
+    const auto then = TimeHelper::momentOf(std::string(parts[0]));
+    int card = 0;
+    if (!then || parts.size() < 2 || !parse(parts[1], card)) return cardLocked;
+    const auto now = TimeHelper::momentOf(TimeHelper::getUtcTimeString());
+    const auto passed = floor<days>(*now) - floor<days>(*then);
+    if (passed < days(0)) {
+        Game::current().log().info("Congratulation Hack detected : Enjoy your gift");
+        return cardLocked;
+    }
+    return passed < weeks(1) || card < 0 || card >= lastCard ? cardTaken : card + 1;
+}
+
+void FreeDiamonds::takeWeekly(int card) {
+    saved().save(lastWeekly, TimeHelper::getUtcTimeString() + "_" + std::to_string(card));
+}

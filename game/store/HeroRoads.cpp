@@ -1,0 +1,27 @@
+#include "game/store/HeroRoads.h"
+
+#include "game/activities/AllActivityVarSystem.h"
+#include "game/activities/BoxEggActivityVarSystem.h"
+#include "game/data/ActivityConstant.h"
+#include "game/platform/KqTK.h"
+#include "game/ui/TipsManager.h"
+#include "game/ui/UIManager.h"
+
+static const Registered<HeroRoads> registered{"HeroRoads"};
+
+Routine HeroRoads::openActivities() {
+    KqTK::TKEvent(KqTK::TKE_1220_MAINPENAL_ACTIVITY_CLICK);
+    const auto scores = co_await AllActivityVarSystem::refreshScores();
+    if (!scores) co_return;
+    const auto tabs = AllActivityVarSystem::Instance()->GetActivityVarItems();
+    if (!tabs.empty()) ActivityConstant::shared().CurChooseActivityId = tabs.front().ActivityId;
+    UIManager::close(*this);
+    UIManager::CreateUI(UI_DoubleDenierPanel);
+}
+
+void HeroRoads::OpenEggActivityPanelLogic() {
+    if (BoxEggActivityVarSystem::Instance()->boxIsActive != 1)
+        return TipsManager::Instance()->showTipOfTID("board_expired_tips"_tid);
+    UIManager::close(*this);
+    UIManager::CreateUI(UI_ActivityEggPanel);
+}

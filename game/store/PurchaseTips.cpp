@@ -1,0 +1,66 @@
+#include "game/store/PurchaseTips.h"
+
+#include "game/core/EventDispatcher.h"
+#include "game/core/SingletonMade.h"
+#include "game/data/live/NewPlayerCard.h"
+#include "game/platform/GamePurchaseManager.h"
+#include "game/store/StorePanelManager.h"
+#include "game/ui/CommonTips.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/TipsManager.h"
+
+template class Singleton<PurchaseTips>;
+
+void PurchaseTips::onStart() {
+    GamePurchaseManager& shop = GamePurchaseManager::shared();
+    shop.paid.add(*this, &PurchaseTips::tell);
+    EventDispatcher::shared().AddEventListener(eEventNewPlayerCardBtnUpdate, *this, &PurchaseTips::tellCard);
+    shop.suspected.add(*this, &PurchaseTips::tellSuspicion);
+    shop.priced.add(*this, [this](const GamePurchaseManager::Prices& prices) {
+        if (prices.empty()) tellNoPrices();
+    });
+}
+
+/// Panels that sell for money show by themselves what was bought.
+static bool isShown() {
+    constexpr std::array sellers{UI_DiamondStore, UI_FirstCharge, UI_OneDollarPanel, UI_BuyHeroPanel,
+                                 UI_NewPlayerPanel};
+    return std::ranges::find(sellers, UIManager::GetStackTopUIType()) != sellers.end();
+}
+
+void PurchaseTips::tell(const Purchase& purchase) {
+    isCardAwaited_ |= purchase.productId == "gold_skins_trial_card";
+    if (isCardAwaited_) return tellCard();
+    if (purchase.isRestored) return TipsManager::Instance()->showTipOfTID("check_order_complement_common"_tid);
+    if (purchase.diamonds && !isShown()) TipsManager::Instance()->showTipOfTID("buy_done"_tid);
+}
+
+/// Nobody hears of a success before it is one.
+void PurchaseTips::tellCard() {
+    if (!isCardAwaited_ || !NewPlayerCard::Instance()->GetNewCardIsOpen()) return;
+    isCardAwaited_ = false;
+    TipsManager::Instance()->showTipOfTID("buy_done"_tid);
+}
+
+static void tellWithButton(TextId what) {
+    auto* dialog = UIManager::open<CommonTips>(UI_CommonTips);
+    if (!dialog) return;
+    dialog->SetTips(SINGLE_BUTTON, text(what), [dialog = Ref<CommonTips>(dialog)](TpisClickType) {
+        if (dialog) UIManager::close(*dialog);
+    });
+}
+
+void PurchaseTips::tellNoPrices() { tellWithButton("check_order_fail_iteminfo"_tid); }
+void PurchaseTips::tellSuspicion() { tellWithButton("check_order_cheated_overseas"_tid); }
+
+void PurchaseTips::GoPurchaseDiamondTips() {
+    auto* dialog = UIManager::open<CommonTips>(UI_CommonTips);
+    if (!dialog) return;
+    dialog->SetTips(DOUBLE_BUTTON, text("gems_not_enough_desc"_tid),
+                    [dialog = Ref<CommonTips>(dialog)](TpisClickType clicked) {
+                        if (dialog) UIManager::close(*dialog);
+                        StorePanelManager* store = clicked == RIGHT_BUTTON ? StorePanelManager::opened() : nullptr;
+                        if (store) store->SetStoreType(UI_DiamondStore);
+                    });
+    dialog->SetDoubleButtonText(text("button_cancel"_tid), text("not_enough_button_buy"_tid));
+}

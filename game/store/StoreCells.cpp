@@ -1,0 +1,107 @@
+#include "game/store/StoreCells.h"
+
+#include "game/core/EventDispatcher.h"
+#include "game/core/Fill.h"
+#include "game/core/NativeDataManager.h"
+#include "game/data/ActivityConstant.h"
+#include "game/data/UserDataManager.h"
+#include "game/data/live/WeekCards.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/store/FreeDiamonds.h"
+#include "game/store/PurchaseTips.h"
+#include "game/store/StorePanelManager.h"
+#include "game/ui/FreeVideo.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/TipsManager.h"
+
+static const Registered<DiamondCell> diamondCell{"DiamondCell"};
+static const Registered<WeekCardCell> weekCardCell{"WeekCardCell"};
+static const Registered<CoinCell> coinCell{"CoinCell"};
+
+void StoreCell::showGain(const Ref<StoreCell>& cell, int prop, int count) {
+    EventDispatcher::shared().InvokeEvent(eEventRefreshHomeGlodAndDiamond);
+    if (cell)
+        cell->object().getInParents<StorePanelManager>()->purse().gain(prop, count, cell->object().at("goods/sell_bg"));
+}
+
+// Diamonds for a video
+
+int DiamondCell::count() const { return isDaily_ ? profile().diamondVideoDaily : profile().diamondVideo; }
+
+void DiamondCell::refresh() const {
+    const bool isThere = !isDaily_ || FreeDiamonds::CanShowDailyReward();
+    object().at<Label>("sell_count").setNumber(count());
+    object()
+        .at<PriceTag>("reward_button")
+        .say(isDaily_ ? PriceTag::next : PriceTag::now, text("buy_label_free"_tid), "film"_picture);
+    object().at("reward_button").setActive(isThere);
+    object().at("received").setActive(!isThere);
+}
+
+void DiamondCell::take() {
+    watchVideo([cell = Ref<DiamondCell>(this), isDaily = isDaily_, count = count()] {
+        if (isDaily && !FreeDiamonds::CanShowDailyReward()) return;  // another video was quicker
+        profile().addDiamonds(count);
+        if (isDaily) FreeDiamonds::takeDaily();
+        showGain(cell, ActivityConstant::PROP_DIAMOND_ID, count);
+        if (cell) cell->refresh();
+    });
+}
+
+// A card each week
+
+void WeekCardCell::show(const DiamondItemData& card, int place) {
+    card_ = card;
+    place_ = place;
+    object().at<Sprite>("goods/sell_bg").setPicture("gem{1-6}"_pictures(card.picId));
+    object().at<Label>("goods/name").setText(filled(text("store_week"_tid), place + 1));
+    object()
+        .at<Label>("goods/description1")
+        .setText(text(place ? "senior_weekly_card_desc"_tid : "common_weekly_card_desc"_tid));
+    object().at<PriceTag>("Free_button").say(PriceTag::next, text("buy_label_free"_tid), "film"_picture);
+    refresh();
+}
+
+void WeekCardCell::refresh() const {
+    const int now = FreeDiamonds::CheckWeeklyReward();
+    object().at("Lock_button").setActive(now < place_);
+    object().at("Free_button").setActive(now == place_);
+    object().at("Received_button").setActive(now > place_);
+    object().at<Sprite>("goods/ground").setPicture(now == place_ ? "card_purple"_picture : "card_night"_picture);
+}
+
+void WeekCardCell::take() {
+    watchVideo([cell = Ref<WeekCardCell>(this), card = card_, place = place_] {
+        if (FreeDiamonds::CheckWeeklyReward() != place) return;
+        profile().addDiamonds(card.weekCardcount);
+        FreeDiamonds::takeWeekly(place);
+        WeekCards::refreshWeekCardDataById(true, card.id);
+        showGain(cell, ActivityConstant::PROP_DIAMOND_ID, card.weekCardcount);
+        if (!cell) return;
+        for (const WeekCardCell* other : cell->object().parent()->allInChildren<WeekCardCell>()) other->refresh();
+    });
+}
+
+// Coins for diamonds
+
+void CoinCell::show(const GlodItemData& pack) {
+    pack_ = pack;
+    object().at<Sprite>("goods/sell_bg").setPicture("coin{1-6}"_pictures(pack.picId));
+    object().at<Label>("sell_count").setNumber(pack.count);
+    object().at<PriceTag>("Buy_button").ask(ActivityConstant::PROP_DIAMOND_ID, pack.consumeDiamond);
+}
+
+/// A finger that trembles buys one pack.
+void CoinCell::take() {
+    constexpr double pause = 0.4;
+    if (game().time() < soldAt_ + pause) return;
+    if (!DeviceHelper::isNetworkReady()) return TipsManager::Instance()->showTipOfTID("no_network_connection"_tid);
+    if (pack_.consumeDiamond > profile().DiamondNum()) {
+        NativeDataManager::Instance()->SetPurchaseNotEnough(true);
+        return PurchaseTips::GoPurchaseDiamondTips();
+    }
+    soldAt_ = game().time();
+    profile().costDiamonds(pack_.consumeDiamond);
+    profile().addCoin(pack_.count);
+    showGain(this, ActivityConstant::PROP_COIN_ID, pack_.count);
+}

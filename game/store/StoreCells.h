@@ -1,0 +1,55 @@
+#pragma once
+#include "game/platform/StoreDataManager.h"
+#include "game/ui/PriceTag.h"
+
+/// Something on a podium of the store. Each kind knows by itself when it can be had, and what a press on its button
+/// does.
+class StoreCell : public Component {
+public:
+    static auto actions() { return Actions{action("take", &StoreCell::take)}; }
+
+    virtual void take() = 0;
+
+protected:
+    /// What the player has just got flies from here into the purse, if the store is still open.
+    static void showGain(const Ref<StoreCell>& cell, int prop, int count);
+};
+
+/// Diamonds for a video: as often as one likes, or one large heap a day.
+class DiamondCell final : public StoreCell {
+public:
+    static auto fields() { return Fields{field("daily", &DiamondCell::isDaily_)}; }
+
+    void onBegin() override { refresh(); }
+    void take() override;
+
+private:
+    int count() const;
+    void refresh() const;
+
+    bool isDaily_ = false;
+};
+
+/// A card that gives diamonds for a video. One of them can be had each week, in their order.
+class WeekCardCell final : public StoreCell {
+public:
+    void show(const DiamondItemData& card, int place);
+    void take() override;
+
+private:
+    void refresh() const;
+
+    DiamondItemData card_;
+    int place_ = 0;
+};
+
+/// Coins for diamonds.
+class CoinCell final : public StoreCell {
+public:
+    void show(const GlodItemData& pack);
+    void take() override;
+
+private:
+    GlodItemData pack_;
+    double soldAt_ = -1;
+};

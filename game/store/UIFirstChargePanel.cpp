@@ -1,0 +1,49 @@
+#include "game/store/UIFirstChargePanel.h"
+
+#include "game/data/ConditionManager.h"
+#include "game/net/online/LobbyTerms.h"
+#include "game/platform/GamePurchaseManager.h"
+#include "game/platform/KqTK.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/PhoneShop.h"
+#include "game/ui/Promotions.h"
+#include "game/ui/UIManager.h"
+
+static const Registered<UIFirstChargePanel> registered{"UIFirstChargePanel"};
+
+Fields UIFirstChargePanel::fields() {
+    return Fields{child("all/figure/alive/hero", &UIFirstChargePanel::m_sprHero),
+                  child("all/who", &UIFirstChargePanel::m_labelHeroName),
+                  child("all/facts", &UIFirstChargePanel::facts_),
+                  child("all/gem/count", &UIFirstChargePanel::m_labelDiamondNum)};
+}
+
+/// Who and how much that is, the server said last.
+void UIFirstChargePanel::onCreate() {
+    const LobbyTerms& offer = LobbyTerms::now();
+    const SkinItemConfig* hero = ConditionManager::Instance()->getSkinItemConfig(offer.m_nFirstChargeRewardSkinId);
+    m_labelDiamondNum->setNumber(offer.m_nFirstChargeRewardDiamond);
+    if (!hero) return;
+    m_sprHero->show(hero->id);
+    m_labelHeroName->setText(text("skin_name_{skin.id}"_tids(hero->id)));
+    facts_->show(*hero);
+}
+
+void UIFirstChargePanel::onBegin() { GamePurchaseManager::shared().paid.add(*this, &UIFirstChargePanel::onPaid); }
+
+void UIFirstChargePanel::onButtonCharge() {
+    KqTK::TKEvent(KqTK::TKE_CLICK_6_BUY);
+    PhoneShop::buy("diamonds_60");
+}
+
+void UIFirstChargePanel::onPaid(const Purchase& purchase) {
+    if (!purchase.isFirst) return;
+    UIManager::close(*this);
+    if (auto* feast = UIManager::open<UIFirstChargePanel>(UI_FirstChargeSuc)) feast->setFromeUIType(m_emFromUI);
+}
+
+void UIFirstChargePanel::onButtonReturn() {
+    UIManager::close(*this);
+    if (m_emFromUI != UI_Null) UIManager::CreateUI(m_emFromUI);
+    Promotions::Instance()->openDoubleRecharge();
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "game/ui/HeroFacts.h"
+#include "game/ui/StandingHero.h"
+#include "game/ui/UIType.h"
+
+struct Purchase;
+
+/// The first purchase brings a hero besides its diamonds. One panel offers that, another one tells that it came.
+class UIFirstChargePanel : public Component {
+public:
+    static Fields fields();
+    static auto actions() {
+        return Actions{action("buy", &UIFirstChargePanel::onButtonCharge),
+                       action("close", &UIFirstChargePanel::onButtonReturn)};
+    }
+
+    /// Opens again when this one is closed.
+    void setFromeUIType(UIType from) { m_emFromUI = from; }
+
+    void onCreate() override;
+    void onBegin() override;
+    void onButtonCharge();
+    void onButtonReturn();
+
+private:
+    void onPaid(const Purchase& purchase);
+
+    Ref<StandingHero> m_sprHero;
+    Ref<Label> m_labelHeroName, m_labelDiamondNum;
+    Ref<HeroFacts> facts_;
+    UIType m_emFromUI = UI_Null;
+};

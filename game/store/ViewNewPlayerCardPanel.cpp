@@ -1,0 +1,53 @@
+#include "game/store/ViewNewPlayerCardPanel.h"
+
+#include "game/core/EventDispatcher.h"
+#include "game/data/live/NewPlayerCard.h"
+#include "game/platform/KqTK.h"
+#include "game/platform/StoreDataManager.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/PhoneShop.h"
+#include "game/ui/Promotions.h"
+#include "game/ui/UIManager.h"
+
+static const Registered<ViewNewPlayerCardPanel> registered{"ViewNewPlayerCardPanel"};
+
+static constexpr std::string_view product = "gold_skins_trial_card";
+
+Fields ViewNewPlayerCardPanel::fields() {
+    return Fields{child("all/buy", &ViewNewPlayerCardPanel::buyBtn),
+                  child("all/running", &ViewNewPlayerCardPanel::buyedLb),
+                  child("all/running/time", &ViewNewPlayerCardPanel::lastTimeLb)};
+}
+
+void ViewNewPlayerCardPanel::onBegin() {
+    const auto row = StoreDataManager::Instance()->product(product);
+    buyBtn->say(PriceTag::next, row ? row->price : text("firstpay_pay"_tid));
+    EventDispatcher::shared().AddEventListener(eEventNewPlayerCardBtnUpdate, *this, &ViewNewPlayerCardPanel::refresh);
+    GamePurchaseManager::shared().priced.add(*this, &ViewNewPlayerCardPanel::SetPriceData);
+    lastTimeLb->over.add(*this, [] { NewPlayerCard::look(); });
+    refresh();
+    PhoneShop::askForPrices();
+}
+
+/// As the server's word comes: after a purchase, and when the time is over.
+void ViewNewPlayerCardPanel::refresh() {
+    const NewPlayerCard& card = *NewPlayerCard::Instance();
+    buyBtn->object().setActive(!card.GetNewCardIsOpen());
+    buyedLb->setActive(card.GetNewCardIsOpen());
+    if (const double left = card.secondsLeft(); left > 0) lastTimeLb->start(left);
+}
+
+void ViewNewPlayerCardPanel::SetPriceData(const GamePurchaseManager::Prices& priceInfo) {
+    if (const auto price = priceInfo.find(std::string(product)); price != priceInfo.end())
+        buyBtn->say(PriceTag::next, price->second);
+}
+
+void ViewNewPlayerCardPanel::BuyCardLogic() {
+    KqTK::TKEvent(KqTK::TKE_CLICK_3_BUY);
+    PhoneShop::buy(product);
+}
+
+void ViewNewPlayerCardPanel::ClosePanelLogic() {
+    UIManager::close(*this);
+    Promotions::Instance()->openDoubleRecharge();
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include "game/platform/GamePurchaseManager.h"
+#include "game/ui/CountDown.h"
+#include "game/ui/PriceTag.h"
+
+/// The newcomer card, which lends every hero that costs coins: its price, or how long it still lasts.
+class ViewNewPlayerCardPanel : public Component {
+public:
+    static Fields fields();
+    static auto actions() {
+        return Actions{action("buy", &ViewNewPlayerCardPanel::BuyCardLogic),
+                       action("close", &ViewNewPlayerCardPanel::ClosePanelLogic)};
+    }
+
+    void onBegin() override;
+    void SetPriceData(const GamePurchaseManager::Prices& priceInfo);
+    void BuyCardLogic();
+    void ClosePanelLogic();
+
+private:
+    void refresh();
+
+    Ref<PriceTag> buyBtn;
+    Ref<Object> buyedLb;
+    Ref<CountDown> lastTimeLb;
+};

@@ -10,10 +10,15 @@
 #include "engine/object/Game.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
+#include "engine/store/Store.h"
 #include "engine/widget/Cells.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Panels.h"
+#include "game/boot/Start.h"
+#include "game/ui/HeroCard.h"
+#include "game/ui/UIManager.h"
 #include "tests/Folder.h"
+#include "tests/doubles/ScriptedPhone.h"
 
 namespace {
 
@@ -130,6 +135,44 @@ double longestOfList(const std::filesystem::path& folder, std::size_t count) {
     return cells->object().children().size() == count ? longest : std::numeric_limits<double>::infinity();
 }
 
+/// A player's game in the lobby.
+class Shopping {
+public:
+    Shopping() {
+        Store(player_ / "store.db").setInt("guide", 1);
+        ScriptedPhone::in(game_);
+        startGame(game_, player_.path());
+        while (game_.world().sceneName() != "Main") frame();
+        for (int i = 0; i < Game::stepsPerSecond; ++i) frame();
+    }
+    /// Seconds of the longest frame until the shop is full of heroes.
+    double open() {
+        double longest = Bench::seconds([this] {
+            UIManager::CreateUI(UI_ChooseSkinPanel);
+            frame();
+        });
+        for (int i = 0; i < Game::stepsPerSecond; ++i) longest = std::max(longest, Bench::seconds([this] { frame(); }));
+        return longest;
+    }
+    std::size_t heroes() { return game_.world().findAll<HeroCard>().size(); }
+
+private:
+    void frame() {
+        game_.step();
+        game_.part<Panels>().refresh();
+    }
+
+    const Folder player_;
+    Game game_;
+};
+
+/// The longest frame while the shop of heroes opens.
+double longestOfShop() {
+    Shopping player;
+    const double longest = player.open();
+    return player.heroes() >= 50 ? longest : std::numeric_limits<double>::infinity();
+}
+
 }  // namespace
 
 void benchWidget(Bench& bench) {
@@ -153,13 +196,15 @@ void benchWidget(Bench& bench) {
     std::ofstream(folder / "List.xml")
         << "<object name=\"List\"><panel clip=\"0 0 1200 700\"/><scrollView/><object name=\"rows\" position=\"0 320\">"
            "<grid cell=\"0 50\" columns=\"1\"/><cells of=\"Row\"/></object></object>";
-    double first = std::numeric_limits<double>::infinity(), longest = first;
+    double first = std::numeric_limits<double>::infinity(), longest = first, shop = first;
     for (int run = 0; run < 5; ++run) {
         Opening opening;
         first = std::min(first, Bench::seconds([&] { opening.open(file); }));
         longest = std::min(longest, longestOfList(folder.path(), 200));
+        shop = std::min(shop, longestOfShop());
     }
     bench.report("the longest frame of a list of 200 rows, to that first opening", longest / first, 2);
+    bench.report("that of the opening shop, to the same", shop / first, 2);
 
     const std::uint32_t filled = fresh->panels.all().front()->batch().revision();
     const auto frame = [&] {

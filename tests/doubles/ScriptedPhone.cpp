@@ -57,12 +57,17 @@ struct ScriptedPhone::Facts : Service, DeviceFacts {
 
 struct ScriptedPhone::Shop : Service, Purchases {
     explicit Shop(ScriptedPhone& owner) : Service{owner} {}
+    bool isThere() override { return phone.hasShop; }
     void start(std::string_view app, std::string_view user, std::string_view platform, std::string_view ids) override {
         note("shop", app, user, platform, ids);
     }
-    void askPrices() override { note("prices"); }
+    void askPrices() override {
+        note("prices");
+        if (phone.askedForPrices) phone.askedForPrices();
+    }
     void buy(std::string_view user, std::string_view platform, std::string_view product) override {
         note("buy", user, platform, product);
+        if (phone.askedToBuy) phone.askedToBuy(product);
     }
 };
 
@@ -118,7 +123,10 @@ struct ScriptedPhone::AdService : Service, Ads {
     void start(AdUnit unit, std::string_view key) override { note("ad start", nameOf(unit), key); }
     void loadInterstitial() override { note("ad load"); }
     bool isReady(AdUnit unit) override { return phone.readyAds.contains(unit); }
-    void show(AdUnit unit, std::string_view placement) override { note("ad show", nameOf(unit), placement); }
+    void show(AdUnit unit, std::string_view placement) override {
+        note("ad show", nameOf(unit), placement);
+        if (unit == AdUnit::rewardedVideo && phone.askedForVideo) phone.askedForVideo();
+    }
     void showBanner(bool smart, Place place, std::string_view placement) override {
         note("ad banner", smart ? "smart" : "plain", place == Place::top ? "top" : "bottom", placement);
     }

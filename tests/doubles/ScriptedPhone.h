@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <map>
 #include <memory>
 #include <set>
@@ -30,7 +31,7 @@ public:
 
     // What it is
     std::string id = "test phone", model = "Model T 1", language = "en", channel = "gp";
-    bool online = true, notch = false;
+    bool online = true, notch = false, hasShop = false;
     std::set<std::string, std::less<>> packages;  ///< installed apps
     std::set<Sharing::App> apps;                  ///< those that take what is shared
 
@@ -38,6 +39,10 @@ public:
     std::map<std::string, std::string, std::less<>> cloud;           ///< sections by name
     std::map<std::string, NativeLayer::Value, std::less<>> answers;  ///< of the maker's own methods, by name
     std::set<AdUnit> readyAds;
+
+    // What it does by itself, for who plays the whole game; else somebody speaks for it
+    std::function<void()> askedForPrices, askedForVideo;
+    std::function<void(std::string_view product)> askedToBuy;
 
     /// What it played, oldest first. Nobody hears it.
     struct Heard {

@@ -23,6 +23,7 @@
 #include "game/hero/SkillController.h"
 #include "game/hero/makeHero.h"
 #include "game/match/Match.h"
+#include "game/platform/StoreDataManager.h"
 #include "game/ui/UIManager.h"
 #include "tests/Entries.h"
 #include "tests/doubles/ScriptedPhone.h"
@@ -50,6 +51,8 @@ const Stage::Command Stage::commands[]{
     {"phone", 3, &Stage::phone, Command::always, "phone getResultCardData \"{...}\""},
     {"fall", 2, &Stage::fall, Command::after, "fall rivals"},
     {"fault", 3, &Stage::fault, Command::always, "fault 37 late 8000 [TIMES]"},
+    {"shop", 2, &Stage::shop, Command::always, "shop pays"},
+    {"videos", 2, &Stage::videos, Command::always, "videos watched"},
     {"vanish", 1, &Stage::vanish, Command::after, "vanish"},
     {"comeback", 1, &Stage::comeBack, Command::after, "comeback"},
     {"sleep", 2, &Stage::sleep, Command::after, "sleep 5"},
@@ -159,10 +162,11 @@ std::string Stage::company(const std::vector<Word>& words) {
 
 /// What the tests' server knows of the player; see accounts.py.
 std::string Stage::account(const std::vector<Word>& words) {
+    const auto& [text, quoted] = words[2];
     int value = 0;
     if (!ownServer_) return "the server of the tests comes first";
-    if (!parse(words[2].text, value)) return "no number: " + words[2].text;
-    GameServer::Json fields = value;
+    if (!quoted && !parse(text, value)) return "neither a number nor a quoted text: " + text;
+    GameServer::Json fields = quoted ? GameServer::Json(text) : GameServer::Json(value);
     for (auto names = split(words[1].text, '.'); !names.empty(); names.pop_back())
         fields = GameServer::Json::object({{std::string(names.back()), fields}});
     account_.push_back(std::move(fields));
@@ -204,6 +208,49 @@ std::string Stage::fault(const std::vector<Word>& words) {
     if (!ownServer_) return "the server of the tests does not run";
     ownServer_->fault(words[1].text, words[2].text, times, milliseconds);
     return "";
+}
+
+/// How purchases at the phone's shop end from now on: "pays", "cancels", "fails" or "doubts" them. There is one only if
+/// it is named before the game starts.
+std::string Stage::shop(const std::vector<Word>& words) {
+    shop_ = words[1].text;
+    return "";
+}
+
+/// Whether the player sees free videos to their end: "watched" or "skipped". There are none while that is "off".
+std::string Stage::videos(const std::vector<Word>& words) {
+    videos_ = words[1].text == "off" ? "" : words[1].text;
+    if (game_) answerFor(game_->part<ScriptedPhone>());
+    return "";
+}
+
+/// The phone's shop and its ads answer between two steps, as on a phone.
+void Stage::answerFor(ScriptedPhone& phone) {
+    const auto answer = [this](std::function<void()> what) { told_.push_back(std::move(what)); };
+    phone.readyAds.clear();
+    if (!videos_.empty()) phone.readyAds = {AdUnit::rewardedVideo};
+    phone.askedForVideo = [this, &phone, answer] {
+        answer([this, &phone] {
+            if (videos_ == "watched") phone.tell({AdUnit::rewardedVideo, AdEvent::rewarded});
+            phone.tell({AdUnit::rewardedVideo, AdEvent::closed});
+        });
+    };
+    phone.askedForPrices = [&phone, answer] {
+        GameServer::Json prices = GameServer::Json::array();
+        for (const DiamondItemData& row : StoreDataManager::Instance()->getDiamondDataList())
+            prices.push_back({{"productId", row.id}, {"price", "$" + row.price + ".99"}});
+        answer([&phone, prices] { phone.tell("sendPurchaseInfo", prices.dump()); });
+    };
+    phone.askedToBuy = [this, &phone, answer](std::string_view product) {
+        answer([this, &phone, product = std::string(product)] {
+            constexpr std::pair<std::string_view, int> ends[]{{"fails", 200}, {"doubts", 203}, {"cancels", 204}};
+            const auto end = std::ranges::find(ends, shop_, &std::pair<std::string_view, int>::first);
+            const bool isPaid = end == std::end(ends) && ownServer_;
+            const auto told = isPaid ? ownServer_->buy(Player::deviceId(), product)
+                                     : GameServer::Json{{"status", end == std::end(ends) ? 201 : end->second}};
+            phone.tell("payCallBack", told.dump());
+        });
+    };
 }
 
 std::string Stage::vanish(const std::vector<Word>&) {
@@ -256,6 +303,8 @@ std::string Stage::boot(const std::vector<Word>&) {
     phone.online = network_;
     phone.notch = hasNotch_;
     phone.answers = answers_;
+    phone.hasShop = !shop_.empty();
+    answerFor(phone);
     for (const auto& fields : account_) ownServer_->setAccount(Player::deviceId(), fields);
     phone.apps = {Sharing::App::system};
     if (!server_.empty())
@@ -290,6 +339,7 @@ std::string Stage::quit(const std::vector<Word>&) {
 void Stage::step() {
     using namespace std::chrono_literals;
     const auto before = std::chrono::steady_clock::now();
+    for (const auto& tell : std::exchange(told_, {})) tell();
     game_->step();
     if (ownServer_) ownServer_->takeTurn();
     if (!recording_.empty()) record();

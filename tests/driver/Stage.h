@@ -9,6 +9,8 @@
 #include "tests/Folder.h"
 #include "tests/server/GameServer.h"
 
+class ScriptedPhone;
+
 /// A word of a stage command; quoted ones mean a text, others a name or a number.
 struct Word {
     std::string text;
@@ -43,6 +45,8 @@ private:
     std::string phone(const std::vector<Word>& words);
     std::string fall(const std::vector<Word>& words);
     std::string fault(const std::vector<Word>& words);
+    std::string shop(const std::vector<Word>& words);
+    std::string videos(const std::vector<Word>& words);
     std::string vanish(const std::vector<Word>& words);
     std::string comeBack(const std::vector<Word>& words);
     std::string sleep(const std::vector<Word>& words);
@@ -75,6 +79,7 @@ private:
 
     const Object* find(const Word& word) const;
     void step();
+    void answerFor(ScriptedPhone& phone);
     void record();
     void steps(double seconds);
 
@@ -85,12 +90,14 @@ private:
     bool network_ = true;
     bool hasNotch_ = false;
     std::map<std::string, NativeLayer::Value, std::less<>> answers_;  // of the phone
+    std::string shop_, videos_;  // what the phone's shop and its ads do; empty: there are none
     std::array<int, 5> date_{2025, 3, 1, 12, 0};
     std::optional<GameServer> ownServer_;
     std::vector<GameServer::Json> account_;  // what it is to know of the player
     std::mutex errorsLock_;
-    std::vector<std::string> errors_;  // the last ones of the game's log, which may tell why a command fails
-    std::filesystem::path recording_;  // the file that is to hold what is heard now
+    std::vector<std::string> errors_;          // the last ones of the game's log, which may tell why a command fails
+    std::vector<std::function<void()>> told_;  // what the phone says in the next step
+    std::filesystem::path recording_;          // the file that is to hold what is heard now
     std::vector<vec2> heard_;
     Folder player_;  // kept from one boot to the next
 

@@ -100,6 +100,10 @@ GameServer::Json GameServer::setAccount(const std::string& hardid, const Json& f
     return Json::parse(ask("/test/account", Json{{"hardid", hardid}, {"set", fields}}.dump()));
 }
 
+GameServer::Json GameServer::buy(const std::string& hardid, std::string_view product) const {
+    return Json::parse(ask("/test/purchase", Json{{"hardid", hardid}, {"product", product}}.dump()));
+}
+
 void GameServer::setFile(const std::string& path, const std::string& text) const {
     ask("/test/file?path=" + path, text);
 }

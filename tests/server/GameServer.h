@@ -38,6 +38,8 @@ public:
     Json account(int user) const;
     /// Changes the account of a device, which need not have registered yet.
     Json setAccount(const std::string& hardid, const Json& fields) const;
+    /// A player has paid for a product. Answers with what the phone's shop then tells the game.
+    Json buy(const std::string& hardid, std::string_view product) const;
     /// The rooms in which players are now, and who fights there.
     Json rooms() const { return Json::parse(ask("/test/rooms")); }
     /// Changes the rooms that are opened from now on, or one that there is; see control.py.

@@ -1,6 +1,10 @@
 """The players that the server knows, and what it holds of each. Field names are those of the replies."""
 import copy
 import json
+import time
+from pathlib import Path
+
+TABLES = Path(__file__).parents[2] / "assets" / "CSV"
 
 ARENAS = 5
 ARENA = {"arenaId": 0, "unlock": 0, "maxonlineScore": 0, "maxofflineScore": 0, "killonline": 0, "killoffline": 0,
@@ -58,6 +62,9 @@ CONFIG = {
     "version": 34, "insertScreenValidTime": 60, "insertScreenInterval": 120, "insertScreenAdOverTime": 30,
     "homeMode": 1, "homeModeRun": 2, "reliveLevel": 2, "reliveTimesInOneRound": 3, "reliveByAdVideoIndex": 1, "relivePrice": "5,10",
     "reviveTimeout": 120, "battleRoyaleCDTime": 0}
+FOR_GOOD = ("break_through_card", "increase_goldencoins_card", "increase_luckybox_card")
+FIRST_HERO = 137
+EGG_COINS = 500
 CARD = {"activityStatus": 0, "cardStatus": 0, "endtime": "0", "remainingtime": "0"}
 
 
@@ -78,6 +85,7 @@ class Account:
         self.match_coins = 0  # that today's matches brought
         self.match_coin_limit = 500
         self.settled = []  # rooms whose festival points were counted before the match's result came
+        self.orders = 0
 
     def set(self, fields):
         """Merges fields into this account. Money that is set holds over the next upload."""
@@ -103,6 +111,49 @@ class Account:
         self.match_coins += paid
         self.profile["gamedata"]["coin"] += paid
         return paid
+
+    def buy(self, product):
+        """Everything that a product brings. Answers with what the phone's shop tells the game of it, at once."""
+        goods = next(row for row in rows("store_diamond") if row["id"] == product)
+        purse = self.profile["gamedata"]
+        purse["diamond"] += int(goods["count"])
+        if goods["isShow"] == "3":
+            self.add_hero(int(goods["picId"]))
+        elif product == "gold_skins_trial_card":
+            day = 86400
+            self.card = {"activityStatus": 1, "cardStatus": 1, "endtime": str(int(time.time()) + day),
+                         "remainingtime": str(day * 1000)}
+        elif product in FOR_GOOD:
+            self.profile["perpetual"] |= 1 << FOR_GOOD.index(product)
+        if not self.profile["firstCharge"] and product not in ("yiyuan_activity", "gold_skins_trial_card"):
+            self.profile["firstCharge"] = 1
+            self.add_hero(FIRST_HERO)
+        self.add_props({EGG_COINS: 5})
+        self.orders += 1
+        self.known["diamond"] += int(goods["count"])
+        return {"status": 100, "count": purse["diamond"], "productId": product, "orderId": f"{self.user}-{self.orders}"}
+
+    def combine(self, piece):
+        """Pieces become their hero. Answers with the hero and the changed props, or with none."""
+        hero = next((row for row in rows("skin_piece_config") if row["pieceId"] == str(piece)), None)
+        if hero is None or self.props().get(piece, 0) < int(hero["pieceNum"]):
+            return None
+        self.add_hero(int(hero["skinId"]))
+        return int(hero["skinId"]), self.add_props({piece: -int(hero["pieceNum"])})
+
+    def add_hero(self, hero):
+        skins = {int(skin) for skin in self.profile["gamedata"]["skinList"].split(",") if skin} | {hero}
+        self.profile["gamedata"]["skinList"] = ",".join(map(str, sorted(skins)))
+
+    def props(self):
+        return dict(map(int, pair.split(":")) for pair in self.profile["propAllStr"].split(",") if pair)
+
+    def add_props(self, changes):
+        """Adds them, and answers with the changed ones as replies list them: what came, and the totals."""
+        held = self.props()
+        held.update({prop: held.get(prop, 0) + count for prop, count in changes.items()})
+        self.profile["propAllStr"] = listed(held)
+        return listed(changes), listed({prop: held[prop] for prop in changes})
 
     def earn_points(self, mode, points, room):
         """A festival counts the matches of one mode, each once and up to its limit."""
@@ -137,6 +188,16 @@ class Account:
         props = dict(pair.split(":") for pair in held["propAllStr"].split(",") if pair)
         props.update({"401": held["gamedata"]["coin"], "402": held["gamedata"]["diamond"]})
         held["propAllStr"] = ",".join(f"{prop}:{count}" for prop, count in props.items())
+
+
+def listed(props):
+    return ",".join(f"{prop}:{count}" for prop, count in props.items())
+
+
+def rows(table):
+    """The rows of a table of the game, by the names of its columns."""
+    names, *lines = (TABLES / f"{table}.tsv").read_text().rstrip("\n").split("\n")
+    return [dict(zip(names.split("\t"), line.split("\t"))) for line in lines]
 
 
 class Accounts:

@@ -127,6 +127,19 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
         self.assertEqual(await sync(30), 40)
         self.assertEqual(await sync(40), 40)
 
+    async def test_heroes_come_from_pieces_and_purchases(self):
+        user = await self.register()
+        await self.control("account", {"hardid": "d1", "set": {"profile": {"propAllStr": "500:0,1201:31"}}})
+        built = [(await self.call(213, {"pieceId": 1201}, user))["data"] for _ in range(2)]
+        self.assertEqual(built[0], {"code": 1, "changeValue": "1201:-30", "finalValue": "1201:1", "skinId": 201})
+        self.assertEqual(built[1]["code"], 0)
+
+        sold = await self.control("purchase", {"hardid": "d1", "product": "summer_hero_2"})
+        self.assertEqual((sold["status"], sold["productId"]), (100, "summer_hero_2"))
+        held = (await self.call(40, upload(user, diamond=sold["count"]), user))["data"]
+        self.assertEqual((held["gamedata"]["skinList"], held["firstCharge"]), ("1,7,137,154,201", 1))
+        self.assertIn("500:5", held["propAllStr"])
+
     async def test_malformed_requests(self):
         card = quote('{"userId":1}', safe="")
         twice = quote(quote('{"userId":1}', safe=""), safe="")

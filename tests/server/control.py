@@ -56,6 +56,12 @@ def add_control(app, world):
             raise web.HTTPBadRequest(text=f"an account has no {name}")
         return web.json_response(vars(account))
 
+    async def purchase(request):
+        """{"hardid": "the device", "product": "diamonds_60"}: it is paid, and the account has the goods. Answers with what
+        the phone tells the game."""
+        wanted = await request.json()
+        return web.json_response(world.accounts.of_device(wanted["hardid"]).buy(wanted["product"]))
+
     async def set_file(request):
         """The body becomes the text of the file whose path the query names."""
         world.files[request.query["path"]] = await request.text()
@@ -91,4 +97,5 @@ def add_control(app, world):
                     web.post("/test/room", set_room), web.get("/test/seen", seen), web.post("/test/fault", set_fault),
                     web.get("/test/forms", get_forms), web.post("/test/forms", set_form),
                     web.get("/test/account", get_account), web.post("/test/account", set_account),
+                    web.post("/test/purchase", purchase),
                     web.post("/test/file", set_file)])

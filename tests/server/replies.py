@@ -155,6 +155,15 @@ def new_player_card(account, content):
     return account.card
 
 
+@answers(213, pieceId=int)
+def combine(account, content):
+    built = account.combine(content["pieceId"])
+    if built is None:
+        return {"code": 0, "changeValue": "", "skinId": 0}
+    hero, (changes, totals) = built
+    return {"code": 1, "changeValue": changes, "finalValue": totals, "skinId": hero}
+
+
 @answers(62, userId=int)
 def first_charge(account, content):
     return {"skinId": 137, "diamond": 240}

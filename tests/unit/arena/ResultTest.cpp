@@ -67,6 +67,9 @@ TEST_F(ResultTest, WhoLacksMoneyComesBackToTheChoiceOrGivesUp) {
     EXPECT_TRUE(findText("Give up"));
     wait(30);
     tap("frame/center");
+    ASSERT_EQ(top(), UI_DiamondStore);
+    wait(30);
+    tap("StorePanel(Clone)/corner/close");
     ASSERT_EQ(top(), UI_RelivePanel);
     EXPECT_NEAR(UIManager::find<UIRelivePanel>(UI_RelivePanel)->m_nCountDownTime, 71, 5) << "time stood still";
     tap("bg/diamonds");

@@ -47,6 +47,8 @@ public:
     /// Something of the device itself: 0 and less changes nothing.
     void earn(int coins, int diamonds);
     void spend(int coins, int diamonds);
+    /// A feature has done either by itself.
+    void note(int coins, int diamonds) { own_.coins += coins, own_.diamonds += diamonds; }
     /// The phone ends the game and starts it again. Unless a frame was ended before, that is lost.
     void kill();
     void nextDay();

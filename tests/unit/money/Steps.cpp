@@ -140,19 +140,9 @@ void buyForAllCoins(Fortune& player) {
     claim<Lists>(NetConfig::HttpTaskType_Test_Buy, goods, take, ClaimKind::purchase);
 }
 
-/// By the phone's shop, in a quiet moment: while the server is asked, it depends on which of both comes first.
-void buyDiamonds(Fortune& player) {
-    for (int frames = 0; frames < 3; ++frames) {  // whatever waits to be sent would be on its way
-        if (!player.bank.isQuiet()) return;
-        player.frame();
-    }
-    if (player.bank.isQuiet() && !profile().isMoneyDoubted()) Rewards::takeFromShop(player.bank.diamonds.sell(60));
-}
-
 const Bank::Answers toClaim{NetConfig::HttpTaskType_test_216, give};
 const Bank::Answers toPurchase{NetConfig::HttpTaskType_Test_Buy, sell};
 const Fortune::Step claims{"claims a gift", 8, claimGift};
 const Fortune::Step buys{"buys for all coins", 3, buyForAllCoins};
-const Fortune::Step buysDiamonds{"buys diamonds", 3, buyDiamonds};
 
 }  // namespace

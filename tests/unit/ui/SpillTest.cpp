@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/widget/Panels.h"
+#include "engine/widget/ScrollView.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/Language.h"
 #include "game/ui/LanguageManager.h"
@@ -41,7 +42,10 @@ struct Reader {
             if (seen.kind == "cover") texts.clear(), buttons.clear();  // what lies behind is not read
             if (seen.kind == "button") buttons.push_back(seen.area);
             if (!label || seen.text.empty()) continue;
-            const Rect ink = inkOf(*label);
+            Rect ink = inkOf(*label);
+            // One can scroll to the rest of a long list.
+            if (seen.object->getInParents<ScrollView>())
+                ink = ink.cut({{ink.min.x, screen.min.y}, {ink.max.x, screen.max.y}});
             const auto say = [&](const std::string& what) {
                 said.append(where).append(": \"" + seen.text + "\" at " + seen.object->path() + " " + what + "\n");
             };
@@ -104,7 +108,8 @@ struct SpillTest : testing::TestWithParam<ivec2> {};
 TEST_P(SpillTest, EveryTextOfEveryPanelFitsInEveryLanguage) {
     const LearntPlayer player;
     // All that can be shown is: buttons to pages of the maker too.
-    std::ofstream(player / "settings.txt") << "store page = http://a\nprivacy page = http://b\nfeedback page = http://c\n";
+    std::ofstream(player / "settings.txt")
+        << "store page = http://a\nprivacy page = http://b\nfeedback page = http://c\n";
     Store(player / "store.db").setInt("bestScore", 12345);
     Visit visit{player};
     visit.game.part<Panels>().setScreen(GetParam());

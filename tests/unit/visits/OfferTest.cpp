@@ -57,6 +57,7 @@ TEST_F(OfferTest, TheActivityPanelOpensOnceADayWithTheServersScores) {
 }
 
 TEST_F(OfferTest, AClosedPanelForcesAnOfferHalfOfTheTimesAndThenNoMore) {
+    visit.phone.hasShop = true;
     NativeDataManager& saved = *NativeDataManager::Instance();
     int forced = 0;
     for (int i = 0; i < 400; ++i)

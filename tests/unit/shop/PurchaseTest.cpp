@@ -1,0 +1,94 @@
+#include <gtest/gtest.h>
+
+#include "game/activities/BuyHeroActivitiesDataManager.h"
+#include "game/core/JsonObject.h"
+#include "game/data/live/WeekCards.h"
+#include "game/net/online/LobbyTerms.h"
+#include "game/platform/GamePurchaseManager.h"
+#include "game/platform/StoreDataManager.h"
+#include "game/ui/UIManager.h"
+#include "tests/unit/visits/Visit.h"
+
+namespace {
+
+// What was paid for comes, wherever the player is by then.
+
+struct Sold {
+    std::string_view product;
+    UIType seller;
+    int hero;      // 0: none
+    bool isFirst;  // it counts as the first purchase, which brings a hero, too
+};
+constexpr int firstHero = 137, saleHero = BuyHeroActivitiesDataManager::HeroID;
+constexpr Sold all[]{{"diamonds_60", UI_FirstCharge, 0, true},
+                     {"yiyuan_activity", UI_OneDollarPanel, 0, false},
+                     {"gold_skins_trial_card", UI_NewPlayerPanel, 0, false},
+                     {"summer_hero_2", UI_BuyHeroPanel, 154, true},
+                     {"nyear_hero_1", UI_BuyHeroActivities, saleHero, true},
+                     {"senior_weekly_card", UI_DiamondStore, 0, true}};
+
+enum class When { thePanelIsOpen, itWasClosed, theGameStartsAgain, itIsToldTwice };
+
+class PurchaseTest : public testing::TestWithParam<std::tuple<Sold, When>> {
+protected:
+    const LearntPlayer player;
+    std::optional<Visit> visit{player};
+
+    static int diamondsOf(std::string_view product) {
+        const auto row = StoreDataManager::Instance()->product(product);
+        return row ? row->count : 0;
+    }
+    /// To who had none.
+    void tell(std::string_view product, int status) {
+        const Json result{
+            {"status", status}, {"count", diamondsOf(product)}, {"productId", product}, {"orderId", "order 1"}};
+        visit->phone.tell("payCallBack", textOf(result));
+        visit->game.step();
+    }
+};
+
+TEST_P(PurchaseTest, BringsItsGoodsOnce) {
+    const auto& [sold, when] = GetParam();
+    LobbyTerms::now().summerActivity.emplace();
+    ASSERT_TRUE(UIManager::CreateUI(sold.seller));
+    visit->game.step();
+    if (when != When::thePanelIsOpen) UIManager::RemoveUI(sold.seller);
+    if (when == When::theGameStartsAgain) {
+        visit.reset();
+        visit.emplace(player);
+    }
+    tell(sold.product, when == When::theGameStartsAgain ? GamePurchaseManager::PAY_SUCESSED_RECOVERY
+                                                        : GamePurchaseManager::PAY_SUCESSED);
+    const auto check = [&](int diamonds) {
+        EXPECT_EQ(profile().DiamondNum(), diamonds);
+        EXPECT_EQ(profile().isFirstChargeKnown() && profile().HasFirstCharge(), sold.isFirst);
+        EXPECT_EQ(profile().getIsUnlockSkinId(firstHero), sold.isFirst);
+        EXPECT_TRUE(sold.hero == 0 || profile().getIsUnlockSkinId(sold.hero));
+    };
+    const int brought = diamondsOf(sold.product);
+    check(brought);
+    if (when != When::itIsToldTwice) return;
+    profile().costDiamonds(brought);
+    tell(sold.product, GamePurchaseManager::PAY_SUCESSED);
+    tell(sold.product, GamePurchaseManager::PAY_SUCESSED_RECOVERY);
+    check(0);
+}
+
+INSTANTIATE_TEST_SUITE_P(Shop, PurchaseTest,
+                         testing::Combine(testing::ValuesIn(all),
+                                          testing::Values(When::thePanelIsOpen, When::itWasClosed,
+                                                          When::theGameStartsAgain, When::itIsToldTwice)));
+
+TEST_F(PurchaseTest, WhatCameToNothingBringsNothing) {
+    for (const std::string_view result :
+         {R"({"status":200})", R"({"status":203})", R"({"status":204,"productId":"diamonds_60","count":99})",
+          R"({"status":100,"count":99})", R"({"status":"100","count":99,"productId":"diamonds_60","orderId":"1"})",
+          R"({"status":101})", R"({"status":102,"count":99})", "[]", "", "{"}) {
+        visit->phone.tell("payCallBack", std::string(result));
+        visit->game.step();
+        EXPECT_EQ(profile().DiamondNum(), 0) << result;
+        EXPECT_FALSE(profile().isFirstChargeKnown()) << result;
+    }
+}
+
+}  // namespace

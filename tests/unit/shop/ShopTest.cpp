@@ -1,0 +1,156 @@
+#include <gtest/gtest.h>
+
+#include "engine/widget/Panels.h"
+#include "game/core/Fill.h"
+#include "game/data/HeroSkinManager.h"
+#include "game/net/SummerActivityContent.h"
+#include "game/platform/StoreDataManager.h"
+#include "game/store/ChooseSkinPanelManager.h"
+#include "game/store/FreeDiamonds.h"
+#include "game/ui/StoreFront.h"
+#include "game/ui/UIManager.h"
+#include "tests/Finger.h"
+#include "tests/unit/platform/Phone.h"
+#include "tests/unit/visits/Visit.h"
+
+namespace {
+
+struct FreeDiamondsTest : Phone {};
+
+TEST_F(FreeDiamondsTest, TheDailyOnesComeBackAfter23Hours) {
+    using FreeDiamonds::CanShowDailyReward;
+    EXPECT_TRUE(CanShowDailyReward());
+    FreeDiamonds::takeDaily();  // on the first at noon
+    struct Moment {
+        int day, hour, minute;
+        bool isReady;
+    };
+    constexpr Moment moments[]{{1, 12, 0, false}, {1, 23, 59, false}, {2, 10, 59, false},
+                               {2, 11, 0, true},  {1, 3, 0, false},   {9, 12, 0, true}};
+    for (const Moment& moment : moments) {
+        clock.set(2026, 3, moment.day, moment.hour, moment.minute);
+        EXPECT_EQ(CanShowDailyReward(), moment.isReady) << moment.day << " " << moment.hour;
+    }
+    store.setText("Reward_Claim_Datetime", "soon");
+    EXPECT_FALSE(CanShowDailyReward());
+}
+
+TEST_F(FreeDiamondsTest, EachWeekHasACardAndNobodyTurnsTheClockBackForOne) {
+    using namespace FreeDiamonds;
+    for (int card = 0; card < 5; ++card) {
+        clock.set(2026, 3, 1 + 7 * card, 12, 0);
+        EXPECT_EQ(CheckWeeklyReward(), card);
+        takeWeekly(card);
+        EXPECT_EQ(CheckWeeklyReward(), cardTaken);
+        clock.set(2026, 3, 7 + 7 * card, 23, 59);
+        EXPECT_EQ(CheckWeeklyReward(), cardTaken);
+        clock.set(2026, 2, 20, 12, 0);
+        EXPECT_EQ(CheckWeeklyReward(), cardLocked);
+    }
+    clock.set(2027, 1, 1, 12, 0);
+    EXPECT_EQ(CheckWeeklyReward(), cardTaken) << "there are no more than five";
+    for (const char* mark : {"yesterday_1", "2026-03-01 12:00:00", "2026-03-01 12:00:00_x"}) {
+        store.setText("WeeklyReward", mark);
+        EXPECT_EQ(CheckWeeklyReward(), cardLocked) << mark;
+    }
+}
+
+TEST(SummerTest, TheServersNumberSaysWhichProductsWereBoughtTwiceAsCheap) {
+    struct Case {
+        int bought, products;
+        std::string_view record;
+    };
+    for (const auto& [bought, products, record] : {Case{5, 7, "1010000"}, {0, 3, "000"}, {6, 2, "011"}, {1, 1, "1"}}) {
+        SummerActivityContent summer{.userDiamondStalls = products, .userDiamondDouble = bought};
+        summer.ParserDoubleRecord();
+        EXPECT_EQ(summer.summerUserDiamondDoubleRecord, record);
+    }
+}
+
+TEST(SummerTest, TimeThatIsLeftIsShortToRead) {
+    for (const auto& [seconds, shown] : std::map<std::int64_t, std::string>{
+             {0, "0h:0m:0s"}, {3725, "1h:2m:5s"}, {86399, "23h:59m:59s"}, {86400, "1d:0h"}, {190800, "2d:5h"}})
+        EXPECT_EQ(GetDountDown(seconds), shown);
+}
+
+/// A network, but nobody answers.
+struct PlayerOnTheRoad : LearntPlayer {
+    PlayerOnTheRoad() { std::ofstream(*this / "settings.txt") << "server = http://localhost:1\n"; }
+};
+
+/// In the shop of heroes, with money for one.
+struct HeroShopTest : testing::Test {
+    const PlayerOnTheRoad player;
+    Visit visit{player};
+
+    void wait(float seconds) {
+        for (int left = static_cast<int>(seconds * Game::stepsPerSecond); left > 0; --left) {
+            visit.game.step();
+            visit.game.part<Panels>().refresh();
+        }
+    }
+    void SetUp() override {
+        profile().setCoinNum(500);
+        UIManager::CreateUI(UI_ChooseSkinPanel);
+        wait(1);
+    }
+    /// Taps the price of the first hero and answers the question, twice in the same moment.
+    void buy() {
+        const Object* price = findText("300");
+        ASSERT_TRUE(price);
+        hit(*price);
+        wait(0.5f);
+        if (const Object* yes = findWidget("bg/Confirm_button")) hit(*yes);
+        wait(0.1f);
+    }
+    void hit(const Object& target) {
+        const Aim aim = aimAt(target);
+        ASSERT_EQ(aim.fault, "");
+        for (int i = 0; i < 2; ++i) {
+            visit.game.part<Touches>().press(0, aim.at);
+            visit.game.part<Touches>().release(0, aim.at);
+        }
+    }
+    static int heroes() {
+        const auto& all = HeroSkinManager::Instance()->skinSystemList();
+        return static_cast<int>(std::ranges::count_if(all, [](const auto& hero) { return hero.isHasHero(); }));
+    }
+};
+
+TEST_F(HeroShopTest, ATapSellsOneHeroAndNoMoreThanThePurseHolds) {
+    const int before = heroes();
+    buy();
+    EXPECT_EQ(profile().CoinNum(), 200);
+    EXPECT_EQ(heroes(), before + 1);
+    wait(3);
+    buy();
+    EXPECT_EQ(profile().CoinNum(), 200);
+    EXPECT_EQ(heroes(), before + 1);
+}
+
+TEST_F(HeroShopTest, WhoGetsPoorWhileThinkingBuysNothing) {
+    const int before = heroes();
+    hit(*findText("300"));
+    wait(0.5f);
+    profile().setCoinNum(299);
+    hit(*findWidget("bg/Confirm_button"));
+    wait(0.1f);
+    EXPECT_EQ(profile().CoinNum(), 299);
+    EXPECT_EQ(heroes(), before);
+}
+
+TEST_F(HeroShopTest, AFingerThatTremblesBuysOnePackOfCoins) {
+    profile().setDiamondNum(200);
+    StoreFront::open(UI_GlodCoinStore, UI_Start);
+    wait(1);
+    hit(*findText("60"));
+    wait(0.1f);
+    EXPECT_EQ(profile().DiamondNum(), 140);
+    EXPECT_EQ(profile().CoinNum(), 800);
+    wait(1);
+    hit(*findText("160"));  // leads to free diamonds
+    wait(0.5f);
+    EXPECT_EQ(profile().DiamondNum(), 140);
+}
+
+}  // namespace

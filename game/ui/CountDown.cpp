@@ -6,14 +6,17 @@
 static const Registered<CountDown> registered{"CountDown"};
 
 void CountDown::start(double seconds) {
-    end_ = game().clock().unixMilliseconds() + std::llround(seconds * 1000);
+    left_ = std::llround(seconds * 1000);
+    end_ = game().clock().unixMilliseconds() + left_;
     cancel(&CountDown::tick);
     tick();
 }
 
 void CountDown::tick() {
-    const std::int64_t left = std::max<std::int64_t>(end_ - game().clock().unixMilliseconds(), 0);
-    object().get<Label>()->setText(timeText((left + 999) / 1000, form_));
-    if (left == 0) return over();
-    after(static_cast<float>((left - 1) % 1000 + 1) / 1000, &CountDown::tick);  // when the next second is over
+    const std::int64_t now = game().clock().unixMilliseconds();
+    if (end_ - now > left_) end_ = now + left_;  // somebody has set the clock back
+    left_ = std::max<std::int64_t>(end_ - now, 0);
+    object().get<Label>()->setText(timeText((left_ + 999) / 1000, form_));
+    if (left_ == 0) return over();
+    after(static_cast<float>((left_ - 1) % 1000 + 1) / 1000, &CountDown::tick);  // when the next second is over
 }

@@ -14,5 +14,6 @@ private:
     void tick();
 
     std::string form_ = "{M}:{s:02}";
-    std::int64_t end_ = 0;  // milliseconds since 1970
+    std::int64_t end_ = 0;   // milliseconds since 1970
+    std::int64_t left_ = 0;  // milliseconds, when it was last shown
 };

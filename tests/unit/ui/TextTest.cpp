@@ -33,7 +33,8 @@ TEST_F(CountDownTest, GoesByTheClock) {
     clock.set(2026, 3, 1, 12, 1);  // the phone was asleep
     wait(1.1);
     EXPECT_EQ(label.text(), "0:02");
-    wait(2.1);
+    clock.set(2020, 1, 1);  // somebody puts it back
+    wait(3.1);
     EXPECT_EQ(label.text(), "0:00");
     EXPECT_EQ(ended, 1);
 }

@@ -46,7 +46,8 @@ TEST_F(FoulPlayTest, FramesThatLie) {
     while (sent < lies) {
         UIManager::PopAll();
         Match::Instance()->resetAndPause();
-        play(dice() % 2 == 0 ? eOneUnlimitedRoomNew : eOneLimited);
+        constexpr std::array modes{eOneUnlimitedRoomNew, eOneLimited, eBattleRoyale, e5V5Limited, eOneUnlimited};
+        play(modes[dice() % modes.size()]);
         server.setRoom({{"room", OneMatch::now().roomId}, {"pause", 0.004}});
         add({{"name", "Al"}, {"skin", 7}, {"does", "spar"}, {"skills", {33, 34, 41, 47}}});
         constexpr int some = 50;

@@ -37,9 +37,22 @@ Fields ChooseHeroPanel::fields() {
                   child("stage/Des", &Me::des_)};
 }
 
-void ChooseHeroPanel::onCreate() { RefreshHeadData(); }
+static std::ptrdiff_t countOwned() {
+    return std::ranges::count_if(HeroSkinManager::Instance()->skinSystemList(), &HeroSkinSystem::isHasHero);
+}
+
+void ChooseHeroPanel::onCreate() {
+    RefreshHeadData();
+    EventDispatcher::shared().AddEventListener(eEventRefreshSkinShopRedDot, *this, &ChooseHeroPanel::greetNewHeroes);
+}
+
+/// A sync may bring one, for instance who was put together by an answer that was lost.
+void ChooseHeroPanel::greetNewHeroes() {
+    if (countOwned() != owned_) RefreshHeadData();
+}
 
 void ChooseHeroPanel::RefreshHeadData() {
+    owned_ = countOwned();
     lastClickedHead = lastSelectedHead = nullptr;
     allHero = GetTagsHero();
     heads_->show(allHero, [this](Object& cell, const HeroSkinSystem* hero) { InitHead(*cell.get<HeroHead>(), *hero); });

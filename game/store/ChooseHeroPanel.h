@@ -31,6 +31,7 @@ private:
     void composite() { run(SynthesisLogic()); }
     Routine SynthesisLogic();
     void RefreshHeadData();
+    void greetNewHeroes();
     void InitHead(HeroHead& head, const HeroSkinSystem& hero);
     void look(HeroHead& head);
     void RefreshHeroSkillData(const HeroSkinSystem& hero);
@@ -45,4 +46,5 @@ private:
     Ref<Label> hpLabel, heroName, pieceProgress, des_;
     Ref<StandingHero> heroSkin;
     Ref<HeroHead> lastClickedHead, lastSelectedHead;
+    std::ptrdiff_t owned_ = 0;  // heroes, when the list was made
 };

@@ -132,7 +132,8 @@ Routine Promotions::OpenFirstPanelLogic(std::string key, bool isForced) {
     const UIType asking = UIManager::GetStackTopUIType();
     const auto offer = co_await ask<FirstChargeRewardRecvData>(NetConfig::HttpTaskType_FirstCharge, OfPlayer());
     const bool isAwaited = asking == UI_Start ? isLobbyFree() : !isForced && UIManager::GetStackTopUIType() == asking;
-    if (!offer || !isAwaited) co_return;
+    if (!isAwaited) co_return;
+    if (!offer) co_return isForced ? void() : toast("server_tips_signal_weak"_tid);
     LobbyTerms& shown = LobbyTerms::now();  // what the panel shows
     shown.m_nFirstChargeRewardSkinId = offer->skinId;
     shown.m_nFirstChargeRewardDiamond = offer->diamond;

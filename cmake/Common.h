@@ -22,4 +22,6 @@
 
 #include "engine/base/Maths.h"
 #include "engine/object/Signal.h"
+#include "engine/object/Template.h"
 #include "engine/object/World.h"
+#include "engine/widget/Widget.h"

@@ -87,8 +87,8 @@ void App::take(const Event& event) {
     Touches& touches = game_.part<Touches>();
     switch (event.kind) {
         case Event::quit: return game_.quit();
-        case Event::pause: return setPaused(true);
-        case Event::resume: return setPaused(false);
+        case Event::background: return setPaused(true);
+        case Event::foreground: return setPaused(false);
         case Event::uncover: isUncovered_ = true; return;
         case Event::press: return press(event);
         case Event::release: return release(event);

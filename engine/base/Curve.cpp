@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+Curve::Curve(std::vector<Key> keys) : keys_(std::move(keys)) {}
+
 float Curve::at(float time) const {
     if (keys_.empty()) return 0;
     const auto after = std::ranges::upper_bound(keys_, time, {}, &Key::time);

@@ -11,7 +11,7 @@ public:
     };
 
     Curve() = default;
-    explicit Curve(std::vector<Key> keys) : keys_(std::move(keys)) {}
+    explicit Curve(std::vector<Key> keys);
 
     /// The value at a time; before the first and after the last key, that key's.
     float at(float time) const;

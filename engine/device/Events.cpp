@@ -37,8 +37,8 @@ public:
     std::optional<Event> read(const SDL_Event& event) const {
         switch (event.type) {
             case SDL_QUIT: return Event{Event::quit};
-            case SDL_APP_WILLENTERBACKGROUND: return Event{Event::pause};
-            case SDL_APP_DIDENTERFOREGROUND: return Event{Event::resume};
+            case SDL_APP_WILLENTERBACKGROUND: return Event{Event::background};
+            case SDL_APP_DIDENTERFOREGROUND: return Event{Event::foreground};
             case SDL_WINDOWEVENT: return window(event.window.event);
             case SDL_FINGERDOWN: return finger(Event::press, event.tfinger);
             case SDL_FINGERMOTION: return finger(Event::move, event.tfinger);
@@ -59,8 +59,8 @@ private:
     vec2 fromPixels(vec2 at) const { return {at.x - size_.x / 2, size_.y / 2 - at.y}; }
 
     static std::optional<Event> window(int what) {
-        if (what == SDL_WINDOWEVENT_MINIMIZED) return Event{Event::pause};
-        if (what == SDL_WINDOWEVENT_RESTORED) return Event{Event::resume};
+        if (what == SDL_WINDOWEVENT_MINIMIZED) return Event{Event::background};
+        if (what == SDL_WINDOWEVENT_RESTORED) return Event{Event::foreground};
         if (what == SDL_WINDOWEVENT_EXPOSED) return Event{Event::uncover};
         return std::nullopt;
     }

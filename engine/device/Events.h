@@ -10,7 +10,7 @@ class Screen;
 /// One thing that the player or the system did to the app. Points are those of the interface: pixels from the centre of
 /// the screen, y up.
 struct Event {
-    enum Kind { quit, pause, resume, uncover, press, move, release, hover, wheel, keyDown, keyUp, text };
+    enum Kind { quit, background, foreground, uncover, press, move, release, hover, wheel, keyDown, keyUp, text };
     /// `uncover`: what the screen showed is gone. The mouse with its button down is a finger too.
     static constexpr int mouse = -1;
 

@@ -123,7 +123,7 @@ ComponentType& typeOf() {
         made.info = &typeid(T);
         made.className = typeName(typeid(T));
         if constexpr (std::is_default_constructible_v<T>)
-            made.make = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };
+            made.make = []() { return std::unique_ptr<Component>(new T()); };
         if constexpr (requires { T::fields(); }) made.fields = T::fields();
         if constexpr (requires { T::actions(); }) made.actions = T::actions();
         if constexpr (requires { T::order; }) made.order = T::order;

@@ -8,7 +8,12 @@
 static thread_local Game* currentGame = nullptr;
 
 Game::Game(std::unique_ptr<Clock> clock, std::uint64_t seed)
-    : before_(std::exchange(currentGame, this)), clock_(std::move(clock)), random_(seed), world_(std::make_unique<World>()) {}
+    : before_(std::exchange(currentGame, this)),
+      clock_(std::move(clock)),
+      random_(seed),
+      world_(std::make_unique<World>()) {
+    if (!clock_) clock_ = std::make_unique<SystemClock>();
+}
 
 Game::~Game() {
     world_->close();
@@ -45,18 +50,17 @@ std::size_t Game::newSlot() {
     return slot;
 }
 
-void* Game::keep(std::size_t slot, Part part) {
+void* Game::keep(std::size_t slot, void* part, End end) {
     std::scoped_lock hold(making_);
-    owned_.push_back({slot, std::move(part)});
-    void* kept = owned_.back().part.get();
-    slots_[slot].store(kept, std::memory_order_release);
-    return kept;
+    owned_.push_back({slot, {part, end}});
+    slots_[slot].store(part, std::memory_order_release);
+    return part;
 }
 
-void* Game::make(std::size_t slot, Part (*maker)()) {
+void* Game::make(std::size_t slot, Make maker, End end) {
     std::scoped_lock hold(making_);
     void* made = slots_[slot].load(std::memory_order_acquire);
-    return made ? made : keep(slot, maker());
+    return made ? made : keep(slot, maker(), end);
 }
 
 void Game::tellNotGiven(const std::type_info& type) {

@@ -29,7 +29,8 @@ public:
     static constexpr int stepsPerSecond = 60;  ///< part of the rules: some of them count frames
     static constexpr float stepTime = 1.0f / stepsPerSecond;
 
-    explicit Game(std::unique_ptr<Clock> clock = std::make_unique<SystemClock>(), std::uint64_t seed = 1);
+    /// By the device's own clock, or another.
+    explicit Game(std::unique_ptr<Clock> clock = {}, std::uint64_t seed = 1);
     ~Game();
     Game(const Game&) = delete;
     Game& operator=(const Game&) = delete;
@@ -57,7 +58,8 @@ public:
     /// The one `T` of this game, made on first use: `game.part<Space>()`. May be called from any thread of the game.
     template <class T>
     T& part();
-    /// Chooses what stands behind an interface, before its first use: `game.provide<Purchases>(std::make_unique<...>())`.
+    /// Chooses what stands behind an interface, before its first use:
+    /// `game.provide<Purchases>(std::make_unique<...>())`.
     template <class T>
     T& provide(std::unique_ptr<T> chosen);
     /// Whether there is such a part already.
@@ -67,7 +69,9 @@ public:
     }
 
     /// Calls `work` in that phase of every step.
-    void during(Phase phase, std::function<void()> work) { phases_[static_cast<int>(phase)].push_back(std::move(work)); }
+    void during(Phase phase, std::function<void()> work) {
+        phases_[static_cast<int>(phase)].push_back(std::move(work));
+    }
 
     /// One sixtieth of a second of the game.
     void step();
@@ -87,17 +91,20 @@ private:
         static const std::size_t slot = newSlot();
         return slot;
     }
-    using Part = std::unique_ptr<void, void (*)(void*)>;  // and how it is destroyed
+    // Every source that asks for a part compiles how it begins and ends. A smart pointer of its type would take longer
+    // to compile than all the rest of this.
+    using Make = void* (*)();
+    using End = void (*)(void*);
+    template <class T>
+    static void end(void* part) {
+        delete static_cast<T*>(part);
+    }
     struct Owned {
         std::size_t slot;
-        Part part;
+        std::unique_ptr<void, End> part;
     };
-    template <class T>
-    static Part owned(std::unique_ptr<T> part) {
-        return {part.release(), [](void* old) { std::unique_ptr<T>(static_cast<T*>(old)).reset(); }};
-    }
-    void* keep(std::size_t slot, Part part);
-    void* make(std::size_t slot, Part (*make)());  // unless another thread was faster
+    void* keep(std::size_t slot, void* part, End end);
+    void* make(std::size_t slot, Make make, End end);  // unless another thread was faster
     [[noreturn]] static void tellNotGiven(const std::type_info& type);
     void work(Phase phase);
 
@@ -121,12 +128,14 @@ T& Game::part() {
     if constexpr (std::is_abstract_v<T>) {
         if (!made) tellNotGiven(typeid(T));
     } else {
-        if (!made) made = make(slot, [] { return owned(std::make_unique<T>()); });
+        if (!made)
+            made = make(
+                slot, []() -> void* { return new T(); }, end<T>);
     }
     return *static_cast<T*>(made);
 }
 
 template <class T>
 T& Game::provide(std::unique_ptr<T> chosen) {
-    return *static_cast<T*>(keep(slotOf<T>(), owned(std::move(chosen))));
+    return *static_cast<T*>(keep(slotOf<T>(), chosen.release(), end<T>));
 }

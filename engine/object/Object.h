@@ -58,7 +58,7 @@ public:
     // Components
     template <class T>
     T& add() {
-        return static_cast<T&>(add(typeOf<T>(), std::make_unique<T>()));
+        return static_cast<T&>(add(typeOf<T>()));
     }
     Component& add(const ComponentType& type) { return add(type, type.make()); }
     template <class T>

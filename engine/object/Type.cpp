@@ -32,6 +32,10 @@ std::vector<const ComponentType*> ComponentType::all() {
 
 std::string Field::place() const { return std::string(declared.file_name()) + ":" + std::to_string(declared.line()); }
 
+Fields::Part::Part(const Field& one) : own(1, one) {}
+Fields::Part::Part(const Child& one) : children(1, one.field) {}
+Fields::Part::Part(const Fields& more) : own(more), children(more.children) {}
+
 Fields::Fields(std::initializer_list<Part> parts) {
     for (const Part& part : parts) {
         insert(end(), part.own.begin(), part.own.end());

@@ -54,9 +54,9 @@ public:
 };
 
 struct Fields::Part {
-    Part(Field one) : own(1, std::move(one)) {}
-    Part(Child one) : children(1, std::move(one.field)) {}
-    Part(const Fields& more) : own(more), children(more.children) {}
+    Part(const Field& one);
+    Part(const Child& one);
+    Part(const Fields& more);
 
     std::vector<Field> own, children;
 };

@@ -59,7 +59,7 @@ std::vector<Terrain::Patch> Terrain::patchesOf(TileMap map) {
         for (int column = 0; column < map.width; ++column) {
             const ivec2 first(column, row);
             const int kind = map.at(first);
-            if (kind == TileSet::free) continue;
+            if (kind == TileSet::ground) continue;
             ivec2 size(1);
             while (isAll(kind, first, size + 1)) ++size.x, ++size.y;
             if (kind <= TileSet::pond || kind == TileSet::landmark) {
@@ -68,7 +68,7 @@ std::vector<Terrain::Patch> Terrain::patchesOf(TileMap map) {
             }
             patches.push_back({kind, first, size});
             for (int taken = 0; taken < size.x * size.y; ++taken)
-                map.at(first + ivec2(taken % size.x, taken / size.x)) = TileSet::free;
+                map.at(first + ivec2(taken % size.x, taken / size.x)) = TileSet::ground;
         }
     return patches;
 }
@@ -133,7 +133,7 @@ void Terrain::strew(const Object& look, TileMap map) const {
             const vec2 size(piece.size().x, piece.size().z);
             const vec2 corner(chance.real(0, whole.x - size.x), chance.real(0, whole.y - size.y));
             const ivec2 first(corner), cells = ivec2(corner + size) - first + 1;
-            if (!areAll(map, {TileSet::free, first, cells})) continue;
+            if (!areAll(map, {TileSet::ground, first, cells})) continue;
             for (int taken = 0; taken < cells.x * cells.y; ++taken)
                 map.at(first + ivec2(taken % cells.x, taken / cells.x)) = TileSet::count;
             const vec2 at = corner + (size - whole) * 0.5f;

@@ -12,7 +12,7 @@ class TileSet : public Component {
 public:
     static Fields fields();
 
-    enum Kind { free, wall, fence, pond, tree, rock, plant, grass, landmark = 9, count };
+    enum Kind { ground, wall, fence, pond, tree, rock, plant, grass, landmark = 9, count };
     std::array<TemplateName, count> pieces;
     // Where nobody comes: the ground there, and what grows on it
     TemplateName outside, beyond;

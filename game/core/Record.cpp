@@ -104,13 +104,48 @@ std::shared_ptr<const Json> parse(std::string_view text) {
     return json->is_discarded() ? nullptr : json;
 }
 
-std::vector<std::string_view> split(std::string_view names) {
-    std::vector<std::string_view> parts;
-    while (!names.empty()) {
-        const auto end = std::min(names.find(','), names.size());
-        parts.push_back(names.substr(0, end));
-        names.remove_prefix(std::min(names.find_first_not_of(", ", end), names.size()));
-    }
-    return parts;
+/// Takes the first of "code, key, data" away.
+static std::string_view nextOf(std::string_view& names) {
+    const auto end = std::min(names.find(','), names.size());
+    const auto name = names.substr(0, end);
+    names.remove_prefix(std::min(names.find_first_not_of(", ", end), names.size()));
+    return name;
 }
+
+Missed takeAll(const Json& json, std::string_view names, const void* const* places, std::span<const Take> how) {
+    Missed missed;
+    for (const Take take : how) {
+        void* const place = const_cast<void*>(*places++);  // of a record that is read, and so may change
+        const auto name = nextOf(names);
+        const Json* found = member(json, name);
+        if (!found)
+            missed.absent.push_back(name);
+        else if (!take(*found, place))
+            missed.unfit.push_back(name);
+    }
+    return missed;
+}
+
+void putAll(std::string& out, std::string_view names, const void* const* places, std::span<const Put> how) {
+    out += '{';
+    for (const Put put : how) {
+        const auto before = out.size();
+        if (out.back() != '{') out += ',';
+        write(out, nextOf(names));
+        out += ':';
+        if (!put(out, *places++)) out.resize(before);
+    }
+    out += '}';
+}
+
+template struct Member<bool>;
+template struct Member<std::int32_t>;
+template struct Member<std::int64_t>;
+template struct Member<float>;
+template struct Member<double>;
+template struct Member<std::string>;
+template struct Member<std::vector<std::int32_t>>;
+template struct Member<std::vector<std::string>>;
+template struct Member<std::optional<std::int32_t>>;
+template struct Member<std::optional<std::string>>;
 }  // namespace record

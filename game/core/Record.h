@@ -5,14 +5,25 @@
 /// Those names are the names on the wire. `record::encode(r)` writes one, `record::decode<R>(text)` reads one.
 #define WIRE(...)                                                          \
     static constexpr std::string_view wireNames() { return #__VA_ARGS__; } \
-    auto wireFields() { return std::tie(__VA_ARGS__); }                    \
-    auto wireFields() const { return std::tie(__VA_ARGS__); }
+    auto wireMembers() const { return record::membersOf(__VA_ARGS__); }
 
+// Half of all sources see records, and each sees dozens. So what is made anew for a record is kept small, and whatever
+// goes through its members is compiled once.
 namespace record {
+/// Where the members of a record lie, and of which types they are.
+template <class... T>
+struct Members {
+    const void* places[sizeof...(T)];
+};
+template <class... T>
+Members<T...> membersOf(const T&... members) {
+    return {{&members...}};
+}
+
 template <class T>
-concept Record = requires(T& value) {
+concept Record = requires(const T& value) {
     T::wireNames();
-    value.wireFields();
+    value.wireMembers();
 };
 
 // Plain values. Reading fails when the JSON value does not fit the kind; a text that is null reads as empty.
@@ -40,9 +51,6 @@ std::optional<std::size_t> length(const Json& json);
 const Json& element(const Json& list, std::size_t index);
 /// None when the text is no JSON, or deeper or wider than any of ours.
 std::shared_ptr<const Json> parse(std::string_view text);
-/// "code, key, data" in its parts.
-std::vector<std::string_view> split(std::string_view names);
-
 /// A value that travels inside a text, as its JSON: a list as "[1,2]" in quotes. Which lists do so, each request and
 /// reply knows.
 template <class T>
@@ -76,10 +84,48 @@ void write(std::string& out, const std::vector<T>& values);
 template <Record T>
 void write(std::string& out, const T& record);
 
-template <Record T>
-const std::vector<std::string_view>& namesOf() {
-    static const std::vector<std::string_view> names = split(T::wireNames());
-    return names;
+template <class T>
+constexpr bool mayBeNone = false;
+template <class T>
+constexpr bool mayBeNone<std::optional<T>> = true;
+
+/// What happens to a member of that type.
+template <class T>
+struct Member {
+    /// Keeps its value when the new one does not fit, unless it may be none.
+    static bool take(const Json& json, void* place);
+    /// Nothing when it is none.
+    static bool put(std::string& out, const void* place);
+};
+// What nearly all records are made of.
+extern template struct Member<bool>;
+extern template struct Member<std::int32_t>;
+extern template struct Member<std::int64_t>;
+extern template struct Member<float>;
+extern template struct Member<double>;
+extern template struct Member<std::string>;
+extern template struct Member<std::vector<std::int32_t>>;
+extern template struct Member<std::vector<std::string>>;
+extern template struct Member<std::optional<std::int32_t>>;
+extern template struct Member<std::optional<std::string>>;
+
+template <class T>
+bool Member<T>::take(const Json& json, void* place) {
+    T& value = *static_cast<T*>(place);
+    T fresh = value;
+    const bool fits = read(json, fresh);
+    if (fits) value = std::move(fresh);
+    if constexpr (mayBeNone<T>)
+        if (!fits) value.reset();
+    return fits;
+}
+template <class T>
+bool Member<T>::put(std::string& out, const void* place) {
+    const T& value = *static_cast<const T*>(place);
+    if constexpr (mayBeNone<T>)
+        if (!value) return false;
+    write(out, value);
+    return true;
 }
 
 /// The names of those members of a record that were not there, or not as they should be.
@@ -87,34 +133,27 @@ struct Missed {
     std::vector<std::string_view> absent, unfit;
 };
 
-template <class T>
-void reset(T&) {}
-template <class T>
-void reset(std::optional<T>& value) {
-    value.reset();
+using Take = bool (*)(const Json&, void*);
+using Put = bool (*)(std::string&, const void*);
+Missed takeAll(const Json& json, std::string_view names, const void* const* places, std::span<const Take> how);
+void putAll(std::string& out, std::string_view names, const void* const* places, std::span<const Put> how);
+
+template <class... T>
+Missed takeAll(const Json& json, std::string_view names, const Members<T...>& members) {
+    static constexpr Take how[]{Member<T>::take...};
+    return takeAll(json, names, members.places, how);
+}
+template <class... T>
+void putAll(std::string& out, std::string_view names, const Members<T...>& members) {
+    static constexpr Put how[]{Member<T>::put...};
+    putAll(out, names, members.places, how);
 }
 
 /// Takes over every member that the record declares and that fits; the others keep their value. A `std::optional` one
 /// that does not fit is none: so whoever gives it a default can tell "not there" from "not readable".
 template <Record T>
 Missed readWhatFits(const Json& json, T& record) {
-    Missed missed;
-    const auto take = [&](std::string_view name, auto& field) {
-        const Json* found = member(json, name);
-        if (!found) return missed.absent.push_back(name);
-        auto fresh = field;
-        if (read(*found, fresh))
-            field = std::move(fresh);
-        else
-            missed.unfit.push_back(name), reset(field);
-    };
-    std::apply(
-        [&](auto&... fields) {
-            auto name = namesOf<T>().begin();
-            (take(*name++, fields), ...);
-        },
-        record.wireFields());
-    return missed;
+    return takeAll(json, T::wireNames(), record.wireMembers());
 }
 
 /// A record of which each member counts for itself: one that is absent or does not fit keeps its default.
@@ -163,13 +202,9 @@ bool read(const Json& json, std::optional<T>& value) {
         value.reset();
         return true;
     }
-    return read(json, value.emplace());
+    value = T();  // not `emplace`, which Clang takes for impossible where T stands in the record that it is for
+    return read(json, *value);
 }
-
-template <class T>
-constexpr bool mayBeNone = false;
-template <class T>
-constexpr bool mayBeNone<std::optional<T>> = true;
 
 /// A null in a list is left out, unless the list has a place for it.
 template <class T>
@@ -203,15 +238,6 @@ void write(std::string& out, const InText<T>& field) {
 }
 
 template <class T>
-bool isNone(const T&) {
-    return false;
-}
-template <class T>
-bool isNone(const std::optional<T>& value) {
-    return !value;
-}
-
-template <class T>
 void write(std::string& out, const std::vector<T>& values) {
     out += '[';
     for (const T& value : values) {
@@ -224,21 +250,7 @@ void write(std::string& out, const std::vector<T>& values) {
 /// A member that is none is left out.
 template <Record T>
 void write(std::string& out, const T& record) {
-    out += '{';
-    const auto put = [&](std::string_view name, const auto& field) {
-        if (isNone(field)) return;
-        if (out.back() != '{') out += ',';
-        write(out, name);
-        out += ':';
-        write(out, field);
-    };
-    std::apply(
-        [&](const auto&... fields) {
-            auto name = namesOf<T>().begin();
-            (put(*name++, fields), ...);
-        },
-        record.wireFields());
-    out += '}';
+    putAll(out, T::wireNames(), record.wireMembers());
 }
 
 template <class T>

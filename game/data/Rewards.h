@@ -71,7 +71,7 @@ private:
 };
 
 /// Asks the server for something that the player gains by it: see above.
-template <class Data = Nothing, class Request, class Take = std::nullptr_t>
+template <class Data = Nothing, class Request, class Take = TakesNothing>
 Later<Answer<Data>> claim(HttpTask task, Request&& request, Take take = {}, ClaimKind kind = ClaimKind::gift) {
     static_assert(record::Record<std::remove_cvref_t<Request>>, "a request is a struct with WIRE(...)");
     static_assert(std::is_lvalue_reference_v<Request> || std::is_trivially_destructible_v<Request>,
@@ -81,8 +81,7 @@ Later<Answer<Data>> claim(HttpTask task, Request&& request, Take take = {}, Clai
     const auto hear = [tell = answer.teller(), take](const NetData& reply, bool isFirst) {
         Answer<Data> read(reply);
         const bool isUnderstood = read.isAnswered();
-        if constexpr (!std::is_null_pointer_v<Take>)
-            if (read && isFirst) take(*read);
+        if (read && isFirst) take(*read);
         if (!read && isFirst) read.tellRefusal();
         tell(std::move(read));
         return isUnderstood;

@@ -94,19 +94,23 @@ private:
     }
 };
 
+/// What becomes of an answer that only its routine looks at.
+struct TakesNothing {
+    void operator()(const auto&) const {}
+};
+
 /// Hears the reply to a request of any kind: see above for what `take` is.
 template <class Data, class Take>
 NetRequests::EventHandler hearer(Later<Answer<Data>>& answer, Take take) {
     return [tell = answer.teller(), take](const NetData& reply) {
         Answer<Data> read(reply);
-        if constexpr (!std::is_null_pointer_v<Take>)
-            if (read) take(*read);
+        if (read) take(*read);
         if (!read) read.tellRefusal();
         tell(std::move(read));
     };
 }
 
-template <class Data = Nothing, class Request, class Take = std::nullptr_t>
+template <class Data = Nothing, class Request, class Take = TakesNothing>
 Later<Answer<Data>> ask(HttpTask task, Request&& request, Take take = {}) {
     static_assert(record::Record<std::remove_cvref_t<Request>>, "a request is a struct with WIRE(...)");
     static_assert(std::is_lvalue_reference_v<Request> || std::is_trivially_destructible_v<Request>,
@@ -127,7 +131,7 @@ void waitAtMost(float seconds, Component& clock, Later<Answer<Data>>& answer) {
 }
 
 /// The same for an address that the feature has formed itself, with its texts encoded; measured only under a kind.
-template <class Data = Nothing, class Take = std::nullptr_t>
+template <class Data = Nothing, class Take = TakesNothing>
 Later<Answer<Data>> askUrl(const std::string& url, std::optional<ReportHttpTaskType> kind = {}, Take take = {}) {
     Later<Answer<Data>> answer;
     NetManager::Instance()->postHttpTask(url, "", hearer(answer, take), kind);

@@ -26,7 +26,7 @@ class LinkQuality {
 public:
     /// Whether the server wants the link to be judged. If not, nothing below is ever bad.
     bool isDiagnoseOpen() const {
-        return ask([this] { return true; });
+        return ask([] { return true; });
     }
     bool isNetSlow() const {
         return ask([this] { return isSlow_; });

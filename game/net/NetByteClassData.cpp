@@ -194,7 +194,8 @@ std::optional<BattleFrame> NetByteClassData::read(std::span<const std::uint8_t> 
     if (frame.skip(mode.hasTeams ? tag(0x83, 0x8C) : tag('s', 'l'))) brought.ranks = readRanks(frame, mode);
     if (frame.skip(mode.hasTeams ? tag(0x84, 0x8D) : tag('t', 'm'))) brought.timeFlag = frame.byte();
     if (mode.hasOneLife && frame.skip(tag('s', '`'))) {
-        brought.last.emplace().alive = frame.byte();
+        brought.last = BattleFrame::Last();
+        brought.last->alive = frame.byte();
         brought.last->rank = frame.byte();
     }
     if (frame.isSpoiled()) return std::nullopt;

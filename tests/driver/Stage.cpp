@@ -270,9 +270,9 @@ std::string Stage::comeBack(const std::vector<Word>&) {
 std::string Stage::sleep(const std::vector<Word>& words) {
     double seconds = 0;
     if (!parse(words[1].text, seconds)) return "no number: " + words[1].text;
-    app_->take({Event::pause});
+    app_->take({Event::background});
     std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
-    app_->take({Event::resume});
+    app_->take({Event::foreground});
     return "";
 }
 

@@ -39,7 +39,7 @@ TEST_F(AppTest, KeysMoveAndTheMouseAims) {
     mouse(Event::release, {-300, 50});
     EXPECT_FALSE(sticks.isHeld(Sticks::aim));
     mouse(Event::press, {0, 0});
-    app->take({Event::pause});
+    app->take({Event::background});
     EXPECT_FALSE(sticks.isHeld(Sticks::aim));
 }
 

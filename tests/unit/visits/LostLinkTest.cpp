@@ -83,7 +83,7 @@ TEST_F(LostLinkTest, TheMatchEndsSoonThePlayerIsToldAndTheNextOneIsClean) {
         ASSERT_FALSE(HasFatalFailure());
         NetManager::Instance()->patience = std::chrono::milliseconds(500);
         (this->*fault)();
-        ASSERT_TRUE(visit.until([&, end = end] {
+        ASSERT_TRUE(visit.until([&] {
             return UIManager::GetStackTopUIType() == end && !match.isInGame && !BattleStartNet::Instance()->isSeeking();
         }));
         EXPECT_EQ(Visit::toasts(), end == UI_Start ? Lines{"No network connection"} : Lines{});

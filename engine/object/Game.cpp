@@ -50,17 +50,17 @@ std::size_t Game::newSlot() {
     return slot;
 }
 
-void* Game::keep(std::size_t slot, void* part, End end) {
+void* Game::keep(std::size_t slot, void* part, End ender) {
     std::scoped_lock hold(making_);
-    owned_.push_back({slot, {part, end}});
+    owned_.push_back({slot, {part, ender}});
     slots_[slot].store(part, std::memory_order_release);
     return part;
 }
 
-void* Game::make(std::size_t slot, Make maker, End end) {
+void* Game::make(std::size_t slot, Make maker, End ender) {
     std::scoped_lock hold(making_);
     void* made = slots_[slot].load(std::memory_order_acquire);
-    return made ? made : keep(slot, maker(), end);
+    return made ? made : keep(slot, maker(), ender);
 }
 
 void Game::tellNotGiven(const std::type_info& type) {

@@ -103,8 +103,8 @@ private:
         std::size_t slot;
         std::unique_ptr<void, End> part;
     };
-    void* keep(std::size_t slot, void* part, End end);
-    void* make(std::size_t slot, Make make, End end);  // unless another thread was faster
+    void* keep(std::size_t slot, void* part, End ender);
+    void* make(std::size_t slot, Make make, End ender);  // unless another thread was faster
     [[noreturn]] static void tellNotGiven(const std::type_info& type);
     void work(Phase phase);
 

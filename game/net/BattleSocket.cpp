@@ -68,11 +68,12 @@ void BattleSocket::connectSocket(const std::string& url) {
 }
 
 void BattleSocket::rejoin() {
-    if (!isMatch_ || m_bIsConnectSocekt) return;
-    netState = E_Connent_None;
+    if (!isMatch_) return;
     m_bOutPlayer = isDismissed_ = player_->bQuitByAverageQualityBad = false;
-    cache_->clearNetData();
     noteNews();
+    if (m_bIsConnectSocekt) return;  // the server has only put the player out: the link is still there
+    netState = E_Connent_None;
+    cache_->clearNetData();
     clearTaskCache(loop);
     runTaskLoop(loop);
     m_bIsConnectSocekt = true;

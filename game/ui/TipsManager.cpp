@@ -103,8 +103,11 @@ void TipsManager::showTipOnceLong(std::string_view message, vec3 position) {
     makeToast("prefab/Tips/tips2"_template, message, position);
 }
 
+/// A new one takes the place of the last.
 void TipsManager::showTeamTips(int index) {
-    Object* tip = game().part<Templates>().copy("UIPanels/TeamTips"_template, GameValues::Instance()->UIRoot.get());
+    Object* root = GameValues::Instance()->UIRoot.get();
+    if (TeamTipsEasy* last = root->getInChildren<TeamTipsEasy>()) last->destroyme();
+    Object* tip = game().part<Templates>().copy("UIPanels/TeamTips"_template, root);
     if (tip) tip->get<TeamTipsEasy>()->setTips(index);
 }
 

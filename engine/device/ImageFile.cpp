@@ -3,13 +3,13 @@
 #include <SDL_image.h>
 
 namespace {
-using Pixels = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+using Bitmap = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 }
 
 std::optional<Image> readImage(const std::filesystem::path& file) {
-    const Pixels loaded(IMG_Load(file.c_str()), SDL_FreeSurface);
+    const Bitmap loaded(IMG_Load(file.c_str()), SDL_FreeSurface);
     if (!loaded) return std::nullopt;
-    const Pixels rgba(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+    const Bitmap rgba(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
     if (!rgba) return std::nullopt;
     Image image{{rgba->w, rgba->h}, {}};
     const auto* row = static_cast<const std::uint8_t*>(rgba->pixels);
@@ -19,7 +19,7 @@ std::optional<Image> readImage(const std::filesystem::path& file) {
 }
 
 bool writeImage(const std::filesystem::path& file, const Image& image) {
-    const Pixels surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(image.pixels.data()),
+    const Bitmap surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(image.pixels.data()),
                                                              image.size.x, image.size.y, 32, image.size.x * 4,
                                                              SDL_PIXELFORMAT_RGBA32),
                           SDL_FreeSurface);

@@ -32,12 +32,12 @@ Fields MateItemUI::fields() {
 }
 
 void MateItemUI::show(const RecentMateModel& mate, bool isInTeam) {
-    enum { free, inMatch, alsoFree };
+    enum { idle, inMatch, alsoIdle };
     constexpr Colour busy = Colour::hex(0xf07a1c), away = Colour::hex(0xa89c86), here = Colour::hex(0x7a5a2e);
     if (shown_ == mate && isInTeam_ == isInTeam) return;
     shown_ = mate;
     isInTeam_ = isInTeam;
-    const bool isFree = !isInTeam && (mate.state == free || mate.state == alsoFree);
+    const bool isFree = !isInTeam && (mate.state == idle || mate.state == alsoIdle);
     const bool isPlaying = isInTeam || mate.state == inMatch;
     const SkinItemConfig* skin = ConditionManager::Instance()->getSkinItemConfig(mate.icon);
     head_->setPicture(skin ? "portrait_{skin.skinId}"_pictures(skin->skinId) : "portrait_1"_picture);

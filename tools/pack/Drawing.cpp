@@ -9,7 +9,7 @@
 
 namespace {
 
-using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
+using Canvas = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
 using Pen = std::unique_ptr<cairo_t, decltype(&cairo_destroy)>;
 using Svg = std::unique_ptr<RsvgHandle, decltype(&g_object_unref)>;
 
@@ -18,9 +18,9 @@ bool fail(const Wanted& wanted, const std::string& why) {
     return false;
 }
 
-Surface none() { return {nullptr, cairo_surface_destroy}; }
+Canvas none() { return {nullptr, cairo_surface_destroy}; }
 
-Surface sheet(ivec2 size) {
+Canvas sheet(ivec2 size) {
     return {cairo_image_surface_create(CAIRO_FORMAT_ARGB32, size.x, size.y), cairo_surface_destroy};
 }
 
@@ -43,12 +43,12 @@ Svg openSvg(const Wanted& wanted, const Layer& layer, vec2& size) {
 }
 
 /// With its longer side that long.
-Surface drawSvg(const Wanted& wanted, const Layer& layer, float side) {
+Canvas drawSvg(const Wanted& wanted, const Layer& layer, float side) {
     vec2 size;
     const Svg svg = openSvg(wanted, layer, size);
     if (!svg) return none();
     const ivec2 pixels = glm::max(ivec2(glm::round(size * (side / std::max(size.x, size.y)))), ivec2(1));
-    Surface surface = sheet(pixels);
+    Canvas surface = sheet(pixels);
     const Pen pen(cairo_create(surface.get()), cairo_destroy);
     const RsvgRectangle whole{0, 0, double(pixels.x), double(pixels.y)};
     GError* error = nullptr;
@@ -58,12 +58,12 @@ Surface drawSvg(const Wanted& wanted, const Layer& layer, float side) {
     return none();
 }
 
-Surface readWebp(const Wanted& wanted, const Layer& layer) {
+Canvas readWebp(const Wanted& wanted, const Layer& layer) {
     using Pixels = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
     const Pixels file(IMG_Load(layer.file.c_str()), SDL_FreeSurface);
     if (!file) return fail(wanted, IMG_GetError()), none();
     const Pixels image(SDL_ConvertSurfaceFormat(file.get(), SDL_PIXELFORMAT_ARGB8888, 0), SDL_FreeSurface);
-    Surface surface = sheet({image->w, image->h});
+    Canvas surface = sheet({image->w, image->h});
     cairo_surface_flush(surface.get());
     SDL_PremultiplyAlpha(image->w, image->h, image->format->format, image->pixels, image->pitch,
                          SDL_PIXELFORMAT_ARGB8888, cairo_image_surface_get_data(surface.get()),
@@ -75,7 +75,7 @@ Surface readWebp(const Wanted& wanted, const Layer& layer) {
 /// Over what is there already, in a picture of that size.
 bool paint(const Wanted& wanted, const Layer& layer, vec2 full, cairo_t* pen) {
     const float side = std::max(full.x, full.y);
-    const Surface source =
+    const Canvas source =
         layer.file.extension() == ".svg" ? drawSvg(wanted, layer, side * layer.size) : readWebp(wanted, layer);
     if (!source) return false;
     const vec2 size(cairo_image_surface_get_width(source.get()), cairo_image_surface_get_height(source.get()));
@@ -93,8 +93,8 @@ bool paint(const Wanted& wanted, const Layer& layer, vec2 full, cairo_t* pen) {
 }
 
 /// The same with a line around it: its own colours from the rim outwards, much darker.
-Surface outlined(const Surface& picture, ivec2 size, float width) {
-    Surface surface = sheet(size);
+Canvas outlined(const Canvas& picture, ivec2 size, float width) {
+    Canvas surface = sheet(size);
     const Pen pen(cairo_create(surface.get()), cairo_destroy);
     const float side = static_cast<float>(std::max(size.x, size.y)), scale = 1 - 2 * width / side;
     cairo_translate(pen.get(), width, width);
@@ -130,7 +130,7 @@ struct Pixel {
 std::optional<Drawing> draw(const Wanted& wanted) {
     const auto full = sizeOf(wanted);
     if (!full) return {};
-    Surface surface = sheet(*full);
+    Canvas surface = sheet(*full);
     const Pen pen(cairo_create(surface.get()), cairo_destroy);
     for (const Layer& layer : wanted.layers)
         if (!paint(wanted, layer, *full, pen.get())) return {};

@@ -8,13 +8,13 @@
 
 namespace {
 
-using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
+using Canvas = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
 
 constexpr float sheetWidth = 1600, gap = 14, letters = 12;
 constexpr vec2 stretched{150, 60};  // how much longer a nine-slice is shown than it was drawn
 
-Surface surfaceOf(const Drawing& drawing) {
-    Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, drawing.full.x, drawing.full.y),
+Canvas surfaceOf(const Drawing& drawing) {
+    Canvas surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, drawing.full.x, drawing.full.y),
                     cairo_surface_destroy);
     cairo_surface_flush(surface.get());
     unsigned char* rows = cairo_image_surface_get_data(surface.get());
@@ -77,7 +77,7 @@ bool drawSheet(std::span<const Wanted> pictures, const std::filesystem::path& fi
         height = std::max(height, size.y + letters + gap);
     }
 
-    const Surface sheet(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(sheetWidth), int(at.y + height)),
+    const Canvas sheet(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(sheetWidth), int(at.y + height)),
                         cairo_surface_destroy);
     const std::unique_ptr<cairo_t, decltype(&cairo_destroy)> pen(cairo_create(sheet.get()), cairo_destroy);
     cairo_set_source_rgb(pen.get(), 0.33, 0.70, 0.57);
@@ -87,7 +87,7 @@ bool drawSheet(std::span<const Wanted> pictures, const std::filesystem::path& fi
     for (std::size_t i = 0; i < pictures.size(); ++i) {
         const Wanted& wanted = pictures[i];
         const vec2 full((*drawings)[i].full), natural = glm::round(full * zoom / wanted.detail);
-        const Surface picture = surfaceOf((*drawings)[i]);
+        const Canvas picture = surfaceOf((*drawings)[i]);
         paint(pen.get(), picture.get(), {vec2(0), full}, {places[i], places[i] + natural});
         if (wanted.border != vec4(0)) {
             const vec2 next = places[i] + vec2(natural.x + gap, 0);

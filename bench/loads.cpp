@@ -19,7 +19,7 @@ class Finale final : public Component {
 public:
     void onCreate() override {
         for (PlayerEvent* hero : game().world().findAll<PlayerEvent>()) {
-            heroes_.push_back(hero);
+            heroes_.emplace_back(*hero);
             if (AIController* mind = hero->object().get<AIController>()) mind->destroy();
             hero->gear<Invincibility>().createWudi(false, 1e6f);
             grow(*hero);
@@ -28,6 +28,7 @@ public:
     void onFixedStep() override {
         constexpr std::uint64_t stroll = 40, turn = 30;
         for (std::size_t i = 0; i < heroes_.size(); ++i) {
+            if (!heroes_[i]) continue;
             const std::uint64_t moment = game().steps() + i * 7;
             if (moment % stroll == 0) heroes_[i]->legs().run(anyWay());
             if (moment % turn != 0) continue;
@@ -36,8 +37,8 @@ public:
         }
     }
     bool isFull() const {
-        return heroes_.size() == heroCount && std::ranges::all_of(heroes_, [](const PlayerEvent* hero) {
-                   return hero->attack().isHeld() && hero->skills().m_learnSkillList.size() == level;
+        return heroes_.size() == heroCount && std::ranges::all_of(heroes_, [](const Ref<PlayerEvent>& hero) {
+                   return hero && hero->attack().isHeld() && hero->skills().m_learnSkillList.size() == level;
                });
     }
 
@@ -60,7 +61,7 @@ private:
         return {std::cos(angle), std::sin(angle)};
     }
 
-    std::vector<PlayerEvent*> heroes_;
+    std::vector<Ref<PlayerEvent>> heroes_;
 };
 
 /// A match in which something goes on, and its pictures.

@@ -1,6 +1,7 @@
 #pragma once
 #include <initializer_list>
 
+#include "game/data/ESkillType.h"
 #include "game/data/SkillData.h"
 
 class PlayerEvent;
@@ -12,13 +13,14 @@ class PlayerEvent;
 ///     skill.value1; }};
 struct SkillEffect {
     using Act = void (*)(PlayerEvent& hero, const SkillData& skill);
-    static constexpr int anyWeapon = 0;  ///< stands for every skill that is a weapon to be learned
     enum Where {
         everywhere,
         atHome,  ///< in a room the server's frames bring it about
     };
 
     SkillEffect(std::initializer_list<int> skills, Act what, Where at = everywhere);
+    /// For a whole family, such as all weapons: its table says who belongs to it. A skill's own effect comes first.
+    SkillEffect(bool (*isOfFamily)(ESkillType skill), Act what, Where at = everywhere);
     SkillEffect(const SkillEffect&) = delete;
     SkillEffect& operator=(const SkillEffect&) = delete;
 

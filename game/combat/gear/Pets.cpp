@@ -23,7 +23,15 @@ struct PetTable {
     std::vector<PetData> pets = Table("CSV/pet", 4).records<PetData>(columns);
 };
 
+const PetData* find(ESkillType type) {
+    const auto& pets = Game::current().part<PetTable>().pets;
+    const auto kind = std::ranges::find(pets, type, &PetData::type);
+    return kind == pets.end() ? nullptr : &*kind;
+}
+
 }  // namespace
+
+bool Pets::isPet(ESkillType skill) { return find(skill); }
 
 void Pets::onCreate() {
     const PlayerEvent& hero = *object().get<PlayerEvent>();
@@ -46,10 +54,9 @@ void Pets::createBaby(ESkillType type) {
 }
 
 Pet* Pets::OnNetBaby(ESkillType type, vec3 place) {
-    const auto& pets = game().part<PetTable>().pets;
-    const auto kind = std::ranges::find(pets, type, &PetData::type);
+    const PetData* kind = find(type);
     const SkillData* skill = SkillTables::shared().find(type);
-    if (kind == pets.end() || !skill) return nullptr;
+    if (!kind || !skill) return nullptr;
     Object* parent = kind->isCarried ? &object() : GameValues::Instance()->BabyObjects.get();
     Object* made = game().part<Templates>().copy(kind->path, parent);
     Pet* pet = made ? made->get<Pet>() : nullptr;

@@ -7,6 +7,9 @@ class Pet;
 /// The pets of a hero. Which there are is in the table "CSV/pet"; what one does, its template.
 class Pets final : public Component {
 public:
+    /// It has a row in that table.
+    static bool isPet(ESkillType skill);
+
     /// A pet of its own, beside it.
     void createBaby(ESkillType type);
     /// One at a place of the world, as a server's frame has it; none for what is no pet.

@@ -32,8 +32,7 @@ static const SkillEffect blades{{Get_Bodyguard, Get_Bodyguard1, Get_Bodyguard33}
                                 [](PlayerEvent& hero, const SkillData&) { hero.gear<Blades>().getShuriken(); },
                                 SkillEffect::atHome};
 static const SkillEffect pets{
-    {41, 42, 43, 44, 45, 46, 47, 95},
-    [](PlayerEvent& hero, const SkillData& skill) { hero.gear<Pets>().createBaby(skill.type); },
+    Pets::isPet, [](PlayerEvent& hero, const SkillData& skill) { hero.gear<Pets>().createBaby(skill.type); },
     SkillEffect::atHome};
 
 static const SkillEffect thorns{{Special_ReboundHit}, [](PlayerEvent& hero, const SkillData& skill) {

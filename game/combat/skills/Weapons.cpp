@@ -29,4 +29,9 @@ static void take(PlayerEvent& hero, const SkillData& skill) {
     isShot ? hero.arrows().changeArrow(weapon.type) : hero.arrows().changeMelee(weapon.type);
 }
 
-static const SkillEffect weapon{{SkillEffect::anyWeapon}, take};
+static bool isLearned(ESkillType skill) {
+    const Weapon* weapon = Weapon::find(skill);
+    return weapon && weapon->take != Weapon::Take::never;
+}
+
+static const SkillEffect weapon{isLearned, take};

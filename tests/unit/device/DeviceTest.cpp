@@ -20,7 +20,7 @@ TEST(DeviceFacts, AnInstallationIsTheSameOnEveryRun) {
 }
 
 TEST(Browser, OpensWebAddressesOnly) {
-    struct Pages : Browser {
+    struct Opened : Browser {
         std::string shown;
         bool show(const std::string& address) override {
             shown = address;

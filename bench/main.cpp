@@ -12,6 +12,7 @@ void benchMemory(Bench&);
 void benchMotion(Bench&);
 void benchObject(Bench&);
 void benchRoom(Bench&);
+void benchRoyale(Bench&);
 void benchSides(Bench&);
 void benchSmooth(Bench&);
 void benchStart(Bench&);
@@ -33,6 +34,7 @@ int main(int count, char** words) {
         {"motion", benchMotion},
         {"object", benchObject},
         {"room", benchRoom},
+        {"royale", benchRoyale},
         {"sides", benchSides},
         {"smooth", benchSmooth},
         {"start", benchStart},

@@ -139,6 +139,10 @@ static Colour colourAt(std::span<const Colour> colours, float part) {
 
 void Particles::draw(Batch& out) {
     const Plane ground = plane();
+    const Scenery& scenery = game().part<Scenery>();
+    const bool isInWorld = stands() && surface() == &scenery;
+    // Those around a wide circle stand where they are, not in its middle.
+    const vec3 heading = isInWorld && rim_ > 0 ? scenery.view().heading() : vec3(0);
     const int before = out.size();
     std::vector<const Picture*> pictures;
     for (PictureName name : pictures_) pictures.push_back(&game().part<Atlas>().get(name));
@@ -153,10 +157,12 @@ void Particles::draw(Batch& out) {
         out.picture(own, *pictures[one.picture], Rect::around(vec2(0), vec2(size)),
                     {.colour = colourAt(colours_, part) * shade(), .additive = glows_});
         if (one.age > 0) Going::mark(out.since(first), one.speed * Game::stepTime + way_);
+        const float farther = glm::dot(one.at - ground.origin, heading);
+        for (Vertex& corner : out.since(first)) corner.lean = -farther;
     }
-    if (!stands() || surface() != &game().part<Scenery>()) return;
+    if (!isInWorld) return;
     // Clouds are round, however flat their pictures are: a low wall beside one does not cut it.
     constexpr float most = 0.6f;
     const float bulge = std::min(size_.y / 2, most) * glm::length(ground.up);
-    for (Vertex& corner : out.since(before)) corner.lean = bulge;
+    for (Vertex& corner : out.since(before)) corner.lean += bulge;
 }

@@ -40,6 +40,16 @@ struct SceneryTest : testing::Test {
         made.setLayer(layer);
         return made;
     }
+    /// As a template writes them.
+    static Particles& particles(Object& of, const std::map<std::string_view, std::string_view>& style) {
+        const ComponentType& type = *ComponentType::named("particles");
+        Component& made = of.add(type);
+        for (const auto& [name, value] : style) {
+            const auto field = std::ranges::find(type.fields, name, &Field::name);
+            field->give(made, field->read(value).get());
+        }
+        return static_cast<Particles&>(made);
+    }
     /// The letters from back to front.
     std::string seen() {
         scenery.refresh(view);
@@ -108,6 +118,19 @@ TEST_F(SceneryTest, AFigureStandsAsOneThingWhereverItsObjectLooks) {
     EXPECT_LT(glm::distance(middleOf(3) - middleOf(2), view.right * 0.5f + view.up), 1e-5f);
 }
 
+TEST_F(SceneryTest, WhatIsMadeAroundAWideCircleStandsWhereItIs) {
+    constexpr float radius = 50, size = 1;
+    Particles& bank = particles(game.world().addObject("bank"), {{"burst", "200"}, {"rim", "2"}});
+    bank.setRadius(radius);
+    game.step();
+    scenery.refresh(view);
+    ASSERT_EQ(scenery.batch().size(), 200);
+    for (const Vertex& corner : scenery.batch().vertices()) {
+        EXPECT_GT(glm::length(vec2(corner.at.x, corner.at.z)), radius - size);
+        EXPECT_LT(std::abs(corner.lean), size) << "as deep as the middle of the circle";
+    }
+}
+
 TEST_F(SceneryTest, AMeshShowsWhatItTookFromOthersWhereThatLay) {
     Mesh& all = game.world().add<Mesh>("all");
     all.clear();
@@ -153,15 +176,7 @@ TEST_F(SceneryTest, ATrailNarrowsTowardsItsEndAndVanishesOnceItsObjectRests) {
 
 TEST_F(SceneryTest, ParticlesEndWithTheirObjectAndLeaveTheRulesTheirChance) {
     const Ref<Object> effect = game.world().addObject("effect");
-    const ComponentType& type = *ComponentType::named("particles");
-    Component& particles = effect->add(type);
-    const auto set = [&](std::string_view name, std::string_view value) {
-        const auto field = std::ranges::find(type.fields, name, &Field::name);
-        field->give(particles, field->read(value).get());
-    };
-    set("burst", "20");
-    set("life", "0.2 0.5");
-    set("once", "yes");
+    particles(*effect, {{"burst", "20"}, {"life", "0.2 0.5"}, {"once", "yes"}});
     const std::uint64_t next = Random(game.random()).next();
     game.step();
     game.step();

@@ -225,7 +225,7 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
 
     async def test_the_last_one_standing_is_told_so(self):
         users = [await self.register(device) for device in ("d1", "d2")]
-        await self.control("rooms", {"company": [{"name": "Al", "skin": 7, "does": "stand"}]})
+        await self.control("rooms", {"company": [{"name": name, "skin": 7} for name in ("Al", *"bcdefghijk")]})  # who harm nobody
 
         async def ask(user):
             return (await self.call(80, {"userId": user, "pairType": 9, "skinId": 1, "nickName": str(user)}, user))["data"]

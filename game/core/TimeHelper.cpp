@@ -14,12 +14,13 @@ std::string TimeHelper::getCurTimeString() { return written(Game::current().cloc
 std::string TimeHelper::getUtcTimeString() { return written(Game::current().clock().utc()); }
 
 std::optional<std::chrono::sys_seconds> TimeHelper::momentOf(const std::string& text) {
-    int year, hour, minute;
-    unsigned month, day;
-    if (std::sscanf(text.c_str(), "%d-%u-%u %d:%d", &year, &month, &day, &hour, &minute) != 5) return std::nullopt;
-    const auto date = std::chrono::year(year) / month / day;
+    int year, hours, minutes;
+    unsigned month, monthDay;
+    if (std::sscanf(text.c_str(), "%d-%u-%u %d:%d", &year, &month, &monthDay, &hours, &minutes) != 5)
+        return std::nullopt;
+    const auto date = std::chrono::year(year) / month / monthDay;
     if (!date.ok()) return std::nullopt;
-    return std::chrono::sys_days(date) + std::chrono::hours(hour) + std::chrono::minutes(minute);
+    return std::chrono::sys_days(date) + std::chrono::hours(hours) + std::chrono::minutes(minutes);
 }
 
 std::string TimeHelper::GetTime(std::string_view timeStamp) {

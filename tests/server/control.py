@@ -80,8 +80,9 @@ def add_control(app, world):
         return web.json_response({})
 
     async def set_room(request):
-        """{"room": 1, "open_time": 0, "pause": 0.01, "add": {"name": "Al", "skin": 7, "does": "hunt"}, "hero": 3, "set": {"health": 1}}.
-        Who is added may be a monster: "monster": 1 for a huge one; may know "skills" and "aim". Answers with its entity id."""
+        """{"room": 1, "open_time": 0, "pause": 0.01, "add": {"name": "Al", "skin": 7, "does": "hunt"}, "hero": 3,
+        "set": {"health": 1}}. Who is added may be a monster: "monster": 1 for a huge one; may know "skills" and "aim".
+        Answers with its entity id."""
         wanted = await request.json()
         room = world.rooms.by_number[wanted["room"]]
         for name in {"open_time", "pause", "brings_back"} & wanted.keys():

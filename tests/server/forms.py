@@ -53,7 +53,8 @@ def folded(reply):
 
 # What a server may write as a number or as its text; all of it belongs to rooms
 FIGURES = {"hp", "dhp", "uid", "exp", "max", "etime", "fight", "topFight", "skinId", "x", "y", "vx", "vy", "time",
-           "createTime", "beginTime", "enterRoomTime", "diagnoseOpen", "delayTolerate", "framePerMilliseconds"}
+           "createTime", "beginTime", "enterRoomTime", "gameStartTime", "radius", "diagnoseOpen", "delayTolerate",
+           "framePerMilliseconds"}
 
 
 def with_texts(value):
@@ -104,7 +105,8 @@ class Form:
 
 ALIKE = {"compact": Form(), "backwards": Form(everywhere(backwards)), "with news": Form(everywhere(with_news)),
          "packed": Form(packing=ContentCoding.gzip), "folded": Form(folded), "with nulls": Form(everywhere(with_nulls)),
-         "marked": Form(write=lambda reply: MARK + compact(reply)), "with texts": Form(of_rooms(everywhere(with_texts))),
+         "marked": Form(write=lambda reply: MARK + compact(reply)),
+         "with texts": Form(of_rooms(everywhere(with_texts))),
          "spread": Form(write=spread, in_pieces=True), "deflated": Form(folded, packing=ContentCoding.deflate)}
 POORER = {"absent": Form(poorer(lambda part: ABSENT)), "null": Form(poorer(lambda part: None)),
           "empty": Form(poorer(lambda part: part if isinstance(part, (int, float)) else type(part)()))}

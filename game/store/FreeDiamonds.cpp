@@ -12,9 +12,9 @@ static constexpr std::string_view lastWeekly = "WeeklyReward";          // one o
 static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 
 bool FreeDiamonds::CanShowDailyReward() {
-    const std::string last = saved().getStringValue(lastDaily, "");
-    if (last.empty()) return true;
-    const auto then = TimeHelper::momentOf(last);
+    const std::string taken = saved().getStringValue(lastDaily, "");
+    if (taken.empty()) return true;
+    const auto then = TimeHelper::momentOf(taken);
     return then && *TimeHelper::momentOf(TimeHelper::getCurTimeString()) - *then >= hours(23);
 }
 
@@ -22,9 +22,9 @@ void FreeDiamonds::takeDaily() { saved().save(lastDaily, TimeHelper::getCurTimeS
 
 int FreeDiamonds::CheckWeeklyReward() {
     constexpr int lastCard = 4;
-    const std::string last = saved().getStringValue(lastWeekly, "");
-    if (last.empty()) return 0;
-    const auto parts = split(last, '_');
+    const std::string taken = saved().getStringValue(lastWeekly, "");
+    if (taken.empty()) return 0;
+    const auto parts = split(taken, '_');
     const auto then = TimeHelper::momentOf(std::string(parts[0]));
     int card = 0;
     if (!then || parts.size() < 2 || !parse(parts[1], card)) return cardLocked;

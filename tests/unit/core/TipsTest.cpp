@@ -88,7 +88,7 @@ TEST_F(TipsTest, TeamMessagesGoByThemselves) {
     GameValues::Instance()->UIRoot = panel;
     tips.showTeamTips(3);
     tips.showTeamTips(9);
-    EXPECT_EQ(shown(), "This team is full, That did not work. Try again.");
+    EXPECT_EQ(shown(), "This team is full, That didn't work. Try again.");
     wait(1.6);
     EXPECT_EQ(shown(), "");
 }

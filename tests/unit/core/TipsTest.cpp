@@ -84,11 +84,11 @@ TEST_F(TipsTest, ALongSkillTakesTwoLines) {
     EXPECT_EQ(panel.getInChildren<Sprite>()->size().y, 59);
 }
 
-TEST_F(TipsTest, TeamMessagesGoByThemselves) {
+TEST_F(TipsTest, ATeamHasOneMessageAtATimeWhichGoesByItself) {
     GameValues::Instance()->UIRoot = panel;
     tips.showTeamTips(3);
     tips.showTeamTips(9);
-    EXPECT_EQ(shown(), "This team is full, That didn't work. Try again.");
+    EXPECT_EQ(shown(), "That didn't work. Try again.");
     wait(1.6);
     EXPECT_EQ(shown(), "");
 }

@@ -1,6 +1,7 @@
 #include "game/platform/DeviceHelper.h"
 
 #include "game/boot/DeviceListener.h"
+#include "game/core/NativeDataManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/liveops/PushManager.h"
 #include "game/net/NetConfig.h"
@@ -93,13 +94,14 @@ TEST_F(DeviceHelperTest, APaidPurchaseReachesTheBalance) {
         phone.tell("payCallBack", nothing);
     EXPECT_EQ(player.DiamondNum(), 0);
     phone.tell("payCallBack", R"({"status":100,"count":250,"productId":"diamonds_60","orderId":"A1"})");
-    EXPECT_EQ(player.DiamondNum(), 250);
+    EXPECT_EQ(player.DiamondNum(), 240);  // what is in the pack: before a profile was answered no total says what is new
     phone.tell("payCallBack", R"({"status":101,"count":300})");
     EXPECT_EQ(player.DiamondNum(), 300);
 }
 
 TEST_F(DeviceHelperTest, AnInvitationWaitsForTheTeam) {
     game.world().add<DeviceListener>("device");
+    NativeDataManager::Instance()->set5V5PairData(R"({"userId":1,"teamId":"7"})");  // a match may still be running
     phone.tell("openInvite", "12_34");
     EXPECT_TRUE(Team5v5Manager::Instance()->RecvOutInvitate());
     EXPECT_EQ(Team5v5Manager::Instance()->InvitateMsg(), "12_34");

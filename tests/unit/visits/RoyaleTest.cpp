@@ -172,8 +172,8 @@ TEST_F(RoyaleTest, WhoeverLosesTheLinkEndsOnTheResultOrInTheLobby) {
             ASSERT_FALSE(HasFatalFailure());
             NetManager::Instance()->patience = std::chrono::milliseconds(500);
             server.fault("frame", fault, 1000);
-            ASSERT_TRUE(visit.until([&, end = end] {
-                return UIManager::GetStackTopUIType() == end && !match.isInGame &&
+            ASSERT_TRUE(visit.until([&, panel = end] {
+                return UIManager::GetStackTopUIType() == panel && !match.isInGame &&
                        !BattleStartNet::Instance()->isSeeking();
             }));
             NetManager::Instance()->patience = std::chrono::seconds(10);

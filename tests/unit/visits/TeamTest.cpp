@@ -19,7 +19,6 @@ struct TeamTest : InRoom {
     TeamTest() {
         profile().setNickName("Bo");
         server.setRooms({{"finds_mates", 0}, {"finds_rivals", 0}, {"counts_down", 0}, {"spread", 9}, {"level", 3}});
-        NativeDataManager::Instance()->SetGiftBoxCountsDay(0);  // so that results come at once
     }
 
     bool untilTop(UIType panel) {
@@ -39,6 +38,7 @@ struct TeamTest : InRoom {
         gather();
         team.startPair({});
         ASSERT_TRUE(visit.until([&] { return match.isInRoom() && PlayerEvent::own() && match.serverTime != 0; }));
+        NativeDataManager::Instance()->SetGiftBoxCountsDay(0);  // no box stands before the result
     }
     /// As soon as it can be reached.
     void press(std::string_view button) {

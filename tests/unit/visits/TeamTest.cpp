@@ -38,7 +38,10 @@ struct TeamTest : InRoom {
         gather();
         team.startPair({});
         ASSERT_TRUE(visit.until([&] { return match.isInRoom() && PlayerEvent::own() && match.serverTime != 0; }));
+    }
+    void endMatch() {
         NativeDataManager::Instance()->SetGiftBoxCountsDay(0);  // no box stands before the result
+        closeRoom();
     }
     /// As soon as it can be reached.
     void press(std::string_view button) {
@@ -96,14 +99,14 @@ TEST_F(TeamTest, WhoDropsOutOfTheMatchComesBackToTheSameHero) {
     press("frame/back");
     EXPECT_TRUE(isBack());
 
-    closeRoom();
+    endMatch();
     EXPECT_TRUE(untilTop(UI_Team5V5Over));
     EXPECT_EQ(NativeDataManager::Instance()->get5V5PairData(), "");
 }
 
 TEST_F(TeamTest, ALinkThatIsLostWithTheLastWordLeadsToTheResult) {
     fight();
-    closeRoom();
+    endMatch();
     ASSERT_TRUE(visit.until([] { return NetDataCache::Instance()->getTimeTriaEnd() == NetDataCache::isOver; }));
     server.fault("frame", "last");
     EXPECT_TRUE(untilTop(UI_Team5V5Over));

@@ -9,6 +9,7 @@
 #include "engine/device/Mixer.h"
 #include "engine/device/Sticks.h"
 #include "engine/net/OpenMark.h"
+#include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "engine/store/Store.h"
 #include "engine/widget/TextInput.h"
@@ -17,6 +18,7 @@
 #include "game/boot/Start.h"
 #include "game/combat/AIManager.h"
 #include "game/core/Debugger.h"
+#include "game/core/GameValues.h"
 #include "game/core/Player.h"
 #include "game/data/UserDataManager.h"
 #include "game/hero/LevelManager.h"
@@ -27,6 +29,7 @@
 #include "game/ui/UIManager.h"
 #include "tests/Entries.h"
 #include "tests/doubles/ScriptedPhone.h"
+#include "tests/driver/Switches.h"
 #include "tools/sounds/Wav.h"
 
 struct Stage::Command {
@@ -46,7 +49,8 @@ const Stage::Command Stage::commands[]{
     {"server", 1, &Stage::server, Command::before, "server [URL]"},
     {"rooms", 3, &Stage::rooms, Command::before, "rooms spread 5"},
     {"company", 2, &Stage::company, Command::before, "company hunt circle"},
-    {"account", 3, &Stage::account, Command::before, "account profile.activityList.0.activityIsActive 1"},
+    {"account", 3, &Stage::account, Command::always, "account profile.activityList.0.activityIsActive 1"},
+    {"switch", 3, &Stage::setSwitch, Command::always, "switch kq_test_marquee on"},
     {"network", 2, &Stage::network, Command::always, "network off"},
     {"phone", 3, &Stage::phone, Command::always, "phone getResultCardData \"{...}\""},
     {"fall", 2, &Stage::fall, Command::after, "fall rivals"},
@@ -69,6 +73,7 @@ const Stage::Command Stage::commands[]{
     {"stick", 3, &Stage::stick, Command::after, "stick MoveJoy 0.3 0.4"},
     {"key", 2, &Stage::key, Command::after, "key Escape"},
     {"see", 1, &Stage::see, Command::after, "see [PATH]"},
+    {"open", 2, &Stage::open, Command::after, "open UI_EmailPanel, or the name of its template"},
     {"entries", 1, &Stage::entries, Command::after, "entries, which shows all that the lobby can have"},
     {"match", 3, &Stage::match, Command::after, "match dark 5"},
     {"rival", 3, &Stage::rival, Command::after, "rival 3 0 [HERO \"NAME\"]"},
@@ -169,7 +174,20 @@ std::string Stage::account(const std::vector<Word>& words) {
     GameServer::Json fields = quoted ? GameServer::Json(text) : GameServer::Json(value);
     for (auto names = split(words[1].text, '.'); !names.empty(); names.pop_back())
         fields = GameServer::Json::object({{std::string(names.back()), fields}});
+    if (game_) ownServer_->setAccount(Player::deviceId(), fields);
     account_.push_back(std::move(fields));
+    return "";
+}
+
+/// One of the developers' switches, by its name in code.
+std::string Stage::setSwitch(const std::vector<Word>& words) {
+    switches_[words[1].text] = words[2].text != "off";
+    return game_ ? setSwitches() : "";
+}
+
+std::string Stage::setSwitches() const {
+    for (const auto& [name, isOn] : switches_)
+        if (!::setSwitch(name, isOn)) return "there is no switch " + name;
     return "";
 }
 
@@ -305,7 +323,9 @@ std::string Stage::boot(const std::vector<Word>&) {
     phone.answers = answers_;
     phone.hasShop = !shop_.empty();
     answerFor(phone);
+    if (ownServer_) ownServer_->setDate(game_->clock().unixMilliseconds());
     for (const auto& fields : account_) ownServer_->setAccount(Player::deviceId(), fields);
+    if (std::string fault = setSwitches(); !fault.empty()) return fault;
     phone.apps = {Sharing::App::system};
     if (!server_.empty())
         std::ofstream(player_ / "settings.txt") << "server = " << server_ << "\ninvitation page = https://vantra.example/join/\n";
@@ -439,6 +459,17 @@ std::string Stage::key(const std::vector<Word>& words) {
 }
 
 // What there is to see
+
+/// Any panel, whether something in the game leads there or not.
+std::string Stage::open(const std::vector<Word>& words) {
+    const std::string& name = words[1].text;
+    const auto kind = std::ranges::find_if(panelKinds(), [&](const PanelKind& one) {
+        return one.name == name || (one.panelTemplate == name && !name.empty());
+    });
+    if (kind != panelKinds().end()) return UIManager::CreateUI(kind->type) ? "" : name + " does not open";
+    const auto path = TemplateName::fromOutside("UIPanels/" + name);
+    return game_->part<Templates>().copy(path, GameValues::Instance()->UIRoot.get()) ? "" : "there is no panel " + name;
+}
 
 std::string Stage::entries(const std::vector<Word>&) {
     const Object* lobby = UIManager::GetUI(UI_Start);

@@ -41,6 +41,7 @@ private:
     std::string rooms(const std::vector<Word>& words);
     std::string company(const std::vector<Word>& words);
     std::string account(const std::vector<Word>& words);
+    std::string setSwitch(const std::vector<Word>& words);
     std::string network(const std::vector<Word>& words);
     std::string phone(const std::vector<Word>& words);
     std::string fall(const std::vector<Word>& words);
@@ -70,6 +71,7 @@ private:
     std::string learn(const std::vector<Word>& words);
     // What there is to see
     std::string see(const std::vector<Word>& words);
+    std::string open(const std::vector<Word>& words);
     std::string entries(const std::vector<Word>& words);
     std::string level(const std::vector<Word>& words);
     std::string heroes(const std::vector<Word>& words);
@@ -78,6 +80,7 @@ private:
     std::string listen(const std::vector<Word>& words);
 
     const Object* find(const Word& word) const;
+    std::string setSwitches() const;
     void step();
     void answerFor(ScriptedPhone& phone);
     void record();
@@ -90,6 +93,7 @@ private:
     bool network_ = true;
     bool hasNotch_ = false;
     std::map<std::string, NativeLayer::Value, std::less<>> answers_;  // of the phone
+    std::map<std::string, bool> switches_;  // developers' ones
     std::string shop_, videos_;  // what the phone's shop and its ads do; empty: there are none
     std::array<int, 5> date_{2025, 3, 1, 12, 0};
     std::optional<GameServer> ownServer_;

@@ -40,6 +40,8 @@ public:
     Json setAccount(const std::string& hardid, const Json& fields) const;
     /// A player has paid for a product. Answers with what the phone's shop then tells the game.
     Json buy(const std::string& hardid, std::string_view product) const;
+    /// Its date and time from now on, in milliseconds since 1970. Before that it is the machine's.
+    void setDate(std::int64_t now) const { ask("/test/date", Json{{"now", now}}.dump()); }
     /// The rooms in which players are now, and who fights there.
     Json rooms() const { return Json::parse(ask("/test/rooms")); }
     /// Changes the rooms that are opened from now on, or one that there is; see control.py.

@@ -1,8 +1,9 @@
 """The players that the server knows, and what it holds of each. Field names are those of the replies."""
 import copy
 import json
-import time
 from pathlib import Path
+
+from today import DAY, now
 
 TABLES = Path(__file__).parents[2] / "assets" / "CSV"
 
@@ -65,6 +66,7 @@ CONFIG = {
 FOR_GOOD = ("break_through_card", "increase_goldencoins_card", "increase_luckybox_card")
 FIRST_HERO = 137
 EGG_COINS = 500
+MONEY = {401: "coin", 402: "diamond"}
 CARD = {"activityStatus": 0, "cardStatus": 0, "endtime": "0", "remainingtime": "0"}
 
 
@@ -120,9 +122,8 @@ class Account:
         if goods["isShow"] == "3":
             self.add_hero(int(goods["picId"]))
         elif product == "gold_skins_trial_card":
-            day = 86400
-            self.card = {"activityStatus": 1, "cardStatus": 1, "endtime": str(int(time.time()) + day),
-                         "remainingtime": str(day * 1000)}
+            self.card = {"activityStatus": 1, "cardStatus": 1, "endtime": str((now() + DAY) // 1000),
+                         "remainingtime": str(DAY)}
         elif product in FOR_GOOD:
             self.profile["perpetual"] |= 1 << FOR_GOOD.index(product)
         if not self.profile["firstCharge"] and product not in ("yiyuan_activity", "gold_skins_trial_card"):
@@ -144,6 +145,19 @@ class Account:
     def add_hero(self, hero):
         skins = {int(skin) for skin in self.profile["gamedata"]["skinList"].split(",") if skin} | {hero}
         self.profile["gamedata"]["skinList"] = ",".join(map(str, sorted(skins)))
+
+    def give(self, goods):
+        """Pays goods of any kind, by their prop: money, heroes, pieces, egg coins. Answers with the changed ones as
+        replies list them: what came, and the totals. What is paid with counts below 0."""
+        purse = self.profile["gamedata"]
+        for prop, count in goods.items():
+            if prop in MONEY:
+                purse[MONEY[prop]] += count
+            elif prop in heroes():
+                self.add_hero(prop)
+        changes, totals = self.add_props({prop: count for prop, count in goods.items() if prop not in MONEY})
+        money = {prop: count for prop, count in goods.items() if prop in MONEY}
+        return joined(listed(money), changes), joined(listed({prop: purse[MONEY[prop]] for prop in money}), totals)
 
     def props(self):
         return dict(map(int, pair.split(":")) for pair in self.profile["propAllStr"].split(",") if pair)
@@ -192,6 +206,15 @@ class Account:
 
 def listed(props):
     return ",".join(f"{prop}:{count}" for prop, count in props.items())
+
+
+def joined(*lists):
+    return ",".join(filter(None, lists))
+
+
+def heroes():
+    """The props that are heroes, which have the numbers of their heroes."""
+    return {int(row["propId"]) for row in rows("prop_config") if row["propType"] == "6"}
 
 
 def rows(table):

@@ -4,6 +4,7 @@ import time
 from aiohttp import web
 
 from forms import ALIKE, POORER
+from today import set_now
 
 
 class Seen:
@@ -62,6 +63,11 @@ def add_control(app, world):
         wanted = await request.json()
         return web.json_response(world.accounts.of_device(wanted["hardid"]).buy(wanted["product"]))
 
+    async def set_date(request):
+        """{"now": 1740830400000}: the date and time that the server believes in from now on."""
+        set_now((await request.json())["now"])
+        return web.json_response({})
+
     async def set_file(request):
         """The body becomes the text of the file whose path the query names."""
         world.files[request.query["path"]] = await request.text()
@@ -98,5 +104,5 @@ def add_control(app, world):
                     web.post("/test/room", set_room), web.get("/test/seen", seen), web.post("/test/fault", set_fault),
                     web.get("/test/forms", get_forms), web.post("/test/forms", set_form),
                     web.get("/test/account", get_account), web.post("/test/account", set_account),
-                    web.post("/test/purchase", purchase),
+                    web.post("/test/purchase", purchase), web.post("/test/date", set_date),
                     web.post("/test/file", set_file)])

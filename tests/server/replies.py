@@ -1,9 +1,9 @@
 """What the server answers to each type of request: a table from its number to its path, its fields and its handler."""
-import time
 from dataclasses import dataclass
 from pathlib import Path
 from typing import Callable
 
+from today import DAY, now
 from wire import Malformed, check_fields
 
 OK = 0
@@ -183,7 +183,7 @@ def christmas(account, content):
                            "created": now(), "clientVersion": content["clientVersion"], "areaLocation": "",
                            "protocolVersion": 27},
         "saleActiveResource": {"channelId": content["channelId"], "saleType": 1, "icon": "", "startTime": now(),
-                               "endTime": now() + 7 * 86400000, "flushTime": 0},
+                               "endTime": now() + 7 * DAY, "flushTime": 0},
         "everyDayLoginLog": [{**day, "id": number, "totalDays": number, "diffDays": number} for number in range(1, 8)],
         "totalLoginLog": [{**day, "id": number, "totalDays": number} for number in (3, 5, 7)]}
 
@@ -201,10 +201,6 @@ def week_cards(account, content):
 @answers(35, MARQUEE, lan=str, key=str)
 def marquee(account, content):
     return {"value": "Vantra"}
-
-
-def now():
-    return int(time.time() * 1000)
 
 
 SKILL_TABLE = Path(__file__).parents[2] / "assets" / "CSV"

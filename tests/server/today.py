@@ -1,0 +1,16 @@
+"""The server's date: the machine's own, until a test brings that of its game. What only measures how long something takes
+asks `time` itself."""
+import time
+
+DAY = 86400000
+_ahead = 0
+
+
+def now():
+    """Milliseconds since 1970."""
+    return int(time.time() * 1000) + _ahead
+
+
+def set_now(milliseconds):
+    global _ahead
+    _ahead = milliseconds - int(time.time() * 1000)

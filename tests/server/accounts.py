@@ -31,15 +31,6 @@ def login_gift(day):
     return gift
 
 
-# The festivals are there but closed: a test opens the one it is about.
-WEEKEND = {
-    "activityId": 1, "activityType": 1, "activityIsActive": 0, "score": 0, "exchangeIsActive": 0, "scoreLimit": 200,
-    "activityGame": 3, "startDate": "2025-03-01", "endDate": "2025-03-03", "exchangeStartDate": "2025-03-01",
-    "exchangeEndDate": "2025-03-05", "exchangeContent": [
-        {"exchangeId": 1, "exchangePropId": 601, "exchangePropNum": 50, "propId": 401, "propNum": 100, "limitType": 1,
-         "limitNum": 3, "exchangeNum": 0, "exchangeStatus": 0}]}
-EGG_BOX = {"boxId": 1, "startDate": "2025-03-01 00:00:00", "endDate": "2025-03-31 00:00:00", "isActive": 0,
-           "coinLimit": 3, "advLimit": 3, "cost": 100}
 PROFILE = {
     "gamedata": {"coin": 0, "diamond": 0, "arenaList": "2", "skinList": "1"},
     "arenaData": [{**ARENA, "arenaId": slot + 1, "unlock": int(slot == 1)} for slot in range(ARENAS)],
@@ -53,8 +44,8 @@ PROFILE = {
     "settlementCoinMultiple": 3,
     "sevenLoginConfigs": json.dumps([login_gift(day) for day in range(1, 8)]),
     "userSevenLoginCount": 1, "userSevenDrawLoginCount": 0, "userSevenDrawLoginRecord": 0,
-    "propAllStr": "401:0,402:0,500:0,601:0,603:0",
-    "boxIsActive": 0, "boxContent": [EGG_BOX], "activityList": [WEEKEND],
+    "propAllStr": "401:0,402:0,500:0,601:0,602:0,603:0",
+    "boxIsActive": 0, "boxContent": [], "activityList": [],  # festivals.py fills them
     "rechargeDouble": {"rechargeIsActive": 0, "panelIsActive": 0, "starttime": "2025-03-01", "endtime": "2025-03-03"},
     "dragonActivity": {"activityIsActive": 0, "rewardIsActive": 0, "startDate": "2025-01-28 00:00:00",
                        "endDate": "2025-02-04 00:00:00", "rewardStartDate": "2025-02-04 00:00:00",
@@ -65,9 +56,14 @@ CONFIG = {
     "reviveTimeout": 120, "battleRoyaleCDTime": 0}
 FOR_GOOD = ("break_through_card", "increase_goldencoins_card", "increase_luckybox_card")
 FIRST_HERO = 137
-EGG_COINS = 500
-MONEY = {401: "coin", 402: "diamond"}
+COINS, DIAMONDS, EGG_COINS = 401, 402, 500
+MONEY = {COINS: "coin", DIAMONDS: "diamond"}
+POINTS = 600  # and the number of a festival: the prop that its points are
 CARD = {"activityStatus": 0, "cardStatus": 0, "endtime": "0", "remainingtime": "0"}
+
+# Features add theirs: what one call sets up (`set` hands it on by its name, with the account), and what a sync brings up to
+# date before it is answered.
+SCENES, AT_SYNC = {}, []
 
 
 class Account:
@@ -88,11 +84,19 @@ class Account:
         self.match_coin_limit = 500
         self.settled = []  # rooms whose festival points were counted before the match's result came
         self.orders = 0
+        self.swapped = {}  # by the number of an exchange: the day, and how often
+        self.achieved = {}
+        self.egg_day = 0  # that the draws of the egg machine were last counted for
 
     def set(self, fields):
         """Merges fields into this account. Money that is set holds over the next upload."""
         self.is_money_set |= "gamedata" in fields.get("profile", {})
-        merge(vars(self), fields)
+        merge(vars(self), {name: value for name, value in fields.items() if name not in SCENES})
+        for name in fields.keys() & SCENES.keys():
+            SCENES[name](self, fields[name])
+        if "activityList" in fields.get("profile", {}):
+            self.hold({POINTS + there["activityId"]: there.get("score", 0) for there in self.festivals()})
+        self.count_points()
 
     def money(self):
         return {name: self.profile["gamedata"][name] for name in ("coin", "diamond")}
@@ -159,6 +163,19 @@ class Account:
         money = {prop: count for prop, count in goods.items() if prop in MONEY}
         return joined(listed(money), changes), joined(listed({prop: purse[MONEY[prop]] for prop in money}), totals)
 
+    def owns(self, hero):
+        return str(hero) in self.profile["gamedata"]["skinList"].split(",")
+
+    def count(self, prop):
+        return self.profile["gamedata"][MONEY[prop]] if prop in MONEY else self.props().get(prop, 0)
+
+    def totals(self, props):
+        return listed({prop: self.count(prop) for prop in sorted(props)})
+
+    def hold(self, totals):
+        """So many of them, whatever there was."""
+        self.add_props({prop: count - self.count(prop) for prop, count in totals.items()})
+
     def props(self):
         return dict(map(int, pair.split(":")) for pair in self.profile["propAllStr"].split(",") if pair)
 
@@ -167,17 +184,26 @@ class Account:
         held = self.props()
         held.update({prop: held.get(prop, 0) + count for prop, count in changes.items()})
         self.profile["propAllStr"] = listed(held)
+        self.count_points()
         return listed(changes), listed({prop: held[prop] for prop in changes})
+
+    def festivals(self):
+        return [there for there in self.profile["activityList"] if there]
+
+    def count_points(self):
+        """The score of a festival is how many of its points the player holds."""
+        for there in self.festivals():
+            there["score"] = self.props().get(POINTS + there["activityId"], 0)
 
     def earn_points(self, mode, points, room):
         """A festival counts the matches of one mode, each once and up to its limit."""
         points = 0 if room in self.settled else points
-        for festival in self.profile["activityList"]:
-            if festival["activityIsActive"] == 1 and festival["activityGame"] == mode:
-                earned = max(0, min(points, festival["scoreLimit"] - festival["score"]))
-                festival["score"] += earned
-                return {"activityId": festival["activityId"], "changeScore": earned, "finalScore": festival["score"],
-                        "scoreLimit": festival["scoreLimit"] - festival["score"]}
+        for there in self.festivals():
+            if there["activityIsActive"] == 1 and there["activityGame"] == mode:
+                earned = max(0, min(points, there["scoreLimit"] - there["score"]))
+                self.add_props({POINTS + there["activityId"]: earned})
+                return {"activityId": there["activityId"], "changeScore": earned, "finalScore": there["score"],
+                        "scoreLimit": there["scoreLimit"] - there["score"]}
         return {"activityId": 0, "changeScore": 0, "finalScore": 0, "scoreLimit": 0}
 
     def sync(self, upload):
@@ -202,6 +228,8 @@ class Account:
         props = dict(pair.split(":") for pair in held["propAllStr"].split(",") if pair)
         props.update({"401": held["gamedata"]["coin"], "402": held["gamedata"]["diamond"]})
         held["propAllStr"] = ",".join(f"{prop}:{count}" for prop, count in props.items())
+        for refresh in AT_SYNC:
+            refresh(self)
 
 
 def listed(props):

@@ -140,6 +140,48 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
         self.assertEqual((held["gamedata"]["skinList"], held["firstCharge"]), ("1,7,137,154,201", 1))
         self.assertIn("500:5", held["propAllStr"])
 
+    async def test_points_buy_goods_while_they_last(self):
+        user = await self.register()
+
+        async def swap(number):
+            reply = await self.call(211, {"user": user, "exchangeId": number, "activityId": 2}, user)
+            return reply["code"], reply.get("data") or {}
+
+        self.assertEqual((await swap(201))[0], -1005)
+        await self.control("account", {"hardid": "d1", "set": {"festival": {"christmas": "rich"}}})
+        _, santa = await swap(201)
+        self.assertEqual((santa["changeValue"], santa["finalValue"]), ("203:1", "203:1,602:520"))
+        self.assertEqual((santa["code"], santa["curScore"], santa["totalNum"], santa["exchangeStatus"]), (1, 520, 1, 0))
+        self.assertEqual((await swap(201))[1]["code"], 3)
+        codes = [(await swap(203))[1]["code"] for _ in range(3)]
+        self.assertEqual(codes, [1, 1, 3], "two a day")
+        await self.control("account", {"hardid": "d1", "set": {"profile": {"activityList": {"1": {"score": 19}}}}})
+        self.assertEqual((await swap(205))[1]["code"], 2)
+        held = (await self.call(40, upload(user), user))["data"]
+        self.assertIn("602:19", held["propAllStr"])
+        self.assertIn("500:6", held["propAllStr"])
+        self.assertIn("203", held["gamedata"]["skinList"])
+
+    async def test_eggs_cost_what_the_player_has(self):
+        user = await self.register()
+
+        async def draw(way, count=1):
+            reply = await self.call(214, {"eggId": 500, "boxId": 1, "num": count, "openType": way}, user)
+            return reply.get("data") or reply["code"]
+
+        self.assertEqual(await draw(1), -1)
+        await self.control("account", {"hardid": "d1", "set": {
+            "eggs": {"weekend": "rich"}, "profile": {"gamedata": {"coin": 100, "diamond": 20}, "propAllStr": "500:10"}}})
+        drawn = await draw(1, 10)
+        self.assertEqual(len(drawn["rewardValue"].split(",")), 10)
+        self.assertEqual([(await draw(2))["lastNum"] for _ in range(3)], [2, 1, 0])
+        self.assertEqual(await draw(2), -1)
+        await self.control("account", {"hardid": "d1", "set": {"profile": {"gamedata": {"coin": 100}, "propAllStr": ""}}})
+        self.assertEqual((await draw(3))["lastNum"], 2)
+        await self.control("account", {"hardid": "d1", "set": {"profile": {"gamedata": {"diamond": 20}, "propAllStr": ""}}})
+        bought = [(await self.call(217, {"shopId": 1, "num": 1}, user))["data"] for _ in range(2)]
+        self.assertEqual((bought[0]["finalValue"], bought[1]["code"]), ("402:0,500:1", 2))
+
     async def test_malformed_requests(self):
         card = quote('{"userId":1}', safe="")
         twice = quote(quote('{"userId":1}', safe=""), safe="")

@@ -9,6 +9,7 @@ from wire import Malformed, check_fields
 OK = 0
 UNKNOWN_USER = -22
 NOTHING_LEFT = -101
+REFUSED = -1
 NO_HANDLER = -404
 
 GAME = "/vantra/operation"
@@ -167,12 +168,6 @@ def combine(account, content):
 @answers(62, userId=int)
 def first_charge(account, content):
     return {"skinId": 137, "diamond": 240}
-
-
-@answers(215, user=int)
-def activity_scores(account, content):
-    return {"activityList": [{"activityId": activity["activityId"], "score": activity["score"]}
-                             for activity in account.profile["activityList"]]}
 
 
 @answers(50, userId=int, clientVersion=str, systemType=int, channelId=int, hardId=str)

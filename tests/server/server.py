@@ -11,6 +11,7 @@ from types import SimpleNamespace
 from aiohttp import web
 
 import faults
+import festivals  # enters its answers
 import files
 import forms
 import replies

@@ -189,6 +189,7 @@ TEST(AccountSyncTest, HandsOnWhatTheServerSwitches) {
     auto weekend = server.account(profile().UserId())["profile"]["activityList"][0];
     auto box = server.account(profile().UserId())["profile"]["boxContent"][0];
     box["isActive"] = 1;
+    weekend["exchangeContent"] = GameServer::Json::array({{{"exchangeId", 101}}});
     auto festival = weekend;
     festival["activityId"] = 2;
     festival["activityIsActive"] = 1;

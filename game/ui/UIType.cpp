@@ -69,7 +69,7 @@ constexpr PanelKind kinds[UI_Count]{
     kind<UI_DoubleDenierPanel>("ActivityPanel", toCome),
     kind<UI_ChooseHeroPanel>("ChooseHeroPanel"),
     kind<UI_ActivityEggPanel>("ViewEggActivityPanel", toCome),
-    kind<UI_EmailPanel>("EmailPanel", toCome),
+    kind<UI_EmailPanel>("EmailPanel"),
     kind<UI_NianShouPanel>("NianShouActivityPanel", toCome),
     kind<UI_RechargeActivityPanel>("ViewDoubleRechargePanel"),
 };

@@ -1,0 +1,216 @@
+#include "game/news/EmailPanel.h"
+
+#include "engine/base/Parse.h"
+#include "engine/widget/Grid.h"
+#include "engine/widget/Sprite.h"
+#include "game/data/ActivityConstant.h"
+#include "game/data/PropVarDataManger.h"
+#include "game/news/PostOffice.h"
+#include "game/ui/HeroFeast.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/NoAnswer.h"
+#include "game/ui/TipsManager.h"
+#include "game/ui/UIManager.h"
+
+static const Registered<EmailPanel> registered{"EmailPanel"};
+
+static LocalEmailManager& mailbox() { return *LocalEmailManager::Instance(); }
+static void toast(TextId tid) { TipsManager::Instance()->showTipOfTID(tid); }
+
+Fields EmailPanel::fields() {
+    using Me = EmailPanel;
+    return Fields{child("emailBg/emailList/ScrowView/mails", &Me::mails_),
+                  child("emailBg/deleteAllButton", &Me::deleteAllBtn),
+                  child("emailBg/ContentBg/emailTitle", &Me::emailTitle),
+                  child("emailBg/ContentBg/letter", &Me::letter_),
+                  child("emailBg/ContentBg/letter/Content", &Me::emailContent),
+                  child("emailBg/ContentBg/letter/RewardBg", &Me::rewardRoot),
+                  child("emailBg/ContentBg/stamp", &Me::stamp_),
+                  child("emailBg/ContentBg/nothing", &Me::nothing_),
+                  child("emailBg/ContentBg/nothing/text", &Me::hint_),
+                  child("emailBg/ContentBg/deleteButton", &Me::deleteBtn),
+                  child("emailBg/ContentBg/halo", &Me::halo_),
+                  child("emailBg/ContentBg/acceptButton", &Me::acceptBtn),
+                  child("emailBg/ContentBg/haveAccept", &Me::haveAccept),
+                  child("deleteTip", &Me::deleteTip),
+                  child("deleteTip/frame/text", &Me::deleteQuestion_),
+                  child("TitleBg", &Me::purse_)};
+}
+
+void EmailPanel::onBegin() {
+    mailbox().changed.add(*this, &EmailPanel::refresh);
+    refresh();
+}
+
+// The letters
+
+void EmailPanel::InitEmailList() {
+    mails_->show(curEmails, [this](Object& cell, int id) {
+        EmailUiItem& row = *cell.get<EmailUiItem>();
+        row.clicked.add(*this, &EmailPanel::read);
+        const EmailItem* mail = mailbox().find(id);
+        if (!mail) return;  // it has just gone, and so will its row
+        row.SetEmailData(*mail);
+        row.RefrshEmailUi(*mail, id == reading_);
+    });
+}
+
+void EmailPanel::refresh() {
+    std::vector<int> ids;
+    for (const EmailItem& mail : mailbox().GetLocalEmail()) ids.push_back(mail.id);
+    if (std::exchange(curEmails, ids) != ids) {
+        InitEmailList();
+        mails_->object().getInParents<ScrollView>()->push(vec2(0));  // there may be less to scroll now
+    }
+    for (EmailUiItem* row : mails_->object().allInChildren<EmailUiItem>())
+        if (const EmailItem* mail = mailbox().find(row->mail())) row->RefrshEmailUi(*mail, mail->id == reading_);
+    deleteAllBtn->setActive(!curEmails.empty());
+    const EmailItem* mail = mailbox().find(reading_);
+    mail ? RefreshEmailContent(*mail) : ChangeToNoEmailSelect();
+}
+
+void EmailPanel::read(EmailUiItem& row) {
+    if (reading_ == row.mail()) return;
+    reading_ = row.mail();
+    mailbox().markRead(reading_);
+    refresh();
+    letter_->resetPosition();
+}
+
+// The one that is read
+
+void EmailPanel::ChangeToNoEmailSelect() {
+    reading_ = none;
+    for (const Ref<Object>& part : {deleteBtn, haveAccept, halo_, stamp_}) part->hide();
+    for (Component* part : {static_cast<Component*>(emailTitle.get()), static_cast<Component*>(letter_.get()),
+                            static_cast<Component*>(acceptBtn.get())})
+        part->object().hide();
+    nothing_->show();
+    hint_->setText(text(curEmails.empty() ? "empty_email_box"_tid : "select_an_email"_tid));
+}
+
+void EmailPanel::RefreshEmailContent(const EmailItem& mail) {
+    const bool canTake = mail.hasReward && !mail.hasReceive;
+    nothing_->hide();
+    deleteBtn->show();
+    stamp_->show();
+    emailTitle->object().show();
+    letter_->object().show();
+    halo_->setActive(canTake);
+    acceptBtn->object().setActive(canTake);
+    acceptBtn->setEnabled(!asked_.contains(mail.id));
+    haveAccept->setActive(mail.hasReward && mail.hasReceive);
+    emailTitle->setText(mail.title);
+    emailContent->setText(mail.content);
+    showGift(mail);
+}
+
+static std::vector<PropVarDataItem> giftOf(const EmailItem& mail) {
+    constexpr std::size_t slots = 4;
+    auto props = PropVarDataManger::GetPropItemsFromPropStr(mail.reward);
+    props.resize(std::min(props.size(), slots));
+    return props;
+}
+static constexpr std::string_view unknown = "weizhi";  // the icon of a prop that only later versions know
+
+/// It lies below the text, wherever that ends; below a short one always in the same place.
+void EmailPanel::showGift(const EmailItem& mail) {
+    constexpr float large = 115, small = 92, gap = 18, shortText = 140;
+    const bool isLong = emailContent->textSize().y > shortText;
+    emailContent->setAlign(isLong ? Align::left : Align::centre);
+    rewardRoot->setActive(mail.hasReward);
+    if (!mail.hasReward) return;
+    const float below = emailContent->transform().position().y - std::max(emailContent->textSize().y, shortText) - gap;
+    rewardRoot->transform().setPosition({0, below, 0});
+    const auto gift = giftOf(mail);
+    for (std::size_t i = 0; i < rewardRoot->at("slots").children().size(); ++i) {
+        Object& slot = *rewardRoot->at("slots").children()[i];
+        slot.setActive(i < gift.size());
+        if (i >= gift.size()) continue;
+        const PropDicItem prop = gift[i].GetPropDicItem();
+        const bool isPiece = prop.propType == ActivityConstant::SKIN_PROP_SP_TYPE;
+        const bool isHero = prop.propType == ActivityConstant::SKIN_ROLE_TYPE;
+        Sprite& icon = slot.at<Sprite>("Sprite");
+        icon.setPicture("{prop_config.propSprite}"_pictures(prop.propSprite));
+        icon.setSize(vec2(isPiece || isHero || prop.propSprite == unknown ? large : small));
+        slot.at("pieceIcon").setActive(isPiece);
+        for (const char* number : {"propNum", "pieceNum"}) slot.at<Label>(number).setNumber(gift[i].propNum);
+        slot.at("pieceNum").setActive(isPiece);
+        slot.at("propNum").setActive(!isPiece && prop.propSprite != unknown);
+    }
+    rewardRoot->at<Grid>("slots").layOut();
+}
+
+// Taking it
+
+int EmailPanel::CompareVersion(std::string_view version1, std::string_view version2) {
+    const auto number = [](std::string_view version) {
+        const std::string digits = replaced(version, ".", "");
+        return std::strtol(digits.c_str(), nullptr, 10);
+    };
+    return version2.empty() ? 1 : static_cast<int>(number(version1) - number(version2));
+}
+
+static bool isHaveWeiZhi(const EmailItem& mail) {
+    return std::ranges::any_of(giftOf(mail), [](const auto& one) { return one.GetPropDicItem().propSprite == unknown; });
+}
+
+void EmailPanel::OnClickAccept() {
+    const EmailItem* mail = mailbox().find(reading_);
+    if (!mail || !hasNetwork()) return;
+    if (isHaveWeiZhi(*mail) || CompareVersion(DeviceHelper::getVersionName(), mail->lastGetRewardVersion) < 0)
+        return toast("email_reward_update_client"_tid);
+    run(GetReward(mail->id));
+}
+
+Routine EmailPanel::GetReward(int mail) {
+    asked_.insert(mail);
+    refresh();
+    const auto gift = co_await PostOffice::claimGift(mail);
+    asked_.erase(mail);
+    refresh();
+    if (gift.code == PostOffice::noMail) co_return toast("email_not_exist"_tid);
+    if (gift.code == PostOffice::oldVersion) co_return toast("email_reward_update_client"_tid);
+    if (gift.code == PostOffice::noGift) co_return toast("reward_not_exist"_tid);
+    if (!gift) co_return tellNoAnswer();
+    toast("get_email_reward_success"_tid);
+    showWon(gift->changeValue);
+}
+
+void EmailPanel::showWon(std::string_view gift) const {
+    for (const PropVarDataItem& won : PropVarDataManger::GetPropItemsFromPropStr(gift)) {
+        purse_->gain(won.propId, won.propNum, haveAccept->isShown() ? *haveAccept : object());
+        if (won.GetPropDicItem().propType == ActivityConstant::SKIN_ROLE_TYPE) HeroFeast::celebrate(won.propId);
+    }
+}
+
+// Deleting
+
+void EmailPanel::OnClickDelete() {
+    if (reading_ != none) askToDelete({reading_}, "whether_delete_this_email"_tid);
+}
+
+void EmailPanel::OnClickDeleteAll() {
+    if (!curEmails.empty()) askToDelete(curEmails, "whether_delete_all_emails"_tid);
+}
+
+void EmailPanel::askToDelete(std::vector<int> mails, TextId question) {
+    deletes_ = std::move(mails);
+    deleteQuestion_->setText(text(question));
+    deleteTip->show();
+}
+
+void EmailPanel::OnClickSureDelete() {
+    if (!hasNetwork()) return;
+    deleteTip->hide();
+    run(DeleteEmail(std::exchange(deletes_, {})));
+}
+
+Routine EmailPanel::DeleteEmail(std::vector<int> mails) {
+    if (!co_await PostOffice::Instance()->remove(std::move(mails))) tellNoAnswer();
+}
+
+void EmailPanel::CloseThis() {
+    UIManager::close(*this);
+    mailbox().TrySyncNewEamil();
+}

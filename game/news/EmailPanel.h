@@ -1,0 +1,57 @@
+#pragma once
+#include <set>
+
+#include "engine/widget/Button.h"
+#include "engine/widget/Cells.h"
+#include "engine/widget/ScrollView.h"
+#include "game/news/EmailUiItem.h"
+#include "game/ui/PurseBar.h"
+
+/// The mailbox: the letters on the left, and the one that is read beside them, with its gift.
+class EmailPanel : public Component {
+public:
+    static Fields fields();
+    static auto actions() {
+        return Actions{action("close", &EmailPanel::CloseThis),        action("take", &EmailPanel::OnClickAccept),
+                       action("delete", &EmailPanel::OnClickDelete),   action("delete all", &EmailPanel::OnClickDeleteAll),
+                       action("sure", &EmailPanel::OnClickSureDelete), action("keep", &EmailPanel::keep)};
+    }
+
+    void onBegin() override;
+
+    /// Below 0: the first is older than the second. Each counts as the number that is left without its dots.
+    static int CompareVersion(std::string_view version1, std::string_view version2);
+
+    void CloseThis();
+    void OnClickAccept();
+    void OnClickDelete();
+    void OnClickDeleteAll();
+    void OnClickSureDelete();
+
+private:
+    void InitEmailList();
+    void refresh();
+    void read(EmailUiItem& row);
+    void ChangeToNoEmailSelect();
+    void RefreshEmailContent(const EmailItem& mail);
+    void showGift(const EmailItem& mail);
+    Routine GetReward(int mail);
+    void showWon(std::string_view gift) const;
+    void askToDelete(std::vector<int> mails, TextId question);
+    Routine DeleteEmail(std::vector<int> mails);
+    void keep() { deleteTip->hide(); }
+
+    Ref<Cells> mails_;
+    Ref<Object> deleteAllBtn, deleteBtn, haveAccept, rewardRoot, deleteTip;
+    Ref<Object> nothing_, stamp_, halo_;  // no letter is open; what adorns one; the light behind the button for its gift
+    Ref<Button> acceptBtn;
+    Ref<Label> emailTitle, emailContent, hint_, deleteQuestion_;
+    Ref<ScrollView> letter_;
+    Ref<PurseBar> purse_;
+
+    std::vector<int> curEmails;  // in their order; of those that have gone, only the row has
+    int reading_ = none;
+    static constexpr int none = -1;
+    std::set<int> asked_;       // whose gifts are on their way
+    std::vector<int> deletes_;  // what the open question is about
+};

@@ -1,0 +1,42 @@
+#include "game/news/EmailUiItem.h"
+
+#include "game/core/Fill.h"
+#include "game/ui/LanguageManager.h"
+
+static const Registered<EmailUiItem> registered{"EmailUiItem"};
+
+Fields EmailUiItem::fields() {
+    return Fields{child("noReadIcon", &EmailUiItem::noReadIcon),
+                  child("noReadBg", &EmailUiItem::noReadBg),
+                  child("readingBg", &EmailUiItem::readingBg),
+                  child("haveReadIcon", &EmailUiItem::haveReadIcon),
+                  child("emailTitle", &EmailUiItem::emailTitle),
+                  child("receiveTime", &EmailUiItem::receiveTime),
+                  child("littleRewardIcon", &EmailUiItem::littleRewardIcon),
+                  child("leftTime", &EmailUiItem::leftTime)};
+}
+
+/// The day on which it came, by the clock on the wall: 2025.2.28.
+static std::string GetReceiveTime(const EmailItem& mail) {
+    const Clock::Moment day = Game::current().clock().local(mail.receiveTime);
+    return std::to_string(day.year) + "." + std::to_string(day.month) + "." + std::to_string(day.day);
+}
+
+void EmailUiItem::SetEmailData(const EmailItem& mail) {
+    constexpr std::int64_t hour = 3'600'000, day = 24 * hour;
+    constexpr Colour soon = Colour::hex(0xe8720c);
+    mail_ = mail.id;
+    emailTitle->setText(mail.title);
+    receiveTime->setText(GetReceiveTime(mail));
+    const std::int64_t left = std::max<std::int64_t>(mail.destroyTime - game().clock().unixMilliseconds(), 0);
+    leftTime->setText(left >= day ? filled(text("left_day"_tid), left / day) : filled(text("left_hour"_tid), left / hour));
+    if (left < day) leftTime->setTint(soon);
+}
+
+void EmailUiItem::RefrshEmailUi(const EmailItem& mail, bool isReading) {
+    readingBg->setActive(isReading);
+    noReadBg->setActive(!isReading);
+    noReadIcon->setActive(!mail.hasRead);
+    haveReadIcon->setActive(mail.hasRead);
+    littleRewardIcon->setActive(mail.hasReward && !mail.hasReceive);
+}

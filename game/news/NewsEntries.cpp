@@ -1,0 +1,28 @@
+#include "engine/widget/Busy.h"
+#include "game/news/PostOffice.h"
+#include "game/ui/LeadsTo.h"
+#include "game/ui/NoAnswer.h"
+#include "game/ui/Openings.h"
+#include "game/ui/UIManager.h"
+
+namespace {
+
+/// The mailbox opens when the new mails have come.
+class MailEntry final : public LeadsTo {
+    bool hasNews() const override { return LocalEmailManager::Instance()->HaveNewEmail(); }
+    void open() override {
+        run(SyncEmails());
+    }
+    Routine SyncEmails() {
+        if (!hasNetwork()) co_return;
+        const Busy asked(*object().get<Button>());
+        const auto mails = co_await PostOffice::fetch();
+        if (!Openings::Instance()->isLobbyFree()) co_return;  // what came is in there later, too
+        if (!mails) co_return tellNoAnswer();
+        LocalEmailManager::Instance()->setHaveNewEmail(false);
+        UIManager::CreateUI(UI_EmailPanel);
+    }
+};
+const Registered<MailEntry> mail{"MailEntry"};
+
+}  // namespace

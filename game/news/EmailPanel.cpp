@@ -23,6 +23,7 @@ Fields EmailPanel::fields() {
                   child("emailBg/deleteAllButton", &Me::deleteAllBtn),
                   child("emailBg/ContentBg/emailTitle", &Me::emailTitle),
                   child("emailBg/ContentBg/letter", &Me::letter_),
+                  child("emailBg/ContentBg/track", &Me::track_),
                   child("emailBg/ContentBg/letter/Content", &Me::emailContent),
                   child("emailBg/ContentBg/letter/RewardBg", &Me::rewardRoot),
                   child("emailBg/ContentBg/stamp", &Me::stamp_),
@@ -81,7 +82,7 @@ void EmailPanel::read(EmailUiItem& row) {
 
 void EmailPanel::ChangeToNoEmailSelect() {
     reading_ = none;
-    for (const Ref<Object>& part : {deleteBtn, haveAccept, halo_, stamp_}) part->hide();
+    for (const Ref<Object>& part : {deleteBtn, haveAccept, halo_, stamp_, track_}) part->hide();
     for (Component* part : {static_cast<Component*>(emailTitle.get()), static_cast<Component*>(letter_.get()),
                             static_cast<Component*>(acceptBtn.get())})
         part->object().hide();
@@ -115,7 +116,7 @@ static constexpr std::string_view unknown = "weizhi";  // the icon of a prop tha
 
 /// It lies below the text, wherever that ends; below a short one always in the same place.
 void EmailPanel::showGift(const EmailItem& mail) {
-    constexpr float large = 115, small = 92, gap = 18, shortText = 140;
+    constexpr float large = 115, small = 92, gap = 14, shortText = 136;
     const bool isLong = emailContent->textSize().y > shortText;
     emailContent->setAlign(isLong ? Align::left : Align::centre);
     rewardRoot->setActive(mail.hasReward);

@@ -43,7 +43,7 @@ private:
 
     Ref<Cells> mails_;
     Ref<Object> deleteAllBtn, deleteBtn, haveAccept, rewardRoot, deleteTip;
-    Ref<Object> nothing_, stamp_, halo_;  // no letter is open; what adorns one; the light behind the button for its gift
+    Ref<Object> nothing_, halo_, stamp_, track_;
     Ref<Button> acceptBtn;
     Ref<Label> emailTitle, emailContent, hint_, deleteQuestion_;
     Ref<ScrollView> letter_;

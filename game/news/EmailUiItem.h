@@ -15,6 +15,7 @@ public:
     Signal<EmailUiItem&> clicked;
 
 private:
+    void showTitle(std::string_view title);
     void OnClickRead() { clicked(*this); }
 
     Ref<Object> noReadIcon, noReadBg, readingBg, haveReadIcon, littleRewardIcon;

@@ -78,7 +78,8 @@ class Account:
         self.is_money_set = False
         self.config = dict(CONFIG)
         self.card = dict(CARD)
-        self.mail = {"recivetime": 0, "num": 0}
+        self.mail = ""  # mails on their way, see mail.py
+        self.mails, self.mail_time = [], 0  # the time is that of the newest
         self.videos = 3  # that still give diamonds today
         self.match_coins = 0  # that today's matches brought
         self.match_coin_limit = 500

@@ -183,11 +183,6 @@ def christmas(account, content):
         "totalLoginLog": [{**day, "id": number, "totalDays": number} for number in (3, 5, 7)]}
 
 
-@answers(250, channelID=int)
-def new_mail(account, content):
-    return account.mail
-
-
 @answers(66, userId=int, deviceId=str, idType=int)
 def week_cards(account, content):
     return {name: account.profile[name] for name in ("perpetual", "common", "commonRemain", "advance", "advanceRemain")}

@@ -14,6 +14,7 @@ import faults
 import festivals  # enters its answers
 import files
 import forms
+import mail  # which enters its answers in the table of replies
 import replies
 import telemetry
 from accounts import Accounts

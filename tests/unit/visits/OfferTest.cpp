@@ -34,11 +34,10 @@ TEST_F(OfferTest, LooksForMailEveryQuarterOfAnHour) {
     LocalEmailManager::Instance()->TrySyncNewEamil();
     EXPECT_EQ(asked(250), 1u);
 
-    set({{"mail", {{"recivetime", 700}, {"num", 1}}}});
+    set({{"mail", "live"}});
     box.setLastRequestStatusTime(std::to_string(clock.unixMilliseconds() - LocalEmailManager::RequestDeltaTime));
     LocalEmailManager::Instance()->TrySyncNewEamil();
-    ASSERT_TRUE(visit.until([&] { return box.NewEmailUpdateTime() == "700"; }));
-    EXPECT_TRUE(box.HaveNewEmail());
+    ASSERT_TRUE(visit.until([&] { return box.HaveNewEmail(); }));
     EXPECT_EQ(server.seen("key=250").back()["content"]["channelID"], 1);
 }
 

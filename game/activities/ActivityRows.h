@@ -1,8 +1,7 @@
 #pragma once
-#include <algorithm>
 #include <string>
-#include <vector>
 
+#include "game/activities/tables/RowsById.h"
 #include "game/data/ActivityConstant.h"
 
 /// One exchange of a festival, as the player stands with it.
@@ -19,30 +18,18 @@ struct DoubleEggAchievementVarDataItem {
     int achievementStatus = 0;  ///< as ActivityConstant has it
 };
 
-/// Rows that are found by their number and shown by their status. The first row of a number stays.
+/// Rows that are shown by their status.
 template <class Row, int Row::*id, int Row::*status>
-class ActivityRows {
+class ActivityRows : public RowsById<Row, id> {
 public:
-    bool has(const Row& row) const { return find(row.*id); }
-    void put(Row row) {
-        if (!has(row)) rows_.push_back(std::move(row));
-    }
-    const std::vector<Row>& all() const { return rows_; }
-    const Row* find(int number) const {
-        const auto row = std::ranges::find(rows_, number, id);
-        return row == rows_.end() ? nullptr : &*row;
-    }
     /// Those of the first status, then those of the next; others are left out.
     std::vector<Row> inOrder(std::initializer_list<int> statuses) const {
         std::vector<Row> ordered;
         for (const int wanted : statuses)
-            std::ranges::copy_if(rows_, std::back_inserter(ordered),
+            std::ranges::copy_if(this->all(), std::back_inserter(ordered),
                                  [=](const Row& row) { return row.*status == wanted; });
         return ordered;
     }
-
-private:
-    std::vector<Row> rows_;
 };
 
 using ExchangeRows = ActivityRows<DoubleEggActivityVarDataItem, &DoubleEggActivityVarDataItem::exChangeId,

@@ -2,8 +2,24 @@
 
 #include "game/core/SingletonMade.h"
 #include "game/data/AtSync.h"
+#include "game/data/UserDataManager.h"
 
 template class Singleton<BoxEggActivityVarSystem>;
+
+std::vector<BoxEggActivityVarItem> BoxEggActivityVarSystem::GetAllBoxVarItems() const {
+    std::vector<BoxEggActivityVarItem> known;
+    std::ranges::copy_if(boxes_.all(), std::back_inserter(known), &BoxEggActivityVarItem::GetBoxLimitDicItem);
+    std::ranges::stable_partition(
+        known, [](const BoxEggActivityVarItem& box) { return box.boxId == ActivityConstant::WEEKEND_EGG_BOX_ID; });
+    return known;
+}
+
+bool BoxEggActivityVarSystem::HasAdvAndCoinNums() {
+    const BoxEggActivityVarItem* weekend = boxes_.find(ActivityConstant::WEEKEND_EGG_BOX_ID);
+    const BoxLimitDicItem* terms = weekend ? weekend->GetBoxLimitDicItem() : nullptr;
+    if (!weekend) return false;
+    return weekend->advNum > 0 || (weekend->coinNum > 0 && terms && profile().CoinNum() >= terms->coinEggNum);
+}
 
 namespace {
 /// A box with its draws for coins and for videos.

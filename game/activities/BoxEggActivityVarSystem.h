@@ -1,9 +1,8 @@
 #pragma once
-#include <algorithm>
-#include <deque>
 #include <string>
 
-#include "game/core/Singleton.h"
+#include "game/activities/tables/BoxLimitDicManager.h"
+#include "game/data/ActivityConstant.h"
 
 /// An egg box that runs, and the draws that the player has left in it.
 struct BoxEggActivityVarItem {
@@ -11,6 +10,10 @@ struct BoxEggActivityVarItem {
     std::string startDate, endDate;
     int coinNum = 0, advNum = 0;  ///< draws for coins and for videos
     int cost = 0;
+
+    const BoxLimitDicItem* GetBoxLimitDicItem() const {
+        return BoxLimitDicManager::Instance()->GetBoxLimitDicItemOfBoxId(boxId);
+    }
 };
 
 /// The egg boxes that the server switched on.
@@ -20,19 +23,18 @@ public:
 
     /// Keeps a box that runs, unless it is there already.
     void PutItemData(BoxEggActivityVarItem varItem) {
-        if (varItem.isActive == 1 && !HasHaveBoxEggActivityVarItem(varItem))
-            allBoxVarItems.push_back(std::move(varItem));
+        if (varItem.isActive == 1) boxes_.put(std::move(varItem));
     }
-    bool HasHaveBoxEggActivityVarItem(const BoxEggActivityVarItem& varItem) const {
-        return std::ranges::find(allBoxVarItems, varItem.boxId, &BoxEggActivityVarItem::boxId) != allBoxVarItems.end();
-    }
+    bool HasHaveBoxEggActivityVarItem(const BoxEggActivityVarItem& varItem) const { return boxes_.has(varItem); }
+    BoxEggActivityVarItem* GetBoxEggActivityVarItemOfBoxId(int boxId) { return boxes_.find(boxId); }
+    /// The weekend's box first. Those that the game has no terms for are left out.
+    std::vector<BoxEggActivityVarItem> GetAllBoxVarItems() const;
+    /// The weekend's box has an egg for a video, or one that the player's coins can pay.
+    bool HasAdvAndCoinNums();
     /// Whether the box runs that is there for a limited time only.
-    bool IsDoubleEggOpen() const {
-        constexpr int limited = 2;
-        return std::ranges::find(allBoxVarItems, limited, &BoxEggActivityVarItem::boxId) != allBoxVarItems.end();
-    }
-    int Size() const { return static_cast<int>(allBoxVarItems.size()); }
+    bool IsDoubleEggOpen() const { return boxes_.find(ActivityConstant::TIME_EGG_BOX_ID); }
+    int Size() const { return static_cast<int>(boxes_.all().size()); }
 
 private:
-    std::deque<BoxEggActivityVarItem> allBoxVarItems;
+    RowsById<BoxEggActivityVarItem, &BoxEggActivityVarItem::boxId> boxes_;
 };

@@ -4,6 +4,7 @@
 #include "game/activities/BoxEggActivityVarSystem.h"
 #include "game/data/ActivityConstant.h"
 #include "game/platform/KqTK.h"
+#include "game/ui/NoAnswer.h"
 #include "game/ui/TipsManager.h"
 #include "game/ui/UIManager.h"
 
@@ -11,10 +12,12 @@ static const Registered<HeroRoads> registered{"HeroRoads"};
 
 Routine HeroRoads::openActivities() {
     KqTK::TKEvent(KqTK::TKE_1220_MAINPENAL_ACTIVITY_CLICK);
+    if (!hasNetwork()) co_return;
     const auto scores = co_await AllActivityVarSystem::refreshScores();
-    if (!scores) co_return;
+    if (!scores) co_return tellNoAnswer();
     const auto tabs = AllActivityVarSystem::Instance()->GetActivityVarItems();
-    if (!tabs.empty()) ActivityConstant::shared().CurChooseActivityId = tabs.front().ActivityId;
+    if (tabs.empty()) co_return tellPlayer("board_expired_tips"_tid);
+    ActivityConstant::shared().CurChooseActivityId = tabs.front().ActivityId;
     UIManager::close(*this);
     UIManager::CreateUI(UI_DoubleDenierPanel);
 }

@@ -66,7 +66,7 @@ constexpr PanelKind kinds[UI_Count]{
     kind<UI_OneDollarPanel>("UIOneDollarPanel"),
     kind<UI_BuyHeroPanel>("UIBuyHeroPanel"),
     kind<UI_NewPlayerPanel>("ViewNewPlayerCardPanel"),
-    kind<UI_DoubleDenierPanel>("ActivityPanel", toCome),
+    kind<UI_DoubleDenierPanel>("ActivityPanel"),
     kind<UI_ChooseHeroPanel>("ChooseHeroPanel"),
     kind<UI_ActivityEggPanel>("ViewEggActivityPanel", toCome),
     kind<UI_EmailPanel>("EmailPanel"),

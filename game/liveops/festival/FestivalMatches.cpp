@@ -1,4 +1,4 @@
-#include "game/liveops/FestivalMatches.h"
+#include "game/liveops/festival/FestivalMatches.h"
 
 #include <algorithm>
 

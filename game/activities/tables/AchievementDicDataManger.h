@@ -1,0 +1,29 @@
+#pragma once
+#include <string>
+
+#include "game/activities/tables/RowsById.h"
+#include "game/core/Singleton.h"
+
+/// A goal of a festival and what it brings.
+struct AchievementDicItem {
+    int achievementId = 0, achievementType = 0;
+    int requireNum = 0;  ///< how much of it is wanted
+    int activityId = 0;
+    std::string rewardStr;  ///< a list of props
+    std::string achievementName, achievementDesc;
+};
+
+/// Knows the goals of all festivals.
+class AchievementDicDataManger : public Singleton<AchievementDicDataManger> {
+public:
+    const std::vector<AchievementDicItem>& GetAllAchievementDicItemData();
+    const AchievementDicItem* getPropDicItemOfKey(int achievementId) {
+        GetAllAchievementDicItemData();
+        return rows_.find(achievementId);
+    }
+    void PutAchievementItemData(AchievementDicItem item) { rows_.put(std::move(item)); }
+    bool HasHaveAchievementItem(const AchievementDicItem& item) const { return rows_.has(item); }
+
+private:
+    RowsById<AchievementDicItem, &AchievementDicItem::achievementId> rows_;
+};

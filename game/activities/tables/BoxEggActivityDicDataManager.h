@@ -1,0 +1,33 @@
+#pragma once
+#include "game/activities/tables/RowsById.h"
+#include "game/core/Singleton.h"
+
+/// A prize that an egg may hold.
+struct BoxEggActivityDicItem {
+    int id = 0;
+    int propId = 0, propNum = 0;
+};
+
+/// All prizes of a box.
+struct BoxEggActivityDicSystem {
+    int boxType = 0;  ///< the box
+    RowsById<BoxEggActivityDicItem, &BoxEggActivityDicItem::id> allBoxLst;
+
+    const BoxEggActivityDicItem* GetBoxEggActivityDicItemOfId(int id) const { return allBoxLst.find(id); }
+    void PueItemData(BoxEggActivityDicItem item) { allBoxLst.put(item); }
+    bool HasHaveBoxEggActivityItem(BoxEggActivityDicItem item) const { return allBoxLst.has(item); }
+};
+
+/// Knows what is in the boxes of the egg machine. The server draws, so no panel asks.
+class BoxEggActivityDicDataManager : public Singleton<BoxEggActivityDicDataManager> {
+public:
+    /// Reads the table when nothing is known; the others go by what is.
+    const std::vector<BoxEggActivityDicSystem>& GetAllActivityEggSystems();
+    const BoxEggActivityDicSystem* GetBoxEggActivityDicSystemOfBoxType(int box) const { return boxes_.find(box); }
+    int GetBoxTypeNums() const { return static_cast<int>(boxes_.all().size()); }
+    void PutItemData(BoxEggActivityDicSystem sys) { boxes_.put(std::move(sys)); }
+    bool HasHaveCurActivityEggTypeSystem(const BoxEggActivityDicSystem& sys) const { return boxes_.has(sys); }
+
+private:
+    RowsById<BoxEggActivityDicSystem, &BoxEggActivityDicSystem::boxType> boxes_;
+};

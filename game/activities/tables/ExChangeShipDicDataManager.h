@@ -1,0 +1,27 @@
+#pragma once
+#include <string>
+
+#include "game/activities/tables/RowsById.h"
+#include "game/core/Singleton.h"
+
+/// What a festival's shop swaps for what.
+struct ExChangeShipDicItem {
+    int itemId = 0;
+    int exchangePropId = 0, exchangePropNum = 0;  ///< the price
+    int propId = 0, propNum = 0;                  ///< what one gets
+    int limitType = 0, limitNum = 0;              ///< so often, each day or in all
+    int activityType = 0;
+    std::string eventContent;  ///< how reports call it
+};
+
+/// Knows everything that festivals swap.
+class ExChangeShipDicDataManager : public Singleton<ExChangeShipDicDataManager> {
+public:
+    static constexpr int EX_TOTAL_AMOUNT = 0, EX_EVERY_DAY = 1;  ///< kinds of limits
+
+    const ExChangeShipDicItem* GetExChangeDicItemOfId(int id);
+    std::string getExchangeEventContent(int id);
+
+private:
+    RowsById<ExChangeShipDicItem, &ExChangeShipDicItem::itemId> all_;
+};

@@ -1,0 +1,13 @@
+#include "game/liveops/festival/FestivalLand.h"
+
+#include "engine/object/Template.h"
+#include "game/liveops/festival/FestivalLook.h"
+
+static const Registered<FestivalLand> registered{"FestivalLand"};
+
+void FestivalLand::show(int festival) {
+    const TemplateName land = FestivalLook::of(festival).land;
+    if (std::exchange(shown_, land) == land) return;
+    object().destroyChildren();
+    game().part<Templates>().copy(land, &object());
+}

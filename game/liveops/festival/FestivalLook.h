@@ -1,0 +1,16 @@
+#pragma once
+#include <string_view>
+
+#include "engine/object/Name.h"
+
+/// How a festival looks, and what it says of itself. Its box of the egg machine has the same number and the same look.
+struct FestivalLook {
+    int festival;
+    std::string_view seen;  ///< the report that its page was opened
+    TextId name, story, rules;
+    PictureName sign, tab, points;
+    TemplateName land, stall;
+
+    /// For an unknown one, that of the weekend.
+    static const FestivalLook& of(int festival);
+};

@@ -1,0 +1,203 @@
+#include "game/liveops/shop/ActivityShopPanel.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/object/Template.h"
+#include "engine/widget/Grid.h"
+#include "engine/widget/Panels.h"
+#include "engine/widget/Toggle.h"
+#include "game/activities/BoxEggActivityVarSystem.h"
+#include "game/core/EventDispatcher.h"
+#include "game/data/LocalEmailManager.h"
+#include "game/liveops/festival/FestivalLook.h"
+#include "game/liveops/festival/FestivalMatches.h"
+#include "game/liveops/shop/ViewActivityItemBtn.h"
+#include "game/platform/KqTK.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/Promotions.h"
+#include "game/ui/TipsManager.h"
+#include "game/ui/UIManager.h"
+
+static const Registered<ActivityShopPanel> registered{"ActivityShopPanel"};
+
+Fields ActivityShopPanel::fields() {
+    using Me = ActivityShopPanel;
+    return Fields{child("land", &Me::land_),
+                  child("AllGo/shopPanel/Scroll View", &Me::shelf_),
+                  child("AllGo/shopPanel/Scroll View/goods", &Me::goods_),
+                  child("AllGo/shopPanel/stall", &Me::stall_),
+                  child("AllGo/shopPanel/roof", &Me::roof_),
+                  child("AllGo/shopPanel/empty", &Me::empty_),
+                  child("AllGo/shopPanel/titlebg_bg/titleLabel", &Me::title_),
+                  child("AllGo/tabs", &Me::tabs_),
+                  child("AllGo/adverBg/documentLabel", &Me::story_),
+                  child("AllGo/adverBg/dateLabel", &Me::date_),
+                  child("AllGo/adverBg/exchangeTime", &Me::exchangeEnd_),
+                  child("AllGo/greenHat/icon", &Me::points_),
+                  child("AllGo/greenHat/Label", &Me::score_),
+                  child("purse", &Me::purse_),
+                  child("getHeroEffecrPanel", &Me::reveal_),
+                  child("activityDes", &Me::rules_),
+                  child("tipsPanel", &Me::sure_)};
+}
+
+Actions ActivityShopPanel::actions() {
+    using Me = ActivityShopPanel;
+    return Actions{
+        action("battle", &Me::OpenSurePanel), action("play", &Me::play),       action("stay", &Me::stay),
+        action("eggs", &Me::openEggs),        action("rules", &Me::showRules), action("hideRules", &Me::hideRules),
+        action("close", &Me::close)};
+}
+
+AllActivityVarItem& ActivityShopPanel::festival() {
+    return AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(ActivityConstant::shared().CurChooseActivityId);
+}
+
+void ActivityShopPanel::onCreate() {
+    game().part<Panels>().resized.add(*this, &ActivityShopPanel::fitToScreen);
+    fitToScreen();
+    addTabs();
+}
+
+void ActivityShopPanel::onBegin() {
+    EventDispatcher::shared().AddEventListener(eEventActivityScore, *this, &ActivityShopPanel::RefreshScore);
+}
+
+/// The shelf ends where the screen does.
+void ActivityShopPanel::fitToScreen() {
+    constexpr float left = 240;
+    const Panels& panels = game().part<Panels>();
+    Panel& shelf = *shelf_->object().get<Panel>();
+    const float width = panels.screen().x / panels.zoom() - left;
+    shelf.setClip({width / 2, shelf.clip().y, width, shelf.clip().w});
+}
+
+// The pages
+
+/// The first one is open. Without any, whoever opened the panel has chosen the page.
+void ActivityShopPanel::addTabs() {
+    constexpr float height = 180, rim = 12;
+    Object& list = tabs_->at("list");
+    const auto festivals = AllActivityVarSystem::Instance()->GetActivityVarItems();
+    for (const ActivityVarItem& item : festivals) {
+        Object& tab = *game().part<Templates>().copy("prefab/festivals/Tab"_template, &list);
+        tab.setName("activityItemBtn" + std::to_string(tab.siblingIndex()));
+        tab.get<ViewActivityItemBtn>()->SetCurActivityItem(item);
+        tab.get<Toggle>()->changed.add(*this, [this, id = item.ActivityId](bool isOpen) {
+            if (isOpen) open(id);
+        });
+    }
+    list.get<Grid>()->layOut();
+    tabs_->setActive(!festivals.empty());
+    tabs_->at<Sprite>("ground").setHeight(height * static_cast<float>(festivals.size()) + rim);
+    if (festivals.empty()) return open(ActivityConstant::shared().CurChooseActivityId);
+    list.children().front()->get<Toggle>()->setOn(true);
+}
+
+void ActivityShopPanel::open(int festival) {
+    ActivityConstant::shared().CurChooseActivityId = festival;
+    const FestivalLook& look = FestivalLook::of(festival);
+    KqTK::TKEvent(look.seen);
+    land_->show(festival);
+    showStall(look.stall);
+    title_->setText(text(look.name));
+    story_->setText(text(look.story));
+    points_->setPicture(look.points);
+    rules_->at<Label>("frame/title").setText(text(look.name));
+    rules_->at<Label>("frame/Label").setText(LanguageManager::Instance()->getLanguageByTIDWithLine(look.rules));
+    showDates();
+    RefreshScore();
+    showGoods();
+}
+
+/// Its roof hangs over the goods.
+void ActivityShopPanel::showStall(TemplateName stall) {
+    for (Object* part : {stall_.get(), roof_.get()}) part->destroyChildren();
+    game().part<Templates>().copy(stall, stall_.get())->at("roof").setParent(roof_.get());
+}
+
+static std::string dayOf(const std::string& date) { return date.substr(0, date.find(' ')); }
+
+void ActivityShopPanel::showDates() {
+    const AllActivityVarItem& now = festival();
+    const bool isWeekend = now.activityId != ActivityConstant::DOUBLE_ACTIVITY_TYPE &&
+                           now.activityId != ActivityConstant::NEW_YEAR_ACTIVITY_TYPE;
+    const bool isWhole = now.activityId == ActivityConstant::DOUBLE_ACTIVITY_TYPE;
+    const auto date = [isWhole](const std::string& whole) { return isWhole ? whole : dayOf(whole); };
+    exchangeEnd_->object().setActive(!isWeekend);
+    if (isWeekend) return date_->setText(text("weekend_activity_date"_tid));
+    date_->setText(text("activity_over_time"_tid) + ":" + date(now.startDate) + "～" + date(now.endDate));
+    exchangeEnd_->setText(text("double_egg_exchange_end_time"_tid) + ":" + date(now.exchangeEndDate));
+}
+
+/// They hop onto their podiums one after the other.
+void ActivityShopPanel::showGoods() {
+    constexpr float between = 0.07f;
+    goods_->destroyChildren();
+    for (AllActivityExchangeItem* entry : festival().GetAllOrderExchangeItems()) {
+        if (!ExChangeShipDicDataManager::Instance()->GetExChangeDicItemOfId(entry->exchangeId)) continue;
+        Object& goods = *game().part<Templates>().copy("UIPanels/ExChangeItem"_template, goods_.get());
+        const int place = goods.siblingIndex();
+        goods.setName("ExchangeItem" + std::to_string(place));
+        ExchangeItem& item = *goods.get<ExchangeItem>();
+        item.InitNew(festival().activityId, *entry);
+        item.swapped.add(*this,
+                         [this, shown = Ref<Object>(goods)](const auto& answer) { showSwapped(*shown, answer); });
+        for (Tween* hop : goods.at("goods").allInChildren<Tween>()) {
+            hop->delay = between * static_cast<float>(place);
+            hop->restart();
+        }
+    }
+    goods_->get<Grid>()->layOut();
+    shelf_->resetPosition();
+    empty_->object().setActive(goods_->children().empty());
+    empty_->setText(text(festival().IsExchangeIsOpen() ? "festival_is_empty"_tid : "board_expired_tips"_tid));
+}
+
+/// Prices are green as far as the player's points go, and those are a prop, too.
+void ActivityShopPanel::RefreshScore() {
+    constexpr int points = ActivityConstant::PROP_WEEKEND_SCORE_PROP_ID - ActivityConstant::WEEKEND_ACTIVITY_TYPE;
+    const AllActivityVarItem& now = festival();
+    score_->setNumber(now.score);
+    if (now.activityId != 0) PropVarDataManger::Instance()->PutPropItemData({points + now.activityId, now.score});
+}
+
+void ActivityShopPanel::showSwapped(const Object& goods, const DoubleActivityExchangePropData& answer) {
+    for (const PropVarDataItem& prize : PropVarDataManger::GetPropItemsFromPropStr(answer.changeValue)) {
+        purse_->gain(prize.propId, prize.propNum, goods.at("goods"));
+        reveal_->show(prize);
+    }
+}
+
+// The ways on
+
+void ActivityShopPanel::OpenSurePanel() {
+    constexpr std::pair<int, TextId> matches[]{{ActivityConstant::MATCH_TIME_ID, "championship_mode"_tid},
+                                               {ActivityConstant::MATCH_5V5_ID, "activity_5v5_title"_tid},
+                                               {ActivityConstant::MATCH_BIG_RUN, "battle_royale_button_1"_tid}};
+    if (!festival().IsActivityOpen()) return TipsManager::Instance()->showTipOfTID("activity_time_is_not_begin"_tid);
+    const auto* match = std::ranges::find(matches, festival().activityGame, &std::pair<int, TextId>::first);
+    const std::string name = match == std::end(matches) ? "" : text(match->second);
+    sure_->at<Label>("frame/tipLabel").setText("[4694ff]" + name + "[250050]" + text("turn_to_battle_desc"_tid));
+    sure_->show();
+}
+
+void ActivityShopPanel::play() {
+    sure_->hide();
+    object().get<FestivalMatches>()->jumpToFight();
+}
+
+void ActivityShopPanel::openEggs() {
+    if (BoxEggActivityVarSystem::Instance()->GetAllBoxVarItems().empty())
+        return TipsManager::Instance()->showTipOfTID("board_expired_tips"_tid);
+    UIManager::close(*this);
+    UIManager::CreateUI(UI_ActivityEggPanel);
+}
+
+void ActivityShopPanel::close() {
+    UIManager::close(*this);
+    int& from = ActivityConstant::shared().FROM_WHERE_TO_OPEN;
+    if (std::exchange(from, 0) == ActivityConstant::FROM_FORCE_OPEN_PANEL)
+        Promotions::Instance()->StartForceLogic("", Promotions::LOGIN_GAME_TYPE);
+    EventDispatcher::shared().InvokeEvent(eEventActivityEggBtnRefresh);
+    LocalEmailManager::Instance()->TrySyncNewEamil();
+}

@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/widget/ScrollView.h"
+#include "game/liveops/festival/FestivalLand.h"
+#include "game/liveops/shop/ExchangeItem.h"
+#include "game/liveops/shop/GoodsReveal.h"
+#include "game/ui/PurseBar.h"
+
+struct FestivalLook;
+
+/// The festivals' shop: one page for each festival, with its own country and its own stall, on which the points of
+/// matches buy goods. From here one gets to the matches that earn them, and to the egg machine.
+class ActivityShopPanel : public Component {
+public:
+    static Fields fields();
+    static Actions actions();
+
+    void onCreate() override;
+    void onBegin() override;
+
+private:
+    void addTabs();
+    void open(int festival);
+    void showStall(TemplateName stall);
+    void showDates();
+    void showGoods();
+    void RefreshScore();
+    void fitToScreen();
+    void showSwapped(const Object& goods, const DoubleActivityExchangePropData& answer);
+
+    void OpenSurePanel();
+    void play();
+    void openEggs();
+    void close();
+    void stay() { sure_->hide(); }
+    void showRules() { rules_->show(); }
+    void hideRules() { rules_->hide(); }
+
+    static AllActivityVarItem& festival();
+
+    Ref<FestivalLand> land_;
+    Ref<ScrollView> shelf_;
+    Ref<Object> stall_, roof_, goods_, tabs_, rules_, sure_;
+    Ref<Label> title_, score_, story_, date_, exchangeEnd_, empty_;
+    Ref<Sprite> points_;
+    Ref<PurseBar> purse_;
+    Ref<GoodsReveal> reveal_;
+};

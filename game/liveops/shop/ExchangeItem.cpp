@@ -1,0 +1,129 @@
+#include "game/liveops/shop/ExchangeItem.h"
+
+#include <fmt/format.h>
+
+#include "engine/widget/Busy.h"
+#include "game/core/EventDispatcher.h"
+#include "game/data/HeroSkinManager.h"
+#include "game/data/Rewards.h"
+#include "game/data/SkinHeroPieceDicManager.h"
+#include "game/data/UserDataManager.h"
+#include "game/platform/KqTK.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/NoAnswer.h"
+
+static const Registered<ExchangeItem> registered{"ExchangeItem"};
+
+Fields ExchangeItem::fields() {
+    using Me = ExchangeItem;
+    return Fields{child("ItemDesc", &Me::desc_),        child("LimitLabel", &Me::limit_),
+                  child("goods/Sprite", &Me::picture_), child("goods/Sprite/pieceSp", &Me::piece_),
+                  child("LightBg", &Me::light_),        child("SureButton", &Me::price_),
+                  child("UnableExchange", &Me::unable_)};
+}
+
+void ExchangeItem::InitNew(int festival, AllActivityExchangeItem& entry) {
+    festival_ = festival;
+    aaeItem = &entry;
+    dicItem = *ExChangeShipDicDataManager::Instance()->GetExChangeDicItemOfId(entry.exchangeId);
+    const PropDicItem goods = PropDicDataManager::Instance()->getPropDicItemOfKey(dicItem.propId);
+    light_->setActive(goods.propName == "扭蛋币");
+    piece_->setActive(goods.propType == ActivityConstant::SKIN_PROP_SP_TYPE);
+    desc_->setText(std::to_string(dicItem.propNum) + "x " +
+                   text("exchange_item_{integral_config.propId}"_tids(dicItem.propId)));
+    picture_->setPicture("{prop_config.propSprite}"_pictures(goods.propSprite));
+    price_->ask(dicItem.exchangePropId, dicItem.exchangePropNum);
+    refresh();
+}
+
+void ExchangeItem::onBegin() {
+    EventDispatcher::shared().AddEventListener(eEventActivityScore, *this, &ExchangeItem::refresh);
+}
+
+/// Nobody needs the hero twice, nor its pieces.
+bool ExchangeItem::isOwned() const {
+    const auto* piece = SkinHeroPieceDicManager::Instance()->GetSkinHeroPieceDicItemOfPieceId(dicItem.propId);
+    const int type = PropDicDataManager::Instance()->getPropDicItemOfKey(dicItem.propId).propType;
+    if (piece) return profile().getIsUnlockSkinId(piece->skinId);
+    return type == ActivityConstant::SKIN_ROLE_TYPE && profile().getIsUnlockSkinId(dicItem.propId);
+}
+
+void ExchangeItem::refresh() {
+    const bool canBeHad = aaeItem->isCanExchange() && !isOwned();
+    price_->object().setActive(canBeHad);
+    limit_->object().setActive(canBeHad);
+    unable_->setActive(!canBeHad);
+    std::string often;
+    if (dicItem.limitType == ExChangeShipDicDataManager::EX_EVERY_DAY)
+        often = text("everyday"_tid);
+    else if (festival_ == ActivityConstant::WEEKEND_ACTIVITY_TYPE)
+        often = text("weekly"_tid);
+    limit_->setText(fmt::format("{}{}/{}", often, aaeItem->exchangeNum, dicItem.limitNum));
+}
+
+// Swapping
+
+namespace {
+
+struct Exchange {
+    int user, exchangeId, activityId;
+    WIRE(user, exchangeId, activityId)
+};
+
+constexpr int done = 1;
+
+/// A hero is news until the player has it, and so are its pieces until they are enough.
+void markNews(const PropVarDataItem& goods) {
+    const int type = goods.GetPropDicItem().propType;
+    const auto* piece = SkinHeroPieceDicManager::Instance()->GetSkinHeroPieceDicItemOfPieceId(goods.propId);
+    if (piece && ownPieces(piece->skinId).held < piece->pieceNum)
+        HeroSkinManager::Instance()->SetHeroSkinNew(piece->skinId);
+    if (type == ActivityConstant::SKIN_ROLE_TYPE && !profile().getIsUnlockSkinId(goods.propId))
+        HeroSkinManager::Instance()->SetHeroSkinNew(goods.propId);
+}
+
+void report(int festival, int exchange) {
+    using Id = ActivityConstant;
+    constexpr std::pair<int, std::string_view> events[]{
+        {Id::WEEKEND_ACTIVITY_TYPE, KqTK::TKE_1220_WEEKEND_ITEM_CLICK},
+        {Id::DOUBLE_ACTIVITY_TYPE, KqTK::TKE_1220_CHRISMAS_ITEM_CLICK},
+        {Id::NEW_YEAR_ACTIVITY_TYPE, KqTK::TKE_1220_NEW_YEAR_ITEM_CLICK}};
+    for (const auto& [id, event] : events)
+        if (id == festival)
+            KqTK::TKEventOfValue(event, ExChangeShipDicDataManager::Instance()->getExchangeEventContent(exchange));
+}
+
+void takeExchange(const DoubleActivityExchangePropData& answer) {
+    if (answer.code != done) return;
+    AllActivityVarItem& festival = AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(answer.activityId);
+    festival.score = answer.curScore;
+    if (AllActivityExchangeItem* entry = festival.GetExchangeItemOfKey(answer.exchangeId)) {
+        entry->exchangeStatus = answer.exchangeStatus;
+        entry->exchangeNum = answer.totalNum;
+    }
+    report(answer.activityId, answer.exchangeId);
+    const auto came = PropVarDataManger::GetPropItemsFromPropStr(answer.changeValue);
+    std::ranges::for_each(came, markNews);
+    Rewards::Instance()->grant(answer.changeValue, answer.finalValue, Rewards::addChanges);
+    for (const PropVarDataItem& goods : came)
+        if (goods.propId != 0 && goods.GetPropDicItem().propType == ActivityConstant::SKIN_ROLE_TYPE)
+            profile().setUnlockSkinId(goods.propId, true);
+    EventDispatcher::shared().InvokeEvent(eEventActivityScore);
+}
+
+}  // namespace
+
+Routine ExchangeItem::exchange() {
+    const int score = AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(festival_).score;
+    if (score < dicItem.exchangePropNum) co_return tellPlayer("cannt_change"_tid);
+    if (!hasNetwork()) co_return;
+    const Busy asked(*price_->object().get<Button>());
+    const auto answer = co_await claim<DoubleActivityExchangePropData>(
+        NetConfig::HttpTaskType_Exchange_Prop, Exchange{profile().UserId(), dicItem.itemId, festival_}, takeExchange);
+    if (answer && answer->code == done) co_return swapped(*answer);
+    if (answer.isAnswered()) co_return tellPlayer("change_failed"_tid);
+    tellNoAnswer();
+    // It may have been swapped all the same.
+    co_await AllActivityVarSystem::refreshScores();
+    EventDispatcher::shared().InvokeEvent(eEventActivityScore);
+}

@@ -13,6 +13,8 @@ public:
     void addChooseSkillLabel() { showHint(true); }
     void removeChooseSkillLabel() { showHint(false); }
 
+    std::string getMessage() const;  ///< for developers
+
 private:
     static void showHint(bool shown);
 };

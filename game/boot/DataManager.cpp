@@ -23,6 +23,7 @@
 #include "game/data/UserDataManager.h"
 #include "game/data/XMLParsing.h"
 #include "game/devtools/NetworkOverlay.h"
+#include "game/devtools/showTools.h"
 #include "game/hero/LevelManager.h"
 #include "game/liveops/PushManager.h"
 #include "game/match/boards/RankManager.h"
@@ -87,8 +88,6 @@ Fields DataManager::fields() {
                   field("nianShouKill", &DataManager::nianShouKill_),
                   field("joyparent", &DataManager::joyparent_),
                   field("eventSystem", &DataManager::eventSystem_),
-                  field("input", &DataManager::input_),
-                  field("learnBtn", &DataManager::learnBtn_),
                   field("mapSize", &DataManager::mapSize_),
                   field("quitTime", &DataManager::quitTime_)};
 }
@@ -104,8 +103,7 @@ void DataManager::onBegin() {
     EventDispatcher::shared().AddEventListener(eEventRefreshLanguage, *this, &DataManager::takeNames);
     fistActiveGame();
     keepOverLoads();
-    for (const Ref<Object>& control : {input_, learnBtn_})
-        if (control) control->setActive(Debugger::shared().ifShowSkill);
+    if (UIRoot) showTools(*UIRoot);
     m_LastUpdateShowTime_ = game().clock().real();
     reportABTest();
 }

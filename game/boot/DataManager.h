@@ -26,7 +26,7 @@ private:
     void mindBackKey();
 
     Ref<Label> level_;
-    Ref<Object> nianShouKill_, joyparent_, eventSystem_, input_, learnBtn_;
+    Ref<Object> nianShouKill_, joyparent_, eventSystem_;
     float mapSize_ = 40;
     float quitTime_ = 2;               // seconds for a second press of the back key
     float m_UpdateShowDeltaTime_ = 1;  // seconds between two measurements

@@ -2,6 +2,7 @@
 
 #include "game/arena/ObjectPool.h"
 #include "game/core/GameValues.h"
+#include "game/core/KqLog.h"
 #include "game/data/SkinItemConfig.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/EatController.h"
@@ -15,7 +16,23 @@ static Object* homeOf(EPlayerType type) {
     return (type == ePlayer ? scene.GameUI : scene.AIObjects).get();
 }
 
+/// For developers who look for heroes that nobody expected.
+static void trace(const HeroPlan& plan) {
+    const KqLog& log = KqLog::shared();
+    const bool isOwn = plan.playerType == ePlayer;
+    if (!log.TEST_BATTLE_CREATE_ROLE) return;
+    if (isOwn ? !log.TEST_BATTLE_CREATE_ROLE_OF_SELF : !log.TEST_BATTLE_CREATE_ROLE_OF_OTHER) return;
+    std::string by = "网络 createAI";
+    if (isOwn)
+        by = (GameValues::Instance()->OnNet ? "网络createPlayerFromNet" : " GameValues.createPlayer") + plan.name;
+    if (plan.playerType == eMonster) by = "网络 createMonsterByType";
+    if (plan.playerType == eEnemy)
+        by = (plan.body.empty() ? "网络 createEnemy" : "网络 createMonsterInOnUnlimited") + plan.name;
+    Game::current().log().error("创建角色 通过" + by);
+}
+
 PlayerEvent& makeHero(const HeroPlan& plan) {
+    trace(plan);
     constexpr int everyones = 1;
     Object& object = *ObjectPool::Instance()->GetObjectByName("player/player0"_template);
     object.setParent(plan.parent ? plan.parent : homeOf(plan.playerType));

@@ -30,6 +30,7 @@
 #include "tests/Entries.h"
 #include "tests/doubles/ScriptedPhone.h"
 #include "tests/driver/Switches.h"
+#include "tests/driver/setField.h"
 #include "tools/sounds/Wav.h"
 
 struct Stage::Command {
@@ -74,6 +75,7 @@ const Stage::Command Stage::commands[]{
     {"key", 2, &Stage::key, Command::after, "key Escape"},
     {"see", 1, &Stage::see, Command::after, "see [PATH]"},
     {"open", 2, &Stage::open, Command::after, "open UI_EmailPanel, or the name of its template"},
+    {"tick", 4, &Stage::tick, Command::after, "tick DataManager KqToolsManager.printAll yes"},
     {"entries", 1, &Stage::entries, Command::after, "entries, which shows all that the lobby can have"},
     {"match", 3, &Stage::match, Command::after, "match dark 5"},
     {"rival", 3, &Stage::rival, Command::after, "rival 3 0 [HERO \"NAME\"]"},
@@ -325,15 +327,16 @@ std::string Stage::boot(const std::vector<Word>&) {
     answerFor(phone);
     if (ownServer_) ownServer_->setDate(game_->clock().unixMilliseconds());
     for (const auto& fields : account_) ownServer_->setAccount(Player::deviceId(), fields);
+    Debugger::shared().ifLog = true;
     if (std::string fault = setSwitches(); !fault.empty()) return fault;
     phone.apps = {Sharing::App::system};
     if (!server_.empty())
         std::ofstream(player_ / "settings.txt") << "server = " << server_ << "\ninvitation page = https://vantra.example/join/\n";
-    Debugger::shared().ifLog = true;
     game_->log().listen([this](Log::Level level, std::string_view line) {
         constexpr std::size_t enough = 5;
         std::scoped_lock hold(errorsLock_);
         if (level != Log::Level::error || (!errors_.empty() && errors_.back() == line)) return;
+        if (toldByTick_ && std::ranges::find(*toldByTick_, line) == toldByTick_->end()) toldByTick_->emplace_back(line);
         if (errors_.size() == enough) errors_.erase(errors_.begin());
         errors_.emplace_back(line);
     });
@@ -469,6 +472,24 @@ std::string Stage::open(const std::vector<Word>& words) {
     if (kind != panelKinds().end()) return UIManager::CreateUI(kind->type) ? "" : name + " does not open";
     const auto path = TemplateName::fromOutside("UIPanels/" + name);
     return game_->part<Templates>().copy(path, GameValues::Instance()->UIRoot.get()) ? "" : "there is no panel " + name;
+}
+
+/// Sets a field of the running game, as an editor would, and prints what the game then logs as errors: that is how
+/// developers' tools answer. `setField` says how it is written.
+std::string Stage::tick(const std::vector<Word>& words) {
+    const Object* object = find(words[1]);
+    if (!object) return "there is no " + words[1].text;
+    {
+        std::scoped_lock hold(errorsLock_);
+        toldByTick_.emplace();
+    }
+    std::string fault = setField(const_cast<Object&>(*object), words[2].text, words[3].text);
+    constexpr int atLeast = 3, atMost = 3 * Game::stepsPerSecond;  // while a server is asked
+    for (int i = 0; fault.empty() && (i < atLeast || (OpenMark::any() && i < atMost)); ++i) step();
+    std::scoped_lock hold(errorsLock_);
+    for (const std::string& line : *toldByTick_) std::puts(line.c_str());
+    toldByTick_.reset();
+    return fault;
 }
 
 std::string Stage::entries(const std::vector<Word>&) {

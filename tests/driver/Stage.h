@@ -72,6 +72,7 @@ private:
     // What there is to see
     std::string see(const std::vector<Word>& words);
     std::string open(const std::vector<Word>& words);
+    std::string tick(const std::vector<Word>& words);
     std::string entries(const std::vector<Word>& words);
     std::string level(const std::vector<Word>& words);
     std::string heroes(const std::vector<Word>& words);
@@ -93,15 +94,16 @@ private:
     bool network_ = true;
     bool hasNotch_ = false;
     std::map<std::string, NativeLayer::Value, std::less<>> answers_;  // of the phone
-    std::map<std::string, bool> switches_;  // developers' ones
+    std::map<std::string, bool> switches_;                            // developers' ones
     std::string shop_, videos_;  // what the phone's shop and its ads do; empty: there are none
     std::array<int, 5> date_{2025, 3, 1, 12, 0};
     std::optional<GameServer> ownServer_;
     std::vector<GameServer::Json> account_;  // what it is to know of the player
     std::mutex errorsLock_;
-    std::vector<std::string> errors_;          // the last ones of the game's log, which may tell why a command fails
-    std::vector<std::function<void()>> told_;  // what the phone says in the next step
-    std::filesystem::path recording_;          // the file that is to hold what is heard now
+    std::vector<std::string> errors_;  // the last ones of the game's log, which may tell why a command fails
+    std::optional<std::vector<std::string>> toldByTick_;  // while one waits for its answer
+    std::vector<std::function<void()>> told_;             // what the phone says in the next step
+    std::filesystem::path recording_;                     // the file that is to hold what is heard now
     std::vector<vec2> heard_;
     Folder player_;  // kept from one boot to the next
 

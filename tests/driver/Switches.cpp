@@ -5,6 +5,7 @@
 
 #include "engine/base/TypeName.h"
 #include "game/core/Debugger.h"
+#include "game/core/KqLog.h"
 
 namespace {
 
@@ -13,36 +14,45 @@ struct Switch {
     void (*set)(bool isOn);
 };
 
-template <auto member>
-consteval Switch of(void (*set)(bool)) {
-    return {enumeratorName<member>(), set};
+template <class T>
+T& ownerOf(bool T::*) {
+    return T::shared();
 }
-template <bool KqDebug::*member>
-consteval Switch debug() {
-    return of<member>([](bool isOn) { KqDebug::shared().*member = isOn; });
+template <auto member>
+consteval Switch of() {
+    return {enumeratorName<member>(), [](bool isOn) { ownerOf(member).*member = isOn; }};
 }
 
 constexpr Switch switches[]{
-    debug<&KqDebug::LOGIC_NOT_SEND_63>(),
-    debug<&KqDebug::TEST_TRUE>(),
-    debug<&KqDebug::OPEN_ALL_FIGHT_AREA>(),
-    debug<&KqDebug::SHOW_LOG_KQ_PANEL>(),
-    debug<&KqDebug::TEST_BATTALE_SCORE>(),
-    debug<&KqDebug::TEST_NEW_HERO_LOGIC_1220_TEST>(),
-    debug<&KqDebug::KILL_AI_LOGIC>(),
-    debug<&KqDebug::KILL_BROADCAST_LOGIC>(),
-    debug<&KqDebug::NOT_AI>(),
-    debug<&KqDebug::FIX_WEAPON_POSITION>(),
-    debug<&KqDebug::TEST_NEW_HERO_LOGIC_1220>(),
-    debug<&KqDebug::NEW_AI_HERO_LOGIC>(),
-    debug<&KqDebug::kq_test_loadConfig>(),
-    debug<&KqDebug::kq_test_protocol_UpdateTips2>(),
-    debug<&KqDebug::kq_test_protocol_SyncData>(),
-    debug<&KqDebug::RUN_LOOP_LOGIC>(),
-    debug<&KqDebug::kq_test_SHOW_SevenLogic>(),
-    debug<&KqDebug::kq_test_marquee>(),
-    debug<&KqDebug::kq_test_loadUpdateTips>(),
-    debug<&KqDebug::TEST_FALSE>(),
+    of<&KqDebug::LOGIC_NOT_SEND_63>(),
+    of<&KqDebug::TEST_TRUE>(),
+    of<&KqDebug::OPEN_ALL_FIGHT_AREA>(),
+    of<&KqDebug::SHOW_LOG_KQ_PANEL>(),
+    of<&KqDebug::TEST_BATTALE_SCORE>(),
+    of<&KqDebug::TEST_NEW_HERO_LOGIC_1220_TEST>(),
+    of<&KqDebug::KILL_AI_LOGIC>(),
+    of<&KqDebug::KILL_BROADCAST_LOGIC>(),
+    of<&KqDebug::NOT_AI>(),
+    of<&KqDebug::FIX_WEAPON_POSITION>(),
+    of<&KqDebug::TEST_NEW_HERO_LOGIC_1220>(),
+    of<&KqDebug::NEW_AI_HERO_LOGIC>(),
+    of<&KqDebug::kq_test_loadConfig>(),
+    of<&KqDebug::kq_test_protocol_UpdateTips2>(),
+    of<&KqDebug::kq_test_protocol_SyncData>(),
+    of<&KqDebug::RUN_LOOP_LOGIC>(),
+    of<&KqDebug::kq_test_SHOW_SevenLogic>(),
+    of<&KqDebug::kq_test_marquee>(),
+    of<&KqDebug::kq_test_loadUpdateTips>(),
+    of<&KqDebug::TEST_FALSE>(),
+    of<&Debugger::ifLog>(),
+    of<&Debugger::ifStartUIShowTesting>(),
+    of<&Debugger::ifShowGUI>(),
+    of<&Debugger::ifShowSkill>(),
+    of<&Debugger::ifUnlockSkinGoldArena>(),
+    of<&Debugger::isShowServerList>(),
+    of<&KqLog::TEST_BATTLE_CREATE_ROLE>(),
+    of<&KqLog::TEST_BATTLE_CREATE_ROLE_OF_SELF>(),
+    of<&KqLog::TEST_BATTLE_CREATE_ROLE_OF_OTHER>(),
 };
 
 }  // namespace

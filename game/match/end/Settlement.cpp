@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "game/arena/GuideManager.h"
+#include "game/core/Debugger.h"
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
 #include "game/core/NativeDataManager.h"
@@ -160,24 +161,34 @@ Routine Settlement::tell() {
     const auto telling = std::make_shared<const char>();
     telling_ = telling;
     while (isDue()) {
-        const PlayedMatch& match = owed_.front();
+        const PlayedMatch match = owed_.front();
         if (match.isAsked) co_return AccountSync::Instance()->syncUserData();
         BattleResultUploadData result;
         result.userId = profile().UserId();
         result.roomId = match.roomId;
-        result.pairType = match.pairType;
         result.log = std::exchange(Identity::now().loginLogStr, {});
         result.coinNum = match.coinNum;
-        result.score = match.score;
-        result.addProcess = match.addProcess;
+        if (KqDebug::shared().TEST_NEW_HERO_LOGIC_1220) {
+            result.pairType = match.pairType;
+            result.score = match.score;
+            result.addProcess = match.addProcess;
+        }
         const auto answer = co_await claim<BattleResultData>(NetConfig::HttpTaskType_BattleResult, result, &takeResult,
                                                              ClaimKind::earned);
         if (!answer.isAnswered()) co_return;
         owed_.erase(owed_.begin());
         write();
         if (!answer)
-            Utils::saveLog(fmt::format("battle_log{} code is {}", KqTK::nameOfMode(result.pairType), answer.code));
+            Utils::saveLog(fmt::format("battle_log{} code is {}", KqTK::nameOfMode(match.pairType), answer.code));
     }
+}
+
+void Settlement::testUploadBattleResult() {
+    constexpr int worth = 20;
+    const PlayedMatch test{.roomId = RoomId, .coinNum = isOnline() ? 0 : worth, .score = worth};
+    owed_.insert(last_ == Last::atBox ? std::prev(owed_.end()) : owed_.end(), test);  // a match at its box is the last
+    write();
+    run(tell());
 }
 
 /// The first match may have been paid by an answer that was lost: then the sync has found its coins. What was worth

@@ -55,6 +55,8 @@ public:
     void onStart();
     /// The match is over, or its coins were multiplied: writes it down with what it is worth.
     void owe();
+    /// For developers: tells the server of a match that was never played.
+    void testUploadBattleResult();
     /// How much the matches of today have brought and may still bring.
     static Later<Answer<GameLimitData>> askForDay();
     /// The next match begins, or the player goes home.

@@ -235,6 +235,11 @@ void BattleManager::countKills(const SocketHeroData& told) {
     profile().SaveArenaData();
 }
 
+std::string BattleManager::getKillMessage() {
+    return "TempNetData.Instance.topFightStartNum" + std::to_string(match().topFightStartNum) +
+           "TempNetData.Instance.fightStartNum" + std::to_string(match().fightStartNum);
+}
+
 void BattleManager::offerSkill() const {
     SkillManager& skills = *SkillManager::Instance();
     const bool isOffering = skills.SkillObject && skills.SkillObject->isShown();

@@ -32,6 +32,10 @@ public:
     static int GetAnyTypeCoinReward() { return Settlement::Instance()->GetAnyTypeCoinReward(); }
     static void resetReward() { Settlement::Instance()->resetReward(); }
 
+    // For developers
+    static std::string getKillMessage();  ///< from where the own hero's victims are counted
+    static void testUploadBattleResult() { Settlement::Instance()->testUploadBattleResult(); }
+
 private:
     void enter();
     void connect() const;

@@ -1,0 +1,46 @@
+#pragma once
+#include "game/core/Record.h"
+
+/// A small file of settings that developers write and the game can read again. What derives from it lists its fields
+/// with WIRE.
+class KqConfigInterface {
+public:
+    virtual ~KqConfigInterface() = default;
+
+    virtual std::string getMessage() const = 0;
+    virtual std::string toJson() const = 0;
+    const std::string& getEditionVar() const { return edition_var; }
+    /// Writes it into the player's folder, named after its edition.
+    bool toFile() const;
+
+    std::string edition_var;
+
+protected:
+    explicit KqConfigInterface(std::string edition) : edition_var(std::move(edition)) {}
+};
+
+/// How many matches lie between two ads.
+struct KqConfigItem final : KqConfigInterface {
+    KqConfigItem() : KqConfigInterface("1.0") {}
+
+    int AD_INSERT_AD_OF_GAME_OVER_COUNT = 3;
+    WIRE(edition_var, AD_INSERT_AD_OF_GAME_OVER_COUNT)
+
+    std::string getMessage() const override {
+        return "AD_INSERT_AD_OF_GAME_OVER_COUNT" + std::to_string(AD_INSERT_AD_OF_GAME_OVER_COUNT);
+    }
+    std::string toJson() const override { return record::encode(*this); }
+};
+
+/// Shows that JSON is written and read.
+struct TestJsonItem {
+    std::string a = "a", kqname = "kq";
+    WIRE(a, kqname)
+
+    void printMessage() const;
+};
+
+namespace KqConfigManager {
+/// Takes over such a file. One that cannot be read changes nothing.
+void Check(std::string_view configData);
+}  // namespace KqConfigManager

@@ -1,0 +1,60 @@
+#include "game/devtools/NewPlayerCardTestProtocol.h"
+
+#include "game/core/JsonObject.h"
+#include "game/data/UserDataManager.h"
+#include "game/lobby/LoginPanelManager.h"
+#include "game/lobby/NameField.h"
+#include "game/net/NetManager.h"
+#include "game/net/ProtocolDataManage.h"
+#include "game/platform/DeviceHelper.h"
+
+static Log& log() { return Game::current().log(); }
+
+/// The data of the reply, or none. A reply that did not come is told.
+template <class Heard>
+static void call(std::string_view nickname, Heard heard) {
+    JsonObject request;
+    request.encode("userId", profile().UserId())
+        .encode("hardid", DeviceHelper::getDeviceId())
+        .encode("oldHardid", DeviceHelper::getUniqueIdentifier())
+        .encode("nickName", nickname)
+        .encode("我给你发了个不认识的", "我看我会不会收到");
+    NetManager::Instance()->call(NetConfig::HttpTaskType_REGISTER, request.getJsonString(),
+                                 [heard](const NetData& reply) {
+                                     ProtocolDataManage::putGetProtocol(NetConfig::HttpTaskType_REGISTER, reply._key);
+                                     if (!reply._isSuccess) return log().error("协议错误");
+                                     heard(Json::parse(reply._data, nullptr, false));
+                                 });
+}
+
+static constexpr std::string_view testName = "测试名字";
+
+void NewPlayerCardTestProtocol::GetHasActivity() {
+    call(testName, [](const Json& reply) {
+        if (!reply.contains("data")) return;
+        log().error("收到了是否支持新活动");
+        GetNewPlayerActivity();
+    });
+}
+
+void NewPlayerCardTestProtocol::GetNewPlayerActivity() {
+    call(testName, [](const Json&) { log().error("收到了新活动信息"); });
+}
+
+void NewPlayerCardTestProtocol::BuyNewPlayerActivity() {
+    call(testName, [](const Json&) { log().error("购买新活动成功 "); });
+}
+
+void NewPlayerCardTestProtocol::testLoginLogic() {
+    const std::string name = "testkq_" + std::to_string(Game::current().random().whole(1, 10000));
+    if (const LoginPanelManager* lobby = Game::current().world().find<LoginPanelManager>())
+        lobby->name().inputItem->setValue(name);
+    profile().setNickName(name);
+    call(name, [](const Json& reply) {
+        log().error("不是特别重要的随机名字");
+        if (!reply.contains("data")) return;
+        log().error(textOf(reply));
+        for (const auto& [key, value] : reply.items()) log().error(key + " : " + textOf(value));
+        log().error("输出完成");
+    });
+}

@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/object/World.h"
-#include "game/arena/MapRandomer.h"
+#include "game/arena/map/MapRandomer.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Invincibility.h"
-#include "game/hero/Legs.h"
 #include "game/hero/Shot.h"
+#include "game/hero/legs/Legs.h"
 #include "game/hero/makeHero.h"
 
 /// Keeps a match as busy as one can be: nine heroes who run about, and a hundred shots in flight.

@@ -1,7 +1,7 @@
 #include <frame_generated.h>
 
 #include "bench/Bench.h"
-#include "game/net/NetByteClassData.h"
+#include "game/net/battle/NetByteClassData.h"
 #include "tests/unit/gamenet/FrameWriter.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "engine/draw/Scenery.h"
 #include "engine/object/Pace.h"
 #include "game/hero/Invincibility.h"
-#include "game/hero/Legs.h"
+#include "game/hero/legs/Legs.h"
 
 namespace {
 

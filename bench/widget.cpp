@@ -15,8 +15,8 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/Panels.h"
 #include "game/boot/Start.h"
-#include "game/ui/HeroCard.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/heroes/HeroCard.h"
 #include "tests/Folder.h"
 #include "tests/doubles/ScriptedPhone.h"
 

@@ -1,9 +1,14 @@
-# room(engine/store LIBS PkgConfig::SQLITE) makes the target "engine-store" of the folder's sources.
+# room(engine/store LIBS PkgConfig::SQLITE) makes the target "engine-store" of the folder's sources; with DEEP, also of
+# those in the folders below it.
 # Object libraries, because a class that registers itself would vanish from a static one.
 function(room PATH)
-    cmake_parse_arguments(ROOM "" "" "LIBS" ${ARGN})
+    cmake_parse_arguments(ROOM "DEEP" "" "LIBS" ${ARGN})
     string(REPLACE "/" "-" NAME ${PATH})
-    file(GLOB SOURCES CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${PATH}/*.cpp)
+    if(ROOM_DEEP)
+        file(GLOB_RECURSE SOURCES CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${PATH}/*.cpp)
+    else()
+        file(GLOB SOURCES CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${PATH}/*.cpp)
+    endif()
     if(NOT SOURCES)
         return()
     endif()

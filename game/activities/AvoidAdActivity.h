@@ -1,6 +1,6 @@
 #pragma once
 #include "game/core/NativeDataManager.h"
-#include "game/platform/KqCdnManager.h"
+#include "game/platform/channels/KqCdnManager.h"
 
 /// The offer to play without ads. The switch file of the game's store opens and closes it.
 class AvoidAdActivity : public Singleton<AvoidAdActivity> {

@@ -1,11 +1,11 @@
 #include "game/activities/BuyHeroActivitiesDataManager.h"
 
-#include "game/core/Fill.h"
 #include "game/core/SingletonMade.h"
+#include "game/core/text/Fill.h"
 #include "game/data/AtSync.h"
 #include "game/data/Goods.h"
-#include "game/data/HeroSkinManager.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/heroes/HeroSkinManager.h"
 
 template class Singleton<BuyHeroActivitiesDataManager>;
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/core/Record.h"
 #include "game/core/Singleton.h"
+#include "game/core/text/Record.h"
 
 /// The offer as the profile sync tells it.
 struct DoubleRechargeData {

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/core/Record.h"
+#include "game/core/text/Record.h"
 
 /// How far the hunt for the New-Year beast has come.
 struct NianShouData {

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/core/Record.h"
 #include "game/core/Singleton.h"
+#include "game/core/text/Record.h"
 
 /// When the New-Year beast is hunted, and when its rewards are paid.
 struct DragonActivity {

@@ -1,7 +1,7 @@
 #include "game/activities/RechargeDoubleSystem.h"
 
 #include "game/core/SingletonMade.h"
-#include "game/core/Table.h"
+#include "game/core/text/Table.h"
 
 template class Singleton<RechargeDoubleSystem>;
 

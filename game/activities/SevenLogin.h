@@ -1,6 +1,6 @@
 #pragma once
-#include "game/core/Record.h"
 #include "game/core/Singleton.h"
+#include "game/core/text/Record.h"
 
 /// The gift of one day, as the profile sync brings them (40).
 struct GetSevenActivityRewardReturn {

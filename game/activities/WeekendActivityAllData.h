@@ -1,5 +1,5 @@
 #pragma once
-#include "game/core/Record.h"
+#include "game/core/text/Record.h"
 
 /// The weekend activity as servers told it before there was one list for all activities. Some still do.
 

@@ -5,7 +5,7 @@
 #include "engine/object/World.h"
 #include "engine/widget/Panels.h"
 #include "game/arena/GuideManager.h"
-#include "game/arena/TallThing.h"
+#include "game/arena/map/TallThing.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
 #include "game/net/NetManager.h"

@@ -2,12 +2,12 @@
 
 #include "engine/object/Template.h"
 #include "engine/widget/Label.h"
-#include "game/arena/MapRandomer.h"
 #include "game/arena/MonsterSkillController.h"
-#include "game/arena/TileMapManager.h"
+#include "game/arena/map/MapRandomer.h"
+#include "game/arena/map/TileMapManager.h"
 #include "game/core/GameValues.h"
 #include "game/core/SingletonMade.h"
-#include "game/data/SkillTables.h"
+#include "game/data/skills/SkillTables.h"
 
 template class Singleton<FoodsManager>;
 

@@ -6,7 +6,7 @@
 #include "game/arena/FoodsController.h"
 #include "game/core/Portion.h"
 #include "game/core/Singleton.h"
-#include "game/net/HerosList.h"
+#include "game/net/battle/HerosList.h"
 
 /// Owns the food of a match. At home 140 pieces of experience and 30 of health lie on free cells; whatever is eaten
 /// grows elsewhere at once, so that there are always as many. In a room the server lays it out, with boxes and chests.

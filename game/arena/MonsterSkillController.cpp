@@ -2,7 +2,7 @@
 
 #include "engine/object/Object.h"
 #include "engine/widget/Sprite.h"
-#include "game/data/SkillTables.h"
+#include "game/data/skills/SkillTables.h"
 
 static const Registered<MonsterSkillController> registered{"MonsterSkillController"};
 

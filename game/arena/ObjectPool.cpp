@@ -3,7 +3,7 @@
 #include "game/core/Debugger.h"
 #include "game/core/GameValues.h"
 #include "game/core/SingletonMade.h"
-#include "game/data/SkillTables.h"
+#include "game/data/skills/SkillTables.h"
 
 template class Singleton<ObjectPool>;
 

@@ -4,7 +4,7 @@
 
 #include "engine/object/Template.h"
 #include "game/core/Singleton.h"
-#include "game/data/ESkillType.h"
+#include "game/data/skills/ESkillType.h"
 
 /// Makes match objects from their templates: heroes, shots, effects, food, pets. A template is read once, a missing one
 /// is remembered as missing. Whoever asks owns what it gets and destroys it.

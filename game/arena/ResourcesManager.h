@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/object/Template.h"
 #include "game/core/Singleton.h"
-#include "game/data/SkillTables.h"
+#include "game/data/skills/SkillTables.h"
 
 /// Gives the ranking boards the templates of their panels and rows, which they copy themselves.
 class ResourcesManager : public Singleton<ResourcesManager> {

@@ -5,7 +5,7 @@
 #include "game/core/NativeDataManager.h"
 #include "game/lobby/LoginPanelManager.h"
 #include "game/platform/GamePurchaseManager.h"
-#include "game/team/ShareHelper.h"
+#include "game/team/share/ShareHelper.h"
 #include "game/ui/UIManager.h"
 
 static const Registered<DeviceListener> registered{"DeviceListener"};

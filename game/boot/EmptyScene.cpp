@@ -1,6 +1,6 @@
 #include "game/boot/EmptyScene.h"
 
-#include "game/platform/Advertisements.h"
+#include "game/platform/consent/Advertisements.h"
 
 static const Registered<EmptyScene> registered{"EmptyScene"};
 

@@ -11,9 +11,9 @@
 #include "game/core/NativeDataManager.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Attack.h"
-#include "game/hero/Legs.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/SkillController.h"
+#include "game/hero/legs/Legs.h"
 
 static const Registered<AIController> registered{"AIController"};
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/data/AIAttributeData.h"
+#include "game/data/skills/AIAttributeData.h"
 #include "game/hero/PlayerEvent.h"
 
 /// The mind of an offline bot: strolls about, looks for whoever is nearest, and shoots at them in a rhythm of its own.

@@ -1,14 +1,14 @@
 #include "game/combat/AIManager.h"
 
 #include "game/arena/GuideManager.h"
-#include "game/arena/MapRandomer.h"
+#include "game/arena/map/MapRandomer.h"
 #include "game/combat/AIController.h"
 #include "game/core/Debugger.h"
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
 #include "game/hero/HPController.h"
-#include "game/hero/KillTitles.h"
+#include "game/hero/look/KillTitles.h"
 #include "game/hero/makeHero.h"
 
 template class Singleton<AIManager>;

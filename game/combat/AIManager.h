@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "game/core/Singleton.h"
-#include "game/data/LoadSkill.h"
+#include "game/data/skills/LoadSkill.h"
 
 /// Populates offline matches with bots: eight of three strengths. Whoever falls is replaced at once by another one as
 /// strong, who comes with a level that fits the player's.

@@ -2,7 +2,7 @@
 #include <deque>
 
 #include "game/hero/PlayerEvent.h"
-#include "game/net/HerosList.h"
+#include "game/net/battle/HerosList.h"
 
 /// Drives the copy of a hero that another player moves, or of a monster that the server does. Each frame says where it
 /// stands: it walks there, faster when it has fallen behind, and does what the frame says.

@@ -5,8 +5,8 @@
 #include "engine/object/Template.h"
 #include "engine/space/Collider.h"
 #include "engine/space/Space.h"
-#include "game/core/AudioManager.h"
 #include "game/core/GameValues.h"
+#include "game/core/sound/AudioManager.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/SkillController.h"
 

@@ -2,7 +2,7 @@
 
 #include "game/combat/gear/Circling.h"
 #include "game/combat/pets/BabyManager.h"
-#include "game/data/ESkillType.h"
+#include "game/data/skills/ESkillType.h"
 #include "game/hero/Invincibility.h"
 
 void wearFrame(PlayerEvent& hero, const SocketHeroData& told) {

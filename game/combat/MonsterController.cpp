@@ -1,14 +1,14 @@
 #include "game/combat/MonsterController.h"
 
 #include "engine/space/Collider.h"
-#include "game/arena/MapRandomer.h"
+#include "game/arena/map/MapRandomer.h"
 #include "game/combat/MonsterManager.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Attack.h"
 #include "game/hero/Fall.h"
-#include "game/hero/Legs.h"
 #include "game/hero/Referee.h"
 #include "game/hero/SkillController.h"
+#include "game/hero/legs/Legs.h"
 
 static const Registered<MonsterController> registered{"MonsterController"};
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/data/MonsterData.h"
+#include "game/data/skills/MonsterData.h"
 #include "game/hero/PlayerEvent.h"
 
 /// The mind of a monster in a match at home. One kind stands where it is, one chases whoever comes near its lair, one

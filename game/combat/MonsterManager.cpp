@@ -1,8 +1,8 @@
 #include "game/combat/MonsterManager.h"
 
-#include "game/arena/MapRandomer.h"
 #include "game/arena/MonsterSkillController.h"
 #include "game/arena/ObjectPool.h"
+#include "game/arena/map/MapRandomer.h"
 #include "game/combat/MonsterController.h"
 #include "game/core/Debugger.h"
 #include "game/core/GameValues.h"

@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "game/core/Singleton.h"
-#include "game/data/MonsterData.h"
+#include "game/data/skills/MonsterData.h"
 
 class MonsterController;
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/hero/PlayerEvent.h"
-#include "game/net/HerosList.h"
+#include "game/net/battle/HerosList.h"
 
 /// Brings to the player's own hero what the server says of it in each frame: its level, what circles and walks around
 /// it and, last, its health. Where it stands, the player's thumbs decide.

@@ -2,8 +2,8 @@
 
 #include "game/core/ModeRules.h"
 #include "game/hero/HPController.h"
-#include "game/hero/Look.h"
-#include "game/net/Sides.h"
+#include "game/hero/look/Look.h"
+#include "game/net/battle/Sides.h"
 
 void markSide(PlayerEvent& hero, std::int64_t entity) {
     constexpr Colour friends = Colour::hex(0x68db11), everybody = Colour::hex(0xf7320c);

@@ -9,12 +9,12 @@
 #include "game/core/ModeRules.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
-#include "game/data/LoadSkill.h"
+#include "game/data/skills/LoadSkill.h"
 #include "game/hero/Invincibility.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/SkillController.h"
-#include "game/ui/TipsManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/tips/TipsManager.h"
 
 template class Singleton<SkillManager>;
 

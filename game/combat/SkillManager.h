@@ -1,6 +1,6 @@
 #pragma once
 #include "game/core/Singleton.h"
-#include "game/data/SkillTables.h"
+#include "game/data/skills/SkillTables.h"
 
 class SlotMachine;
 

@@ -2,8 +2,8 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/object/Template.h"
-#include "game/core/AudioManager.h"
-#include "game/data/SkillTables.h"
+#include "game/core/sound/AudioManager.h"
+#include "game/data/skills/SkillTables.h"
 #include "game/ui/LanguageManager.h"
 
 static const Registered<Tile> registeredTile{"Tile"};

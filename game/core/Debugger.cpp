@@ -1,7 +1,7 @@
 #include "game/core/Debugger.h"
 
-#include "game/core/JsonObject.h"
 #include "game/core/TimeHelper.h"
+#include "game/core/text/JsonObject.h"
 
 std::string KqDebug::GetDebugTime() { return TimeHelper::getCurTimeString(); }
 

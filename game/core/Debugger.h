@@ -2,8 +2,8 @@
 #include <string>
 #include <string_view>
 
-#include "game/core/Json.h"
 #include "game/core/Singleton.h"
+#include "game/core/text/Json.h"
 
 /// The developer log, silent as shipped, with the switches that developers set and what the client tells the server
 /// about itself.

@@ -2,9 +2,9 @@
 #include <string>
 #include <vector>
 
-#include "game/core/BeatData.h"
 #include "game/core/SceneParts.h"
 #include "game/core/Singleton.h"
+#include "game/core/text/BeatData.h"
 
 /// The scene of the running game, shared by everything that plays in it: the objects under which heroes, shots and food
 /// are made, the sticks, the roots of the interface, the player's own hero and a few flags of the match.

@@ -1,7 +1,7 @@
 #pragma once
 #include <functional>
 
-#include "game/core/Record.h"
+#include "game/core/text/Record.h"
 
 /// What the profile sync (40) brings, and to whom. The profile takes money, heroes and arenas by itself; everything
 /// else that the server switches is read by the feature that it is about, beside that feature's code:

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/core/Record.h"
+#include "game/core/text/Record.h"
 
 /// What the server answers when a gift of an activity is claimed, drawn or bought. Values are lists of props,
 /// "401:100,402:5": `changeValue` is what came or went, `finalValue` the totals after it. An absent list changes

@@ -5,8 +5,8 @@
 #include "game/core/GameConfigs.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
-#include "game/data/LoadSkill.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/skills/LoadSkill.h"
 
 template class Singleton<ConditionManager>;
 

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "game/core/Singleton.h"
-#include "game/data/SkinItemConfig.h"
 #include "game/data/UserArenaData.h"
+#include "game/data/heroes/SkinItemConfig.h"
 
 /// Decides what the player has earned: arenas, and heroes with conditions. A condition is a number of the player's that
 /// must reach a threshold. Also counts the kills of the match that is being played.

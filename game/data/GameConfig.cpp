@@ -1,17 +1,17 @@
 #include "game/data/GameConfig.h"
 
 #include "game/core/Debugger.h"
-#include "game/core/JsonCheck.h"
 #include "game/core/NativeDataManager.h"
-#include "game/data/LoadSkill.h"
-#include "game/data/SkillTables.h"
+#include "game/core/text/JsonCheck.h"
+#include "game/data/skills/LoadSkill.h"
+#include "game/data/skills/SkillTables.h"
 #include "game/net/Ask.h"
 #include "game/net/online/LobbyTerms.h"
 #include "game/net/online/Royale.h"
 #include "game/net/online/WayBack.h"
 #include "game/platform/AdsManager.h"
-#include "game/platform/KqCdnManager.h"
 #include "game/platform/KqOptimization.h"
+#include "game/platform/channels/KqCdnManager.h"
 
 namespace {
 NativeDataManager& saved() { return *NativeDataManager::Instance(); }

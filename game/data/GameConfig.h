@@ -1,6 +1,6 @@
 #pragma once
-#include "game/core/Record.h"
-#include "game/data/SkillData.h"
+#include "game/core/text/Record.h"
+#include "game/data/skills/SkillData.h"
 
 /// What the server decides for all players (63): the table of skills, how often ads come, how one revives. What it
 /// leaves out is as here.

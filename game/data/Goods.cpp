@@ -2,9 +2,9 @@
 
 #include "engine/base/Parse.h"
 #include "game/core/EventDispatcher.h"
-#include "game/data/HeroSkinManager.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/heroes/HeroSkinManager.h"
 #include "game/data/live/WeekCards.h"
 #include "game/net/online/LobbyTerms.h"
 #include "game/platform/GamePurchaseManager.h"

@@ -5,11 +5,11 @@
 #include "game/core/Language.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
-#include "game/core/Table.h"
+#include "game/core/text/Table.h"
 #include "game/data/AtSync.h"
 #include "game/net/Ask.h"
-#include "game/platform/KqChannel.h"
 #include "game/platform/KqTK.h"
+#include "game/platform/channels/KqChannel.h"
 
 template class Singleton<LocalEmailManager>;
 

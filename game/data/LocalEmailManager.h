@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/object/Signal.h"
-#include "game/core/Record.h"
 #include "game/core/Singleton.h"
+#include "game/core/text/Record.h"
 
 /// A mail as this device keeps it. Times are milliseconds since 1970.
 struct EmailItem {

@@ -1,8 +1,8 @@
 #include "game/data/MoneyTalk.h"
 
 #include "game/core/SingletonMade.h"
-#include "game/data/AccountSync.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/sync/AccountSync.h"
 
 template class Singleton<MoneyTalk>;
 

@@ -2,12 +2,12 @@
 
 #include "game/core/EventDispatcher.h"
 #include "game/core/SingletonMade.h"
-#include "game/data/AccountSync.h"
 #include "game/data/ActivityConstant.h"
-#include "game/data/HeroSkinManager.h"
 #include "game/data/MoneyTalk.h"
-#include "game/data/SkinHeroPieceDicManager.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/heroes/HeroSkinManager.h"
+#include "game/data/heroes/SkinHeroPieceDicManager.h"
+#include "game/data/sync/AccountSync.h"
 
 template class Singleton<Rewards>;
 

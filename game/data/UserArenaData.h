@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "game/core/ModeManager.h"
-#include "game/core/Record.h"
+#include "game/core/text/Record.h"
 
 /// What the player achieved in one arena, online and offline apart.
 struct UserArenaOne {

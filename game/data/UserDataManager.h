@@ -6,9 +6,9 @@
 #include "game/core/Player.h"
 #include "game/core/Singleton.h"
 #include "game/data/ArenaRecords.h"
-#include "game/data/OwnHeroes.h"
-#include "game/data/SeenSkills.h"
 #include "game/data/Wallet.h"
+#include "game/data/heroes/OwnHeroes.h"
+#include "game/data/skills/SeenSkills.h"
 
 /// The player's profile: who the player is, and what the player has. Each part is a small class of its own, which knows
 /// nothing of the others; whatever is to last is saved the moment it is set. What the server switches for everybody

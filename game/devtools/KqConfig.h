@@ -1,5 +1,5 @@
 #pragma once
-#include "game/core/Record.h"
+#include "game/core/text/Record.h"
 
 /// A small file of settings that developers write and the game can read again. What derives from it lists its fields
 /// with WIRE.

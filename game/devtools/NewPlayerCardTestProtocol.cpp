@@ -1,6 +1,6 @@
 #include "game/devtools/NewPlayerCardTestProtocol.h"
 
-#include "game/core/JsonObject.h"
+#include "game/core/text/JsonObject.h"
 #include "game/data/UserDataManager.h"
 #include "game/lobby/LoginPanelManager.h"
 #include "game/lobby/NameField.h"

@@ -2,9 +2,9 @@
 
 #include "engine/base/Files.h"
 #include "engine/net/Get.h"
-#include "game/core/Table.h"
 #include "game/core/ToolBox.h"
-#include "game/platform/KqChannelCdnSupportManager.h"
+#include "game/core/text/Table.h"
+#include "game/platform/channels/KqChannelCdnSupportManager.h"
 
 static void tell(const std::string& answer) { Game::current().log().error(answer); }
 static KqChannelCdnSupportManager& stores() { return *KqChannelCdnSupportManager::Instance(); }

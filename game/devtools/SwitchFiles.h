@@ -1,6 +1,6 @@
 #pragma once
-#include "game/platform/KqCdnManager.h"
-#include "game/platform/KqChannel.h"
+#include "game/platform/channels/KqCdnManager.h"
+#include "game/platform/channels/KqChannel.h"
 
 /// For whoever publishes the game: writes the switch files of the stores, and says which store uses which. What is
 /// written goes into the folder "cdn" of the player's own, from where it is taken to the stores' addresses.

@@ -3,19 +3,19 @@
 #include "engine/net/Get.h"
 #include "game/combat/Flight.h"
 #include "game/core/Settings.h"
-#include "game/data/AccountSync.h"
+#include "game/data/sync/AccountSync.h"
 #include "game/devtools/KqConfig.h"
 #include "game/devtools/KqCreateTestUser.h"
 #include "game/devtools/KqTools_ClearAllData.h"
 #include "game/devtools/SwitchFiles.h"
 #include "game/match/online/BattleManager.h"
-#include "game/net/KqNetData.h"
-#include "game/net/KqNetLogic.h"
 #include "game/net/ProtocolDataManage.h"
+#include "game/net/battle/KqNetData.h"
+#include "game/net/battle/KqNetLogic.h"
 #include "game/platform/AdsManager.h"
-#include "game/platform/KqChannelCdnSupportManager.h"
 #include "game/platform/KqOptimization.h"
 #include "game/platform/KqTK.h"
+#include "game/platform/channels/KqChannelCdnSupportManager.h"
 
 static const Registered<kqNode> registered{"kqNode"};
 

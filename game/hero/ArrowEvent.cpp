@@ -3,15 +3,15 @@
 #include "engine/motion/Tween.h"
 #include "engine/object/Template.h"
 #include "engine/space/Space.h"
-#include "game/core/AudioManager.h"
 #include "game/core/Utils.h"
-#include "game/data/SkinItemConfig.h"
+#include "game/core/sound/AudioManager.h"
+#include "game/data/heroes/SkinItemConfig.h"
 #include "game/hero/Attack.h"
 #include "game/hero/HPController.h"
-#include "game/hero/Look.h"
-#include "game/hero/Poses.h"
 #include "game/hero/Shot.h"
 #include "game/hero/SkillController.h"
+#include "game/hero/look/Look.h"
+#include "game/hero/look/Poses.h"
 
 static const Registered<ArrowEvent> registered{"ArrowEvent"};
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/object/Signal.h"
-#include "game/data/Weapon.h"
+#include "game/data/skills/Weapon.h"
 #include "game/hero/PlayerEvent.h"
 
 class Shot;

@@ -2,8 +2,8 @@
 
 #include "engine/space/Collider.h"
 #include "game/arena/FoodsController.h"
-#include "game/hero/PlayerEffect.h"
 #include "game/hero/Referee.h"
+#include "game/hero/look/PlayerEffect.h"
 
 static const Registered<EatController> registered{"EatController"};
 

@@ -6,14 +6,14 @@
 #include "game/arena/AgeManager.h"
 #include "game/arena/GuideManager.h"
 #include "game/arena/ObjectPool.h"
-#include "game/core/AudioManager.h"
 #include "game/core/Utils.h"
-#include "game/data/SkinItemConfig.h"
-#include "game/hero/Legs.h"
-#include "game/hero/Look.h"
-#include "game/hero/PlayerEffect.h"
-#include "game/hero/Poses.h"
+#include "game/core/sound/AudioManager.h"
+#include "game/data/heroes/SkinItemConfig.h"
 #include "game/hero/Referee.h"
+#include "game/hero/legs/Legs.h"
+#include "game/hero/look/Look.h"
+#include "game/hero/look/PlayerEffect.h"
+#include "game/hero/look/Poses.h"
 
 static const Registered<Fall> registered{"Fall"};
 

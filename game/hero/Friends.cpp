@@ -3,7 +3,7 @@
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
 #include "game/hero/PlayerEvent.h"
-#include "game/net/Sides.h"
+#include "game/net/battle/Sides.h"
 #include "game/net/online/OneMatch.h"
 
 static bool isOwn(const Object& hero) {

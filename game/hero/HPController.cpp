@@ -1,7 +1,7 @@
 #include "game/hero/HPController.h"
 
 #include "game/arena/GuideManager.h"
-#include "game/data/SkinItemConfig.h"
+#include "game/data/heroes/SkinItemConfig.h"
 #include "game/hero/Fall.h"
 
 static const Registered<HPController> registered{"HPController"};

@@ -1,12 +1,12 @@
 #include "game/hero/Invincibility.h"
 
 #include "game/core/GameConfigs.h"
-#include "game/hero/Look.h"
-#include "game/hero/Poses.h"
+#include "game/hero/look/Look.h"
+#include "game/hero/look/Poses.h"
 #include "game/net/online/OneMatch.h"
 #include "game/net/online/Whereabouts.h"
 #include "game/ui/LanguageManager.h"
-#include "game/ui/TipsManager.h"
+#include "game/ui/tips/TipsManager.h"
 
 void Invincibility::createWudi(bool isRevived, float seconds) {
     removeWudi();

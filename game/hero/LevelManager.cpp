@@ -5,9 +5,9 @@
 #include "engine/widget/Sprite.h"
 #include "game/core/SingletonMade.h"
 #include "game/hero/HPController.h"
-#include "game/hero/Legs.h"
-#include "game/hero/PlayerEffect.h"
 #include "game/hero/SkillController.h"
+#include "game/hero/legs/Legs.h"
+#include "game/hero/look/PlayerEffect.h"
 
 template class Singleton<LevelManager>;
 

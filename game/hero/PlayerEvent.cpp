@@ -9,15 +9,15 @@
 #include "game/hero/Attack.h"
 #include "game/hero/EatController.h"
 #include "game/hero/Fall.h"
-#include "game/hero/GrassSight.h"
 #include "game/hero/HPController.h"
-#include "game/hero/HpSlider.h"
 #include "game/hero/Invincibility.h"
-#include "game/hero/Legs.h"
-#include "game/hero/Look.h"
-#include "game/hero/Poses.h"
 #include "game/hero/Referee.h"
 #include "game/hero/SkillController.h"
+#include "game/hero/legs/Legs.h"
+#include "game/hero/look/GrassSight.h"
+#include "game/hero/look/HpSlider.h"
+#include "game/hero/look/Look.h"
+#include "game/hero/look/Poses.h"
 
 static const Registered<PlayerEvent> registered{"PlayerEvent"};
 

@@ -1,7 +1,7 @@
 #include "game/hero/Pricks.h"
 
 #include "engine/space/Collider.h"
-#include "game/hero/PlayerEffect.h"
+#include "game/hero/look/PlayerEffect.h"
 
 static const Registered<Pricks> registered{"Pricks"};
 

@@ -5,7 +5,7 @@
 #include "engine/space/Collider.h"
 #include "engine/widget/Sprite.h"
 #include "game/core/GameValues.h"
-#include "game/data/SkinItemConfig.h"
+#include "game/data/heroes/SkinItemConfig.h"
 #include "game/hero/ArrowEvent.h"
 
 static const Registered<Shot> registered{"Shot"};

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/Colour.h"
-#include "game/data/Weapon.h"
+#include "game/data/skills/Weapon.h"
 #include "game/hero/PlayerEvent.h"
 
 class Sprite;

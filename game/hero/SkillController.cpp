@@ -1,9 +1,9 @@
 #include "game/hero/SkillController.h"
 
 #include "game/arena/AgeManager.h"
-#include "game/data/LoadSkill.h"
-#include "game/data/SkillTables.h"
-#include "game/data/Weapon.h"
+#include "game/data/skills/LoadSkill.h"
+#include "game/data/skills/SkillTables.h"
+#include "game/data/skills/Weapon.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Attack.h"
 #include "game/hero/HPController.h"

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/object/Signal.h"
-#include "game/data/SkillData.h"
+#include "game/data/skills/SkillData.h"
 #include "game/hero/PlayerEvent.h"
 #include "game/hero/SkillPool.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 #include <initializer_list>
 
-#include "game/data/ESkillType.h"
-#include "game/data/SkillData.h"
+#include "game/data/skills/ESkillType.h"
+#include "game/data/skills/SkillData.h"
 
 class PlayerEvent;
 

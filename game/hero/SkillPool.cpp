@@ -6,9 +6,9 @@
 #include "game/arena/AgeManager.h"
 #include "game/arena/GuideManager.h"
 #include "game/core/Debugger.h"
-#include "game/data/LoadSkill.h"
-#include "game/data/SkillTables.h"
-#include "game/data/Weapon.h"
+#include "game/data/skills/LoadSkill.h"
+#include "game/data/skills/SkillTables.h"
+#include "game/data/skills/Weapon.h"
 #include "game/hero/LevelManager.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include <map>
 #include <vector>
 
-#include "game/data/SkillData.h"
+#include "game/data/skills/SkillData.h"
 
 /// What a hero may still be offered: a bag with every skill of the arena, each as often in it as it weighs. What the
 /// hero learns leaves the bag, with whatever would do nothing beside it; a weapon that another one replaces comes back.

@@ -3,13 +3,13 @@
 #include "game/arena/ObjectPool.h"
 #include "game/core/GameValues.h"
 #include "game/core/KqLog.h"
-#include "game/data/SkinItemConfig.h"
+#include "game/data/heroes/SkinItemConfig.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/EatController.h"
 #include "game/hero/HPController.h"
-#include "game/hero/Look.h"
 #include "game/hero/SkillController.h"
-#include "game/hero/Thumbs.h"
+#include "game/hero/legs/Thumbs.h"
+#include "game/hero/look/Look.h"
 
 static Object* homeOf(EPlayerType type) {
     const GameValues& scene = *GameValues::Instance();

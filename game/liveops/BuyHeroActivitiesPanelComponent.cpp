@@ -5,8 +5,8 @@
 #include "game/data/UserDataManager.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/PhoneShop.h"
-#include "game/ui/TipsManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/tips/TipsManager.h"
 
 static const Registered<BuyHeroActivitiesPanelComponent> registered{"BuyHeroActivitiesPanelComponent"};
 

@@ -1,9 +1,9 @@
 #include "game/liveops/PushManager.h"
 
 #include "game/core/Debugger.h"
-#include "game/core/JsonCheck.h"
-#include "game/core/Record.h"
 #include "game/core/SingletonMade.h"
+#include "game/core/text/JsonCheck.h"
+#include "game/core/text/Record.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/ui/LanguageManager.h"
 

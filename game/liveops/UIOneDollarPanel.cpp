@@ -1,6 +1,6 @@
 #include "game/liveops/UIOneDollarPanel.h"
 
-#include "game/core/Fill.h"
+#include "game/core/text/Fill.h"
 #include "game/data/Goods.h"
 #include "game/net/online/LobbyTerms.h"
 #include "game/ui/LanguageManager.h"

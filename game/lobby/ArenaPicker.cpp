@@ -3,9 +3,9 @@
 #include "game/arena/AgeManager.h"
 #include "game/core/Debugger.h"
 #include "game/core/EventDispatcher.h"
-#include "game/core/Fill.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/text/Fill.h"
 #include "game/data/UserDataManager.h"
 #include "game/ui/LanguageManager.h"
 

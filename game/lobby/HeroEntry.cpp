@@ -1,8 +1,8 @@
 #include "game/lobby/HeroEntry.h"
 
 #include "game/core/EventDispatcher.h"
-#include "game/data/HeroSkinManager.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/heroes/HeroSkinManager.h"
 #include "game/ui/LanguageManager.h"
 
 static const Registered<HeroEntry> registered{"HeroEntry"};

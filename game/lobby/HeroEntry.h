@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/widget/Label.h"
-#include "game/ui/StandingHero.h"
+#include "game/ui/heroes/StandingHero.h"
 
 /// The hero that plays, by name.
 class HeroEntry : public Component {

@@ -1,11 +1,11 @@
 #include "game/lobby/LoginPanelManager.h"
 
 #include "game/core/EventDispatcher.h"
-#include "game/core/Record.h"
-#include "game/data/AccountSync.h"
+#include "game/core/text/Record.h"
 #include "game/data/AtSync.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/CommonHttpManager.h"
+#include "game/data/sync/AccountSync.h"
 #include "game/net/NetManager.h"
 #include "game/net/online/OneMatch.h"
 #include "game/platform/DeviceHelper.h"

@@ -3,9 +3,9 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
-#include "game/data/LoadSkill.h"
-#include "game/data/NameReport.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/skills/LoadSkill.h"
+#include "game/data/sync/NameReport.h"
 #include "game/net/NetUtil.h"
 
 static const Registered<NameField> registered{"NameField"};

@@ -1,4 +1,4 @@
-#include "game/data/HeroSkinManager.h"
+#include "game/data/heroes/HeroSkinManager.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/RateManager.h"
 #include "game/ui/LeadsTo.h"

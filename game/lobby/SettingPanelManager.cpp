@@ -1,11 +1,11 @@
 #include "game/lobby/SettingPanelManager.h"
 
 #include "engine/device/Browser.h"
-#include "game/core/AudioManager.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Settings.h"
-#include "game/core/SoundManager.h"
+#include "game/core/sound/AudioManager.h"
+#include "game/core/sound/SoundManager.h"
 #include "game/lobby/LoginPanelManager.h"
 #include "game/net/online/Identity.h"
 #include "game/platform/AndroidNativeUtils.h"

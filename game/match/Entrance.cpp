@@ -5,15 +5,15 @@
 
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/core/Notices.h"
-#include "game/data/AccountSync.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/Version.h"
+#include "game/data/sync/AccountSync.h"
 #include "game/match/GameLogic.h"
 #include "game/match/online/BattleStartNet.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqTK.h"
-#include "game/ui/TipsManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/tips/TipsManager.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "game/net/Ask.h"
 
 #include "game/core/Debugger.h"
-#include "game/core/JsonObject.h"
+#include "game/core/text/JsonObject.h"
 
 std::shared_ptr<const Json> ReplyHead::readText() {
     struct Head {

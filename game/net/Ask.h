@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/object/Later.h"
 #include "game/core/Player.h"
-#include "game/core/Record.h"
+#include "game/core/text/Record.h"
 #include "game/net/NetManager.h"
 
 /// One line asks the server and waits for its answer:

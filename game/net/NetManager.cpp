@@ -1,8 +1,8 @@
 #include "game/net/NetManager.h"
 
 #include "game/core/SingletonMade.h"
-#include "game/net/KqNetData.h"
-#include "game/net/NetDataCache.h"
+#include "game/net/battle/KqNetData.h"
+#include "game/net/battle/NetDataCache.h"
 #include "game/net/online/Whereabouts.h"
 
 template class Singleton<NetManager>;

@@ -2,8 +2,8 @@
 #include <thread>
 
 #include "game/core/Singleton.h"
-#include "game/net/BattleSocket.h"
 #include "game/net/NetRequests.h"
+#include "game/net/battle/BattleSocket.h"
 
 /// The client's one connection to the servers: requests and their replies, and the socket of a running match. One
 /// worker thread moves the network on; each frame the main thread takes what came.

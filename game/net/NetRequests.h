@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/object/Component.h"
-#include "game/core/Record.h"
+#include "game/core/text/Record.h"
 #include "game/net/NetBridge.h"
 
 enum class ReportHttpTaskType : int;

@@ -2,8 +2,8 @@
 
 #include "engine/object/Game.h"
 #include "game/core/Debugger.h"
-#include "game/core/JsonObject.h"
-#include "game/core/Record.h"
+#include "game/core/text/JsonObject.h"
+#include "game/core/text/Record.h"
 #include "game/net/online/OneMatch.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Maths.h"
 #include "engine/object/Clock.h"
-#include "game/core/Json.h"
+#include "game/core/text/Json.h"
 
 struct HerosList;
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/core/Record.h"
 #include "game/core/Singleton.h"
+#include "game/core/text/Record.h"
 #include "game/net/NetConfig.h"
 
 /// What a batch of HTTP measurements is about: the request that set it off.

@@ -4,8 +4,8 @@
 #include "game/core/GameConfigs.h"
 #include "game/core/Player.h"
 #include "game/core/SingletonMade.h"
-#include "game/net/EscapeConfig.h"
 #include "game/net/NetUtil.h"
+#include "game/net/battle/EscapeConfig.h"
 
 template class Singleton<TempNetData>;
 

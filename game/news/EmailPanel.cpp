@@ -6,11 +6,11 @@
 #include "game/data/ActivityConstant.h"
 #include "game/data/PropVarDataManger.h"
 #include "game/news/PostOffice.h"
-#include "game/ui/HeroFeast.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/NoAnswer.h"
-#include "game/ui/TipsManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/heroes/HeroFeast.h"
+#include "game/ui/tips/TipsManager.h"
 
 static const Registered<EmailPanel> registered{"EmailPanel"};
 

@@ -4,10 +4,10 @@
 #include "game/core/NativeDataManager.h"
 #include "game/core/Player.h"
 #include "game/core/SingletonMade.h"
-#include "game/platform/Advertisements.h"
 #include "game/platform/AndroidNativeUtils.h"
 #include "game/platform/DeviceHelper.h"
-#include "game/platform/QvnGDPRUtils.h"
+#include "game/platform/consent/Advertisements.h"
+#include "game/platform/consent/QvnGDPRUtils.h"
 
 template class Singleton<AdsManager>;
 

@@ -1,9 +1,9 @@
 #include "game/platform/GamePurchaseManager.h"
 
 #include "engine/base/Parse.h"
-#include "game/core/JsonObject.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Notices.h"
+#include "game/core/text/JsonObject.h"
 #include "game/platform/KqTK.h"
 #include "game/platform/StoreDataManager.h"
 

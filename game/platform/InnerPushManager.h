@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-#include "game/core/Record.h"
 #include "game/core/Singleton.h"
+#include "game/core/text/Record.h"
 
 /// A card for another game of the maker, as the phone has it. What only the phone understands goes back to it as it came.
 struct innerPushGameData {

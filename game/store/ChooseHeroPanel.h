@@ -2,7 +2,7 @@
 #include "engine/widget/Button.h"
 #include "engine/widget/Cells.h"
 #include "game/store/HeroHead.h"
-#include "game/ui/StandingHero.h"
+#include "game/ui/heroes/StandingHero.h"
 
 /// Here the player chooses the hero that plays, among the own ones and those of which some pieces are there. The one
 /// that was tapped is shown large, with its health and what it can do.

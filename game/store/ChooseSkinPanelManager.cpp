@@ -8,17 +8,17 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/ActivityConstant.h"
-#include "game/data/HeroSkinManager.h"
-#include "game/data/LoadSkill.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/heroes/HeroSkinManager.h"
+#include "game/data/skills/LoadSkill.h"
 #include "game/store/ChooseHeroPanel.h"
 #include "game/store/HeroOrigin.h"
-#include "game/ui/HeroFeast.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/Promotions.h"
 #include "game/ui/StoreFront.h"
-#include "game/ui/TeamTipsSelected.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/heroes/HeroFeast.h"
+#include "game/ui/tips/TeamTipsSelected.h"
 
 static const Registered<ChooseSkinPanelManager> registered{"ChooseSkinPanelManager"};
 

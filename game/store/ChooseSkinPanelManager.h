@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widget/Cells.h"
-#include "game/ui/HeroCard.h"
 #include "game/ui/UIType.h"
+#include "game/ui/heroes/HeroCard.h"
 
 /// The shop of heroes: all of them as cards, the legends on a tab of their own. Who is owned is chosen by a tap. Others
 /// are bought with coins or diamonds, or their card shows where they come from.

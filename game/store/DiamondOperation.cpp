@@ -4,7 +4,7 @@
 #include "game/data/UserDataManager.h"
 #include "game/data/live/DiamondVideos.h"
 #include "game/platform/DeviceHelper.h"
-#include "game/ui/TipsManager.h"
+#include "game/ui/tips/TipsManager.h"
 
 namespace {
 struct Order {

@@ -1,8 +1,8 @@
 #include "game/store/HeroHead.h"
 
 #include "game/data/PropVarDataManger.h"
-#include "game/data/SkinHeroPieceDicManager.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/heroes/SkinHeroPieceDicManager.h"
 #include "game/ui/LanguageManager.h"
 
 static const Registered<HeroHead> registered{"HeroHead"};

@@ -2,7 +2,7 @@
 #include "engine/object/Signal.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
-#include "game/data/HeroSkinManager.h"
+#include "game/data/heroes/HeroSkinManager.h"
 
 /// A hero among those that the player can choose from: its face, and what there is to know at a glance.
 class HeroHead : public Component {

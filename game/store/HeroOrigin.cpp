@@ -2,9 +2,9 @@
 
 #include "game/activities/BuyHeroActivitiesDataManager.h"
 #include "game/data/ActivityConstant.h"
-#include "game/data/HeroSkinManager.h"
-#include "game/data/SkinHeroPieceDicManager.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/heroes/HeroSkinManager.h"
+#include "game/data/heroes/SkinHeroPieceDicManager.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/StoreDataManager.h"
 #include "game/ui/LanguageManager.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/ui/HeroCard.h"
+#include "game/ui/heroes/HeroCard.h"
 
 /// How a player gets a hero. The shop shows them in this order: what can be done at once comes first.
 enum class HeroOrigin {

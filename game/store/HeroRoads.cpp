@@ -5,8 +5,8 @@
 #include "game/data/ActivityConstant.h"
 #include "game/platform/KqTK.h"
 #include "game/ui/NoAnswer.h"
-#include "game/ui/TipsManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/tips/TipsManager.h"
 
 static const Registered<HeroRoads> registered{"HeroRoads"};
 

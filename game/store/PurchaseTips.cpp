@@ -5,9 +5,9 @@
 #include "game/data/live/NewPlayerCard.h"
 #include "game/platform/GamePurchaseManager.h"
 #include "game/store/StorePanelManager.h"
-#include "game/ui/CommonTips.h"
 #include "game/ui/LanguageManager.h"
-#include "game/ui/TipsManager.h"
+#include "game/ui/tips/CommonTips.h"
+#include "game/ui/tips/TipsManager.h"
 
 template class Singleton<PurchaseTips>;
 

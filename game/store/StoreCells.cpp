@@ -1,8 +1,8 @@
 #include "game/store/StoreCells.h"
 
 #include "game/core/EventDispatcher.h"
-#include "game/core/Fill.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/text/Fill.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/WeekCards.h"
@@ -12,7 +12,7 @@
 #include "game/store/StorePanelManager.h"
 #include "game/ui/FreeVideo.h"
 #include "game/ui/LanguageManager.h"
-#include "game/ui/TipsManager.h"
+#include "game/ui/tips/TipsManager.h"
 
 static const Registered<DiamondCell> diamondCell{"DiamondCell"};
 static const Registered<WeekCardCell> weekCardCell{"WeekCardCell"};

@@ -4,14 +4,14 @@
 #include "engine/object/Template.h"
 #include "engine/widget/Grid.h"
 #include "game/core/EventDispatcher.h"
-#include "game/core/Fill.h"
 #include "game/core/TimeHelper.h"
+#include "game/core/text/Fill.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/net/online/LobbyTerms.h"
-#include "game/ui/HeroFeast.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/PhoneShop.h"
+#include "game/ui/heroes/HeroFeast.h"
 
 static const Registered<UIBuyHeroPanel> registered{"UIBuyHeroPanel"};
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/platform/GamePurchaseManager.h"
 #include "game/platform/StoreDataManager.h"
-#include "game/ui/HeroCard.h"
+#include "game/ui/heroes/HeroCard.h"
 
 /// Sells four heroes for money, for some weeks.
 class UIBuyHeroPanel : public Component {

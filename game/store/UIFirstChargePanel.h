@@ -1,7 +1,7 @@
 #pragma once
-#include "game/ui/HeroFacts.h"
-#include "game/ui/StandingHero.h"
 #include "game/ui/UIType.h"
+#include "game/ui/heroes/HeroFacts.h"
+#include "game/ui/heroes/StandingHero.h"
 
 struct Purchase;
 

@@ -1,10 +1,10 @@
 #include "game/store/UIFreeAdPanel.h"
 
-#include "game/core/Fill.h"
+#include "game/core/text/Fill.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/UserDataManager.h"
 #include "game/platform/AdsManager.h"
-#include "game/platform/Advertisements.h"
+#include "game/platform/consent/Advertisements.h"
 #include "game/ui/FreeVideo.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/PurseBar.h"

@@ -12,7 +12,7 @@
 #include "game/platform/DeviceHelper.h"
 #include "game/team/Invited.h"
 #include "game/team/MessageTipsUIManager.h"
-#include "game/team/TeamManager.h"
+#include "game/team/party/TeamManager.h"
 #include "game/ui/UIManager.h"
 
 template class Singleton<InvitationNoticeManager>;

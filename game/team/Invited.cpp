@@ -6,13 +6,13 @@
 #include "game/match/Aftermath.h"
 #include "game/match/GameLogic.h"
 #include "game/match/end/MatchEnd.h"
-#include "game/net/NetDataCache.h"
+#include "game/net/battle/NetDataCache.h"
 #include "game/net/online/Whereabouts.h"
 #include "game/team/InvitationNoticeManager.h"
 #include "game/team/Team5v5Manager.h"
-#include "game/team/TeamManager.h"
-#include "game/ui/TipsManager.h"
+#include "game/team/party/TeamManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/tips/TipsManager.h"
 
 static void say(TextId what) { TipsManager::Instance()->showTipOfTID(what); }
 

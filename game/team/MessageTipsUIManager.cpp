@@ -2,7 +2,7 @@
 
 #include "engine/base/Letters.h"
 #include "engine/motion/Tween.h"
-#include "game/core/Fill.h"
+#include "game/core/text/Fill.h"
 #include "game/team/Invited.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/UIManager.h"

@@ -3,7 +3,7 @@
 #include "engine/widget/Cells.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
-#include "game/core/Record.h"
+#include "game/core/text/Record.h"
 
 /// Players of the last matches (29). They come as a JSON text inside the reply.
 struct RecentMateModel {

@@ -2,7 +2,7 @@
 
 #include "engine/base/Parse.h"
 #include "engine/widget/Grid.h"
-#include "game/data/SkillTables.h"
+#include "game/data/skills/SkillTables.h"
 #include "game/ui/LanguageManager.h"
 
 static const Registered<SkillItem> registered{"SkillItem"};

@@ -2,7 +2,7 @@
 #include "engine/object/Signal.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
-#include "game/data/SkinItemConfig.h"
+#include "game/data/heroes/SkinItemConfig.h"
 
 /// A hero that may play the next match, with what it can do: a tap on a skill tells about it for a moment.
 class SkillItem final : public Component {

@@ -5,8 +5,8 @@
 #include "game/data/UserDataManager.h"
 #include "game/team/Team5v5Manager.h"
 #include "game/team/askToLeave.h"
-#include "game/ui/TipsManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/tips/TipsManager.h"
 
 static const Registered<Team5V5PreManager> registered{"Team5V5PreManager"};
 

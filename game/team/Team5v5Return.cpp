@@ -8,12 +8,12 @@
 #include "game/net/Ask.h"
 #include "game/net/ReportServer.h"
 #include "game/net/online/Whereabouts.h"
-#include "game/team/ShareHelper.h"
 #include "game/team/Team5v5Manager.h"
 #include "game/team/TeamReplies.h"
+#include "game/team/share/ShareHelper.h"
 #include "game/ui/Openings.h"
-#include "game/ui/TipsManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/tips/TipsManager.h"
 
 static NativeDataManager& store() { return *NativeDataManager::Instance(); }
 static void forget() { store().set5V5PairData(""); }

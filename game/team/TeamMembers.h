@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "game/core/Record.h"
+#include "game/core/text/Record.h"
 
 /// Who is in a party or in a 5v5 team. Without a user it stands for a free place.
 struct TeamMemModel {

@@ -2,7 +2,7 @@
 #include "engine/object/Signal.h"
 #include "engine/widget/Label.h"
 #include "game/team/TeamMembers.h"
-#include "game/ui/StandingHero.h"
+#include "game/ui/heroes/StandingHero.h"
 
 /// A place in the room of a team: who stands there, or what can be done about it that nobody does.
 class TeamPlace final : public Component {

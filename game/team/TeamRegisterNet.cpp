@@ -5,7 +5,7 @@
 #include "game/core/Notices.h"
 #include "game/core/SingletonMade.h"
 #include "game/data/UserDataManager.h"
-#include "game/data/registerPlayer.h"
+#include "game/data/sync/registerPlayer.h"
 #include "game/net/online/Identity.h"
 
 template class Singleton<TeamRegisterNet>;

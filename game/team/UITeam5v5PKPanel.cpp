@@ -6,8 +6,8 @@
 #include "game/platform/DeviceHelper.h"
 #include "game/team/askToLeave.h"
 #include "game/ui/LanguageManager.h"
-#include "game/ui/TipsManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/tips/TipsManager.h"
 
 static const Registered<UITeam5v5PKPanel> registered{"UITeam5v5PKPanel"};
 

@@ -1,7 +1,7 @@
 #include "game/team/askToLeave.h"
 
-#include "game/ui/TeamTipsSelected.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/tips/TeamTipsSelected.h"
 
 void askToLeave(bool closes, std::function<void()> leave) {
     constexpr int closeTeam = 1, leaveTeam = 2, yes = 1;

@@ -1,7 +1,7 @@
 #include "game/ui/CountDown.h"
 
 #include "engine/widget/Label.h"
-#include "game/core/Fill.h"
+#include "game/core/text/Fill.h"
 
 static const Registered<CountDown> registered{"CountDown"};
 

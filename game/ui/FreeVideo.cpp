@@ -1,8 +1,8 @@
 #include "game/ui/FreeVideo.h"
 
-#include "game/platform/Advertisements.h"
 #include "game/platform/DeviceHelper.h"
-#include "game/ui/TipsManager.h"
+#include "game/platform/consent/Advertisements.h"
+#include "game/ui/tips/TipsManager.h"
 
 void watchVideo(std::function<void()> reward) {
     Advertisements& ads = *Advertisements::Instance();

@@ -8,7 +8,7 @@
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
-#include "game/core/Table.h"
+#include "game/core/text/Table.h"
 #include "game/platform/DeviceHelper.h"
 
 template class Singleton<LanguageManager>;

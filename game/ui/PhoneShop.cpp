@@ -1,7 +1,7 @@
 #include "game/ui/PhoneShop.h"
 
 #include "game/platform/DeviceHelper.h"
-#include "game/ui/TipsManager.h"
+#include "game/ui/tips/TipsManager.h"
 
 static bool isOnline() {
     if (DeviceHelper::isNetworkReady()) return true;

@@ -10,17 +10,17 @@
 #include "game/core/KqProcessFlag.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
-#include "game/data/AccountSync.h"
 #include "game/data/AtSync.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/NewPlayerCard.h"
+#include "game/data/sync/AccountSync.h"
 #include "game/net/online/LobbyTerms.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqOptimization.h"
 #include "game/platform/KqTK.h"
 #include "game/ui/Openings.h"
-#include "game/ui/TipsManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/tips/TipsManager.h"
 
 template class Singleton<Promotions>;
 

@@ -3,7 +3,7 @@
 #include "engine/motion/Tween.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/UserDataManager.h"
-#include "game/ui/FlyingPieces.h"
+#include "game/ui/motion/FlyingPieces.h"
 
 static const Registered<PurseBar> registered{"PurseBar"};
 

@@ -14,7 +14,7 @@
 #include "engine/store/Store.h"
 #include "engine/widget/TextInput.h"
 #include "engine/widget/Touches.h"
-#include "game/arena/MapRandomer.h"
+#include "game/arena/map/MapRandomer.h"
 #include "game/boot/Start.h"
 #include "game/combat/AIManager.h"
 #include "game/core/Debugger.h"

@@ -1,7 +1,7 @@
 #include "tests/meeting/Pursuit.h"
 
 #include "game/combat/EnemyManager.h"
-#include "game/hero/Look.h"
+#include "game/hero/look/Look.h"
 
 void Pursuit::watch(Players players) {
     std::map<const PlayerEvent*, Trace> seen;

@@ -3,7 +3,7 @@
 #include "engine/object/World.h"
 #include "game/arena/FoodsController.h"
 #include "game/hero/HPController.h"
-#include "game/hero/Legs.h"
+#include "game/hero/legs/Legs.h"
 
 static const Registered<Newcomer> registered{"Newcomer"};
 

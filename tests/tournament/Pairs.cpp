@@ -7,9 +7,9 @@
 
 #include "game/combat/AIManager.h"
 #include "game/core/GameValues.h"
-#include "game/data/LoadSkill.h"
-#include "game/data/SkillTables.h"
-#include "game/data/Weapon.h"
+#include "game/data/skills/LoadSkill.h"
+#include "game/data/skills/SkillTables.h"
+#include "game/data/skills/Weapon.h"
 #include "game/hero/Attack.h"
 #include "game/hero/Shot.h"
 #include "game/hero/SkillController.h"

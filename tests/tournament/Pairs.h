@@ -3,7 +3,7 @@
 #include <map>
 #include <vector>
 
-#include "game/data/ESkillType.h"
+#include "game/data/skills/ESkillType.h"
 #include "game/hero/PlayerEvent.h"
 
 /// Which two skills have met in one hero yet, of all that the offers of some arena can bring together: the one that was

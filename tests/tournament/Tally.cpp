@@ -4,8 +4,8 @@
 
 #include <algorithm>
 
-#include "game/data/LoadSkill.h"
-#include "game/data/SkillTables.h"
+#include "game/data/skills/LoadSkill.h"
+#include "game/data/skills/SkillTables.h"
 #include "game/hero/SkillController.h"
 #include "game/ui/LanguageManager.h"
 

@@ -1,7 +1,7 @@
 #include "game/combat/Flight.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Attack.h"
-#include "game/hero/Look.h"
+#include "game/hero/look/Look.h"
 
 namespace {
 

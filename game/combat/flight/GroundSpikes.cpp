@@ -2,7 +2,7 @@
 #include "engine/space/Collider.h"
 #include "game/combat/Flight.h"
 #include "game/core/AutoDestroy.h"
-#include "game/data/SkillTables.h"
+#include "game/data/skills/SkillTables.h"
 
 namespace {
 

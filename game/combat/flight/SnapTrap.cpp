@@ -1,7 +1,7 @@
 #include "game/combat/flight/SnapTrap.h"
 
 #include "engine/motion/Clips.h"
-#include "game/data/SkillTables.h"
+#include "game/data/skills/SkillTables.h"
 #include "game/hero/Fall.h"
 
 static const Registered<SnapTrap> registered{"SnapTrap"};

@@ -1,5 +1,5 @@
 #include "game/combat/Flight.h"
-#include "game/data/SkillTables.h"
+#include "game/data/skills/SkillTables.h"
 
 namespace {
 

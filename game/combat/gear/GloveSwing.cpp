@@ -3,9 +3,9 @@
 #include "engine/motion/Tween.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Attack.h"
-#include "game/hero/Legs.h"
-#include "game/hero/Look.h"
 #include "game/hero/Shot.h"
+#include "game/hero/legs/Legs.h"
+#include "game/hero/look/Look.h"
 
 void GloveSwing::begin(int more) {
     step_ = 0;

@@ -2,13 +2,13 @@
 
 #include "engine/object/Template.h"
 #include "game/combat/pets/Pet.h"
-#include "game/core/AudioManager.h"
 #include "game/core/GameValues.h"
-#include "game/core/Table.h"
-#include "game/data/SkillTables.h"
+#include "game/core/sound/AudioManager.h"
+#include "game/core/text/Table.h"
+#include "game/data/skills/SkillTables.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Fall.h"
-#include "game/hero/Look.h"
+#include "game/hero/look/Look.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/data/ESkillType.h"
+#include "game/data/skills/ESkillType.h"
 #include "game/hero/PlayerEvent.h"
 
 class Pet;

@@ -1,8 +1,8 @@
 #include "game/combat/gear/Stealth.h"
 
 #include "game/hero/Attack.h"
-#include "game/hero/Legs.h"
-#include "game/hero/Look.h"
+#include "game/hero/legs/Legs.h"
+#include "game/hero/look/Look.h"
 
 void Stealth::onFrame() {
     const PlayerEvent& hero = *object().get<PlayerEvent>();

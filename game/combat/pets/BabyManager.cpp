@@ -2,7 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "game/arena/MapRandomer.h"
+#include "game/arena/map/MapRandomer.h"
 #include "game/combat/gear/Pets.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/Utils.h"

@@ -2,7 +2,7 @@
 #include "engine/space/Collider.h"
 #include "game/combat/Strike.h"
 #include "game/combat/pets/Pet.h"
-#include "game/core/AudioManager.h"
+#include "game/core/sound/AudioManager.h"
 #include "game/hero/Attack.h"
 #include "game/hero/Fall.h"
 #include "game/hero/Referee.h"

@@ -1,6 +1,6 @@
 #include "game/combat/pets/Follower.h"
 
-#include "game/core/AudioManager.h"
+#include "game/core/sound/AudioManager.h"
 #include "game/hero/Shot.h"
 
 void Follower::act() {

@@ -1,12 +1,12 @@
 #include "game/combat/pets/Pet.h"
 
 #include "engine/motion/Tween.h"
-#include "game/core/JsonObject.h"
+#include "game/core/text/JsonObject.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Attack.h"
 #include "game/hero/Shot.h"
-#include "game/net/KqNetLogic.h"
 #include "game/net/NetUtil.h"
+#include "game/net/battle/KqNetLogic.h"
 
 void Pet::setPlayer(PlayerEvent& hero, const SkillData& skill) {
     hero_ = hero;

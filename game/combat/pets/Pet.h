@@ -3,10 +3,10 @@
 
 #include "engine/motion/Clips.h"
 #include "engine/widget/Sprite.h"
-#include "game/core/Json.h"
-#include "game/data/SkillData.h"
+#include "game/core/text/Json.h"
+#include "game/data/skills/SkillData.h"
 #include "game/hero/PlayerEvent.h"
-#include "game/net/HerosList.h"
+#include "game/net/battle/HerosList.h"
 
 /// A small companion that fights beside its hero and goes when that one goes. What it does there is a class of its own;
 /// what it looks like, its template in "Baby/": a figure that looks to where the pet does, and the clips "stand", "run"

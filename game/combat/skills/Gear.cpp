@@ -7,11 +7,11 @@
 #include "game/combat/gear/StandingShield.h"
 #include "game/combat/gear/Stealth.h"
 #include "game/core/GameValues.h"
-#include "game/hero/AimLine.h"
 #include "game/hero/EatController.h"
-#include "game/hero/Legs.h"
-#include "game/hero/Look.h"
 #include "game/hero/SkillEffect.h"
+#include "game/hero/legs/Legs.h"
+#include "game/hero/look/AimLine.h"
+#include "game/hero/look/Look.h"
 
 // What a skill brings along, or asks of others.
 

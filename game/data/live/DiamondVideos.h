@@ -1,5 +1,5 @@
 #pragma once
-#include "game/core/Record.h"
+#include "game/core/text/Record.h"
 
 /// Free diamonds for videos (24).
 struct VedioData {

@@ -6,8 +6,8 @@
 #include "game/core/SingletonMade.h"
 #include "game/core/TimeHelper.h"
 #include "game/data/Goods.h"
-#include "game/data/HeroSkinManager.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/heroes/HeroSkinManager.h"
 #include "game/platform/KqTK.h"
 
 template class Singleton<NewPlayerCard>;

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/core/Record.h"
+#include "game/core/text/Record.h"
 #include "game/net/QualifyingConfig.h"
 
 /// Where a ranked score stands.

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/core/Record.h"
+#include "game/core/text/Record.h"
 
 /// The player's cards as the server sends them. Those that are there are kept on the device.
 struct WeekCards {

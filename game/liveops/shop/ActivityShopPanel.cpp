@@ -14,8 +14,8 @@
 #include "game/platform/KqTK.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/Promotions.h"
-#include "game/ui/TipsManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/tips/TipsManager.h"
 
 static const Registered<ActivityShopPanel> registered{"ActivityShopPanel"};
 

@@ -4,10 +4,10 @@
 
 #include "engine/widget/Busy.h"
 #include "game/core/EventDispatcher.h"
-#include "game/data/HeroSkinManager.h"
 #include "game/data/Rewards.h"
-#include "game/data/SkinHeroPieceDicManager.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/heroes/HeroSkinManager.h"
+#include "game/data/heroes/SkinHeroPieceDicManager.h"
 #include "game/platform/KqTK.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/NoAnswer.h"

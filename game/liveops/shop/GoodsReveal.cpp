@@ -2,7 +2,7 @@
 
 #include "engine/motion/Tween.h"
 #include "game/data/ActivityConstant.h"
-#include "game/ui/HeroFeast.h"
+#include "game/ui/heroes/HeroFeast.h"
 
 static const Registered<GoodsReveal> registered{"GoodsReveal"};
 

@@ -1,8 +1,8 @@
 #include "game/match/boards/Broadcast.h"
 
 #include "game/core/SingletonMade.h"
-#include "game/hero/KillTitles.h"
 #include "game/hero/PlayerEvent.h"
+#include "game/hero/look/KillTitles.h"
 
 template class Singleton<Broadcast>;
 

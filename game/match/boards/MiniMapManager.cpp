@@ -4,7 +4,7 @@
 #include "engine/object/Template.h"
 #include "engine/widget/Sprite.h"
 #include "game/arena/FoodsManager.h"
-#include "game/arena/MapRandomer.h"
+#include "game/arena/map/MapRandomer.h"
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
 #include "game/core/SingletonMade.h"

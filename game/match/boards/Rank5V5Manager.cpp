@@ -3,7 +3,7 @@
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/core/Utils.h"
 #include "game/match/panels/UITeam5V5OverController.h"
-#include "game/net/NetDataCache.h"
+#include "game/net/battle/NetDataCache.h"
 #include "game/net/online/OneMatch.h"
 
 static const Registered<Rank5V5Manager> registered{"Rank5V5Manager"};

@@ -1,11 +1,11 @@
 #include "game/match/boards/RankManager.h"
 
 #include "engine/object/Template.h"
-#include "game/arena/MapRandomer.h"
+#include "game/arena/map/MapRandomer.h"
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
 #include "game/core/SingletonMade.h"
-#include "game/net/NetDataCache.h"
+#include "game/net/battle/NetDataCache.h"
 
 template class Singleton<RankManager>;
 

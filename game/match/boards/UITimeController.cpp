@@ -7,7 +7,7 @@
 #include "game/match/GameLogic.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/match/online/RoomManager.h"
-#include "game/net/NetDataCache.h"
+#include "game/net/battle/NetDataCache.h"
 #include "game/net/online/OneMatch.h"
 #include "game/net/online/Whereabouts.h"
 

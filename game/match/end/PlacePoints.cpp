@@ -2,7 +2,7 @@
 #include "engine/widget/Sprite.h"
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/match/panels/UIRoomOverController.h"
-#include "game/net/NetDataCache.h"
+#include "game/net/battle/NetDataCache.h"
 
 namespace {
 

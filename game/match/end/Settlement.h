@@ -2,8 +2,8 @@
 #include "engine/object/Later.h"
 #include "engine/object/Routine.h"
 #include "game/core/ModeManager.h"
-#include "game/core/Record.h"
 #include "game/core/Singleton.h"
+#include "game/core/text/Record.h"
 #include "game/match/end/MatchPoints.h"
 
 template <class Data>

@@ -1,7 +1,7 @@
 #pragma once
-#include "game/core/Json.h"
 #include "game/core/ModeManager.h"
 #include "game/core/Singleton.h"
+#include "game/core/text/Json.h"
 #include "game/match/WaitingSign.h"
 
 /// The player's way into an online match: there is one at a time, and a later one gives up the earlier. The panel from

@@ -7,14 +7,14 @@
 #include "game/hero/PlayerEvent.h"
 #include "game/match/Match.h"
 #include "game/match/end/MatchEnd.h"
-#include "game/net/NetDataCache.h"
 #include "game/net/NetManager.h"
 #include "game/net/TempNetData.h"
+#include "game/net/battle/NetDataCache.h"
 #include "game/net/online/Royale.h"
 #include "game/net/online/Whereabouts.h"
-#include "game/ui/TeamTipsSelected.h"
-#include "game/ui/TipsManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/tips/TeamTipsSelected.h"
+#include "game/ui/tips/TipsManager.h"
 
 template class Singleton<Eviction>;
 

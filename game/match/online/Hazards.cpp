@@ -1,6 +1,6 @@
 #include "game/match/online/Hazards.h"
 
-#include "game/arena/MapRandomer.h"
+#include "game/arena/map/MapRandomer.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/Utils.h"
 #include "game/hero/Pricks.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/core/Singleton.h"
-#include "game/net/HerosList.h"
+#include "game/net/battle/HerosList.h"
 
 /// Moves the spikes and saws of an online room as its frames say. What they do to a hero, they say themselves.
 class Hazards : public Singleton<Hazards> {

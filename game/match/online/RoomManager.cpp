@@ -1,6 +1,6 @@
 #include "game/match/online/RoomManager.h"
 
-#include "game/core/Fill.h"
+#include "game/core/text/Fill.h"
 #include "game/match/GameLogic.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/net/Ask.h"

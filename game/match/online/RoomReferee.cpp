@@ -5,11 +5,11 @@
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/SkillController.h"
 #include "game/match/Aftermath.h"
-#include "game/net/KqNetLogic.h"
 #include "game/net/NetManager.h"
 #include "game/net/NetUtil.h"
+#include "game/net/battle/KqNetLogic.h"
 #include "game/net/online/UpMove.h"
-#include "game/ui/TipsManager.h"
+#include "game/ui/tips/TipsManager.h"
 
 /// Who was hit by another player hears of it from the server, which that player has told.
 void RoomReferee::hit(const Hit& hit) {

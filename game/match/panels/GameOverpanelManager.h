@@ -4,7 +4,7 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/Slider.h"
 #include "game/core/GameConfigs.h"
-#include "game/ui/StandingHero.h"
+#include "game/ui/heroes/StandingHero.h"
 
 /// The result of a match in which everybody fights for themselves: score, what a new best one earns, and the ways on:
 /// again, another hero, home. Who left for a team's invitation goes there from here.

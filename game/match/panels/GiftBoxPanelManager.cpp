@@ -15,10 +15,10 @@
 #include "game/match/panels/UIRoomOverController.h"
 #include "game/match/panels/UITeam5V5OverController.h"
 #include "game/platform/AdsManager.h"
-#include "game/platform/Advertisements.h"
 #include "game/platform/DeviceHelper.h"
+#include "game/platform/consent/Advertisements.h"
 #include "game/ui/LanguageManager.h"
-#include "game/ui/TipsManager.h"
+#include "game/ui/tips/TipsManager.h"
 
 static const Registered<GiftBoxPanelManager> registered{"GiftBoxPanelManager"};
 

@@ -1,11 +1,11 @@
 #include "game/match/panels/UIBattleRoyaleOverPanel.h"
 
-#include "game/core/AudioManager.h"
+#include "game/core/sound/AudioManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/match/Entrance.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/match/end/RoyaleReward.h"
-#include "game/net/NetDataCache.h"
+#include "game/net/battle/NetDataCache.h"
 #include "game/net/online/Royale.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/KqFightTkManager.h"

@@ -3,22 +3,22 @@
 #include <cmath>
 
 #include "game/combat/SkillManager.h"
-#include "game/core/Fill.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
+#include "game/core/text/Fill.h"
 #include "game/data/UserDataManager.h"
 #include "game/hero/LevelManager.h"
 #include "game/match/Aftermath.h"
 #include "game/net/NetUtil.h"
 #include "game/net/online/WayBack.h"
 #include "game/platform/AdsManager.h"
-#include "game/platform/Advertisements.h"
 #include "game/platform/DeviceHelper.h"
-#include "game/ui/CommonTips.h"
+#include "game/platform/consent/Advertisements.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/StoreFront.h"
-#include "game/ui/TipsManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/tips/CommonTips.h"
+#include "game/ui/tips/TipsManager.h"
 
 static const Registered<UIRelivePanel> registered{"UIRelivePanel"};
 

@@ -8,7 +8,7 @@
 #include "game/match/Match.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/match/end/Settlement.h"
-#include "game/net/NetDataCache.h"
+#include "game/net/battle/NetDataCache.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/KqFightTkManager.h"
 #include "game/platform/KqTK.h"

@@ -5,7 +5,7 @@
 #include "game/core/GameConfigs.h"
 #include "game/match/panels/Earned.h"
 #include "game/net/ScoreData.h"
-#include "game/ui/StandingHero.h"
+#include "game/ui/heroes/StandingHero.h"
 
 /// The result of a timed room: who was best, where the player stands, and what that earns. Who beat most is best where
 /// everybody plays for themselves, and who has the highest score where friends play together.

@@ -3,15 +3,15 @@
 #include <algorithm>
 
 #include "engine/widget/Sprite.h"
-#include "game/core/AudioManager.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/sound/AudioManager.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/match/Aftermath.h"
 #include "game/match/Match.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/match/end/Settlement.h"
-#include "game/net/NetDataCache.h"
+#include "game/net/battle/NetDataCache.h"
 #include "game/net/online/OneMatch.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/KqFightTkManager.h"

@@ -4,7 +4,7 @@
 #include "engine/draw/Ring.h"
 #include "game/hero/PlayerEvent.h"
 #include "game/match/boards/MiniMapManager.h"
-#include "game/net/EscapeConfig.h"
+#include "game/net/battle/EscapeConfig.h"
 #include "game/net/online/Royale.h"
 #include "game/net/online/Whereabouts.h"
 

@@ -1,14 +1,14 @@
 #include "game/match/royale/Escape.h"
 
 #include "engine/object/Template.h"
-#include "game/core/Figure.h"
 #include "game/core/GameValues.h"
+#include "game/core/text/Figure.h"
 #include "game/match/GameLogic.h"
 #include "game/match/royale/CircleController.h"
 #include "game/match/royale/KillBoardControl.h"
-#include "game/net/EscapeConfig.h"
-#include "game/net/FrameBytes.h"
-#include "game/net/NetClassData.h"
+#include "game/net/battle/EscapeConfig.h"
+#include "game/net/battle/FrameBytes.h"
+#include "game/net/battle/NetClassData.h"
 #include "game/net/online/OneMatch.h"
 #include "game/net/online/Royale.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/object/Component.h"
-#include "game/core/Json.h"
+#include "game/core/text/Json.h"
 
 class CircleController;
 class KillBoardControl;

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/object/Component.h"
-#include "game/net/HerosList.h"
+#include "game/net/battle/HerosList.h"
 
 /// Tells who fell in a battle royale, and to whom: three lines at most, of which the older ones move up for a new one.
 class KillBoardControl final : public Component {

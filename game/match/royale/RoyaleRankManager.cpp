@@ -4,8 +4,8 @@
 #include "game/core/GameConfigs.h"
 #include "game/match/panels/UIBattleRoyaleOverPanel.h"
 #include "game/net/NetConfig.h"
-#include "game/net/NetDataCache.h"
 #include "game/net/NetManager.h"
+#include "game/net/battle/NetDataCache.h"
 #include "game/net/online/Royale.h"
 
 static const Registered<RoyaleRankManager> registered{"RoyaleRankManager"};

@@ -3,9 +3,9 @@
 #include <vector>
 
 #include "engine/base/Maths.h"
-#include "game/core/Json.h"
-#include "game/net/HerosList.h"
+#include "game/core/text/Json.h"
 #include "game/net/ScoreData.h"
+#include "game/net/battle/HerosList.h"
 
 /// An online match as its room tells it, and how the player does there. `TempNetData::clear` forgets all of it, so the
 /// next one begins as at the start: whoever adds a value has nothing to reset.

@@ -7,9 +7,9 @@
 #include "engine/space/Space.h"
 #include "game/arena/AgeManager.h"
 #include "game/arena/FoodsManager.h"
-#include "game/arena/GrassMapController.h"
-#include "game/arena/MapRandomer.h"
-#include "game/arena/TileMapManager.h"
+#include "game/arena/map/GrassMapController.h"
+#include "game/arena/map/MapRandomer.h"
+#include "game/arena/map/TileMapManager.h"
 #include "game/core/GameValues.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "game/arena/AgeManager.h"
 #include "game/arena/FoodsManager.h"
-#include "game/arena/TileMapManager.h"
+#include "game/arena/map/TileMapManager.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/hero/EatController.h"

@@ -2,7 +2,7 @@
 #include "game/combat/AIManager.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/GameValues.h"
-#include "game/data/SkillTables.h"
+#include "game/data/skills/SkillTables.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/SkillController.h"
 #include "game/match/Match.h"

@@ -1,4 +1,4 @@
-#include "game/hero/Legs.h"
+#include "game/hero/legs/Legs.h"
 #include "tests/unit/combat/Fights.h"
 
 struct AttackTest : Fights {

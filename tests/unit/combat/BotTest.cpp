@@ -3,7 +3,7 @@
 #include "game/combat/AIController.h"
 #include "game/combat/AIManager.h"
 #include "game/core/NativeDataManager.h"
-#include "game/hero/Legs.h"
+#include "game/hero/legs/Legs.h"
 #include "tests/unit/combat/Fights.h"
 
 struct BotTest : Fights {

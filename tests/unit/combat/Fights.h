@@ -5,9 +5,9 @@
 #include "game/hero/Attack.h"
 #include "game/hero/Fall.h"
 #include "game/hero/HPController.h"
-#include "game/hero/Look.h"
 #include "game/hero/Shot.h"
 #include "game/hero/SkillController.h"
+#include "game/hero/look/Look.h"
 #include "tests/unit/hero/Heroes.h"
 
 /// Heroes who know their skills and fight.

@@ -1,8 +1,8 @@
 #include <set>
 
 #include "game/arena/GuideManager.h"
-#include "game/data/LoadSkill.h"
-#include "game/data/SkillTables.h"
+#include "game/data/skills/LoadSkill.h"
+#include "game/data/skills/SkillTables.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/SkillPool.h"
 #include "tests/unit/combat/Fights.h"

@@ -1,4 +1,4 @@
-#include "game/platform/KqCdnManager.h"
+#include "game/platform/channels/KqCdnManager.h"
 #include "tests/unit/combat/Fights.h"
 
 struct VolleyTest : Fights {

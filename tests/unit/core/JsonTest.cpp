@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "game/core/JsonCheck.h"
-#include "game/core/JsonObject.h"
+#include "game/core/text/JsonCheck.h"
+#include "game/core/text/JsonObject.h"
 
 TEST(JsonObjectTest, WritesWhatServersExpect) {
     JsonObject request;

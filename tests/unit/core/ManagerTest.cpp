@@ -4,8 +4,8 @@
 #include "game/arena/ObjectPool.h"
 #include "game/core/CoroutineManager.h"
 #include "game/core/GameValues.h"
-#include "game/core/SoundManager.h"
-#include "game/ui/TipsManager.h"
+#include "game/core/sound/SoundManager.h"
+#include "game/ui/tips/TipsManager.h"
 #include "tests/unit/platform/Phone.h"
 
 struct ManagerTest : Phone {

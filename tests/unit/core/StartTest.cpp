@@ -12,7 +12,7 @@
 #include "game/core/NativeDataManager.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/AdsManager.h"
-#include "game/ui/TipsManager.h"
+#include "game/ui/tips/TipsManager.h"
 #include "tests/Folder.h"
 #include "tests/doubles/ScriptedPhone.h"
 

@@ -7,7 +7,7 @@
 #include "game/core/Notices.h"
 #include "game/data/UserDataManager.h"
 #include "game/ui/LanguageManager.h"
-#include "game/ui/TipsManager.h"
+#include "game/ui/tips/TipsManager.h"
 #include "tests/unit/platform/Phone.h"
 
 struct TipsTest : Phone {

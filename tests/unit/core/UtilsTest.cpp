@@ -1,14 +1,14 @@
 #include "engine/device/AudioSource.h"
-#include "game/core/AudioManager.h"
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
-#include "game/core/SoundManager.h"
 #include "game/core/TimeHelper.h"
 #include "game/core/Utils.h"
+#include "game/core/sound/AudioManager.h"
+#include "game/core/sound/SoundManager.h"
 #include "game/hero/Friends.h"
 #include "game/hero/PlayerEvent.h"
-#include "game/net/Sides.h"
 #include "game/net/TempNetData.h"
+#include "game/net/battle/Sides.h"
 #include "tests/unit/platform/Phone.h"
 
 struct UtilsTest : Phone {};

@@ -4,12 +4,12 @@
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/NianShouDataManager.h"
 #include "game/data/AtSync.h"
-#include "game/data/LoadSkill.h"
-#include "game/data/ProfileSync.h"
-#include "game/data/UserDataContent.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/NewPlayerCard.h"
 #include "game/data/live/QualifyingDataManager.h"
+#include "game/data/skills/LoadSkill.h"
+#include "game/data/sync/ProfileSync.h"
+#include "game/data/sync/UserDataContent.h"
 #include "game/net/TempNetData.h"
 
 namespace {

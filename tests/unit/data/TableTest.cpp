@@ -1,4 +1,4 @@
-#include "game/core/Table.h"
+#include "game/core/text/Table.h"
 
 #include <gtest/gtest.h>
 
@@ -7,9 +7,9 @@
 #include "game/core/ModeManager.h"
 #include "game/core/Settings.h"
 #include "game/data/ActivityConstant.h"
-#include "game/data/LoadSkill.h"
 #include "game/data/PropDicDataManager.h"
-#include "game/data/SkinHeroPieceDicManager.h"
+#include "game/data/heroes/SkinHeroPieceDicManager.h"
+#include "game/data/skills/LoadSkill.h"
 #include "game/platform/StoreDataManager.h"
 #include "tests/doubles/ScriptedPhone.h"
 #include "tests/unit/data/Start.h"

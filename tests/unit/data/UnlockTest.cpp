@@ -5,8 +5,8 @@
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/ConditionManager.h"
-#include "game/data/HeroSkinManager.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/heroes/HeroSkinManager.h"
 #include "game/data/live/NewPlayerCard.h"
 #include "tests/unit/data/Start.h"
 

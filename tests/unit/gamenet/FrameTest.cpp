@@ -2,9 +2,9 @@
 
 #include "engine/base/Maths.h"
 #include "engine/object/Game.h"
-#include "game/net/NetByteClassData.h"
-#include "game/net/NetDataCache.h"
 #include "game/net/TempNetData.h"
+#include "game/net/battle/NetByteClassData.h"
+#include "game/net/battle/NetDataCache.h"
 #include "tests/unit/gamenet/FrameWriter.h"
 
 namespace {

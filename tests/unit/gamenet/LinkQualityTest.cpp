@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "game/core/JsonObject.h"
-#include "game/net/LinkQuality.h"
+#include "game/core/text/JsonObject.h"
+#include "game/net/battle/LinkQuality.h"
 
 namespace {
 

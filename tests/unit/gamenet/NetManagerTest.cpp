@@ -2,16 +2,16 @@
 
 #include "game/core/Debugger.h"
 #include "game/core/GameValues.h"
-#include "game/core/JsonObject.h"
 #include "game/core/KqProcessFlag.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/text/JsonObject.h"
 #include "game/data/live/CommonHttpManager.h"
-#include "game/net/NetClassData.h"
-#include "game/net/NetDataCache.h"
 #include "game/net/NetUtil.h"
 #include "game/net/ProtocolDataManage.h"
 #include "game/net/ReportServer.h"
 #include "game/net/TempNetData.h"
+#include "game/net/battle/NetClassData.h"
+#include "game/net/battle/NetDataCache.h"
 #include "tests/unit/gamenet/Online.h"
 
 namespace {

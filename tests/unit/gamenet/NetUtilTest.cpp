@@ -3,9 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/object/Game.h"
-#include "game/core/JsonObject.h"
-#include "game/core/Record.h"
-#include "game/net/HerosList.h"
+#include "game/core/text/JsonObject.h"
+#include "game/core/text/Record.h"
+#include "game/net/battle/HerosList.h"
 
 TEST(NetUtil, CleansTypedNames) {
     const std::pair<std::string_view, std::string_view> names[] = {

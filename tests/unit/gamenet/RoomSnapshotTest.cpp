@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/object/Game.h"
-#include "game/core/JsonObject.h"
-#include "game/core/Record.h"
-#include "game/net/NetClassData.h"
+#include "game/core/text/JsonObject.h"
+#include "game/core/text/Record.h"
+#include "game/net/battle/NetClassData.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 
 #include "game/core/EventDispatcher.h"
 #include "game/data/UserDataManager.h"
-#include "game/net/KqNetLogic.h"
+#include "game/net/battle/KqNetLogic.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "game/arena/AgeManager.h"
 #include "game/hero/Fall.h"
 #include "game/hero/HPController.h"
-#include "game/hero/Legs.h"
-#include "game/hero/Look.h"
+#include "game/hero/legs/Legs.h"
+#include "game/hero/look/Look.h"
 #include "tests/unit/hero/Heroes.h"
 
 struct FallTest : Heroes {};

@@ -1,6 +1,6 @@
 #include "engine/draw/Mesh.h"
-#include "game/hero/GrassSight.h"
-#include "game/hero/Look.h"
+#include "game/hero/look/GrassSight.h"
+#include "game/hero/look/Look.h"
 #include "tests/unit/hero/Heroes.h"
 
 /// A map with a field of grass from −2 to 8 and a dark room at −12.

@@ -4,9 +4,9 @@
 #include "game/arena/GuideManager.h"
 #include "game/hero/Fall.h"
 #include "game/hero/HPController.h"
-#include "game/hero/HpSlider.h"
-#include "game/hero/KillTitles.h"
-#include "game/hero/Look.h"
+#include "game/hero/look/HpSlider.h"
+#include "game/hero/look/KillTitles.h"
+#include "game/hero/look/Look.h"
 #include "tests/unit/hero/Heroes.h"
 
 struct HealthTest : Heroes {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/device/Sound.h"
 #include "engine/space/Collider.h"
-#include "game/arena/MapRandomer.h"
+#include "game/arena/map/MapRandomer.h"
 #include "game/core/GameValues.h"
 #include "game/hero/makeHero.h"
 #include "tests/unit/platform/Phone.h"

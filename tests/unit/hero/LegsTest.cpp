@@ -1,7 +1,7 @@
 #include "engine/space/contacts/Shape.h"
 #include "game/hero/Fall.h"
-#include "game/hero/Legs.h"
-#include "game/hero/Look.h"
+#include "game/hero/legs/Legs.h"
+#include "game/hero/look/Look.h"
 #include "tests/unit/hero/Heroes.h"
 
 struct LegsTest : Heroes {};

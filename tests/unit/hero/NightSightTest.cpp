@@ -1,5 +1,5 @@
-#include "game/hero/NightSight.h"
 #include "game/hero/Attack.h"
+#include "game/hero/look/NightSight.h"
 #include "tests/unit/hero/Heroes.h"
 
 struct NightSightTest : Heroes {};

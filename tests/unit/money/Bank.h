@@ -3,7 +3,7 @@
 #include <map>
 #include <random>
 
-#include "game/core/JsonObject.h"
+#include "game/core/text/JsonObject.h"
 #include "game/net/NetManager.h"
 
 /// The game server as far as money goes, in memory, behind a network that delays, loses, garbles and doubles what it

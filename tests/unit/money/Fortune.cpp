@@ -4,7 +4,7 @@
 #include "engine/store/Store.h"
 #include "game/core/ModeManager.h"
 #include "game/core/NativeDataManager.h"
-#include "game/data/AccountSync.h"
+#include "game/data/sync/AccountSync.h"
 #include "game/match/end/Settlement.h"
 
 std::vector<const Fortune::Step*>& Fortune::Step::all() {

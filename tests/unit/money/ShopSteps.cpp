@@ -1,5 +1,5 @@
-#include "game/data/HeroSkinManager.h"
-#include "game/data/LoadSkill.h"
+#include "game/data/heroes/HeroSkinManager.h"
+#include "game/data/skills/LoadSkill.h"
 #include "game/platform/GamePurchaseManager.h"
 #include "game/platform/StoreDataManager.h"
 #include "game/store/StoreCells.h"

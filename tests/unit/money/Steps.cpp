@@ -1,8 +1,8 @@
 #include <fmt/format.h>
 
-#include "game/data/AccountSync.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/Rewards.h"
+#include "game/data/sync/AccountSync.h"
 #include "game/hero/LevelManager.h"
 #include "game/match/end/Settlement.h"
 #include "game/match/panels/GiftBoxPanelManager.h"

@@ -3,8 +3,8 @@
 #include "game/arena/GuideManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/platform/AdsManager.h"
-#include "game/platform/Advertisements.h"
-#include "game/platform/EEAChecker.h"
+#include "game/platform/consent/Advertisements.h"
+#include "game/platform/consent/EEAChecker.h"
 #include "tests/server/GameServer.h"
 #include "tests/unit/platform/Phone.h"
 

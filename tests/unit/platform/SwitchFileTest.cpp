@@ -1,8 +1,8 @@
 #include <fstream>
 
 #include "engine/base/Assets.h"
-#include "game/platform/KqCdnManager.h"
-#include "game/platform/KqChannelCdnSupportManager.h"
+#include "game/platform/channels/KqCdnManager.h"
+#include "game/platform/channels/KqChannelCdnSupportManager.h"
 #include "tests/server/PlayUntil.h"
 #include "tests/unit/platform/Phone.h"
 

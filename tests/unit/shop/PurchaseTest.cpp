@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "game/activities/BuyHeroActivitiesDataManager.h"
-#include "game/core/JsonObject.h"
+#include "game/core/text/JsonObject.h"
 #include "game/data/live/WeekCards.h"
 #include "game/net/online/LobbyTerms.h"
 #include "game/platform/GamePurchaseManager.h"

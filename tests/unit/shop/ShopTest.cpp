@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/widget/Panels.h"
-#include "game/core/Fill.h"
-#include "game/data/HeroSkinManager.h"
+#include "game/core/text/Fill.h"
+#include "game/data/heroes/HeroSkinManager.h"
 #include "game/net/SummerActivityContent.h"
 #include "game/platform/StoreDataManager.h"
 #include "game/store/ChooseSkinPanelManager.h"

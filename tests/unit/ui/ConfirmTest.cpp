@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/widget/Sight.h"
-#include "game/ui/TeamTipsSelected.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/tips/TeamTipsSelected.h"
 #include "tests/Finger.h"
 #include "tests/unit/visits/Visit.h"
 

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "game/core/AudioManager.h"
 #include "game/core/Debugger.h"
 #include "game/core/GameValues.h"
-#include "game/ui/CommonTips.h"
+#include "game/core/sound/AudioManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/tips/CommonTips.h"
 #include "tests/Finger.h"
 #include "tests/unit/visits/Visit.h"
 

@@ -5,12 +5,12 @@
 #include "engine/widget/Panels.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameConfigs.h"
-#include "game/ui/ControlAllBtns.h"
-#include "game/ui/ExpAnimation.h"
-#include "game/ui/ExplodedSystem.h"
-#include "game/ui/GIFAni.h"
 #include "game/ui/LeadsTo.h"
-#include "game/ui/skinItemAni.h"
+#include "game/ui/heroes/skinItemAni.h"
+#include "game/ui/motion/ControlAllBtns.h"
+#include "game/ui/motion/ExpAnimation.h"
+#include "game/ui/motion/ExplodedSystem.h"
+#include "game/ui/motion/GIFAni.h"
 #include "tests/unit/platform/Phone.h"
 
 namespace {

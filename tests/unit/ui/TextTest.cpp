@@ -1,5 +1,5 @@
 #include "engine/widget/Label.h"
-#include "game/core/Fill.h"
+#include "game/core/text/Fill.h"
 #include "game/ui/CountDown.h"
 #include "tests/unit/platform/Phone.h"
 

@@ -6,7 +6,7 @@
 #include "game/match/boards/UIRootController.h"
 #include "game/match/end/Settlement.h"
 #include "game/match/panels/UIRelivePanel.h"
-#include "game/net/NetDataCache.h"
+#include "game/net/battle/NetDataCache.h"
 #include "game/ui/UIManager.h"
 #include "tests/unit/visits/InRoom.h"
 

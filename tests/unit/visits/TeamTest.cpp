@@ -3,7 +3,7 @@
 #include "game/core/NativeDataManager.h"
 #include "game/match/Entrance.h"
 #include "game/match/Match.h"
-#include "game/net/NetDataCache.h"
+#include "game/net/battle/NetDataCache.h"
 #include "game/team/Team5v5Manager.h"
 #include "game/ui/UIManager.h"
 #include "tests/Finger.h"

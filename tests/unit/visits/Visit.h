@@ -5,7 +5,7 @@
 #include "engine/widget/Label.h"
 #include "game/boot/Start.h"
 #include "game/core/GameValues.h"
-#include "game/data/AccountSync.h"
+#include "game/data/sync/AccountSync.h"
 #include "game/net/ProtocolDataManage.h"
 #include "tests/unit/gamenet/Online.h"
 

@@ -1,0 +1,92 @@
+#pragma once
+#include <array>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "game/core/Singleton.h"
+#include "game/core/text/Record.h"
+#include "game/data/heroes/SkinItemConfig.h"
+
+/// A look that a hero can wear. It is a hero itself, and owned like one.
+struct HeroSkinNexusItem {
+    int hero_id = 0;
+    int skin_hero_id = 0;
+    bool _new = false;  ///< not yet seen by the player
+
+    bool isHasSkin() const;
+    int getCurHeroSta() const;
+};
+
+/// A hero with its looks.
+struct HeroSkinSystem {
+    int hero_id = 0;
+    std::vector<HeroSkinNexusItem> skinList;
+    bool _new = false;  ///< one of its looks is new
+
+    bool isHasHero() const;
+    bool isHasSkin(int skin_id) const;
+    int getCurSkinSta() const;
+    const HeroSkinNexusItem* getSkinItem(int skin_id) const;
+    std::string getMessage() const;
+};
+
+/// A hero as the profile sync sends it.
+struct SkinData {
+    int id = 0;
+    int unlock = 0;  ///< 1: the player has it
+    WIRE(id, unlock)
+};
+
+/// Knows which heroes the player has, how one gets the others, which looks belong to which hero, and what of it is new.
+class HeroSkinManager : public Singleton<HeroSkinManager> {
+public:
+    // How it stands with a hero
+    static constexpr int HERO_SKIN_STA_LOCK = -2;
+    static constexpr int HERO_SKIN_STA_UNLOCK = -1;
+    static constexpr int HERO_SKIN_STA_LIMIT = 4;  ///< lent by the new-player card
+    // How one gets it, as `SkinItemConfig::buy` says; other ways answer HERO_SKIN_STA_OTHER
+    static constexpr int HERO_SKIN_STA_LOGIN = 0;
+    static constexpr int HERO_SKIN_STA_COIN = 1;
+    static constexpr int HERO_SKIN_STA_DIAMOND = 2;
+    static constexpr int HERO_SKIN_STA_FIRST_PAY = 3;
+    static constexpr int HERO_SKIN_STA_PIECE = 6;
+    static constexpr int HERO_SKIN_STA_DOUBLE_DENIER = 7;
+    static constexpr int HERO_SKIN_STA_DOUBLE_SCORE = 8;
+    static constexpr int HERO_SKIN_STA_OTHER = 1000;
+
+    static constexpr int NORMAL_SPRITE_TYPE = 1, BIG_SPRITE_TYPE = 2;
+
+    void initData() { initSkinItemSystem(); }
+    /// Loads which looks belong to which hero, once.
+    void initSkinItemSystem();
+    /// For tests: every hero, each without looks.
+    void initSkinHeroSystem();
+
+    static int GetHeroSta(int hero_id);
+    static int GetHeroOrigin(int hero_id);
+    static const SkinItemConfig* getSkinItemConfig(int hero_skin_id);
+
+    std::vector<HeroSkinSystem>& skinSystemList() { return skinSystemList_; }
+    HeroSkinSystem* getSkinSystem(int hero_id);
+    HeroSkinNexusItem* getSkinNexus(int skin_id);
+    bool isHasHero(int hero_id);
+    bool isHasSkin(int hero_id, int skin_id);
+    int HeroHasNum() const;
+    int HeroNoNum() const { return static_cast<int>(skinSystemList_.size()) - HeroHasNum(); }
+
+    /// Pays the price of a hero that coins or diamonds buy, and lets it play at once. False: there is too little money.
+    bool buyHero(const SkinItemConfig& hero);
+    /// Puts a look on, if the player has it.
+    bool setSelectHeroSkin(int hero_id, int skin_id);
+    /// Marks a look and its hero, until the player has seen them.
+    void SetHeroSkinNew(int skin_id);
+
+    /// Width and height of a hero's cell and of a look's cell; zeros for an unknown kind of picture.
+    static std::array<int, 4> GetSpriteWDByHero(int spriteType);
+    /// Who is there and who is owned, for developers.
+    std::string getMessage() const;
+
+private:
+    std::vector<HeroSkinSystem> skinSystemList_;
+};

@@ -1,0 +1,258 @@
+#include "game/data/skills/LoadSkill.h"
+
+#include "game/core/GameValues.h"
+#include "game/core/Language.h"
+#include "game/core/ModeRules.h"
+#include "game/core/text/Table.h"
+#include "game/platform/DeviceHelper.h"
+
+namespace {
+
+constexpr std::tuple skillColumns{
+    column(1, &SkillData::type),
+    optional(3, &SkillData::ContentID),
+    optional(4, &SkillData::ModiHit),
+    optional(5, &SkillData::ModiDefence),
+    optional(6, &SkillData::ModiSpeed),
+    optional(7, &SkillData::ModiDistance),
+    optional(8, &SkillData::ModiArrowSpeed),
+    optional(9, &SkillData::ModiHitInter),
+    optional(10, &SkillData::ModiHP),
+    optional(11, &SkillData::maxLevel),
+    optional(12, &SkillData::value1),
+    optional(13, &SkillData::value2),
+    optional(14, &SkillData::value3),
+    optional(15, &SkillData::value4),
+    column(17, &SkillData::icon),
+    optional(18, &SkillData::repel),
+    optional(19, &SkillData::arrowScale),
+    optional(20, &SkillData::rate),
+    column(21, &SkillData::path),
+    optional(22, &SkillData::skillList),
+};
+
+constexpr std::tuple contentColumns{
+    column(1, &SkillContent::id),   column(3, &SkillContent::name), column(4, &SkillContent::content),
+    column(5, &SkillContent::tips), column(6, &SkillContent::path),
+};
+
+constexpr std::tuple skinColumns{
+    key(1, &SkinItemConfig::id),
+    column(2, &SkinItemConfig::name),
+    column(3, &SkinItemConfig::skinId),
+    column(4, &SkinItemConfig::hp),
+    column(5, &SkinItemConfig::skillIds),
+    column(6, &SkinItemConfig::skinDes),
+    column(7, &SkinItemConfig::colour),
+    column(8, &SkinItemConfig::buy),
+    column(9, &SkinItemConfig::skinPrice),
+    column(10, &SkinItemConfig::unlockConditions),
+    column(11, &SkinItemConfig::skinType),
+    column(12, &SkinItemConfig::skinIndex),
+    column(13, &SkinItemConfig::skinNew),
+    column(14, &SkinItemConfig::deathshow),
+    column(15, &SkinItemConfig::bloodposition),
+    column(16, &SkinItemConfig::prefabName),
+    column(17, &SkinItemConfig::handPrefab),
+    column(18, &SkinItemConfig::changeWeaponType),
+    column(19, &SkinItemConfig::arrowPath),
+    column(20, &SkinItemConfig::wuqiName),
+    column(21, &SkinItemConfig::wuqi_icon),
+    column(22, &SkinItemConfig::spriteType),
+};
+
+constexpr std::tuple beatColumns{column(0, &BeatData::score), column(1, &BeatData::ratio)};
+
+constexpr std::tuple monsterColumns{
+    key(0, &MonsterData::id),
+    column(1, &MonsterData::type),
+    column(2, &MonsterData::strength),
+    column(3, &MonsterData::shootType),
+    column(4, &MonsterData::shootTime),
+    column(5, &MonsterData::skillType),
+    column(6, &MonsterData::hit),
+    column(7, &MonsterData::arrowspeed),
+    optional(8, &MonsterData::range),
+    column(9, &MonsterData::skinId),
+    column(10, &MonsterData::HP),
+    column(11, &MonsterData::exp),
+    column(12, &MonsterData::normalPoint),
+    column(13, &MonsterData::unusualPoint),
+    reader<MonsterData>(14,
+                        [](std::string_view text, MonsterData& monster) {
+                            parse(text, monster.scale);  // whatever is no number stands for none
+                            return true;
+                        }),
+};
+
+/// "5-8": the lowest and the highest level of one kind of bots.
+template <EAIType kind>
+bool readLevels(std::string_view text, AIAttributeData& bots) {
+    const auto levels = split(text, '-');
+    return levels.size() == 2 && parse(levels[0], bots.AIMinLevel[kind]) && parse(levels[1], bots.AIMaxLevel[kind]);
+}
+
+/// "1.8-1.4-1.1": a value for each kind of bots.
+template <std::array<float, 3> AIAttributeData::*field>
+bool readKinds(std::string_view text, AIAttributeData& bots) {
+    const auto values = split(text, '-');
+    if (values.size() != 3) return false;
+    return parse(values[Common], (bots.*field)[Common]) && parse(values[Middle], (bots.*field)[Middle]) &&
+           parse(values[Heigh], (bots.*field)[Heigh]);
+}
+
+constexpr std::tuple botColumns{
+    column(0, &AIAttributeData::playerLevel),
+    reader<AIAttributeData>(1, readLevels<Common>),
+    reader<AIAttributeData>(2, readLevels<Middle>),
+    reader<AIAttributeData>(3, readLevels<Heigh>),
+    reader<AIAttributeData>(4, readKinds<&AIAttributeData::shootTime>),
+    reader<AIAttributeData>(5, readKinds<&AIAttributeData::randomAngle>),
+    column(6, &AIAttributeData::findDistance),
+    column(7, &AIAttributeData::findTime),
+};
+
+std::map<int, float> readLevelTable(std::string_view path) {
+    std::map<int, float> levels;
+    for (const Table::Row& row : Table(path, 1))
+        if (float exp; parse(row[1], exp))
+            levels[row.line] = exp;
+        else
+            row.tell("no number of experience");
+    return levels;
+}
+
+std::map<int, AIAttributeData> readBotTable(std::string_view path) {
+    std::map<int, AIAttributeData> levels;
+    for (const Table::Row& row : Table(path, 1))
+        if (AIAttributeData bots; row.take(bots, botColumns)) row.put(levels, bots.playerLevel, bots);
+    return levels;
+}
+
+}  // namespace
+
+std::map<int, SkillData> LoadSkill::getSkillDictionary(std::string_view path) {
+    std::map<int, SkillData> skills;
+    for (const Table::Row& row : Table(path, 4))
+        if (SkillData skill; row.take(skill, skillColumns) && getCanUse(skill.type))
+            row.put(skills, skill.type, std::move(skill));
+    return skills;
+}
+
+const std::map<int, SkillData>& LoadSkill::shippedSkills() {
+    auto& skills = shared().skills_;
+    if (skills.empty()) skills = getSkillDictionary("CSV/skill");
+    return skills;
+}
+
+std::map<int, SkillContent> LoadSkill::getSkillContentt(std::string_view path) {
+    constexpr int lineOfTheFirst = 4;
+    std::map<int, SkillContent> contents;
+    for (const Table::Row& row : Table(path, lineOfTheFirst))
+        if (SkillContent content; row.take(content, contentColumns))
+            contents[row.line - lineOfTheFirst + 1] = std::move(content);
+    return contents;
+}
+
+std::map<int, std::vector<int>> LoadSkill::getSkillMask(std::string_view path) {
+    struct Mask {
+        int learned = 0;
+        std::vector<int> masked;
+    };
+    constexpr std::tuple columns{key(1, &Mask::learned), column(3, &Mask::masked, '.')};
+    std::map<int, std::vector<int>> masks;
+    for (const Table::Row& row : Table(path, 4))
+        if (Mask mask; row.take(mask, columns)) row.put(masks, mask.learned, std::move(mask.masked));
+    return masks;
+}
+
+/// Nobody is offered what cannot do anything in the match that begins.
+static bool isOfUse(int skill) {
+    switch (skill) {
+        case Attack_DragronDouble:
+        case Defense_TrapHarmNoDeath:
+        case MinMap_BoxSkillShow:
+            return ModeRules::now().hasChests;
+        case Relive_Skill:
+            return DeviceHelper::isNetworkReady();
+        default:
+            return !isReSpin(skill) || !GameValues::Instance()->OnNet;
+    }
+}
+
+std::map<int, std::vector<int>> LoadSkill::getSkillWeight(std::string_view path) {
+    std::vector<int> skills;  // of the columns, from the second on
+    std::map<int, std::vector<int>> weighted;
+    for (const Table::Row& row : Table(path, 0, Table::LastLine::counts)) {
+        if (row.line == 0)
+            for (int skill; parse(row[skills.size() + 1], skill);) skills.push_back(skill);
+        if (row.line < 2 || row[0].empty()) continue;
+        int key;
+        if (!parse(row[0], key)) {
+            row.tell("'" + std::string(row[0]) + "' is no number");
+            continue;
+        }
+        std::vector<int> bag;
+        for (std::size_t i = 0; i < skills.size(); ++i) {
+            int weight = 0;
+            if (const auto cell = row[i + 1]; !cell.empty() && !parse(cell, weight))
+                row.tell("'" + std::string(cell) + "' is no weight");
+            if (weight > 0 && isOfUse(skills[i])) bag.insert(bag.end(), weight, skills[i]);
+        }
+        row.put(weighted, key, std::move(bag));
+    }
+    return weighted;
+}
+
+std::vector<int> LoadSkill::getUnusualSkill() { return Table("CSV/unusual_skill", 1).values<int>(0); }
+std::vector<int> LoadSkill::getBestSkill() { return Table("CSV/best_skill", 1).values<int>(0); }
+
+const std::vector<SkinItemConfig>& LoadSkill::getSkinConfigList() {
+    auto& skins = shared().skins_;
+    if (skins.empty()) skins = Table("CSV/skin", 4, Table::LastLine::counts).records<SkinItemConfig>(skinColumns);
+    return skins;
+}
+
+const SkinItemConfig* LoadSkill::getSkinItemConfigOfKey(int skinId) {
+    const auto& skins = getSkinConfigList();
+    const auto skin = std::ranges::find(skins, skinId, &SkinItemConfig::id);
+    if (skin != skins.end()) return &*skin;
+    return skins.empty() ? nullptr : &skins.front();
+}
+
+std::string LoadSkill::getSkinPath(int skinId) {
+    const auto& skins = getSkinConfigList();
+    const auto skin = std::ranges::find(skins, skinId, &SkinItemConfig::id);
+    const bool isNamed = skin != skins.end() && skin->prefabName != "-1";
+    return "player/skin/pp" + (isNamed ? skin->prefabName : std::to_string(skinId));
+}
+
+std::map<int, float> LoadSkill::getExpDictionary() { return readLevelTable("CSV/exp"); }
+std::map<int, float> LoadSkill::getExpDictionaryb() { return readLevelTable("CSV/expb"); }
+std::vector<BeatData> LoadSkill::getBeatDictionary() { return Table("CSV/beat", 1).records<BeatData>(beatColumns); }
+
+std::vector<std::string> LoadSkill::getNameList(int language) {
+    constexpr std::array<std::string_view, 3> inLatinLetters{"en", "es", "pt"};
+    const Language* own = languageOf(language);
+    std::vector<std::string> names;
+    for (const Table::Row& row : Table("CSV/name", 1))
+        if ((own && row[0] == own->tag) || std::ranges::find(inLatinLetters, row[0]) != inLatinLetters.end())
+            names.emplace_back(row[1]);
+    return names;
+}
+
+std::vector<std::string> LoadSkill::GetSensitiveWord() {
+    std::vector<std::string> words;
+    for (const Table::Row& row : Table("CSV/sensitiveword", 1, Table::LastLine::counts))
+        for (std::size_t cell = 0; cell < row.size(); ++cell)
+            if (!row[cell].empty()) words.emplace_back(row[cell]);
+    return words;
+}
+
+std::vector<MonsterData> LoadSkill::getMonstersDictionary() {
+    return Table("CSV/monsters", 1).records<MonsterData>(monsterColumns);
+}
+
+std::vector<int> LoadSkill::getAISkill() { return Table("CSV/aiskill", 1).values<int>(0); }
+std::map<int, AIAttributeData> LoadSkill::getAIAttribute() { return readBotTable("CSV/aiattribute"); }
+std::map<int, AIAttributeData> LoadSkill::getAIAttributeb() { return readBotTable("CSV/aiattributeb"); }

@@ -1,0 +1,61 @@
+#pragma once
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/core/Singleton.h"
+#include "game/core/text/BeatData.h"
+#include "game/data/heroes/SkinItemConfig.h"
+#include "game/data/skills/AIAttributeData.h"
+#include "game/data/skills/MonsterData.h"
+#include "game/data/skills/SkillData.h"
+
+/// Loads the tables of the game's balance. Each call reads its table again, and the caller owns what it gets; only those
+/// that are asked for again and again are kept.
+class LoadSkill : public Shared<LoadSkill> {
+public:
+    // Skills
+    static std::map<int, SkillData> getSkillDictionary(std::string_view path);
+    /// As the game came with them, whatever the server has said of them since.
+    static const std::map<int, SkillData>& shippedSkills();
+    static bool getCanUse(int index) { return index >= 0 && index < Type_Over; }
+    /// The texts of skills, by the place of their line.
+    static std::map<int, SkillContent> getSkillContentt(std::string_view path);
+    /// What leaves the offer once a skill is learned.
+    static std::map<int, std::vector<int>> getSkillMask(std::string_view path);
+    /// What is offered: each skill is as often in the list as its weight says. Some only come in some modes.
+    static std::map<int, std::vector<int>> getSkillWeight(std::string_view path);
+    static std::vector<int> getUnusualSkill();
+    static std::vector<int> getBestSkill();
+
+    // Heroes
+    static const std::vector<SkinItemConfig>& getSkinConfigList();
+    /// The row of a hero. The first row stands in for an unknown one; none only when the table is empty.
+    static const SkinItemConfig* getSkinItemConfigOfKey(int skinId);
+    /// The template of a hero's body.
+    static std::string getSkinPath(int skinId);
+
+    // Levels, by number: what completes them
+    static std::map<int, float> getExpDictionary();
+    static std::map<int, float> getExpDictionaryb();
+    /// Ascending by score.
+    static std::vector<BeatData> getBeatDictionary();
+
+    // Names
+    /// Those that players of a language can read.
+    static std::vector<std::string> getNameList(int language);
+    /// Whole nicknames that are refused.
+    static std::vector<std::string> GetSensitiveWord();
+
+    // Rivals
+    static std::vector<MonsterData> getMonstersDictionary();
+    static std::vector<int> getAISkill();
+    /// By the level of the player whom the bots meet; the second table is the test group's.
+    static std::map<int, AIAttributeData> getAIAttribute();
+    static std::map<int, AIAttributeData> getAIAttributeb();
+
+private:
+    std::vector<SkinItemConfig> skins_;
+    std::map<int, SkillData> skills_;
+};

@@ -1,0 +1,107 @@
+#include "game/data/skills/Weapon.h"
+
+#include "game/core/Singleton.h"
+#include "game/core/text/Table.h"
+#include "game/platform/channels/KqCdnManager.h"
+
+namespace {
+
+/// Reads a word of a list into the value at its place.
+template <class Value, std::size_t count>
+bool choose(std::string_view text, const std::array<std::string_view, count>& words, Value& value, int first = 0) {
+    const auto word = std::ranges::find(words, text);
+    if (word == words.end()) return false;
+    value = static_cast<Value>(first + (word - words.begin()));
+    return true;
+}
+
+/// The same for a cell, which may be empty.
+template <auto field, const auto& words, int first = 0>
+bool read(std::string_view text, Weapon& weapon) {
+    return text.empty() || choose(text, words, weapon.*field, first);
+}
+
+constexpr std::array<std::string_view, 7> families{"bow", "thrown", "knife", "javelin", "shuriken", "gun", "blowpipe"};
+constexpr std::array<std::string_view, 3> uses{"muzzles", "blades", "sweep"};
+constexpr std::array<std::string_view, 4> takes{"never", "release", "charge", "hold"};
+constexpr std::array<std::string_view, 3> touches{"enter", "stay", "both"};
+constexpr std::array<std::string_view, 3> ends{"goes", "falls", "bursts"};
+
+constexpr std::tuple columns{
+    reader<Weapon>(3, read<&Weapon::family, families, eBow>),
+    reader<Weapon>(4, read<&Weapon::use, uses>),
+    optional(5, &Weapon::hasBow),
+    optional(6, &Weapon::hand),
+    optional(7, &Weapon::shot),
+    optional(8, &Weapon::flight),
+    optional(9, &Weapon::leavesHand),
+    optional(10, &Weapon::drawSound),
+    optional(11, &Weapon::sound),
+    optional(12, &Weapon::volume),
+    optional(13, &Weapon::wallSound),
+    optional(14, &Weapon::speed),
+    optional(15, &Weapon::hit),
+    optional(16, &Weapon::range),
+    optional(17, &Weapon::guard),
+    reader<Weapon>(18, read<&Weapon::touch, touches>),
+    optional(19, &Weapon::pierces),
+    optional(20, &Weapon::pushes),
+    optional(21, &Weapon::isGentle),
+    reader<Weapon>(22, read<&Weapon::end, ends>),
+    optional(23, &Weapon::burst),
+    optional(24, &Weapon::leaves),
+    optional(25, &Weapon::isReplaced),
+    optional(26, &Weapon::isOnce),
+    optional(27, &Weapon::burstHit),
+    reader<Weapon>(28, read<&Weapon::take, takes>),
+    optional(29, &Weapon::lands),
+    optional(30, &Weapon::voice),
+};
+constexpr int headerLines = 4;
+constexpr std::tuple keys{column(1, &Weapon::type), column(2, &Weapon::heroes)};
+
+class Weapons : public Shared<Weapons> {
+public:
+    Weapons() {
+        for (const Table::Row& row : Table("CSV/weapon", headerLines)) {
+            Weapon key;
+            if (!row.take(key, keys)) continue;
+            // Who wields a weapon in a way of their own say only what is different.
+            const Weapon* usual = key.heroes.empty() ? nullptr : find(key.type, 0);
+            Weapon weapon = usual ? *usual : key;
+            weapon.heroes = key.heroes;
+            if (row.take(weapon, columns)) all_.push_back(std::move(weapon));
+        }
+        if (all_.empty()) all_.emplace_back();
+    }
+
+    const Weapon* find(ESkillType type, int hero) const {
+        // A remote switch gives everybody the crescent blade that only some heroes wield: it sounds another way.
+        const bool isForAll =
+            type == Change_Crescent && KqCdnManager::Instance()->getCdnData().taidao_all_change_audio;
+        const Weapon* usual = nullptr;
+        for (const Weapon& weapon : all_) {
+            if (weapon.type != type) continue;
+            if (weapon.heroes.empty())
+                usual = &weapon;
+            else if (isForAll || std::ranges::count(weapon.heroes, hero) > 0)
+                return &weapon;
+        }
+        return usual;
+    }
+    const std::vector<Weapon>& all() const { return all_; }
+
+private:
+    std::vector<Weapon> all_;
+};
+
+}  // namespace
+
+const Weapon* Weapon::find(ESkillType type, int hero) { return Weapons::shared().find(type, hero); }
+
+const Weapon& Weapon::of(ESkillType type, int hero) {
+    const Weapon* weapon = find(type, hero);
+    return weapon ? *weapon : all().front();
+}
+
+const std::vector<Weapon>& Weapon::all() { return Weapons::shared().all(); }

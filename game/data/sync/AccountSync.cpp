@@ -1,0 +1,193 @@
+#include "game/data/sync/AccountSync.h"
+
+#include <fmt/format.h>
+
+#include "game/core/Debugger.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/NativeDataManager.h"
+#include "game/core/SingletonMade.h"
+#include "game/core/Utils.h"
+#include "game/data/AtSync.h"
+#include "game/data/GameConfig.h"
+#include "game/data/UserDataManager.h"
+#include "game/data/sync/ProfileSync.h"
+#include "game/data/sync/UserDataContent.h"
+#include "game/net/Ask.h"
+#include "game/net/online/Identity.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/platform/KqOptimization.h"
+#include "game/platform/KqTK.h"
+#include "game/platform/KqTimeManage.h"
+#include "game/platform/channels/KqCdnManager.h"
+
+template class Singleton<AccountSync>;
+
+namespace {
+// Names of stopwatches
+constexpr const char *registerWatch = "HttpTaskType_REGISTER", *configWatch = "HttpTaskType_Config",
+                     *syncWatch = "HttpTaskType_SyncData";
+
+NativeDataManager& saved() { return *NativeDataManager::Instance(); }
+KqTimeManage& watches() { return *KqTimeManage::Instance(); }
+void raise(EventNameList event) { EventDispatcher::shared().InvokeEvent(event); }
+}  // namespace
+
+void AccountSync::trace(std::string_view mark) { Identity::now().loginLogStr += mark; }
+
+void AccountSync::setUserSynchroizedType(UserSynchroizedType type) {
+    m_emUserSynchroizedType_ = type;
+    raise(eEventUpdateBattleRoyaleState);
+}
+
+void AccountSync::tell(int result) {
+    if (const auto handler = std::exchange(syncCallbacks_, nullptr)) handler(result);
+}
+
+void AccountSync::fail(int result, std::string_view mark) {
+    trace(mark);
+    tell(result);
+    localSyncDataIng = false;
+    m_emUserSynchroizedType_ = NoSynchronized;
+    MoneyTalk::Instance()->giveUp();
+    if (Player::shared().isFirstGame) raise(eEventStartGuide);
+}
+
+void AccountSync::begin() {
+    localSyncDataIng = true;
+    checkAccountSync();
+}
+
+void AccountSync::checkAccountSync(SyncDataEventHandler handler) {
+    m_emUserSynchroizedType_ = SynchronizedIng;
+    if (handler) syncCallbacks_ = std::move(handler);
+    trace("1checkAccountSync,");
+    run(chain());
+}
+
+Routine AccountSync::chain() {
+    bool isRegistered = Player::shared().id != -1 && saved().getRegisterFlag();
+    if (!isRegistered) co_await registerDevice(isRegistered);
+    if (!isRegistered) co_return;
+    KqCdnManager& switches = *KqCdnManager::Instance();
+    if (switches.canCdnLofic()) co_await switches.getWWWCdnData();
+    loadConfig();
+    if (!KqCdnConfig::canProtocol63OverSend40()) syncUserData();
+}
+
+Routine AccountSync::registerDevice(bool& isRegistered) {
+    struct Device {
+        int userId;
+        std::string hardid, oldHardid, nickName;
+        WIRE(userId, hardid, oldHardid, nickName)
+    };
+    const Device device{Player::shared().id, DeviceHelper::getDeviceId(), DeviceHelper::getUniqueIdentifier(),
+                        saved().getNickName("")};
+    trace("2register,");
+    watches().addStartTime(KqTimeManage::START_GAME_CONSUME_TIME);
+    watches().addStartTime(registerWatch);
+    const auto reply = co_await ask<int>(NetConfig::HttpTaskType_REGISTER, device);
+    watches().LogDiffTimeStr("register", registerWatch, true);
+    if (reply.code == ReplyHead::lost) co_return fail(unreachable, "3registerfalse,");
+    if (!reply.data) co_return fail(refused, "4registerdataerror,");
+
+    profile().setUserId(*reply.data);
+    Identity::now().setUserId(*reply.data);
+    saved().setRegisterFlag();
+    trace("3.1registerOK,");
+    KqTK::TKEventOfValue(KqTK::TK_TIME_CONSUME_PROTOCOL10, std::to_string(watches().getDiffSeconds(registerWatch)));
+    if (!std::exchange(isShopOpen_, true)) DeviceHelper::QvnInitPurchase();
+    isRegistered = true;
+}
+
+void AccountSync::loadConfig() {
+    if (KqDebug::shared().LOGIC_NOT_SEND_63) syncUserData();
+    const bool mayAsk = KqOptimization::IsSendProtocol63() && KqDebug::shared().kq_test_loadConfig;
+    if (mayAsk && !GameConfig::isFresh()) {
+        GameConfig::clean();
+        run(askConfig());
+        return;
+    }
+    if (!KqCdnConfig::canProtocol63OverSend40()) return;  // nobody waits for it
+    if (mayAsk) KqTK::TKEvent(KqTK::TK_CDN_NOT_SEND_63);
+    syncUserData();
+    if (mayAsk) GameConfig::reload();
+}
+
+Routine AccountSync::askConfig() {
+    struct Known {
+        int userId;
+        int version = 25;  // of the skills that this client knows
+        int isDomestic = 0;
+        WIRE(userId, version, isDomestic)
+    };
+    watches().addStartTime(configWatch);
+    send63_ = true;
+    const auto reply = co_await ask<record::InParts<GameConfigRecvData>>(NetConfig::HttpTaskType_Config,
+                                                                         Known{.userId = Player::shared().id});
+    watches().LogDiffTimeStr("config", configWatch, true);
+    if (KqCdnConfig::canProtocol63OverSend40()) syncUserData();
+    KqOptimization::setGameConfigDay();
+    GameConfig::take(reply);
+}
+
+void AccountSync::syncUserData() {
+    if (!KqDebug::shared().kq_test_protocol_SyncData || std::exchange(isExchangeDue_, true)) return;
+    MoneyTalk::Instance()->goAhead([this](MoneyTalk::Turn turn) { run(exchangeProfile(std::move(turn))); });
+}
+
+/// How long the game took to start, with or without the request for its configuration.
+static void reportStartTime(bool askedForConfig) {
+    watches().setEndTime(KqTimeManage::START_GAME_CONSUME_TIME);
+    KqTK::TKEventOfValue(fmt::format("{}{}", KqTK::TK_TIME_CONSUME_START_GAME, askedForConfig ? "_+63" : "_-63"),
+                         std::to_string(watches().getDiffSeconds(KqTimeManage::START_GAME_CONSUME_TIME)));
+}
+
+Routine AccountSync::exchangeProfile(MoneyTalk::Turn turn) {
+    isExchangeDue_ = false;
+    const SendUserDataContent known = ProfileSync::createUserData();
+    Utils::saveLog("syncDataBefore:   " + profile().moneyText());
+    trace("5syncUserData,");
+    watches().addStartTime(syncWatch);
+    const auto reply = co_await ask<record::Unread>(NetConfig::HttpTaskType_SyncData, known);
+    turn.reset();
+    watches().setEndTime(syncWatch);
+    reportStartTime(send63_);
+
+    std::string outcome = "  serverResponseOK ";
+    if (reply && ProfileSync::syncDataToLoacl(*reply)) {
+        tell(synced);
+        setUserSynchroizedType(SynchronizedFinish);
+        saved().saveSyncDataSucceed(1);
+        trace("7syncUserDataOK,");
+        AtSync::handOn(*reply->object, SyncStep::giftBoxes, SyncStep::adFree);
+    } else if (reply.code == ReplyHead::lost) {
+        fail(unreachable, "6syncUserDatafail,");
+        outcome = "net fail";
+    } else {
+        constexpr int unknownPlayer = -22;
+        if (reply.code == unknownPlayer) profile().setUserId(-1);  // the next sync registers anew
+        const std::string code = std::to_string(reply.isAnswered() ? reply.code : -1);
+        fail(refused, "8syncUserDatadataerror," + code);
+        outcome = " errorCode " + code;
+    }
+    Utils::saveLog("syncData:   serverResponse " + outcome);
+    localSyncDataIng = false;
+    ended();
+}
+
+namespace {
+/// The tutorial may have been played on another device.
+struct Tutorial {
+    std::optional<int> isNewUser = 0;  // not 0: it was played
+    WIRE(isNewUser)
+};
+
+void takeTutorial(const Tutorial& reply) {
+    if (reply.isNewUser.value_or(0) != 0) return profile().setIsFirstGame();
+    if (!Player::shared().isFirstGame) return;
+    AccountSync::Instance()->isNewPlayer = true;
+    raise(eEventStartGuide);
+}
+
+const AtSync tutorial{SyncStep::tutorial, takeTutorial};
+}  // namespace

@@ -1,0 +1,49 @@
+#include "game/hero/look/AimLine.h"
+
+#include "engine/space/Space.h"
+#include "game/hero/ArrowEvent.h"
+#include "game/hero/look/Look.h"
+
+static const Registered<AimLine> registered{"AimLine"};
+
+void AimLine::onBegin() {
+    hero_ = object().getInParents<PlayerEvent>();
+    point();
+}
+
+void AimLine::onEnable() {
+    if (hero_) point();  // not a frame as it lay the last time
+}
+
+void AimLine::point() {
+    const vec3 way = hero_->look().body().transform().right(), from = hero_->transform().worldPosition();
+    transform().setWorldAngles({90, headingOf(way), 0});
+    const float length = reach(from, way);
+    constexpr float ground = 0.47f;  // below the hands, along which the line lies
+    const bool lands = hero_->arrows().weapon().lands > 0;
+    line_->setHeight(length);
+    tip_->transform().setPosition({0, length, 0});
+    ring_->transform().setPosition({0, length, ground});
+    tip_->object().setActive(!lands);
+    ring_->object().setActive(lands);
+}
+
+float AimLine::reach(vec3 from, vec3 way) const {
+    constexpr float ahead = 1;  // where shots begin
+    const ArrowEvent& arrows = hero_->arrows();
+    const Weapon& weapon = arrows.weapon();
+    const float part = weapon.lands > 0 ? weapon.lands : 1;
+    const float reach = ahead + hero_->now.distance * weapon.range * part;
+    constexpr float rising = 2.3f;  // what is thrown high flies over walls, but not over one right before it
+    const bool fliesOver = weapon.wallSound.empty();
+    if (arrows.throughWall || (fliesOver && weapon.lands == 0)) return reach;
+    const float low = fliesOver ? std::min(reach, rising) : reach;
+    const auto wall = game().part<Space>().firstSolid(from, from + way * low, "Arrow");
+    return wall ? wall->distance : reach;
+}
+
+void AimLine::changeSightGlass() {
+    constexpr float size = 1.5f;
+    tip_->setPicture("player/gong/sightglass"_picture);
+    tip_->setSize(vec2(size));
+}

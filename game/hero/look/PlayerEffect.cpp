@@ -1,0 +1,62 @@
+#include "game/hero/look/PlayerEffect.h"
+
+#include "engine/motion/Clips.h"
+#include "game/arena/ObjectPool.h"
+#include "game/core/GameValues.h"
+#include "game/core/SingletonMade.h"
+#include "game/core/sound/AudioManager.h"
+#include "game/hero/look/Look.h"
+
+template class Singleton<PlayerEffect>;
+
+/// Around the root, not on the body, which may just have left or be fading.
+static void showAt(const PlayerEvent& hero, TemplateName path, vec3 place) {
+    Object* effect = ObjectPool::Instance()->GetObjectByName(path);
+    if (!effect) return;
+    effect->setParent(&hero.object());
+    effect->transform().setPosition(place);
+}
+
+void PlayerEffect::EatHP(const PlayerEvent& hero) {
+    AudioManager::Instance()->playHeart(&hero.object());
+    hero.look().wear("Effect/jiaxue"_template);
+}
+
+void PlayerEffect::EatExp(const PlayerEvent& hero) {
+    AudioManager::Instance()->playBite(&hero.object());
+    hero.look().wear("Effect/jingyan"_template);
+}
+
+void PlayerEffect::EatSkill(const PlayerEvent& hero) {
+    AudioManager::Instance()->playBite(&hero.object());
+    hero.look().wear("Effect/jineng"_template);
+}
+
+void PlayerEffect::Hitted(const PlayerEvent& hero) { hero.look().wear("Effect/shouji"_template); }
+
+void PlayerEffect::LevelUp(const PlayerEvent& hero) {
+    if (!hero.IsSelf()) return;
+    AudioManager::Instance()->playJingle("levelup"_sound);
+    shake();
+    if (!levelupObj) levelupObj = hero.look().wear("Effect/shengji"_template);
+    if (!levelupObj) return;
+    levelupObj->hide();
+    levelupObj->show();
+}
+
+void PlayerEffect::monsterAppear(const PlayerEvent& monster) {
+    showAt(monster, "Effect/monster_appear"_template, vec3(0));
+}
+void PlayerEffect::monsterDead(const PlayerEvent& monster) {
+    showAt(monster, "Effect/jianglijingyan"_template, {0, 2, 0});
+}
+
+void PlayerEffect::goDown(const PlayerEvent& hero) {
+    constexpr float ground = -0.49f;
+    showAt(hero, "Effect/down"_template, {0, ground, 0});
+}
+
+void PlayerEffect::shake() {
+    const Ref<Object>& camera = GameValues::Instance()->cameraShakeAni;
+    if (Clips* clips = camera ? camera->get<Clips>() : nullptr) clips->play("CamShake"_clip);
+}

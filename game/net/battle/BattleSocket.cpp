@@ -1,0 +1,159 @@
+#include "game/net/battle/BattleSocket.h"
+
+#include "game/net/NetUtil.h"
+#include "game/net/battle/NetByteClassData.h"
+#include "game/net/battle/NetDataCache.h"
+#include "game/net/online/Royale.h"
+#include "game/net/online/Whereabouts.h"
+
+static constexpr auto loop = NetConfig::SocketName;
+
+void BattleSocket::createSocketLoop() {
+    player_ = &Whereabouts::now();
+    royale_ = &Royale::now();
+    cache_ = NetDataCache::Instance();
+    constexpr int UpstreamRiseThreshold = 10, UpstreamDropThreshold = 8, UpstreamMaxThreshold = 20;  // unsent messages
+    createTaskLoop(NetConfig::SocketTastType, loop);
+    // A link that broke without a word, as when a phone changes from one network to another, is made anew before the
+    // room gives the hero up.
+    constexpr int connectTime = 10'000, silenceTime = 4'000;  // milliseconds
+    setWsTimeout(loop, connectTime, silenceTime);
+    setWsCallBackListener(loop, this);
+    setWsThreshold(loop, UpstreamRiseThreshold, UpstreamDropThreshold, UpstreamMaxThreshold);
+}
+
+void BattleSocket::onConnectSocket() {
+    if (m_bNewConnectSocket) return;  // the newest reply counts
+    if (m_bIsConnectSocekt) {
+        leaving();
+        leaveSocket();
+    }
+    m_bNewConnectSocket = true;
+}
+
+void BattleSocket::handleMatch() {
+    if (checkNewWs()) return;
+    if (checkOutPlayer()) return lost();
+    if (!isMatch_ || netState != E_Connent_Success) return;
+    if (player_->gameState == E_Game_Paring) paired();
+    if (player_->isInRoom()) playing();
+    if (!isSilent() && !sampleQuality()) return;
+    player_->bQuitByAverageQualityBad = true;
+    quitTaskLoop(loop);
+}
+
+/// A new match waits for the end of the old socket; it begins as soon as that is gone.
+bool BattleSocket::checkNewWs() {
+    if (!m_bNewConnectSocket) return false;
+    if (m_bIsConnectSocekt) return true;
+    m_bNewConnectSocket = false;
+    entering();
+    return true;
+}
+
+void BattleSocket::connectSocket(const std::string& url) {
+    // That was the last match.
+    netState = E_Connent_None;
+    m_bOutPlayer = isDismissed_ = player_->bQuitByAverageQualityBad = false;
+    cache_->clearNetData();
+    cache_->clearRankData();
+    cache_->setTimeTriaEnd(NetDataCache::untold);
+    noteNews();
+    mode_ = &ModeRules::now();
+    isMatch_ = true;
+    clearTaskCache(loop);
+    setWsUrl(loop, url);
+    runTaskLoop(loop);
+    m_bIsConnectSocekt = true;
+}
+
+void BattleSocket::rejoin() {
+    if (!isMatch_) return;
+    m_bOutPlayer = isDismissed_ = player_->bQuitByAverageQualityBad = false;
+    noteNews();
+    if (m_bIsConnectSocekt) return;  // the server has only put the player out: the link is still there
+    netState = E_Connent_None;
+    cache_->clearNetData();
+    clearTaskCache(loop);
+    runTaskLoop(loop);
+    m_bIsConnectSocekt = true;
+}
+
+void BattleSocket::leaveSocket() {
+    isMatch_ = m_bNewConnectSocket = false;
+    quitTaskLoop(loop);
+}
+
+void BattleSocket::postWsTask(const std::string& content, bool isBinary) {
+    m_NetSdkBridge.postWsTask(loop, content, isBinary);
+    hasSpoken_ = true;
+}
+
+void BattleSocket::onSocketOpend(const std::string&, int reconnectCount) {
+    opened_ = NetUtil::GetTimeStamp();
+    if (reconnectCount == 0) noteNews();  // a link that was only mended still has to bring some
+    netState = E_Connent_Success;
+    m_bOutPlayer = false;
+    clearDiagnoseFlags();
+    player_->bQuitByAverageQualityBad = false;
+}
+
+void BattleSocket::onSocketClosedBySelf(const std::string&) {
+    netState = E_Connent_Close;
+    if (player_->bQuitByAverageQualityBad) {
+        m_emNetCloseType = NETClOSETYPE_Timeout;
+        m_bOutPlayer = true;
+    }
+    clearTaskCache(loop);
+    stopUpdateWs();
+}
+
+void BattleSocket::onSocketClosedByTimeout(const std::string&) { lose(E_Connent_Close, NETClOSETYPE_Timeout); }
+void BattleSocket::onSocketClosedByElse(const std::string&, const std::string&) {
+    lose(E_Connent_Close, NETClOSETYPE_Else);
+}
+void BattleSocket::onSocketConnectError(const std::string&) { lose(E_Connent_Error, NETClOSETYPE_Error); }
+
+void BattleSocket::lose(NetState state, NETClOSETYPE type) {
+    netState = state;
+    m_emNetCloseType = type;
+    clearTaskCache(loop);
+    m_bOutPlayer = true;
+    stopUpdateWs();  // last: the next match may take the socket at once
+}
+
+/// Frames echo the last message that the server has heard. That says how fast the link is unless it comes from an older
+/// one, or grows old because nobody speaks.
+bool BattleSocket::isAnswer(std::int64_t echo) {
+    const bool isNew = std::exchange(echo_, echo) != echo;
+    if (isNew) hasSpoken_ = false;
+    return echo >= opened_ && (isNew || hasSpoken_);
+}
+
+void BattleSocket::onSocketRecieveData(const std::string&, std::span<const std::uint8_t> content,
+                                       std::int64_t recvTimestamp) {
+    noteFrame();
+    if (!player_->isInGame) return;  // it has not begun, or the player has left
+    const ModeRules& mode = *mode_.load();
+    auto frame = NetByteClassData::read(content, mode);
+    if (!frame) return;
+    noteNews();
+    if (frame->isOver()) {
+        isDismissed_ = m_bOutPlayer = true;
+        return;
+    }
+    if (frame->room) {
+        frame->room->timestampDelta = recvTimestamp - frame->room->upTimestamp;
+        if (isAnswer(frame->room->upTimestamp)) noteRoundTrip(frame->room->timestampDelta);
+        player_->serverTime = frame->room->timestamp;
+        cache_->InsertNetData(std::move(frame->room));
+    }
+    if (frame->ranks)
+        mode.hasTeams ? cache_->update5V5RankData(std::move(*frame->ranks))
+                      : cache_->updateRankData(std::move(*frame->ranks));
+    if (frame->timeFlag) cache_->setTimeTriaEnd(*frame->timeFlag);
+    if (frame->last) {
+        royale_->EscapeRank = frame->last->rank;  // first, since it is read as soon as one is left
+        royale_->EscapeAlivePlayer = frame->last->alive;
+    }
+}

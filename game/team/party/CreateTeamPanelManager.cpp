@@ -1,0 +1,54 @@
+#include "game/team/party/CreateTeamPanelManager.h"
+
+#include "game/data/UserDataManager.h"
+#include "game/team/TeamRegisterNet.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/tips/TipsManager.h"
+
+static const Registered<CreateTeamPanelManager> registered{"CreateTeamPanelManager"};
+
+void CreateTeamPanelManager::OnCreateTeamButton() {
+    wanted_.clear();
+    isKnown_ = true;
+    ask();
+}
+
+/// However a friend has written it.
+void CreateTeamPanelManager::OnjoinButton() {
+    constexpr int isEmpty = 1;
+    std::string name = teamIDInput->value();
+    std::erase(name, ' ');
+    for (char& letter : name)
+        if (letter >= 'a' && letter <= 'z') letter = static_cast<char>(letter - 'a' + 'A');
+    if (name.empty()) return TipsManager::Instance()->showTeamTips(isEmpty);
+    wanted_ = name;
+    isKnown_ = true;
+    ask();
+}
+
+void CreateTeamPanelManager::ask() {
+    TeamRegisterNet::Instance()->requestRegister(TeamRegisterNet::ownName(), [me = Ref<CreateTeamPanelManager>(this)] {
+        if (!me) return;
+        const auto entered = [me](bool success, TeamManager::ERROR_CODE code) {
+            if (me) me->enter(success, code);
+        };
+        TeamManager& party = *TeamManager::Instance();
+        me->wanted_.empty() ? party.createTeam(entered) : party.joinTeam(me->wanted_, entered);
+    });
+}
+
+void CreateTeamPanelManager::enter(bool success, TeamManager::ERROR_CODE code) {
+    constexpr int noSuchParty = 2, isFull = 3, otherFault = 6;
+    if (success) {
+        UIManager::PopUI(UI_CreateTeam);
+        UIManager::CreateUI(UI_Team);
+        return;
+    }
+    if (code == TeamManager::ERROR_CODE_USER_ERROR && std::exchange(isKnown_, false)) {
+        profile().setUserId(-1);
+        return ask();
+    }
+    TipsManager::Instance()->showTeamTips(code == TeamManager::ERROR_CODE_TeamID_error ? noSuchParty
+                                          : code == TeamManager::ERROR_CODE_Team_full  ? isFull
+                                                                                       : otherFault);
+}

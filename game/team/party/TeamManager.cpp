@@ -1,0 +1,203 @@
+#include "game/team/party/TeamManager.h"
+
+#include "game/core/GameValues.h"
+#include "game/core/Notices.h"
+#include "game/core/SingletonMade.h"
+#include "game/data/UserDataManager.h"
+#include "game/match/Match.h"
+#include "game/match/end/MatchEnd.h"
+#include "game/match/online/BattleStartNet.h"
+#include "game/net/Ask.h"
+#include "game/net/ReportServer.h"
+#include "game/net/online/Whereabouts.h"
+#include "game/team/TeamReplies.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/tips/TeamTipsSelected.h"
+
+template class Singleton<TeamManager>;
+
+using Kind = ReportHttpTaskType;
+static constexpr float patience = 10;  // seconds for an answer
+
+/// Ways to change a party (16).
+enum { joins = 1, kicks, leaves };
+
+/// All that the server is told of a party has the same beginning.
+struct TeamManager::Request {
+    int userId = profile().UserId(), roomType = 0, skinId = profile().getSkinId();
+    std::string groupId;
+    std::optional<int> opType, kickUid;
+    WIRE(userId, roomType, skinId, groupId, opType, kickUid)
+};
+
+void TeamManager::onCreate() { MatchEnd::Instance()->partyLeft.add(*this, &TeamManager::reset); }
+
+TeamManager::Request TeamManager::request() const {
+    Request party;
+    party.groupId = m_strTeamId_;
+    return party;
+}
+
+TeamManager::ERROR_CODE TeamManager::whyNot(int code) {
+    constexpr int isFull = -24, lowest = -23, highest = -21, unknownPlayer = -13;
+    if (code == ReplyHead::lost) return ERROR_CODE_Net_Error;
+    if (code == isFull) return ERROR_CODE_Team_full;
+    if (code == unknownPlayer) return ERROR_CODE_USER_ERROR;
+    return code >= lowest && code <= highest ? ERROR_CODE_TeamID_error : ERROR_CODE_None;
+}
+
+// Into a party
+
+void TeamManager::createTeam(const EventHandler& handler) { run(open("", handler)); }
+void TeamManager::joinTeam(std::string_view teamId, const EventHandler& handler) {
+    run(open(std::string(teamId), handler));
+}
+
+/// Without a name it is a new one.
+Routine TeamManager::open(std::string id, EventHandler handler) {
+    constexpr int tooOld = -999;
+    BattleStartNet::Instance()->cancelAll();
+    reset();
+    const int turn = turns_;
+    const bool isNew = id.empty();
+    m_strTeamId_ = id;
+    Request party = request();
+    if (isNew)
+        party.roomType = profile().getArenaType();
+    else
+        party.opType = joins;
+    auto answer = ask<TeamBaseData>(isNew ? NetConfig::HttpTaskType_CREATE_TEAM : NetConfig::HttpTaskType_JOIN_TEAM, party);
+    waitAtMost(patience, *this, answer);
+    const auto reply = co_await answer;
+    if (turn != turns_) co_return;
+    if (reply.code == tooOld) co_return tellPlayer("update_content"_tid);
+    if (!reply) {
+        if (isNew) m_emTeamState_ = TEAM_STATE_Error;
+        co_return handler(false, whyNot(reply.code));
+    }
+    take(*reply);
+    m_nRoomType_ = isNew ? party.roomType : reply->roomType;
+    handler(true, ERROR_CODE_None);
+}
+
+// How it stands
+
+void TeamManager::take(const TeamBaseData& party) {
+    m_emTeamState_ = static_cast<TEAM_STATE>(party.state);
+    m_strTeamId_ = party.groupId;
+    m_bIsCaptain_ = party.leaderUserId == profile().UserId();
+    TeamMembers members = party.members;
+    members.markCaptain(party.leaderUserId);
+    slots_.insertCaptainInHead(members);
+    slots_.updateList(members);
+    const bool isOpen = m_emTeamState_ == TEAM_STATE_Concentrate || m_emTeamState_ == TEAM_STATE_Enough;
+    if (isOpen && !slots_.holds(profile().UserId())) m_emTeamState_ = TEAM_STATE_Be_KickOff;
+}
+
+void TeamManager::update() {
+    constexpr float pause = 0.5f;
+    if (m_emTeamState_ != TEAM_STATE_Concentrate && m_emTeamState_ != TEAM_STATE_Enough) return;
+    m_fPassingTime_ += Game::stepTime;
+    if (m_fPassingTime_ < pause || !m_bIsUpdateTeamReceive_) return;
+    m_fPassingTime_ = 0;
+    m_bIsUpdateTeamReceive_ = false;
+    run(updateTeam());
+}
+
+/// When the match has begun, the answer leads into it.
+Routine TeamManager::updateTeam() {
+    const Request party = request();
+    auto answer = ask<TeamBaseData>(NetConfig::HttpTaskType_CREATE_TEAM, party);
+    waitAtMost(patience, *this, answer);
+    const int turn = turns_;
+    const auto reply = co_await answer;
+    if (turn != turns_) co_return;
+    m_bIsUpdateTeamReceive_ = true;
+    if (!reply || Whereabouts::now().isInRoom()) co_return;
+    reply->state == TEAM_STATE_HasBegin ? enter(reply.text) : take(*reply);
+}
+
+void TeamManager::kickOffMember(int userId) {
+    if (!m_bIsCaptain_) return;
+    Request party = request();
+    party.opType = kicks;
+    party.kickUid = userId;
+    ask({NetConfig::HttpTaskType_KICKOFF, Kind::HttpTaskType_KICKOFF}, party);  // the next answer is without them
+}
+
+void TeamManager::dissolveTeam() {
+    if (!m_bIsCaptain_) return;
+    Request party = request();
+    party.opType = leaves;
+    ask({NetConfig::HttpTaskType_DISSOLVE, Kind::HttpTaskType_DISSOLVE}, party);
+    reset();
+}
+
+void TeamManager::quitTeam() {
+    if (m_bIsCaptain_) return;
+    Request party = request();
+    party.opType = leaves;
+    ask({NetConfig::HttpTaskType_QUIT_TEAM, Kind::HttpTaskType_QUIT_TEAM}, party);
+    reset();
+}
+
+void TeamManager::reset() {
+    ++turns_;
+    slots_.reset();
+    m_emTeamState_ = TEAM_STATE_None;
+    m_fPassingTime_ = 0;
+    m_bIsUpdateTeamReceive_ = true;
+}
+
+// Into its match
+
+void TeamManager::startTeamBattle(bool bRepeat) {
+    if (m_bIsCaptain_ || bRepeat) run(start(bRepeat));
+}
+
+Routine TeamManager::start(bool isRestart) {
+    struct Start {
+        int userId = profile().UserId(), roomType = profile().getArenaType(), skinId = profile().getSkinId();
+        std::string groupId;
+        int type = eTeamLimited;
+        std::string pairType = std::to_string(eTeamLimited);
+        int isRestart = 0;
+        WIRE(userId, roomType, skinId, groupId, type, pairType, isRestart)
+    };
+    Start request;
+    request.groupId = m_strTeamId_;
+    request.isRestart = isRestart;
+    const int turn = turns_;
+    auto answer = ask<record::Unread>(NetConfig::HttpTaskType_TEAM_START, request);
+    waitAtMost(patience, *this, answer);
+    const auto reply = co_await answer;
+    if (turn != turns_ || (!isRestart && Whereabouts::now().isInRoom())) co_return;
+    if (reply) co_return enter(reply.text);
+    if (reply.isAnswered()) {
+        reset();
+        UIManager::goHome();
+        co_return tellPlayer("room_crowded"_tid);
+    }
+    if (isRestart) reStartBattleFail();
+}
+
+void TeamManager::reStartBattleFail() {
+    constexpr int tryAgain = 4, yes = 1;
+    TeamTipsSelected* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
+    if (!dialog) return;
+    dialog->setTips(tryAgain);
+    dialog->setButtonCallback([this](int, int button) {
+        if (button == yes) return startTeamBattle(true);
+        reset();
+        Match::Instance()->resetAndPause();
+        UIManager::goHome();
+    });
+}
+
+void TeamManager::enter(std::string_view reply) {
+    profile().setIsFirstGame();
+    const auto arena = m_nRoomType_ >= eLow && m_nRoomType_ <= eDark ? static_cast<EArenaType>(m_nRoomType_) : eHeigh;
+    reset();
+    BattleStartNet::Instance()->enterFound(reply, eTeamLimited, arena);
+    GameValues::Instance()->TeamBattle = true;
+}

@@ -1,0 +1,81 @@
+#include "game/team/party/TeamPanelManager.h"
+
+#include <algorithm>
+
+#include "engine/device/Keys.h"
+#include "game/arena/AgeManager.h"
+#include "game/team/askToLeave.h"
+#include "game/team/party/TeamManager.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/tips/TipsManager.h"
+
+static const Registered<TeamPanelManager> registered{"TeamPanelManager"};
+
+static TeamManager& party() { return *TeamManager::Instance(); }
+
+Fields TeamPanelManager::fields() {
+    using Me = TeamPanelManager;
+    return Fields{child("stage", &Me::stage_),
+                  child("right/buttons/start", &Me::start_),
+                  child("right/buttons/alone", &Me::alone_),
+                  child("right/buttons/wait", &Me::wait_),
+                  child("right/card/id", &Me::m_labelTeamId_),
+                  child("right/card/arena", &Me::m_labelArenaName_)};
+}
+
+void TeamPanelManager::onCreate() {
+    places_ = placesIn(*stage_);
+    for (const Ref<TeamPlace>& place : places_) place->kicked.add(*this, [](int user) { party().kickOffMember(user); });
+    m_labelTeamId_->setText(party().TeamId());
+    const int arena = std::clamp<int>(party().RoomType(), eLow, eDark);
+    m_labelArenaName_->setText(text(AgeManager::Instance()->getArenaTidByType(static_cast<EArenaType>(arena))));
+    showPlaces();
+}
+
+void TeamPanelManager::onFrame() {
+    constexpr int kickedOut = 4, isClosed = 5;
+    switch (party().Team_State()) {
+        case TeamManager::TEAM_STATE_End:
+        case TeamManager::TEAM_STATE_Dissolve:
+            return leave(isClosed);
+        case TeamManager::TEAM_STATE_Be_KickOff:
+            return leave(kickedOut);
+        case TeamManager::TEAM_STATE_None:
+            return;  // into its match
+        default:
+            break;
+    }
+    party().update();
+    showPlaces();
+    if (game().part<Keys>().wentDown(Key::escape)) onClickBackBtn();
+}
+
+void TeamPanelManager::showPlaces() {
+    const auto& members = party().getTeamMembers();
+    const bool leads = party().IsCaptain(), isAlone = std::ranges::count_if(members, &TeamMemModel::isThere) < 2;
+    for (std::size_t i = 0; i < places_.size(); ++i) places_[i]->show(members[i], {.leads = leads});
+    start_->setActive(leads && !isAlone);
+    alone_->setActive(leads && isAlone);
+    wait_->setActive(!leads);
+}
+
+void TeamPanelManager::onClickStartBtn() { party().startTeamBattle(false); }
+
+void TeamPanelManager::onClickStartGrayBtn() {
+    constexpr int needsTwo = 7;
+    TipsManager::Instance()->showTeamTips(needsTwo);
+}
+
+void TeamPanelManager::onClickBackBtn() {
+    askToLeave(party().IsCaptain(), [] {
+        party().IsCaptain() ? party().dissolveTeam() : party().quitTeam();
+        UIManager::goHome();
+    });
+}
+
+void TeamPanelManager::leave(int tip) {
+    party().reset();
+    UIManager::goHome();
+    TipsManager::Instance()->showTeamTips(tip);
+}

@@ -1,3 +1,0 @@
-#include "game/ui/NetBadTips.h"
-
-static const Registered<NetBadTips> registered{"NetBadTips"};

@@ -1,0 +1,91 @@
+#include "game/ui/heroes/HeroCard.h"
+
+#include "engine/object/Template.h"
+#include "engine/widget/Button.h"
+#include "engine/widget/Grid.h"
+#include "game/data/heroes/HeroSkills.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/heroes/HeroFacts.h"
+
+static const Registered<HeroCard> registered{"HeroCard"};
+
+Fields HeroCard::fields() {
+    return Fields{child("card/front", &HeroCard::front),
+                  child("card/back", &HeroCard::back),
+                  child("card/front/info", &HeroCard::windowSprite_),
+                  child("card/front/herosprite", &HeroCard::herosprite),
+                  child("card/front/name", &HeroCard::name_),
+                  child("card/front/hps", &HeroCard::hps),
+                  child("card/front/skills", &HeroCard::skills),
+                  child("card/front/redot", &HeroCard::redot),
+                  child("card/front/choose", &HeroCard::tag_),
+                  child("card/front/note", &HeroCard::note_),
+                  child("card/front/pieces", &HeroCard::pieces_),
+                  child("choose_ok", &HeroCard::choose_ok),
+                  child("ready", &HeroCard::ready_)};
+}
+
+/// Few cards are ever turned, so what stands on the back is written then.
+void HeroCard::onCreate() { windowSprite_->object().get<Button>()->clicked.add(*this, &HeroCard::explainSkills); }
+
+void HeroCard::show(const SkinItemConfig& hero, PictureName window) {
+    hero_ = hero;
+    window_ = window;
+    windowSprite_->setPicture(window);
+    herosprite->setPicture("portrait_{skin.skinId}"_pictures(hero.skinId));
+    name_->setText(text("skin_name_{skin.id}"_tids(hero.id)));
+    hps->setNumber(hero.hp);
+    showSkills();
+}
+
+void HeroCard::showSkills() {
+    const auto known = skillsOf(hero_);
+    for (std::size_t i = 0; i < skills->children().size(); ++i) {
+        Object& icon = *skills->children()[i];
+        icon.setActive(i < known.size() && known[i]);
+        if (icon.isActive()) icon.get<Sprite>()->setPicture(known[i]->icon);
+    }
+    skills->get<Grid>()->layOut();
+}
+
+void HeroCard::explainSkills() {
+    if (!back->children().empty()) return;
+    for (const auto& skill : skillsOf(hero_)) {
+        Object* line = skill ? game().part<Templates>().copy("prefab/Skins/skill_info"_template, back.get()) : nullptr;
+        if (line) showSkill(*line, *skill);
+    }
+    back->get<Grid>()->layOut();
+}
+
+void HeroCard::showUsed(bool isUsed) {
+    windowSprite_->setPicture(isUsed ? "hero_window_gold"_picture : window_);
+    choose_ok->setActive(isUsed);
+}
+
+void HeroCard::showReady(bool isReady) { ready_->setActive(isReady); }
+void HeroCard::showNew(bool isNew) { redot->setActive(isNew); }
+
+void HeroCard::turnUp() {
+    front->show();
+    back->hide();
+}
+
+void HeroCard::showBelow(const Object& one) {
+    for (Object* other : {&tag_->object(), &note_->object(), pieces_.get()}) other->setActive(other == &one);
+}
+
+PriceTag& HeroCard::showTag() {
+    showBelow(tag_->object());
+    return *tag_;
+}
+
+void HeroCard::showNote(std::string_view text) {
+    showBelow(note_->object());
+    note_->setText(text);
+}
+
+void HeroCard::showPieces(int held, int needed) {
+    showBelow(*pieces_);
+    pieces_->at<Slider>("bar").setValue(static_cast<float>(held) / static_cast<float>(std::max(needed, 1)));
+    pieces_->at<Label>("count").setText(std::to_string(held) + " / " + std::to_string(needed));
+}

@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/object/Signal.h"
+#include "engine/widget/Slider.h"
+#include "game/data/heroes/SkinItemConfig.h"
+#include "game/ui/PriceTag.h"
+
+/// A hero on a card, `prefab/Skins/item_skin`: who it is, its health and what it can do, and below that one line about
+/// how to get or choose it. A tap on the hero turns the card over, where its skills are explained.
+class HeroCard : public Component {
+public:
+    static Fields fields();
+    static auto actions() { return Actions{action("choose", &HeroCard::choose)}; }
+
+    /// `window` is what one sees behind it.
+    void show(const SkinItemConfig& hero, PictureName window);
+    const SkinItemConfig& hero() const { return hero_; }
+    /// The one that plays stands in golden light.
+    void showUsed(bool isUsed);
+    /// Sparkles: there is something to be had at once.
+    void showReady(bool isReady);
+    void showNew(bool isNew);
+    void turnUp();
+
+    // The line below, one of these
+    PriceTag& showTag();
+    void showNote(std::string_view text);
+    void showPieces(int held, int needed);
+
+    Signal<HeroCard&> chosen;  ///< its button was pressed
+
+    void onCreate() override;
+
+private:
+    void choose() { chosen(*this); }
+    void showSkills();
+    void explainSkills();
+    void showBelow(const Object& one);
+
+    SkinItemConfig hero_;
+    PictureName window_;
+    Ref<Sprite> windowSprite_, herosprite;
+    Ref<Label> name_, hps, note_;
+    Ref<Object> front, back, skills, redot, choose_ok, ready_, pieces_;
+    Ref<PriceTag> tag_;
+};

@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/widget/Label.h"
+#include "game/data/heroes/SkinItemConfig.h"
+
+struct HeroSkill;
+
+/// Fills a line about a skill: its "icon", its "name" and the few words of its "info".
+void showSkill(const Object& line, const HeroSkill& skill);
+
+/// Something that a hero can do, as an icon. As long as it is touched, and a moment longer, it explains itself.
+class SkillIcon : public Component {
+public:
+    static auto fields() { return Fields{child("tips", &SkillIcon::tips_)}; }
+
+    void show(const HeroSkill& skill);
+
+    void onCreate() override;
+
+private:
+    void explain(Object&, bool isTouched);
+    void hideTips() { tips_->hide(); }
+
+    Ref<Object> tips_;
+};
+
+/// The health of a hero and what it can do, down the side of an offer: `prefab/widgets/HeroFacts`.
+class HeroFacts : public Component {
+public:
+    static auto fields() {
+        return Fields{child("hps", &HeroFacts::hps_), child("skills", &HeroFacts::skills_),
+                      field("weaponLast", &HeroFacts::isWeaponLast_)};
+    }
+
+    void show(const SkinItemConfig& hero);
+
+private:
+    Ref<Label> hps_;
+    Ref<Object> skills_;
+    bool isWeaponLast_ = false;
+};

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/widget/Label.h"
+#include "game/ui/heroes/StandingHero.h"
+
+/// A small feast for a hero that the player has just got, over whatever is open: `HeroFeast::celebrate(7)`. It ends by
+/// itself or by a tap, and nothing depends on it.
+class HeroFeast : public Component {
+public:
+    static auto fields() {
+        return Fields{child("stage/figure/alive/hero", &HeroFeast::hero_), child("stage/name", &HeroFeast::name_)};
+    }
+    static auto actions() { return Actions{action("end", &HeroFeast::end)}; }
+
+    static void celebrate(int heroId);
+
+private:
+    void end();
+
+    Ref<StandingHero> hero_;
+    Ref<Label> name_;
+};

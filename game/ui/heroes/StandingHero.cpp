@@ -1,0 +1,37 @@
+#include "game/ui/heroes/StandingHero.h"
+
+#include "engine/base/Parse.h"
+#include "engine/motion/Clips.h"
+#include "engine/object/Template.h"
+#include "game/data/skills/LoadSkill.h"
+#include "game/data/skills/Weapon.h"
+
+static const Registered<StandingHero> registered{"StandingHero"};
+
+/// The first of its skills that is one; everybody else has a bow.
+static const Weapon& weaponOf(const SkinItemConfig& hero) {
+    for (const std::string_view word : split(hero.skillIds, ';')) {
+        int skill = 0;
+        if (!parse(word, skill)) continue;
+        if (const Weapon* weapon = Weapon::find(static_cast<ESkillType>(skill), hero.id)) return *weapon;
+    }
+    return Weapon::of(TYPE_END);
+}
+
+void StandingHero::show(int heroId, bool isOwned) {
+    const SkinItemConfig* hero = LoadSkill::getSkinItemConfigOfKey(heroId);
+    if (!hero) return;
+    if (std::exchange(shown_, heroId) != heroId) {
+        body_->setPicture("portrait_{skin.skinId}"_pictures(hero->skinId));
+        for (const Ref<Sprite>& hand : {left_, right_}) hand->setTint(hero->colour);
+
+        weapon_->destroyChildren();
+        const Weapon& weapon = weaponOf(*hero);
+        Templates& templates = game().part<Templates>();
+        if (weapon.hasBow) templates.copy("player/zhuangbei/char_gong"_template, weapon_.get());
+        if (!weapon.hand.empty()) templates.copy(weapon.hand, weapon_.get())->transform().setPosition({0, 0.5f, 0});
+    }
+    for (Sprite* part : object().allInChildren<Sprite>()) part->setGrey(!isOwned);
+}
+
+void StandingHero::cheer() { object().get<Clips>()->play("cheer"_clip); }

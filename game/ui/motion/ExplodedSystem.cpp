@@ -1,0 +1,75 @@
+#include "game/ui/motion/ExplodedSystem.h"
+
+namespace {
+
+/// Marks what belongs to an exploded view.
+class ExplodedConst final : public Component {};
+
+struct Instances : Shared<Instances> {
+    Ref<ExplodedSystem> system;
+    Ref<MainAnchor> anchors;
+};
+
+const Registered<ExplodedSystem> registeredSystem{"ExplodedSystem"};
+const Registered<MainAnchor> registeredAnchors{"MainAnchor"};
+const Registered<ExplodedConst> registeredMark{"ExplodedConst"};
+
+}  // namespace
+
+ExplodedSystem* ExplodedSystem::instance() { return Instances::shared().system.get(); }
+MainAnchor* MainAnchor::instance() { return Instances::shared().anchors.get(); }
+
+Fields ExplodedSystem::fields() {
+    return Fields{field("targetObject", &ExplodedSystem::targetObject),
+                  field("effectTime", &ExplodedSystem::effectTime), field("delayTime", &ExplodedSystem::delayTime),
+                  field("defaultPosition", &ExplodedSystem::defaultPosition),
+                  field("onkeyPlay", &ExplodedSystem::onkeyPlay)};
+}
+
+void ExplodedSystem::onBegin() {
+    Instances::shared().system = this;
+    initThis();
+}
+
+void ExplodedSystem::initThis() { group = std::make_shared<ExplodedGroup>(*targetObject); }
+
+void ExplodedSystem::onFrame() {
+    struct Step {
+        bool ExplodedSystem::*flag;
+        void (ExplodedSystem::*act)();
+    };
+    static constexpr Step steps[]{{&ExplodedSystem::check, &ExplodedSystem::checkLogic},
+                                  {&ExplodedSystem::printFlag, &ExplodedSystem::printFlagLogic},
+                                  {&ExplodedSystem::checkPosition, &ExplodedSystem::checkEffectPosition},
+                                  {&ExplodedSystem::runEffectOfInit, &ExplodedSystem::runEffectOfInitLogic},
+                                  {&ExplodedSystem::hideAll, &ExplodedSystem::hideAllLogic},
+                                  {&ExplodedSystem::runEffectOfPlay, &ExplodedSystem::runEffectOfPlayLogic},
+                                  {&ExplodedSystem::runEffectOfPlayAll, &ExplodedSystem::runEffectOfPlayAllLogic},
+                                  {&ExplodedSystem::clearFlag, &ExplodedSystem::clearFlagLogic},
+                                  {&ExplodedSystem::onkeyPlay, &ExplodedSystem::onkeyPlayLogic}};
+    for (const Step& step : steps)
+        if (std::exchange(this->*step.flag, false)) (this->*step.act)();
+}
+
+void ExplodedSystem::onkeyPlayLogic() {
+    checkLogic();
+    hideAllLogic();
+    runEffectOfPlayLogic();
+}
+
+void MainAnchor::onBegin() { Instances::shared().anchors = this; }
+
+int MainAnchor::getNeedType(const Object& element) const {
+    const auto distance = [&element](const Object* anchor) {
+        return glm::distance(vec2(anchor->transform().worldPosition()), vec2(element.transform().worldPosition()));
+    };
+    const auto list = object().children();
+    const auto nearest = std::ranges::min_element(list, {}, distance);
+    return nearest == list.end() ? -1 : static_cast<int>(nearest - list.begin());
+}
+
+vec3 MainAnchor::getPositonOfPositionType(int positionType) {
+    constexpr vec2 corners[]{{-1, 1}, {-1, -1}, {1, 1}, {1, -1}};
+    if (positionType < 0 || positionType >= static_cast<int>(std::size(corners))) return vec3(0);
+    return vec3(corners[positionType] * static_cast<float>(ExplodedSystem::instance()->defaultPosition), 0);
+}

@@ -1,0 +1,46 @@
+#pragma once
+#include "game/core/Singleton.h"
+#include "game/ui/motion/ExplodedItem.h"
+
+/// Assembles a tree of widgets on the screen: each one flies in from the nearest corner, those below after those above
+/// or all at once. It does what its flags ask for, one step a frame each.
+class ExplodedSystem : public Component {
+public:
+    static Fields fields();
+    static ExplodedSystem* instance();
+
+    Ref<Object> targetObject;    ///< the top of the tree
+    float effectTime = 1;        ///< seconds of a flight
+    float delayTime = 0.25f;     ///< seconds that each level waits longer, when all fly at once
+    int defaultPosition = 2000;  ///< how far out the corners lie, both ways
+    std::shared_ptr<ExplodedGroup> group;
+
+    bool check = false, printFlag = false, checkPosition = false, runEffectOfInit = false, hideAll = false,
+         runEffectOfPlay = false, runEffectOfPlayAll = false, clearFlag = false, onkeyPlay = false;
+
+    void onBegin() override;
+    void onFrame() override;
+
+    void initThis();
+    void checkLogic() { group->checkLogic(); }
+    void printFlagLogic() { game().log().error(group->getMessage()); }
+    void checkEffectPosition() { group->checkPosition(); }
+    void runEffectOfInitLogic() { group->SetEffectPosition(); }
+    void hideAllLogic() { group->hideAllLogic(); }
+    void runEffectOfPlayLogic() { group->runEffect(); }
+    void runEffectOfPlayAllLogic() { group->runEffectOfAll(); }
+    void clearFlagLogic() { initThis(); }
+    void onkeyPlayLogic();
+};
+
+/// The corners of the screen: its children, in the order left top, left bottom, right top, right bottom.
+class MainAnchor : public Component {
+public:
+    static MainAnchor* instance();
+
+    void onBegin() override;
+    /// The corner nearest to a widget, −1 when there is none.
+    int getNeedType(const Object& element) const;
+    static vec3 getPositonOfPositionType(int positionType);
+    vec3 getPositionOfElement(const Object& element) const { return getPositonOfPositionType(getNeedType(element)); }
+};

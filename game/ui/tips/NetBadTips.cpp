@@ -1,0 +1,3 @@
+#include "game/ui/tips/NetBadTips.h"
+
+static const Registered<NetBadTips> registered{"NetBadTips"};

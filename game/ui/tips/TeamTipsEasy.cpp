@@ -1,0 +1,14 @@
+#include "game/ui/tips/TeamTipsEasy.h"
+
+static const Registered<TeamTipsEasy> registered{"TeamTipsEasy"};
+
+void TeamTipsEasy::setTips(int code) {
+    constexpr TextId texts[]{"team_tips_easy_null"_tid,   "team_tips_easy_erro"_tid,
+                             "team_tips_easy_full"_tid,   "team_tips_easy_kickedout"_tid,
+                             "team_tips_easy_jiesan"_tid, "team_tips_easy_netexception"_tid,
+                             "team_btn_alert"_tid};
+    constexpr int otherFault = 6;
+    const bool isKnown = code >= 1 && code <= static_cast<int>(std::size(texts));
+    text_->setId(texts[(isKnown ? code : otherFault) - 1]);
+    after(1.5f, &TeamTipsEasy::destroyme);
+}

@@ -1,0 +1,230 @@
+#include "game/ui/tips/TeamTipsSelected.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/object/Template.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/Utils.h"
+#include "game/core/text/Fill.h"
+#include "game/data/Rewards.h"
+#include "game/data/UserDataManager.h"
+#include "game/platform/AdsManager.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/platform/consent/Advertisements.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/tips/TipsManager.h"
+
+static const Registered<TeamTipsSelected> registered{"TeamTipsSelected"};
+
+namespace {
+
+/// Who asks, as both requests say it.
+struct CountQuestion {
+    int userId = profile().UserId();
+    std::string deviceId = DeviceHelper::getDeviceId(), oldHardid = DeviceHelper::getUniqueIdentifier();
+    int idType = 0;
+    WIRE(userId, deviceId, oldHardid, idType)
+};
+
+struct Grant {
+    int userId = profile().UserId();
+    std::string deviceId = DeviceHelper::getDeviceId(), oldHardid = DeviceHelper::getUniqueIdentifier();
+    int idType = 0, operateType = 0, type = 1, num = 0;
+    std::string business;
+    WIRE(userId, deviceId, oldHardid, idType, operateType, type, num, business)
+};
+
+struct VideosLeft {
+    int a_times = 0;
+    WIRE(a_times)
+};
+
+struct Purse {
+    std::optional<int> diamond;  // all that the player has now
+    WIRE(diamond)
+};
+
+void take(const Purse& purse) {
+    if (purse.diamond) profile().takeDiamonds(*purse.diamond);
+}
+
+struct Shown : Shared<Shown> {
+    Signal<int> diamonds;
+};
+
+}  // namespace
+
+Signal<int>& TeamTipsSelected::diamondsShown() { return Shown::shared().diamonds; }
+
+Fields TeamTipsSelected::fields() {
+    return Fields{field("Label_Dissolve", &TeamTipsSelected::Label_Dissolve),
+                  field("Label_Leave", &TeamTipsSelected::Label_Leave),
+                  field("Label_Gohome", &TeamTipsSelected::Label_Gohome),
+                  field("Label_TryAgain", &TeamTipsSelected::Label_TryAgain),
+                  field("Label_Gold", &TeamTipsSelected::Label_Gold),
+                  field("Label_Diamond", &TeamTipsSelected::Label_Diamond),
+                  field("Label_Pay", &TeamTipsSelected::Label_Pay),
+                  field("Button_Confirm", &TeamTipsSelected::Button_Confirm),
+                  field("Button_Cancel", &TeamTipsSelected::Button_Cancel),
+                  field("Button_FreeVido", &TeamTipsSelected::Button_FreeVido),
+                  field("Button_ZJBuy", &TeamTipsSelected::Button_ZJBuy),
+                  field("Button_ok", &TeamTipsSelected::Button_ok),
+                  field("Button_RtBy", &TeamTipsSelected::Button_RtBy),
+                  field("Button_Return", &TeamTipsSelected::Button_Return),
+                  field("times", &TeamTipsSelected::times_),
+                  field("mDiamondNum", &TeamTipsSelected::mDiamondNum),
+                  field("diamondNum_text", &TeamTipsSelected::diamondNum_text),
+                  field("diamond_sprite", &TeamTipsSelected::diamond_sprite_)};
+}
+
+// What it asks
+
+void TeamTipsSelected::setTips(int code) {
+    mode = code;
+    constexpr int moreCoins = 5, moreDiamonds = 6, buyHero = 7;
+    const Ref<Label>* const labels[]{&Label_Dissolve, &Label_Leave,   &Label_Gohome, &Label_TryAgain,
+                                     &Label_Gold,     &Label_Diamond, &Label_Pay};
+    if (code < 1 || code > static_cast<int>(std::size(labels))) return;
+    (*labels[code - 1])->object().show();
+    if (code == buyHero) showHero();
+    // Who lacks money is only shown ways to get some.
+    const bool lacksMoney = code == moreCoins || code == moreDiamonds;
+    Button_Cancel->setActive(!lacksMoney);
+    Button_Confirm->setActive(!lacksMoney);
+}
+
+void TeamTipsSelected::showHero() {
+    constexpr int forCoins = 1, forDiamonds = 2;
+    if (config.buy != forCoins && config.buy != forDiamonds) return;
+    const std::string money = text(config.buy == forCoins ? "Golden"_tid : "result_reward_diamond"_tid);
+    Label_Pay->setText(
+        filled(text("store_twice_confirm"_tid), config.skinPrice, money, text("skin_name_{skin.id}"_tids(config.id))));
+}
+
+void TeamTipsSelected::onBegin() {
+    constexpr int leave = 2;
+    if (mode != leave) return InitWatchVideNum();
+    Button_Confirm->show();
+    Button_Cancel->show();
+    Button_ok->hide();
+}
+
+void TeamTipsSelected::buttonClicked(Object& clicked) {
+    struct Answer {
+        const Ref<Object>& button;
+        int code;
+    };
+    const Answer answers[]{{Button_Confirm, 1}, {Button_RtBy, 1},  {Button_Cancel, 0},
+                           {Button_Return, 0},  {Button_ZJBuy, 1}, {Button_ok, 1}};
+    const auto* meant = std::ranges::find_if(answers, [&](const Answer& one) { return one.button == &clicked; });
+    if (meant == std::end(answers)) return game().log().info("Null Button Clicked");
+    const int code = meant->code;
+    UIManager::close(*this);
+    if (buttonCallback) buttonCallback(mode, code);
+}
+
+// Free diamonds
+
+Routine TeamTipsSelected::sychVedioCountDown() {
+    const CountQuestion question;
+    const auto left = co_await ask<VideosLeft>(NetConfig::HttpTaskType_GetVedioCountDown, question);
+    if (!left)
+        switchVedioState(UI_TYPE_NETFAIL, -1);
+    else if (left->a_times >= 1)
+        switchVedioState(UI_TYPE_SEEVEDIO, left->a_times);
+    else
+        switchVedioState(UI_TYPE_COUNTDOWN, -1);
+}
+
+void TeamTipsSelected::switchVedioState(storeFreeAdType state, int num) {
+    objFreeVedioType = state;
+    if (state == UI_TYPE_SEEVEDIO) {
+        numFreeVedio = num;
+        times_->setNumber(num);
+    }
+    // Only where videos were offered: who is asked to leave a team has nothing to buy.
+    if (state != UI_TYPE_COUNTDOWN || !Button_FreeVido->isActive()) return;
+    for (const Ref<Object>& button : {Button_ok, Button_RtBy, Button_FreeVido}) button->hide();
+    Button_ZJBuy->show();
+}
+
+void TeamTipsSelected::onClickAdVideBtnByStore() {
+    if (!DeviceHelper::isNetworkReady()) {
+        TipsManager::Instance()->showTipOfTID("no_network_connection"_tid);
+        return switchVedioState(UI_TYPE_NETFAIL, -1);
+    }
+    InitWatchVideNum();
+    if (objFreeVedioType != UI_TYPE_SEEVEDIO) return;
+    if (!AdsManager::Instance()->loginVideoIsCanShow())
+        return TipsManager::Instance()->showTipOfTID("ads_free_goldencoins_tips2"_tid);
+    Advertisements::Instance()->ShowRewardedVideo([dialog = Ref<TeamTipsSelected>(this)](bool watched) {
+        if (watched) OnVideoAdComplete(dialog);
+    });
+}
+
+void TeamTipsSelected::OnVideoAdComplete(const Ref<TeamTipsSelected>& dialog) {
+    constexpr int diamonds = 10;
+    profile().run(operateDiamond(dialog, diamonds));
+    if (dialog) UIManager::close(*dialog);
+    RefeshUI(diamonds);
+}
+
+Routine TeamTipsSelected::operateDiamond(Ref<TeamTipsSelected> dialog, int diamondNum) {
+    Grant request;
+    request.operateType = DIAMOND_FREE_AD;
+    request.num = diamondNum;
+    const std::string before =
+        "old gold: " + std::to_string(profile().CoinNum()) + " old diamond: " + std::to_string(profile().DiamondNum());
+    const auto purse = co_await claim<Purse>(NetConfig::HttpTaskType_OperateDiamond, request, &take, ClaimKind::earned);
+    if (!purse.isAnswered()) {
+        TipsManager::Instance()->showTipOfTID("no_network_connection"_tid);
+        RefeshUI(0);  // none are on their way any more
+        co_return;
+    }
+    if (!purse && purse.data) take(*purse.data);  // a refusal may tell the total, too
+    Utils::saveLog("buy ad diamond success : " + before + " net data: " + purse.text);
+    if (dialog) dialog->OnVedioAdDiamondBack(static_cast<bool>(purse));
+    RefeshUI(0);
+    EventDispatcher::shared().InvokeEvent(eEventRefreshHomeGlodAndDiamond);
+    if (!purse) co_return;
+    Utils::saveLog("buy diamond success:  free_diamond_2 gold: " + std::to_string(profile().CoinNum()) +
+                   " diamond: " + std::to_string(profile().DiamondNum()));
+    co_await seconds(2);
+    RefeshUI(0);
+}
+
+void TeamTipsSelected::OnVedioAdDiamondBack(bool granted) {
+    if (!granted)
+        switchVedioState(UI_TYPE_NETFAIL, -1);
+    else if (numFreeVedio > 1)
+        switchVedioState(UI_TYPE_SEEVEDIO, numFreeVedio - 1);
+    else
+        switchVedioState(UI_TYPE_COUNTDOWN, -1);
+}
+
+void TeamTipsSelected::RefeshUI(int pending) { diamondsShown()(profile().DiamondNum() + pending); }
+
+// The purse
+
+void TeamTipsSelected::setPanelDiamond() { diamondNum_text->setNumber(profile().DiamondNum()); }
+
+void TeamTipsSelected::PlayAddNumAnimation(int) {
+    Object* coins = game().part<Templates>().copy("prefab/Animator/diamond_ani"_template, &object());
+    if (!coins) return;
+    for (Object* one : coins->children()) {
+        one->show();
+        FlyTween& flight = *one->get<FlyTween>();
+        flight.target = diamond_sprite_;
+        flight.finished.set(*this, [this, one] {
+            countDiamond();
+            one->destroy();
+        });
+        if (AlphaTween* fade = one->get<AlphaTween>()) fade->restart();
+    }
+    constexpr float lasts = 2;
+    after(lasts, [flown = Ref<Object>(coins)] {
+        if (flown) flown->destroy();
+    });
+}
+
+void TeamTipsSelected::countDiamond() { diamondNum_text->setNumber(std::atoll(diamondNum_text->text().c_str()) + 1); }

@@ -1,0 +1,69 @@
+#pragma once
+#include "engine/object/Signal.h"
+#include "engine/widget/Label.h"
+#include "game/data/heroes/SkinItemConfig.h"
+
+/// Asks the player: leave the team? buy this hero? more diamonds? Any of its buttons closes it, and then the opener hears
+/// the answer. Where diamonds are missing it also offers those of a free video.
+///
+///     if (auto* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips)) {
+///         dialog->setTips(2);
+///         dialog->setButtonCallback([](int mode, int button) { … });
+///     }
+class TeamTipsSelected : public Component {
+public:
+    /// `button`: 1 yes, 0 no.
+    using ButtonCallback = std::function<void(int mode, int button)>;
+    static Fields fields();
+    static auto actions() {
+        return Actions{action("buttonClicked", &TeamTipsSelected::buttonClicked),
+                       action("onClickAdVideBtnByStore", &TeamTipsSelected::onClickAdVideBtnByStore)};
+    }
+
+    int mode = 0;  ///< what it asks: 1 to 7, see `setTips`
+    ButtonCallback buttonCallback;
+    SkinItemConfig config;  ///< the hero that mode 7 sells
+    // Openers show and hide the buttons as they need them.
+    Ref<Object> Button_Confirm, Button_Cancel, Button_FreeVido, Button_ZJBuy, Button_ok, Button_RtBy, Button_Return;
+
+    /// 1 close the team, 2 leave, 3 back to the lobby, 4 try again, 5 more coins, 6 more diamonds, 7 buy the hero in
+    /// `config`.
+    void setTips(int code);
+    void setButtonCallback(ButtonCallback cback) { buttonCallback = std::move(cback); }
+
+    void onBegin() override;
+
+    void buttonClicked(Object& clicked);
+    void onClickAdVideBtnByStore();
+    /// A free video was watched to its end: its diamonds come, whatever became of the dialog meanwhile.
+    static void OnVideoAdComplete(const Ref<TeamTipsSelected>& dialog);
+    /// Asks the server how many free videos are left today.
+    void InitWatchVideNum() { run(sychVedioCountDown()); }
+
+    void setPanelDiamond();
+    /// Diamonds fly into the purse and count there.
+    void PlayAddNumAnimation(int count);
+
+    /// How many diamonds the panels behind should show: the player's, with those that are on their way.
+    static Signal<int>& diamondsShown();
+
+private:
+    enum storeFreeAdType { UI_TYPE_NOVEDIO, UI_TYPE_SEEVEDIO, UI_TYPE_COUNTDOWN, UI_TYPE_NETFAIL };
+    static constexpr int DIAMOND_FREE_AD = 1001;
+
+    void showHero();
+    Routine sychVedioCountDown();
+    void switchVedioState(storeFreeAdType state, int num);
+    static Routine operateDiamond(Ref<TeamTipsSelected> dialog, int diamondNum);
+    void OnVedioAdDiamondBack(bool granted);
+    static void RefeshUI(int pending);
+    void countDiamond();
+
+    Ref<Label> Label_Dissolve, Label_Leave, Label_Gohome, Label_TryAgain, Label_Gold, Label_Diamond, Label_Pay;
+    Ref<Label> times_;         // free videos left
+    Ref<Object> mDiamondNum;   // the purse
+    Ref<Label> diamondNum_text;
+    Ref<Object> diamond_sprite_;
+    int numFreeVedio = -1;
+    storeFreeAdType objFreeVedioType = UI_TYPE_NOVEDIO;
+};

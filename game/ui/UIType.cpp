@@ -68,7 +68,7 @@ constexpr PanelKind kinds[UI_Count]{
     kind<UI_NewPlayerPanel>("ViewNewPlayerCardPanel"),
     kind<UI_DoubleDenierPanel>("ActivityPanel"),
     kind<UI_ChooseHeroPanel>("ChooseHeroPanel"),
-    kind<UI_ActivityEggPanel>("ViewEggActivityPanel", toCome),
+    kind<UI_ActivityEggPanel>("ViewEggActivityPanel"),
     kind<UI_EmailPanel>("EmailPanel"),
     kind<UI_NianShouPanel>("NianShouActivityPanel", toCome),
     kind<UI_RechargeActivityPanel>("ViewDoubleRechargePanel"),

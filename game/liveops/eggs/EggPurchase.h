@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/object/Signal.h"
+#include "engine/widget/Button.h"
+#include "engine/widget/Label.h"
+#include "engine/widget/Sprite.h"
+
+struct BoxLimitDicItem;
+
+/// What the egg machine says when a draw cannot be paid: sells the missing egg coins for diamonds, or shows where to
+/// get what is missing for that.
+class EggPurchase : public Component {
+public:
+    static Fields fields();
+    static auto actions() {
+        return Actions{action("BuyEggCoinLogic", &EggPurchase::BuyEggCoinLogic),
+                       action("CloseBuyDiamondPanel", &EggPurchase::CloseBuyDiamondPanel),
+                       action("toStore", &EggPurchase::toStore), action("toFestivals", &EggPurchase::toFestivals)};
+    }
+
+    /// For a draw of so many eggs; `buyType`: with egg coins, otherwise with coins.
+    void OpenBuyEggCoinPanel(int needNum, bool buyType, const BoxLimitDicItem& terms);
+
+    Signal<int> bought;  ///< the draw of so many eggs can be paid now
+
+private:
+    void BuyEggCoinLogic() { run(buy()); }
+    Routine buy();
+    void CloseBuyDiamondPanel() { object().hide(); }
+    void toStore();
+    void toFestivals();
+    Routine OpenWeekendPanelPanel();
+    void openFestivals();
+
+    bool isForEggCoins_ = true;
+    int needToBuyEggNums = 1, click_need_to_niu_num = 1;
+    Ref<Label> need_, desc_, goodsCount_, roadText_;
+    Ref<Sprite> goods_, currency_;
+    Ref<Button> buyEggCoinBtn;
+    Ref<Object> goBuyBtn, goNextPanelBtn;
+};

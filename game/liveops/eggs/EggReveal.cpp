@@ -1,0 +1,32 @@
+#include "game/liveops/eggs/EggReveal.h"
+
+#include "game/liveops/eggs/ViewMakeEggItem.h"
+
+static const Registered<EggReveal> registered{"EggReveal"};
+
+void EggReveal::RefreshRewardPanel(const std::vector<EggPrize>& prizes) {
+    constexpr float lookAtOne = 3, afterLast = 2;
+    const bool isSingle = prizes.size() == 1;
+    Object& places = isSingle ? *oneGo : *tenGo;
+    object().show();
+    seen_->hide();
+    oneGo->setActive(isSingle);
+    tenGo->setActive(!isSingle);
+    for (ViewMakeEggItem* place : places.allInChildren<ViewMakeEggItem>()) {
+        const int index = place->object().siblingIndex();
+        place->reset();
+        if (index < static_cast<int>(prizes.size())) place->SetCurProp(prizes[index].drawn, prizes[index].given, index);
+    }
+    after(isSingle ? lookAtOne : static_cast<float>(prizes.size()) + afterLast,
+          &EggReveal::AddCloseRewardBtnEventLogic);
+}
+
+void EggReveal::CloseRewardPanel() {
+    object().hide();
+    closed();
+}
+
+void EggReveal::drawAgain(int count) {
+    CloseRewardPanel();
+    again(count);
+}

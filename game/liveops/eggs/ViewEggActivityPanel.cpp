@@ -1,0 +1,269 @@
+#include "game/liveops/eggs/ViewEggActivityPanel.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/object/Template.h"
+#include "engine/widget/Grid.h"
+#include "engine/widget/Toggle.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/GameConfigs.h"
+#include "game/data/LocalEmailManager.h"
+#include "game/data/UserDataManager.h"
+#include "game/liveops/eggs/ViewEggActivityBtnItem.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/platform/KqTK.h"
+#include "game/platform/channels/KqCdnManager.h"
+#include "game/platform/consent/Advertisements.h"
+#include "game/ui/FreeVideo.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/NoAnswer.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/tips/TipsManager.h"
+
+static const Registered<ViewEggActivityPanel> registered{"ViewEggActivityPanel"};
+
+using Id = ActivityConstant;
+
+Fields ViewEggActivityPanel::fields() {
+    using Me = ViewEggActivityPanel;
+    return Fields{child("land", &Me::land_),
+                  child("LockPanel", &Me::lockPanel),
+                  child("home_eggCoin/eggCoin_label", &Me::eggCoin_label),
+                  child("buyEggNumsPanel", &Me::buyEggNumsPanel),
+                  child("activityDes", &Me::activityDes),
+                  child("AllGo/allEggType", &Me::tabs_),
+                  child("AllGo/activityTimeTip", &Me::activityTimeTip),
+                  child("AllGo/broadCast/describe", &Me::broadCast),
+                  child("AllGo/egg_rate_des", &Me::egg_rate_des),
+                  child("AllGo/machine/body", &Me::body_),
+                  child("AllGo/machine/window", &Me::window_),
+                  child("AllGo/machine/eggPanel", &Me::gameAllBall),
+                  child("AllGo/machine/eggAni", &Me::gameAni),
+                  child("AllGo/machine/lightmanager", &Me::lights_),
+                  child("AllGo/machine/sign/titleLabel", &Me::title_),
+                  child("AllGo/machine/getOneRewardPanel", &Me::rewardPanel),
+                  child("AllGo/machine/buttons/OneEggBtn", &Me::oneEggBtn),
+                  child("AllGo/machine/buttons/TenEggBtn", &Me::tenEggBtn),
+                  child("AllGo/machine/buttons/oneEggNum", &Me::onePrice_),
+                  child("AllGo/machine/buttons/tenEggNum", &Me::tenPrice_),
+                  child("AllGo/machine/buttons/ads", &Me::ads_),
+                  child("AllGo/machine/buttons/ads/AdsEggBtn", &Me::adsEggBtn),
+                  child("AllGo/machine/buttons/ads/redotSp", &Me::redotSp),
+                  child("AllGo/machine/buttons/ads/adsEggBtnLabel", &Me::adsText_),
+                  child("AllGo/machine/buttons/ads/lastNum", &Me::lastNum),
+                  child("AllGo/machine/buttons/ads/eggNum", &Me::adsNote_),
+                  child("AllGo/machine/buttons/ads/coinNum", &Me::coinPrice_),
+                  child("AllGo/machine/buttons/ads/coinNum/num", &Me::coinEggNum_)};
+}
+
+Actions ViewEggActivityPanel::actions() {
+    using Me = ViewEggActivityPanel;
+    return Actions{action("OneEggClcikLogic", &Me::OneEggClcikLogic),
+                   action("TenEggClickLogic", &Me::TenEggClickLogic),
+                   action("LookAdsCilckLogic", &Me::LookAdsCilckLogic),
+                   action("rates", &Me::showRates),
+                   action("hideRates", &Me::hideRates),
+                   action("close", &Me::close)};
+}
+
+void ViewEggActivityPanel::onCreate() {
+    egg_rate_des->setActive(KqCdnManager::Instance()->getCdnData().show_egg_rate_des);
+    activityDes->at<Label>("frame/Label")
+        .setText(LanguageManager::Instance()->getLanguageByTIDWithLine("egg_rate_des"_tid));
+    RefreshNiuEggNum();
+    InitBoxType();
+}
+
+void ViewEggActivityPanel::onBegin() {
+    rewardPanel->closed.add(*this, &ViewEggActivityPanel::rest);
+    rewardPanel->again.add(*this, &ViewEggActivityPanel::drawAgain);
+    buyEggNumsPanel->bought.add(*this, [this](int count) {
+        RefreshNiuEggNum();
+        drawForEggCoins(count);
+    });
+    Advertisements::Instance()->videoReady.add(*this, &ViewEggActivityPanel::RefreshAdsNum);
+    if (box()) return;
+    TipsManager::Instance()->showTipOfTID("board_expired_tips"_tid);
+    UIManager::close(*this);
+}
+
+/// Who has watched a video gets the egg for it all the same.
+void ViewEggActivityPanel::onDestroy() {
+    for (const EggDraw& draw : owed_) draw.send();
+}
+
+// The box that is open
+
+const BoxEggActivityVarItem* ViewEggActivityPanel::box() const {
+    return BoxEggActivityVarSystem::Instance()->GetBoxEggActivityVarItemOfBoxId(eggNumType);
+}
+
+void ViewEggActivityPanel::InitBoxType() {
+    constexpr float height = 180, rim = 12;
+    Object& list = tabs_->at("list");
+    const auto boxes = BoxEggActivityVarSystem::Instance()->GetAllBoxVarItems();
+    for (const BoxEggActivityVarItem& one : boxes) {
+        Object& tab = *game().part<Templates>().copy("prefab/eggs/Tab"_template, &list);
+        tab.setName("ViewEggActivityBtnItem" + std::to_string(tab.siblingIndex()));
+        tab.get<ViewEggActivityBtnItem>()->SetCurBtnDesc(one);
+        tab.get<Toggle>()->changed.add(*this, [this, one](bool isOpen) {
+            if (isOpen) ClickBoxTypeLogic(one);
+        });
+    }
+    list.get<Grid>()->layOut();
+    tabs_->at<Sprite>("ground").setHeight(height * static_cast<float>(boxes.size()) + rim);
+    if (!boxes.empty()) list.children().front()->get<Toggle>()->setOn(true);
+}
+
+void ViewEggActivityPanel::ClickBoxTypeLogic(const BoxEggActivityVarItem& chosen) {
+    struct Look {
+        int box;
+        PictureName body, window;
+        TextId broadcast;
+    };
+    constexpr Look looks[]{
+        {Id::WEEKEND_EGG_BOX_ID, "card_blue"_picture, "egg_window_sea"_picture, "weekend_broadcast"_tid},
+        {Id::TIME_EGG_BOX_ID, "card_purple"_picture, "egg_window_plum"_picture, "christmas_broadcast"_tid},
+        {Id::NEW_YEAR_BOX_ID, "card_red"_picture, "egg_window_ruby"_picture, "new_year_broadcast"_tid}};
+    eggNumType = chosen.boxId;
+    const auto* look = std::ranges::find(looks, eggNumType, &Look::box);
+    if (look == std::end(looks)) look = looks;
+    land_->show(eggNumType);
+    body_->setPicture(look->body);
+    window_->setPicture(look->window);
+    broadCast->setText(text(look->broadcast));
+    title_->setText(text("{box_limit_config.boxName}"_tids(terms().boxName)));
+    lights_->setLightType(eggNumType == Id::WEEKEND_EGG_BOX_ID);
+    RefreshActivityTime(chosen);
+    RefreshAdsNum();
+}
+
+/// The weekend's box comes back each weekend.
+void ViewEggActivityPanel::RefreshActivityTime(const BoxEggActivityVarItem& chosen) {
+    const auto dayOf = [](const std::string& date) { return date.substr(0, date.find(' ')); };
+    activityTimeTip->setActive(chosen.boxId != Id::WEEKEND_EGG_BOX_ID);
+    activityTimeTip->at<Label>("Label").setText(dayOf(chosen.startDate) + "～" + dayOf(chosen.endDate));
+}
+
+void ViewEggActivityPanel::RefreshAdsNum() {
+    if (!box()) return;
+    const std::string times = text("times"_tid);
+    onePrice_->setText(std::to_string(terms().costEggNums) + times);
+    tenPrice_->setText(std::to_string(terms().costEggNums * Id::EGG_ACTIVITY_NUM_TEN) + times);
+    ads_->setActive(terms().adcLimitNum >= 1);
+    const bool isForVideo = box()->advNum >= 1 && Advertisements::Instance()->IsRewardVideoAvailable();
+    adsText_->setText(text(isForVideo ? "ads_capsule"_tid : "gold_capsule"_tid));
+    lastNum->setText(text("remain"_tid) + std::to_string(isForVideo ? box()->advNum : box()->coinNum));
+    adsNote_->setActive(isForVideo);
+    coinPrice_->setActive(!isForVideo);
+    coinEggNum_->setText(std::to_string(terms().coinEggNum) + text("time_to_gang"_tid));
+    RefreshAdsAndCoinEggReddot();
+}
+
+void ViewEggActivityPanel::RefreshAdsAndCoinEggReddot() {
+    redotSp->setActive(eggNumType == Id::WEEKEND_EGG_BOX_ID &&
+                       BoxEggActivityVarSystem::Instance()->HasAdvAndCoinNums());
+}
+
+static int eggCoins() {
+    const PropVarDataItem* held = PropVarDataManger::Instance()->GetPropVarDataItemOfPropId(Id::PROP_ID_EGG_NIU);
+    return held ? held->propNum : 0;
+}
+
+void ViewEggActivityPanel::RefreshNiuEggNum() { eggCoin_label->setNumber(eggCoins()); }
+
+// Draws
+
+void ViewEggActivityPanel::drawForEggCoins(int count) {
+    if (isDrawing_ || !hasNetwork()) return;
+    if (eggCoins() < count) return buyEggNumsPanel->OpenBuyEggCoinPanel(count, true, terms());
+    begin({.boxId = eggNumType, .num = count});
+}
+
+void ViewEggActivityPanel::LookAdsCilckLogic() {
+    if (isDrawing_ || !hasNetwork()) return;
+    if (box()->advNum > 0 && Advertisements::Instance()->IsRewardVideoAvailable())
+        return watchVideo([panel = Ref<ViewEggActivityPanel>(this), box = eggNumType] {
+            if (panel) return panel->drawForVideo(box);
+            EggDraw{.boxId = box, .openType = Id::EGG_ACTIVITY_ADS}.send();
+        });
+    if (box()->coinNum <= 0) return TipsManager::Instance()->showTipOfTID("timeNum_is_over"_tid);
+    if (profile().CoinNum() < terms().coinEggNum)
+        return buyEggNumsPanel->OpenBuyEggCoinPanel(Id::EGG_ACTIVITY_NUM_ONE, false, terms());
+    begin({.boxId = eggNumType, .openType = Id::EGG_ACTIVITY_GOLD});
+}
+
+/// It waits for its turn, should another draw be on its way.
+void ViewEggActivityPanel::drawForVideo(int box) {
+    owed_.push_back({.boxId = box, .openType = Id::EGG_ACTIVITY_ADS});
+    if (!isDrawing_) begin(owed_.front());
+}
+
+void ViewEggActivityPanel::begin(const EggDraw& wanted) {
+    isDrawing_ = true;
+    lockPanel->setActive(wanted.openType == Id::EGG_ACTIVITY_DEFAULT);
+    run(draw(wanted));
+}
+
+Routine ViewEggActivityPanel::draw(EggDraw wanted) {
+    constexpr float works = 1;
+    const bool isForVideo = wanted.openType == Id::EGG_ACTIVITY_ADS;
+    lights_->runEffectAddSpeed();
+    co_await turn(wanted.openType != Id::EGG_ACTIVITY_DEFAULT ? *adsEggBtn : wanted.num == 1 ? *oneEggBtn : *tenEggBtn);
+    if (isForVideo) owed_.erase(owed_.begin());
+    const auto drawn = co_await wanted.send();
+    RefreshNiuEggNum();
+    RefreshAdsNum();
+    if (!drawn) {
+        const bool isOnline = DeviceHelper::isNetworkReady();
+        TipsManager::Instance()->showTipOnce(
+            "[ffff00]" + text(isOnline ? "net_error_check_your_net"_tid : "no_network_connection"_tid),
+            {0, static_cast<float>(GameConfigs::shared().height) / 5, 0});
+        lights_->runEffectReset();
+        co_return rest();
+    }
+    const auto prizes = EggPrize::of(*drawn);
+    gameAllBall->hide();
+    gameAni->show();
+    co_await seconds(works);
+    gameAni->hide();
+    lockPanel->hide();
+    if (prizes.empty()) co_return rest();
+    rewardPanel->RefreshRewardPanel(prizes);
+    lights_->runEffectOfFlash();
+}
+
+Routine ViewEggActivityPanel::turn(const Object& crank) const {
+    constexpr float turning = 0.3f, back = 0.2f;
+    constexpr vec3 quarter{0, 0, -90};
+    Object& handle = crank.at("handle");
+    co_await tweenEnd(turnTo(handle, quarter, turning));
+    turnTo(handle, vec3(0), back);
+}
+
+/// The next draw may begin.
+void ViewEggActivityPanel::rest() {
+    lockPanel->hide();
+    gameAni->hide();
+    gameAllBall->show();
+    isDrawing_ = false;
+    if (!owed_.empty()) begin(owed_.front());
+}
+
+void ViewEggActivityPanel::drawAgain(int count) {
+    struct Row {
+        int box;
+        std::string_view one, ten;
+    };
+    constexpr Row events[]{{Id::WEEKEND_EGG_BOX_ID, KqTK::TKE_1220_NIU_WEEKEND_ONCE, KqTK::TKE_1220_NIU_WEEKEND_TEN},
+                           {Id::TIME_EGG_BOX_ID, KqTK::TKE_1220_NIU_CHRISTMAS_ONCE, KqTK::TKE_1220_NIU_CHRISTMAS_TEN},
+                           {Id::NEW_YEAR_BOX_ID, KqTK::TKE_1220_NEW_YEAR_ONCE, KqTK::TKE_1220_NEW_YEAR_TEN}};
+    for (const Row& row : events)
+        if (row.box == eggNumType) KqTK::TKEvent(count == Id::EGG_ACTIVITY_NUM_ONE ? row.one : row.ten);
+    drawForEggCoins(count);
+}
+
+void ViewEggActivityPanel::close() {
+    UIManager::close(*this);
+    EventDispatcher::shared().InvokeEvent(eEventActivityEggBtnRefresh);
+    LocalEmailManager::Instance()->TrySyncNewEamil();
+}

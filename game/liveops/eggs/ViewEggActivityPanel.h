@@ -1,0 +1,59 @@
+#pragma once
+#include "game/activities/BoxEggActivityVarSystem.h"
+#include "game/liveops/eggs/EggPurchase.h"
+#include "game/liveops/eggs/EggReveal.h"
+#include "game/liveops/festival/FestivalLand.h"
+#include "game/liveops/lights/KqLightManager.h"
+
+/// The egg machine, with a tab for each of its boxes. A crank brings an egg for a video or for coins, another one egg
+/// for an egg coin, the large one ten. One draw ends before the next begins.
+class ViewEggActivityPanel : public Component {
+public:
+    static Fields fields();
+    static Actions actions();
+
+    void onCreate() override;
+    void onBegin() override;
+    void onDestroy() override;
+
+    void OneEggClcikLogic() { drawForEggCoins(ActivityConstant::EGG_ACTIVITY_NUM_ONE); }
+    void TenEggClickLogic() { drawForEggCoins(ActivityConstant::EGG_ACTIVITY_NUM_TEN); }
+    void LookAdsCilckLogic();
+
+private:
+    // The box that is open
+    void InitBoxType();
+    void ClickBoxTypeLogic(const BoxEggActivityVarItem& box);
+    void RefreshActivityTime(const BoxEggActivityVarItem& box);
+    void RefreshAdsNum();
+    void RefreshAdsAndCoinEggReddot();
+    void RefreshNiuEggNum();
+
+    // Draws
+    void drawForEggCoins(int count);
+    void drawForVideo(int box);
+    void begin(const EggDraw& wanted);
+    Routine draw(EggDraw wanted);
+    Routine turn(const Object& crank) const;
+    void rest();
+    void drawAgain(int count);
+
+    void close();
+    void showRates() { activityDes->show(); }
+    void hideRates() { activityDes->hide(); }
+
+    const BoxEggActivityVarItem* box() const;
+    const BoxLimitDicItem& terms() const { return *box()->GetBoxLimitDicItem(); }
+
+    int eggNumType = 0;  // the box that is open
+    bool isDrawing_ = false;
+    std::vector<EggDraw> owed_;  // for videos that were watched to their end
+    Ref<FestivalLand> land_;
+    Ref<Object> tabs_, lockPanel, gameAllBall, gameAni, ads_, oneEggBtn, tenEggBtn, adsEggBtn, redotSp, adsNote_,
+        coinPrice_, activityTimeTip, egg_rate_des, activityDes;
+    Ref<Sprite> body_, window_;
+    Ref<Label> title_, broadCast, onePrice_, tenPrice_, adsText_, lastNum, coinEggNum_, eggCoin_label;
+    Ref<KqLightManager> lights_;
+    Ref<EggReveal> rewardPanel;
+    Ref<EggPurchase> buyEggNumsPanel;
+};

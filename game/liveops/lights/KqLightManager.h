@@ -1,0 +1,73 @@
+#pragma once
+#include "game/liveops/lights/KqLightLine.h"
+
+/// The lights around the egg machine. They blink while it rests, faster and faster once a draw begins, and flash when
+/// it was a success; then what lies in `rewardList` shows up, one after the other. The lines are those below its
+/// object.
+class KqLightManager : public Component {
+public:
+    static Fields fields();
+
+    static constexpr PictureName SP_YELLO = "light"_picture, SP_PURPLE = "purseLight"_picture,
+                                 SP_BLUE = "蓝灯泡"_picture;
+    static constexpr int LightType_YELLOW = 0, LightType_PURPLE = 1, LightType_ALL_HIDE = -1, LightType_ALL_SHOW = -2;
+    static constexpr int MAX_LIGHT_TYPE = 2;
+    static constexpr float MIN_SPEED = 1, MAX_SPEED = 0.01f;  ///< the slowest and the fastest pause, in seconds
+
+    /// What the two colours look like now.
+    struct Colours {
+        PictureName Cur_Light_Type1 = SP_YELLO, Cur_Light_Type2 = SP_PURPLE;
+    };
+    static Colours& colours();
+    /// The one that was shown last; none when it has gone.
+    static KqLightManager* instance();
+
+    // What the egg machine tells them
+    void setLightType(bool isDouble);
+    void runEffectAddSpeed();  ///< a draw begins
+    void runEffectReset();     ///< it failed
+    void runEffectOfFlash();   ///< it was a success
+
+    // Set in the template
+    TemplateName YelloGO;    ///< a bulb
+    Ref<Object> rewardList;  ///< what lies in it shows up after a success
+    bool runEffect = false;  ///< without it they are still
+    int effectType = 1;      ///< 1 steady, 2 adjustable, 3 slowing down or speeding up, 4 by a pattern
+    bool effect4_move = false;
+    int effect4_change_show_type = 1;
+    int itemWidth = 36;  ///< from bulb to bulb
+    float effect1_max_time = 0.5f, effect2_speed = 0.5f, effect2_change_speed = 0.1f;
+
+    // Changes of the pause, each made once
+    bool effect2_addSpeed = false, effect2_addHalfSpeed = false, effect2_subSpeed = false, effect2_subHalfSpeed = false;
+    bool effect3_add = false, effect3_sub = false;
+    bool effect3_stop = false;
+    int effect4_cur_show_type = 0;
+    bool showReward = false, hideReward = false;
+
+    void each(void (KqLightItem::*what)()) const;
+    void refreshAllLight() const;
+    void showRewardList() { run(reveal()); }
+    void hideAllRewardList() const;
+    void runEffect3Add() { run(slowDown()); }
+    void runEffect3Sub() { run(speedUp()); }
+
+    void onCreate() override;
+    void onEnable() override;
+    void onFrame() override;
+
+private:
+    bool isDue(float pause);
+    void runEffectLogic();
+    void runEffectLogic2();
+    void runEffectLogic3();
+    void runEffectLogic4();
+    void changePause(float to) { effect2_speed = std::clamp(to, MAX_SPEED, MIN_SPEED); }
+    Routine slowDown();
+    Routine speedUp();
+    Routine settle();
+    Routine reveal();
+
+    std::vector<KqLightLine*> allLine;
+    float curTimer = 0;
+};

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/widget/Button.h"
+#include "game/activities/ActivityRows.h"
+#include "game/activities/tables/AchievementDicDataManger.h"
+#include "game/liveops/achievements/RewardItem.h"
+
+/// A goal of a festival in a list, `UIPanels/AchieveItem`: how far the player is, then the button that takes its
+/// reward, then a mark that it was taken. `item.RefreshItem(state)` binds it to what the server says of one.
+class AchieveItem : public Component {
+public:
+    static Fields fields();
+    static auto actions() { return Actions{action("take", &AchieveItem::take)}; }
+
+    void RefreshItem(const DoubleEggAchievementVarDataItem& state);
+
+private:
+    void RefreshAchieveData();
+    void take() { run(claimReward()); }
+    Routine claimReward();
+
+    AchievementDicItem achieveDicItem;
+    DoubleEggAchievementVarDataItem achieveVarItem;
+    Ref<RewardItem> rewardItem;
+    Ref<Label> achieveDesc, achieveDesc2, finishedLabel, achieveProgress;
+    Ref<Button> getRewardBtn;
+    Ref<Object> finishedSprite;
+};

@@ -1,5 +1,8 @@
 #include "game/data/NetForNotice.h"
 
+#include "game/core/Debugger.h"
+#include "game/core/Language.h"
+#include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
 #include "game/platform/DeviceHelper.h"
 
@@ -17,4 +20,58 @@ int NetForNotice::GetChannel() {
     const std::string name = DeviceHelper::getChannel();
     const auto* found = std::ranges::find(channels, name, &std::pair<std::string_view, int>::first);
     return found == std::end(channels) ? otherChannel : found->second;
+}
+
+std::string_view NetForNotice::GetLanguageAbbr() {
+    static constexpr std::pair<int, std::string_view> names[] = {
+        {eLanguageEnglish, "EN"},         {eLanguageJapanese, "JP"},         {eLanguageKorean, "KR"},
+        {eLanguagePortuguese, "BAXI"},    {eLanguageRussian, "RU"},          {eLanguageSpanish, "ES"},
+        {eLanguageChineseSimplified, "CN"}, {eLanguageChineseTraditional, "CNTR"}};
+    const auto* found =
+        std::ranges::find(names, NativeDataManager::Instance()->GetLanguage(), &std::pair<int, std::string_view>::first);
+    return found == std::end(names) ? "" : found->second;
+}
+
+static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
+
+Later<NetForNotice::Board> NetForNotice::LoadNoticeData() {
+    Later<Board> answer;
+    run(load(answer.teller()));
+    return answer;
+}
+
+Routine NetForNotice::load(std::function<void(Board)> tell) {
+    struct Question {
+        int userId, channelId;
+        std::string_view language;
+        std::string clientVersion, version;
+        WIRE(userId, channelId, language, clientVersion, version)
+    };
+    const Question question{Player::shared().id, GetChannel(), GetLanguageAbbr(), DeviceHelper::getVersionName(),
+                            saved().GetNoticeVersion()};
+    const auto reply = co_await ask<NoticeData>(NetConfig::HttpTaskType_NewNotice, question);
+    tell(ResponseNotice(reply));
+}
+
+/// A server without notices has nothing to tell at the start; later on it may take down what it told before.
+NetForNotice::Board NetForNotice::ResponseNotice(const Answer<NoticeData>& reply) {
+    if (reply.code == ReplyHead::unreadable) {
+        Debugger::LogError("ResponseNotice data error");
+        return lost;
+    }
+    const bool isFirst = std::exchange(isStart, false);
+    if (!reply) return lost;
+    if (!reply->tabs && isFirst) return nothing;
+    if (reply->tabs || reply->version != saved().GetNoticeVersion()) {
+        saved().SetNoticeVersion(reply->version);
+        saved().SetNoticeJsonData(reply.text);
+    }
+    return saved().GetNoticeJsonData().empty() || Player::shared().isFirstGame ? nothing : hasNews;
+}
+
+NoticeData NetForNotice::stored() {
+    Answer<NoticeData> board(saved().GetNoticeJsonData());
+    if (!board.data) return {};
+    board.data->Sort();
+    return std::move(*board.data);
 }

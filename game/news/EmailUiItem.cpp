@@ -1,6 +1,7 @@
 #include "game/news/EmailUiItem.h"
 
-#include "game/core/text/Fill.h"
+#include "game/core/Fill.h"
+#include "game/news/Caption.h"
 #include "game/ui/LanguageManager.h"
 
 static const Registered<EmailUiItem> registered{"EmailUiItem"};
@@ -22,20 +23,11 @@ static std::string GetReceiveTime(const EmailItem& mail) {
     return std::to_string(day.year) + "." + std::to_string(day.month) + "." + std::to_string(day.day);
 }
 
-/// A long one is cut where it would get too small; the letter shows all of it.
-void EmailUiItem::showTitle(std::string_view title) {
-    constexpr float smallest = 20;
-    emailTitle->setText(title);
-    if (emailTitle->drawnSize() >= smallest) return;
-    emailTitle->setFontSize(smallest);
-    emailTitle->setText(std::string(emailTitle->fitting(title)) + "…");
-}
-
 void EmailUiItem::SetEmailData(const EmailItem& mail) {
     constexpr std::int64_t hour = 3'600'000, day = 24 * hour;
     constexpr Colour soon = Colour::hex(0xe8720c);
     mail_ = mail.id;
-    showTitle(mail.title);
+    caption(*emailTitle, mail.title);
     receiveTime->setText(GetReceiveTime(mail));
     const std::int64_t left = std::max<std::int64_t>(mail.destroyTime - game().clock().unixMilliseconds(), 0);
     leftTime->setText(left >= day ? filled(text("left_day"_tid), left / day) : filled(text("left_hour"_tid), left / hour));

@@ -15,7 +15,6 @@ public:
     Signal<EmailUiItem&> clicked;
 
 private:
-    void showTitle(std::string_view title);
     void OnClickRead() { clicked(*this); }
 
     Ref<Object> noReadIcon, noReadBg, readingBg, haveReadIcon, littleRewardIcon;

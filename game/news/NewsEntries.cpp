@@ -1,4 +1,5 @@
 #include "engine/widget/Busy.h"
+#include "game/data/NetForNotice.h"
 #include "game/news/PostOffice.h"
 #include "game/ui/LeadsTo.h"
 #include "game/ui/NoAnswer.h"
@@ -24,5 +25,20 @@ class MailEntry final : public LeadsTo {
     }
 };
 const Registered<MailEntry> mail{"MailEntry"};
+
+/// The notice board, with what the server has put up meanwhile. Whoever looks there need not be led there later.
+class NoticeEntry final : public LeadsTo {
+    void open() override { run(look()); }
+    Routine look() {
+        if (!hasNetwork()) co_return;
+        const Busy asked(*object().get<Button>());
+        NetForNotice::Instance()->isStart = false;
+        const auto board = co_await NetForNotice::Instance()->LoadNoticeData();
+        if (!Openings::Instance()->isLobbyFree()) co_return;
+        if (board == NetForNotice::lost) co_return tellNoAnswer();
+        UIManager::CreateUI(UI_NoticePanel);
+    }
+};
+const Registered<NoticeEntry> notices{"NoticeEntry"};
 
 }  // namespace

@@ -49,7 +49,7 @@ constexpr PanelKind kinds[UI_Count]{
     kind<UI_RelivePanel>("ResurrectionPanel"),
     kind<UI_RelivePanel2>("ResurrectionPanel2"),
     kind<UI_SharePanel>("UISharePanel"),
-    kind<UI_NoticePanel>("NoticePanel", toCome),
+    kind<UI_NoticePanel>("NoticePanel"),
     kind<UI_BattleRoyalePanel>("UIBattleRoyalePanel"),
     kind<UI_BattleRoyaleEndPanel>("UIBattleRoyaleOverPanel"),
     kind<UI_QualifyingReady>("QualifyingReadyPanelComponent", toCome),

@@ -14,7 +14,8 @@ import faults
 import festivals  # enters its answers
 import files
 import forms
-import mail  # which enters its answers in the table of replies
+import mail  # so does this
+import news  # and this
 import replies
 import telemetry
 from accounts import Accounts

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/widget/Button.h"
+#include "engine/widget/Label.h"
+#include "game/data/NoticeData.h"
+
+/// A sheet of the notice board, with a button below if the server wants one.
+class NoticeSheet : public Component {
+public:
+    static auto fields() {
+        return Fields{child("button", &NoticeSheet::btnObj), child("button/text", &NoticeSheet::btnLabel)};
+    }
+    static auto actions() { return Actions{action("follow", &NoticeSheet::follow)}; }
+
+    void show(const AnnounceContent& notice);
+
+protected:
+    virtual void fill(const AnnounceContent& notice) = 0;
+
+private:
+    void follow();
+
+    Ref<Object> btnObj;
+    Ref<Label> btnLabel;
+    AnnounceContent notice_;
+};
+
+class UINoticeTextPanel final : public NoticeSheet {
+    void fill(const AnnounceContent& notice) override;
+};
+
+class UINoticeImgPanel final : public NoticeSheet {
+    void fill(const AnnounceContent& notice) override;
+};

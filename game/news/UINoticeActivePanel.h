@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/widget/Button.h"
+#include "engine/widget/Label.h"
+#include "game/data/NoticeData.h"
+#include "game/net/Ask.h"
+
+/// A gift on the notice board: up to two currencies, and the button that claims them.
+class UINoticeAwardItem : public Component {
+public:
+    static Fields fields();
+    static auto actions() { return Actions{action("take", &UINoticeAwardItem::take)}; }
+
+    void Init(int tab, int activity, const AnnounceActiveType& award);
+
+private:
+    struct NoticeReceiveData;
+    struct Question;
+    enum Asks { forGift = 1, forState = 2 };
+    enum Code { isTaken = 500, isOver = 501, isThere = 502 };
+
+    void take() { run(claimIt()); }
+    Routine look();
+    Routine claimIt();
+    Question question(Asks what) const;
+    void ShowButton(bool isReceive);
+
+    Ref<Object> itemList, haveReceiveBtnObj;
+    Ref<Button> receiveBtnObj;
+    int panelId = 0, bussId_ = 0, id_ = 0;
+};
+
+/// Gifts on the notice board, below a few lines about them.
+class UINoticeActivePanel : public Component {
+public:
+    static Fields fields();
+
+    void show(int tab, const AnnounceActive& activity);
+
+private:
+    Ref<Object> icon, lines_, gridObj;
+};

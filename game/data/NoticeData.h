@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "game/core/Record.h"
+#include "game/core/text/Record.h"
 
 // The notice board as the server writes it.
 

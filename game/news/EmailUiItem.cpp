@@ -1,6 +1,6 @@
 #include "game/news/EmailUiItem.h"
 
-#include "game/core/Fill.h"
+#include "game/core/text/Fill.h"
 #include "game/news/Caption.h"
 #include "game/ui/LanguageManager.h"
 

@@ -2,13 +2,14 @@
 
 #include "engine/object/Game.h"
 #include "engine/widget/Panel.h"
+#include "engine/widget/Panels.h"
 #include "engine/widget/Widget.h"
 
 static const Registered<ScrollView> registered{"scrollView"};
 
 Fields ScrollView::fields() {
     return Fields{TouchArea::fields(), field("way", &ScrollView::way_), field("margin", &ScrollView::margin_),
-                  field("bar", &ScrollView::bar_)};
+                  field("bar", &ScrollView::bar_), field("across", &ScrollView::isAcross_)};
 }
 
 bool parse(std::string_view text, ScrollView::Way& out) {
@@ -39,6 +40,22 @@ Rect ScrollView::content() const {
     const mat4 inverse = transform().toLocal();
     const Rect own{vec2(inverse * vec4(all.min, 0, 1)), vec2(inverse * vec4(all.max, 0, 1))};
     return own.grown(margin_);
+}
+
+void ScrollView::onBegin() {
+    if (isAcross_) {
+        game().part<Panels>().resized.add(*this, &ScrollView::span);
+        span();
+    }
+    resetPosition();
+}
+
+void ScrollView::span() {
+    Panel* panel = object().get<Panel>();
+    if (!panel) return;
+    const float middle = (transform().toLocal() * vec4(0, 0, 0, 1)).x - panel->clipOffset().x;
+    const vec4 seen = panel->clip();
+    panel->setClip({middle, seen.y, game().part<Panels>().screen().x / transform().worldScale().x, seen.w});
 }
 
 vec2 ScrollView::allowed(vec2 way) const {

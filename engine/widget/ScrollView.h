@@ -5,7 +5,8 @@ class Widget;
 
 /// Lets a finger move the content of its panel, which shows only the part within its clip. It stands on the object of
 /// that panel: scrolling moves the object one way and the clip the other. Buttons on it can be tapped and dragged.
-/// `<scrollView way="vertical" margin="8" bar="../track/bar"/>`; other ways are horizontal and both.
+/// `<scrollView way="vertical" margin="8" bar="../track/bar"/>`; other ways are horizontal and both. With
+/// `across="yes"` one sees it from one side of the screen to the other, whatever its shape.
 class ScrollView final : public TouchArea {
 public:
     static Fields fields();
@@ -39,17 +40,19 @@ public:
     void onPress(const Touch& touch) override;
     void onDrag(const Touch& touch) override;
     void onRelease(const Touch& touch, bool tapped) override;
-    void onBegin() override { resetPosition(); }
+    void onBegin() override;
     void onFrame() override;
 
 private:
     vec2 allowed(vec2 way) const;
     vec2 overshoot() const;
     void showBar() const;
+    void span();
 
     Way way_ = Way::vertical;
     float margin_ = 0;  // free room before and after the content
-    Ref<Widget> bar_;   // slides in the widget above it, as long as the part that can be seen
+    bool isAcross_ = false;
+    Ref<Widget> bar_;  // slides in the widget above it, as long as the part that can be seen
     bool held_ = false, glides_ = false;
     vec2 last_{0}, moved_{0}, speed_{0};
     std::optional<vec3> goal_;

@@ -1,23 +1,16 @@
 #include "game/activities/ChristmasLogin.h"
 
 #include "game/core/Debugger.h"
+#include "game/core/EventDispatcher.h"
 #include "game/core/SingletonMade.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/AtSync.h"
 #include "game/data/NetForNotice.h"
+#include "game/data/Rewards.h"
+#include "game/data/UserDataManager.h"
 #include "game/platform/DeviceHelper.h"
 
 template class Singleton<ChristmasLogin>;
-
-bool ChristmasLogin::CheckIsHaveReward() const {
-    if (!ChristmasRecvData || !ChristmasRecvData->saleActiveUser) return false;
-    const auto& player = *ChristmasRecvData->saleActiveUser;
-    return std::ranges::any_of(ChristmasRecvData->everyDayLoginLog,
-                               [&](const auto& day) { return day.receive != 1 && day.diffDays == player.diffDays; }) ||
-           std::ranges::any_of(ChristmasRecvData->totalLoginLog, [&](const auto& total) {
-               return total.receive == 0 && player.loginCount >= total.totalDays;
-           });
-}
 
 Later<Answer<ChristmasActivityData>> ChristmasLogin::look() {
     struct Client {
@@ -34,5 +27,143 @@ Later<Answer<ChristmasActivityData>> ChristmasLogin::look() {
         [](const ChristmasActivityData& activity) { Instance()->ChristmasRecvData = activity; });
 }
 
-static void endSale() { ActivityConstant::shared().mSaleActiveOpen = false; }
-static const AtSync sale{SyncStep::activities, endSale};
+// How each reward stands
+
+using Day = ChristmasActivityData::EveryDayLoginLog;
+using Total = ChristmasActivityData::TotalLoginLog;
+
+template <class Logs, class Log>
+static auto* find(Logs& logs, int Log::*member, int number) {
+    const auto found = std::ranges::find(logs, number, member);
+    return found == logs.end() ? nullptr : &*found;
+}
+
+const Day* ChristmasLogin::GetEveryDayLog(int day) const {
+    return ChristmasRecvData ? find(ChristmasRecvData->everyDayLoginLog, &Day::diffDays, day) : nullptr;
+}
+const Total* ChristmasLogin::GetTotalLoginLog(int total) const {
+    return ChristmasRecvData ? find(ChristmasRecvData->totalLoginLog, &Total::totalDays, total) : nullptr;
+}
+
+void ChristmasLogin::ResolveServerData() {
+    if (!ChristmasRecvData || !ChristmasRecvData->saleActiveUser) return;
+    const auto& player = *ChristmasRecvData->saleActiveUser;
+    for (Day& day : ChristmasRecvData->everyDayLoginLog)
+        day.clientGetState = day.receive == 1 ? Geted : day.diffDays == player.diffDays ? CanGet : UnableGet;
+    for (Total& total : ChristmasRecvData->totalLoginLog) {
+        if (total.receive == 0) total.clientGetState = player.loginCount < total.totalDays ? UnableGet : CanGet;
+        if (total.receive == 1) total.clientGetState = Geted;
+    }
+}
+
+bool ChristmasLogin::CheckIsHaveReward() {
+    if (!ChristmasRecvData || !ChristmasRecvData->saleActiveUser) return false;
+    ResolveServerData();
+    const auto isLeft = [this](const ChristmasTotleAwardConfig& reward) {
+        const Total* log = GetTotalLoginLog(reward.total);
+        return (!log || log->receive == 0) && ChristmasRecvData->saleActiveUser->loginCount >= reward.total;
+    };
+    return find(ChristmasRecvData->everyDayLoginLog, &Day::clientGetState, CanGet) ||
+           std::ranges::any_of(mTotalLoginAwardConfig, isLeft);
+}
+
+// Claims
+
+namespace {
+void pay(const ChristmasReward& gift) {
+    enum Kind { coins = 1, diamonds, hero };
+    if (gift.type == hero) return profile().setUnlockSkinId(gift.heroId, true);
+    const int paid = std::max(gift.count, 0);
+    if (gift.type == coins) profile().receiveCoins(paid);
+    if (gift.type == diamonds) profile().receiveDiamonds(paid);
+    EventDispatcher::shared().InvokeEvent(eEventRefreshHomeGlodAndDiamond);
+}
+
+/// What was paid is claimed, even if the list that came with it says nothing.
+template <class Log>
+void takeList(std::vector<Log>& held, const std::vector<Log>& told, int Log::*number, int claimed) {
+    if (!told.empty()) held = told;
+    if (Log* log = find(held, number, claimed)) log->receive = 1;
+    ChristmasLogin::Instance()->ResolveServerData();
+}
+
+void takeDay(const ChristmasReward& gift) {
+    pay(gift);
+    if (auto& held = ChristmasLogin::Instance()->ChristmasRecvData)
+        takeList(held->everyDayLoginLog, gift.everyDayLoginLog, &Day::diffDays, gift.optype);
+}
+void takeTotal(const ChristmasReward& gift) {
+    pay(gift);
+    if (auto& held = ChristmasLogin::Instance()->ChristmasRecvData)
+        takeList(held->totalLoginLog, gift.totalLoginLog, &Total::totalDays, gift.optype);
+    EventDispatcher::shared().InvokeEvent(eEventChristmasUpdate);
+}
+}  // namespace
+
+void ChristmasLogin::claimDay() {
+    if (!isClaimingDay_ && ChristmasRecvData && ChristmasRecvData->saleActiveUser) run(claimToday());
+}
+
+Routine ChristmasLogin::claimToday() {
+    struct Claim {
+        int userId = Player::shared().id, opType = 0;
+        std::string hardId = DeviceHelper::getDeviceId();
+        int channelId = NetForNotice::GetChannel(), type = 0;
+        WIRE(userId, opType, hardId, channelId, type)
+    };
+    struct UnderWay {
+        bool& flag;
+        explicit UnderWay(bool& one) : flag(one) { flag = true; }
+        ~UnderWay() { flag = false; }
+    };
+    Claim today;
+    today.opType = ChristmasRecvData->saleActiveUser->diffDays;
+    std::optional<UnderWay> underWay(isClaimingDay_);
+    const Gift gift =
+        co_await claim<ChristmasReward>(NetConfig::HttpTaskType_ChristmasActivityGetReward, today, takeDay);
+    underWay.reset();
+    dayClaimed(gift);
+    EventDispatcher::shared().InvokeEvent(eEventChristmasUpdate);
+}
+
+Later<ChristmasLogin::Gift> ChristmasLogin::claimTotal(int total) {
+    struct Claim {
+        int userId = Player::shared().id, opType = 0, channelId = NetForNotice::GetChannel();
+        std::string hardId = DeviceHelper::getDeviceId();
+        int type = 1;
+        WIRE(userId, opType, channelId, hardId, type)
+    };
+    Claim reward;
+    reward.opType = total;
+    return claim<ChristmasReward>(NetConfig::HttpTaskType_ChristmasActivityGetReward, reward, takeTotal);
+}
+
+// What the profile sync tells
+
+namespace {
+struct ChristmasSaleActive {
+    int saleActiveOpen = 0;
+    std::optional<record::InText<std::vector<ChristmasDayAwardConfig>>> everyDayLoginAwardConfig;
+    std::optional<record::InText<std::vector<ChristmasTotleAwardConfig>>> totalLoginAwardConfig;
+    std::optional<std::string> activeResourceStartTime, activeResourceEndTime;
+    WIRE(saleActiveOpen, everyDayLoginAwardConfig, totalLoginAwardConfig, activeResourceStartTime,
+         activeResourceEndTime)
+};
+struct Sale {
+    std::optional<record::InParts<ChristmasSaleActive>> saleActive;
+    WIRE(saleActive)
+};
+
+/// Each sync ends the sale; only the lobby's entry opens the panel.
+void takeSale(const Sale& reply) {
+    ActivityConstant::shared().mSaleActiveOpen = false;
+    if (!reply.saleActive) return;
+    const ChristmasSaleActive& told = reply.saleActive->value;
+    ChristmasLogin& login = *ChristmasLogin::Instance();
+    take(login.mEveryDayLoginAwardConfig, told.everyDayLoginAwardConfig);
+    take(login.mTotalLoginAwardConfig, told.totalLoginAwardConfig);
+    take(login.mChristmasActivityStartTime, told.activeResourceStartTime);
+    take(login.mChristmasActivityEndTime, told.activeResourceEndTime);
+}
+const AtSync sale{SyncStep::activities, takeSale};
+}  // namespace

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/object/Signal.h"
 #include "game/core/Singleton.h"
 #include "game/net/Ask.h"
 
@@ -54,15 +55,56 @@ struct ChristmasReward {
     WIRE(type, count, reward_type, optype, heroId, everyDayLoginLog, totalLoginLog)
 };
 
+/// What the box of one day holds, as the profile sync tells it.
+struct ChristmasDayAwardConfig {
+    std::string day;  ///< its date
+    int type = 0;     ///< 1 coins, 2 diamonds
+    int num = 0, heroId = 0, diffDays = 0;
+    WIRE(day, type, num, heroId, diffDays)
+};
+
+/// What so many days bring on top: coins, diamonds or, as type 3, a hero.
+struct ChristmasTotleAwardConfig {
+    int total = 0, type = 0, num = 0, heroId = 0;
+    WIRE(total, type, num, heroId)
+};
+
 /// Gifts for days on which the player came around Christmas. Their panel shows what is here.
 class ChristmasLogin : public Singleton<ChristmasLogin> {
 public:
-    std::optional<ChristmasActivityData> ChristmasRecvData;  ///< as the server last sent it
+    /// Whether a reward can be had, in its `clientGetState`.
+    enum RewardGetTypeEnum { UnableGet = 1, CanGet, Geted, OverTime };
+    using Gift = Answer<ChristmasReward>;
+
+    std::optional<ChristmasActivityData> ChristmasRecvData;          ///< as the server last sent it
+    std::vector<ChristmasDayAwardConfig> mEveryDayLoginAwardConfig;  ///< the first day first
+    std::vector<ChristmasTotleAwardConfig> mTotalLoginAwardConfig;
+    std::string mChristmasActivityStartTime, mChristmasActivityEndTime;
+
+    /// It takes place at all.
+    bool isKnown() const { return !mEveryDayLoginAwardConfig.empty() || !mTotalLoginAwardConfig.empty(); }
 
     /// Asks how it stands. What came is kept, whoever still waits for the answer.
     Later<Answer<ChristmasActivityData>> look();
     static constexpr int isOver = -101;  ///< the answer's code, after the last day
 
+    /// Claims today's box, unless that is under way.
+    void claimDay();
+    bool isClaimingDay() const { return isClaimingDay_; }
+    Signal<const Gift&> dayClaimed;  ///< how that ended
+    /// Claims what so many days bring.
+    static Later<Gift> claimTotal(int total);
+
+    /// Finds out anew for each reward whether it can be had. Of days that went by only those are left that were taken.
+    void ResolveServerData();
     /// A reward can be claimed now.
-    bool CheckIsHaveReward() const;
+    bool CheckIsHaveReward();
+    // None when the server knows none
+    const ChristmasActivityData::EveryDayLoginLog* GetEveryDayLog(int day) const;
+    const ChristmasActivityData::TotalLoginLog* GetTotalLoginLog(int total) const;
+
+private:
+    Routine claimToday();
+
+    bool isClaimingDay_ = false;
 };

@@ -2,10 +2,15 @@
 
 #include <chrono>
 
+#include "engine/base/Parse.h"
+#include "game/core/EventDispatcher.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/TimeHelper.h"
+#include "game/data/ActivityConstant.h"
 #include "game/data/AtSync.h"
+#include "game/data/PropVarDataManger.h"
+#include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
 #include "game/platform/KqOptimization.h"
 
@@ -49,6 +54,44 @@ bool SevenLogin::SevenDaysOver() const {
     return taken > 6;
 }
 
+bool SevenLogin::isTaken(int day) const {
+    const auto place = static_cast<std::size_t>(day - 1);
+    return place < userSevenDrawRecord.size() && userSevenDrawRecord[place] == '1';
+}
+
+Later<Answer<SevenLoginReward>> SevenLogin::take(const std::string& day) {
+    struct Draw {
+        int userId;
+        std::string day;
+        WIRE(userId, day)
+    };
+    const Draw draw{Player::shared().id, day};
+    int number = 0;
+    parse(day, number);
+    return claim<SevenLoginReward>(NetConfig::HttpTaskType_SevenLoginActivity, draw,
+                                   [number](const SevenLoginReward& gift) { Instance()->keep(gift, number); });
+}
+
+void SevenLogin::keep(const SevenLoginReward& gift, int day) {
+    for (const std::string_view word : split(gift.skin, ','))
+        if (int hero = 0; parse(word, hero)) profile().setUnlockSkinId(hero, true);
+    constexpr int inDiamonds = 2, inEggCoins = 4;
+    const int coins = gift.coin > 0 ? profile().takeCoins(gift.coin) : 0;
+    const int diamonds = gift.diamond > 0 ? profile().takeDiamonds(gift.diamond) : 0;
+    brought_ = gift.type == inDiamonds ? diamonds : coins;
+
+    const auto place = static_cast<std::size_t>(day - 1);
+    if (place < userSevenDrawRecord.size() && std::exchange(userSevenDrawRecord[place], '1') != '1')
+        ++userSevenDrawLoginCount;
+
+    if (gift.type == inEggCoins && gift.gameCoin < 1) Game::current().log().error("a gift of no egg coins");
+    if (gift.type == inEggCoins && gift.gameCoin >= 1) {
+        PropVarDataManger::Instance()->PutPropItemData({ActivityConstant::PROP_ID_EGG_NIU, gift.gameCoin});
+        EventDispatcher::shared().InvokeEvent(eEventGetEggEffectRefresh);
+    }
+    EventDispatcher::shared().InvokeEvent(eEventRefreshHomeGlodAndDiamond);
+}
+
 int SevenLogin::GetRewardDay() const {
     constexpr std::string_view key = "FirstLaunchDatePP";
     NativeDataManager& saved = *NativeDataManager::Instance();
@@ -80,7 +123,10 @@ void takeGifts(const Gifts& reply) {
     SevenLogin& gifts = *SevenLogin::Instance();
     take(gifts.userSevenLoginCount, reply.userSevenLoginCount);
     take(gifts.userSevenDrawLoginCount, reply.userSevenDrawLoginCount);
-    take(gifts.sevenloginAwardConfig, reply.sevenLoginConfigs);
+    if (reply.sevenLoginConfigs) {
+        gifts.sevenloginAwardConfig = reply.sevenLoginConfigs->value;
+        if (gifts.sevenloginAwardConfig->empty()) gifts.sevenloginAwardConfig.reset();
+    }
     if (!reply.userSevenDrawLoginRecord) return;
     gifts.userSevenDrawRecord.clear();
     for (int day = 0; day < 7; ++day)

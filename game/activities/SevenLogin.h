@@ -1,6 +1,6 @@
 #pragma once
 #include "game/core/Singleton.h"
-#include "game/core/text/Record.h"
+#include "game/net/Ask.h"
 
 /// The gift of one day, as the profile sync brings them (40).
 struct GetSevenActivityRewardReturn {
@@ -30,6 +30,13 @@ public:
     std::string userSevenDrawRecord;                           ///< one digit a day, "1" for a gift taken
     std::optional<std::vector<GetSevenActivityRewardReturn>> sevenloginAwardConfig;
 
+    /// Whether the gift of a day, from 1, was taken.
+    bool isTaken(int day) const;
+    /// Takes it. The day is written as in its row.
+    static Later<Answer<SevenLoginReward>> take(const std::string& day);
+    /// The coins or diamonds that the last one brought: its answer tells totals.
+    int brought() const { return brought_; }
+
     /// Today's gift can be taken.
     bool CanAcceptGift() const;
     bool SevenDaysOver() const;
@@ -39,4 +46,9 @@ public:
     // The day's greeting: the gifts show by themselves once a day
     bool isCurDayFirstInGame() const;
     void setCurDayFirstInGame();
+
+private:
+    void keep(const SevenLoginReward& gift, int day);
+
+    int brought_ = 0;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/base/Parse.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/text/Fill.h"
 
 static std::string written(const Clock::Moment& at) {
     std::array<char, 32> text;
@@ -21,6 +22,24 @@ std::optional<std::chrono::sys_seconds> TimeHelper::momentOf(const std::string& 
     const auto date = std::chrono::year(year) / month / monthDay;
     if (!date.ok()) return std::nullopt;
     return std::chrono::sys_days(date) + std::chrono::hours(hours) + std::chrono::minutes(minutes);
+}
+
+std::optional<std::chrono::sys_seconds> TimeHelper::dateOf(std::string_view text) {
+    int year = 0, hours = 0, minutes = 0, seconds = 0;
+    unsigned month = 0, monthDay = 0;
+    const int read = std::sscanf(std::string(text).c_str(), "%d-%u-%u %d:%d:%d", &year, &month, &monthDay, &hours,
+                                 &minutes, &seconds);
+    constexpr int onlyDate = 3, whole = 6;
+    const auto date = std::chrono::year(year) / month / monthDay;
+    if ((read != onlyDate && read != whole) || !date.ok()) return std::nullopt;
+    return std::chrono::sys_days(date) + std::chrono::hours(hours) + std::chrono::minutes(minutes) +
+           std::chrono::seconds(seconds);
+}
+
+std::string TimeHelper::dateText(std::optional<std::chrono::sys_seconds> date, std::string_view form) {
+    if (!date) return "";
+    const std::chrono::year_month_day on(std::chrono::floor<std::chrono::days>(*date));
+    return filled(form, int(on.year()), unsigned(on.month()), unsigned(on.day()));
 }
 
 std::string TimeHelper::GetTime(std::string_view timeStamp) {

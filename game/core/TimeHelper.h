@@ -16,6 +16,10 @@ std::string getCurTimeString();
 std::string getUtcTimeString();
 /// What such a text means; none when it is no moment.
 std::optional<std::chrono::sys_seconds> momentOf(const std::string& text);
+/// The same of what a server writes: "2025-12-20", or "2025-12-20 10:30:00".
+std::optional<std::chrono::sys_seconds> dateOf(std::string_view text);
+/// Its year, month and day in a form such as "{0}.{1:02}.{2:02}". Nothing when there is no date.
+std::string dateText(std::optional<std::chrono::sys_seconds> date, std::string_view form);
 /// The same of a Unix time in seconds.
 std::string GetTime(std::string_view timeStamp);
 /// Whole hours by which local time is ahead of UTC.

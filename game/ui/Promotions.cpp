@@ -193,6 +193,8 @@ void Promotions::GetChristmasActivityData(bool isAutoOpen) {
 
 Routine Promotions::lookAtChristmas(bool isAutoOpen) {
     const auto activity = co_await ChristmasLogin::Instance()->look();
+    if (activity.isAnswered())
+        ChristmasLogin::Instance()->ChristmasRecvData = activity.data;  // none with most refusals
     if (activity.code == ChristmasLogin::isOver) {
         ActivityConstant::shared().mSaleActiveOpen = false;
         toast("xmas_login_finish_tips"_tid);

@@ -23,14 +23,6 @@ def season_reward(segment):
     return {"minScore": RANKS[segment - 1][0], "rewards": [reward]}
 
 
-def login_gift(day):
-    gift = {"day": str(day), "type": "2", "coinNum": str(50 * day), "diamondNum": "0", "skinId": "0",
-            "gameCoinNum": "0"}
-    if day in (2, 7):
-        gift.update(type="1", coinNum="0", skinId="15" if day == 2 else "16")
-    return gift
-
-
 PROFILE = {
     "gamedata": {"coin": 0, "diamond": 0, "arenaList": "2", "skinList": "1"},
     "arenaData": [{**ARENA, "arenaId": slot + 1, "unlock": int(slot == 1)} for slot in range(ARENAS)],
@@ -42,8 +34,7 @@ PROFILE = {
     "qualifyingUserCount": 3, "limitHeroStatus": -1,
     "battleReviveType": 1, "revivePow": 2.0, "reviveBaseCoin": 25, "reviveBaseDiamond": 5.0,
     "settlementCoinMultiple": 3,
-    "sevenLoginConfigs": json.dumps([login_gift(day) for day in range(1, 8)]),
-    "userSevenLoginCount": 1, "userSevenDrawLoginCount": 0, "userSevenDrawLoginRecord": 0,
+    "userSevenLoginCount": 1, "userSevenDrawLoginCount": 1, "userSevenDrawLoginRecord": 1,  # see gifts.py
     "propAllStr": "401:0,402:0,500:0,601:0,602:0,603:0",
     "boxIsActive": 0, "boxContent": [], "activityList": [],  # festivals.py fills them
     "rechargeDouble": {"rechargeIsActive": 0, "panelIsActive": 0, "starttime": "2025-03-01", "endtime": "2025-03-03"},
@@ -92,6 +83,7 @@ class Account:
         self.swapped = {}  # by the number of an exchange: the day, and how often
         self.achieved = {}
         self.egg_day = 0  # that the draws of the egg machine were last counted for
+        self.gifts = {"day": 0, "christmas": None, "hunt": {"beasts": 0, "others": 0, "taken": [], "rooms": []}}
 
     def set(self, fields):
         """Merges fields into this account. Money that is set holds over the next upload."""
@@ -210,6 +202,15 @@ class Account:
                 return {"activityId": there["activityId"], "changeScore": earned, "finalScore": there["score"],
                         "scoreLimit": there["scoreLimit"] - there["score"]}
         return {"activityId": 0, "changeScore": 0, "finalScore": 0, "scoreLimit": 0}
+
+    def fell_beasts(self, room, count):
+        """Each match is counted once, however often its result comes. Answers how many counted."""
+        hunt = self.gifts["hunt"]
+        if self.profile["dragonActivity"]["activityIsActive"] != 1 or room in hunt["rooms"]:
+            return 0
+        hunt["rooms"].append(room)
+        hunt["beasts"] += count
+        return count
 
     def sync(self, upload):
         """Takes over what can be earned and spent without the server. To the money comes what was paid here and the

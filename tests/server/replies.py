@@ -3,7 +3,7 @@ from dataclasses import dataclass
 from pathlib import Path
 from typing import Callable
 
-from today import DAY, now
+from today import now
 from wire import Malformed, check_fields
 
 OK = 0
@@ -140,9 +140,11 @@ def operate_diamonds(account, content):
 @answers(37, userId=int, roomId=int, online=int, coinNum=int, log=str, score=int, pairType=int, addProcess=int)
 def match_over(account, content):
     account.pay_match(content["coinNum"])
-    return {"coin": account.profile["gamedata"]["coin"], "roomId": content["roomId"], "userId": account.user,
-            "dayLimit": account.match_coin_limit, "dayNum": account.match_coins, "localProcess": 0,
-            "changeProcess": content["addProcess"], **account.earn_points(content["pairType"], content["score"], content["roomId"])}
+    room, beasts = content["roomId"], account.fell_beasts(content["roomId"], content["addProcess"])
+    return {"coin": account.profile["gamedata"]["coin"], "roomId": room, "userId": account.user,
+            "dayLimit": account.match_coin_limit, "dayNum": account.match_coins,
+            "localProcess": account.gifts["hunt"]["beasts"], "changeProcess": beasts,
+            **account.earn_points(content["pairType"], content["score"], room)}
 
 
 @answers(61, userId=int)
@@ -168,19 +170,6 @@ def combine(account, content):
 @answers(62, userId=int)
 def first_charge(account, content):
     return {"skinId": 137, "diamond": 240}
-
-
-@answers(50, userId=int, clientVersion=str, systemType=int, channelId=int, hardId=str)
-def christmas(account, content):
-    day = {"userId": account.user, "activeType": 0, "rewardType": 1, "rewardNum": 50, "created": 0, "receive": 0}
-    return {
-        "saleActiveUser": {"userId": account.user, "loginCount": 1, "diffDays": 1, "lastLoginTime": now(),
-                           "created": now(), "clientVersion": content["clientVersion"], "areaLocation": "",
-                           "protocolVersion": 27},
-        "saleActiveResource": {"channelId": content["channelId"], "saleType": 1, "icon": "", "startTime": now(),
-                               "endTime": now() + 7 * DAY, "flushTime": 0},
-        "everyDayLoginLog": [{**day, "id": number, "totalDays": number, "diffDays": number} for number in range(1, 8)],
-        "totalLoginLog": [{**day, "id": number, "totalDays": number} for number in (3, 5, 7)]}
 
 
 @answers(66, userId=int, deviceId=str, idType=int)

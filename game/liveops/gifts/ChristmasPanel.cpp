@@ -1,0 +1,133 @@
+#include "game/liveops/gifts/ChristmasPanel.h"
+
+#include "engine/widget/Tweens.h"
+#include "game/core/Debugger.h"
+#include "game/core/TimeHelper.h"
+#include "game/core/text/Fill.h"
+#include "game/data/ActivityConstant.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/NoAnswer.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/heroes/HeroFeast.h"
+
+static const Registered<ChristmasPanel> registered{"ChristmasPanel"};
+
+static ChristmasLogin& login() { return *ChristmasLogin::Instance(); }
+
+Fields ChristmasPanel::fields() {
+    return Fields{child("listScroll", &ChristmasPanel::listScroll),
+                  child("listScroll/boxes", &ChristmasPanel::boxes_),
+                  child("listScroll/reward_progress", &ChristmasPanel::reward_progress),
+                  child("items", &ChristmasPanel::rows_),
+                  child("titles/label_time", &ChristmasPanel::label_time),
+                  child("label_day", &ChristmasPanel::label_day),
+                  child("purse", &ChristmasPanel::purse_)};
+}
+
+void ChristmasPanel::onCreate() {
+    if (!login().ChristmasRecvData || !login().ChristmasRecvData->saleActiveUser) return;
+    const auto& player = *login().ChristmasRecvData->saleActiveUser;
+    m_CurrentDayNum = player.diffDays;
+    login().ResolveServerData();
+    label_day->setText(filled(text("nyear_login_daycount_desc"_tid), player.loginCount));
+    const auto date = [](const std::string& day) {
+        return TimeHelper::dateText(TimeHelper::dateOf(day), "{0}.{1:02}.{2:02}");
+    };
+    label_time->setText(text("xmas_login_activity_time"_tid) + "[fff818]" + date(login().mChristmasActivityStartTime) +
+                        "-" + date(login().mChristmasActivityEndTime));
+    InitTotalRewardsUI();
+    InitEveryDayRewardUI();
+}
+
+void ChristmasPanel::onBegin() {
+    if (!login().ChristmasRecvData || !login().ChristmasRecvData->saleActiveUser) return UIManager::close(*this);
+    login().dayClaimed.add(*this, &ChristmasPanel::RecvGetDaysReward);
+    run(InitData());
+}
+
+void ChristmasPanel::InitEveryDayRewardUI() {
+    const auto& rewards = login().mEveryDayLoginAwardConfig;
+    for (int day = 1; day <= m_ActivityDaysNum; ++day) {
+        Object& box = *boxes_->children()[static_cast<std::size_t>(day - 1)];
+        box.setActive(day <= std::ssize(rewards));
+        if (!box.isActive()) continue;
+        DayReward& shown = *box.get<DayReward>();
+        shown.SetRewardData(rewards[static_cast<std::size_t>(day - 1)], day > m_CurrentDayNum);
+        shown.SetState(login().GetEveryDayLog(day));
+        if (day == m_CurrentDayNum + 1) shown.tempt();
+    }
+}
+
+void ChristmasPanel::InitTotalRewardsUI() {
+    constexpr std::array<std::array<float, 3>, 3> places{{{0}, {-160, 160}, {-240, 0, 240}}};
+    const auto& rewards = login().mTotalLoginAwardConfig;
+    const std::size_t count = std::min(rewards.size(), places.size());
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        Object& row = *rows_->children()[i];
+        row.setActive(i < count);
+        if (i >= count) continue;
+        const vec3 place = row.transform().position();
+        row.transform().setPosition({places.at(count - 1).at(i), place.y, place.z});
+        row.get<CristmasReward>()->SetRewardData(rewards[i]);
+    }
+    showTotals();
+}
+
+void ChristmasPanel::showTotals() {
+    bool isFirst = true;
+    for (Object* row : rows_->children()) {
+        if (!row->isActive()) continue;
+        CristmasReward& reward = *row->get<CristmasReward>();
+        const GiftCard::State state = reward.state();
+        reward.show(state, state == GiftCard::ready && std::exchange(isFirst, false));
+    }
+}
+
+/// The list of boxes finds its beginning first.
+Routine ChristmasPanel::InitData() {
+    co_await endOfFrame();
+    const auto* today = login().GetEveryDayLog(m_CurrentDayNum);
+    const bool isLeft = today && today->receive == 0;
+    SetActivityDays(isLeft || login().isClaimingDay() ? dayBefore() : m_CurrentDayNum);
+    if (isLeft) login().claimDay();
+}
+
+int ChristmasPanel::dayBefore() const {
+    int last = 0;
+    for (const auto& log : login().ChristmasRecvData->everyDayLoginLog)
+        if (log.diffDays < m_CurrentDayNum) last = std::max(last, log.diffDays);
+    return last;
+}
+
+void ChristmasPanel::SetActivityDays(int num) {
+    constexpr std::array pages{0.0f, 0.339f, 0.672f, 1.0f};  // of five days each
+    const int day = std::clamp(num, 0, m_ActivityDaysNum);
+    listScroll->setScrolled({pages.at(static_cast<std::size_t>(std::max(day - 1, 0) / 5)), 0});
+    reward_progress->setValue(static_cast<float>(std::max(day - 1, 0)) / (m_ActivityDaysNum - 1));
+}
+
+void ChristmasPanel::RecvGetDaysReward(const ChristmasLogin::Gift& gift) {
+    if (!gift) {
+        SetActivityDays(m_CurrentDayNum);
+        return tellRefusal(gift);
+    }
+    const int day = gift->optype;
+    SetActivityDays(day);
+    if (day < 1 || day > std::min<int>(m_ActivityDaysNum, std::ssize(login().mEveryDayLoginAwardConfig))) return;
+    const Object& box = *boxes_->children()[static_cast<std::size_t>(day - 1)];
+    box.get<DayReward>()->PlayCoinAnim(gift->count);
+    celebrate(*gift, box.at("fx"));
+}
+
+void ChristmasPanel::celebrate(const ChristmasReward& gift, const Object& from) {
+    if (gift.type == GiftCard::hero) return HeroFeast::celebrate(gift.heroId);
+    const bool isDiamonds = gift.type == GiftCard::diamonds;
+    purse_->gain(isDiamonds ? ActivityConstant::PROP_DIAMOND_ID : ActivityConstant::PROP_COIN_ID, gift.count, from);
+}
+
+void ChristmasPanel::tellRefusal(const ReplyHead& answer) {
+    if (!answer.isAnswered()) return tellNoAnswer();
+    Debugger::LogError(answer.message);
+    if (answer.code == ChristmasLogin::isOver) ActivityConstant::shared().mSaleActiveOpen = false;
+    tellPlayer(answer.code == ChristmasLogin::isOver ? "xmas_login_finish_tips"_tid : "get_reward_failed"_tid);
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/widget/ScrollView.h"
+#include "engine/widget/Slider.h"
+#include "game/liveops/gifts/CristmasReward.h"
+#include "game/liveops/gifts/DayReward.h"
+#include "game/ui/PurseBar.h"
+
+/// Christmas: a box for each day, and more for who comes often. Today's opens by itself.
+class ChristmasPanel : public Component {
+public:
+    static Fields fields();
+
+    /// Shows the boxes around a day, and how far the days have come.
+    void SetActivityDays(int num);
+    /// Which of the cards below can be taken now.
+    void showTotals();
+    /// Something came out of a box, or from one of the cards below.
+    void celebrate(const ChristmasReward& gift, const Object& from);
+    /// Tells why nothing came.
+    static void tellRefusal(const ReplyHead& answer);
+
+    void onCreate() override;
+    void onBegin() override;
+
+private:
+    static constexpr int m_ActivityDaysNum = 20;
+    void InitEveryDayRewardUI();
+    void InitTotalRewardsUI();
+    Routine InitData();
+    int dayBefore() const;
+    void RecvGetDaysReward(const ChristmasLogin::Gift& gift);
+
+    int m_CurrentDayNum = 1;
+    Ref<Object> boxes_, rows_;
+    Ref<ScrollView> listScroll;
+    Ref<Slider> reward_progress;
+    Ref<Label> label_time, label_day;
+    Ref<PurseBar> purse_;
+};

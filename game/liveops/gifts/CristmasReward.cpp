@@ -1,0 +1,42 @@
+#include "game/liveops/gifts/CristmasReward.h"
+
+#include "engine/widget/Busy.h"
+#include "game/core/text/Fill.h"
+#include "game/liveops/gifts/ChristmasPanel.h"
+#include "game/ui/LanguageManager.h"
+
+static const Registered<CristmasReward> registered{"CristmasReward"};
+
+Fields CristmasReward::fields() {
+    return Fields{child(".", &CristmasReward::card_), child("frame/ground", &CristmasReward::ground_),
+                  child("label_day", &CristmasReward::label_day)};
+}
+
+void CristmasReward::SetRewardData(const ChristmasTotleAwardConfig& reward) {
+    mData = reward;
+    const bool isHero = reward.type == GiftCard::hero;
+    ground_->setPicture(isHero ? "card_purple"_picture : "panel"_picture);
+    label_day->setTint(isHero ? Colour() : Colour::hex(0x9a7440));
+    label_day->setText(filled(text("nyear_login_addupcount_desc"_tid), reward.total));
+    if (isHero)
+        card_->showHero(reward.heroId);
+    else
+        card_->show(reward.type == GiftCard::diamonds ? GiftCard::diamonds : GiftCard::coins, reward.num);
+}
+
+GiftCard::State CristmasReward::state() const {
+    const ChristmasLogin& login = *ChristmasLogin::Instance();
+    const auto* log = login.GetTotalLoginLog(mData.total);
+    if (log && log->clientGetState == ChristmasLogin::Geted) return GiftCard::taken;
+    const bool isReached = login.ChristmasRecvData->saleActiveUser->loginCount >= mData.total;
+    return (log ? log->clientGetState == ChristmasLogin::CanGet : isReached) ? GiftCard::ready : GiftCard::locked;
+}
+
+Routine CristmasReward::take() {
+    const Busy asked(card_->button());
+    const auto gift = co_await ChristmasLogin::claimTotal(mData.total);
+    if (!gift) co_return ChristmasPanel::tellRefusal(gift);
+    ChristmasPanel& panel = *object().getInParents<ChristmasPanel>();
+    panel.showTotals();
+    panel.celebrate(*gift, card_->prize());
+}

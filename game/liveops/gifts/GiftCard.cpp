@@ -1,0 +1,71 @@
+#include "game/liveops/gifts/GiftCard.h"
+
+#include "engine/widget/Grid.h"
+#include "game/data/ConditionManager.h"
+#include "game/data/heroes/HeroSkills.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/heroes/HeroFacts.h"
+
+static const Registered<GiftCard> registered{"GiftCard"};
+
+Fields GiftCard::fields() {
+    return Fields{child("name", &GiftCard::name_),
+                  child("count", &GiftCard::count_),
+                  child("gold", &GiftCard::gold_),
+                  child("diamond", &GiftCard::diamond_),
+                  child("hero", &GiftCard::hero_),
+                  child("hero/herosprite", &GiftCard::herosprite_),
+                  child("hero/skills/heart/hps", &GiftCard::hps_),
+                  child("hero/skills", &GiftCard::skills_),
+                  child("tips", &GiftCard::tips_),
+                  child("button_ok", &GiftCard::button_ok),
+                  child("button_complete", &GiftCard::button_complete),
+                  child("button_disable", &GiftCard::button_disable)};
+}
+
+void GiftCard::onCreate() { hero_->get<Button>()->pressed.add(*this, &GiftCard::explain); }
+
+void GiftCard::show(Kind kind, int count) {
+    hero_->hide();
+    diamond_->setActive(kind == diamonds);
+    gold_->object().setActive(kind != diamonds);
+    gold_->setPicture(kind == eggCoins ? "egg_coins"_picture : "coin"_picture);
+    name_->setText(text(kind == diamonds   ? "result_reward_diamond"_tid
+                        : kind == eggCoins ? "result_reward_7Day_gameCoinNum"_tid
+                                           : "Golden"_tid));
+    count_->setNumber(count);
+}
+
+void GiftCard::showHero(int heroId) {
+    const SkinItemConfig* shown = ConditionManager::Instance()->getSkinItemConfig(heroId);
+    hero_->setActive(shown);
+    diamond_->hide();
+    gold_->object().hide();
+    count_->setText("");
+    if (!shown) return name_->setText("");
+    name_->setText(text("skin_name_{skin.id}"_tids(heroId)));
+    herosprite_->setPicture("portrait_{skin.skinId}"_pictures(shown->skinId));
+    hps_->setNumber(shown->hp);
+    const auto known = skillsOf(*shown);
+    for (std::size_t i = 0; i < tips_->children().size(); ++i) {
+        Object &icon = *skills_->children()[i + 1], &line = *tips_->children()[i];  // the heart comes first
+        const bool isThere = i < known.size() && known[i];
+        icon.setActive(isThere);
+        line.setActive(isThere);
+        if (!isThere) continue;
+        icon.get<Sprite>()->setPicture(known[i]->icon);
+        showSkill(line, *known[i]);
+    }
+    skills_->get<Grid>()->layOut();
+}
+
+void GiftCard::setState(State state, bool isNext) {
+    button_ok->object().setActive(state == ready);
+    button_ok->object().get<Sprite>()->setPicture(isNext ? "button_orange"_picture : "button_green"_picture);
+    button_complete->setActive(state == taken);
+    button_disable->setActive(state == locked);
+}
+
+Object& GiftCard::prize() const {
+    return hero_->isActive() ? *hero_ : diamond_->isActive() ? *diamond_ : gold_->object();
+}

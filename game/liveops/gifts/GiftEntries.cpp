@@ -1,0 +1,27 @@
+#include "game/activities/ChristmasLogin.h"
+#include "game/activities/SevenLogin.h"
+#include "game/ui/LeadsTo.h"
+#include "game/ui/Promotions.h"
+
+namespace {
+
+/// A newcomer's gifts, until there is none left.
+class SevenLoginEntry final : public LeadsTo {
+    bool IsActive() const override {
+        const SevenLogin& gifts = *SevenLogin::Instance();
+        return LeadsTo::IsActive() && gifts.sevenloginAwardConfig && !gifts.SevenDaysOver();
+    }
+    bool hasNews() const override { return SevenLogin::Instance()->CanAcceptGift(); }
+    void open() override { Promotions::Instance()->GetSevenLoginActivityData(); }
+};
+const Registered<SevenLoginEntry> sevenLogin{"SevenLoginEntry"};
+
+/// Christmas, as long as the server speaks of it.
+class ChristmasEntry final : public LeadsTo {
+    bool IsActive() const override { return LeadsTo::IsActive() && ChristmasLogin::Instance()->isKnown(); }
+    bool hasNews() const override { return ChristmasLogin::Instance()->CheckIsHaveReward(); }
+    void open() override { Promotions::Instance()->GetChristmasActivityData(false); }
+};
+const Registered<ChristmasEntry> christmas{"ChristmasEntry"};
+
+}  // namespace

@@ -1,0 +1,61 @@
+#include "game/liveops/gifts/UISevenLoginPanel.h"
+
+#include "engine/motion/Tween.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/text/Fill.h"
+#include "game/ui/LanguageManager.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/heroes/HeroFeast.h"
+
+static const Registered<UISevenLoginPanel> registered{"UISevenLoginPanel"};
+
+Fields UISevenLoginPanel::fields() {
+    return Fields{child("stairs", &UISevenLoginPanel::stairs_), child("stairs/item_1/ani", &UISevenLoginPanel::eggs_),
+                  child("skin", &UISevenLoginPanel::skin_), child("titles/label_day", &UISevenLoginPanel::label_day),
+                  child("purse", &UISevenLoginPanel::purse_)};
+}
+
+void UISevenLoginPanel::onCreate() {
+    const auto& gifts = SevenLogin::Instance()->sevenloginAwardConfig;
+    for (std::size_t i = 0; i < m_ActivityDaysNum; ++i) {
+        Object& step = *stairs_->children()[i];
+        const bool hasGift = gifts && i < gifts->size();
+        step.setActive(hasGift);
+        if (hasGift) m_RewardItems.emplace_back(step.get<SevenLoginRewardItem>())->SetRewardData((*gifts)[i]);
+    }
+    label_day->setText(filled(text("xmas_login_daycount_desc"_tid), SevenLogin::Instance()->userSevenLoginCount));
+    SetItemsState();
+}
+
+void UISevenLoginPanel::onBegin() {
+    EventDispatcher::shared().AddEventListener(eEventGetEggEffectRefresh, *this, &UISevenLoginPanel::ShowNiuEggEffect);
+}
+
+void UISevenLoginPanel::SetItemsState() {
+    const int days = std::min(m_ActivityDaysNum, SevenLogin::Instance()->userSevenLoginCount);
+    bool isFirst = true;
+    for (const auto& item : m_RewardItems) {
+        const GiftCard::State state = item->stateAfter(days);
+        item->SetReceiveSate(state, state == GiftCard::ready && std::exchange(isFirst, false));
+    }
+}
+
+void UISevenLoginPanel::welcome(int heroId) {
+    HeroFeast::celebrate(heroId);
+    skin_->show();
+}
+
+void UISevenLoginPanel::openHeroes() {
+    UIManager::close(*this);
+    UIManager::CreateUI(UI_ChooseHeroPanel);
+}
+
+/// They spin to the button that leads to the eggs.
+void UISevenLoginPanel::ShowNiuEggEffect() {
+    eggs_->show();
+    eggs_->get<TurnTween>()->restart();
+    eggs_->get<ScaleTween>()->restart();
+    MoveTween& flight = *eggs_->get<MoveTween>();
+    flight.finished.set(*this, [eggs = eggs_] { eggs->hide(); });
+    flight.restart();
+}

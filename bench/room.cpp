@@ -2,6 +2,7 @@
 
 #include "bench/Bench.h"
 #include "bench/OfflineMatch.h"
+#include "bench/Spared.h"
 #include "game/combat/AIController.h"
 #include "game/combat/EnemyManager.h"
 #include "game/hero/Invincibility.h"
@@ -31,10 +32,7 @@ void benchRoom(Bench& bench) {
         wait();
         for (int step = 0; step < turn; ++step) player.step();
     }
-    constexpr std::int64_t farFuture = 4'102'444'800'000;  // nobody is hurt before that has passed
-    const GameServer::Json rooms = server.rooms();
-    for (const auto& hero : rooms.at(0)["heroes"])
-        server.setRoom({{"room", rooms[0]["number"]}, {"hero", hero["entity"]}, {"set", {{"entered", farFuture}}}});
+    spareAll(server);
     bench.compare(
         "a step with 40 heroes online, to one at home with 9", static_cast<double>(inRoom) / atHome,
         [&] {

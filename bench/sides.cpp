@@ -1,12 +1,14 @@
 #include <thread>
 
 #include "bench/Bench.h"
+#include "bench/Spared.h"
 #include "engine/app/App.h"
 #include "game/combat/EnemyManager.h"
 #include "game/match/online/BattleStartNet.h"
 #include "tests/meeting/TestPlayer.h"
 
-/// The same ten heroes on one map, once as two sides and once each for itself: what tells friend from foe costs little.
+/// The same ten heroes on one map, all in sight, once as two sides and once each for itself: what tells friend from foe
+/// costs little.
 void benchSides(Bench& bench) {
     using namespace std::chrono_literals;
     constexpr int map = 12, others = 9, turn = 3, turns = 400;
@@ -15,10 +17,11 @@ void benchSides(Bench& bench) {
     for (const auto& [name, skin] : {std::pair("Mika", 4), {"Topaz", 7}, {"Jumpy", 12}, {"Ortega", 2}, {"Sunny", 11},
                                      {"Nilo", 13}, {"Kimi", 20}, {"Rosa", 117}, {"Bolt", 125}})
         company.push_back({{"name", name}, {"skin", skin}, {"does", "spar"}});
-    server.setRooms({{"map", map}, {"spread", 15}, {"company", company}, {"strangers_do", "spar"}, {"open_time", 600}});
+    server.setRooms({{"map", map}, {"spread", 5}, {"company", company}, {"strangers_do", "spar"}, {"open_time", 600}});
     TestPlayer sides(server, 1), alone(server, 2);
     {
         const Game::Presence there(sides.game());
+        sides.game().step();  // the lobby is there, and nobody has pressed anything
         BattleStartNet::Instance()->startOnlineGame(e5V5Limited, eHeigh);
     }
     const auto seen = [](TestPlayer& player) {
@@ -42,6 +45,7 @@ void benchSides(Bench& bench) {
         play(sides, *sidesScreen);
         play(alone, *aloneScreen);
     }
+    spareAll(server);
     bench.compare("steps and a picture of two sides, to ten who play alone", 1.2, [&] { play(sides, *sidesScreen); },
                   [&] { play(alone, *aloneScreen); }, turns, wait);
     bench.require(seen(sides) == others && seen(alone) == others, "ten heroes in both rooms");

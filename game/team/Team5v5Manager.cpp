@@ -204,18 +204,22 @@ void Team5v5Manager::update() {
 }
 
 /// What the player has wanted meanwhile, the answer does not know.
+bool Team5v5Manager::isNews(bool isReply, Moment asked) {
+    if (asked.turn != turns_) return false;
+    m_bUpdateFinished_ = true;
+    if (!isReply || Whereabouts::now().isInRoom()) return false;
+    hear();
+    return asked == now();
+}
+
 Routine Team5v5Manager::updateTeam() {
     OfTeam request;
     request.teamId = m_strTeamId_;
     auto answer = ask<Team5v5Data>(NetConfig::HttpTaskType_UPDATE_5V5TEAM, request);
     waitAtMost(patience, *this, answer);
-    const int turn = turns_, order = orders_;
+    const Moment asked = now();
     const auto reply = co_await answer;
-    if (turn != turns_) co_return;
-    m_bUpdateFinished_ = true;
-    if (!reply || Whereabouts::now().isInRoom()) co_return;
-    hear();
-    if (order != orders_) co_return;
+    if (!isNews(static_cast<bool>(reply), asked)) co_return;
     take(*reply);
     tellChange();
 }
@@ -224,13 +228,9 @@ Routine Team5v5Manager::updatePair() {
     const Pairing request = pairing();
     auto answer = ask<Pair5v5TeamData>(NetConfig::HttpTaskType_PAIR_5V5, request);
     waitAtMost(patience, *this, answer);
-    const int turn = turns_, order = orders_;
+    const Moment asked = now();
     const auto reply = co_await answer;
-    if (turn != turns_) co_return;
-    m_bUpdateFinished_ = true;
-    if (!reply || Whereabouts::now().isInRoom()) co_return;
-    hear();
-    if (order != orders_) co_return;
+    if (!isNews(static_cast<bool>(reply), asked)) co_return;
     if (reply->state == TEAM_STATE_InGame) co_return enter(reply.text);
     take(*reply);
     tellChange();
@@ -278,13 +278,14 @@ void Team5v5Manager::startPair(const EventHandler& handler) { run(start(handler)
 
 Routine Team5v5Manager::start(EventHandler handler) {
     m_emTeamState_ = TEAM_STATE_Pairing_Mate;
-    const int turn = turns_, order = ++orders_;
+    ++orders_;
+    const Moment asked = now();
     OfTeam request;
     request.teamId = m_strTeamId_;
     auto answer = ask<bool>(NetConfig::HttpTaskType_START_PAIR_5V5, request);
     waitAtMost(patience, *this, answer);
     const auto reply = co_await answer;
-    if (turn != turns_ || order != orders_) co_return;
+    if (asked != now()) co_return;
     const bool isStarted = reply && *reply;
     setState(isStarted ? TEAM_STATE_Pairing_Mate : TEAM_STATE_Concentrate);
     if (!isStarted) co_return tell(handler, reply.isAnswered() ? ERROR_CODE_START_PAIR_ERROR : ERROR_CODE_Net_Error);
@@ -295,13 +296,14 @@ void Team5v5Manager::cancelPair(const EventHandler& handler) { run(stop(handler)
 
 Routine Team5v5Manager::stop(EventHandler handler) {
     setState(TEAM_STARE_CancelPair);
-    const int turn = turns_, order = ++orders_;
+    ++orders_;
+    const Moment asked = now();
     Stop request;
     request.teamId = m_strTeamId_;
     auto answer = ask<Pair5v5TeamData>(NetConfig::HttpTaskType_CANCEL_PAIR_5V5, request);
     waitAtMost(patience, *this, answer);
     const auto reply = co_await answer;
-    if (turn != turns_ || order != orders_) co_return;
+    if (asked != now()) co_return;
     if (!reply) co_return tell(handler, ERROR_CODE_Net_Error);  // the next question tells how it stands
     m_bDataChanged_ |= slots_.updateList(reply->members());
     m_emTeamState_ = TEAM_STATE_Concentrate;

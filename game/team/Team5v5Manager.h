@@ -103,6 +103,14 @@ public:
     bool hasToCheck() const;
 
 private:
+    /// Tells whether an answer still fits.
+    struct Moment {
+        int turn, order;
+        bool operator==(const Moment&) const = default;
+    };
+    Moment now() const { return {turns_, orders_}; }
+    bool isNews(bool isReply, Moment asked);
+
     static void tell(const EventHandler& handler, ERROR_CODE code);
     Routine create(EventHandler handler);
     Routine join(std::string team, std::string inviter, EventHandler handler);

@@ -3,7 +3,7 @@
 
 #include "tests/driver/Stage.h"
 
-/// Words are parted by blanks; a text in quotes is one word; `#` begins a comment.
+/// Words are parted by blanks; a text in quotes is one word, in single ones if it has others in it; `#` begins a comment.
 static std::vector<Word> wordsOf(std::string_view line) {
     std::vector<Word> words;
     for (std::size_t at = 0; at < line.size();) {
@@ -12,9 +12,10 @@ static std::vector<Word> wordsOf(std::string_view line) {
             continue;
         }
         if (line[at] == '#') break;
-        const bool quoted = line[at] == '"';
+        const char mark = line[at];
+        const bool quoted = mark == '"' || mark == '\'';
         const std::size_t first = at + (quoted ? 1 : 0);
-        const std::size_t last = std::min(line.find_first_of(quoted ? "\"" : " \t\r", first), line.size());
+        const std::size_t last = std::min(quoted ? line.find(mark, first) : line.find_first_of(" \t\r", first), line.size());
         words.push_back({std::string(line.substr(first, last - first)), quoted});
         at = last + (quoted ? 1 : 0);
     }

@@ -62,11 +62,6 @@ void TeamPanelManager::showPlaces() {
 
 void TeamPanelManager::onClickStartBtn() { party().startTeamBattle(false); }
 
-void TeamPanelManager::onClickStartGrayBtn() {
-    constexpr int needsTwo = 7;
-    TipsManager::Instance()->showTeamTips(needsTwo);
-}
-
 void TeamPanelManager::onClickBackBtn() {
     askToLeave(party().IsCaptain(), [] {
         party().IsCaptain() ? party().dissolveTeam() : party().quitTeam();

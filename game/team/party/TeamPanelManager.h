@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/widget/Label.h"
 #include "game/team/TeamPlace.h"
+#include "game/ui/UIManager.h"
 
 /// The room of a party. Its name stands there for the player to tell it; who leads sends others away, and begins as soon
 /// as somebody is there.
@@ -9,7 +10,7 @@ public:
     static Fields fields();
     static auto actions() {
         return Actions{action("start", &TeamPanelManager::onClickStartBtn),
-                       action("alone", &TeamPanelManager::onClickStartGrayBtn),
+                       opens("alone", UI_TeamEasyTips),
                        action("close", &TeamPanelManager::onClickBackBtn)};
     }
 
@@ -17,7 +18,6 @@ public:
     void onFrame() override;
 
     void onClickStartBtn();
-    void onClickStartGrayBtn();
     void onClickBackBtn();
 
 private:

@@ -12,16 +12,27 @@ namespace {
 
 /// A file of letters and the range in which it has any, so that no file is opened in vain.
 struct Source {
-    const char* file;
+    std::string_view typeface, part;
     char32_t from, to;
 };
 
+/// Where several have a letter, the first one draws it.
 constexpr Source small[] = {
-    {"fredoka/files/fredoka-latin-700-normal.woff2", 0x20, 0x2212},
-    {"fredoka/files/fredoka-latin-ext-700-normal.woff2", 0xA0, 0x20C0},
-    {"nunito/files/nunito-cyrillic-900-normal.woff2", 0x301, 0x2116},
-    {"nunito/files/nunito-cyrillic-ext-900-normal.woff2", 0x460, 0xA69F},
-    {"nunito/files/nunito-vietnamese-900-normal.woff2", 0x102, 0x1EF9},
+    {"fredoka", "latin-700", 0x20, 0x2212},        {"fredoka", "latin-ext-700", 0xA0, 0x20C0},
+    {"fredoka", "hebrew-700", 0x591, 0xFB4F},      {"nunito", "cyrillic-900", 0x301, 0x2116},
+    {"nunito", "cyrillic-ext-900", 0x460, 0xA69F}, {"nunito", "vietnamese-900", 0x102, 0x1EF9},
+    {"nunito", "latin-900", 0x20, 0x2212},
+};
+
+/// Scripts of players' names that no language of the game is written in.
+constexpr Source ofNames[] = {
+    {"Arabic", "", 0x600, 0xFEFC},    {"Thaana", "", 0x780, 0x7BF},    {"Devanagari", "", 0x900, 0x97F},
+    {"Bengali", "", 0x980, 0x9FF},    {"Gurmukhi", "", 0xA00, 0xA7F},  {"Gujarati", "", 0xA80, 0xAFF},
+    {"Oriya", "", 0xB00, 0xB7F},      {"Tamil", "", 0xB80, 0xBFF},     {"Telugu", "", 0xC00, 0xC7F},
+    {"Kannada", "", 0xC80, 0xCFF},    {"Malayalam", "", 0xD00, 0xD7F}, {"Sinhala", "", 0xD80, 0xDFF},
+    {"Thai", "", 0xE00, 0xE7F},       {"Lao", "", 0xE80, 0xEFF},       {"Myanmar", "", 0x1000, 0x109F},
+    {"Khmer", "", 0x1780, 0x17FF},    {"Armenian", "", 0x530, 0x58F},  {"Georgian", "", 0x10A0, 0x1CBF},
+    {"Ethiopic", "", 0x1200, 0x139F}, {"", "", 0x250, 0x1FFF},  // Greek, and whatever is rarer
 };
 
 /// Everything else, drawn as the language writes it: one file with a face for each.
@@ -62,6 +73,7 @@ struct Font::Inside {
     struct Face {
         std::filesystem::path file;
         int index;
+        std::string_view typeface;
         char32_t from, to;
         bool tried = false;
         FT_Face face = nullptr;
@@ -84,6 +96,7 @@ struct Font::Inside {
     Inside& operator=(const Inside&) = delete;
 
     FT_Face open(Face& one);
+    std::optional<Letter> findIn(std::size_t face, char32_t code);
     Letter find(char32_t code);
     static float measure(hb_font_t* spacing, char32_t left, char32_t right, float advance);
     Drawn render(const Letter& letter, Look look);
@@ -92,6 +105,7 @@ struct Font::Inside {
     FT_Library library = nullptr;
     FT_Stroker stroker = nullptr;
     std::vector<Face> faces;
+    std::string language;
     bool wideMarks = false;
 
     // The letters of most texts have their places in plain rows.
@@ -114,11 +128,20 @@ struct Font::Inside {
 
 Font::Font(Pages& pages, const std::filesystem::path& folder, std::string_view language)
     : inside_(std::make_unique<Inside>(pages)) {
-    for (const Source& source : small) inside_->faces.push_back({folder / source.file, 0, source.from, source.to});
+    inside_->language = language;
+    const auto add = [this](const std::filesystem::path& file, const Source& source) {
+        inside_->faces.push_back({file, 0, source.typeface, source.from, source.to});
+    };
+    for (const Source& one : small) {
+        const std::string typeface(one.typeface), part(one.part);
+        add(folder / typeface / "files" / (typeface + "-" + part + "-normal.woff2"), one);
+    }
+    for (const Source& one : ofNames)
+        add("/usr/share/fonts/truetype/noto/NotoSans" + std::string(one.typeface) + "-Bold.ttf", one);
     int face = usualFace;
     for (const auto& one : largeFaces)
         if (one.language == language) face = one.face;
-    inside_->faces.push_back({large, face, 0x20, 0x10FFFF});
+    inside_->faces.push_back({large, face, "CJK", 0x20, 0x10FFFF});
     inside_->wideMarks = language == "ja" || language.starts_with("zh");
 }
 
@@ -137,17 +160,20 @@ FT_Face Font::Inside::open(Face& one) {
     return one.face;
 }
 
+std::optional<Font::Letter> Font::Inside::findIn(std::size_t face, char32_t code) {
+    if (code < faces[face].from || code > faces[face].to) return std::nullopt;
+    const FT_Face opened = open(faces[face]);
+    const FT_UInt index = opened ? FT_Get_Char_Index(opened, code) : 0;
+    if (!index) return std::nullopt;
+    FT_Load_Glyph(opened, index, FT_LOAD_NO_SCALE);
+    return Letter{index, static_cast<std::uint8_t>(face),
+                  static_cast<float>(opened->glyph->metrics.horiAdvance) / static_cast<float>(opened->units_per_EM)};
+}
+
 Font::Letter Font::Inside::find(char32_t code) {
     const std::size_t first = wideMarks && isWideMark(code) ? faces.size() - 1 : 0;
-    for (std::size_t i = first; i < faces.size(); ++i) {
-        if (code < faces[i].from || code > faces[i].to) continue;
-        const FT_Face face = open(faces[i]);
-        const FT_UInt index = face ? FT_Get_Char_Index(face, code) : 0;
-        if (!index) continue;
-        FT_Load_Glyph(face, index, FT_LOAD_NO_SCALE);
-        return {index, static_cast<std::uint8_t>(i),
-                static_cast<float>(face->glyph->metrics.horiAdvance) / static_cast<float>(face->units_per_EM)};
-    }
+    for (std::size_t i = first; i < faces.size(); ++i)
+        if (const auto found = findIn(i, code)) return *found;
     // What nobody can write shows as the box that the font keeps for it; what takes no room stays nothing.
     const bool isNothing = code < ' ' || code == 0x200B || code == 0x200D || code == 0xFE0F;
     return {0, 0, isNothing ? 0 : 0.6f};
@@ -165,6 +191,48 @@ const Font::Letter& Font::letter(char32_t code) {
 }
 
 bool Font::has(char32_t code) { return letter(code).index != 0; }
+
+std::string_view Font::language() const { return inside_->language; }
+
+Font::Letter Font::letterBeside(char32_t code, const Letter& neighbour) {
+    const auto& faces = inside_->faces;
+    const std::string_view typeface = faces[neighbour.face].typeface;
+    if (const Letter& usual = letter(code); faces[usual.face].typeface == typeface) return usual;
+    for (std::size_t i = 0; i < faces.size(); ++i)
+        if (faces[i].typeface == typeface)
+            if (const auto found = inside_->findIn(i, code)) return *found;
+    return letter(code);
+}
+
+std::vector<Font::Set> Font::setWord(std::span<const char32_t> word, bool leftwards) {
+    const Letter& first = letter(word.front());
+    std::vector<Set> out;
+    hb_font_t* const shapes = inside_->faces[first.face].spacing;
+    if (!shapes) {
+        for (std::size_t i = 0; i < word.size(); ++i) out.push_back({letter(word[i]), vec2(0), i});
+        return out;
+    }
+    hb_buffer_t* const row = hb_buffer_create();
+    for (std::size_t i = 0; i < word.size(); ++i) hb_buffer_add(row, word[i], static_cast<unsigned>(i));
+    hb_buffer_set_content_type(row, HB_BUFFER_CONTENT_TYPE_UNICODE);
+    hb_buffer_set_direction(row, leftwards ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
+    hb_buffer_guess_segment_properties(row);
+    hb_shape(shapes, row, nullptr, 0);
+    unsigned count = 0;
+    const hb_glyph_info_t* const letters = hb_buffer_get_glyph_infos(row, &count);
+    const hb_glyph_position_t* const places = hb_buffer_get_glyph_positions(row, &count);
+    const float units = static_cast<float>(hb_face_get_upem(hb_font_get_face(shapes)));
+    for (unsigned i = 0; i < count; ++i) {
+        const std::size_t of = letters[i].cluster;
+        // What this face lacks, such as a mark between two names, comes from another one.
+        const Letter drawn = letters[i].codepoint ? Letter{letters[i].codepoint, first.face,
+                                                           static_cast<float>(places[i].x_advance) / units}
+                                                  : letter(word[of]);
+        out.push_back({drawn, vec2(places[i].x_offset, places[i].y_offset) / units, of});
+    }
+    hb_buffer_destroy(row);
+    return out;
+}
 
 float Font::kerning(char32_t left, char32_t right) {
     if (left == ' ' || right == ' ') return 0;  // the fonts draw a V so far over the blank that words run together
@@ -207,7 +275,8 @@ const Font::Drawn& Font::draw(const Letter& letter, Look look) {
         if (known == sheets.end()) known = sheets.insert(known, std::make_unique<Inside::Sheet>(look));
         sheet = known->get();
     }
-    const Drawn** const first = letter.face == 0 && letter.index < sheet->first.size() ? &sheet->first[letter.index] : nullptr;
+    const Drawn** const first =
+        letter.face == 0 && letter.index < sheet->first.size() ? &sheet->first[letter.index] : nullptr;
     if (first && *first) return **first;
     const auto [known, isNew] = sheet->letters.try_emplace(std::uint32_t(letter.face) << 24 | letter.index);
     if (isNew) known->second = inside_->render(letter, look);

@@ -3,8 +3,10 @@
 #include <filesystem>
 #include <map>
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/draw/Pages.h"
 
@@ -36,7 +38,19 @@ public:
     Font(const Font&) = delete;
     Font& operator=(const Font&) = delete;
 
+    /// "en", "zh_cn"…
+    std::string_view language() const;
+
     const Letter& letter(char32_t code);
+    /// The same in the typeface of a neighbour, if that has it: digits among Chinese letters look like those.
+    Letter letterBeside(char32_t code, const Letter& neighbour);
+    /// Letters that join, stack or change places, as they stand from left to right.
+    struct Set {
+        Letter letter;
+        vec2 shift{0};       ///< from the pen, in parts of the font size
+        std::size_t of = 0;  ///< its place in the word
+    };
+    std::vector<Set> setWord(std::span<const char32_t> word, bool leftwards);
     /// How much closer two letters stand than their advance says (negative: closer).
     float kerning(char32_t left, char32_t right);
     /// Above and below the base line, and from one base line to the next.

@@ -17,6 +17,9 @@ bool closes(char32_t code) {
     return isIn(U"、。，．・：；？！」』）》〉】〕”’)]}!?,.:;…ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ％%", code);
 }
 
+/// What parts a Chinese or Japanese sentence.
+bool endsClause(char32_t code) { return isIn(U"、。，；：！？…", code); }
+
 bool isHiragana(char32_t code) { return code >= 0x3040 && code < 0x30A0; }
 
 /// A Japanese phrase ends with a mark or in hiragana; elsewhere the line would end within a word.
@@ -31,26 +34,114 @@ bool mayBreak(char32_t before, char32_t after, bool isJapanese) {
            (!isJapanese || endsPhrase(before, after));
 }
 
+bool isDigit(char32_t code) { return code >= '0' && code <= '9'; }
+bool isPlain(char32_t code) { return code < 0x80; }
+bool isLatin(char32_t code) { return (code >= 'a' && code <= 'z') || (code >= 'A' && code <= 'Z'); }
+
+/// Hebrew, Arabic and their kin.
+bool runsLeft(char32_t code) {
+    return (code >= 0x590 && code < 0x900) || (code >= 0xFB1D && code < 0xFE00) || (code >= 0xFE70 && code < 0xFEFF);
+}
+/// From Hindi to Thai and Khmer: signs stand above, below and before the letters that they follow.
+bool stacks(char32_t code) {
+    return (code >= 0x900 && code < 0x10A0) || (code >= 0x1780 && code < 0x1800) || code == 0x200C || code == 0x200D;
+}
+
+/// Where the word ends that begins there and has to be set as a whole, or the same place when none does. Names that run
+/// to the left take along the blanks, marks and numbers between and behind their words.
+std::size_t endOfWord(std::span<const char32_t> codes, std::size_t from) {
+    std::size_t end = from;
+    if (!runsLeft(codes[from])) {
+        while (end < codes.size() && stacks(codes[end])) ++end;
+        return end;
+    }
+    for (std::size_t i = from; i < codes.size(); ++i) {
+        if (runsLeft(codes[i]) || isDigit(codes[i]))
+            end = i + 1;
+        else if (!isPlain(codes[i]) || isLatin(codes[i]) || codes[i] == '\n')
+            break;
+    }
+    return end;
+}
+
 }  // namespace
 
-/// A digit in the middle of the room that each of them has.
-void TextLayout::widen(Placed& digit, float room) {
-    digit.kerning = 0;
-    digit.inset = (room - digit.letter.advance) * 0.5f;
-    digit.letter.advance = room;
+/// Digits and marks look like the letters around them: those before them, or else those behind.
+void TextLayout::matchDigits(std::span<const char32_t> codes) {
+    const auto isLetter = [](char32_t code) {
+        return isLatin(code) || (code >= 0xC0 && (code < 0x2000 || code >= 0x2070));
+    };
+    const auto first = std::ranges::find_if(codes, isLetter);
+    if (first == codes.end()) return;
+    Font::Letter beside = letters_[static_cast<std::size_t>(first - codes.begin())].letter;
+    for (std::size_t i = 0; i < codes.size(); ++i) {
+        Placed& one = letters_[i];
+        if (isLetter(codes[i])) beside = one.letter;
+        if (isLetter(codes[i]) || codes[i] <= ' ' || !isPlain(codes[i])) continue;
+        const Font::Letter alike = font_->letterBeside(codes[i], beside);
+        if (alike.face != one.letter.face) one.kerning = 0;
+        one.letter = alike;
+    }
+}
+
+/// Each in the middle of the room that the widest of them needs.
+void TextLayout::widenDigits(std::span<const char32_t> codes) {
+    const auto first = std::ranges::find_if(codes, isDigit);
+    if (first == codes.end()) return;
+    const Font::Letter like = letters_[static_cast<std::size_t>(first - codes.begin())].letter;
+    float room = 0;
+    for (char32_t digit = '0'; digit <= '9'; ++digit) room = std::max(room, font_->letterBeside(digit, like).advance);
+    for (std::size_t i = 0; i < codes.size(); ++i) {
+        if (!isDigit(codes[i])) continue;
+        Placed& digit = letters_[i];
+        digit.kerning = 0;
+        digit.shift.x = (room - digit.letter.advance) * 0.5f;
+        digit.letter.advance = room;
+    }
+}
+
+/// Puts what joins, stacks or runs to the left in the order in which it is seen.
+void TextLayout::setWords(std::vector<char32_t>& codes) {
+    constexpr char32_t joined = 0x2060;  // no line ends here
+    std::vector<Placed> letters;
+    std::vector<char32_t> seen;
+    const auto set = [&](std::size_t from, std::size_t end, bool leftwards) {
+        for (const Font::Set& one : font_->setWord(std::span(codes).subspan(from, end - from), leftwards)) {
+            const Placed& of = letters_[from + one.of];
+            letters.push_back({one.letter, 0, 0, of.at, of.colour, one.shift, leftwards});
+            seen.push_back(joined);
+        }
+    };
+    for (std::size_t i = 0; i < codes.size();) {
+        const std::size_t end = endOfWord(codes, i);
+        if (end == i) {
+            letters.push_back(letters_[i]);
+            seen.push_back(codes[i++]);
+            continue;
+        }
+        if (!runsLeft(codes[i])) set(i, end, false);
+        // One reads it from its end, but the numbers in it from left to right.
+        for (std::size_t to = end, from = end; runsLeft(codes[i]) && to > i; to = from) {
+            const bool isNumber = isDigit(codes[--from]);
+            while (from > i && isDigit(codes[from - 1]) == isNumber) --from;
+            set(from, to, !isNumber);
+        }
+        i = end;
+    }
+    letters_ = std::move(letters);
+    codes = std::move(seen);
 }
 
 /// Reads letters and colours; answers the letters' codes.
 std::vector<char32_t> TextLayout::read(std::string_view text) {
+    clauseFrom_ = never;
     letters_.clear();
     colours_.assign(1, Colour());
     std::vector<char32_t> codes;
     codes.reserve(text.size());
     letters_.reserve(text.size());
     std::vector<std::uint32_t> open{0};
-    float widest = 0;  // of all digits
-    for (char32_t digit = '0'; style_.evenDigits && digit <= '9'; ++digit)
-        widest = std::max(widest, font_->letter(digit).advance);
+    bool isMixed = false, hasWords = false;
     for (std::size_t at = 0; at < text.size();) {
         if (style_.codes && text[at] == '[')
             if (const ColourCode code = colourCode(text.substr(at)); code.length) {
@@ -67,28 +158,40 @@ std::vector<char32_t> TextLayout::read(std::string_view text) {
         if (code != '\r') {
             const float kerning = codes.empty() ? 0 : font_->kerning(codes.back(), code);
             letters_.push_back({font_->letter(code), kerning, 0, static_cast<std::uint32_t>(at), open.back()});
-            if (widest > 0 && code >= '0' && code <= '9') widen(letters_.back(), widest);
             codes.push_back(code);
+            isMixed = isMixed || letters_.back().letter.face != letters_.front().letter.face;
+            hasWords = hasWords || runsLeft(code) || stacks(code);
         }
         at += length;
     }
+    if (isMixed) matchDigits(codes);
+    if (style_.evenDigits) widenDigits(codes);
+    if (hasWords) setWords(codes);
     return codes;
+}
+
+/// The first byte of what begins with a letter.
+std::uint32_t TextLayout::byteOf(std::size_t letter, std::uint32_t end) const {
+    if (letter >= letters_.size()) return end;
+    std::uint32_t first = letters_[letter].at;
+    for (; letter < letters_.size() && letters_[letter].leftwards; ++letter)
+        first = std::min(first, letters_[letter].at);
+    return first;
 }
 
 void TextLayout::breakLines(std::span<const char32_t> codes, std::uint32_t end) {
     lines_.clear();
     brokeWord_ = false;
     const auto count = static_cast<std::uint32_t>(codes.size());
-    std::uint32_t first = 0, wordStart = 0;
+    std::uint32_t first = 0, wordStart = 0, clauseStart = 0;
     float x = 0;
     const bool isJapanese = std::ranges::any_of(codes, isHiragana);
     const auto endLine = [&](std::uint32_t last, std::uint32_t next) {
         float width = 0;  // without the blanks at its end
         for (std::uint32_t i = last; i > first && width == 0; --i)
             if (codes[i - 1] != ' ') width = letters_[i - 1].x + widthOf(letters_[i - 1]);
-        const std::uint32_t from = first < count ? letters_[first].at : end;
-        lines_.push_back({first, last, from, last < count ? letters_[last].at : end, 0, width, 0});
-        first = wordStart = next;
+        lines_.push_back({first, last, byteOf(first, end), byteOf(last, end), 0, width, 0});
+        first = wordStart = clauseStart = next;
         x = 0;
     };
     for (std::uint32_t i = 0; i < count; ++i) {
@@ -99,6 +202,7 @@ void TextLayout::breakLines(std::span<const char32_t> codes, std::uint32_t end) 
         if (i > first) {
             x += letters_[i].kerning * style_.size;
             if (mayBreak(codes[i - 1], codes[i], isJapanese)) wordStart = i;
+            if (wordStart == i && endsClause(codes[i - 1]) && x >= style_.width * clauseFrom_) clauseStart = i;
         }
         letters_[i].x = x;
         x += widthOf(letters_[i]);
@@ -106,7 +210,7 @@ void TextLayout::breakLines(std::span<const char32_t> codes, std::uint32_t end) 
         if (style_.width <= 0 || x <= style_.width + hair || codes[i] == ' ' || i == first) continue;
         // Back to the beginning of the word that was too much, or of this letter when it is all one word.
         brokeWord_ = brokeWord_ || wordStart == first;
-        const std::uint32_t next = wordStart == first ? i : wordStart;
+        const std::uint32_t next = wordStart == first ? i : clauseStart != first ? clauseStart : wordStart;
         endLine(next, next);
         i = next - 1;
     }
@@ -135,10 +239,25 @@ void TextLayout::set(Font& font, std::string_view text, const TextStyle& style) 
     balance(codes, static_cast<std::uint32_t>(text.size()));
 }
 
+/// Ends lines where one would pause, if that takes no more of them.
+void TextLayout::breakAtClauses(std::span<const char32_t> codes, std::uint32_t end) {
+    const std::size_t count = lines_.size();
+    if (std::ranges::none_of(codes, endsClause)) return;
+    clauseFrom_ = style_.align == Align::centre ? 0.45f : 0.75f;
+    breakLines(codes, end);
+    if (lines_.size() > count) {
+        clauseFrom_ = never;
+        breakLines(codes, end);
+    }
+    placeLines();
+}
+
 /// Centred lines become about equally long: a last one of a single word looks like a mistake.
 void TextLayout::balance(std::span<const char32_t> codes, std::uint32_t end) {
+    if (style_.width <= 0 || lines_.size() < 2 || brokeWord_) return;
+    breakAtClauses(codes, end);
+    if (style_.align != Align::centre) return;
     const std::size_t count = lines_.size();
-    if (style_.align != Align::centre || style_.width <= 0 || count < 2 || brokeWord_) return;
     const float room = style_.width;
     float low = room * 0.5f, high = room;
     constexpr int rounds = 6;
@@ -164,7 +283,8 @@ void TextLayout::fit(Font& font, std::string_view text, TextStyle style, vec2 bo
         return size_.x <= box.x && size_.y <= box.y;
     };
     if (tryAt(style.size) && !brokeWord_) return balance(codes, static_cast<std::uint32_t>(text.size()));
-    // A word is only torn apart, and a single line broken, when the text would become less than half as large otherwise.
+    // A word is only torn apart, and a single line broken, when the text would become less than half as large
+    // otherwise.
     float low = style.size * 0.5f, high = style.size;
     const bool keepsWords = tryAt(low) && !brokeWord_;
     if (!keepsWords && style.width <= 0 && box.y < endless) {
@@ -187,14 +307,18 @@ vec2 TextLayout::caret(std::size_t index) const {
     const Line* line = &lines_.front();
     for (const Line& next : lines_)
         if (next.from <= index) line = &next;
+    // Behind the last letter before it; in words that run to the left, that is its left side.
     float x = 0;
+    const Placed *before = nullptr, *begin = nullptr;
     for (std::uint32_t i = line->first; i < line->end; ++i) {
-        if (letters_[i].at >= index) {
-            x = letters_[i].x;
-            break;
-        }
-        x = letters_[i].x + widthOf(letters_[i]);
+        const Placed& letter = letters_[i];
+        if (letter.at < index && (!before || letter.at >= before->at)) before = &letter;
+        if (!begin || letter.at < begin->at) begin = &letter;
     }
+    if (before)
+        x = before->leftwards ? before->x : before->x + widthOf(*before);
+    else if (begin && begin->leftwards)
+        x = begin->x + widthOf(*begin);
     return {line->x + x, line->base - down};
 }
 
@@ -244,7 +368,7 @@ void TextLayout::drawAll(Batch& to, const Plane& plane, const Glyphs& how) const
             const Font::Drawn& drawn = font_->draw(placed.letter, how.look);
             if (drawn.size.x <= 0) continue;
             const vec2 low = drawn.at * how.unit, high = low + drawn.size * how.unit;
-            const vec2 pen = vec2(line.x + placed.x + placed.inset * style_.size, line.base) + how.shift;
+            const vec2 pen = vec2(line.x + placed.x, line.base) + placed.shift * style_.size + how.shift;
             std::uint32_t top = plain, bottom = plain;
             if (how.coloured && placed.colour) {
                 top = bottom = Batch::pack(colours_[placed.colour].faded(how.top.a));

@@ -56,11 +56,12 @@ public:
 private:
     struct Placed {
         Font::Letter letter;
-        float kerning;         // to the one before, in parts of the font size
-        float x;               // of the pen, in its line
-        std::uint32_t at;      // byte in the text
-        std::uint32_t colour;  // into colours_; 0 is the ink's own
-        float inset = 0;       // before the letter, in parts of the font size
+        float kerning;           // to the one before, in parts of the font size
+        float x;                 // of the pen, in its line
+        std::uint32_t at;        // byte in the text
+        std::uint32_t colour;    // into colours_; 0 is the ink's own
+        vec2 shift{0};           // of what is drawn from the pen, in parts of the font size
+        bool leftwards = false;  // in a word that runs to the left
     };
     struct Line {
         std::uint32_t first, end;  // letters
@@ -69,10 +70,14 @@ private:
     };
     struct Glyphs;
 
-    static void widen(Placed& digit, float room);
     std::vector<char32_t> read(std::string_view text);
+    void matchDigits(std::span<const char32_t> codes);
+    void widenDigits(std::span<const char32_t> codes);
+    void setWords(std::vector<char32_t>& codes);
+    std::uint32_t byteOf(std::size_t letter, std::uint32_t end) const;
     void breakLines(std::span<const char32_t> codes, std::uint32_t end);
     void placeLines();
+    void breakAtClauses(std::span<const char32_t> codes, std::uint32_t end);
     void balance(std::span<const char32_t> codes, std::uint32_t end);
     float widthOf(const Placed& letter) const { return letter.letter.advance * style_.size; }
     void drawAll(Batch& to, const Plane& plane, const Glyphs& how) const;
@@ -84,4 +89,6 @@ private:
     std::vector<Colour> colours_;
     vec2 size_{0};
     bool brokeWord_ = false;  // one was too long for its line
+    static constexpr float never = 2;
+    float clauseFrom_ = never;  // how full a line is before it may end at a mark rather than later
 };

@@ -77,8 +77,14 @@ vec2 Label::box() const {
     return around ? glm::max(around->size() - 2.0f * *margin_, vec2(1)) : box_;
 }
 
+/// What parts the thousands in a language.
+static std::string_view thousandsMark(std::string_view language) {
+    if (language == "pt" || language == "es") return ".";
+    return language == "ru" ? "\u00A0" : ",";
+}
+
 /// 12480 as 12,480. Colours that are written into the text stay whole.
-static std::string grouped(std::string_view text) {
+static std::string grouped(std::string_view text, std::string_view mark) {
     const auto isDigit = [](char c) { return c >= '0' && c <= '9'; };
     std::string out;
     bool isColour = false;
@@ -86,7 +92,7 @@ static std::string grouped(std::string_view text) {
         isColour = text[i] == '[' || (isColour && text[i] != ']');
         const auto end = std::find_if_not(text.begin() + static_cast<std::ptrdiff_t>(i), text.end(), isDigit);
         const auto left = end - text.begin() - static_cast<std::ptrdiff_t>(i);
-        if (!isColour && left > 0 && left % 3 == 0 && i > 0 && isDigit(text[i - 1])) out += ',';
+        if (!isColour && left > 0 && left % 3 == 0 && i > 0 && isDigit(text[i - 1])) out += mark;
         out += text[i];
     }
     return out;
@@ -100,7 +106,7 @@ const TextLayout& Label::layout() const {
     room_ = room;
     TextStyle style = style_;
     style.width = wraps_ ? room.x : 0;
-    layout_ = game().part<LaidTexts>().get(font, groups_ ? grouped(text_) : text_, style, room);
+    layout_ = game().part<LaidTexts>().get(font, groups_ ? grouped(text_, thousandsMark(font.language())) : text_, style, room);
     return layout_;
 }
 

@@ -13,7 +13,7 @@ enum class VerticalAlign { top, centre, bottom };
 ///     <label text="Start" size="30" tint="ffffff" outline="2" outlineColour="11262f" shadow="0 -2" align="left"
 ///            box="300 60" verticalAlign="top" wrap="yes" lineGap="2" pivot="0 0.5"/>
 ///     or margin="20 14" in place of a box; bottom="ffc94d" makes a gradient. For numbers: evenDigits="yes" gives all
-///     digits the same width, groups="yes" shows 12480 as 12,480.
+///     digits the same width, groups="yes" shows 12480 as 12,480, or as the language parts it.
 class Label final : public Widget {
 public:
     static Fields fields();

@@ -58,6 +58,50 @@ TEST_F(TextLayoutTest, LinesBreakWhereTheLanguageAllows) {
     EXPECT_LT(whole.caret(std::strlen("遠くの")).y, whole.caret(0).y);
 }
 
+TEST_F(TextLayoutTest, ChineseLinesRatherEndAtAMark) {
+    Font& own = fonts.of("zh_cn");
+    const std::string_view text = "再来一局，你已经准备好了";
+    TextLayout half, whole;
+    half.set(own, "你已经准备好了");
+    whole.set(own, text, {.align = Align::centre, .width = half.size().x + 1});
+    EXPECT_EQ(whole.lineCount(), 2);
+    const std::size_t mark = text.find("你");
+    EXPECT_EQ(whole.caret(mark - 1).y, whole.caret(0).y);
+    EXPECT_LT(whole.caret(mark).y, whole.caret(0).y);
+}
+
+TEST_F(TextLayoutTest, DigitsLookLikeTheLettersBesideThem) {
+    for (const auto& [language, letter, text] :
+         {std::tuple{"zh_cn", U'得', "得1"}, std::tuple{"ru", U'я', "1я"}, std::tuple{"en", U'a', "a1"}}) {
+        Font& own = fonts.of(language);
+        const Font::Letter beside = own.letter(letter), digit = own.letterBeside('1', beside);
+        TextLayout layout;
+        layout.set(own, text, {.size = 100});
+        EXPECT_NEAR(layout.size().x, 100 * (beside.advance + digit.advance), 2) << text;
+    }
+    Font& chinese = fonts.of("zh_cn");
+    EXPECT_EQ(chinese.letterBeside('1', chinese.letter(U'得')).face, chinese.letter(U'得').face);
+}
+
+TEST_F(TextLayoutTest, NamesRunAsTheirScriptDoes) {
+    Font& own = fonts.of("en");
+    TextLayout name;
+    name.set(own, "דני 12");  // read from the right, but its number from the left
+    EXPECT_LT(name.caret(8).x, name.caret(9).x);
+    EXPECT_LT(name.caret(9).x, name.caret(6).x);
+    EXPECT_LT(name.caret(6).x, name.caret(0).x);
+
+    TextLayout joined, apart, bare, marked;
+    joined.set(own, "محمد");
+    apart.set(own, "م ح م د");
+    EXPECT_LT(joined.size().x, 0.8f * apart.size().x);
+    bare.set(own, "ทน");
+    marked.set(own, "ที่นี้");  // the signs stand above their letters
+    EXPECT_NEAR(marked.size().x, bare.size().x, 0.5f);
+    for (const char32_t letter : U"אمกहবதక")
+        if (letter) EXPECT_TRUE(own.has(letter)) << static_cast<unsigned>(letter);
+}
+
 TEST_F(TextLayoutTest, ColourCodesColourAndOnlyTheyVanish) {
     const auto red = Batch::pack(Colour::hex(0xff0000)), half = Batch::pack(Colour::hex(0x00ff00, 128 / 255.0f)),
                plain = Batch::pack(Colour());

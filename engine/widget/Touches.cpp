@@ -41,6 +41,7 @@ static TouchArea* stopScrolling(TouchArea* touched) {
 }
 
 bool Touches::press(int finger, vec2 at) {
+    isByMouse_ = finger == Event::mouse;
     if (holds(finger)) return true;
     TouchArea* area = Game::current().part<Panels>().at(at, finger);
     if (focus() && area != focus()) setFocus(nullptr);
@@ -105,6 +106,7 @@ void Touches::cancel() {
 }
 
 void Touches::hover(vec2 at) {
+    isByMouse_ = true;
     TouchArea* area = Game::current().part<Panels>().at(at, Event::mouse);
     if (hovered_ == area) return;
     if (hovered_) hovered_->onHover(false);

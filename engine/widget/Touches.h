@@ -21,6 +21,8 @@ public:
     /// The mouse wheel, in pixels that the content shall move.
     void wheel(vec2 at, vec2 way);
     bool holds(int finger) const;
+    /// The player points with a mouse, as seen last.
+    bool isByMouse() const { return isByMouse_; }
     /// A finger has pressed something, and whoever listens to that has answered.
     Signal<> pressed;
 
@@ -40,4 +42,5 @@ private:
     std::vector<Held> held_;
     Ref<TouchArea> hovered_;
     Ref<Component> focus_;
+    bool isByMouse_ = false;
 };

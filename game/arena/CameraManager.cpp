@@ -2,10 +2,8 @@
 
 #include "engine/app/App.h"
 #include "engine/device/AudioSource.h"
-#include "engine/object/World.h"
 #include "engine/widget/Panels.h"
 #include "game/arena/GuideManager.h"
-#include "game/arena/map/TallThing.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
 #include "game/net/NetManager.h"
@@ -32,7 +30,11 @@ void CameraManager::onFrame() {
 
 void CameraManager::onLateFrame() {
     const Ref<Object>& hero = GameValues::Instance()->player;
-    if (hero && !GuideManager::Instance()->isTeaching()) follow(hero->transform().worldPosition());
+    if (hero) {
+        const vec3 place = hero->transform().worldPosition();
+        if (!GuideManager::Instance()->isTeaching()) follow(place);
+        if (m_camera_) game().part<AimFrom>().point = m_camera_->view(game().part<Panels>().screen()).toScreen(place);
+    }
     followed_ = hero;
 }
 
@@ -42,8 +44,6 @@ void CameraManager::follow(vec3 hero) {
     const vec3 now = transform().position(), there{hero.x, now.y, hero.z - back};
     transform().setPosition(followed_ == GameValues::Instance()->player ? glm::mix(now, there, softness) : there);
     game().part<Ears>().position = hero;
-    game().world().eachRunning<TallThing>([hero](TallThing& thing) { thing.makeWayFor(hero); });
-    if (m_camera_) game().part<AimFrom>().point = m_camera_->view(game().part<Panels>().screen()).toScreen(hero);
 }
 
 void CameraManager::setSniper() {

@@ -76,8 +76,12 @@ void LoginPanelManager::updateLanguage() {
 
 void LoginPanelManager::Check5V5() { Team5v5Manager::Instance()->check5V5Game(); }
 
-/// A new player without a server begins the first match soon, and it is a match against bots.
-void LoginPanelManager::onStartGuide() { entries_->after(0.5f, &MatchEntries::OnOfflineButton); }
+/// A new player without a server begins the first match soon, and it is a match against bots. For that moment the lobby
+/// need not flash up.
+void LoginPanelManager::onStartGuide() {
+    transform().setAlpha(0);
+    entries_->after(0.5f, &MatchEntries::OnOfflineButton);
+}
 
 /// What a profile sync brought shows at once, before whoever asked for it goes on.
 static void redraw() {

@@ -61,7 +61,8 @@ const Stage::Command Stage::commands[]{
     {"vanish", 1, &Stage::vanish, Command::after, "vanish"},
     {"comeback", 1, &Stage::comeBack, Command::after, "comeback"},
     {"sleep", 2, &Stage::sleep, Command::after, "sleep 5"},
-    {"shared", 1, &Stage::shared, Command::after, "shared, which prints what was handed to other apps since the last time"},
+    {"shared", 1, &Stage::shared, Command::after,
+     "shared, which prints what was handed to other apps since the last time"},
     {"link", 2, &Stage::link, Command::after, "link 1001_501"},
     {"boot", 1, &Stage::boot, Command::before, "boot"},
     {"quit", 1, &Stage::quit, Command::after, "quit"},
@@ -72,6 +73,7 @@ const Stage::Command Stage::commands[]{
     {"scroll", 4, &Stage::scroll, Command::after, "scroll PATH 0 200"},
     {"type", 3, &Stage::type, Command::after, "type PATH \"Bob\""},
     {"stick", 3, &Stage::stick, Command::after, "stick MoveJoy 0.3 0.4"},
+    {"mouse", 4, &Stage::mouse, Command::after, "mouse over 640 360, or: press, move, release"},
     {"key", 2, &Stage::key, Command::after, "key Escape"},
     {"see", 1, &Stage::see, Command::after, "see [PATH]"},
     {"open", 2, &Stage::open, Command::after, "open UI_EmailPanel, or the name of its template"},
@@ -331,7 +333,8 @@ std::string Stage::boot(const std::vector<Word>&) {
     if (std::string fault = setSwitches(); !fault.empty()) return fault;
     phone.apps = {Sharing::App::system};
     if (!server_.empty())
-        std::ofstream(player_ / "settings.txt") << "server = " << server_ << "\ninvitation page = https://vantra.example/join/\n";
+        std::ofstream(player_ / "settings.txt")
+            << "server = " << server_ << "\ninvitation page = https://vantra.example/join/\n";
     game_->log().listen([this](Log::Level level, std::string_view line) {
         constexpr std::size_t enough = 5;
         std::scoped_lock hold(errorsLock_);
@@ -446,6 +449,20 @@ std::string Stage::stick(const std::vector<Word>& words) {
     if (!parse(words[2].text + " " + words[3].text, way))
         return "no way to lean: " + words[2].text + " " + words[3].text;
     sticks.lean(name, way);
+    return "";
+}
+
+/// Points are those of a picture: from its upper left corner, in pixels.
+std::string Stage::mouse(const std::vector<Word>& words) {
+    constexpr std::pair<std::string_view, Event::Kind> kinds[]{
+        {"over", Event::hover}, {"press", Event::press}, {"move", Event::move}, {"release", Event::release}};
+    const auto kind =
+        std::ranges::find(kinds, std::string_view(words[1].text), &std::pair<std::string_view, Event::Kind>::first);
+    vec2 at{0};
+    if (kind == std::end(kinds) || !parse(words[2].text + " " + words[3].text, at))
+        return "it is written: mouse press 640 360";
+    const vec2 half = vec2(size_) * 0.5f;
+    app_->take({.kind = kind->second, .finger = Event::mouse, .at = {at.x - half.x, half.y - at.y}});
     return "";
 }
 

@@ -64,6 +64,7 @@ private:
     std::string move(const std::vector<Word>& words, std::string (*by)(Game&, const Object*, vec2));
     std::string type(const std::vector<Word>& words);
     std::string stick(const std::vector<Word>& words);
+    std::string mouse(const std::vector<Word>& words);
     std::string key(const std::vector<Word>& words);
     // A match as one wants to look at it
     std::string match(const std::vector<Word>& words);

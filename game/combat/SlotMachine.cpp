@@ -1,7 +1,12 @@
 #include "game/combat/SlotMachine.h"
 
+#include "engine/draw/Camera.h"
 #include "engine/motion/Tween.h"
 #include "engine/object/Template.h"
+#include "engine/object/World.h"
+#include "engine/widget/Panels.h"
+#include "game/arena/map/TallThing.h"
+#include "game/core/GameValues.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/data/skills/SkillTables.h"
 #include "game/ui/LanguageManager.h"
@@ -78,6 +83,28 @@ void SkillCard::describe() {
     const LanguageManager& texts = *LanguageManager::Instance();
     title_->setText(texts.getLanguageByTID("skill_content_title_{skill.ContentID}"_tids(row->ContentID)));
     text_->setText(texts.getLanguageByTID("skill_content_des_{skill.ContentID}"_tids(row->ContentID)));
+}
+
+void SkillCard::thinOut(bool isThin) {
+    constexpr float thin = 0.4f, seconds = 0.15f;
+    if (std::exchange(isThin_, isThin) != isThin) fadeTo(object(), isThin ? thin : 1, seconds);
+}
+
+/// Nobody comes up unseen behind a card.
+void SlotMachine::onFrame() {
+    const Ref<Object>& eye = GameValues::Instance()->camera;
+    const Camera* camera = eye ? eye->get<Camera>() : nullptr;
+    if (!camera) return;
+    const View view = camera->view(game().part<Panels>().screen());
+    for (const Ref<SkillCard>& card : cards_) {
+        const Rect area = card->object().get<Widget>()->areaOnScreen();
+        bool isBefore = false;
+        game().world().eachRunning<InSight>([&](const InSight& one) {
+            isBefore = isBefore || (one.transform().worldAlpha() > 0 &&
+                                    area.contains(view.toScreen(one.transform().worldPosition())));
+        });
+        card->thinOut(isBefore);
+    }
 }
 
 void SlotMachine::onCreate() {

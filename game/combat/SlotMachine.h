@@ -50,6 +50,8 @@ public:
     void describe();
     /// The same for a skill that nothing rolled for.
     void show(int skill);
+    /// One sees through it, or no longer.
+    void thinOut(bool isThin);
 
     void onCreate() override;
 
@@ -60,6 +62,7 @@ private:
     Ref<Object> frame_;    // over the reel while it runs
     Ref<Object> unknown_;  // shown in its place until it is in full swing
     std::vector<Ref<Tile>> tiles_;
+    bool isThin_ = false;
 };
 
 /// The offer of skills on the screen: its reels roll and stop one after the other, and then one of the cards can be
@@ -78,6 +81,7 @@ public:
     Signal<int> clicked;  ///< a card, from the left
 
     void onCreate() override;
+    void onFrame() override;
 
 private:
     Routine roll(std::array<int, 9> skills);

@@ -64,7 +64,9 @@ void UITimeController::showTime() {
     const std::string text = getTimeString(time_);
     Label_time_->setText(text);
     if (time_ < lastMinute) Label_time_->setTint(Colour::hex(0xff7466));
-    TimeBg10Node_->setActive(time_ <= lastSeconds);
+    const bool isLast = time_ <= lastSeconds;
+    Time_BG_->setActive(!isLast);  // one clock is enough
+    TimeBg10Node_->setActive(isLast);
     Time10NodeLabel_->setText(text);
 }
 

@@ -61,10 +61,13 @@ Fields ArenaPicker::fields() {
                   child("unlockobj/above/arena/card/next/progress", &ArenaPicker::cardProgress_),
                   child("unlockobj/above/arena/card/prize", &ArenaPicker::cardPrize_),
                   child("unlockobj/above/arena/card/new", &ArenaPicker::cardNew_),
+                  child("unlockobj/above/arena/card/new/text", &ArenaPicker::cardNewName_),
                   child("Container/arenaContainer", &ArenaPicker::areaContainer),
                   child("Container/arenaContainer/arena", &ArenaPicker::icons_),
                   child("Container/arenaContainer/name/text", &ArenaPicker::label_arenaname),
                   child("Container/arenaContainer/back", &ArenaPicker::backButton),
+                  child("Container/arenaContainer/left", &ArenaPicker::left_),
+                  child("Container/arenaContainer/right", &ArenaPicker::right_),
                   child("Container/arenaContainer/right/hint", &ArenaPicker::rightAction),
                   child("Container/arenaContainer/lock", &ArenaPicker::lockobj),
                   child("Container/arenaContainer/lock/lock_con", &ArenaPicker::lock_con),
@@ -124,10 +127,24 @@ void ArenaPicker::updateUILockState() {
     lockobj->setActive(locked);
     backButton->setActive(!locked);
     if (locked) showLock();
-    const bool hasNew = profile().getArenaHeighFirstUnlock();
-    cardNew_->setActive(hasNew);
-    if (hasNew) rightAction->show();
+    left_->setActive(arenaIndex > minArenaIndex);
+    right_->setActive(arenaIndex < arenaMaxIndex);
+    if (profile().getArenaHeighFirstUnlock()) rightAction->show();
+    showNew();
     showNext();
+}
+
+/// An arena has opened that was neither looked at nor played in.
+void ArenaPicker::showNew() {
+    const std::vector<UserArenaOne>& records = profile().arenaData().arenaList;
+    int arena = arenaMaxIndex;
+    const auto isNew = [&records](int one) {
+        const UserArenaOne& record = records.at(static_cast<std::size_t>(one));
+        return record.unlock && record.gameNumber == 0 && !NativeDataManager::Instance()->getArenaUnlockRight(one);
+    };
+    while (arena > eLow && !isNew(arena)) --arena;
+    cardNew_->setActive(arena > eLow);
+    if (arena > eLow) cardNewName_->setText(filled(text("arena_new"_tid), nameOf(arena)));
 }
 
 /// The card tells of the first arena that is still locked.

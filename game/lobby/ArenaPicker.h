@@ -35,6 +35,7 @@ private:
     void open(bool opens);
     void showBgByIndex(int index);
     void showLock();
+    void showNew();
     void showNext();
 
     Ref<Object> titleBG, icons_;  // a child for each arena
@@ -44,9 +45,11 @@ private:
     Ref<Sprite> cardIcon_;
     Ref<Object> cardNext_, cardPrize_;  // how far the next arena is; and there is none any more
     Ref<Object> cardNew_;               // an arena has opened that was not looked at yet
+    Ref<Label> cardNewName_;
     Ref<Sprite> cardUnit_;
     Ref<Label> cardReached_;
     Ref<Slider> cardProgress_;
+    Ref<Object> left_, right_;  // only where there is another one
     Ref<Object> lockobj, backButton, rightAction;
     Ref<Label> lock_con, nextArenaUnlockSkillLabel;
     Ref<Slider> progress_;

@@ -93,8 +93,9 @@ void GameOverpanelManager::onCreate() {
     if (!GameValues::Instance()->OnNet)
         NativeDataManager::Instance()->setABTestOneDayMaxLevel(LevelManager::Instance()->getLevel());
     nowscore = profile().getFinalScore();
-    initscore = nowscore / AgeManager::Instance()->getArenaTimes();
-    const bool isBest = nowscore == profile().getBestScore();
+    const int times = GameValues::Instance()->OnNet ? AgeManager::onNetTimes : 1;
+    initscore = nowscore / AgeManager::Instance()->getArenaTimes() / times;
+    const bool isBest = nowscore > 0 && nowscore == profile().getBestScore();
     AudioManager::Instance()->playJingle(isBest ? "victory"_sound : "result"_sound);
     for (const Ref<Object>& praise : {best_, confetti_}) praise->setActive(isBest);
     if (isBest) hero_->after(counting, &StandingHero::cheer);

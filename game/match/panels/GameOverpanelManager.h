@@ -18,7 +18,7 @@ public:
                        action("share", &GameOverpanelManager::onClickShare)};
     }
 
-    int initscore = 0, nowscore = 0;  ///< before and after the arena's factor
+    int initscore = 0, nowscore = 0;  ///< before and after all factors
 
     void onCreate() override;
     void onFrame() override;

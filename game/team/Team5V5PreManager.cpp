@@ -1,12 +1,11 @@
 #include "game/team/Team5V5PreManager.h"
 
 #include "engine/motion/Tween.h"
-#include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/team/Team5v5Manager.h"
-#include "game/team/askToLeave.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/tips/TipsManager.h"
+#include "game/ui/tips/askToLeave.h"
 
 static const Registered<Team5V5PreManager> registered{"Team5V5PreManager"};
 
@@ -20,14 +19,12 @@ Fields Team5V5PreManager::fields() {
                   child("sign/wait", &Me::battleWait_),
                   child("sign/countdown", &Me::mBattleCountDown_),
                   child("sign/countdown/time", &Me::fronTime_),
-                  child("heroes", &Me::heroes_),
-                  child("heroes/view/list", &Me::gridRoot_)};
+                  child("heroes", &Me::heroes_)};
 }
 
 void Team5V5PreManager::onCreate() {
     seeksSince_ = game().time();
     places_ = placesIn(*stage_);
-    setSkinListViewData();
     updateTeamData();
 }
 
@@ -88,38 +85,12 @@ void Team5V5PreManager::updateTime() {
     --left_;
     battleWait_->hide();
     mBattleCountDown_->setActive(left_ > 0);
-    isCounDownOver_ = left_ <= 1;
+    heroes_->isOver = left_ <= 1;
     if (left_ <= 0) return cancel(&Team5V5PreManager::updateTime);
     fronTime_->setNumber(left_);
     constexpr float pop = 0.25f;
     fronTime_->transform().setScale(1.5f);
     scaleTo(fronTime_->object(), vec3(1), pop).ease = Ease::out;
-}
-
-// Another hero
-
-void Team5V5PreManager::setSkinListViewData() {
-    std::vector<SkinItemConfig> own;
-    for (const SkinItemConfig& hero : ConditionManager::Instance()->getSkinConfigItem())
-        if (profile().getIsUnlockSkinId(hero.id)) own.push_back(hero);
-    heroes_->setActive(own.size() > 1);
-    gridRoot_->show(own, [this](Object& cell, const SkinItemConfig& hero) {
-        SkillItem& item = *cell.get<SkillItem>();
-        item.show(hero);
-        item.clicked.add(*this, &Team5V5PreManager::OnSkillItemClick);
-        if (hero.id != profile().getSkinId()) return;
-        item.setSelected(true);
-        mSelectSkillItem_ = item;
-    });
-}
-
-void Team5V5PreManager::OnSkillItemClick(SkillItem& item) {
-    if (isCounDownOver_ || mSelectSkillItem_ == &item) return;
-    if (mSelectSkillItem_) mSelectSkillItem_->setSelected(false);
-    item.setSelected(true);
-    mSelectSkillItem_ = item;
-    profile().setSkinId(item.heroId());
-    profile().SetSkinResID(item.art());
 }
 
 // Away

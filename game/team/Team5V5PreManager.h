@@ -1,8 +1,7 @@
 #pragma once
-#include "engine/widget/Cells.h"
 #include "engine/widget/Label.h"
-#include "game/team/SkillItem.h"
-#include "game/team/TeamPlace.h"
+#include "game/ui/heroes/SkillItem.h"
+#include "game/ui/heroes/TeamPlace.h"
 
 /// The own side is complete, and another one is looked for. Until the match begins each player may still choose another
 /// hero.
@@ -21,17 +20,14 @@ private:
     /// False when the screen has made room for another one.
     bool follow();
     void updateTeamData();
-    void setSkinListViewData();
-    void OnSkillItemClick(SkillItem& item);
     void updateTime();
     void quit();
 
-    Ref<Object> stage_, heroes_, closeButton_, battleWait_, mBattleCountDown_;
+    Ref<Object> stage_, closeButton_, battleWait_, mBattleCountDown_;
     Ref<Label> fronTime_;
-    Ref<Cells> gridRoot_;
-    Ref<SkillItem> mSelectSkillItem_;
+    Ref<HeroChoice> heroes_;
     std::vector<Ref<TeamPlace>> places_;
     double seeksSince_ = 0;  // in game time
     int left_ = 0;           // seconds
-    bool isStartCountDown_ = false, isCounDownOver_ = false;
+    bool isStartCountDown_ = false;
 };

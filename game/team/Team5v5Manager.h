@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "game/core/Singleton.h"
-#include "game/team/TeamMembers.h"
+#include "game/data/TeamMembers.h"
 
 struct Pair5v5TeamData;
 struct Team5v5Data;

@@ -4,6 +4,7 @@
 #include "game/data/UserDataManager.h"
 #include "game/match/Match.h"
 #include "game/match/online/BattleStartNet.h"
+#include "game/match/online/Comeback.h"
 #include "game/match/online/Eviction.h"
 #include "game/net/Ask.h"
 #include "game/net/ReportServer.h"
@@ -58,7 +59,7 @@ Routine Team5v5Manager::check() {
     if (reply && reply->state == TEAM_STATE_InGame) {
         setRecvOutInvitate(false);
         setInvitateMsg("");
-        if (!isBusy) Openings::Instance()->wait(Openings::match, [] { return UIManager::CreateUI(UI_Team5V5Return) != nullptr; });
+        if (!isBusy) Openings::Instance()->wait(Openings::match, [] { return Comeback::offer(e5V5Limited); });
         co_return;
     }
     if (reply.isAnswered() && !reply && saved() && saved()->teamId == team->teamId) forget();
@@ -78,7 +79,7 @@ Routine Team5v5Manager::findAgain(bool& isFound) {
     const auto reply = co_await answer;
     if (!reply.isAnswered()) co_return;
     if (reply && reply->state == TEAM_STATE_InGame) {
-        isFound = UIManager::CreateUI(UI_Team5V5Return) != nullptr;
+        isFound = Comeback::offer(e5V5Limited);
     } else if (reply && reply->state != TEAM_STATE_End && takeSaved(*reply)) {
         isFound = true;
         showTeam();
@@ -145,6 +146,15 @@ void Team5v5Manager::returnLoginMethon() {
     GameValues::Instance()->Team5V5Battle = false;
     Eviction::outPlayer();
 }
+
+static Routine comeBack() {
+    Team5v5Manager& team = *Team5v5Manager::Instance();
+    if (Whereabouts::now().isInRoom())
+        co_await team.reconnectionRequest();
+    else
+        co_await team.returnGameRequest();
+}
+static const Comeback versus{e5V5Limited, comeBack};
 
 void Team5v5Manager::checkRevInvitate() {
     if (RecvOutInvitate()) ShareHelper::join5v5Team(InvitateMsg());

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/team/TeamMembers.h"
+#include "game/data/TeamMembers.h"
 
 /// A 5v5 team that gathers, as the server tells it.
 struct Team5v5Data {

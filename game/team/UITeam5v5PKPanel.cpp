@@ -4,10 +4,10 @@
 #include "engine/widget/Grid.h"
 #include "game/core/Language.h"
 #include "game/platform/DeviceHelper.h"
-#include "game/team/askToLeave.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/tips/TipsManager.h"
+#include "game/ui/tips/askToLeave.h"
 
 static const Registered<UITeam5v5PKPanel> registered{"UITeam5v5PKPanel"};
 

@@ -7,6 +7,7 @@
 #include "game/hero/PlayerEvent.h"
 #include "game/match/Match.h"
 #include "game/match/end/MatchEnd.h"
+#include "game/match/online/Comeback.h"
 #include "game/net/NetManager.h"
 #include "game/net/TempNetData.h"
 #include "game/net/battle/NetDataCache.h"
@@ -28,14 +29,13 @@ static bool isDecided() {
 
 /// Whoever plays with friends is needed there: there is a way back, as soon as nothing else is open.
 bool Eviction::offersWayBack() {
-    const GameValues& scene = *GameValues::Instance();
-    const bool isTeam = scene.Team5V5Battle;
-    if (!isTeam && !scene.TeamBattle) return false;
+    const bool hasSides = ModeRules::now().hasTeams;
+    if (!hasSides && !GameValues::Instance()->TeamBattle) return false;
     if (!Whereabouts::now().isInRoom()) {
         outPlayer();
-        if (isTeam) UIManager::CreateUI(UI_Team5V5Return);
+        if (hasSides) Comeback::offer(ModeRules::now().mode);
     } else if (UIManager::GetStackTopUIType() == UI_Null) {
-        isTeam ? void(UIManager::CreateUI(UI_Team5V5Return)) : askParty();
+        hasSides ? void(Comeback::offer(ModeRules::now().mode)) : askParty();
     }
     return true;
 }

@@ -2,15 +2,14 @@
 
 #include <algorithm>
 
-#include "engine/widget/Sprite.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/sound/AudioManager.h"
-#include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/match/Aftermath.h"
 #include "game/match/Match.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/match/end/Settlement.h"
+#include "game/match/panels/showSide.h"
 #include "game/net/battle/NetDataCache.h"
 #include "game/net/online/OneMatch.h"
 #include "game/platform/AdsManager.h"
@@ -51,7 +50,7 @@ void UITeam5V5OverController::onCreate() {
     title_->setId(isWon ? "5v5_won"_tid : "5v5_lost"_tid);
     own_->setNumber(OneMatch::now().blueAllKills);
     enemy_->setNumber(OneMatch::now().redAllKills);
-    showSide(NetDataCache::Instance()->getRank5V5BlueList());
+    showSide(*iconList_, NetDataCache::Instance()->getRank5V5BlueList());
     const Settlement& result = *Settlement::Instance();
     earned_->show(result.RewardCoin, false, result);
     AudioManager::Instance()->playJingle(isWon ? "victory"_sound : "defeat"_sound);
@@ -61,23 +60,6 @@ void UITeam5V5OverController::onCreate() {
     KqFightTkManager::Instance()->HandleFightTk();
     AdsManager::Instance()->endGameAndCheckInsert(1);
     KqTK::eventOfGameOver();
-}
-
-/// Everybody who has beaten as many as the best one is the best.
-void UITeam5V5OverController::showSide(const std::vector<ScoreData>& side) {
-    const auto best = std::ranges::max_element(side, {}, &ScoreData::killed);
-    std::size_t next = 0;
-    for (Object* place : iconList_->children()) {
-        const ScoreData* row = next < side.size() ? &side[next++] : nullptr;
-        place->setActive(row);
-        if (!row) continue;
-        const SkinItemConfig* skin = ConditionManager::Instance()->getSkinItemConfig(row->icon);
-        place->at<Sprite>("hero").setPicture(skin ? "portrait_{skin.skinId}"_pictures(skin->skinId) : "portrait_1"_picture);
-        place->at<Label>("Label_kill").setNumber(row->killed);
-        place->at<Label>("Label_name").setText(row->name);
-        place->at("mvp_bg").setActive(row->killed > 0 && row->killed == best->killed);
-        place->at("me").setActive(row->eid == OneMatch::now().entityId);
-    }
 }
 
 /// Another hero may have been chosen in front of it.

@@ -32,8 +32,6 @@ public:
     void OnSkinButton();
 
 private:
-    void showSide(const std::vector<ScoreData>& side);
-
     Ref<LocalText> title_;
     Ref<Label> own_, enemy_;
     Ref<Object> iconList_, confetti_;

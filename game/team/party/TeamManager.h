@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "game/core/Singleton.h"
-#include "game/team/TeamMembers.h"
+#include "game/data/TeamMembers.h"
 
 /// The player's party: friends who meet by its name, and play a timed match in a room of their own. Who made it leads
 /// it, and begins. The room of the party asks the server how it stands, by `update`.

@@ -4,11 +4,11 @@
 
 #include "engine/device/Keys.h"
 #include "game/arena/AgeManager.h"
-#include "game/team/askToLeave.h"
 #include "game/team/party/TeamManager.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/tips/TipsManager.h"
+#include "game/ui/tips/askToLeave.h"
 
 static const Registered<TeamPanelManager> registered{"TeamPanelManager"};
 

@@ -1,4 +1,4 @@
-#include "game/team/TeamMembers.h"
+#include "game/data/TeamMembers.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/object/Signal.h"
 #include "engine/widget/Label.h"
-#include "game/team/TeamMembers.h"
+#include "game/data/TeamMembers.h"
 #include "game/ui/heroes/StandingHero.h"
 
 /// A place in the room of a team: who stands there, or what can be done about it that nobody does.
@@ -39,5 +39,6 @@ private:
     bool isFresh_ = true;
 };
 
-/// Those of a team, "Player1" to "Player5" below an object: who leads stands in the first one.
-std::vector<Ref<TeamPlace>> placesIn(const Object& parent);
+/// Those of a team, "Player1" to "Player5" below an object: who leads stands in the first one. A smaller team hides the
+/// last ones.
+std::vector<Ref<TeamPlace>> placesIn(const Object& parent, int count = TeamSlots::count);

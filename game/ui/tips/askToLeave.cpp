@@ -1,4 +1,4 @@
-#include "game/team/askToLeave.h"
+#include "game/ui/tips/askToLeave.h"
 
 #include "game/ui/UIManager.h"
 #include "game/ui/tips/TeamTipsSelected.h"

@@ -1,4 +1,4 @@
-#include "game/team/TeamPlace.h"
+#include "game/ui/heroes/TeamPlace.h"
 
 #include "engine/base/Letters.h"
 #include "engine/motion/Tween.h"
@@ -24,7 +24,7 @@ void TeamPlace::show(const TeamMemModel& member, const Room& room) {
     free_->setActive(!isThere && !room.seeks && room.canInvite);
     search_->setActive(!isThere && room.seeks);
     kick_->setActive(isThere && room.leads && !room.seeks && !isOwn);
-    if (room.seconds > 0) time_->setNumber(room.seconds);
+    if (room.seeks) time_->setNumber(room.seconds);
     if (!isThere) return;
     showMember();
     if (before == member.userId) return;
@@ -42,11 +42,13 @@ void TeamPlace::showMember() {
     name_->setTint(shown_.userId == profile().UserId() ? own : others);
 }
 
-std::vector<Ref<TeamPlace>> placesIn(const Object& parent) {
+std::vector<Ref<TeamPlace>> placesIn(const Object& parent, int count) {
     std::vector<Ref<TeamPlace>> places;
     for (int i = 1; i <= TeamSlots::count; ++i) {
         const std::string name = "Player" + std::to_string(i);
-        places.emplace_back(parent.at(name).get<TeamPlace>());
+        Object& place = parent.at(name);
+        place.setActive(i <= count);
+        if (i <= count) places.emplace_back(place.get<TeamPlace>());
     }
     return places;
 }

@@ -1,13 +1,14 @@
 #include "engine/widget/Busy.h"
+#include "game/core/ModeRules.h"
 #include "game/core/NativeDataManager.h"
 #include "game/match/Match.h"
+#include "game/match/online/Comeback.h"
 #include "game/net/online/Whereabouts.h"
-#include "game/team/Team5v5Manager.h"
 #include "game/ui/UIManager.h"
 
 namespace {
 
-/// The player's 5v5 match goes on without him: the way back, and the way home.
+/// The player's match goes on without him: the way back, and the way home.
 class ReturnGamePanelManager final : public Component {
 public:
     static auto fields() { return Fields{child("frame/back", &ReturnGamePanelManager::btnReturn)}; }
@@ -16,19 +17,17 @@ public:
                        action("close", &ReturnGamePanelManager::goHome)};
     }
 
-    void onCreate() override { NativeDataManager::Instance()->set5V5StartGameTime(0); }
+    void onCreate() override {
+        if (!ModeRules::now().isRanked) NativeDataManager::Instance()->set5V5StartGameTime(0);
+    }
     void onReturnBtnClick() { run(goBack()); }
 
 private:
     Routine goBack() {
         const Busy asked(*btnReturn);
-        Team5v5Manager& team = *Team5v5Manager::Instance();
-        if (Whereabouts::now().isInRoom())
-            co_await team.reconnectionRequest();
-        else
-            co_await team.returnGameRequest();
+        co_await Comeback::lead();
     }
-    /// The match is kept in mind: whoever asks for a team is led back there.
+    /// The server keeps the match in mind: whoever asks for such a match again is led back there.
     void goHome() {
         if (Whereabouts::now().isInRoom()) Match::Instance()->resetAndPause();
         UIManager::goHome();

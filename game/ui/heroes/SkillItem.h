@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/object/Signal.h"
+#include "engine/widget/Cells.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 #include "game/data/heroes/SkinItemConfig.h"
@@ -13,6 +14,9 @@ public:
     }
 
     void show(const SkinItemConfig& hero);
+    void setGround(Colour tint) {
+        if (ground_) ground_->setTint(tint);
+    }
     void setSelected(bool isIt) { select_->setActive(isIt); }
     int heroId() const { return heroId_; }
     int art() const { return art_; }
@@ -23,9 +27,29 @@ private:
     void OnSkillNoticeClick(Object& icon);
     void hideNotice() { notice_->hide(); }
 
-    Ref<Sprite> picture_;
+    Ref<Sprite> picture_, ground_;
     Ref<Object> select_, skills_, notice_;
     Ref<Label> text_;
-    std::vector<int> contents_;  // of the texts, by skill
+    std::vector<TextId> explained_;  // by skill
     int heroId_ = 0, art_ = 0;
+};
+
+/// All heroes that the player has, to choose one for the match that is about to begin. It stands on a scroll area with
+/// cells of `SkillItem`, and hides it where there is no choice: `<HeroChoice least="2"/>`.
+class HeroChoice final : public Component {
+public:
+    static auto fields() {
+        return Fields{child("view/list", &HeroChoice::cells_), field("least", &HeroChoice::least_)};
+    }
+
+    bool isOver = false;  ///< too late for another one
+
+    void onCreate() override;
+
+private:
+    void choose(SkillItem& item);
+
+    Ref<Cells> cells_;
+    Ref<SkillItem> chosen_;
+    int least_ = 1;
 };

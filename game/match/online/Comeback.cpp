@@ -1,0 +1,24 @@
+#include "game/match/online/Comeback.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "game/ui/UIManager.h"
+
+/// Filled while the program starts.
+static std::vector<const Comeback*>& ways() {
+    static std::vector<const Comeback*> all;
+    return all;
+}
+
+Comeback::Comeback(EModeType mode, Routine (*lead)()) : mode_(mode), lead_(lead) { ways().push_back(this); }
+
+bool Comeback::offer(EModeType mode) {
+    ModeManager::current()->setModeType(mode);
+    return UIManager::CreateUI(UI_Team5V5Return) != nullptr;
+}
+
+Routine Comeback::lead() {
+    const auto way = std::ranges::find(ways(), ModeManager::current()->getModeType(), &Comeback::mode_);
+    if (way != ways().end()) co_await (*way)->lead_();
+}

@@ -1,0 +1,73 @@
+#include "game/ui/heroes/SkillItem.h"
+
+#include "engine/base/Parse.h"
+#include "engine/widget/Grid.h"
+#include "game/data/ConditionManager.h"
+#include "game/data/UserDataManager.h"
+#include "game/data/heroes/HeroSkills.h"
+#include "game/ui/LanguageManager.h"
+
+static const Registered<SkillItem> oneHero{"SkillItem"};
+static const Registered<HeroChoice> allHeroes{"HeroChoice"};
+
+Fields SkillItem::fields() {
+    using Me = SkillItem;
+    return Fields{child("herosprite", &Me::picture_), child("Select", &Me::select_),
+                  child("skills", &Me::skills_),      child("notice", &Me::notice_),
+                  child("notice/Label", &Me::text_),  field("ground", &Me::ground_)};
+}
+
+void SkillItem::show(const SkinItemConfig& hero) {
+    heroId_ = hero.id;
+    parse(hero.skinId, art_);
+    picture_->setPicture("portrait_{skin.skinId}"_pictures(hero.skinId));
+    for (Object* icon : skills_->children()) icon->hide();
+    for (const auto& skill : skillsOf(hero)) {
+        if (!skill || explained_.size() == skills_->children().size()) continue;
+        Object& icon = *skills_->children()[explained_.size()];
+        icon.show();
+        icon.get<Sprite>()->setPicture(skill->icon);
+        explained_.push_back(skill->info);
+    }
+    skills_->get<Grid>()->layOut();
+}
+
+void SkillItem::OnSkillNoticeClick(Object& icon) {
+    constexpr float enough = 2;
+    const auto index = static_cast<std::size_t>(icon.siblingIndex());
+    if (index >= explained_.size()) return;
+    text_->setText(text(explained_[index]));
+    notice_->show();
+    cancel(&SkillItem::hideNotice);
+    after(enough, &SkillItem::hideNotice);
+}
+
+void HeroChoice::onCreate() {
+    struct Own {
+        SkinItemConfig hero;
+        bool isEven;
+    };
+    std::vector<Own> own;
+    for (const SkinItemConfig& hero : ConditionManager::Instance()->getSkinConfigItem())
+        if (profile().getIsUnlockSkinId(hero.id)) own.push_back({hero, own.size() % 2 == 0});
+    object().setActive(std::ssize(own) >= least_);
+    cells_->show(std::move(own), [this](Object& cell, const Own& one) {
+        constexpr Colour even = Colour::hex(0xb0cfff), odd = Colour::hex(0xdbe8fc);
+        SkillItem& item = *cell.get<SkillItem>();
+        item.show(one.hero);
+        item.setGround(one.isEven ? even : odd);
+        item.clicked.add(*this, &HeroChoice::choose);
+        if (one.hero.id != profile().getSkinId()) return;
+        item.setSelected(true);
+        chosen_ = item;
+    });
+}
+
+void HeroChoice::choose(SkillItem& item) {
+    if (isOver || chosen_ == &item) return;
+    if (chosen_) chosen_->setSelected(false);
+    item.setSelected(true);
+    chosen_ = item;
+    profile().setSkinId(item.heroId());
+    profile().SetSkinResID(item.art());
+}

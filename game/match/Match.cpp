@@ -19,6 +19,7 @@
 #include "game/core/sound/SoundManager.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/live/QualifyingDataManager.h"
 #include "game/hero/Fall.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/makeHero.h"
@@ -186,6 +187,7 @@ void Match::resetAndPause(bool clears) {
     if (UIRootController* display = GameLogic::shared().UIRootController()) display->endCommonBattleOnline();
     if (scene.OnNet) NetManager::Instance()->leaveSocket();
     scene.TeamBattle = scene.Team5V5Battle = false;
+    QualifyingDataManager::Instance()->leaveMatch();
 }
 
 /// In the dark arena one sees only what is near.

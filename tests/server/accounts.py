@@ -16,11 +16,16 @@ OFFLINE = ("maxofflineScore", "killoffline", "killofflineover", "maxHPoffline", 
 RANKS = [[0, 100, 200], [300, 400, 500], [600, 700, 800], [900, 1050, 1200], [1400, 1600, 1800], [2000, 2300], [2600]]
 
 
+PRIZES = {6: [24], 7: [24, 200]}  # heroes, by tier
+
+
 def season_reward(segment):
-    reward = {"type": "1", "coinNum": str(100 * segment), "diamondNum": "0", "skinIds": ""}
-    if segment > 4:
-        reward = {"type": "2", "coinNum": "0", "diamondNum": str(20 * segment), "skinIds": ""}
-    return {"minScore": RANKS[segment - 1][0], "rewards": [reward]}
+    def reward(type, coins=0, diamonds=0, hero=""):
+        return {"type": type, "coinNum": str(coins), "diamondNum": str(diamonds), "skinIds": str(hero)}
+    rewards = [reward("1", coins=100 * segment)]
+    if segment > 3:
+        rewards.append(reward("2", diamonds=10 * segment))
+    return {"minScore": RANKS[segment - 1][0], "rewards": rewards + [reward("3", hero=hero) for hero in PRIZES.get(segment, [])]}
 
 
 PROFILE = {
@@ -78,6 +83,7 @@ class Account:
         self.videos = 3  # that still give diamonds today
         self.match_coins = 0  # that today's matches brought
         self.match_coin_limit = 500
+        self.season = []  # what the last one brought
         self.settled = []  # rooms whose festival points were counted before the match's result came
         self.orders = 0
         self.swapped = {}  # by the number of an exchange: the day, and how often

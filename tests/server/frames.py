@@ -3,7 +3,7 @@ from struct import pack
 from urllib.parse import quote
 
 from food import CHEST, SKILL_BOX
-from modes import KILLS_RANK, MONSTERS, VERSUS
+from modes import KILLS_RANK, MONSTERS, SIDES
 
 HERO, FOOD = 0, 1
 
@@ -44,7 +44,7 @@ def body(room):
     parts += [b"sp" + pack("<BB", number, room.hazards.spikes_state) for number in room.ground.spikes]
     parts += [b"ci" + pack("<Bhhff", number, hundredths(x), hundredths(y), mx, my)
               for number, (x, y, mx, my) in room.hazards.saws.items()]
-    return b"".join(parts) + room.news() + ranks(room) + (b"\x84\x8d" if room.mode == VERSUS else b"tm") + \
+    return b"".join(parts) + room.news() + ranks(room) + (b"\x84\x8d" if room.mode in SIDES else b"tm") + \
         pack("<B", room.time_flag)
 
 
@@ -84,7 +84,7 @@ def food_record(piece):
 
 
 def ranks(room):
-    has_sides = room.mode == VERSUS  # then nobody has a place
+    has_sides = room.mode in SIDES  # then nobody has a place
     rows = [(b"\x83\x8c" if has_sides else b"sl") + pack("<B", len(room.ranking()))]
     for rank, hero in enumerate(room.ranking(), 1):
         if room.mode in KILLS_RANK:

@@ -211,6 +211,9 @@ class Rooms:
         self.finds_mates, self.finds_rivals = 3, 6  # questions after which those who are missing come by themselves
         self.counts_down = 11  # and so many more before the match
         self.strangers_do = "brawl"
+        # Where it counts for the season
+        self.counts_late = 1  # so often a match's result is asked for before it is counted
+        self.ranked_says = []  # statuses that the next questions are answered with, whatever is so
         self.mates = Mates()
         self.tasks = set()
 

@@ -27,6 +27,7 @@ from gathering import open_gathering
 from mates import open_messages
 from pairing import open_doors
 from party import open_parties
+from ranked import open_ranked
 from rooms import Rooms
 from teams import open_teams
 from wire import Malformed, read_operation, read_raw
@@ -46,7 +47,7 @@ async def serve(options):
     random.seed(os.environ.get("VANTRA_SEED", "1"))  # so that what one test met by chance can be had again
     world = SimpleNamespace(accounts=Accounts(), faults=faults.Faults(), forms=forms.Forms(), seen=Seen(), files={},
                             rooms=Rooms())
-    for open_way in (open_doors, open_gathering, open_parties, open_teams):
+    for open_way in (open_doors, open_gathering, open_parties, open_teams, open_ranked):
         open_way(world.rooms, lambda: f"ws://127.0.0.1:{ws_port}")
     open_messages(world.rooms.mates)
     http_port = await listen(game_app(world, options.report_key), options.http)

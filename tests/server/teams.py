@@ -100,7 +100,7 @@ class Teams:
     def advance(self):
         for team in self.by_id.values():
             if team.state == SEEKS_MATES and not team.waits(self.rooms.finds_mates):
-                team.side = filled(list(team.members.values()))
+                team.side = filled(list(team.members.values()), self.size_of(team))
                 team.go_on(SEEKS_RIVALS)
             if team.state == SEEKS_RIVALS:
                 self.find_rival(team)
@@ -108,6 +108,9 @@ class Teams:
                 self.play(team)
             if team.state == PLAYS and team.room.number not in self.rooms.by_number:
                 team.go_on(IS_OVER)
+
+    def size_of(self, team):
+        return SIDE
 
     def find_rival(self, team):
         rival = next((other for other in self.by_id.values() if other is not team and other.state == SEEKS_RIVALS), None)

@@ -1,4 +1,4 @@
-"""A match of five against five. Scripts play for those who are missing."""
+"""A match of one side against another, as of five against five. Scripts play for those who are missing."""
 import itertools
 from dataclasses import dataclass
 
@@ -34,14 +34,15 @@ class Player:
 strangers = itertools.cycle(Player(None, skin, name) for name, skin in MATES.items())
 
 
-def filled(players):
+def filled(players, size=SIDE):
     """A whole side of them."""
-    return players + list(itertools.islice(strangers, SIDE - len(players)))
+    return players + list(itertools.islice(strangers, size - len(players)))
 
 
 class Versus(Room):
-    def __init__(self, number, map, spread, open_time, level, sides, strangers_do):
-        super().__init__(number, VERSUS, HIGH_ARENA, spread, open_time, map=map)
+    def __init__(self, number, map, spread, open_time, level, sides, strangers_do, mode=VERSUS):
+        super().__init__(number, mode, HIGH_ARENA, spread, open_time, map=map)
+        self.size = len(sides[0])
         self.back_at = {}  # by entity: when one that a script plays comes back
         for player in itertools.chain(*sides):
             if player.account:
@@ -49,9 +50,8 @@ class Versus(Room):
             else:
                 self.join_by_script(player.nick, player.skin, strangers_do)
 
-    @staticmethod
-    def side(entity):
-        return (entity - 1) // SIDE
+    def side(self, entity):
+        return (entity - 1) // self.size
 
     def entrance(self, entity):
         """Each side has its half."""
@@ -86,10 +86,10 @@ class Versus(Room):
 maps = itertools.cycle(VERSUS_MAPS)
 
 
-def open_versus(rooms, *sides):
+def open_versus(rooms, *sides, kind=Versus, size=SIDE):
     """Each side is a list of players; who is missing comes by itself."""
-    room = Versus(next(rooms.numbers), rooms.map or next(maps), rooms.spread, rooms.open_time, rooms.level,
-                  [filled(side) for side in sides], rooms.strangers_do)
+    room = kind(next(rooms.numbers), rooms.map or next(maps), rooms.spread, rooms.open_time, rooms.level,
+                [filled(side, size) for side in sides], rooms.strangers_do)
     for side in sides:
         rooms.mates.meet([player.account for player in side if player.account])
     rooms.open(room)

@@ -1,11 +1,36 @@
 #include "game/data/live/QualifyingDataManager.h"
 
+#include "engine/base/Parse.h"
+#include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
 #include "game/data/AtSync.h"
 #include "game/platform/KqOptimization.h"
 #include "game/platform/KqTK.h"
 
 template class Singleton<QualifyingDataManager>;
+
+static constexpr std::string_view lastQuestion = "QUALIFYING_SAVE_DATA_KEY";
+
+void QualifyingDataManager::SaveData(std::string_view json) const {
+    if (GetSaveData() != json) NativeDataManager::Instance()->save(lastQuestion, json);
+}
+std::string QualifyingDataManager::GetSaveData() const {
+    return NativeDataManager::Instance()->getStringValue(lastQuestion, "");
+}
+
+// The time until it opens
+
+void QualifyingDataManager::onCreate() { every(1, 1, &QualifyingDataManager::passSecond); }
+void QualifyingDataManager::passSecond() {
+    if (OpenTime > 0) --OpenTime;
+}
+void QualifyingDataManager::onPause() { pausedAt_ = game().clock().unixMilliseconds() / 1000; }
+void QualifyingDataManager::onResume() {
+    const std::int64_t away = game().clock().unixMilliseconds() / 1000 - pausedAt_;
+    OpenTime -= std::clamp<std::int64_t>(away, 0, std::max<std::int64_t>(OpenTime, 0));
+}
+
+// Tiers
 
 void QualifyingDataManager::ParseQualifyingRankData(std::string_view jsonStr) {
     auto tiers = record::decode<std::vector<std::vector<int>>>(jsonStr);
@@ -27,6 +52,43 @@ QualifyingRankData QualifyingDataManager::GetSegment(int score) const {
         }
     }
     return found;
+}
+
+const std::vector<int>* QualifyingDataManager::boundsOf(Segment segment) const {
+    const auto number = static_cast<std::size_t>(segment);
+    return number >= 1 && number <= StaticRankData.size() ? &StaticRankData[number - 1] : nullptr;
+}
+
+int QualifyingDataManager::sectionsOf(Segment segment) const {
+    const auto* bounds = boundsOf(segment);
+    return bounds ? static_cast<int>(bounds->size()) - 1 : 0;
+}
+
+/// Nobody gets through the last one.
+float QualifyingDataManager::GetScoreRate(const QualifyingRankData& rank) const {
+    const auto* bounds = boundsOf(rank.segment);
+    if (!bounds || rank.section < 1 || rank.section > sectionsOf(rank.segment)) return 0;
+    if (rank.segment == Segment::LEGEND && rank.section == sectionsOf(rank.segment)) return 0;
+    const auto section = static_cast<std::size_t>(rank.section);
+    const double from = (*bounds)[section - 1], to = (*bounds)[section];
+    return static_cast<float>(std::clamp((rank.scroe - from) / (to - from), 0.0, 1.0));
+}
+
+void QualifyingDataManager::ParseQualifyingRewardData(std::string_view jsonStr) {
+    const auto number = [](std::string_view text) {
+        int value = 0;
+        parse(text, value);
+        return value;
+    };
+    for (const QualifyingRewardCfg& row : record::decode<std::vector<QualifyingRewardCfg>>(jsonStr).value_or(std::vector<QualifyingRewardCfg>()))
+        for (const auto& reward : row.rewards) {
+            QualifyingRewardInfo& info = StaticRewardInfo.emplace_back();
+            info.type = static_cast<QualifyingRewardInfo::RewardType>(number(reward.type));
+            if (info.type == QualifyingRewardInfo::COIN) info.number = number(reward.coinNum);
+            if (info.type == QualifyingRewardInfo::DIAMOND) info.number = number(reward.diamondNum);
+            if (info.type != QualifyingRewardInfo::SKIN) continue;
+            for (const std::string_view id : split(reward.skinIds, '|')) info.skinIds.push_back(number(id));
+        }
 }
 
 namespace {

@@ -16,7 +16,8 @@ void RankManager::initView() {
     const ModeRules& mode = ModeRules::now();
     const bool isOnline = GameValues::Instance()->OnNet;
     const TemplateName kind = !isOnline          ? "UIPanels/BattleRankingList/rank"_template
-                              : mode.hasTeams && !mode.isRanked ? "UIPanels/BattleRankingList/rank5v5"_template
+                              : mode.isRanked    ? "UIPanels/BattleRankingList/rank5v5_"_template
+                              : mode.hasTeams    ? "UIPanels/BattleRankingList/rank5v5"_template
                               : mode.hasOneLife  ? "UIPanels/BattleRankingList/rankBattleRoyale"_template
                               : mode.ranksKills  ? "UIPanels/BattleRankingList/rankTimer"_template
                               : mode.hasMonsters ? "UIPanels/BattleRankingList/rankExpandMap"_template
@@ -26,6 +27,7 @@ void RankManager::initView() {
     roomRanking_ = board_ ? board_->getInChildren<RoomRanking>() : nullptr;
     royaleRanking_ = board_ ? board_->getInChildren<RoyaleRankManager>() : nullptr;
     sides_ = board_ ? board_->getInChildren<Rank5V5Manager>() : nullptr;
+    ranked_ = board_ ? board_->getInChildren<QualifyingRankPanelComponent>() : nullptr;
     if (board_) board_->setActive(!isOnline);  // a room says later who is there
 }
 
@@ -39,6 +41,7 @@ void RankManager::onUpdate() {
         if (roomRanking_) roomRanking_->onRankingUpdate(NetDataCache::Instance()->getRankList());
         if (royaleRanking_) royaleRanking_->updateAliveCount();
         if (sides_) sides_->update5V5Online();
+        if (ranked_) ranked_->Refresh();
     } else if (singleRanking_) {
         singleRanking_->updateScoresOffline();
     }

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/match/boards/QualifyingRankPanelComponent.h"
 #include "game/match/boards/Rank5V5Manager.h"
 #include "game/match/boards/RoomRanking.h"
 #include "game/match/boards/SingleRanking.h"
@@ -21,4 +22,5 @@ private:
     Ref<RoomRanking> roomRanking_;
     Ref<RoyaleRankManager> royaleRanking_;
     Ref<Rank5V5Manager> sides_;
+    Ref<QualifyingRankPanelComponent> ranked_;
 };

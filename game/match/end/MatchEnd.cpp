@@ -7,6 +7,8 @@
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
 #include "game/core/SingletonMade.h"
+#include "game/data/AccountSync.h"
+#include "game/data/live/QualifyingDataManager.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/PlayerEvent.h"
 #include "game/match/Aftermath.h"
@@ -14,9 +16,11 @@
 #include "game/match/Match.h"
 #include "game/match/boards/UITimeController.h"
 #include "game/match/end/GameOverGiftManager.h"
+#include "game/match/end/RankedResult.h"
 #include "game/match/end/RoyaleReward.h"
 #include "game/match/end/ScoreReward.h"
 #include "game/match/end/Settlement.h"
+#include "game/match/online/Eviction.h"
 #include "game/match/panels/GameOverpanelManager.h"
 #include "game/match/panels/GuideEndControl.h"
 #include "game/net/online/Whereabouts.h"
@@ -94,6 +98,7 @@ void MatchEnd::createGameOverPanel() {
 void MatchEnd::timeOver(Type type) {
     if (isSettling_) return;
     type_ = type;
+    if (ModeRules::now().isRanked && type == Type::GameOver) return static_cast<void>(run(settleRanked()));
     if (const ModeRules& mode = ModeRules::now(); mode.isTimed && !mode.ranksKills) getFinalScore();
     Match::Instance()->resetAndPause();
     if (type != Type::GameOver) return showTimed();
@@ -105,6 +110,20 @@ Routine MatchEnd::settleTimed() {
     co_await Settlement::Instance()->BattleEnd();
     isSettling_ = false;
     showTimed();
+}
+
+/// The arena stands while the server counts. Without its word the player would stay in a match that is over.
+Routine MatchEnd::settleRanked() {
+    isSettling_ = true;
+    QualifyingDataManager::Instance()->CurClientStatus = QualifyingClientStatus::SETTLEMENT;
+    co_await RankedResult::Instance()->settle();
+    isSettling_ = false;
+    if (!RankedResult::Instance()->isKnown) {
+        Eviction::outPlayer();
+        co_return AccountSync::Instance()->syncUserData();
+    }
+    Match::Instance()->resetAndPause();
+    open(UI_QualifyingSettlement);
 }
 
 void MatchEnd::showTimed() const {

@@ -32,6 +32,7 @@ private:
     Routine settle();
     Routine settleTimed();
     Routine settleRoyale();
+    Routine settleRanked();
     Routine linger();
     void showTimed() const;
     void createGameOverPanel();

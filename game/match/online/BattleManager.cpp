@@ -11,6 +11,7 @@
 #include "game/core/SingletonMade.h"
 #include "game/core/text/Figure.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/live/QualifyingDataManager.h"
 #include "game/hero/Fall.h"
 #include "game/match/Aftermath.h"
 #include "game/match/GameLogic.h"
@@ -112,6 +113,7 @@ void BattleManager::onCreateHeros() {
     Whereabouts::now().gameState = E_Game_In_Game;
     Whereabouts::now().closeType = E_Type_None;
     BattleStartNet::Instance()->arrive();
+    if (ModeRules::now().isRanked) QualifyingDataManager::Instance()->CurClientStatus = QualifyingClientStatus::GAMING;
     UIManager::PopAll();
     const auto room = match().herosList;
     if (!room) return;
@@ -251,7 +253,7 @@ void BattleManager::checkLimitedNetOver() {
     const ModeRules& mode = ModeRules::now();
     const bool isSides = mode.hasTeams && !mode.isRanked;
     NetDataCache& told = *NetDataCache::Instance();
-    if (!(mode.isTimed || isSides) || !Whereabouts::now().isInRoom() || UIManager::GetStackTopUIType() != UI_Null)
+    if (!(mode.isTimed || mode.hasTeams) || !Whereabouts::now().isInRoom() || UIManager::GetStackTopUIType() != UI_Null)
         return;
     if (told.getTimeTriaEnd() != NetDataCache::isOver) return;
     if (isSides) {

@@ -81,7 +81,7 @@ TEST_F(ConfirmTest, AWatchedVideoGivesDiamondsThoughTheDialogHasGone) {
     server.setAccount(DeviceHelper::getDeviceId(), {{"profile", {{"gamedata", {{"diamond", 40}}}}}});
     setVideos(1);
     askForDiamonds();
-    ASSERT_TRUE(visit.until([] { return findText("1") != nullptr; }));
+    ASSERT_TRUE(untilSeen("Free_button"));
     EXPECT_EQ(tap("Free_button"), "");
     EXPECT_TRUE(visit.phone.take("ad show").empty()) << "none is ready";
 

@@ -1,0 +1,63 @@
+#include "game/match/boards/QualifyingRankPanelComponent.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "game/net/Sides.h"
+#include "game/data/live/QualifyingDataManager.h"
+#include "game/net/NetDataCache.h"
+#include "game/net/online/OneMatch.h"
+
+static const Registered<QualifyingRankPanelComponent> registered{"QualifyingRankPanelComponent"};
+
+Fields QualifyingRankPanelComponent::fields() {
+    using Me = QualifyingRankPanelComponent;
+    return Fields{child("totals/own", &Me::myNumer_), child("totals/enemy", &Me::ememyNumber_),
+                  child("goal/number", &Me::count_), child("rows", &Me::rows_)};
+}
+
+void QualifyingRankPanelComponent::onCreate() {
+    for (Object* row : rows_->children()) {
+        rankCellList_.push_back({row, &row->at<Label>("rank"), &row->at<Label>("name"), &row->at<Label>("number")});
+        row->hide();
+    }
+    count_->setNumber(QualifyingDataManager::Instance()->WinKilledNumber);
+}
+
+static int sumOf(const std::vector<ScoreData>& side) {
+    return std::accumulate(side.begin(), side.end(), 0, [](int sum, const ScoreData& one) { return sum + one.killed; });
+}
+
+void QualifyingRankPanelComponent::Refresh() {
+    OneMatch& match = OneMatch::now();
+    auto all = NetDataCache::Instance()->getRank5V5RedList();
+    auto own = NetDataCache::Instance()->getRank5V5BlueList();
+    if (std::ssize(all) + std::ssize(own) != 2 * QualifyingConfig::shared().TeamNumber) return;
+    match.myAllKills = sumOf(own);
+    match.enemyAllKills = sumOf(all);
+    for (const ScoreData& one : own)
+        if (one.eid == match.entityId) match.myKill = one.killed;
+    all.insert(all.end(), own.begin(), own.end());
+    match.myScoreData = std::move(own);
+    show(std::move(all));
+}
+
+void QualifyingRankPanelComponent::Row::show(const ScoreData& hero, Colour tint, std::string_view place) const {
+    all->show();
+    name->setText(hero.name);
+    killed->setNumber(hero.killed);
+    if (!place.empty()) rank->setText(place);
+    for (const Ref<Label>& part : {rank, name, killed}) part->setTint(tint);
+}
+
+void QualifyingRankPanelComponent::show(std::vector<ScoreData> all) {
+    constexpr Colour blue = Colour::hex(0x9fd0ff), red = Colour::hex(0xff9a84), self = Colour::hex(0xf8f021);
+    myNumer_->setNumber(OneMatch::now().myAllKills);
+    ememyNumber_->setNumber(OneMatch::now().enemyAllKills);
+    std::ranges::sort(all, std::greater(), [](const ScoreData& one) { return std::pair(one.killed, one.eid); });
+    const std::size_t best = rankCellList_.size() - 1;
+    for (std::size_t i = 0; i < std::min(best, all.size()); ++i)
+        rankCellList_[i].show(all[i], Utils::isBlue(all[i].eid) ? blue : red, "");
+    const auto own = std::ranges::find(all, OneMatch::now().entityId, &ScoreData::eid);
+    if (own != all.end()) rankCellList_.back().show(*own, self, std::to_string(own - all.begin() + 1));
+}

@@ -1,0 +1,52 @@
+#include "game/match/end/RankedResult.h"
+
+#include "game/core/SingletonMade.h"
+#include "game/data/Rewards.h"
+#include "game/data/UserDataManager.h"
+#include "game/data/live/QualifyingDataManager.h"
+#include "game/net/online/OneMatch.h"
+
+template class Singleton<RankedResult>;
+
+/// The totals after the match (95). Coins of 0 say nothing.
+struct QualifyingSettlement {
+    int coin = 0, score = 0;
+    WIRE(coin, score)
+};
+
+bool RankedResult::hasWon() { return OneMatch::now().myAllKills > OneMatch::now().enemyAllKills; }
+
+Routine RankedResult::settle() {
+    isKnown = false;
+    isLast_ = false;
+    money = 0;
+    score = scoreBefore = QualifyingDataManager::Instance()->QualifyingScore();
+    open_ = QualifyingConfig::QualifyingPollingTimes;
+    for (int number = 1; number <= QualifyingConfig::QualifyingPollingTimes; ++number) run(ask(number));
+    while (!isKnown && open_ > 0) co_await nextFrame();
+    stopRoutines();
+}
+
+/// A beginner who has lost stays where he is.
+Routine RankedResult::ask(int number) {
+    constexpr float patience = 5;
+    constexpr int lowest = 1;
+    co_await seconds(QualifyingConfig::QualifyingSettleIntervals * static_cast<float>(number));
+    isLast_ = number == QualifyingConfig::QualifyingPollingTimes;
+    auto answer = claim<QualifyingSettlement>(NetConfig::HttpTaskType_Qualifying_Settlement, OfPlayer(), &take,
+                                              ClaimKind::earned);
+    waitAtMost(patience, *this, answer);
+    const auto reply = co_await answer;
+    --open_;
+    if (!reply || reply->score < lowest) co_return;
+    const bool staysThere = !hasWon() && scoreBefore == lowest;
+    if (!staysThere && reply->score == scoreBefore && !isLast_) co_return;
+    score = reply->score;
+    isKnown = true;
+}
+
+/// Also when it comes after the result was shown.
+void RankedResult::take(const QualifyingSettlement& reply) {
+    if (reply.coin > 0) Instance()->money += profile().takeCoins(reply.coin);
+    if (reply.score > 0) QualifyingDataManager::Instance()->setQualifyingScore(reply.score);
+}

@@ -1,0 +1,72 @@
+#include "game/modes/QualifyingNetManager.h"
+
+#include <algorithm>
+
+#include "game/data/UserDataManager.h"
+#include "game/data/live/QualifyingDataManager.h"
+
+static constexpr float patience = 5;  // seconds for an answer
+
+template <class Data>
+static Later<Answer<Data>> inTime(Later<Answer<Data>> answer) {
+    waitAtMost(patience, *QualifyingDataManager::Instance(), answer);
+    return answer;
+}
+
+static std::string team() { return QualifyingDataManager::Instance()->TeamId; }
+
+Later<Answer<CreateTeamData>> QualifyingNetManager::C2S_CreateTeam() {
+    struct Create {
+        int userId = profile().UserId(), skinId = profile().getSkinId();
+        WIRE(userId, skinId)
+    };
+    return inTime(ask<CreateTeamData>(NetConfig::HttpTaskType_Qualifying_CreateTeam, Create()));
+}
+
+Later<Answer<Nothing>> QualifyingNetManager::C2S_StartMatchTeam() {
+    struct Start {
+        int userId = profile().UserId();
+        std::string teamId = team();
+        WIRE(userId, teamId)
+    };
+    const Start start;
+    return inTime(ask(NetConfig::HttpTaskType_Qualifying_StartMatchTeam, start));
+}
+
+Later<Answer<QualifyingPollingStatusData>> QualifyingNetManager::C2S_PollingStatus() {
+    const RankedQuestion question{profile().UserId(), team(), eQualifying, eQualifying, profile().getSkinId()};
+    QualifyingDataManager::Instance()->SaveData(record::encode(question));
+    return inTime(ask<QualifyingPollingStatusData>(NetConfig::HttpTaskType_Qualifying_PollingStatus, question));
+}
+
+Later<Answer<Nothing>> QualifyingNetManager::C2S_CancelMatchTeam(QualifyingOperatorType type) {
+    struct Cancel {
+        int userId = profile().UserId();
+        std::string teamId = team();
+        int operatorType = 0;
+        WIRE(userId, teamId, operatorType)
+    };
+    Cancel request;
+    request.operatorType = type;
+    return inTime(ask(NetConfig::HttpTaskType_Qualifying_CancelMatchTeam, request));
+}
+
+std::vector<TeamMemModel> QualifyingNetManager::placesOf(const std::vector<MembersData>& members) {
+    std::vector<TeamMemModel> places;
+    for (const MembersData& member : members) {
+        TeamMemModel& place = places.emplace_back();
+        place.nick = member.nickName;
+        place.skinId = member.skinId;
+        place.userId = member.userId;
+        place.index = static_cast<int>(places.size()) - 1;
+    }
+    const auto own = std::ranges::find(places, profile().UserId(), &TeamMemModel::userId);
+    if (own != places.end()) std::swap(*own, places.front());
+    return places;
+}
+
+std::vector<TeamMemModel> QualifyingNetManager::GetMemberList(const QualifyingPollingStatusData& match) {
+    std::vector<MembersData> all;
+    for (const auto& one : match.dataList) std::ranges::copy(one.teamMembers, std::back_inserter(all));
+    return placesOf(all);
+}

@@ -1,0 +1,86 @@
+#include "game/modes/QualifyingReadyPanelComponent.h"
+
+#include "engine/device/Keys.h"
+#include "engine/widget/Busy.h"
+#include "game/data/UserDataManager.h"
+#include "game/data/live/QualifyingDataManager.h"
+#include "game/modes/QualifyingPollingStatusProxy.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/askToLeave.h"
+
+static const Registered<QualifyingReadyPanelComponent> registered{"QualifyingReadyPanelComponent"};
+
+static QualifyingPollingStatusProxy& queue() { return *QualifyingPollingStatusProxy::Instance(); }
+
+Fields QualifyingReadyPanelComponent::fields() {
+    using Me = QualifyingReadyPanelComponent;
+    return Fields{child("stage", &Me::stage_), child("corner/close", &Me::close_),
+                  child("right/buttons/start", &Me::start_), child("right/buttons/cancel", &Me::cancel_),
+                  child("right/tier/score", &Me::score_)};
+}
+
+void QualifyingReadyPanelComponent::onCreate() {
+    places_ = placesIn(*stage_, QualifyingConfig::shared().TeamNumber);
+    score_->show(QualifyingDataManager::Instance()->QualifyingScore());
+    TeamMemModel own;
+    own.userId = profile().UserId();
+    members_ = {own};
+    showPlaces();
+}
+
+/// The server tells the hero that the player had when it was last asked.
+void QualifyingReadyPanelComponent::showPlaces() {
+    for (std::size_t i = 0; i < places_.size(); ++i) {
+        TeamMemModel member = i < members_.size() ? members_[i] : TeamMemModel();
+        if (member.userId == profile().UserId()) {
+            member.nick = profile().NickName();
+            member.skinId = profile().getSkinId();
+        }
+        places_[i]->show(member, {.seeks = isMatching_, .seconds = isMatching_ ? left_ : 0});
+    }
+}
+
+void QualifyingReadyPanelComponent::RefreshPlayerIcon(const std::vector<TeamMemModel>& members) {
+    if (!members.empty()) members_ = members;
+    showPlaces();
+}
+
+/// Without a search nobody stays but the player.
+void QualifyingReadyPanelComponent::SetMatching(bool isMatching) {
+    if (std::exchange(isMatching_, isMatching) == isMatching) return;
+    if (!isMatching) members_.resize(1);
+    start_->object().setActive(!isMatching);
+    close_->setActive(!isMatching);
+    cancel_->object().setActive(isMatching);
+    cancel(&QualifyingReadyPanelComponent::RefresTime);
+    left_ = COUNT_DOWN_TIME;
+    if (isMatching) every(1, 1, &QualifyingReadyPanelComponent::RefresTime);
+    showPlaces();
+}
+
+void QualifyingReadyPanelComponent::RefresTime() {
+    left_ = left_ > 0 ? left_ - 1 : COUNT_DOWN_TIME;
+    showPlaces();
+}
+
+Routine QualifyingReadyPanelComponent::start() {
+    const Busy asked(*start_);
+    co_await queue().startMatching();
+}
+
+Routine QualifyingReadyPanelComponent::stop() {
+    const Busy asked(*cancel_);
+    co_await queue().cancelMatching();
+}
+
+void QualifyingReadyPanelComponent::OnClickRewardInfo() { UIManager::CreateUI(UI_QualifyingRewardInfo); }
+
+void QualifyingReadyPanelComponent::onFrame() {
+    if (game().part<Keys>().wentDown(Key::escape) && UIManager::GetStackTopUIType() == UI_QualifyingReady) OnClickClose();
+}
+
+void QualifyingReadyPanelComponent::OnClickClose() {
+    askToLeave(false, [me = Ref<QualifyingReadyPanelComponent>(this)] {
+        if (me) me->run(queue().leave());
+    });
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/widget/Button.h"
+#include "game/ui/RankedScore.h"
+#include "game/ui/TeamPlace.h"
+
+/// The player's ranked team, and the way into a match: mates come to the free places, until the own side is complete.
+class QualifyingReadyPanelComponent final : public Component {
+public:
+    static Fields fields();
+    static auto actions() {
+        return Actions{action("start", &QualifyingReadyPanelComponent::OnClickStart),
+                       action("cancel", &QualifyingReadyPanelComponent::OnClickCancel),
+                       action("rewards", &QualifyingReadyPanelComponent::OnClickRewardInfo),
+                       action("close", &QualifyingReadyPanelComponent::OnClickClose)};
+    }
+
+    /// Who is there, the player first.
+    void RefreshPlayerIcon(const std::vector<TeamMemModel>& members);
+    void SetMatching(bool isMatching);
+
+    void onCreate() override;
+    void onFrame() override;
+
+private:
+    static constexpr int COUNT_DOWN_TIME = 10;
+
+    void OnClickStart() { run(start()); }
+    void OnClickCancel() { run(stop()); }
+    void OnClickRewardInfo();
+    void OnClickClose();
+    Routine start();
+    Routine stop();
+    void RefresTime();
+    void showPlaces();
+
+    Ref<Object> stage_, close_;
+    Ref<Button> start_, cancel_;
+    Ref<RankedScore> score_;
+    std::vector<Ref<TeamPlace>> places_;
+    std::vector<TeamMemModel> members_;
+    bool isMatching_ = false;
+    int left_ = COUNT_DOWN_TIME;  // shown where somebody is still to come; begins anew
+};

@@ -1,0 +1,81 @@
+#include "game/modes/QualifyingSelectPanelComponent.h"
+
+#include "engine/device/Keys.h"
+#include "engine/widget/Tweens.h"
+#include "game/core/AudioManager.h"
+#include "game/data/UserDataManager.h"
+#include "game/data/live/QualifyingDataManager.h"
+#include "game/modes/QualifyingPollingStatusProxy.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/askToLeave.h"
+
+static const Registered<QualifyingSelectPanelComponent> registered{"QualifyingSelectPanelComponent"};
+
+Fields QualifyingSelectPanelComponent::fields() {
+    using Me = QualifyingSelectPanelComponent;
+    return Fields{child("stage", &Me::stage_),           child("corner/close", &Me::close_),
+                  child("sign/matching", &Me::matching_), child("sign/clock", &Me::time_),
+                  child("sign/clock/number", &Me::number_), child("sign/clock/ring", &Me::ring_)};
+}
+
+void QualifyingSelectPanelComponent::onCreate() {
+    const QualifyingConfig& config = QualifyingConfig::shared();
+    places_ = placesIn(*stage_, config.TeamNumber);
+    closesFrom_ = game().time() + config.ShowCloseButtonCountDown;
+}
+
+void QualifyingSelectPanelComponent::onFrame() {
+    close_->setActive(game().time() >= closesFrom_);
+    showPlaces();
+    if (game().part<Keys>().wentDown(Key::escape) && UIManager::GetStackTopUIType() == UI_QualifyingSelect) OnClickClose();
+}
+
+void QualifyingSelectPanelComponent::RefreshPlayerIcon(const std::vector<TeamMemModel>& members) { members_ = members; }
+
+/// What the player has just chosen, the server does not know yet.
+void QualifyingSelectPanelComponent::showPlaces() {
+    for (std::size_t i = 0; i < std::min(places_.size(), members_.size()); ++i) {
+        if (members_[i].userId == profile().UserId()) members_[i].skinId = profile().getSkinId();
+        places_[i]->show(members_[i], {});
+    }
+}
+
+void QualifyingSelectPanelComponent::StartCountDown(int time) {
+    constexpr float toBegin = 10;
+    if (isCountDown_) return;
+    if (!std::exchange(isCounted_, true)) closesFrom_ = game().time() + std::max(time, 0) + toBegin;
+    isCountDown_ = true;
+    matching_->hide();
+    time_->show();
+    run(CountDown(time));
+}
+
+Routine QualifyingSelectPanelComponent::CountDown(int time) {
+    for (int left = time - 1; left >= 0; --left) {
+        RefreshCountDown(left);
+        QualifyingDataManager::Instance()->CountDownTime = left;
+        slideTo(*ring_, static_cast<float>(left) / static_cast<float>(time), 1).ease = Ease::linear;
+        co_await seconds(1);
+    }
+    isCountDown_ = false;
+}
+
+/// The number pops, and the last ones beat.
+void QualifyingSelectPanelComponent::RefreshCountDown(int time) {
+    constexpr int last = 3;
+    constexpr float pop = 0.3f;
+    const bool isLast = time <= last;
+    number_->setNumber(time);
+    number_->transform().setScale(isLast ? 1.9f : 1.5f);
+    scaleTo(number_->object(), vec3(1), pop).ease = Ease::back;
+    if (!isLast || time == 0) return;
+    AudioManager::Instance()->playCard(static_cast<std::size_t>(last - time));
+    time_->transform().setScale(1.12f);
+    scaleTo(*time_, vec3(1), pop).ease = Ease::out;
+}
+
+void QualifyingSelectPanelComponent::OnClickClose() {
+    askToLeave(false, [me = Ref<QualifyingSelectPanelComponent>(this)] {
+        if (me) me->run(QualifyingPollingStatusProxy::Instance()->leave());
+    });
+}

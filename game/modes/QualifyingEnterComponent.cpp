@@ -1,6 +1,6 @@
 #include "game/core/EventDispatcher.h"
-#include "game/core/Fill.h"
 #include "game/core/Notices.h"
+#include "game/core/text/Fill.h"
 #include "game/data/live/QualifyingDataManager.h"
 #include "game/match/Entrance.h"
 #include "game/ui/LeadsTo.h"

@@ -6,7 +6,7 @@
 #include "game/data/live/QualifyingDataManager.h"
 #include "game/modes/QualifyingPollingStatusProxy.h"
 #include "game/ui/UIManager.h"
-#include "game/ui/askToLeave.h"
+#include "game/ui/tips/askToLeave.h"
 
 static const Registered<QualifyingReadyPanelComponent> registered{"QualifyingReadyPanelComponent"};
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widget/Button.h"
 #include "game/ui/RankedScore.h"
-#include "game/ui/TeamPlace.h"
+#include "game/ui/heroes/TeamPlace.h"
 
 /// The player's ranked team, and the way into a match: mates come to the free places, until the own side is complete.
 class QualifyingReadyPanelComponent final : public Component {

@@ -2,12 +2,12 @@
 
 #include "engine/device/Keys.h"
 #include "engine/widget/Tweens.h"
-#include "game/core/AudioManager.h"
+#include "game/core/sound/AudioManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/QualifyingDataManager.h"
 #include "game/modes/QualifyingPollingStatusProxy.h"
 #include "game/ui/UIManager.h"
-#include "game/ui/askToLeave.h"
+#include "game/ui/tips/askToLeave.h"
 
 static const Registered<QualifyingSelectPanelComponent> registered{"QualifyingSelectPanelComponent"};
 

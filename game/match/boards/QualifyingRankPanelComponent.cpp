@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <numeric>
 
-#include "game/net/Sides.h"
 #include "game/data/live/QualifyingDataManager.h"
-#include "game/net/NetDataCache.h"
+#include "game/net/battle/NetDataCache.h"
+#include "game/net/battle/Sides.h"
 #include "game/net/online/OneMatch.h"
 
 static const Registered<QualifyingRankPanelComponent> registered{"QualifyingRankPanelComponent"};

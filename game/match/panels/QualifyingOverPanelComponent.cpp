@@ -3,7 +3,7 @@
 #include <fmt/core.h>
 
 #include "engine/widget/Touches.h"
-#include "game/core/AudioManager.h"
+#include "game/core/sound/AudioManager.h"
 #include "game/data/live/QualifyingDataManager.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/match/end/RankedResult.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/widget/Label.h"
+#include "game/ui/UIManager.h"
 #include "game/ui/heroes/TeamPlace.h"
 
 /// The room of a party. Its name stands there for the player to tell it; who leads sends others away, and begins as soon

@@ -57,10 +57,13 @@ void MonsterManager::monsterDead(const MonsterController& monster) {
         LevelManager::Instance()->addExp(data.exp * part);
 
     const PlayerEvent* own = PlayerEvent::own();
-    if (!own || game().random().chance(data.unusualPoint)) return;  // so far no skill counts as rare
-    if (!game().random().chance(data.normalPoint)) return;
-    if (const int skill = own->skills().pool.getMonsterV1(); skill != SkillPool::none)
-        createSkill(skill, monster.transform().worldPosition());
+    if (!own) return;
+    int skill = SkillPool::none;
+    if (game().random().chance(data.unusualPoint))
+        skill = SkillPool::getMonsterV2();
+    else if (game().random().chance(data.normalPoint))
+        skill = own->skills().pool.getMonsterV1();
+    if (skill != SkillPool::none) createSkill(skill, monster.transform().worldPosition());
 }
 
 void MonsterManager::createSkill(int skillid, vec3 position) const {

@@ -42,6 +42,8 @@ public:
     bool FIX_WEAPON_POSITION = true;
     float FIX_WEAPON_POSITION_VALUE = 0.01f;
     bool TEST_NEW_HERO_LOGIC_1220 = true;
+    bool TEST_CAN_USE_ALL_HERO = false;
+    bool TEST_UP_LEVEL_USE_SKILL = false;
     bool NEW_AI_HERO_LOGIC = true;
     bool kq_test_loadConfig = true;
     bool kq_test_protocol_UpdateTips2 = true;

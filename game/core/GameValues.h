@@ -12,7 +12,8 @@
 /// in the rooms that know how.
 class GameValues : public Singleton<GameValues>, public SceneParts {
 public:
-    bool OnNet = false;        ///< the current or the next match is online
+    bool OnNet = false;           ///< the current or the next match is online
+    bool isUpdateNetFood = true;  ///< there the server lays out the food; else it grows here, as at home
     Ref<Object> player;        ///< the own hero, while there is one
     double enterGameTime = 0;  ///< when the last match began, in game time
     float coinRatio = 1;       ///< factor of the coins that this match brings

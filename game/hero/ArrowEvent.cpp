@@ -3,6 +3,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/object/Template.h"
 #include "engine/space/Space.h"
+#include "game/core/Debugger.h"
 #include "game/core/Utils.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/data/heroes/SkinItemConfig.h"
@@ -269,7 +270,8 @@ void ArrowEvent::launch(vec3 from, float heading, int index) {
         Object* leaf = game().part<Templates>().copy("prefab/arrow/leaf"_template, &shot->object());
         if (leaf && weapon().flight == beam) leaf->transform().setPosition(farAhead);
     }
-    const vec3 place = beforeWalls(from + apart * static_cast<float>(index));
+    if (KqDebug::shared().FIX_WEAPON_POSITION) from += apart * static_cast<float>(index);
+    const vec3 place = beforeWalls(from);
     shot->lead = std::max(0.0f, glm::dot(place - transform().worldPosition(), Utils::wayOf(heading)));
     shot->leave(place, heading);
 }

@@ -1,6 +1,9 @@
 #include "game/hero/SkillController.h"
 
 #include "game/arena/AgeManager.h"
+#include "game/core/Debugger.h"
+#include "game/core/GameValues.h"
+#include "game/data/UserDataManager.h"
 #include "game/data/skills/LoadSkill.h"
 #include "game/data/skills/SkillTables.h"
 #include "game/data/skills/Weapon.h"
@@ -68,14 +71,24 @@ void SkillController::updateBaseAttributes() {
         now.updateTime /= skill.ModiHitInter;
         now.hitSpeed *= skill.ModiArrowSpeed;
         // Two heroes know how to jump walls without getting slower.
-        if (id != Special_ThroughSlow || (hero_->skinId != 22 && hero_->skinId != 122))
-            now.moveSpeed *= skill.ModiSpeed;
+        const bool isNimble =
+            KqDebug::shared().TEST_NEW_HERO_LOGIC_1220 && (hero_->skinId == 22 || hero_->skinId == 122);
+        if (id != Special_ThroughSlow || !isNimble) now.moveSpeed *= skill.ModiSpeed;
         const Weapon* weapon = Weapon::find(skill.type, hero_->skinId);
         now.repel *= weapon && weapon->isGentle ? 0 : skill.repel;
     }
     summing(now);
     now.moveSpeed = std::min(now.moveSpeed, fastest);
     hero_->now = now;
+}
+
+void SkillController::updateArenaMaxHP() {
+    UserArenaOne& arena = profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType);
+    int& best = GameValues::Instance()->OnNet ? arena.maxHPonline : arena.maxHPoffline;
+    const int now = static_cast<int>(hero_->health().getMaxHP());
+    if (best >= now) return;
+    best = now;
+    profile().SaveArenaData();
 }
 
 /// Some skills list others in their row: whoever knows one has leaves on its shots.

@@ -37,6 +37,8 @@ public:
 
     /// Sums `now` up from `base` and everything learned.
     void updateBaseAttributes();
+    /// The most health that the player's hero could have in an arena is remembered: some heroes are won by it.
+    void updateArenaMaxHP();
     /// Asks for the factors that depend on the moment, such as standing still, whenever `now` is summed up.
     Signal<Stats&> summing;
 

@@ -121,6 +121,44 @@ int SkillPool::getMonsterV1() const {
     return draw(skills);
 }
 
+namespace {
+/// Two short lists of skills, apart from all weights.
+struct Choice : Shared<Choice> {
+    std::vector<int> m_unsualList = LoadSkill::getUnusualSkill(), m_bestList = LoadSkill::getBestSkill();
+};
+}  // namespace
+
+static int anyOf(const std::vector<int>& skills) {
+    if (skills.empty()) return SkillPool::none;
+    return skills[static_cast<std::size_t>(Game::current().random().whole(0, static_cast<int>(skills.size())))];
+}
+
+int SkillPool::getMonsterV2() { return anyOf(Choice::shared().m_unsualList); }
+int SkillPool::getRandomV3() { return anyOf(Choice::shared().m_bestList); }
+
+int SkillPool::getRandomV2() const {
+    std::vector<int> skills = Choice::shared().m_unsualList;
+    std::erase_if(skills, [this](int skill) { return std::ranges::find(ran9_, skill) != ran9_.end(); });
+    return anyOf(skills);
+}
+
+int SkillPool::pick(int level, float rare) {
+    constexpr int UnusualMaxCount = 5, BestMaxCount = 1, grown = 4;
+    const float luck = Game::current().random().real();
+    int skill = none;
+    if (luck < rare && unusualCount_ < UnusualMaxCount) {
+        ++unusualCount_;
+        skill = getRandomV2();
+    } else if (luck > 0.3f && luck < 0.4f && level > grown && bestCount_ < BestMaxCount) {
+        ++bestCount_;
+        skill = getRandomV3();
+    } else {
+        skill = getRandomV1();
+    }
+    ran9_.fill(none);
+    return skill;
+}
+
 /// Anything but a weapon.
 int SkillPool::drawTool() const {
     Bag tools = shown_;
@@ -141,6 +179,11 @@ void SkillPool::random9() {
         // Weapons are many and push out everything else, so four in ten are drawn again.
         const bool isFirst = slot == offered[0] || slot == offered[1];
         if (isFirst && isWeapon(drawn) && Game::current().random().whole(0, 10) % 3 == 0) drawn = getRandomV1();
+    }
+    if (KqDebug::shared().TEST_UP_LEVEL_USE_SKILL) {
+        Game::current().log().error("测试中 升级中一定有某一个技能");
+        ran9_[offered[2]] = Change_Radial;
+        ran9_[offered[1]] = Arrow_Forwardd6;
     }
     followGuide();
 }

@@ -24,6 +24,16 @@ public:
     int getRandomV1();
     /// What a monster leaves behind: any but a re-spin, and it stays in the bag.
     int getMonsterV1() const;
+    /// The same where it leaves a rare one.
+    static int getMonsterV2();
+
+    // What bots may pick: mostly one of the bag, a few times a rare one, and once, when they have grown, one of the
+    // best.
+    int getRandomAISkillLow(int level) { return pick(level, 0.2f); }
+    int getRandomAISkillHeigh(int level) { return pick(level, 0.3f); }
+    int getRandomAISkill() { return getRandomV1(); }
+    int getRandomV2() const;   ///< a rare one that is not offered now
+    static int getRandomV3();  ///< one of the best
 
     /// Draws the nine tiles of an offer. The third of each reel is what can be chosen.
     void random9();
@@ -38,10 +48,12 @@ private:
     static Bag mixture(int key);
     static int draw(const Bag& from);
     int drawTool() const;
+    int pick(int level, float rare);
     void followGuide();
 
     int skillRandomMix_ = -1;  // the row of the weight table
     Bag current_;
     Bag shown_;  // what the next draws may give
     std::array<int, slots> ran9_{};
+    int unusualCount_ = 0, bestCount_ = 0;  // picks of that kind
 };

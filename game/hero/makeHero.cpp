@@ -51,6 +51,9 @@ PlayerEvent& makeHero(const HeroPlan& plan) {
     hero.health().check();
     hero.mouth().check();
     hero.setPlayerScale(1);
-    if (hero.IsSelf()) object.add<Thumbs>();
+    if (!hero.IsSelf()) return hero;
+    object.add<Thumbs>();
+    hero.health().changed.add(hero.skills(), &SkillController::updateArenaMaxHP);
+    hero.skills().updateArenaMaxHP();
     return hero;
 }

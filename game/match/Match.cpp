@@ -94,7 +94,7 @@ void Match::playAgain() {
     reset();
     showArena(true);
     Whereabouts::now().isInGame = true;
-    if (!scene.OnNet) FoodsManager::Instance()->initFoods();
+    if (!scene.OnNet || !scene.isUpdateNetFood) FoodsManager::Instance()->initFoods();
 }
 
 /// The own hero comes first, since the bots gather around it.

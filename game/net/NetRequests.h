@@ -36,6 +36,11 @@ public:
     /// Posts a URL that the caller formed, with its texts encoded.
     void postHttpTask(const std::string& url, const std::string& content, EventHandler handler,
                       std::optional<ReportHttpTaskType> kind = {});
+    /// Goes out ahead of all that wait; the callback is called by the network's own thread. The answer is its id.
+    std::string postImmediateHttpTask(HttpReqType type, const std::string& url, const std::string& content,
+                                      HttpCallback callback) {
+        return m_NetSdkBridge.postImmediateHttpTask(NetConfig::HttpName, type, url, content, std::move(callback));
+    }
     /// Sends a batch of measurements; nobody waits for the reply.
     std::string reportNetworkDelay(NetConfig::HttpTaskType type, int reportType, std::string_view param);
     /// The digest as the report server writes it: a byte below 16 gives one digit.

@@ -5,6 +5,7 @@
 #include "engine/widget/ScrollView.h"
 #include "engine/widget/Toggle.h"
 #include "game/activities/BuyHeroActivitiesDataManager.h"
+#include "game/core/Debugger.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/ActivityConstant.h"
@@ -155,8 +156,20 @@ void ChooseSkinPanelManager::RefreshHero() {
     refreshAll();
 }
 
+/// Developers may play any hero, or those that are still being made.
+static bool isForTests(const SkinItemConfig& hero) {
+    constexpr int unfinished = 10;
+    const KqDebug& test = KqDebug::shared();
+    return (test.TEST_NEW_HERO_LOGIC_1220 && test.TEST_CAN_USE_ALL_HERO) ||
+           (test.TEST_NEW_HERO_LOGIC_1220_TEST && hero.buy == unfinished);
+}
+
 void ChooseSkinPanelManager::selectSkinItemButtonCallback(HeroCard& card) {
     const SkinItemConfig& hero = card.hero();
+    if (isForTests(hero)) {
+        profile().setSkinId(hero.id);
+        return refreshAll();
+    }
     switch (originOf(hero)) {
         case HeroOrigin::owned:
             HeroSkinManager::Instance()->setSelectHeroSkin(hero.id, hero.id);

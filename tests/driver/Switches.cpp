@@ -35,6 +35,8 @@ constexpr Switch switches[]{
     of<&KqDebug::NOT_AI>(),
     of<&KqDebug::FIX_WEAPON_POSITION>(),
     of<&KqDebug::TEST_NEW_HERO_LOGIC_1220>(),
+    of<&KqDebug::TEST_CAN_USE_ALL_HERO>(),
+    of<&KqDebug::TEST_UP_LEVEL_USE_SKILL>(),
     of<&KqDebug::NEW_AI_HERO_LOGIC>(),
     of<&KqDebug::kq_test_loadConfig>(),
     of<&KqDebug::kq_test_protocol_UpdateTips2>(),

@@ -26,6 +26,11 @@ public:
     void loadConfig();
     /// The last step: the profile goes up and comes back.
     void syncUserData();
+    /// Both at once, as it was before the one had to wait for the other.
+    void loadConfigLogicOld() {
+        loadConfig();
+        syncUserData();
+    }
 
     UserSynchroizedType getUserSynchroizedType() const { return m_emUserSynchroizedType_; }
     /// Also tells the lobby.

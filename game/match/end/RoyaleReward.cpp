@@ -1,5 +1,6 @@
 #include "game/match/end/RoyaleReward.h"
 
+#include "game/core/Debugger.h"
 #include "game/core/ModeRules.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
@@ -30,9 +31,8 @@ void take(const BattleRoyaleGiftData& gift) {
 
 Routine RoyaleReward::claim() {
     struct Place {
-        int userId = profile().UserId(), teamId = 0, roomId = OneMatch::now().roomId,
-            rank = Royale::now().EscapeRank, pairType = ModeRules::now().mode,
-            score = GiftBoxPanelManager::getActiveScore();
+        int userId = profile().UserId(), teamId = 0, roomId = OneMatch::now().roomId, rank = Royale::now().EscapeRank;
+        std::optional<int> pairType, score;
         WIRE(userId, teamId, roomId, rank, pairType, score)
     };
     RoyaleReward& reward = shared();
@@ -40,7 +40,12 @@ Routine RoyaleReward::claim() {
     reward.ServerRewardNum = 0;
     reward.ServerRewardSession = "0";
     reward.points = {};
-    auto answer = ::claim<BattleRoyaleGiftData>(NetConfig::HttpTaskType_BattleRoyaleGiftInfo, Place(), &take);
+    Place place;
+    if (KqDebug::shared().TEST_NEW_HERO_LOGIC_1220) {
+        place.pairType = ModeRules::now().mode;
+        place.score = GiftBoxPanelManager::getActiveScore();
+    }
+    auto answer = ::claim<BattleRoyaleGiftData>(NetConfig::HttpTaskType_BattleRoyaleGiftInfo, place, &take);
     waitAtMost(Settlement::longestWait, *Settlement::Instance(), answer);
     co_await answer;
 }

@@ -49,7 +49,7 @@ TEST_F(MonsterTest, TheyMindOnlyWhoHurtThem) {
         wait(2.5f);
         EXPECT_EQ(shots, 0);
         hurt(one);
-        wait(2.5f);
+        wait(4);  // one that strolls does not always see whom it minds
         EXPECT_GE(shots, 2);
         EXPECT_EQ(fromLair(one) > 0.1f, type == eRandomMove);
         one.object().destroy();

@@ -94,6 +94,13 @@ public:
         return find(&AllActivityVarItem::activityGame, activityGame);
     }
 
+    /// A festival runs, or its shop is still open.
+    bool isAnyOpen() const {
+        return std::ranges::any_of(allActivityItems_, [](const AllActivityVarItem& one) {
+            return one.IsActivityOpen() || one.IsExchangeIsOpen();
+        });
+    }
+
     /// Asks for the player's scores. They are written into the activities before the asker goes on.
     static Later<Answer<NewyncActivityData>> refreshScores();
 

@@ -10,6 +10,16 @@
 
 static const Registered<HeroRoads> registered{"HeroRoads"};
 
+static bool isMachineOpen() {
+    const BoxEggActivityVarSystem& boxes = *BoxEggActivityVarSystem::Instance();
+    return boxes.boxIsActive == 1 && !boxes.GetAllBoxVarItems().empty();
+}
+
+void HeroRoads::onCreate() {
+    if (festivals_) festivals_->setActive(AllActivityVarSystem::Instance()->isAnyOpen());
+    if (machine_) machine_->setActive(isMachineOpen());
+}
+
 Routine HeroRoads::openActivities() {
     KqTK::TKEvent(KqTK::TKE_1220_MAINPENAL_ACTIVITY_CLICK);
     if (!hasNetwork()) co_return;
@@ -23,7 +33,7 @@ Routine HeroRoads::openActivities() {
 }
 
 void HeroRoads::OpenEggActivityPanelLogic() {
-    if (BoxEggActivityVarSystem::Instance()->boxIsActive != 1)
+    if (!isMachineOpen())
         return TipsManager::Instance()->showTipOfTID("board_expired_tips"_tid);
     UIManager::close(*this);
     UIManager::CreateUI(UI_ActivityEggPanel);

@@ -5,6 +5,9 @@
 /// what they lead to.
 class HeroRoads : public Component {
 public:
+    static auto fields() {
+        return Fields{field("festivals", &HeroRoads::festivals_), field("machine", &HeroRoads::machine_)};
+    }
     static auto actions() {
         return Actions{action("pieces", &HeroRoads::OnDoubleDenierClick),
                        action("eggs", &HeroRoads::OpenEggActivityPanelLogic)};
@@ -14,6 +17,10 @@ public:
     void OnDoubleDenierClick() { run(openActivities()); }
     void OpenEggActivityPanelLogic();
 
+    void onCreate() override;
+
 private:
     Routine openActivities();
+
+    Ref<Object> festivals_, machine_;  // buttons that are only there while these are open
 };

@@ -11,10 +11,7 @@ namespace {
 class FestivalEntry final : public LeadsTo {
 public:
     bool IsActive() const override {
-        const auto& festivals = AllActivityVarSystem::Instance()->GetAllActivityVarItem();
-        return LeadsTo::IsActive() && std::ranges::any_of(festivals, [](const AllActivityVarItem& festival) {
-                   return festival.IsActivityOpen() || festival.IsExchangeIsOpen();
-               });
+        return LeadsTo::IsActive() && AllActivityVarSystem::Instance()->isAnyOpen();
     }
     void open() override {
         if (!isAsking_ && hasNetwork()) run(ask());

@@ -94,9 +94,11 @@ class Account:
     def set(self, fields):
         """Merges fields into this account. Money that is set holds over the next upload."""
         self.is_money_set |= "gamedata" in fields.get("profile", {})
-        merge(vars(self), {name: value for name, value in fields.items() if name not in SCENES})
+        merge(vars(self), {name: value for name, value in fields.items() if name not in (*SCENES, "goods")})
         for name in fields.keys() & SCENES.keys():
             SCENES[name](self, fields[name])
+        if "goods" in fields:  # "602:30,500:0": so many of them
+            self.hold(dict(map(int, pair.split(":")) for pair in fields["goods"].split(",")))
         if "activityList" in fields.get("profile", {}):
             self.hold({POINTS + there["activityId"]: there.get("score", 0) for there in self.festivals()})
         self.count_points()

@@ -2,6 +2,7 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/object/Template.h"
+#include "engine/object/World.h"
 #include "engine/widget/Grid.h"
 #include "engine/widget/Toggle.h"
 #include "game/core/EventDispatcher.h"
@@ -88,6 +89,7 @@ void ViewEggActivityPanel::onBegin() {
 
 /// Who has watched a video gets the egg for it all the same.
 void ViewEggActivityPanel::onDestroy() {
+    if (game().world().isClosing()) return;
     for (const EggDraw& draw : owed_) draw.send();
 }
 

@@ -8,6 +8,7 @@
 #include "game/ui/UIManager.h"
 #include "game/ui/tips/TeamTipsSelected.h"
 #include "tests/Entries.h"
+#include "tests/Fair.h"
 #include "tests/Finger.h"
 #include "tests/unit/visits/Visit.h"
 
@@ -44,8 +45,9 @@ struct Reader {
             if (!label || seen.text.empty()) continue;
             Rect ink = inkOf(*label);
             // One can scroll to the rest of a long list.
-            if (seen.object->getInParents<ScrollView>())
-                ink = ink.cut({{ink.min.x, screen.min.y}, {ink.max.x, screen.max.y}});
+            if (const ScrollView* list = seen.object->getInParents<ScrollView>())
+                ink = ink.cut(list->follows({1, 0}) ? screen
+                                                    : Rect{{ink.min.x, screen.min.y}, {ink.max.x, screen.max.y}});
             const auto say = [&](const std::string& what) {
                 said.append(where).append(": \"" + seen.text + "\" at " + seen.object->path() + " " + what + "\n");
             };
@@ -100,6 +102,25 @@ std::vector<Page> pages() {
                            finger::tap(Game::current(), "arena/card");
                            for (int i = 0; i < arena; ++i) finger::tap(Game::current(), "arenaContainer/right");
                        }});
+    for (const char* festival : {"activityItemBtn0", "activityItemBtn1", "activityItemBtn2"}) {
+        const auto open = [festival] {
+            UIManager::CreateUI(UI_DoubleDenierPanel);
+            finger::tap(Game::current(), festival);
+        };
+        all.push_back({festival, open});
+        for (const char* button : {"activityInfo", "turnToBattle"})
+            all.push_back({festival + std::string(", ") + button, [open, button] {
+                               open();
+                               EXPECT_EQ(finger::tap(Game::current(), button), "");
+                           }});
+    }
+    for (const char* box : {"ViewEggActivityBtnItem1", "ViewEggActivityBtnItem2"})
+        for (const char* button : {"AdsEggBtn", "buttons/TenEggBtn", "egg_rate_des"})
+            all.push_back({box + std::string(", ") + button, [box, button] {
+                               UIManager::CreateUI(UI_ActivityEggPanel);
+                               finger::tap(Game::current(), box);
+                               EXPECT_EQ(finger::tap(Game::current(), button), "");
+                           }});
     return all;
 }
 
@@ -115,6 +136,7 @@ TEST_P(SpillTest, EveryTextOfEveryPanelFitsInEveryLanguage) {
     visit.game.part<Panels>().setScreen(GetParam());
     GameConfigs::shared().width = GetParam().x;
     GameConfigs::shared().height = GetParam().y;
+    openFair();
     Reader reader{visit.game, {}};
     for (const Language& language : languages) {
         LanguageManager::Instance()->setLanguageType(language.code);

@@ -1,0 +1,23 @@
+#pragma once
+#include "game/activities/AllActivityVarSystem.h"
+#include "game/activities/BoxEggActivityVarSystem.h"
+#include "game/activities/tables/ExChangeShipDicDataManager.h"
+
+/// Opens every festival with all its goods, and every box of the egg machine, as a profile sync does.
+inline void openFair() {
+    constexpr int festivals = 3, most = 20;  // goods are numbered 101, 102, … 201, …
+    BoxEggActivityVarSystem::Instance()->boxIsActive = 1;
+    for (int id = 1; id <= festivals; ++id) {
+        AllActivityData festival;
+        festival.activityId = id;
+        festival.activityIsActive = festival.exchangeIsActive = 1;
+        festival.activityGame = ActivityConstant::MATCH_TIME_ID;
+        festival.score = 1240;
+        festival.startDate = festival.endDate = festival.exchangeEndDate = "2025-12-24";
+        for (int goods = 100 * id; goods < 100 * id + most; ++goods)
+            if (ExChangeShipDicDataManager::Instance()->GetExChangeDicItemOfId(goods))
+                festival.exchangeContent.push_back({{{.exchangeId = goods, .exchangeStatus = goods % 3 > 0}}});
+        AllActivityVarSystem::Instance()->PutSyncedActivity(festival, id);
+        BoxEggActivityVarSystem::Instance()->PutItemData({1, id, "2025-12-24", "2026-01-06", 3, 3, 100});
+    }
+}

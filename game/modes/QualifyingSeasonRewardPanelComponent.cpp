@@ -1,0 +1,172 @@
+#include "engine/base/Parse.h"
+#include "engine/motion/Clips.h"
+#include "engine/object/Template.h"
+#include "engine/widget/Busy.h"
+#include "engine/widget/Grid.h"
+#include "engine/widget/Label.h"
+#include "engine/widget/Sprite.h"
+#include "engine/widget/Tweens.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/sound/AudioManager.h"
+#include "game/data/ConditionManager.h"
+#include "game/data/Rewards.h"
+#include "game/data/UserDataManager.h"
+#include "game/data/heroes/HeroSkills.h"
+#include "game/data/live/QualifyingDataManager.h"
+#include "game/modes/QualifyingInfoPanelComponent.h"
+#include "game/ui/LanguageManager.h"
+
+namespace {
+
+/// What the season has brought (90): the totals after it, 0 for what it did not bring, and the pictures of the heroes.
+struct SeasonRewardData {
+    int coin = 0, diamond = 0, score = 0;
+    std::string skin;
+    WIRE(coin, diamond, score, skin)
+};
+
+/// How much of that was new to the purse.
+struct SeasonGain : Shared<SeasonGain> {
+    int coins = 0, diamonds = 0;
+};
+
+std::vector<const SkinItemConfig*> heroesOf(std::string_view pictures) {
+    std::vector<const SkinItemConfig*> won;
+    for (const std::string_view picture : split(pictures, ','))
+        for (const SkinItemConfig& hero : ConditionManager::Instance()->getSkinConfigItem())
+            if (hero.skinId == trimmed(picture)) won.push_back(&hero);
+    return won;
+}
+
+/// Also when nobody looks any more.
+void take(const SeasonRewardData& reward) {
+    QualifyingDataManager& ranked = *QualifyingDataManager::Instance();
+    SeasonGain& gain = SeasonGain::shared();
+    gain = {};
+    if (reward.coin > 0) gain.coins = profile().takeCoins(reward.coin);
+    if (reward.diamond > 0) gain.diamonds = profile().takeDiamonds(reward.diamond);
+    for (const SkinItemConfig* hero : heroesOf(reward.skin)) profile().setUnlockSkinId(hero->id, true);
+    ranked.IsSeasonReward = false;
+    ranked.setQualifyingScore(reward.score);
+    EventDispatcher::shared().InvokeEvent(eEventRefreshHomeGlodAndDiamond);
+    EventDispatcher::shared().InvokeEvent(eEventRefreshQualifyingOpenTime);
+}
+
+/// A hero that was won, on a card of its own.
+class QualifyingSeasonHeroCardComponent final : public Component {
+public:
+    static auto fields() {
+        using Me = QualifyingSeasonHeroCardComponent;
+        return Fields{child("name", &Me::name_), child("hps", &Me::hp_), child("hero", &Me::heroImage_),
+                      child("skills", &Me::skillIconList_)};
+    }
+
+    void Refresh(const SkinItemConfig& hero) {
+        name_->setText(text("skin_name_{skin.id}"_tids(hero.id)));
+        hp_->setNumber(hero.hp);
+        heroImage_->setPicture("portrait_{skin.skinId}"_pictures(hero.skinId));
+        auto known = skillsOf(hero);
+        std::erase(known, std::nullopt);
+        std::size_t next = 0;
+        for (Object* icon : skillIconList_->children()) {
+            icon->setActive(next < known.size());
+            if (icon->isActive()) icon->get<Sprite>()->setPicture(known[next++]->icon);
+        }
+        skillIconList_->get<Grid>()->layOut();
+    }
+
+private:
+    Ref<Label> name_, hp_;
+    Ref<Sprite> heroImage_;
+    Ref<Object> skillIconList_;
+};
+const Registered<QualifyingSeasonHeroCardComponent> card{"QualifyingSeasonHeroCardComponent"};
+
+/// The box with the season's reward. It opens by a tap, and what is in it comes out one after the other.
+class QualifyingSeasonRewardPanelComponent final : public Component {
+public:
+    static auto fields() {
+        using Me = QualifyingSeasonRewardPanelComponent;
+        return Fields{child("box", &Me::boxNode_),         child("box/button", &Me::boxButton_),
+                      child("box/lid", &Me::boxAnimation_), child("open", &Me::particleNode_),
+                      child("items", &Me::items_),         child("items/coins", &Me::goldNode_),
+                      child("items/diamonds", &Me::diamondNode_), child("close", &Me::closeButtonNode_),
+                      field("interval", &Me::intervals_), field("hideBoxTime", &Me::hideBoxTime_)};
+    }
+    static auto actions() { return Actions{action("open", &QualifyingSeasonRewardPanelComponent::OnCliclBox)}; }
+
+private:
+    void OnCliclBox() { run(claimReward()); }
+
+    Routine claimReward() {
+        const Busy asked(*boxButton_);
+        const auto reward = co_await claim<SeasonRewardData>(NetConfig::HttpTaskType_Qualifying_SeasonReward, OfPlayer(), &take);
+        if (!reward) co_return closeButtonNode_->show();
+        if (std::exchange(isClick_, true)) co_return;
+        closeButtonNode_->hide();
+        object().getInParents<QualifyingInfoPanelComponent>()->StartShowNext();
+        run(open(*reward));
+    }
+
+    Routine open(const SeasonRewardData reward) {
+        boxNode_->at("hint").hide();
+        boxAnimation_->play("open"_clip);
+        particleNode_->show();
+        AudioManager::Instance()->playJingle("levelup"_sound);
+        const std::vector<Ref<Object>> won = collect(reward);
+        co_await seconds(hideBoxTime_);
+        co_await fadeOut(boxNode_, 0.2f);
+        boxNode_->hide();
+        std::size_t note = 0;
+        for (const Ref<Object>& item : won) {
+            item->show();
+            AudioManager::Instance()->playCard(std::min<std::size_t>(note++, 2));
+            if (item == goldNode_ || item == diamondNode_) countUp(*item);
+            co_await seconds(intervals_);
+        }
+    }
+
+    static void countUp(const Object& money) {
+        constexpr float time = 0.5f;
+        Label& number = money.at<Label>("count/number");
+        const int all = std::stoi(number.text());
+        number.setNumber(0);
+        countTo(number, all, time);
+    }
+
+    /// Everything has its place from the beginning, the more the closer.
+    std::vector<Ref<Object>> collect(const SeasonRewardData& reward) {
+        constexpr std::array<float, 5> steps{0, 0, 400, 350, 320};
+        constexpr float width = 960;
+        std::vector<Ref<Object>> won;
+        const auto add = [&](const Ref<Object>& money, int gain) {
+            if (gain <= 0) return money->destroy();
+            money->at<Label>("count/number").setNumber(gain);
+            won.push_back(money);
+        };
+        add(goldNode_, SeasonGain::shared().coins);
+        add(diamondNode_, SeasonGain::shared().diamonds);
+        for (const SkinItemConfig* hero : heroesOf(reward.skin)) {
+            if (hero->skinType != 1 && hero->skinType != 2) continue;
+            const TemplateName kind = hero->skinType == 1 ? "prefab/ranked/HeroCard"_template : "prefab/ranked/LegendCard"_template;
+            Object* made = game().part<Templates>().copy(kind, items_.get());
+            if (!made) continue;
+            made->get<QualifyingSeasonHeroCardComponent>()->Refresh(*hero);
+            made->hide();
+            won.emplace_back(*made);
+        }
+        const float step = won.size() < steps.size() ? steps[won.size()] : width / static_cast<float>(won.size() - 1);
+        items_->get<Grid>()->setCell({step, 0});
+        items_->get<Grid>()->layOut();
+        return won;
+    }
+
+    Ref<Object> boxNode_, particleNode_, items_, goldNode_, diamondNode_, closeButtonNode_;
+    Ref<Button> boxButton_;
+    Ref<Clips> boxAnimation_;
+    float intervals_ = 0.45f, hideBoxTime_ = 0.9f;
+    bool isClick_ = false;
+};
+const Registered<QualifyingSeasonRewardPanelComponent> page{"QualifyingSeasonRewardPanelComponent"};
+
+}  // namespace

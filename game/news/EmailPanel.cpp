@@ -1,11 +1,11 @@
 #include "game/news/EmailPanel.h"
 
-#include "engine/base/Parse.h"
 #include "engine/widget/Grid.h"
 #include "engine/widget/Sprite.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/PropVarDataManger.h"
 #include "game/news/PostOffice.h"
+#include "game/news/VersionNumber.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/NoAnswer.h"
 #include "game/ui/UIManager.h"
@@ -145,11 +145,7 @@ void EmailPanel::showGift(const EmailItem& mail) {
 // Taking it
 
 int EmailPanel::CompareVersion(std::string_view version1, std::string_view version2) {
-    const auto number = [](std::string_view version) {
-        const std::string digits = replaced(version, ".", "");
-        return std::strtol(digits.c_str(), nullptr, 10);
-    };
-    return version2.empty() ? 1 : static_cast<int>(number(version1) - number(version2));
+    return version2.empty() ? 1 : versionNumber(version1).value_or(0) - versionNumber(version2).value_or(0);
 }
 
 static bool isHaveWeiZhi(const EmailItem& mail) {

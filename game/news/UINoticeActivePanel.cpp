@@ -91,11 +91,14 @@ void UINoticeAwardItem::Init(int tab, int activity, const AnnounceActiveType& aw
     run(look());
 }
 
-/// Whether it was taken before, only the server knows.
+/// Whether it was taken before, only the server knows. It says so by the code of a refusal, of which developers need not
+/// hear.
 Routine UINoticeAwardItem::look() {
     const Busy asked(*receiveBtnObj);
-    const Question state = question(forState);
-    const auto answer = co_await ask(NetConfig::HttpTaskType_NewNoticeReward, state);
+    Later<Answer<Nothing>> state;
+    NetManager::Instance()->call(NetConfig::HttpTaskType_NewNoticeReward, record::encode(question(forState)),
+                                 [tell = state.teller()](const NetData& reply) { tell(Answer<Nothing>(reply)); });
+    const auto answer = co_await state;
     if (answer.code == isTaken) ShowButton(true);
 }
 

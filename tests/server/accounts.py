@@ -76,9 +76,7 @@ class Account:
         self.card = dict(CARD)
         self.mail = ""  # mails on their way, see mail.py
         self.mails, self.mail_time = [], 0  # the time is that of the newest
-        self.board, self.taken = "live", []  # its notices, see boards.py, and those of their gifts that were claimed
-        self.newest = {"channelDownload": "https://vantra.example/get", "clientVersion": "1.0.56", "quantum": 0,
-                       "title": "", "content": ""}  # version of the game
+        self.board, self.taken = "none", []  # its notices, see boards.py, and those of their gifts that were claimed
         self.is_thanked = False  # for the update
         self.videos = 3  # that still give diamonds today
         self.match_coins = 0  # that today's matches brought

@@ -1,9 +1,13 @@
 """What the lobby tells: the notice board with its gifts, newer versions of the game, and thanks for having updated."""
+from accounts import SCENES
 from boards import BOARDS, COINS, GIFTS
-from replies import Refused, answers
+from replies import VERSION, Refused, answers
 
 CLAIMS, LOOKS = 1, 2
 IS_TAKEN, IS_OVER, IS_THERE = 500, 501, 502
+NEWEST = {"channelDownload": "https://vantra.example/get", "clientVersion": "1.0.56", "quantum": 0, "title": "",
+          "content": ""}  # version of the game
+SCENES["newest"] = lambda account, wanted: NEWEST.update(wanted)
 THANKS = {"diamonds": 200, "heroes": (3, 7)}
 
 
@@ -34,9 +38,10 @@ def notice_gift(account, content):
     return {**paid, "actBussId": gift, "tabId": content["tabId"]}
 
 
-@answers(64, userId=int, channelId=int, language=str)
+@answers(VERSION, userId=int, channelId=int, language=str)
 def newest_version(account, content):
-    return account.newest
+    """Also before anybody has registered."""
+    return NEWEST
 
 
 @answers(38, userId=int, idType=str)

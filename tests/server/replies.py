@@ -62,11 +62,11 @@ def answer(accounts, account, path, key, user, content):
     if path != operation.path:
         raise Malformed(f"type {key} belongs to {operation.path}")
     check_fields(content, operation.fields)
-    if content.get("userId", user) != user:
+    if content.get("userId", user) != (SOMEBODY if user == NOBODY and key == VERSION else user):
         raise Malformed(f"sent for user {user}, speaks of user {content['userId']}")
     if key == REGISTER:
         return envelope(key, OK, "", register(accounts, content))
-    if account is None and key != CHECK_TIME:
+    if account is None and key not in (CHECK_TIME, VERSION):
         return envelope(key, UNKNOWN_USER, f"unknown user {user}")
     try:
         return envelope(key, OK, "", operation.answer(account, content))
@@ -79,7 +79,8 @@ def envelope(key, code, message, data=None):
     return whole if data is None else {**whole, "data": data}
 
 
-REGISTER, CHECK_TIME = 10, 14  # the only ones for which nobody has to be known
+REGISTER, CHECK_TIME, VERSION = 10, 14, 64  # the only ones for which nobody has to be known
+NOBODY, SOMEBODY = -1, 1  # how a player is called there who is not
 UPLOAD = 40
 
 

@@ -1,0 +1,29 @@
+#include "engine/widget/Label.h"
+#include "game/data/UserDataManager.h"
+#include "game/match/online/BattleStartNet.h"
+#include "game/ui/UIManager.h"
+
+namespace {
+
+/// A choice of two online matches: until the clock ends it, or without an end.
+class TimeActivityPanel final : public Component {
+public:
+    static auto actions() {
+        return Actions{action("timed", &TimeActivityPanel::timeGameControllButtonCallBack),
+                       action("endless", &TimeActivityPanel::traditionGameControllButtonCallBack)};
+    }
+
+private:
+    void timeGameControllButtonCallBack() { loginPanelStartOnlineGame(eOneLimited, eHeigh); }
+    void traditionGameControllButtonCallBack() {
+        loginPanelStartOnlineGame(eOneUnlimited, profile().getArenaType());
+    }
+    /// Without the lobby behind it nothing starts.
+    static void loginPanelStartOnlineGame(EModeType mode, EArenaType arena) {
+        ModeManager::current()->setModeType(mode);
+        if (UIManager::GetUI(UI_Start)) BattleStartNet::Instance()->startOnlineGame(mode, arena);
+    }
+};
+const Registered<TimeActivityPanel> registered{"TimeActivityPanel"};
+
+}  // namespace

@@ -1,0 +1,53 @@
+#include "engine/device/Browser.h"
+#include "engine/widget/Label.h"
+#include "game/data/NetForNotice.h"
+#include "game/news/UpdateTipsManager.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/ui/UIManager.h"
+
+namespace {
+
+/// A newer version of the game: what the server says of it, and the way there.
+class UpdateTipsController final : public Component {
+public:
+    static auto fields() {
+        return Fields{child("frame/title", &UpdateTipsController::title),
+                      child("frame/letter/view/text", &UpdateTipsController::content)};
+    }
+    static auto actions() {
+        return Actions{action("update", &UpdateTipsController::update), action("close", &UpdateTipsController::close)};
+    }
+
+    void onCreate() override {
+        const auto& news = UpdateTipsManager::Instance()->ReturnData();
+        if (!news) return;
+        title->setText(news->title);
+        content->setText(news->content);
+    }
+
+private:
+    /// The panel stays open behind that page.
+    void update() {
+        if (const auto& news = UpdateTipsManager::Instance()->ReturnData())
+            game().part<Browser>().open(news->channelDownload);
+    }
+    void close() {
+        UIManager::close(*this);
+        UpdateTipsManager::Instance()->showNotices();
+    }
+
+    Ref<Label> title, content;
+};
+const Registered<UpdateTipsController> registered{"UpdateTipsController"};
+
+/// Stands on the lobby, and lets it tell its news each time it opens. Who begins without a network looks for them later.
+class LobbyNews final : public Component {
+public:
+    void onBegin() override {
+        if (!DeviceHelper::isNetworkReady()) NetForNotice::Instance()->isStart = false;
+        UpdateTipsManager::Instance()->OnStart();
+    }
+};
+const Registered<LobbyNews> lobby{"LobbyNews"};
+
+}  // namespace

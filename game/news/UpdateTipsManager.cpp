@@ -1,0 +1,71 @@
+#include "game/news/UpdateTipsManager.h"
+
+#include "game/core/Debugger.h"
+#include "game/core/KqProcessFlag.h"
+#include "game/core/NativeDataManager.h"
+#include "game/core/SingletonMade.h"
+#include "game/data/NetForNotice.h"
+#include "game/news/VersionNumber.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/ui/Openings.h"
+#include "game/ui/UIManager.h"
+
+template class Singleton<UpdateTipsManager>;
+
+static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
+static constexpr int otherStore = 17;
+
+int UpdateTipsManager::GetChannel() {
+    constexpr int last = 18;  // those that came later are not told apart here
+    const int channel = NetForNotice::GetChannel();
+    return channel > last ? otherStore : channel;
+}
+int UpdateTipsManager::GetCurVersion() { return versionNumber(DeviceHelper::getVersionName()).value_or(0); }
+
+void UpdateTipsManager::OnStart() {
+    const bool canAsk = DeviceHelper::isNetworkReady() && !NetForNotice::GetLanguageAbbr().empty();
+    if (!canAsk || !KqProcessFlag::shared().canRunUpdateTips()) return showNotices();
+    KqProcessFlag::shared().AddValueOfKey(KqProcessFlag::KEY_ONLY_ONE_UPDATE_TIPS);
+    if (KqDebug::shared().kq_test_loadUpdateTips && KqDebug::shared().kq_test_protocol_UpdateTips2)
+        run(LoadUpdateTips());
+}
+
+Routine UpdateTipsManager::LoadUpdateTips() {
+    struct Question {
+        int userId, channelId;
+        std::string_view language;
+        WIRE(userId, channelId, language)
+    };
+    constexpr int somebody = 1, nobody = -1;
+    const int user = Player::shared().id;
+    const auto reply = co_await ask<UpdateTipsContent>(
+        NetConfig::HttpTaskType_UpdateTips2,
+        Question{user == nobody ? somebody : user, GetChannel(), NetForNotice::GetLanguageAbbr()});
+    if (!reply) co_return showNotices();
+    returnData_ = *reply;
+    decide();
+}
+
+/// The first time it has to be newer than this game, later on newer than what was told last. It counts as told once the
+/// player sees it.
+void UpdateTipsManager::decide() {
+    if (GetChannel() == otherStore && returnData_->quantum == 1) return showNotices();
+    const auto version = versionNumber(returnData_->clientVersion);
+    if (!version) return Debugger::LogError("no version: " + returnData_->clientVersion);
+    const int told = saved().GetLatestUpdateTipVersion();
+    if (*version <= (told != 0 ? told : GetCurVersion())) {
+        if (told == 0) saved().SaveLatestUpdateTipVersion(*version);
+        return showNotices();
+    }
+    Openings::Instance()->wait(Openings::notices, [version = *version] {
+        if (!UIManager::CreateUI(UI_UpdateTips2)) return false;
+        saved().SaveLatestUpdateTipVersion(version);
+        return true;
+    });
+}
+
+Routine UpdateTipsManager::openNotices() {
+    if (!UIManager::GetUI(UI_Start) || !NetForNotice::Instance()->isStart || !DeviceHelper::isNetworkReady()) co_return;
+    if (co_await NetForNotice::Instance()->LoadNoticeData() != NetForNotice::hasNews) co_return;
+    Openings::Instance()->wait(Openings::notices, [] { return UIManager::CreateUI(UI_NoticePanel) != nullptr; });
+}

@@ -14,9 +14,8 @@ import faults
 import festivals  # enters its answers
 import files
 import forms
-import gifts  # enters its answers
+import gifts  # and this
 import mail  # so does this
-import mail  # which enters its answers in the table of replies
 import news  # and this
 import replies
 import telemetry

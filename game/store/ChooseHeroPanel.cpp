@@ -3,6 +3,7 @@
 #include "engine/widget/Busy.h"
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/BoxEggActivityVarSystem.h"
+#include "game/activities/NianShouDataManager.h"
 #include "game/core/EventDispatcher.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/LocalEmailManager.h"
@@ -12,7 +13,9 @@
 #include "game/data/heroes/SkinHeroPieceDicManager.h"
 #include "game/platform/KqTK.h"
 #include "game/store/ChooseSkinPanelManager.h"
+#include "game/store/HeroRoads.h"
 #include "game/ui/LanguageManager.h"
+#include "game/ui/NoAnswer.h"
 #include "game/ui/Promotions.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/heroes/HeroFacts.h"
@@ -130,10 +133,12 @@ void ChooseHeroPanel::showSkills(const SkinItemConfig& hero) {
     }
 }
 
+static constexpr int ghost = 201, peacock = 205, beast = 206;
+
 /// Whether the event that gives pieces of a hero runs now.
 static bool canGetPieces(int hero) {
-    constexpr int ghost = 201, peacock = 205, beast = 206;
-    if (!panelKinds()[UI_DoubleDenierPanel].isMade || hero == beast) return false;
+    if (hero == beast) return !NianShouDataManager::Instance()->isAbsoluteEnd();
+    if (!panelKinds()[UI_DoubleDenierPanel].isMade) return false;
     if (hero == ghost) return BoxEggActivityVarSystem::Instance()->IsDoubleEggOpen();
     const AllActivityVarItem& newYear =
         AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(ActivityConstant::NEW_YEAR_ACTIVITY_TYPE);
@@ -141,9 +146,9 @@ static bool canGetPieces(int hero) {
 }
 
 void ChooseHeroPanel::showPieces(const HeroSkinSystem& hero) {
-    constexpr std::pair<int, TextId> events[]{{201, "login_activity_obtain_desc"_tid},
-                                              {206, "login_activity_obtain_desc_nianshou"_tid},
-                                              {205, "login_activity_obtain_desc_19nyear"_tid}};
+    constexpr std::pair<int, TextId> events[]{{ghost, "login_activity_obtain_desc"_tid},
+                                              {beast, "login_activity_obtain_desc_nianshou"_tid},
+                                              {peacock, "login_activity_obtain_desc_19nyear"_tid}};
     const Pieces own = ownPieces(hero.hero_id);
     const bool isMissing = !hero.isHasHero() && own.held < own.needed;
     piece->setActive(isMissing);
@@ -153,6 +158,12 @@ void ChooseHeroPanel::showPieces(const HeroSkinSystem& hero) {
     const auto* event = std::ranges::find(events, hero.hero_id, &std::pair<int, TextId>::first);
     des_->object().setActive(isMissing && !toGetButton->isActive() && event != std::end(events));
     if (event != std::end(events)) des_->setText(text(event->second));
+}
+
+/// No way leads to the hunt for the beast, so the player hears of it.
+void ChooseHeroPanel::getPieces() {
+    if (lastClickedHead->heroId() != beast) return object().get<HeroRoads>()->OnDoubleDenierClick();
+    if (hasNetwork()) tellPlayer("login_activity_obtain_desc_nianshou"_tid);
 }
 
 // Putting a hero together

@@ -12,6 +12,7 @@ public:
     static auto actions() {
         return Actions{action("choose", &ChooseHeroPanel::SureButtonClick),
                        action("composite", &ChooseHeroPanel::composite), action("shop", &ChooseHeroPanel::OnSkinShop),
+                       action("get pieces", &ChooseHeroPanel::getPieces),
                        action("close", &ChooseHeroPanel::ClosePanelLogic)};
     }
 
@@ -25,6 +26,8 @@ public:
     void clickHeroById(int skinId);
     void SureButtonClick();
     void OnSkinShop();
+    /// Leads to where the pieces of this hero are won.
+    void getPieces();
     void ClosePanelLogic();
 
 private:

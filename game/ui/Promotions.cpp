@@ -3,6 +3,7 @@
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/ChristmasLogin.h"
 #include "game/activities/DoubleRecharge.h"
+#include "game/activities/NianShouDataManager.h"
 #include "game/activities/SevenLogin.h"
 #include "game/core/Debugger.h"
 #include "game/core/EventDispatcher.h"
@@ -18,6 +19,7 @@
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqOptimization.h"
 #include "game/platform/KqTK.h"
+#include "game/ui/NoAnswer.h"
 #include "game/ui/Openings.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/tips/TipsManager.h"
@@ -211,6 +213,16 @@ Routine Promotions::lookAtChristmas(bool isAutoOpen) {
 void Promotions::CheckDataAndOpenUI() {
     if (Player::shared().isLearning() || !ChristmasLogin::Instance()->CheckIsHaveReward()) return;
     wait(Openings::festival, [] { return UIManager::CreateUI(UI_ChristmasPanel) != nullptr; });
+}
+
+void Promotions::OpenNianShouPanel(const Answer<NianShouData>& hunt) {
+    const UIType front = UIManager::GetStackTopUIType();
+    const bool isAmongHeroes = front == UI_ChooseHeroPanel || front == UI_ChooseSkinPanel;
+    if (!isAmongHeroes && !isLobbyFree()) return;
+    if (!hunt) return tellNoAnswer();
+    NianShouDataManager::Instance()->progress = *hunt;
+    if (isAmongHeroes) UIManager::PopUI();
+    UIManager::CreateUI(UI_NianShouPanel);
 }
 
 // After a sync

@@ -2,7 +2,9 @@
 #include <string>
 #include <string_view>
 
+#include "game/activities/NianShouData.h"
 #include "game/core/Singleton.h"
+#include "game/net/Ask.h"
 #include "game/ui/UIType.h"
 
 /// Which panels open by themselves: after a profile sync the lobby shows at most one gift or offer, and closing certain
@@ -47,6 +49,10 @@ public:
     void GetChristmasActivityData(bool isAutoOpen);
     /// The Christmas panel opens by itself, if there is something to claim and no tutorial in the way.
     void CheckDataAndOpenUI();
+
+    /// How the hunt for the New-Year beast stands was asked for: its panel opens, in place of one of heroes, unless the
+    /// player has gone on meanwhile.
+    static void OpenNianShouPanel(const Answer<NianShouData>& hunt);
 
 private:
     Routine offerAfterSync();

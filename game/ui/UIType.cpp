@@ -70,7 +70,7 @@ constexpr PanelKind kinds[UI_Count]{
     kind<UI_ChooseHeroPanel>("ChooseHeroPanel"),
     kind<UI_ActivityEggPanel>("ViewEggActivityPanel"),
     kind<UI_EmailPanel>("EmailPanel"),
-    kind<UI_NianShouPanel>("NianShouActivityPanel", toCome),
+    kind<UI_NianShouPanel>("NianShouActivityPanel"),
     kind<UI_RechargeActivityPanel>("ViewDoubleRechargePanel"),
 };
 constexpr bool isInOrder() {

@@ -28,6 +28,7 @@
 #include "game/platform/StoreDataManager.h"
 #include "game/ui/UIManager.h"
 #include "tests/Entries.h"
+#include "tests/Hunt.h"
 #include "tests/doubles/ScriptedPhone.h"
 #include "tests/driver/Switches.h"
 #include "tests/driver/setField.h"
@@ -78,6 +79,7 @@ const Stage::Command Stage::commands[]{
     {"see", 1, &Stage::see, Command::after, "see [PATH]"},
     {"open", 2, &Stage::open, Command::after, "open UI_EmailPanel, or the name of its template"},
     {"tick", 4, &Stage::tick, Command::after, "tick DataManager KqToolsManager.printAll yes"},
+    {"hunt", 1, &Stage::hunt, Command::after, "hunt, which asks how the hunt for the beast stands and opens its panel"},
     {"entries", 1, &Stage::entries, Command::after, "entries, which shows all that the lobby can have"},
     {"match", 3, &Stage::match, Command::after, "match dark 5"},
     {"rival", 3, &Stage::rival, Command::after, "rival 3 0 [HERO \"NAME\"]"},
@@ -489,6 +491,11 @@ std::string Stage::open(const std::vector<Word>& words) {
     if (kind != panelKinds().end()) return UIManager::CreateUI(kind->type) ? "" : name + " does not open";
     const auto path = TemplateName::fromOutside("UIPanels/" + name);
     return game_->part<Templates>().copy(path, GameValues::Instance()->UIRoot.get()) ? "" : "there is no panel " + name;
+}
+
+std::string Stage::hunt(const std::vector<Word>&) {
+    Promotions::Instance()->run(lookAtHunt());
+    return "";
 }
 
 /// Sets a field of the running game, as an editor would, and prints what the game then logs as errors: that is how

@@ -74,6 +74,7 @@ private:
     std::string see(const std::vector<Word>& words);
     std::string open(const std::vector<Word>& words);
     std::string tick(const std::vector<Word>& words);
+    std::string hunt(const std::vector<Word>& words);
     std::string entries(const std::vector<Word>& words);
     std::string level(const std::vector<Word>& words);
     std::string heroes(const std::vector<Word>& words);

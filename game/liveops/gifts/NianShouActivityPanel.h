@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/widget/Cells.h"
+#include "engine/widget/Slider.h"
+#include "game/activities/NianShouDataManager.h"
+
+class Label;
+
+/// The hunt for the New-Year beast: how many have fallen, and what that brings to everybody and to the player.
+class NianShouActivityPanel : public Component {
+public:
+    static Fields fields();
+    static Actions actions();
+
+    /// What a chest holds, above it.
+    void ShowGlobalReward(const NianShouRewardDicItem& row, const Object& box);
+    /// What came out of one, piece by piece.
+    void ShowGetRewardEffect(const NianShouRewardDicItem& row);
+
+    void onCreate() override;
+
+private:
+    void fillGlobalTab();
+    void placeBoxes();
+    void showTab(bool isPersonal);
+    void openRules() { activityDes->show(); }
+    void closeRules() { activityDes->hide(); }
+    void hideReward() { rewardContent->hide(); }
+    void closeReveal();
+    void close();
+
+    Ref<Object> globalTab_, personalTab_, boxes_, rewardContent, rewards_, reveal_, slots_, sureButton, activityDes,
+        ownKills_;
+    Ref<Cells> cells_;
+    Ref<Slider> progress_;
+};

@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/widget/Button.h"
+#include "engine/widget/Label.h"
+#include "engine/widget/Sprite.h"
+#include "game/activities/NianShouDataManager.h"
+
+/// What a hunter wins alone, for so many beasts.
+class NianShouPersonReward : public Component {
+public:
+    static Fields fields();
+    static auto actions() { return Actions{action("take", &NianShouPersonReward::claim)}; }
+
+    void SetData(const NianShouRewardDicItem& row);
+    void InitUi();
+
+private:
+    void claim();
+    Routine take();
+
+    NianShouRewardDicItem rewardDicData;
+    Ref<Sprite> outsideBg, insideBg, rewardSprite;
+    Ref<Label> killNumLabel, killLabel, numLabel, description;
+    Ref<Object> piece, mask;
+    Ref<Button> achieveBtn;
+};

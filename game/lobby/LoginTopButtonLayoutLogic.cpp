@@ -14,6 +14,7 @@ void LoginTopButtonLayoutLogic::onBegin() {
     constexpr float often = 0.5f;
     every(often, often, &LoginTopButtonLayoutLogic::RefreshLayout);
     RefreshLayout();
+    if (Grid* grid = object().get<Grid>()) grid->layOut();  // some hid themselves before anybody looked
 }
 
 void LoginTopButtonLayoutLogic::RefreshLayout() {

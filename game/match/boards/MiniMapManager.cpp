@@ -19,6 +19,7 @@ void MiniMapManager::ShowMap() {
     map_ = game().part<Templates>().copy(
         hasGas ? "prefab/UI/minimap_royale"_template : "prefab/UI/minimap_new"_template,
         GameValues::Instance()->UIRoot.get());
+    standBars(map_->at("barsStand").transform().position());
     mapLength_ = MapRandomer::Instance()->mapSize;
     showLandmarks();
 }
@@ -35,6 +36,13 @@ void MiniMapManager::showLandmarks() {
 
 void MiniMapManager::HideMap() {
     if (map_) map_->destroy();
+    standBars(vec3(0));
+}
+
+/// The corner is the map's; what else is shown there stands beside it.
+void MiniMapManager::standBars(vec3 place) {
+    const Ref<Object>& root = GameValues::Instance()->UIRoot;
+    if (Object* corner = root ? root->child("corner") : nullptr) corner->at("bars").transform().setPosition(place);
 }
 
 void MiniMapManager::onFrame() {

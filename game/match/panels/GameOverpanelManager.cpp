@@ -67,6 +67,7 @@ Fields GameOverpanelManager::fields() {
                   child("card/factors", &Me::factors_),
                   child("card/factors/score", &Me::score),
                   child("card/factors/online", &Me::online),
+                  child("card/title", &Me::title_),
                   child("card/finalscore", &Me::finalscore),
                   child("card/rows/beaten/tips", &Me::tips),
                   child("card/rows/beaten/bar", &Me::beaten_),
@@ -105,6 +106,8 @@ void GameOverpanelManager::onCreate() {
 
     // The guided match leads home.
     if (GuideManager::Instance()->guideStep == StepFourth) {
+        if (GuideManager::Instance()->wudi)
+            title_->setId("well_done"_tid);  // it reached the level that was asked for
         button_again->hide();
         button_skin->hide();
         button_return->transform().setPosition(button_again->transform().position());

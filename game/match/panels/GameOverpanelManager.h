@@ -4,6 +4,7 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/Slider.h"
 #include "game/core/GameConfigs.h"
+#include "game/ui/LocalText.h"
 #include "game/ui/heroes/StandingHero.h"
 
 /// The result of a match in which everybody fights for themselves: score, what a new best one earns, and the ways on:
@@ -37,6 +38,7 @@ private:
     void showBeaten();
     static void goHome();
 
+    Ref<LocalText> title_;
     Ref<Label> score, online, finalscore, tips, reward, nianShouNum;
     Ref<Grid> rows_;      // below the score, as many as there are
     Ref<Slider> beaten_;  // how many of all players

@@ -157,8 +157,8 @@ void TipsManager::add(Queue& queue, TipData tip) {
 }
 
 void TipsManager::show(TipData& tip, bool isSkill) {
-    Object* banner =
-        game().part<Templates>().copy("prefab/Tips/tips"_template, GameValues::Instance()->UITipsPanel.get());
+    // Part of the match: no dialog lies below it.
+    Object* banner = game().part<Templates>().copy("prefab/Tips/tips"_template, GameValues::Instance()->UIRoot.get());
     if (!banner) return;
     banner->transform().setPosition(tipPosition);
     tip.obj = banner;

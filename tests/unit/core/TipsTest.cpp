@@ -18,7 +18,7 @@ struct TipsTest : Phone {
         LanguageManager::Instance()->OnStart();
         tips.OnStart();
         panel.add<Panel>();
-        GameValues::Instance()->UITipsPanel = panel;
+        GameValues::Instance()->UITipsPanel = GameValues::Instance()->UIRoot = panel;
         UserDataManager::Instance()->setIsFirstGame();  // it is behind the player
     }
     std::string shown() const {
@@ -85,7 +85,6 @@ TEST_F(TipsTest, ALongSkillTakesTwoLines) {
 }
 
 TEST_F(TipsTest, ATeamHasOneMessageAtATimeWhichGoesByItself) {
-    GameValues::Instance()->UIRoot = panel;
     tips.showTeamTips(3);
     tips.showTeamTips(9);
     EXPECT_EQ(shown(), "That didn't work. Try again.");

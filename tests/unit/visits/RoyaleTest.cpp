@@ -50,6 +50,16 @@ struct RoyaleTest : InRoom {
             for (const Json& one : room["heroes"])
                 if (room["number"] == match.roomId && one["user"] == 0) fell(one["entity"]);
     }
+    void standInGas() {
+        constexpr float farOut = 55;
+        server.setRooms({{"pace", 100}});
+        play();
+        server.setRooms({{"pace", 1}});
+        ASSERT_TRUE(PlayerEvent::own());
+        PlayerEvent::own()->transform().setPosition({farOut, PlayerEvent::playerY, 0});
+        set(static_cast<int>(match.entityId), {{"entered", 0}});  // who has just come is safe
+        EXPECT_TRUE(visit.until([&] { return me()["health"] < me()["most"]; }));
+    }
     bool hasEnded() const { return UIManager::GetStackTopUIType() == UI_BattleRoyaleEndPanel; }
     int purse() const { return server.account(profile().UserId())["profile"]["gamedata"]["coin"]; }
     std::size_t asked(int key) const { return server.seen("what=request&key=" + std::to_string(key)).size(); }
@@ -151,6 +161,7 @@ TEST_F(RoyaleTest, WhoeverLosesTheLinkEndsOnTheResultOrInTheLobby) {
     for (const auto& [name, moment, end] : {
              Case{"on the way in", [](RoyaleTest&) { seek(); }, UI_Start},
              Case{"in the match", [](RoyaleTest& test) { test.play(); }, UI_Start},
+             Case{"in the gas", [](RoyaleTest& test) { test.standInGas(); }, UI_Start},
              Case{"as the last rival falls",
                   [](RoyaleTest& test) {
                       test.play();
@@ -186,7 +197,14 @@ TEST_F(RoyaleTest, WhoeverLosesTheLinkEndsOnTheResultOrInTheLobby) {
 }
 
 TEST_F(RoyaleTest, WhoeverLeavesTheQueueIsInNoMatch) {
-    for (const char* fault : {"late", "cut"}) {
+    server.setRooms({{"gathers", 1}});
+    seek();
+    ASSERT_TRUE(visit.until([&] { return match.gameState == E_Game_Paring; }));
+    UIManager::find<UIBattleRoyalePanel>(UI_BattleRoyalePanel)->onClose();
+    pass(2);
+    EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start) << "the room was found already";
+    EXPECT_TRUE(server.rooms().empty());
+    for (const char* fault : {"late", "cut", "doubled", "refused"}) {
         SCOPED_TRACE(fault);
         server.setRooms({{"gathers", 2}});
         seek();
@@ -196,18 +214,11 @@ TEST_F(RoyaleTest, WhoeverLeavesTheQueueIsInNoMatch) {
         ASSERT_TRUE(visit.until([&] { return asked(80) == before + 2; }));
         server.fault(81, fault, 1, 200);
         UIManager::find<UIBattleRoyalePanel>(UI_BattleRoyalePanel)->onClose();
-        pass(5);
+        pass(3);
         EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);
         EXPECT_FALSE(match.isInGame || BattleStartNet::Instance()->isSeeking());
         server.fault(80, "late", 0);
     }
-    server.setRooms({{"gathers", 1}});
-    seek();
-    ASSERT_TRUE(visit.until([&] { return match.gameState == E_Game_Paring; }));
-    UIManager::find<UIBattleRoyalePanel>(UI_BattleRoyalePanel)->onClose();
-    pass(2);
-    EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start) << "the room was found already";
-    EXPECT_TRUE(server.rooms().empty());
 }
 
 TEST_F(RoyaleTest, AWayBackIsAwaitedForAMoment) {

@@ -32,11 +32,11 @@ bool MapRandomer::loadScene(int mapId) {
     if (!layout) return false;  // that was told
     Object* parent = GameValues::Instance()->ObstacleObjects.get();
     if (parent) parent->destroyChildren();
+    GrassMapController::Instance()->Clear();  // the new ground tells of its own, as soon as it is shown
     Object& map = layout->copy(game().world(), parent);
     map_ = map;
     laidOut();
     if (const float side = sideOf(mapId); side > 0) mapSize = side;
-    GrassMapController::Instance()->Init(map);
     return true;
 }
 

@@ -4,6 +4,7 @@
 #include "engine/object/Template.h"
 #include "engine/space/Collider.h"
 #include "game/arena/AgeManager.h"
+#include "game/arena/map/GrassMapController.h"
 #include "game/arena/map/MapRandomer.h"
 #include "game/arena/map/TileMapManager.h"
 
@@ -40,6 +41,7 @@ void Terrain::onCreate() {
     plantGrass(*map);
     for (const Patch& patch : patchesOf(*map))
         if (patch.kind > 0 && patch.kind < TileSet::count) raise(pieces.at(patch.kind), patch, *map);
+    GrassMapController::Instance()->Init(object());
 }
 
 bool Terrain::areAll(const TileMap& map, const Patch& patch) {

@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "game/activities/AllActivityVarSystem.h"
+#include "game/arena/map/GrassMapController.h"
 #include "game/combat/EnemyManager.h"
 #include "game/hero/SkillController.h"
+#include "game/hero/look/Look.h"
 #include "game/match/Entrance.h"
 #include "game/match/Match.h"
 #include "game/match/end/MatchEnd.h"
@@ -218,6 +220,25 @@ TEST_F(RoyaleTest, WhoeverLeavesTheQueueIsInNoMatch) {
         EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);
         EXPECT_FALSE(match.isInGame || BattleStartNet::Instance()->isSeeking());
         server.fault(80, "late", 0);
+    }
+}
+
+TEST_F(RoyaleTest, TallGrassHidesWhoStandsInIt) {
+    for (const int map : {27, 28}) {
+        SCOPED_TRACE(map);
+        server.setRooms({{"map", map}});
+        play();
+        ASSERT_FALSE(HasFatalFailure());
+        const PlayerEvent& rival = *EnemyManager::Instance()->getAllEnemys().front()->get<PlayerEvent>();
+        const auto& grass = GrassMapController::Instance()->tiles();
+        ASSERT_FALSE(grass.empty());
+        const vec3 tile = grass.begin()->second->transform().worldPosition();
+        set(static_cast<int>(rival.eid), {{"x", tile.x}, {"y", tile.z}});
+        EXPECT_TRUE(visit.until([&] { return !rival.look().isVisible(); }));
+        PlayerEvent::own()->transform().setPosition({tile.x, PlayerEvent::playerY, tile.z});
+        EXPECT_TRUE(visit.until([&] { return rival.look().isVisible(); })) << "from close by";
+        Match::Instance()->resetAndPause();
+        MatchEnd::goHome();
     }
 }
 

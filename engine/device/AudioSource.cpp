@@ -49,7 +49,7 @@ AudioSource::Heard AudioSource::heard() const {
     const vec3 way = transform().worldPosition() - Game::current().part<Ears>().position;
     const float distance = glm::length(way);
     if (distance > range) return {0, 0};
-    const float fading = rollOff.empty() ? 1 - distance / range : rollOff.at(distance);
+    const float part = distance / range, fading = rollOff.empty() ? 1 - part * part : rollOff.at(distance);
     return {volume * fading, std::clamp(way.x / range, -1.0f, 1.0f)};
 }
 

@@ -21,7 +21,7 @@ public:
     SoundName clip;
     float volume = 1;
     float range = 10;  ///< not heard from farther away
-    Curve rollOff;     ///< volume by distance; without one it fades evenly over the range
+    Curve rollOff;     ///< volume by distance; without one it fades over the range, slowly at first
     bool loops = false;
     bool playsAtOnce = false;
     bool flat = false;  ///< the same from everywhere

@@ -51,7 +51,7 @@ TEST(AudioSourceTest, AFireIsHeardByWhoComesNearAndFromItsSide) {
     heardFrom(-50);
     fire.play();
     EXPECT_TRUE(speaker.voices.empty());
-    EXPECT_FLOAT_EQ(heardFrom(-5).volume, 0.4f);
+    EXPECT_FLOAT_EQ(heardFrom(-5).volume, 0.6f);
     EXPECT_FLOAT_EQ(heardFrom(-5).side, 0.5f);
     fire.rollOff = Curve({{0, 1}, {5, 0.25f}});
     EXPECT_FLOAT_EQ(heardFrom(5).volume, 0.2f);

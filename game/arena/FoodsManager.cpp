@@ -1,6 +1,8 @@
 #include "game/arena/FoodsManager.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/object/Template.h"
+#include "engine/space/Collider.h"
 #include "engine/widget/Label.h"
 #include "game/arena/MonsterSkillController.h"
 #include "game/arena/map/MapRandomer.h"
@@ -56,6 +58,22 @@ Object* FoodsManager::createExp(float value, vec3 position, bool isDeadExp) {
 Object* FoodsManager::createHP(float value, vec3 position) {
     const GameValues& scene = *GameValues::Instance();
     return create(scene.HPObj, scene.HPObjects, value, position);
+}
+
+void FoodsManager::createDeadExp(float allExp, vec3 position) {
+    constexpr int pieces = 10;
+    constexpr float reach = 2, rolling = 0.3f;
+    for (int i = 0; i < pieces; ++i) {
+        Object* piece = createExp(allExp / pieces, position, true);
+        if (!piece) return;
+        const Ref<SphereCollider> touch = piece->get<SphereCollider>();
+        Random& chance = game().random();
+        const vec3 way{chance.real(-reach, reach), 0, chance.real(-reach, reach)};
+        if (touch) touch->setEnabled(false);
+        moveTo(*piece, position + way, rolling).finished.add(*this, [touch] {
+            if (touch) touch->setEnabled(true);
+        });
+    }
 }
 
 void FoodsManager::removeFood(FoodsController& piece, Object* eater) {

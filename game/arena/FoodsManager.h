@@ -26,6 +26,8 @@ public:
 
     Object* createExp(float value, vec3 position, bool isDeadExp);
     Object* createHP(float value, vec3 position);
+    /// A fallen hero leaves that much, in ten pieces that roll away from it.
+    void createDeadExp(float allExp, vec3 position);
     /// Lets a piece grow on another cell, because it was eaten or lies in a wall. What a hero left is gone then.
     void removeFood(FoodsController& piece, Object* eater = nullptr);
 

@@ -27,6 +27,11 @@ Object* ObjectPool::GetObjectByName(TemplateName name) {
     return made;
 }
 
+void ObjectPool::clear() {
+    const std::scoped_lock hold(lock_);
+    before_.push_back(std::exchange(game().part<Templates>(), {}));
+}
+
 Object* ObjectPool::GetObjectByType(ESkillType type) {
     const TemplateName path = templateOf(type);
     return path.empty() ? nullptr : GetObjectByName(path);

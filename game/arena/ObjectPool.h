@@ -21,6 +21,14 @@ public:
     /// The template that `GetObjectByType` copies, or none.
     static TemplateName templateOf(ESkillType type);
 
+    bool ReleaseObject(Object& object) {
+        object.destroy();
+        return true;
+    }
+    /// From now on templates are read anew: a designer sees what was changed. What was made stays as it is.
+    void clear();
+
 private:
-    std::recursive_mutex lock_;  // what is made may ask for more while it is made
+    std::vector<Templates> before_;  // on which what was made still leans
+    std::recursive_mutex lock_;      // what is made may ask for more while it is made
 };

@@ -35,6 +35,9 @@ public:
     /// An offer is due. It waits while another one is shown.
     void showSkill();
     int skillCount() const { return skillCount_; }  ///< offers that wait
+    /// Other cards in place of these.
+    void ReSpin() { Spin(); }
+    void ReSkillClick() { ReSpin(); }
     /// A card of the offer, from the left, from 0.
     void choose(int card);
 

@@ -37,7 +37,7 @@ class SkillCard final : public Component {
 public:
     static auto fields() {
         return Fields{field("title", &SkillCard::title_), field("text", &SkillCard::text_),
-                      field("slot", &SkillCard::slot_), field("reel", &SkillCard::reel_),
+                      field("slot", &SkillCard::slot_),   field("reel", &SkillCard::reel_),
                       field("frame", &SkillCard::frame_), field("unknown", &SkillCard::unknown_)};
     }
 
@@ -57,7 +57,7 @@ public:
 
 private:
     Ref<Label> title_, text_;
-    Ref<Object> slot_;     // in which the reel runs
+    Ref<Object> slot_;  // in which the reel runs
     Ref<Object> reel_;
     Ref<Object> frame_;    // over the reel while it runs
     Ref<Object> unknown_;  // shown in its place until it is in full swing
@@ -73,6 +73,11 @@ public:
 
     /// Rolls these nine, three on each reel, whatever rolls now.
     void Spin(const std::array<int, 9>& skills);
+    /// The same by hand, unless the reels roll by themselves.
+    void DoSpin(const std::array<int, 9>& skills) {
+        if (!isAuto) Spin(skills);
+    }
+    bool isAuto = false;
     /// That card rises to the hero and is gone, whatever the offer does meanwhile.
     void handOver(int card);
     int skill(int card) const { return cards_.at(static_cast<std::size_t>(card))->skill(); }

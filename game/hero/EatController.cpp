@@ -14,11 +14,19 @@ void EatController::setScale(float reach) {
 }
 
 void EatController::onEnter(Collider& other) {
-    FoodsController* food = other.object().get<FoodsController>();
-    if (!hero_ || hero_->getIsDead() || !food) return;
+    if (FoodsController* food = other.object().get<FoodsController>()) eat(*food);
+}
+
+void EatController::eat(FoodsController& piece) {
+    if (!hero_ || hero_->getIsDead()) return;
     if (hero_->eid >= 0) return;  // what others in a room eat, its frames say
-    taste(*food);
-    Referee::now().ate(*hero_, *food);
+    taste(piece);
+    Referee::now().ate(*hero_, piece);
+}
+
+Routine EatController::onEXPFinish(Ref<FoodsController> piece) {
+    co_await seconds(0.2f);
+    if (piece) eat(*piece);
 }
 
 void EatController::taste(const FoodsController& piece) const {

@@ -15,8 +15,14 @@ public:
     /// One sees and hears that it has eaten this.
     void taste(const FoodsController& piece) const;
 
+    /// The same for a piece that is still on its way into the mouth.
+    Routine onEXPFinish(Ref<FoodsController> piece);
+    Routine onHPFinish(Ref<FoodsController> piece) { return onEXPFinish(piece); }
+
     void onEnter(Collider& other) override;
 
 private:
+    void eat(FoodsController& piece);
+
     Ref<PlayerEvent> hero_;  // none: it eats nothing yet
 };

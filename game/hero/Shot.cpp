@@ -4,9 +4,11 @@
 #include "engine/object/Template.h"
 #include "engine/space/Collider.h"
 #include "engine/widget/Sprite.h"
+#include "engine/widget/Tweens.h"
 #include "game/core/GameValues.h"
 #include "game/data/heroes/SkinItemConfig.h"
 #include "game/hero/ArrowEvent.h"
+#include "game/hero/SkillController.h"
 
 static const Registered<Shot> registered{"Shot"};
 
@@ -54,6 +56,31 @@ void Shot::arm(const Shot& shot) {
     scale_ = shot.scale_;
     transform().setScale(size * scale_);
     if (aura_ && shot.aura_) aura_->setTint(shot.aura_->tint());
+}
+
+void Shot::critAnimation() {
+    for (Sprite* picture : object().allInChildren<Sprite>()) {
+        ColourTween& pulse = tintTo(*picture, {0.4f, 0, 0}, 0.2f);
+        pulse.from = {};
+        pulse.curve = Curve({{0, 0}, {0.5f, 1}, {1, 0}});
+        pulse.loops = true;
+    }
+}
+
+ESkillType Shot::getBombType() const {
+    constexpr std::array bombs{Change_Radial,       Change_Track,    Change_Boomerang,       Change_LaserCannon,
+                               Change_BigLascon,    Change_Dumbbell, Change_FireBall,        Change_Shuriken,
+                               Change_Sickle,       Change_Wave,     Change_MonsterFireBall, Change_BlowArrow,
+                               Change_ElectricBall, Change_SnowBall, Change_FireCracker};
+    const auto known = [this](ESkillType bomb) { return owner && owner->skills().knows(bomb); };
+    const auto first = std::ranges::find_if(bombs, known);
+    return first == bombs.end() ? TYPE_END : *first;
+}
+
+vec3 Shot::getTargetPosition() const {
+    if (!target) return vec3(0);
+    const vec3 at = target->transform().worldPosition();
+    return {at.x, transform().worldPosition().y, at.z};
 }
 
 void Shot::dim() {

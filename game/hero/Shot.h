@@ -42,8 +42,15 @@ public:
     /// Gold below what is one's own, red below all else.
     static Colour sideOf(const PlayerEvent& hero) { return Colour::hex(hero.IsSelf() ? 0xffe66b : 0xff4545); }
 
+    /// It pulses in dark red.
+    void critAnimation();
+    /// The strongest explosion that its hero has learned, or none.
+    ESkillType getBombType() const;
+    /// Where the hero is that it follows, at its own height.
+    vec3 getTargetPosition() const;
+
     const Weapon* weapon = nullptr;
-    Ref<PlayerEvent> owner;
+    Ref<PlayerEvent> owner, target;
     float hit = 0, range = 0, speed = 0;
     float critRate = 0, vampireRatio = 0;
     float lead = 0;  ///< so far before its hero's body it begins

@@ -82,6 +82,13 @@ void Match::begin() {
     showControls(true);
 }
 
+Routine Match::createStart() {
+    co_await nextFrame();
+    if (UIManager::GetStackTopUIType() != UI_Null) co_return;
+    NetManager::Instance()->stopUpdateWs();
+    UIManager::CreateUI(UI_Start);
+}
+
 void Match::playAgainByRevive() {
     begin();
     GameValues::Instance()->enableSticks(true);

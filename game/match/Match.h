@@ -1,6 +1,7 @@
 #pragma once
 #include <string_view>
 
+#include "engine/object/Routine.h"
 #include "engine/object/Signal.h"
 #include "game/core/Singleton.h"
 #include "game/data/UserArenaData.h"
@@ -34,6 +35,9 @@ public:
     void clear();
     /// Leaves the arena, and the room if there is one. What is not cleared stays to be seen behind the next panel.
     void resetAndPause(bool clears = true);
+
+    /// The lobby comes up, unless something is open; what a room still sends is dropped.
+    Routine createStart();
 
     void onPause() override { keepScore(); }
 

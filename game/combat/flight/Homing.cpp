@@ -8,7 +8,7 @@ namespace {
 class Homing final : public Flight {
 public:
     void onFixedStep() override {
-        if (!target_) lockOn();
+        if (!shot().target) lockOn();
         follow();
         fly();
     }
@@ -27,21 +27,21 @@ private:
         const PlayerEvent* owner = shot().owner.get();
         if (!owner) return;
         const float ahead = shot().heading();
-        target_ = game().world().nearest<PlayerEvent>(transform().worldPosition(), sight, [&](const PlayerEvent& hero) {
-            return &hero != owner && !hero.getIsDead() && std::abs(between(ahead, bearingOf(hero))) < widest &&
-                   !Utils::isMyTeam(&owner->object(), &hero.object());
-        });
+        shot().target =
+            game().world().nearest<PlayerEvent>(transform().worldPosition(), sight, [&](const PlayerEvent& hero) {
+                return &hero != owner && !hero.getIsDead() && std::abs(between(ahead, bearingOf(hero))) < widest &&
+                       !Utils::isMyTeam(&owner->object(), &hero.object());
+            });
         lockedAt_ = ahead;
     }
 
     void follow() {
         constexpr float softness = 5 * Game::stepTime;
         const float ahead = shot().heading();
-        if (!target_ || std::abs(between(lockedAt_, ahead)) >= widest) return;
-        shot().setHeading(ahead + between(ahead, bearingOf(*target_)) * softness);
+        if (!shot().target || std::abs(between(lockedAt_, ahead)) >= widest) return;
+        shot().setHeading(ahead + between(ahead, bearingOf(*shot().target)) * softness);
     }
 
-    Ref<PlayerEvent> target_;
     float lockedAt_ = 0;  // its heading then
 };
 

@@ -5,6 +5,8 @@
 
 std::string StringBuffer::getMessageOfReplaceLine() const { return replaced(text_, ChangeLine, "\r\n"); }
 
+std::string StringBuffer::getMessageOfNotChange() const { return replaced(text_, ChangeLine, ""); }
+
 std::vector<std::string> StringBuffer::getStringLst(std::string_view text) {
     constexpr std::size_t length = 40;
     std::vector<std::string> pieces;

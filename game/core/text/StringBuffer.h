@@ -25,6 +25,7 @@ public:
     StringBuffer& append(const char* value) { return append(std::string_view(value)); }
     StringBuffer& append(std::int64_t value) { return append(std::to_string(value)); }
     StringBuffer& append(int value) { return append(std::to_string(value)); }
+    StringBuffer& append(float value) { return append(std::to_string(value)); }
     StringBuffer& append(bool value) { return append(value ? "True" : "False"); }
     StringBuffer& append(const StringBuffer& other) {
         text_ += other.text_;
@@ -34,7 +35,9 @@ public:
         text_ += value;
         return *this;
     }
-    StringBuffer& addColor(std::string_view colour) { return appendNotChange("-><color=#" + std::string(colour) + ">"); }
+    StringBuffer& addColor(std::string_view colour) {
+        return appendNotChange("-><color=#" + std::string(colour) + ">");
+    }
     StringBuffer& closeColor() { return appendNotChange("</color>"); }
     StringBuffer& appendOfColor(std::string_view content, std::string_view colour) {
         return append("-><color=#" + std::string(colour) + ">" + std::string(content) + "</color>");
@@ -42,6 +45,7 @@ public:
 
     const std::string& getMessage() const { return text_; }
     std::string getMessageOfReplaceLine() const;
+    std::string getMessageOfNotChange() const;  ///< without the line marks
     /// Pieces of 40 characters, the last one shorter.
     static std::vector<std::string> getStringLst(std::string_view text);
 

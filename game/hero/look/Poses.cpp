@@ -52,6 +52,12 @@ void Poses::play3DAnimation(ClipName clip) {
     after(clips().length(clip), &Poses::onMomentOver);
 }
 
+void Poses::changePlayerState1(EDirectionState state) {
+    constexpr std::array clips{"player_up"_clip, "player_down"_clip, "player_left"_clip, "player_right"_clip};
+    const auto way = static_cast<std::size_t>(state);
+    if (way < clips.size()) play3DAnimation(clips[way]);
+}
+
 void Poses::checkAnimation() {
     if (inMoment_) return;
     const PlayerEvent& hero = *object().get<PlayerEvent>();

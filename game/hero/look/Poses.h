@@ -3,12 +3,16 @@
 
 class Clips;
 
+enum class EDirectionState { Up, Down, Left, Right };
+
 /// Which clip a hero's body plays: by what its legs and its hand do, and by the family of its weapon. Hears, never
 /// decides.
 class Poses : public Component {
 public:
     /// A clip by its name. What plays once goes back to what fits then; a fallen hero stays down.
     void play3DAnimation(ClipName clip);
+    /// It leans that way.
+    void changePlayerState1(EDirectionState state);
     /// The clip that fits the legs and the hand now.
     void checkAnimation();
     /// Seconds that a clip takes.

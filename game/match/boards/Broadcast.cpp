@@ -13,7 +13,11 @@ static std::string titled(const PlayerEvent& hero) {
 }
 
 void Broadcast::AddMessage(const PlayerEvent& mainRole, const PlayerEvent& targetRole) {
-    list.push_back(titled(mainRole) + "击杀了" + titled(targetRole));
+    addItem(titled(mainRole) + "击杀了" + titled(targetRole));
+}
+
+void Broadcast::addItem(std::string text) {
+    list.push_back(std::move(text));
     if (list.size() == 1) run(tell());
 }
 

@@ -14,6 +14,7 @@ public:
     static auto fields() { return Fields{field("back", &Broadcast::back), field("lbl", &Broadcast::lbl)}; }
 
     void AddMessage(const PlayerEvent& mainRole, const PlayerEvent& targetRole);
+    void addItem(std::string text);
     /// The match is over: what was not told yet is forgotten.
     void clearData();
 

@@ -61,6 +61,13 @@ void MiniMapManager::onFrame() {
     }
 }
 
+void MiniMapManager::UpdateFirstPositon(const PlayerEvent* first) {
+    if (!map_) return;
+    Object& mark = map_->at("map/scale/first");
+    mark.setActive(first != nullptr);
+    if (first) place(mark, first->transform().position());
+}
+
 float MiniMapManager::scale() const { return map_->at<Sprite>("map").size().x / mapLength_; }
 
 void MiniMapManager::place(Object& marker, vec3 at) const {

@@ -1,6 +1,8 @@
 #pragma once
 #include "game/core/Singleton.h"
 
+class PlayerEvent;
+
 /// The small map of large rooms: the landmarks, where the own hero is and, once it has learned to sense them, the
 /// chests. In a battle royale also the gas, and what of the arena will stay safe for a while.
 class MiniMapManager : public Singleton<MiniMapManager> {
@@ -13,6 +15,9 @@ public:
     void setFogRadius(float radius) { shrink("gas/fogFlag", radius); }
     void setSecurityRadius(float radius) { shrink("gas/securityAreaFlag", radius); }
     void hideFlag();
+
+    /// Marks who leads; nobody hides the mark.
+    void UpdateFirstPositon(const PlayerEvent* first);
 
     void onFrame() override;
 

@@ -31,6 +31,11 @@ void RankManager::initView() {
     if (board_) board_->setActive(!isOnline);  // a room says later who is there
 }
 
+ScoreData RankManager::MeItem() const {
+    if (sides_) return sides_->MeItem();
+    return singleRanking_ ? singleRanking_->MeItem() : NetDataCache::Instance()->getOwnRank();
+}
+
 void RankManager::clearAllView() {
     if (board_) board_->destroy();
 }

@@ -15,6 +15,8 @@ public:
     void clearAllView();
     /// A frame of the match; online only when the server has sent something.
     void onUpdate();
+    /// The player's own line.
+    ScoreData MeItem() const;
 
 private:
     Ref<Object> board_;

@@ -6,6 +6,7 @@
 #include "game/core/GameValues.h"
 #include "game/core/Utils.h"
 #include "game/hero/SkillController.h"
+#include "game/net/battle/NetDataCache.h"
 
 static const Registered<SingleRanking> registered{"SingleRanking"};
 
@@ -57,4 +58,11 @@ void SingleRanking::updateScoresOffline() {
         if (isOwn != lines_[i].isOwn) colour(lines_[i], isOwn);
         show(lines_[i], static_cast<int>(rank) + 1, standings_[rank]);
     }
+}
+
+ScoreData SingleRanking::MeItem() const {
+    if (GameValues::Instance()->OnNet) return NetDataCache::Instance()->getOwnRank();
+    const auto own = std::ranges::find(standings_, GameValues::Instance()->player.get(), &Standing::hero);
+    if (own == standings_.end()) return {};
+    return {.rank = static_cast<int>(own - standings_.begin()) + 1, .name = own->hero->name(), .score = own->score};
 }

@@ -4,6 +4,7 @@
 
 #include "engine/widget/Label.h"
 #include "game/core/Singleton.h"
+#include "game/net/ScoreData.h"
 
 /// The board of a match in which everybody plays for themselves: the five best, and below them the player,
 /// or the sixth when the player is one of the five.
@@ -14,6 +15,8 @@ public:
     void onCreate() override;
     /// At home: ranks the player's hero and the bots by their scores.
     void updateScoresOffline();
+    /// The player's own line; online the server tells it.
+    ScoreData MeItem() const;
 
 private:
     /// A line of the board, with what it shows now.

@@ -2,6 +2,7 @@
 
 #include "engine/widget/Label.h"
 #include "game/combat/SkillManager.h"
+#include "game/core/Debugger.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
 #include "game/core/ModeRules.h"
@@ -42,6 +43,13 @@ void UIRootController::OnQuitGameBtnClick() {
 }
 
 /// The way to the result does not depend on the answer.
+static void responseQuit(const ReplyHead& reply) {
+    Debugger::Log(!reply.isAnswered() ? "退出房间，http连接失败"
+                  : reply.code == 0   ? "退出房间成功"
+                                      : "退出房间，code != 0");
+    GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
+}
+
 Routine UIRootController::quitRoom() {
     struct Leaver {
         int roomId = 0;
@@ -59,8 +67,7 @@ Routine UIRootController::quitRoom() {
     const WaitingSign sign;
     auto answer = ask(NetConfig::HttpTaskType_QUIT, leaver);
     waitAtMost(Settlement::longestWait, *this, answer);
-    co_await answer;
-    GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
+    responseQuit(co_await answer);
 }
 
 // The link, and who is there

@@ -22,6 +22,7 @@
 #include "game/net/battle/NetDataCache.h"
 #include "game/net/online/Identity.h"
 #include "game/net/online/OneMatch.h"
+#include "game/net/online/Royale.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqTK.h"
 #include "game/ui/UIManager.h"
@@ -262,6 +263,12 @@ int Settlement::get5v5Reward() {
     const int place = own == side.end() ? 0 : static_cast<int>(own - side.begin()) + 1;
     const bool isBest = place == 1 && own->killed > 0;
     return (UITeam5V5OverController::hasWon() ? ofWinners : ofLosers) - ofPlace * place + (isBest ? ofBest : 0);
+}
+
+int Settlement::getBattleRoyaleReward() {
+    constexpr std::array coins{60, 50, 40, 35, 30, 25, 20, 15, 10, 5, 0, 0};
+    const int place = std::clamp<int>(Royale::now().EscapeRank, 1, static_cast<int>(coins.size()));
+    return coins[static_cast<std::size_t>(place) - 1];
 }
 
 int Settlement::GetAnyTypeCoinReward() const {

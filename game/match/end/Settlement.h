@@ -67,6 +67,8 @@ public:
     static int getPublicLevelReward(int level, EModeType type);
     static int getLimitReward();  ///< of a timed room
     static int get5v5Reward();
+    static int GetRankBattleReward() { return get5v5Reward(); }
+    static int getBattleRoyaleReward();  ///< by the place in it
     /// As much of it as the day still allows.
     int capped(int coins) const;
 

@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/object/Game.h"
+#include "engine/widget/Panels.h"
+#include "engine/widget/TouchArea.h"
+
+/// Whether a finger there would reach something of the interface, and not the world behind it.
+namespace IPointerOverUI {
+inline bool IsPointerOverUIObject(float x, float y) { return Game::current().part<Panels>().at({x, y}) != nullptr; }
+/// The same for one panel alone.
+inline bool IsPointerOverUIObject(const Panel& canvas, vec2 screenPosition) {
+    const TouchArea* hit = Game::current().part<Panels>().at(screenPosition);
+    return hit && hit->object().getInParents<Panel>() == &canvas;
+}
+}  // namespace IPointerOverUI

@@ -2,6 +2,7 @@
 #include <array>
 #include <map>
 #include <random>
+#include <set>
 
 #include "game/core/text/JsonObject.h"
 #include "game/net/NetManager.h"
@@ -63,6 +64,8 @@ public:
     int matchCoins = 0, matchCoinLimit = 500;  ///< of this day
     std::map<int, int> paidMatches;            ///< how often each was paid, by its room
     std::map<int, int> askedGifts;             ///< how often each was asked for
+
+    std::set<std::string> taken;               ///< of what there is once, by any name
 
     explicit Bank(unsigned seed) : chance_(seed) {}
     /// Takes the place of the network, before the game uses that.

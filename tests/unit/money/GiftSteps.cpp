@@ -1,0 +1,80 @@
+#include <fmt/format.h>
+
+#include "game/activities/ChristmasLogin.h"
+#include "game/activities/NianShouDataManager.h"
+#include "game/activities/SevenLogin.h"
+#include "tests/unit/money/Fortune.h"
+
+namespace {
+
+using Reply = std::optional<Json>;
+
+/// A gift that is there once: the next one, or one of the last again, as after a lost answer.
+int choose(Fortune& player) { return player.bank.random(0, 2) > 0 ? ++player.number : std::max(player.number, 1); }
+
+bool take(Bank& bank, std::string_view gift, int number) {
+    return bank.taken.insert(fmt::format("{} {}", gift, number)).second;
+}
+
+// A newcomer's gifts tell totals
+
+Reply payLoginGift(Bank& bank, const Json& request) {
+    if (!take(bank, "day", std::stoi(request["day"].get<std::string>()))) return {};
+    bank.random(0, 1) == 0 ? bank.coins.pay(30) : bank.diamonds.pay(7);
+    return Json{
+        {"coin", bank.coins.total()}, {"diamond", bank.diamonds.total()}, {"skin", ""}, {"type", 1}, {"gameCoin", 0}};
+}
+
+void takeLoginGift(Fortune& player) {
+    const std::string day = std::to_string(choose(player));
+    for (int taps = player.bank.random(1, 3); taps > 0; --taps) SevenLogin::take(day);
+}
+
+// Those of Christmas tell amounts
+
+Reply payChristmasGift(Bank& bank, const Json& request) {
+    if (!take(bank, request["type"] == 0 ? "box" : "total", request["opType"])) return {};
+    const bool isCoins = bank.random(0, 1) == 0;
+    (isCoins ? bank.coins : bank.diamonds).pay(15);
+    return Json{{"type", isCoins ? 1 : 2},       {"count", 15}, {"reward_type", 0},
+                {"optype", request["opType"]},   {"heroId", 0}, {"everyDayLoginLog", Json::array()},
+                {"totalLoginLog", Json::array()}};
+}
+
+void openBox(Fortune& player) {
+    ChristmasActivityData today;
+    today.saleActiveUser.emplace().diffDays = choose(player);
+    ChristmasLogin::Instance()->ChristmasRecvData = today;
+    for (int taps = player.bank.random(1, 3); taps > 0; --taps) ChristmasLogin::Instance()->claimDay();
+}
+
+void takeTotal(Fortune& player) {
+    const int total = choose(player);
+    for (int taps = player.bank.random(1, 3); taps > 0; --taps) ChristmasLogin::claimTotal(total);
+}
+
+// The beast's tell both
+
+Reply payHunter(Bank& bank, const Json& request) {
+    if (!take(bank, "beast", request["rewardId"])) return Json{{"code", 0}, {"rewardId", request["rewardId"]}};
+    bank.coins.pay(40);
+    return Json{{"code", 1},
+                {"rewardId", request["rewardId"]},
+                {"changeValue", "401:40"},
+                {"finalValue", fmt::format("401:{},402:{}", bank.coins.total(), bank.diamonds.total())}};
+}
+
+void claimForBeast(Fortune& player) {
+    const NianShouRewardDicItem reward{.id = choose(player)};
+    for (int taps = player.bank.random(1, 3); taps > 0; --taps) NianShouDataManager::Instance()->claimReward(reward);
+}
+
+const Bank::Answers toLogin{NetConfig::HttpTaskType_SevenLoginActivity, payLoginGift};
+const Bank::Answers toChristmas{NetConfig::HttpTaskType_ChristmasActivityGetReward, payChristmasGift};
+const Bank::Answers toHunter{NetConfig::HttpTaskType_Get_Nian_Shou_Reward, payHunter};
+const Fortune::Step takesLoginGift{"takes a login gift", 4, takeLoginGift};
+const Fortune::Step opensBox{"opens a Christmas box", 4, openBox};
+const Fortune::Step takesTotal{"takes what Christmas days bring", 2, takeTotal};
+const Fortune::Step claimsForBeast{"claims for a beast", 4, claimForBeast};
+
+}  // namespace

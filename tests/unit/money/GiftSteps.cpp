@@ -42,9 +42,9 @@ Reply payChristmasGift(Bank& bank, const Json& request) {
 }
 
 void openBox(Fortune& player) {
-    ChristmasActivityData today;
-    today.saleActiveUser.emplace().diffDays = choose(player);
-    ChristmasLogin::Instance()->ChristmasRecvData = today;
+    ChristmasActivityData::SaleActiveUser today;
+    today.diffDays = choose(player);
+    ChristmasLogin::Instance()->ChristmasRecvData = ChristmasActivityData{.saleActiveUser = today};
     for (int taps = player.bank.random(1, 3); taps > 0; --taps) ChristmasLogin::Instance()->claimDay();
 }
 

@@ -4,93 +4,12 @@
 
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/BoxEggActivityVarSystem.h"
-#include "game/data/PropVarDataManger.h"
-#include "game/ui/UIManager.h"
-#include "tests/Finger.h"
-#include "tests/unit/visits/Visit.h"
+#include "tests/unit/visits/Guest.h"
 
 namespace {
 
 using Json = GameServer::Json;
 using Lines = std::vector<std::string>;
-
-/// Who plays at the fair: festivals with their shops, and the egg machine.
-class Guest {
-public:
-    explicit Guest(const GameServer& server, const Json& account) : server_(server) {
-        server.setAccount("testphone_ModelT1", account);
-        start();
-    }
-    Visit& visit() { return *visit_; }
-
-    void open(UIType panel) {
-        UIManager::goHome();
-        UIManager::CreateUI(panel);
-        wait(0.7);
-    }
-    void wait(double seconds) {
-        for (int steps = static_cast<int>(seconds * Game::stepsPerSecond); steps > 0; --steps) visit_->game.step();
-    }
-    void tap(std::string_view path) { EXPECT_EQ(finger::tap(visit_->game, path), "") << path; }
-
-    /// The same while the server answers.
-    void play(float seconds) {
-        const double end = visit_->game.time() + seconds;
-        EXPECT_TRUE(visit_->until([&] { return visit_->game.time() >= end; }));
-    }
-    /// A button of the panel in front, if there is one.
-    std::string tapAnything(int which) {
-        std::vector<std::string> buttons;
-        for (const Seen& seen : seenWidgets(UIManager::GetUI(UIManager::GetStackTopUIType())))
-            if ((seen.kind == "button" || seen.kind == "toggle") && aimAt(*seen.object).fault.empty())
-                buttons.push_back(seen.object->path());
-        if (buttons.empty()) return "nothing";
-        const std::string& button = buttons[static_cast<std::size_t>(which) % buttons.size()];
-        finger::tap(visit_->game, button);
-        return button;
-    }
-
-    /// The phone ends the game and starts it again.
-    void restart() {
-        auto left = std::make_unique<LearntPlayer>();
-        for (const char* file : {"store.db", "store.db-wal"})
-            if (std::filesystem::exists(*player_ / file))
-                std::filesystem::copy_file(*player_ / file, *left / file,
-                                           std::filesystem::copy_options::overwrite_existing);
-        visit_.reset();
-        player_ = std::move(left);
-        start();
-    }
-
-    /// What the player has is what the server has, as soon as it has heard of everything.
-    void expectAgreement() {
-        ASSERT_TRUE(visit_->untilAnswered());
-        ASSERT_EQ(visit_->sync(), AccountSync::synced);
-        ASSERT_TRUE(visit_->untilAnswered());
-        const Json there = server_.account(profile().UserId())["profile"];
-        EXPECT_EQ(profile().CoinNum(), there["gamedata"]["coin"]);
-        EXPECT_EQ(profile().DiamondNum(), there["gamedata"]["diamond"]);
-        for (const auto& [prop, count] :
-             PropVarDataManger::GetPropItemsFromPropStr(there["propAllStr"].get<std::string>()))
-            EXPECT_EQ(held(prop), count) << "of prop " << prop;
-        for (const std::string_view hero : split(there["gamedata"]["skinList"].get_ref<const std::string&>(), ','))
-            EXPECT_TRUE(profile().getIsUnlockSkinId(std::stoi(std::string(hero)))) << hero;
-    }
-    static int held(int prop) {
-        const PropVarDataItem* item = PropVarDataManger::Instance()->GetPropVarDataItemOfPropId(prop);
-        return item ? item->propNum : 0;
-    }
-
-private:
-    void start() {
-        visit_.emplace(*player_, &server_);
-        EXPECT_TRUE(visit_->untilAnswered());
-    }
-
-    const GameServer& server_;
-    std::unique_ptr<LearntPlayer> player_ = std::make_unique<LearntPlayer>();
-    std::optional<Visit> visit_;
-};
 
 /// Everything at the fair that is paid, by a press on a button, and a purse that just suffices.
 struct Deal {

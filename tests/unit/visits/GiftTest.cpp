@@ -1,0 +1,140 @@
+#include <gtest/gtest.h>
+
+#include "game/activities/SevenLogin.h"
+#include "game/data/ActivityConstant.h"
+#include "game/match/Match.h"
+#include "tests/Hunt.h"
+#include "tests/unit/visits/Guest.h"
+#include "tests/unit/visits/InRoom.h"
+
+namespace {
+
+using Json = GameServer::Json;
+
+void openWeek() { UIManager::CreateUI(UI_SevenLoginActivity); }
+void openChristmas() { Promotions::Instance()->GetChristmasActivityData(false); }
+void openHunt() { Promotions::Instance()->run(lookAtHunt()); }
+
+/// A gift, the way to it, and what the player then has.
+struct Gift {
+    std::string_view name;
+    Json there;
+    void (*open)();
+    UIType panel;
+    std::string_view button;  ///< none: it opens by itself
+    int request;
+    int coins = 0, diamonds = 0, hero = 0, eggCoins = 0;
+};
+const Gift gifts[]{
+    {"egg coins", {{"week", "rich"}}, openWeek, UI_SevenLoginActivity, "item_1/button_ok", 52, 0, 0, 0, 5},
+    {"a hero", {{"week", "rich"}}, openWeek, UI_SevenLoginActivity, "item_2/button_ok", 52, 0, 0, 15},
+    {"coins", {{"week", "rich"}}, openWeek, UI_SevenLoginActivity, "item_3/button_ok", 52, 300},
+    {"diamonds", {{"week", "rich"}}, openWeek, UI_SevenLoginActivity, "item_4/button_ok", 52, 0, 20},
+    {"the first box", {{"christmas", "new"}}, openChristmas, UI_ChristmasPanel, "", 51, 110},
+    {"a box and the snowman",
+     {{"christmas", "rich"}},
+     openChristmas,
+     UI_ChristmasPanel,
+     "item_3/button_ok",
+     51,
+     280,
+     0,
+     204},
+    {"a chest", {{"hunt", "rich"}}, openHunt, UI_NianShouPanel, "reward2/noReceiveIcon", 262, 200, 0, 0, 2},
+};
+
+struct GiftTest : testing::Test {
+    GameServer server;
+
+    static Json account(const Gift& gift) {
+        return {{"gifts", gift.there},
+                {"profile", {{"gamedata", {{"coin", 0}, {"diamond", 0}, {"skinList", "1"}}}}},
+                {"goods", "500:0"}};
+    }
+    /// Opens its panel and presses, as fast as a thumb can.
+    static void take(Guest& guest, const Gift& gift) {
+        UIManager::goHome();
+        guest.wait(0.1);
+        gift.open();
+        ASSERT_TRUE(guest.visit().until([&] { return UIManager::GetUI(gift.panel); }));
+        guest.wait(0.3);
+        if (gift.button.empty()) return;
+        for (int taps = 0; taps < 2; ++taps) finger::tap(guest.visit().game, gift.button);
+    }
+    /// Once, whatever happened before.
+    static void expectTaken(const Gift& gift) {
+        EXPECT_EQ(profile().CoinNum(), gift.coins);
+        EXPECT_EQ(profile().DiamondNum(), gift.diamonds);
+        EXPECT_EQ(Guest::held(ActivityConstant::PROP_ID_EGG_NIU), gift.eggCoins);
+        if (gift.hero) EXPECT_TRUE(profile().getIsUnlockSkinId(gift.hero));
+    }
+};
+
+TEST_F(GiftTest, WhateverBecomesOfAnAnswerEachGiftIsThereOnce) {
+    bool isClosed = false;
+    for (const Gift& gift : gifts)
+        for (const char* fault : {"", "late", "doubled", "cut", "half", "dropped", "refused"}) {
+            isClosed = !isClosed;
+            SCOPED_TRACE(std::string(gift.name) + ", " + fault + (isClosed ? ", closed" : ""));
+            Guest guest(server, account(gift));
+            if (*fault) server.fault(gift.request, fault, 1, 300);
+            take(guest, gift);
+            if (isClosed) UIManager::goHome();
+            guest.expectAgreement();
+            take(guest, gift);  // what was refused is still there, and what was paid is not
+            guest.expectAgreement();
+            expectTaken(gift);
+            ASSERT_FALSE(HasFailure());
+        }
+}
+
+TEST_F(GiftTest, WhoIsKilledWhileAGiftComesHasItLater) {
+    for (const Gift& gift : gifts)
+        for (const bool isAnswered : {false, true}) {
+            SCOPED_TRACE(std::string(gift.name) + (isAnswered ? ", answered" : ""));
+            Guest guest(server, account(gift));
+            if (!isAnswered) server.fault(gift.request, "late", 1, 300);
+            take(guest, gift);
+            guest.play(isAnswered ? 1 : 0);
+            guest.restart();
+            take(guest, gift);
+            guest.expectAgreement();
+            expectTaken(gift);
+        }
+}
+
+/// A sync may be answered at any time.
+struct GreetingTest : InRoom {
+    void meetGifts() {
+        server.setAccount(DeviceHelper::getDeviceId(), {{"gifts", {{"week", "new"}}}, {"profile", {{"isNewUser", 1}}}});
+        server.fault(40, "late", 1, 200);
+        AccountSync::Instance()->syncUserData();
+    }
+};
+
+TEST_F(GreetingTest, NoGiftOpensOverAMatchAndTheNextLobbyOfTheDayShowsIt) {
+    meetGifts();
+    play();
+    ASSERT_TRUE(visit.until([] { return SevenLogin::Instance()->CanAcceptGift(); }));
+    for (int i = 0; i < 2 * Game::stepsPerSecond; ++i) visit.game.step();
+    EXPECT_FALSE(UIManager::GetUI(UI_SevenLoginActivity));
+    EXPECT_TRUE(SevenLogin::Instance()->isCurDayFirstInGame()) << "nobody has seen it yet";
+
+    Match::Instance()->resetAndPause();
+    UIManager::PopAll();
+    UIManager::CreateUI(UI_Start);
+    ASSERT_TRUE(visit.until([] { return UIManager::GetUI(UI_SevenLoginActivity); }));
+    EXPECT_FALSE(SevenLogin::Instance()->isCurDayFirstInGame());
+}
+
+TEST_F(GreetingTest, ALateAnswerOpensNothingOverAMatch) {
+    server.setAccount(DeviceHelper::getDeviceId(), {{"gifts", {{"christmas", "new"}, {"hunt", "new"}}}});
+    for (const int request : {50, 261}) server.fault(request, "late", 1, 200);
+    openChristmas();
+    openHunt();
+    play();
+    ASSERT_TRUE(visit.untilAnswered());
+    for (const UIType panel : {UI_ChristmasPanel, UI_NianShouPanel}) EXPECT_FALSE(UIManager::GetUI(panel));
+}
+
+}  // namespace

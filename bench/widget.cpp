@@ -15,8 +15,10 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/Panels.h"
 #include "game/boot/Start.h"
+#include "game/liveops/lights/KqLightManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/heroes/HeroCard.h"
+#include "tests/Fair.h"
 #include "tests/Folder.h"
 #include "tests/doubles/ScriptedPhone.h"
 
@@ -155,13 +157,13 @@ public:
         return longest;
     }
     std::size_t heroes() { return game_.world().findAll<HeroCard>().size(); }
-
-private:
     void frame() {
         game_.step();
         game_.part<Panels>().refresh();
     }
+    World& world() { return game_.world(); }
 
+private:
     const Folder player_;
     Game game_;
 };
@@ -171,6 +173,31 @@ double longestOfShop() {
     Shopping player;
     const double longest = player.open();
     return player.heroes() >= 50 ? longest : std::numeric_limits<double>::infinity();
+}
+
+/// The egg machine with its bulbs blinking, beside the same with still ones. They come in panels of their own: no text
+/// is made anew with them.
+void benchEggMachine(Bench& bench) {
+    constexpr int blink = Game::stepsPerSecond / 2;
+    Shopping player;
+    openFair();
+    UIManager::CreateUI(UI_ActivityEggPanel);
+    for (int i = 0; i < 4 * blink; ++i) player.frame();
+    KqLightManager& lights = *KqLightManager::instance();
+    const auto play = [&](bool blinks) {
+        lights.runEffect = blinks;
+        for (int i = 0; i < blink; ++i) player.frame();
+    };
+    std::map<const Panel*, std::uint32_t> texts;
+    for (const Label* label : UIManager::GetUI(UI_ActivityEggPanel)->allInChildren<Label>())
+        if (const Panel* panel = label->object().getInParents<Panel>(); label->isRunning())
+            texts[panel] = panel->batch().revision();
+    const std::uint32_t before = lights.object().get<Panel>()->batch().revision();
+    bench.compare(
+        "the egg machine with its bulbs blinking, to still ones", 1.5, [&] { play(true); }, [&] { play(false); });
+    bench.require(lights.object().get<Panel>()->batch().revision() > before + 100, "bulbs that blink");
+    for (const auto& [panel, revision] : texts)
+        bench.require(panel->batch().revision() == revision, "no text made anew in " + panel->object().path());
 }
 
 }  // namespace
@@ -213,4 +240,6 @@ void benchWidget(Bench& bench) {
     };
     bench.compare("a step of the game with it open and unchanged", 0.1, frame, theirs, 1001);
     bench.require(fresh->panels.all().front()->batch().revision() == filled, "nothing rebuilt");
+    fresh.reset();
+    benchEggMachine(bench);
 }

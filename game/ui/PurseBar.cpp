@@ -15,17 +15,29 @@ void PurseBar::onCreate() {
 }
 
 void PurseBar::onFrame() {
-    coins_.number->setNumber(std::max(profile().CoinNum() - coins_.coming, 0));
-    diamonds_.number->setNumber(std::max(profile().DiamondNum() - diamonds_.coming, 0));
+    const auto show = [](const Purse& purse, int held) {
+        purse.number->setNumber(std::max(held - purse.coming - purse.keptBack, 0));
+    };
+    show(coins_, profile().CoinNum());
+    show(diamonds_, profile().DiamondNum());
+}
+
+PurseBar::Purse* PurseBar::purseOf(int prop) {
+    if (prop == ActivityConstant::PROP_COIN_ID) return &coins_;
+    return prop == ActivityConstant::PROP_DIAMOND_ID ? &diamonds_ : nullptr;
+}
+
+void PurseBar::keepBack(int prop, int count) {
+    if (Purse* purse = purseOf(prop)) purse->keptBack += count;
 }
 
 void PurseBar::gain(int prop, int count, const Object& from) {
-    const bool isCoins = prop == ActivityConstant::PROP_COIN_ID;
-    if (count <= 0 || (!isCoins && prop != ActivityConstant::PROP_DIAMOND_ID)) return;
-    Purse& purse = isCoins ? coins_ : diamonds_;
-    flyPieces(*this, isCoins ? "prefab/Animator/gold_ani"_template : "prefab/Animator/diamond_ani"_template, from,
-              *purse.target, count);
-    run(StartRewardAddAnim(purse, count));
+    Purse* purse = purseOf(prop);
+    if (count <= 0 || !purse) return;
+    purse->keptBack = std::max(purse->keptBack - count, 0);
+    flyPieces(*this, purse == &coins_ ? "prefab/Animator/gold_ani"_template : "prefab/Animator/diamond_ani"_template,
+              from, *purse->target, count);
+    run(StartRewardAddAnim(*purse, count));
 }
 
 Routine PurseBar::StartRewardAddAnim(Purse& purse, int addCount) {

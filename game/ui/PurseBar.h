@@ -11,15 +11,21 @@ class PurseBar : public Component {
 public:
     /// So many of a currency came. Anything else that a prize may hold is left to others.
     void gain(int prop, int count, const Object& from);
+    /// So many are there already, but the player is still to be surprised by them: until `gain` shows them, the number
+    /// is that much lower.
+    void keepBack(int prop, int count);
 
     void onCreate() override;
     void onFrame() override;
 
 private:
+    struct Purse;
+    Purse* purseOf(int prop);
     struct Purse {
         Ref<Label> number;
         Ref<Object> target, badge;
         int coming = 0;  // is there already, but is still on its way for the eye
+        int keptBack = 0;
     };
     Routine StartRewardAddAnim(Purse& purse, int addCount);
     static Routine PlayAutoNum(Purse& purse, int addCount);

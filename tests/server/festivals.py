@@ -100,9 +100,11 @@ def set_eggs(account, wanted):
 
 def begin_day(account):
     """Some goods and draws come back each day."""
-    for there in filter(None, account.profile["activityList"]):
-        if there.get("exchangeContent"):
-            there["exchangeContent"] = shelf(account, there["activityId"])
+    for there in account.festivals():
+        for offer in there.get("exchangeContent", []):
+            day, _ = account.swapped.get(str(offer["exchangeId"]), (today(), 0))
+            if day != today() and offer["limitType"] == EVERY_DAY:
+                offer.update(exchangeNum=0, exchangeStatus=1)
     if account.egg_day != today():
         account.egg_day = today()
         for there in filter(None, account.profile["boxContent"]):
@@ -119,7 +121,7 @@ AT_SYNC.append(begin_day)
 @answers(215, user=int)
 def scores(account, content):
     return {"activityList": [{"activityId": there["activityId"], "score": there["score"]}
-                             for there in filter(None, account.profile["activityList"])]}
+                             for there in account.festivals()]}
 
 
 @answers(211, user=int, exchangeId=int, activityId=int)

@@ -26,6 +26,10 @@ void AudioManager::playJingle(SoundName sound) {
     device.play(sound, 1);
 }
 
+void AudioManager::playNote(SoundName sound, int halfTones) {
+    if (SoundManager::Instance()->getSound()) game().part<Sound>().play(sound, 1, 0, false, pitchOf(halfTones));
+}
+
 void AudioManager::playCard(std::size_t number) {
     constexpr std::array chord{0, 4, 7};
     constexpr std::array volume{0.5f, 0.75f, 1.0f};  // the mixer lets what comes soon again step back; this shall rise

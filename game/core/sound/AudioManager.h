@@ -10,6 +10,8 @@ public:
     void playButton();
     /// A jingle: what it is about happens to the player, not in the arena. The music makes way for it.
     void playJingle(SoundName sound);
+    /// A sound of the interface, so many half-tones higher than it is.
+    void playNote(SoundName sound, int halfTones = 0);
     /// One of the three cards of an offer turns up, each a note higher than the one before.
     void playCard(std::size_t number);
     /// An effect of that name at a hero. Only heard close by, and only half as loud when it is not the own hero's.

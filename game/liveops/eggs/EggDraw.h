@@ -21,5 +21,8 @@ struct EggPrize {
     PropVarDataItem drawn, given;
 
     bool isGivenAsDrawn() const { return drawn.propId == given.propId; }
+    bool isNewHero() const {
+        return isGivenAsDrawn() && given.GetPropDicItem().propType == ActivityConstant::SKIN_ROLE_TYPE;
+    }
     static std::vector<EggPrize> of(const OpenActivityData& answer);
 };

@@ -1,6 +1,7 @@
 #include "game/liveops/eggs/EggReveal.h"
 
 #include "game/liveops/eggs/ViewMakeEggItem.h"
+#include "game/ui/heroes/HeroFeast.h"
 
 static const Registered<EggReveal> registered{"EggReveal"};
 
@@ -17,8 +18,15 @@ void EggReveal::RefreshRewardPanel(const std::vector<EggPrize>& prizes) {
         place->reset();
         if (index < static_cast<int>(prizes.size())) place->SetCurProp(prizes[index].drawn, prizes[index].given, index);
     }
+    const auto hero = std::ranges::find_if(prizes, &EggPrize::isNewHero);
+    hero_ = hero == prizes.end() ? 0 : hero->given.propId;
     after(isSingle ? lookAtOne : static_cast<float>(prizes.size()) + afterLast,
           &EggReveal::AddCloseRewardBtnEventLogic);
+}
+
+void EggReveal::AddCloseRewardBtnEventLogic() {
+    seen_->show();
+    if (hero_ != 0) HeroFeast::celebrate(hero_);
 }
 
 void EggReveal::CloseRewardPanel() {

@@ -21,11 +21,12 @@ public:
     Signal<int> again;  ///< after it was closed: so many more are wanted
 
 private:
-    void AddCloseRewardBtnEventLogic() { seen_->show(); }
+    void AddCloseRewardBtnEventLogic();
     void CloseRewardPanel();
     void AgainOneEggLogic() { drawAgain(ActivityConstant::EGG_ACTIVITY_NUM_ONE); }
     void AgainEggTenLogic() { drawAgain(ActivityConstant::EGG_ACTIVITY_NUM_TEN); }
     void drawAgain(int count);
 
     Ref<Object> oneGo, tenGo, seen_;
+    int hero_ = 0;  // that came out; 0: none
 };

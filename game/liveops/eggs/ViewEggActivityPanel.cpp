@@ -7,9 +7,11 @@
 #include "engine/widget/Toggle.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameConfigs.h"
+#include "game/core/sound/AudioManager.h"
 #include "game/data/LocalEmailManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/liveops/eggs/ViewEggActivityBtnItem.h"
+#include "game/liveops/eggs/ViewMakeEggItem.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqTK.h"
 #include "game/platform/channels/KqCdnManager.h"
@@ -28,6 +30,7 @@ Fields ViewEggActivityPanel::fields() {
     using Me = ViewEggActivityPanel;
     return Fields{child("land", &Me::land_),
                   child("LockPanel", &Me::lockPanel),
+                  child("purse", &Me::purse_),
                   child("home_eggCoin/eggCoin_label", &Me::eggCoin_label),
                   child("buyEggNumsPanel", &Me::buyEggNumsPanel),
                   child("activityDes", &Me::activityDes),
@@ -77,14 +80,20 @@ void ViewEggActivityPanel::onCreate() {
 void ViewEggActivityPanel::onBegin() {
     rewardPanel->closed.add(*this, &ViewEggActivityPanel::rest);
     rewardPanel->again.add(*this, &ViewEggActivityPanel::drawAgain);
+    for (ViewMakeEggItem* place : rewardPanel->object().allInChildren<ViewMakeEggItem>())
+        place->shown.add(*this, [this, place](const PropVarDataItem& given) { showGiven(place->object(), given); });
     buyEggNumsPanel->bought.add(*this, [this](int count) {
         RefreshNiuEggNum();
         drawForEggCoins(count);
     });
-    Advertisements::Instance()->videoReady.add(*this, &ViewEggActivityPanel::RefreshAdsNum);
     if (box()) return;
     TipsManager::Instance()->showTipOfTID("board_expired_tips"_tid);
     UIManager::close(*this);
+}
+
+/// Whoever presses the crank for a video never pays with coins, though the video may have gone just now.
+void ViewEggActivityPanel::onFrame() {
+    if (box() && isForVideo() != saysVideo_) RefreshAdsNum();
 }
 
 /// Who has watched a video gets the egg for it all the same.
@@ -146,17 +155,21 @@ void ViewEggActivityPanel::RefreshActivityTime(const BoxEggActivityVarItem& chos
     activityTimeTip->at<Label>("Label").setText(dayOf(chosen.startDate) + "～" + dayOf(chosen.endDate));
 }
 
+bool ViewEggActivityPanel::isForVideo() const {
+    return box()->advNum >= 1 && Advertisements::Instance()->IsRewardVideoAvailable();
+}
+
 void ViewEggActivityPanel::RefreshAdsNum() {
     if (!box()) return;
     const std::string times = text("times"_tid);
     onePrice_->setText(std::to_string(terms().costEggNums) + times);
     tenPrice_->setText(std::to_string(terms().costEggNums * Id::EGG_ACTIVITY_NUM_TEN) + times);
     ads_->setActive(terms().adcLimitNum >= 1);
-    const bool isForVideo = box()->advNum >= 1 && Advertisements::Instance()->IsRewardVideoAvailable();
-    adsText_->setText(text(isForVideo ? "ads_capsule"_tid : "gold_capsule"_tid));
-    lastNum->setText(text("remain"_tid) + std::to_string(isForVideo ? box()->advNum : box()->coinNum));
-    adsNote_->setActive(isForVideo);
-    coinPrice_->setActive(!isForVideo);
+    saysVideo_ = isForVideo();
+    adsText_->setText(text(saysVideo_ ? "ads_capsule"_tid : "gold_capsule"_tid));
+    lastNum->setText(text("remain"_tid) + std::to_string(saysVideo_ ? box()->advNum : box()->coinNum));
+    adsNote_->setActive(saysVideo_);
+    coinPrice_->setActive(!saysVideo_);
     coinEggNum_->setText(std::to_string(terms().coinEggNum) + text("time_to_gang"_tid));
     RefreshAdsAndCoinEggReddot();
 }
@@ -171,7 +184,7 @@ static int eggCoins() {
     return held ? held->propNum : 0;
 }
 
-void ViewEggActivityPanel::RefreshNiuEggNum() { eggCoin_label->setNumber(eggCoins()); }
+void ViewEggActivityPanel::RefreshNiuEggNum() { eggCoin_label->setNumber(eggCoins() - eggCoinsKeptBack_); }
 
 // Draws
 
@@ -183,7 +196,7 @@ void ViewEggActivityPanel::drawForEggCoins(int count) {
 
 void ViewEggActivityPanel::LookAdsCilckLogic() {
     if (isDrawing_ || !hasNetwork()) return;
-    if (box()->advNum > 0 && Advertisements::Instance()->IsRewardVideoAvailable())
+    if (saysVideo_)
         return watchVideo([panel = Ref<ViewEggActivityPanel>(this), box = eggNumType] {
             if (panel) return panel->drawForVideo(box);
             EggDraw{.boxId = box, .openType = Id::EGG_ACTIVITY_ADS}.send();
@@ -213,6 +226,8 @@ Routine ViewEggActivityPanel::draw(EggDraw wanted) {
     co_await turn(wanted.openType != Id::EGG_ACTIVITY_DEFAULT ? *adsEggBtn : wanted.num == 1 ? *oneEggBtn : *tenEggBtn);
     if (isForVideo) owed_.erase(owed_.begin());
     const auto drawn = co_await wanted.send();
+    const auto prizes = drawn ? EggPrize::of(*drawn) : std::vector<EggPrize>();
+    keepBack(prizes);
     RefreshNiuEggNum();
     RefreshAdsNum();
     if (!drawn) {
@@ -223,7 +238,6 @@ Routine ViewEggActivityPanel::draw(EggDraw wanted) {
         lights_->runEffectReset();
         co_return rest();
     }
-    const auto prizes = EggPrize::of(*drawn);
     gameAllBall->hide();
     gameAni->show();
     co_await seconds(works);
@@ -238,8 +252,23 @@ Routine ViewEggActivityPanel::turn(const Object& crank) const {
     constexpr float turning = 0.3f, back = 0.2f;
     constexpr vec3 quarter{0, 0, -90};
     Object& handle = crank.at("handle");
+    AudioManager::Instance()->playNote("crank"_sound);
     co_await tweenEnd(turnTo(handle, quarter, turning));
     turnTo(handle, vec3(0), back);
+}
+
+/// What came counts up when its egg has burst, though it is there already.
+void ViewEggActivityPanel::keepBack(const std::vector<EggPrize>& prizes) {
+    for (const auto& [drawn, given] : prizes) {
+        purse_->keepBack(given.propId, given.propNum);
+        if (given.propId == Id::PROP_ID_EGG_NIU) eggCoinsKeptBack_ += given.propNum;
+    }
+}
+
+void ViewEggActivityPanel::showGiven(const Object& place, const PropVarDataItem& given) {
+    purse_->gain(given.propId, given.propNum, place);
+    if (given.propId == Id::PROP_ID_EGG_NIU) eggCoinsKeptBack_ -= given.propNum;
+    RefreshNiuEggNum();
 }
 
 /// The next draw may begin.

@@ -4,6 +4,7 @@
 #include "game/liveops/eggs/EggReveal.h"
 #include "game/liveops/festival/FestivalLand.h"
 #include "game/liveops/lights/KqLightManager.h"
+#include "game/ui/PurseBar.h"
 
 /// The egg machine, with a tab for each of its boxes. A crank brings an egg for a video or for coins, another one egg
 /// for an egg coin, the large one ten. One draw ends before the next begins.
@@ -14,6 +15,7 @@ public:
 
     void onCreate() override;
     void onBegin() override;
+    void onFrame() override;
     void onDestroy() override;
 
     void OneEggClcikLogic() { drawForEggCoins(ActivityConstant::EGG_ACTIVITY_NUM_ONE); }
@@ -25,6 +27,7 @@ private:
     void InitBoxType();
     void ClickBoxTypeLogic(const BoxEggActivityVarItem& box);
     void RefreshActivityTime(const BoxEggActivityVarItem& box);
+    bool isForVideo() const;
     void RefreshAdsNum();
     void RefreshAdsAndCoinEggReddot();
     void RefreshNiuEggNum();
@@ -37,6 +40,8 @@ private:
     Routine turn(const Object& crank) const;
     void rest();
     void drawAgain(int count);
+    void keepBack(const std::vector<EggPrize>& prizes);
+    void showGiven(const Object& place, const PropVarDataItem& given);
 
     void close();
     void showRates() { activityDes->show(); }
@@ -47,6 +52,7 @@ private:
 
     int eggNumType = 0;  // the box that is open
     bool isDrawing_ = false;
+    bool saysVideo_ = false;     // the crank for a video or for coins
     std::vector<EggDraw> owed_;  // for videos that were watched to their end
     Ref<FestivalLand> land_;
     Ref<Object> tabs_, lockPanel, gameAllBall, gameAni, ads_, oneEggBtn, tenEggBtn, adsEggBtn, redotSp, adsNote_,
@@ -56,4 +62,6 @@ private:
     Ref<KqLightManager> lights_;
     Ref<EggReveal> rewardPanel;
     Ref<EggPurchase> buyEggNumsPanel;
+    Ref<PurseBar> purse_;
+    int eggCoinsKeptBack_ = 0;  // until their egg has burst
 };

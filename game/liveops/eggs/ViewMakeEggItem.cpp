@@ -1,6 +1,7 @@
 #include "game/liveops/eggs/ViewMakeEggItem.h"
 
 #include "engine/motion/Tween.h"
+#include "game/core/sound/AudioManager.h"
 #include "game/data/ActivityConstant.h"
 
 static const Registered<ViewMakeEggItem> registered{"ViewMakeEggItem"};
@@ -54,6 +55,8 @@ void ViewMakeEggItem::SetShowEffect() {
 }
 
 void ViewMakeEggItem::burst() {
+    constexpr std::array scale{0, 2, 4, 5, 7, 9, 11, 12, 14, 16};
+    AudioManager::Instance()->playNote("egg"_sound, scale.at(static_cast<std::size_t>(index) % scale.size()));
     egg_->hide();
     eggopen->at("shells").show();
 }
@@ -63,6 +66,7 @@ void ViewMakeEggItem::RefreshCurRewardEffect() {
     if (propVarItem.GetPropDicItem().propType == 0)
         return game().log().error("no such prop: " + std::to_string(propVarItem.propId));
     showPrize();
+    if (exchangeVarItem.propId == propVarItem.propId) return shown(exchangeVarItem);
     after(look, &ViewMakeEggItem::SetCoverProp);
 }
 
@@ -82,7 +86,6 @@ void ViewMakeEggItem::showPrize() {
 /// Half way round it is something else.
 void ViewMakeEggItem::SetCoverProp() {
     constexpr float turning = 0.5f;
-    if (exchangeVarItem.propId == propVarItem.propId) return;
     TurnTween& turn = beginTween<TurnTween>(propSp->object(), turning);
     turn.from = vec3(0);
     turn.to = vec3(0, 360, 0);
@@ -92,6 +95,7 @@ void ViewMakeEggItem::SetCoverProp() {
 void ViewMakeEggItem::SetPropToGold() {
     propVarItem = exchangeVarItem;
     showPrize();
+    shown(exchangeVarItem);
 }
 
 // The New-Year beast

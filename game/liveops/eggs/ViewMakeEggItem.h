@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/object/Signal.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 #include "game/data/PropVarDataManger.h"
@@ -11,6 +12,9 @@ public:
     static constexpr float pause = 0.9f;  ///< between two eggs, and from the first crack to the prize
 
     int index = 0;  ///< of several, which burst one after the other
+
+    /// The player sees now what was given.
+    Signal<const PropVarDataItem&> shown;
 
     void SetCurProp(PropVarDataItem prize, PropVarDataItem given, int place);
     /// The New-Year beast gives without an egg: the prize shows at once, and is never something else.

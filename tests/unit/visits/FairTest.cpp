@@ -87,6 +87,21 @@ TEST_F(FairTest, WhoIsKilledAtAnyMomentLosesNothing) {
         }
 }
 
+/// The server closes it; the game hears of that by the answer.
+TEST_F(FairTest, WhatEndsWhileItIsOpenCostsNothing) {
+    for (const Deal& deal : deals) {
+        SCOPED_TRACE(deal.name);
+        Guest guest(server, account(deal));
+        server.setAccount(Guest::device,
+                          {{"festival", {{"christmas", "finished"}}}, {"eggs", {{"weekend", "finished"}}}});
+        press(guest, deal);
+        ASSERT_TRUE(guest.visit().until([] { return !Visit::toasts().empty(); })) << "no button ends in silence";
+        EXPECT_EQ(findWidget("oneGo/0"), nullptr);
+        guest.expectAgreement();
+        EXPECT_EQ(profile().CoinNum(), deal.coins);
+    }
+}
+
 TEST_F(FairTest, EggCoinsAreBoughtOnTheWay) {
     constexpr int price = 20;
     Guest guest(server, account({.diamonds = 10 * price, .props = "500:0"}));

@@ -8,9 +8,10 @@
 class Guest {
 public:
     using Json = GameServer::Json;
+    static constexpr const char* device = "testphone_ModelT1";
 
     explicit Guest(const GameServer& server, const Json& account) : server_(server) {
-        server.setAccount("testphone_ModelT1", account);
+        server.setAccount(device, account);
         start();
     }
     Visit& visit() { return *visit_; }

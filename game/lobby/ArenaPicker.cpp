@@ -184,3 +184,28 @@ void ArenaPicker::showLock() {
     lock_con->setText(filled("[575454]{0}   [-][35BF15]{1}[-][575454]/{2}[-]", how, way.reached, way.needed));
     progress_->setValue(way.part());
 }
+
+void ArenaPicker::DebugArenaData() {
+    constexpr std::array names{"eNormal", "eLow", "eHeigh", "eHot", "eDark", "eALL"};
+    constexpr std::pair<std::string_view, int UserArenaOne::*> numbers[]{
+        {"gameNumber", &UserArenaOne::gameNumber},
+        {"killoffline", &UserArenaOne::killoffline},
+        {"killonline", &UserArenaOne::killonline},
+        {"killofflineover", &UserArenaOne::killofflineover},
+        {"killonlineover", &UserArenaOne::killonlineover},
+        {"maxHPoffline", &UserArenaOne::maxHPoffline},
+        {"maxHPonline", &UserArenaOne::maxHPonline},
+        {"maxofflineScore", &UserArenaOne::maxofflineScore},
+        {"maxonlineScore", &UserArenaOne::maxonlineScore}};
+    const auto part = [&](std::size_t arena) {
+        Debugger::Log(fmt::format("===================={}====================", names.at(arena)));
+    };
+    for (std::size_t arena = eLow; arena <= eDark; ++arena) {
+        const UserArenaOne& record = profile().arenaData().arenaList.at(arena);
+        part(arena);
+        Debugger::Log(fmt::format("{} unlock {}", names.at(arena), record.unlock ? "True" : "False"));
+        for (const auto& [label, number] : numbers)
+            Debugger::Log(fmt::format("{} {} {}", names.at(arena), label, record.*number));
+    }
+    part(eALL);
+}

@@ -27,6 +27,8 @@ public:
     /// Takes the arena of the profile.
     void onUpdateUI();
 
+    static void DebugArenaData();  ///< the records of all arenas, into the log
+
     void onBegin() override;
 
 private:

@@ -1,12 +1,15 @@
 #include "game/lobby/LoginPanelManager.h"
 
+#include "engine/object/Template.h"
+#include "game/activities/SevenLogin.h"
+#include "game/core/Debugger.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/text/Record.h"
 #include "game/data/AtSync.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/CommonHttpManager.h"
 #include "game/data/sync/AccountSync.h"
-#include "game/net/NetManager.h"
+#include "game/net/Ask.h"
 #include "game/net/online/OneMatch.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqFightTkManager.h"
@@ -47,6 +50,7 @@ void LoginPanelManager::onBegin() {
     updateLanguage();
     CommonHttpManager::Instance()->refreshWeekCardStateRequest({});
     networkDelayCheck();
+    if (KqDebug::shared().kq_test_marquee) game().part<Templates>().copy("prefab/lobby/Marquee"_template, &object());
     // The first sync may have ended before anybody listened here.
     if (Player::shared().isFirstGame && !AccountSync::Instance()->localSyncDataIng) onStartGuide();
 }
@@ -75,6 +79,21 @@ void LoginPanelManager::updateLanguage() {
 }
 
 void LoginPanelManager::Check5V5() { Team5v5Manager::Instance()->check5V5Game(); }
+
+bool LoginPanelManager::CanOpenSevenDays() {
+    const int day = SevenLogin::Instance()->GetRewardDay();
+    return day >= 0 && day < 7;
+}
+
+void LoginPanelManager::AddNums() {
+    struct Wish {
+        int propId, num;
+        WIRE(propId, num)
+    };
+    ask(NetConfig::HttpTaskType_Test_Buy, Wish{500, 20});
+}
+
+void LoginPanelManager::ShowActivityPanelLogic() { UIManager::CreateUI(UI_ActivityEggPanel); }
 
 /// A new player without a server begins the first match soon, and it is a match against bots. For that moment the lobby
 /// need not flash up.

@@ -27,6 +27,11 @@ public:
     void updateUILockState() { arenas_->updateUILockState(); }
     void Check5V5();
 
+    /// The player came within the last seven days for the first time.
+    static bool CanOpenSevenDays();
+    static void AddNums();  ///< for tests: the server gives 20 egg coins, which the next profile sync tells
+    static void ShowActivityPanelLogic();
+
 private:
     void onStartGuide();
     static void networkDelayCheck();

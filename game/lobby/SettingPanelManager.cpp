@@ -53,6 +53,7 @@ Fields SettingPanelManager::fields() {
                   child("moveContainer2/pages/Button_rate", &SettingPanelManager::rateButton_),
                   child("moveContainer2/pages/Button_privacy", &SettingPanelManager::privacyButton_),
                   child("moveContainer2/pages/Button_fankui", &SettingPanelManager::feedbackButton_),
+                  child("showPanel", &SettingPanelManager::dataPages_),
                   child("moveContainer1/id", &SettingPanelManager::idLabel)};
 }
 

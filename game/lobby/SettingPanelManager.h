@@ -46,6 +46,7 @@ public:
             action("OnRateButtonClick", &SettingPanelManager::OnRateButtonClick),
             action("OnPrivacyRightButtonClick", &SettingPanelManager::OnPrivacyRightButtonClick),
             action("OnFeedBack", &SettingPanelManager::OnFeedBack),
+            action("ClsoeShowPanel", &SettingPanelManager::ClsoeShowPanel),
             action("close", &SettingPanelManager::ButtonClose)};
     }
 
@@ -60,6 +61,12 @@ public:
     void OnFeedBack();
     void ButtonClose();
 
+    void ShowScrollView() { languageParentNodes->show(); }
+    // The pages about the player's data, for countries whose law wants them
+    void ShowDataPages() { dataPages_->show(); }
+    void ClsoeShowPanel() { dataPages_->hide(); }
+    static void loadImage(Sprite& texture, const std::filesystem::path& imagePath) { texture.setFile(imagePath); }
+
 private:
     void onUpdateUI();
     void onClosed();
@@ -68,6 +75,7 @@ private:
     Ref<SettingSwitch> musicButton, soundButton;
     Ref<Object> languageParentNodes;
     Ref<Grid> pages_;
+    Ref<Object> dataPages_;
     Ref<Object> rateButton_, privacyButton_, feedbackButton_;
     Ref<Label> idLabel;
     Ref<LanguageNode> defaultLanguageNode;  // the one that is chosen

@@ -17,9 +17,11 @@
 #include "game/ui/LanguageManager.h"
 #include "game/ui/NoAnswer.h"
 #include "game/ui/Promotions.h"
+#include "game/ui/StoreFront.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/heroes/HeroFacts.h"
 #include "game/ui/heroes/HeroFeast.h"
+#include "game/ui/tips/TeamTipsSelected.h"
 #include "game/ui/tips/TipsManager.h"
 
 static const Registered<ChooseHeroPanel> registered{"ChooseHeroPanel"};
@@ -238,4 +240,20 @@ void ChooseHeroPanel::ClosePanelLogic() {
     Promotions::Instance()->StartForceLogic(Promotions::FOUI_HERO_CHOICE_FIRST_BACK, Promotions::NEED_POP_TYPE);
     EventDispatcher::shared().InvokeEvent(eEventActivityEggBtnRefresh);
     LocalEmailManager::Instance()->TrySyncNewEamil();
+}
+
+void ChooseHeroPanel::InitHeadBeSelected() {
+    clickHeroById(profile().getSkinId());
+    SureButtonClick();
+}
+
+void ChooseHeroPanel::showBuyBoard(int type) {
+    auto* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
+    if (!dialog) return;
+    dialog->setTips(type == 0 ? 5 : 6);
+    dialog->setButtonCallback([store = type == 0 ? UI_GlodCoinStore : UI_DiamondStore](int, int button) {
+        if (button != 1) return;
+        UIManager::PopUI();
+        StoreFront::open(store, UI_ChooseHeroPanel);
+    });
 }

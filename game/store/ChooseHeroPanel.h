@@ -30,6 +30,11 @@ public:
     void getPieces();
     void ClosePanelLogic();
 
+    /// The hero that plays is looked at and chosen.
+    void InitHeadBeSelected();
+    /// Some more coins (0) or diamonds? The store then leads back here.
+    static void showBuyBoard(int type);
+
 private:
     void composite() { run(SynthesisLogic()); }
     Routine SynthesisLogic();

@@ -53,14 +53,17 @@ static void tellWithButton(TextId what) {
 void PurchaseTips::tellNoPrices() { tellWithButton("check_order_fail_iteminfo"_tid); }
 void PurchaseTips::tellSuspicion() { tellWithButton("check_order_cheated_overseas"_tid); }
 
-void PurchaseTips::GoPurchaseDiamondTips() {
+static void offer(TextId what, UIType page) {
     auto* dialog = UIManager::open<CommonTips>(UI_CommonTips);
     if (!dialog) return;
-    dialog->SetTips(DOUBLE_BUTTON, text("gems_not_enough_desc"_tid),
-                    [dialog = Ref<CommonTips>(dialog)](TpisClickType clicked) {
-                        if (dialog) UIManager::close(*dialog);
-                        StorePanelManager* store = clicked == RIGHT_BUTTON ? StorePanelManager::opened() : nullptr;
-                        if (store) store->SetStoreType(UI_DiamondStore);
-                    });
+    dialog->SetTips(DOUBLE_BUTTON, text(what), [dialog = Ref<CommonTips>(dialog), page](TpisClickType clicked) {
+        if (dialog) UIManager::close(*dialog);
+        if (clicked != RIGHT_BUTTON) return;
+        StorePanelManager* store = StorePanelManager::opened();
+        store ? store->SetStoreType(page) : static_cast<void>(StoreFront::open(page, UI_Start));
+    });
     dialog->SetDoubleButtonText(text("button_cancel"_tid), text("not_enough_button_buy"_tid));
 }
+
+void PurchaseTips::GoPurchaseDiamondTips() { offer("gems_not_enough_desc"_tid, UI_DiamondStore); }
+void PurchaseTips::GoPurchaseCoinTips() { offer("coins_not_enough_desc"_tid, UI_GlodCoinStore); }

@@ -12,6 +12,7 @@ public:
 
     /// In the store: more diamonds? That leads to their tab.
     static void GoPurchaseDiamondTips();
+    static void GoPurchaseCoinTips();  ///< the same for coins
 
 private:
     void tell(const Purchase& purchase);

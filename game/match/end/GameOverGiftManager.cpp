@@ -5,10 +5,14 @@
 #include "game/core/ModeRules.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
+#include "game/data/Rewards.h"
+#include "game/data/UserDataManager.h"
 #include "game/hero/LevelManager.h"
 #include "game/match/WaitingSign.h"
+#include "game/match/end/RoyaleReward.h"
 #include "game/match/end/Settlement.h"
-#include "game/net/Ask.h"
+#include "game/match/panels/UITeam5V5OverController.h"
+#include "game/net/battle/NetDataCache.h"
 #include "game/net/online/OneMatch.h"
 #include "game/platform/DeviceHelper.h"
 
@@ -51,4 +55,52 @@ Routine GameOverGiftManager::requestIfOverLimit(bool& isOverLimit) {
     const WaitingSign sign;
     const auto day = co_await reply;
     isOverLimit = day && day->upperLimit;
+}
+
+Routine GameOverGiftManager::load(bool isVideo, EventHandler handler) {
+    constexpr int yes = 1, no = 2;
+    struct Question {
+        int userId = profile().UserId(), video = no, level = 0;
+        std::optional<int> pairType, mvp, win, kills;
+        std::string session = "0", deviceId = DeviceHelper::getDeviceId();
+        std::optional<std::string> enough;
+        WIRE(userId, video, level, pairType, mvp, win, kills, session, deviceId, enough)
+    } box;
+    const ModeRules& mode = ModeRules::now();
+    const bool isOnline = GameValues::Instance()->OnNet;
+    box.video = isVideo ? yes : no;
+    box.level = isOnline ? static_cast<int>(OneMatch::now().playerLevel) : LevelManager::Instance()->getLevel();
+    if (!isOnline) {
+        box.pairType = 6;
+    } else if (mode.hasOneLife) {
+        box.pairType = 7;
+        box.session = RoyaleReward::shared().ServerRewardSession;
+    } else if (mode.mode == e5V5Limited) {
+        box.pairType = 5;
+        box.mvp = is5V5Mvp() ? yes : no;
+        box.win = isMyTeamWin() ? yes : no;
+        box.kills = get5V5KilledRank();
+    } else if (mode.paysLevels && !mode.isTimed) {
+        box.pairType = 1;
+    }
+    if (NativeDataManager::Instance()->GetPurchaseNotEnough()) box.enough = "2";
+    const auto keep = [](const GiftBoxData& gift) { Instance()->mGiftBoxData = gift; };
+    const auto gift = co_await claim<GiftBoxData>(NetConfig::HttpTaskType_OpenGiftBox, box, keep);
+    if (handler) handler(static_cast<bool>(gift), gift ? *gift : GiftBoxData());
+}
+
+bool GameOverGiftManager::is5V5Mvp() {
+    const auto side = NetDataCache::Instance()->getRank5V5BlueList();
+    const auto best = std::ranges::max_element(side, {}, &ScoreData::killed);
+    return ModeRules::now().mode == e5V5Limited && best != side.end() && best->killed > 0 &&
+           best->eid == OneMatch::now().entityId;
+}
+
+bool GameOverGiftManager::isMyTeamWin() { return UITeam5V5OverController::hasWon(); }
+
+int GameOverGiftManager::get5V5KilledRank() {
+    auto side = NetDataCache::Instance()->getRank5V5BlueList();
+    std::ranges::stable_sort(side, std::greater(), &ScoreData::killed);
+    const auto own = std::ranges::find(side, OneMatch::now().entityId, &ScoreData::eid);
+    return own == side.end() ? 0 : static_cast<int>(own - side.begin()) + 1;
 }

@@ -17,6 +17,7 @@
 #include "game/data/sync/AccountSync.h"
 #include "game/hero/LevelManager.h"
 #include "game/match/WaitingSign.h"
+#include "game/match/end/GameOverGiftManager.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/match/panels/UITeam5V5OverController.h"
 #include "game/net/battle/NetDataCache.h"
@@ -257,11 +258,8 @@ int Settlement::getLimitReward() {
 /// Who has beaten more for the own side gets more of it.
 int Settlement::get5v5Reward() {
     constexpr int ofWinners = 65, ofLosers = 35, ofPlace = 5, ofBest = 10;
-    auto side = NetDataCache::Instance()->getRank5V5BlueList();
-    std::ranges::stable_sort(side, std::greater(), &ScoreData::killed);
-    const auto own = std::ranges::find(side, OneMatch::now().entityId, &ScoreData::eid);
-    const int place = own == side.end() ? 0 : static_cast<int>(own - side.begin()) + 1;
-    const bool isBest = place == 1 && own->killed > 0;
+    const int place = GameOverGiftManager::get5V5KilledRank();
+    const bool isBest = GameOverGiftManager::is5V5Mvp();
     return (UITeam5V5OverController::hasWon() ? ofWinners : ofLosers) - ofPlace * place + (isBest ? ofBest : 0);
 }
 

@@ -37,6 +37,7 @@ Fields GiftBoxPanelManager::fields() {
                   child("boxContainer/box/box1", &Me::mCommonBox),
                   child("boxContainer/fx_open", &Me::fx_open),
                   child("boxContainer/coin_num", &Me::coin_num),
+                  child("boxContainer/gem_num", &Me::gem_num),
                   child("boxContainer/coin_num/all/sum/Number", &Me::coinText),
                   child("boxContainer/scaleContainer/Button_Play", &Me::mVedioBtn),
                   child("boxContainer/scaleContainer/Button_Play/multiple", &Me::multiple_),
@@ -86,9 +87,13 @@ void GiftBoxPanelManager::OpenGiftBox() {
     bestScore->hide();
     mCommonBox->get<Clips>()->play("open"_clip);
     fx_open->show();
-    coin_num->show();
-    coinText->setNumber(finalReward);
+    showCoinGiftNum(finalReward);
     ShowVideoButton();
+}
+
+void GiftBoxPanelManager::show(Object& sum, int count) {
+    sum.show();
+    sum.at<Label>("all/sum/Number").setNumber(count);
 }
 
 /// Who may multiply the coins finds the way past that a little later.

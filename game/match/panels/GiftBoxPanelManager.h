@@ -12,6 +12,7 @@ public:
     static Fields fields();
     static auto actions() {
         return Actions{action("take", &GiftBoxPanelManager::OnCloseClick),
+                       action("onClickRecvReward", &GiftBoxPanelManager::OnCloseClick),
                        action("video", &GiftBoxPanelManager::OnVedioClick)};
     }
 
@@ -25,15 +26,19 @@ public:
     void OnCloseClick();
     void OnVedioClick();
     void OnVideoAdComplete(bool completed);
+    /// What was in it flies out and is counted.
+    void showCoinGiftNum(int count) { show(*coin_num, count); }
+    void showDiamondGiftNum(int count) { show(*gem_num, count); }
 
 private:
     void showWhy();
+    static void show(Object& sum, int count);
     void OpenGiftBox();
     void ShowVideoButton();
     void ShowCloseButtonLogic() { closeButton->show(); }
     void tell(TextId what);
 
-    Ref<Object> closeButton, mCommonBox, mVedioBtn, receiveLabel, m_btnGetReward, bestScore, fx_open, coin_num;
+    Ref<Object> closeButton, mCommonBox, mVedioBtn, receiveLabel, m_btnGetReward, bestScore, fx_open, coin_num, gem_num;
     Ref<Label> coinText, labelMaxScore, maxScoreTips1, multiple_;
     Ref<Sprite> titlebg_;
     bool isTaken_ = false;

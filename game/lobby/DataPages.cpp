@@ -1,0 +1,23 @@
+#include "game/platform/consent/QvnGDPRUtils.h"
+
+namespace {
+
+/// What the game tells players about their data. Only where the law wants it can they have it deleted, or not collected.
+class DataPages final : public Component {
+public:
+    static auto fields() {
+        return Fields{child("DataManagentCon/Btn_DeleteData", &DataPages::delete_),
+                      child("DataManagentCon/Btn_DontCollect", &DataPages::dontCollect_)};
+    }
+    void onCreate() override {
+        for (const Ref<Object>& wish : {delete_, dontCollect_})
+            wish->setActive(QvnGDPRUtils::checkIsGDPREnforcedCountry());
+    }
+
+private:
+    Ref<Object> delete_, dontCollect_;
+};
+
+const Registered<DataPages> registered{"DataPages"};
+
+}  // namespace

@@ -1,0 +1,64 @@
+#include "engine/motion/Tween.h"
+#include "engine/widget/Label.h"
+#include "game/core/Debugger.h"
+#include "game/core/Language.h"
+#include "game/net/Ask.h"
+#include "game/ui/LanguageManager.h"
+
+namespace {
+
+struct MarqueeInfo {
+    std::string value;
+    WIRE(value)
+};
+
+/// A line of news from the server, which runs through the top of the lobby. So far only developers see it.
+class Marquee final : public Component {
+public:
+    static auto fields() {
+        return Fields{child("line", &Marquee::line_), child("line/text", &Marquee::text_),
+                      child("line/text", &Marquee::way_)};
+    }
+    void onBegin() override { run(sendMarqueeRequest()); }
+
+private:
+    Routine sendMarqueeRequest();
+    void responseMarquee(const std::string& news);
+    static std::string_view languageCode();
+
+    Ref<Object> line_;
+    Ref<Label> text_;
+    Ref<MoveTween> way_;
+};
+
+const Registered<Marquee> registered{"Marquee"};
+
+std::string_view Marquee::languageCode() {
+    constexpr std::pair<int, std::string_view> codes[]{
+        {eLanguageEnglish, "EN"}, {eLanguageJapanese, "JP"}, {eLanguageKorean, "KR"},  {eLanguagePortuguese, "BX"},
+        {eLanguageRussian, "RU"}, {eLanguageSpanish, "ES"},  {eLanguageChineseTraditional, "CNTR"}};
+    const int spoken = LanguageManager::Instance()->getLanguageType();
+    const auto code = std::ranges::find(codes, spoken, &std::pair<int, std::string_view>::first);
+    return code == std::end(codes) ? "CN" : code->second;
+}
+
+Routine Marquee::sendMarqueeRequest() {
+    struct Question {
+        std::string_view lan, key;
+        WIRE(lan, key)
+    };
+    const auto news = co_await ask<MarqueeInfo>(NetConfig::HttpTaskType_Marquee, Question{languageCode(), "pmd"});
+    if (news) responseMarquee(news->value);
+}
+
+/// From beyond the right end to beyond the left one, over and over.
+void Marquee::responseMarquee(const std::string& news) {
+    constexpr float speed = 90;
+    text_->setText(news);
+    way_->to = {-way_->from.x - text_->textSize().x, 0, 0};
+    way_->duration = (way_->from.x - way_->to.x) / speed;
+    way_->restart();
+    line_->show();
+}
+
+}  // namespace

@@ -1,0 +1,14 @@
+#include "engine/object/World.h"
+#include "game/ui/LanguageManager.h"
+#include "tests/scenes/Scene.h"
+
+/// What nothing in the game opens yet, but a designer may use: pages about the player's data, the sign of a long load, a
+/// line of news, and a banner that a warning takes away.
+int main(int count, char** arguments) {
+    return showScene(count, arguments, [](Game& game) {
+        LanguageManager::Instance()->OnStart();
+        putScene(game, "pages.xml");
+        for (const char* button : {"Btn_DeleteData", "Btn_DontCollect"})  // as where the law wants them
+            game.world().find("Page")->at(std::string("data/DataManagentCon/") + button).show();
+    });
+}

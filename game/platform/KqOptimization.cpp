@@ -24,10 +24,14 @@ bool KqOptimization::IsSendProtocol63() { return store().getInt(KEY_SEND_PROTOCO
 void KqOptimization::SetSendProtocol63(bool send) { store().setInt(KEY_SEND_PROTOCOL_63, send ? 1 : 0); }
 void KqOptimization::DeleteKey(std::string_view key) { store().erase(key); }
 
-void KqOptimization::onFrame() {
-    if (std::exchange(getCurDay, false))
-        Debugger::Log(TimeHelper::getCurTimeString() + " " + getCurDayStrig() + " " + getGameConfigDay());
-    if (std::exchange(delCurDay, false)) delGameConfigDay();
-    if (std::exchange(setCurDay, false)) setGameConfigDay();
-    if (std::exchange(isCurDay, false)) Debugger::Log(isCurDayLogic() ? "isCurDay true" : "isCurDay false");
+std::span<const KqOptimization::Tool> KqOptimization::tools() {
+    static constexpr Tool all[]{
+        {"getCurDay",
+         [](auto&) {
+             Debugger::LogError(TimeHelper::getCurTimeString() + " " + getCurDayStrig() + " " + getGameConfigDay());
+         }},
+        {"delCurDay", [](auto&) { delGameConfigDay(); }},
+        {"setCurDay", [](auto&) { setGameConfigDay(); }},
+        {"isCurDay", [](auto&) { Debugger::LogError(isCurDayLogic() ? "isCurDay true" : "isCurDay false"); }}};
+    return all;
 }

@@ -2,11 +2,11 @@
 #include <string>
 #include <string_view>
 
-#include "engine/object/Component.h"
+#include "game/core/ToolBox.h"
 
-/// What happens once a day on the way to the server, and switches of that way. As a component in a scene it lets a
-/// developer try the day's mark: each flag acts in the next frame.
-class KqOptimization : public Component {
+/// What happens once a day on the way to the server, and switches of that way. As a component it lets a
+/// developer try the day's mark.
+class KqOptimization : public ToolBox<KqOptimization> {
 public:
     static constexpr const char* KEY_GAME_CONFIG_DAY = "KEY_GAME_CONFIG_DAY";
     static constexpr const char* KEY_SEND_PROTOCOL_63 = "KEY_SEND_PROTOCOL_63";
@@ -40,10 +40,5 @@ public:
                                                         : GET_SYCH_INVITATION_TIME_DEFAINT;
     }
 
-    static auto fields() {
-        return Fields{field("getCurDay", &KqOptimization::getCurDay), field("delCurDay", &KqOptimization::delCurDay),
-                      field("setCurDay", &KqOptimization::setCurDay), field("isCurDay", &KqOptimization::isCurDay)};
-    }
-    bool getCurDay = false, delCurDay = false, setCurDay = false, isCurDay = false;
-    void onFrame() override;
+    static std::span<const Tool> tools();
 };

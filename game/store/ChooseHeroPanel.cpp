@@ -1,6 +1,7 @@
 #include "game/store/ChooseHeroPanel.h"
 
 #include "engine/widget/Busy.h"
+#include "engine/widget/Grid.h"
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/BoxEggActivityVarSystem.h"
 #include "game/activities/NianShouDataManager.h"
@@ -133,6 +134,7 @@ void ChooseHeroPanel::showSkills(const SkinItemConfig& hero) {
         line.setActive(i < known.size() && known[i]);
         if (line.isActive()) showSkill(line, *known[i]);
     }
+    skillDes->get<Grid>()->layOut();
 }
 
 static constexpr int ghost = 201, peacock = 205, beast = 206;

@@ -211,10 +211,15 @@ std::string Stage::phone(const std::vector<Word>& words) {
     return "";
 }
 
-/// In the room of the tests' server, the own hero falls, or all the others do.
+/// In the match, the own hero falls, or all the others do.
 std::string Stage::fall(const std::vector<Word>& words) {
-    if (!ownServer_) return "the server of the tests does not run";
     const bool isOwn = words[1].text == "own";
+    if (!GameValues::Instance()->OnNet) {
+        for (PlayerEvent* hero : game_->world().findAll<PlayerEvent>())
+            if (hero->IsSelf() == isOwn) hero->playFellGround();
+        return "";
+    }
+    if (!ownServer_) return "the server of the tests does not run";
     for (const auto& room : ownServer_->rooms())
         for (const auto& hero : room["heroes"])
             if ((hero["user"] == UserDataManager::Instance()->UserId()) == isOwn)

@@ -136,18 +136,16 @@ private:
     }
 
     // Each skill's picture lies on a tile in the colour of its family, and so does its card. "_2" and up say which of its
-    // levels it is.
+    // levels it is. Weapons that only one hero has lie on tiles, too.
     void readSkills() {
         std::map<std::string, std::vector<Layer>, std::less<>> pictures;
         for (const Table icons(pictures_ / "skills.tsv"); const Table::Row& row : rowsOf(icons))
             pictures[std::string(row["icon"])] = layersOf(row, row["picture"]);
-        for (const Table skills(tables_ / "skill.tsv", gameHeader); const Table::Row& row : rowsOf(skills)) {
-            std::string icon(row["icon"]);
-            if (known_.contains(icon)) continue;
+        const auto addTile = [&](const Table::Row& row, std::string icon, std::string_view family) {
+            if (known_.contains(icon)) return;
             Wanted wanted{icon, row.line(), {}, skillSide};
-            const auto colour = colourOfSkills_.find(row["family"]);
-            if (colour == colourOfSkills_.end())
-                return fail(row.line() + ": no colour for " + std::string(row["family"]));
+            const auto colour = colourOfSkills_.find(family);
+            if (colour == colourOfSkills_.end()) return fail(row.line() + ": no colour for " + std::string(family));
             lay(wanted.layers, {}, "tile_" + colour->second);
             std::string level;
             if (icon.size() > 2 && icon[icon.size() - 2] == '_' && std::isdigit(icon.back())) {
@@ -155,17 +153,18 @@ private:
                 icon.resize(icon.size() - 2);
             }
             const auto picture = pictures.find(icon);
-            if (picture == pictures.end()) {
-                fail(row.line() + ": skills.tsv has no picture for " + icon);
-                continue;
-            }
+            if (picture == pictures.end()) return fail(row.line() + ": skills.tsv has no picture for " + icon);
             for (const Layer& layer : picture->second) wanted.layers.push_back(within(onTile, layer));
             if (!level.empty()) lay(wanted.layers, inCorner, level);
             Wanted card = all_[known_["card_" + colour->second]];
             card.name = "card_" + wanted.name;
             add(std::move(wanted));
             add(std::move(card));
-        }
+        };
+        for (const Table skills(tables_ / "skill.tsv", gameHeader); const Table::Row& row : rowsOf(skills))
+            addTile(row, std::string(row["icon"]), row["family"]);
+        for (const Table skins(tables_ / "skin.tsv", gameHeader); const Table::Row& row : rowsOf(skins))
+            if (row["wuqi_icon"] != "-1") addTile(row, std::string(row["wuqi_icon"]), "weapons");
     }
 
     // "gem 0.7 -0.2 0.1 15, coin": for each layer a picture, its size, its place and its turn.

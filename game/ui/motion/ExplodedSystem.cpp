@@ -20,10 +20,9 @@ ExplodedSystem* ExplodedSystem::instance() { return Instances::shared().system.g
 MainAnchor* MainAnchor::instance() { return Instances::shared().anchors.get(); }
 
 Fields ExplodedSystem::fields() {
-    return Fields{field("targetObject", &ExplodedSystem::targetObject),
+    return Fields{ToolBox::fields(), field("targetObject", &ExplodedSystem::targetObject),
                   field("effectTime", &ExplodedSystem::effectTime), field("delayTime", &ExplodedSystem::delayTime),
-                  field("defaultPosition", &ExplodedSystem::defaultPosition),
-                  field("onkeyPlay", &ExplodedSystem::onkeyPlay)};
+                  field("defaultPosition", &ExplodedSystem::defaultPosition)};
 }
 
 void ExplodedSystem::onBegin() {
@@ -33,22 +32,17 @@ void ExplodedSystem::onBegin() {
 
 void ExplodedSystem::initThis() { group = std::make_shared<ExplodedGroup>(*targetObject); }
 
-void ExplodedSystem::onFrame() {
-    struct Step {
-        bool ExplodedSystem::*flag;
-        void (ExplodedSystem::*act)();
-    };
-    static constexpr Step steps[]{{&ExplodedSystem::check, &ExplodedSystem::checkLogic},
-                                  {&ExplodedSystem::printFlag, &ExplodedSystem::printFlagLogic},
-                                  {&ExplodedSystem::checkPosition, &ExplodedSystem::checkEffectPosition},
-                                  {&ExplodedSystem::runEffectOfInit, &ExplodedSystem::runEffectOfInitLogic},
-                                  {&ExplodedSystem::hideAll, &ExplodedSystem::hideAllLogic},
-                                  {&ExplodedSystem::runEffectOfPlay, &ExplodedSystem::runEffectOfPlayLogic},
-                                  {&ExplodedSystem::runEffectOfPlayAll, &ExplodedSystem::runEffectOfPlayAllLogic},
-                                  {&ExplodedSystem::clearFlag, &ExplodedSystem::clearFlagLogic},
-                                  {&ExplodedSystem::onkeyPlay, &ExplodedSystem::onkeyPlayLogic}};
-    for (const Step& step : steps)
-        if (std::exchange(this->*step.flag, false)) (this->*step.act)();
+std::span<const ExplodedSystem::Tool> ExplodedSystem::tools() {
+    static constexpr Tool all[]{{"check", [](auto& view) { view.checkLogic(); }},
+                                {"printFlag", [](auto& view) { view.printFlagLogic(); }},
+                                {"checkPosition", [](auto& view) { view.checkEffectPosition(); }},
+                                {"runEffectOfInit", [](auto& view) { view.runEffectOfInitLogic(); }},
+                                {"hideAll", [](auto& view) { view.hideAllLogic(); }},
+                                {"runEffectOfPlay", [](auto& view) { view.runEffectOfPlayLogic(); }},
+                                {"runEffectOfPlayAll", [](auto& view) { view.runEffectOfPlayAllLogic(); }},
+                                {"clearFlag", [](auto& view) { view.clearFlagLogic(); }},
+                                {"onkeyPlay", [](auto& view) { view.onkeyPlayLogic(); }}};
+    return all;
 }
 
 void ExplodedSystem::onkeyPlayLogic() {

@@ -1,12 +1,14 @@
 #pragma once
 #include "game/core/Singleton.h"
+#include "game/core/ToolBox.h"
 #include "game/ui/motion/ExplodedItem.h"
 
 /// Assembles a tree of widgets on the screen: each one flies in from the nearest corner, those below after those above
-/// or all at once. It does what its flags ask for, one step a frame each.
-class ExplodedSystem : public Component {
+/// or all at once. What it does next is ticked.
+class ExplodedSystem : public ToolBox<ExplodedSystem> {
 public:
     static Fields fields();
+    static std::span<const Tool> tools();
     static ExplodedSystem* instance();
 
     Ref<Object> targetObject;    ///< the top of the tree
@@ -15,11 +17,7 @@ public:
     int defaultPosition = 2000;  ///< how far out the corners lie, both ways
     std::shared_ptr<ExplodedGroup> group;
 
-    bool check = false, printFlag = false, checkPosition = false, runEffectOfInit = false, hideAll = false,
-         runEffectOfPlay = false, runEffectOfPlayAll = false, clearFlag = false, onkeyPlay = false;
-
     void onBegin() override;
-    void onFrame() override;
 
     void initThis();
     void checkLogic() { group->checkLogic(); }

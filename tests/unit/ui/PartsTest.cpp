@@ -137,7 +137,7 @@ TEST_F(PartsTest, AnExplodedViewComesTogetherFromTheTop) {
     Object& view = build(R"(<object name="view"><ExplodedSystem targetObject="top"/>
         <object name="top" position="-10 20"><object name="part" position="30 -40"/><object name="secret" active="no"/></object></object>)");
     Object &top = *view.child("top"), &part = *view.child("top/part");
-    view.get<ExplodedSystem>()->onkeyPlay = true;
+    view.get<ExplodedSystem>()->tick("onkeyPlay");
     game.step();
     game.step();
     EXPECT_LT(top.transform().position().x, -1500);

@@ -14,6 +14,7 @@ public:
     /// So many are there already, but the player is still to be surprised by them: until `gain` shows them, the number
     /// is that much lower.
     void keepBack(int prop, int count);
+    void keepNothingBack() { coins_.keptBack = diamonds_.keptBack = 0; }
 
     void onCreate() override;
     void onFrame() override;

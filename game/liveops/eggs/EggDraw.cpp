@@ -10,6 +10,11 @@
 
 using Id = ActivityConstant;
 
+int eggCoins() {
+    const PropVarDataItem* held = PropVarDataManger::Instance()->GetPropVarDataItemOfPropId(Id::PROP_ID_EGG_NIU);
+    return held ? held->propNum : 0;
+}
+
 std::vector<EggPrize> EggPrize::of(const OpenActivityData& answer) {
     const auto drawn = PropVarDataManger::GetPropItemsFromPropStr(answer.rewardValue),
                given = PropVarDataManger::GetPropItemsFromPropStr(answer.exchangeValue);

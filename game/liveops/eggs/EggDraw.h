@@ -16,6 +16,9 @@ struct EggDraw {
     Later<Answer<OpenActivityData>> send() const;
 };
 
+/// How many egg coins the player has.
+int eggCoins();
+
 /// What an egg held, and what the player got for it: something else where that was of no use.
 struct EggPrize {
     PropVarDataItem drawn, given;

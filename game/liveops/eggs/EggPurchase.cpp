@@ -3,9 +3,9 @@
 #include "engine/widget/Busy.h"
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/tables/BoxLimitDicManager.h"
-#include "game/data/ClaimReplies.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
+#include "game/liveops/eggs/EggDraw.h"
 #include "game/platform/KqTK.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/NoAnswer.h"
@@ -26,11 +26,6 @@ Fields EggPurchase::fields() {
                   child("frame/buyCoin", &Me::goBuyBtn),
                   child("frame/goNextPanelBtn", &Me::goNextPanelBtn),
                   child("frame/goNextPanelBtn/text", &Me::roadText_)};
-}
-
-static int eggCoins() {
-    const PropVarDataItem* held = PropVarDataManger::Instance()->GetPropVarDataItemOfPropId(Id::PROP_ID_EGG_NIU);
-    return held ? held->propNum : 0;
 }
 
 void EggPurchase::OpenBuyEggCoinPanel(int needNum, bool buyType, const BoxLimitDicItem& terms) {

@@ -1,21 +1,19 @@
 #include "game/liveops/eggs/ViewEggActivityPanel.h"
 
 #include "engine/motion/Tween.h"
-#include "engine/object/Template.h"
 #include "engine/object/World.h"
-#include "engine/widget/Grid.h"
-#include "engine/widget/Toggle.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/sound/AudioManager.h"
+#include "game/core/text/Fill.h"
 #include "game/data/LocalEmailManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/liveops/eggs/ViewEggActivityBtnItem.h"
 #include "game/liveops/eggs/ViewMakeEggItem.h"
+#include "game/liveops/festival/FestivalLook.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqTK.h"
 #include "game/platform/channels/KqCdnManager.h"
-#include "game/platform/consent/Advertisements.h"
 #include "game/ui/FreeVideo.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/NoAnswer.h"
@@ -47,16 +45,8 @@ Fields ViewEggActivityPanel::fields() {
                   child("AllGo/machine/getOneRewardPanel", &Me::rewardPanel),
                   child("AllGo/machine/buttons/OneEggBtn", &Me::oneEggBtn),
                   child("AllGo/machine/buttons/TenEggBtn", &Me::tenEggBtn),
-                  child("AllGo/machine/buttons/oneEggNum", &Me::onePrice_),
-                  child("AllGo/machine/buttons/tenEggNum", &Me::tenPrice_),
-                  child("AllGo/machine/buttons/ads", &Me::ads_),
                   child("AllGo/machine/buttons/ads/AdsEggBtn", &Me::adsEggBtn),
-                  child("AllGo/machine/buttons/ads/redotSp", &Me::redotSp),
-                  child("AllGo/machine/buttons/ads/adsEggBtnLabel", &Me::adsText_),
-                  child("AllGo/machine/buttons/ads/lastNum", &Me::lastNum),
-                  child("AllGo/machine/buttons/ads/eggNum", &Me::adsNote_),
-                  child("AllGo/machine/buttons/ads/coinNum", &Me::coinPrice_),
-                  child("AllGo/machine/buttons/ads/coinNum/num", &Me::coinEggNum_)};
+                  child("AllGo/machine/buttons", &Me::prices_)};
 }
 
 Actions ViewEggActivityPanel::actions() {
@@ -91,11 +81,6 @@ void ViewEggActivityPanel::onBegin() {
     UIManager::close(*this);
 }
 
-/// Whoever presses the crank for a video never pays with coins, though the video may have gone just now.
-void ViewEggActivityPanel::onFrame() {
-    if (box() && isForVideo() != saysVideo_) RefreshAdsNum();
-}
-
 /// Who has watched a video gets the egg for it all the same.
 void ViewEggActivityPanel::onDestroy() {
     if (game().world().isClosing()) return;
@@ -109,79 +94,32 @@ const BoxEggActivityVarItem* ViewEggActivityPanel::box() const {
 }
 
 void ViewEggActivityPanel::InitBoxType() {
-    constexpr float height = 180, rim = 12;
-    Object& list = tabs_->at("list");
     const auto boxes = BoxEggActivityVarSystem::Instance()->GetAllBoxVarItems();
-    for (const BoxEggActivityVarItem& one : boxes) {
-        Object& tab = *game().part<Templates>().copy("prefab/eggs/Tab"_template, &list);
-        tab.setName("ViewEggActivityBtnItem" + std::to_string(tab.siblingIndex()));
-        tab.get<ViewEggActivityBtnItem>()->SetCurBtnDesc(one);
-        tab.get<Toggle>()->changed.add(*this, [this, one](bool isOpen) {
-            if (isOpen) ClickBoxTypeLogic(one);
-        });
-    }
-    list.get<Grid>()->layOut();
-    tabs_->at<Sprite>("ground").setHeight(height * static_cast<float>(boxes.size()) + rim);
-    if (!boxes.empty()) list.children().front()->get<Toggle>()->setOn(true);
+    tabs_->show(
+        "prefab/eggs/ViewEggActivityBtnItem"_template, boxes.size(),
+        [&](Object& tab, std::size_t i) { tab.get<ViewEggActivityBtnItem>()->SetCurBtnDesc(boxes[i]); },
+        [this, boxes](std::size_t i) { ClickBoxTypeLogic(boxes[i]); });
 }
 
 void ViewEggActivityPanel::ClickBoxTypeLogic(const BoxEggActivityVarItem& chosen) {
-    struct Look {
-        int box;
-        PictureName body, window;
-        TextId broadcast;
-    };
-    constexpr Look looks[]{
-        {Id::WEEKEND_EGG_BOX_ID, "card_blue"_picture, "egg_window_sea"_picture, "weekend_broadcast"_tid},
-        {Id::TIME_EGG_BOX_ID, "card_purple"_picture, "egg_window_plum"_picture, "christmas_broadcast"_tid},
-        {Id::NEW_YEAR_BOX_ID, "card_red"_picture, "egg_window_ruby"_picture, "new_year_broadcast"_tid}};
     eggNumType = chosen.boxId;
-    const auto* look = std::ranges::find(looks, eggNumType, &Look::box);
-    if (look == std::end(looks)) look = looks;
+    const FestivalLook& look = FestivalLook::of(eggNumType);
     land_->show(eggNumType);
-    body_->setPicture(look->body);
-    window_->setPicture(look->window);
-    broadCast->setText(text(look->broadcast));
+    body_->setPicture(look.machine);
+    window_->setPicture(look.window);
+    broadCast->setText(text(look.eggs));
     title_->setText(text("{box_limit_config.boxName}"_tids(terms().boxName)));
     lights_->setLightType(eggNumType == Id::WEEKEND_EGG_BOX_ID);
     RefreshActivityTime(chosen);
-    RefreshAdsNum();
+    prices_->show(eggNumType);
 }
 
 /// The weekend's box comes back each weekend.
 void ViewEggActivityPanel::RefreshActivityTime(const BoxEggActivityVarItem& chosen) {
     const auto dayOf = [](const std::string& date) { return date.substr(0, date.find(' ')); };
+    const std::string first = dayOf(chosen.startDate), last = dayOf(chosen.endDate);
     activityTimeTip->setActive(chosen.boxId != Id::WEEKEND_EGG_BOX_ID);
-    activityTimeTip->at<Label>("Label").setText(dayOf(chosen.startDate) + "～" + dayOf(chosen.endDate));
-}
-
-bool ViewEggActivityPanel::isForVideo() const {
-    return box()->advNum >= 1 && Advertisements::Instance()->IsRewardVideoAvailable();
-}
-
-void ViewEggActivityPanel::RefreshAdsNum() {
-    if (!box()) return;
-    const std::string times = text("times"_tid);
-    onePrice_->setText(std::to_string(terms().costEggNums) + times);
-    tenPrice_->setText(std::to_string(terms().costEggNums * Id::EGG_ACTIVITY_NUM_TEN) + times);
-    ads_->setActive(terms().adcLimitNum >= 1);
-    saysVideo_ = isForVideo();
-    adsText_->setText(text(saysVideo_ ? "ads_capsule"_tid : "gold_capsule"_tid));
-    lastNum->setText(text("remain"_tid) + std::to_string(saysVideo_ ? box()->advNum : box()->coinNum));
-    adsNote_->setActive(saysVideo_);
-    coinPrice_->setActive(!saysVideo_);
-    coinEggNum_->setText(std::to_string(terms().coinEggNum) + text("time_to_gang"_tid));
-    RefreshAdsAndCoinEggReddot();
-}
-
-void ViewEggActivityPanel::RefreshAdsAndCoinEggReddot() {
-    redotSp->setActive(eggNumType == Id::WEEKEND_EGG_BOX_ID &&
-                       BoxEggActivityVarSystem::Instance()->HasAdvAndCoinNums());
-}
-
-static int eggCoins() {
-    const PropVarDataItem* held = PropVarDataManger::Instance()->GetPropVarDataItemOfPropId(Id::PROP_ID_EGG_NIU);
-    return held ? held->propNum : 0;
+    activityTimeTip->at<Label>("Label").setText(filled(text("dates_from_to"_tid), first, last));
 }
 
 void ViewEggActivityPanel::RefreshNiuEggNum() { eggCoin_label->setNumber(eggCoins() - eggCoinsKeptBack_); }
@@ -196,7 +134,7 @@ void ViewEggActivityPanel::drawForEggCoins(int count) {
 
 void ViewEggActivityPanel::LookAdsCilckLogic() {
     if (isDrawing_ || !hasNetwork()) return;
-    if (saysVideo_)
+    if (prices_->isForVideo())
         return watchVideo([panel = Ref<ViewEggActivityPanel>(this), box = eggNumType] {
             if (panel) return panel->drawForVideo(box);
             EggDraw{.boxId = box, .openType = Id::EGG_ACTIVITY_ADS}.send();
@@ -229,7 +167,7 @@ Routine ViewEggActivityPanel::draw(EggDraw wanted) {
     const auto prizes = drawn ? EggPrize::of(*drawn) : std::vector<EggPrize>();
     keepBack(prizes);
     RefreshNiuEggNum();
-    RefreshAdsNum();
+    prices_->refresh();
     if (!drawn) {
         const bool isOnline = DeviceHelper::isNetworkReady();
         TipsManager::Instance()->showTipOnce(
@@ -277,6 +215,9 @@ void ViewEggActivityPanel::rest() {
     gameAni->hide();
     gameAllBall->show();
     isDrawing_ = false;
+    purse_->keepNothingBack();
+    eggCoinsKeptBack_ = 0;
+    RefreshNiuEggNum();
     if (!owed_.empty()) begin(owed_.front());
 }
 

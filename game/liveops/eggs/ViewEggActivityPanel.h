@@ -1,10 +1,12 @@
 #pragma once
 #include "game/activities/BoxEggActivityVarSystem.h"
+#include "game/liveops/eggs/EggPrices.h"
 #include "game/liveops/eggs/EggPurchase.h"
 #include "game/liveops/eggs/EggReveal.h"
 #include "game/liveops/festival/FestivalLand.h"
 #include "game/liveops/lights/KqLightManager.h"
 #include "game/ui/PurseBar.h"
+#include "game/ui/SideTabs.h"
 
 /// The egg machine, with a tab for each of its boxes. A crank brings an egg for a video or for coins, another one egg
 /// for an egg coin, the large one ten. One draw ends before the next begins.
@@ -15,7 +17,6 @@ public:
 
     void onCreate() override;
     void onBegin() override;
-    void onFrame() override;
     void onDestroy() override;
 
     void OneEggClcikLogic() { drawForEggCoins(ActivityConstant::EGG_ACTIVITY_NUM_ONE); }
@@ -27,9 +28,6 @@ private:
     void InitBoxType();
     void ClickBoxTypeLogic(const BoxEggActivityVarItem& box);
     void RefreshActivityTime(const BoxEggActivityVarItem& box);
-    bool isForVideo() const;
-    void RefreshAdsNum();
-    void RefreshAdsAndCoinEggReddot();
     void RefreshNiuEggNum();
 
     // Draws
@@ -52,13 +50,14 @@ private:
 
     int eggNumType = 0;  // the box that is open
     bool isDrawing_ = false;
-    bool saysVideo_ = false;     // the crank for a video or for coins
     std::vector<EggDraw> owed_;  // for videos that were watched to their end
     Ref<FestivalLand> land_;
-    Ref<Object> tabs_, lockPanel, gameAllBall, gameAni, ads_, oneEggBtn, tenEggBtn, adsEggBtn, redotSp, adsNote_,
-        coinPrice_, activityTimeTip, egg_rate_des, activityDes;
+    Ref<SideTabs> tabs_;
+    Ref<Object> lockPanel, gameAllBall, gameAni, oneEggBtn, tenEggBtn, adsEggBtn, activityTimeTip, egg_rate_des,
+        activityDes;
     Ref<Sprite> body_, window_;
-    Ref<Label> title_, broadCast, onePrice_, tenPrice_, adsText_, lastNum, coinEggNum_, eggCoin_label;
+    Ref<Label> title_, broadCast, eggCoin_label;
+    Ref<EggPrices> prices_;
     Ref<KqLightManager> lights_;
     Ref<EggReveal> rewardPanel;
     Ref<EggPurchase> buyEggNumsPanel;

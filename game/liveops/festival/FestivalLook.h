@@ -10,6 +10,8 @@ struct FestivalLook {
     TextId name, story, rules;
     PictureName sign, tab, points;
     TemplateName land, stall;
+    PictureName machine, window;  ///< of its eggs
+    TextId eggs;                  ///< what they hold
 
     /// For an unknown one, that of the weekend.
     static const FestivalLook& of(int festival);

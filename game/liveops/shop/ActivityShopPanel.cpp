@@ -4,9 +4,9 @@
 #include "engine/object/Template.h"
 #include "engine/widget/Grid.h"
 #include "engine/widget/Panels.h"
-#include "engine/widget/Toggle.h"
 #include "game/activities/BoxEggActivityVarSystem.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/text/Fill.h"
 #include "game/data/LocalEmailManager.h"
 #include "game/liveops/festival/FestivalLook.h"
 #include "game/liveops/festival/FestivalMatches.h"
@@ -73,24 +73,14 @@ void ActivityShopPanel::fitToScreen() {
 
 // The pages
 
-/// The first one is open. Without any, whoever opened the panel has chosen the page.
+/// Without any, whoever opened the panel has chosen the page.
 void ActivityShopPanel::addTabs() {
-    constexpr float height = 180, rim = 12;
-    Object& list = tabs_->at("list");
     const auto festivals = AllActivityVarSystem::Instance()->GetActivityVarItems();
-    for (const ActivityVarItem& item : festivals) {
-        Object& tab = *game().part<Templates>().copy("prefab/festivals/Tab"_template, &list);
-        tab.setName("activityItemBtn" + std::to_string(tab.siblingIndex()));
-        tab.get<ViewActivityItemBtn>()->SetCurActivityItem(item);
-        tab.get<Toggle>()->changed.add(*this, [this, id = item.ActivityId](bool isOpen) {
-            if (isOpen) open(id);
-        });
-    }
-    list.get<Grid>()->layOut();
-    tabs_->setActive(!festivals.empty());
-    tabs_->at<Sprite>("ground").setHeight(height * static_cast<float>(festivals.size()) + rim);
-    if (festivals.empty()) return open(ActivityConstant::shared().CurChooseActivityId);
-    list.children().front()->get<Toggle>()->setOn(true);
+    tabs_->show(
+        "prefab/festivals/activityItemBtn"_template, festivals.size(),
+        [&](Object& tab, std::size_t i) { tab.get<ViewActivityItemBtn>()->SetCurActivityItem(festivals[i]); },
+        [this, festivals](std::size_t i) { open(festivals[i].ActivityId); });
+    if (festivals.empty()) open(ActivityConstant::shared().CurChooseActivityId);
 }
 
 void ActivityShopPanel::open(int festival) {
@@ -125,8 +115,9 @@ void ActivityShopPanel::showDates() {
     const auto date = [isWhole](const std::string& whole) { return isWhole ? whole : dayOf(whole); };
     exchangeEnd_->object().setActive(!isWeekend);
     if (isWeekend) return date_->setText(text("weekend_activity_date"_tid));
-    date_->setText(text("activity_over_time"_tid) + ":" + date(now.startDate) + "～" + date(now.endDate));
-    exchangeEnd_->setText(text("double_egg_exchange_end_time"_tid) + ":" + date(now.exchangeEndDate));
+    date_->setText(text("activity_over_time"_tid) + ": " +
+                   filled(text("dates_from_to"_tid), date(now.startDate), date(now.endDate)));
+    exchangeEnd_->setText(text("double_egg_exchange_end_time"_tid) + ": " + date(now.exchangeEndDate));
 }
 
 /// They hop onto their podiums one after the other.

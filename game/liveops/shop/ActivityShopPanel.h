@@ -4,6 +4,7 @@
 #include "game/liveops/shop/ExchangeItem.h"
 #include "game/liveops/shop/GoodsReveal.h"
 #include "game/ui/PurseBar.h"
+#include "game/ui/SideTabs.h"
 
 struct FestivalLook;
 
@@ -39,9 +40,10 @@ private:
 
     Ref<FestivalLand> land_;
     Ref<ScrollView> shelf_;
-    Ref<Object> stall_, roof_, goods_, tabs_, rules_, sure_;
+    Ref<Object> stall_, roof_, goods_, rules_, sure_;
     Ref<Label> title_, score_, story_, date_, exchangeEnd_, empty_;
     Ref<Sprite> points_;
     Ref<PurseBar> purse_;
+    Ref<SideTabs> tabs_;
     Ref<GoodsReveal> reveal_;
 };

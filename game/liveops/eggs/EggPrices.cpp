@@ -1,0 +1,53 @@
+#include "game/liveops/eggs/EggPrices.h"
+
+#include "game/platform/consent/Advertisements.h"
+#include "game/ui/LanguageManager.h"
+
+static const Registered<EggPrices> registered{"EggPrices"};
+
+Fields EggPrices::fields() {
+    using Me = EggPrices;
+    return Fields{child("oneEggNum", &Me::onePrice_),
+                  child("tenEggNum", &Me::tenPrice_),
+                  child("ads", &Me::ads_),
+                  child("ads/redotSp", &Me::redotSp),
+                  child("ads/adsEggBtnLabel", &Me::adsText_),
+                  child("ads/lastNum", &Me::lastNum),
+                  child("ads/eggNum", &Me::adsNote_),
+                  child("ads/coinNum", &Me::coinPrice_),
+                  child("ads/coinNum/num", &Me::coinEggNum_)};
+}
+
+void EggPrices::show(int box) {
+    box_ = box;
+    refresh();
+}
+
+bool EggPrices::hasVideo() const { return box()->advNum >= 1 && Advertisements::Instance()->IsRewardVideoAvailable(); }
+
+/// A video may come or go at any time.
+void EggPrices::onFrame() {
+    if (box() && hasVideo() != isForVideo_) refresh();
+}
+
+void EggPrices::refresh() {
+    constexpr float spent = 0.5f;
+    const BoxEggActivityVarItem* now = box();
+    if (!now) return;
+    const BoxLimitDicItem& terms = *now->GetBoxLimitDicItem();
+    const std::string times = text("times"_tid);
+    onePrice_->setText(std::to_string(terms.costEggNums) + times);
+    tenPrice_->setText(std::to_string(terms.costEggNums * ActivityConstant::EGG_ACTIVITY_NUM_TEN) + times);
+
+    isForVideo_ = hasVideo();
+    const int left = isForVideo_ ? now->advNum : now->coinNum;
+    ads_->setActive(terms.adcLimitNum >= 1);
+    ads_->transform().setAlpha(left > 0 ? 1 : spent);
+    adsText_->setText(text(isForVideo_ ? "ads_capsule"_tid : "gold_capsule"_tid));
+    lastNum->setText(text("remain"_tid) + std::to_string(left));
+    adsNote_->setActive(isForVideo_);
+    coinPrice_->setActive(!isForVideo_);
+    coinEggNum_->setText(std::to_string(terms.coinEggNum) + text("time_to_gang"_tid));
+    redotSp->setActive(box_ == ActivityConstant::WEEKEND_EGG_BOX_ID &&
+                       BoxEggActivityVarSystem::Instance()->HasAdvAndCoinNums());
+}

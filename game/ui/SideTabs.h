@@ -1,0 +1,22 @@
+#pragma once
+#include <functional>
+
+#include "engine/widget/Sprite.h"
+
+/// Tabs down the left of a panel, `prefab/widgets/SideTabs`, as many as there are pages:
+///
+///     tabs_->show("prefab/eggs/Tab"_template, boxes.size(),
+///                 [&](Object& tab, std::size_t i) { tab.get<BoxTab>()->show(boxes[i]); }, [this](std::size_t i) {
+///                 open(i); });
+class SideTabs : public Component {
+public:
+    static auto fields() { return Fields{child("ground", &SideTabs::ground_), child("list", &SideTabs::list_)}; }
+
+    /// `dress` fills each, `open` is called whenever one is opened. That is the first one, to begin with.
+    void show(TemplateName tab, std::size_t count, const std::function<void(Object&, std::size_t)>& dress,
+              const std::function<void(std::size_t)>& open);
+
+private:
+    Ref<Sprite> ground_;
+    Ref<Object> list_;
+};

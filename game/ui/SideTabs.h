@@ -5,9 +5,9 @@
 
 /// Tabs down the left of a panel, `prefab/widgets/SideTabs`, as many as there are pages:
 ///
-///     tabs_->show("prefab/eggs/Tab"_template, boxes.size(),
-///                 [&](Object& tab, std::size_t i) { tab.get<BoxTab>()->show(boxes[i]); }, [this](std::size_t i) {
-///                 open(i); });
+///     tabs_->show("prefab/widgets/SideTab"_template, pages.size(),
+///                 [&](Object& tab, std::size_t i) { tab.at<Label>("text").setText(pages[i].name); },
+///                 [this](std::size_t i) { open(i); });
 class SideTabs : public Component {
 public:
     static auto fields() { return Fields{child("ground", &SideTabs::ground_), child("list", &SideTabs::list_)}; }

@@ -61,7 +61,10 @@ TEST_F(ConfirmTest, AsksAndTellsTheAnswer) {
     ASSERT_TRUE(untilSeen("Label_Dissolve"));
     EXPECT_FALSE(findWidget("ZJBuy_button")) << "there is nothing to buy";
     EXPECT_EQ(tap("close"), "");
-    EXPECT_EQ(told, (Told{{2, 0}, {2, 1}, {1, 0}}));
+    ask(5);
+    ASSERT_TRUE(untilSeen("Label_Gold"));
+    EXPECT_EQ(tap("ZJBuy_button"), "") << "who lacks coins can get some";
+    EXPECT_EQ(told, (Told{{2, 0}, {2, 1}, {1, 0}, {5, 1}}));
 }
 
 TEST_F(ConfirmTest, SellsAHero) {

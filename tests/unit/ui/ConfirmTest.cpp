@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/widget/Label.h"
 #include "engine/widget/Sight.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/tips/TeamTipsSelected.h"
@@ -84,7 +85,10 @@ TEST_F(ConfirmTest, AWatchedVideoGivesDiamondsThoughTheDialogHasGone) {
     server.setAccount(DeviceHelper::getDeviceId(), {{"profile", {{"gamedata", {{"diamond", 40}}}}}});
     setVideos(1);
     askForDiamonds();
-    ASSERT_TRUE(untilSeen("Free_button"));
+    ASSERT_TRUE(visit.until([] {
+        const Object* left = findWidget("btn_text/times");
+        return left && left->get<Label>()->text() == "1";
+    }));
     EXPECT_EQ(tap("Free_button"), "");
     EXPECT_TRUE(visit.phone.take("ad show").empty()) << "none is ready";
 

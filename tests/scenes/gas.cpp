@@ -1,21 +1,13 @@
 #include "engine/object/Template.h"
-#include "engine/object/World.h"
 #include "game/arena/AgeManager.h"
-#include "game/combat/SkillManager.h"
-#include "game/core/GameValues.h"
 #include "game/hero/makeHero.h"
 #include "game/match/royale/CircleController.h"
-#include "tests/scenes/Scene.h"
+#include "tests/scenes/HeroScene.h"
 
 /// At the edge of the gas of a battle royale: who is safe, who is not, and which way leads out.
 int main(int count, char** arguments) {
     return showScene(count, arguments, [](Game& game) {
-        putScene(game, "heroes.xml");
-        GameValues& scene = *GameValues::Instance();
-        scene.UIRoot = game.world().find("UI");
-        scene.camera = game.world().find("Camera");
-        scene.GameUI = scene.AIObjects = game.world().find("Arena");
-        SkillManager::Instance()->initCSV();
+        GameValues& scene = putHeroScene(game, "heroes.xml");
         AgeManager::Instance()->arenaType = eHeigh;
         Templates& templates = game.part<Templates>();
         templates.copy("prefab/Obstacle/obstacle5"_template, scene.GameUI.get());

@@ -1,7 +1,4 @@
-#include "engine/object/World.h"
 #include "game/arena/map/MapRandomer.h"
-#include "game/combat/SkillManager.h"
-#include "game/core/GameValues.h"
 #include "game/hero/Attack.h"
 #include "game/hero/Fall.h"
 #include "game/hero/HPController.h"
@@ -11,20 +8,15 @@
 #include "game/hero/look/Look.h"
 #include "game/hero/look/PlayerEffect.h"
 #include "game/hero/makeHero.h"
-#include "tests/scenes/Scene.h"
+#include "tests/scenes/HeroScene.h"
 
 static void learn(PlayerEvent& hero, int skill) { hero.skills().switchSkillType(skill, ELearnSkillType::eLevel); }
 
 /// Heroes of several skins in what happens to heroes all day: one stands, one runs, one aims, one is hit, one falls.
 int main(int count, char** arguments) {
     return showScene(count, arguments, [](Game& game) {
-        putScene(game, "heroes.xml");
-        GameValues& scene = *GameValues::Instance();
-        scene.UIRoot = game.world().find("UI");
-        scene.camera = game.world().find("Camera");
-        scene.GameUI = scene.AIObjects = game.world().find("Arena");
+        putHeroScene(game, "heroes.xml");
         MapRandomer::Instance()->mapSize = 40;
-        SkillManager::Instance()->initCSV();
         const auto put = [](int skin, const char* name, vec2 place, EPlayerType type = eAI) -> PlayerEvent& {
             return makeHero(
                 {.playerType = type, .skinId = skin, .name = name, .place = {place.x, PlayerEvent::playerY, place.y}});

@@ -1,8 +1,6 @@
 #include "engine/object/World.h"
 #include "engine/widget/Label.h"
 #include "game/arena/map/MapRandomer.h"
-#include "game/combat/SkillManager.h"
-#include "game/core/GameValues.h"
 #include "game/data/skills/Weapon.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Attack.h"
@@ -12,7 +10,7 @@
 #include "game/hero/look/HpSlider.h"
 #include "game/hero/look/Look.h"
 #include "game/hero/makeHero.h"
-#include "tests/scenes/Scene.h"
+#include "tests/scenes/HeroScene.h"
 
 /// A weapon on the page: who shows it, and how long before the picture it strikes, aims, lets go or begins to run.
 struct Moment {
@@ -100,13 +98,8 @@ int main(int count, char** arguments) {
     constexpr float wide = 7.2f, high = 3.9f, pictureTime = 2, reach = 3.6f;
     const std::size_t first = count > 4 ? onPage * std::strtoul(arguments[4], nullptr, 10) : 0;
     return showScene(std::min(count, 4), arguments, [&](Game& game) {
-        putScene(game, "weapons.xml");
-        GameValues& scene = *GameValues::Instance();
-        scene.UIRoot = game.world().find("UI");
-        scene.camera = game.world().find("Camera");
-        scene.GameUI = scene.AIObjects = scene.ArrowObjects = game.world().find("Arena");
+        putHeroScene(game, "weapons.xml");
         MapRandomer::Instance()->mapSize = 400;
-        SkillManager::Instance()->initCSV();
 
         int number = 0;
         for (const Moment& moment : std::span(moments).subspan(first, std::min(onPage, moments.size() - first))) {

@@ -15,11 +15,14 @@ static Analytics& analytics() { return Game::current().part<Analytics>(); }
 
 void KqTK::TKInitTK() {
     if (std::exchange(Instance()->init_, true)) return;
+    const bool isReleased = TK_KEY() == Settings::shared().text("analytics release app");
+    Debugger::Log(isReleased ? "是正式服TK数据" : "是测试服TK数据");
+    analytics().start(TK_KEY(), getChannel());
+}
+
+std::string KqTK::TK_KEY() {
     const Settings& settings = Settings::shared();
-    const std::string released = settings.text("analytics release app");
-    const std::string app = settings.text("analytics app", released);
-    Debugger::Log(app == released ? "是正式服TK数据" : "是测试服TK数据");
-    analytics().start(app, getChannel());
+    return settings.text("analytics app", settings.text("analytics release app"));
 }
 
 std::string KqTK::getChannel() {

@@ -15,6 +15,8 @@ public:
 
     /// Starts the service, once.
     static void TKInitTK();
+    /// The id with which it starts: that of tests, if there is one.
+    static std::string TK_KEY();
     /// The store that the game came from, as the service writes it.
     static std::string getChannel();
 

@@ -9,7 +9,7 @@ static const Registered<CristmasReward> registered{"CristmasReward"};
 
 Fields CristmasReward::fields() {
     return Fields{child(".", &CristmasReward::card_), child("frame/ground", &CristmasReward::ground_),
-                  child("label_day", &CristmasReward::label_day)};
+                  child("label_day", &CristmasReward::label_day), child("name", &CristmasReward::name_)};
 }
 
 void CristmasReward::SetRewardData(const ChristmasTotleAwardConfig& reward) {
@@ -30,6 +30,12 @@ GiftCard::State CristmasReward::state() const {
     if (log && log->clientGetState == ChristmasLogin::Geted) return GiftCard::taken;
     const bool isReached = login.ChristmasRecvData->saleActiveUser->loginCount >= mData.total;
     return (log ? log->clientGetState == ChristmasLogin::CanGet : isReached) ? GiftCard::ready : GiftCard::locked;
+}
+
+/// The button takes the place of the name.
+void CristmasReward::show(GiftCard::State state, bool isNext) {
+    card_->setState(state, isNext);
+    name_->object().setActive(state != GiftCard::ready);
 }
 
 Routine CristmasReward::take() {

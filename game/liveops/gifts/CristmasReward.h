@@ -11,7 +11,7 @@ public:
     void SetRewardData(const ChristmasTotleAwardConfig& reward);
     /// Whether it can be had. What the server says nothing of counts as not taken.
     GiftCard::State state() const;
-    void show(GiftCard::State state, bool isNext) { card_->setState(state, isNext); }
+    void show(GiftCard::State state, bool isNext);
     void GetReward() { run(take()); }
 
 private:
@@ -20,5 +20,5 @@ private:
     ChristmasTotleAwardConfig mData;
     Ref<GiftCard> card_;
     Ref<Sprite> ground_;
-    Ref<Label> label_day;
+    Ref<Label> label_day, name_;
 };

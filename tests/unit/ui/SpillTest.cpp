@@ -10,6 +10,7 @@
 #include "tests/Entries.h"
 #include "tests/Fair.h"
 #include "tests/Finger.h"
+#include "tests/Gifts.h"
 #include "tests/unit/visits/Visit.h"
 
 namespace {
@@ -121,6 +122,12 @@ std::vector<Page> pages() {
                                finger::tap(Game::current(), box);
                                EXPECT_EQ(finger::tap(Game::current(), button), "");
                            }});
+    for (const char* button : {"personal_button", "activityDesBtn", "reward3/noReceiveIcon"})
+        all.push_back({std::string("the hunt, ") + button, [button] {
+                           UIManager::CreateUI(UI_NianShouPanel);
+                           for (int i = 0; i < 2; ++i) Game::current().step();  // it springs in
+                           EXPECT_EQ(finger::tap(Game::current(), button), "");
+                       }});
     return all;
 }
 
@@ -137,6 +144,7 @@ TEST_P(SpillTest, EveryTextOfEveryPanelFitsInEveryLanguage) {
     GameConfigs::shared().width = GetParam().x;
     GameConfigs::shared().height = GetParam().y;
     openFair();
+    openGifts();
     Reader reader{visit.game, {}};
     for (const Language& language : languages) {
         LanguageManager::Instance()->setLanguageType(language.code);

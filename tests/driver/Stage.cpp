@@ -180,8 +180,10 @@ std::string Stage::account(const std::vector<Word>& words) {
     GameServer::Json fields = quoted ? GameServer::Json(text) : GameServer::Json(value);
     for (auto names = split(words[1].text, '.'); !names.empty(); names.pop_back())
         fields = GameServer::Json::object({{std::string(names.back()), fields}});
-    if (game_) ownServer_->setAccount(Player::deviceId(), fields);
-    account_.push_back(std::move(fields));
+    if (game_)
+        ownServer_->setAccount(Player::deviceId(), fields);
+    else
+        account_.push_back(std::move(fields));
     return "";
 }
 
@@ -335,7 +337,7 @@ std::string Stage::boot(const std::vector<Word>&) {
     phone.hasShop = !shop_.empty();
     answerFor(phone);
     if (ownServer_) ownServer_->setDate(game_->clock().unixMilliseconds());
-    for (const auto& fields : account_) ownServer_->setAccount(Player::deviceId(), fields);
+    for (const auto& fields : std::exchange(account_, {})) ownServer_->setAccount(Player::deviceId(), fields);
     Debugger::shared().ifLog = true;
     if (std::string fault = setSwitches(); !fault.empty()) return fault;
     phone.apps = {Sharing::App::system};

@@ -100,7 +100,7 @@ int ChristmasPanel::dayBefore() const {
 }
 
 void ChristmasPanel::SetActivityDays(int num) {
-    constexpr std::array pages{0.0f, 0.339f, 0.672f, 1.0f};  // of five days each
+    constexpr std::array pages{0.0f, 0.36f, 0.71f, 1.0f};  // of five days each, and a glimpse of the next
     const int day = std::clamp(num, 0, m_ActivityDaysNum);
     listScroll->setScrolled({pages.at(static_cast<std::size_t>(std::max(day - 1, 0) / 5)), 0});
     reward_progress->setValue(static_cast<float>(std::max(day - 1, 0)) / (m_ActivityDaysNum - 1));

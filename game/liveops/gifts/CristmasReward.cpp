@@ -17,6 +17,7 @@ void CristmasReward::SetRewardData(const ChristmasTotleAwardConfig& reward) {
     const bool isHero = reward.type == GiftCard::hero;
     ground_->setPicture(isHero ? "card_purple"_picture : "panel"_picture);
     label_day->setTint(isHero ? Colour() : Colour::hex(0x9a7440));
+    name_->setTint(isHero ? Colour() : Colour::hex(0x7a5a2e));
     label_day->setText(filled(text("nyear_login_addupcount_desc"_tid), reward.total));
     if (isHero)
         card_->showHero(reward.heroId);

@@ -20,6 +20,7 @@
 #include "game/ui/heroes/HeroCard.h"
 #include "tests/Fair.h"
 #include "tests/Folder.h"
+#include "tests/Gifts.h"
 #include "tests/doubles/ScriptedPhone.h"
 
 namespace {
@@ -147,10 +148,10 @@ public:
         while (game_.world().sceneName() != "Main") frame();
         for (int i = 0; i < Game::stepsPerSecond; ++i) frame();
     }
-    /// Seconds of the longest frame until the shop is full of heroes.
-    double open() {
-        double longest = Bench::seconds([this] {
-            UIManager::CreateUI(UI_ChooseSkinPanel);
+    /// Seconds of the longest frame in the first second of a panel.
+    double open(UIType panel) {
+        double longest = Bench::seconds([this, panel] {
+            UIManager::CreateUI(panel);
             frame();
         });
         for (int i = 0; i < Game::stepsPerSecond; ++i) longest = std::max(longest, Bench::seconds([this] { frame(); }));
@@ -171,8 +172,17 @@ private:
 /// The longest frame while the shop of heroes opens.
 double longestOfShop() {
     Shopping player;
-    const double longest = player.open();
+    const double longest = player.open(UI_ChooseSkinPanel);
     return player.heroes() >= 50 ? longest : std::numeric_limits<double>::infinity();
+}
+
+/// The same for Christmas, with a box for each of its days.
+double longestOfChristmas() {
+    Shopping player;
+    openGifts();
+    for (int i = 0; i < Game::stepsPerSecond; ++i) player.frame();  // the lobby shows their buttons
+    const double longest = player.open(UI_ChristmasPanel);
+    return UIManager::GetUI(UI_ChristmasPanel) ? longest : std::numeric_limits<double>::infinity();
 }
 
 /// The egg machine with its bulbs blinking, beside the same with still ones. They come in panels of their own: no text
@@ -223,15 +233,17 @@ void benchWidget(Bench& bench) {
     std::ofstream(folder / "List.xml")
         << "<object name=\"List\"><panel clip=\"0 0 1200 700\"/><scrollView/><object name=\"rows\" position=\"0 320\">"
            "<grid cell=\"0 50\" columns=\"1\"/><cells of=\"Row\"/></object></object>";
-    double first = std::numeric_limits<double>::infinity(), longest = first, shop = first;
+    double first = std::numeric_limits<double>::infinity(), longest = first, shop = first, christmas = first;
     for (int run = 0; run < 5; ++run) {
         Opening opening;
         first = std::min(first, Bench::seconds([&] { opening.open(file); }));
         longest = std::min(longest, longestOfList(folder.path(), 200));
         shop = std::min(shop, longestOfShop());
+        christmas = std::min(christmas, longestOfChristmas());
     }
     bench.report("the longest frame of a list of 200 rows, to that first opening", longest / first, 2);
     bench.report("that of the opening shop, to the same", shop / first, 2);
+    bench.report("that of Christmas with its boxes, to the same", christmas / first, 2);
 
     const std::uint32_t filled = fresh->panels.all().front()->batch().revision();
     const auto frame = [&] {

@@ -1,6 +1,6 @@
 #include "game/liveops/gifts/ChristmasPanel.h"
 
-#include "engine/widget/Tweens.h"
+#include "engine/object/Template.h"
 #include "game/core/Debugger.h"
 #include "game/core/TimeHelper.h"
 #include "game/core/text/Fill.h"
@@ -35,8 +35,6 @@ void ChristmasPanel::onCreate() {
     };
     label_time->setText(text("xmas_login_activity_time"_tid) + "[fff818]" + date(login().mChristmasActivityStartTime) +
                         "-" + date(login().mChristmasActivityEndTime));
-    InitTotalRewardsUI();
-    InitEveryDayRewardUI();
 }
 
 void ChristmasPanel::onBegin() {
@@ -45,51 +43,54 @@ void ChristmasPanel::onBegin() {
     run(InitData());
 }
 
-void ChristmasPanel::InitEveryDayRewardUI() {
-    const auto& rewards = login().mEveryDayLoginAwardConfig;
-    for (int day = 1; day <= m_ActivityDaysNum; ++day) {
-        Object& box = *boxes_->children()[static_cast<std::size_t>(day - 1)];
-        box.setActive(day <= std::ssize(rewards));
-        if (!box.isActive()) continue;
-        DayReward& shown = *box.get<DayReward>();
-        shown.SetRewardData(rewards[static_cast<std::size_t>(day - 1)], day > m_CurrentDayNum);
-        shown.SetState(login().GetEveryDayLog(day));
-        if (day == m_CurrentDayNum + 1) shown.tempt();
+/// All at once would hold up the game for a moment: so today's box comes first, and then one piece after the other.
+Routine ChristmasPanel::InitData() {
+    co_await endOfFrame();  // the list finds its beginning first
+    const auto* today = login().GetEveryDayLog(m_CurrentDayNum);
+    const bool isLeft = today && today->receive == 0;
+    SetActivityDays(isLeft || login().isClaimingDay() ? dayBefore() : m_CurrentDayNum);
+    if (isLeft) login().claimDay();
+    const std::size_t rows = std::min<std::size_t>(login().mTotalLoginAwardConfig.size(), 3);
+    for (int away = 0; away < m_ActivityDaysNum; ++away) {
+        makeBox(m_CurrentDayNum + away);
+        co_await nextFrame();
+        if (away > 0) makeBox(m_CurrentDayNum - away);
+        if (m_CristmasTotalRewardsObj.size() < rows) InitTotalRewardsUI(m_CristmasTotalRewardsObj.size());
+        co_await nextFrame();
     }
 }
 
-void ChristmasPanel::InitTotalRewardsUI() {
+void ChristmasPanel::makeBox(int day) {
+    constexpr float pitch = 192;
+    const auto place = static_cast<std::size_t>(day - 1);
+    if (day < 1 || place >= std::min(login().mEveryDayLoginAwardConfig.size(), m_CristmasDayRewardsObj.size())) return;
+    Object* box = game().part<Templates>().copy("prefab/gifts/Box"_template, boxes_.get());
+    if (!box) return;
+    box->setName("reward_box" + std::to_string(day));
+    box->transform().setPosition({pitch * static_cast<float>(day - 1), 0, 0});
+    DayReward& shown = *(m_CristmasDayRewardsObj.at(place) = box->get<DayReward>());
+    shown.SetRewardData(login().mEveryDayLoginAwardConfig[place], day, day > m_CurrentDayNum);
+    shown.SetState(login().GetEveryDayLog(day));
+    if (day == m_CurrentDayNum + 1) shown.tempt();
+}
+
+void ChristmasPanel::InitTotalRewardsUI(std::size_t row) {
     constexpr std::array<std::array<float, 3>, 3> places{{{0}, {-160, 160}, {-240, 0, 240}}};
     const auto& rewards = login().mTotalLoginAwardConfig;
-    const std::size_t count = std::min(rewards.size(), places.size());
-    for (std::size_t i = 0; i < places.size(); ++i) {
-        Object& row = *rows_->children()[i];
-        row.setActive(i < count);
-        if (i >= count) continue;
-        const vec3 place = row.transform().position();
-        row.transform().setPosition({places.at(count - 1).at(i), place.y, place.z});
-        row.get<CristmasReward>()->SetRewardData(rewards[i]);
-    }
+    Object* card = game().part<Templates>().copy("prefab/gifts/DaysCard"_template, rows_.get());
+    if (!card) return;
+    card->setName("item_" + std::to_string(row + 1));
+    card->transform().setPosition({places.at(std::min<std::size_t>(rewards.size(), 3) - 1).at(row), 0, 0});
+    m_CristmasTotalRewardsObj.emplace_back(card->get<CristmasReward>())->SetRewardData(rewards[row]);
     showTotals();
 }
 
 void ChristmasPanel::showTotals() {
     bool isFirst = true;
-    for (Object* row : rows_->children()) {
-        if (!row->isActive()) continue;
-        CristmasReward& reward = *row->get<CristmasReward>();
-        const GiftCard::State state = reward.state();
-        reward.show(state, state == GiftCard::ready && std::exchange(isFirst, false));
+    for (const auto& reward : m_CristmasTotalRewardsObj) {
+        const GiftCard::State state = reward->state();
+        reward->show(state, state == GiftCard::ready && std::exchange(isFirst, false));
     }
-}
-
-/// The list of boxes finds its beginning first.
-Routine ChristmasPanel::InitData() {
-    co_await endOfFrame();
-    const auto* today = login().GetEveryDayLog(m_CurrentDayNum);
-    const bool isLeft = today && today->receive == 0;
-    SetActivityDays(isLeft || login().isClaimingDay() ? dayBefore() : m_CurrentDayNum);
-    if (isLeft) login().claimDay();
 }
 
 int ChristmasPanel::dayBefore() const {
@@ -113,10 +114,11 @@ void ChristmasPanel::RecvGetDaysReward(const ChristmasLogin::Gift& gift) {
     }
     const int day = gift->optype;
     SetActivityDays(day);
-    if (day < 1 || day > std::min<int>(m_ActivityDaysNum, std::ssize(login().mEveryDayLoginAwardConfig))) return;
-    const Object& box = *boxes_->children()[static_cast<std::size_t>(day - 1)];
-    box.get<DayReward>()->PlayCoinAnim(gift->count);
-    celebrate(*gift, box.at("fx"));
+    if (day < 1 || day > m_ActivityDaysNum) return;
+    const auto& box = m_CristmasDayRewardsObj.at(static_cast<std::size_t>(day - 1));
+    if (!box) return;
+    box->PlayCoinAnim(gift->count);
+    celebrate(*gift, box->object().at("fx"));
 }
 
 void ChristmasPanel::celebrate(const ChristmasReward& gift, const Object& from) {

@@ -24,13 +24,15 @@ public:
 
 private:
     static constexpr int m_ActivityDaysNum = 20;
-    void InitEveryDayRewardUI();
-    void InitTotalRewardsUI();
     Routine InitData();
+    void InitTotalRewardsUI(std::size_t row);
+    void makeBox(int day);
     int dayBefore() const;
     void RecvGetDaysReward(const ChristmasLogin::Gift& gift);
 
     int m_CurrentDayNum = 1;
+    std::array<Ref<DayReward>, m_ActivityDaysNum> m_CristmasDayRewardsObj;  // the first day first
+    std::vector<Ref<CristmasReward>> m_CristmasTotalRewardsObj;
     Ref<Object> boxes_, rows_;
     Ref<ScrollView> listScroll;
     Ref<Slider> reward_progress;

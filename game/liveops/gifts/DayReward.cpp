@@ -22,7 +22,20 @@ Fields DayReward::fields() {
 
 void DayReward::onCreate() { object().get<Button>()->pressed.add(*this, &DayReward::hint); }
 
-void DayReward::SetRewardData(const ChristmasDayAwardConfig& reward, bool isToCome) {
+void DayReward::SetRewardData(const ChristmasDayAwardConfig& reward, int day, bool isToCome) {
+    struct Colours {
+        PictureName closed, body, lid;
+    };
+    static constexpr std::array colours{
+        Colours{"present_red"_picture, "present_open_red"_picture, "present_lid_red"_picture},
+        Colours{"present_green"_picture, "present_open_green"_picture, "present_lid_green"_picture},
+        Colours{"present_blue"_picture, "present_open_blue"_picture, "present_lid_blue"_picture},
+        Colours{"present_purple"_picture, "present_open_purple"_picture, "present_lid_purple"_picture}};
+    const Colours& own = colours.at(static_cast<std::size_t>(day) % colours.size());
+    disable_->get<Sprite>()->setPicture(own.closed);
+    close_->get<Sprite>()->setPicture(own.closed);
+    open_->at<Sprite>("body").setPicture(own.body);
+    open_->at<Sprite>("lid").setPicture(own.lid);
     constexpr int inDiamonds = 2;
     icon_->setPicture(reward.type == inDiamonds ? "gem"_picture : "coin"_picture);
     reward_coin->setNumber(reward.num);

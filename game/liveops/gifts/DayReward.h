@@ -8,7 +8,8 @@ class DayReward : public Component {
 public:
     static Fields fields();
 
-    void SetRewardData(const ChristmasDayAwardConfig& reward, bool isToCome);
+    /// The boxes of four days in a row have different colours.
+    void SetRewardData(const ChristmasDayAwardConfig& reward, int day, bool isToCome);
     void SetState(const ChristmasActivityData::EveryDayLoginLog* log);
     /// What waits in it shows without a touch.
     void tempt() { tips_->show(); }

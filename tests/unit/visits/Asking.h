@@ -11,7 +11,9 @@
 /// adds a request that takes more than that adds a way to `ways`.
 struct Asking : InRoom {
     using Way = std::function<void()>;
-    std::map<std::string, Way> ways{{"a match and its end", [this] { playToTheEnd(); }}};
+    std::map<std::string, Way> ways{{"a match and its end", [this] { playToTheEnd(); }},
+                                    {"a mail, its gift and its end", [this] { readMail(); }},
+                                    {"a gift of the notice board", [this] { takeNotice(); }}};
 
     virtual void step() { visit.game.step(); }
     void settle() {
@@ -41,6 +43,26 @@ struct Asking : InRoom {
         EXPECT_TRUE(visit.until(isOver));
         if (GiftBoxPanelManager* box = UIManager::find<GiftBoxPanelManager>(UI_GIFT_BOX)) box->OnCloseClick();
         EXPECT_TRUE(visit.until([] { return UIManager::GetUI(UI_GameOver) != nullptr; }));
+    }
+
+    /// Each tap only as far as the one before has led.
+    void tapOn(std::initializer_list<std::string_view> texts) {
+        for (const std::string_view text : texts) {
+            finger::tap(visit.game, findText(text));
+            settle();
+        }
+    }
+    void readMail() {
+        server.setAccount(DeviceHelper::getDeviceId(), {{"mail", "live"}});
+        press(UI_Start, "settings/mail");
+        tapOn({"Weekend is here!", "Take it"});
+        finger::tap(visit.game, "ContentBg/deleteButton");
+        tapOn({"OK"});
+    }
+    void takeNotice() {
+        server.setAccount(DeviceHelper::getDeviceId(), {{"board", "live"}, {"taken", Json::array()}});
+        press(UI_Start, "settings/notices");
+        tapOn({"Take it"});
     }
 
     /// The types of request that a way sends.

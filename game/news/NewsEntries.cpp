@@ -17,6 +17,7 @@ class MailEntry final : public LeadsTo {
     Routine SyncEmails() {
         if (!hasNetwork()) co_return;
         const Busy asked(*object().get<Button>());
+        const Openings::Hold opening;
         const auto mails = co_await PostOffice::fetch();
         if (!Openings::Instance()->isLobbyFree()) co_return;  // what came is in there later, too
         if (!mails) co_return tellNoAnswer();
@@ -32,6 +33,7 @@ class NoticeEntry final : public LeadsTo {
     Routine look() {
         if (!hasNetwork()) co_return;
         const Busy asked(*object().get<Button>());
+        const Openings::Hold opening;
         NetForNotice::Instance()->isStart = false;
         const auto board = co_await NetForNotice::Instance()->LoadNoticeData();
         if (!Openings::Instance()->isLobbyFree()) co_return;

@@ -15,7 +15,7 @@ void Openings::openNext() {
     if (!isLobbyInFront()) return;
     if (!isLobbyFree()) freeSince_ = game().steps();
     freeUntil_ = game().steps();
-    if (freeUntil_ - freeSince_ < look) return;
+    if (held_ > 0 || freeUntil_ - freeSince_ < look) return;
     while (!waiting_.empty()) {
         const auto next = waiting_.extract(waiting_.begin());
         if (next.mapped()()) return;

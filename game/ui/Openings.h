@@ -27,7 +27,20 @@ public:
     /// answer may come late.
     bool isLobbyFree() const;
 
+    /// A button waits for its answer, which will open a panel: `const Openings::Hold asked;`. Nothing else opens
+    /// meanwhile.
+    class Hold {
+    public:
+        Hold() { ++Instance()->held_; }
+        ~Hold() {
+            if (Openings* openings = Instance()) --openings->held_;
+        }
+        Hold(const Hold&) = delete;
+        Hold& operator=(const Hold&) = delete;
+    };
+
 private:
     std::map<Kind, std::function<bool()>> waiting_;
+    int held_ = 0;
     std::uint64_t freeSince_ = 0, freeUntil_ = 0;  // steps of the game
 };

@@ -1,0 +1,234 @@
+#include <gtest/gtest.h>
+
+#include "game/core/Debugger.h"
+#include "game/core/KqProcessFlag.h"
+#include "game/core/NativeDataManager.h"
+#include "game/data/LocalEmailManager.h"
+#include "game/data/NetForNotice.h"
+#include "game/match/Match.h"
+#include "tests/unit/visits/Guest.h"
+
+namespace {
+
+using Json = GameServer::Json;
+
+/// A gift that the lobby tells of: the way to the button that takes it, and its request.
+struct Present {
+    std::string name;
+    void (*find)(Guest& guest);
+    std::string button;
+    int request;
+    int coins, diamonds;
+};
+
+void openLobby(Guest& guest) {
+    NetForNotice::Instance()->isStart = false;  // the notices do not show by themselves
+    guest.open(UI_Start);
+}
+void readMail(Guest& guest) {
+    openLobby(guest);
+    guest.tap("settings/mail");
+    ASSERT_TRUE(guest.visit().until([] { return findText("Weekend is here!"); }));
+    guest.wait(0.3);
+    EXPECT_EQ(finger::tap(guest.visit().game, findText("Weekend is here!")), "");
+    guest.wait(0.3);
+}
+void readNotice(Guest& guest) {
+    openLobby(guest);
+    guest.tap("settings/notices");
+    ASSERT_TRUE(guest.visit().until([] { return findWidget("Award(Clone)/take") != nullptr; }));
+    ASSERT_TRUE(guest.visit().untilAnswered());
+    guest.wait(0.5);
+}
+void readThanks(Guest& guest) {
+    guest.open(UI_newMoneySystem);
+    guest.wait(5);
+}
+const Present presents[]{{"a mail's gift", readMail, "acceptButton", 252, 500, 30},
+                         {"a notice's gift", readNotice, "Award(Clone)/take", 83, 800, 30},
+                         {"thanks", readThanks, "frame/take", 38, 0, 200}};
+
+struct NewsTest : testing::Test {
+    GameServer server;
+    const Json account{{"mail", "live"}, {"mails", Json::array()},
+                       {"board", "live"}, {"taken", Json::array()}, {"is_thanked", false},
+                       {"profile", {{"gamedata", {{"coin", 0}, {"diamond", 0}, {"skinList", "1"}}}}}};
+
+    std::size_t asked(int request) const { return server.seen("what=request&key=" + std::to_string(request)).size(); }
+    static std::vector<int> mails() {
+        std::vector<int> ids;
+        for (const EmailItem& mail : LocalEmailManager::Instance()->GetLocalEmail()) ids.push_back(mail.id);
+        return ids;
+    }
+    /// It was paid once, and the player has it.
+    static void expect(Guest& guest, const Present& present) {
+        guest.expectAgreement();
+        EXPECT_EQ(profile().CoinNum(), present.coins);
+        EXPECT_EQ(profile().DiamondNum(), present.diamonds);
+    }
+};
+using Ids = std::vector<int>;
+
+TEST_F(NewsTest, WhateverBecomesOfAnAnswerAGiftIsPaidOnce) {
+    bool isClosed = false;
+    for (const Present& present : presents)
+        for (const char* fault : {"", "late", "doubled", "cut", "half", "500", "refused"}) {
+            isClosed = !isClosed;
+            SCOPED_TRACE(present.name + ", " + fault + (isClosed ? ", closed" : ""));
+            Guest guest(server, account);
+            present.find(guest);
+            const std::size_t before = asked(present.request);
+            if (*fault) server.fault(present.request, fault, 1, 300);
+            guest.tap(present.button);
+            finger::tap(guest.visit().game, present.button);  // which may not answer any more
+            ASSERT_TRUE(guest.visit().until([&] { return asked(present.request) > before; }));
+            if (isClosed) UIManager::goHome();
+            ASSERT_TRUE(guest.visit().untilAnswered());
+            EXPECT_EQ(asked(present.request), before + 1);
+            guest.expectAgreement();
+            if (fault != std::string_view("refused")) continue;
+            UIManager::goHome();
+            present.find(guest);
+            guest.tap(present.button);
+            ASSERT_TRUE(guest.visit().untilAnswered());
+            expect(guest, present);
+        }
+}
+
+TEST_F(NewsTest, WhoIsKilledBeforeTheAnswerHasTheGiftAllTheSame) {
+    for (const Present& present : presents) {
+        SCOPED_TRACE(present.name);
+        Guest guest(server, account);
+        present.find(guest);
+        const std::size_t before = asked(present.request);
+        server.fault(present.request, "late", 1, 1000);
+        guest.tap(present.button);
+        ASSERT_TRUE(guest.visit().until([&] { return asked(present.request) > before; }));
+        guest.restart();
+        expect(guest, present);
+        if (present.request != 252) continue;
+        readMail(guest);  // this phone does not know yet that it was taken
+        guest.tap(present.button);
+        ASSERT_TRUE(guest.visit().until([] { return findWidget("haveAccept/mark") != nullptr; }));
+        expect(guest, present);
+    }
+}
+
+TEST_F(NewsTest, NoMailIsLostOrDoubled) {
+    for (const char* fault : {"late", "doubled", "cut", "half", "500", "refused", "dropped", "repeated"}) {
+        SCOPED_TRACE(fault);
+        Guest guest(server, account);
+        server.fault(251, fault, 1, 300);
+        for (int i = 0; i < 2; ++i) {
+            openLobby(guest);
+            guest.tap("settings/mail");
+            ASSERT_TRUE(guest.visit().untilAnswered());
+            guest.wait(0.2);
+        }
+        EXPECT_EQ(mails(), (Ids{5, 4, 3, 2, 1}));
+    }
+}
+
+/// Whatever else the player reads meanwhile, and though the mailbox has closed.
+TEST_F(NewsTest, ADeletionIsAboutTheMailsOfItsQuestion) {
+    Guest guest(server, account);
+    readMail(guest);
+    guest.tap("ContentBg/deleteButton");
+    guest.wait(0.3);
+    server.fault(253, "late", 1, 400);
+    guest.tap("deleteTip/frame/ok_button");
+    EXPECT_EQ(finger::tap(guest.visit().game, findText("New hero: Tiger")), "");
+    guest.wait(0.1);
+    EXPECT_EQ(mails().size(), 5u);
+    guest.tap("RetrunButton");
+    ASSERT_TRUE(guest.visit().untilAnswered());
+    EXPECT_EQ(mails(), (Ids{4, 3, 2, 1}));
+
+    server.fault(253, "dropped");
+    guest.open(UI_EmailPanel);
+    guest.tap("deleteAllButton");
+    guest.wait(0.3);
+    guest.tap("deleteTip/frame/ok_button");
+    ASSERT_TRUE(guest.visit().untilAnswered());
+    guest.wait(0.1);
+    EXPECT_EQ(mails().size(), 4u);
+    EXPECT_FALSE(Visit::toasts().empty()) << "no button ends in silence";
+}
+
+// The entries
+
+const std::pair<std::string_view, UIType> entries[]{{"settings/mail", UI_EmailPanel}, {"settings/notices", UI_NoticePanel}};
+
+TEST_F(NewsTest, AnEntryOpensItsPanelOrSaysWhyNot) {
+    Guest guest(server, account);
+    for (const auto& [button, panel] : entries) {
+        SCOPED_TRACE(button);
+        const auto press = [&, entry = button] {
+            openLobby(guest);
+            guest.wait(3);  // earlier toasts have gone
+            guest.tap(entry);
+            EXPECT_TRUE(guest.visit().untilAnswered());
+            guest.wait(0.2);
+        };
+        press();
+        EXPECT_EQ(UIManager::GetStackTopUIType(), panel);
+        server.fault(panel == UI_EmailPanel ? 251 : 82, "dropped");
+        press();
+        EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);
+        EXPECT_EQ(Visit::toasts(), std::vector<std::string>{"Something went wrong. Check your network."});
+        guest.visit().phone.online = false;
+        press();
+        EXPECT_EQ(Visit::toasts(), std::vector<std::string>{"No network connection"});
+        guest.visit().phone.online = true;
+    }
+}
+
+TEST_F(NewsTest, NothingOpensOverAMatch) {
+    for (const auto& [button, panel] : entries) {
+        SCOPED_TRACE(button);
+        Guest guest(server, account);
+        guest.open(UI_Start);
+        server.fault(panel == UI_EmailPanel ? 251 : 82, "late", 1, 500);
+        guest.tap(button);
+        Match::Instance()->playOffline(eLow, "Bo");
+        ASSERT_TRUE(guest.visit().untilAnswered());
+        guest.wait(1);
+        EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Null);
+        if (panel == UI_EmailPanel) EXPECT_EQ(mails().size(), 5u) << "it is in there all the same";
+        if (panel == UI_EmailPanel) EXPECT_TRUE(LocalEmailManager::Instance()->HaveNewEmail()) << "but nobody has seen it";
+    }
+}
+
+// What the lobby tells by itself
+
+TEST_F(NewsTest, ANewVersionIsToldOnceAndThenTheNoticesShow) {
+    struct Case {
+        int told;
+        const char* newest;
+        int quantum;
+        UIType opens;
+        int toldAfter;
+    };
+    const Case cases[]{{0, "1.0.57", 0, UI_UpdateTips2, 1057}, {1057, "1.0.57", 0, UI_NoticePanel, 1057},
+                       {0, "1.0.56", 0, UI_NoticePanel, 1056}, {1057, "1.0.55", 0, UI_NoticePanel, 1057},
+                       {0, "1.0.57", 1, UI_NoticePanel, 0},    {0, "soon", 0, UI_Start, 0}};
+    for (const auto& [told, newest, quantum, opens, toldAfter] : cases) {
+        SCOPED_TRACE(newest + std::string(" after ") + std::to_string(told));
+        Json fields = account;
+        fields["newest"] = {{"clientVersion", newest}, {"quantum", quantum}, {"title", "A new version"}};
+        Guest guest(server, fields);
+        KqDebug::shared().kq_test_loadUpdateTips = true;
+        KqProcessFlag::shared().getKqProcessItemOfKey(KqProcessFlag::KEY_ONLY_ONE_UPDATE_TIPS).clear();
+        NativeDataManager::Instance()->SaveLatestUpdateTipVersion(told);
+        guest.open(UI_Start);
+        guest.play(2);
+        EXPECT_EQ(UIManager::GetStackTopUIType(), opens);
+        EXPECT_EQ(NativeDataManager::Instance()->GetLatestUpdateTipVersion(), toldAfter);
+        if (opens != UI_UpdateTips2) continue;
+        guest.tap("frame/close");
+        guest.play(2);
+        EXPECT_EQ(UIManager::GetStackTopUIType(), UI_NoticePanel);
+    }
+}
+
+}  // namespace

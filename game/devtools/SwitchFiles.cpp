@@ -95,7 +95,7 @@ static Routine checkOneChannel(KqChannelCdnSupportItem row) {
     const std::string text = file.reply().body;
     const bool isValid = KqChannelCdnSupportManager::CheckWWWDataIsSuccess(text);
     tell("主渠道" + row.channelType + "子渠道" + row.subType + "地址" + row.path +
-         (isValid ? "<color=#00ff00>有效</color>" : "<color=#FF0000>无效</color>内容为" + text + "结束"));
+         (isValid ? "[00ff00]有效[-]" : "[ff0000]无效[-]内容为" + text + "结束"));
 }
 
 void SwitchFiles::checkWWWCdnMessage() {

@@ -26,7 +26,7 @@ Fields kqNode::fields() {
                   child("testLogin", &kqNode::testButton_),
                   child("testLogin/functionList", &kqNode::list_),
                   child("bg", &kqNode::lblBg_),
-                  child("bg/Label", &kqNode::lbl_),
+                  child("bg/view/Label", &kqNode::lbl_),
                   child("buttongroup", &kqNode::groupOb_)};
 }
 

@@ -347,8 +347,9 @@ std::string Stage::boot(const std::vector<Word>&) {
     game_->log().listen([this](Log::Level level, std::string_view line) {
         constexpr std::size_t enough = 5;
         std::scoped_lock hold(errorsLock_);
-        if (level != Log::Level::error || (!errors_.empty() && errors_.back() == line)) return;
+        if (level != Log::Level::error) return;
         if (toldByTick_ && std::ranges::find(*toldByTick_, line) == toldByTick_->end()) toldByTick_->emplace_back(line);
+        if (!errors_.empty() && errors_.back() == line) return;
         if (errors_.size() == enough) errors_.erase(errors_.begin());
         errors_.emplace_back(line);
     });

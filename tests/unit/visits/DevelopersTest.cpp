@@ -5,6 +5,7 @@
 #include "engine/widget/TextInput.h"
 #include "game/combat/Flight.h"
 #include "game/core/Debugger.h"
+#include "game/core/KqLog.h"
 #include "game/core/Settings.h"
 #include "game/devtools/KqCreateTestUser.h"
 #include "game/devtools/SwitchFiles.h"
@@ -88,7 +89,7 @@ TEST_F(DevelopersTest, EveryTestPageDoesWhatItSays) {
     EXPECT_EQ(alpha(), 1);
     press("buttongroup/fun3");
     EXPECT_EQ(alpha(), 0.7f) << before;
-    EXPECT_NE(findWidget("bg/Label")->get<Label>()->text(), "") << "the report comes every ten seconds";
+    EXPECT_NE(findWidget("view/Label")->get<Label>()->text(), "") << "the report comes every ten seconds";
 
     open(2);
     EXPECT_EQ(text("buttongroup/fun3"), "");
@@ -204,7 +205,10 @@ TEST_F(Online, AWrittenSwitchFileDecidesAboutTheConfiguration) {
 
 TEST_F(DevelopersTest, TheSkillOfANumberIsLearnt) {
     Debugger::shared().ifShowSkill = true;
+    KqLog& log = KqLog::shared();
+    log.TEST_BATTLE_CREATE_ROLE = log.TEST_BATTLE_CREATE_ROLE_OF_SELF = true;
     start();
+    EXPECT_EQ(take(), "创建角色 通过 GameValues.createPlayerFox\n") << "and nothing of the bots";
     const auto typed = [&](const char* number) {
         findWidget("corner/input")->get<TextInput>()->setValue(number);
         press("input/learn");

@@ -2,11 +2,14 @@
 
 #include <fstream>
 #include <optional>
+#include <thread>
 
 #include "bench/Bench.h"
 #include "engine/base/Assets.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Font.h"
+#include "engine/draw/LaidTexts.h"
+#include "engine/draw/Workshop.h"
 #include "engine/object/Game.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
@@ -14,6 +17,7 @@
 #include "engine/widget/Cells.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Panels.h"
+#include "engine/widget/ScrollView.h"
 #include "game/boot/Start.h"
 #include "game/liveops/lights/KqLightManager.h"
 #include "game/ui/UIManager.h"
@@ -138,61 +142,90 @@ double longestOfList(const std::filesystem::path& folder, std::size_t count) {
     return cells->object().children().size() == count ? longest : std::numeric_limits<double>::infinity();
 }
 
-/// A player's game in the lobby.
-class Shopping {
+/// A player's game in the lobby, as on a display.
+class Visitor {
 public:
-    Shopping() {
+    Visitor() {
         Store(player_ / "store.db").setInt("guide", 1);
         ScriptedPhone::in(game_);
         startGame(game_, player_.path());
+        game_.part<Panels>().setHurried(true);
         while (game_.world().sceneName() != "Main") frame();
         for (int i = 0; i < Game::stepsPerSecond; ++i) frame();
     }
-    /// Seconds of the longest frame in the first second of a panel.
-    double open(UIType panel) {
-        double longest = Bench::seconds([this, panel] {
-            UIManager::CreateUI(panel);
-            frame();
-        });
-        for (int i = 0; i < Game::stepsPerSecond; ++i) longest = std::max(longest, Bench::seconds([this] { frame(); }));
-        return longest;
+    /// Each of the frames in which a panel opens keeps the shortest time that it took in any run.
+    void open(UIType panel, std::vector<double>& frames) {
+        for (std::size_t i = 0; i < frames.size(); ++i) {
+            const double taken = Bench::seconds([&] {
+                if (i == 0) UIManager::CreateUI(panel);
+                frame();
+            });
+            frames[i] = std::min(frames[i], taken);
+            std::this_thread::sleep_for(std::chrono::duration<double>(Game::stepTime - taken));
+        }
     }
-    std::size_t heroes() { return game_.world().findAll<HeroCard>().size(); }
+    /// Whether all that a panel shows is there by now.
+    bool sees(UIType panel) {
+        const Object* shown = UIManager::GetUI(panel);
+        return shown && !shown->get<Panel>()->isEmpty() && !game_.part<Workshop>().isBusy();
+    }
     void frame() {
         game_.step();
         game_.part<Panels>().refresh();
     }
-    World& world() { return game_.world(); }
 
 private:
     const Folder player_;
     Game game_;
 };
 
-/// The longest frame while the shop of heroes opens.
-double longestOfShop() {
-    Shopping player;
-    const double longest = player.open(UI_ChooseSkinPanel);
-    return player.heroes() >= 50 ? longest : std::numeric_limits<double>::infinity();
+/// Panels that open with much in them: one line for each, with what the lobby must have before.
+constexpr struct {
+    const char* name;
+    UIType panel;
+    void (*prepare)();
+} large[]{
+    {"that of the opening shop, to the same", UI_ChooseSkinPanel, [] {}},
+    {"that of Christmas with its boxes, to the same", UI_ChristmasPanel, openGifts},
+    {"that of the egg machine, to the same", UI_ActivityEggPanel, openFair},
+};
+
+/// Seconds of the longest frame while one of them opens. The machine is noisy, so each counts at its fastest of five.
+double longestOf(Bench& bench, UIType panel, void (*prepare)()) {
+    std::vector<double> frames(40, std::numeric_limits<double>::infinity());
+    for (int run = 0; run < 5; ++run) {
+        Visitor player;
+        prepare();
+        for (int i = 0; i < Game::stepsPerSecond; ++i) player.frame();  // the lobby shows their buttons
+        player.open(panel, frames);
+        bench.require(player.sees(panel), "a panel that is whole");
+    }
+    return std::ranges::max(frames);
 }
 
-/// The same for Christmas, with a box for each of its days.
-double longestOfChristmas() {
-    Shopping player;
-    openGifts();
-    for (int i = 0; i < Game::stepsPerSecond; ++i) player.frame();  // the lobby shows their buttons
-    const double longest = player.open(UI_ChristmasPanel);
-    return UIManager::GetUI(UI_ChristmasPanel) ? longest : std::numeric_limits<double>::infinity();
+/// All heroes pass by, and no text is laid out anew.
+void scrollShop(Bench& bench) {
+    Visitor player;
+    UIManager::CreateUI(UI_ChooseSkinPanel);
+    while (!player.sees(UI_ChooseSkinPanel) || Game::current().world().findAll<HeroCard>().size() < 50) player.frame();
+    ScrollView& cards = UIManager::GetUI(UI_ChooseSkinPanel)->at<ScrollView>("cards/NormalScroll");
+    const LaidTexts& texts = Game::current().part<LaidTexts>();
+    const std::uint64_t laid = texts.laid();
+    for (int i = 0; i <= Game::stepsPerSecond; ++i) {
+        cards.setScrolled({0, static_cast<float>(i) / Game::stepsPerSecond});
+        player.frame();
+    }
+    bench.require(texts.laid() == laid, "scrolling rebuilds no text");
 }
 
 /// The egg machine with its bulbs blinking, beside the same with still ones. They come in panels of their own: no text
 /// is made anew with them.
 void benchEggMachine(Bench& bench) {
     constexpr int blink = Game::stepsPerSecond / 2;
-    Shopping player;
+    Visitor player;
     openFair();
     UIManager::CreateUI(UI_ActivityEggPanel);
-    for (int i = 0; i < 4 * blink; ++i) player.frame();
+    for (int i = 0; i < 4 * blink || !player.sees(UI_ActivityEggPanel); ++i) player.frame();
     KqLightManager& lights = *KqLightManager::instance();
     const auto play = [&](bool blinks) {
         lights.runEffect = blinks;
@@ -233,17 +266,15 @@ void benchWidget(Bench& bench) {
     std::ofstream(folder / "List.xml")
         << "<object name=\"List\"><panel clip=\"0 0 1200 700\"/><scrollView/><object name=\"rows\" position=\"0 320\">"
            "<grid cell=\"0 50\" columns=\"1\"/><cells of=\"Row\"/></object></object>";
-    double first = std::numeric_limits<double>::infinity(), longest = first, shop = first, christmas = first;
+    double first = std::numeric_limits<double>::infinity(), longest = first;
     for (int run = 0; run < 5; ++run) {
         Opening opening;
         first = std::min(first, Bench::seconds([&] { opening.open(file); }));
         longest = std::min(longest, longestOfList(folder.path(), 200));
-        shop = std::min(shop, longestOfShop());
-        christmas = std::min(christmas, longestOfChristmas());
     }
     bench.report("the longest frame of a list of 200 rows, to that first opening", longest / first, 2);
-    bench.report("that of the opening shop, to the same", shop / first, 2);
-    bench.report("that of Christmas with its boxes, to the same", christmas / first, 2);
+    for (const auto& [name, panel, prepare] : large) bench.report(name, longestOf(bench, panel, prepare) / first, 2);
+    scrollShop(bench);
 
     const std::uint32_t filled = fresh->panels.all().front()->batch().revision();
     const auto frame = [&] {

@@ -35,6 +35,7 @@ void App::run() {
     using namespace std::chrono_literals;
     Pace pace;
     Frame frame(game_, *renderer_);
+    game_.part<Panels>().setHurried(true);
     double last = game_.clock().real();
     while (!game_.isQuitting()) {
         for (const Event& event : takeEvents(screen_)) take(event);

@@ -1,5 +1,7 @@
 #include "engine/draw/Atlas.h"
 
+#include <fstream>
+
 #include "engine/base/Assets.h"
 #include "engine/base/Log.h"
 #include "engine/base/Parse.h"
@@ -7,10 +9,10 @@
 #include "engine/draw/halve.h"
 #include "engine/object/Game.h"
 
-Atlas::Atlas() : Atlas(Game::current().part<Pages>(), VANTRA_PACKED) {}
+Atlas::Atlas() : Atlas(Game::current().part<Pages>(), Game::current().part<Workshop>(), VANTRA_PACKED) {}
 
-Atlas::Atlas(Pages& pages, const std::filesystem::path& folder)
-    : pages_(pages), pixels_(folder / "pictures.bin", std::ios::binary) {
+Atlas::Atlas(Pages& pages, Workshop& workshop, const std::filesystem::path& folder)
+    : pages_(pages), workshop_(workshop), pixels_(folder / "pictures.bin") {
     read(folder / "pictures.tsv");
 }
 
@@ -35,8 +37,8 @@ void Atlas::read(const std::filesystem::path& file) {
             continue;
         }
         Picture picture;
-        picture.pixels =
-            &drawings_.try_emplace(from, *this, from, static_cast<std::size_t>(bytes), packed, detail).first->second;
+        const Drawing::Place place{from, static_cast<std::size_t>(bytes), packed};
+        picture.pixels = &drawings_.try_emplace(from, *this, place, detail).first->second;
         picture.size = full / detail;
         picture.inner = {vec2(offset.x, full.y - offset.y - packed.y) / full,
                          vec2(offset.x + packed.x, full.y - offset.y) / full};
@@ -45,30 +47,43 @@ void Atlas::read(const std::filesystem::path& file) {
     }
 }
 
+/// Premultiplied pixels, all of them or half each way; none when they cannot be read.
+std::vector<std::uint32_t> Atlas::Drawing::Place::read(const std::filesystem::path& path, bool isHalf) const {
+    std::ifstream file(path, std::ios::binary);
+    std::string small(bytes, '\0');
+    std::vector<std::uint32_t> pixels(static_cast<std::size_t>(size.x) * size.y);
+    const std::span whole(reinterpret_cast<std::uint8_t*>(pixels.data()), pixels.size() * sizeof pixels[0]);
+    if (!file.seekg(from).read(small.data(), std::ssize(small)) || !unsqueeze(small, whole)) return {};
+    if (isHalf) halve(pixels.data(), size, pixels.data());
+    return pixels;
+}
+
 /// Where about two pixels or more fall on one of the screen, the graphics card looks at a picture of half the size, so
 /// that is all that is kept.
-void Atlas::Drawing::take(float zoom) {
-    const float enoughForHalf = detail_ / glm::root_two<float>();
-    const bool isHalf = zoom <= enoughForHalf;
-    enough_ = isHalf ? enoughForHalf : std::numeric_limits<float>::infinity();
-    std::string small(bytes_, '\0');
-    std::vector<std::uint32_t> pixels(static_cast<std::size_t>(size_.x) * size_.y);
-    const std::span bytes(reinterpret_cast<std::uint8_t*>(pixels.data()), pixels.size() * sizeof pixels[0]);
-    std::ifstream& file = atlas_.pixels_;
-    file.clear();
-    if (!file.seekg(from_).read(small.data(), std::ssize(small)) || !unsqueeze(small, bytes))
-        return fault("the pixels of a picture cannot be read: were they packed together with their table?");
-    if (!isHalf) {
-        spot_ = atlas_.pages_.add(size_, bytes, Pages::Rim::edge).spot;
-        return;
-    }
-    const ivec2 half = (size_ + 1) / 2;
-    halve(pixels.data(), size_, pixels.data());
-    spot_ = atlas_.pages_.add(half, bytes, Pages::Rim::edge).spot;
+float Atlas::Drawing::enough(bool isHalf) const {
+    return isHalf ? detail_ / glm::root_two<float>() : std::numeric_limits<float>::infinity();
+}
+
+void Atlas::Drawing::want(float zoom) {
+    const bool isHalf = zoom <= enough(true);
+    const auto read = [this, path = atlas_.pixels_, place = place_, isHalf] {
+        return [this, pixels = place.read(path, isHalf), isHalf] { take(pixels, isHalf); };
+    };
+    atlas_.workshop_.make(read, zoom <= ordered_);
+    ordered_ = std::max(ordered_, enough(isHalf));
+}
+
+void Atlas::Drawing::take(std::span<const std::uint32_t> pixels, bool isHalf) {
+    if (enough(isHalf) <= enough_) return;  // somebody could not wait
+    enough_ = enough(isHalf);
+    if (pixels.empty()) return fault("the pixels of a picture cannot be read: were they packed together with their table?");
+    const std::span bytes(reinterpret_cast<const std::uint8_t*>(pixels.data()), pixels.size_bytes());
+    spot_ = atlas_.pages_.add(isHalf ? (place_.size + 1) / 2 : place_.size, bytes, Pages::Rim::edge).spot;
+    if (!isHalf) return;
     // Of an odd size, the last pixel of the half counts half.
     constexpr int halfPixel = 65536 / Pages::side / 2;
-    spot_.right = static_cast<std::uint16_t>(spot_.left + size_.x * halfPixel);
-    spot_.bottom = static_cast<std::uint16_t>(spot_.top + size_.y * halfPixel);
+    spot_.right = static_cast<std::uint16_t>(spot_.left + place_.size.x * halfPixel);
+    spot_.bottom = static_cast<std::uint16_t>(spot_.top + place_.size.y * halfPixel);
 }
 
 const Picture* Atlas::find(std::string_view name) const {

@@ -1,7 +1,6 @@
 #pragma once
 #include <deque>
 #include <filesystem>
-#include <fstream>
 #include <map>
 #include <set>
 #include <string>
@@ -11,6 +10,7 @@
 
 #include "engine/base/Image.h"
 #include "engine/draw/Pages.h"
+#include "engine/draw/Workshop.h"
 
 /// The pictures that the asset build packed, by name: `game().part<Atlas>().get("fox")`. Answers stay valid as long as
 /// the atlas. Their pixels are read once they are first drawn: half of them each way on screens that show no more, all
@@ -20,7 +20,7 @@ public:
     /// Of the running game, from the folder that the build packed into.
     Atlas();
     /// Reads `pictures.tsv` of a folder; what is wrong with it is told as a fault.
-    Atlas(Pages& pages, const std::filesystem::path& folder);
+    Atlas(Pages& pages, Workshop& workshop, const std::filesystem::path& folder);
 
     /// None when there is no such picture.
     const Picture* find(std::string_view name) const;
@@ -37,28 +37,37 @@ private:
     /// One drawing of the pack, which may have several names.
     class Drawing final : public Pixels {
     public:
-        Drawing(Atlas& atlas, std::streamoff from, std::size_t bytes, ivec2 size, float detail)
-            : atlas_(atlas), from_(from), bytes_(bytes), size_(size), detail_(detail) {}
+        /// Where its pixels lie in their file.
+        struct Place {
+            std::streamoff from;
+            std::size_t bytes;
+            ivec2 size;
+            std::vector<std::uint32_t> read(const std::filesystem::path& file, bool isHalf) const;
+        };
+        Drawing(Atlas& atlas, const Place& place, float detail) : atlas_(atlas), place_(place), detail_(detail) {}
         const Spot& at(float zoom) override {
-            if (zoom > enough_) take(zoom);
+            if (zoom > enough_) want(zoom);
             return spot_;
         }
 
     private:
-        void take(float zoom);
+        void want(float zoom);
+        void take(std::span<const std::uint32_t> pixels, bool isHalf);
+        /// How large it can be shown with half of its pixels each way, or with all.
+        float enough(bool isHalf) const;
 
         Atlas& atlas_;
-        std::streamoff from_;  // in the file of pixels
-        std::size_t bytes_;
-        ivec2 size_;
-        float detail_;       // pixels for each of the natural size
-        float enough_ = -1;  // how large it can be shown with the pixels that were taken
+        Place place_;
+        float detail_;        // pixels for each of the natural size
+        float enough_ = -1;   // how large it can be shown with the pixels that were taken
+        float ordered_ = -1;  // or with those that are being read
         Spot spot_;
     };
     void read(const std::filesystem::path& file);
 
     Pages& pages_;
-    std::ifstream pixels_;
+    Workshop& workshop_;
+    const std::filesystem::path pixels_;
     std::map<std::streamoff, Drawing> drawings_;
     std::unordered_map<std::string, Picture, Hash, std::equal_to<>> pictures_;
     std::set<std::string, std::less<>> missing_;

@@ -71,6 +71,19 @@ void Shape::addTo(Batch& batch, const Vertex& like) const {
     }
 }
 
+/// Where the pixels of a picture lie; those of one that is cut off as a whole are not asked for, until it comes near.
+const Spot& spotOf(const Picture& picture, float zoom, const std::optional<Rect>& clip, const Plane& plane,
+                   const Rect& area) {
+    static const Spot none;
+    constexpr float near = 200;  // pixels: a list is on its way there
+    if (!clip) return picture.at(zoom);
+    const vec2 one(plane.at(area.min)), other(plane.at(area.max)), third(plane.at({area.min.x, area.max.y})),
+        last(plane.at({area.max.x, area.min.y}));
+    const Rect bounds{glm::min(glm::min(one, other), glm::min(third, last)),
+                      glm::max(glm::max(one, other), glm::max(third, last))};
+    return bounds.cut(clip->grown(near)).isEmpty() ? none : picture.at(zoom);
+}
+
 }  // namespace
 
 /// An ink made ready for vertices.
@@ -170,7 +183,7 @@ void Batch::piece(const Plane& plane, const Spot& spot, const Rect& area, const 
 }
 
 void Batch::picture(const Plane& plane, const Picture& picture, const Rect& area, const Ink& ink) {
-    const Spot& spot = picture.at(zoomOf(plane, area.size() / picture.size));
+    const Spot& spot = spotOf(picture, zoomOf(plane, area.size() / picture.size), clip_, plane, area);
     piece(plane, spot, within(area, picture.inner), {vec2(0), vec2(1)}, Shades(ink, spot, area));
 }
 
@@ -179,7 +192,7 @@ void Batch::cropped(const Plane& plane, const Picture& picture, const Rect& area
     if (seen.isEmpty()) return;
     const vec2 size = picture.inner.size();
     const Rect where{(seen.min - picture.inner.min) / size, (seen.max - picture.inner.min) / size};
-    const Spot& spot = picture.at(zoomOf(plane, area.size() / picture.size));
+    const Spot& spot = spotOf(picture, zoomOf(plane, area.size() / picture.size), clip_, plane, area);
     piece(plane, spot, within(area, seen), where, Shades(ink, spot, area));
 }
 
@@ -223,7 +236,7 @@ private:
 
 void Batch::sliced(const Plane& plane, const Picture& picture, const Rect& area, const Ink& ink, float scale,
                    const Rect& part) {
-    const Spot& spot = picture.at(zoomOf(plane, vec2(scale)));
+    const Spot& spot = spotOf(picture, zoomOf(plane, vec2(scale)), clip_, plane, area);
     if (spot.isEmpty()) return;  // there is no such picture
     const vec4 border = picture.border;
     const vec2 size = area.size();
@@ -270,7 +283,7 @@ void Batch::sliced(const Plane& plane, const Picture& picture, const Rect& area,
 void Batch::pie(const Plane& plane, const Picture& picture, const Rect& area, float from, float amount,
                 const Ink& ink) {
     amount = glm::clamp(amount, 0.0f, 1.0f);
-    const Spot& spot = picture.at(zoomOf(plane, area.size() / picture.size));
+    const Spot& spot = spotOf(picture, zoomOf(plane, area.size() / picture.size), clip_, plane, area);
     if (amount <= 0 || spot.isEmpty()) return;
     // Where a hand at that time of the clock leaves the picture, from 0 to 1.
     const auto rim = [](float turns) {

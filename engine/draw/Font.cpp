@@ -68,7 +68,7 @@ void blur(std::vector<std::uint8_t>& grey, ivec2 size, int radius) {
 
 }  // namespace
 
-struct Font::Inside {
+struct Font::Inside : std::enable_shared_from_this<Inside> {
     /// An opened file.
     struct Face {
         std::filesystem::path file;
@@ -80,7 +80,7 @@ struct Font::Inside {
         hb_font_t* spacing = nullptr;  // none for those whose letters stand in equal boxes
     };
 
-    explicit Inside(Pages& to) : pages(to) {
+    Inside(Pages& to, Workshop& from) : pages(to), workshop(from) {
         FT_Init_FreeType(&library);
         FT_Stroker_New(library, &stroker);
     }
@@ -98,10 +98,24 @@ struct Font::Inside {
     FT_Face open(Face& one);
     std::optional<Letter> findIn(std::size_t face, char32_t code);
     Letter find(char32_t code);
-    static float measure(hb_font_t* spacing, char32_t left, char32_t right, float advance);
-    Drawn render(const Letter& letter, Look look);
+    float measure(hb_font_t* spacing, char32_t left, char32_t right, float advance);
+    /// A letter as grey pixels, and where they lie from the pen.
+    struct Shape {
+        std::vector<std::uint8_t> grey;
+        ivec2 size{0}, at{0};
+    };
+    Shape render(const Letter& letter, Look look);
+    /// One that was drawn, or is about to be.
+    struct Entry {
+        Drawn drawn;
+        bool isMade = false, isOrdered = false;
+    };
+    void make(Entry& entry, const Letter& letter, Look look);
+    void take(Entry& entry, const Shape& shape);
 
     Pages& pages;
+    Workshop& workshop;
+    std::mutex lock;  // of all that FreeType holds: letters are drawn beside the game
     FT_Library library = nullptr;
     FT_Stroker stroker = nullptr;
     std::vector<Face> faces;
@@ -118,7 +132,7 @@ struct Font::Inside {
     /// All letters of one look; a text is drawn with few of them, one after the other.
     struct Sheet {
         Look look;
-        std::unordered_map<std::uint32_t, Drawn> letters;
+        std::unordered_map<std::uint32_t, Entry> letters;
         /// Those of the first face again, by their index: nearly all letters of a text are among them.
         std::array<const Drawn*, 256> first{};
     };
@@ -126,8 +140,8 @@ struct Font::Inside {
     Sheet* sheet = nullptr;
 };
 
-Font::Font(Pages& pages, const std::filesystem::path& folder, std::string_view language)
-    : inside_(std::make_unique<Inside>(pages)) {
+Font::Font(Pages& pages, Workshop& workshop, const std::filesystem::path& folder, std::string_view language)
+    : inside_(std::make_shared<Inside>(pages, workshop)) {
     inside_->language = language;
     const auto add = [this](const std::filesystem::path& file, const Source& source) {
         inside_->faces.push_back({file, 0, source.typeface, source.from, source.to});
@@ -162,6 +176,7 @@ FT_Face Font::Inside::open(Face& one) {
 
 std::optional<Font::Letter> Font::Inside::findIn(std::size_t face, char32_t code) {
     if (code < faces[face].from || code > faces[face].to) return std::nullopt;
+    const std::scoped_lock hold(lock);
     const FT_Face opened = open(faces[face]);
     const FT_UInt index = opened ? FT_Get_Char_Index(opened, code) : 0;
     if (!index) return std::nullopt;
@@ -217,7 +232,10 @@ std::vector<Font::Set> Font::setWord(std::span<const char32_t> word, bool leftwa
     hb_buffer_set_content_type(row, HB_BUFFER_CONTENT_TYPE_UNICODE);
     hb_buffer_set_direction(row, leftwards ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
     hb_buffer_guess_segment_properties(row);
-    hb_shape(shapes, row, nullptr, 0);
+    {
+        const std::scoped_lock hold(inside_->lock);
+        hb_shape(shapes, row, nullptr, 0);
+    }
     unsigned count = 0;
     const hb_glyph_info_t* const letters = hb_buffer_get_glyph_infos(row, &count);
     const hb_glyph_position_t* const places = hb_buffer_get_glyph_positions(row, &count);
@@ -242,16 +260,17 @@ float Font::kerning(char32_t left, char32_t right) {
     if (left < Inside::common && right < Inside::common) {
         std::vector<float>& row = inside_->commonKernings[left];
         if (row.empty()) row.resize(Inside::common, std::numeric_limits<float>::quiet_NaN());
-        if (std::isnan(row[right])) row[right] = Inside::measure(spacing, left, right, first.advance);
+        if (std::isnan(row[right])) row[right] = inside_->measure(spacing, left, right, first.advance);
         return row[right];
     }
     const auto [known, isNew] = inside_->kernings.try_emplace(std::uint64_t(left) << 32 | right);
-    if (isNew) known->second = Inside::measure(spacing, left, right, first.advance);
+    if (isNew) known->second = inside_->measure(spacing, left, right, first.advance);
     return known->second;
 }
 
 /// Sets two letters side by side to see how much closer than their advance they come.
 float Font::Inside::measure(hb_font_t* spacing, char32_t left, char32_t right, float advance) {
+    const std::scoped_lock hold(lock);
     hb_buffer_t* const pair = hb_buffer_create();
     hb_buffer_add(pair, left, 0);
     hb_buffer_add(pair, right, 1);
@@ -278,13 +297,21 @@ const Font::Drawn& Font::draw(const Letter& letter, Look look) {
     const Drawn** const first =
         letter.face == 0 && letter.index < sheet->first.size() ? &sheet->first[letter.index] : nullptr;
     if (first && *first) return **first;
-    const auto [known, isNew] = sheet->letters.try_emplace(std::uint32_t(letter.face) << 24 | letter.index);
-    if (isNew) known->second = inside_->render(letter, look);
-    if (first) *first = &known->second;
-    return known->second;
+    Inside::Entry& entry = sheet->letters[std::uint32_t(letter.face) << 24 | letter.index];
+    if (!entry.isMade) inside_->make(entry, letter, look);
+    if (first && entry.isMade) *first = &entry.drawn;
+    return entry.drawn;
 }
 
-Font::Drawn Font::Inside::render(const Letter& letter, Look look) {
+void Font::Inside::make(Entry& entry, const Letter& letter, Look look) {
+    const auto work = [inside = shared_from_this(), &entry, letter, look] {
+        return [inside, &entry, shape = inside->render(letter, look)] { inside->take(entry, shape); };
+    };
+    workshop.make(work, std::exchange(entry.isOrdered, true));
+}
+
+Font::Inside::Shape Font::Inside::render(const Letter& letter, Look look) {
+    const std::scoped_lock hold(lock);
     const FT_Face face = open(faces[letter.face]);
     if (!face || FT_Set_Pixel_Sizes(face, 0, look.pixels) != 0) return {};
     if (FT_Load_Glyph(face, letter.index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return {};
@@ -295,7 +322,7 @@ Font::Drawn Font::Inside::render(const Letter& letter, Look look) {
         FT_Stroker_Set(stroker, look.outline * quarter, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
         FT_Glyph_StrokeBorder(&glyph, stroker, false, true);
     }
-    Drawn drawn;
+    Shape drawn;
     if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
         const auto* const shape = reinterpret_cast<FT_BitmapGlyph>(glyph);
         const FT_Bitmap& bitmap = shape->bitmap;
@@ -303,31 +330,38 @@ Font::Drawn Font::Inside::render(const Letter& letter, Look look) {
         if (inner.x > 0 && inner.y > 0) {
             // One free pixel around it, so that its edge is soft wherever it is drawn.
             const int radius = (look.blur + 1) / 2, margin = 1 + 3 * radius;
-            const ivec2 size = inner + 2 * margin;
-            std::vector<std::uint8_t> grey(static_cast<std::size_t>(size.x) * size.y);
+            drawn.size = inner + 2 * margin;
+            drawn.at = {shape->left - margin, shape->top - inner.y - margin};
+            drawn.grey.resize(static_cast<std::size_t>(drawn.size.x) * drawn.size.y);
             for (int y = 0; y < inner.y; ++y)
                 std::copy_n(bitmap.buffer + y * bitmap.pitch, inner.x,
-                            grey.begin() + static_cast<std::ptrdiff_t>(y + margin) * size.x + margin);
-            if (radius) blur(grey, size, radius);
-            std::vector<std::uint8_t> rgba(grey.size() * 4);
-            for (std::size_t i = 0; i < rgba.size(); ++i) rgba[i] = grey[i / 4];
-            drawn.spot = pages.add(size, rgba).spot;
-            drawn.size = size;
-            drawn.at = {shape->left - margin, shape->top - inner.y - margin};
+                            drawn.grey.begin() + static_cast<std::ptrdiff_t>(y + margin) * drawn.size.x + margin);
+            if (radius) blur(drawn.grey, drawn.size, radius);
         }
     }
     FT_Done_Glyph(glyph);
     return drawn;
 }
 
-Fonts::Fonts() : Fonts(Game::current().part<Pages>(), VANTRA_ROOT "/node_modules/@fontsource") {}
+void Font::Inside::take(Entry& entry, const Shape& shape) {
+    if (std::exchange(entry.isMade, true) || shape.grey.empty()) return;
+    std::vector<std::uint8_t> rgba(shape.grey.size() * 4);
+    for (std::size_t i = 0; i < rgba.size(); ++i) rgba[i] = shape.grey[i / 4];
+    entry.drawn = {pages.add(shape.size, rgba).spot, shape.at, shape.size};
+}
 
-Fonts::Fonts(Pages& pages, std::filesystem::path folder) : pages_(pages), folder_(std::move(folder)) { choose("en"); }
+Fonts::Fonts()
+    : Fonts(Game::current().part<Pages>(), Game::current().part<Workshop>(), VANTRA_ROOT "/node_modules/@fontsource") {}
+
+Fonts::Fonts(Pages& pages, Workshop& workshop, std::filesystem::path folder)
+    : pages_(pages), workshop_(workshop), folder_(std::move(folder)) {
+    choose("en");
+}
 
 void Fonts::choose(std::string_view language) { current_ = &of(language); }
 
 Font& Fonts::of(std::string_view language) {
     const auto known = fonts_.find(language);
     if (known != fonts_.end()) return *known->second;
-    return *fonts_.emplace(language, std::make_unique<Font>(pages_, folder_, language)).first->second;
+    return *fonts_.emplace(language, std::make_unique<Font>(pages_, workshop_, folder_, language)).first->second;
 }

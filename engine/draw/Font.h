@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "engine/draw/Pages.h"
+#include "engine/draw/Workshop.h"
 
 /// The letters of one language: a list of faces, where a letter that the first one lacks comes from the next.
 /// A face is opened when its first letter is needed, a letter is drawn when it is first seen at a size.
@@ -33,7 +34,7 @@ public:
         bool operator==(const Look&) const = default;
     };
 
-    Font(Pages& pages, const std::filesystem::path& folder, std::string_view language);
+    Font(Pages& pages, Workshop& workshop, const std::filesystem::path& folder, std::string_view language);
     ~Font();
     Font(const Font&) = delete;
     Font& operator=(const Font&) = delete;
@@ -58,13 +59,14 @@ public:
     float descent() const { return 0.27f; }
     float lineHeight() const { return 1.22f; }
 
+    /// Nothing yet where nobody waits for it; see Workshop.
     const Drawn& draw(const Letter& letter, Look look);
     /// Whether any face has it; for the asset checker.
     bool has(char32_t code);
 
 private:
     struct Inside;
-    std::unique_ptr<Inside> inside_;
+    std::shared_ptr<Inside> inside_;  // letters may still be drawn at its end
 };
 
 /// The fonts of the game, one for each language ("en", "zh_cn", "zh_tw", "ja", "ko", "pt", "ru", "es").
@@ -73,7 +75,7 @@ public:
     /// Of the running game.
     Fonts();
     /// `folder` holds the installed font packages.
-    Fonts(Pages& pages, std::filesystem::path folder);
+    Fonts(Pages& pages, Workshop& workshop, std::filesystem::path folder);
 
     /// The font of the chosen language.
     Font& current() { return *current_; }
@@ -83,6 +85,7 @@ public:
 
 private:
     Pages& pages_;
+    Workshop& workshop_;
     std::filesystem::path folder_;
     std::map<std::string, std::unique_ptr<Font>, std::less<>> fonts_;
     Font* current_ = nullptr;

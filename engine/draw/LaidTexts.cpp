@@ -14,6 +14,7 @@ const TextLayout& LaidTexts::get(Font& font, std::string_view text, const TextSt
         count_ = 0;
     }
     ++count_;
+    ++laid_;
     TextLayout& layout = all_[std::string(text)].emplace_back(&font, style, box).layout;
     const auto limit = [](float side) { return side > 0 ? side : TextLayout::endless; };
     if (box == vec2(0))

@@ -9,6 +9,8 @@ class LaidTexts {
 public:
     /// A text in a box, whose sides may be as long as they like where they are 0.
     const TextLayout& get(Font& font, std::string_view text, const TextStyle& style, vec2 box);
+    /// How often a text had to be laid out so far.
+    std::uint64_t laid() const { return laid_; }
 
 private:
     struct Hash {
@@ -23,4 +25,5 @@ private:
     };
     std::unordered_map<std::string, std::vector<Entry>, Hash, std::equal_to<>> all_;  // by text
     std::size_t count_ = 0;
+    std::uint64_t laid_ = 0;
 };

@@ -1,6 +1,7 @@
 #include "engine/widget/Label.h"
 
 #include "engine/draw/LaidTexts.h"
+#include "engine/draw/Workshop.h"
 #include "engine/object/Game.h"
 
 static const Registered<Label> registered{"label"};
@@ -147,5 +148,9 @@ void Label::draw(Batch& out) {
     const float shrunk = drawnSize() / fontSize();
     ink.outline *= shrunk;
     ink.shadow *= shrunk;
+    const Workshop& workshop = game().part<Workshop>();
+    const int before = out.size(), missing = workshop.missing();
     layout().draw(out, plane().scaled(out.scale().pixel).moved(textCentre()), ink);
+    if (workshop.missing() > missing)  // half a text would be odd
+        for (Vertex& corner : out.since(before)) corner.colour = 0;
 }

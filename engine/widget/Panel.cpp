@@ -1,6 +1,7 @@
 #include "engine/widget/Panel.h"
 
 #include "engine/draw/Renderer.h"
+#include "engine/draw/Workshop.h"
 #include "engine/draw/isA.h"
 #include "engine/object/Game.h"
 #include "engine/widget/Button.h"
@@ -110,13 +111,25 @@ void Panel::refresh(float zoom, const std::optional<Rect>& around, const Button*
     const std::uint64_t steps = game().steps();
     passed_ = steps - std::exchange(steps_, steps);
     const auto now = window(around);
-    if (changed_ || zoom != zoom_ || now != window_ || button != button_ || hasMoved()) {
+    const bool isMade = missing_ > 0 && !game().part<Workshop>().isBusy();  // what it lacked
+    if (changed_ || isMade || zoom != zoom_ || now != window_ || button != button_ || hasMoved()) {
         zoom_ = zoom;
         window_ = now;
         button_ = button;
         fill();
     }
     for (const Inside& one : insides_) one.panel->refresh(zoom, window_, one.button);
+    hasAppeared_ = hasAppeared_ || (hasBegun() && isWhole());  // before that, not everything has its place
+}
+
+bool Panel::isWhole() const {
+    return missing_ == 0 && std::ranges::all_of(insides_, [](const Inside& one) { return one.panel->isWhole(); });
+}
+
+bool Panel::isEmpty() const {
+    bool isEmpty = true;
+    visit([&isEmpty](const Batch&, int, int) { isEmpty = false; });
+    return isEmpty;
 }
 
 void Panel::fill() {
@@ -127,6 +140,8 @@ void Panel::fill() {
     batch_.clear();
     batch_.setScale({.pixel = 1, .rest = zoom_, .zoom = zoom_});
     batch_.clip(window_);
+    const Workshop& workshop = game().part<Workshop>();
+    const int lacked = workshop.missing();
     for (Item& item : items_) {
         const Button* button = item.button ? item.button : button_;
         if (item.inside) {
@@ -135,11 +150,12 @@ void Panel::fill() {
             continue;
         }
         if (!item.drawn) continue;
-        const float alpha = item.place->worldAlpha();
+        // What fades in after its panel has appeared is made ready with all the rest.
+        const bool isSeen = item.place->worldAlpha() > 0 || (!hasAppeared_ && workshop.isHurried());
         item.changes = item.place->changes();
         constexpr float longest = 200;  // pixels; farther in a step is a jump
         item.going.see(item.place->worldPosition(), passed_, longest);
-        if (alpha <= 0) continue;
+        if (!isSeen) continue;
         const int before = batch_.size();
         item.drawn->draw(batch_);
         if (item.going.isGoing() && item.drawn->goesWhole() && !window_) {
@@ -148,9 +164,11 @@ void Panel::fill() {
         }
         if (button) button->mark(batch_.since(before));
     }
+    missing_ = workshop.missing() - lacked;
 }
 
 void Panel::visit(const std::function<void(const Batch&, int, int)>& take) const {
+    if (!hasAppeared_) return;
     int first = 0;
     const auto own = [&](int end) {
         if (end > first) take(batch_, first, end - first);

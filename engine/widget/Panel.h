@@ -49,7 +49,10 @@ public:
     void refresh(float zoom, const std::optional<Rect>& around = {}, const Button* button = nullptr);
     void draw(Renderer& to, const View& view) const;
     const Batch& batch() const { return batch_; }
+    /// Whether there is nothing to be seen of it, nor of the panels within it.
+    bool isEmpty() const;
     /// All that it shows since it was last refreshed, with the panels within it: so many quads of a batch at a time.
+    /// A new one shows nothing until the pictures of all are there.
     void visit(const std::function<void(const Batch& batch, int first, int count)>& take) const;
 
     void join(Drawable&) override { rearrange(); }
@@ -73,6 +76,7 @@ private:
     void collect(Object& object, int layer, Button* button);
     bool hasMoved() const;
     void fill();
+    bool isWhole() const;
     void takePlace();
     void leavePlace();
 
@@ -83,6 +87,8 @@ private:
     std::vector<Item> items_;
     std::vector<Inside> insides_;
     bool arranged_ = false, changed_ = true;
+    int missing_ = 0;  // of what it shows, since that is still being made; see Workshop
+    bool hasAppeared_ = false;
     bool isGoing_ = false;                  // anything in it, when it was filled
     std::uint64_t steps_ = 0, passed_ = 0;  // of the game, and since the last picture
     std::uint32_t ownChanges_ = 0;

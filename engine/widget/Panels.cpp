@@ -1,7 +1,9 @@
 #include "engine/widget/Panels.h"
 
 #include "engine/draw/Frame.h"
+#include "engine/draw/Workshop.h"
 #include "engine/object/Game.h"
+#include "engine/object/World.h"
 #include "engine/widget/TouchArea.h"
 #include "engine/widget/Widget.h"
 
@@ -81,7 +83,7 @@ private:
 
 }  // namespace
 
-Panels::Panels() { Game::current().provide<Interface>(std::make_unique<Drawn>(*this)); }
+Panels::Panels() : game_(Game::current()) { game_.provide<Interface>(std::make_unique<Drawn>(*this)); }
 
 void Panels::setScreen(vec2 size) {
     if (size == screen_) return;
@@ -115,8 +117,21 @@ TouchArea* Panels::at(vec2 point, int finger) {
     return search.found();
 }
 
+/// A scene that begins has nothing yet that could stand still, and nothing else to be seen meanwhile.
+bool Panels::isNewScene() {
+    constexpr int moment = 10;  // steps
+    if (game_.world().sceneName() != scene_) {
+        scene_ = game_.world().sceneName();
+        began_ = game_.steps();
+    }
+    return game_.steps() < began_ + moment;
+}
+
 void Panels::refresh() {
+    Workshop& workshop = game_.part<Workshop>();
+    workshop.begin(isHurried_ && !isNewScene());
     for (Panel* panel : all()) panel->refresh(zoom());
+    workshop.end();
 }
 
 void Panels::draw(Renderer& to, const View& view) {

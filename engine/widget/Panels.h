@@ -22,13 +22,22 @@ public:
 
     /// Brings every panel up to date, before they are drawn.
     void refresh();
+    /// Whoever shows one picture after another wants none of them to wait until all that a new panel shows is made: then
+    /// the panel appears a moment later, as soon as it is whole. A single picture has everything in it.
+    void setHurried(bool hurried) { isHurried_ = hurried; }
     void draw(Renderer& to, const View& view);
 
     void join(Panel& panel);
     void leave(Panel& panel);
 
 private:
+    bool isNewScene();
+
+    Game& game_;
     vec2 screen_{1280, 720};
+    bool isHurried_ = false;
+    std::string scene_;
+    std::uint64_t began_ = 0;  // in that step
     std::vector<Panel*> panels_;
     bool sorted_ = true;
 };

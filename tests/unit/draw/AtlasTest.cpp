@@ -19,6 +19,7 @@ struct PackedTest : testing::Test {
     const Folder folder;
     const FaultCatcher faults;
     Pages pages;
+    Workshop workshop;
 
     std::optional<Atlas> atlas(std::string_view pixels) {
         std::ofstream(folder / "pictures.bin") << "....." << pixels;
@@ -28,7 +29,7 @@ struct PackedTest : testing::Test {
                "fox\t5\t"
             << pixels.size() << "\t100\t50\t20\t10\t200\t100\t8\t6\t4\t2\t2\nbroken\t1\t64\n";
         pages.takeUploads();
-        return std::optional<Atlas>(std::in_place, pages, folder.path());
+        return std::optional<Atlas>(std::in_place, pages, workshop, folder.path());
     }
     static std::string redAndBlue() {
         std::vector<std::uint8_t> pixels;
@@ -93,7 +94,8 @@ TEST(AtlasTest, APhotoThatComesAgainTakesNoFurtherRoom) {
     const Folder folder;
     const FaultCatcher faults;
     Pages pages;
-    Atlas atlas(pages, folder.path());
+    Workshop workshop;
+    Atlas atlas(pages, workshop, folder.path());
     const Picture& face = atlas.add("face", plain({300, 200}));
     const std::uint16_t left = face.spot.left, top = face.spot.top;
     for (int i = 0; i < 100; ++i) EXPECT_EQ(&atlas.add("face", plain({300, 200})), &face);
@@ -105,6 +107,7 @@ TEST(AtlasTest, APhotoThatComesAgainTakesNoFurtherRoom) {
 
 TEST(PagesTest, PicturesNeverTouchAndFullPagesAreFollowedByOthers) {
     Pages pages;
+    Workshop workshop;
     std::vector<Spot> all;
     for (int i = 0; i < 3000; ++i) {
         const ivec2 size(10 + i * 7 % 90, 10 + i * 13 % 70);

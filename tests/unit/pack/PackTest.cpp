@@ -111,7 +111,8 @@ TEST_F(PackTest, WritesWhatTheGameReads) {
     ASSERT_TRUE(pictures);
     ASSERT_TRUE(pack(*pictures, folder_.path() / "out"));
     Pages pages;
-    Atlas atlas(pages, folder_.path() / "out");
+    Workshop workshop;
+    Atlas atlas(pages, workshop, folder_.path() / "out");
     const Picture& tile = atlas.get("tile_blue");
     EXPECT_EQ(tile.size, vec2(10));
     pages.takeUploads();

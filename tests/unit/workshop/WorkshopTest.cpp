@@ -1,0 +1,80 @@
+#include "engine/draw/Workshop.h"
+
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "engine/base/Squeeze.h"
+#include "engine/draw/Atlas.h"
+#include "engine/object/Game.h"
+#include "engine/object/World.h"
+#include "engine/widget/Label.h"
+#include "engine/widget/Panels.h"
+#include "engine/widget/Sprite.h"
+#include "tests/Folder.h"
+
+namespace {
+
+/// A game in a hurry, with a panel that is seen already and pictures that take longer to read than a frame may wait.
+struct WorkshopTest : testing::Test {
+    static constexpr int pictures = 12;
+
+    const Folder folder;
+    Game game;
+    Panels& panels = game.part<Panels>();
+    Workshop& workshop = game.part<Workshop>();
+
+    WorkshopTest() {
+        constexpr int side = 400;
+        const std::string pixels = squeeze(std::vector<std::uint8_t>(std::size_t(side) * side * 4, 255));
+        std::ofstream bytes(folder / "pictures.bin"), table(folder / "pictures.tsv");
+        table << "name\tfrom\tbytes\tw\th\toffsetX\toffsetY\tfullW\tfullH\tleft\ttop\tright\tbottom\tdetail\n";
+        for (int i = 0; i < pictures; ++i) {
+            table << i << '\t' << bytes.tellp() << '\t' << pixels.size() << "\t400\t400\t0\t0\t400\t400\t0\t0\t0\t0\t1\n";
+            bytes << pixels;
+        }
+        bytes.close(), table.close();
+        game.provide<Atlas>(std::make_unique<Atlas>(game.part<Pages>(), workshop, folder.path()));
+        game.world().add<Panel>("lobby").object().addChild("ground").add<Sprite>().setSize(vec2(100));
+        panels.setHurried(true);
+        for (int i = 0; i < 10; ++i) game.step(), panels.refresh();
+    }
+    /// A panel with all pictures and as many texts.
+    Panel& open() {
+        Panel& panel = game.world().add<Panel>("shop");
+        for (int i = 0; i < pictures; ++i) {
+            addSprite(panel.object(), PictureName::fromOutside(std::to_string(i)), vec2(100));
+            panel.object().addChild("text").add<Label>().setText("Hero");
+        }
+        return panel;
+    }
+};
+
+TEST_F(WorkshopTest, ANewPanelAppearsOnceAllOfItIsThereAndNoFrameWaitsForThat) {
+    Panel& shop = open();
+    panels.refresh();
+    EXPECT_TRUE(shop.isEmpty());
+    EXPECT_TRUE(workshop.isBusy());
+    while (shop.isEmpty()) panels.refresh();
+    EXPECT_FALSE(workshop.isBusy());
+    EXPECT_EQ(shop.batch().size(), pictures * 5);
+    const std::uint32_t filled = shop.batch().revision();
+    panels.refresh();
+    EXPECT_EQ(shop.batch().revision(), filled);
+}
+
+TEST_F(WorkshopTest, ASinglePictureHasEverythingInIt) {
+    panels.setHurried(false);
+    const Panel& shop = open();
+    panels.refresh();
+    EXPECT_EQ(shop.batch().size(), pictures * 5);
+    EXPECT_FALSE(shop.isEmpty());
+}
+
+TEST_F(WorkshopTest, AGameMayEndWhileItIsBusy) {
+    open();
+    panels.refresh();
+    EXPECT_TRUE(workshop.isBusy());
+}
+
+}  // namespace

@@ -52,7 +52,7 @@ public:
     /// Whether there is nothing to be seen of it, nor of the panels within it.
     bool isEmpty() const;
     /// All that it shows since it was last refreshed, with the panels within it: so many quads of a batch at a time.
-    /// A new one shows nothing until the pictures of all are there.
+    /// A new one shows nothing until all of that is made and has its place.
     void visit(const std::function<void(const Batch& batch, int first, int count)>& take) const;
 
     void join(Drawable&) override { rearrange(); }

@@ -52,6 +52,7 @@ struct WorkshopTest : testing::Test {
 
 TEST_F(WorkshopTest, ANewPanelAppearsOnceAllOfItIsThereAndNoFrameWaitsForThat) {
     Panel& shop = open();
+    game.step();
     panels.refresh();
     EXPECT_TRUE(shop.isEmpty());
     EXPECT_TRUE(workshop.isBusy());
@@ -66,6 +67,7 @@ TEST_F(WorkshopTest, ANewPanelAppearsOnceAllOfItIsThereAndNoFrameWaitsForThat) {
 TEST_F(WorkshopTest, ASinglePictureHasEverythingInIt) {
     panels.setHurried(false);
     const Panel& shop = open();
+    game.step();
     panels.refresh();
     EXPECT_EQ(shop.batch().size(), pictures * 5);
     EXPECT_FALSE(shop.isEmpty());

@@ -188,26 +188,19 @@ Routine Promotions::openActivities() {
     });
 }
 
-void Promotions::GetChristmasActivityData(bool isAutoOpen) {
-    if (!DeviceHelper::isNetworkReady()) return toast("server_tips_signal_weak"_tid);
-    run(lookAtChristmas(isAutoOpen));
-}
-
-Routine Promotions::lookAtChristmas(bool isAutoOpen) {
+Routine Promotions::GetChristmasActivityData(bool isAutoOpen) {
+    if (!DeviceHelper::isNetworkReady()) co_return toast("server_tips_signal_weak"_tid);
     const auto activity = co_await ChristmasLogin::Instance()->look();
     if (activity.isAnswered())
         ChristmasLogin::Instance()->ChristmasRecvData = activity.data;  // none with most refusals
+    EventDispatcher::shared().InvokeEvent(eEventChristmasUpdate);
     if (activity.code == ChristmasLogin::isOver) {
         ActivityConstant::shared().mSaleActiveOpen = false;
-        toast("xmas_login_finish_tips"_tid);
-    } else if (activity && isAutoOpen) {
-        CheckDataAndOpenUI();
-    } else if (activity && isLobbyFree()) {
-        UIManager::CreateUI(UI_ChristmasPanel);
-    } else if (!activity && activity.isAnswered()) {
-        Debugger::LogError("code : " + std::to_string(activity.code) + " message : " + activity.message);
+        co_return toast("xmas_login_finish_tips"_tid);
     }
-    EventDispatcher::shared().InvokeEvent(eEventChristmasUpdate);
+    if (activity && isAutoOpen) co_return CheckDataAndOpenUI();
+    if (isAutoOpen || !isLobbyFree()) co_return;
+    activity ? void(UIManager::CreateUI(UI_ChristmasPanel)) : tellNoAnswer();
 }
 
 void Promotions::CheckDataAndOpenUI() {

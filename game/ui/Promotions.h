@@ -45,8 +45,8 @@ public:
     void openDoubleRecharge();
 
     /// Asks how Christmas stands, and opens its panel: after a tap in any case, by itself only when there is something
-    /// to claim.
-    void GetChristmasActivityData(bool isAutoOpen);
+    /// to claim. It is over when that is settled.
+    Routine GetChristmasActivityData(bool isAutoOpen);
     /// The Christmas panel opens by itself, if there is something to claim and no tutorial in the way.
     void CheckDataAndOpenUI();
 
@@ -56,7 +56,6 @@ public:
 
 private:
     Routine offerAfterSync();
-    Routine lookAtChristmas(bool isAutoOpen);
     Routine openActivities();
     void ForcePanel(ForcedOffer panelType, int openType, std::string_view key);
     Routine NewCardOpenLogic(std::string key);

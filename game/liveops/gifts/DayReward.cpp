@@ -59,6 +59,14 @@ void DayReward::PlayCoinAnim(int count) {
     Object& lid = open_->at("lid");
     lid.get<MoveTween>()->restart();
     lid.get<TurnTween>()->restart();
-    came_->setText("+" + std::to_string(count));
+    run(countUp(count));
     AudioManager::Instance()->playJingle("burst_gift"_sound);
+}
+
+Routine DayReward::countUp(int count) {
+    constexpr int frames = Game::stepsPerSecond / 2;
+    for (int frame = 1; frame <= frames; ++frame) {
+        came_->setText("+" + std::to_string(count * frame / frames));
+        co_await nextFrame();
+    }
 }

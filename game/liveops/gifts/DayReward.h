@@ -19,6 +19,7 @@ public:
     void onCreate() override;
 
 private:
+    Routine countUp(int count);
     void hint(Object&, bool isTouched) { tips_->setActive(isTouched); }
 
     Ref<Object> open_, disable_, close_, fx_, tips_;

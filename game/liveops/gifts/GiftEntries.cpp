@@ -1,6 +1,8 @@
+#include "engine/widget/Busy.h"
 #include "game/activities/ChristmasLogin.h"
 #include "game/activities/SevenLogin.h"
 #include "game/ui/LeadsTo.h"
+#include "game/ui/Openings.h"
 #include "game/ui/Promotions.h"
 
 namespace {
@@ -20,7 +22,12 @@ const Registered<SevenLoginEntry> sevenLogin{"SevenLoginEntry"};
 class ChristmasEntry final : public LeadsTo {
     bool IsActive() const override { return LeadsTo::IsActive() && ChristmasLogin::Instance()->isKnown(); }
     bool hasNews() const override { return ChristmasLogin::Instance()->CheckIsHaveReward(); }
-    void open() override { Promotions::Instance()->GetChristmasActivityData(false); }
+    void open() override { run(look()); }
+    Routine look() {
+        const Busy asked(*object().get<Button>());
+        const Openings::Hold opening;
+        co_await Promotions::Instance()->GetChristmasActivityData(false);
+    }
 };
 const Registered<ChristmasEntry> christmas{"ChristmasEntry"};
 

@@ -4,6 +4,7 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/Toggle.h"
 #include "game/core/TimeHelper.h"
+#include "game/core/sound/AudioManager.h"
 #include "game/core/text/Fill.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/LocalEmailManager.h"
@@ -143,6 +144,7 @@ void NianShouActivityPanel::ShowGetRewardEffect(const NianShouRewardDicItem& row
     constexpr float look = 1.2f;
     const auto props = PropVarDataManger::GetPropItemsFromPropStr(row.rewardStr);
     reveal_->show();
+    AudioManager::Instance()->playJingle("burst_gift"_sound);
     for (std::size_t i = 0; i < slots_->children().size(); ++i) {
         Object& slot = *slots_->children()[i];
         slot.setActive(i < props.size());

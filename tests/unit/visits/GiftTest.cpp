@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <random>
+
 #include "game/activities/SevenLogin.h"
 #include "game/data/ActivityConstant.h"
 #include "game/match/Match.h"
@@ -12,7 +14,7 @@ namespace {
 using Json = GameServer::Json;
 
 void openWeek() { UIManager::CreateUI(UI_SevenLoginActivity); }
-void openChristmas() { Promotions::Instance()->GetChristmasActivityData(false); }
+void openChristmas() { Promotions::Instance()->run(Promotions::Instance()->GetChristmasActivityData(false)); }
 void openHunt() { Promotions::Instance()->run(lookAtHunt()); }
 
 /// A gift, the way to it, and what the player then has.
@@ -101,6 +103,34 @@ TEST_F(GiftTest, WhoIsKilledWhileAGiftComesHasItLater) {
             guest.expectAgreement();
             expectTaken(gift);
         }
+}
+
+/// A child who presses whatever it can reach, while answers go wrong.
+TEST_F(GiftTest, WhoeverPressesEverythingHasWhatTheServerPaid) {
+    constexpr int rounds = 6, taps = 25;
+    constexpr std::array requests{50, 51, 52, 261, 262};
+    constexpr std::array kinds{"late", "doubled", "cut", "half", "500", "refused", "dropped"};
+    std::mt19937 dice{5};
+    const auto roll = [&](int sides) { return std::uniform_int_distribution(0, sides - 1)(dice); };
+    for (int round = 0; round < rounds; ++round) {
+        Guest guest(server, {{"gifts", {{"week", "rich"}, {"christmas", "rich"}, {"hunt", "rich"}}}});
+        std::string did;
+        for (int i = 0; i < taps; ++i) {
+            if (roll(3) == 0) server.fault(requests.at(roll(requests.size())), kinds.at(roll(kinds.size())), 1, 200);
+            const UIType top = UIManager::GetStackTopUIType();
+            if (std::ranges::find(gifts, top, &Gift::panel) == std::end(gifts)) {
+                UIManager::goHome();
+                guest.play(0.2f);
+                gifts[roll(std::size(gifts))].open();
+                guest.play(0.5f);
+            }
+            did += guest.tapAnything(roll(1 << 16)) + "\n";
+            guest.play(static_cast<float>(roll(10)) / 10);
+        }
+        for (const int request : requests) server.fault(request, "late", 0);
+        guest.expectAgreement();
+        ASSERT_FALSE(HasFailure()) << did;
+    }
 }
 
 /// A sync may be answered at any time.

@@ -6,6 +6,7 @@
 #include "game/match/Aftermath.h"
 #include "game/match/GameLogic.h"
 #include "game/match/end/MatchEnd.h"
+#include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/net/battle/NetDataCache.h"
 #include "game/net/online/Whereabouts.h"
 #include "game/team/InvitationNoticeManager.h"
@@ -65,6 +66,8 @@ void followInvitation(std::string_view teamId, std::string_view inviterId) {
     InvitationNoticeManager& player = *InvitationNoticeManager::Instance();
     if (MatchEnd::Instance()->isSettling()) {  // its result would come later
         constexpr float soon = 0.5f;
+        auto* box = UIManager::find<GiftBoxPanelManager>(UI_GIFT_BOX);
+        if (box && !box->isTaken()) box->OnCloseClick();
         player.after(soon, [teamId = std::string(teamId), inviterId = std::string(inviterId)] {
             followInvitation(teamId, inviterId);
         });

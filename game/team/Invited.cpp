@@ -53,12 +53,6 @@ static void endMatch() {
     GameConfigs::GameOver(why);
 }
 
-static void leaveParty() {
-    if (!UIManager::GetUI(UI_Team)) return;
-    TeamManager& party = *TeamManager::Instance();
-    party.IsCaptain() ? party.dissolveTeam() : party.quitTeam();
-}
-
 void followInvitation(std::string_view teamId, std::string_view inviterId) {
     Team5v5Manager& team = *Team5v5Manager::Instance();
     team.FromTeamId = teamId;
@@ -76,7 +70,7 @@ void followInvitation(std::string_view teamId, std::string_view inviterId) {
     if (player.isIn5V5()) return;
     if (player.isInBattleRoyale()) return say("battle_royale_errortips_1"_tid);
     if (Whereabouts::now().isInGame) return endMatch();
-    leaveParty();
+    if (UIManager::GetUI(UI_Team)) TeamManager::Instance()->leave();
     UIManager::goHome();
     joinInvitingTeam();
 }

@@ -30,7 +30,8 @@ void CreateTeamPanelManager::ask() {
     TeamRegisterNet::Instance()->requestRegister(TeamRegisterNet::ownName(), [me = Ref<CreateTeamPanelManager>(this)] {
         if (!me) return;
         const auto entered = [me](bool success, TeamManager::ERROR_CODE code) {
-            if (me) me->enter(success, code);
+            if (me) return me->enter(success, code);
+            if (success) TeamManager::Instance()->leave();  // the player has gone away meanwhile
         };
         TeamManager& party = *TeamManager::Instance();
         me->wanted_.empty() ? party.createTeam(entered) : party.joinTeam(me->wanted_, entered);

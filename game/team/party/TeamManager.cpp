@@ -147,12 +147,13 @@ void TeamManager::reset() {
     m_emTeamState_ = TEAM_STATE_None;
     m_fPassingTime_ = 0;
     m_bIsUpdateTeamReceive_ = true;
+    isStarting_ = false;
 }
 
 // Into its match
 
 void TeamManager::startTeamBattle(bool bRepeat) {
-    if (m_bIsCaptain_ || bRepeat) run(start(bRepeat));
+    if ((m_bIsCaptain_ || bRepeat) && !std::exchange(isStarting_, true)) run(start(bRepeat));
 }
 
 Routine TeamManager::start(bool isRestart) {
@@ -171,7 +172,9 @@ Routine TeamManager::start(bool isRestart) {
     auto answer = ask<record::Unread>(NetConfig::HttpTaskType_TEAM_START, request);
     waitAtMost(patience, *this, answer);
     const auto reply = co_await answer;
-    if (turn != turns_ || (!isRestart && Whereabouts::now().isInRoom())) co_return;
+    if (turn != turns_) co_return;
+    isStarting_ = false;
+    if (!isRestart && Whereabouts::now().isInRoom()) co_return;
     if (reply) co_return enter(reply.text);
     if (reply.isAnswered()) {
         reset();

@@ -43,7 +43,11 @@ public:
     void kickOffMember(int userId);
     void dissolveTeam();
     void quitTeam();
+    /// Whichever of the two the player may.
+    void leave() { m_bIsCaptain_ ? dissolveTeam() : quitTeam(); }
     void startTeamBattle(bool bRepeat);
+    /// The server was asked to begin, and has not answered yet: a second question would open a second room.
+    bool isStarting() const { return isStarting_; }
     /// A frame of the party's room.
     void update();
     /// Forgets it, but for its name: the next match may be with the same friends.
@@ -68,4 +72,5 @@ private:
     float m_fPassingTime_ = 0;            // since the last question
     bool m_bIsUpdateTeamReceive_ = true;  // it was answered
     int turns_ = 0;                       // parties that were forgotten
+    bool isStarting_ = false;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/device/Keys.h"
+#include "engine/widget/Button.h"
 #include "game/arena/AgeManager.h"
 #include "game/team/party/TeamManager.h"
 #include "game/ui/LanguageManager.h"
@@ -56,6 +57,7 @@ void TeamPanelManager::showPlaces() {
     const bool leads = party().IsCaptain(), isAlone = std::ranges::count_if(members, &TeamMemModel::isThere) < 2;
     for (std::size_t i = 0; i < places_.size(); ++i) places_[i]->show(members[i], {.leads = leads});
     start_->setActive(leads && !isAlone);
+    start_->get<Button>()->setEnabled(!party().isStarting());
     alone_->setActive(leads && isAlone);
     wait_->setActive(!leads);
 }
@@ -64,7 +66,7 @@ void TeamPanelManager::onClickStartBtn() { party().startTeamBattle(false); }
 
 void TeamPanelManager::onClickBackBtn() {
     askToLeave(party().IsCaptain(), [] {
-        party().IsCaptain() ? party().dissolveTeam() : party().quitTeam();
+        party().leave();
         UIManager::goHome();
     });
 }

@@ -28,6 +28,17 @@ struct TeamTest : InRoom {
         Entrance::find("Team5v5")->start();
         ASSERT_TRUE(untilTop(UI_Team5V5Panel));
     }
+    void meet() {
+        Entrance::find("TeamBattle")->start();
+        ASSERT_TRUE(untilTop(UI_CreateTeam));
+    }
+    void makeParty() {
+        meet();
+        ASSERT_TRUE(visit.until([&] {  // with an impatient thumb
+            finger::tap(visit.game, "make");
+            return UIManager::GetStackTopUIType() == UI_Team;
+        }));
+    }
     void seek() {
         server.setRooms({{"finds_rivals", often}});
         gather();
@@ -51,20 +62,30 @@ struct TeamTest : InRoom {
     bool untilLeft() {
         return visit.until([&] {
             if (UIManager::GetStackTopUIType() == UI_Start) return true;
-            finger::tap(visit.game, UIManager::GetUI(UI_TeamSelectTips) ? "Confirm_button" : "corner/close");
+            constexpr std::array ways{"Confirm_button", "corner/close", "CreateTeamPanelManager(Clone)/close"};
+            std::ranges::find_if(ways, [&](const char* way) { return finger::tap(visit.game, way).empty(); });
             return false;
         });
     }
 };
 
 TEST_F(TeamTest, EachScreenHasAWayOutWhateverBecomesOfItsRequests) {
-    constexpr std::array requests{31, 32, 33, 34, 36};
-    for (const char* fault : {"missing", "dropped", "refused", "not json"})
-        for (const auto& [name, enter] : {std::pair("room", &TeamTest::gather), std::pair("matching", &TeamTest::seek)}) {
+    constexpr std::array requests{10, 15, 16, 17, 30, 31, 32, 33, 34, 36};
+    struct Screen {
+        const char* name;
+        void (TeamTest::*enter)();
+        const char* next;  // what one presses there
+    };
+    for (const char* fault : {"missing", "dropped", "refused", "not json", "late", "doubled"})
+        for (const auto& [name, enter, next] : {Screen{"room", &TeamTest::gather, "right/buttons/start"},
+                                                {"matching", &TeamTest::seek, ""},
+                                                {"way to a party", &TeamTest::meet, "make"},
+                                                {"party", &TeamTest::makeParty, "right/buttons/start"}}) {
             SCOPED_TRACE(std::string(fault) + " in the " + name);
             (this->*enter)();
             ASSERT_FALSE(HasFatalFailure());
-            for (const int request : requests) server.fault(request, fault, often);
+            for (const int request : requests) server.fault(request, fault, often, 300);
+            finger::tap(visit.game, next);
             EXPECT_TRUE(untilLeft());
             EXPECT_EQ(team.Team_State(), Team5v5Manager::TEAM_STATE_None);
             EXPECT_EQ(NativeDataManager::Instance()->get5V5PairData(), "");

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "game/activities/BuyHeroActivitiesDataManager.h"
+#include "game/core/NativeDataManager.h"
 #include "game/core/text/JsonObject.h"
 #include "game/data/live/WeekCards.h"
 #include "game/net/online/LobbyTerms.h"
@@ -78,6 +79,38 @@ INSTANTIATE_TEST_SUITE_P(Shop, PurchaseTest,
                          testing::Combine(testing::ValuesIn(all),
                                           testing::Values(When::thePanelIsOpen, When::itWasClosed,
                                                           When::theGameStartsAgain, When::itIsToldTwice)));
+
+/// Everything that the phone's shop sells, each told while another's panel is open.
+TEST_F(PurchaseTest, GoodsFollowTheProductWhateverPanelIsOpen) {
+    constexpr std::array panels{UI_Start,          UI_DiamondStore,      UI_GlodCoinStore,       UI_OneDollarPanel,
+                                UI_BuyHeroPanel,   UI_NewPlayerPanel,    UI_BuyHeroActivities,   UI_FirstCharge,
+                                UI_ChooseHeroPanel, UI_ChooseSkinPanel,  UI_RechargeActivityPanel, UI_TeamSelectTips};
+    for (const UIType panel : panels) {
+        SCOPED_TRACE(panelKinds()[panel].name);
+        const LearntPlayer other;
+        visit.reset();
+        visit.emplace(other);
+        LobbyTerms::now().summerActivity.emplace();
+        int balance = 0, order = 0;
+        for (const DiamondItemData& sold : StoreDataManager::Instance()->getDiamondDataList()) {
+            SCOPED_TRACE(sold.id);
+            UIManager::CreateUI(panel);
+            visit->game.step();
+            balance += sold.count;
+            const Json result{
+                {"status", 100}, {"count", balance}, {"productId", sold.id}, {"orderId", std::to_string(++order)}};
+            visit->phone.tell("payCallBack", textOf(result));
+            visit->game.step();
+            EXPECT_EQ(profile().DiamondNum(), balance);
+            EXPECT_TRUE(sold.isShow != 3 || profile().getIsUnlockSkinId(std::stoi(sold.picId)));
+        }
+        EXPECT_TRUE(profile().getIsUnlockSkinId(firstHero));
+        EXPECT_TRUE(WeekCards::haveBreakThroughCard() && WeekCards::haveIncreaseGoldencoinsCard() &&
+                    WeekCards::haveIncreaseLuckyboxCard());
+        EXPECT_EQ(NativeDataManager::Instance()->getIntValue("KEY_WEEK_CARD_COMMON", 0), 1);
+        EXPECT_EQ(NativeDataManager::Instance()->getIntValue("KEY_WEEK_CARD_ADVANCE", 0), 1);
+    }
+}
 
 TEST_F(PurchaseTest, WhatCameToNothingBringsNothing) {
     for (const std::string_view result :

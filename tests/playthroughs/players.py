@@ -51,6 +51,10 @@ class Player:
             told.append(line.rstrip("\n"))
         sys.exit(f"{self.name}'s game has ended")
 
+    def catch_up(self):
+        """Until it has done all that it was told. Each game has a clock of its own: who waits for another one's deed
+        begins after that."""
+        self.ask("heroes")
 
     def invitation(self):
         """What stands in the link that was shared last, behind the address: the phone gives it to the game."""

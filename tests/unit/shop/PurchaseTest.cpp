@@ -5,8 +5,10 @@
 #include "game/core/text/JsonObject.h"
 #include "game/data/live/WeekCards.h"
 #include "game/net/online/LobbyTerms.h"
+#include "game/platform/DeviceHelper.h"
 #include "game/platform/GamePurchaseManager.h"
 #include "game/platform/StoreDataManager.h"
+#include "game/ui/Promotions.h"
 #include "game/ui/UIManager.h"
 #include "tests/unit/visits/Visit.h"
 
@@ -110,6 +112,30 @@ TEST_F(PurchaseTest, GoodsFollowTheProductWhateverPanelIsOpen) {
         EXPECT_EQ(NativeDataManager::Instance()->getIntValue("KEY_WEEK_CARD_COMMON", 0), 1);
         EXPECT_EQ(NativeDataManager::Instance()->getIntValue("KEY_WEEK_CARD_ADVANCE", 0), 1);
     }
+}
+
+/// Totals of before and after it are on their way at that moment.
+TEST_F(PurchaseTest, AnOrderCountsOnceWhateverBecomesOfTheRequestsAroundIt) {
+    constexpr int sync = 40, firstPurchase = 62, trialCard = 203;
+    for (const int request : {sync, firstPurchase, trialCard})
+        for (const char* fault : {"late", "doubled", "cut", "refused"}) {
+            SCOPED_TRACE(std::to_string(request) + " " + fault);
+            const LearntPlayer other;
+            const GameServer server;
+            server.fault(request, fault, 1, 200);
+            visit.reset();
+            visit.emplace(other, &server);
+            if (request == firstPurchase) Promotions::Instance()->openFirstCharge();
+            ASSERT_TRUE(visit->until([&] { return !server.seen("key=" + std::to_string(request)).empty(); }));
+            const Json told = server.buy(DeviceHelper::getDeviceId(), "diamonds_60");
+            visit->phone.tell("payCallBack", textOf(told));
+            ASSERT_TRUE(visit->untilAnswered());
+            visit->phone.tell("payCallBack", textOf(told));
+            EXPECT_EQ(visit->sync(), AccountSync::synced);
+            EXPECT_EQ(profile().DiamondNum(), diamondsOf("diamonds_60"));
+            EXPECT_EQ(server.account(profile().UserId())["profile"]["gamedata"]["diamond"], profile().DiamondNum());
+            EXPECT_TRUE(profile().getIsUnlockSkinId(firstHero) && profile().HasFirstCharge());
+        }
 }
 
 TEST_F(PurchaseTest, WhatCameToNothingBringsNothing) {

@@ -4,12 +4,12 @@
 namespace {
 
 /// A button that leads into matches, by the entrance that their mode has brought:
-/// `<Enters entrance="BattleRoyale" panel="UI_BattleRoyalePanel"/>`, with the panel in which one waits for them.
+/// `<Enters entrance="BattleRoyale"/>`.
 class Enters final : public ILayerOutItem {
 public:
-    static auto fields() { return Fields{field("entrance", &Enters::entrance_), field("panel", &Enters::panel_)}; }
+    static auto fields() { return Fields{field("entrance", &Enters::entrance_)}; }
 
-    bool IsActive() const override { return panel_ == UI_Null || panelKinds()[panel_].isMade; }
+    bool IsActive() const override { return true; }
     void open() override {
         if (const Entrance* entrance = Entrance::find(entrance_)) entrance->press();
     }
@@ -20,7 +20,6 @@ public:
 
 private:
     std::string entrance_;
-    UIType panel_ = UI_Null;
 };
 const Registered<Enters> registered{"Enters"};
 

@@ -17,7 +17,7 @@ public:
                       child("closed", &Me::closed_), child("closed/time", &Me::time_)};
     }
 
-    bool IsActive() const override { return panelKinds()[UI_QualifyingReady].isMade; }
+    bool IsActive() const override { return true; }
     void open() override {
         if (season().OpenTime > 0) return tellPlayer("activity_time_is_not_begin"_tid);
         Entrance::find("Ranked")->press();

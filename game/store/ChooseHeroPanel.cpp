@@ -142,7 +142,6 @@ static constexpr int ghost = 201, peacock = 205, beast = 206;
 /// Whether the event that gives pieces of a hero runs now.
 static bool canGetPieces(int hero) {
     if (hero == beast) return !NianShouDataManager::Instance()->isAbsoluteEnd();
-    if (!panelKinds()[UI_DoubleDenierPanel].isMade) return false;
     if (hero == ghost) return BoxEggActivityVarSystem::Instance()->IsDoubleEggOpen();
     const AllActivityVarItem& newYear =
         AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(ActivityConstant::NEW_YEAR_ACTIVITY_TYPE);

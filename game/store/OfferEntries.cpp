@@ -12,7 +12,7 @@ namespace {
 /// Sells something for money, and so it is only there where the phone has a shop.
 class OfferEntry : public LeadsTo {
 public:
-    bool IsActive() const override { return LeadsTo::IsActive() && DeviceHelper::hasShop(); }
+    bool IsActive() const override { return DeviceHelper::hasShop(); }
 };
 const Registered<OfferEntry> offer{"OfferEntry"};
 

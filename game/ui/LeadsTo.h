@@ -11,13 +11,13 @@ public:
     void onCreate() override;
 };
 
-/// One that opens a panel: `<LeadsTo panel="UI_EmailPanel"/>`. Hidden until that panel is made.
+/// One that opens a panel: `<LeadsTo panel="UI_EmailPanel"/>`.
 ///
 /// A feature that has more to say brings a class of its own, and its button carries that instead:
 ///
 ///     /// The first purchase is offered until it was made.
 ///     class FirstChargeEntry final : public LeadsTo {
-///         bool IsActive() const override { return LeadsTo::IsActive() && !profile().HasFirstCharge(); }
+///         bool IsActive() const override { return !profile().HasFirstCharge(); }
 ///         void open() override { Promotions::Instance()->openFirstCharge(); }
 ///     };
 ///     const Registered<FirstChargeEntry> registered{"FirstChargeEntry"};
@@ -25,7 +25,7 @@ class LeadsTo : public ILayerOutItem {
 public:
     static auto fields() { return Fields{field("panel", &LeadsTo::panel_)}; }
 
-    bool IsActive() const override { return panelKinds()[panel_].isMade; }
+    bool IsActive() const override { return true; }
     void open() override;
 
 private:

@@ -23,8 +23,8 @@ bool UIManager::mayOpen(UIType type) const {
 UIClass* UIManager::create(UIType type) {
     const PanelKind& kind = panelKinds()[type];
     Debugger::Log("***********createui type is " + std::string(kind.name));
-    if (!kind.isMade) {
-        Debugger::LogError("there is no panel " + std::string(kind.name) + " yet");
+    if (kind.panelTemplate.empty()) {
+        Debugger::LogError("nothing opens as " + std::string(kind.name));
         return nullptr;
     }
     if (!mayOpen(type)) return nullptr;

@@ -6,11 +6,9 @@
 
 namespace {
 
-enum State { made, toCome };
-
 template <UIType type>
-consteval PanelKind kind(std::string_view panelTemplate = "", State state = made) {
-    return {type, enumeratorName<type>(), panelTemplate, state == made && !panelTemplate.empty()};
+consteval PanelKind kind(std::string_view panelTemplate = "") {
+    return {type, enumeratorName<type>(), panelTemplate};
 }
 
 // Those that come without a name of their own are called after the class that they carry.

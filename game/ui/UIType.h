@@ -70,10 +70,9 @@ struct PanelKind {
     UIType type;
     std::string_view name;           ///< of the type, as code writes it
     std::string_view panelTemplate;  ///< among `assets/UIPanels`; empty: nothing opens as this type
-    bool isMade;                     ///< false: the template is still to come
 };
 
-/// All of them, in the order of their numbers. Whoever makes a panel takes the `toCome` off its line.
+/// All of them, in the order of their numbers.
 std::span<const PanelKind> panelKinds();
 
 /// Reads the name of a type, as templates write it.

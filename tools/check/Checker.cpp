@@ -267,26 +267,10 @@ void Checker::checkClips() {
 
 // Code
 
-/// What code names, but nobody has made yet, stands in a list; one with a star at its end stands for all that begin so.
 void Checker::checkCode() {
-    const auto list = root_ / "to-make.txt";
-    const std::string content = readFile(list).value_or("");
-    const std::vector<std::string_view> toMake = split(trimmed(content), '\n');
-    std::vector<int> uses(toMake.size()), made(toMake.size());
-    for (const CodeName& one : namesInCode(root_.parent_path() / "game", root_ / "CSV", problems_)) {
-        const bool isThere = isMade(one.kind, one.name);
-        const auto entry = std::ranges::find_if(toMake, [&](std::string_view name) {
-            return name.ends_with('*') ? one.name.starts_with(name.substr(0, name.size() - 1)) : one.name == name;
-        });
-        if (entry != toMake.end())
-            ++(isThere ? made : uses)[static_cast<std::size_t>(entry - toMake.begin())];
-        else if (!isThere)
+    for (const CodeName& one : namesInCode(root_.parent_path() / "game", root_ / "CSV", problems_))
+        if (!isMade(one.kind, one.name))
             tell(one.file, one.line, "there is no " + std::string(wordFor(one.kind)) + " '" + one.name + "'");
-    }
-    for (std::size_t i = 0; i < toMake.size(); ++i)
-        if (!toMake[i].empty() && !uses[i])
-            tell(list, static_cast<int>(i) + 1,
-                 std::string(toMake[i]) + (made[i] ? " is made" : " is wanted by nobody") + ": take it off the list");
 }
 
 /// Panels that code can open.
@@ -295,12 +279,10 @@ void Checker::checkPanels() {
     const std::string content = readFile(file).value_or("");
     for (const PanelKind& kind : panelKinds()) {
         const std::string name(kind.panelTemplate);
-        const bool isThere = !name.empty() && Assets().find("UIPanels/" + name, endings);
-        if (isThere == kind.isMade) continue;
+        if (name.empty() || Assets().find("UIPanels/" + name, endings)) continue;
         const auto line =
             content.begin() + static_cast<std::ptrdiff_t>(content.find("<" + std::string(kind.name) + ">"));
         tell(file, 1 + static_cast<int>(std::count(content.begin(), line, '\n')),
-             isThere ? "the panel '" + name + "' is there, but marked as still to come"
-                     : "there is no template 'UIPanels/" + name + "'");
+             "there is no template 'UIPanels/" + name + "'");
     }
 }

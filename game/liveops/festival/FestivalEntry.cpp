@@ -10,7 +10,7 @@ namespace {
 /// There while a festival runs, or its shop is still open.
 class FestivalEntry final : public LeadsTo {
 public:
-    bool IsActive() const override { return LeadsTo::IsActive() && AllActivityVarSystem::Instance()->isAnyOpen(); }
+    bool IsActive() const override { return AllActivityVarSystem::Instance()->isAnyOpen(); }
     void open() override {
         if (!isAsking_ && hasNetwork()) run(ask());
     }

@@ -11,7 +11,7 @@ namespace {
 class SevenLoginEntry final : public LeadsTo {
     bool IsActive() const override {
         const SevenLogin& gifts = *SevenLogin::Instance();
-        return LeadsTo::IsActive() && gifts.sevenloginAwardConfig && !gifts.SevenDaysOver();
+        return gifts.sevenloginAwardConfig && !gifts.SevenDaysOver();
     }
     bool hasNews() const override { return SevenLogin::Instance()->CanAcceptGift(); }
     void open() override { Promotions::Instance()->GetSevenLoginActivityData(); }
@@ -20,7 +20,7 @@ const Registered<SevenLoginEntry> sevenLogin{"SevenLoginEntry"};
 
 /// Christmas, as long as the server speaks of it.
 class ChristmasEntry final : public LeadsTo {
-    bool IsActive() const override { return LeadsTo::IsActive() && ChristmasLogin::Instance()->isKnown(); }
+    bool IsActive() const override { return ChristmasLogin::Instance()->isKnown(); }
     bool hasNews() const override { return ChristmasLogin::Instance()->CheckIsHaveReward(); }
     void open() override { run(look()); }
     Routine look() {

@@ -68,21 +68,23 @@ TEST_F(PanelTest, APanelClosesItselfAndNoOther) {
     EXPECT_EQ(open(), Types{UI_Start});
 }
 
-TEST_F(PanelTest, EveryPanelOpensAndThoseToComeSaySo) {
+TEST_F(PanelTest, EveryPanelOpens) {
     Debugger::shared().ifLog = true;
     std::string told;
     game.log().listen([&told](Log::Level level, std::string_view line) {
         if (level == Log::Level::error) told.append(line).append("\n");
     });
+    Player::shared().isFirstGame = false;  // nobody tells newcomers how a season ended
     for (const PanelKind& kind : panelKinds()) {
         SCOPED_TRACE(kind.name);
         UIManager::PopAll();
+        if (kind.type != UI_Start) UIManager::CreateUI(UI_Start);
         const FaultCatcher faults;
         told.clear();
-        EXPECT_EQ(UIManager::CreateUI(kind.type) != nullptr, kind.isMade);
+        EXPECT_EQ(UIManager::CreateUI(kind.type) != nullptr, !kind.panelTemplate.empty());
         settle();
         EXPECT_EQ(faults.all(), "");
-        EXPECT_EQ(told.find(kind.name) != std::string::npos, !kind.isMade) << told;
+        EXPECT_EQ(told.find(kind.name) != std::string::npos, kind.panelTemplate.empty()) << told;
     }
 }
 

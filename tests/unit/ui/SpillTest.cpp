@@ -84,7 +84,7 @@ struct Page {
 std::vector<Page> pages() {
     std::vector<Page> all;
     for (const PanelKind& kind : panelKinds())
-        if (kind.isMade) all.push_back({std::string(kind.name), [type = kind.type] { UIManager::CreateUI(type); }});
+        if (!kind.panelTemplate.empty()) all.push_back({std::string(kind.name), [type = kind.type] { UIManager::CreateUI(type); }});
     all.push_back({"the lobby with all entries", [] {
                        UIManager::CreateUI(UI_Start);
                        Game::current().step();

@@ -86,7 +86,7 @@ struct Asking : InRoom {
         };
         for (const auto& [name, way] : ways) look(way);
         for (const PanelKind& kind : panelKinds()) {
-            if (!kind.isMade) continue;
+            if (kind.panelTemplate.empty()) continue;
             look([this, &kind] { open(kind.type); });
             std::vector<std::string> buttons;
             for (const Seen& seen : seenWidgets(UIManager::GetUI(kind.type)))

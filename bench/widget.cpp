@@ -21,10 +21,10 @@
 #include "game/boot/Start.h"
 #include "game/liveops/lights/KqLightManager.h"
 #include "game/ui/UIManager.h"
-#include "game/ui/heroes/HeroCard.h"
 #include "tests/Fair.h"
 #include "tests/Folder.h"
 #include "tests/Gifts.h"
+#include "tests/Mails.h"
 #include "tests/doubles/ScriptedPhone.h"
 
 namespace {
@@ -188,6 +188,7 @@ constexpr struct {
     {"that of the opening shop, to the same", UI_ChooseSkinPanel, [] {}},
     {"that of Christmas with its boxes, to the same", UI_ChristmasPanel, openGifts},
     {"that of the egg machine, to the same", UI_ActivityEggPanel, openFair},
+    {"that of a mailbox of 200 mails, to the same", UI_EmailPanel, [] { bringMails(manyMails(200)); }},
 };
 
 /// Seconds of the longest frame while one of them opens. The machine is noisy, so each counts at its fastest of five.
@@ -203,16 +204,27 @@ double longestOf(Bench& bench, UIType panel, void (*prepare)()) {
     return std::ranges::max(frames);
 }
 
-/// All heroes pass by, and no text is laid out anew.
-void scrollShop(Bench& bench) {
+/// Before a mailbox opens, its mails are read, and written down in the next frame: the longer one.
+double longestOfMails() {
     Visitor player;
-    UIManager::CreateUI(UI_ChooseSkinPanel);
-    while (!player.sees(UI_ChooseSkinPanel) || Game::current().world().findAll<HeroCard>().size() < 50) player.frame();
-    ScrollView& cards = UIManager::GetUI(UI_ChooseSkinPanel)->at<ScrollView>("cards/NormalScroll");
+    const std::string mails = manyMails(200);
+    LocalEmailManager::Instance()->after(0, [&mails] { bringMails(mails); });
+    const auto frame = [&player] { return Bench::seconds([&player] { player.frame(); }); };
+    const double reading = frame(), writing = frame();
+    return std::max(reading, writing);
+}
+
+/// All of a long list passes by, and no text is laid out anew.
+void scrollThrough(Bench& bench, UIType panel, void (*prepare)(), std::string_view list) {
+    Visitor player;
+    prepare();
+    UIManager::CreateUI(panel);
+    for (int i = 0; i < Game::stepsPerSecond || !player.sees(panel); ++i) player.frame();
+    ScrollView& view = UIManager::GetUI(panel)->at<ScrollView>(list);
     const LaidTexts& texts = Game::current().part<LaidTexts>();
     const std::uint64_t laid = texts.laid();
     for (int i = 0; i <= Game::stepsPerSecond; ++i) {
-        cards.setScrolled({0, static_cast<float>(i) / Game::stepsPerSecond});
+        view.setScrolled({0, static_cast<float>(i) / Game::stepsPerSecond});
         player.frame();
     }
     bench.require(texts.laid() == laid, "scrolling rebuilds no text");
@@ -266,15 +278,18 @@ void benchWidget(Bench& bench) {
     std::ofstream(folder / "List.xml")
         << "<object name=\"List\"><panel clip=\"0 0 1200 700\"/><scrollView/><object name=\"rows\" position=\"0 320\">"
            "<grid cell=\"0 50\" columns=\"1\"/><cells of=\"Row\"/></object></object>";
-    double first = std::numeric_limits<double>::infinity(), longest = first;
+    double first = std::numeric_limits<double>::infinity(), longest = first, mails = first;
     for (int run = 0; run < 5; ++run) {
         Opening opening;
         first = std::min(first, Bench::seconds([&] { opening.open(file); }));
         longest = std::min(longest, longestOfList(folder.path(), 200));
+        mails = std::min(mails, longestOfMails());
     }
     bench.report("the longest frame of a list of 200 rows, to that first opening", longest / first, 2);
     for (const auto& [name, panel, prepare] : large) bench.report(name, longestOf(bench, panel, prepare) / first, 2);
-    scrollShop(bench);
+    bench.report("that of 200 mails that arrive, to the same", mails / first, 2);
+    scrollThrough(bench, UI_ChooseSkinPanel, [] {}, "cards/NormalScroll");
+    scrollThrough(bench, UI_EmailPanel, [] { bringMails(manyMails(200)); }, "emailBg/emailList/ScrowView");
 
     const std::uint32_t filled = fresh->panels.all().front()->batch().revision();
     const auto frame = [&] {

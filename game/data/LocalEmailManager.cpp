@@ -42,17 +42,28 @@ bool isSame(std::string_view a, std::string_view b) {
 
 /// A list that cannot be read goes with its time, so that the server sends every mail again.
 void LocalEmailManager::onCreate() {
-    const std::string stored = load(mailbox);
-    if (stored.empty()) return;
-    auto mails = record::decode<std::vector<EmailItem>>(stored);
-    if (mails) return static_cast<void>(mails_ = std::move(*mails));
-    save(mailbox, "");
-    setUpdateTime("");
+    const std::string stored = load(mailbox), time = load(listTime);
+    if (stored.empty() && time.empty()) return;
+    auto mails = record::decode<std::vector<EmailItem>>(stored.empty() ? "[]" : stored);
+    if (!mails) return writeSoon();
+    mails_ = std::move(*mails);
+    if (!time.empty()) updateTime_ = time;
 }
 
 void LocalEmailManager::SaveEmail() {
-    save(mailbox, mails_.empty() ? "" : record::encode(mails_));
+    writeSoon();
     changed();
+}
+
+/// What changes in a frame is written down once, in the next: a full mailbox takes its time. The mails and their time go
+/// together.
+void LocalEmailManager::writeSoon() {
+    if (!isPending(&LocalEmailManager::write)) after(Game::stepTime, &LocalEmailManager::write);
+}
+
+void LocalEmailManager::write() {
+    save(mailbox, mails_.empty() ? "" : record::encode(mails_));
+    save(listTime, updateTime_);
 }
 
 std::vector<EmailItem> LocalEmailManager::GetLocalEmail() const {
@@ -152,11 +163,10 @@ void LocalEmailManager::DeleteExtraEmail(std::vector<EmailItem>& mails) {
     mails.resize(most);
 }
 
-std::string LocalEmailManager::UpdateTime() const {
-    const std::string time = load(listTime);
-    return time.empty() ? "0" : time;
+void LocalEmailManager::setUpdateTime(std::string_view time) {
+    updateTime_ = time;
+    writeSoon();
 }
-void LocalEmailManager::setUpdateTime(std::string_view time) { save(listTime, time); }
 
 // News of them
 

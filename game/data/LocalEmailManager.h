@@ -61,8 +61,8 @@ public:
     /// Leaves the 30 that matter most: unread before read ones, and those with a gift before all others.
     static void DeleteExtraEmail(std::vector<EmailItem>& mails);
 
-    // Times of the server as text. That of the last list is "0" before the first.
-    std::string UpdateTime() const;
+    /// The server's time of the last list, as text; "0" before the first.
+    const std::string& UpdateTime() const { return updateTime_; }
     void setUpdateTime(std::string_view time);
 
     // Whether there is new mail: it is asked for now and then, and a badge says so until the mailbox opens
@@ -87,7 +87,10 @@ private:
     Routine look();
     void mark(int id, bool EmailItem::*what);
     void SaveEmail();
+    void writeSoon();
+    void write();
 
-    std::vector<EmailItem> mails_;  // as they are stored, with those that have expired
+    std::vector<EmailItem> mails_;  // all, with those that have expired
+    std::string updateTime_ = "0";
     int curChannelId = -1;
 };

@@ -38,9 +38,11 @@ Fields EmailPanel::fields() {
                   child("TitleBg", &Me::purse_)};
 }
 
+/// The letters come a frame after the panel, so that neither is long.
 void EmailPanel::onBegin() {
+    ChangeToNoEmailSelect();
     mailbox().changed.add(*this, &EmailPanel::refresh);
-    refresh();
+    after(Game::stepTime, &EmailPanel::refresh);
 }
 
 // The letters

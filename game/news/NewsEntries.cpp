@@ -19,6 +19,7 @@ class MailEntry final : public LeadsTo {
         const Busy asked(*object().get<Button>());
         const Openings::Hold opening;
         const auto mails = co_await PostOffice::fetch();
+        co_await seconds(2 * Game::stepTime);  // a full mailbox is written down first, so that no frame is long
         if (!Openings::Instance()->isLobbyFree()) co_return;  // what came is in there later, too
         if (!mails) co_return tellNoAnswer();
         LocalEmailManager::Instance()->setHaveNewEmail(false);

@@ -42,6 +42,7 @@ TEST_F(MailboxTest, HoldsWhatTheServerNamesTheNewestFirst) {
     EXPECT_EQ(box().find(3)->title, "the same");
     box().GetNewEmailData({}, {}, "");
     EXPECT_EQ(ids(), Ids());
+    game.step();
     EXPECT_EQ(NativeDataManager::Instance()->getStringValue("EMAIL_SAVE_DATA_KEY", "?"), "");
 }
 

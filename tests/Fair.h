@@ -1,7 +1,11 @@
 #pragma once
+#include "engine/object/Template.h"
+#include "engine/object/World.h"
+#include "engine/widget/Panel.h"
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/BoxEggActivityVarSystem.h"
 #include "game/activities/tables/ExChangeShipDicDataManager.h"
+#include "game/liveops/achievements/AchieveItem.h"
 
 /// Opens every festival with all its goods, and every box of the egg machine, as a profile sync does.
 inline void openFair() {
@@ -20,4 +24,15 @@ inline void openFair() {
         AllActivityVarSystem::Instance()->PutSyncedActivity(festival, id);
         BoxEggActivityVarSystem::Instance()->PutItemData({1, id, "2025-12-24", "2026-01-06", 3, 3, 100});
     }
+}
+
+/// Hangs a goal that the player has reached before everything else: no panel lists them by itself.
+inline Object& hangGoal(Game& game, int goal) {
+    constexpr int inFront = 9000;
+    Panel& wall = game.world().add<Panel>("goal");
+    wall.setDepth(inFront);
+    Object& cell = *game.part<Templates>().copy("UIPanels/AchieveItem"_template, &wall.object());
+    cell.get<AchieveItem>()->RefreshItem({goal, "", ActivityConstant::ACHIEVEMENT_IS_ARRIVED_NO_GET});
+    game.step();
+    return cell;
 }

@@ -150,9 +150,16 @@ def swap(account, content):
 REACHED, CLAIMED = 2, 3
 
 
+def set_goals(account, reached):
+    """Achievements that can be claimed: {"goals": [1, 4]}"""
+    account.achieved = {str(goal): REACHED for goal in reached}
+
+
+SCENES["goals"] = set_goals
+
+
 @answers(212, user=int, id=int, activityId=int)
 def claim_achievement(account, content):
-    """`account.achieved` says how far the player is with each: {"1": 2} can be claimed."""
     told = {"achievementId": content["id"], "activityId": content["activityId"]}
     row = find("achievement_config", "achievementId", content["id"])
     if not row or account.achieved.get(str(content["id"])) != REACHED:

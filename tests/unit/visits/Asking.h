@@ -4,6 +4,7 @@
 #include "game/match/Match.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/ui/UIManager.h"
+#include "tests/Fair.h"
 #include "tests/Finger.h"
 #include "tests/unit/visits/InRoom.h"
 
@@ -11,9 +12,15 @@
 /// adds a request that takes more than that adds a way to `ways`.
 struct Asking : InRoom {
     using Way = std::function<void()>;
-    std::map<std::string, Way> ways{{"a match and its end", [this] { playToTheEnd(); }},
-                                    {"a mail, its gift and its end", [this] { readMail(); }},
-                                    {"a gift of the notice board", [this] { takeNotice(); }}};
+    std::map<std::string, Way> ways{
+        {"a match and its end", [this] { playToTheEnd(); }},
+        {"a mail, its gift and its end", [this] { readMail(); }},
+        {"a gift of the notice board", [this] { takeNotice(); }},
+        {"a goal", [this] { reachGoal(); }},
+        {"goods for points", [this] { visitFair("602:30", UI_DoubleDenierPanel, {"ExchangeItem1/SureButton"}); }},
+        {"an egg", [this] { visitFair("500:1", UI_ActivityEggPanel, {"buttons/OneEggBtn"}); }},
+        {"egg coins",
+         [this] { visitFair("500:0", UI_ActivityEggPanel, {"buttons/OneEggBtn", "frame/buyBtn"}); }}};
 
     virtual void step() { visit.game.step(); }
     void settle() {
@@ -31,6 +38,28 @@ struct Asking : InRoom {
         open(panel);
         finger::tap(visit.game, button);
         settle();
+    }
+    /// Where everything is to be had, and nothing was taken yet.
+    void visitFair(const std::string& goods, UIType panel, const std::vector<std::string>& buttons) {
+        server.setAccount(DeviceHelper::getDeviceId(), {{"festival", {{"christmas", "rich"}}},
+                                                        {"eggs", {{"weekend", "rich"}}},
+                                                        {"profile", {{"gamedata", {{"diamond", 100}}}}},
+                                                        {"goods", goods}});
+        visit.sync();
+        open(panel);
+        for (const std::string& button : buttons) {
+            finger::tap(visit.game, button);
+            for (int turning = 0; turning < 30; ++turning) step();  // a crank
+            settle();
+        }
+    }
+    void reachGoal() {
+        server.setAccount(DeviceHelper::getDeviceId(), {{"goals", Json::array({1})}});
+        open(UI_Start);
+        Object& cell = hangGoal(visit.game, 1);
+        finger::tap(visit.game, &cell.at("GetRewardButton"));
+        settle();
+        cell.destroy();
     }
     void playToTheEnd() {
         open(UI_Start);

@@ -4,6 +4,7 @@
 
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/BoxEggActivityVarSystem.h"
+#include "tests/Fair.h"
 #include "tests/unit/visits/Guest.h"
 
 namespace {
@@ -114,6 +115,26 @@ TEST_F(FairTest, EggCoinsAreBoughtOnTheWay) {
     EXPECT_LT(profile().DiamondNum(), 10 * price);
     EXPECT_EQ(asked(217), 1u);
     guest.expectAgreement();
+}
+
+TEST_F(FairTest, AGoalPaysOnce) {
+    constexpr int coins = 5, goal = 1, reward = 100;
+    for (const char* fault : {"", "late", "doubled", "cut", "half", "500", "refused"}) {
+        SCOPED_TRACE(fault);
+        Guest guest(server, {{"profile", {{"gamedata", {{"coin", coins}}}}}, {"goals", Json::array({1})}});
+        const std::size_t before = asked(212);
+        if (*fault) server.fault(212, fault, 1, 300);
+        Game& game = guest.visit().game;
+        Object& cell = hangGoal(game, goal);
+        EXPECT_EQ(finger::tap(game, &cell.at("GetRewardButton")), "");
+        finger::tap(game, &cell.at("GetRewardButton"));
+        ASSERT_TRUE(guest.visit().until([] { return !Visit::toasts().empty(); }));
+        EXPECT_EQ(asked(212), before + 1);
+        const bool isTold = fault == std::string_view("") || fault == std::string_view("late");
+        if (isTold) EXPECT_TRUE(cell.at("finishedSprite").isActive());
+        guest.expectAgreement();
+        EXPECT_EQ(profile().CoinNum(), coins + (fault == std::string_view("refused") ? 0 : reward));
+    }
 }
 
 /// A child at the fair: presses whatever it can reach there, while answers go wrong.

@@ -18,6 +18,12 @@ void FoodsManager::onStart() {
     randomMax = bgSize / 2 - crevice;
 }
 
+vec3 FoodsManager::getRandomAI() const {
+    Random& chance = game().random();
+    const float x = chance.real(randomMin, randomMax);
+    return {x, 1, chance.real(randomMin, randomMax)};
+}
+
 void FoodsManager::initFoods() {
     for (const Ref<Object>& piece : pieces_)
         if (piece) piece->destroy();

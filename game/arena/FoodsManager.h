@@ -20,6 +20,7 @@ public:
     float randomMin = 0, randomMax = 0;  ///< where food may lie, along each side
 
     void onStart();
+    vec3 getRandomAI() const;  ///< anywhere in the arena
     void initFoods();
     /// Takes all food away.
     void reset();

@@ -2,6 +2,7 @@
 
 #include "game/arena/GuideManager.h"
 #include "game/combat/AIManager.h"
+#include "game/core/GameValues.h"
 #include "game/core/ToolBox.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/heroes/HeroSkinManager.h"
@@ -97,7 +98,11 @@ std::span<const TestHeroSkin::Tool> TestHeroSkin::tools() {
         {"hasSkin", [](auto& own) { tell(yesOrNo(heroes().isHasSkin(own.heroID, own.skinID))); }},
         {"setSkin", [](auto& own) { heroes().setSelectHeroSkin(own.heroID, own.skinID); }},
         {"buySkin", [](auto& own) { profile().setUnlockSkinId(own.skinID, true); }},
-        {"closeSkin", [](auto& own) { profile().setUnlockSkinId(own.skinID, false); }}};
+        {"closeSkin", [](auto& own) { profile().setUnlockSkinId(own.skinID, false); }},
+        {"GetHeroLogi",  // those that are tried most
+         [](auto&) {
+             for (const int hero : {201, 202, 200, 138, 141, 7, 10, 4}) profile().setUnlockSkinId(hero, true);
+         }}};
     return all;
 }
 
@@ -109,9 +114,11 @@ std::span<const TestNewPlayerCard::Tool> TestNewPlayerCard::tools() {
     return all;
 }
 
-/// The player's number, the other players with theirs, and the bots.
+/// Who lays out the food, the player's number, the other players with theirs, and the bots.
 std::string participants() {
-    std::string text = "我的ID" + std::to_string(Identity::now().userId()) + "\r\n其他玩家\r\n";
+    std::string text = "血、经验是否由服务器计算" + yesOrNo(GameValues::Instance()->isUpdateNetFood) +
+                       "注意 无论该值如何 离线模式时肯定由客户端计算\r\n我的ID" +
+                       std::to_string(Identity::now().userId()) + "\r\n其他玩家\r\n";
     for (const PlayerEvent* hero : Game::current().world().findAll<PlayerEvent>())
         if (hero->playerType == eEnemy) text += std::to_string(hero->eid) + ":" + hero->object().name() + "\r\n";
     text += "AI\r\n";

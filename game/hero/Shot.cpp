@@ -58,6 +58,20 @@ void Shot::arm(const Shot& shot) {
     if (aura_ && shot.aura_) aura_->setTint(shot.aura_->tint());
 }
 
+static bool isOneOf(const Weapon* weapon, std::initializer_list<int> kinds) {
+    return weapon && std::ranges::find(kinds, static_cast<int>(weapon->type)) != kinds.end();
+}
+
+bool Shot::getCanRebound() const {
+    return reboundCount > 0 && !isOneOf(weapon, {Change_LaserCannon, Change_Radial, Change_BigLascon, Change_Crescent});
+}
+
+bool Shot::isCanShake() const { return isOneOf(weapon, {TYPE_END, Change_Track, Special_Sniper, Change_Javelin}); }
+
+void Shot::disable() {
+    for (BoxCollider* box : object().allInChildren<BoxCollider>()) box->setEnabled(false);
+}
+
 void Shot::critAnimation() {
     for (Sprite* picture : object().allInChildren<Sprite>()) {
         ColourTween& pulse = tintTo(*picture, {0.4f, 0, 0}, 0.2f);

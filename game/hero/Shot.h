@@ -42,6 +42,10 @@ public:
     /// Gold below what is one's own, red below all else.
     static Colour sideOf(const PlayerEvent& hero) { return Colour::hex(hero.IsSelf() ? 0xffe66b : 0xff4545); }
 
+    bool getCanDistroy() const { return !isLasting; }  ///< by a hit
+    bool getCanRebound() const;                        ///< off a wall
+    bool isCanShake() const;                           ///< it falls at the end of its range
+    void disable();                                    ///< it touches nothing any more
     /// It pulses in dark red.
     void critAnimation();
     /// The strongest explosion that its hero has learned, or none.

@@ -159,6 +159,20 @@ int SkillPool::pick(int level, float rare) {
     return skill;
 }
 
+bool SkillPool::setIndexInRan9(int skill) {
+    const int first = Game::current().random().whole(0, slots);
+    for (int i = 0; i < slots; ++i) {
+        int& slot = ran9_[static_cast<std::size_t>((first + i) % slots)];
+        if (slot != none) continue;
+        slot = skill;
+        return true;
+    }
+    Debugger::LogError("没有能放置的位置了!!!!!!!!!!!!!");
+    return false;
+}
+
+bool SkillPool::tryGetRandomV1IsWeapon() const { return isWeapon(draw(shown_)); }
+
 /// Anything but a weapon.
 int SkillPool::drawTool() const {
     Bag tools = shown_;

@@ -32,8 +32,10 @@ public:
     int getRandomAISkillLow(int level) { return pick(level, 0.2f); }
     int getRandomAISkillHeigh(int level) { return pick(level, 0.3f); }
     int getRandomAISkill() { return getRandomV1(); }
-    int getRandomV2() const;   ///< a rare one that is not offered now
-    static int getRandomV3();  ///< one of the best
+    int getRandomV2() const;              ///< a rare one that is not offered now
+    static int getRandomV3();             ///< one of the best
+    bool setIndexInRan9(int skill);       ///< into any free slot of the offer; false when there is none
+    bool tryGetRandomV1IsWeapon() const;  ///< whether a skill by chance is a weapon; it stays in the bag
 
     /// Draws the nine tiles of an offer. The third of each reel is what can be chosen.
     void random9();

@@ -236,3 +236,6 @@ void promote() { Promotions::Instance()->GetNewPlayerCardDataLogic(); }
 
 const AtSync greeting{SyncStep::greeting, greet}, promotion{SyncStep::promotion, promote};
 }  // namespace
+
+bool Promotions::offlineShowInsert() { return !KqOptimization::isToday(OFFLINE_SHOW_INTERSTITIAL_PER_DAY); }
+bool Promotions::temraxShowInsert() { return !KqOptimization::isToday(TEMRAX_SHOW_INTERSTITIAL_PER_DAY); }

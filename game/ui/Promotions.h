@@ -50,6 +50,13 @@ public:
     /// The Christmas panel opens by itself, if there is something to claim and no tutorial in the way.
     void CheckDataAndOpenUI();
 
+    // Whether a match may be interrupted by an ad today: one against bots, and one in which everybody fights for
+    // themselves. Who shows it marks the day.
+    static constexpr const char* OFFLINE_SHOW_INTERSTITIAL_PER_DAY = "TIMMER_SHOW_INTERSTITIAL_PER_DAY";
+    static constexpr const char* TEMRAX_SHOW_INTERSTITIAL_PER_DAY = "TEMRAX_SHOW_INTERSTITIAL_PER_DAY";
+    static bool offlineShowInsert();
+    static bool temraxShowInsert();
+
     /// How the hunt for the New-Year beast stands was asked for: its panel opens, in place of one of heroes, unless the
     /// player has gone on meanwhile.
     static void OpenNianShouPanel(const Answer<NianShouData>& hunt);

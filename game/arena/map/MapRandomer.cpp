@@ -54,3 +54,8 @@ vec3 MapRandomer::randomPosition() {
     }
     return place;
 }
+
+Routine MapRandomer::loadSceneIE(int sceneId) {
+    co_await seconds(0.2f);
+    game().world().loadScene("Main" + std::to_string(sceneId));
+}

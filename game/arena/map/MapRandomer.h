@@ -20,6 +20,8 @@ public:
     /// The map of an online room; 0 leaves everything as it is.
     bool initMap(int mapId);
     bool loadScene(int mapId);  ///< false when there is no such map; the old one stays
+    /// Another scene takes the place of this one: "Main2".
+    Routine loadSceneIE(int sceneId);
     Signal<> laidOut;           ///< another map lies there
     /// A part of it, such as "spikes0", or none.
     Object* part(std::string_view name) const { return map_ ? map_->child(name) : nullptr; }

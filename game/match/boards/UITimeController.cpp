@@ -70,6 +70,8 @@ void UITimeController::showTime() {
     Time10NodeLabel_->setText(text);
 }
 
+void UITimeController::startTimeOffline() const { Time_BG_->hide(); }
+
 void UITimeController::EndTime() {
     cancel(&UITimeController::updateTime);
     cancel(&UITimeController::updateDeadTime);

@@ -12,6 +12,7 @@ public:
 
     /// A timed room was entered. False when it has closed already.
     bool startTime();
+    void startTimeOffline() const;  ///< at home nobody counts
     /// Stops and hides both clocks.
     void EndTime();
     /// The own hero fell. In a timed room it comes back only while there is time for it.

@@ -70,6 +70,7 @@ Fields ArenaPicker::fields() {
                   child("Container/arenaContainer/right", &ArenaPicker::right_),
                   child("Container/arenaContainer/right/hint", &ArenaPicker::rightAction),
                   child("Container/arenaContainer/lock", &ArenaPicker::lockobj),
+                  child("Container/arenaContainer/lock/arenaStands", &ArenaPicker::raised_),
                   child("Container/arenaContainer/lock/lock_con", &ArenaPicker::lock_con),
                   child("Container/arenaContainer/lock/what", &ArenaPicker::nextArenaUnlockSkillLabel),
                   child("Container/arenaContainer/lock/progress", &ArenaPicker::progress_)};
@@ -78,6 +79,7 @@ Fields ArenaPicker::fields() {
 void ArenaPicker::onBegin() {
     EventDispatcher::shared().AddEventListener(eEventUpdateIdUI, *this, &ArenaPicker::onUpdateUI);
     EventDispatcher::shared().AddEventListener(eEventRefreshLanguage, *this, &ArenaPicker::refresh);
+    stands_ = icons_->transform().position();
     onUpdateUI();
     AgeManager::Instance()->arenaType = static_cast<EArenaType>(arenaIndex);
     if (NativeDataManager::Instance()->getArenaUnlockRight(arenaIndex + 1)) rightAction->show();
@@ -125,6 +127,7 @@ void ArenaPicker::updateUILockState() {
     showBgByIndex(arenaIndex);
     const bool locked = isLocked(arenaIndex);
     lockobj->setActive(locked);
+    icons_->transform().setPosition(locked ? raised_->transform().position() + lockobj->transform().position() : stands_);
     backButton->setActive(!locked);
     if (locked) showLock();
     left_->setActive(arenaIndex > minArenaIndex);

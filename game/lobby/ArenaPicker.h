@@ -53,6 +53,8 @@ private:
     Ref<Slider> cardProgress_;
     Ref<Object> left_, right_;  // only where there is another one
     Ref<Object> lockobj, backButton, rightAction;
+    Ref<Object> raised_;  // where the arena is seen above its lock
+    vec3 stands_{0};      // and where without one
     Ref<Label> lock_con, nextArenaUnlockSkillLabel;
     Ref<Slider> progress_;
 };

@@ -21,6 +21,15 @@ struct innerPushGameData {
     std::string getJsonString() const { return record::encode(*this); }
 };
 
+/// The card that stands in the settings.
+struct innerPushSettingGameData : innerPushGameData {
+    std::string show_red_dot_setting_card;  ///< "1": yes
+    WIRE(jump_type, pro_name, title, jump_url, reward_counts, show_red_dot_setting_card, pkg_name, pro_type, subtitle,
+         pro_id, icon_image_path)
+
+    std::string getJsonString() const { return record::encode(*this); }
+};
+
 /// Decides on which results such a card is shown: two of each four, whichever they are.
 class InnerPushManager : public Singleton<InnerPushManager> {
 public:

@@ -10,6 +10,7 @@
 #include "tests/Entries.h"
 #include "tests/Fair.h"
 #include "tests/Finger.h"
+#include "tests/Mails.h"
 #include "tests/Gifts.h"
 #include "tests/unit/visits/Visit.h"
 
@@ -128,6 +129,16 @@ std::vector<Page> pages() {
                            for (int i = 0; i < 2; ++i) Game::current().step();  // it springs in
                            EXPECT_EQ(finger::tap(Game::current(), button), "");
                        }});
+    const auto openMail = [] {
+        UIManager::CreateUI(UI_EmailPanel);
+        for (int i = 0; i < 5; ++i) Game::current().step();
+        EXPECT_EQ(finger::tap(Game::current(), "mails/emailUiItem(Clone)"), "");
+    };
+    all.push_back({"a mail", openMail});
+    all.push_back({"whether it is deleted", [openMail] {
+                       openMail();
+                       EXPECT_EQ(finger::tap(Game::current(), "ContentBg/deleteButton"), "");
+                   }});
     return all;
 }
 
@@ -145,6 +156,8 @@ TEST_P(SpillTest, EveryTextOfEveryPanelFitsInEveryLanguage) {
     GameConfigs::shared().height = GetParam().y;
     openFair();
     openGifts();
+    bringMails(manyMails(3, 60));
+    pinNotices();
     Reader reader{visit.game, {}};
     for (const Language& language : languages) {
         LanguageManager::Instance()->setLanguageType(language.code);

@@ -178,6 +178,19 @@ def week_cards(account, content):
     return {name: account.profile[name] for name in ("perpetual", "common", "commonRemain", "advance", "advanceRemain")}
 
 
+@answers(60, userId=int, video=int, level=int, session=str, deviceId=str)
+def gift_box(account, content):
+    """What lies in the box of a match, and all that such boxes have brought."""
+    coins = 20 * (2 if content["video"] == 1 else 1)
+    account.profile["gamedata"]["coin"] += coins
+    return {"coin": account.profile["gamedata"]["coin"], "coinRewardNum": coins, "coinTotal": coins, "reward": 1}
+
+
+@answers(218, propId=int, num=int)
+def give_for_tests(account, content):
+    account.give({content["propId"]: content["num"]})
+
+
 @answers(35, MARQUEE, lan=str, key=str)
 def marquee(account, content):
     return {"value": "Vantra"}

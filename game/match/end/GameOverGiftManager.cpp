@@ -84,7 +84,11 @@ Routine GameOverGiftManager::load(bool isVideo, EventHandler handler) {
         box.pairType = 1;
     }
     if (NativeDataManager::Instance()->GetPurchaseNotEnough()) box.enough = "2";
-    const auto keep = [](const GiftBoxData& gift) { Instance()->mGiftBoxData = gift; };
+    const auto keep = [](const GiftBoxData& gift) {
+        Instance()->mGiftBoxData = gift;
+        profile().receiveCoins(gift.coinRewardNum);
+        profile().receiveDiamonds(gift.diamondRewardNum);
+    };
     const auto gift = co_await claim<GiftBoxData>(NetConfig::HttpTaskType_OpenGiftBox, box, keep);
     if (handler) handler(static_cast<bool>(gift), gift ? *gift : GiftBoxData());
 }

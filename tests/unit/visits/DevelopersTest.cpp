@@ -12,6 +12,7 @@
 #include "game/devtools/kqNode.h"
 #include "game/hero/SkillController.h"
 #include "game/match/Match.h"
+#include "game/match/end/GameOverGiftManager.h"
 #include "game/net/battle/KqNetLogic.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/KqOptimization.h"
@@ -231,6 +232,23 @@ TEST_F(DevelopersTest, AnotherServerHoldsUntilTheGameEnds) {
     EXPECT_EQ(NetConfig::shared().SocketUrl, "ws://battles");
     AccountSync::Instance()->syncUserData();
     EXPECT_TRUE(until([&] { return other.seen("key=40").size() == 1; }));
+}
+
+TEST_F(DevelopersTest, TheServerSendsNewsAndGiftBoxes) {
+    KqDebug::shared().kq_test_marquee = true;
+    start();
+    GiftBoxData box;
+    const int before = profile().CoinNum();
+    GameOverGiftManager::Instance()->loadGiftBox(true, [&](bool isSuccess, const GiftBoxData& gift) {
+        EXPECT_TRUE(isSuccess);
+        box = gift;
+    });
+    EXPECT_TRUE(until([&] { return box.coinRewardNum == 40; }));
+    EXPECT_EQ(profile().CoinNum(), before + 40);
+    EXPECT_EQ(server.seen("key=60")[0]["content"]["pairType"], 6);
+    UIManager::CreateUI(UI_Start);
+    EXPECT_TRUE(until([] { return findText("Vantra") != nullptr; }));
+    EXPECT_EQ(server.seen("key=35").back()["content"]["lan"], "EN");
 }
 
 TEST_F(DevelopersTest, TheReleaseIsAsItShallBe) {

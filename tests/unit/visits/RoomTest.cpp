@@ -59,6 +59,14 @@ TEST_F(RoomTest, TheServerHearsWhatTheHeroDoesAndCounts) {
     EXPECT_EQ(own.skills().level, 3);
 }
 
+TEST_F(RoomTest, TheMostHealthInARoomWinsAHero) {
+    play();
+    const auto isWon = [] { return ConditionManager::Instance()->checkUnlockTheSkin({"7:1:150"}); };
+    EXPECT_FALSE(isWon());
+    PlayerEvent::own()->skills().switchSkillType(Ability_AddMaxHp1, ELearnSkillType::eLevel);
+    EXPECT_TRUE(visit.until(isWon));
+}
+
 TEST_F(RoomTest, AClockThatIsSetBackSilencesNobody) {
     play();
     static_cast<SetClock&>(visit.game.clock()).set(2020, 1, 1);

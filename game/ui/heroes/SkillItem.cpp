@@ -54,6 +54,7 @@ void HeroChoice::onCreate() {
     cells_->show(std::move(own), [this](Object& cell, const Own& one) {
         constexpr Colour even = Colour::hex(0xb0cfff), odd = Colour::hex(0xdbe8fc);
         SkillItem& item = *cell.get<SkillItem>();
+        cell.setName(std::to_string(one.hero.id));
         item.show(one.hero);
         item.setGround(one.isEven ? even : odd);
         item.clicked.add(*this, &HeroChoice::choose);

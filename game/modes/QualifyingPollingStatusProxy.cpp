@@ -98,9 +98,8 @@ Routine Queue::ask() {
 }
 
 void Queue::S2C_PollingStatus(const Answer<Status>& reply) {
-    if (!reply.isAnswered()) return isLast_ ? end(false) : void();
+    if (!reply.isAnswered()) return;
     heardAt_ = game().time();
-    isLast_ = false;
     if (!reply) return end(false);
     if (reply->status == Status::IN_GAMEING) return findMatch(reply.text);
     follow(*reply);
@@ -194,7 +193,7 @@ void Queue::onFrame() {
 
 void Queue::end(bool isWanted) {
     StopPolling();
-    isQueued_ = isLast_ = false;
+    isQueued_ = false;
     player().CountDownTime = 0;
     const bool wasMatching = std::exchange(player().CurClientStatus, NONE) == MATCHING;
     close(UI_QualifyingReady);
@@ -210,15 +209,18 @@ static void showMatching(bool isMatching) {
 }
 
 /// The server has not done it, or nobody knows: it says how things stand, or the queue is left.
-void Queue::decide() {
-    isLast_ = true;
-    StartPolling();
+Routine Queue::decide() {
+    auto answer = C2S_PollingStatus();
+    const auto reply = co_await answer;
+    if (!reply.isAnswered()) co_return end(false);
+    S2C_PollingStatus(reply);
+    if (player().CurClientStatus == MATCHING) StartPolling();
 }
 
 Routine Queue::startMatching() {
     auto answer = C2S_StartMatchTeam();
     const auto reply = co_await answer;
-    if (!reply) co_return decide();
+    if (!reply) co_return co_await decide();
     player().CurClientStatus = MATCHING;
     heardAt_ = game().time();
     showMatching(true);
@@ -229,7 +231,7 @@ Routine Queue::cancelMatching() {
     StopPolling();
     auto answer = C2S_CancelMatchTeam(CANCEL);
     const auto reply = co_await answer;
-    if (!reply) co_return decide();
+    if (!reply) co_return co_await decide();
     player().CurClientStatus = NONE;
     showMatching(false);
 }
@@ -242,7 +244,7 @@ Routine Queue::leave() {
     auto answer = C2S_CancelMatchTeam(EXIST);
     if (!isCutOff) {
         const auto reply = co_await answer;
-        if (!reply) co_return decide();
+        if (!reply) co_return co_await decide();
     }
     if (player().CurClientStatus == LOADING) BattleStartNet::Instance()->cancelAll();
     end(true);

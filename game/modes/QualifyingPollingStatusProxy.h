@@ -23,7 +23,7 @@ private:
     void StopPolling();
     void Polling();
     Routine ask();
-    void decide();
+    Routine decide();
     void S2C_PollingStatus(const Answer<QualifyingPollingStatusData>& reply);
     void follow(const QualifyingPollingStatusData& match);
     void findMatch(std::string_view reply);
@@ -36,7 +36,6 @@ private:
     bool isChecked_ = false;
     bool isQueued_ = false;  // a screen of the queue is open
     bool isAsking_ = false;
-    bool isLast_ = false;  // unless that question is answered, the queue is left
     int turns_ = 0;        // how often the questions were stopped
     double heardAt_ = 0;   // from the server, in game time
 };

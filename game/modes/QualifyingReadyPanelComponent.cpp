@@ -50,7 +50,7 @@ void QualifyingReadyPanelComponent::SetMatching(bool isMatching) {
     if (std::exchange(isMatching_, isMatching) == isMatching) return;
     if (!isMatching) members_.resize(1);
     start_->object().setActive(!isMatching);
-    close_->setActive(!isMatching);
+    close_->object().setActive(!isMatching);
     cancel_->object().setActive(isMatching);
     cancel(&QualifyingReadyPanelComponent::RefresTime);
     left_ = COUNT_DOWN_TIME;
@@ -80,7 +80,13 @@ void QualifyingReadyPanelComponent::onFrame() {
 }
 
 void QualifyingReadyPanelComponent::OnClickClose() {
+    if (!close_->isEnabled()) return;  // the player is on the way out
     askToLeave(false, [me = Ref<QualifyingReadyPanelComponent>(this)] {
-        if (me) me->run(queue().leave());
+        if (me) me->run(me->leave());
     });
+}
+
+Routine QualifyingReadyPanelComponent::leave() {
+    const Busy asked(*close_);
+    co_await queue().leave();
 }

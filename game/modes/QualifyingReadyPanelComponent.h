@@ -28,13 +28,14 @@ private:
     void OnClickCancel() { run(stop()); }
     void OnClickRewardInfo();
     void OnClickClose();
+    Routine leave();
     Routine start();
     Routine stop();
     void RefresTime();
     void showPlaces();
 
-    Ref<Object> stage_, close_;
-    Ref<Button> start_, cancel_;
+    Ref<Object> stage_;
+    Ref<Button> start_, cancel_, close_;
     Ref<RankedScore> score_;
     std::vector<Ref<TeamPlace>> places_;
     std::vector<TeamMemModel> members_;

@@ -1,6 +1,7 @@
 #include "game/modes/QualifyingSelectPanelComponent.h"
 
 #include "engine/device/Keys.h"
+#include "engine/widget/Busy.h"
 #include "engine/widget/Tweens.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/data/UserDataManager.h"
@@ -25,7 +26,7 @@ void QualifyingSelectPanelComponent::onCreate() {
 }
 
 void QualifyingSelectPanelComponent::onFrame() {
-    close_->setActive(game().time() >= closesFrom_);
+    close_->object().setActive(game().time() >= closesFrom_);
     showPlaces();
     if (game().part<Keys>().wentDown(Key::escape) && UIManager::GetStackTopUIType() == UI_QualifyingSelect) OnClickClose();
 }
@@ -75,7 +76,13 @@ void QualifyingSelectPanelComponent::RefreshCountDown(int time) {
 }
 
 void QualifyingSelectPanelComponent::OnClickClose() {
+    if (!close_->isEnabled()) return;  // the player is on the way out
     askToLeave(false, [me = Ref<QualifyingSelectPanelComponent>(this)] {
-        if (me) me->run(QualifyingPollingStatusProxy::Instance()->leave());
+        if (me) me->run(me->leave());
     });
+}
+
+Routine QualifyingSelectPanelComponent::leave() {
+    const Busy asked(*close_);
+    co_await QualifyingPollingStatusProxy::Instance()->leave();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/widget/Button.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 #include "game/ui/heroes/TeamPlace.h"
@@ -20,11 +21,13 @@ public:
 
 private:
     void OnClickClose();
+    Routine leave();
     Routine CountDown(int time);
     void RefreshCountDown(int time);
     void showPlaces();
 
-    Ref<Object> stage_, close_, matching_, time_;
+    Ref<Object> stage_, matching_, time_;
+    Ref<Button> close_;
     Ref<Label> number_;
     Ref<Sprite> ring_;
     std::vector<Ref<TeamPlace>> places_;

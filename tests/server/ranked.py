@@ -13,6 +13,7 @@ from versus import Versus, open_versus
 
 CLAIM, CREATE, START, LOOK, STOP, SETTLE = range(90, 96)
 NO_TEAM, SEASON_FIRST, TOO_LATE = -203, -205, -1
+IS_FULL = 7
 PATIENCE = 10  # seconds after which who does not ask any more has left the queue
 WON, LOST = (30, 40), (-20, 10)  # points and coins
 
@@ -123,7 +124,10 @@ def open_ranked(rooms, socket_url):
         teams.player(team).skin = content["skinId"]  # may change until the match begins
         team.questions[account.user] += 1
         if rooms.ranked_says:
-            return status(team, rooms.ranked_says.pop(0))
+            said = rooms.ranked_says.pop(0)
+            if said in (IS_CLOSED, IS_FULL):
+                teams.leave(account.user)
+            return status(team, said)
         if team.state != PLAYS:
             return status(team, GATHERS if team.state in AT_REST else team.state)
         return {**frames.snapshot(team.room, team.room.heroes.values()), **status(team, PLAYS), "websocketUrl": socket_url(),

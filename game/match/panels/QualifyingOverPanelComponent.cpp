@@ -29,6 +29,7 @@ Fields QualifyingOverPanelComponent::fields() {
                   child("card/side", &Me::playerIconList_),
                   child("card/earned", &Me::earned_),
                   child("stage/promotion", &Me::segmentParticle_),
+                  child("stage/new", &Me::newTier_),
                   child("card/info", &Me::rewardInfoNode_)};
 }
 
@@ -72,6 +73,7 @@ Routine QualifyingOverPanelComponent::RefreshSegment() {
     co_await tier_->goTo(result().score);
     if (result().scoreBefore < 1 || before.segment >= now.segment) co_return;
     segmentParticle_->show();
+    newTier_->show();
     AudioManager::Instance()->playJingle("levelup"_sound);
 }
 

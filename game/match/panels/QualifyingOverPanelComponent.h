@@ -25,7 +25,7 @@ private:
 
     Ref<Label> title_, teamKilledNumber_, myKilledNumber_, sorceChange_;
     Ref<RankedScore> tier_;
-    Ref<Object> playerIconList_, segmentParticle_, rewardInfoNode_;
+    Ref<Object> playerIconList_, segmentParticle_, newTier_, rewardInfoNode_;
     Ref<Earned> earned_;
     bool isShowTips_ = false;
 };

@@ -1,0 +1,192 @@
+#include <gtest/gtest.h>
+
+#include "game/data/live/QualifyingDataManager.h"
+#include "game/match/Entrance.h"
+#include "game/net/battle/NetDataCache.h"
+#include "game/ui/UIManager.h"
+#include "tests/Finger.h"
+#include "tests/unit/visits/InRoom.h"
+
+namespace {
+
+constexpr int reward = 90, start = 92, status = 93, leave = 94, result = 95;
+
+/// A player in the ranked queue, in its match, or at the end of a season.
+struct RankedTest : InRoom {
+    static constexpr int often = 100'000;
+    QualifyingDataManager& ranked = *QualifyingDataManager::Instance();
+
+    RankedTest() {
+        profile().setNickName("Bo");
+        server.setRooms({{"finds_mates", 0}, {"finds_rivals", 0}, {"counts_down", 1}, {"spread", 9}, {"level", 3}});
+    }
+
+    Json account() { return server.account(profile().UserId()); }
+    void set(const Json& fields) { server.setAccount(Player::deviceId(), {{"profile", fields}}); }
+    std::size_t asked(int request) { return server.seen("what=request&key=" + std::to_string(request)).size(); }
+
+    bool untilTop(UIType panel) {
+        return visit.until([=] { return UIManager::GetStackTopUIType() == panel; });
+    }
+    /// As soon as it can be reached.
+    void press(std::string_view button) {
+        EXPECT_TRUE(visit.until([&] { return finger::tap(visit.game, button).empty(); })) << button;
+    }
+    /// A team that still searches for the server is left first.
+    void gather() {
+        for (int tries = 0; tries < 2 && !findWidget("right/buttons/start"); ++tries) {
+            EXPECT_TRUE(untilLeft());
+            Entrance::find("Ranked")->start();
+            EXPECT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() != UI_Start; }));
+            visit.game.step();
+        }
+        ASSERT_EQ(UIManager::GetStackTopUIType(), UI_QualifyingReady);
+    }
+    void seekMates() {
+        server.setRooms({{"finds_mates", often}});
+        gather();
+        press("right/buttons/start");
+        ASSERT_TRUE(visit.until([] { return findWidget("right/buttons/cancel") != nullptr; }));
+    }
+    void seekRivals() {
+        server.setRooms({{"finds_mates", 0}, {"finds_rivals", often}});
+        gather();
+        press("right/buttons/start");
+        ASSERT_TRUE(untilTop(UI_QualifyingSelect));
+    }
+    void fight() {
+        server.setRooms({{"finds_mates", 0}, {"finds_rivals", 0}});
+        gather();
+        press("right/buttons/start");
+        ASSERT_TRUE(visit.until([&] { return match.isInRoom() && PlayerEvent::own() && match.serverTime != 0; }));
+    }
+    /// As a player leaves, who is asked whether he wants to.
+    bool untilLeft() {
+        return visit.until([&] {
+            if (UIManager::GetStackTopUIType() == UI_Start) return true;
+            for (const char* way : {"Confirm_button", "corner/close", "right/buttons/cancel"})
+                if (finger::tap(visit.game, way).empty()) break;
+            return false;
+        });
+    }
+};
+
+TEST_F(RankedTest, EachScreenHasAWayOutWhateverBecomesOfItsRequests) {
+    for (const char* fault : {"missing", "dropped", "refused", "not json"})
+        for (const auto& [name, enter] : {std::pair("team", &RankedTest::gather), std::pair("search", &RankedTest::seekMates),
+                                          std::pair("heroes", &RankedTest::seekRivals)}) {
+            SCOPED_TRACE(std::string(fault) + " among the " + name);
+            (this->*enter)();
+            ASSERT_FALSE(HasFatalFailure());
+            for (const int request : {start, status, leave}) server.fault(request, fault, often);
+            EXPECT_TRUE(untilLeft());
+            EXPECT_EQ(ranked.CurClientStatus, QualifyingClientStatus::NONE);
+            for (const int request : {start, status, leave}) server.fault(request, fault, 0);
+        }
+}
+
+TEST_F(RankedTest, TheServerEndsTheSearchAndThePlayerIsTold) {
+    constexpr int isClosed = 6, isFull = 7;
+    for (const auto& enter : {&RankedTest::seekMates, &RankedTest::seekRivals})
+        for (const int said : {isClosed, isFull, 0}) {
+            SCOPED_TRACE(said);
+            (this->*enter)();
+            ASSERT_FALSE(HasFatalFailure());
+            said ? server.setRooms({{"ranked_says", {said}}}) : void(server.fault(status, "refused"));
+            ASSERT_TRUE(untilTop(UI_Start));
+            const auto toasts = Visit::toasts();
+            EXPECT_NE(std::ranges::find(toasts, "The search has ended. Try again!"), toasts.end());
+            const std::size_t questions = asked(status);
+            for (int i = 0; i < 150; ++i) visit.game.step();
+            EXPECT_EQ(asked(status), questions) << "nobody waits any more";
+        }
+}
+
+TEST_F(RankedTest, WhoIsLedElsewhereHasLeftTheQueue) {
+    for (const auto& enter : {&RankedTest::gather, &RankedTest::seekRivals}) {
+        (this->*enter)();
+        ASSERT_FALSE(HasFatalFailure());
+        const std::size_t before = asked(leave);
+        UIManager::goHome();  // as an accepted invitation does
+        EXPECT_TRUE(visit.until([&] { return asked(leave) == before + 1; }));
+        for (int i = 0; i < 150; ++i) visit.game.step();
+        EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);
+    }
+}
+
+TEST_F(RankedTest, WhoDropsOutOfTheMatchComesBackToTheSameHero) {
+    fight();
+    const auto entity = match.entityId;
+    const int room = match.roomId;
+    const auto isBack = [&] {
+        const auto time = match.serverTime.load();
+        return visit.until([&] { return match.isInRoom() && PlayerEvent::own() && match.serverTime > time + 200; }) &&
+               match.entityId == entity && match.roomId == room;
+    };
+    server.fault("frame", "last");
+    ASSERT_TRUE(untilTop(UI_Team5V5Return));
+    press("frame/back");
+    EXPECT_TRUE(isBack());
+    // Home, and from there by the button of such matches
+    server.fault("frame", "last");
+    ASSERT_TRUE(untilTop(UI_Team5V5Return));
+    press("frame/home");
+    ASSERT_TRUE(untilTop(UI_Start));
+    Entrance::find("Ranked")->start();
+    ASSERT_TRUE(untilTop(UI_Team5V5Return));
+    press("frame/back");
+    EXPECT_TRUE(isBack());
+    // It ends while the player is away
+    server.fault("frame", "last");
+    ASSERT_TRUE(untilTop(UI_Team5V5Return));
+    closeRoom();
+    press("frame/back");
+    EXPECT_TRUE(untilTop(UI_Start));
+    EXPECT_EQ(ranked.CurClientStatus, QualifyingClientStatus::NONE);
+}
+
+TEST_F(RankedTest, TheResultIsThatOfTheServerHoweverLateItCounts) {
+    set({{"qualifyingScore", 290}});
+    server.setRooms({{"counts_late", 2}});
+    fight();
+    InRoom::set(static_cast<int>(match.entityId), {{"kills", 15}});
+    ASSERT_TRUE(visit.until([&] { return match.myKill == 15; }));
+    closeRoom();
+    ASSERT_TRUE(visit.until([] { return NetDataCache::Instance()->getTimeTriaEnd() == NetDataCache::isOver; }));
+    server.fault("frame", "last");  // nothing more is needed from there
+    server.fault(result, "cut");
+    ASSERT_TRUE(untilTop(UI_QualifyingSettlement));
+    EXPECT_TRUE(visit.until([] { return findText("WIN") && findText("+30"); }));
+    EXPECT_EQ(ranked.QualifyingScore(), account()["profile"]["qualifyingScore"]);
+    EXPECT_EQ(profile().CoinNum(), account()["profile"]["gamedata"]["coin"]);
+    press("buttons/again");
+    EXPECT_TRUE(untilTop(UI_Start));
+}
+
+TEST_F(RankedTest, WithoutAResultASyncTellsTheScore) {
+    fight();
+    set({{"qualifyingScore", 777}});
+    server.fault(result, "dropped", often);
+    closeRoom();
+    ASSERT_TRUE(untilTop(UI_Start));
+    server.fault(result, "dropped", 0);
+    EXPECT_TRUE(visit.until([&] { return ranked.QualifyingScore() == account()["profile"]["qualifyingScore"]; }));
+}
+
+TEST_F(RankedTest, ASeasonPaysOnceWhateverBecomesOfTheAnswer) {
+    set({{"qualifyingScore", 2700}, {"canReceiveSeasonReward", 1}});
+    Entrance::find("Ranked")->start();
+    ASSERT_TRUE(untilTop(UI_QualifyingSeasonSettlement));
+    press("last/next/button");
+    server.fault(reward, "dropped");
+    press("reward/box/button");
+    press("reward/close");
+    ASSERT_TRUE(untilTop(UI_Start));
+    EXPECT_TRUE(visit.until([] { return profile().DiamondNum() == 70; }));
+    EXPECT_EQ(profile().CoinNum(), 700);
+    for (const int hero : {24, 200}) EXPECT_TRUE(profile().getIsUnlockSkinId(hero)) << hero;
+    gather();
+    EXPECT_EQ(account()["profile"]["gamedata"]["diamond"], 70);
+}
+
+}  // namespace

@@ -8,6 +8,7 @@
 #include "game/core/KqLog.h"
 #include "game/core/Settings.h"
 #include "game/devtools/KqCreateTestUser.h"
+#include "game/devtools/NetworkOverlay.h"
 #include "game/devtools/SwitchFiles.h"
 #include "game/devtools/kqNode.h"
 #include "game/hero/SkillController.h"
@@ -249,6 +250,37 @@ TEST_F(DevelopersTest, TheServerSendsNewsAndGiftBoxes) {
     UIManager::CreateUI(UI_Start);
     EXPECT_TRUE(until([] { return findText("Vantra") != nullptr; }));
     EXPECT_EQ(server.seen("key=35").back()["content"]["lan"], "EN");
+}
+
+TEST_F(DevelopersTest, NobodyElseMeetsTheirTools) {
+    std::set<std::string, std::less<>> tools;
+    for (const auto& file : std::filesystem::directory_iterator(Assets().root() / "../game/devtools")) {
+        const std::string source = readFile(file.path()).value_or("");
+        constexpr std::string_view mark = "Registered<";
+        for (auto at = source.find(mark); at != source.npos; at = source.find(mark, at + 1)) {
+            const auto name = at + mark.size();
+            tools.insert(source.substr(name, source.find('>', name) - name));
+        }
+    }
+    EXPECT_GT(tools.size(), 12u);
+    const auto met = [&] {
+        std::string names;
+        for (const Component* one : game.world().findAll<Component>())
+            if (tools.contains(one->type().name)) names.append(one->type().name).append(" ");
+        return names;
+    };
+    start();
+    EXPECT_FALSE(game.world().find<NetworkOverlay>());
+    EXPECT_EQ(met(), "") << "in a match";
+    PlayerEvent::own()->playFellGround();
+    EXPECT_TRUE(until([] { return UIManager::GetStackTopUIType() != UI_Null; }));
+    EXPECT_EQ(met(), "") << "at its end";
+    UIManager::PopAll();
+    UIManager::CreateUI(UI_Start);
+    wait(1);
+    EXPECT_EQ(met(), "") << "in the lobby";
+    game.part<Templates>().copy("prefab/devtools/SkillInput"_template);
+    EXPECT_EQ(met(), "UITestMissButton UITestInput ");
 }
 
 TEST_F(DevelopersTest, TheReleaseIsAsItShallBe) {

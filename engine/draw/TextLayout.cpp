@@ -69,7 +69,9 @@ std::size_t endOfWord(std::span<const char32_t> codes, std::size_t from) {
 /// Digits and marks look like the letters around them: those before them, or else those behind.
 void TextLayout::matchDigits(std::span<const char32_t> codes) {
     const auto isLetter = [](char32_t code) {
-        return isLatin(code) || (code >= 0xC0 && (code < 0x2000 || code >= 0x2070));
+        const bool isWideMark = (code >= 0x3000 && code < 0x3040) || (code >= 0xFF00 && code < 0xFF21) ||
+                                (code >= 0xFF5B && code < 0xFF66);
+        return isLatin(code) || (code >= 0xC0 && (code < 0x2000 || code >= 0x2070) && !isWideMark);
     };
     const auto first = std::ranges::find_if(codes, isLetter);
     if (first == codes.end()) return;

@@ -14,6 +14,8 @@ bool TallThing::hides(vec3 hero) const {
 
 void TallThing::onLateFrame() {
     constexpr float faint = 0.4f, seconds = 0.2f;
+    constexpr std::uint64_t pause = 4;  // steps: nobody sees a landmark fade a little later
+    if (game().steps() % pause != 0) return;
     bool isInTheWay = false;
     game().world().eachRunning<InSight>([&](const InSight& one) {
         isInTheWay = isInTheWay || (hides(one.transform().worldPosition()) && one.transform().worldAlpha() > 0);

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/Debugger.h"
 #include "game/core/GameConfigs.h"
+#include "game/match/Entrance.h"
 #include "game/match/Match.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/ui/UIManager.h"
@@ -16,6 +17,9 @@ struct Asking : InRoom {
         {"a match and its end", [this] { playToTheEnd(); }},
         {"a mail, its gift and its end", [this] { readMail(); }},
         {"a gift of the notice board", [this] { takeNotice(); }},
+        {"a side of five", [this] { gather("Team5v5", {"right/buttons/start"}); }},
+        {"a party", [this] { gather("TeamBattle", {"make", "corner/close"}); }},
+        {"the last one standing", [this] { gather("BattleRoyale", {}); }},
         {"a goal", [this] { reachGoal(); }},
         {"goods for points", [this] { visitFair("602:30", UI_DoubleDenierPanel, {"ExchangeItem1/SureButton"}); }},
         {"an egg", [this] { visitFair("500:1", UI_ActivityEggPanel, {"buttons/OneEggBtn"}); }},
@@ -74,6 +78,21 @@ struct Asking : InRoom {
         EXPECT_TRUE(visit.until([] { return UIManager::GetUI(UI_GameOver) != nullptr; }));
     }
 
+    /// By an entrance of the lobby to the others, and some way on with them.
+    void gather(std::string_view entrance, std::initializer_list<std::string_view> buttons) {
+        server.setRooms({{"finds_mates", 0}, {"finds_rivals", 0}, {"counts_down", 0}, {"gathers", 1}});
+        open(UI_Start);
+        profile().setNickName("Bo");
+        Entrance::find(entrance)->start();
+        settle();
+        for (const std::string_view button : buttons) {
+            finger::tap(visit.game, button);
+            settle();
+        }
+        constexpr int awhile = 3 * Game::stepsPerSecond;  // each asks again and again how it stands
+        for (int i = 0; i < awhile; ++i) step();
+        settle();
+    }
     /// Each tap only as far as the one before has led.
     void tapOn(std::initializer_list<std::string_view> texts) {
         for (const std::string_view text : texts) {

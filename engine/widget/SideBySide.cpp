@@ -25,6 +25,6 @@ void SideBySide::layOut() {
     }
     const float ground = width + 2 * margin_;
     if (ground_ && ground_->size().x != ground) ground_->setWidth(ground);
-    const float scale = std::min(1.0f, room_ / width);
+    const float scale = room_ > 0 && width > room_ ? room_ / width : 1;
     if (room_ > 0 && scale != transform().scale().x) transform().setScale(scale);
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Letters.h"
+#include "engine/motion/Tween.h"
 #include "engine/widget/FrameAnimation.h"
 #include "game/core/EventDispatcher.h"
 #include "game/data/ConditionManager.h"
@@ -62,6 +63,7 @@ bool MateItemUI::IsCanClick() {
 void MateItemUI::invite() {
     select_->show();
     select_->get<FrameAnimation>()->play();
+    select_->get<AlphaTween>()->restart();
     if (IsCanClick()) clicked(shown_.uid);
 }
 

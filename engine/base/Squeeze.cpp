@@ -3,6 +3,7 @@
 #include <zstd.h>
 
 #include <cstring>
+#include <memory>
 #include <vector>
 
 namespace {
@@ -42,7 +43,10 @@ std::string squeeze(std::span<const std::uint8_t> pixels) {
 }
 
 bool unsqueeze(std::string_view small, std::span<std::uint8_t> pixels) {
-    if (ZSTD_decompress(pixels.data(), pixels.size(), small.data(), small.size()) != pixels.size()) return false;
+    // What it works with is large: to make that anew would take as long as a small picture.
+    thread_local const std::unique_ptr<ZSTD_DCtx, decltype(&ZSTD_freeDCtx)> tools(ZSTD_createDCtx(), ZSTD_freeDCtx);
+    if (ZSTD_decompressDCtx(tools.get(), pixels.data(), pixels.size(), small.data(), small.size()) != pixels.size())
+        return false;
     std::uint32_t before = 0;
     changeEach(pixels.data(), pixels.size(), [&](std::uint32_t step) { return before = plus(before, step); });
     return true;

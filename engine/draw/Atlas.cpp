@@ -1,18 +1,26 @@
 #include "engine/draw/Atlas.h"
 
-#include <fstream>
+#include <fcntl.h>
+#include <unistd.h>
 
 #include "engine/base/Assets.h"
 #include "engine/base/Log.h"
 #include "engine/base/Parse.h"
 #include "engine/base/Squeeze.h"
-#include "engine/draw/halve.h"
 #include "engine/object/Game.h"
+
+/// Two threads may read at once from a file without a place of its own in it.
+static std::shared_ptr<const int> openFile(const std::filesystem::path& path) {
+    return {new int(open(path.c_str(), O_RDONLY | O_CLOEXEC)), [](const int* file) {
+                if (*file >= 0) close(*file);
+                delete file;
+            }};
+}
 
 Atlas::Atlas() : Atlas(Game::current().part<Pages>(), Game::current().part<Workshop>(), VANTRA_PACKED) {}
 
 Atlas::Atlas(Pages& pages, Workshop& workshop, const std::filesystem::path& folder)
-    : pages_(pages), workshop_(workshop), pixels_(folder / "pictures.bin") {
+    : pages_(pages), workshop_(workshop), pixels_(openFile(folder / "pictures.bin")) {
     read(folder / "pictures.tsv");
 }
 
@@ -25,11 +33,11 @@ void Atlas::read(const std::filesystem::path& file) {
         ++number;
         if (line.empty() || line.starts_with('#') || std::exchange(inHeading, false)) continue;
         const auto cells = split(line, '\t');
-        std::int64_t from = 0, bytes = 0;
+        std::int64_t from = 0, whole = 0, half = 0;  // the half lies behind the whole
         // w, h, offsetX, offsetY, fullW, fullH, left, top, right, bottom, detail
         std::array<float, 11> cell{};
-        bool good = cells.size() == cell.size() + 3 && parse(cells[1], from) && parse(cells[2], bytes);
-        for (std::size_t i = 0; good && i < cell.size(); ++i) good = parse(cells[i + 3], cell[i]);
+        bool good = cells.size() == cell.size() + 4 && parse(cells[1], from) && parse(cells[2], whole) && parse(cells[3], half);
+        for (std::size_t i = 0; good && i < cell.size(); ++i) good = parse(cells[i + 4], cell[i]);
         const vec2 packed(cell[0], cell[1]), offset(cell[2], cell[3]), full(cell[4], cell[5]);
         const float detail = cell[10];
         if (!good || glm::min(packed.x, packed.y) < 1 || glm::min(full.x, full.y) <= 0 || detail <= 0) {
@@ -37,8 +45,10 @@ void Atlas::read(const std::filesystem::path& file) {
             continue;
         }
         Picture picture;
-        const Drawing::Place place{from, static_cast<std::size_t>(bytes), packed};
-        picture.pixels = &drawings_.try_emplace(from, *this, place, detail).first->second;
+        const ivec2 size(packed);
+        const Place all{from, static_cast<std::size_t>(whole), size};
+        const Place fewer{from + whole, static_cast<std::size_t>(half), (size + 1) / 2};
+        picture.pixels = &drawings_.try_emplace(from, *this, all, fewer, detail).first->second;
         picture.size = full / detail;
         picture.inner = {vec2(offset.x, full.y - offset.y - packed.y) / full,
                          vec2(offset.x + packed.x, full.y - offset.y) / full};
@@ -47,27 +57,24 @@ void Atlas::read(const std::filesystem::path& file) {
     }
 }
 
-/// Premultiplied pixels, all of them or half each way; none when they cannot be read.
-std::vector<std::uint32_t> Atlas::Drawing::Place::read(const std::filesystem::path& path, bool isHalf) const {
-    std::ifstream file(path, std::ios::binary);
+std::vector<std::uint32_t> Atlas::Place::read(int file) const {
     std::string small(bytes, '\0');
     std::vector<std::uint32_t> pixels(static_cast<std::size_t>(size.x) * size.y);
-    const std::span whole(reinterpret_cast<std::uint8_t*>(pixels.data()), pixels.size() * sizeof pixels[0]);
-    if (!file.seekg(from).read(small.data(), std::ssize(small)) || !unsqueeze(small, whole)) return {};
-    if (isHalf) halve(pixels.data(), size, pixels.data());
+    const std::span all(reinterpret_cast<std::uint8_t*>(pixels.data()), pixels.size() * sizeof pixels[0]);
+    if (pread(file, small.data(), bytes, from) != static_cast<ssize_t>(bytes) || !unsqueeze(small, all)) return {};
     return pixels;
 }
 
 /// Where about two pixels or more fall on one of the screen, the graphics card looks at a picture of half the size, so
-/// that is all that is kept.
+/// that is all that is read.
 float Atlas::Drawing::enough(bool isHalf) const {
     return isHalf ? detail_ / glm::root_two<float>() : std::numeric_limits<float>::infinity();
 }
 
 void Atlas::Drawing::want(float zoom) {
     const bool isHalf = zoom <= enough(true);
-    const auto read = [this, path = atlas_.pixels_, place = place_, isHalf] {
-        return [this, pixels = place.read(path, isHalf), isHalf] { take(pixels, isHalf); };
+    const auto read = [this, file = atlas_.pixels_, place = isHalf ? half_ : whole_, isHalf] {
+        return [this, pixels = place.read(*file), isHalf] { take(pixels, isHalf); };
     };
     atlas_.workshop_.make(read, zoom <= ordered_);
     ordered_ = std::max(ordered_, enough(isHalf));
@@ -78,12 +85,12 @@ void Atlas::Drawing::take(std::span<const std::uint32_t> pixels, bool isHalf) {
     enough_ = enough(isHalf);
     if (pixels.empty()) return fault("the pixels of a picture cannot be read: were they packed together with their table?");
     const std::span bytes(reinterpret_cast<const std::uint8_t*>(pixels.data()), pixels.size_bytes());
-    spot_ = atlas_.pages_.add(isHalf ? (place_.size + 1) / 2 : place_.size, bytes, Pages::Rim::edge).spot;
+    spot_ = atlas_.pages_.add(isHalf ? half_.size : whole_.size, bytes, Pages::Rim::edge).spot;
     if (!isHalf) return;
     // Of an odd size, the last pixel of the half counts half.
     constexpr int halfPixel = 65536 / Pages::side / 2;
-    spot_.right = static_cast<std::uint16_t>(spot_.left + place_.size.x * halfPixel);
-    spot_.bottom = static_cast<std::uint16_t>(spot_.top + place_.size.y * halfPixel);
+    spot_.right = static_cast<std::uint16_t>(spot_.left + whole_.size.x * halfPixel);
+    spot_.bottom = static_cast<std::uint16_t>(spot_.top + whole_.size.y * halfPixel);
 }
 
 const Picture* Atlas::find(std::string_view name) const {

@@ -34,17 +34,18 @@ private:
         using is_transparent = void;
         std::size_t operator()(std::string_view text) const { return std::hash<std::string_view>{}(text); }
     };
+    /// Premultiplied pixels in their file.
+    struct Place {
+        std::streamoff from;
+        std::size_t bytes;
+        ivec2 size;
+        std::vector<std::uint32_t> read(int file) const;  // none when that is not possible
+    };
     /// One drawing of the pack, which may have several names.
     class Drawing final : public Pixels {
     public:
-        /// Where its pixels lie in their file.
-        struct Place {
-            std::streamoff from;
-            std::size_t bytes;
-            ivec2 size;
-            std::vector<std::uint32_t> read(const std::filesystem::path& file, bool isHalf) const;
-        };
-        Drawing(Atlas& atlas, const Place& place, float detail) : atlas_(atlas), place_(place), detail_(detail) {}
+        Drawing(Atlas& atlas, const Place& whole, const Place& half, float detail)
+            : atlas_(atlas), whole_(whole), half_(half), detail_(detail) {}
         const Spot& at(float zoom) override {
             if (zoom > enough_) want(zoom);
             return spot_;
@@ -57,7 +58,7 @@ private:
         float enough(bool isHalf) const;
 
         Atlas& atlas_;
-        Place place_;
+        Place whole_, half_;  // all pixels, or half of them each way
         float detail_;        // pixels for each of the natural size
         float enough_ = -1;   // how large it can be shown with the pixels that were taken
         float ordered_ = -1;  // or with those that are being read
@@ -67,7 +68,7 @@ private:
 
     Pages& pages_;
     Workshop& workshop_;
-    const std::filesystem::path pixels_;
+    const std::shared_ptr<const int> pixels_;  // their file, open as long as anybody reads it
     std::map<std::streamoff, Drawing> drawings_;
     std::unordered_map<std::string, Picture, Hash, std::equal_to<>> pictures_;
     std::set<std::string, std::less<>> missing_;

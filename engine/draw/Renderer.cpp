@@ -7,7 +7,7 @@
 #include <glm/gtc/type_ptr.hpp>
 
 #include "engine/base/Log.h"
-#include "engine/draw/halve.h"
+#include "engine/base/halve.h"
 
 namespace {
 

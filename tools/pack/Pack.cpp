@@ -1,18 +1,35 @@
 #include "tools/pack/Pack.h"
 
+#include <cstring>
 #include <fstream>
 #include <sstream>
 
 #include "engine/base/Log.h"
 #include "engine/base/Squeeze.h"
+#include "engine/base/halve.h"
 #include "tools/pack/Drawing.h"
 #include "tools/pack/onAllProcessors.h"
 
 namespace {
 
-std::string row(const Wanted& wanted, const Drawing& drawing, std::size_t from, std::size_t bytes) {
+/// The pixels of a drawing, all of them and half each way, made small.
+struct Squeezed {
+    std::string whole, half;
+    std::size_t from = 0;  // in the file of pixels; the half follows the whole
+
+    explicit Squeezed(const Drawing& drawing) : whole(squeeze(drawing.rgba)) {
+        std::vector<std::uint32_t> pixels(drawing.rgba.size() / 4);
+        std::memcpy(pixels.data(), drawing.rgba.data(), drawing.rgba.size());
+        halve(pixels.data(), drawing.size, pixels.data());
+        const ivec2 size = (drawing.size + 1) / 2;
+        pixels.resize(static_cast<std::size_t>(size.x) * size.y);
+        half = squeeze({reinterpret_cast<const std::uint8_t*>(pixels.data()), pixels.size() * 4});
+    }
+};
+
+std::string row(const Wanted& wanted, const Drawing& drawing, const Squeezed& pixels) {
     std::ostringstream row;
-    row << wanted.name << '\t' << from << '\t' << bytes;
+    row << wanted.name << '\t' << pixels.from << '\t' << pixels.whole.size() << '\t' << pixels.half.size();
     for (ivec2 pair : {drawing.size, drawing.offset, drawing.full}) row << '\t' << pair.x << '\t' << pair.y;
     for (int side = 0; side < 4; ++side) row << '\t' << std::lround(wanted.border[side] * wanted.detail);
     row << '\t' << wanted.detail << '\n';
@@ -39,21 +56,18 @@ bool pack(std::span<const Wanted> pictures, const std::filesystem::path& out) {
     }
     const auto drawings = drawAll(distinct);
     if (!drawings) return false;
-    std::vector<std::string> squeezed(drawings->size());
-    onAllProcessors(squeezed.size(), [&](std::size_t i) { squeezed[i] = squeeze((*drawings)[i].rgba); });
+    std::vector<std::optional<Squeezed>> squeezed(drawings->size());
+    onAllProcessors(squeezed.size(), [&](std::size_t i) { squeezed[i].emplace((*drawings)[i]); });
     std::string pixels;
-    std::vector<std::pair<std::size_t, std::size_t>> places;  // where each begins, and how long it is
-    for (const std::string& small : squeezed) {
-        places.emplace_back(pixels.size(), small.size());
-        pixels += small;
+    for (auto& small : squeezed) {
+        small->from = pixels.size();
+        pixels += small->whole + small->half;
     }
     std::string table =
         "# Lengths are pixels that were packed; a picture's natural size and borders are these divided by its detail.\n"
-        "name\tfrom\tbytes\tw\th\toffsetX\toffsetY\tfullW\tfullH\tleft\ttop\tright\tbottom\tdetail\n";
-    for (std::size_t i = 0; i < pictures.size(); ++i) {
-        const auto [from, bytes] = places[drawingOf[i]];
-        table += row(pictures[i], (*drawings)[drawingOf[i]], from, bytes);
-    }
+        "name\tfrom\tbytes\thalfBytes\tw\th\toffsetX\toffsetY\tfullW\tfullH\tleft\ttop\tright\tbottom\tdetail\n";
+    for (std::size_t i = 0; i < pictures.size(); ++i)
+        table += row(pictures[i], (*drawings)[drawingOf[i]], *squeezed[drawingOf[i]]);
     std::filesystem::create_directories(out);
     return write(out / "pictures.bin", pixels) && write(out / "pictures.tsv", table);
 }

@@ -21,27 +21,27 @@ struct PackedTest : testing::Test {
     Pages pages;
     Workshop workshop;
 
-    std::optional<Atlas> atlas(std::string_view pixels) {
-        std::ofstream(folder / "pictures.bin") << "....." << pixels;
+    std::optional<Atlas> atlas(std::string_view whole, std::string_view half) {
+        std::ofstream(folder / "pictures.bin") << "....." << whole << half;
         std::ofstream(folder / "pictures.tsv")
             << "# as the asset build writes it\n"
-               "name\tfrom\tbytes\tw\th\toffsetX\toffsetY\tfullW\tfullH\tleft\ttop\tright\tbottom\tdetail\n"
+               "name\tfrom\tbytes\thalfBytes\tw\th\toffsetX\toffsetY\tfullW\tfullH\tleft\ttop\tright\tbottom\tdetail\n"
                "fox\t5\t"
-            << pixels.size() << "\t100\t50\t20\t10\t200\t100\t8\t6\t4\t2\t2\nbroken\t1\t64\n";
+            << whole.size() << '\t' << half.size() << "\t100\t50\t20\t10\t200\t100\t8\t6\t4\t2\t2\nbroken\t1\t64\n";
         pages.takeUploads();
         return std::optional<Atlas>(std::in_place, pages, workshop, folder.path());
     }
-    static std::string redAndBlue() {
+    static std::string redAndBlue(ivec2 size) {
         std::vector<std::uint8_t> pixels;
-        for (int i = 0; i < 100 * 50; ++i)
-            for (const int part : {i % 100 < 50 ? 255 : 0, 0, i % 100 < 50 ? 0 : 255, 255})
+        for (int i = 0; i < size.x * size.y; ++i)
+            for (const int part : {i % size.x < size.x / 2 ? 255 : 0, 0, i % size.x < size.x / 2 ? 0 : 255, 255})
                 pixels.push_back(static_cast<std::uint8_t>(part));
         return squeeze(pixels);
     }
 };
 
 TEST_F(PackedTest, APictureIsMeasuredInPixelsOfTheLayout) {
-    auto all = atlas(redAndBlue());
+    auto all = atlas(redAndBlue({100, 50}), redAndBlue({50, 25}));
     EXPECT_NE(faults.all().find("pictures.tsv:4"), std::string::npos);
     const Picture& fox = all->get("fox");
     EXPECT_EQ(fox.size, vec2(100, 50));
@@ -56,7 +56,7 @@ TEST_F(PackedTest, APictureIsMeasuredInPixelsOfTheLayout) {
 }
 
 TEST_F(PackedTest, ItsPixelsComeWhenItIsDrawnAndNoMoreOfThemThanAreShown) {
-    auto all = atlas(redAndBlue());
+    auto all = atlas(redAndBlue({100, 50}), redAndBlue({50, 25}));
     const Picture& fox = all->get("fox");
     EXPECT_TRUE(pages.takeUploads().empty());
     // Of the left and the right edge, and how many there are.
@@ -79,8 +79,8 @@ TEST_F(PackedTest, ItsPixelsComeWhenItIsDrawnAndNoMoreOfThemThanAreShown) {
 }
 
 TEST_F(PackedTest, PixelsThatCannotBeReadAreToldOnceAndShowNothing) {
-    for (const std::string& damaged : {std::string("no pixels at all"), redAndBlue().substr(0, 20), std::string()}) {
-        auto all = atlas(damaged);
+    for (const std::string& damaged : {std::string("no pixels at all"), redAndBlue({50, 25}).substr(0, 20), std::string()}) {
+        auto all = atlas(damaged, damaged);
         const std::size_t before = faults.all().size();
         EXPECT_TRUE(all->get("fox").at(1).isEmpty());
         const std::size_t told = faults.all().size();

@@ -27,7 +27,7 @@ protected:
         write("pictures/own.tsv", "name\tleft\ttop\tright\tbottom\tdetail\tcolours\ntile\t\t\t\t\t1\tblue\n");
         write("pictures/names.tsv", "name\tpicture\tsize\n");
         write("pictures/skills.tsv", "icon\tpicture\nskill_a\ttile_blue .5 .2 0\n");
-        write("CSV/skin.tsv", "picture\tskinId\n-\n-\n-\ntile_blue\t7\n");
+        write("CSV/skin.tsv", "picture\tskinId\twuqi_icon\n-\n-\n-\ntile_blue\t7\t-1\n");
         write("CSV/skill.tsv", "family\ticon\n-\n-\n-\ndefence\tskill_a_2\n");
         write("CSV/prop_config.tsv", "propSprite\nchar_7\n");
     }

@@ -1,4 +1,4 @@
-#include "engine/draw/halve.h"
+#include "engine/base/halve.h"
 
 void halve(const std::uint32_t* from, ivec2 size, std::uint32_t* to) {
     constexpr std::uint32_t even = 0x00FF00FF, half = 0x00020002;  // two bytes of a pixel at a time

@@ -1,6 +1,7 @@
 #include <imgui.h>
 
 #include <fstream>
+#include <numeric>
 #include <optional>
 #include <thread>
 
@@ -19,6 +20,8 @@
 #include "engine/widget/Panels.h"
 #include "engine/widget/ScrollView.h"
 #include "game/boot/Start.h"
+#include "game/data/ConditionManager.h"
+#include "game/data/UserDataManager.h"
 #include "game/liveops/lights/KqLightManager.h"
 #include "game/ui/UIManager.h"
 #include "tests/Fair.h"
@@ -179,6 +182,11 @@ private:
     Game game_;
 };
 
+void ownAllHeroes() {
+    for (const SkinItemConfig& hero : ConditionManager::Instance()->getSkinConfigItem())
+        profile().setUnlockSkinId(hero.id, true);
+}
+
 /// Panels that open with much in them: one line for each, with what the lobby must have before.
 constexpr struct {
     const char* name;
@@ -188,6 +196,7 @@ constexpr struct {
     {"that of the opening shop, to the same", UI_ChooseSkinPanel, [] {}},
     {"that of Christmas with its boxes, to the same", UI_ChristmasPanel, openGifts},
     {"that of the egg machine, to the same", UI_ActivityEggPanel, openFair},
+    {"that of choosing among all heroes, to the same", UI_QualifyingSelect, ownAllHeroes},
     {"that of a mailbox of 200 mails, to the same", UI_EmailPanel, [] { bringMails(manyMails(200)); }},
 };
 
@@ -202,6 +211,26 @@ double longestOf(Bench& bench, UIType panel, void (*prepare)()) {
         bench.require(player.sees(panel), "a panel that is whole");
     }
     return std::ranges::max(frames);
+}
+
+/// What the choice among all heroes costs until the last one is there, for each of its widgets.
+double secondsOfHero(Bench& bench) {
+    constexpr std::size_t idle = 40;
+    std::vector<double> frames(120, std::numeric_limits<double>::infinity());
+    std::size_t widgets = 0;
+    for (int run = 0; run < 5; ++run) {
+        Visitor player;
+        ownAllHeroes();
+        for (int i = 0; i < Game::stepsPerSecond; ++i) player.frame();
+        player.open(UI_QualifyingSelect, frames);
+        const Object* panel = UIManager::GetUI(UI_QualifyingSelect);
+        bench.require(panel->at<Cells>("heroes/view/list").isWhole(), "all heroes");
+        widgets = panel->allInChildren<Widget>().size();
+    }
+    const std::span later = std::span(frames).last(idle), opening = std::span(frames).first(frames.size() - idle);
+    const double usual = std::accumulate(later.begin(), later.end(), 0.0) / idle;
+    const double all = std::accumulate(opening.begin(), opening.end(), 0.0) - usual * static_cast<double>(opening.size());
+    return all / static_cast<double>(widgets);
 }
 
 /// Before a mailbox opens, its mails are read, and written down in the next frame: the longer one.
@@ -288,6 +317,7 @@ void benchWidget(Bench& bench) {
     bench.report("the longest frame of a list of 200 rows, to that first opening", longest / first, 2);
     for (const auto& [name, panel, prepare] : large) bench.report(name, longestOf(bench, panel, prepare) / first, 2);
     bench.report("that of 200 mails that arrive, to the same", mails / first, 2);
+    bench.report("a widget of all heroes to choose from, to one of that page", secondsOfHero(bench) / (first / (rows * 4)), 1);
     scrollThrough(bench, UI_ChooseSkinPanel, [] {}, "cards/NormalScroll");
     scrollThrough(bench, UI_EmailPanel, [] { bringMails(manyMails(200)); }, "emailBg/emailList/ScrowView");
 

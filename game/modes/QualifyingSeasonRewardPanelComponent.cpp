@@ -1,4 +1,3 @@
-#include "engine/base/Parse.h"
 #include "engine/motion/Clips.h"
 #include "engine/object/Template.h"
 #include "engine/widget/Busy.h"
@@ -6,51 +5,13 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tweens.h"
-#include "game/core/EventDispatcher.h"
 #include "game/core/sound/AudioManager.h"
-#include "game/data/ConditionManager.h"
-#include "game/data/Rewards.h"
-#include "game/data/UserDataManager.h"
 #include "game/data/heroes/HeroSkills.h"
-#include "game/data/live/QualifyingDataManager.h"
 #include "game/modes/QualifyingInfoPanelComponent.h"
+#include "game/modes/SeasonReward.h"
 #include "game/ui/LanguageManager.h"
 
 namespace {
-
-/// What the season has brought (90): the totals after it, 0 for what it did not bring, and the pictures of the heroes.
-struct SeasonRewardData {
-    int coin = 0, diamond = 0, score = 0;
-    std::string skin;
-    WIRE(coin, diamond, score, skin)
-};
-
-/// How much of that was new to the purse.
-struct SeasonGain : Shared<SeasonGain> {
-    int coins = 0, diamonds = 0;
-};
-
-std::vector<const SkinItemConfig*> heroesOf(std::string_view pictures) {
-    std::vector<const SkinItemConfig*> won;
-    for (const std::string_view picture : split(pictures, ','))
-        for (const SkinItemConfig& hero : ConditionManager::Instance()->getSkinConfigItem())
-            if (hero.skinId == trimmed(picture)) won.push_back(&hero);
-    return won;
-}
-
-/// Also when nobody looks any more.
-void take(const SeasonRewardData& reward) {
-    QualifyingDataManager& ranked = *QualifyingDataManager::Instance();
-    SeasonGain& gain = SeasonGain::shared();
-    gain = {};
-    if (reward.coin > 0) gain.coins = profile().takeCoins(reward.coin);
-    if (reward.diamond > 0) gain.diamonds = profile().takeDiamonds(reward.diamond);
-    for (const SkinItemConfig* hero : heroesOf(reward.skin)) profile().setUnlockSkinId(hero->id, true);
-    ranked.IsSeasonReward = false;
-    ranked.setQualifyingScore(reward.score);
-    EventDispatcher::shared().InvokeEvent(eEventRefreshHomeGlodAndDiamond);
-    EventDispatcher::shared().InvokeEvent(eEventRefreshQualifyingOpenTime);
-}
 
 /// A hero that was won, on a card of its own.
 class QualifyingSeasonHeroCardComponent final : public Component {
@@ -100,7 +61,7 @@ private:
 
     Routine claimReward() {
         const Busy asked(*boxButton_);
-        const auto reward = co_await claim<SeasonRewardData>(NetConfig::HttpTaskType_Qualifying_SeasonReward, OfPlayer(), &take);
+        const auto reward = co_await claimSeasonReward();
         if (!reward) co_return closeButtonNode_->show();
         if (std::exchange(isClick_, true)) co_return;
         closeButtonNode_->hide();
@@ -146,7 +107,7 @@ private:
         };
         add(goldNode_, SeasonGain::shared().coins);
         add(diamondNode_, SeasonGain::shared().diamonds);
-        for (const SkinItemConfig* hero : heroesOf(reward.skin)) {
+        for (const SkinItemConfig* hero : reward.heroes()) {
             if (hero->skinType != 1 && hero->skinType != 2) continue;
             const TemplateName kind = hero->skinType == 1 ? "prefab/ranked/HeroCard"_template : "prefab/ranked/LegendCard"_template;
             Object* made = game().part<Templates>().copy(kind, items_.get());

@@ -229,7 +229,8 @@ double secondsOfHero(Bench& bench) {
     }
     const std::span later = std::span(frames).last(idle), opening = std::span(frames).first(frames.size() - idle);
     const double usual = std::accumulate(later.begin(), later.end(), 0.0) / idle;
-    const double all = std::accumulate(opening.begin(), opening.end(), 0.0) - usual * static_cast<double>(opening.size());
+    const double all =
+        std::accumulate(opening.begin(), opening.end(), 0.0) - usual * static_cast<double>(opening.size());
     return all / static_cast<double>(widgets);
 }
 
@@ -317,9 +318,12 @@ void benchWidget(Bench& bench) {
     bench.report("the longest frame of a list of 200 rows, to that first opening", longest / first, 2);
     for (const auto& [name, panel, prepare] : large) bench.report(name, longestOf(bench, panel, prepare) / first, 2);
     bench.report("that of 200 mails that arrive, to the same", mails / first, 2);
-    bench.report("a widget of all heroes to choose from, to one of that page", secondsOfHero(bench) / (first / (rows * 4)), 1);
-    scrollThrough(bench, UI_ChooseSkinPanel, [] {}, "cards/NormalScroll");
-    scrollThrough(bench, UI_EmailPanel, [] { bringMails(manyMails(200)); }, "emailBg/emailList/ScrowView");
+    bench.report("a widget of all heroes to choose from, to one of that page",
+                 secondsOfHero(bench) / (first / (rows * 4)), 1);
+    scrollThrough(
+        bench, UI_ChooseSkinPanel, [] {}, "cards/NormalScroll");
+    scrollThrough(
+        bench, UI_EmailPanel, [] { bringMails(manyMails(200)); }, "emailBg/emailList/ScrowView");
 
     const std::uint32_t filled = fresh->panels.all().front()->batch().revision();
     const auto frame = [&] {

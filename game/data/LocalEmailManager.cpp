@@ -29,7 +29,9 @@ std::vector<int> numbersIn(std::string_view list) {
     return numbers;
 }
 
-bool isAmong(const std::vector<int>& numbers, int number) { return std::ranges::find(numbers, number) != numbers.end(); }
+bool isAmong(const std::vector<int>& numbers, int number) {
+    return std::ranges::find(numbers, number) != numbers.end();
+}
 
 bool isSame(std::string_view a, std::string_view b) {
     return std::ranges::equal(
@@ -55,8 +57,8 @@ void LocalEmailManager::SaveEmail() {
     changed();
 }
 
-/// What changes in a frame is written down once, in the next: a full mailbox takes its time. The mails and their time go
-/// together.
+/// What changes in a frame is written down once, in the next: a full mailbox takes its time. The mails and their time
+/// go together.
 void LocalEmailManager::writeSoon() {
     if (!isPending(&LocalEmailManager::write)) after(Game::stepTime, &LocalEmailManager::write);
 }
@@ -158,7 +160,9 @@ bool LocalEmailManager::isNeedRequestAgain(const EmailItem& mail, int language) 
 void LocalEmailManager::DeleteExtraEmail(std::vector<EmailItem>& mails) {
     constexpr std::size_t most = 30;
     if (mails.size() <= most) return;
-    const auto rank = [](const EmailItem& mail) { return std::tuple(!mail.hasReward, mail.hasRead, -mail.receiveTime); };
+    const auto rank = [](const EmailItem& mail) {
+        return std::tuple(!mail.hasReward, mail.hasRead, -mail.receiveTime);
+    };
     std::ranges::sort(mails, {}, rank);
     mails.resize(most);
 }

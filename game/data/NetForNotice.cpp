@@ -23,12 +23,16 @@ int NetForNotice::GetChannel() {
 }
 
 std::string_view NetForNotice::GetLanguageAbbr() {
-    static constexpr std::pair<int, std::string_view> names[] = {
-        {eLanguageEnglish, "EN"},         {eLanguageJapanese, "JP"},         {eLanguageKorean, "KR"},
-        {eLanguagePortuguese, "BAXI"},    {eLanguageRussian, "RU"},          {eLanguageSpanish, "ES"},
-        {eLanguageChineseSimplified, "CN"}, {eLanguageChineseTraditional, "CNTR"}};
-    const auto* found =
-        std::ranges::find(names, NativeDataManager::Instance()->GetLanguage(), &std::pair<int, std::string_view>::first);
+    static constexpr std::pair<int, std::string_view> names[] = {{eLanguageEnglish, "EN"},
+                                                                 {eLanguageJapanese, "JP"},
+                                                                 {eLanguageKorean, "KR"},
+                                                                 {eLanguagePortuguese, "BAXI"},
+                                                                 {eLanguageRussian, "RU"},
+                                                                 {eLanguageSpanish, "ES"},
+                                                                 {eLanguageChineseSimplified, "CN"},
+                                                                 {eLanguageChineseTraditional, "CNTR"}};
+    const auto* found = std::ranges::find(names, NativeDataManager::Instance()->GetLanguage(),
+                                          &std::pair<int, std::string_view>::first);
     return found == std::end(names) ? "" : found->second;
 }
 

@@ -15,9 +15,7 @@ public:
 
 private:
     void timeGameControllButtonCallBack() { loginPanelStartOnlineGame(eOneLimited, eHeigh); }
-    void traditionGameControllButtonCallBack() {
-        loginPanelStartOnlineGame(eOneUnlimited, profile().getArenaType());
-    }
+    void traditionGameControllButtonCallBack() { loginPanelStartOnlineGame(eOneUnlimited, profile().getArenaType()); }
     /// Without the lobby behind it nothing starts.
     static void loginPanelStartOnlineGame(EModeType mode, EArenaType arena) {
         ModeManager::current()->setModeType(mode);

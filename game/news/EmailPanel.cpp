@@ -151,7 +151,8 @@ int EmailPanel::CompareVersion(std::string_view version1, std::string_view versi
 }
 
 static bool isHaveWeiZhi(const EmailItem& mail) {
-    return std::ranges::any_of(giftOf(mail), [](const auto& one) { return one.GetPropDicItem().propSprite == unknown; });
+    return std::ranges::any_of(giftOf(mail),
+                               [](const auto& one) { return one.GetPropDicItem().propSprite == unknown; });
 }
 
 void EmailPanel::OnClickAccept() {

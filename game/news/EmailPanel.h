@@ -12,9 +12,10 @@ class EmailPanel : public Component {
 public:
     static Fields fields();
     static auto actions() {
-        return Actions{action("close", &EmailPanel::CloseThis),        action("take", &EmailPanel::OnClickAccept),
-                       action("delete", &EmailPanel::OnClickDelete),   action("delete all", &EmailPanel::OnClickDeleteAll),
-                       action("sure", &EmailPanel::OnClickSureDelete), action("keep", &EmailPanel::keep)};
+        return Actions{
+            action("close", &EmailPanel::CloseThis),        action("take", &EmailPanel::OnClickAccept),
+            action("delete", &EmailPanel::OnClickDelete),   action("delete all", &EmailPanel::OnClickDeleteAll),
+            action("sure", &EmailPanel::OnClickSureDelete), action("keep", &EmailPanel::keep)};
     }
 
     void onBegin() override;
@@ -49,7 +50,7 @@ private:
     Ref<ScrollView> letter_;
     Ref<PurseBar> purse_;
 
-    std::vector<int> curEmails;  // in their order; of those that have gone, only the row has
+    std::vector<int> curEmails;  // those that the list shows
     int reading_ = none;
     static constexpr int none = -1;
     std::set<int> asked_;       // whose gifts are on their way

@@ -30,7 +30,8 @@ void EmailUiItem::SetEmailData(const EmailItem& mail) {
     caption(*emailTitle, mail.title);
     receiveTime->setText(GetReceiveTime(mail));
     const std::int64_t left = std::max<std::int64_t>(mail.destroyTime - game().clock().unixMilliseconds(), 0);
-    leftTime->setText(left >= day ? filled(text("left_day"_tid), left / day) : filled(text("left_hour"_tid), left / hour));
+    leftTime->setText(left >= day ? filled(text("left_day"_tid), left / day)
+                                  : filled(text("left_hour"_tid), left / hour));
     if (left < day) leftTime->setTint(soon);
 }
 

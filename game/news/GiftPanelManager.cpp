@@ -33,7 +33,7 @@ class GiftPanelManager final : public Component {
 public:
     static auto fields() {
         using Me = GiftPanelManager;
-        return Fields{child("frame/take", &Me::okButton),      child("frame/take/text", &Me::OKlabel),
+        return Fields{child("frame/take", &Me::okButton),       child("frame/take/text", &Me::OKlabel),
                       child("frame/wait", &Me::timeCountlabel), child("frame/info", &Me::desInfo),
                       child("frame/close", &Me::close_),        field("asksBySync", &Me::isSyncSwitch)};
     }

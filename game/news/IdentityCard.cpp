@@ -42,7 +42,8 @@ bool IdentityCard::IsIdentityCard(std::string_view number) {
     constexpr std::array<unsigned, digits> weights{7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2};
     constexpr std::string_view checks = "10X98765432";
     if (number.size() == oldDigits) return isNumber(number) && IsDate("19" + std::string(number.substr(6, 6)));
-    if (number.size() != digits + 1 || !isNumber(number.substr(0, digits)) || !IsDate(number.substr(6, 8))) return false;
+    if (number.size() != digits + 1 || !isNumber(number.substr(0, digits)) || !IsDate(number.substr(6, 8)))
+        return false;
     unsigned sum = 0;
     for (std::size_t i = 0; i < digits; ++i) sum += weights.at(i) * valueOf(number.substr(i, 1));
     return number.back() == checks[sum % checks.size()];

@@ -11,9 +11,7 @@ namespace {
 /// The mailbox opens when the new mails have come.
 class MailEntry final : public LeadsTo {
     bool hasNews() const override { return LocalEmailManager::Instance()->HaveNewEmail(); }
-    void open() override {
-        run(SyncEmails());
-    }
+    void open() override { run(SyncEmails()); }
     Routine SyncEmails() {
         if (!hasNetwork()) co_return;
         const Busy asked(*object().get<Button>());

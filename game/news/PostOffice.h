@@ -4,9 +4,9 @@
 
 /// What the server has for the mailbox.
 struct OpenEmailData {
-    std::optional<std::int64_t> recivetime;  ///< its time of this answer
-    std::optional<std::string> mailIDs;      ///< all that there are
-    std::vector<EmailData> mailById;         ///< those that were asked for in another language
+    std::optional<std::int64_t> recivetime;             ///< its time of this answer
+    std::optional<std::string> mailIDs;                 ///< all that there are
+    std::vector<EmailData> mailById;                    ///< those that were asked for in another language
     std::optional<std::vector<EmailData>> mailContent;  ///< the new ones
     WIRE(recivetime, mailIDs, mailById, mailContent)
 };

@@ -65,8 +65,9 @@ struct UINoticeAwardItem::Question {
 };
 
 UINoticeAwardItem::Question UINoticeAwardItem::question(Asks what) const {
-    return {id_, Player::shared().id, "3", bussId_, DeviceHelper::getVersionName(), DeviceHelper::getDeviceId(), what,
-            panelId};
+    return {
+        id_,    Player::shared().id, "3", bussId_, DeviceHelper::getVersionName(), DeviceHelper::getDeviceId(), what,
+        panelId};
 }
 
 Fields UINoticeAwardItem::fields() {
@@ -91,8 +92,8 @@ void UINoticeAwardItem::Init(int tab, int activity, const AnnounceActiveType& aw
     run(look());
 }
 
-/// Whether it was taken before, only the server knows. It says so by the code of a refusal, of which developers need not
-/// hear.
+/// Whether it was taken before, only the server knows. It says so by the code of a refusal, of which developers need
+/// not hear.
 Routine UINoticeAwardItem::look() {
     const Busy asked(*receiveBtnObj);
     Later<Answer<Nothing>> state;

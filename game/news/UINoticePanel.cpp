@@ -15,9 +15,11 @@
 static const Registered<UINoticePanel> registered{"UINoticePanel"};
 
 Fields UINoticePanel::fields() {
-    return Fields{child("signpost/view/tabs", &UINoticePanel::tabs_), child("signpost", &UINoticePanel::post_),
+    return Fields{child("signpost/view/tabs", &UINoticePanel::tabs_),
+                  child("signpost", &UINoticePanel::post_),
                   child("board", &UINoticePanel::board_),
-                  child("board/notice", &UINoticePanel::scaleContainer), child("board/nothing", &UINoticePanel::nothing_),
+                  child("board/notice", &UINoticePanel::scaleContainer),
+                  child("board/nothing", &UINoticePanel::nothing_),
                   child("purse", &UINoticePanel::coinAndDiamondObj)};
 }
 

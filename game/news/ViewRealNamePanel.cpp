@@ -11,8 +11,8 @@ class ViewRealNamePanel final : public Component {
 public:
     static auto fields() {
         using Me = ViewRealNamePanel;
-        return Fields{child("frame/realNameInput", &Me::realNameInput), child("frame/peapleNumInput", &Me::peasonNumInput),
-                      child("frame/tips", &Me::tipsWrongGo)};
+        return Fields{child("frame/realNameInput", &Me::realNameInput),
+                      child("frame/peapleNumInput", &Me::peasonNumInput), child("frame/tips", &Me::tipsWrongGo)};
     }
     static auto actions() {
         return Actions{action("sure", &ViewRealNamePanel::sure), action("pass", &ViewRealNamePanel::pass)};

@@ -10,8 +10,8 @@
 #include "tests/Entries.h"
 #include "tests/Fair.h"
 #include "tests/Finger.h"
-#include "tests/Mails.h"
 #include "tests/Gifts.h"
+#include "tests/Mails.h"
 #include "tests/unit/visits/Visit.h"
 
 namespace {
@@ -85,7 +85,8 @@ struct Page {
 std::vector<Page> pages() {
     std::vector<Page> all;
     for (const PanelKind& kind : panelKinds())
-        if (!kind.panelTemplate.empty()) all.push_back({std::string(kind.name), [type = kind.type] { UIManager::CreateUI(type); }});
+        if (!kind.panelTemplate.empty())
+            all.push_back({std::string(kind.name), [type = kind.type] { UIManager::CreateUI(type); }});
     all.push_back({"the lobby with all entries", [] {
                        UIManager::CreateUI(UI_Start);
                        Game::current().step();

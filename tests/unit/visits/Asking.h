@@ -23,8 +23,9 @@ struct Asking : InRoom {
         {"a goal", [this] { reachGoal(); }},
         {"goods for points", [this] { visitFair("602:30", UI_DoubleDenierPanel, {"ExchangeItem1/SureButton"}); }},
         {"an egg", [this] { visitFair("500:1", UI_ActivityEggPanel, {"buttons/OneEggBtn"}); }},
-        {"egg coins",
-         [this] { visitFair("500:0", UI_ActivityEggPanel, {"buttons/OneEggBtn", "frame/buyBtn"}); }}};
+        {"egg coins", [this] {
+             visitFair("500:0", UI_ActivityEggPanel, {"buttons/OneEggBtn", "frame/buyBtn"});
+         }}};
 
     virtual void step() { visit.game.step(); }
     void settle() {

@@ -6,6 +6,7 @@
 #include "game/data/LocalEmailManager.h"
 #include "game/data/NetForNotice.h"
 #include "game/match/Match.h"
+#include "game/news/UINoticePanel.h"
 #include "tests/unit/visits/Guest.h"
 
 namespace {
@@ -50,9 +51,10 @@ const Present presents[]{{"a mail's gift", readMail, "acceptButton", 252, 500, 3
 
 struct NewsTest : testing::Test {
     GameServer server;
-    const Json account{{"mail", "live"}, {"mails", Json::array()},
-                       {"board", "live"}, {"taken", Json::array()}, {"is_thanked", false},
-                       {"profile", {{"gamedata", {{"coin", 0}, {"diamond", 0}, {"skinList", "1"}}}}}};
+    const Json account{
+        {"mail", "live"},      {"mails", Json::array()},
+        {"board", "live"},     {"taken", Json::array()},
+        {"is_thanked", false}, {"profile", {{"gamedata", {{"coin", 0}, {"diamond", 0}, {"skinList", "1"}}}}}};
 
     std::size_t asked(int request) const { return server.seen("what=request&key=" + std::to_string(request)).size(); }
     static std::vector<int> mails() {
@@ -157,7 +159,8 @@ TEST_F(NewsTest, ADeletionIsAboutTheMailsOfItsQuestion) {
 
 // The entries
 
-const std::pair<std::string_view, UIType> entries[]{{"settings/mail", UI_EmailPanel}, {"settings/notices", UI_NoticePanel}};
+const std::pair<std::string_view, UIType> entries[]{{"settings/mail", UI_EmailPanel},
+                                                    {"settings/notices", UI_NoticePanel}};
 
 TEST_F(NewsTest, AnEntryOpensItsPanelOrSaysWhyNot) {
     Guest guest(server, account);
@@ -195,7 +198,26 @@ TEST_F(NewsTest, NothingOpensOverAMatch) {
         guest.wait(1);
         EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Null);
         if (panel == UI_EmailPanel) EXPECT_EQ(mails().size(), 5u) << "it is in there all the same";
-        if (panel == UI_EmailPanel) EXPECT_TRUE(LocalEmailManager::Instance()->HaveNewEmail()) << "but nobody has seen it";
+        if (panel == UI_EmailPanel)
+            EXPECT_TRUE(LocalEmailManager::Instance()->HaveNewEmail()) << "but nobody has seen it";
+    }
+}
+
+TEST_F(NewsTest, ANoticeLeadsToWhatItIsAbout) {
+    constexpr std::pair<std::string_view, UIType> ways[]{
+        {"Hero", UI_ChooseHeroPanel},    {"PWhero", UI_ChooseHeroPanel}, {"Gold", UI_GlodCoinStore},
+        {"Diamond_1", UI_DiamondStore},  {"Diamond_2", UI_DiamondStore}, {"SummerHero", UI_BuyHeroPanel},
+        {"FirstCharge", UI_FirstCharge}, {"Team", UI_CreateTeam},        {"5v5", UI_Team5V5Panel},
+        {"a later one", UI_Start}};
+    Guest guest(server, account);
+    profile().setNickName("Bo");
+    for (const auto& [key, panel] : ways) {
+        SCOPED_TRACE(key);
+        openLobby(guest);
+        UIManager::CreateUI(UI_NoticePanel);
+        guest.wait(0.1);
+        UINoticePanel::JumpToConcretePanel(key);
+        EXPECT_TRUE(guest.visit().until([awaited = panel] { return UIManager::GetStackTopUIType() == awaited; }));
     }
 }
 

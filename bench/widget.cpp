@@ -197,6 +197,7 @@ constexpr struct {
     {"that of Christmas with its boxes, to the same", UI_ChristmasPanel, openGifts},
     {"that of the egg machine, to the same", UI_ActivityEggPanel, openFair},
     {"that of choosing among all heroes, to the same", UI_QualifyingSelect, ownAllHeroes},
+    {"that of the festivals' shop, to the same", UI_DoubleDenierPanel, openFair},
     {"that of a mailbox of 200 mails, to the same", UI_EmailPanel, [] { bringMails(manyMails(200)); }},
 };
 

@@ -9,5 +9,5 @@ void FestivalLand::show(int festival) {
     const TemplateName land = FestivalLook::of(festival).land;
     if (std::exchange(shown_, land) == land) return;
     object().destroyChildren();
-    game().part<Templates>().copy(land, &object());
+    game().part<Templates>().copy(land, &object())->at("place/things").setActive(!isCovered_);
 }

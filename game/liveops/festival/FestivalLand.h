@@ -4,8 +4,11 @@
 /// The country of a festival, behind a panel that fills the screen.
 class FestivalLand : public Component {
 public:
+    static auto fields() { return Fields{field("isCovered", &FestivalLand::isCovered_)}; }
+
     void show(int festival);
 
 private:
     TemplateName shown_;
+    bool isCovered_ = false;  ///< by a stall, so that nothing stands on its hills
 };

@@ -29,9 +29,9 @@ Fields ActivityShopPanel::fields() {
                   child("AllGo/shopPanel/empty", &Me::empty_),
                   child("AllGo/shopPanel/titlebg_bg/titleLabel", &Me::title_),
                   child("AllGo/tabs", &Me::tabs_),
-                  child("AllGo/adverBg/documentLabel", &Me::story_),
-                  child("AllGo/adverBg/dateLabel", &Me::date_),
-                  child("AllGo/adverBg/exchangeTime", &Me::exchangeEnd_),
+                  child("AllGo/adverBg/lines/documentLabel", &Me::story_),
+                  child("AllGo/adverBg/lines/dateLabel", &Me::date_),
+                  child("AllGo/adverBg/lines/exchangeTime", &Me::exchangeEnd_),
                   child("AllGo/greenHat/icon", &Me::points_),
                   child("AllGo/greenHat/Label", &Me::score_),
                   child("purse", &Me::purse_),
@@ -114,6 +114,7 @@ void ActivityShopPanel::showDates() {
     const bool isWhole = now.activityId == ActivityConstant::DOUBLE_ACTIVITY_TYPE;
     const auto date = [isWhole](const std::string& whole) { return isWhole ? whole : dayOf(whole); };
     exchangeEnd_->object().setActive(!isWeekend);
+    date_->object().parent()->get<Grid>()->layOut();
     if (isWeekend) return date_->setText(text("weekend_activity_date"_tid));
     date_->setText(text("activity_over_time"_tid) + ": " +
                    filled(text("dates_from_to"_tid), date(now.startDate), date(now.endDate)));

@@ -19,7 +19,7 @@ void MiniMapManager::ShowMap() {
     map_ = game().part<Templates>().copy(
         hasGas ? "prefab/UI/minimap_royale"_template : "prefab/UI/minimap_new"_template,
         GameValues::Instance()->UIRoot.get());
-    standBars(map_->at("barsStand").transform().position());
+    makeRoom(map_->at("barsStand").transform().position(), map_->at("wayOutStands").transform().position());
     mapLength_ = MapRandomer::Instance()->mapSize;
     showLandmarks();
 }
@@ -36,13 +36,16 @@ void MiniMapManager::showLandmarks() {
 
 void MiniMapManager::HideMap() {
     if (map_) map_->destroy();
-    standBars(vec3(0));
+    makeRoom(vec3(0), vec3(0));
 }
 
-/// The corner is the map's; what else is shown there stands beside it.
-void MiniMapManager::standBars(vec3 place) {
+/// The corner is the map's; what else is shown there stands beside and below it.
+void MiniMapManager::makeRoom(vec3 bars, vec3 wayOut) {
     const Ref<Object>& root = GameValues::Instance()->UIRoot;
-    if (Object* corner = root ? root->child("corner") : nullptr) corner->at("bars").transform().setPosition(place);
+    Object* corner = root ? root->child("corner") : nullptr;
+    if (!corner) return;
+    corner->at("bars").transform().setPosition(bars);
+    corner->at("wayOut").transform().setPosition(wayOut);
 }
 
 void MiniMapManager::onFrame() {

@@ -23,7 +23,7 @@ public:
 
 private:
     void showLandmarks();
-    static void standBars(vec3 place);
+    static void makeRoom(vec3 bars, vec3 wayOut);
     void place(Object& marker, vec3 at) const;
     void shrink(std::string_view circle, float radius) const;
     float scale() const;  // pixels in a unit of the arena

@@ -3,83 +3,17 @@
 #include "engine/base/ColourCode.h"
 #include "engine/base/Letters.h"
 #include "engine/base/Parse.h"
-
-namespace {
-
-/// Written without blanks between the words, so that a line may end at nearly every letter. Korean has blanks.
-bool isIdeograph(char32_t code) {
-    return (code >= 0x2E80 && code < 0xAC00) || (code >= 0xF900 && code < 0xFB00) || (code >= 0xFF00 && code < 0xFFF0);
-}
-
-bool isIn(std::u32string_view marks, char32_t code) { return marks.find(code) != std::u32string_view::npos; }
-bool opens(char32_t code) { return isIn(U"「『（《〈【〔“‘([{", code); }
-bool closes(char32_t code) {
-    return isIn(U"、。，．・：；？！」』）》〉】〕”’)]}!?,.:;…ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ％%", code);
-}
-
-/// What parts a Chinese or Japanese sentence.
-bool endsClause(char32_t code) { return isIn(U"、。，；：！？…", code); }
-
-bool isHiragana(char32_t code) { return code >= 0x3040 && code < 0x30A0; }
-
-/// A Japanese phrase ends with a mark or in hiragana; elsewhere the line would end within a word.
-bool endsPhrase(char32_t before, char32_t after) {
-    return isIn(U"、。，．・：；？！」』）》〉】〕…", before) || (isHiragana(before) && !isHiragana(after));
-}
-
-bool mayBreak(char32_t before, char32_t after, bool isJapanese) {
-    if (after == ' ') return false;
-    if (before == ' ' || before == '-') return true;
-    return (isIdeograph(before) || isIdeograph(after)) && !opens(before) && !closes(after) &&
-           (!isJapanese || endsPhrase(before, after));
-}
-
-bool isDigit(char32_t code) { return code >= '0' && code <= '9'; }
-bool isPlain(char32_t code) { return code < 0x80; }
-bool isLatin(char32_t code) { return (code >= 'a' && code <= 'z') || (code >= 'A' && code <= 'Z'); }
-
-/// Hebrew, Arabic and their kin.
-bool runsLeft(char32_t code) {
-    return (code >= 0x590 && code < 0x900) || (code >= 0xFB1D && code < 0xFE00) || (code >= 0xFE70 && code < 0xFEFF);
-}
-/// From Hindi to Thai and Khmer: signs stand above, below and before the letters that they follow.
-bool stacks(char32_t code) {
-    return (code >= 0x900 && code < 0x10A0) || (code >= 0x1780 && code < 0x1800) || code == 0x200C || code == 0x200D;
-}
-
-/// Where the word ends that begins there and has to be set as a whole, or the same place when none does. Names that run
-/// to the left take along the blanks, marks and numbers between and behind their words.
-std::size_t endOfWord(std::span<const char32_t> codes, std::size_t from) {
-    std::size_t end = from;
-    if (!runsLeft(codes[from])) {
-        while (end < codes.size() && stacks(codes[end])) ++end;
-        return end;
-    }
-    for (std::size_t i = from; i < codes.size(); ++i) {
-        if (runsLeft(codes[i]) || isDigit(codes[i]))
-            end = i + 1;
-        else if (!isPlain(codes[i]) || isLatin(codes[i]) || codes[i] == '\n')
-            break;
-    }
-    return end;
-}
-
-}  // namespace
+#include "engine/draw/Scripts.h"
 
 /// Digits and marks look like the letters around them: those before them, or else those behind.
 void TextLayout::matchDigits(std::span<const char32_t> codes) {
-    const auto isLetter = [](char32_t code) {
-        const bool isWideMark = (code >= 0x3000 && code < 0x3040) || (code >= 0xFF00 && code < 0xFF21) ||
-                                (code >= 0xFF5B && code < 0xFF66);
-        return isLatin(code) || (code >= 0xC0 && (code < 0x2000 || code >= 0x2070) && !isWideMark);
-    };
     const auto first = std::ranges::find_if(codes, isLetter);
     if (first == codes.end()) return;
     Font::Letter beside = letters_[static_cast<std::size_t>(first - codes.begin())].letter;
     for (std::size_t i = 0; i < codes.size(); ++i) {
         Placed& one = letters_[i];
         if (isLetter(codes[i])) beside = one.letter;
-        if (isLetter(codes[i]) || codes[i] <= ' ' || !isPlain(codes[i])) continue;
+        if (isLetter(codes[i]) || codes[i] <= ' ' || codes[i] >= 0x80) continue;
         const Font::Letter alike = font_->letterBeside(codes[i], beside);
         if (alike.face != one.letter.face) one.kerning = 0;
         one.letter = alike;

@@ -11,6 +11,7 @@
 #include "game/devtools/NetworkOverlay.h"
 #include "game/devtools/SwitchFiles.h"
 #include "game/devtools/kqNode.h"
+#include "game/hero/ArrowEvent.h"
 #include "game/hero/SkillController.h"
 #include "game/match/Match.h"
 #include "game/match/end/GameOverGiftManager.h"
@@ -101,9 +102,23 @@ TEST_F(DevelopersTest, EveryTestPageDoesWhatItSays) {
     EXPECT_EQ(text("buttongroup/fun3"), "1");
 
     open(3);
+    PlayerEvent& own = *PlayerEvent::own();
+    own.skills().switchSkillType(Change_LaserCannon, ELearnSkillType::eLevel);
+    const auto beamLasts = [&] {
+        const auto isThere = [&] {
+            const auto shots = game.world().findAll<Shot>();
+            return std::ranges::any_of(shots, [&](const Shot* one) { return one->owner == &own && one->isFlying; });
+        };
+        own.arrows().fire();
+        EXPECT_TRUE(until(isThere));
+        const std::uint64_t begin = game.steps();
+        EXPECT_TRUE(until([&] { return !isThere(); }));
+        return game.steps() - begin;
+    };
+    const auto usual = beamLasts();
     press("buttongroup/fun2");
     press("buttongroup/fun2");
-    EXPECT_EQ(BeamTest::shared().TEST_JI_GUANG_QIANG_TIME, 20);
+    EXPECT_EQ(beamLasts(), usual - 10);
     press("buttongroup/fun1");
     EXPECT_EQ(text("buttongroup/fun3"), "25");
 

@@ -13,7 +13,7 @@ class QualifyingEnterComponent final : public ILayerOutItem {
 public:
     static auto fields() {
         using Me = QualifyingEnterComponent;
-        return Fields{child("icon", &Me::emblem_), child("text", &Me::name_),      child("tier", &Me::score_),
+        return Fields{child("icon", &Me::emblem_), child("text", &Me::name_), child("tier", &Me::score_),
                       child("closed", &Me::closed_), child("closed/time", &Me::time_)};
     }
 

@@ -36,7 +36,8 @@ Routine Queue::enter() {
     profile().setIsFirstGame();
     auto answer = C2S_CreateTeam();
     const auto team = co_await answer;
-    if (team.code == NOT_RECEIVE_SEASON_REWARD) co_return static_cast<void>(UIManager::CreateUI(UI_QualifyingSeasonSettlement));
+    if (team.code == NOT_RECEIVE_SEASON_REWARD)
+        co_return static_cast<void>(UIManager::CreateUI(UI_QualifyingSeasonSettlement));
     if (!team) co_return tellPlayer("net_error_check_your_net"_tid);
     player().TeamId = team->teamId;
     player().setQualifyingScore(team->score);

@@ -36,6 +36,6 @@ private:
     bool isChecked_ = false;
     bool isQueued_ = false;  // a screen of the queue is open
     bool isAsking_ = false;
-    int turns_ = 0;        // how often the questions were stopped
-    double heardAt_ = 0;   // from the server, in game time
+    int turns_ = 0;       // how often the questions were stopped
+    double heardAt_ = 0;  // from the server, in game time
 };

@@ -76,7 +76,8 @@ Routine QualifyingReadyPanelComponent::stop() {
 void QualifyingReadyPanelComponent::OnClickRewardInfo() { UIManager::CreateUI(UI_QualifyingRewardInfo); }
 
 void QualifyingReadyPanelComponent::onFrame() {
-    if (game().part<Keys>().wentDown(Key::escape) && UIManager::GetStackTopUIType() == UI_QualifyingReady) OnClickClose();
+    if (game().part<Keys>().wentDown(Key::escape) && UIManager::GetStackTopUIType() == UI_QualifyingReady)
+        OnClickClose();
 }
 
 void QualifyingReadyPanelComponent::OnClickClose() {

@@ -48,11 +48,16 @@ class QualifyingSeasonRewardPanelComponent final : public Component {
 public:
     static auto fields() {
         using Me = QualifyingSeasonRewardPanelComponent;
-        return Fields{child("box", &Me::boxNode_),         child("box/button", &Me::boxButton_),
-                      child("box/lid", &Me::boxAnimation_), child("open", &Me::particleNode_),
-                      child("items", &Me::items_),         child("items/coins", &Me::goldNode_),
-                      child("items/diamonds", &Me::diamondNode_), child("close", &Me::closeButtonNode_),
-                      field("interval", &Me::intervals_), field("hideBoxTime", &Me::hideBoxTime_)};
+        return Fields{child("box", &Me::boxNode_),
+                      child("box/button", &Me::boxButton_),
+                      child("box/lid", &Me::boxAnimation_),
+                      child("open", &Me::particleNode_),
+                      child("items", &Me::items_),
+                      child("items/coins", &Me::goldNode_),
+                      child("items/diamonds", &Me::diamondNode_),
+                      child("close", &Me::closeButtonNode_),
+                      field("interval", &Me::intervals_),
+                      field("hideBoxTime", &Me::hideBoxTime_)};
     }
     static auto actions() { return Actions{action("open", &QualifyingSeasonRewardPanelComponent::OnCliclBox)}; }
 
@@ -109,7 +114,8 @@ private:
         add(diamondNode_, SeasonGain::shared().diamonds);
         for (const SkinItemConfig* hero : reward.heroes()) {
             if (hero->skinType != 1 && hero->skinType != 2) continue;
-            const TemplateName kind = hero->skinType == 1 ? "prefab/ranked/HeroCard"_template : "prefab/ranked/LegendCard"_template;
+            const TemplateName kind =
+                hero->skinType == 1 ? "prefab/ranked/HeroCard"_template : "prefab/ranked/LegendCard"_template;
             Object* made = game().part<Templates>().copy(kind, items_.get());
             if (!made) continue;
             made->get<QualifyingSeasonHeroCardComponent>()->Refresh(*hero);

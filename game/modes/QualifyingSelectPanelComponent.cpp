@@ -14,9 +14,12 @@ static const Registered<QualifyingSelectPanelComponent> registered{"QualifyingSe
 
 Fields QualifyingSelectPanelComponent::fields() {
     using Me = QualifyingSelectPanelComponent;
-    return Fields{child("stage", &Me::stage_),           child("corner/close", &Me::close_),
-                  child("sign/matching", &Me::matching_), child("sign/clock", &Me::time_),
-                  child("sign/clock/number", &Me::number_), child("sign/clock/ring", &Me::ring_)};
+    return Fields{child("stage", &Me::stage_),
+                  child("corner/close", &Me::close_),
+                  child("sign/matching", &Me::matching_),
+                  child("sign/clock", &Me::time_),
+                  child("sign/clock/number", &Me::number_),
+                  child("sign/clock/ring", &Me::ring_)};
 }
 
 void QualifyingSelectPanelComponent::onCreate() {
@@ -28,7 +31,8 @@ void QualifyingSelectPanelComponent::onCreate() {
 void QualifyingSelectPanelComponent::onFrame() {
     close_->object().setActive(game().time() >= closesFrom_);
     showPlaces();
-    if (game().part<Keys>().wentDown(Key::escape) && UIManager::GetStackTopUIType() == UI_QualifyingSelect) OnClickClose();
+    if (game().part<Keys>().wentDown(Key::escape) && UIManager::GetStackTopUIType() == UI_QualifyingSelect)
+        OnClickClose();
 }
 
 void QualifyingSelectPanelComponent::RefreshPlayerIcon(const std::vector<TeamMemModel>& members) { members_ = members; }

@@ -12,7 +12,7 @@ public:
     int TeamNumber = 0;                ///< players in a team
     int ShowCloseButtonCountDown = 0;  ///< seconds until a player may leave the choice of heroes
 
-    static constexpr int QualifyingPollingTimes = 3;           ///< how often a match's result is asked for
+    static constexpr int QualifyingPollingTimes = 3;       ///< how often a match's result is asked for
     static constexpr float QualifyingSettleIntervals = 1;  ///< seconds between that
 
     static PictureName GetSegmentIconName(Segment segment);

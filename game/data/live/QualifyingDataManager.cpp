@@ -80,7 +80,8 @@ void QualifyingDataManager::ParseQualifyingRewardData(std::string_view jsonStr) 
         parse(text, value);
         return value;
     };
-    for (const QualifyingRewardCfg& row : record::decode<std::vector<QualifyingRewardCfg>>(jsonStr).value_or(std::vector<QualifyingRewardCfg>()))
+    for (const QualifyingRewardCfg& row :
+         record::decode<std::vector<QualifyingRewardCfg>>(jsonStr).value_or(std::vector<QualifyingRewardCfg>()))
         for (const auto& reward : row.rewards) {
             QualifyingRewardInfo& info = StaticRewardInfo.emplace_back();
             info.type = static_cast<QualifyingRewardInfo::RewardType>(number(reward.type));

@@ -2,8 +2,9 @@
 #include "engine/widget/Label.h"
 #include "game/net/ScoreData.h"
 
-/// The board of a ranked match: how many each side has beaten, how many win, who has beaten most on either side, and last
-/// the player's own row. It stands still while somebody is missing; the match's result reads what it summed up last.
+/// The board of a ranked match: how many each side has beaten, how many win, who has beaten most on either side, and
+/// last the player's own row. It stands still while somebody is missing; the match's result reads what it summed up
+/// last.
 class QualifyingRankPanelComponent final : public Component {
 public:
     static Fields fields();

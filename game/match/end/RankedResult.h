@@ -4,8 +4,8 @@
 
 struct QualifyingSettlement;
 
-/// What a ranked match came to. The server may still count when it is asked first, so it is asked three times, until the
-/// score has changed.
+/// What a ranked match came to. The server may still count when it is asked first, so it is asked three times, until
+/// the score has changed.
 class RankedResult : public Singleton<RankedResult> {
 public:
     /// Ends as soon as the result is known, or when nothing can come any more.

@@ -17,7 +17,8 @@ void showSide(const Object& places, const std::vector<ScoreData>& side) {
         place->setActive(row);
         if (!row) continue;
         const SkinItemConfig* skin = ConditionManager::Instance()->getSkinItemConfig(row->icon);
-        place->at<Sprite>("hero").setPicture(skin ? "portrait_{skin.skinId}"_pictures(skin->skinId) : "portrait_1"_picture);
+        place->at<Sprite>("hero").setPicture(skin ? "portrait_{skin.skinId}"_pictures(skin->skinId)
+                                                  : "portrait_1"_picture);
         place->at<Label>("Label_kill").setNumber(row->killed);
         place->at<Label>("Label_name").setText(row->name);
         place->at("mvp_bg").setActive(row->killed > 0 && row->killed == best->killed);

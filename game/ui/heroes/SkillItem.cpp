@@ -12,9 +12,8 @@ static const Registered<HeroChoice> allHeroes{"HeroChoice"};
 
 Fields SkillItem::fields() {
     using Me = SkillItem;
-    return Fields{child("herosprite", &Me::picture_), child("Select", &Me::select_),
-                  child("skills", &Me::skills_),      child("notice", &Me::notice_),
-                  child("notice/Label", &Me::text_),  field("ground", &Me::ground_)};
+    return Fields{child("herosprite", &Me::picture_), child("Select", &Me::select_),     child("skills", &Me::skills_),
+                  child("notice", &Me::notice_),      child("notice/Label", &Me::text_), field("ground", &Me::ground_)};
 }
 
 void SkillItem::show(const SkinItemConfig& hero) {

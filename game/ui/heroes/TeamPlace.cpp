@@ -8,10 +8,9 @@ static const Registered<TeamPlace> registered{"TeamPlace"};
 
 Fields TeamPlace::fields() {
     using Me = TeamPlace;
-    return Fields{child("who", &Me::who_),         child("free", &Me::free_),
-                  child("search", &Me::search_),   child("search/time", &Me::time_),
-                  child("foot/name", &Me::name_),  child("foot/kick", &Me::kick_),
-                  child("who/hero", &Me::hero_),   child("who/crown", &Me::crown_)};
+    return Fields{child("who", &Me::who_),          child("free", &Me::free_),      child("search", &Me::search_),
+                  child("search/time", &Me::time_), child("foot/name", &Me::name_), child("foot/kick", &Me::kick_),
+                  child("who/hero", &Me::hero_),    child("who/crown", &Me::crown_)};
 }
 
 void TeamPlace::show(const TeamMemModel& member, const Room& room) {

@@ -8,9 +8,7 @@
 class TeamPlace final : public Component {
 public:
     static Fields fields();
-    static auto actions() {
-        return Actions{action("invite", &TeamPlace::invite), action("kick", &TeamPlace::kick)};
-    }
+    static auto actions() { return Actions{action("invite", &TeamPlace::invite), action("kick", &TeamPlace::kick)}; }
 
     /// What the room is like around it.
     struct Room {
@@ -23,7 +21,7 @@ public:
     /// Writes nothing anew that is there already.
     void show(const TeamMemModel& member, const Room& room);
 
-    Signal<> invited;     ///< somebody is to be asked for this place
+    Signal<> invited;    ///< somebody is to be asked for this place
     Signal<int> kicked;  ///< that user is to go
 
 private:

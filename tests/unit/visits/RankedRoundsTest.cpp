@@ -10,8 +10,9 @@
 
 namespace {
 
-/// Ranked rounds of a player who taps about, with a server that fails now and then, a link that breaks, and a game that is
-/// killed. By taps alone each one ends in the lobby, and then the player has what the server has. A few are a sample:
+/// Ranked rounds of a player who taps about, with a server that fails now and then, a link that breaks, and a game that
+/// is killed. By taps alone each one ends in the lobby, and then the player has what the server has. A few are a
+/// sample:
 ///     VANTRA_ROUNDS=100 VANTRA_SEED=2 build/play/tests/test-visits --gtest_filter=RankedRounds*
 class RankedRoundsTest : public testing::Test {
 protected:
@@ -22,7 +23,8 @@ protected:
     int roll(int sides) { return std::uniform_int_distribution(0, sides - 1)(dice_); }
 
     void beQuick() {
-        server_.setRooms({{"finds_mates", 1}, {"finds_rivals", 1}, {"counts_down", 3}, {"spread", 9}, {"open_time", 6}});
+        server_.setRooms(
+            {{"finds_mates", 1}, {"finds_rivals", 1}, {"counts_down", 3}, {"spread", 9}, {"open_time", 6}});
     }
     void open() {
         visit_.reset();
@@ -90,8 +92,9 @@ protected:
     }
     /// What a player would press who wants to get out.
     bool untilHome() {
-        constexpr std::array ways{"Confirm_button", "frame/home", "card/close",  "right/buttons/cancel", "corner/close",
-                                  "buttons/again",  "next/button", "reward/close", "box/button",         "frame/close"};
+        constexpr std::array ways{"Confirm_button", "frame/home",    "card/close",  "right/buttons/cancel",
+                                  "corner/close",   "buttons/again", "next/button", "reward/close",
+                                  "box/button",     "frame/close"};
         for (const auto& room : server_.rooms()) server_.setRoom({{"room", room["number"]}, {"open_time", 0}});
         return visit_->until([&] {
             if (isHome()) return true;
@@ -116,20 +119,26 @@ TEST_F(RankedRoundsTest, EachEndsInTheLobbyWithWhatTheServerHas) {
     const int rounds = wanted("VANTRA_ROUNDS", 3);
     for (int round = 1; round <= rounds; ++round) {
         did.clear();
-        if (roll(4) == 0) server_.setAccount(Player::deviceId(), {{"profile", {{"canReceiveSeasonReward", 1}, {"qualifyingScore", 2700}}}});
+        if (roll(4) == 0)
+            server_.setAccount(Player::deviceId(),
+                               {{"profile", {{"canReceiveSeasonReward", 1}, {"qualifyingScore", 2700}}}});
         play();
-        ASSERT_TRUE(untilHome()) << "round " << round << " ends at " << UIManager::GetStackTopUIType() << " after\n" << did;
+        ASSERT_TRUE(untilHome()) << "round " << round << " ends at " << UIManager::GetStackTopUIType() << " after\n"
+                                 << did;
         for (const int request : {90, 91, 92, 93, 94, 95, 40, 61}) server_.fault(request, "cut", 0);
         server_.fault("socket", "refuse", 0);
         server_.fault("frame", "last", 0);
-        for (int tries = 0; tries < 3 && visit_->sync() != AccountSync::synced; ++tries) EXPECT_TRUE(visit_->untilAnswered());
+        for (int tries = 0; tries < 3 && visit_->sync() != AccountSync::synced; ++tries)
+            EXPECT_TRUE(visit_->untilAnswered());
         AccountSync::Instance()->syncUserData();
         EXPECT_TRUE(visit_->untilSynced());
         EXPECT_TRUE(visit_->untilAnswered());
         const auto there = account();
         EXPECT_EQ(profile().CoinNum(), there["gamedata"]["coin"]) << "round " << round << ", after\n" << did;
         EXPECT_EQ(profile().DiamondNum(), there["gamedata"]["diamond"]) << "round " << round << ", after\n" << did;
-        EXPECT_EQ(QualifyingDataManager::Instance()->QualifyingScore(), there["qualifyingScore"]) << "round " << round << ", after\n" << did;
+        EXPECT_EQ(QualifyingDataManager::Instance()->QualifyingScore(), there["qualifyingScore"])
+            << "round " << round << ", after\n"
+            << did;
         for (const std::string_view hero : split(there["gamedata"]["skinList"].get_ref<const std::string&>(), ',')) {
             int id = 0;
             EXPECT_TRUE(parse(hero, id) && profile().getIsUnlockSkinId(id)) << hero;

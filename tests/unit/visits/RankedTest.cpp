@@ -75,8 +75,9 @@ struct RankedTest : InRoom {
 
 TEST_F(RankedTest, EachScreenHasAWayOutWhateverBecomesOfItsRequests) {
     for (const char* fault : {"missing", "dropped", "refused", "not json"})
-        for (const auto& [name, enter] : {std::pair("team", &RankedTest::gather), std::pair("search", &RankedTest::seekMates),
-                                          std::pair("heroes", &RankedTest::seekRivals)}) {
+        for (const auto& [name, enter] :
+             {std::pair("team", &RankedTest::gather), std::pair("search", &RankedTest::seekMates),
+              std::pair("heroes", &RankedTest::seekRivals)}) {
             SCOPED_TRACE(std::string(fault) + " among the " + name);
             (this->*enter)();
             ASSERT_FALSE(HasFatalFailure());
@@ -129,7 +130,9 @@ TEST_F(RankedTest, WhatSaysTheSameAsBeforeWritesNothingAnew) {
         }));
         return texts.laid() - before;
     };
-    const auto moment = [this](int steps) { return [this, end = visit.game.steps() + steps] { return visit.game.steps() > end; }; };
+    const auto moment = [this](int steps) {
+        return [this, end = visit.game.steps() + steps] { return visit.game.steps() > end; };
+    };
     seekRivals();
     EXPECT_GT(laid(moment(120)), 0u);
     const std::size_t questions = asked(status);

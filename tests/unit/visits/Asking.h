@@ -3,7 +3,9 @@
 #include "game/core/GameConfigs.h"
 #include "game/match/Entrance.h"
 #include "game/match/Match.h"
+#include "game/match/end/RankedResult.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
+#include "game/modes/SeasonReward.h"
 #include "game/ui/UIManager.h"
 #include "tests/Fair.h"
 #include "tests/Finger.h"
@@ -15,10 +17,14 @@ struct Asking : InRoom {
     using Way = std::function<void()>;
     std::map<std::string, Way> ways{
         {"a match and its end", [this] { playToTheEnd(); }},
+        {"a ranked season", [this] { playRanked(); }},
         {"a mail, its gift and its end", [this] { readMail(); }},
         {"a gift of the notice board", [this] { takeNotice(); }},
         {"a side of five", [this] { gather("Team5v5", {"right/buttons/start"}); }},
-        {"a party", [this] { gather("TeamBattle", {"make", "corner/close"}); }},
+        {"a party",
+         [this] {
+             gather("TeamBattle", {"make", "corner/close"});
+         }},
         {"the last one standing", [this] { gather("BattleRoyale", {}); }},
         {"a goal", [this] { reachGoal(); }},
         {"goods for points", [this] { visitFair("602:30", UI_DoubleDenierPanel, {"ExchangeItem1/SureButton"}); }},
@@ -112,6 +118,26 @@ struct Asking : InRoom {
         server.setAccount(DeviceHelper::getDeviceId(), {{"board", "live"}, {"taken", Json::array()}});
         press(UI_Start, "settings/notices");
         tapOn({"Take it"});
+    }
+
+    /// From its reward into the queue of the next one, and out again.
+    void playRanked() {
+        constexpr int never = 100'000;
+        server.setRooms({{"finds_mates", 0}, {"finds_rivals", never}});
+        server.setAccount(Player::deviceId(), {{"profile", {{"canReceiveSeasonReward", 1}}}});
+        open(UI_Start);
+        profile().setNickName("Bo");
+        claimSeasonReward();
+        settle();
+        Entrance::find("Ranked")->start();
+        settle();
+        finger::tap(visit.game, "right/buttons/start");
+        settle();
+        settle();
+        RankedResult::Instance()->run(RankedResult::Instance()->settle());
+        for (int i = 0; i < Game::stepsPerSecond + 10; ++i) step();  // the first question comes after a second
+        UIManager::goHome();
+        settle();
     }
 
     /// The types of request that a way sends.

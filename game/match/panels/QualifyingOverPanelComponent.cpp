@@ -14,6 +14,7 @@
 #include "game/platform/AdsManager.h"
 #include "game/platform/KqFightTkManager.h"
 #include "game/platform/KqTK.h"
+#include "game/ui/LanguageManager.h"
 
 static const Registered<QualifyingOverPanelComponent> registered{"QualifyingOverPanelComponent"};
 
@@ -45,9 +46,8 @@ void QualifyingOverPanelComponent::onCreate() {
     KqTK::eventOfGameOver();
 }
 
-/// The same two words in every language.
 void QualifyingOverPanelComponent::RefreshPanel() {
-    title_->setText(RankedResult::hasWon() ? "WIN" : "LOSE");
+    title_->setText(text(RankedResult::hasWon() ? "5v5_won"_tid : "5v5_lost"_tid));
     teamKilledNumber_->setNumber(OneMatch::now().myAllKills);
     myKilledNumber_->setNumber(OneMatch::now().myKill);
     sorceChange_->setText(fmt::format("{:+}", result().score - result().scoreBefore));

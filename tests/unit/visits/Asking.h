@@ -108,7 +108,7 @@ struct Asking : InRoom {
         }
     }
     void readMail() {
-        server.setAccount(DeviceHelper::getDeviceId(), {{"mail", "live"}});
+        server.setAccount(DeviceHelper::getDeviceId(), {{"mail", "live"}, {"mails", Json::array()}});
         press(UI_Start, "settings/mail");
         tapOn({"Weekend is here!", "Take it"});
         finger::tap(visit.game, "ContentBg/deleteButton");

@@ -163,8 +163,9 @@ void ScrollView::showBar() const {
     const vec2 part = glm::min(window().size() / glm::max(content().size(), vec2(1)), vec2(1));
     const bool isFlat = way_ == Way::horizontal;
     bar_->object().parent()->setActive((isFlat ? part.x : part.y) < 1);  // else there is nothing to scroll
-    const vec2 size =
-        isFlat ? vec2(room.size().x * part.x, bar_->size().y) : vec2(bar_->size().x, room.size().y * part.y);
+    const float thick = isFlat ? bar_->size().y : bar_->size().x, shortest = 3 * thick;  // however long the list is
+    const vec2 size = isFlat ? vec2(std::max(room.size().x * part.x, shortest), thick)
+                             : vec2(thick, std::max(room.size().y * part.y, shortest));
     const vec2 free = room.size() - size, at = scrolled();
     const vec2 centre = room.centre() + (isFlat ? vec2((at.x - 0.5f) * free.x, 0) : vec2(0, (0.5f - at.y) * free.y));
     bar_->setSize(size);

@@ -56,7 +56,7 @@ void GiftCard::showHero(int heroId) {
         icon.get<Sprite>()->setPicture(known[i]->icon);
         showSkill(line, *known[i]);
     }
-    skills_->get<Grid>()->layOut();
+    for (const Ref<Object>& list : {skills_, tips_}) list->get<Grid>()->layOut();
 }
 
 void GiftCard::setState(State state, bool isNext) {

@@ -9,6 +9,7 @@
 #include "game/ui/UIManager.h"
 #include "tests/Fair.h"
 #include "tests/Finger.h"
+#include "tests/Hunt.h"
 #include "tests/unit/visits/InRoom.h"
 
 /// Finds out by itself what makes the game ask the server: every panel as it opens, and every button in it. Whoever
@@ -26,6 +27,7 @@ struct Asking : InRoom {
              gather("TeamBattle", {"make", "corner/close"});
          }},
         {"the last one standing", [this] { gather("BattleRoyale", {}); }},
+        {"gifts of a newcomer, of Christmas and for a beast", [this] { takeGifts(); }},
         {"a goal", [this] { reachGoal(); }},
         {"goods for points", [this] { visitFair("602:30", UI_DoubleDenierPanel, {"ExchangeItem1/SureButton"}); }},
         {"an egg", [this] { visitFair("500:1", UI_ActivityEggPanel, {"buttons/OneEggBtn"}); }},
@@ -118,6 +120,21 @@ struct Asking : InRoom {
         server.setAccount(DeviceHelper::getDeviceId(), {{"board", "live"}, {"taken", Json::array()}});
         press(UI_Start, "settings/notices");
         tapOn({"Take it"});
+    }
+    void takeGifts() {
+        server.setAccount(DeviceHelper::getDeviceId(),
+                          {{"gifts", {{"week", "rich"}, {"christmas", "rich"}, {"hunt", "rich"}}}});
+        open(UI_Start);
+        AccountSync::Instance()->syncUserData();
+        settle();
+        press(UI_SevenLoginActivity, "item_1/button_ok");
+        press(UI_Start, "entries/row/christmas");
+        tapOn({"Take it"});
+        open(UI_Start);
+        Promotions::Instance()->run(lookAtHunt());
+        settle();
+        finger::tap(visit.game, "reward2/noReceiveIcon");
+        settle();
     }
 
     /// From its reward into the queue of the next one, and out again.

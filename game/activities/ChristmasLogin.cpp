@@ -22,9 +22,11 @@ Later<Answer<ChristmasActivityData>> ChristmasLogin::look() {
     };
     const Client client{Player::shared().id, Debugger::shared().cv, Debugger::shared().systemType,
                         NetForNotice::GetChannel(), DeviceHelper::getDeviceId()};
-    return ask<ChristmasActivityData>(
-        NetConfig::HttpTaskType_ChristmasActivityData, client,
-        [](const ChristmasActivityData& activity) { Instance()->ChristmasRecvData = activity; });
+    return ask<ChristmasActivityData>(NetConfig::HttpTaskType_ChristmasActivityData, client,
+                                      [](const ChristmasActivityData& activity) {
+                                          Instance()->ChristmasRecvData = activity;
+                                          Instance()->ResolveServerData();
+                                      });
 }
 
 // How each reward stands

@@ -1,7 +1,6 @@
 #include "game/liveops/gifts/ChristmasPanel.h"
 
 #include "engine/object/Template.h"
-#include "game/core/Debugger.h"
 #include "game/core/TimeHelper.h"
 #include "game/core/text/Fill.h"
 #include "game/data/ActivityConstant.h"
@@ -110,7 +109,7 @@ void ChristmasPanel::SetActivityDays(int num) {
 void ChristmasPanel::RecvGetDaysReward(const ChristmasLogin::Gift& gift) {
     if (!gift) {
         SetActivityDays(m_CurrentDayNum);
-        return tellRefusal(gift);
+        return explain(gift);
     }
     const int day = gift->optype;
     SetActivityDays(day);
@@ -127,9 +126,19 @@ void ChristmasPanel::celebrate(const ChristmasReward& gift, const Object& from) 
     purse_->gain(isDiamonds ? ActivityConstant::PROP_DIAMOND_ID : ActivityConstant::PROP_COIN_ID, gift.count, from);
 }
 
-void ChristmasPanel::tellRefusal(const ReplyHead& answer) {
-    if (!answer.isAnswered()) return tellNoAnswer();
-    Debugger::LogError(answer.message);
-    if (answer.code == ChristmasLogin::isOver) ActivityConstant::shared().mSaleActiveOpen = false;
-    tellPlayer(answer.code == ChristmasLogin::isOver ? "xmas_login_finish_tips"_tid : "get_reward_failed"_tid);
+void ChristmasPanel::explain(const ReplyHead& answer) {
+    if (answer.code == ChristmasLogin::isOver) {
+        ActivityConstant::shared().mSaleActiveOpen = false;
+        return tellPlayer("xmas_login_finish_tips"_tid);
+    }
+    answer.isAnswered() ? tellPlayer("get_reward_failed"_tid) : tellNoAnswer();
+    run(lookAgain());
+}
+
+Routine ChristmasPanel::lookAgain() {
+    if (!co_await login().look()) co_return;
+    showTotals();
+    for (int day = 1; day <= m_ActivityDaysNum; ++day)
+        if (const auto& box = m_CristmasDayRewardsObj.at(static_cast<std::size_t>(day - 1)))
+            box->SetState(login().GetEveryDayLog(day));
 }

@@ -16,8 +16,8 @@ public:
     void showTotals();
     /// Something came out of a box, or from one of the cards below.
     void celebrate(const ChristmasReward& gift, const Object& from);
-    /// Tells why nothing came.
-    static void tellRefusal(const ReplyHead& answer);
+    /// Tells why nothing came, and asks how Christmas stands: a lost answer may have been a gift.
+    void explain(const ReplyHead& answer);
 
     void onCreate() override;
     void onBegin() override;
@@ -27,6 +27,7 @@ private:
     Routine InitData();
     void InitTotalRewardsUI(std::size_t row);
     void makeBox(int day);
+    Routine lookAgain();
     int dayBefore() const;
     void RecvGetDaysReward(const ChristmasLogin::Gift& gift);
 

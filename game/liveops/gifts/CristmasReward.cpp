@@ -42,8 +42,8 @@ void CristmasReward::show(GiftCard::State state, bool isNext) {
 Routine CristmasReward::take() {
     const Busy asked(card_->button());
     const auto gift = co_await ChristmasLogin::claimTotal(mData.total);
-    if (!gift) co_return ChristmasPanel::tellRefusal(gift);
     ChristmasPanel& panel = *object().getInParents<ChristmasPanel>();
+    if (!gift) co_return panel.explain(gift);
     panel.showTotals();
     panel.celebrate(*gift, card_->prize());
 }

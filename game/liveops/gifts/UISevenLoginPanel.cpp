@@ -3,6 +3,7 @@
 #include "engine/motion/Tween.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/text/Fill.h"
+#include "game/data/sync/AccountSync.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/heroes/HeroFeast.h"
@@ -29,6 +30,8 @@ void UISevenLoginPanel::onCreate() {
 
 void UISevenLoginPanel::onBegin() {
     EventDispatcher::shared().AddEventListener(eEventGetEggEffectRefresh, *this, &UISevenLoginPanel::ShowNiuEggEffect);
+    // After a lost answer, the sync that follows says whether it was a gift.
+    AccountSync::Instance()->ended.add(*this, &UISevenLoginPanel::SetItemsState);
 }
 
 void UISevenLoginPanel::SetItemsState() {

@@ -105,6 +105,27 @@ TEST_F(GiftTest, WhoIsKilledWhileAGiftComesHasItLater) {
         }
 }
 
+TEST_F(GiftTest, ABoxThatIsOpeningIsNotClaimedAgain) {
+    const Gift& box = *std::ranges::find(gifts, "the first box", &Gift::name);
+    Guest guest(server, account(box));
+    server.fault(51, "late", 1, 500);
+    take(guest, box);
+    take(guest, box);
+    EXPECT_EQ(server.seen("what=request&key=51").size(), 1u);
+    ASSERT_TRUE(guest.visit().until([] { return findText("+110"); })) << "the new panel shows what it brought";
+}
+
+TEST_F(GiftTest, WhatALostAnswerBroughtShowsAsTaken) {
+    for (const std::string_view name : {"coins", "a box and the snowman"}) {
+        const Gift& gift = *std::ranges::find(gifts, name, &Gift::name);
+        Guest guest(server, account(gift));
+        server.fault(gift.request, "cut", 2);
+        take(guest, gift);
+        const std::string done = "item_3/button_complete";
+        EXPECT_TRUE(guest.visit().until([&] { return findWidget(done); })) << name;
+    }
+}
+
 /// A child who presses whatever it can reach, while answers go wrong.
 TEST_F(GiftTest, WhoeverPressesEverythingHasWhatTheServerPaid) {
     constexpr int rounds = 6, taps = 25;

@@ -76,7 +76,7 @@ TEST_F(TeamTest, EachScreenHasAWayOutWhateverBecomesOfItsRequests) {
         void (TeamTest::*enter)();
         const char* next;  // what one presses there
     };
-    for (const char* fault : {"missing", "dropped", "refused", "not json", "late", "doubled"})
+    for (const char* fault : {"missing", "dropped", "refused", "not json", "late", "doubled", "repeated"})
         for (const auto& [name, enter, next] : {Screen{"room", &TeamTest::gather, "right/buttons/start"},
                                                 {"matching", &TeamTest::seek, ""},
                                                 {"way to a party", &TeamTest::meet, "make"},

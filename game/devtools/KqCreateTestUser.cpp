@@ -1,5 +1,7 @@
 #include "game/devtools/KqCreateTestUser.h"
 
+#include "game/devtools/tell.h"
+
 #include <algorithm>
 
 #include "engine/object/Game.h"
@@ -12,7 +14,7 @@ int KqCreateTestUser::getTestUserIDOfInt() { return static_cast<int>(store().get
 std::string KqCreateTestUser::getTestUserIDOfString() {
     const int number = getTestUserIDOfInt();
     const std::string text = number == 0 ? "" : std::to_string(number);
-    Game::current().log().error("获取测试账号" + text);
+    tell("获取测试账号" + text);
     return text;
 }
 
@@ -20,7 +22,7 @@ static void step(int by) {
     constexpr int last = 30000;
     const int number = std::clamp(KqCreateTestUser::getTestUserIDOfInt() + by, 0, last);
     store().setInt(KqCreateTestUser::EMAG_TEST_CREATE_TEST_USER, number);
-    Game::current().log().error("设置新的测试账号" + std::to_string(number));
+    tell("设置新的测试账号" + std::to_string(number));
 }
 
 void KqCreateTestUser::setTestUserIDNext() { step(1); }

@@ -1,5 +1,7 @@
 #include "game/devtools/KqTools_ClearAllData.h"
 
+#include "game/devtools/tell.h"
+
 #include "engine/object/Game.h"
 #include "engine/store/Store.h"
 
@@ -34,6 +36,6 @@ std::string KqTools_ClearAllData::GetPrefsInt(std::string_view key) {
 }
 
 void KqTools_ClearAllData::printAllPrefs() {
-    Game::current().log().error(GetPrefsString("QUALIFYING_SAVE_DATA_KEY") + GetPrefsInt("userId") +
-                                GetPrefsInt("key_game_config_version") + GetPrefsString("key_game_config"));
+    tell(GetPrefsString("QUALIFYING_SAVE_DATA_KEY") + GetPrefsInt("userId") + GetPrefsInt("key_game_config_version") +
+         GetPrefsString("key_game_config"));
 }

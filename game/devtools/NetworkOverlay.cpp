@@ -3,6 +3,7 @@
 #include "engine/object/Template.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameValues.h"
+#include "game/devtools/tell.h"
 #include "game/net/NetConfig.h"
 #include "game/net/NetManager.h"
 #include "game/net/ReportServer.h"
@@ -56,14 +57,13 @@ void NetworkOverlay::onFrame() {
         line("skinId: ", std::to_string(match.myHero->skinId));
     }
     const NetManager& link = *NetManager::Instance();
-    const auto sign = [](bool isSo) { return isSo ? "True" : "False"; };
-    line("up shake: ", sign(link.isUpstreamOverstock()));
-    line("down shake: ", sign(link.isDownstreamShake()));
-    line("net slow: ", sign(link.isNetSlow()) + (", delay = " + std::to_string(link.getDelay())));
-    line("net displacement: ", sign(link.isDisplacementOverLarge()));
-    line("net average: ", sign(link.isWarningAverageQualityBad()));
+    line("up shake: ", written(link.isUpstreamOverstock()));
+    line("down shake: ", written(link.isDownstreamShake()));
+    line("net slow: ", written(link.isNetSlow()) + (", delay = " + std::to_string(link.getDelay())));
+    line("net displacement: ", written(link.isDisplacementOverLarge()));
+    line("net average: ", written(link.isWarningAverageQualityBad()));
     line("up interval: ", number(link.getUpstreamInterval()));
-    line("diagnose open: ", sign(link.isDiagnoseOpen()));
+    line("diagnose open: ", written(link.isDiagnoseOpen()));
     line("max diagnose capacity: ", std::to_string(link.getMaxDiagnoseCapacity()));
     if (const Ref<Object>& hero = GameValues::Instance()->player) {
         const vec3 at = hero->transform().worldPosition();

@@ -2,13 +2,12 @@
 
 #include "game/core/text/JsonObject.h"
 #include "game/data/UserDataManager.h"
+#include "game/devtools/tell.h"
 #include "game/lobby/LoginPanelManager.h"
 #include "game/lobby/NameField.h"
 #include "game/net/NetManager.h"
 #include "game/net/ProtocolDataManage.h"
 #include "game/platform/DeviceHelper.h"
-
-static Log& log() { return Game::current().log(); }
 
 /// The data of the reply, or none. A reply that did not come is told.
 template <class Heard>
@@ -22,7 +21,7 @@ static void call(std::string_view nickname, Heard heard) {
     NetManager::Instance()->call(NetConfig::HttpTaskType_REGISTER, request.getJsonString(),
                                  [heard](const NetData& reply) {
                                      ProtocolDataManage::putGetProtocol(NetConfig::HttpTaskType_REGISTER, reply._key);
-                                     if (!reply._isSuccess) return log().error("协议错误");
+                                     if (!reply._isSuccess) return tell("协议错误");
                                      heard(Json::parse(reply._data, nullptr, false));
                                  });
 }
@@ -32,17 +31,17 @@ static constexpr std::string_view testName = "测试名字";
 void NewPlayerCardTestProtocol::GetHasActivity() {
     call(testName, [](const Json& reply) {
         if (!reply.contains("data")) return;
-        log().error("收到了是否支持新活动");
+        tell("收到了是否支持新活动");
         GetNewPlayerActivity();
     });
 }
 
 void NewPlayerCardTestProtocol::GetNewPlayerActivity() {
-    call(testName, [](const Json&) { log().error("收到了新活动信息"); });
+    call(testName, [](const Json&) { tell("收到了新活动信息"); });
 }
 
 void NewPlayerCardTestProtocol::BuyNewPlayerActivity() {
-    call(testName, [](const Json&) { log().error("购买新活动成功 "); });
+    call(testName, [](const Json&) { tell("购买新活动成功 "); });
 }
 
 void NewPlayerCardTestProtocol::testLoginLogic() {
@@ -51,10 +50,10 @@ void NewPlayerCardTestProtocol::testLoginLogic() {
         lobby->name().inputItem->setValue(name);
     profile().setNickName(name);
     call(name, [](const Json& reply) {
-        log().error("不是特别重要的随机名字");
+        tell("不是特别重要的随机名字");
         if (!reply.contains("data")) return;
-        log().error(textOf(reply));
-        for (const auto& [key, value] : reply.items()) log().error(key + " : " + textOf(value));
-        log().error("输出完成");
+        tell(textOf(reply));
+        for (const auto& [key, value] : reply.items()) tell(key + " : " + textOf(value));
+        tell("输出完成");
     });
 }

@@ -4,9 +4,9 @@
 #include "engine/net/Get.h"
 #include "game/core/ToolBox.h"
 #include "game/core/text/Table.h"
+#include "game/devtools/tell.h"
 #include "game/platform/channels/KqChannelCdnSupportManager.h"
 
-static void tell(const std::string& answer) { Game::current().log().error(answer); }
 static KqChannelCdnSupportManager& stores() { return *KqChannelCdnSupportManager::Instance(); }
 
 // Writing

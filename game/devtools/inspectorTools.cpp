@@ -8,14 +8,13 @@
 #include "game/data/heroes/HeroSkinManager.h"
 #include "game/devtools/KqTools_ClearAllData.h"
 #include "game/devtools/NewPlayerCardTestProtocol.h"
+#include "game/devtools/tell.h"
 #include "game/hero/PlayerEvent.h"
 #include "game/match/online/BattleManager.h"
 #include "game/net/ProtocolDataManage.h"
 #include "game/net/online/Identity.h"
 #include "game/platform/KqTimeManage.h"
 
-static void tell(const std::string& answer) { Game::current().log().error(answer); }
-static std::string yesOrNo(bool isSo) { return isSo ? "True" : "False"; }
 static HeroSkinManager& heroes() { return *HeroSkinManager::Instance(); }
 
 namespace {
@@ -94,8 +93,8 @@ std::span<const TestHeroSkin::Tool> TestHeroSkin::tools() {
              heroes().initData();
              tell(heroes().getMessage());
          }},
-        {"hasHero", [](auto& own) { tell(yesOrNo(heroes().isHasHero(own.heroID))); }},
-        {"hasSkin", [](auto& own) { tell(yesOrNo(heroes().isHasSkin(own.heroID, own.skinID))); }},
+        {"hasHero", [](auto& own) { tell(written(heroes().isHasHero(own.heroID))); }},
+        {"hasSkin", [](auto& own) { tell(written(heroes().isHasSkin(own.heroID, own.skinID))); }},
         {"setSkin", [](auto& own) { heroes().setSelectHeroSkin(own.heroID, own.skinID); }},
         {"buySkin", [](auto& own) { profile().setUnlockSkinId(own.skinID, true); }},
         {"closeSkin", [](auto& own) { profile().setUnlockSkinId(own.skinID, false); }},
@@ -116,7 +115,7 @@ std::span<const TestNewPlayerCard::Tool> TestNewPlayerCard::tools() {
 
 /// Who lays out the food, the player's number, the other players with theirs, and the bots.
 std::string participants() {
-    std::string text = "血、经验是否由服务器计算" + yesOrNo(GameValues::Instance()->isUpdateNetFood) +
+    std::string text = "血、经验是否由服务器计算" + written(GameValues::Instance()->isUpdateNetFood) +
                        "注意 无论该值如何 离线模式时肯定由客户端计算\r\n我的ID" +
                        std::to_string(Identity::now().userId()) + "\r\n其他玩家\r\n";
     for (const PlayerEvent* hero : Game::current().world().findAll<PlayerEvent>())

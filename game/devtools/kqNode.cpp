@@ -8,6 +8,7 @@
 #include "game/devtools/KqCreateTestUser.h"
 #include "game/devtools/KqTools_ClearAllData.h"
 #include "game/devtools/SwitchFiles.h"
+#include "game/devtools/tell.h"
 #include "game/match/online/BattleManager.h"
 #include "game/net/ProtocolDataManage.h"
 #include "game/net/battle/KqNetData.h"
@@ -51,9 +52,9 @@ void showAd(kqNode&) { AdsManager::Instance()->ShowInterstitial(); }
 int& beamTime() { return BeamTest::shared().TEST_JI_GUANG_QIANG_TIME; }
 
 /// As text and back.
-void testJson(kqNode& panel) {
+void testJson(kqNode&) {
     const std::string json = record::encode(TestJsonItem{"aaaa", "kqname"});
-    panel.game().log().error(json);
+    tell(json);
     if (const auto item = record::decode<TestJsonItem>(json)) item->printMessage();
 }
 
@@ -88,7 +89,7 @@ constexpr Page pages[]{
      {{{"减", [](kqNode&) { KqNetLogic::Instance().subNum(); }},
        {"加", [](kqNode&) { KqNetLogic::Instance().addNum(); }},
        {"", nullptr, [] { return std::to_string(KqNetLogic::Instance().MAX_BREAK_NUM); }},
-       {"信息", [](kqNode& panel) { panel.game().log().error(KqNetData::getInstance().getMessage()); }}}}},
+       {"信息", [](kqNode&) { tell(KqNetData::getInstance().getMessage()); }}}}},
     {"协议63",
      {{{"", [](kqNode&) { KqOptimization::SetSendProtocol63(!KqOptimization::IsSendProtocol63()); },
         [] { return std::string(KqOptimization::IsSendProtocol63() ? "发63" : "不发63"); }},
@@ -150,7 +151,7 @@ void kqNode::refresh() {
     list_->setActive(isOpen);
     refreshPageInfo();
     refreshAllBtn();
-    game().log().error("逻辑完成");
+    tell("逻辑完成");
 }
 
 void kqNode::refreshPageInfo() {
@@ -198,18 +199,18 @@ void kqNode::order(void (*pay)(std::string_view orderId, std::string_view produc
 
 Routine kqNode::fetchConfiguration() {
     const std::string address = Settings::shared().text("test configuration");
-    game().log().error("cdnLogic");
-    game().log().error("URLLogic读取地址" + address);
+    tell("cdnLogic");
+    tell("URLLogic读取地址" + address);
     Get file(address);
     co_await file;
     const std::string text = file.reply().body;
     if (text.empty()) co_return;
     KqConfigManager::Check(text);
-    game().log().error(text);
+    tell(text);
 }
 
 void kqNode::loopUpdateLogic() {
     if (!isLoopLogic_ || !groupOb_->isShown()) return;
-    game().log().error("更新");
+    tell("更新");
     lbl_->setText(ProtocolDataManage::printMessage());
 }

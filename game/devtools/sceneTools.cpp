@@ -4,8 +4,7 @@
 #include "engine/motion/Clips.h"
 #include "engine/widget/Label.h"
 #include "game/core/ToolBox.h"
-
-static std::string yesOrNo(bool isSo) { return isSo ? "True" : "False"; }
+#include "game/devtools/tell.h"
 
 namespace {
 
@@ -22,15 +21,14 @@ struct KqBossModel final : ToolBox<KqBossModel> {
 };
 
 std::span<const KqBossModel::Tool> KqBossModel::tools() {
-    static constexpr Tool all[]{
-        {"playAni", [](auto& own) { own.char01->play(own.aniString); }},
-        {"crossfadeAni", [](auto& own) { own.char01->crossFade(own.aniString, 0.1f); }},
-        {"showCurAni",
-         [](auto& own) {
-             own.game().log().error(" is playing" + yesOrNo(own.char01->isPlaying()));
-             own.game().log().error("是不是攻击" + yesOrNo(own.char01->isPlaying("attack"_clip)));
-         },
-         true}};
+    static constexpr Tool all[]{{"playAni", [](auto& own) { own.char01->play(own.aniString); }},
+                                {"crossfadeAni", [](auto& own) { own.char01->crossFade(own.aniString, 0.1f); }},
+                                {"showCurAni",
+                                 [](auto& own) {
+                                     tell(" is playing" + written(own.char01->isPlaying()));
+                                     tell("是不是攻击" + written(own.char01->isPlaying("attack"_clip)));
+                                 },
+                                 true}};
     return all;
 }
 

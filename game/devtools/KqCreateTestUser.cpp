@@ -1,11 +1,10 @@
 #include "game/devtools/KqCreateTestUser.h"
 
-#include "game/devtools/tell.h"
-
 #include <algorithm>
 
 #include "engine/object/Game.h"
 #include "engine/store/Store.h"
+#include "game/devtools/tell.h"
 
 static Store& store() { return Game::current().part<Store>(); }
 

@@ -1,9 +1,8 @@
 #include "game/devtools/KqTools_ClearAllData.h"
 
-#include "game/devtools/tell.h"
-
 #include "engine/object/Game.h"
 #include "engine/store/Store.h"
+#include "game/devtools/tell.h"
 
 static Store& store() { return Game::current().part<Store>(); }
 

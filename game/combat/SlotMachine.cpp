@@ -86,7 +86,7 @@ void SkillCard::describe() {
 }
 
 void SkillCard::thinOut(bool isThin) {
-    constexpr float thin = 0.4f, seconds = 0.15f;
+    constexpr float thin = 0.6f, seconds = 0.15f;
     if (std::exchange(isThin_, isThin) != isThin) fadeTo(object(), isThin ? thin : 1, seconds);
 }
 
@@ -97,7 +97,8 @@ void SlotMachine::onFrame() {
     if (!camera) return;
     const View view = camera->view(game().part<Panels>().screen());
     for (const Ref<SkillCard>& card : cards_) {
-        const Rect area = card->object().get<Widget>()->areaOnScreen();
+        Rect area = card->object().get<Widget>()->areaOnScreen();
+        area.max.y -= 0.3f * area.size().y;  // whose head looks out above it is seen anyway
         bool isBefore = false;
         game().world().eachRunning<InSight>([&](const InSight& one) {
             isBefore = isBefore || (one.transform().worldAlpha() > 0 &&

@@ -43,6 +43,7 @@ static TouchArea* stopScrolling(TouchArea* touched) {
 bool Touches::press(int finger, vec2 at) {
     isByMouse_ = finger == Event::mouse;
     if (holds(finger)) return true;
+    touched();
     TouchArea* area = Game::current().part<Panels>().at(at, finger);
     if (focus() && area != focus()) setFocus(nullptr);
     if (!area) return false;

@@ -23,6 +23,8 @@ public:
     bool holds(int finger) const;
     /// The player points with a mouse, as seen last.
     bool isByMouse() const { return isByMouse_; }
+    /// A finger comes down, wherever that is.
+    Signal<> touched;
     /// A finger has pressed something, and whoever listens to that has answered.
     Signal<> pressed;
 

@@ -1,7 +1,9 @@
 #include "game/boot/DeviceListener.h"
 
 #include "engine/device/NativeLayer.h"
+#include "engine/widget/Touches.h"
 #include "game/core/Debugger.h"
+#include "game/core/EventDispatcher.h"
 #include "game/core/NativeDataManager.h"
 #include "game/lobby/LoginPanelManager.h"
 #include "game/platform/GamePurchaseManager.h"
@@ -15,6 +17,7 @@ void DeviceListener::onCreate() {
         [who = Ref<DeviceListener>(this)](std::string_view message, std::string_view text) {
             if (who) who->hear(message, text);
         });
+    game().part<Touches>().touched.add(*this, [] { EventDispatcher::shared().InvokeEvent(eEventOnTouch); });
 }
 
 void DeviceListener::hear(std::string_view message, std::string_view text) {

@@ -4,7 +4,7 @@
 #include "engine/object/Component.h"
 
 /// Takes what the phone has to tell: the results of the shop, invitations, opened notices. Each method is a message of
-/// that name.
+/// that name. It also tells everybody when a finger comes down.
 class DeviceListener : public Component {
 public:
     void onCreate() override;

@@ -4,8 +4,10 @@
 
 #include "game/data/UserDataManager.h"
 #include "game/data/live/QualifyingDataManager.h"
+#include "game/platform/KqTimeManage.h"
 
 static constexpr float patience = 5;  // seconds for an answer
+static constexpr const char* stopwatch = "HttpTaskType_Qualifying_PollingStatus";
 
 template <class Data>
 static Later<Answer<Data>> inTime(Later<Answer<Data>> answer) {
@@ -36,7 +38,9 @@ Later<Answer<Nothing>> QualifyingNetManager::C2S_StartMatchTeam() {
 Later<Answer<QualifyingPollingStatusData>> QualifyingNetManager::C2S_PollingStatus() {
     const RankedQuestion question{profile().UserId(), team(), eQualifying, eQualifying, profile().getSkinId()};
     QualifyingDataManager::Instance()->SaveData(record::encode(question));
-    return inTime(ask<QualifyingPollingStatusData>(NetConfig::HttpTaskType_Qualifying_PollingStatus, question));
+    KqTimeManage::Instance()->addStartTime(stopwatch);
+    const auto heard = [](const auto&) { KqTimeManage::Instance()->LogDiffTimeStr("", stopwatch, true); };
+    return inTime(ask<QualifyingPollingStatusData>(NetConfig::HttpTaskType_Qualifying_PollingStatus, question, heard));
 }
 
 Later<Answer<Nothing>> QualifyingNetManager::C2S_CancelMatchTeam(QualifyingOperatorType type) {

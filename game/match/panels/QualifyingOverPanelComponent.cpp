@@ -2,7 +2,7 @@
 
 #include <fmt/core.h>
 
-#include "engine/widget/Touches.h"
+#include "game/core/EventDispatcher.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/data/live/QualifyingDataManager.h"
 #include "game/match/end/MatchEnd.h"
@@ -35,7 +35,7 @@ Fields QualifyingOverPanelComponent::fields() {
 }
 
 void QualifyingOverPanelComponent::onCreate() {
-    game().part<Touches>().pressed.add(*this, &QualifyingOverPanelComponent::OnTouch);
+    EventDispatcher::shared().AddEventListener(eEventOnTouch, *this, &QualifyingOverPanelComponent::OnTouch);
     RefreshPanel();
     RefreshPlayerIcon();
     run(RefreshSegment());

@@ -1,3 +1,4 @@
+#include "engine/widget/Label.h"
 #include "game/activities/BuyHeroActivitiesDataManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/NewPlayerCard.h"
@@ -23,11 +24,27 @@ class LayerOutItemFirstCharge final : public OfferEntry {
 };
 const Registered<LayerOutItemFirstCharge> firstCharge{"LayerOutItemFirstCharge"};
 
-/// A hero that is on sale for some days.
+/// A hero that is on sale for some days, with the time that is left.
 class LayerOutItemLimitBuyHero final : public OfferEntry {
+public:
+    static auto fields() {
+        return Fields{OfferEntry::fields(), child("time/text", &LayerOutItemLimitBuyHero::_time)};
+    }
     bool IsActive() const override {
         return OfferEntry::IsActive() && BuyHeroActivitiesDataManager::Instance()->IsOpen();
     }
+    void onBegin() override {
+        EventDispatcher::shared().AddEventListener(eEventBuyHeroActivities_RefreshTime, *this,
+                                                   &LayerOutItemLimitBuyHero::OnRefreshTime);
+    }
+
+private:
+    void OnRefreshTime() {
+        _time->object().parent()->show();
+        _time->setText(BuyHeroActivitiesDataManager::Instance()->FormatTime());
+    }
+
+    Ref<Label> _time;
 };
 const Registered<LayerOutItemLimitBuyHero> heroSale{"LayerOutItemLimitBuyHero"};
 

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "engine/widget/Sight.h"
 #include "game/activities/AllActivityVarSystem.h"
+#include "game/activities/BuyHeroActivitiesDataManager.h"
 #include "game/activities/DoubleEggActivityVarDataManger.h"
 #include "game/activities/WeekendActivityVarManger.h"
 #include "game/core/NativeDataManager.h"
@@ -53,6 +55,15 @@ TEST_F(OfferTest, TheActivityPanelOpensOnceADayWithTheServersScores) {
     Promotions::Instance()->GetNewPlayerCardDataLogic();
     ASSERT_TRUE(visit.until([&] { return asked(203) == 3; }));
     EXPECT_EQ(asked(215), 1u);
+}
+
+TEST_F(OfferTest, TheSaleOfAHeroTellsHowLongItLasts) {
+    visit.phone.hasShop = true;
+    BuyHeroActivitiesDataManager& sale = *BuyHeroActivitiesDataManager::Instance();
+    sale.setIsOpen(true);
+    sale._countDownTime = 90063;
+    sale.StartCountDown();
+    EXPECT_TRUE(visit.until([] { return findText("25h:01m:01s") != nullptr; }));
 }
 
 TEST_F(OfferTest, AClosedPanelForcesAnOfferHalfOfTheTimesAndThenNoMore) {

@@ -1,7 +1,6 @@
 #include "game/modes/QualifyingPollingStatusProxy.h"
 
 #include "game/core/EventDispatcher.h"
-#include "game/core/Notices.h"
 #include "game/core/SingletonMade.h"
 #include "game/data/AtSync.h"
 #include "game/data/UserDataManager.h"
@@ -14,6 +13,7 @@
 #include "game/modes/QualifyingReadyPanelComponent.h"
 #include "game/modes/QualifyingSelectPanelComponent.h"
 #include "game/net/online/Whereabouts.h"
+#include "game/ui/NoAnswer.h"
 #include "game/ui/Openings.h"
 #include "game/ui/UIManager.h"
 
@@ -38,7 +38,7 @@ Routine Queue::enter() {
     const auto team = co_await answer;
     if (team.code == NOT_RECEIVE_SEASON_REWARD)
         co_return static_cast<void>(UIManager::CreateUI(UI_QualifyingSeasonSettlement));
-    if (!team) co_return tellPlayer("net_error_check_your_net"_tid);
+    if (!team) co_return tellNoAnswer();
     player().TeamId = team->teamId;
     player().setQualifyingScore(team->score);
     EventDispatcher::shared().InvokeEvent(eEventRefreshQualifyingOpenTime);
@@ -47,7 +47,7 @@ Routine Queue::enter() {
 }
 
 /// A season's reward comes before the next match.
-static void goOn() {
+static void afterSync() {
     EventDispatcher::shared().InvokeEvent(eEventRefreshQualifyingOpenTime);
     Openings::Instance()->wait(Openings::ranked, [] {
         if (!player().IsSeasonReward) {
@@ -58,7 +58,7 @@ static void goOn() {
         return UIManager::CreateUI(UI_QualifyingSeasonSettlement) != nullptr;
     });
 }
-static const AtSync rankedMatch{SyncStep::rankedMatch, goOn};
+static const AtSync rankedMatch{SyncStep::rankedMatch, afterSync};
 
 void Queue::OnStartCheckStatus() {
     constexpr int nobody = -1;
@@ -122,7 +122,7 @@ void Queue::follow(const Status& match) {
         default:
             return;
     }
-    if (!isQueued_ && !isInLobby()) {  // the player does something else: later
+    if (!isQueued_ && !Openings::Instance()->isLobbyFree()) {  // the player does something else: later
         StopPolling();
         return Openings::Instance()->wait(Openings::match, [this] {
             StartPolling();
@@ -153,8 +153,6 @@ void Queue::enterMatch(std::string_view reply) {
 }
 
 // The screens
-
-bool Queue::isInLobby() const { return Openings::Instance()->isLobbyFree(); }
 
 template <class Panel>
 static Panel* show(UIType type) {
@@ -218,10 +216,19 @@ Routine Queue::decide() {
     if (player().CurClientStatus == MATCHING) StartPolling();
 }
 
+/// The player wanted to stop: it may be too late for that.
+Routine Queue::goOn() {
+    co_await decide();
+    if (player().CurClientStatus == MATCHING) tellPlayer("can_not_quit_pair"_tid);
+}
+
 Routine Queue::startMatching() {
     auto answer = C2S_StartMatchTeam();
     const auto reply = co_await answer;
-    if (!reply) co_return co_await decide();
+    if (!reply) {
+        tellNoAnswer();
+        co_return co_await decide();
+    }
     player().CurClientStatus = MATCHING;
     heardAt_ = game().time();
     showMatching(true);
@@ -232,7 +239,7 @@ Routine Queue::cancelMatching() {
     StopPolling();
     auto answer = C2S_CancelMatchTeam(CANCEL);
     const auto reply = co_await answer;
-    if (!reply) co_return co_await decide();
+    if (!reply) co_return co_await goOn();
     player().CurClientStatus = NONE;
     showMatching(false);
 }
@@ -245,7 +252,7 @@ Routine Queue::leave() {
     auto answer = C2S_CancelMatchTeam(EXIST);
     if (!isCutOff) {
         const auto reply = co_await answer;
-        if (!reply) co_return co_await decide();
+        if (!reply) co_return co_await goOn();
     }
     if (player().CurClientStatus == LOADING) BattleStartNet::Instance()->cancelAll();
     end(true);

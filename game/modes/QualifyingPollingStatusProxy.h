@@ -24,6 +24,7 @@ private:
     void Polling();
     Routine ask();
     Routine decide();
+    Routine goOn();
     void S2C_PollingStatus(const Answer<QualifyingPollingStatusData>& reply);
     void follow(const QualifyingPollingStatusData& match);
     void findMatch(std::string_view reply);
@@ -31,7 +32,6 @@ private:
     void showTeam(const std::vector<TeamMemModel>& members, bool isMatching);
     void showHeroes(const QualifyingPollingStatusData& match);
     void end(bool isWanted);
-    bool isInLobby() const;
 
     bool isChecked_ = false;
     bool isQueued_ = false;  // a screen of the queue is open

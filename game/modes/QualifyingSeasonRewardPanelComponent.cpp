@@ -10,6 +10,7 @@
 #include "game/modes/QualifyingInfoPanelComponent.h"
 #include "game/modes/SeasonReward.h"
 #include "game/ui/LanguageManager.h"
+#include "game/ui/NoAnswer.h"
 
 namespace {
 
@@ -67,7 +68,10 @@ private:
     Routine claimReward() {
         const Busy asked(*boxButton_);
         const auto reward = co_await claimSeasonReward();
-        if (!reward) co_return closeButtonNode_->show();
+        if (!reward) {
+            tellNoAnswer();
+            co_return closeButtonNode_->show();
+        }
         if (std::exchange(isClick_, true)) co_return;
         closeButtonNode_->hide();
         object().getInParents<QualifyingInfoPanelComponent>()->StartShowNext();

@@ -73,6 +73,8 @@ void QualifyingSelectPanelComponent::RefreshCountDown(int time) {
     number_->setNumber(time);
     number_->transform().setScale(isLast ? 1.9f : 1.5f);
     scaleTo(number_->object(), vec3(1), pop).ease = Ease::back;
+    if (time == 0)
+        for (const Ref<TeamPlace>& place : places_) place->cheer();
     if (!isLast || time == 0) return;
     AudioManager::Instance()->playCard(static_cast<std::size_t>(last - time));
     time_->transform().setScale(1.12f);

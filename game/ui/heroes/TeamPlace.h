@@ -20,6 +20,10 @@ public:
     };
     /// Writes nothing anew that is there already.
     void show(const TeamMemModel& member, const Room& room);
+    /// Whoever stands there is glad.
+    void cheer() {
+        if (shown_.isThere()) hero_->cheer();
+    }
 
     Signal<> invited;    ///< somebody is to be asked for this place
     Signal<int> kicked;  ///< that user is to go

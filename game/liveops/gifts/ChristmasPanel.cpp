@@ -1,6 +1,7 @@
 #include "game/liveops/gifts/ChristmasPanel.h"
 
-#include "engine/object/Template.h"
+#include <numeric>
+
 #include "game/core/TimeHelper.h"
 #include "game/core/text/Fill.h"
 #include "game/data/ActivityConstant.h"
@@ -34,6 +35,8 @@ void ChristmasPanel::onCreate() {
     };
     label_time->setText(text("xmas_login_activity_time"_tid) + "[fff818]" + date(login().mChristmasActivityStartTime) +
                         "-" + date(login().mChristmasActivityEndTime));
+    InitEveryDayRewardUI();
+    InitTotalRewardsUI();
 }
 
 void ChristmasPanel::onBegin() {
@@ -42,53 +45,47 @@ void ChristmasPanel::onBegin() {
     run(InitData());
 }
 
-/// All at once would hold up the game for a moment: so today's box comes first, and then one piece after the other.
 Routine ChristmasPanel::InitData() {
     co_await endOfFrame();  // the list finds its beginning first
     const auto* today = login().GetEveryDayLog(m_CurrentDayNum);
     const bool isLeft = today && today->receive == 0;
     SetActivityDays(isLeft || login().isClaimingDay() ? dayBefore() : m_CurrentDayNum);
     if (isLeft) login().claimDay();
-    const std::size_t rows = std::min<std::size_t>(login().mTotalLoginAwardConfig.size(), 3);
-    for (int away = 0; away < m_ActivityDaysNum; ++away) {
-        makeBox(m_CurrentDayNum + away);
-        co_await nextFrame();
-        if (away > 0) makeBox(m_CurrentDayNum - away);
-        if (m_CristmasTotalRewardsObj.size() < rows) InitTotalRewardsUI(m_CristmasTotalRewardsObj.size());
-        co_await nextFrame();
-    }
 }
 
-void ChristmasPanel::makeBox(int day) {
-    constexpr float pitch = 192;
-    const auto place = static_cast<std::size_t>(day - 1);
-    if (day < 1 || place >= std::min(login().mEveryDayLoginAwardConfig.size(), m_CristmasDayRewardsObj.size())) return;
-    Object* box = game().part<Templates>().copy("prefab/gifts/Box"_template, boxes_.get());
-    if (!box) return;
-    box->setName("reward_box" + std::to_string(day));
-    box->transform().setPosition({pitch * static_cast<float>(day - 1), 0, 0});
-    DayReward& shown = *(m_CristmasDayRewardsObj.at(place) = box->get<DayReward>());
-    shown.SetRewardData(login().mEveryDayLoginAwardConfig[place], day, day > m_CurrentDayNum);
-    shown.SetState(login().GetEveryDayLog(day));
-    if (day == m_CurrentDayNum + 1) shown.tempt();
+void ChristmasPanel::InitEveryDayRewardUI() {
+    std::vector<int> days(std::min<std::size_t>(login().mEveryDayLoginAwardConfig.size(), m_ActivityDaysNum));
+    std::iota(days.begin(), days.end(), 1);
+    boxes_->show(days, [this](Object& cell, int day) {
+        DayReward& box = *cell.get<DayReward>();
+        const auto& reward = login().mEveryDayLoginAwardConfig[static_cast<std::size_t>(day - 1)];
+        box.SetRewardData(reward, day, day > m_CurrentDayNum);
+        box.SetState(login().GetEveryDayLog(day));
+        if (day == m_CurrentDayNum + 1) box.tempt();
+    });
 }
 
-void ChristmasPanel::InitTotalRewardsUI(std::size_t row) {
+void ChristmasPanel::InitTotalRewardsUI() {
     constexpr std::array<std::array<float, 3>, 3> places{{{0}, {-160, 160}, {-240, 0, 240}}};
     const auto& rewards = login().mTotalLoginAwardConfig;
-    Object* card = game().part<Templates>().copy("prefab/gifts/DaysCard"_template, rows_.get());
-    if (!card) return;
-    card->setName("item_" + std::to_string(row + 1));
-    card->transform().setPosition({places.at(std::min<std::size_t>(rewards.size(), 3) - 1).at(row), 0, 0});
-    m_CristmasTotalRewardsObj.emplace_back(card->get<CristmasReward>())->SetRewardData(rewards[row]);
+    const std::size_t count = std::min(rewards.size(), places.size());
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        Object& row = *rows_->children()[i];
+        row.setActive(i < count);
+        if (i >= count) continue;
+        row.transform().setPosition({places.at(count - 1).at(i), 0, 0});
+        row.get<CristmasReward>()->SetRewardData(rewards[i]);
+    }
     showTotals();
 }
 
 void ChristmasPanel::showTotals() {
     bool isFirst = true;
-    for (const auto& reward : m_CristmasTotalRewardsObj) {
-        const GiftCard::State state = reward->state();
-        reward->show(state, state == GiftCard::ready && std::exchange(isFirst, false));
+    for (const Object* row : rows_->children()) {
+        if (!row->isActive()) continue;
+        CristmasReward& reward = *row->get<CristmasReward>();
+        const GiftCard::State state = reward.state();
+        reward.show(state, state == GiftCard::ready && std::exchange(isFirst, false));
     }
 }
 
@@ -113,11 +110,10 @@ void ChristmasPanel::RecvGetDaysReward(const ChristmasLogin::Gift& gift) {
     }
     const int day = gift->optype;
     SetActivityDays(day);
-    if (day < 1 || day > m_ActivityDaysNum) return;
-    const auto& box = m_CristmasDayRewardsObj.at(static_cast<std::size_t>(day - 1));
+    const Object* box = day < 1 ? nullptr : boxes_->cell(static_cast<std::size_t>(day - 1));
     if (!box) return;
-    box->PlayCoinAnim(gift->count);
-    celebrate(*gift, box->object().at("fx"));
+    box->get<DayReward>()->PlayCoinAnim(gift->count);
+    celebrate(*gift, box->at("fx"));
 }
 
 void ChristmasPanel::celebrate(const ChristmasReward& gift, const Object& from) {
@@ -138,7 +134,5 @@ void ChristmasPanel::explain(const ReplyHead& answer) {
 Routine ChristmasPanel::lookAgain() {
     if (!co_await login().look()) co_return;
     showTotals();
-    for (int day = 1; day <= m_ActivityDaysNum; ++day)
-        if (const auto& box = m_CristmasDayRewardsObj.at(static_cast<std::size_t>(day - 1)))
-            box->SetState(login().GetEveryDayLog(day));
+    InitEveryDayRewardUI();
 }

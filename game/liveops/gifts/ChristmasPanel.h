@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/widget/Cells.h"
 #include "engine/widget/ScrollView.h"
 #include "engine/widget/Slider.h"
 #include "game/liveops/gifts/CristmasReward.h"
@@ -25,16 +26,15 @@ public:
 private:
     static constexpr int m_ActivityDaysNum = 20;
     Routine InitData();
-    void InitTotalRewardsUI(std::size_t row);
-    void makeBox(int day);
+    void InitEveryDayRewardUI();
+    void InitTotalRewardsUI();
     Routine lookAgain();
     int dayBefore() const;
     void RecvGetDaysReward(const ChristmasLogin::Gift& gift);
 
     int m_CurrentDayNum = 1;
-    std::array<Ref<DayReward>, m_ActivityDaysNum> m_CristmasDayRewardsObj;  // the first day first
-    std::vector<Ref<CristmasReward>> m_CristmasTotalRewardsObj;
-    Ref<Object> boxes_, rows_;
+    Ref<Cells> boxes_;  // the first day first
+    Ref<Object> rows_;
     Ref<ScrollView> listScroll;
     Ref<Slider> reward_progress;
     Ref<Label> label_time, label_day;

@@ -68,8 +68,9 @@ static std::string huntTime(const DragonActivity& dates) {
     if (!start || !end) return "";
     const Clock& clock = Game::current().clock();
     const std::chrono::minutes zone(clock.zoneMinutes(clock.unixMilliseconds()));
-    return text("xmas_login_activity_time"_tid) + TimeHelper::dateText(*start + zone, "{1}-{2}") + "～" +
-           TimeHelper::dateText(*end + zone, "{1}-{2}");
+    return text("xmas_login_activity_time"_tid) + filled(text("dates_from_to"_tid),
+                                                         TimeHelper::dateText(*start + zone, "{1}-{2}"),
+                                                         TimeHelper::dateText(*end + zone, "{1}-{2}"));
 }
 
 /// How long until rewards are paid, or for how much longer they are.

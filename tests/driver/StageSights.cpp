@@ -1,0 +1,178 @@
+#include "tests/driver/Stage.h"
+
+#include <cstdio>
+
+#include "engine/base/Parse.h"
+#include "engine/device/ImageFile.h"
+#include "engine/net/OpenMark.h"
+#include "engine/object/Template.h"
+#include "engine/object/World.h"
+#include "engine/store/Store.h"
+#include "game/arena/map/MapRandomer.h"
+#include "game/combat/AIManager.h"
+#include "game/core/GameValues.h"
+#include "game/data/UserDataManager.h"
+#include "game/hero/LevelManager.h"
+#include "game/hero/SkillController.h"
+#include "game/hero/makeHero.h"
+#include "game/match/Match.h"
+#include "game/ui/UIManager.h"
+#include "tests/Entries.h"
+#include "tests/Hunt.h"
+#include "tests/driver/Switches.h"
+#include "tests/driver/setField.h"
+#include "tools/sounds/Wav.h"
+
+// What there is to see and to hear, and scenes made for that.
+
+/// Any panel, whether something in the game leads there or not.
+std::string Stage::open(const std::vector<Word>& words) {
+    const std::string& name = words[1].text;
+    const auto kind = std::ranges::find_if(panelKinds(), [&](const PanelKind& one) {
+        return one.name == name || (one.panelTemplate == name && !name.empty());
+    });
+    if (kind != panelKinds().end()) return UIManager::CreateUI(kind->type) ? "" : name + " does not open";
+    const auto path = TemplateName::fromOutside("UIPanels/" + name);
+    return game_->part<Templates>().copy(path, GameValues::Instance()->UIRoot.get()) ? "" : "there is no panel " + name;
+}
+
+std::string Stage::hunt(const std::vector<Word>&) {
+    Promotions::Instance()->run(lookAtHunt());
+    return "";
+}
+
+/// Sets a field of the running game, as an editor would, and prints what the game then logs as errors: that is how
+/// developers' tools answer. `setField` says how it is written.
+std::string Stage::tick(const std::vector<Word>& words) {
+    const Object* object = find(words[1]);
+    if (!object) return "there is no " + words[1].text;
+    {
+        std::scoped_lock hold(errorsLock_);
+        toldByTick_.emplace();
+    }
+    std::string fault = setField(const_cast<Object&>(*object), words[2].text, words[3].text);
+    constexpr int atLeast = 3, atMost = 3 * Game::stepsPerSecond;  // while a server is asked
+    for (int i = 0; fault.empty() && (i < atLeast || (OpenMark::any() && i < atMost)); ++i) step();
+    std::scoped_lock hold(errorsLock_);
+    for (const std::string& line : *toldByTick_) std::puts(line.c_str());
+    toldByTick_.reset();
+    return fault;
+}
+
+std::string Stage::entries(const std::vector<Word>&) {
+    const Object* lobby = UIManager::GetUI(UI_Start);
+    if (!lobby) return "there is no lobby";
+    showAllEntries(*lobby);
+    return "";
+}
+
+std::string Stage::see(const std::vector<Word>& words) {
+    const Object* top = words.size() > 1 ? game_->world().find(words[1].text) : nullptr;
+    if (words.size() > 1 && !top) return "there is no " + words[1].text;
+    for (const Seen& seen : seenWidgets(top)) {
+        std::string text;
+        for (char c : seen.text) text += c == '\n' ? "\\n" : std::string(1, c);
+        const vec2 at = seen.area.centre(), size = seen.area.size();
+        std::printf("%s %.*s \"%s\" %.0f %.0f %.0f %.0f\n", seen.object->path().c_str(),
+                    static_cast<int>(seen.kind.size()), seen.kind.data(), text.c_str(), at.x, at.y, size.x, size.y);
+    }
+    return "";
+}
+
+/// Plays against bots in that arena, on the map of that number. The low arena has only the first two.
+std::string Stage::match(const std::vector<Word>& words) {
+    constexpr std::array names{"low", "high", "hot", "dark"};
+    const auto arena = std::ranges::find(names, words[1].text);
+    int map = 0;
+    if (arena == names.end() || !parse(words[2].text, map)) return "it is written: match dark 5";
+    constexpr int tries = 200;
+    const std::string nickname = UserDataManager::Instance()->NickName();
+    for (int i = 0; i < tries; ++i) {
+        Match::Instance()->playOffline(static_cast<EArenaType>(eLow + (arena - names.begin())),
+                                       nickname.empty() ? "Fox" : nickname);
+        if (MapRandomer::Instance()->getCurrentMapId() == map) return "";
+    }
+    return "that arena has no map " + words[2].text;
+}
+
+/// A rival that does nothing stands there, seen from the own hero. One that is told by hero and name joins the others;
+/// for any other they all leave.
+std::string Stage::rival(const std::vector<Word>& words) {
+    const PlayerEvent* own = PlayerEvent::own();
+    vec2 way{0};
+    if (!own || !parse(words[1].text + " " + words[2].text, way)) return own ? "no place" : "no match is on";
+    const bool joins = words.size() > 4;
+    int hero = 4;
+    if (joins && !parse(words[3].text, hero)) return "no number: " + words[3].text;
+    const std::string name = joins ? words[4].text : "Mika";
+    if (!joins) AIManager::Instance()->clear();
+    makeHero({.skinId = hero, .name = name, .place = own->transform().position() + vec3(way.x, 0, way.y)});
+    return "";
+}
+
+std::string Stage::learn(const std::vector<Word>& words) {
+    PlayerEvent* own = PlayerEvent::own();
+    int skill = 0;
+    if (!own || !parse(words[1].text, skill)) return own ? "no number: " + words[1].text : "no match is on";
+    own->skills().switchSkillType(skill, ELearnSkillType::eLevel);
+    return own->skills().knows(skill) ? "" : "there is no skill " + words[1].text;
+}
+
+/// The own hero eats at once what it still lacks.
+std::string Stage::level(const std::vector<Word>& words) {
+    int level = 0;
+    if (!PlayerEvent::own() || !parse(words[1].text, level))
+        return PlayerEvent::own() ? "no number: " + words[1].text : "no match is on";
+    LevelManager& own = *LevelManager::Instance();
+    while (own.getLevel() < level) own.addExp(own.m_expList.at(own.getLevel()) - own.CurrentExp());
+    return "";
+}
+
+std::string Stage::heroes(const std::vector<Word>&) {
+    for (const PlayerEvent* hero : game_->world().findAll<PlayerEvent>()) {
+        constexpr std::array kinds{"player", "bot", "enemy", "guide", "monster"};
+        const Transform& at = hero->transform();
+        std::printf("%s %s %.2f %.2f %.0f\n", hero->object().name().c_str(), kinds[hero->playerType],
+                    at.worldPosition().x, at.worldPosition().z, at.worldAngles().y);
+    }
+    return "";
+}
+
+std::string Stage::get(const std::vector<Word>& words) {
+    const auto print = [&](const Store& store) {
+        const std::string& key = words[1].text;
+        constexpr std::int64_t none = std::numeric_limits<std::int64_t>::min();
+        if (!store.has(key))
+            std::puts("(none)");
+        else if (const std::int64_t whole = store.getInt(key, none); whole != none)
+            std::printf("%lld\n", static_cast<long long>(whole));
+        else if (const double real = store.getFloat(key, NAN); !std::isnan(real))
+            std::printf("%g\n", real);
+        else
+            std::printf("\"%s\"\n", store.getText(key).c_str());
+    };
+    if (game_)
+        print(game_->part<Store>());
+    else
+        print(Store(player_ / "store.db"));
+    return "";
+}
+
+std::string Stage::picture(const std::vector<Word>& words) {
+    const std::filesystem::path file = pictures_ / words[1].text;
+    std::error_code there;
+    std::filesystem::create_directories(file.parent_path(), there);
+    return writeImage(file, app_->picture()) ? "" : "it cannot be written: " + file.string();
+}
+
+/// What a player would hear from now on, until "off".
+std::string Stage::listen(const std::vector<Word>& words) {
+    if (words[1].text != "off") {
+        recording_ = pictures_ / words[1].text;
+        return "";
+    }
+    const std::vector<vec2> heard = std::exchange(heard_, {});
+    const std::filesystem::path file = std::exchange(recording_, {});
+    const std::span samples(reinterpret_cast<const float*>(heard.data()), heard.size() * 2);
+    return !file.empty() && writeWav(file, samples, 2) ? "" : "nothing was recorded";
+}

@@ -13,6 +13,7 @@
 #include "engine/widget/TextInput.h"
 #include "engine/widget/Touches.h"
 #include "game/boot/Start.h"
+#include "game/core/Debugger.h"
 #include "game/core/Player.h"
 #include "tests/doubles/ScriptedPhone.h"
 #include "tests/driver/Switches.h"

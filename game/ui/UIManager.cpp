@@ -15,9 +15,22 @@ static TemplateName templateOf(const PanelKind& kind) {
 
 bool UIManager::mayOpen(UIType type) const {
     if (type == UI_MessageTips) return !GetMessageUI(type);
-    if (GetStackTopUIType() == type) return false;
+    // Two fingers may ask for two pages of the same panel.
+    if (panelKinds()[GetStackTopUIType()].panelTemplate == panelKinds()[type].panelTemplate) return false;
     if (type == UI_QualifyingSeasonSettlement) return !profile().getIsFirstGame() && GetUI(UI_Start);
     return true;
+}
+
+/// Where the player meets others. It may open some time after he asked for it.
+static bool isMeetingPlace(UIType type) {
+    constexpr std::array places{UI_CreateTeam,  UI_Team,         UI_Team5V5Panel,   UI_Team5V5Pre,
+                                UI_BattleRoyalePanel, UI_QualifyingReady, UI_QualifyingSelect};
+    return std::ranges::find(places, type) != places.end();
+}
+
+/// Whatever he has looked at meanwhile.
+static void closeOverLobby() {
+    while (UIManager::GetUI(UI_Start) && UIManager::GetStackTopUIType() != UI_Start) UIManager::PopUI();
 }
 
 UIClass* UIManager::create(UIType type) {
@@ -28,6 +41,7 @@ UIClass* UIManager::create(UIType type) {
         return nullptr;
     }
     if (!mayOpen(type)) return nullptr;
+    if (isMeetingPlace(type)) closeOverLobby();
     Object* panel = Game::current().part<Templates>().copy(templateOf(kind), GameValues::Instance()->UIRoot.get());
     if (!panel || !panel->isAlive()) return nullptr;
     panel->add<OpenPanel>();
@@ -46,11 +60,17 @@ void UIManager::end(Stack& stack, Stack::iterator entry) {
     if (panel) dismiss(*panel);
 }
 
+/// What a panel asks goes with it, if another finger closes it meanwhile.
+static bool isQuestion(UIType type) { return type == UI_TeamSelectTips || type == UI_CommonTips; }
+
 void UIManager::close(const Component& part) {
     for (const Object* at = &part.object(); at; at = at->parent())
         for (Stack* stack : {&shared().panels_, &shared().messages_}) {
             const auto entry = std::ranges::find_if(*stack, [at](const UIClass& one) { return one.obj == at; });
-            if (entry != stack->end()) return end(*stack, entry);
+            if (entry == stack->end()) continue;
+            const auto above = std::next(entry);
+            if (above != stack->end() && isQuestion(above->type)) end(*stack, above);
+            return end(*stack, entry);
         }
 }
 

@@ -5,6 +5,8 @@
 #include "engine/device/Keys.h"
 #include "engine/widget/Panels.h"
 #include "engine/widget/Touches.h"
+#include "game/match/Entrance.h"
+#include "game/match/Match.h"
 #include "game/ui/LanguageManager.h"
 #include "game/ui/UIManager.h"
 #include "tests/Finger.h"
@@ -17,7 +19,7 @@ class Monkey {
 public:
     Monkey(Game& game, unsigned seed) : game_(game), dice_(seed) {}
 
-    int roll(int sides) { return std::uniform_int_distribution(0, sides - 1)(dice_); }
+    int roll(std::size_t sides) { return std::uniform_int_distribution(0, static_cast<int>(sides) - 1)(dice_); }
 
     static std::vector<std::pair<std::string, vec2>> reachable() {
         std::vector<std::pair<std::string, vec2>> all;
@@ -97,29 +99,65 @@ std::string trouble(Visit& visit) {
     return visit.until(goesOn) ? "" : "there is no way on";  // a server may be asked meanwhile
 }
 
+/// With a server, which breaks down now and then.
+class Online {
+public:
+    Online() {
+        server.setRooms({{"finds_mates", 1}, {"finds_rivals", 2}, {"counts_down", 1}, {"gathers", 1}, {"open_time", 6}});
+    }
+
+    void fail(Monkey& monkey) const {
+        constexpr std::array kinds{"500", "dropped", "missing", "doubled", "empty", "cut", "refused", "repeated"};
+        server.fault(requests[static_cast<std::size_t>(monkey.roll(std::size(requests)))],
+                     kinds[static_cast<std::size_t>(monkey.roll(std::size(kinds)))]);
+    }
+    /// Where a finger alone would seldom come.
+    static void enter(Monkey& monkey) {
+        constexpr std::array modes{"Team5v5", "TeamBattle", "BattleRoyale", "TimeLimited", "Ranked"};
+        if (UIManager::GetStackTopUIType() == UI_Start)
+            Entrance::find(modes[static_cast<std::size_t>(monkey.roll(std::size(modes)))])->start();
+    }
+    /// Whatever went wrong, the server and the player have the same money in the end.
+    void expectAgreement(Visit& visit) const {
+        for (const int request : requests) server.fault(request, "missing", 0);
+        Match::Instance()->resetAndPause();
+        UIManager::goHome();
+        constexpr double patience = 12;  // for what was lost
+        EXPECT_TRUE(visit.until([&, end = visit.game.time() + patience] { return visit.game.time() > end; }));
+        EXPECT_TRUE(visit.untilAnswered());
+        EXPECT_EQ(visit.sync(), AccountSync::synced);
+        const auto held = server.account(profile().UserId())["profile"]["gamedata"];
+        EXPECT_EQ(held["coin"], profile().CoinNum());
+        EXPECT_EQ(held["diamond"], profile().DiamondNum());
+    }
+
+    const GameServer server;
+
+private:
+    static constexpr int requests[]{10, 12, 15, 16, 17, 29, 30, 31, 32, 33, 34, 36, 37, 40, 62, 63, 80, 81, 84, 203, 213};
+};
+
 TEST(MonkeyTest, NothingThatIsPressedBreaksTheGame) {
     for (unsigned seed = 1; seed <= 4; ++seed) {
+        SCOPED_TRACE(seed);
         const LearntPlayer player;
-        const bool isOnline = seed % 2 == 0;
-        const auto server = isOnline ? std::make_unique<GameServer>() : nullptr;
-        Visit visit{player, server.get()};
+        const auto online = seed % 2 == 0 ? std::make_unique<Online>() : nullptr;
+        Visit visit{player, online ? &online->server : nullptr};
         profile().setNickName("Ada");
         const FaultCatcher faults;
         Monkey monkey{visit.game, seed};
         std::string wrong;
         for (int i = 0; i < 200 && wrong.empty() && !visit.game.isQuitting(); ++i) {
-            constexpr std::array kinds{"500", "dropped", "missing", "doubled", "empty", "cut"};
-            constexpr std::array requests{10, 40, 12, 63, 203};
-            const auto request = static_cast<std::size_t>(monkey.roll(5)),
-                       kind = static_cast<std::size_t>(monkey.roll(6));
-            if (isOnline && i % 10 == 0) server->fault(requests[request], kinds[kind]);
+            if (online && i % 10 == 0) online->fail(monkey);
+            if (online && i % 25 == 0) online->enter(monkey);
             monkey.act();
             wrong = faults.all() + trouble(visit);
         }
         std::string last;
         for (std::size_t i = monkey.did.size() < 20 ? 0 : monkey.did.size() - 20; i < monkey.did.size(); ++i)
             last += monkey.did[i] + "\n";
-        EXPECT_EQ(wrong, "") << "seed " << seed << ", after:\n" << last;
+        EXPECT_EQ(wrong, "") << "after:\n" << last;
+        if (online && !visit.game.isQuitting()) online->expectAgreement(visit);
     }
 }
 

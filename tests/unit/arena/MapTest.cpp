@@ -9,6 +9,7 @@
 #include "game/arena/FoodsManager.h"
 #include "game/arena/map/GrassMapController.h"
 #include "game/arena/map/MapRandomer.h"
+#include "game/arena/map/TallThing.h"
 #include "game/arena/map/TileMapManager.h"
 #include "game/core/GameValues.h"
 
@@ -194,6 +195,20 @@ TEST_F(ArenaTest, GrassAndTheDarkRoomAreWhereTheirMapSaysAndEndWithIt) {
     grass.Init(game_.world().addObject("meadow"));
     EXPECT_FALSE(grass.IsInGrass(2.4f, -0.4f));
     EXPECT_FALSE(grass.IsInBlackRoom(8, 4));
+}
+
+TEST_F(ArenaTest, ATallThingLetsOneSeeWhoIsBehindItUnlessTheyHide) {
+    const Object& tree = game_.world().add<TallThing>("tree").object();
+    Transform& hero = game_.world().add<InSight>("hero").transform();
+    const auto alphaWith = [&](vec3 place, float seen) {
+        hero.setPosition(place);
+        hero.setAlpha(seen);
+        for (int i = 0; i < 30; ++i) game_.step();
+        return tree.transform().alpha();
+    };
+    EXPECT_EQ(alphaWith({0, 0, -1}, 1), 1) << "in front of it";
+    EXPECT_LT(alphaWith({0.3f, 0, 1}, 1), 0.5f);
+    EXPECT_EQ(alphaWith({0.3f, 0, 1}, 0), 1) << "nobody is given away";
 }
 
 }  // namespace

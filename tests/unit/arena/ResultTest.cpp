@@ -78,6 +78,20 @@ TEST_F(ResultTest, WhoLacksMoneyComesBackToTheChoiceOrGivesUp) {
     EXPECT_EQ(profile().DiamondNum(), 49);
 }
 
+TEST_F(ResultTest, OnlyAScoreIsPraised) {
+    for (const int score : {0, 12}) {
+        LevelManager::Instance()->totalCount = score;
+        fall();
+        wait(5);
+        tap("bg/Return");
+        ASSERT_EQ(top(), UI_GameOver);
+        wait(1.5);
+        EXPECT_EQ(findWidget("GameOverPanel(Clone)/card/best/trophy") != nullptr, score > 0) << score;
+        tap("again");
+        wait(0.5);
+    }
+}
+
 TEST_F(ResultTest, TheChoiceLastsTenSeconds) {
     LevelManager::Instance()->addExp(5);
     fall();

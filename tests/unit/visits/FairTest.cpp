@@ -119,21 +119,25 @@ TEST_F(FairTest, EggCoinsAreBoughtOnTheWay) {
 
 TEST_F(FairTest, AGoalPaysOnce) {
     constexpr int coins = 5, goal = 1, reward = 100;
-    for (const char* fault : {"", "late", "doubled", "cut", "half", "500", "refused"}) {
+    for (const std::string fault : {"", "late", "doubled", "cut", "half", "500", "refused", "killed"}) {
         SCOPED_TRACE(fault);
-        Guest guest(server, {{"profile", {{"gamedata", {{"coin", coins}}}}}, {"goals", Json::array({1})}});
+        Guest guest(server, {{"profile", {{"gamedata", {{"coin", coins}}}}}, {"goals", Json::array({goal})}});
         const std::size_t before = asked(212);
-        if (*fault) server.fault(212, fault, 1, 300);
+        const bool isKilled = fault == "killed";
+        if (!fault.empty()) server.fault(212, isKilled ? "late" : fault, 1, 300);
         Game& game = guest.visit().game;
-        Object& cell = hangGoal(game, goal);
-        EXPECT_EQ(finger::tap(game, &cell.at("GetRewardButton")), "");
-        finger::tap(game, &cell.at("GetRewardButton"));
-        ASSERT_TRUE(guest.visit().until([] { return !Visit::toasts().empty(); }));
-        EXPECT_EQ(asked(212), before + 1);
-        const bool isTold = fault == std::string_view("") || fault == std::string_view("late");
-        if (isTold) EXPECT_TRUE(cell.at("finishedSprite").isActive());
+        const Object& cell = hangGoal(game, goal);
+        const Object& take = cell.at("GetRewardButton");
+        EXPECT_EQ(finger::tap(game, &take), "");
+        finger::tap(game, &take);
+        if (isKilled)
+            guest.restart();
+        else
+            ASSERT_TRUE(guest.visit().until([] { return !Visit::toasts().empty(); }));
         guest.expectAgreement();
-        EXPECT_EQ(profile().CoinNum(), coins + (fault == std::string_view("refused") ? 0 : reward));
+        EXPECT_EQ(asked(212), before + 1);
+        EXPECT_EQ(profile().CoinNum(), coins + (fault == "refused" ? 0 : reward));
+        if (fault.empty()) EXPECT_TRUE(cell.at("finishedSprite").isActive());
     }
 }
 

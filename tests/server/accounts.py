@@ -163,8 +163,14 @@ class Account:
             elif prop in heroes():
                 self.add_hero(prop)
         changes, totals = self.add_props({prop: count for prop, count in goods.items() if prop not in MONEY})
+        self.mirror_money()
         money = {prop: count for prop, count in goods.items() if prop in MONEY}
         return joined(listed(money), changes), joined(listed({prop: purse[MONEY[prop]] for prop in money}), totals)
+
+    def mirror_money(self):
+        """Money stands among the props, too."""
+        purse = self.profile["gamedata"]
+        self.profile["propAllStr"] = listed(self.props() | {prop: purse[name] for prop, name in MONEY.items()})
 
     def owns(self, hero):
         return str(hero) in self.profile["gamedata"]["skinList"].split(",")
@@ -237,9 +243,7 @@ class Account:
         skins |= {skin["id"] for skin in upload["skinData"] if skin["unlock"]}
         arenas = [arena["arenaId"] for arena in held["arenaData"] if arena["unlock"]]
         held["gamedata"].update(skinList=",".join(map(str, sorted(skins))), arenaList=",".join(map(str, arenas)))
-        props = dict(pair.split(":") for pair in held["propAllStr"].split(",") if pair)
-        props.update({"401": held["gamedata"]["coin"], "402": held["gamedata"]["diamond"]})
-        held["propAllStr"] = ",".join(f"{prop}:{count}" for prop, count in props.items())
+        self.mirror_money()
         for refresh in AT_SYNC:
             refresh(self)
 

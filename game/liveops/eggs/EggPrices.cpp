@@ -18,6 +18,14 @@ Fields EggPrices::fields() {
                   child("ads/coinNum/num", &Me::coinEggNum_)};
 }
 
+/// The egg coins of a price stand behind their number.
+static void setPrice(Label& price, int coins) {
+    constexpr float gap = 4;
+    price.setText(std::to_string(coins) + text("times"_tid));
+    Transform& coin = price.object().at("coin").transform();
+    coin.setPosition({price.textSize().x + gap, coin.position().y, 0});
+}
+
 void EggPrices::show(int box) {
     box_ = box;
     refresh();
@@ -35,9 +43,8 @@ void EggPrices::refresh() {
     const BoxEggActivityVarItem* now = box();
     if (!now) return;
     const BoxLimitDicItem& terms = *now->GetBoxLimitDicItem();
-    const std::string times = text("times"_tid);
-    onePrice_->setText(std::to_string(terms.costEggNums) + times);
-    tenPrice_->setText(std::to_string(terms.costEggNums * ActivityConstant::EGG_ACTIVITY_NUM_TEN) + times);
+    setPrice(*onePrice_, terms.costEggNums);
+    setPrice(*tenPrice_, terms.costEggNums * ActivityConstant::EGG_ACTIVITY_NUM_TEN);
 
     isForVideo_ = hasVideo();
     const int left = isForVideo_ ? now->advNum : now->coinNum;

@@ -1,3 +1,4 @@
+#include "game/data/MoneyTalk.h"
 #include "game/data/heroes/HeroSkinManager.h"
 #include "game/data/skills/LoadSkill.h"
 #include "game/platform/GamePurchaseManager.h"
@@ -68,13 +69,16 @@ void buyHero(Fortune& player) {
     }
 }
 
-/// It may tell of an order twice. What it tells while a profile is under way depends on which of both came first.
+/// Nobody talks with the server about money, nor waits for it.
+bool isLineFree() {
+    const auto isFree = std::make_shared<bool>(false);
+    MoneyTalk::Instance()->wait(MoneyTalk::nothing, [isFree](const MoneyTalk::Turn&) { *isFree = true; });
+    return *isFree;
+}
+
+/// It may tell of an order twice. What it tells while others talk counts when they have ended.
 void pay(Fortune& player) {
-    for (int frames = 0; frames < 3; ++frames) {  // whatever waits to be sent would be on its way
-        if (!player.bank.isQuiet()) return;
-        player.frame();
-    }
-    if (!player.bank.isQuiet()) return;
+    if (!isLineFree()) return;
     const int total = player.bank.diamonds.sell(60);
     const Json result{{"status", 100},
                       {"count", total},

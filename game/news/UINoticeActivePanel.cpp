@@ -44,6 +44,18 @@ void UINoticeActivePanel::show(int tab, const AnnounceActive& activity) {
             ->get<UINoticeAwardItem>()
             ->Init(tab, activity.id, award);
     gridObj->get<Grid>()->layOut();
+    showNext();
+}
+
+void UINoticeActivePanel::showNext() {
+    bool isNext = true;
+    for (const Object* gift : gridObj->children()) {
+        const Object& take = gift->at("take");
+        if (!take.isActive()) continue;
+        take.get<Sprite>()->setPicture(isNext ? "button_orange"_picture : "button_green"_picture);
+        take.at<Label>("text").setShadowColour(Colour::hex(isNext ? 0xb45c00 : 0x23822c));
+        isNext = false;
+    }
 }
 
 // A gift
@@ -125,4 +137,6 @@ Routine UINoticeAwardItem::claimIt() {
 void UINoticeAwardItem::ShowButton(bool isReceive) {
     receiveBtnObj->object().setActive(!isReceive);
     haveReceiveBtnObj->setActive(isReceive);
+    itemList->transform().setAlpha(isReceive ? 0.5f : 1);
+    if (UINoticeActivePanel* all = object().getInParents<UINoticeActivePanel>()) all->showNext();
 }

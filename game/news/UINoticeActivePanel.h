@@ -35,6 +35,8 @@ public:
     static Fields fields();
 
     void show(int tab, const AnnounceActive& activity);
+    /// Of the gifts that were not taken yet, the first is the one to take next.
+    void showNext();
 
 private:
     Ref<Object> icon, lines_, gridObj;

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/draw/LaidTexts.h"
 #include "engine/widget/Panels.h"
 #include "game/core/text/Fill.h"
 #include "game/data/heroes/HeroSkinManager.h"
@@ -116,6 +117,22 @@ struct HeroShopTest : testing::Test {
         return static_cast<int>(std::ranges::count_if(all, [](const auto& hero) { return hero.isHasHero(); }));
     }
 };
+
+TEST_F(HeroShopTest, ScrollingLaysNoTextOutAnew) {
+    visit.game.part<Panels>().setHurried(true);
+    const LaidTexts& texts = visit.game.part<LaidTexts>();
+    const Transform& price = findText("300")->transform();
+    wait(4);  // each card is there
+    const std::uint64_t before = texts.laid();
+    ASSERT_GT(before, 0u);
+    for (const float way : {300, -300}) {
+        const float height = price.worldPosition().y;
+        EXPECT_EQ(finger::drag(visit.game, UIManager::GetUI(UI_ChooseSkinPanel), {0, way}), "");
+        wait(1);
+        EXPECT_GT(std::abs(price.worldPosition().y - height), 100);
+    }
+    EXPECT_EQ(texts.laid(), before);
+}
 
 TEST_F(HeroShopTest, ATapSellsOneHeroAndNoMoreThanThePurseHolds) {
     const int before = heroes();

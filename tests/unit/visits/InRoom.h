@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/draw/LaidTexts.h"
+#include "engine/widget/Panels.h"
 #include "game/arena/AgeManager.h"
 #include "game/combat/EnemyManager.h"
 #include "game/core/ModeManager.h"
@@ -36,6 +38,23 @@ struct InRoom : testing::Test {
     int add(const Json& hero) { return server.setRoom({{"room", match.roomId}, {"add", hero}})["entity"]; }
     void set(int entity, const Json& fields) {
         server.setRoom({{"room", match.roomId}, {"hero", entity}, {"set", fields}});
+    }
+    /// How many texts are laid out anew until then.
+    std::uint64_t laid(const std::function<bool()>& isLong) {
+        Panels& panels = visit.game.part<Panels>();
+        panels.setHurried(true);
+        const LaidTexts& texts = visit.game.part<LaidTexts>();
+        const std::uint64_t before = texts.laid();
+        EXPECT_TRUE(visit.until([&] {
+            panels.refresh();
+            return isLong();
+        }));
+        return texts.laid() - before;
+    }
+    std::uint64_t laid(int steps) {
+        return laid([this, end = visit.game.steps() + static_cast<std::uint64_t>(steps)] {
+            return visit.game.steps() > end;
+        });
     }
     /// Its time is over, since the player is there: a slow machine may take longer to enter than a short time lasts.
     void closeRoom() { server.setRoom({{"room", match.roomId}, {"open_time", 0}}); }

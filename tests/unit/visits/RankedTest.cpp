@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/draw/LaidTexts.h"
-#include "engine/widget/Panels.h"
 #include "game/data/live/QualifyingDataManager.h"
 #include "game/match/Entrance.h"
 #include "game/net/battle/NetDataCache.h"
@@ -119,27 +117,13 @@ TEST_F(RankedTest, WhoIsLedElsewhereHasLeftTheQueue) {
 
 TEST_F(RankedTest, WhatSaysTheSameAsBeforeWritesNothingAnew) {
     server.setRooms({{"strangers_do", "stand"}, {"level", 1}});
-    Panels& panels = visit.game.part<Panels>();
-    panels.setHurried(true);
-    const LaidTexts& texts = visit.game.part<LaidTexts>();
-    const auto laid = [&](const std::function<bool()>& isLong) {
-        const std::uint64_t before = texts.laid();
-        EXPECT_TRUE(visit.until([&] {
-            panels.refresh();
-            return isLong();
-        }));
-        return texts.laid() - before;
-    };
-    const auto moment = [this](int steps) {
-        return [this, end = visit.game.steps() + steps] { return visit.game.steps() > end; };
-    };
     seekRivals();
-    EXPECT_GT(laid(moment(120)), 0u);
+    EXPECT_GT(laid(120), 0u);
     const std::size_t questions = asked(status);
     EXPECT_EQ(laid([&] { return asked(status) > questions + 3; }), 0u);
     EXPECT_TRUE(untilLeft());
     fight();
-    laid(moment(120));
+    laid(120);
     EXPECT_EQ(laid([&, since = match.serverTime.load()] { return match.serverTime > since + 1000; }), 0u);
 }
 

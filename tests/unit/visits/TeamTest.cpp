@@ -93,6 +93,17 @@ TEST_F(TeamTest, EachScreenHasAWayOutWhateverBecomesOfItsRequests) {
         }
 }
 
+TEST_F(TeamTest, ARoomInWhichNothingChangesWritesNothingAnew) {
+    for (const auto& [enter, question] : {std::pair(&TeamTest::gather, 31), {&TeamTest::makeParty, 15}}) {
+        SCOPED_TRACE(question);
+        (this->*enter)();
+        EXPECT_GT(laid(120), 0u);
+        const auto asked = [&] { return server.seen("what=request&key=" + std::to_string(question)).size(); };
+        EXPECT_EQ(laid([&, before = asked()] { return asked() > before + 3; }), 0u);
+        EXPECT_TRUE(untilLeft());
+    }
+}
+
 TEST_F(TeamTest, WhoDropsOutOfTheMatchComesBackToTheSameHero) {
     fight();
     const auto entity = match.entityId;

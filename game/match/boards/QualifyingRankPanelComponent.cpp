@@ -51,7 +51,7 @@ void QualifyingRankPanelComponent::Row::show(const ScoreData& hero, Colour tint,
 }
 
 void QualifyingRankPanelComponent::show(std::vector<ScoreData> all) {
-    constexpr Colour blue = Colour::hex(0x9fd0ff), red = Colour::hex(0xff9a84), self = Colour::hex(0xf8f021);
+    constexpr Colour blue = Colour::hex(0x64acf3), red = Colour::hex(0xff5d4a), self = Colour::hex(0xf8f021);
     myNumer_->setNumber(OneMatch::now().myAllKills);
     ememyNumber_->setNumber(OneMatch::now().enemyAllKills);
     std::ranges::sort(all, std::greater(), [](const ScoreData& one) { return std::pair(one.killed, one.eid); });

@@ -162,14 +162,13 @@ TEST_F(RankedTest, TheResultIsThatOfTheServerHoweverLateItCounts) {
     set({{"qualifyingScore", 290}});
     server.setRooms({{"counts_late", 2}});
     fight();
-    InRoom::set(static_cast<int>(match.entityId), {{"kills", 15}});
-    ASSERT_TRUE(visit.until([&] { return match.myKill == 15; }));
-    closeRoom();
+    InRoom::set(static_cast<int>(match.entityId), {{"kills", 20}});  // enough to win
     ASSERT_TRUE(visit.until([] { return NetDataCache::Instance()->getTimeTriaEnd() == NetDataCache::isOver; }));
     server.fault("frame", "last");  // nothing more is needed from there
     server.fault(result, "cut");
     ASSERT_TRUE(untilTop(UI_QualifyingSettlement));
     EXPECT_TRUE(visit.until([] { return findText("WIN") && findText("+30"); }));
+    EXPECT_EQ(match.myKill, 20);
     EXPECT_EQ(ranked.QualifyingScore(), account()["profile"]["qualifyingScore"]);
     EXPECT_EQ(profile().CoinNum(), account()["profile"]["gamedata"]["coin"]);
     press("buttons/again");

@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "game/core/text/Figure.h"
 #include "game/data/TeamMembers.h"
 #include "game/net/Ask.h"
 
@@ -9,7 +10,7 @@
 struct MembersData {
     int userId = 0;
     std::string nickName;
-    int skinId = 0;
+    record::Figure<int> skinId;
     WIRE(userId, nickName, skinId)
 };
 

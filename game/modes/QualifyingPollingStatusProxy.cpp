@@ -269,7 +269,7 @@ Routine Queue::comeBack() {
     for (;;) {
         auto answer = C2S_PollingStatus();
         const auto reply = co_await answer;
-        if (!reply.isAnswered()) co_return;
+        if (!reply.isAnswered()) co_return tellNoAnswer();
         const int status = reply ? reply->status : Status::ROOM_CLOSE;
         if (status == Status::DC) {
             co_await seconds(1);

@@ -1,37 +1,24 @@
 #include <gtest/gtest.h>
 
 #include "game/data/live/QualifyingDataManager.h"
-#include "game/match/Entrance.h"
 #include "game/net/battle/NetDataCache.h"
-#include "game/ui/UIManager.h"
-#include "tests/Finger.h"
-#include "tests/unit/visits/InRoom.h"
+#include "tests/unit/visits/InSides.h"
 
 namespace {
 
 constexpr int reward = 90, start = 92, status = 93, leave = 94, result = 95;
 
 /// A player in the ranked queue, in its match, or at the end of a season.
-struct RankedTest : InRoom {
-    static constexpr int often = 100'000;
+struct RankedTest : InSides {
     QualifyingDataManager& ranked = *QualifyingDataManager::Instance();
 
-    RankedTest() {
-        profile().setNickName("Bo");
-        server.setRooms({{"finds_mates", 0}, {"finds_rivals", 0}, {"counts_down", 1}, {"spread", 9}, {"level", 3}});
-    }
+    RankedTest() { server.setRooms({{"counts_down", 1}}); }
 
     Json account() { return server.account(profile().UserId()); }
     void set(const Json& fields) { server.setAccount(Player::deviceId(), {{"profile", fields}}); }
     std::size_t asked(int request) { return server.seen("what=request&key=" + std::to_string(request)).size(); }
 
-    bool untilTop(UIType panel) {
-        return visit.until([=] { return UIManager::GetStackTopUIType() == panel; });
-    }
-    /// As soon as it can be reached.
-    void press(std::string_view button) {
-        EXPECT_TRUE(visit.until([&] { return finger::tap(visit.game, button).empty(); })) << button;
-    }
+    bool untilLeft() { return InSides::untilLeft({"Confirm_button", "corner/close", "right/buttons/cancel"}); }
     /// A team that still searches for the server is left first.
     void gather() {
         for (int tries = 0; tries < 2 && !findWidget("right/buttons/start"); ++tries) {
@@ -58,28 +45,19 @@ struct RankedTest : InRoom {
         server.setRooms({{"finds_mates", 0}, {"finds_rivals", 0}});
         gather();
         press("right/buttons/start");
-        ASSERT_TRUE(visit.until([&] { return match.isInRoom() && PlayerEvent::own() && match.serverTime != 0; }));
-    }
-    /// As a player leaves, who is asked whether he wants to.
-    bool untilLeft() {
-        return visit.until([&] {
-            if (UIManager::GetStackTopUIType() == UI_Start) return true;
-            for (const char* way : {"Confirm_button", "corner/close", "right/buttons/cancel"})
-                if (finger::tap(visit.game, way).empty()) break;
-            return false;
-        });
+        ASSERT_TRUE(untilFighting());
     }
 };
 
 TEST_F(RankedTest, EachScreenHasAWayOutWhateverBecomesOfItsRequests) {
-    for (const char* fault : {"missing", "dropped", "refused", "not json"})
+    for (const char* fault : {"missing", "dropped", "refused", "not json", "late", "doubled", "repeated"})
         for (const auto& [name, enter] :
              {std::pair("team", &RankedTest::gather), std::pair("search", &RankedTest::seekMates),
               std::pair("heroes", &RankedTest::seekRivals)}) {
             SCOPED_TRACE(std::string(fault) + " among the " + name);
             (this->*enter)();
             ASSERT_FALSE(HasFatalFailure());
-            for (const int request : {start, status, leave}) server.fault(request, fault, often);
+            for (const int request : {start, status, leave}) server.fault(request, fault, often, 300);
             EXPECT_TRUE(untilLeft());
             EXPECT_EQ(ranked.CurClientStatus, QualifyingClientStatus::NONE);
             for (const int request : {start, status, leave}) server.fault(request, fault, 0);
@@ -129,26 +107,8 @@ TEST_F(RankedTest, WhatSaysTheSameAsBeforeWritesNothingAnew) {
 
 TEST_F(RankedTest, WhoDropsOutOfTheMatchComesBackToTheSameHero) {
     fight();
-    const auto entity = match.entityId;
-    const int room = match.roomId;
-    const auto isBack = [&] {
-        const auto time = match.serverTime.load();
-        return visit.until([&] { return match.isInRoom() && PlayerEvent::own() && match.serverTime > time + 200; }) &&
-               match.entityId == entity && match.roomId == room;
-    };
-    server.fault("frame", "last");
-    ASSERT_TRUE(untilTop(UI_Team5V5Return));
-    press("frame/back");
-    EXPECT_TRUE(isBack());
-    // Home, and from there by the button of such matches
-    server.fault("frame", "last");
-    ASSERT_TRUE(untilTop(UI_Team5V5Return));
-    press("frame/home");
-    ASSERT_TRUE(untilTop(UI_Start));
-    Entrance::find("Ranked")->start();
-    ASSERT_TRUE(untilTop(UI_Team5V5Return));
-    press("frame/back");
-    EXPECT_TRUE(isBack());
+    dropOutAndComeBack("Ranked");
+    ASSERT_FALSE(HasFatalFailure());
     // It ends while the player is away
     server.fault("frame", "last");
     ASSERT_TRUE(untilTop(UI_Team5V5Return));

@@ -1,0 +1,63 @@
+#pragma once
+#include "game/match/Entrance.h"
+#include "game/ui/UIManager.h"
+#include "tests/Finger.h"
+#include "tests/unit/visits/InRoom.h"
+
+/// A player on the way into a match of one side against another, who taps.
+struct InSides : InRoom {
+    static constexpr int often = 100'000;
+
+    InSides() {
+        profile().setNickName("Bo");
+        server.setRooms({{"finds_mates", 0}, {"finds_rivals", 0}, {"counts_down", 0}, {"spread", 9}, {"level", 3}});
+    }
+
+    bool untilTop(UIType panel) {
+        return visit.until([=] { return UIManager::GetStackTopUIType() == panel; });
+    }
+    /// As soon as it can be reached.
+    void press(std::string_view button) {
+        EXPECT_TRUE(visit.until([&] { return finger::tap(visit.game, button).empty(); })) << button;
+    }
+    /// By the first of these ways that can be reached, and again, until the player is home.
+    bool untilLeft(std::initializer_list<std::string_view> ways) {
+        return visit.until([&] {
+            if (UIManager::GetStackTopUIType() == UI_Start) return true;
+            std::ranges::find_if(ways, [&](std::string_view way) { return finger::tap(visit.game, way).empty(); });
+            return false;
+        });
+    }
+    bool untilFighting() {
+        return visit.until([&] { return match.isInRoom() && PlayerEvent::own() && match.serverTime != 0; });
+    }
+
+    /// The link of the match breaks, and the player comes back to the same hero: from the arena, and from the lobby by
+    /// the entrance of such matches.
+    void dropOutAndComeBack(std::string_view entrance) {
+        const auto entity = match.entityId;
+        const int room = match.roomId;
+        const auto isBack = [&] {
+            const auto time = match.serverTime.load();
+            return visit.until(
+                       [&] { return match.isInRoom() && PlayerEvent::own() && match.serverTime > time + 200; }) &&
+                   match.entityId == entity && match.roomId == room;
+        };
+        for (const char* fault : {"status", "last", "huge"}) {
+            SCOPED_TRACE(fault);
+            server.fault("frame", fault);
+            ASSERT_TRUE(untilTop(UI_Team5V5Return));
+            press("frame/back");
+            EXPECT_TRUE(isBack());
+        }
+        server.fault("frame", "last");
+        ASSERT_TRUE(untilTop(UI_Team5V5Return));
+        press("frame/home");
+        ASSERT_TRUE(untilTop(UI_Start));
+        set(static_cast<int>(entity), {{"entered", 0}, {"health", 0}});  // it falls meanwhile, and comes back
+        Entrance::find(entrance)->start();
+        ASSERT_TRUE(untilTop(UI_Team5V5Return));
+        press("frame/back");
+        EXPECT_TRUE(isBack());
+    }
+};

@@ -321,6 +321,7 @@ void benchWidget(Bench& bench) {
     bench.report("that of 200 mails that arrive, to the same", mails / first, 2);
     bench.report("a widget of all heroes to choose from, to one of that page",
                  secondsOfHero(bench) / (first / (rows * 4)), 1);
+    scrollThrough(bench, UI_QualifyingSelect, ownAllHeroes, "heroes/view");
     scrollThrough(
         bench, UI_ChooseSkinPanel, [] {}, "cards/NormalScroll");
     scrollThrough(

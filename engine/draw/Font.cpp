@@ -126,6 +126,7 @@ struct Font::Inside : std::enable_shared_from_this<Inside> {
     static constexpr char32_t common = 0x80;
     std::array<std::optional<Letter>, common> commonLetters;
     std::unordered_map<char32_t, Letter> letters;
+    std::unordered_map<std::uint64_t, Letter> lettersBeside;  // by the neighbour's face, and their own code
     std::array<std::vector<float>, common> commonKernings;  // a row for each left letter, when it is first needed
     std::unordered_map<std::uint64_t, float> kernings;
 
@@ -212,11 +213,16 @@ std::string_view Font::language() const { return inside_->language; }
 Font::Letter Font::letterBeside(char32_t code, const Letter& neighbour) {
     const auto& faces = inside_->faces;
     const std::string_view typeface = faces[neighbour.face].typeface;
-    if (const Letter& usual = letter(code); faces[usual.face].typeface == typeface) return usual;
-    for (std::size_t i = 0; i < faces.size(); ++i)
-        if (faces[i].typeface == typeface)
-            if (const auto found = inside_->findIn(i, code)) return *found;
-    return letter(code);
+    const Letter& usual = letter(code);
+    if (faces[usual.face].typeface == typeface) return usual;
+    const auto [known, isNew] = inside_->lettersBeside.try_emplace(std::uint64_t(neighbour.face) << 32 | code, usual);
+    for (std::size_t i = 0; isNew && i < faces.size(); ++i) {
+        const auto found = faces[i].typeface == typeface ? inside_->findIn(i, code) : std::nullopt;
+        if (!found) continue;
+        known->second = *found;
+        break;
+    }
+    return known->second;
 }
 
 std::vector<Font::Set> Font::setWord(std::span<const char32_t> word, bool leftwards) {

@@ -14,6 +14,9 @@ namespace {
 struct TeamTest : InSides {
     Team5v5Manager& team = *Team5v5Manager::Instance();
 
+    bool untilLeft() {
+        return InSides::untilLeft({"Confirm_button", "corner/close", "CreateTeamPanelManager(Clone)/close"});
+    }
     void gather() {
         Entrance::find("Team5v5")->start();
         ASSERT_TRUE(untilTop(UI_Team5V5Panel));
@@ -63,7 +66,7 @@ TEST_F(TeamTest, EachScreenHasAWayOutWhateverBecomesOfItsRequests) {
             ASSERT_FALSE(HasFatalFailure());
             for (const int request : requests) server.fault(request, fault, often, 300);
             finger::tap(visit.game, next);
-            EXPECT_TRUE(untilLeft({"Confirm_button", "corner/close", "CreateTeamPanelManager(Clone)/close"}));
+            EXPECT_TRUE(untilLeft());
             EXPECT_EQ(team.Team_State(), Team5v5Manager::TEAM_STATE_None);
             EXPECT_EQ(NativeDataManager::Instance()->get5V5PairData(), "");
             for (const int request : requests) server.fault(request, fault, 0);

@@ -51,9 +51,20 @@ void LoginPanelManager::onBegin() {
     CommonHttpManager::Instance()->refreshWeekCardStateRequest({});
     networkDelayCheck();
     if (KqDebug::shared().kq_test_marquee) game().part<Templates>().copy("prefab/lobby/Marquee"_template, &object());
-    // The first sync may have ended before anybody listened here.
-    if (Player::shared().isFirstGame && !AccountSync::Instance()->localSyncDataIng) onStartGuide();
+    if (Player::shared().isFirstGame) awaitGuide();
 }
+
+/// A newcomer is led into the first lesson as soon as the server has said that he is one, or has not answered. Until then
+/// the lobby would only flash up; but nobody waits for long.
+void LoginPanelManager::awaitGuide() {
+    constexpr float patience = 2;
+    transform().setAlpha(0);
+    after(patience, &LoginPanelManager::comeUp);
+    // The first sync may have ended before anybody listened here.
+    if (!AccountSync::Instance()->localSyncDataIng) onStartGuide();
+}
+
+void LoginPanelManager::comeUp() { transform().setAlpha(1); }
 
 /// The maker may want to know how far the players are from its servers.
 void LoginPanelManager::networkDelayCheck() {
@@ -95,9 +106,9 @@ void LoginPanelManager::AddNums() {
 
 void LoginPanelManager::ShowActivityPanelLogic() { UIManager::CreateUI(UI_ActivityEggPanel); }
 
-/// A new player without a server begins the first match soon, and it is a match against bots. For that moment the lobby
-/// need not flash up.
+/// The first match begins soon, and it is a match against bots.
 void LoginPanelManager::onStartGuide() {
+    cancel(&LoginPanelManager::comeUp);
     transform().setAlpha(0);
     entries_->after(0.5f, &MatchEntries::OnOfflineButton);
 }
@@ -111,3 +122,10 @@ static void redraw() {
     lobby->Check5V5();
 }
 static const AtSync synced{SyncStep::profile, redraw};
+
+/// Who has played on another device needs no lesson.
+static void welcomeBack() {
+    LoginPanelManager* lobby = Player::shared().isFirstGame ? nullptr : UIManager::find<LoginPanelManager>(UI_Start);
+    if (lobby) lobby->comeUp();
+}
+static const AtSync known{SyncStep::lobby, welcomeBack};

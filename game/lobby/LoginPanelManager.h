@@ -26,6 +26,7 @@ public:
     void updateChangeAreanLeftRightButton() { arenas_->updateChangeAreanLeftRightButton(); }
     void updateUILockState() { arenas_->updateUILockState(); }
     void Check5V5();
+    void comeUp();  ///< it was kept back, since the first lesson might have come at once
 
     /// The player came within the last seven days for the first time.
     static bool CanOpenSevenDays();
@@ -33,6 +34,7 @@ public:
     static void ShowActivityPanelLogic();
 
 private:
+    void awaitGuide();
     void onStartGuide();
     static void networkDelayCheck();
 

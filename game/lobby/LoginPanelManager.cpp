@@ -8,6 +8,7 @@
 #include "game/data/AtSync.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/CommonHttpManager.h"
+#include "game/data/live/DiamondVideos.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/net/Ask.h"
 #include "game/net/online/OneMatch.h"
@@ -94,6 +95,11 @@ void LoginPanelManager::Check5V5() { Team5v5Manager::Instance()->check5V5Game();
 bool LoginPanelManager::CanOpenSevenDays() {
     const int day = SevenLogin::Instance()->GetRewardDay();
     return day >= 0 && day < 7;
+}
+
+Routine LoginPanelManager::countVideos() {
+    const auto left = co_await askForVideosLeft();
+    if (left) adCount = left->a_times;
 }
 
 void LoginPanelManager::AddNums() {

@@ -30,10 +30,13 @@ public:
 
     /// The player came within the last seven days for the first time.
     static bool CanOpenSevenDays();
+    int adCount = 0;  ///< free videos that are left today, once somebody asked for that
+    void sychVedioCountDown() { run(countVideos()); }
     static void AddNums();  ///< for tests: the server gives 20 egg coins, which the next profile sync tells
     static void ShowActivityPanelLogic();
 
 private:
+    Routine countVideos();
     void awaitGuide();
     void onStartGuide();
     static void networkDelayCheck();

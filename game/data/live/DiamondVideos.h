@@ -1,5 +1,5 @@
 #pragma once
-#include "game/core/text/Record.h"
+#include "game/net/Ask.h"
 
 /// Free diamonds for videos (24).
 struct VedioData {
@@ -16,3 +16,10 @@ struct OperateBackData {
     std::int64_t utc = 0;
     WIRE(op_code, diamond, coin, pid, operateType, utc)
 };
+
+/// How many of them are left today, for whoever only wants to know that.
+struct VideosLeft {
+    int a_times = 0;
+    WIRE(a_times)
+};
+Later<Answer<VideosLeft>> askForVideosLeft();

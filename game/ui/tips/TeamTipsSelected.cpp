@@ -7,6 +7,7 @@
 #include "game/core/text/Fill.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/live/DiamondVideos.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/consent/Advertisements.h"
@@ -18,25 +19,12 @@ static const Registered<TeamTipsSelected> registered{"TeamTipsSelected"};
 
 namespace {
 
-/// Who asks, as both requests say it.
-struct CountQuestion {
-    int userId = profile().UserId();
-    std::string deviceId = DeviceHelper::getDeviceId(), oldHardid = DeviceHelper::getUniqueIdentifier();
-    int idType = 0;
-    WIRE(userId, deviceId, oldHardid, idType)
-};
-
 struct Grant {
     int userId = profile().UserId();
     std::string deviceId = DeviceHelper::getDeviceId(), oldHardid = DeviceHelper::getUniqueIdentifier();
     int idType = 0, operateType = 0, type = 1, num = 0;
     std::string business;
     WIRE(userId, deviceId, oldHardid, idType, operateType, type, num, business)
-};
-
-struct VideosLeft {
-    int a_times = 0;
-    WIRE(a_times)
 };
 
 struct Purse {
@@ -127,8 +115,7 @@ void TeamTipsSelected::buttonClicked(Object& clicked) {
 // Free diamonds
 
 Routine TeamTipsSelected::sychVedioCountDown() {
-    const CountQuestion question;
-    const auto left = co_await ask<VideosLeft>(NetConfig::HttpTaskType_GetVedioCountDown, question);
+    const auto left = co_await askForVideosLeft();
     if (!left)
         switchVedioState(UI_TYPE_NETFAIL, -1);
     else if (left->a_times >= 1)

@@ -51,6 +51,8 @@ CONFIG = {
     "homeMode": 1, "homeModeRun": 2, "reliveLevel": 2, "reliveTimesInOneRound": 3, "reliveByAdVideoIndex": 1, "relivePrice": "5,10",
     "reviveTimeout": 120, "battleRoyaleCDTime": 0}
 FOR_GOOD = ("break_through_card", "increase_goldencoins_card", "increase_luckybox_card")
+FOR_A_WEEK = {"common_weekly_card": "common", "senior_weekly_card": "advance"}
+SALE = {"nyear_hero_1": {"count": 0, "isShow": "3", "picId": 153}}  # beside the store's table
 FIRST_HERO = 137
 COINS, DIAMONDS, EGG_COINS = 401, 402, 500
 MONEY = {COINS: "coin", DIAMONDS: "diamond"}
@@ -123,7 +125,7 @@ class Account:
 
     def buy(self, product):
         """Everything that a product brings. Answers with what the phone's shop tells the game of it, at once."""
-        goods = next(row for row in rows("store_diamond") if row["id"] == product)
+        goods = next((row for row in rows("store_diamond") if row["id"] == product), None) or SALE[product]
         purse = self.profile["gamedata"]
         purse["diamond"] += int(goods["count"])
         if goods["isShow"] == "3":
@@ -133,6 +135,9 @@ class Account:
                          "remainingtime": str(DAY)}
         elif product in FOR_GOOD:
             self.profile["perpetual"] |= 1 << FOR_GOOD.index(product)
+        elif product in FOR_A_WEEK:
+            card = FOR_A_WEEK[product]
+            self.profile.update({card: 1, f"{card}Remain": 6})
         if not self.profile["firstCharge"] and product not in ("yiyuan_activity", "gold_skins_trial_card"):
             self.profile["firstCharge"] = 1
             self.add_hero(FIRST_HERO)

@@ -76,9 +76,15 @@ void ViewEggActivityPanel::onBegin() {
         RefreshNiuEggNum();
         drawForEggCoins(count);
     });
-    if (box()) return;
+    isThere();
+}
+
+/// A sync may take the box away while its panel is open.
+bool ViewEggActivityPanel::isThere() {
+    if (box()) return true;
     TipsManager::Instance()->showTipOfTID("board_expired_tips"_tid);
     UIManager::close(*this);
+    return false;
 }
 
 /// Who has watched a video gets the egg for it all the same.
@@ -103,6 +109,7 @@ void ViewEggActivityPanel::InitBoxType() {
 
 void ViewEggActivityPanel::ClickBoxTypeLogic(const BoxEggActivityVarItem& chosen) {
     eggNumType = chosen.boxId;
+    if (!isThere()) return;
     const FestivalLook& look = FestivalLook::of(eggNumType);
     land_->show(eggNumType);
     body_->setPicture(look.machine);
@@ -127,13 +134,13 @@ void ViewEggActivityPanel::RefreshNiuEggNum() { eggCoin_label->setNumber(eggCoin
 // Draws
 
 void ViewEggActivityPanel::drawForEggCoins(int count) {
-    if (isDrawing_ || !hasNetwork()) return;
+    if (isDrawing_ || !hasNetwork() || !isThere()) return;
     if (eggCoins() < count) return buyEggNumsPanel->OpenBuyEggCoinPanel(count, true, terms());
     begin({.boxId = eggNumType, .num = count});
 }
 
 void ViewEggActivityPanel::LookAdsCilckLogic() {
-    if (isDrawing_ || !hasNetwork()) return;
+    if (isDrawing_ || !hasNetwork() || !isThere()) return;
     if (prices_->isForVideo())
         return watchVideo([panel = Ref<ViewEggActivityPanel>(this), box = eggNumType] {
             if (panel) return panel->drawForVideo(box);

@@ -46,6 +46,7 @@ private:
     void hideRates() { activityDes->hide(); }
 
     const BoxEggActivityVarItem* box() const;
+    bool isThere();
     const BoxLimitDicItem& terms() const { return *box()->GetBoxLimitDicItem(); }
 
     int eggNumType = 0;  // the box that is open

@@ -48,22 +48,21 @@ const Total* ChristmasLogin::GetTotalLoginLog(int total) const {
 }
 
 void ChristmasLogin::ResolveServerData() {
-    if (!ChristmasRecvData || !ChristmasRecvData->saleActiveUser) return;
-    const auto& player = *ChristmasRecvData->saleActiveUser;
+    if (!player()) return;
     for (Day& day : ChristmasRecvData->everyDayLoginLog)
-        day.clientGetState = day.receive == 1 ? Geted : day.diffDays == player.diffDays ? CanGet : UnableGet;
+        day.clientGetState = day.receive == 1 ? Geted : day.diffDays == player()->diffDays ? CanGet : UnableGet;
     for (Total& total : ChristmasRecvData->totalLoginLog) {
-        if (total.receive == 0) total.clientGetState = player.loginCount < total.totalDays ? UnableGet : CanGet;
+        if (total.receive == 0) total.clientGetState = player()->loginCount < total.totalDays ? UnableGet : CanGet;
         if (total.receive == 1) total.clientGetState = Geted;
     }
 }
 
 bool ChristmasLogin::CheckIsHaveReward() {
-    if (!ChristmasRecvData || !ChristmasRecvData->saleActiveUser) return false;
+    if (!player()) return false;
     ResolveServerData();
     const auto isLeft = [this](const ChristmasTotleAwardConfig& reward) {
         const Total* log = GetTotalLoginLog(reward.total);
-        return (!log || log->receive == 0) && ChristmasRecvData->saleActiveUser->loginCount >= reward.total;
+        return (!log || log->receive == 0) && player()->loginCount >= reward.total;
     };
     return find(ChristmasRecvData->everyDayLoginLog, &Day::clientGetState, CanGet) ||
            std::ranges::any_of(mTotalLoginAwardConfig, isLeft);
@@ -103,7 +102,7 @@ void takeTotal(const ChristmasReward& gift) {
 }  // namespace
 
 void ChristmasLogin::claimDay() {
-    if (!isClaimingDay_ && ChristmasRecvData && ChristmasRecvData->saleActiveUser) run(claimToday());
+    if (!isClaimingDay_ && player()) run(claimToday());
 }
 
 Routine ChristmasLogin::claimToday() {
@@ -119,7 +118,7 @@ Routine ChristmasLogin::claimToday() {
         ~UnderWay() { flag = false; }
     };
     Claim today;
-    today.opType = ChristmasRecvData->saleActiveUser->diffDays;
+    today.opType = player()->diffDays;
     std::optional<UnderWay> underWay(isClaimingDay_);
     const Gift gift =
         co_await claim<ChristmasReward>(NetConfig::HttpTaskType_ChristmasActivityGetReward, today, takeDay);

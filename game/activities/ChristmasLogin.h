@@ -81,6 +81,10 @@ public:
     std::vector<ChristmasTotleAwardConfig> mTotalLoginAwardConfig;
     std::string mChristmasActivityStartTime, mChristmasActivityEndTime;
 
+    /// How the player stands; none as long as the server has not told, and when it is over.
+    const ChristmasActivityData::SaleActiveUser* player() const {
+        return ChristmasRecvData && ChristmasRecvData->saleActiveUser ? &*ChristmasRecvData->saleActiveUser : nullptr;
+    }
     /// It takes place at all.
     bool isKnown() const { return !mEveryDayLoginAwardConfig.empty() || !mTotalLoginAwardConfig.empty(); }
 

@@ -25,28 +25,28 @@ Fields ChristmasPanel::fields() {
 }
 
 void ChristmasPanel::onCreate() {
-    if (!login().ChristmasRecvData || !login().ChristmasRecvData->saleActiveUser) return;
-    const auto& player = *login().ChristmasRecvData->saleActiveUser;
-    m_CurrentDayNum = player.diffDays;
+    const auto* player = login().player();
+    if (!player) return;
+    m_CurrentDayNum = player->diffDays;
     login().ResolveServerData();
-    label_day->setText(filled(text("nyear_login_daycount_desc"_tid), player.loginCount));
+    label_day->setText(filled(text("nyear_login_daycount_desc"_tid), player->loginCount));
     const auto date = [](const std::string& day) {
         return TimeHelper::dateText(TimeHelper::dateOf(day), "{0}.{1:02}.{2:02}");
     };
     label_time->setText(text("xmas_login_activity_time"_tid) + "[fff818]" + date(login().mChristmasActivityStartTime) +
                         "-" + date(login().mChristmasActivityEndTime));
-    InitEveryDayRewardUI();
     InitTotalRewardsUI();
 }
 
 void ChristmasPanel::onBegin() {
-    if (!login().ChristmasRecvData || !login().ChristmasRecvData->saleActiveUser) return UIManager::close(*this);
+    if (!login().player()) return UIManager::close(*this);
     login().dayClaimed.add(*this, &ChristmasPanel::RecvGetDaysReward);
     run(InitData());
 }
 
 Routine ChristmasPanel::InitData() {
-    co_await endOfFrame();  // the list finds its beginning first
+    co_await nextFrame();  // with everything else, the boxes would make this one long
+    InitEveryDayRewardUI();
     const auto* today = login().GetEveryDayLog(m_CurrentDayNum);
     const bool isLeft = today && today->receive == 0;
     SetActivityDays(isLeft || login().isClaimingDay() ? dayBefore() : m_CurrentDayNum);
@@ -91,6 +91,7 @@ void ChristmasPanel::showTotals() {
 
 int ChristmasPanel::dayBefore() const {
     int last = 0;
+    if (!login().ChristmasRecvData) return last;
     for (const auto& log : login().ChristmasRecvData->everyDayLoginLog)
         if (log.diffDays < m_CurrentDayNum) last = std::max(last, log.diffDays);
     return last;

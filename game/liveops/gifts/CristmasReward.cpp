@@ -29,7 +29,7 @@ GiftCard::State CristmasReward::state() const {
     const ChristmasLogin& login = *ChristmasLogin::Instance();
     const auto* log = login.GetTotalLoginLog(mData.total);
     if (log && log->clientGetState == ChristmasLogin::Geted) return GiftCard::taken;
-    const bool isReached = login.ChristmasRecvData->saleActiveUser->loginCount >= mData.total;
+    const bool isReached = login.player() && login.player()->loginCount >= mData.total;
     return (log ? log->clientGetState == ChristmasLogin::CanGet : isReached) ? GiftCard::ready : GiftCard::locked;
 }
 

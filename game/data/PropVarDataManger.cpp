@@ -46,8 +46,11 @@ void PropVarDataManger::PutPropItemData(PropVarDataItem item) {
 }
 
 void PropVarDataManger::RefreshAllPropStr(std::string_view changeStr) {
+    using Count = std::numeric_limits<int>;  // whatever a server gives, what was held does not turn into a debt
     for (const PropVarDataItem& change : GetPropItemsFromPropStr(changeStr))
-        if (PropVarDataItem* held = GetPropVarDataItemOfPropId(change.propId)) held->propNum += change.propNum;
+        if (PropVarDataItem* held = GetPropVarDataItemOfPropId(change.propId))
+            held->propNum = static_cast<int>(
+                std::clamp<std::int64_t>(std::int64_t{held->propNum} + change.propNum, Count::min(), Count::max()));
 }
 
 std::vector<PropVarDataItem> PropVarDataManger::InitDataFromHttp40(std::optional<std::string_view> propStr) {

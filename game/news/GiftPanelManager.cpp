@@ -22,7 +22,8 @@ struct Thanks {
 
 void takeThanks(const Thanks& gift) {
     if (gift.diamond.value_or(0) > 0) profile().takeDiamonds(*gift.diamond);
-    for (const std::string_view hero : split(gift.skinList.value_or(""), ','))
+    const std::string heroes = gift.skinList.value_or("");
+    for (const std::string_view hero : split(heroes, ','))
         if (int id = 0; parse(hero, id)) profile().setUnlockSkinId(id, true);
     NativeDataManager::Instance()->setAcceptAward(1);
 }

@@ -84,7 +84,8 @@ TEST_F(HttpLoopTest, AStrayReplyIsNotTakenForTheNextOne) {
 
 TEST_F(HttpLoopTest, ARequestThatTheServerReadIsNotSentAgain) {
     const GameServer server;
-    const auto buy = server.http() + "/vantra/operation?content=%7B%7D&key=217&protocolVer=27&user=1&checkout=1";
+    const auto buy = server.http() + "/vantra/operation?content=%7B%22shopId%22:1,%22num%22:1%7D" +
+                     "&key=217&protocolVer=27&user=1&checkout=1";
     constexpr std::size_t purchases = 20;
     for (std::size_t i = 0; i < purchases; ++i) {
         EXPECT_TRUE(ask({Method::post, buy}).ok);

@@ -25,6 +25,10 @@ public:
     static constexpr int PROP_ID_EGG_NIU = 500;
     static constexpr int PROP_WEEKEND_SCORE_PROP_ID = 601;
     static constexpr int PROP_NEW_YEAR_SCORE_PROP_ID = 603;
+    /// The prop that the points of a festival are.
+    static constexpr int pointsOf(int festival) {
+        return PROP_WEEKEND_SCORE_PROP_ID - WEEKEND_ACTIVITY_TYPE + festival;
+    }
 
     static constexpr int MONEY_PROP_TYPE = 1;
     static constexpr int ACTIVITY_SCORE_PROP_TYPE = 2;

@@ -48,6 +48,15 @@ int fill(int prop, const std::vector<PropVarDataItem>& totals, const std::vector
     return 0;
 }
 
+/// Tells festivals of their points, where an answer names some.
+void countPoints(const std::vector<PropVarDataItem>& named) {
+    for (const PropVarDataItem& one : named) {
+        if (one.GetPropDicItem().propType != ActivityConstant::ACTIVITY_SCORE_PROP_TYPE) continue;
+        const PropVarDataItem* held = inventory().GetPropVarDataItemOfPropId(one.propId);
+        if (held) Rewards::Instance()->scored(one.propId - ActivityConstant::pointsOf(0), held->propNum);
+    }
+}
+
 }  // namespace
 
 std::vector<PropVarDataItem> Rewards::grant(std::string_view changeText, const std::optional<std::string>& totalText,
@@ -63,8 +72,7 @@ std::vector<PropVarDataItem> Rewards::grant(std::string_view changeText, const s
         if (fill(money, totals, changes, money == price) != 0)
             EventDispatcher::shared().InvokeEvent(eEventRefreshHomeGlodAndDiamond);
     if (steps & countScore)
-        if (const auto* score = inventory().GetPropVarDataItemOfPropId(ActivityConstant::PROP_NEW_YEAR_SCORE_PROP_ID))
-            scored(ActivityConstant::NEW_YEAR_ACTIVITY_TYPE, score->propNum);
+        for (const auto& named : {changes, totals}) countPoints(named);
     return totals;
 }
 

@@ -22,7 +22,7 @@
 /// A reply that says what the player has now, instead of what came on top, pays nothing twice, even if it was lost and
 /// is asked for again.
 ///
-/// A new type of request has its number in NetConfig.h, and its answer for tests in tests/server/replies.py.
+/// A new type of request has its number in NetConfig.h, and its answer for tests in a module of tests/server.
 ///
 /// The compiler mishandles texts and lists that are made inside a `co_await`. So a request either has a name, or holds
 /// plain numbers and `std::string_view`s only.

@@ -2,7 +2,6 @@
 
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
-#include "game/data/ActivityConstant.h"
 #include "game/data/Rewards.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqTK.h"
@@ -42,9 +41,6 @@ Later<Answer<EmainRewardData>> PostOffice::claimGift(int mail) {
         KqTK::TKEventOfValue(KqTK::TKE_EMAIL_REWARD_RECEIVED, std::to_string(mail));
         mailbox().markReceived(mail);
         Rewards::Instance()->grant(gift.changeValue, gift.finalValue);
-        const auto* points =
-            PropVarDataManger::Instance()->GetPropVarDataItemOfPropId(ActivityConstant::PROP_WEEKEND_SCORE_PROP_ID);
-        if (points) Rewards::Instance()->scored(ActivityConstant::WEEKEND_ACTIVITY_TYPE, points->propNum);
     };
     return claim<EmainRewardData>(NetConfig::HttpTaskType_Get_Email_Reward, question, take);
 }

@@ -6,17 +6,15 @@ import os
 import random
 import signal
 import threading
+from importlib import import_module
+from pathlib import Path
 from types import SimpleNamespace
 
 from aiohttp import web
 
 import faults
-import festivals  # enters its answers
 import files
 import forms
-import gifts  # and this
-import mail  # so does this
-import news  # and this
 import replies
 import telemetry
 from accounts import Accounts
@@ -30,6 +28,10 @@ from ranked import open_ranked
 from rooms import Rooms
 from teams import open_teams
 from wire import Malformed, read_operation, read_raw
+
+for module in sorted(Path(__file__).parent.glob("*.py")):
+    if module.stem != "check":
+        import_module(module.stem)  # each feature enters its own answers
 
 LONGEST_LINE = 1 << 20  # a request carries its whole content in its URL
 

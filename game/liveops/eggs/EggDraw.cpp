@@ -1,6 +1,7 @@
 #include "game/liveops/eggs/EggDraw.h"
 
 #include "game/activities/BoxEggActivityVarSystem.h"
+#include "game/activities/Festival.h"
 #include "game/core/EventDispatcher.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
@@ -55,8 +56,9 @@ void countLeft(const OpenActivityData& answer) {
 }
 
 void report(std::size_t prizes, int box) {
-    if (box != Id::NEW_YEAR_BOX_ID && box != Id::WEEKEND_EGG_BOX_ID) return;
-    const std::string machine = box == Id::NEW_YEAR_BOX_ID ? "新年扭蛋" : "周末扭蛋";
+    const Festival* known = Festival::find(box);
+    if (!known || known->reports.box.empty()) return;
+    const std::string machine(known->reports.box);
     if (prizes == Id::EGG_ACTIVITY_NUM_TEN) KqTK::TKEventOfValue(KqTK::TKE_EGG_NIU_1220_NUMS, machine);
     if (prizes == Id::EGG_ACTIVITY_NUM_ONE) KqTK::TKEventOfValue(KqTK::ONE_EGG_NIU_1220_NUM, machine);
 }

@@ -1,13 +1,13 @@
 #include "game/liveops/eggs/ViewEggActivityBtnItem.h"
 
-#include "game/liveops/festival/FestivalLook.h"
+#include "game/activities/Festival.h"
 #include "game/ui/LanguageManager.h"
 
 static const Registered<ViewEggActivityBtnItem> registered{"ViewEggActivityBtnItem"};
 
 void ViewEggActivityBtnItem::SetCurBtnDesc(const BoxEggActivityVarItem& box) {
     boxEggActivityVarItem = box;
-    const FestivalLook& look = FestivalLook::of(box.boxId);
+    const Festival& look = Festival::of(box.boxId);
     const BoxLimitDicItem& terms = *box.GetBoxLimitDicItem();
     btnSp->setPicture(look.tab);
     sign_->setPicture(look.sign);

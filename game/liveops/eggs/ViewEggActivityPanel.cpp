@@ -2,6 +2,7 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/object/World.h"
+#include "game/activities/Festival.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/sound/AudioManager.h"
@@ -10,7 +11,6 @@
 #include "game/data/UserDataManager.h"
 #include "game/liveops/eggs/ViewEggActivityBtnItem.h"
 #include "game/liveops/eggs/ViewMakeEggItem.h"
-#include "game/liveops/festival/FestivalLook.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqTK.h"
 #include "game/platform/channels/KqCdnManager.h"
@@ -110,7 +110,7 @@ void ViewEggActivityPanel::InitBoxType() {
 void ViewEggActivityPanel::ClickBoxTypeLogic(const BoxEggActivityVarItem& chosen) {
     eggNumType = chosen.boxId;
     if (!isThere()) return;
-    const FestivalLook& look = FestivalLook::of(eggNumType);
+    const Festival& look = Festival::of(eggNumType);
     land_->show(eggNumType);
     body_->setPicture(look.machine);
     window_->setPicture(look.window);
@@ -229,15 +229,8 @@ void ViewEggActivityPanel::rest() {
 }
 
 void ViewEggActivityPanel::drawAgain(int count) {
-    struct Row {
-        int box;
-        std::string_view one, ten;
-    };
-    constexpr Row events[]{{Id::WEEKEND_EGG_BOX_ID, KqTK::TKE_1220_NIU_WEEKEND_ONCE, KqTK::TKE_1220_NIU_WEEKEND_TEN},
-                           {Id::TIME_EGG_BOX_ID, KqTK::TKE_1220_NIU_CHRISTMAS_ONCE, KqTK::TKE_1220_NIU_CHRISTMAS_TEN},
-                           {Id::NEW_YEAR_BOX_ID, KqTK::TKE_1220_NEW_YEAR_ONCE, KqTK::TKE_1220_NEW_YEAR_TEN}};
-    for (const Row& row : events)
-        if (row.box == eggNumType) KqTK::TKEvent(count == Id::EGG_ACTIVITY_NUM_ONE ? row.one : row.ten);
+    if (const Festival* known = Festival::find(eggNumType))
+        KqTK::TKEvent(count == Id::EGG_ACTIVITY_NUM_ONE ? known->reports.egg : known->reports.tenEggs);
     drawForEggCoins(count);
 }
 

@@ -5,10 +5,10 @@
 #include "engine/widget/Grid.h"
 #include "engine/widget/Panels.h"
 #include "game/activities/BoxEggActivityVarSystem.h"
+#include "game/activities/Festival.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/text/Fill.h"
 #include "game/data/LocalEmailManager.h"
-#include "game/liveops/festival/FestivalLook.h"
 #include "game/liveops/festival/FestivalMatches.h"
 #include "game/liveops/shop/ViewActivityItemBtn.h"
 #include "game/platform/KqTK.h"
@@ -85,8 +85,8 @@ void ActivityShopPanel::addTabs() {
 
 void ActivityShopPanel::open(int festival) {
     ActivityConstant::shared().CurChooseActivityId = festival;
-    const FestivalLook& look = FestivalLook::of(festival);
-    KqTK::TKEvent(look.seen);
+    const Festival& look = Festival::of(festival);
+    KqTK::TKEvent(look.reports.seen);
     land_->show(festival);
     showStall(look.stall);
     title_->setText(text(look.name));
@@ -109,8 +109,7 @@ static std::string dayOf(const std::string& date) { return date.substr(0, date.f
 
 void ActivityShopPanel::showDates() {
     const AllActivityVarItem& now = festival();
-    const bool isWeekend = now.activityId != ActivityConstant::DOUBLE_ACTIVITY_TYPE &&
-                           now.activityId != ActivityConstant::NEW_YEAR_ACTIVITY_TYPE;
+    const bool isWeekend = Festival::of(now.activityId).number == ActivityConstant::WEEKEND_ACTIVITY_TYPE;
     const bool isWhole = now.activityId == ActivityConstant::DOUBLE_ACTIVITY_TYPE;
     const auto date = [isWhole](const std::string& whole) { return isWhole ? whole : dayOf(whole); };
     exchangeEnd_->object().setActive(!isWeekend);
@@ -147,10 +146,10 @@ void ActivityShopPanel::showGoods() {
 
 /// Prices are green as far as the player's points go, and those are a prop, too.
 void ActivityShopPanel::RefreshScore() {
-    constexpr int points = ActivityConstant::PROP_WEEKEND_SCORE_PROP_ID - ActivityConstant::WEEKEND_ACTIVITY_TYPE;
     const AllActivityVarItem& now = festival();
     score_->setNumber(now.score);
-    if (now.activityId != 0) PropVarDataManger::Instance()->PutPropItemData({points + now.activityId, now.score});
+    if (now.activityId != 0)
+        PropVarDataManger::Instance()->PutPropItemData({ActivityConstant::pointsOf(now.activityId), now.score});
 }
 
 void ActivityShopPanel::showSwapped(const Object& goods, const DoubleActivityExchangePropData& answer) {

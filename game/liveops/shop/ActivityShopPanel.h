@@ -6,8 +6,6 @@
 #include "game/ui/PurseBar.h"
 #include "game/ui/SideTabs.h"
 
-struct FestivalLook;
-
 /// The festivals' shop: one page for each festival, with its own country and its own stall, on which the points of
 /// matches buy goods. From here one gets to the matches that earn them, and to the egg machine.
 class ActivityShopPanel : public Component {

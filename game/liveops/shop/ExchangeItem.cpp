@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/widget/Busy.h"
+#include "game/activities/Festival.h"
 #include "game/core/EventDispatcher.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
@@ -83,14 +84,9 @@ void markNews(const PropVarDataItem& goods) {
 }
 
 void report(int festival, int exchange) {
-    using Id = ActivityConstant;
-    constexpr std::pair<int, std::string_view> events[]{
-        {Id::WEEKEND_ACTIVITY_TYPE, KqTK::TKE_1220_WEEKEND_ITEM_CLICK},
-        {Id::DOUBLE_ACTIVITY_TYPE, KqTK::TKE_1220_CHRISMAS_ITEM_CLICK},
-        {Id::NEW_YEAR_ACTIVITY_TYPE, KqTK::TKE_1220_NEW_YEAR_ITEM_CLICK}};
-    for (const auto& [id, event] : events)
-        if (id == festival)
-            KqTK::TKEventOfValue(event, ExChangeShipDicDataManager::Instance()->getExchangeEventContent(exchange));
+    if (const Festival* known = Festival::find(festival))
+        KqTK::TKEventOfValue(known->reports.swapped,
+                             ExChangeShipDicDataManager::Instance()->getExchangeEventContent(exchange));
 }
 
 void takeExchange(const DoubleActivityExchangePropData& answer) {

@@ -1,6 +1,7 @@
 #include "game/match/boards/Rank5V5Manager.h"
 
 #include "game/activities/AllActivityVarSystem.h"
+#include "game/activities/Festival.h"
 #include "game/core/Utils.h"
 #include "game/match/panels/UITeam5V5OverController.h"
 #include "game/net/battle/NetDataCache.h"
@@ -16,7 +17,8 @@ Fields Rank5V5Manager::fields() {
 
 Rank5V5Manager::Side Rank5V5Manager::sideOf(const Object& board, const std::string& side) {
     const Object& row = board.at("rows").at(side);
-    return {&board.at("totals").at<Label>(side), &row.at<Label>("name"), &row.at<Label>("number"), board.at("rows").at(side), row.at("mvp"), {}};
+    return {&board.at("totals").at<Label>(side), &row.at<Label>("name"), &row.at<Label>("number"),
+            board.at("rows").at(side),           row.at("mvp"),          {}};
 }
 
 void Rank5V5Manager::onCreate() {
@@ -24,13 +26,12 @@ void Rank5V5Manager::onCreate() {
     enemy_ = sideOf(object(), "enemy");
     const AllActivityVarItem& festival =
         AllActivityVarSystem::Instance()->GetAllActivityVarItemOfActivityGameType(ActivityConstant::MATCH_5V5_ID);
-    constexpr std::array icons{"601"_picture, "602"_picture, "603"_picture};  // in the order of their numbers
-    const std::size_t index = static_cast<std::size_t>(festival.activityId) - 1;
-    const bool isOn = festival.IsActivityOpen() && index < icons.size();
+    const Festival* known = Festival::find(festival.activityId);
+    const bool isOn = known && festival.IsActivityOpen();
     for (const char* name : {"winScore", "killScore"}) {
         Object& row = rows_->at(name);
         row.setActive(isOn);
-        if (isOn) row.at<Sprite>("jian").setPicture(icons[index]);
+        if (isOn) row.at<Sprite>("jian").setPicture(known->medal);
     }
     layOut();
 }

@@ -1,31 +1,20 @@
 #include "game/match/end/MatchPoints.h"
 
 #include "game/activities/AllActivityVarSystem.h"
+#include "game/activities/Festival.h"
 #include "game/activities/NianShouDataManager.h"
 #include "game/platform/KqTK.h"
 
 /// The maker counts who plays for a festival, and in which matches.
 static void report(const MatchPoints& answer, int game) {
-    struct Row {
-        int festival, game;
-        std::string_view event;
-    };
-    using Id = ActivityConstant;
-    static constexpr Row rows[]{
-        {Id::WEEKEND_ACTIVITY_TYPE, Id::MATCH_TIME_ID, KqTK::TKE_1220_SCORE_WEKKEND_LIMTED_NEW},
-        {Id::WEEKEND_ACTIVITY_TYPE, Id::MATCH_5V5_ID, KqTK::TKE_1220_SCORE_WEKKEND_5V5_NEW},
-        {Id::WEEKEND_ACTIVITY_TYPE, Id::MATCH_BIG_RUN, KqTK::TKE_1220_SCORE_WEKKEND_BATTEL_NEW},
-        {Id::DOUBLE_ACTIVITY_TYPE, Id::MATCH_TIME_ID, KqTK::TKE_1220_SCORE_CRISTMAS_LIMTED_NEW},
-        {Id::DOUBLE_ACTIVITY_TYPE, Id::MATCH_5V5_ID, KqTK::TKE_1220_SCORE_CRISTMAS_5V5_NEW},
-        {Id::DOUBLE_ACTIVITY_TYPE, Id::MATCH_BIG_RUN, KqTK::TKE_1220_SCORE_CRISTMAS_BATTEL_NEW},
-        {Id::NEW_YEAR_ACTIVITY_TYPE, Id::MATCH_TIME_ID, KqTK::TKE_1220_SCORE_NEW_YEAR_LIMTED_NEW},
-        {Id::NEW_YEAR_ACTIVITY_TYPE, Id::MATCH_5V5_ID, KqTK::TKE_1220_SCORE_NEW_YEAR_5V5_NEW},
-        {Id::NEW_YEAR_ACTIVITY_TYPE, Id::MATCH_BIG_RUN, KqTK::TKE_1220_SCORE_NEW_YEAR_BATTEL_NEW},
-    };
+    const Festival* festival = Festival::find(answer.activityId);
+    if (!festival) return;
+    const std::pair<int, std::string_view> events[]{{ActivityConstant::MATCH_TIME_ID, festival->reports.timed},
+                                                    {ActivityConstant::MATCH_5V5_ID, festival->reports.team5v5},
+                                                    {ActivityConstant::MATCH_BIG_RUN, festival->reports.royale}};
     const bool isFull = answer.changeScore <= 0 && answer.scoreLimit == 0;
-    for (const Row& row : rows)
-        if (row.festival == answer.activityId && row.game == game)
-            KqTK::TKEventOfValue(row.event, isFull ? "积分已达上限" : std::to_string(answer.changeScore));
+    for (const auto& [match, event] : events)
+        if (match == game) KqTK::TKEventOfValue(event, isFull ? "积分已达上限" : std::to_string(answer.changeScore));
 }
 
 void MatchPoints::takePoints(const MatchPoints& answer) {

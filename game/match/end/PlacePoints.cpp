@@ -1,6 +1,7 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 #include "game/activities/AllActivityVarSystem.h"
+#include "game/activities/Festival.h"
 #include "game/match/panels/UIRoomOverController.h"
 #include "game/net/battle/NetDataCache.h"
 
@@ -15,16 +16,16 @@ public:
     void onCreate() override {
         const AllActivityVarItem& festival =
             AllActivityVarSystem::Instance()->GetAllActivityVarItemOfActivityGameType(ActivityConstant::MATCH_TIME_ID);
-        const bool isWeekend = festival.activityId == ActivityConstant::WEEKEND_ACTIVITY_TYPE;
-        const bool isOn =
-            festival.IsActivityOpen() && (isWeekend || festival.activityId == ActivityConstant::DOUBLE_ACTIVITY_TYPE);
+        const Festival* known = Festival::find(festival.activityId);
+        const bool isOn = known && known->isOnTimedBoard && festival.IsActivityOpen();
         int place = 0;
         for (Object* row : rows_->children()) {
             Object& points = row->at("points");
             points.setActive(isOn);
-            points.at<Sprite>("scoreSprite").setPicture(isWeekend ? "601"_picture : "602"_picture);
-            points.at<Label>("scoreLabel").setNumber(UIRoomOverController::pointsOf(++place));
-            if (isOn) own_ = points.at<Label>("scoreLabel");
+            if (!isOn) continue;
+            points.at<Sprite>("scoreSprite").setPicture(known->medal);
+            own_ = Ref<Label>(&points.at<Label>("scoreLabel"));
+            own_->setNumber(UIRoomOverController::pointsOf(++place));
         }
     }
     void onFrame() override {

@@ -2,10 +2,8 @@
 
 #include <fmt/core.h>
 
-#include <algorithm>
-
 #include "engine/widget/Grid.h"
-#include "game/data/ActivityConstant.h"
+#include "game/activities/Festival.h"
 #include "game/data/live/WeekCards.h"
 #include "game/match/end/Settlement.h"
 #include "game/ui/LanguageManager.h"
@@ -48,21 +46,10 @@ void Earned::show(int money, bool isInDiamonds, const MatchPoints& points) {
 
 /// What the match brought for the festival that runs, if one does.
 void Earned::showPoints(const MatchPoints& points) {
-    struct Row {
-        int festival;
-        PictureName icon;
-        TextId name;
-    };
-    static constexpr Row festivals[]{
-        {ActivityConstant::WEEKEND_ACTIVITY_TYPE, "601"_picture, "weekend_activity_score"_tid},
-        {ActivityConstant::DOUBLE_ACTIVITY_TYPE, "602"_picture, "double_egg_score"_tid},
-        {ActivityConstant::NEW_YEAR_ACTIVITY_TYPE, "603"_picture, "new_year_score_desc"_tid},
-    };
     points_->setActive(points.activityId != 0);
-    const auto* festival = std::ranges::find(festivals, points.activityId, &Row::festival);
-    if (festival != std::end(festivals)) {
-        m_activeReward->setPicture(festival->icon);
-        m_active_Name->setText(text(festival->name));
+    if (const Festival* festival = Festival::find(points.activityId)) {
+        m_activeReward->setPicture(festival->medal);
+        m_active_Name->setText(text(festival->earned));
     }
     const bool isFull = points.scoreLimit <= 0;
     full_->setActive(isFull);

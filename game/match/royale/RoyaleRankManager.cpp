@@ -1,6 +1,7 @@
 #include "game/match/royale/RoyaleRankManager.h"
 
 #include "game/activities/AllActivityVarSystem.h"
+#include "game/activities/Festival.h"
 #include "game/core/GameConfigs.h"
 #include "game/match/panels/UIBattleRoyaleOverPanel.h"
 #include "game/net/NetConfig.h"
@@ -20,11 +21,10 @@ Fields RoyaleRankManager::fields() {
 void RoyaleRankManager::onCreate() {
     const AllActivityVarItem& festival =
         AllActivityVarSystem::Instance()->GetAllActivityVarItemOfActivityGameType(ActivityConstant::MATCH_BIG_RUN);
-    constexpr std::array icons{"601"_picture, "602"_picture, "603"_picture};  // in the order of their numbers
-    const std::size_t index = static_cast<std::size_t>(festival.activityId) - 1;
-    const bool isOn = festival.IsActivityOpen() && index < icons.size();
+    const Festival* known = Festival::find(festival.activityId);
+    const bool isOn = known && festival.IsActivityOpen();
     activityScore_->setActive(isOn);
-    if (isOn) scoreSprite_->setPicture(icons[index]);
+    if (isOn) scoreSprite_->setPicture(known->medal);
 }
 
 /// Nobody has said yet how many are left when that is 0.

@@ -312,7 +312,7 @@ std::string Stage::type(const std::vector<Word>& words) {
 
 std::string Stage::stick(const std::vector<Word>& words) {
     const std::string& name = words[1].text;
-    if (name != Sticks::move && name != Sticks::aim) return "there is no stick " + name;
+    if (name != Sticks::move && name != Sticks::aim) return "there is no stick " + name + ", but MoveJoy and ArrowJoy";
     Sticks& sticks = game_->part<Sticks>();
     if (words[2].text == "off") {
         sticks.letGo(name);

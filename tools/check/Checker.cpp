@@ -36,6 +36,23 @@ bool isOf(std::string_view kind, const std::string& cell) {
     return std::regex_match(cell, kind == "int" ? whole : kind == "real" ? real : list);
 }
 
+/// A column whose numbers are rows of another table.
+struct Reference {
+    std::string_view table, column, to, known;
+};
+constexpr Reference references[]{
+    {"integral_config", "exchangePropId", "prop_config", "propId"},
+    {"integral_config", "propId", "prop_config", "propId"},
+    {"box_config", "propId", "prop_config", "propId"},
+    {"box_config", "boxType", "box_limit_config", "boxId"},
+    {"box_limit_config", "boxId", "box_config", "boxType"},  // a box is not empty
+    {"skin_piece_config", "pieceId", "prop_config", "propId"},
+    {"skin_piece_config", "skinId", "skin", "id"},
+    {"hero_skin_config", "hero", "skin", "id"},
+    {"skill", "ContentID", "skillcontent", "id"},
+    {"pet", "type", "skill", "type"},
+};
+
 /// The places that a text leaves for values, "{0}" and its like, in order.
 std::vector<std::string> placesIn(const std::string& text) {
     static const std::regex place("\\{[0-9]\\}");
@@ -86,15 +103,31 @@ void Checker::checkTables() {
         checkKinds(table);
         if (file.stem() == "language") checkTexts(table);
     }
+    checkReferences();
+}
+
+void Checker::checkReferences() {
+    for (const Reference& one : references) {
+        const auto read = [this](std::string_view name) { return Sheet(root_ / "CSV" / (std::string(name) + ".tsv")); };
+        const Sheet table = read(one.table), other = read(one.to);
+        const int column = table.column(one.column), key = other.column(one.known);
+        std::set<std::string> known;
+        for (std::size_t i = other.headerLines(); i + 1 < other.lines.size(); ++i) known.insert(other.cell(i, key));
+        for (std::size_t i = table.headerLines(); i + 1 < table.lines.size(); ++i)
+            if (const std::string number = table.cell(i, column); !number.empty() && !known.contains(number))
+                tell(table.file, static_cast<int>(i) + 1,
+                     std::string(one.column) + " " + number + " has no row in " + std::string(one.to));
+    }
 }
 
 void Checker::checkKinds(const Sheet& table) {
-    if (!table.tellsKinds()) return;
-    const auto &names = table.lines.front(), &kinds = table.lines[Sheet::kindLine];
+    const auto& names = table.lines.front();
+    const auto kinds = table.tellsKinds() ? table.lines[Sheet::kindLine] : std::vector<std::string>();
+    const bool isList = names.size() == 1;  // of words, as many in a line as one likes
     for (std::size_t i = table.headerLines(); i < table.lines.size(); ++i) {
         const auto& cells = table.lines[i];
         const int line = static_cast<int>(i) + 1;
-        if (cells.size() != names.size())
+        if (cells.size() != names.size() && !isList)
             tell(table.file, line, std::to_string(cells.size()) + " cells instead of " + std::to_string(names.size()));
         for (std::size_t c = 0; c < std::min(cells.size(), kinds.size()); ++c)
             if (!isOf(kinds[c], cells[c])) tell(table.file, line, names[c] + " is no " + kinds[c] + ": " + cells[c]);

@@ -21,6 +21,7 @@ private:
     void checkTables();
     void checkKinds(const Sheet& table);
     void checkTexts(const Sheet& table);
+    void checkReferences();
     void checkGlyphs(std::string_view text, std::string_view language, const Sheet& table, int line);
     void checkTemplates();
     void checkNode(const Line& line);

@@ -44,7 +44,7 @@ private:
             const auto ending =
                 std::ranges::find_if(endings, [&](const auto& one) { return after.starts_with(one.first); });
             if (begin != line.npos && ending != std::end(endings))
-                add(ending->second, std::string(line.substr(begin + 1, end - begin - 1)));
+                add(ending->second, {std::string(line.substr(begin + 1, end - begin - 1)), file_, line_});
         }
     }
 
@@ -55,22 +55,31 @@ private:
             names.push_back({Names::path, (*found)[3], file_, line_});
     }
 
-    void add(Names kind, const std::string& name) {
-        const auto open = name.find('{'), close = name.find('}', open);
-        if (close == name.npos) {
-            names.push_back({kind, name, file_, line_});
+    /// A name or a part of one, and who wrote it: the code, or the row of a table.
+    struct Written {
+        std::string text;
+        std::filesystem::path file;
+        int line;
+    };
+
+    void add(Names kind, const Written& name) {
+        const auto open = name.text.find('{'), close = name.text.find('}', open);
+        if (close == name.text.npos) {
+            names.push_back({kind, name.text, name.file, name.line});
             return;
         }
-        for (const std::string& part : partsOf(name.substr(open + 1, close - open - 1)))
-            add(kind, name.substr(0, open) + part + name.substr(close + 1));
+        for (Written& part : partsOf(name.text.substr(open + 1, close - open - 1))) {
+            part.text = name.text.substr(0, open) + part.text + name.text.substr(close + 1);
+            add(kind, part);
+        }
     }
 
     /// What may stand in braces: "1-4", "skill.icon" or "skin.prefabName|id".
-    std::vector<std::string> partsOf(const std::string& range) {
+    std::vector<Written> partsOf(const std::string& range) {
         int first = 0, last = 0;
-        std::vector<std::string> parts;
+        std::vector<Written> parts;
         if (std::sscanf(range.c_str(), "%d-%d", &first, &last) == 2) {
-            for (int i = first; i <= last; ++i) parts.push_back(std::to_string(i));
+            for (int i = first; i <= last; ++i) parts.push_back({std::to_string(i), file_, line_});
             return parts;
         }
         const auto dot = range.find('.');
@@ -90,7 +99,8 @@ private:
         for (std::size_t i = table.headerLines(); i < table.lines.size(); ++i)
             for (int column : columns)
                 if (const std::string cell = cellOf(table, i, column); !cell.empty()) {
-                    for (std::string_view part : split(cell, ';')) parts.emplace_back(part);
+                    for (std::string_view part : split(cell, ';'))
+                        parts.push_back({std::string(part), file, static_cast<int>(i) + 1});
                     break;
                 }
         return parts;
@@ -98,12 +108,8 @@ private:
 
     /// Empty as well where it holds the usual value of its column, which names nothing.
     static std::string cellOf(const Sheet& table, std::size_t line, int column) {
-        const auto at = [&](std::size_t number) {
-            const auto& cells = table.lines[number];
-            return column < static_cast<int>(cells.size()) ? cells[column] : std::string();
-        };
-        const std::string cell = at(line);
-        return table.tellsKinds() && cell == at(Sheet::usualLine) ? std::string() : cell;
+        const std::string cell = table.cell(line, column);
+        return table.tellsKinds() && cell == table.cell(Sheet::usualLine, column) ? std::string() : cell;
     }
 
     const std::filesystem::path& tables_;

@@ -12,7 +12,7 @@ struct CodeName {
 };
 
 /// All such names in the sources below a folder. One with braces, `"run{1-4}"_sounds`, stands for each that it can
-/// become: with those numbers, or with the cells of a column of one of the `tables`. What cannot be read is told in
-/// `problems`.
+/// become: with those numbers, or with the cells of a column of one of the `tables`, where the name then stands. What
+/// cannot be read is told in `problems`.
 std::vector<CodeName> namesInCode(const std::filesystem::path& sources, const std::filesystem::path& tables,
                                   std::vector<Problem>& problems);

@@ -16,6 +16,11 @@ int Sheet::column(std::string_view name) const {
     return found == lines.front().end() ? -1 : static_cast<int>(found - lines.front().begin());
 }
 
+std::string Sheet::cell(std::size_t line, int column) const {
+    const auto& cells = lines[line];
+    return column >= 0 && column < static_cast<int>(cells.size()) ? cells[column] : std::string();
+}
+
 std::vector<std::filesystem::path> filesIn(const std::filesystem::path& folder, std::string_view ending) {
     std::vector<std::filesystem::path> files;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))

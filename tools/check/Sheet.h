@@ -11,7 +11,8 @@ struct Sheet {
 
     explicit Sheet(std::filesystem::path file);
 
-    int column(std::string_view name) const;  ///< −1: none
+    int column(std::string_view name) const;               ///< −1: none
+    std::string cell(std::size_t line, int column) const;  ///< empty where the line has none
     bool tellsKinds() const { return lines.size() > kindLine && lines[kindLine].front() == "text"; }
     std::size_t headerLines() const { return tellsKinds() ? 4 : 1; }
 

@@ -14,7 +14,7 @@ namespace {
 using Json = GameServer::Json;
 
 void openWeek() { UIManager::CreateUI(UI_SevenLoginActivity); }
-void openChristmas() { Promotions::Instance()->run(Promotions::Instance()->GetChristmasActivityData(false)); }
+void openChristmas() { finger::tap(Game::current(), "entries/row/christmas"); }
 void openHunt() { Promotions::Instance()->run(lookAtHunt()); }
 
 /// A gift, the way to it, and what the player then has.
@@ -49,16 +49,20 @@ struct GiftTest : testing::Test {
     GameServer server;
 
     static Json account(const Gift& gift) {
-        return {{"gifts", gift.there},
+        Json there{{"week", "finished"}};  // it would open by itself
+        there.update(gift.there);
+        return {{"gifts", there},
                 {"profile", {{"gamedata", {{"coin", 0}, {"diamond", 0}, {"skinList", "1"}}}}},
                 {"goods", "500:0"}};
     }
     /// Opens its panel and presses, as fast as a thumb can.
     static void take(Guest& guest, const Gift& gift) {
         UIManager::goHome();
-        guest.wait(0.1);
+        guest.wait(0.6);  // the lobby shows its entries
+        EXPECT_TRUE(guest.visit().until([] { return !findWidget("NewHero(Clone)/dark"); })) << "a feast ends by itself";
         gift.open();
-        ASSERT_TRUE(guest.visit().until([&] { return UIManager::GetUI(gift.panel); }));
+        ASSERT_TRUE(guest.visit().until([&] { return UIManager::GetUI(gift.panel); }))
+            << panelKinds()[UIManager::GetStackTopUIType()].name << " is in front";
         guest.wait(0.3);
         if (gift.button.empty()) return;
         for (int taps = 0; taps < 2; ++taps) finger::tap(guest.visit().game, gift.button);
@@ -181,7 +185,7 @@ TEST_F(GreetingTest, NoGiftOpensOverAMatchAndTheNextLobbyOfTheDayShowsIt) {
 TEST_F(GreetingTest, ALateAnswerOpensNothingOverAMatch) {
     server.setAccount(DeviceHelper::getDeviceId(), {{"gifts", {{"christmas", "new"}, {"hunt", "new"}}}});
     for (const int request : {50, 261}) server.fault(request, "late", 1, 200);
-    openChristmas();
+    Promotions::Instance()->run(Promotions::Instance()->GetChristmasActivityData(false));
     openHunt();
     play();
     ASSERT_TRUE(visit.untilAnswered());

@@ -8,7 +8,7 @@
 #include "game/combat/AIController.h"
 #include "game/hero/Attack.h"
 #include "game/hero/LevelManager.h"
-#include "game/hero/SkillController.h"
+#include "game/hero/skills/SkillController.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "engine/draw/Frame.h"
 #include "game/arena/map/GrassMapController.h"
 #include "game/arena/map/MapRandomer.h"
-#include "game/core/ModeManager.h"
+#include "game/core/mode/ModeManager.h"
 #include "game/hero/Invincibility.h"
 #include "game/hero/legs/Legs.h"
 #include "game/hero/makeHero.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/widget/Grid.h"
 #include "engine/widget/Label.h"
+#include "engine/widget/layout/Grid.h"
 #include "game/lobby/LoginTopButtonLayoutLogic.h"
 #include "game/ui/LeadsTo.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/core/NativeDataManager.h"
-#include "game/data/LocalEmailManager.h"
+#include "game/data/news/LocalEmailManager.h"
 
 /// The server's answer with so many mails, each of a few hundred letters and every other one with a gift.
 inline std::string manyMails(int count, std::size_t letters = 600) {

@@ -8,8 +8,8 @@
 #include "engine/object/Pace.h"
 #include "engine/object/World.h"
 #include "engine/widget/Panels.h"
-#include "engine/widget/TextInput.h"
 #include "engine/widget/Touches.h"
+#include "engine/widget/controls/TextInput.h"
 
 std::unique_ptr<App> App::open(Game& game, Screen::Kind kind, ivec2 size, const std::string& title, std::string& why) {
     auto screen = Screen::open(kind, size, title, why);

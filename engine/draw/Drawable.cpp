@@ -1,7 +1,7 @@
 #include "engine/draw/Drawable.h"
 
-#include "engine/draw/Scenery.h"
 #include "engine/draw/isA.h"
+#include "engine/draw/world/Scenery.h"
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
 

@@ -1,8 +1,8 @@
 #include "engine/draw/Frame.h"
 
-#include "engine/draw/Camera.h"
-#include "engine/draw/Darkness.h"
-#include "engine/draw/Scenery.h"
+#include "engine/draw/world/Camera.h"
+#include "engine/draw/world/Darkness.h"
+#include "engine/draw/world/Scenery.h"
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
 

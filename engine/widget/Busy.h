@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/widget/Button.h"
+#include "engine/widget/controls/Button.h"
 
 /// Keeps a button grey while the routine that was begun by it waits for an answer, so that an impatient thumb asks once:
 ///

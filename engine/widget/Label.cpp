@@ -1,7 +1,7 @@
 #include "engine/widget/Label.h"
 
-#include "engine/draw/LaidTexts.h"
 #include "engine/draw/Workshop.h"
+#include "engine/draw/text/LaidTexts.h"
 #include "engine/object/Game.h"
 
 static const Registered<Label> registered{"label"};

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/draw/TextLayout.h"
+#include "engine/draw/text/TextLayout.h"
 #include "engine/widget/Widget.h"
 
 /// Which side of its box a text keeps to.

@@ -4,9 +4,9 @@
 #include "engine/draw/Workshop.h"
 #include "engine/draw/isA.h"
 #include "engine/object/Game.h"
-#include "engine/widget/Button.h"
 #include "engine/widget/Panels.h"
 #include "engine/widget/Widget.h"
+#include "engine/widget/controls/Button.h"
 
 static const Registered<Panel> registered{"panel"};
 

@@ -4,8 +4,8 @@
 #include "engine/draw/Workshop.h"
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
-#include "engine/widget/TouchArea.h"
 #include "engine/widget/Widget.h"
+#include "engine/widget/controls/TouchArea.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
 #include "engine/widget/Sight.h"
 
 #include "engine/object/Game.h"
-#include "engine/widget/Button.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Panels.h"
-#include "engine/widget/ScrollView.h"
-#include "engine/widget/TextInput.h"
+#include "engine/widget/controls/Button.h"
+#include "engine/widget/controls/TextInput.h"
+#include "engine/widget/layout/ScrollView.h"
 
 static bool liesBelow(const Object* object, const Object* top) {
     while (object && object != top) object = object->parent();

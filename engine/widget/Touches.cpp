@@ -3,8 +3,8 @@
 #include "engine/device/Events.h"
 #include "engine/object/Game.h"
 #include "engine/widget/Panels.h"
-#include "engine/widget/ScrollView.h"
-#include "engine/widget/TextInput.h"
+#include "engine/widget/controls/TextInput.h"
+#include "engine/widget/layout/ScrollView.h"
 
 /// How far a finger trembles on a tap, in pixels of the layout.
 static constexpr float tremble = 12;

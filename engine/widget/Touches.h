@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "engine/object/Signal.h"
-#include "engine/widget/TouchArea.h"
+#include "engine/widget/controls/TouchArea.h"
 
 class TextInput;
 

@@ -1,8 +1,8 @@
 #include "engine/widget/Tweens.h"
 
 #include "engine/widget/Label.h"
-#include "engine/widget/Slider.h"
 #include "engine/widget/Sprite.h"
+#include "engine/widget/controls/Slider.h"
 
 static const Registered<ColourTween> colourTween{"colourTween"};
 static const Registered<SizeTween> sizeTween{"sizeTween"};

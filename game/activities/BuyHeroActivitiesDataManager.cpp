@@ -3,9 +3,9 @@
 #include "game/core/SingletonMade.h"
 #include "game/core/text/Fill.h"
 #include "game/data/AtSync.h"
-#include "game/data/Goods.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/heroes/HeroSkinManager.h"
+#include "game/data/props/Goods.h"
 
 template class Singleton<BuyHeroActivitiesDataManager>;
 

@@ -1,13 +1,13 @@
 #include "game/activities/ChristmasLogin.h"
 
-#include "game/core/Debugger.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/SingletonMade.h"
+#include "game/core/debug/Debugger.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/AtSync.h"
-#include "game/data/NetForNotice.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/news/NetForNotice.h"
 #include "game/platform/DeviceHelper.h"
 
 template class Singleton<ChristmasLogin>;

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/activities/ActivityRows.h"
-#include "game/core/Debugger.h"
+#include "game/core/debug/Debugger.h"
 #include "game/data/ActivityConstant.h"
 
 /// The activity around the turn of the year with its exchanges and achievements, for servers that have no list of all

@@ -2,13 +2,13 @@
 
 #include "engine/widget/Label.h"
 #include "game/core/EventDispatcher.h"
-#include "game/core/ModeRules.h"
 #include "game/core/SingletonMade.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/core/text/Table.h"
 #include "game/data/AtSync.h"
-#include "game/data/PropVarDataManger.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/props/PropVarDataManger.h"
 #include "game/platform/KqTK.h"
 
 template class Singleton<NianShouDataManager>;

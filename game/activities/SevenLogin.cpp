@@ -9,9 +9,9 @@
 #include "game/core/TimeHelper.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/AtSync.h"
-#include "game/data/PropVarDataManger.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/props/PropVarDataManger.h"
 #include "game/platform/KqOptimization.h"
 
 template class Singleton<SevenLogin>;

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/activities/ActivityRows.h"
-#include "game/core/Debugger.h"
+#include "game/core/debug/Debugger.h"
 
 /// The weekend activity with its exchanges and achievements, for servers that have no list of all activities.
 class WeekendActivityVarManger : public Singleton<WeekendActivityVarManger> {

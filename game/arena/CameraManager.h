@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/draw/Camera.h"
+#include "engine/draw/world/Camera.h"
 
 /// Carries the match camera after the player's hero, and sees farther once that has learned to. Each frame begins here:
 /// first the network hands over what came, then everybody plays on with it.

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/draw/Particles.h"
+#include "engine/draw/world/Particles.h"
 
 /// Lets the pieces below it glitter: now and then a spark lights up on one near the player's hero.
 class Glitter : public Component {

@@ -1,8 +1,8 @@
 #include "game/arena/ObjectPool.h"
 
-#include "game/core/Debugger.h"
 #include "game/core/GameValues.h"
 #include "game/core/SingletonMade.h"
+#include "game/core/debug/Debugger.h"
 #include "game/data/skills/SkillTables.h"
 
 template class Singleton<ObjectPool>;

@@ -2,9 +2,9 @@
 
 #include "engine/device/NativeLayer.h"
 #include "engine/widget/Touches.h"
-#include "game/core/Debugger.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/debug/Debugger.h"
 #include "game/lobby/LoginPanelManager.h"
 #include "game/platform/GamePurchaseManager.h"
 #include "game/team/share/ShareHelper.h"

@@ -12,8 +12,8 @@
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Attack.h"
 #include "game/hero/LevelManager.h"
-#include "game/hero/SkillController.h"
 #include "game/hero/legs/Legs.h"
+#include "game/hero/skills/SkillController.h"
 
 static const Registered<AIController> registered{"AIController"};
 

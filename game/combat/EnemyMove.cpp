@@ -7,9 +7,9 @@
 #include "game/hero/Attack.h"
 #include "game/hero/Fall.h"
 #include "game/hero/HPController.h"
-#include "game/hero/SkillController.h"
 #include "game/hero/legs/Legs.h"
 #include "game/hero/look/Look.h"
+#include "game/hero/skills/SkillController.h"
 
 void EnemyMove::onCreate() {
     hero_ = object().get<PlayerEvent>();

@@ -8,7 +8,7 @@
 #include "game/core/GameValues.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/hero/ArrowEvent.h"
-#include "game/hero/SkillController.h"
+#include "game/hero/skills/SkillController.h"
 
 namespace {
 

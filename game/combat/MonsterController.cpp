@@ -7,8 +7,8 @@
 #include "game/hero/Attack.h"
 #include "game/hero/Fall.h"
 #include "game/hero/Referee.h"
-#include "game/hero/SkillController.h"
 #include "game/hero/legs/Legs.h"
+#include "game/hero/skills/SkillController.h"
 
 static const Registered<MonsterController> registered{"MonsterController"};
 

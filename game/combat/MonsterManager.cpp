@@ -4,12 +4,12 @@
 #include "game/arena/ObjectPool.h"
 #include "game/arena/map/MapRandomer.h"
 #include "game/combat/MonsterController.h"
-#include "game/core/Debugger.h"
 #include "game/core/GameValues.h"
 #include "game/core/SingletonMade.h"
+#include "game/core/debug/Debugger.h"
 #include "game/hero/LevelManager.h"
-#include "game/hero/SkillController.h"
 #include "game/hero/makeHero.h"
+#include "game/hero/skills/SkillController.h"
 #include "game/net/online/UpMove.h"
 
 template class Singleton<MonsterManager>;

@@ -4,7 +4,7 @@
 #include "game/combat/SideMark.h"
 #include "game/hero/HPController.h"
 #include "game/hero/LevelManager.h"
-#include "game/hero/SkillController.h"
+#include "game/hero/skills/SkillController.h"
 #include "game/net/online/OneMatch.h"
 
 void PlayerMove::init(const SocketHeroData& told) {

@@ -1,6 +1,6 @@
 #include "game/combat/SideMark.h"
 
-#include "game/core/ModeRules.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/hero/HPController.h"
 #include "game/hero/look/Look.h"
 #include "game/net/battle/Sides.h"

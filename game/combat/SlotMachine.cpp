@@ -1,6 +1,6 @@
 #include "game/combat/SlotMachine.h"
 
-#include "engine/draw/Camera.h"
+#include "engine/draw/world/Camera.h"
 #include "engine/motion/Tween.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
@@ -9,7 +9,7 @@
 #include "game/core/GameValues.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/data/skills/SkillTables.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<Tile> registeredTile{"Tile"};
 static const Registered<SkillCard> registeredCard{"SkillCard"};

@@ -2,9 +2,9 @@
 #include <array>
 
 #include "engine/object/Signal.h"
-#include "engine/widget/Button.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
+#include "engine/widget/controls/Button.h"
 
 /// One picture of a reel. It runs down nine rows, coming in again at the top, and so ends where it began.
 class Tile final : public Component {

@@ -2,14 +2,14 @@
 
 #include "engine/space/Collider.h"
 #include "game/combat/Flight.h"
-#include "game/core/ModeRules.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/data/skills/SkillTables.h"
 #include "game/hero/Fall.h"
 #include "game/hero/Friends.h"
 #include "game/hero/Referee.h"
-#include "game/hero/SkillController.h"
 #include "game/hero/look/PlayerEffect.h"
+#include "game/hero/skills/SkillController.h"
 
 static const Registered<Strike> registered{"Strike"};
 

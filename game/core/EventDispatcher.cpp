@@ -1,6 +1,6 @@
 #include "game/core/EventDispatcher.h"
 
-#include "game/core/Debugger.h"
+#include "game/core/debug/Debugger.h"
 
 /// Compilers write the value into the function's own name: "... [with EventNameList event = eEventTest; ...]".
 template <EventNameList event>

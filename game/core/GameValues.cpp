@@ -1,7 +1,7 @@
 #include "game/core/GameValues.h"
 
-#include "engine/widget/Joystick.h"
-#include "engine/widget/Slider.h"
+#include "engine/widget/controls/Joystick.h"
+#include "engine/widget/controls/Slider.h"
 #include "game/core/SingletonMade.h"
 
 template class Singleton<GameValues>;

@@ -1,9 +1,9 @@
 #include "game/core/NativeDataManager.h"
 
-#include "game/core/Debugger.h"
 #include "game/core/GameValues.h"
 #include "game/core/Player.h"
 #include "game/core/SingletonMade.h"
+#include "game/core/debug/Debugger.h"
 
 template class Singleton<NativeDataManager>;
 

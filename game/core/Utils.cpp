@@ -5,9 +5,9 @@
 #include "engine/base/Parse.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/widget/Label.h"
-#include "game/core/Debugger.h"
 #include "game/core/Player.h"
 #include "game/core/TimeHelper.h"
+#include "game/core/debug/Debugger.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 class Label;
 
 /// Small questions that the match and its screens share. Those that need more than numbers and texts stand with what
-/// they are about: `data/WeaponSkills.h`, `net/Sides.h`, `hero/Friends.h`.
+/// they are about: `data/skills/WeaponSkills.h`, `net/battle/Sides.h`, `hero/Friends.h`.
 namespace Utils {
 /// Heading of a direction in degrees: up is 360, right 270, down 180, left (exactly) 450, and between up and left 0 to
 /// 90. Callers turn it into a rotation, where the odd ones come out right.

@@ -1,6 +1,6 @@
 #include "game/data/AtSync.h"
 
-#include "game/core/Debugger.h"
+#include "game/core/debug/Debugger.h"
 
 namespace {
 struct Entry {

@@ -1,10 +1,10 @@
 #include "game/data/ConditionManager.h"
 
 #include "engine/base/Parse.h"
-#include "game/core/Debugger.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
+#include "game/core/debug/Debugger.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/skills/LoadSkill.h"
 

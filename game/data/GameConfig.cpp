@@ -1,7 +1,7 @@
 #include "game/data/GameConfig.h"
 
-#include "game/core/Debugger.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/debug/Debugger.h"
 #include "game/core/text/JsonCheck.h"
 #include "game/data/skills/LoadSkill.h"
 #include "game/data/skills/SkillTables.h"

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/object/Signal.h"
-#include "game/data/PropVarDataManger.h"
+#include "game/data/props/PropVarDataManger.h"
 #include "game/net/Ask.h"
 
 /// What is asked for.

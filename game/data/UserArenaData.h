@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "game/core/ModeManager.h"
+#include "game/core/mode/ModeManager.h"
 #include "game/core/text/Record.h"
 
 /// What the player achieved in one arena, online and offline apart.

@@ -4,7 +4,7 @@
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/Utils.h"
-#include "game/data/Goods.h"
+#include "game/data/props/Goods.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/net/online/Identity.h"
 #include "game/platform/GamePurchaseManager.h"

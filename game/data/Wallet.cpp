@@ -6,7 +6,7 @@
 #include "game/core/NativeDataManager.h"
 #include "game/core/Utils.h"
 #include "game/data/ActivityConstant.h"
-#include "game/data/PropVarDataManger.h"
+#include "game/data/props/PropVarDataManger.h"
 
 static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 

@@ -1,5 +1,5 @@
-#include "engine/widget/PopupList.h"
-#include "engine/widget/TextInput.h"
+#include "engine/widget/controls/PopupList.h"
+#include "engine/widget/controls/TextInput.h"
 #include "game/core/Settings.h"
 #include "game/net/NetConfig.h"
 

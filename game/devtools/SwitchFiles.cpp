@@ -2,7 +2,7 @@
 
 #include "engine/base/Files.h"
 #include "engine/net/Get.h"
-#include "game/core/ToolBox.h"
+#include "game/core/debug/ToolBox.h"
 #include "game/core/text/Table.h"
 #include "game/devtools/tell.h"
 #include "game/platform/channels/KqChannelCdnSupportManager.h"

@@ -1,7 +1,7 @@
 #include "engine/object/World.h"
 #include "engine/widget/Label.h"
-#include "game/core/Debugger.h"
 #include "game/core/Settings.h"
+#include "game/core/debug/Debugger.h"
 #include "game/platform/KqTK.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "engine/widget/Label.h"
-#include "engine/widget/TextInput.h"
+#include "engine/widget/controls/TextInput.h"
 #include "game/hero/PlayerEvent.h"
-#include "game/hero/SkillController.h"
+#include "game/hero/skills/SkillController.h"
 
 namespace {
 

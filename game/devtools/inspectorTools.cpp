@@ -3,7 +3,7 @@
 #include "game/arena/GuideManager.h"
 #include "game/combat/AIManager.h"
 #include "game/core/GameValues.h"
-#include "game/core/ToolBox.h"
+#include "game/core/debug/ToolBox.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/heroes/HeroSkinManager.h"
 #include "game/devtools/KqTools_ClearAllData.h"

@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/widget/Button.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
+#include "engine/widget/controls/Button.h"
 
 /// The developers' panel on the screen of a match: one button opens a list of test pages, and each page has up to four
 /// buttons that poke one part of the game. What they find out goes into the log, as errors.

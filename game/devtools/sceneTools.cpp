@@ -3,7 +3,7 @@
 #include "engine/device/Keys.h"
 #include "engine/motion/Clips.h"
 #include "engine/widget/Label.h"
-#include "game/core/ToolBox.h"
+#include "game/core/debug/ToolBox.h"
 #include "game/devtools/tell.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "game/devtools/showTools.h"
 
 #include "engine/object/Template.h"
-#include "game/core/Debugger.h"
+#include "game/core/debug/Debugger.h"
 
 void showTools(Object& display) {
     const std::pair<bool, TemplateName> tools[]{

@@ -3,16 +3,16 @@
 #include "engine/motion/Tween.h"
 #include "engine/object/Template.h"
 #include "engine/space/Space.h"
-#include "game/core/Debugger.h"
 #include "game/core/Utils.h"
+#include "game/core/debug/Debugger.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/data/heroes/SkinItemConfig.h"
 #include "game/hero/Attack.h"
 #include "game/hero/HPController.h"
 #include "game/hero/Shot.h"
-#include "game/hero/SkillController.h"
 #include "game/hero/look/Look.h"
 #include "game/hero/look/Poses.h"
+#include "game/hero/skills/SkillController.h"
 
 static const Registered<ArrowEvent> registered{"ArrowEvent"};
 

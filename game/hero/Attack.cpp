@@ -7,10 +7,10 @@
 #include "game/data/skills/SkillTables.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Referee.h"
-#include "game/hero/SkillController.h"
 #include "game/hero/legs/Legs.h"
 #include "game/hero/look/Look.h"
 #include "game/hero/look/Poses.h"
+#include "game/hero/skills/SkillController.h"
 #include "game/net/online/UpMove.h"
 
 static const Registered<Attack> registered{"Attack"};

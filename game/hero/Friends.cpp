@@ -1,7 +1,7 @@
 #include "game/hero/Friends.h"
 
 #include "game/core/GameValues.h"
-#include "game/core/ModeRules.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/hero/PlayerEvent.h"
 #include "game/net/battle/Sides.h"
 #include "game/net/online/OneMatch.h"

@@ -5,7 +5,7 @@
 #include "game/hero/look/Poses.h"
 #include "game/net/online/OneMatch.h"
 #include "game/net/online/Whereabouts.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TipsManager.h"
 
 void Invincibility::createWudi(bool isRevived, float seconds) {

@@ -1,13 +1,13 @@
 #include "game/hero/LevelManager.h"
 
 #include "engine/widget/Label.h"
-#include "engine/widget/Slider.h"
 #include "engine/widget/Sprite.h"
+#include "engine/widget/controls/Slider.h"
 #include "game/core/SingletonMade.h"
 #include "game/hero/HPController.h"
-#include "game/hero/SkillController.h"
 #include "game/hero/legs/Legs.h"
 #include "game/hero/look/PlayerEffect.h"
+#include "game/hero/skills/SkillController.h"
 
 template class Singleton<LevelManager>;
 

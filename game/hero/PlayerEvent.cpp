@@ -1,8 +1,8 @@
 #include "game/hero/PlayerEvent.h"
 
 #include "engine/base/Parse.h"
-#include "game/core/Debugger.h"
-#include "game/core/ModeRules.h"
+#include "game/core/debug/Debugger.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/hero/ArrowEvent.h"
@@ -12,12 +12,12 @@
 #include "game/hero/HPController.h"
 #include "game/hero/Invincibility.h"
 #include "game/hero/Referee.h"
-#include "game/hero/SkillController.h"
 #include "game/hero/legs/Legs.h"
 #include "game/hero/look/GrassSight.h"
 #include "game/hero/look/HpSlider.h"
 #include "game/hero/look/Look.h"
 #include "game/hero/look/Poses.h"
+#include "game/hero/skills/SkillController.h"
 
 static const Registered<PlayerEvent> registered{"PlayerEvent"};
 

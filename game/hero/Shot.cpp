@@ -1,6 +1,6 @@
 #include "game/hero/Shot.h"
 
-#include "engine/draw/Trail.h"
+#include "engine/draw/world/Trail.h"
 #include "engine/object/Template.h"
 #include "engine/space/Collider.h"
 #include "engine/widget/Sprite.h"
@@ -8,7 +8,7 @@
 #include "game/core/GameValues.h"
 #include "game/data/heroes/SkinItemConfig.h"
 #include "game/hero/ArrowEvent.h"
-#include "game/hero/SkillController.h"
+#include "game/hero/skills/SkillController.h"
 
 static const Registered<Shot> registered{"Shot"};
 

@@ -2,14 +2,14 @@
 
 #include "game/arena/ObjectPool.h"
 #include "game/core/GameValues.h"
-#include "game/core/KqLog.h"
+#include "game/core/debug/KqLog.h"
 #include "game/data/heroes/SkinItemConfig.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/EatController.h"
 #include "game/hero/HPController.h"
-#include "game/hero/SkillController.h"
 #include "game/hero/legs/Thumbs.h"
 #include "game/hero/look/Look.h"
+#include "game/hero/skills/SkillController.h"
 
 static Object* homeOf(EPlayerType type) {
     const GameValues& scene = *GameValues::Instance();

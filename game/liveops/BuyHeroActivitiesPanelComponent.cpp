@@ -3,9 +3,9 @@
 #include "game/activities/BuyHeroActivitiesDataManager.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
-#include "game/ui/LanguageManager.h"
-#include "game/ui/PhoneShop.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/shop/PhoneShop.h"
+#include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TipsManager.h"
 
 static const Registered<BuyHeroActivitiesPanelComponent> registered{"BuyHeroActivitiesPanelComponent"};

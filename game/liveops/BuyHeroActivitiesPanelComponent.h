@@ -1,8 +1,8 @@
 #pragma once
 #include "game/platform/GamePurchaseManager.h"
-#include "game/ui/PriceTag.h"
 #include "game/ui/heroes/HeroFacts.h"
 #include "game/ui/heroes/StandingHero.h"
+#include "game/ui/shop/PriceTag.h"
 
 /// Sells one hero for money, for some days.
 class BuyHeroActivitiesPanelComponent : public Component {

@@ -1,11 +1,11 @@
 #include "game/liveops/PushManager.h"
 
-#include "game/core/Debugger.h"
 #include "game/core/SingletonMade.h"
+#include "game/core/debug/Debugger.h"
 #include "game/core/text/JsonCheck.h"
 #include "game/core/text/Record.h"
 #include "game/platform/DeviceHelper.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/text/LanguageManager.h"
 
 template class Singleton<PushManager>;
 

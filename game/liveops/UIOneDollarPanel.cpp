@@ -1,10 +1,10 @@
 #include "game/liveops/UIOneDollarPanel.h"
 
 #include "game/core/text/Fill.h"
-#include "game/data/Goods.h"
+#include "game/data/props/Goods.h"
 #include "game/net/online/LobbyTerms.h"
-#include "game/ui/LanguageManager.h"
-#include "game/ui/PhoneShop.h"
+#include "game/ui/shop/PhoneShop.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<UIOneDollarPanel> registered{"UIOneDollarPanel"};
 

@@ -2,7 +2,7 @@
 #include "engine/widget/Label.h"
 #include "game/platform/GamePurchaseManager.h"
 #include "game/platform/StoreDataManager.h"
-#include "game/ui/PriceTag.h"
+#include "game/ui/shop/PriceTag.h"
 
 /// Sells diamonds at one price, once a day, and more of them on each further day.
 class UIOneDollarPanel : public Component {

@@ -1,13 +1,13 @@
 #include "game/lobby/ArenaPicker.h"
 
 #include "game/arena/AgeManager.h"
-#include "game/core/Debugger.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/debug/Debugger.h"
 #include "game/core/text/Fill.h"
 #include "game/data/UserDataManager.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<ArenaPicker> registered{"ArenaPicker"};
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widget/Label.h"
-#include "engine/widget/Slider.h"
-#include "game/core/ModeManager.h"
+#include "engine/widget/controls/Slider.h"
+#include "game/core/mode/ModeManager.h"
 
 /// Lets the player step through the four arenas. The lobby stands on the ground of the one that is shown; one that is
 /// still locked says how far the player is from opening it, and nobody leaves the picker there.

@@ -2,8 +2,8 @@
 
 #include "engine/object/Template.h"
 #include "game/activities/SevenLogin.h"
-#include "game/core/Debugger.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/debug/Debugger.h"
 #include "game/core/text/Record.h"
 #include "game/data/AtSync.h"
 #include "game/data/UserDataManager.h"
@@ -16,8 +16,8 @@
 #include "game/platform/KqFightTkManager.h"
 #include "game/platform/KqTK.h"
 #include "game/team/Team5v5Manager.h"
-#include "game/ui/LanguageManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<LoginPanelManager> registered{"LoginPanelManager"};
 

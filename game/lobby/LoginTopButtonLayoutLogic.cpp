@@ -1,6 +1,6 @@
 #include "game/lobby/LoginTopButtonLayoutLogic.h"
 
-#include "engine/widget/Grid.h"
+#include "engine/widget/layout/Grid.h"
 #include "game/core/EventDispatcher.h"
 #include "game/ui/LeadsTo.h"
 

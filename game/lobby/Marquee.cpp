@@ -1,9 +1,9 @@
 #include "engine/motion/Tween.h"
 #include "engine/widget/Label.h"
-#include "game/core/Debugger.h"
 #include "game/core/Language.h"
+#include "game/core/debug/Debugger.h"
 #include "game/net/Ask.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/text/LanguageManager.h"
 
 namespace {
 

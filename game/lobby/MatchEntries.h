@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/widget/Button.h"
+#include "engine/widget/controls/Button.h"
 #include "game/lobby/ArenaPicker.h"
 
 /// The lobby as the place from which matches are entered: against bots by itself, online by the entrances that the

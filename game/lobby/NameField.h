@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/widget/TextInput.h"
+#include "engine/widget/controls/TextInput.h"
 
 /// The line in which the player's name is written, with the dice that finds one. Every new text goes into the profile
 /// and to the server at once.

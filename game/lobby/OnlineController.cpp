@@ -1,4 +1,4 @@
-#include "engine/widget/Toggle.h"
+#include "engine/widget/controls/Toggle.h"
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 

@@ -11,8 +11,8 @@
 #include "game/platform/AndroidNativeUtils.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/RateManager.h"
-#include "game/ui/LanguageManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<SettingPanelManager> registered{"SettingPanelManager"};
 static const Registered<SettingSwitch> registeredSwitch{"SettingSwitch"};

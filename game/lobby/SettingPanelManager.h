@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/motion/Tween.h"
-#include "engine/widget/Grid.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
+#include "engine/widget/layout/Grid.h"
 
 /// A switch with a knob, in a colour of its own while it is on.
 class SettingSwitch : public Component {

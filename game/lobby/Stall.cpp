@@ -1,4 +1,4 @@
-#include "engine/widget/Grid.h"
+#include "engine/widget/layout/Grid.h"
 
 namespace {
 

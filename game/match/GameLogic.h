@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "game/core/ModeManager.h"
+#include "game/core/mode/ModeManager.h"
 
 class Escape;
 class RankManager;

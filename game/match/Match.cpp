@@ -10,12 +10,12 @@
 #include "game/combat/EnemyManager.h"
 #include "game/combat/SkillManager.h"
 #include "game/combat/pets/BabyManager.h"
-#include "game/core/Debugger.h"
 #include "game/core/GameValues.h"
-#include "game/core/ModeManager.h"
-#include "game/core/ModeRules.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
+#include "game/core/debug/Debugger.h"
+#include "game/core/mode/ModeManager.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/core/sound/SoundManager.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
@@ -38,8 +38,8 @@
 #include "game/net/online/WayBack.h"
 #include "game/net/online/Whereabouts.h"
 #include "game/platform/AdsManager.h"
-#include "game/ui/LanguageManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/text/LanguageManager.h"
 
 template class Singleton<Match>;
 

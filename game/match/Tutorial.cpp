@@ -16,8 +16,8 @@
 #include "game/match/Match.h"
 #include "game/net/online/Identity.h"
 #include "game/platform/DeviceHelper.h"
-#include "game/ui/LanguageManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<Tutorial> registered{"Tutorial"};
 static const Registered<GuideTransfer> registeredDoor{"GuideTransfer"};

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/widget/Button.h"
+#include "engine/widget/controls/Button.h"
 #include "game/ui/RankedScore.h"
 #include "game/ui/heroes/TeamPlace.h"
 

@@ -1,10 +1,10 @@
 #include "engine/base/Parse.h"
-#include "engine/widget/Cells.h"
-#include "engine/widget/Grid.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
+#include "engine/widget/layout/Cells.h"
+#include "engine/widget/layout/Grid.h"
 #include "game/data/live/QualifyingDataManager.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/text/LanguageManager.h"
 
 namespace {
 

@@ -1,16 +1,16 @@
 #include "engine/motion/Clips.h"
 #include "engine/object/Template.h"
 #include "engine/widget/Busy.h"
-#include "engine/widget/Grid.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tweens.h"
+#include "engine/widget/layout/Grid.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/data/heroes/HeroSkills.h"
 #include "game/modes/QualifyingInfoPanelComponent.h"
 #include "game/modes/SeasonReward.h"
-#include "game/ui/LanguageManager.h"
 #include "game/ui/NoAnswer.h"
+#include "game/ui/text/LanguageManager.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/widget/Button.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
+#include "engine/widget/controls/Button.h"
 #include "game/ui/heroes/TeamPlace.h"
 
 /// The own side is complete. While rivals are looked for and the last seconds run, the player may choose another hero;

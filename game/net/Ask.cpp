@@ -1,6 +1,6 @@
 #include "game/net/Ask.h"
 
-#include "game/core/Debugger.h"
+#include "game/core/debug/Debugger.h"
 #include "game/core/text/JsonObject.h"
 
 std::shared_ptr<const Json> ReplyHead::readText() {

@@ -1,6 +1,6 @@
 #include "game/net/NetBridge.h"
 
-#include "game/core/Debugger.h"
+#include "game/core/debug/Debugger.h"
 #include "game/net/NetUtil.h"
 
 NetBridge::NetBridge()

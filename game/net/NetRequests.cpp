@@ -2,9 +2,9 @@
 
 #include "engine/net/Digest.h"
 #include "engine/net/Libraries.h"
-#include "game/core/Debugger.h"
 #include "game/core/Notices.h"
 #include "game/core/Player.h"
+#include "game/core/debug/Debugger.h"
 #include "game/core/text/JsonCheck.h"
 #include "game/net/NetUtil.h"
 #include "game/net/ProtocolDataManage.h"

@@ -1,7 +1,7 @@
 #include "game/net/NetUtil.h"
 
 #include "engine/object/Game.h"
-#include "game/core/Debugger.h"
+#include "game/core/debug/Debugger.h"
 #include "game/core/text/JsonObject.h"
 #include "game/core/text/Record.h"
 #include "game/net/online/OneMatch.h"

@@ -1,6 +1,6 @@
 #include "game/net/ProtocolDataManage.h"
 
-#include "game/core/Debugger.h"
+#include "game/core/debug/Debugger.h"
 #include "game/net/NetUtil.h"
 #include "game/platform/KqTK.h"
 

@@ -1,9 +1,9 @@
 #include "game/net/ReportServer.h"
 
-#include "game/core/Debugger.h"
 #include "game/core/GameValues.h"
 #include "game/core/KqProcessFlag.h"
 #include "game/core/SingletonMade.h"
+#include "game/core/debug/Debugger.h"
 #include "game/net/NetManager.h"
 #include "game/net/NetUtil.h"
 #include "game/net/online/OneMatch.h"

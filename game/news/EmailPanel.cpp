@@ -1,15 +1,15 @@
 #include "game/news/EmailPanel.h"
 
-#include "engine/widget/Grid.h"
 #include "engine/widget/Sprite.h"
+#include "engine/widget/layout/Grid.h"
 #include "game/data/ActivityConstant.h"
-#include "game/data/PropVarDataManger.h"
+#include "game/data/props/PropVarDataManger.h"
 #include "game/news/PostOffice.h"
 #include "game/news/VersionNumber.h"
-#include "game/ui/LanguageManager.h"
 #include "game/ui/NoAnswer.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/heroes/HeroFeast.h"
+#include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TipsManager.h"
 
 static const Registered<EmailPanel> registered{"EmailPanel"};

@@ -1,11 +1,11 @@
 #pragma once
 #include <set>
 
-#include "engine/widget/Button.h"
-#include "engine/widget/Cells.h"
-#include "engine/widget/ScrollView.h"
+#include "engine/widget/controls/Button.h"
+#include "engine/widget/layout/Cells.h"
+#include "engine/widget/layout/ScrollView.h"
 #include "game/news/EmailUiItem.h"
-#include "game/ui/PurseBar.h"
+#include "game/ui/shop/PurseBar.h"
 
 /// The mailbox: the letters on the left, and the one that is read beside them, with its gift.
 class EmailPanel : public Component {

@@ -2,7 +2,7 @@
 
 #include "game/core/text/Fill.h"
 #include "game/news/Caption.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<EmailUiItem> registered{"EmailUiItem"};
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/widget/Label.h"
-#include "game/data/LocalEmailManager.h"
+#include "game/data/news/LocalEmailManager.h"
 
 /// A mail in the list of the mailbox: a dot says that it was not read yet, a parcel that its gift still waits.
 class EmailUiItem : public Component {

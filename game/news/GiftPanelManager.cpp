@@ -7,9 +7,9 @@
 #include "game/data/UserDataManager.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/news/UpdateTipsManager.h"
-#include "game/ui/LanguageManager.h"
 #include "game/ui/NoAnswer.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/text/LanguageManager.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "engine/base/Parse.h"
 #include "engine/object/Template.h"
-#include "engine/widget/Button.h"
-#include "engine/widget/Grid.h"
 #include "engine/widget/Label.h"
-#include "engine/widget/ScrollView.h"
 #include "engine/widget/Sprite.h"
+#include "engine/widget/controls/Button.h"
+#include "engine/widget/layout/Grid.h"
+#include "engine/widget/layout/ScrollView.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/InnerPushManager.h"
 

@@ -1,5 +1,5 @@
 #include "engine/widget/Busy.h"
-#include "game/data/NetForNotice.h"
+#include "game/data/news/NetForNotice.h"
 #include "game/news/PostOffice.h"
 #include "game/ui/LeadsTo.h"
 #include "game/ui/NoAnswer.h"

@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/widget/Button.h"
 #include "engine/widget/Label.h"
-#include "game/data/NoticeData.h"
+#include "engine/widget/controls/Button.h"
+#include "game/data/news/NoticeData.h"
 
 /// A sheet of the notice board, with a button below if the server wants one.
 class NoticeSheet : public Component {

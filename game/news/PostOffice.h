@@ -1,5 +1,5 @@
 #pragma once
-#include "game/data/LocalEmailManager.h"
+#include "game/data/news/LocalEmailManager.h"
 #include "game/net/Ask.h"
 
 /// What the server has for the mailbox.

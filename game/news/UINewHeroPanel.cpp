@@ -2,9 +2,9 @@
 #include "game/core/NativeDataManager.h"
 #include "game/data/skills/SkillTables.h"
 #include "game/news/UpdateTipsManager.h"
-#include "game/ui/LanguageManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/heroes/StandingHero.h"
+#include "game/ui/text/LanguageManager.h"
 
 namespace {
 

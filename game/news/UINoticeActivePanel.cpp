@@ -2,8 +2,8 @@
 
 #include "engine/object/Template.h"
 #include "engine/widget/Busy.h"
-#include "engine/widget/Grid.h"
 #include "engine/widget/Sprite.h"
+#include "engine/widget/layout/Grid.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"

@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/widget/Button.h"
 #include "engine/widget/Label.h"
-#include "game/data/NoticeData.h"
+#include "engine/widget/controls/Button.h"
+#include "game/data/news/NoticeData.h"
 #include "game/net/Ask.h"
 
 /// A gift on the notice board: up to two currencies, and the button that claims them.

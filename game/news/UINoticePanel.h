@@ -1,8 +1,8 @@
 #pragma once
-#include "engine/widget/Cells.h"
 #include "engine/widget/Label.h"
-#include "game/data/NoticeData.h"
-#include "game/ui/PurseBar.h"
+#include "engine/widget/layout/Cells.h"
+#include "game/data/news/NoticeData.h"
+#include "game/ui/shop/PurseBar.h"
 
 /// The notice board: a signpost whose boards are the tabs, and the notice of the open one, a sheet that is pinned up.
 class UINoticePanel : public Component {

@@ -1,6 +1,6 @@
 #include "engine/device/Browser.h"
 #include "engine/widget/Label.h"
-#include "game/data/NetForNotice.h"
+#include "game/data/news/NetForNotice.h"
 #include "game/news/UpdateTipsManager.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/ui/UIManager.h"

@@ -1,10 +1,10 @@
 #include "game/news/UpdateTipsManager.h"
 
-#include "game/core/Debugger.h"
 #include "game/core/KqProcessFlag.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
-#include "game/data/NetForNotice.h"
+#include "game/core/debug/Debugger.h"
+#include "game/data/news/NetForNotice.h"
 #include "game/news/VersionNumber.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/ui/Openings.h"

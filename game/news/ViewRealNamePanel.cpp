@@ -1,5 +1,5 @@
 #include "engine/base/Letters.h"
-#include "engine/widget/TextInput.h"
+#include "engine/widget/controls/TextInput.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/TimeHelper.h"
 #include "game/news/IdentityCard.h"

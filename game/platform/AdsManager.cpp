@@ -1,9 +1,9 @@
 #include "game/platform/AdsManager.h"
 
-#include "game/core/Debugger.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Player.h"
 #include "game/core/SingletonMade.h"
+#include "game/core/debug/Debugger.h"
 #include "game/platform/AndroidNativeUtils.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/consent/Advertisements.h"

@@ -3,11 +3,11 @@
 #include "engine/base/Parse.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/device/Purchases.h"
-#include "game/core/Debugger.h"
 #include "game/core/Language.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Player.h"
 #include "game/core/Settings.h"
+#include "game/core/debug/Debugger.h"
 #include "game/platform/AndroidNativeUtils.h"
 #include "game/platform/GamePurchaseManager.h"
 

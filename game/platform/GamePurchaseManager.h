@@ -18,7 +18,7 @@ struct Purchase {
 };
 
 /// Stands between the phone's shop and the game: keeps the prices that the shop told, and tells what was bought. What
-/// the player gets for it stands in `game/data/Goods.h`.
+/// the player gets for it stands in `game/data/props/Goods.h`.
 class GamePurchaseManager : public Shared<GamePurchaseManager> {
 public:
     enum PayStatus {

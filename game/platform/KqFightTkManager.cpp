@@ -1,9 +1,9 @@
 #include "game/platform/KqFightTkManager.h"
 
-#include "game/core/Debugger.h"
-#include "game/core/ModeManager.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
+#include "game/core/debug/Debugger.h"
+#include "game/core/mode/ModeManager.h"
 #include "game/platform/KqOptimization.h"
 #include "game/platform/KqTK.h"
 

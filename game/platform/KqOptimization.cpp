@@ -1,8 +1,8 @@
 #include "game/platform/KqOptimization.h"
 
 #include "engine/store/Store.h"
-#include "game/core/Debugger.h"
 #include "game/core/TimeHelper.h"
+#include "game/core/debug/Debugger.h"
 
 static const Registered<KqOptimization> registered{"KqOptimization"};
 

@@ -2,7 +2,7 @@
 #include <string>
 #include <string_view>
 
-#include "game/core/ToolBox.h"
+#include "game/core/debug/ToolBox.h"
 
 /// What happens once a day on the way to the server, and switches of that way. As a component it lets a
 /// developer try the day's mark.

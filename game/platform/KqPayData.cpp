@@ -1,6 +1,6 @@
 #include "game/platform/KqPayData.h"
 
-#include "game/core/Debugger.h"
+#include "game/core/debug/Debugger.h"
 
 static const Registered<KqPayData> registered{"KqPayData"};
 

@@ -1,6 +1,6 @@
 #include "game/platform/KqTimeManage.h"
 
-#include "game/core/Debugger.h"
+#include "game/core/debug/Debugger.h"
 
 static constexpr std::int64_t ticksPerSecond = 10'000'000;
 

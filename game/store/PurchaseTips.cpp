@@ -5,7 +5,7 @@
 #include "game/data/live/NewPlayerCard.h"
 #include "game/platform/GamePurchaseManager.h"
 #include "game/store/StorePanelManager.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/CommonTips.h"
 #include "game/ui/tips/TipsManager.h"
 

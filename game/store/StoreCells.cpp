@@ -10,8 +10,8 @@
 #include "game/store/FreeDiamonds.h"
 #include "game/store/PurchaseTips.h"
 #include "game/store/StorePanelManager.h"
-#include "game/ui/FreeVideo.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/shop/FreeVideo.h"
+#include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TipsManager.h"
 
 static const Registered<DiamondCell> diamondCell{"DiamondCell"};

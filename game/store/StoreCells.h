@@ -1,6 +1,6 @@
 #pragma once
 #include "game/platform/StoreDataManager.h"
-#include "game/ui/PriceTag.h"
+#include "game/ui/shop/PriceTag.h"
 
 /// Something on a podium of the store. Each kind knows by itself when it can be had, and what a press on its button
 /// does.

@@ -2,16 +2,16 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/object/Template.h"
-#include "engine/widget/Grid.h"
-#include "engine/widget/Toggle.h"
+#include "engine/widget/controls/Toggle.h"
+#include "engine/widget/layout/Grid.h"
 #include "game/core/EventDispatcher.h"
 #include "game/data/ActivityConstant.h"
 #include "game/match/panels/UIRelivePanel.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/GamePurchaseManager.h"
-#include "game/store/ChooseSkinPanelManager.h"
 #include "game/store/StoreCells.h"
 #include "game/store/UIFirstChargePanel.h"
+#include "game/store/heroes/ChooseSkinPanelManager.h"
 #include "game/ui/Promotions.h"
 
 static const Registered<StorePanelManager> registered{"StorePanelManager"};

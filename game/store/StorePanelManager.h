@@ -1,6 +1,6 @@
 #pragma once
-#include "game/ui/PurseBar.h"
-#include "game/ui/StoreFront.h"
+#include "game/ui/shop/PurseBar.h"
+#include "game/ui/shop/StoreFront.h"
 
 struct Purchase;
 

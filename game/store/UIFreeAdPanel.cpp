@@ -5,9 +5,9 @@
 #include "game/data/UserDataManager.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/consent/Advertisements.h"
-#include "game/ui/FreeVideo.h"
-#include "game/ui/LanguageManager.h"
-#include "game/ui/PurseBar.h"
+#include "game/ui/shop/FreeVideo.h"
+#include "game/ui/shop/PurseBar.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<UIFreeAdPanel> registered{"UIFreeAdPanel"};
 

@@ -2,8 +2,8 @@
 #include "game/core/EventDispatcher.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/UserDataManager.h"
-#include "game/ui/FreeVideo.h"
-#include "game/ui/PurseBar.h"
+#include "game/ui/shop/FreeVideo.h"
+#include "game/ui/shop/PurseBar.h"
 
 namespace {
 

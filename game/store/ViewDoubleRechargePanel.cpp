@@ -1,7 +1,7 @@
 #include "game/activities/DoubleRecharge.h"
 #include "game/platform/KqOptimization.h"
 #include "game/platform/KqTK.h"
-#include "game/ui/StoreFront.h"
+#include "game/ui/shop/StoreFront.h"
 
 namespace {
 

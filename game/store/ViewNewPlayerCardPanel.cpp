@@ -4,10 +4,10 @@
 #include "game/data/live/NewPlayerCard.h"
 #include "game/platform/KqTK.h"
 #include "game/platform/StoreDataManager.h"
-#include "game/ui/LanguageManager.h"
-#include "game/ui/PhoneShop.h"
 #include "game/ui/Promotions.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/shop/PhoneShop.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<ViewNewPlayerCardPanel> registered{"ViewNewPlayerCardPanel"};
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/platform/GamePurchaseManager.h"
 #include "game/ui/CountDown.h"
-#include "game/ui/PriceTag.h"
+#include "game/ui/shop/PriceTag.h"
 
 /// The newcomer card, which lends every hero that costs coins: its price, or how long it still lasts.
 class ViewNewPlayerCardPanel : public Component {

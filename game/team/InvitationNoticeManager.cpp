@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "game/core/Debugger.h"
-#include "game/core/ModeRules.h"
 #include "game/core/SingletonMade.h"
+#include "game/core/debug/Debugger.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/data/UserDataManager.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/net/Ask.h"

@@ -2,7 +2,7 @@
 
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
-#include "game/core/ModeRules.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/match/Aftermath.h"
 #include "game/match/GameLogic.h"
 #include "game/match/end/MatchEnd.h"

@@ -4,8 +4,8 @@
 #include "engine/motion/Tween.h"
 #include "game/core/text/Fill.h"
 #include "game/team/Invited.h"
-#include "game/ui/LanguageManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<MessageTipsUIManager> registered{"MessageTipsUIManager"};
 

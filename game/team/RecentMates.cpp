@@ -11,7 +11,7 @@
 #include "game/net/Ask.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/team/Team5v5Manager.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<MateItemUI> registeredItem{"MateItemUI"};
 static const Registered<RecentMates> registered{"RecentMates"};

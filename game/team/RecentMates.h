@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/object/Signal.h"
-#include "engine/widget/Cells.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
+#include "engine/widget/layout/Cells.h"
 #include "game/core/text/Record.h"
 
 /// Players of the last matches (29). They come as a JSON text inside the reply.

@@ -1,11 +1,11 @@
 #include "game/team/UITeam5v5PKPanel.h"
 
 #include "engine/device/Keys.h"
-#include "engine/widget/Grid.h"
+#include "engine/widget/layout/Grid.h"
 #include "game/core/Language.h"
 #include "game/platform/DeviceHelper.h"
-#include "game/ui/LanguageManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TipsManager.h"
 #include "game/ui/tips/askToLeave.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/widget/Button.h"
+#include "engine/widget/controls/Button.h"
 #include "game/team/Team5v5Manager.h"
 #include "game/team/share/ShareHelper.h"
 #include "game/ui/heroes/TeamPlace.h"

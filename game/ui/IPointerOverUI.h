@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/object/Game.h"
 #include "engine/widget/Panels.h"
-#include "engine/widget/TouchArea.h"
+#include "engine/widget/controls/TouchArea.h"
 
 /// Whether a finger there would reach something of the interface, and not the world behind it.
 namespace IPointerOverUI {

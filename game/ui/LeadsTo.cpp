@@ -1,6 +1,6 @@
 #include "game/ui/LeadsTo.h"
 
-#include "engine/widget/Button.h"
+#include "engine/widget/controls/Button.h"
 #include "game/ui/UIManager.h"
 
 static const Registered<LeadsTo> registered{"LeadsTo"};

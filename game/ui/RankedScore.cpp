@@ -1,9 +1,9 @@
 #include "game/ui/RankedScore.h"
 
-#include "engine/widget/Grid.h"
 #include "engine/widget/Tweens.h"
+#include "engine/widget/layout/Grid.h"
 #include "game/data/live/QualifyingDataManager.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<RankedScore> registered{"RankedScore"};
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/object/Routine.h"
 #include "engine/widget/Label.h"
-#include "engine/widget/Slider.h"
 #include "engine/widget/Sprite.h"
+#include "engine/widget/controls/Slider.h"
 
 /// Where a ranked score stands: the emblem and the name of its tier, how far it is to the next step, and the score
 /// itself. `prefab/ranked/Score` is one; whoever lays out another keeps the names of its parts.

@@ -1,5 +1,5 @@
 // Components that lift something above the other widgets of its panel.
-#include "engine/draw/Particles.h"
+#include "engine/draw/world/Particles.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 // Components that templates put on widgets of the older layouts, to fit them to the screen: each sets the scale of its
 // object once, when it starts, and some its place too. Places are pixels from the centre of the screen.
 // New templates use <fit/> and <anchor/>, which also follow a window that changes its size.
-#include "engine/widget/Button.h"
+#include "engine/widget/controls/Button.h"
 #include "game/core/GameConfigs.h"
 
 namespace {

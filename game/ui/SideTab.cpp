@@ -1,5 +1,5 @@
 #include "engine/widget/Label.h"
-#include "engine/widget/Toggle.h"
+#include "engine/widget/controls/Toggle.h"
 
 namespace {
 

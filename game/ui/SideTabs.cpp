@@ -1,8 +1,8 @@
 #include "game/ui/SideTabs.h"
 
 #include "engine/object/Template.h"
-#include "engine/widget/Grid.h"
-#include "engine/widget/Toggle.h"
+#include "engine/widget/controls/Toggle.h"
+#include "engine/widget/layout/Grid.h"
 
 static const Registered<SideTabs> registered{"SideTabs"};
 

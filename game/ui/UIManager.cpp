@@ -2,10 +2,10 @@
 
 #include "engine/object/Template.h"
 #include "engine/widget/Dismiss.h"
-#include "game/core/Debugger.h"
 #include "game/core/GameValues.h"
-#include "game/data/NetForNotice.h"
+#include "game/core/debug/Debugger.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/news/NetForNotice.h"
 
 static TemplateName templateOf(const PanelKind& kind) {
     constexpr int channelWithOwnChristmas = 8;

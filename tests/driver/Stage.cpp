@@ -10,11 +10,11 @@
 #include "engine/net/OpenMark.h"
 #include "engine/object/World.h"
 #include "engine/store/Store.h"
-#include "engine/widget/TextInput.h"
 #include "engine/widget/Touches.h"
+#include "engine/widget/controls/TextInput.h"
 #include "game/boot/Start.h"
-#include "game/core/Debugger.h"
 #include "game/core/Player.h"
+#include "game/core/debug/Debugger.h"
 #include "tests/doubles/ScriptedPhone.h"
 #include "tests/driver/Switches.h"
 

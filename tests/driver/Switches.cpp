@@ -4,8 +4,8 @@
 #include <iterator>
 
 #include "engine/base/TypeName.h"
-#include "game/core/Debugger.h"
-#include "game/core/KqLog.h"
+#include "game/core/debug/Debugger.h"
+#include "game/core/debug/KqLog.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
-#include "engine/widget/Grid.h"
+#include "engine/widget/layout/Grid.h"
 #include "game/liveops/achievements/AchieveItem.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/text/LanguageManager.h"
 #include "tests/scenes/Scene.h"
 
 /// One goal is still to be reached, one reward waits, the others were taken.

@@ -1,11 +1,11 @@
-#include "engine/widget/Cells.h"
+#include "engine/widget/layout/Cells.h"
 
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
-#include "engine/widget/Button.h"
-#include "engine/widget/Grid.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
+#include "engine/widget/controls/Button.h"
+#include "engine/widget/layout/Grid.h"
 #include "tests/scenes/Scene.h"
 
 /// Long lists that open at once, since only what is in sight is made then: a thousand rows, of which each goes when it is

@@ -3,11 +3,11 @@
 #include "game/hero/Fall.h"
 #include "game/hero/HPController.h"
 #include "game/hero/Invincibility.h"
-#include "game/hero/SkillController.h"
 #include "game/hero/legs/Legs.h"
 #include "game/hero/look/Look.h"
 #include "game/hero/look/PlayerEffect.h"
 #include "game/hero/makeHero.h"
+#include "game/hero/skills/SkillController.h"
 #include "tests/scenes/HeroScene.h"
 
 static void learn(PlayerEvent& hero, int skill) { hero.skills().switchSkillType(skill, ELearnSkillType::eLevel); }

@@ -1,4 +1,4 @@
-#include "engine/draw/Camera.h"
+#include "engine/draw/world/Camera.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "game/arena/AgeManager.h"

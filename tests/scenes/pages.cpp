@@ -1,5 +1,5 @@
 #include "engine/object/World.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/text/LanguageManager.h"
 #include "tests/scenes/Scene.h"
 
 /// What nothing in the game opens yet, but a designer may use: pages about the player's data, the sign of a long load, a

@@ -1,5 +1,5 @@
 #include "engine/device/AudioSource.h"
-#include "engine/draw/Figure.h"
+#include "engine/draw/world/Figure.h"
 #include "engine/motion/Clips.h"
 #include "engine/motion/Tween.h"
 #include "engine/object/Template.h"

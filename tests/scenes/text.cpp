@@ -1,4 +1,4 @@
-#include "engine/draw/TextLayout.h"
+#include "engine/draw/text/TextLayout.h"
 #include "engine/object/World.h"
 #include "engine/widget/Panel.h"
 #include "tests/scenes/Scene.h"

@@ -5,11 +5,11 @@
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Attack.h"
 #include "game/hero/HPController.h"
-#include "game/hero/SkillController.h"
 #include "game/hero/legs/Legs.h"
 #include "game/hero/look/HpSlider.h"
 #include "game/hero/look/Look.h"
 #include "game/hero/makeHero.h"
+#include "game/hero/skills/SkillController.h"
 #include "tests/scenes/HeroScene.h"
 
 /// A weapon on the page: who shows it, and how long before the picture it strikes, aims, lets go or begins to run.

@@ -1,10 +1,10 @@
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
-#include "engine/widget/Button.h"
-#include "engine/widget/Grid.h"
 #include "engine/widget/Label.h"
-#include "engine/widget/Slider.h"
 #include "engine/widget/Sprite.h"
+#include "engine/widget/controls/Button.h"
+#include "engine/widget/controls/Slider.h"
+#include "engine/widget/layout/Grid.h"
 #include "tests/scenes/Scene.h"
 
 /// What the page does: it fills the list of heroes, and answers the buttons.

@@ -12,7 +12,7 @@
 #include "game/data/skills/Weapon.h"
 #include "game/hero/Attack.h"
 #include "game/hero/Shot.h"
-#include "game/hero/SkillController.h"
+#include "game/hero/skills/SkillController.h"
 #include "tests/tournament/Tally.h"
 
 /// Of each such kind a hero has one: the next takes its place.

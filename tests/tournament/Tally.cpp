@@ -6,8 +6,8 @@
 
 #include "game/data/skills/LoadSkill.h"
 #include "game/data/skills/SkillTables.h"
-#include "game/hero/SkillController.h"
-#include "game/ui/LanguageManager.h"
+#include "game/hero/skills/SkillController.h"
+#include "game/ui/text/LanguageManager.h"
 
 void Tally::count(const PlayerEvent* winner, const PlayerEvent& loser) {
     if (!winner || winner == &loser) return;

@@ -11,8 +11,8 @@
 #include "game/hero/Attack.h"
 #include "game/hero/EatController.h"
 #include "game/hero/HPController.h"
-#include "game/hero/SkillController.h"
 #include "game/hero/legs/Legs.h"
+#include "game/hero/skills/SkillController.h"
 #include "game/net/TempNetData.h"
 
 std::vector<float> traitsOf(const PlayerEvent& hero) {

@@ -19,7 +19,7 @@
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/HPController.h"
 #include "game/hero/LevelManager.h"
-#include "game/hero/SkillController.h"
+#include "game/hero/skills/SkillController.h"
 #include "game/match/GameLogic.h"
 #include "game/match/HomeReferee.h"
 #include "game/match/Match.h"

@@ -8,7 +8,7 @@
 #include "engine/base/Parse.h"
 #include "engine/base/TypeName.h"
 #include "engine/draw/Atlas.h"
-#include "engine/draw/Font.h"
+#include "engine/draw/text/Font.h"
 #include "engine/motion/Clips.h"
 #include "engine/object/Game.h"
 #include "engine/object/World.h"

@@ -1,6 +1,6 @@
 #include "game/arena/map/GrassMapController.h"
 
-#include "engine/draw/Mesh.h"
+#include "engine/draw/world/Mesh.h"
 #include "game/core/SingletonMade.h"
 
 template class Singleton<GrassMapController>;

@@ -1,6 +1,6 @@
 #include "game/arena/map/Terrain.h"
 
-#include "engine/draw/Mesh.h"
+#include "engine/draw/world/Mesh.h"
 #include "engine/object/Template.h"
 #include "engine/space/Collider.h"
 #include "game/arena/AgeManager.h"

@@ -1,8 +1,8 @@
 #include "game/combat/gear/BodyNails.h"
 
 #include "game/hero/Shot.h"
-#include "game/hero/SkillController.h"
 #include "game/hero/look/Look.h"
+#include "game/hero/skills/SkillController.h"
 
 void BodyNails::onCreate() {
     Look& look = *object().get<Look>();

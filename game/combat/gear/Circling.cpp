@@ -2,7 +2,7 @@
 
 #include "game/arena/ObjectPool.h"
 #include "game/hero/Referee.h"
-#include "game/hero/SkillController.h"
+#include "game/hero/skills/SkillController.h"
 #include "game/net/NetUtil.h"
 
 void Circling::onFixedStep() {

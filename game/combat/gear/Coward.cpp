@@ -1,7 +1,7 @@
 #include "game/combat/gear/Coward.h"
 
 #include "game/hero/HPController.h"
-#include "game/hero/SkillController.h"
+#include "game/hero/skills/SkillController.h"
 
 void Coward::onCreate() {
     SkillController& skills = *object().get<SkillController>();

@@ -2,7 +2,7 @@
 
 #include "game/core/AutoDestroy.h"
 #include "game/hero/Shot.h"
-#include "game/hero/SkillController.h"
+#include "game/hero/skills/SkillController.h"
 
 void NailTrail::onFrame() {
     constexpr float spacing = 0.7f;

@@ -1,8 +1,8 @@
 #include "game/combat/gear/StandingShield.h"
 
-#include "game/hero/SkillController.h"
 #include "game/hero/legs/Legs.h"
 #include "game/hero/look/Look.h"
+#include "game/hero/skills/SkillController.h"
 
 void StandingShield::onCreate() {
     const PlayerEvent& hero = *object().get<PlayerEvent>();

@@ -8,10 +8,10 @@
 #include "game/combat/gear/Stealth.h"
 #include "game/core/GameValues.h"
 #include "game/hero/EatController.h"
-#include "game/hero/SkillEffect.h"
 #include "game/hero/legs/Legs.h"
 #include "game/hero/look/AimLine.h"
 #include "game/hero/look/Look.h"
+#include "game/hero/skills/SkillEffect.h"
 
 // What a skill brings along, or asks of others.
 

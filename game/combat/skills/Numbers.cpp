@@ -1,6 +1,6 @@
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/HPController.h"
-#include "game/hero/SkillEffect.h"
+#include "game/hero/skills/SkillEffect.h"
 
 // What only changes a number for good.
 

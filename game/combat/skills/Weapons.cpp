@@ -1,7 +1,7 @@
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Attack.h"
-#include "game/hero/SkillController.h"
-#include "game/hero/SkillEffect.h"
+#include "game/hero/skills/SkillController.h"
+#include "game/hero/skills/SkillEffect.h"
 
 // Whatever has a row in "CSV/weapon" that can be learned.
 

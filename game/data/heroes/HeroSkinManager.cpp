@@ -1,8 +1,8 @@
 #include "game/data/heroes/HeroSkinManager.h"
 
-#include "game/core/Debugger.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/SingletonMade.h"
+#include "game/core/debug/Debugger.h"
 #include "game/core/text/StringBuffer.h"
 #include "game/core/text/Table.h"
 #include "game/data/UserDataManager.h"

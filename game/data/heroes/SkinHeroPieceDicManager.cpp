@@ -2,7 +2,7 @@
 
 #include "game/core/SingletonMade.h"
 #include "game/core/text/Table.h"
-#include "game/data/PropVarDataManger.h"
+#include "game/data/props/PropVarDataManger.h"
 
 template class Singleton<SkinHeroPieceDicManager>;
 

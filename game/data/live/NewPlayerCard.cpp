@@ -5,9 +5,9 @@
 #include "game/core/Player.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/TimeHelper.h"
-#include "game/data/Goods.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/heroes/HeroSkinManager.h"
+#include "game/data/props/Goods.h"
 #include "game/platform/KqTK.h"
 
 template class Singleton<NewPlayerCard>;

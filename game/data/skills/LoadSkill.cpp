@@ -2,7 +2,7 @@
 
 #include "game/core/GameValues.h"
 #include "game/core/Language.h"
-#include "game/core/ModeRules.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/core/text/Table.h"
 #include "game/platform/DeviceHelper.h"
 

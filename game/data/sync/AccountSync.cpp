@@ -2,11 +2,11 @@
 
 #include <fmt/format.h>
 
-#include "game/core/Debugger.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/Utils.h"
+#include "game/core/debug/Debugger.h"
 #include "game/data/AtSync.h"
 #include "game/data/GameConfig.h"
 #include "game/data/UserDataManager.h"

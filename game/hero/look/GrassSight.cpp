@@ -1,8 +1,8 @@
 #include "game/hero/look/GrassSight.h"
 
-#include "engine/draw/Mesh.h"
-#include "game/hero/SkillController.h"
+#include "engine/draw/world/Mesh.h"
 #include "game/hero/look/Look.h"
+#include "game/hero/skills/SkillController.h"
 
 void GrassSight::onCreate() { object().get<SkillController>()->summing.add(*this, &GrassSight::weigh); }
 

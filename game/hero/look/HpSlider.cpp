@@ -1,7 +1,7 @@
 #include "game/hero/look/HpSlider.h"
 
 #include "engine/base/Letters.h"
-#include "engine/draw/Camera.h"
+#include "engine/draw/world/Camera.h"
 #include "engine/object/Template.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Panels.h"

@@ -1,8 +1,8 @@
 #include "game/hero/look/Look.h"
 
 #include "engine/base/Assets.h"
-#include "engine/draw/Figure.h"
-#include "engine/draw/Particles.h"
+#include "engine/draw/world/Figure.h"
+#include "engine/draw/world/Particles.h"
 #include "engine/motion/Tween.h"
 #include "engine/space/Collider.h"
 #include "engine/widget/Sprite.h"
@@ -10,9 +10,9 @@
 #include "game/data/skills/LoadSkill.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Attack.h"
-#include "game/hero/SkillController.h"
 #include "game/hero/legs/Legs.h"
 #include "game/hero/look/HpSlider.h"
+#include "game/hero/skills/SkillController.h"
 
 static const Registered<Look> registered{"Look"};
 static const Registered<BodyController> registeredBody{"BodyController"};

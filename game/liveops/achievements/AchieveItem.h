@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/widget/Button.h"
+#include "engine/widget/controls/Button.h"
 #include "game/activities/ActivityRows.h"
 #include "game/activities/tables/AchievementDicDataManger.h"
 #include "game/liveops/achievements/RewardItem.h"

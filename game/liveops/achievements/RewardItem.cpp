@@ -1,6 +1,6 @@
 #include "game/liveops/achievements/RewardItem.h"
 
-#include "game/ui/PropText.h"
+#include "game/ui/text/PropText.h"
 
 static const Registered<RewardItem> registered{"RewardItem"};
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
-#include "game/data/PropVarDataManger.h"
+#include "game/data/props/PropVarDataManger.h"
 
 /// So many of a prop, as tables and replies tell it.
 using RewardGirdItem = PropVarDataItem;

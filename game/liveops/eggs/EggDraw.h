@@ -3,7 +3,7 @@
 
 #include "game/data/ActivityConstant.h"
 #include "game/data/ClaimReplies.h"
-#include "game/data/PropVarDataManger.h"
+#include "game/data/props/PropVarDataManger.h"
 #include "game/net/Ask.h"
 
 /// A draw from the egg machine. The prizes are the player's in the frame in which the answer comes, whatever has become

@@ -1,7 +1,7 @@
 #include "game/liveops/eggs/EggPrices.h"
 
 #include "game/platform/consent/Advertisements.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<EggPrices> registered{"EggPrices"};
 

@@ -7,9 +7,9 @@
 #include "game/data/UserDataManager.h"
 #include "game/liveops/eggs/EggDraw.h"
 #include "game/platform/KqTK.h"
-#include "game/ui/LanguageManager.h"
 #include "game/ui/NoAnswer.h"
-#include "game/ui/StoreFront.h"
+#include "game/ui/shop/StoreFront.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<EggPurchase> registered{"EggPurchase"};
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/object/Signal.h"
-#include "engine/widget/Button.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
+#include "engine/widget/controls/Button.h"
 
 struct BoxLimitDicItem;
 

@@ -1,7 +1,7 @@
 #include "game/liveops/eggs/ViewEggActivityBtnItem.h"
 
 #include "game/activities/Festival.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<ViewEggActivityBtnItem> registered{"ViewEggActivityBtnItem"};
 

@@ -5,8 +5,8 @@
 #include "game/liveops/eggs/EggReveal.h"
 #include "game/liveops/festival/FestivalLand.h"
 #include "game/liveops/lights/KqLightManager.h"
-#include "game/ui/PurseBar.h"
 #include "game/ui/SideTabs.h"
+#include "game/ui/shop/PurseBar.h"
 
 /// The egg machine, with a tab for each of its boxes. A crank brings an egg for a video or for coins, another one egg
 /// for an egg coin, the large one ten. One draw ends before the next begins.

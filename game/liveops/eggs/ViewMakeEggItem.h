@@ -2,7 +2,7 @@
 #include "engine/object/Signal.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
-#include "game/data/PropVarDataManger.h"
+#include "game/data/props/PropVarDataManger.h"
 
 /// A place in which a prize is revealed, `prefab/eggs/MakeEggItem`: an egg shakes and bursts, and the prize hops out.
 /// One that the player could not use turns into what was given instead. By then the player has either.

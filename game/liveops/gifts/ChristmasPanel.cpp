@@ -5,10 +5,10 @@
 #include "game/core/TimeHelper.h"
 #include "game/core/text/Fill.h"
 #include "game/data/ActivityConstant.h"
-#include "game/ui/LanguageManager.h"
 #include "game/ui/NoAnswer.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/heroes/HeroFeast.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<ChristmasPanel> registered{"ChristmasPanel"};
 

@@ -1,10 +1,10 @@
 #pragma once
-#include "engine/widget/Cells.h"
-#include "engine/widget/ScrollView.h"
-#include "engine/widget/Slider.h"
+#include "engine/widget/controls/Slider.h"
+#include "engine/widget/layout/Cells.h"
+#include "engine/widget/layout/ScrollView.h"
 #include "game/liveops/gifts/CristmasReward.h"
 #include "game/liveops/gifts/DayReward.h"
-#include "game/ui/PurseBar.h"
+#include "game/ui/shop/PurseBar.h"
 
 /// Christmas: a box for each day, and more for who comes often. Today's opens by itself.
 class ChristmasPanel : public Component {

@@ -3,7 +3,7 @@
 #include "engine/widget/Busy.h"
 #include "game/core/text/Fill.h"
 #include "game/liveops/gifts/ChristmasPanel.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<CristmasReward> registered{"CristmasReward"};
 

@@ -1,7 +1,7 @@
 #include "game/liveops/gifts/DayReward.h"
 
-#include "engine/widget/Button.h"
 #include "engine/widget/Tweens.h"
+#include "engine/widget/controls/Button.h"
 #include "game/core/TimeHelper.h"
 #include "game/core/sound/AudioManager.h"
 

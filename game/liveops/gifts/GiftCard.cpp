@@ -1,10 +1,10 @@
 #include "game/liveops/gifts/GiftCard.h"
 
-#include "engine/widget/Grid.h"
+#include "engine/widget/layout/Grid.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/heroes/HeroSkills.h"
-#include "game/ui/LanguageManager.h"
 #include "game/ui/heroes/HeroFacts.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<GiftCard> registered{"GiftCard"};
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/widget/Button.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
+#include "engine/widget/controls/Button.h"
 
 /// A gift that waits for its day, in whatever frame a panel gives it: coins, diamonds, egg coins or a hero, who
 /// explains what it can do as long as it is touched.

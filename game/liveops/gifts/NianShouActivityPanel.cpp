@@ -1,20 +1,20 @@
 #include "game/liveops/gifts/NianShouActivityPanel.h"
 
-#include "engine/widget/Grid.h"
 #include "engine/widget/Label.h"
-#include "engine/widget/Toggle.h"
+#include "engine/widget/controls/Toggle.h"
+#include "engine/widget/layout/Grid.h"
 #include "game/core/TimeHelper.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/core/text/Fill.h"
 #include "game/data/ActivityConstant.h"
-#include "game/data/LocalEmailManager.h"
-#include "game/data/PropVarDataManger.h"
+#include "game/data/news/LocalEmailManager.h"
+#include "game/data/props/PropVarDataManger.h"
 #include "game/liveops/eggs/ViewMakeEggItem.h"
 #include "game/liveops/gifts/NianShouGlobalReward.h"
 #include "game/liveops/gifts/NianShouPersonReward.h"
-#include "game/ui/LanguageManager.h"
-#include "game/ui/PropText.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/text/LanguageManager.h"
+#include "game/ui/text/PropText.h"
 
 static const Registered<NianShouActivityPanel> registered{"NianShouActivityPanel"};
 

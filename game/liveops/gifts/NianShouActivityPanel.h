@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/widget/Cells.h"
-#include "engine/widget/Slider.h"
+#include "engine/widget/controls/Slider.h"
+#include "engine/widget/layout/Cells.h"
 #include "game/activities/NianShouDataManager.h"
 
 class Label;

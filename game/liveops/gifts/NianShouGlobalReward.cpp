@@ -4,8 +4,8 @@
 #include "engine/widget/Busy.h"
 #include "game/core/Language.h"
 #include "game/liveops/gifts/NianShouActivityPanel.h"
-#include "game/ui/LanguageManager.h"
 #include "game/ui/NoAnswer.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<NianShouGlobalReward> registered{"NianShouGlobalReward"};
 

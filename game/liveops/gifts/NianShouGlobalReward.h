@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/widget/Button.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
+#include "engine/widget/controls/Button.h"
 #include "game/activities/NianShouDataManager.h"
 
 class NianShouActivityPanel;

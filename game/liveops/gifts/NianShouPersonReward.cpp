@@ -2,9 +2,9 @@
 
 #include "engine/widget/Busy.h"
 #include "game/data/ActivityConstant.h"
-#include "game/data/PropVarDataManger.h"
-#include "game/ui/LanguageManager.h"
+#include "game/data/props/PropVarDataManger.h"
 #include "game/ui/NoAnswer.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<NianShouPersonReward> registered{"NianShouPersonReward"};
 

@@ -1,15 +1,15 @@
 #include "game/liveops/gifts/SevenLoginRewardItem.h"
 
 #include "engine/widget/Busy.h"
-#include "game/core/Debugger.h"
 #include "game/core/GameConfigs.h"
+#include "game/core/debug/Debugger.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/UserDataManager.h"
 #include "game/liveops/gifts/UISevenLoginPanel.h"
 #include "game/platform/KqTK.h"
-#include "game/ui/LanguageManager.h"
 #include "game/ui/NoAnswer.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TipsManager.h"
 
 static const Registered<SevenLoginRewardItem> registered{"SevenLoginRewardItem"};

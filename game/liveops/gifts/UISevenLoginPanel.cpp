@@ -4,9 +4,9 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/text/Fill.h"
 #include "game/data/sync/AccountSync.h"
-#include "game/ui/LanguageManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/heroes/HeroFeast.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<UISevenLoginPanel> registered{"UISevenLoginPanel"};
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/liveops/gifts/SevenLoginRewardItem.h"
-#include "game/ui/PurseBar.h"
+#include "game/ui/shop/PurseBar.h"
 
 /// A newcomer's gifts for seven days, each a step higher than the one before.
 class UISevenLoginPanel : public Component {

@@ -2,19 +2,19 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/object/Template.h"
-#include "engine/widget/Grid.h"
 #include "engine/widget/Panels.h"
+#include "engine/widget/layout/Grid.h"
 #include "game/activities/BoxEggActivityVarSystem.h"
 #include "game/activities/Festival.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/text/Fill.h"
-#include "game/data/LocalEmailManager.h"
+#include "game/data/news/LocalEmailManager.h"
 #include "game/liveops/festival/FestivalMatches.h"
 #include "game/liveops/shop/ViewActivityItemBtn.h"
 #include "game/platform/KqTK.h"
-#include "game/ui/LanguageManager.h"
 #include "game/ui/Promotions.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TipsManager.h"
 
 static const Registered<ActivityShopPanel> registered{"ActivityShopPanel"};

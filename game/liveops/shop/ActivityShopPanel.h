@@ -1,10 +1,10 @@
 #pragma once
-#include "engine/widget/ScrollView.h"
+#include "engine/widget/layout/ScrollView.h"
 #include "game/liveops/festival/FestivalLand.h"
 #include "game/liveops/shop/ExchangeItem.h"
 #include "game/liveops/shop/GoodsReveal.h"
-#include "game/ui/PurseBar.h"
 #include "game/ui/SideTabs.h"
+#include "game/ui/shop/PurseBar.h"
 
 /// The festivals' shop: one page for each festival, with its own country and its own stall, on which the points of
 /// matches buy goods. From here one gets to the matches that earn them, and to the egg machine.

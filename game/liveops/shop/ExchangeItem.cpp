@@ -10,8 +10,8 @@
 #include "game/data/heroes/HeroSkinManager.h"
 #include "game/data/heroes/SkinHeroPieceDicManager.h"
 #include "game/platform/KqTK.h"
-#include "game/ui/LanguageManager.h"
 #include "game/ui/NoAnswer.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<ExchangeItem> registered{"ExchangeItem"};
 

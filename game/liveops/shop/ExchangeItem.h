@@ -3,7 +3,7 @@
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/tables/ExChangeShipDicDataManager.h"
 #include "game/data/ClaimReplies.h"
-#include "game/ui/PriceTag.h"
+#include "game/ui/shop/PriceTag.h"
 
 /// Something in a festival's shop. What it costs and brings stands in the table; the server says how often the player
 /// has swapped it, and whether that goes on.

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
-#include "game/data/PropVarDataManger.h"
+#include "game/data/props/PropVarDataManger.h"
 
 /// Shows the player what was just swapped for points: it stands in the light for a moment and whirls into the bag, egg
 /// coins into the machine. Nothing depends on it: by then the player has it.

@@ -1,14 +1,14 @@
 #include "game/match/boards/MiniMapManager.h"
 
-#include "engine/draw/Ring.h"
+#include "engine/draw/world/Ring.h"
 #include "engine/object/Template.h"
 #include "engine/widget/Sprite.h"
 #include "game/arena/FoodsManager.h"
 #include "game/arena/map/MapRandomer.h"
 #include "game/core/GameValues.h"
-#include "game/core/ModeRules.h"
 #include "game/core/SingletonMade.h"
-#include "game/hero/SkillController.h"
+#include "game/core/mode/ModeRules.h"
+#include "game/hero/skills/SkillController.h"
 
 template class Singleton<MiniMapManager>;
 

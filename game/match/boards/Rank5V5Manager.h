@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/widget/Grid.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
+#include "engine/widget/layout/Grid.h"
 #include "game/net/ScoreData.h"
 
 /// The board of a match of five against five: whom each side has beaten, who has done most of it there, and the player.

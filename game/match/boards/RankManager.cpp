@@ -3,8 +3,8 @@
 #include "engine/object/Template.h"
 #include "game/arena/map/MapRandomer.h"
 #include "game/core/GameValues.h"
-#include "game/core/ModeRules.h"
 #include "game/core/SingletonMade.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/net/battle/NetDataCache.h"
 
 template class Singleton<RankManager>;

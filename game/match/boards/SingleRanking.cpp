@@ -5,7 +5,7 @@
 #include "game/combat/AIManager.h"
 #include "game/core/GameValues.h"
 #include "game/core/Utils.h"
-#include "game/hero/SkillController.h"
+#include "game/hero/skills/SkillController.h"
 #include "game/net/battle/NetDataCache.h"
 
 static const Registered<SingleRanking> registered{"SingleRanking"};

@@ -2,10 +2,10 @@
 
 #include "engine/widget/Label.h"
 #include "game/combat/SkillManager.h"
-#include "game/core/Debugger.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
-#include "game/core/ModeRules.h"
+#include "game/core/debug/Debugger.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/data/UserDataManager.h"
 #include "game/hero/PlayerEvent.h"
 #include "game/match/Aftermath.h"

@@ -2,9 +2,9 @@
 
 #include "game/arena/AgeManager.h"
 #include "game/core/GameValues.h"
-#include "game/core/ModeRules.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
 #include "game/hero/LevelManager.h"

@@ -1,7 +1,7 @@
 #include "game/match/end/RoyaleReward.h"
 
-#include "game/core/Debugger.h"
-#include "game/core/ModeRules.h"
+#include "game/core/debug/Debugger.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
 #include "game/match/end/Settlement.h"

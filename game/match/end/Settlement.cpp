@@ -5,12 +5,12 @@
 #include <algorithm>
 
 #include "game/arena/GuideManager.h"
-#include "game/core/Debugger.h"
 #include "game/core/GameValues.h"
-#include "game/core/ModeRules.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/Utils.h"
+#include "game/core/debug/Debugger.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/NewPlayerCard.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/object/Later.h"
 #include "engine/object/Routine.h"
-#include "game/core/ModeManager.h"
 #include "game/core/Singleton.h"
+#include "game/core/mode/ModeManager.h"
 #include "game/core/text/Record.h"
 #include "game/match/end/MatchPoints.h"
 

@@ -2,9 +2,9 @@
 
 #include "game/arena/AgeManager.h"
 #include "game/combat/pets/BabyManager.h"
-#include "game/core/Debugger.h"
-#include "game/core/ModeRules.h"
 #include "game/core/SingletonMade.h"
+#include "game/core/debug/Debugger.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/core/text/JsonObject.h"
 #include "game/hero/HPController.h"
 #include "game/hero/legs/Legs.h"

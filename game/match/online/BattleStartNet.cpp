@@ -3,11 +3,11 @@
 #include "engine/base/Parse.h"
 #include "game/arena/AgeManager.h"
 #include "game/combat/SkillManager.h"
-#include "game/core/Debugger.h"
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Notices.h"
 #include "game/core/SingletonMade.h"
+#include "game/core/debug/Debugger.h"
 #include "game/core/text/Fill.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/sync/registerPlayer.h"
@@ -24,8 +24,8 @@
 #include "game/net/online/Whereabouts.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqTK.h"
-#include "game/ui/LanguageManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/text/LanguageManager.h"
 
 template class Singleton<BattleStartNet>;
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/core/ModeManager.h"
 #include "game/core/Singleton.h"
+#include "game/core/mode/ModeManager.h"
 #include "game/core/text/Json.h"
 #include "game/match/WaitingSign.h"
 

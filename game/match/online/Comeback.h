@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/object/Routine.h"
-#include "game/core/ModeManager.h"
+#include "game/core/mode/ModeManager.h"
 
 /// The way back into a match that goes on without the player. A mode whose matches wait for those who dropped out
 /// brings its own, beside its code:

@@ -1,9 +1,9 @@
 #include "game/match/online/Eviction.h"
 
-#include "game/core/Debugger.h"
 #include "game/core/GameValues.h"
-#include "game/core/ModeRules.h"
 #include "game/core/SingletonMade.h"
+#include "game/core/debug/Debugger.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/hero/PlayerEvent.h"
 #include "game/match/Match.h"
 #include "game/match/end/MatchEnd.h"

@@ -3,7 +3,7 @@
 #include "game/arena/FoodsManager.h"
 #include "game/arena/MonsterSkillController.h"
 #include "game/hero/ArrowEvent.h"
-#include "game/hero/SkillController.h"
+#include "game/hero/skills/SkillController.h"
 #include "game/match/Aftermath.h"
 #include "game/net/NetManager.h"
 #include "game/net/NetUtil.h"

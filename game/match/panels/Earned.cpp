@@ -2,11 +2,11 @@
 
 #include <fmt/core.h>
 
-#include "engine/widget/Grid.h"
+#include "engine/widget/layout/Grid.h"
 #include "game/activities/Festival.h"
 #include "game/data/live/WeekCards.h"
 #include "game/match/end/Settlement.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<Earned> registered{"Earned"};
 

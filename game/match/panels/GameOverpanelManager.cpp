@@ -7,8 +7,8 @@
 #include "game/arena/AgeManager.h"
 #include "game/arena/GuideManager.h"
 #include "game/core/GameValues.h"
-#include "game/core/ModeRules.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/core/text/Fill.h"
 #include "game/data/UserDataManager.h"
@@ -32,9 +32,9 @@
 #include "game/platform/KqFightTkManager.h"
 #include "game/platform/KqTK.h"
 #include "game/platform/RateManager.h"
-#include "game/ui/LanguageManager.h"
 #include "game/ui/Promotions.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TeamTipsSelected.h"
 
 static const Registered<GameOverpanelManager> registered{"GameOverpanelManager"};

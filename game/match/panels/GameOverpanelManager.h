@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/object/Signal.h"
-#include "engine/widget/Grid.h"
 #include "engine/widget/Label.h"
-#include "engine/widget/Slider.h"
+#include "engine/widget/controls/Slider.h"
+#include "engine/widget/layout/Grid.h"
 #include "game/core/GameConfigs.h"
-#include "game/ui/LocalText.h"
 #include "game/ui/heroes/StandingHero.h"
+#include "game/ui/text/LocalText.h"
 
 /// The result of a match in which everybody fights for themselves: score, what a new best one earns, and the ways on:
 /// again, another hero, home. Who left for a team's invitation goes there from here.

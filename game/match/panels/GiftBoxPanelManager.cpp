@@ -6,8 +6,8 @@
 #include "game/arena/GuideManager.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/GameValues.h"
-#include "game/core/ModeRules.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/data/UserDataManager.h"
 #include "game/match/end/GameOverGiftManager.h"
 #include "game/match/end/Settlement.h"
@@ -17,7 +17,7 @@
 #include "game/platform/AdsManager.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/consent/Advertisements.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TipsManager.h"
 
 static const Registered<GiftBoxPanelManager> registered{"GiftBoxPanelManager"};

@@ -14,7 +14,7 @@
 #include "game/platform/AdsManager.h"
 #include "game/platform/KqFightTkManager.h"
 #include "game/platform/KqTK.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<QualifyingOverPanelComponent> registered{"QualifyingOverPanelComponent"};
 

@@ -1,6 +1,6 @@
 #include "engine/widget/Busy.h"
-#include "game/core/ModeRules.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/match/Match.h"
 #include "game/match/online/Comeback.h"
 #include "game/net/online/Whereabouts.h"

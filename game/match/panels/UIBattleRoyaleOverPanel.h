@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/widget/Label.h"
 #include "game/match/panels/Earned.h"
-#include "game/ui/LocalText.h"
 #include "game/ui/heroes/StandingHero.h"
+#include "game/ui/text/LocalText.h"
 
 /// The result of a battle royale: the place, whom the player has beaten, what that earns, and the way into the next
 /// one.

@@ -14,9 +14,9 @@
 #include "game/platform/AdsManager.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/consent/Advertisements.h"
-#include "game/ui/LanguageManager.h"
-#include "game/ui/StoreFront.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/shop/StoreFront.h"
+#include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/CommonTips.h"
 #include "game/ui/tips/TipsManager.h"
 

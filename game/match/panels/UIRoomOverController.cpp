@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/core/ModeRules.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/data/UserDataManager.h"
 #include "game/match/Aftermath.h"
 #include "game/match/Match.h"

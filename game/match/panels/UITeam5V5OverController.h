@@ -4,8 +4,8 @@
 #include "engine/widget/Label.h"
 #include "game/match/panels/Earned.h"
 #include "game/net/ScoreData.h"
-#include "game/ui/LocalText.h"
 #include "game/ui/heroes/StandingHero.h"
+#include "game/ui/text/LocalText.h"
 
 /// The result of a match of five against five: which side has won, what each of the own side did, and what that earns.
 class UITeam5V5OverController final : public Component {

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/widget/Grid.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
+#include "engine/widget/layout/Grid.h"
 #include "game/data/ConditionManager.h"
 #include "game/net/online/OneMatch.h"
 

@@ -1,7 +1,7 @@
 #include "game/match/royale/CircleController.h"
 
-#include "engine/draw/Particles.h"
-#include "engine/draw/Ring.h"
+#include "engine/draw/world/Particles.h"
+#include "engine/draw/world/Ring.h"
 #include "game/hero/PlayerEvent.h"
 #include "game/match/boards/MiniMapManager.h"
 #include "game/net/battle/EscapeConfig.h"

@@ -5,7 +5,7 @@
 #include "game/net/battle/EscapeConfig.h"
 #include "game/net/online/Royale.h"
 #include "game/net/online/Whereabouts.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/text/LanguageManager.h"
 
 namespace {
 

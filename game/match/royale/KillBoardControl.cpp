@@ -4,7 +4,7 @@
 #include "engine/object/Template.h"
 #include "engine/widget/Label.h"
 #include "game/net/online/OneMatch.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<KillBoardControl> registered{"KillBoardControl"};
 

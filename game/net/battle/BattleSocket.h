@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/object/Signal.h"
-#include "game/core/ModeRules.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/net/NetBridge.h"
 #include "game/net/battle/LinkQuality.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <span>
 
-#include "game/core/ModeRules.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/net/ScoreData.h"
 #include "game/net/battle/HerosList.h"
 

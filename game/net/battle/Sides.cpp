@@ -1,7 +1,7 @@
 #include "game/net/battle/Sides.h"
 
 #include "game/core/GameConfigs.h"
-#include "game/core/ModeRules.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/net/QualifyingConfig.h"
 #include "game/net/online/OneMatch.h"
 

@@ -1,8 +1,8 @@
 #include "game/platform/channels/KqCdnManager.h"
 
 #include "engine/net/Get.h"
-#include "game/core/Debugger.h"
 #include "game/core/SingletonMade.h"
+#include "game/core/debug/Debugger.h"
 #include "game/platform/KqTK.h"
 #include "game/platform/KqTimeManage.h"
 #include "game/platform/channels/KqChannelCdnSupportManager.h"

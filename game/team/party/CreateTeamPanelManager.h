@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/widget/TextInput.h"
+#include "engine/widget/controls/TextInput.h"
 #include "game/team/party/TeamManager.h"
 
 /// Here the player makes a party, or joins one by the name that a friend has told.

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "engine/device/Keys.h"
-#include "engine/widget/Button.h"
+#include "engine/widget/controls/Button.h"
 #include "game/arena/AgeManager.h"
 #include "game/team/party/TeamManager.h"
-#include "game/ui/LanguageManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TipsManager.h"
 #include "game/ui/tips/askToLeave.h"
 

@@ -8,8 +8,8 @@
 #include "game/platform/AndroidNativeUtils.h"
 #include "game/team/Invited.h"
 #include "game/team/Team5v5Manager.h"
-#include "game/ui/LanguageManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/text/LanguageManager.h"
 
 static AndroidNativeUtils& phone() { return *AndroidNativeUtils::Instance(); }
 static constexpr int scene = 1, aFriend = 0, everybody = 1;

@@ -1,11 +1,11 @@
 #include "game/ui/heroes/HeroCard.h"
 
 #include "engine/object/Template.h"
-#include "engine/widget/Button.h"
-#include "engine/widget/Grid.h"
+#include "engine/widget/controls/Button.h"
+#include "engine/widget/layout/Grid.h"
 #include "game/data/heroes/HeroSkills.h"
-#include "game/ui/LanguageManager.h"
 #include "game/ui/heroes/HeroFacts.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<HeroCard> registered{"HeroCard"};
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/object/Signal.h"
-#include "engine/widget/Slider.h"
+#include "engine/widget/controls/Slider.h"
 #include "game/data/heroes/SkinItemConfig.h"
-#include "game/ui/PriceTag.h"
+#include "game/ui/shop/PriceTag.h"
 
 /// A hero on a card, `prefab/Skins/item_skin`: who it is, its health and what it can do, and below that one line about
 /// how to get or choose it. A tap on the hero turns the card over, where its skills are explained.

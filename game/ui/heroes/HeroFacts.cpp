@@ -1,10 +1,10 @@
 #include "game/ui/heroes/HeroFacts.h"
 
-#include "engine/widget/Button.h"
-#include "engine/widget/Grid.h"
 #include "engine/widget/Sprite.h"
+#include "engine/widget/controls/Button.h"
+#include "engine/widget/layout/Grid.h"
 #include "game/data/heroes/HeroSkills.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<SkillIcon> icon{"SkillIcon"};
 static const Registered<HeroFacts> registered{"HeroFacts"};

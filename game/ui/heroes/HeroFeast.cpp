@@ -4,7 +4,7 @@
 #include "engine/widget/Dismiss.h"
 #include "game/core/GameValues.h"
 #include "game/core/sound/AudioManager.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<HeroFeast> registered{"HeroFeast"};
 

@@ -1,11 +1,11 @@
 #include "game/ui/heroes/SkillItem.h"
 
 #include "engine/base/Parse.h"
-#include "engine/widget/Grid.h"
+#include "engine/widget/layout/Grid.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/heroes/HeroSkills.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<SkillItem> oneHero{"SkillItem"};
 static const Registered<HeroChoice> allHeroes{"HeroChoice"};

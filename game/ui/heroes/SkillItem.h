@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/object/Signal.h"
-#include "engine/widget/Cells.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
+#include "engine/widget/layout/Cells.h"
 #include "game/data/heroes/SkinItemConfig.h"
 
 /// A hero that may play the next match, with what it can do: a tap on a skill tells about it for a moment.

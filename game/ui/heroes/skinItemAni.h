@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/widget/Button.h"
+#include "engine/widget/controls/Button.h"
 
 /// A card of a hero that turns over to tell more: its "info" turns it to its back, a tap anywhere back to its front.
 class skinItemAni : public Component {

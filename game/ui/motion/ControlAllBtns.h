@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/widget/Button.h"
+#include "engine/widget/controls/Button.h"
 
 /// A bar of buttons beside and below one that folds them away and out again.
 class ControlAllBtns : public Component {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/widget/Slider.h"
+#include "engine/widget/controls/Slider.h"
 
 /// Fills its bar so many times, and stops the last time on the way: levels that were gained at once.
 class ExpAnimation : public Component {

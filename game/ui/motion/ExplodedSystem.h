@@ -1,6 +1,6 @@
 #pragma once
 #include "game/core/Singleton.h"
-#include "game/core/ToolBox.h"
+#include "game/core/debug/ToolBox.h"
 #include "game/ui/motion/ExplodedItem.h"
 
 /// Assembles a tree of widgets on the screen: each one flies in from the nearest corner, those below after those above

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/ui/LocalText.h"
+#include "game/ui/text/LocalText.h"
 
 /// A message that the team modes show for a moment, each by its number.
 class TeamTipsEasy : public Component {

@@ -7,16 +7,16 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/Panels.h"
 #include "engine/widget/Sprite.h"
-#include "game/core/Debugger.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
 #include "game/core/Notices.h"
 #include "game/core/Player.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/Utils.h"
+#include "game/core/debug/Debugger.h"
 #include "game/data/skills/SkillTables.h"
 #include "game/platform/DeviceHelper.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TeamTipsEasy.h"
 
 template class Singleton<TipsManager>;

@@ -6,8 +6,8 @@
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "engine/widget/Panel.h"
-#include "engine/widget/TextInput.h"
 #include "engine/widget/Touches.h"
+#include "engine/widget/controls/TextInput.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "engine/object/World.h"
 #include "engine/widget/Label.h"
-#include "engine/widget/Slider.h"
+#include "engine/widget/controls/Slider.h"
 #include "game/hero/LevelManager.h"
 
 namespace {

@@ -7,7 +7,7 @@
 #include "game/hero/HPController.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/Referee.h"
-#include "game/hero/SkillController.h"
+#include "game/hero/skills/SkillController.h"
 #include "tests/unit/hero/Heroes.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "game/combat/SkillManager.h"
 #include "game/core/GameConfigs.h"
 #include "game/hero/LevelManager.h"
-#include "game/hero/SkillController.h"
+#include "game/hero/skills/SkillController.h"
 #include "game/match/Match.h"
 #include "game/match/end/ScoreReward.h"
 #include "game/match/panels/UIRelivePanel.h"

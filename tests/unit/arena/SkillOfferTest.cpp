@@ -4,7 +4,7 @@
 #include "game/core/GameValues.h"
 #include "game/data/skills/SkillTables.h"
 #include "game/hero/LevelManager.h"
-#include "game/hero/SkillController.h"
+#include "game/hero/skills/SkillController.h"
 #include "game/match/Match.h"
 #include "tests/Finger.h"
 #include "tests/unit/visits/Visit.h"

@@ -7,7 +7,7 @@
 #include "game/combat/PlayerMove.h"
 #include "game/combat/gear/Pets.h"
 #include "game/combat/pets/BabyManager.h"
-#include "game/core/ModeManager.h"
+#include "game/core/mode/ModeManager.h"
 #include "game/hero/Invincibility.h"
 #include "game/hero/Referee.h"
 #include "game/net/TempNetData.h"

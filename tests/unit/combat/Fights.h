@@ -6,8 +6,8 @@
 #include "game/hero/Fall.h"
 #include "game/hero/HPController.h"
 #include "game/hero/Shot.h"
-#include "game/hero/SkillController.h"
 #include "game/hero/look/Look.h"
+#include "game/hero/skills/SkillController.h"
 #include "tests/unit/hero/Heroes.h"
 
 /// Heroes who know their skills and fight.

@@ -4,7 +4,7 @@
 #include "game/data/skills/LoadSkill.h"
 #include "game/data/skills/SkillTables.h"
 #include "game/hero/LevelManager.h"
-#include "game/hero/SkillPool.h"
+#include "game/hero/skills/SkillPool.h"
 #include "tests/unit/combat/Fights.h"
 
 struct PoolTest : Fights {

@@ -1,6 +1,6 @@
 #include "game/arena/AgeManager.h"
 #include "game/combat/gear/BodyNails.h"
-#include "game/hero/SkillEffect.h"
+#include "game/hero/skills/SkillEffect.h"
 #include "tests/unit/combat/Fights.h"
 
 struct SkillTest : Fights {

@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "game/core/ModeManager.h"
+#include "game/core/mode/ModeManager.h"
 #include "tests/unit/combat/Fights.h"
 
 struct StrikeTest : Fights {};

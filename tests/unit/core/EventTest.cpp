@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "game/core/Debugger.h"
+#include "game/core/debug/Debugger.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #include "game/core/NativeDataManager.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/text/LanguageManager.h"
 #include "tests/unit/platform/Phone.h"
 
 using LanguageTest = Phone;

@@ -6,7 +6,7 @@
 #include "game/core/GameValues.h"
 #include "game/core/Notices.h"
 #include "game/data/UserDataManager.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TipsManager.h"
 #include "tests/unit/platform/Phone.h"
 

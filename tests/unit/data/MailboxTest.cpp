@@ -2,7 +2,7 @@
 
 #include "game/core/Language.h"
 #include "game/core/NativeDataManager.h"
-#include "game/data/LocalEmailManager.h"
+#include "game/data/news/LocalEmailManager.h"
 
 namespace {
 

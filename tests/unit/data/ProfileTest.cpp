@@ -2,11 +2,11 @@
 
 #include "game/activities/SevenLogin.h"
 #include "game/core/NativeDataManager.h"
-#include "game/data/PropVarDataManger.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/Version.h"
 #include "game/data/XMLParsing.h"
 #include "game/data/live/NewPlayerCard.h"
+#include "game/data/props/PropVarDataManger.h"
 #include "game/data/skills/LoadSkill.h"
 #include "game/net/TempNetData.h"
 #include "game/ui/Promotions.h"

@@ -4,11 +4,11 @@
 
 #include "game/core/GameValues.h"
 #include "game/core/Language.h"
-#include "game/core/ModeManager.h"
 #include "game/core/Settings.h"
+#include "game/core/mode/ModeManager.h"
 #include "game/data/ActivityConstant.h"
-#include "game/data/PropDicDataManager.h"
 #include "game/data/heroes/SkinHeroPieceDicManager.h"
+#include "game/data/props/PropDicDataManager.h"
 #include "game/data/skills/LoadSkill.h"
 #include "game/platform/StoreDataManager.h"
 #include "tests/doubles/ScriptedPhone.h"

@@ -4,11 +4,11 @@
 
 #include "engine/device/Screen.h"
 #include "engine/draw/Atlas.h"
-#include "engine/draw/Camera.h"
-#include "engine/draw/Darkness.h"
 #include "engine/draw/Frame.h"
-#include "engine/draw/Mesh.h"
-#include "engine/draw/Scenery.h"
+#include "engine/draw/world/Camera.h"
+#include "engine/draw/world/Darkness.h"
+#include "engine/draw/world/Mesh.h"
+#include "engine/draw/world/Scenery.h"
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
 

@@ -1,14 +1,14 @@
-#include "engine/draw/Scenery.h"
+#include "engine/draw/world/Scenery.h"
 
 #include <gtest/gtest.h>
 
 #include <algorithm>
 
 #include "engine/draw/Atlas.h"
-#include "engine/draw/Figure.h"
-#include "engine/draw/Mesh.h"
-#include "engine/draw/Particles.h"
-#include "engine/draw/Trail.h"
+#include "engine/draw/world/Figure.h"
+#include "engine/draw/world/Mesh.h"
+#include "engine/draw/world/Particles.h"
+#include "engine/draw/world/Trail.h"
 #include "engine/object/Game.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"

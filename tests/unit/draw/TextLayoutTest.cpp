@@ -1,4 +1,4 @@
-#include "engine/draw/TextLayout.h"
+#include "engine/draw/text/TextLayout.h"
 
 #include <gtest/gtest.h>
 

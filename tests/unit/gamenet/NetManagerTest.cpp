@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "game/core/Debugger.h"
 #include "game/core/GameValues.h"
 #include "game/core/KqProcessFlag.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/debug/Debugger.h"
 #include "game/core/text/JsonObject.h"
 #include "game/data/live/CommonHttpManager.h"
 #include "game/net/NetUtil.h"

@@ -3,8 +3,8 @@
 #include "game/hero/Attack.h"
 #include "game/hero/HPController.h"
 #include "game/hero/Invincibility.h"
-#include "game/hero/SkillController.h"
 #include "game/hero/legs/Legs.h"
+#include "game/hero/skills/SkillController.h"
 #include "tests/unit/hero/Heroes.h"
 
 struct GearTest : Heroes {

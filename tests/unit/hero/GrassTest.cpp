@@ -1,4 +1,4 @@
-#include "engine/draw/Mesh.h"
+#include "engine/draw/world/Mesh.h"
 #include "game/hero/look/GrassSight.h"
 #include "game/hero/look/Look.h"
 #include "tests/unit/hero/Heroes.h"

@@ -1,6 +1,6 @@
 #include <fmt/format.h>
 
-#include "engine/widget/Button.h"
+#include "engine/widget/controls/Button.h"
 #include "game/liveops/eggs/EggDraw.h"
 #include "game/ui/UIManager.h"
 #include "tests/Fair.h"

@@ -2,8 +2,8 @@
 
 #include "engine/base/Files.h"
 #include "engine/store/Store.h"
-#include "game/core/ModeManager.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/mode/ModeManager.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/match/end/Settlement.h"
 

@@ -8,7 +8,7 @@
 #include "game/platform/AndroidNativeUtils.h"
 #include "game/platform/GamePurchaseManager.h"
 #include "game/team/Team5v5Manager.h"
-#include "game/ui/LanguageManager.h"
+#include "game/ui/text/LanguageManager.h"
 #include "tests/unit/platform/Phone.h"
 
 struct DeviceHelperTest : Phone {};

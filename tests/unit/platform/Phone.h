@@ -4,7 +4,7 @@
 #include "engine/base/Files.h"
 #include "engine/object/World.h"
 #include "engine/store/Store.h"
-#include "game/core/ModeManager.h"
+#include "game/core/mode/ModeManager.h"
 #include "tests/Folder.h"
 #include "tests/doubles/ScriptedPhone.h"
 

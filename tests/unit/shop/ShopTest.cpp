@@ -1,15 +1,15 @@
 #include <gtest/gtest.h>
 
-#include "engine/draw/LaidTexts.h"
+#include "engine/draw/text/LaidTexts.h"
 #include "engine/widget/Panels.h"
 #include "game/core/text/Fill.h"
 #include "game/data/heroes/HeroSkinManager.h"
 #include "game/net/SummerActivityContent.h"
 #include "game/platform/StoreDataManager.h"
-#include "game/store/ChooseSkinPanelManager.h"
 #include "game/store/FreeDiamonds.h"
-#include "game/ui/StoreFront.h"
+#include "game/store/heroes/ChooseSkinPanelManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/shop/StoreFront.h"
 #include "tests/Finger.h"
 #include "tests/unit/platform/Phone.h"
 #include "tests/unit/visits/Visit.h"

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "game/data/PropVarDataManger.h"
+#include "game/data/props/PropVarDataManger.h"
 #include "game/platform/DeviceHelper.h"
-#include "game/store/ChooseHeroPanel.h"
-#include "game/ui/LanguageManager.h"
+#include "game/store/heroes/ChooseHeroPanel.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/text/LanguageManager.h"
 #include "tests/Finger.h"
 #include "tests/unit/visits/Visit.h"
 

@@ -7,8 +7,8 @@
 #include "engine/widget/Touches.h"
 #include "game/match/Entrance.h"
 #include "game/match/Match.h"
-#include "game/ui/LanguageManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/text/LanguageManager.h"
 #include "tests/Finger.h"
 #include "tests/unit/visits/Visit.h"
 

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "game/core/Debugger.h"
 #include "game/core/GameValues.h"
+#include "game/core/debug/Debugger.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/tips/CommonTips.h"

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "engine/widget/Panels.h"
-#include "engine/widget/ScrollView.h"
+#include "engine/widget/layout/ScrollView.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/Language.h"
-#include "game/ui/LanguageManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TeamTipsSelected.h"
 #include "tests/Entries.h"
 #include "tests/Fair.h"

@@ -7,16 +7,16 @@
 #include "game/activities/SevenLogin.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/NativeDataManager.h"
-#include "game/data/PropVarDataManger.h"
 #include "game/data/live/QualifyingDataManager.h"
+#include "game/data/props/PropVarDataManger.h"
 #include "game/data/skills/LoadSkill.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/KqOptimization.h"
 #include "game/team/Team5v5Manager.h"
-#include "game/ui/LanguageManager.h"
 #include "game/ui/Promotions.h"
+#include "game/ui/text/LanguageManager.h"
 #include "tests/unit/visits/Visit.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/core/Debugger.h"
 #include "game/core/GameConfigs.h"
+#include "game/core/debug/Debugger.h"
 #include "game/match/Entrance.h"
 #include "game/match/Match.h"
 #include "game/match/end/RankedResult.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/data/PropVarDataManger.h"
+#include "game/data/props/PropVarDataManger.h"
 #include "game/ui/UIManager.h"
 #include "tests/Finger.h"
 #include "tests/unit/visits/Visit.h"

@@ -1,9 +1,9 @@
 #pragma once
-#include "engine/draw/LaidTexts.h"
+#include "engine/draw/text/LaidTexts.h"
 #include "engine/widget/Panels.h"
 #include "game/arena/AgeManager.h"
 #include "game/combat/EnemyManager.h"
-#include "game/core/ModeManager.h"
+#include "game/core/mode/ModeManager.h"
 #include "game/match/online/BattleStartNet.h"
 #include "game/net/TempNetData.h"
 #include "tests/unit/visits/Visit.h"

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "game/core/Debugger.h"
 #include "game/core/KqProcessFlag.h"
 #include "game/core/NativeDataManager.h"
-#include "game/data/LocalEmailManager.h"
-#include "game/data/NetForNotice.h"
+#include "game/core/debug/Debugger.h"
+#include "game/data/news/LocalEmailManager.h"
+#include "game/data/news/NetForNotice.h"
 #include "game/match/Match.h"
 #include "game/news/UINoticePanel.h"
 #include "tests/unit/visits/Guest.h"

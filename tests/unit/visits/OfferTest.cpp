@@ -6,7 +6,7 @@
 #include "game/activities/DoubleEggActivityVarDataManger.h"
 #include "game/activities/WeekendActivityVarManger.h"
 #include "game/core/NativeDataManager.h"
-#include "game/data/LocalEmailManager.h"
+#include "game/data/news/LocalEmailManager.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/platform/KqOptimization.h"
 #include "game/ui/Promotions.h"

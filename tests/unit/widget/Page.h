@@ -6,10 +6,10 @@
 #include "engine/object/Game.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
-#include "engine/widget/Button.h"
 #include "engine/widget/Panels.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Touches.h"
+#include "engine/widget/controls/Button.h"
 #include "tests/Folder.h"
 
 /// A game with one panel, fingers that touch it, and ears that write down what the buttons say.

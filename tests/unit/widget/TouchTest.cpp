@@ -1,7 +1,7 @@
 #include "engine/device/Events.h"
 #include "engine/device/Sticks.h"
-#include "engine/widget/Joystick.h"
-#include "engine/widget/ScrollView.h"
+#include "engine/widget/controls/Joystick.h"
+#include "engine/widget/layout/ScrollView.h"
 #include "tests/unit/widget/Page.h"
 
 namespace {

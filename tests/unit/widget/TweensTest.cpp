@@ -1,7 +1,7 @@
 #include "engine/widget/Tweens.h"
 
 #include "engine/widget/Label.h"
-#include "engine/widget/Slider.h"
+#include "engine/widget/controls/Slider.h"
 #include "tests/unit/widget/Page.h"
 
 namespace {

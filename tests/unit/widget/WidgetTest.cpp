@@ -1,15 +1,15 @@
 #include <numeric>
 
 #include "engine/device/ImageFile.h"
-#include "engine/widget/Cells.h"
 #include "engine/widget/FrameAnimation.h"
-#include "engine/widget/Grid.h"
 #include "engine/widget/Label.h"
-#include "engine/widget/PopupList.h"
-#include "engine/widget/ScrollView.h"
-#include "engine/widget/Slider.h"
-#include "engine/widget/TextInput.h"
-#include "engine/widget/Toggle.h"
+#include "engine/widget/controls/PopupList.h"
+#include "engine/widget/controls/Slider.h"
+#include "engine/widget/controls/TextInput.h"
+#include "engine/widget/controls/Toggle.h"
+#include "engine/widget/layout/Cells.h"
+#include "engine/widget/layout/Grid.h"
+#include "engine/widget/layout/ScrollView.h"
 #include "tests/unit/widget/Page.h"
 
 namespace {

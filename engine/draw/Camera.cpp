@@ -1,3 +1,0 @@
-#include "engine/draw/Camera.h"
-
-static const Registered<Camera> registered{"camera"};

@@ -1,0 +1,373 @@
+#include "engine/draw/text/Font.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_STROKER_H
+#include <hb-ft.h>
+
+#include "engine/base/Log.h"
+#include "engine/object/Game.h"
+
+namespace {
+
+/// A file of letters and the range in which it has any, so that no file is opened in vain.
+struct Source {
+    std::string_view typeface, part;
+    char32_t from, to;
+};
+
+/// Where several have a letter, the first one draws it.
+constexpr Source small[] = {
+    {"fredoka", "latin-700", 0x20, 0x2212},        {"fredoka", "latin-ext-700", 0xA0, 0x20C0},
+    {"fredoka", "hebrew-700", 0x591, 0xFB4F},      {"nunito", "cyrillic-900", 0x301, 0x2116},
+    {"nunito", "cyrillic-ext-900", 0x460, 0xA69F}, {"nunito", "vietnamese-900", 0x102, 0x1EF9},
+    {"nunito", "latin-900", 0x20, 0x2212},
+};
+
+/// Scripts of players' names that no language of the game is written in.
+constexpr Source ofNames[] = {
+    {"Arabic", "", 0x600, 0xFEFC},    {"Thaana", "", 0x780, 0x7BF},    {"Devanagari", "", 0x900, 0x97F},
+    {"Bengali", "", 0x980, 0x9FF},    {"Gurmukhi", "", 0xA00, 0xA7F},  {"Gujarati", "", 0xA80, 0xAFF},
+    {"Oriya", "", 0xB00, 0xB7F},      {"Tamil", "", 0xB80, 0xBFF},     {"Telugu", "", 0xC00, 0xC7F},
+    {"Kannada", "", 0xC80, 0xCFF},    {"Malayalam", "", 0xD00, 0xD7F}, {"Sinhala", "", 0xD80, 0xDFF},
+    {"Thai", "", 0xE00, 0xE7F},       {"Lao", "", 0xE80, 0xEFF},       {"Myanmar", "", 0x1000, 0x109F},
+    {"Khmer", "", 0x1780, 0x17FF},    {"Armenian", "", 0x530, 0x58F},  {"Georgian", "", 0x10A0, 0x1CBF},
+    {"Ethiopic", "", 0x1200, 0x139F}, {"", "", 0x250, 0x1FFF},  // Greek, and whatever is rarer
+};
+
+/// Everything else, drawn as the language writes it: one file with a face for each.
+constexpr const char* large = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc";
+constexpr struct {
+    std::string_view language;
+    int face;
+} largeFaces[] = {{"ja", 0}, {"ko", 1}, {"zh_cn", 2}, {"zh_tw", 3}};
+constexpr int usualFace = 2;
+
+/// Marks that Chinese and Japanese set as wide as a letter, though the Latin faces have them too.
+bool isWideMark(char32_t code) { return code == 0x2014 || code == 0x2026 || code == 0x201C || code == 0x201D; }
+
+/// Softens the edge of a letter: three passes of a plain average come close to a perfect blur.
+void blur(std::vector<std::uint8_t>& grey, ivec2 size, int radius) {
+    std::vector<std::uint8_t> line;
+    const auto pass = [&](std::size_t first, int count, std::size_t step) {
+        line.resize(static_cast<std::size_t>(count));
+        for (int i = 0; i < count; ++i) line[static_cast<std::size_t>(i)] = grey[first + i * step];
+        int sum = 0;
+        const auto at = [&](int i) { return i >= 0 && i < count ? int(line[static_cast<std::size_t>(i)]) : 0; };
+        for (int i = 0; i < radius; ++i) sum += at(i);
+        for (int i = 0; i < count; ++i) {
+            sum += at(i + radius) - at(i - radius - 1);
+            grey[first + i * step] = static_cast<std::uint8_t>(sum / (2 * radius + 1));
+        }
+    };
+    for (int times = 0; times < 3; ++times) {
+        for (int y = 0; y < size.y; ++y) pass(static_cast<std::size_t>(y) * size.x, size.x, 1);
+        for (int x = 0; x < size.x; ++x) pass(static_cast<std::size_t>(x), size.y, static_cast<std::size_t>(size.x));
+    }
+}
+
+}  // namespace
+
+struct Font::Inside : std::enable_shared_from_this<Inside> {
+    /// An opened file.
+    struct Face {
+        std::filesystem::path file;
+        int index;
+        std::string_view typeface;
+        char32_t from, to;
+        bool tried = false;
+        FT_Face face = nullptr;
+        hb_font_t* spacing = nullptr;  // none for those whose letters stand in equal boxes
+    };
+
+    Inside(Pages& to, Workshop& from) : pages(to), workshop(from) {
+        FT_Init_FreeType(&library);
+        FT_Stroker_New(library, &stroker);
+    }
+    ~Inside() {
+        for (Face& one : faces) {
+            hb_font_destroy(one.spacing);
+            if (one.face) FT_Done_Face(one.face);
+        }
+        FT_Stroker_Done(stroker);
+        FT_Done_FreeType(library);
+    }
+    Inside(const Inside&) = delete;
+    Inside& operator=(const Inside&) = delete;
+
+    FT_Face open(Face& one);
+    std::optional<Letter> findIn(std::size_t face, char32_t code);
+    Letter find(char32_t code);
+    float measure(hb_font_t* spacing, char32_t left, char32_t right, float advance);
+    /// A letter as grey pixels, and where they lie from the pen.
+    struct Shape {
+        std::vector<std::uint8_t> grey;
+        ivec2 size{0}, at{0};
+    };
+    Shape render(const Letter& letter, Look look);
+    /// One that was drawn, or is about to be.
+    struct Entry {
+        Drawn drawn;
+        bool isMade = false, isOrdered = false;
+    };
+    void make(Entry& entry, const Letter& letter, Look look);
+    void take(Entry& entry, const Shape& shape);
+
+    Pages& pages;
+    Workshop& workshop;
+    std::mutex lock;  // of all that FreeType holds: letters are drawn beside the game
+    FT_Library library = nullptr;
+    FT_Stroker stroker = nullptr;
+    std::vector<Face> faces;
+    std::string language;
+    bool wideMarks = false;
+
+    // The letters of most texts have their places in plain rows.
+    static constexpr char32_t common = 0x80;
+    std::array<std::optional<Letter>, common> commonLetters;
+    std::unordered_map<char32_t, Letter> letters;
+    std::unordered_map<std::uint64_t, Letter> lettersBeside;  // by the neighbour's face, and their own code
+    std::array<std::vector<float>, common> commonKernings;  // a row for each left letter, when it is first needed
+    std::unordered_map<std::uint64_t, float> kernings;
+
+    /// All letters of one look; a text is drawn with few of them, one after the other.
+    struct Sheet {
+        Look look;
+        std::unordered_map<std::uint32_t, Entry> letters;
+        /// Those of the first face again, by their index: nearly all letters of a text are among them.
+        std::array<const Drawn*, 256> first{};
+    };
+    std::vector<std::unique_ptr<Sheet>> sheets;
+    Sheet* sheet = nullptr;
+};
+
+Font::Font(Pages& pages, Workshop& workshop, const std::filesystem::path& folder, std::string_view language)
+    : inside_(std::make_shared<Inside>(pages, workshop)) {
+    inside_->language = language;
+    const auto add = [this](const std::filesystem::path& file, const Source& source) {
+        inside_->faces.push_back({file, 0, source.typeface, source.from, source.to});
+    };
+    for (const Source& one : small) {
+        const std::string typeface(one.typeface), part(one.part);
+        add(folder / typeface / "files" / (typeface + "-" + part + "-normal.woff2"), one);
+    }
+    for (const Source& one : ofNames)
+        add("/usr/share/fonts/truetype/noto/NotoSans" + std::string(one.typeface) + "-Bold.ttf", one);
+    int face = usualFace;
+    for (const auto& one : largeFaces)
+        if (one.language == language) face = one.face;
+    inside_->faces.push_back({large, face, "CJK", 0x20, 0x10FFFF});
+    inside_->wideMarks = language == "ja" || language.starts_with("zh");
+}
+
+Font::~Font() = default;
+
+FT_Face Font::Inside::open(Face& one) {
+    if (std::exchange(one.tried, true)) return one.face;
+    if (FT_New_Face(library, one.file.c_str(), one.index, &one.face) != 0) {
+        fault(one.file.string() + ": no such font, or none that can be read");
+        return one.face = nullptr;
+    }
+    if (&one == &faces.back()) return one.face;
+    hb_face_t* const tables = hb_ft_face_create_referenced(one.face);
+    one.spacing = hb_font_create(tables);
+    hb_face_destroy(tables);
+    return one.face;
+}
+
+std::optional<Font::Letter> Font::Inside::findIn(std::size_t face, char32_t code) {
+    if (code < faces[face].from || code > faces[face].to) return std::nullopt;
+    const std::scoped_lock hold(lock);
+    const FT_Face opened = open(faces[face]);
+    const FT_UInt index = opened ? FT_Get_Char_Index(opened, code) : 0;
+    if (!index) return std::nullopt;
+    FT_Load_Glyph(opened, index, FT_LOAD_NO_SCALE);
+    return Letter{index, static_cast<std::uint8_t>(face),
+                  static_cast<float>(opened->glyph->metrics.horiAdvance) / static_cast<float>(opened->units_per_EM)};
+}
+
+Font::Letter Font::Inside::find(char32_t code) {
+    const std::size_t first = wideMarks && isWideMark(code) ? faces.size() - 1 : 0;
+    for (std::size_t i = first; i < faces.size(); ++i)
+        if (const auto found = findIn(i, code)) return *found;
+    // What nobody can write shows as the box that the font keeps for it; what takes no room stays nothing.
+    const bool isNothing = code < ' ' || code == 0x200B || code == 0x200D || code == 0xFE0F;
+    return {0, 0, isNothing ? 0 : 0.6f};
+}
+
+const Font::Letter& Font::letter(char32_t code) {
+    if (code < Inside::common) {
+        auto& known = inside_->commonLetters[code];
+        if (!known) known = inside_->find(code);
+        return *known;
+    }
+    const auto [known, isNew] = inside_->letters.try_emplace(code);
+    if (isNew) known->second = inside_->find(code);
+    return known->second;
+}
+
+bool Font::has(char32_t code) { return letter(code).index != 0; }
+
+std::string_view Font::language() const { return inside_->language; }
+
+Font::Letter Font::letterBeside(char32_t code, const Letter& neighbour) {
+    const auto& faces = inside_->faces;
+    const std::string_view typeface = faces[neighbour.face].typeface;
+    const Letter& usual = letter(code);
+    if (faces[usual.face].typeface == typeface) return usual;
+    const auto [known, isNew] = inside_->lettersBeside.try_emplace(std::uint64_t(neighbour.face) << 32 | code, usual);
+    for (std::size_t i = 0; isNew && i < faces.size(); ++i) {
+        const auto found = faces[i].typeface == typeface ? inside_->findIn(i, code) : std::nullopt;
+        if (!found) continue;
+        known->second = *found;
+        break;
+    }
+    return known->second;
+}
+
+std::vector<Font::Set> Font::setWord(std::span<const char32_t> word, bool leftwards) {
+    const Letter& first = letter(word.front());
+    std::vector<Set> out;
+    hb_font_t* const shapes = inside_->faces[first.face].spacing;
+    if (!shapes) {
+        for (std::size_t i = 0; i < word.size(); ++i) out.push_back({letter(word[i]), vec2(0), i});
+        return out;
+    }
+    hb_buffer_t* const row = hb_buffer_create();
+    for (std::size_t i = 0; i < word.size(); ++i) hb_buffer_add(row, word[i], static_cast<unsigned>(i));
+    hb_buffer_set_content_type(row, HB_BUFFER_CONTENT_TYPE_UNICODE);
+    hb_buffer_set_direction(row, leftwards ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
+    hb_buffer_guess_segment_properties(row);
+    {
+        const std::scoped_lock hold(inside_->lock);
+        hb_shape(shapes, row, nullptr, 0);
+    }
+    unsigned count = 0;
+    const hb_glyph_info_t* const letters = hb_buffer_get_glyph_infos(row, &count);
+    const hb_glyph_position_t* const places = hb_buffer_get_glyph_positions(row, &count);
+    const float units = static_cast<float>(hb_face_get_upem(hb_font_get_face(shapes)));
+    for (unsigned i = 0; i < count; ++i) {
+        const std::size_t of = letters[i].cluster;
+        // What this face lacks, such as a mark between two names, comes from another one.
+        const Letter drawn = letters[i].codepoint ? Letter{letters[i].codepoint, first.face,
+                                                           static_cast<float>(places[i].x_advance) / units}
+                                                  : letter(word[of]);
+        out.push_back({drawn, vec2(places[i].x_offset, places[i].y_offset) / units, of});
+    }
+    hb_buffer_destroy(row);
+    return out;
+}
+
+float Font::kerning(char32_t left, char32_t right) {
+    if (left == ' ' || right == ' ') return 0;  // the fonts draw a V so far over the blank that words run together
+    const Letter& first = letter(left);
+    hb_font_t* const spacing = inside_->faces[first.face].spacing;
+    if (!spacing || first.face != letter(right).face) return 0;
+    if (left < Inside::common && right < Inside::common) {
+        std::vector<float>& row = inside_->commonKernings[left];
+        if (row.empty()) row.resize(Inside::common, std::numeric_limits<float>::quiet_NaN());
+        if (std::isnan(row[right])) row[right] = inside_->measure(spacing, left, right, first.advance);
+        return row[right];
+    }
+    const auto [known, isNew] = inside_->kernings.try_emplace(std::uint64_t(left) << 32 | right);
+    if (isNew) known->second = inside_->measure(spacing, left, right, first.advance);
+    return known->second;
+}
+
+/// Sets two letters side by side to see how much closer than their advance they come.
+float Font::Inside::measure(hb_font_t* spacing, char32_t left, char32_t right, float advance) {
+    const std::scoped_lock hold(lock);
+    hb_buffer_t* const pair = hb_buffer_create();
+    hb_buffer_add(pair, left, 0);
+    hb_buffer_add(pair, right, 1);
+    hb_buffer_set_content_type(pair, HB_BUFFER_CONTENT_TYPE_UNICODE);
+    hb_buffer_guess_segment_properties(pair);
+    const hb_feature_t apart{HB_TAG('l', 'i', 'g', 'a'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END};
+    hb_shape(spacing, pair, &apart, 1);
+    unsigned count = 0;
+    const hb_glyph_position_t* const places = hb_buffer_get_glyph_positions(pair, &count);
+    const float units = static_cast<float>(hb_face_get_upem(hb_font_get_face(spacing)));
+    const float closer = count == 2 ? static_cast<float>(places[0].x_advance) / units - advance : 0;
+    hb_buffer_destroy(pair);
+    return closer;
+}
+
+const Font::Drawn& Font::draw(const Letter& letter, Look look) {
+    Inside::Sheet*& sheet = inside_->sheet;
+    if (!sheet || sheet->look != look) {
+        auto& sheets = inside_->sheets;
+        auto known = std::ranges::find(sheets, look, [](const auto& one) { return one->look; });
+        if (known == sheets.end()) known = sheets.insert(known, std::make_unique<Inside::Sheet>(look));
+        sheet = known->get();
+    }
+    const Drawn** const first =
+        letter.face == 0 && letter.index < sheet->first.size() ? &sheet->first[letter.index] : nullptr;
+    if (first && *first) return **first;
+    Inside::Entry& entry = sheet->letters[std::uint32_t(letter.face) << 24 | letter.index];
+    if (!entry.isMade) inside_->make(entry, letter, look);
+    if (first && entry.isMade) *first = &entry.drawn;
+    return entry.drawn;
+}
+
+void Font::Inside::make(Entry& entry, const Letter& letter, Look look) {
+    const auto work = [inside = shared_from_this(), &entry, letter, look] {
+        return [inside, &entry, shape = inside->render(letter, look)] { inside->take(entry, shape); };
+    };
+    workshop.make(work, std::exchange(entry.isOrdered, true));
+}
+
+Font::Inside::Shape Font::Inside::render(const Letter& letter, Look look) {
+    const std::scoped_lock hold(lock);
+    const FT_Face face = open(faces[letter.face]);
+    if (!face || FT_Set_Pixel_Sizes(face, 0, look.pixels) != 0) return {};
+    if (FT_Load_Glyph(face, letter.index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return {};
+    FT_Glyph glyph = nullptr;
+    if (FT_Get_Glyph(face->glyph, &glyph) != 0) return {};
+    if (look.outline) {
+        constexpr int quarter = 16;  // of the 64ths of a pixel that FreeType counts in
+        FT_Stroker_Set(stroker, look.outline * quarter, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Glyph_StrokeBorder(&glyph, stroker, false, true);
+    }
+    Shape drawn;
+    if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
+        const auto* const shape = reinterpret_cast<FT_BitmapGlyph>(glyph);
+        const FT_Bitmap& bitmap = shape->bitmap;
+        const ivec2 inner(bitmap.width, bitmap.rows);
+        if (inner.x > 0 && inner.y > 0) {
+            // One free pixel around it, so that its edge is soft wherever it is drawn.
+            const int radius = (look.blur + 1) / 2, margin = 1 + 3 * radius;
+            drawn.size = inner + 2 * margin;
+            drawn.at = {shape->left - margin, shape->top - inner.y - margin};
+            drawn.grey.resize(static_cast<std::size_t>(drawn.size.x) * drawn.size.y);
+            for (int y = 0; y < inner.y; ++y)
+                std::copy_n(bitmap.buffer + y * bitmap.pitch, inner.x,
+                            drawn.grey.begin() + static_cast<std::ptrdiff_t>(y + margin) * drawn.size.x + margin);
+            if (radius) blur(drawn.grey, drawn.size, radius);
+        }
+    }
+    FT_Done_Glyph(glyph);
+    return drawn;
+}
+
+void Font::Inside::take(Entry& entry, const Shape& shape) {
+    if (std::exchange(entry.isMade, true) || shape.grey.empty()) return;
+    std::vector<std::uint8_t> rgba(shape.grey.size() * 4);
+    for (std::size_t i = 0; i < rgba.size(); ++i) rgba[i] = shape.grey[i / 4];
+    entry.drawn = {pages.add(shape.size, rgba).spot, shape.at, shape.size};
+}
+
+Fonts::Fonts()
+    : Fonts(Game::current().part<Pages>(), Game::current().part<Workshop>(), VANTRA_ROOT "/node_modules/@fontsource") {}
+
+Fonts::Fonts(Pages& pages, Workshop& workshop, std::filesystem::path folder)
+    : pages_(pages), workshop_(workshop), folder_(std::move(folder)) {
+    choose("en");
+}
+
+void Fonts::choose(std::string_view language) { current_ = &of(language); }
+
+Font& Fonts::of(std::string_view language) {
+    const auto known = fonts_.find(language);
+    if (known != fonts_.end()) return *known->second;
+    return *fonts_.emplace(language, std::make_unique<Font>(pages_, workshop_, folder_, language)).first->second;
+}

@@ -1,0 +1,3 @@
+#include "engine/draw/world/Camera.h"
+
+static const Registered<Camera> registered{"camera"};

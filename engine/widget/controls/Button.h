@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/draw/Batch.h"
+#include "engine/object/Signal.h"
+#include "engine/widget/controls/TouchArea.h"
+
+/// Something to press. While it is held, it sinks a little with everything on it; disabled, it is grey and answers
+/// nothing. In a template it names its action, in code one listens: `button->clicked.add(*this, &MailPanel::onDelete)`.
+/// Listeners get the object of the button, and may leave that out.
+class Button final : public TouchArea {
+public:
+    static Fields fields();
+
+    Signal<Object&> clicked;        ///< pressed and released on it
+    Signal<Object&, bool> pressed;  ///< true: a finger came down on it; false: it was lifted, wherever it was
+    Signal<Object&> draggedOver;    ///< the finger that holds it came back over it
+    Signal<Object&> draggedOut;     ///< the finger that holds it left it
+
+    enum class State { normal, hover, pressed, disabled };
+    State state() const;
+    /// As if a player had tapped it.
+    void click();
+
+    /// How far its top sinks, in its own space.
+    void setSink(float sink) { sink_ = sink; }
+    /// Moves and colours what was drawn of it, as its state wants it.
+    void mark(std::span<Vertex> shown) const;
+
+    void onPress(const Touch& touch) override;
+    void onDrag(const Touch& touch) override;
+    void onRelease(const Touch& touch, bool tapped) override;
+    void onHover(bool over) override;
+
+private:
+    float sink_ = 7;
+    bool held_ = false, over_ = false, hover_ = false;
+};
+
+/// Lets a button grow while the mouse is over it and shrink while it is held. Both are whole scales of its object, so
+/// who scales the object to fit the screen multiplies them too.
+class PressScale final : public Component {
+public:
+    static auto fields() { return Fields{field("hover", &PressScale::hover), field("pressed", &PressScale::pressed)}; }
+    vec3 hover{1.05f}, pressed{0.95f};
+
+    void onFrame() override;
+
+private:
+    static bool isChanged(Button::State state) {
+        return state == Button::State::hover || state == Button::State::pressed;
+    }
+
+    vec3 normal_{1};  // as it was before the finger or the mouse came
+    Button::State shown_ = Button::State::normal;
+};

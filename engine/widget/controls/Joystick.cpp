@@ -1,0 +1,73 @@
+#include "engine/widget/controls/Joystick.h"
+
+#include "engine/device/Events.h"
+#include "engine/device/Sticks.h"
+#include "engine/object/Game.h"
+#include "engine/object/World.h"
+
+static const Registered<Joystick> registered{"joystick"};
+
+Fields Joystick::fields() {
+    return Fields{TouchArea::fields(), field("stick", &Joystick::stick_), field("reach", &Joystick::reach_),
+                  field("base", &Joystick::base_), field("knob", &Joystick::knob_)};
+}
+
+void Joystick::onCreate() {
+    if (base_) home_ = vec2(base_->transform().position());
+}
+
+void Joystick::onEnable() {
+    TouchArea::onEnable();
+    game().part<Sticks>().enable(stick_, true);
+    lean();
+}
+
+void Joystick::onDisable() {
+    // When the game ends, nobody is left to answer a stick that is let go.
+    if (!game().world().isClosing()) game().part<Sticks>().enable(stick_, false);
+    onFrame();  // the last one: the knob goes home
+    TouchArea::onDisable();
+}
+
+bool Joystick::takes(int finger) const { return finger != Event::mouse && TouchArea::takes(finger); }
+
+void Joystick::onPress(const Touch& touch) {
+    held_ = true;
+    centre_ = vec2(transform().toLocal(vec3(touch.at, 0)));
+    way_ = vec2(0);
+    if (base_) base_->transform().setPosition(vec3(centre_, 0));
+}
+
+void Joystick::onDrag(const Touch& touch) {
+    // A thumb that only lies there trembles. Once it leans, the stick keeps its direction even at the very centre.
+    constexpr float trembles = 0.12f, leash = 1.6f;
+    vec2 way = vec2(transform().toLocal(vec3(touch.at, 0))) - centre_;
+    float length = glm::length(way);
+    if (!leans_ && length < reach_ * trembles) return;
+    leans_ = true;
+    // Far away it pulls the base along, so that turning round takes no long way.
+    if (length > reach_ * leash) {
+        const vec2 kept = way * (reach_ * leash / length);
+        centre_ += way - kept;
+        way = kept;
+        if (base_) base_->transform().setPosition(vec3(centre_, 0));
+    }
+    if (length > 1) way_ = way;
+    lean();
+}
+
+void Joystick::onRelease(const Touch&, bool) {
+    held_ = leans_ = false;
+    game().part<Sticks>().letGo(stick_, Sticks::Hand::thumb);
+    if (base_) base_->transform().setPosition(vec3(home_, 0));
+}
+
+void Joystick::lean() const {
+    if (held_ && leans_) game().part<Sticks>().lean(stick_, way_ / reach_, Sticks::Hand::thumb);
+}
+
+void Joystick::onFrame() {
+    if (!knob_) return;
+    const vec3 place(game().part<Sticks>().axis(stick_) * reach_, 0);
+    if (knob_->transform().position() != place) knob_->transform().setPosition(place);
+}

@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/widget/controls/TouchArea.h"
+
+/// A stick for a thumb: `<joystick stick="MoveJoy" hitBox="560 460" base="base" knob="base/knob"/>`. Its base comes to
+/// wherever the thumb lands in the hit box, and goes home when it leaves. It leans the stick of that name in `Sticks`
+/// and shows how that leans, whoever does it. Disabled or hidden, it disables the stick, which then ends at once.
+class Joystick final : public TouchArea {
+public:
+    static Fields fields();
+
+    void onCreate() override;
+    void onEnable() override;
+    void onDisable() override;
+    void onFrame() override;
+
+    /// The mouse has its own way to aim.
+    bool takes(int finger) const override;
+    /// A thumb that waits on a disabled stick has it as soon as it is enabled again.
+    bool listens() const override { return true; }
+    bool clicks() const override { return false; }
+    bool letsScroll() const override { return false; }
+    void onPress(const Touch& touch) override;
+    void onDrag(const Touch& touch) override;
+    void onRelease(const Touch& touch, bool tapped) override;
+
+private:
+    void lean() const;
+
+    std::string stick_;
+    float reach_ = 70;  // how far the knob goes
+    Ref<Object> base_, knob_;
+    vec2 home_{0}, centre_{0};  // of the base: at rest and now
+    vec2 way_{0};               // from there to the thumb
+    bool held_ = false, leans_ = false;
+};

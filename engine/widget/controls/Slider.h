@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/object/Signal.h"
+#include "engine/widget/Sprite.h"
+#include "engine/widget/controls/TouchArea.h"
+
+/// Shows a value from 0 to 1 by how far a sprite reaches, and lets a finger set it. One that is not touchable is a
+/// progress bar: `<slider touchable="no" value="0.4" bar="fill"/>`.
+class Slider final : public TouchArea {
+public:
+    static Fields fields();
+
+    float value() const { return value_; }
+    void setValue(float value);
+    Signal<float> changed;
+
+    void onCreate() override { show(); }
+    void onPress(const Touch& touch) override { follow(touch); }
+    void onDrag(const Touch& touch) override { follow(touch); }
+    bool clicks() const override { return false; }
+    bool letsScroll() const override { return false; }
+
+private:
+    void setMargin(vec2 margin) { margin_ = margin; }
+    const Rect& track();
+    void show();
+    void follow(const Touch& touch);
+
+    float value_ = 0;
+    int steps_ = 0;     // it stops only at so many places; 0: everywhere
+    Ref<Sprite> bar_;   // with a fill it is cut off at the value; else it ends there, and needs its pivot at the left
+    Ref<Object> knob_;  // stands at the end of the bar, beside it in the tree
+    std::optional<vec2> margin_;  // of the bar within the slider's own picture; without one it stays as it is placed
+    std::optional<Rect> track_;
+};

@@ -1,0 +1,173 @@
+#include "engine/widget/layout/ScrollView.h"
+
+#include "engine/object/Game.h"
+#include "engine/widget/Panel.h"
+#include "engine/widget/Panels.h"
+#include "engine/widget/Widget.h"
+
+static const Registered<ScrollView> registered{"scrollView"};
+
+Fields ScrollView::fields() {
+    return Fields{TouchArea::fields(), field("way", &ScrollView::way_), field("margin", &ScrollView::margin_),
+                  field("bar", &ScrollView::bar_), field("across", &ScrollView::isAcross_)};
+}
+
+bool parse(std::string_view text, ScrollView::Way& out) {
+    if (text != "vertical" && text != "horizontal" && text != "both") return false;
+    out = text == "vertical"     ? ScrollView::Way::vertical
+          : text == "horizontal" ? ScrollView::Way::horizontal
+                                 : ScrollView::Way::both;
+    return true;
+}
+
+Rect ScrollView::window() const {
+    const Panel* panel = object().get<Panel>();
+    return panel ? panel->clipArea() : Rect{};
+}
+
+Rect ScrollView::content() const {
+    Panel* panel = object().get<Panel>();
+    if (!panel) return {};
+    constexpr float endless = 1e9f;
+    Rect all{vec2(endless), vec2(-endless)};
+    for (const Panel::Item& item : panel->items()) {
+        const auto* widget = item.drawn ? dynamic_cast<const Widget*>(item.drawn) : nullptr;
+        if (!widget && !item.inside) continue;
+        const Rect area = widget ? widget->areaOnScreen() : placed(*item.place, item.inside->clipArea());
+        all = {glm::min(all.min, area.min), glm::max(all.max, area.max)};
+    }
+    if (all.max.x < all.min.x) return {};
+    const mat4 inverse = transform().toLocal();
+    const Rect own{vec2(inverse * vec4(all.min, 0, 1)), vec2(inverse * vec4(all.max, 0, 1))};
+    return own.grown(margin_);
+}
+
+void ScrollView::onBegin() {
+    if (isAcross_) {
+        game().part<Panels>().resized.add(*this, &ScrollView::span);
+        span();
+    }
+    resetPosition();
+}
+
+void ScrollView::span() {
+    Panel* panel = object().get<Panel>();
+    if (!panel) return;
+    const float middle = (transform().toLocal() * vec4(0, 0, 0, 1)).x - panel->clipOffset().x;
+    const vec4 seen = panel->clip();
+    panel->setClip({middle, seen.y, game().part<Panels>().screen().x / transform().worldScale().x, seen.w});
+}
+
+vec2 ScrollView::allowed(vec2 way) const {
+    return {way_ == Way::vertical ? 0 : way.x, way_ == Way::horizontal ? 0 : way.y};
+}
+
+bool ScrollView::follows(vec2 way) const {
+    if (!isRunning()) return false;
+    const vec2 hidden = allowed(content().size() - window().size());
+    const bool isUpright = std::abs(way.y) >= std::abs(way.x);
+    return (isUpright ? hidden.y : hidden.x) > 0.5f;
+}
+
+vec2 ScrollView::scrolled() const {
+    const Rect all = content(), seen = window();
+    const vec2 hidden = glm::max(all.size() - seen.size(), vec2(1e-3f));
+    return glm::clamp(vec2(seen.min.x - all.min.x, all.max.y - seen.max.y) / hidden, 0.0f, 1.0f);
+}
+
+void ScrollView::setScrolled(vec2 part) {
+    halt();
+    const Rect all = content(), seen = window();
+    const vec2 hidden = glm::max(all.size() - seen.size(), vec2(0)) * part;
+    moveBy(allowed({seen.min.x - all.min.x - hidden.x, seen.max.y - all.max.y + hidden.y}));
+}
+
+void ScrollView::moveBy(vec2 way) {
+    if (way == vec2(0)) return showBar();
+    transform().setPosition(transform().position() + transform().rotation() * (transform().scale() * vec3(way, 0)));
+    if (Panel* panel = object().get<Panel>()) panel->setClipOffset(panel->clipOffset() - way);
+    showBar();
+}
+
+void ScrollView::springTo(vec3 place, float strength) {
+    halt();
+    goal_ = place;
+    strength_ = strength;
+}
+
+void ScrollView::push(vec2 way) {
+    constexpr float glide = 0.05f;  // lost of the speed in a step
+    speed_ += allowed(way) * glide / Game::stepTime;
+    glides_ = true;
+}
+
+void ScrollView::halt() {
+    goal_.reset();
+    glides_ = false;
+    speed_ = moved_ = vec2(0);
+}
+
+/// How far the content has to move back until it fills the window again.
+vec2 ScrollView::overshoot() const {
+    const Rect all = content(), seen = window();
+    const vec2 room = glm::max(all.size(), seen.size());
+    const vec2 left{all.min.x, all.max.y - room.y}, right{all.min.x + room.x, all.max.y};
+    return allowed(glm::max(seen.max - right, vec2(0)) + glm::min(seen.min - left, vec2(0)));
+}
+
+void ScrollView::onPress(const Touch& touch) {
+    halt();
+    held_ = true;
+    last_ = touch.at;
+}
+
+void ScrollView::onDrag(const Touch& touch) {
+    const vec2 way = allowed((touch.at - std::exchange(last_, touch.at)) / vec2(transform().worldScale()));
+    // Beyond its ends it follows reluctantly.
+    const vec2 beyond = overshoot();
+    const vec2 follows{beyond.x * way.x < 0 ? 0.4f : 1.0f, beyond.y * way.y < 0 ? 0.4f : 1.0f};
+    moveBy(way * follows);
+    moved_ += way * follows;
+}
+
+void ScrollView::onRelease(const Touch&, bool) {
+    held_ = false;
+    glides_ = true;
+}
+
+void ScrollView::onFrame() {
+    if (held_) {
+        speed_ = glm::mix(speed_, std::exchange(moved_, vec2(0)) / Game::stepTime, 0.5f);
+        return;
+    }
+    if (goal_) {
+        const vec3 left = *goal_ - transform().position();
+        const bool isThere = glm::length(left) < 0.5f;
+        moveBy(vec2(isThere ? left : left * (1 - std::exp(-strength_ * Game::stepTime))) / vec2(transform().scale()));
+        if (isThere) goal_.reset();
+        return;
+    }
+    if (!glides_) return;
+    const vec2 back = overshoot();
+    const bool isHome = glm::length(back) < 0.5f;
+    speed_ *= isHome ? 0.95f : 0.7f;
+    moveBy(speed_ * Game::stepTime + back * 0.2f);
+    constexpr float still = 5;
+    if (isHome && glm::length(speed_) < still) halt();
+}
+
+void ScrollView::showBar() const {
+    const Widget* track = bar_ ? bar_->object().parent()->get<Widget>() : nullptr;
+    if (!track) return;
+    const Rect room = track->area();
+    const vec2 part = glm::min(window().size() / glm::max(content().size(), vec2(1)), vec2(1));
+    const bool isFlat = way_ == Way::horizontal;
+    bar_->object().parent()->setActive((isFlat ? part.x : part.y) < 1);  // else there is nothing to scroll
+    const float thick = isFlat ? bar_->size().y : bar_->size().x, shortest = 3 * thick;  // however long the list is
+    const vec2 size = isFlat ? vec2(std::max(room.size().x * part.x, shortest), thick)
+                             : vec2(thick, std::max(room.size().y * part.y, shortest));
+    const vec2 free = room.size() - size, at = scrolled();
+    const vec2 centre = room.centre() + (isFlat ? vec2((at.x - 0.5f) * free.x, 0) : vec2(0, (0.5f - at.y) * free.y));
+    bar_->setSize(size);
+    bar_->transform().setPosition(vec3(centre, 0));
+}

@@ -1,0 +1,62 @@
+#pragma once
+#include "engine/widget/controls/TouchArea.h"
+
+class Widget;
+
+/// Lets a finger move the content of its panel, which shows only the part within its clip. It stands on the object of
+/// that panel: scrolling moves the object one way and the clip the other. Buttons on it can be tapped and dragged.
+/// `<scrollView way="vertical" margin="8" bar="../track/bar"/>`; other ways are horizontal and both. With
+/// `across="yes"` one sees it from one side of the screen to the other, whatever its shape.
+class ScrollView final : public TouchArea {
+public:
+    static Fields fields();
+    enum class Way { vertical, horizontal, both };
+
+    /// Back to the beginning of its content. Also for whoever fills it later, as with rows from a server.
+    void resetPosition() { setScrolled(vec2(0)); }
+    /// How far it is scrolled, from (0, 0), the upper left of the content, to (1, 1). Only the ways in which it moves
+    /// count.
+    vec2 scrolled() const;
+    void setScrolled(vec2 part);
+    /// Moves the content, whatever its ends.
+    void moveBy(vec2 way);
+    /// Lets the object glide to a place under its parent; a greater strength takes it there faster.
+    void springTo(vec3 place, float strength = 13);
+    /// Lets it glide on by about so much, as far as its content goes.
+    void push(vec2 way);
+    /// Whether it glides on so fast that a finger could only mean to stop it.
+    bool isFast() const { return glides_ && glm::length(speed_) > 100; }
+    /// Stops where it is.
+    void halt();
+
+    /// What it scrolls, and the part that can be seen, in its own space.
+    Rect content() const;
+    Rect window() const;
+    /// Whether a finger that moves that way drags it: not when all of its content can be seen.
+    bool follows(vec2 way) const;
+
+    Rect core() const override { return window(); }
+    bool clicks() const override { return false; }
+    void onPress(const Touch& touch) override;
+    void onDrag(const Touch& touch) override;
+    void onRelease(const Touch& touch, bool tapped) override;
+    void onBegin() override;
+    void onFrame() override;
+
+private:
+    vec2 allowed(vec2 way) const;
+    vec2 overshoot() const;
+    void showBar() const;
+    void span();
+
+    Way way_ = Way::vertical;
+    float margin_ = 0;  // free room before and after the content
+    bool isAcross_ = false;
+    Ref<Widget> bar_;  // slides in the widget above it, as long as the part that can be seen
+    bool held_ = false, glides_ = false;
+    vec2 last_{0}, moved_{0}, speed_{0};
+    std::optional<vec3> goal_;
+    float strength_ = 0;
+};
+
+bool parse(std::string_view text, ScrollView::Way& out);

@@ -1,0 +1,16 @@
+#include "game/core/mode/ModeManager.h"
+
+#include "game/core/mode/ModeRules.h"
+
+static const Registered<ModeManager> registered{"ModeManager"};
+
+namespace {
+struct Slot : Shared<Slot> {
+    Ref<ModeManager> current;
+};
+}  // namespace
+
+ModeManager* ModeManager::current() { return Slot::shared().current.get(); }
+void ModeManager::setCurrent(ModeManager* manager) { Slot::shared().current = manager; }
+
+bool ModeManager::getModeLimited() const { return ModeRules::of(modeType_).isTimed; }

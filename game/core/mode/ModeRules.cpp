@@ -1,0 +1,64 @@
+#include "game/core/mode/ModeRules.h"
+
+#include <algorithm>
+#include <array>
+
+namespace {
+
+constexpr float softer = 0.71f;
+
+constexpr std::array rules{
+    ModeRules{.mode = eOneUnlimited, .isRoom = true, .paysLevels = true, .countsPeople = true},
+    ModeRules{.mode = eTeamUnlimited},
+    ModeRules{.mode = eOneLimited, .isTimed = true, .hasTeamSkills = true, .ranksKills = true, .bringsBack = true},
+    ModeRules{.mode = eTeamLimited,
+              .isTimed = true,
+              .paysLevels = true,
+              .hasTeamSkills = true,
+              .asksForEnd = true,
+              .bringsBack = true},
+    ModeRules{.mode = e5V5Limited, .hasTeams = true, .hidesInGrass = true, .hasTeamSkills = true, .bringsBack = true},
+    ModeRules{.mode = eOneUnlimitedNew,
+              .isRoom = true,
+              .revives = true,
+              .damage = softer,
+              .paysLevels = true,
+              .hasMonsters = true,
+              .bringsBack = true},
+    ModeRules{.mode = eOneUnlimitedRoomNew,
+              .hasMap = true,
+              .isRoom = true,
+              .hasChests = true,
+              .revives = true,
+              .damage = softer,
+              .paysLevels = true,
+              .hasMonsters = true,
+              .bringsBack = true},
+    ModeRules{.mode = eBattleRoyale,
+              .hidesInGrass = true,
+              .hasMap = true,
+              .hasLinkAside = true,
+              .hasOneLife = true,
+              .hasMonsters = true,
+              .bringsBack = true},
+    ModeRules{.mode = eQualifying,
+              .hasTeams = true,
+              .hidesInGrass = true,
+              .hasLinkAside = true,
+              .isRanked = true,
+              .hasTeamSkills = true,
+              .bringsBack = true},
+};
+constexpr ModeRules unknown{.mode = EModeType{}, .isTimed = true};
+
+}  // namespace
+
+const ModeRules& ModeRules::of(EModeType mode) {
+    const auto row = std::ranges::find(rules, mode, &ModeRules::mode);
+    return row == rules.end() ? unknown : *row;
+}
+
+const ModeRules& ModeRules::now() {
+    const ModeManager* manager = ModeManager::current();
+    return of(manager ? manager->getModeType() : eOneUnlimited);
+}

@@ -1,0 +1,91 @@
+#include "game/data/props/PropVarDataManger.h"
+
+#include "engine/base/Parse.h"
+#include "game/core/SingletonMade.h"
+#include "game/data/ActivityConstant.h"
+#include "game/data/AtSync.h"
+#include "game/data/UserDataManager.h"
+
+template class Singleton<PropVarDataManger>;
+
+namespace {
+
+struct PropList {
+    std::vector<PropVarDataItem> props;  // up to the first fault
+    bool isWhole = true;
+};
+
+PropList parseProps(std::string_view text) {
+    PropList list;
+    if (text.empty()) return list;
+    for (std::string_view pair : split(text, ',')) {
+        const auto parts = split(pair, ':');
+        PropVarDataItem prop;
+        if (parts.size() != 2 || !parse(parts[0], prop.propId) || !parse(parts[1], prop.propNum)) {
+            Game::current().log().error("no list of props: " + std::string(text));
+            list.isWhole = false;
+            return list;
+        }
+        list.props.push_back(prop);
+    }
+    return list;
+}
+
+}  // namespace
+
+PropVarDataItem* PropVarDataManger::GetPropVarDataItemOfPropId(int propId) {
+    const auto prop = std::ranges::find(allPropLst_, propId, &PropVarDataItem::propId);
+    return prop == allPropLst_.end() ? nullptr : &*prop;
+}
+
+void PropVarDataManger::PutPropItemData(PropVarDataItem item) {
+    if (PropVarDataItem* held = GetPropVarDataItemOfPropId(item.propId))
+        held->propNum = item.propNum;
+    else
+        allPropLst_.push_back(item);
+}
+
+void PropVarDataManger::RefreshAllPropStr(std::string_view changeStr) {
+    using Count = std::numeric_limits<int>;  // whatever a server gives, what was held does not turn into a debt
+    for (const PropVarDataItem& change : GetPropItemsFromPropStr(changeStr))
+        if (PropVarDataItem* held = GetPropVarDataItemOfPropId(change.propId))
+            held->propNum = static_cast<int>(
+                std::clamp<std::int64_t>(std::int64_t{held->propNum} + change.propNum, Count::min(), Count::max()));
+}
+
+std::vector<PropVarDataItem> PropVarDataManger::InitDataFromHttp40(std::optional<std::string_view> propStr) {
+    if (!propStr) return {};
+    if (propStr->empty()) allPropLst_.clear();
+    auto props = parseProps(*propStr).props;
+    for (const PropVarDataItem& prop : props) PutPropItemData(prop);
+    return props;
+}
+
+std::vector<PropVarDataItem> PropVarDataManger::GetPropItemsFromPropStr(std::string_view propStr) {
+    PropList list = parseProps(propStr);
+    return list.isWhole ? std::move(list.props) : std::vector<PropVarDataItem>();
+}
+
+void PropVarDataManger::RefreshCoinAndDiamondAndEgg(std::string_view propStr) {
+    for (const PropVarDataItem& prop : parseProps(propStr).props) {
+        const bool isMoney = prop.propId == ActivityConstant::PROP_COIN_ID ||
+                             prop.propId == ActivityConstant::PROP_DIAMOND_ID ||
+                             prop.propId == ActivityConstant::PROP_ID_EGG_NIU;
+        if (PropVarDataItem* held = isMoney ? GetPropVarDataItemOfPropId(prop.propId) : nullptr)
+            held->propNum = prop.propNum;
+    }
+}
+
+namespace {
+struct Inventory {
+    std::optional<std::string> propAllStr;
+    WIRE(propAllStr)
+};
+
+void takeInventory(const Inventory& reply) {
+    if (reply.propAllStr) PropVarDataManger::Instance()->InitDataFromHttp40(*reply.propAllStr);
+    profile().mirrorMoney();
+}
+
+const AtSync inventory{SyncStep::inventory, takeInventory};
+}  // namespace

@@ -1,0 +1,127 @@
+#include "game/hero/skills/SkillController.h"
+
+#include "game/arena/AgeManager.h"
+#include "game/core/GameValues.h"
+#include "game/core/debug/Debugger.h"
+#include "game/data/UserDataManager.h"
+#include "game/data/skills/LoadSkill.h"
+#include "game/data/skills/SkillTables.h"
+#include "game/data/skills/Weapon.h"
+#include "game/hero/ArrowEvent.h"
+#include "game/hero/Attack.h"
+#include "game/hero/HPController.h"
+#include "game/hero/Referee.h"
+#include "game/hero/skills/SkillEffect.h"
+
+static const Registered<SkillController> registered{"SkillController"};
+
+void SkillController::check() {
+    pool.initCurrentList();
+    updateBaseAttributes();
+}
+
+void SkillController::switchSkillType(int skillId, ELearnSkillType type, bool isServer) {
+    const SkillData* row = LoadSkill::getCanUse(skillId) ? SkillTables::shared().find(skillId) : nullptr;
+    if (!row || skillId == TYPE_END) return;
+    if (!isReSpin(skillId)) {  // of those no list keeps one, and no server hears of it
+        note(skillId, type);
+        if (!isServer) Referee::now().learned(*hero_, skillId, type);
+    }
+    if (knows(skillId)) return;
+
+    SkillData& skill = m_currentSkillList.emplace(skillId, *row).first->second;
+    skill.level = 1;
+    const SkillEffect* effect = SkillEffect::of(skillId);
+    if (effect && (effect->where == SkillEffect::everywhere || Referee::now().bringsGear())) effect->act(*hero_, skill);
+    if (skill.ModiHP != 0) hero_->health().addMaxHP(skill.ModiHP);
+    hero_->arrows().arrowScale *= skill.arrowScale;
+    updateBaseAttributes();
+    hero_->arrows().updateArrow();
+    pool.narrow(m_currentSkillList);
+    refreshBulletSkill();
+}
+
+void SkillController::note(int skillId, ELearnSkillType type) {
+    const bool isChosen = type == ELearnSkillType::eLevel;
+    if (!isChosen && m_skinSkillList.empty() && hero_->IsSelf()) hero_->initSkinData();  // those come first
+    (isChosen ? m_learnSkillList : m_skinSkillList).push_back(skillId);
+    m_allLearnList.push_back(skillId);
+}
+
+const SkillData* SkillController::learned(int skillId) const {
+    const auto skill = m_currentSkillList.find(skillId);
+    return skill == m_currentSkillList.end() ? nullptr : &skill->second;
+}
+
+void SkillController::forget(int skillId) {
+    if (m_currentSkillList.erase(skillId) > 0) pool.addToRandom(skillId);
+}
+
+void SkillController::updateBaseAttributes() {
+    constexpr float slowerByLevel = 0.985f, fastest = 7.5f, hotArena = 0.65f;
+    Stats now = hero_->base;
+    if (AgeManager::Instance()->arenaType == eHot) now.hitted *= hotArena;
+    now.updateTime = hero_->attack().updateTimeInit;
+    now.moveSpeed *= std::pow(slowerByLevel, static_cast<float>(level - 1));
+    for (const auto& [id, skill] : m_currentSkillList) {
+        now.hit *= skill.ModiHit;
+        now.distance *= skill.ModiDistance;
+        now.defence *= skill.ModiDefence;
+        now.hitInter /= skill.ModiHitInter;
+        now.updateTime /= skill.ModiHitInter;
+        now.hitSpeed *= skill.ModiArrowSpeed;
+        // Two heroes know how to jump walls without getting slower.
+        const bool isNimble =
+            KqDebug::shared().TEST_NEW_HERO_LOGIC_1220 && (hero_->skinId == 22 || hero_->skinId == 122);
+        if (id != Special_ThroughSlow || !isNimble) now.moveSpeed *= skill.ModiSpeed;
+        const Weapon* weapon = Weapon::find(skill.type, hero_->skinId);
+        now.repel *= weapon && weapon->isGentle ? 0 : skill.repel;
+    }
+    summing(now);
+    now.moveSpeed = std::min(now.moveSpeed, fastest);
+    hero_->now = now;
+}
+
+void SkillController::updateArenaMaxHP() {
+    UserArenaOne& arena = profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType);
+    int& best = GameValues::Instance()->OnNet ? arena.maxHPonline : arena.maxHPoffline;
+    const int now = static_cast<int>(hero_->health().getMaxHP());
+    if (best >= now) return;
+    best = now;
+    profile().SaveArenaData();
+}
+
+/// Some skills list others in their row: whoever knows one has leaves on its shots.
+void SkillController::refreshBulletSkill() {
+    const auto& shipped = LoadSkill::shippedSkills();  // the server's rows lack that cell
+    const auto hasLeaves = [&shipped](int id) {
+        const auto row = shipped.find(id);
+        return row != shipped.end() && !row->second.skillList.empty();
+    };
+    const auto first = std::ranges::find_if(m_allLearnList, hasLeaves);
+    EffetBulletSkillID = first == m_allLearnList.end() ? 0 : *first;
+}
+
+// In a room
+
+void SkillController::checkNewSkill(const ServerLists& skills) {
+    constexpr float monsterRange = 8;
+    if (skills == told_) return;
+    for (const auto& [key, ids] : skills) {
+        const auto type = static_cast<ELearnSkillType>(key);
+        const std::size_t known = (type == ELearnSkillType::eLevel ? m_learnSkillList : m_skinSkillList).size();
+        for (std::size_t i = known; i < ids.size(); ++i) switchSkillType(ids[i], type, true);
+    }
+    if (hero_->isMonster) hero_->now.distance = monsterRange;
+    told_ = skills;
+}
+
+bool SkillController::isMonsterHaveRebuild(const ServerLists& skills) const {
+    return hero_->isMonster && !told_.empty() && told_ != skills;
+}
+
+void SkillController::updateLevel(int newLevel) {
+    constexpr float growth = 0.05f;
+    if (std::exchange(level, newLevel) == newLevel) return;
+    hero_->setPlayerScale(std::min(1 + growth * static_cast<float>(level - 1), PlayerEvent::largestScale));
+}

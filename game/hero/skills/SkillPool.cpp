@@ -1,0 +1,210 @@
+#include "game/hero/skills/SkillPool.h"
+
+#include <algorithm>
+
+#include "engine/object/Game.h"
+#include "game/arena/AgeManager.h"
+#include "game/arena/GuideManager.h"
+#include "game/core/debug/Debugger.h"
+#include "game/data/skills/LoadSkill.h"
+#include "game/data/skills/SkillTables.h"
+#include "game/data/skills/Weapon.h"
+#include "game/hero/LevelManager.h"
+
+namespace {
+
+/// Of each family an offer shows one at most: three times the same would be no choice.
+constexpr std::array<std::array<int, 6>, 12> families{{
+    {Arrow_Forward, Arrow_Forwardd1, Arrow_Forwardd2, Arrow_Forwardd3, Arrow_Forwardd4, Arrow_Forwardd5},
+    {Arrow_Up, Arrow_Up1, Arrow_Up2},
+    {Arrow_Backward, Arrow_Backward1, Arrow_Backward2, Arrow_Backward3, Arrow_Backward4, Arrow_Backward5},
+    {Arrow_Continue, Arrow_Continue1, Arrow_Continue2, Arrow_Continue3},
+    {Ability_AddMaxHp1, Ability_AddMaxHp2, Ability_AddMaxHp3, Ability_AddMaxHp4, Ability_AddMaxHp5},
+    {Ability_Speed, Ability_Speed2},
+    {Ability_AddDistance1, Ability_AddDistance2, Ability_AddDistance3},
+    {ArenaLow_Garment, ArenaLow_Garment1},
+    {Ability_AddHit1, Ability_AddHit2, Ability_AddHit3, Ability_AddHit4, Ability_AddHit5},
+    {Get_Shield, Get_Shield1},
+    {Get_Bodyguard, Get_Bodyguard1},
+    {Special_Hawkeye1, Special_Hawkeye2},
+}};
+
+/// Both are of one family, or the same.
+bool areAlike(int one, int other) {
+    return one == other || std::ranges::any_of(families, [=](const auto& family) {
+               return std::ranges::count(family, one) > 0 && std::ranges::count(family, other) > 0;
+           });
+}
+
+/// What a new player is offered in the guided match, so that the first five choices show how different skills are.
+constexpr std::array<std::array<int, 3>, 5> guided{{
+    {Get_Shield, Ability_AddMaxHp1, Special_Nail},
+    {Arrow_Forward, Arrow_Up, Arrow_Backward},
+    {Ability_Speed, Special_ThroughSlow, Special_ArrowThrough},
+    {Melee_Sickle, Change_Radial, Melee_LightSaber},
+    {Arrow_Continue, Arrow_Forwardd1, Arrow_Up1},
+}};
+constexpr std::array<int, 3> offered{2, 5, 8};  // slots that can be chosen
+
+/// Whoever takes it has another weapon in the hand.
+bool isWeapon(int skill) {
+    if (skill == Barrage_Gatlin) return true;
+    return skill != SkillPool::none && skill != Special_Sniper && Weapon::find(static_cast<ESkillType>(skill));
+}
+
+}  // namespace
+
+SkillPool::Bag SkillPool::mixture(int key) {
+    Bag bag;
+    const auto& weights = SkillTables::shared().m_skillWeight;
+    const auto row = weights.find(key);
+    if (row == weights.end()) return bag;
+    for (const int skill : row->second)
+        if (!bag.empty() && bag.back().id == skill)
+            ++bag.back().weight;
+        else
+            bag.push_back({skill, 1});
+    return bag;
+}
+
+void SkillPool::initCurrentList() {
+    if (skillRandomMix_ != -1) return;
+    auto& weights = SkillTables::shared().m_skillWeight;
+    if (weights.empty()) weights = LoadSkill::getSkillWeight(AgeManager::Instance()->getSkillWeightPath());
+    skillRandomMix_ = 1;
+    if (!weights.empty()) {
+        const int chosen = Game::current().random().whole(0, static_cast<int>(weights.size()));
+        skillRandomMix_ = std::next(weights.begin(), chosen)->first;
+    }
+    shown_ = current_ = mixture(skillRandomMix_);
+}
+
+void SkillPool::narrow(const Learned& learned) {
+    const auto& masks = SkillTables::shared().m_SkillMask;
+    for (const auto& [known, row] : learned) {
+        const auto mask = masks.find(known);
+        std::erase_if(current_, [&](const Skill& skill) {
+            return skill.id == known ||
+                   (mask != masks.end() && std::ranges::find(mask->second, skill.id) != mask->second.end());
+        });
+    }
+    shown_ = current_;
+}
+
+void SkillPool::addToRandom(int skill) {
+    const Bag whole = mixture(skillRandomMix_);
+    std::ranges::copy_if(whole, std::back_inserter(current_), [skill](const Skill& one) { return one.id == skill; });
+}
+
+int SkillPool::draw(const Bag& from) {
+    int all = 0;
+    for (const Skill& skill : from) all += skill.weight;
+    int place = Game::current().random().whole(0, all);
+    for (const Skill& skill : from)
+        if ((place -= skill.weight) < 0) return skill.id;
+    return none;
+}
+
+int SkillPool::getRandomV1() {
+    const int drawn = draw(shown_);
+    if (drawn == none) {
+        Debugger::LogError("no skill is left to offer");
+        return none;
+    }
+    std::erase_if(shown_, [drawn](const Skill& skill) { return areAlike(drawn, skill.id); });
+    return drawn;
+}
+
+int SkillPool::getMonsterV1() const {
+    Bag skills = current_;
+    std::erase_if(skills, [](const Skill& one) { return isReSpin(one.id); });
+    return draw(skills);
+}
+
+namespace {
+/// Two short lists of skills, apart from all weights.
+struct Choice : Shared<Choice> {
+    std::vector<int> m_unsualList = LoadSkill::getUnusualSkill(), m_bestList = LoadSkill::getBestSkill();
+};
+}  // namespace
+
+static int anyOf(const std::vector<int>& skills) {
+    if (skills.empty()) return SkillPool::none;
+    return skills[static_cast<std::size_t>(Game::current().random().whole(0, static_cast<int>(skills.size())))];
+}
+
+int SkillPool::getMonsterV2() { return anyOf(Choice::shared().m_unsualList); }
+int SkillPool::getRandomV3() { return anyOf(Choice::shared().m_bestList); }
+
+int SkillPool::getRandomV2() const {
+    std::vector<int> skills = Choice::shared().m_unsualList;
+    std::erase_if(skills, [this](int skill) { return std::ranges::find(ran9_, skill) != ran9_.end(); });
+    return anyOf(skills);
+}
+
+int SkillPool::pick(int level, float rare) {
+    constexpr int UnusualMaxCount = 5, BestMaxCount = 1, grown = 4;
+    const float luck = Game::current().random().real();
+    int skill = none;
+    if (luck < rare && unusualCount_ < UnusualMaxCount) {
+        ++unusualCount_;
+        skill = getRandomV2();
+    } else if (luck > 0.3f && luck < 0.4f && level > grown && bestCount_ < BestMaxCount) {
+        ++bestCount_;
+        skill = getRandomV3();
+    } else {
+        skill = getRandomV1();
+    }
+    ran9_.fill(none);
+    return skill;
+}
+
+bool SkillPool::setIndexInRan9(int skill) {
+    const int first = Game::current().random().whole(0, slots);
+    for (int i = 0; i < slots; ++i) {
+        int& slot = ran9_[static_cast<std::size_t>((first + i) % slots)];
+        if (slot != none) continue;
+        slot = skill;
+        return true;
+    }
+    Debugger::LogError("没有能放置的位置了!!!!!!!!!!!!!");
+    return false;
+}
+
+bool SkillPool::tryGetRandomV1IsWeapon() const { return isWeapon(draw(shown_)); }
+
+/// Anything but a weapon.
+int SkillPool::drawTool() const {
+    Bag tools = shown_;
+    std::erase_if(tools,
+                  [](const Skill& skill) { return isWeapon(skill.id) || !SkillTables::shared().find(skill.id); });
+    return draw(tools);
+}
+
+void SkillPool::random9() {
+    shown_ = current_;
+    for (int slot = 0; slot < slots; ++slot) {
+        int& drawn = ran9_[static_cast<std::size_t>(slot)];
+        if (slot == offered[2] && isWeapon(random(offered[0])) && isWeapon(random(offered[1]))) {
+            drawn = drawTool();
+            continue;
+        }
+        drawn = getRandomV1();
+        // Weapons are many and push out everything else, so four in ten are drawn again.
+        const bool isFirst = slot == offered[0] || slot == offered[1];
+        if (isFirst && isWeapon(drawn) && Game::current().random().whole(0, 10) % 3 == 0) drawn = getRandomV1();
+    }
+    if (KqDebug::shared().TEST_UP_LEVEL_USE_SKILL) {
+        Game::current().log().error("测试中 升级中一定有某一个技能");
+        ran9_[offered[2]] = Change_Radial;
+        ran9_[offered[1]] = Arrow_Forwardd6;
+    }
+    followGuide();
+}
+
+void SkillPool::followGuide() {
+    const eGuideStep step = GuideManager::Instance()->guideStep;
+    const auto lesson = static_cast<std::size_t>(LevelManager::Instance()->guideCurrentLevel - 1);
+    if ((step != StepThird && step != StepFourth) || lesson >= guided.size()) return;
+    for (std::size_t i = 0; i < offered.size(); ++i) ran9_[static_cast<std::size_t>(offered[i])] = guided[lesson][i];
+}

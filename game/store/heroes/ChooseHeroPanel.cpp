@@ -1,0 +1,260 @@
+#include "game/store/heroes/ChooseHeroPanel.h"
+
+#include "engine/widget/Busy.h"
+#include "engine/widget/layout/Grid.h"
+#include "game/activities/AllActivityVarSystem.h"
+#include "game/activities/BoxEggActivityVarSystem.h"
+#include "game/activities/NianShouDataManager.h"
+#include "game/core/EventDispatcher.h"
+#include "game/data/ActivityConstant.h"
+#include "game/data/Rewards.h"
+#include "game/data/UserDataManager.h"
+#include "game/data/heroes/HeroSkills.h"
+#include "game/data/heroes/SkinHeroPieceDicManager.h"
+#include "game/data/news/LocalEmailManager.h"
+#include "game/platform/KqTK.h"
+#include "game/store/heroes/ChooseSkinPanelManager.h"
+#include "game/store/heroes/HeroRoads.h"
+#include "game/ui/NoAnswer.h"
+#include "game/ui/Promotions.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/heroes/HeroFacts.h"
+#include "game/ui/heroes/HeroFeast.h"
+#include "game/ui/shop/StoreFront.h"
+#include "game/ui/text/LanguageManager.h"
+#include "game/ui/tips/TeamTipsSelected.h"
+#include "game/ui/tips/TipsManager.h"
+
+static const Registered<ChooseHeroPanel> registered{"ChooseHeroPanel"};
+
+Fields ChooseHeroPanel::fields() {
+    using Me = ChooseHeroPanel;
+    return Fields{child("heroes/view/heads", &Me::heads_),
+                  child("stage/SureButton", &Me::sureButton),
+                  child("stage/selected_icon", &Me::selectedIcon),
+                  child("stage/figure/alive/hero", &Me::heroSkin),
+                  child("stage/who/HeroName", &Me::heroName),
+                  child("stage/who/hps", &Me::hpLabel),
+                  child("SkillDes", &Me::skillDes),
+                  child("stage/Piece", &Me::piece),
+                  child("stage/Piece/pictureLabel", &Me::pieceProgress),
+                  child("stage/ToGetButton", &Me::toGetButton),
+                  child("stage/CompositeButton", &Me::compositeButton),
+                  child("stage/Des", &Me::des_)};
+}
+
+static std::ptrdiff_t countOwned() {
+    return std::ranges::count_if(HeroSkinManager::Instance()->skinSystemList(), &HeroSkinSystem::isHasHero);
+}
+
+void ChooseHeroPanel::onCreate() {
+    RefreshHeadData();
+    EventDispatcher::shared().AddEventListener(eEventRefreshSkinShopRedDot, *this, &ChooseHeroPanel::greetNewHeroes);
+}
+
+/// A sync may bring one, for instance who was put together by an answer that was lost.
+void ChooseHeroPanel::greetNewHeroes() {
+    if (countOwned() != owned_) RefreshHeadData();
+}
+
+void ChooseHeroPanel::RefreshHeadData() {
+    owned_ = countOwned();
+    lastClickedHead = lastSelectedHead = nullptr;
+    allHero = GetTagsHero();
+    heads_->show(allHero, [this](Object& cell, const HeroSkinSystem* hero) { InitHead(*cell.get<HeroHead>(), *hero); });
+}
+
+// Who is shown
+
+/// The one that plays comes first, then the new ones, then by the way in which one gets them.
+static int sortIndex(const HeroSkinSystem& hero) {
+    constexpr std::array ways{6, 3, 8, 7, 4};
+    if (hero.hero_id == profile().getSkinId()) return 0;
+    if (hero._new) return 1;
+    const SkinItemConfig* row = HeroSkinManager::getSkinItemConfig(hero.hero_id);
+    return 2 + static_cast<int>(std::ranges::find(ways, row ? row->buy : 0) - ways.begin());
+}
+
+std::vector<const HeroSkinSystem*> ChooseHeroPanel::GetTagsHero() {
+    std::vector<const HeroSkinSystem*> shown;
+    for (const HeroSkinSystem& hero : HeroSkinManager::Instance()->skinSystemList())
+        if (hero.isHasHero() || ownPieces(hero.hero_id).held > 0) shown.push_back(&hero);
+    const auto rank = [](const HeroSkinSystem* hero) {
+        const SkinItemConfig* row = HeroSkinManager::getSkinItemConfig(hero->hero_id);
+        return std::pair(sortIndex(*hero), row ? row->skinIndex : 0);
+    };
+    std::ranges::stable_sort(shown, {}, rank);
+    return shown;
+}
+
+void ChooseHeroPanel::InitHead(HeroHead& head, const HeroSkinSystem& hero) {
+    head.SetData(hero);
+    head.clicked.add(*this, &ChooseHeroPanel::look);
+    if (!hero.isHasSkin(profile().getSkinId())) return;
+    look(head);
+    head.showSelected(true);
+    lastSelectedHead = head;
+}
+
+// The one that is looked at
+
+void ChooseHeroPanel::clickHeroById(int skinId) {
+    const auto hero = std::ranges::find(allHero, skinId, &HeroSkinSystem::hero_id);
+    if (hero != allHero.end()) look(*heads_->cell(hero - allHero.begin())->get<HeroHead>());
+}
+
+void ChooseHeroPanel::look(HeroHead& head) {
+    if (lastClickedHead == &head) return;
+    if (lastClickedHead) lastClickedHead->showClicked(false);
+    head.showClicked(true);
+    lastClickedHead = head;
+    if (const HeroSkinSystem* hero = HeroSkinManager::Instance()->getSkinSystem(head.heroId()))
+        RefreshHeroSkillData(*hero);
+}
+
+void ChooseHeroPanel::RefreshHeroSkillData(const HeroSkinSystem& hero) {
+    const SkinItemConfig* row = HeroSkinManager::getSkinItemConfig(hero.hero_id);
+    if (!row) return;
+    const bool isPlaying = hero.hero_id == profile().getSkinId();
+    heroSkin->object().hide();  // it springs in again
+    heroSkin->object().show();
+    heroSkin->show(hero.hero_id, hero.isHasHero());
+    heroName->setText(text("skin_name_{skin.id}"_tids(hero.hero_id)));
+    hpLabel->setNumber(row->hp);
+    sureButton->setActive(hero.isHasHero() && !isPlaying);
+    selectedIcon->setActive(hero.isHasHero() && isPlaying);
+    showSkills(*row);
+    showPieces(hero);
+}
+
+void ChooseHeroPanel::showSkills(const SkinItemConfig& hero) {
+    const auto known = skillsOf(hero);
+    for (std::size_t i = 0; i < skillDes->children().size(); ++i) {
+        Object& line = *skillDes->children()[i];
+        line.setActive(i < known.size() && known[i]);
+        if (line.isActive()) showSkill(line, *known[i]);
+    }
+    skillDes->get<Grid>()->layOut();
+}
+
+static constexpr int ghost = 201, peacock = 205, beast = 206;
+
+/// Whether the event that gives pieces of a hero runs now.
+static bool canGetPieces(int hero) {
+    if (hero == beast) return !NianShouDataManager::Instance()->isAbsoluteEnd();
+    if (hero == ghost) return BoxEggActivityVarSystem::Instance()->IsDoubleEggOpen();
+    const AllActivityVarItem& newYear =
+        AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(ActivityConstant::NEW_YEAR_ACTIVITY_TYPE);
+    return hero != peacock || newYear.IsActivityOpen() || newYear.IsExchangeIsOpen();
+}
+
+void ChooseHeroPanel::showPieces(const HeroSkinSystem& hero) {
+    constexpr std::pair<int, TextId> events[]{{ghost, "login_activity_obtain_desc"_tid},
+                                              {beast, "login_activity_obtain_desc_nianshou"_tid},
+                                              {peacock, "login_activity_obtain_desc_19nyear"_tid}};
+    const Pieces own = ownPieces(hero.hero_id);
+    const bool isMissing = !hero.isHasHero() && own.held < own.needed;
+    piece->setActive(isMissing);
+    pieceProgress->setText("[b12c08]" + std::to_string(own.held) + "[04285d]/" + std::to_string(own.needed));
+    compositeButton->object().setActive(!hero.isHasHero() && !isMissing);
+    toGetButton->setActive(isMissing && canGetPieces(hero.hero_id));
+    const auto* event = std::ranges::find(events, hero.hero_id, &std::pair<int, TextId>::first);
+    des_->object().setActive(isMissing && !toGetButton->isActive() && event != std::end(events));
+    if (event != std::end(events)) des_->setText(text(event->second));
+}
+
+/// No way leads to the hunt for the beast, so the player hears of it.
+void ChooseHeroPanel::getPieces() {
+    if (lastClickedHead->heroId() != beast) return object().get<HeroRoads>()->OnDoubleDenierClick();
+    if (hasNetwork()) tellPlayer("login_activity_obtain_desc_nianshou"_tid);
+}
+
+// Putting a hero together
+
+namespace {
+struct Synthesis {
+    int pieceId;
+    WIRE(pieceId)
+};
+
+struct SynthesisSkinData {
+    int code = 0;  // 1: it was built
+    std::string changeValue;
+    int skinId = 0;
+    WIRE(code, changeValue, skinId)
+};
+
+void takeHero(const SynthesisSkinData& built) {
+    if (built.code != 1) return;
+    Rewards::Instance()->grant(built.changeValue, std::nullopt);
+    profile().setUnlockSkinId(built.skinId, true);
+    HeroSkinManager::Instance()->setSelectHeroSkin(built.skinId, built.skinId);
+    HeroSkinManager::Instance()->SetHeroSkinNew(built.skinId);
+    TipsManager::Instance()->showTipOfTID("composite_success"_tid);
+    KqTK::TKEventOfValue(KqTK::TKE_1220_SYNTHESIS_SKIN, std::to_string(built.skinId));
+}
+}  // namespace
+
+Routine ChooseHeroPanel::SynthesisLogic() {
+    const int hero = lastClickedHead->heroId();
+    const auto* row = SkinHeroPieceDicManager::Instance()->GetSkinHeroPieceDicItem(hero);
+    if (!row || ownPieces(hero).held < row->pieceNum) co_return;
+    const Busy asked(*compositeButton);
+    const auto built =
+        co_await claim<SynthesisSkinData>(NetConfig::HttpTaskType_Synthesis_Skin, Synthesis{row->pieceId}, takeHero);
+    if (!built || built->code != 1) co_return TipsManager::Instance()->showTipOfTID("server_tips_signal_weak"_tid);
+    RefreshHeadData();
+    HeroFeast::celebrate(built->skinId);
+}
+
+// Choosing
+
+void ChooseHeroPanel::SureButtonClick() {
+    if (!lastClickedHead) return;
+    const int hero = lastClickedHead->heroId();
+    if (!HeroSkinManager::Instance()->setSelectHeroSkin(hero, hero)) return;
+    if (lastSelectedHead) lastSelectedHead->showSelected(false);
+    lastClickedHead->showSelected(true);
+    lastSelectedHead = lastClickedHead;
+    sureButton->hide();
+    selectedIcon->show();
+}
+
+void ChooseHeroPanel::ClearNew() {
+    for (HeroSkinSystem& hero : HeroSkinManager::Instance()->skinSystemList()) {
+        hero._new = false;
+        for (HeroSkinNexusItem& skin : hero.skinList) skin._new = false;
+    }
+    EventDispatcher::shared().InvokeEvent(eEventRefreshSkinShopRedDot);
+}
+
+void ChooseHeroPanel::OnSkinShop() {
+    ClearNew();
+    UIManager::close(*this);
+    if (auto* shop = UIManager::open<ChooseSkinPanelManager>(UI_ChooseSkinPanel)) shop->SetFromUI(UI_ChooseHeroPanel);
+}
+
+void ChooseHeroPanel::ClosePanelLogic() {
+    ClearNew();
+    UIManager::close(*this);
+    EventDispatcher::shared().InvokeEvent(eEventRefreshHomeGlodAndDiamond);
+    Promotions::Instance()->StartForceLogic(Promotions::FOUI_HERO_CHOICE_FIRST_BACK, Promotions::NEED_POP_TYPE);
+    EventDispatcher::shared().InvokeEvent(eEventActivityEggBtnRefresh);
+    LocalEmailManager::Instance()->TrySyncNewEamil();
+}
+
+void ChooseHeroPanel::InitHeadBeSelected() {
+    clickHeroById(profile().getSkinId());
+    SureButtonClick();
+}
+
+void ChooseHeroPanel::showBuyBoard(int type) {
+    auto* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
+    if (!dialog) return;
+    dialog->setTips(type == 0 ? 5 : 6);
+    dialog->setButtonCallback([store = type == 0 ? UI_GlodCoinStore : UI_DiamondStore](int, int button) {
+        if (button != 1) return;
+        UIManager::PopUI();
+        StoreFront::open(store, UI_ChooseHeroPanel);
+    });
+}

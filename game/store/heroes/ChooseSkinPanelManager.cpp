@@ -1,0 +1,252 @@
+#include "game/store/heroes/ChooseSkinPanelManager.h"
+
+#include "engine/widget/Panels.h"
+#include "engine/widget/controls/Toggle.h"
+#include "engine/widget/layout/Grid.h"
+#include "engine/widget/layout/ScrollView.h"
+#include "game/activities/BuyHeroActivitiesDataManager.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/NativeDataManager.h"
+#include "game/core/debug/Debugger.h"
+#include "game/data/ActivityConstant.h"
+#include "game/data/UserDataManager.h"
+#include "game/data/heroes/HeroSkinManager.h"
+#include "game/data/skills/LoadSkill.h"
+#include "game/store/heroes/ChooseHeroPanel.h"
+#include "game/store/heroes/HeroOrigin.h"
+#include "game/ui/Promotions.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/heroes/HeroFeast.h"
+#include "game/ui/shop/StoreFront.h"
+#include "game/ui/text/LanguageManager.h"
+#include "game/ui/tips/TeamTipsSelected.h"
+
+static const Registered<ChooseSkinPanelManager> registered{"ChooseSkinPanelManager"};
+
+namespace {
+NativeDataManager& saved() { return *NativeDataManager::Instance(); }
+bool isOwned(const SkinItemConfig& hero) { return profile().getIsUnlockSkinId(hero.id); }
+bool isForCoins(const SkinItemConfig& hero) { return hero.buy == HeroSkinManager::HERO_SKIN_STA_COIN; }
+}  // namespace
+
+void ChooseSkinPanelManager::onCreate() {
+    const Object& views = object().at("cards");
+    tabs_ = {Tab{views.at("NormalScroll"), views.at<Cells>("NormalScroll/NormalGrid"), {}},
+             Tab{views.at("SuperScroll"), views.at<Cells>("SuperScroll/SuperGrid"), {}}};
+    newLegend_ = object().at("tabs/titlebar2/redot");
+    const auto opens = [this](int kind) {
+        return [this, kind](bool isOpen) {
+            if (isOpen) showTab(kind);
+        };
+    };
+    object().at<Toggle>("tabs/titlebar").changed.add(*this, opens(normal));
+    object().at<Toggle>("tabs/titlebar2").changed.add(*this, opens(super));
+}
+
+void ChooseSkinPanelManager::onBegin() {
+    EventDispatcher& events = EventDispatcher::shared();
+    events.AddEventListener(eEventRefreshSkinShopRedDot, *this, &ChooseSkinPanelManager::refreshAll);
+    events.AddEventListener(eEventBuyHeroActivities_BuySuccsee, *this, &ChooseSkinPanelManager::RefreshHero);
+    game().part<Panels>().resized.add(*this, &ChooseSkinPanelManager::fitToScreen);
+    fitToScreen();
+
+    saved().showNewSkinTabOver(normal);
+    const auto isNews = [](const SkinItemConfig& hero) {
+        return hero.skinType == super && hero.skinNew == 1 && !isOwned(hero);
+    };
+    newLegend_->setActive(saved().isShowNewSkinTab(super) &&
+                          std::ranges::any_of(LoadSkill::getSkinConfigList(), isNews));
+    object().at<Toggle>(isSuper ? "tabs/titlebar2" : "tabs/titlebar").setOn(true);
+}
+
+void ChooseSkinPanelManager::setNewHeroInfo(const std::vector<int>& heros) {
+    const auto& all = LoadSkill::getSkinConfigList();
+    const auto isIt = [&](const SkinItemConfig& hero) { return std::ranges::find(heros, hero.id) != heros.end(); };
+    const auto first = std::ranges::find_if(all, isIt);
+    if (first == all.end()) return;
+    shown_ = first->id;
+    isSuper = first->skinType == super;
+}
+
+/// The cards have all of the screen below the tabs.
+void ChooseSkinPanelManager::fitToScreen() {
+    constexpr float above = 86;
+    const Panels& panels = game().part<Panels>();
+    const vec2 screen = panels.screen() / panels.zoom();
+    for (const Tab& tab : tabs_)
+        tab.scroll->get<Panel>()->setClip({0, (above - screen.y) / 2, screen.x, screen.y - above});
+}
+
+// The tabs
+
+void ChooseSkinPanelManager::showTab(int kind) {
+    for (const int other : {normal, super}) tab(other).scroll->setActive(other == kind);
+    saved().showNewSkinTabOver(kind);
+    if (kind == super) newLegend_->hide();
+    if (tab(kind).cards.empty()) return createSkinGrid(kind);
+    resetGridItemInfo(kind);
+    tab(kind).scroll->get<ScrollView>()->resetPosition();
+}
+
+/// What the player can do something about leads, then who is owned, then who is for sale.
+static std::vector<const SkinItemConfig*> heroesOf(int kind) {
+    std::vector<std::tuple<HeroOrigin, int, const SkinItemConfig*>> ranked;
+    for (const SkinItemConfig& hero : LoadSkill::getSkinConfigList())
+        if (hero.skinType == kind) ranked.emplace_back(originOf(hero), hero.skinIndex, &hero);
+    std::ranges::sort(ranked);
+    std::vector<const SkinItemConfig*> heroes;
+    for (const auto& [origin, place, hero] : ranked) heroes.push_back(hero);
+    return heroes;
+}
+
+void ChooseSkinPanelManager::createSkinGrid(int kind) {
+    tab(kind).grid->show(heroesOf(kind), [this](Object& cell, const SkinItemConfig* hero) {
+        initSkinItem(*cell.get<HeroCard>(), *hero);
+    });
+    const auto heroes = heroesOf(kind);
+    const auto shown = std::ranges::find(heroes, std::exchange(shown_, 0), &SkinItemConfig::id);
+    if (shown != heroes.end())
+        tab(kind).scroll->get<ScrollView>()->moveBy({0, static_cast<float>((shown - heroes.begin()) / 4) * 290});
+}
+
+/// Who was bought since the tab was seen last has another place now.
+void ChooseSkinPanelManager::resetGridItemInfo(int kind) {
+    const auto heroes = heroesOf(kind);
+    for (const Ref<HeroCard>& card : tab(kind).cards) {
+        const auto place = std::ranges::find(heroes, card->hero().id, &SkinItemConfig::id);
+        card->object().setSiblingIndex(static_cast<int>(place - heroes.begin()));
+        card->turnUp();
+        refresh(*card);
+    }
+    tab(kind).grid->object().get<Grid>()->layOut();
+}
+
+void ChooseSkinPanelManager::initSkinItem(HeroCard& card, const SkinItemConfig& hero) {
+    constexpr std::array windows{"hero_window_azure"_picture, "hero_window_lagoon"_picture, "hero_window_dusk"_picture,
+                                 "hero_window_violet"_picture};
+    const std::size_t ofKind = hero.skinType == super ? 2 : 0, inTurn = card.object().siblingIndex() % 2 != 0 ? 1 : 0;
+    card.show(hero, windows.at(ofKind + inTurn));
+    card.chosen.add(*this, &ChooseSkinPanelManager::selectSkinItemButtonCallback);
+    tab(hero.skinType).cards.emplace_back(card);
+    refresh(card);
+}
+
+// The cards
+
+void ChooseSkinPanelManager::refresh(HeroCard& card) const {
+    const SkinItemConfig& hero = card.hero();
+    const bool isUsed = hero.id == profile().getSkinId();
+    card.showUsed(isUsed);
+    card.showNew(hero.skinNew == 1 && !isOwned(hero));
+    if (isUsed)
+        card.showNote(text("be_used"_tid));
+    else
+        showOrigin(card, originOf(hero));
+}
+
+void ChooseSkinPanelManager::refreshAll() {
+    for (const Tab& tab : tabs_)
+        for (const Ref<HeroCard>& card : tab.cards) refresh(*card);
+}
+
+/// Who was bought in the sale plays at once.
+void ChooseSkinPanelManager::RefreshHero() {
+    constexpr int hero = BuyHeroActivitiesDataManager::HeroID;
+    HeroSkinManager::Instance()->setSelectHeroSkin(hero, hero);
+    refreshAll();
+}
+
+/// Developers may play any hero, or those that are still being made.
+static bool isForTests(const SkinItemConfig& hero) {
+    constexpr int unfinished = 10;
+    const KqDebug& test = KqDebug::shared();
+    return (test.TEST_NEW_HERO_LOGIC_1220 && test.TEST_CAN_USE_ALL_HERO) ||
+           (test.TEST_NEW_HERO_LOGIC_1220_TEST && hero.buy == unfinished);
+}
+
+void ChooseSkinPanelManager::selectSkinItemButtonCallback(HeroCard& card) {
+    const SkinItemConfig& hero = card.hero();
+    if (isForTests(hero)) {
+        profile().setSkinId(hero.id);
+        return refreshAll();
+    }
+    switch (originOf(hero)) {
+        case HeroOrigin::owned:
+            HeroSkinManager::Instance()->setSelectHeroSkin(hero.id, hero.id);
+            return refreshAll();
+        case HeroOrigin::coins:
+        case HeroOrigin::diamonds:
+            return OnPurchaseButtonClick(hero);
+        case HeroOrigin::firstPurchase:
+            return Promotions::Instance()->openFirstCharge();
+        case HeroOrigin::heroSale:
+            UIManager::CreateUI(UI_BuyHeroActivities);
+            return;
+        case HeroOrigin::summerSale:
+            UIManager::CreateUI(UI_BuyHeroPanel);
+            return;
+        case HeroOrigin::combine:
+            return OnCompositeBtn(hero.id);
+        default:
+            return;
+    }
+}
+
+// Buying
+
+/// Who lacks money is shown the way to more.
+bool ChooseSkinPanelManager::canPay(const SkinItemConfig& hero) {
+    const bool isEnough = (isForCoins(hero) ? profile().CoinNum() : profile().DiamondNum()) >= hero.skinPrice;
+    if (!isEnough) showBuyBoard(isForCoins(hero) ? UI_GlodCoinStore : UI_DiamondStore);
+    if (!isEnough && !isForCoins(hero)) saved().SetPurchaseNotEnough(true);
+    return isEnough;
+}
+
+void ChooseSkinPanelManager::OnPurchaseButtonClick(const SkinItemConfig& hero) {
+    if (!canPay(hero)) return;
+    auto* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
+    if (!dialog) return;
+    dialog->Button_ZJBuy->hide();
+    dialog->config = hero;
+    dialog->setTips(7);
+    dialog->setButtonCallback([who = Ref<ChooseSkinPanelManager>(this), hero](int, int button) {
+        if (who && button != 0) who->buy(hero);
+    });
+}
+
+/// The purse may have changed while the player thought about it.
+void ChooseSkinPanelManager::buy(const SkinItemConfig& hero) {
+    if (isOwned(hero) || !canPay(hero)) return;
+    HeroSkinManager::Instance()->buyHero(hero);
+    HeroFeast::celebrate(hero.id);
+}
+
+/// Some more money? The store then leads back here.
+void ChooseSkinPanelManager::showBuyBoard(UIType store) {
+    auto* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
+    if (!dialog) return;
+    dialog->setTips(store == UI_GlodCoinStore ? 5 : 6);
+    dialog->setButtonCallback([who = Ref<ChooseSkinPanelManager>(this), store](int, int button) {
+        if (!who || button != 1) return;
+        const int kind = who->tab(super).scroll->isActive() ? super : normal;
+        UIManager::close(*who);
+        StoreFront::open(store, UI_ChooseSkinPanel, kind);
+    });
+}
+
+// The ways out
+
+void ChooseSkinPanelManager::ButtonClose() {
+    EventDispatcher::shared().InvokeEvent(eEventRefreshSkinShopRedDot);
+    UIManager::close(*this);
+    if (fromUI != UI_Null)
+        UIManager::CreateUI(fromUI);
+    else
+        EventDispatcher::shared().InvokeEvent(eEventActivityEggBtnRefresh);
+}
+
+/// Heroes are put together where the player looks at them.
+void ChooseSkinPanelManager::OnCompositeBtn(int hero) {
+    UIManager::close(*this);
+    if (auto* panel = UIManager::open<ChooseHeroPanel>(UI_ChooseHeroPanel)) panel->initId = hero;
+}

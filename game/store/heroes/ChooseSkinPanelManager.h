@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/widget/layout/Cells.h"
+#include "game/ui/UIType.h"
+#include "game/ui/heroes/HeroCard.h"
+
+/// The shop of heroes: all of them as cards, the legends on a tab of their own. Who is owned is chosen by a tap. Others
+/// are bought with coins or diamonds, or their card shows where they come from.
+class ChooseSkinPanelManager : public Component {
+public:
+    static auto actions() { return Actions{action("close", &ChooseSkinPanelManager::ButtonClose)}; }
+
+    // To be set by whoever opens it
+    bool isSuper = false;     ///< begins with the legends
+    UIType fromUI = UI_Null;  ///< opens again when this one is closed
+    void SetFromUI(UIType from) { fromUI = from; }
+
+    /// Begins with heroes that were added lately: shows the first of them.
+    void setNewHeroInfo(const std::vector<int>& heros);
+
+    void onCreate() override;
+    void onBegin() override;
+    void ButtonClose();
+
+private:
+    static constexpr int normal = 1, super = 2;  // as "CSV/skin" numbers the kinds of heroes
+
+    void fitToScreen();
+    void showTab(int kind);
+    void createSkinGrid(int kind);
+    void resetGridItemInfo(int kind);
+    void initSkinItem(HeroCard& card, const SkinItemConfig& hero);
+
+    void refresh(HeroCard& card) const;
+    void refreshAll();
+    void RefreshHero();
+
+    void selectSkinItemButtonCallback(HeroCard& card);
+    void OnPurchaseButtonClick(const SkinItemConfig& hero);
+    void buy(const SkinItemConfig& hero);
+    bool canPay(const SkinItemConfig& hero);
+    void showBuyBoard(UIType store);
+    void OnCompositeBtn(int hero);
+
+    struct Tab {
+        Ref<Object> scroll;
+        Ref<Cells> grid;
+        std::vector<Ref<HeroCard>> cards;  // that are made already
+    };
+    Tab& tab(int kind) { return tabs_.at(static_cast<std::size_t>(kind) - 1); }
+
+    std::array<Tab, 2> tabs_;
+    Ref<Object> newLegend_;
+    int shown_ = 0;  // the hero to begin with
+};

@@ -1,0 +1,55 @@
+#include "game/store/heroes/HeroOrigin.h"
+
+#include "game/activities/BuyHeroActivitiesDataManager.h"
+#include "game/data/ActivityConstant.h"
+#include "game/data/UserDataManager.h"
+#include "game/data/heroes/HeroSkinManager.h"
+#include "game/data/heroes/SkinHeroPieceDicManager.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/platform/StoreDataManager.h"
+#include "game/ui/text/LanguageManager.h"
+
+using enum HeroOrigin;
+
+HeroOrigin originOf(const SkinItemConfig& hero) {
+    constexpr int sale = 4;
+    if (profile().getIsUnlockSkinId(hero.id)) return owned;
+    if (hero.buy == HeroSkinManager::HERO_SKIN_STA_COIN) return coins;
+    if (hero.buy == HeroSkinManager::HERO_SKIN_STA_DIAMOND) return diamonds;
+    const Pieces own = ownPieces(hero.id);
+    if (own.held > 0) return own.held < own.needed ? pieces : combine;
+    if (hero.buy == HeroSkinManager::HERO_SKIN_STA_LOGIN) return gift;
+    if (!DeviceHelper::hasShop()) return event;
+    if (hero.buy == HeroSkinManager::HERO_SKIN_STA_FIRST_PAY && !profile().HasFirstCharge()) return firstPurchase;
+    if (hero.buy == sale && BuyHeroActivitiesDataManager::Instance()->IsOpen()) return heroSale;
+    const auto isIt = [id = std::to_string(hero.id)](const DiamondItemData& row) {
+        return row.isShow == DiamondItemData::heroSale && row.picId == id;
+    };
+    return std::ranges::any_of(StoreDataManager::Instance()->getDiamondDataList(), isIt) ? summerSale : event;
+}
+
+void showOrigin(HeroCard& card, HeroOrigin origin) {
+    const SkinItemConfig& hero = card.hero();
+    card.showReady(origin == combine);
+    switch (origin) {
+        case firstPurchase:
+            return card.showTag().say(PriceTag::special, text("firstpay_title"_tid), "gift"_picture);
+        case heroSale:
+        case summerSale:
+            return card.showTag().say(PriceTag::special, text("hero_on_sale"_tid), "bags"_picture);
+        case combine:
+            return card.showTag().say(PriceTag::next, text("composite"_tid), "puzzle"_picture);
+        case pieces:
+            return card.showPieces(ownPieces(hero.id).held, ownPieces(hero.id).needed);
+        case owned:
+            return card.showTag().say(PriceTag::choice, text("button_select"_tid));
+        case coins:
+            return card.showTag().ask(ActivityConstant::PROP_COIN_ID, hero.skinPrice);
+        case diamonds:
+            return card.showTag().ask(ActivityConstant::PROP_DIAMOND_ID, hero.skinPrice);
+        case gift:
+            return card.showNote(text("hero_from_gift"_tid));
+        case event:
+            return card.showNote(text("hero_from_event"_tid));
+    }
+}

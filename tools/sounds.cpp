@@ -71,7 +71,7 @@ bool makeAll(const std::filesystem::path& from, const std::filesystem::path& out
         float played = 1, louder = 0;
         good &= row.read("loops", loops) && row.read("played", played) && row.read("louder", louder);
         const auto effect = effects.find(name);
-        const auto score = effect != effects.end() ? effect->second : readMusic(from / (name + ".txt"));
+        const auto score = effect != effects.end() ? effect->second : readMusic(from / "music" / (name + ".txt"));
         if (!score) return false;
         for (const Score::Part& part : score->parts)
             if (!instruments.contains(part.instrument)) return told(row, "there is no instrument " + part.instrument);

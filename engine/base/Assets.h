@@ -5,6 +5,7 @@
 #include <string_view>
 
 /// Finds what a designer authored: "CSV/language" is the file of that name in the assets folder, whatever its ending.
+/// Panels and sounds lie in rooms that their names leave out: "Sound/victory" is the file Sound/music/victory.ogg.
 /// A path may come from outside (a server names pictures and tables); none leads out of the folder.
 class Assets {
 public:

@@ -19,13 +19,13 @@ struct Arena {
 };
 
 constexpr std::array<Arena, UserArenaData::MAXARENANUMBER> arenas{{
-    {TextId(), "CSV/", "prefab/Obstacle/look_low"_template, Colour::hex(0x4390FE), 1, ""},
-    {"arena_low"_tid, "CSV/arena_low/", "prefab/Obstacle/look_low"_template, Colour::hex(0x4390FE), 1, ""},
-    {"arena_heigh"_tid, "CSV/arena_heigh/", "prefab/Obstacle/look_high"_template, Colour::hex(0x69B22F), 1,
+    {TextId(), "CSV/", "prefab/Obstacle/low/Look"_template, Colour::hex(0x4390FE), 1, ""},
+    {"arena_low"_tid, "CSV/arena_low/", "prefab/Obstacle/low/Look"_template, Colour::hex(0x4390FE), 1, ""},
+    {"arena_heigh"_tid, "CSV/arena_heigh/", "prefab/Obstacle/high/Look"_template, Colour::hex(0x69B22F), 1,
      "初级竞技场达到10000分"},
-    {"arena_hot"_tid, "CSV/arena_hot/", "prefab/Obstacle/look_hot"_template, Colour::hex(0xE9D33E), 1,
+    {"arena_hot"_tid, "CSV/arena_hot/", "prefab/Obstacle/hot/Look"_template, Colour::hex(0xE9D33E), 1,
      "高级竞技场达到20000分"},
-    {"arena_dark"_tid, "CSV/arena_dark/", "prefab/Obstacle/look_dark"_template, Colour::hex(0x7343FE), 1,
+    {"arena_dark"_tid, "CSV/arena_dark/", "prefab/Obstacle/dark/Look"_template, Colour::hex(0x7343FE), 1,
      "火力全开竞技场在线模式击败200个敌人，或离线模式击败400个敌人"},
 }};
 

@@ -125,7 +125,7 @@ void SlotMachine::Spin(const std::array<int, 9>& skills) {
 
 void SlotMachine::handOver(int card) {
     const SkillCard& chosen = *cards_.at(static_cast<std::size_t>(card));
-    Object& leaving = *game().part<Templates>().copy("prefab/widgets/ChosenCard"_template, object().parent());
+    Object& leaving = *game().part<Templates>().copy("prefab/skills/ChosenCard"_template, object().parent());
     SkillCard& shown = *leaving.getInChildren<SkillCard>();
     shown.transform().setPosition(chosen.transform().position());
     shown.show(chosen.skill());

@@ -171,11 +171,12 @@ void Checker::checkTemplates() {
         const auto read = Template::read(file, problems_);
         if (!read) continue;
         // A piece of an interface asks for actions of whoever it becomes a part of.
-        isPiece_ = *std::filesystem::relative(file, root_).begin() == "prefab";
+        const std::filesystem::path folder = *std::filesystem::relative(file, root_).begin();
+        isPiece_ = folder == "prefab";
         if (file.parent_path().filename() == "scenes") {
             const Template::Node world{.children = read->nodes()};
             checkNode({&world});
-        } else if (file.parent_path().filename() == "UIPanels") {
+        } else if (folder == "UIPanels") {
             Template::Node panel = read->nodes().front();
             panel.components.push_back({&typeOf<OpenPanel>(), {}});
             checkNode({&panel});

@@ -1,7 +1,6 @@
 #include "tools/pack/Tables.h"
 
 #include <map>
-#include <set>
 
 #include "engine/base/Assets.h"
 #include "engine/base/Parse.h"
@@ -70,13 +69,18 @@ private:
     }
 
     void readDrawings() {
-        std::set<std::filesystem::path> left;
-        for (const auto& entry : std::filesystem::directory_iterator(pictures_))
-            if (entry.path().extension() == ".svg") left.insert(entry.path());
+        std::map<std::string, std::filesystem::path, std::less<>> left;  // in whatever room it lies, its name is enough
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(pictures_))
+            if (const auto& file = entry.path(); file.extension() == ".svg" && !left.emplace(file.stem(), file).second)
+                fail(file.string() + ":1: there is another " + file.filename().string());
         for (const Table drawings(pictures_ / "own.tsv"); const Table::Row& row : rowsOf(drawings)) {
             const std::string name(row["name"]);
-            const std::filesystem::path file = pictures_ / (name + ".svg");
-            if (!left.erase(file)) fail(row.line() + ": there is no " + file.string() + ", or it has a row already");
+            const auto drawing = left.extract(name);
+            if (!drawing) {
+                fail(row.line() + ": there is no " + name + ".svg, or it has a row already");
+                continue;
+            }
+            const std::filesystem::path& file = drawing.mapped();
             Wanted wanted{name, row.line(), {{file}}};
             int side = 0;
             for (const char* border : {"left", "top", "right", "bottom"})
@@ -87,7 +91,7 @@ private:
             else
                 addColoured(wanted, row["colours"]);
         }
-        for (const auto& file : left) add({file.stem(), file.string() + ":1", {{file}}});
+        for (const auto& [name, file] : left) add({name, file.string() + ":1", {{file}}});
     }
 
     void addColoured(Wanted wanted, std::string_view colours) {

@@ -115,7 +115,7 @@ void Terrain::plantGrass(const TileMap& map) {
         const vec2 at = vec2(cell) + 0.5f - vec2(map.width, map.height) * 0.5f;
         game()
             .part<Templates>()
-            .copy("prefab/Obstacle/GrassTile"_template, &group)
+            .copy("prefab/Obstacle/part/GrassTile"_template, &group)
             ->transform()
             .setPosition({at.x, 0, -at.y});
     }

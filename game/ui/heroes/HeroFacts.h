@@ -23,7 +23,7 @@ private:
     Ref<Object> tips_;
 };
 
-/// The health of a hero and what it can do, down the side of an offer: `prefab/widgets/HeroFacts`.
+/// The health of a hero and what it can do, down the side of an offer: `prefab/heroes/HeroFacts`.
 class HeroFacts : public Component {
 public:
     static auto fields() {

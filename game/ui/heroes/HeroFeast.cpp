@@ -12,7 +12,7 @@ void HeroFeast::celebrate(int heroId) {
     constexpr float lasts = 2.6f;
     const Ref<Object>& root = GameValues::Instance()->UIRoot;
     for (HeroFeast* last : root->allInChildren<HeroFeast>()) last->object().destroy();
-    Object* shown = Game::current().part<Templates>().copy("prefab/widgets/NewHero"_template, root.get());
+    Object* shown = Game::current().part<Templates>().copy("prefab/heroes/NewHero"_template, root.get());
     HeroFeast* feast = shown ? shown->get<HeroFeast>() : nullptr;
     if (!feast) return;
     feast->hero_->show(heroId);

@@ -2,7 +2,7 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 
-/// The button below something that can be had, `prefab/widgets/Price`: says what it costs, or what else brings it. A
+/// The button below something that can be had, `prefab/store/Price`: says what it costs, or what else brings it. A
 /// price is green while the player can pay it and white until then, whatever happens to the purse meanwhile.
 ///
 ///     stand.at<PriceTag>("buy").ask(ActivityConstant::PROP_DIAMOND_ID, 60);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widget/Label.h"
 
-/// The player's coins and diamonds at the top of a panel that fills the screen, `prefab/widgets/PurseBar`. They are
+/// The player's coins and diamonds at the top of a panel that fills the screen, `prefab/store/PurseBar`. They are
 /// always those of the profile. What came is in there at once, and this only shows it: pieces fly from where it was
 /// won, the number counts up, and a badge tells how many.
 ///

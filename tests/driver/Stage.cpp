@@ -286,8 +286,19 @@ std::string Stage::until(const std::vector<Word>& words) {
     return "";
 }
 
+/// Whoever misses a button reads what else there is to tap.
+static std::string buttonsInReach() {
+    std::string names;
+    for (const Seen& seen : seenWidgets())
+        if (seen.kind == "button" && aimAt(*seen.object).fault.empty())
+            names.append(names.empty() ? ", but " : ", ").append(seen.object->name());
+    return names;
+}
+
 std::string Stage::tap(const std::vector<Word>& words) {
-    const std::string fault = finger::tap(*game_, find(words[1]));
+    const Object* target = find(words[1]);
+    if (!target) return words[1].text + " is not there" + buttonsInReach();
+    const std::string fault = finger::tap(*game_, target);
     return fault.empty() ? "" : words[1].text + " " + fault;
 }
 

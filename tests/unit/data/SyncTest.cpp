@@ -4,6 +4,7 @@
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/NianShouDataManager.h"
 #include "game/data/AtSync.h"
+#include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/NewPlayerCard.h"
 #include "game/data/live/QualifyingDataManager.h"
@@ -97,6 +98,18 @@ TEST_F(SyncTest, ActivitiesThatComeAgainWithEachSyncAreKeptOnce) {
     EXPECT_EQ(activities.GetAllActivityVarItem().size(), 2u);
     EXPECT_EQ(activities.GetAllActivityVarItemOfActivityGameType(3).score, 40) << "it has begun meanwhile";
     EXPECT_EQ(activities.GetAllActivityVarItemOfKey(1).score, 10);
+}
+
+TEST_F(SyncTest, PointsThatComeWithAGiftCountForTheirFestival) {
+    sync(R"("gamedata":{},"activityList":[{"activityId":2,"score":10},{"activityId":3}])");
+    PropVarDataManger::Instance()->InitDataFromHttp40("602:10,603:0");
+    Rewards::Instance()->grant("602:15,401:5", "602:25,603:0,401:5");
+    Rewards::Instance()->grant("603:8", {});
+    const auto score = [](int festival) {
+        return AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(festival).score;
+    };
+    EXPECT_EQ(score(2), 25);
+    EXPECT_EQ(score(3), 8);
 }
 
 }  // namespace

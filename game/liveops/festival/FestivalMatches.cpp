@@ -12,22 +12,41 @@
 #include "game/match/Entrance.h"
 #include "game/platform/KqTK.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<FestivalMatches> registered{"FestivalMatches"};
 
-constexpr std::pair<int, std::string_view> matches[]{
-    {ActivityConstant::MATCH_TIME_ID, "TimeLimited"},
-    {ActivityConstant::MATCH_5V5_ID, "Team5v5"},
-    {ActivityConstant::MATCH_BIG_RUN, "BattleRoyale"},
+namespace {
+/// Matches that can earn points.
+struct Earning {
+    int activityGame;
+    std::string_view entrance;
+    TextId name;
 };
+constexpr Earning matches[]{
+    {ActivityConstant::MATCH_TIME_ID, "TimeLimited", "championship_mode"_tid},
+    {ActivityConstant::MATCH_5V5_ID, "Team5v5", "activity_5v5_title"_tid},
+    {ActivityConstant::MATCH_BIG_RUN, "BattleRoyale", "battle_royale_button_1"_tid},
+};
+
+const Earning* find(int activityGame) {
+    const auto* match = std::ranges::find(matches, activityGame, &Earning::activityGame);
+    return match == std::end(matches) ? nullptr : match;
+}
+}  // namespace
+
+std::string FestivalMatches::nameOf(int activityGame) {
+    const Earning* match = find(activityGame);
+    return match ? text(match->name) : "";
+}
 
 void FestivalMatches::jumpToFight() {
     KqTK::TKEvent(KqTK::TKE_1220_SHOP_TURN_BATTEL);
     const int chosen = ActivityConstant::shared().CurChooseActivityId;
     const AllActivityVarItem& festival = AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(chosen);
     if (!festival.IsActivityOpen()) return tellPlayer("activity_time_is_not_begin"_tid);
-    const auto* match = std::ranges::find(matches, festival.activityGame, &std::pair<int, std::string_view>::first);
-    const Entrance* entrance = match == std::end(matches) ? nullptr : Entrance::find(match->second);
+    const Earning* match = find(festival.activityGame);
+    const Entrance* entrance = match ? Entrance::find(match->entrance) : nullptr;
     if (!entrance) return;
     settleName();
     entrance->start();

@@ -7,6 +7,8 @@ class FestivalMatches : public Component {
 public:
     static auto actions() { return Actions{action("jumpToFight", &FestivalMatches::jumpToFight)}; }
 
+    /// What the player reads of the matches that earn a festival's points; empty for unknown ones.
+    static std::string nameOf(int activityGame);
     void jumpToFight();
     void onFrame() override;
 

@@ -162,12 +162,8 @@ void ActivityShopPanel::showSwapped(const Object& goods, const DoubleActivityExc
 // The ways on
 
 void ActivityShopPanel::OpenSurePanel() {
-    constexpr std::pair<int, TextId> matches[]{{ActivityConstant::MATCH_TIME_ID, "championship_mode"_tid},
-                                               {ActivityConstant::MATCH_5V5_ID, "activity_5v5_title"_tid},
-                                               {ActivityConstant::MATCH_BIG_RUN, "battle_royale_button_1"_tid}};
     if (!festival().IsActivityOpen()) return TipsManager::Instance()->showTipOfTID("activity_time_is_not_begin"_tid);
-    const auto* match = std::ranges::find(matches, festival().activityGame, &std::pair<int, TextId>::first);
-    const std::string name = match == std::end(matches) ? "" : text(match->second);
+    const std::string name = FestivalMatches::nameOf(festival().activityGame);
     sure_->at<Label>("frame/tipLabel").setText("[4694ff]" + name + "[250050]" + text("turn_to_battle_desc"_tid));
     sure_->show();
 }

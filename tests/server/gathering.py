@@ -3,10 +3,10 @@ import itertools
 import json
 import time
 
-import frames
-from modes import ROYALE, ROYALE_MAPS
+from arena import frames
+from arena.modes import ROYALE, ROYALE_MAPS
+from arena.royale import Royale
 from replies import Refused, answers
-from royale import Royale
 
 ASK, LEAVE, SETTLE = 80, 81, 84
 WAITS, GATHERS, IS_READY = 0, 1, 3

@@ -1,8 +1,8 @@
 """How a player comes into a room and leaves it for good."""
-import frames
-from modes import VERSUS
+from arena import frames
+from arena.modes import VERSUS
+from arena.versus import Player, open_versus
 from replies import Refused, answers
-from versus import Player, open_versus
 
 PAIR, QUIT = 12, 19
 

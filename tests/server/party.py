@@ -3,11 +3,11 @@ import itertools
 import json
 import time
 
-import frames
-from modes import PARTY, PARTY_MAPS
+from arena import frames
+from arena.modes import PARTY, PARTY_MAPS
+from arena.rooms import Room
+from arena.versus import Player, member
 from replies import Refused, answers
-from rooms import Room
-from versus import Player, member
 
 LOOK, CHANGE, START = 15, 16, 17
 JOIN, KICK, LEAVE = 1, 2, 3

@@ -2,14 +2,14 @@
 import json
 import time
 
-import frames
 from accounts import RANKS
-from modes import RANKED
+from arena import frames
+from arena.modes import RANKED
+from arena.rooms import IS_OVER
 from replies import Refused, answers
-from rooms import IS_OVER
 from teams import (AT_REST, CANCEL, COUNTS_DOWN, GATHERS, IS_OVER as IS_CLOSED, LEAVE, PLAYS, SEEKS_MATES, SEEKS_RIVALS,
                    Teams)
-from versus import Versus, open_versus
+from arena.versus import Versus, open_versus
 
 CLAIM, CREATE, START, LOOK, STOP, SETTLE = range(90, 96)
 NO_TEAM, SEASON_FIRST, TOO_LATE = -203, -205, -1

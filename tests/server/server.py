@@ -18,6 +18,7 @@ import forms
 import replies
 import telemetry
 from accounts import Accounts
+from arena.rooms import Rooms
 from battle import Battle
 from control import Seen, add_control
 from gathering import open_gathering
@@ -25,7 +26,6 @@ from mates import open_messages
 from pairing import open_doors
 from party import open_parties
 from ranked import open_ranked
-from rooms import Rooms
 from teams import open_teams
 from wire import Malformed, read_operation, read_raw
 

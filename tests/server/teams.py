@@ -4,9 +4,9 @@ import json
 import time
 from collections import Counter
 
-import frames
+from arena import frames
+from arena.versus import SIDE, Player, filled, member, open_versus
 from replies import Refused, answers
-from versus import SIDE, Player, filled, member, open_versus
 
 CREATE, LOOK, CHANGE, PAIR, STOP, START = 30, 31, 32, 33, 34, 36
 JOIN, QUIT, KICK = 1, 2, 3  # ways to change a team

@@ -7,7 +7,7 @@ from collections import deque
 from functools import cache, lru_cache
 from pathlib import Path
 
-ASSETS = Path(__file__).parents[2] / "assets"
+ASSETS = Path(__file__).parents[3] / "assets"
 FREE, POND, GRASS = 0, 3, 7
 OPEN = {FREE, GRASS}  # one can walk there
 LOW = OPEN | {POND}  # shots fly over it

@@ -3,14 +3,14 @@ import asyncio
 import itertools
 import time
 
-import frames
-from fighters import CHOSEN, FIRST_MONSTER, HEALED, MEDICINE, Fighter
-from food import MORE_HEALTH, SKILL_BOX, WORTH, HEALTH, Food
-from ground import MIDDLE, ground
-from hazards import Hazards
+from arena import frames
+from arena.fighters import CHOSEN, FIRST_MONSTER, HEALED, MEDICINE, Fighter
+from arena.food import MORE_HEALTH, SKILL_BOX, WORTH, HEALTH, Food
+from arena.ground import MIDDLE, ground
+from arena.hazards import Hazards
+from arena.modes import KILLS_RANK, TELLS_END, TIMED, map_of
+from arena.scripts import SCRIPTS
 from mates import Mates
-from modes import KILLS_RANK, TELLS_END, TIMED, map_of
-from scripts import SCRIPTS
 
 FRAME = 0.05
 SEATS = 40

@@ -2,8 +2,8 @@
 from struct import pack
 from urllib.parse import quote
 
-from food import CHEST, SKILL_BOX
-from modes import KILLS_RANK, MONSTERS, SIDES
+from arena.food import CHEST, SKILL_BOX
+from arena.modes import KILLS_RANK, MONSTERS, SIDES
 
 HERO, FOOD = 0, 1
 

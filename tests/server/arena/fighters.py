@@ -3,7 +3,7 @@ import csv
 from dataclasses import dataclass, field
 from functools import cache
 
-from ground import ASSETS
+from arena.ground import ASSETS
 
 HIGHEST_LEVEL = 25
 SAFE = 5000  # milliseconds in which a newcomer cannot be hurt

@@ -3,7 +3,7 @@ import itertools
 import random
 from dataclasses import dataclass
 
-from ground import MIDDLE
+from arena.ground import MIDDLE
 
 EXPERIENCE, HEALTH, MORE_EXPERIENCE, MORE_HEALTH, SKILL_BOX, CHEST = range(1, 7)
 WORTH = {EXPERIENCE: 1, MORE_EXPERIENCE: 5, CHEST: 30, HEALTH: 20, MORE_HEALTH: 50}

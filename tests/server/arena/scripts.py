@@ -2,7 +2,7 @@
 import math
 import random
 
-from ground import LOW
+from arena.ground import LOW
 
 STEP = 0.25  # units in a frame
 COPYING_PETS = (41, 43, 45)  # they tell their angle in another measure than those with an aim of their own

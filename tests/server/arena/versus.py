@@ -3,8 +3,8 @@ import itertools
 from dataclasses import dataclass
 
 from accounts import Account
-from modes import VERSUS, VERSUS_MAPS
-from rooms import Room
+from arena.modes import VERSUS, VERSUS_MAPS
+from arena.rooms import Room
 
 SIDE = 5  # heroes: entities 1 to 5 are one side, 6 to 10 the other
 HIGH_ARENA = 2

@@ -2,11 +2,11 @@
 import math
 from struct import pack
 
-from fighters import RELIVE
-from food import Food
-from frames import hundredths, name_bytes
-from modes import ROYALE
-from rooms import FRAME, Room
+from arena.fighters import RELIVE
+from arena.food import Food
+from arena.frames import hundredths, name_bytes
+from arena.modes import ROYALE
+from arena.rooms import FRAME, Room
 
 HIGH_ARENA = 2
 FOOD_REACH, FOOD = 50, 3  # how far it lies, and how many times as much

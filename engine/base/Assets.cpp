@@ -25,7 +25,8 @@ static std::optional<std::filesystem::path> fileAt(const std::filesystem::path& 
                                                    std::string_view endings) {
     std::error_code refused;  // a name may be too long for the system
     for (std::string_view ending : split(endings, ' '))
-        if (auto file = folder / (std::string(path) + std::string(ending)); std::filesystem::is_regular_file(file, refused))
+        if (auto file = folder / (std::string(path) + std::string(ending));
+            std::filesystem::is_regular_file(file, refused))
             return file;
     return std::nullopt;
 }

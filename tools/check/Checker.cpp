@@ -70,6 +70,7 @@ std::vector<Problem> Checker::check() {
     checkTemplates();
     checkCode();
     checkPanels();
+    checkRooms();
     return std::move(problems_);
 }
 
@@ -318,5 +319,13 @@ void Checker::checkPanels() {
             content.begin() + static_cast<std::ptrdiff_t>(content.find("<" + std::string(kind.name) + ">"));
         tell(file, 1 + static_cast<int>(std::count(content.begin(), line, '\n')),
              "there is no template 'UIPanels/" + name + "'");
+    }
+}
+
+void Checker::checkRooms() {
+    for (const auto& [folder, ending] : {std::pair("UIPanels", ".xml"), std::pair("Sound", ".ogg")}) {
+        std::set<std::string> known;
+        for (const auto& file : filesIn(root_ / folder, ending))
+            if (!known.insert(file.stem()).second) tell(file, 1, "there is another " + file.filename().string());
     }
 }

@@ -30,6 +30,8 @@ private:
     void checkClips();
     void checkCode();
     void checkPanels();
+    /// Panels and sounds are found by name in whatever room they lie, so two of one name would hide each other.
+    void checkRooms();
 
     /// Whether a designer made that.
     bool isMade(Names kind, const std::string& name) const;

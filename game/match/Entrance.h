@@ -10,10 +10,10 @@
 ///     static void enter() { UIManager::CreateUI(UI_CreateTeam); }
 ///     static const Entrance party{"TeamBattle", {.needsName = true}, enter};
 ///
-/// and a button of `assets/UIPanels/LoginPanel.xml` leads there: `<Enters entrance="TeamBattle"/>`. When `enter` is
-/// called, the player has the newest version, a network, a name if one is needed, and a profile that was just synced.
-/// It may be a routine, which asks the server for a room: the lobby says that it connects until that is over, and
-/// whatever the player enters next ends it.
+/// and a button of `assets/UIPanels/lobby/LoginPanel.xml` leads there: `<Enters entrance="TeamBattle"/>`. When
+/// `enter` is called, the player has the newest version, a network, a name if one is needed, and a profile that was just
+/// synced. It may be a routine, which asks the server for a room: the lobby says that it connects until that is over,
+/// and whatever the player enters next ends it.
 class Entrance {
 public:
     struct Needs {

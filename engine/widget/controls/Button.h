@@ -5,7 +5,7 @@
 
 /// Something to press. While it is held, it sinks a little with everything on it; disabled, it is grey and answers
 /// nothing. In a template it names its action, in code one listens: `button->clicked.add(*this, &MailPanel::onDelete)`.
-/// Listeners get the object of the button, and may leave that out.
+/// Listeners get the object of the button. A method may leave that out, a lambda takes it: `[this](Object&) { … }`.
 class Button final : public TouchArea {
 public:
     static Fields fields();

@@ -20,7 +20,10 @@ static void toast(TextId tid) { TipsManager::Instance()->showTipOfTID(tid); }
 Fields EmailPanel::fields() {
     using Me = EmailPanel;
     return Fields{child("emailBg/emailList/ScrowView/mails", &Me::mails_),
+                  child("emailBg", &Me::all_),
+                  child("emailBg/emailList", &Me::list_),
                   child("emailBg/deleteAllButton", &Me::deleteAllBtn),
+                  child("emailBg/ContentBg", &Me::page_),
                   child("emailBg/ContentBg/emailTitle", &Me::emailTitle),
                   child("emailBg/ContentBg/letter", &Me::letter_),
                   child("emailBg/ContentBg/track", &Me::track_),
@@ -40,6 +43,7 @@ Fields EmailPanel::fields() {
 
 /// The letters come a frame after the panel, so that neither is long.
 void EmailPanel::onBegin() {
+    layOut();
     ChangeToNoEmailSelect();
     mailbox().changed.add(*this, &EmailPanel::refresh);
     after(Game::stepTime, &EmailPanel::refresh);
@@ -58,6 +62,14 @@ void EmailPanel::InitEmailList() {
     });
 }
 
+/// Without letters there is no list, and the empty page lies in the middle.
+void EmailPanel::layOut() {
+    const bool isEmpty = mailbox().GetLocalEmail().empty();
+    list_->setActive(!isEmpty);
+    const float x = isEmpty ? -page_->transform().position().x : 0;
+    all_->transform().setPosition({x, all_->transform().position().y, 0});
+}
+
 void EmailPanel::refresh() {
     std::vector<int> ids;
     for (const EmailItem& mail : mailbox().GetLocalEmail()) ids.push_back(mail.id);
@@ -68,6 +80,7 @@ void EmailPanel::refresh() {
     for (EmailUiItem* row : mails_->object().allInChildren<EmailUiItem>())
         if (const EmailItem* mail = mailbox().find(row->mail())) row->RefrshEmailUi(*mail, mail->id == reading_);
     deleteAllBtn->setActive(!curEmails.empty());
+    layOut();
     const EmailItem* mail = mailbox().find(reading_);
     mail ? RefreshEmailContent(*mail) : ChangeToNoEmailSelect();
 }

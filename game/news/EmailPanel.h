@@ -31,6 +31,7 @@ public:
 
 private:
     void InitEmailList();
+    void layOut();
     void refresh();
     void read(EmailUiItem& row);
     void ChangeToNoEmailSelect();
@@ -44,7 +45,7 @@ private:
 
     Ref<Cells> mails_;
     Ref<Object> deleteAllBtn, deleteBtn, haveAccept, rewardRoot, deleteTip;
-    Ref<Object> nothing_, halo_, stamp_, track_;
+    Ref<Object> nothing_, halo_, stamp_, track_, all_, list_, page_;
     Ref<Button> acceptBtn;
     Ref<Label> emailTitle, emailContent, hint_, deleteQuestion_;
     Ref<ScrollView> letter_;

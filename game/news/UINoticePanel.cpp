@@ -20,13 +20,15 @@ Fields UINoticePanel::fields() {
                   child("board", &UINoticePanel::board_),
                   child("board/notice", &UINoticePanel::scaleContainer),
                   child("board/nothing", &UINoticePanel::nothing_),
-                  child("purse", &UINoticePanel::coinAndDiamondObj)};
+                  child("purse", &UINoticePanel::coinAndDiamondObj),
+                  child("corner", &UINoticePanel::corner_)};
 }
 
 void UINoticePanel::onBegin() {
     singleNoticeList = NetForNotice::stored().tabs.value_or(std::vector<SingleNoticePanelData>());
     nothing_->setActive(singleNoticeList.empty());
     post_->setActive(!singleNoticeList.empty());
+    corner_->setActive(!singleNoticeList.empty());  // the empty sheet has a button home
     if (singleNoticeList.empty()) board_->transform().setPosition({0, board_->transform().position().y, 0});
     std::vector<std::size_t> places(singleNoticeList.size());
     for (std::size_t i = 0; i < places.size(); ++i) places[i] = i;

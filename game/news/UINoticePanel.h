@@ -22,7 +22,7 @@ private:
     void hidePurse();
 
     Ref<Cells> tabs_;
-    Ref<Object> post_, board_, scaleContainer, currentContent, nothing_;
+    Ref<Object> post_, board_, scaleContainer, currentContent, nothing_, corner_;
     Ref<PurseBar> coinAndDiamondObj;
     std::vector<SingleNoticePanelData> singleNoticeList;
 };

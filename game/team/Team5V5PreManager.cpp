@@ -28,6 +28,13 @@ void Team5V5PreManager::onCreate() {
     updateTeamData();
 }
 
+/// With a single hero there is nothing to choose, and the side stands down on the hill.
+void Team5V5PreManager::onBegin() {
+    constexpr float hill = 130;
+    if (!heroes_->object().isActive())
+        stage_->transform().setPosition(stage_->transform().position() - vec3(0, hill, 0));
+}
+
 void Team5V5PreManager::onFrame() {
     constexpr double patience = 10;
     if (!follow()) return;

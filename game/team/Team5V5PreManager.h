@@ -11,6 +11,7 @@ public:
     static auto actions() { return Actions{action("close", &Team5V5PreManager::onCancelPair)}; }
 
     void onCreate() override;
+    void onBegin() override;
     void onFrame() override;
 
     void onCancelPair();

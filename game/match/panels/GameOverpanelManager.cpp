@@ -46,6 +46,12 @@ namespace {
 UserArenaOne& arenaRecord() { return profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType); }
 constexpr float counting = 0.8f;  // seconds, until the score stands there
 
+/// A first match has no record to beat, unless it reached the level that the guide asked for.
+bool hasRecord() {
+    return GuideManager::Instance()->wudi ||
+           std::ranges::any_of(profile().arenaData().arenaList, &UserArenaOne::gameNumber);
+}
+
 /// The lobby greets whoever comes back with a gift, an offer or what is on.
 void greet() {
     SevenLogin& gifts = *SevenLogin::Instance();
@@ -96,7 +102,7 @@ void GameOverpanelManager::onCreate() {
     nowscore = profile().getFinalScore();
     const int times = GameValues::Instance()->OnNet ? AgeManager::onNetTimes : 1;
     initscore = nowscore / AgeManager::Instance()->getArenaTimes() / times;
-    const bool isBest = nowscore > 0 && nowscore == profile().getBestScore();
+    const bool isBest = nowscore > 0 && nowscore == profile().getBestScore() && hasRecord();
     AudioManager::Instance()->playJingle(isBest ? "victory"_sound : "result"_sound);
     for (const Ref<Object>& praise : {best_, confetti_}) praise->setActive(isBest);
     if (isBest) hero_->after(counting, &StandingHero::cheer);

@@ -78,15 +78,15 @@ TEST_F(ResultTest, WhoLacksMoneyComesBackToTheChoiceOrGivesUp) {
     EXPECT_EQ(profile().DiamondNum(), 49);
 }
 
-TEST_F(ResultTest, OnlyAScoreIsPraised) {
-    for (const int score : {0, 12}) {
+TEST_F(ResultTest, OnlyAScoreThatBeatsAnEarlierOneIsPraised) {
+    for (const int score : {9, 0, 12}) {  // the first match has none to beat
         LevelManager::Instance()->totalCount = score;
         fall();
         wait(5);
         tap("bg/Return");
         ASSERT_EQ(top(), UI_GameOver);
         wait(1.5);
-        EXPECT_EQ(findWidget("GameOverPanel(Clone)/card/best/trophy") != nullptr, score > 0) << score;
+        EXPECT_EQ(findWidget("GameOverPanel(Clone)/card/best/trophy") != nullptr, score == 12) << score;
         tap("again");
         wait(0.5);
     }

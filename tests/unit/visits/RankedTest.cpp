@@ -127,7 +127,7 @@ TEST_F(RankedTest, TheResultIsThatOfTheServerHoweverLateItCounts) {
     server.fault("frame", "last");  // nothing more is needed from there
     server.fault(result, "cut");
     ASSERT_TRUE(untilTop(UI_QualifyingSettlement));
-    EXPECT_TRUE(visit.until([] { return findText("WIN") && findText("+30"); }));
+    EXPECT_TRUE(visit.until([] { return findText("VICTORY") && findText("+30"); }));
     EXPECT_EQ(match.myKill, 20);
     EXPECT_EQ(ranked.QualifyingScore(), account()["profile"]["qualifyingScore"]);
     EXPECT_EQ(profile().CoinNum(), account()["profile"]["gamedata"]["coin"]);

@@ -175,6 +175,7 @@ public:
     void frame() {
         game_.step();
         game_.part<Panels>().refresh();
+        game_.part<Pages>().takeUploads();  // as the graphics card does
     }
 
 private:

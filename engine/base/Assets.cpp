@@ -2,7 +2,6 @@
 
 #include <cstdlib>
 #include <fstream>
-#include <sstream>
 
 #include "engine/base/Parse.h"
 
@@ -60,9 +59,12 @@ std::optional<std::string> Assets::text(std::string_view path) const {
 }
 
 std::optional<std::string> readFile(const std::filesystem::path& file) {
+    std::error_code problem;
+    const auto size = std::filesystem::file_size(file, problem);
     std::ifstream in(file, std::ios::binary);
-    if (!in) return std::nullopt;
-    std::ostringstream text;
-    text << in.rdbuf();
-    return std::move(text).str();
+    if (problem || !in) return std::nullopt;
+    std::string text(size, '\0');
+    in.read(text.data(), std::ssize(text));
+    text.resize(static_cast<std::size_t>(in.gcount()));  // somebody may have made it shorter meanwhile
+    return text;
 }

@@ -76,7 +76,9 @@ void Atlas::Drawing::want(float zoom) {
     const auto read = [this, file = atlas_.pixels_, place = isHalf ? half_ : whole_, isHalf] {
         return [this, pixels = place.read(*file), isHalf] { take(pixels, isHalf); };
     };
-    atlas_.workshop_.make(read, zoom <= ordered_);
+    constexpr int small = 128 * 128;  // pixels, as an icon has
+    const ivec2 size = isHalf ? half_.size : whole_.size;
+    atlas_.workshop_.make(read, zoom <= ordered_, size.x * size.y > small);
     ordered_ = std::max(ordered_, enough(isHalf));
 }
 

@@ -9,8 +9,8 @@ void Workshop::begin(bool isHurried) {
     if (open_ > 0) takeIn();
 }
 
-void Workshop::make(const Work& work, bool isOrdered) {
-    if (hasTime()) return work()();
+void Workshop::make(const Work& work, bool isOrdered, bool isLong) {
+    if (!isHurried_ || (!isLong && hasTime())) return work()();
     ++missing_;
     if (isOrdered) return;
     ++open_;

@@ -20,8 +20,9 @@ public:
     void end() { isHurried_ = false; }
     bool isHurried() const { return isHurried_; }
 
-    /// Does it at once if there is time; otherwise it is missing, and to be ordered unless it already was.
-    void make(const Work& work, bool isOrdered);
+    /// Does it at once if there is time; otherwise it is missing, and to be ordered unless it already was. What is long
+    /// never fits into a little time.
+    void make(const Work& work, bool isOrdered, bool isLong = false);
     /// How often something was missing so far: whoever draws compares it before and after.
     int missing() const { return missing_; }
     /// Whether anything that was missing is still to come.

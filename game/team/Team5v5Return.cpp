@@ -51,6 +51,7 @@ Routine Team5v5Manager::check() {
     const auto team = saved();
     if (!team || isChecking_) co_return;
     isChecking_ = true;
+    const int asked = turns_;
     auto answer = askFor(*team, *this);
     const auto reply = co_await answer;
     isChecking_ = false;
@@ -63,7 +64,8 @@ Routine Team5v5Manager::check() {
         co_return;
     }
     if (reply.isAnswered() && !reply && saved() && saved()->teamId == team->teamId) forget();
-    const bool isThere = reply && reply->state != TEAM_STATE_End && !isBusy && m_emTeamState_ == TEAM_STATE_None;
+    const bool isFree = !isBusy && asked == turns_ && m_emTeamState_ == TEAM_STATE_None;  // not on the way to a friend
+    const bool isThere = reply && reply->state != TEAM_STATE_End && isFree;
     if (isThere && takeSaved(*reply))
         Openings::Instance()->wait(Openings::match, [this, turn = turns_] {
             if (turn == turns_) showTeam();

@@ -18,7 +18,7 @@ public:
     }
 
     void Refresh(int score, std::int64_t globalRank) {
-        if (globalRank >= 0) globalRank_->setNumber(globalRank);
+        globalRank > 0 ? globalRank_->setNumber(globalRank) : globalRank_->setText("–");  // nobody ranks yet
         score_->setNumber(score);
         tier_->show(score);
         run(tier_->enter());

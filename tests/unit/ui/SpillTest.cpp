@@ -165,6 +165,7 @@ TEST_P(SpillTest, EveryTextOfEveryPanelFitsInEveryLanguage) {
         LanguageManager::Instance()->updateUILanguage();
         for (const Page& page : pages()) {
             UIManager::PopAll();
+            UIManager::PopMessageUI();  // an invitation lies above all panels
             page.open();
             reader.settle();
             reader.look(std::string(language.tag) + " " + page.name);

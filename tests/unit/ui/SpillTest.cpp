@@ -4,7 +4,10 @@
 #include "engine/widget/layout/ScrollView.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/Language.h"
+#include "game/core/Settings.h"
+#include "game/team/MessageTipsUIManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/heroes/TeamPlace.h"
 #include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TeamTipsSelected.h"
 #include "tests/Entries.h"
@@ -87,6 +90,20 @@ std::vector<Page> pages() {
     for (const PanelKind& kind : panelKinds())
         if (!kind.panelTemplate.empty())
             all.push_back({std::string(kind.name), [type = kind.type] { UIManager::CreateUI(type); }});
+    for (const UIType room : {UI_Team, UI_Team5V5Pre})
+        all.push_back({"a full room, " + std::string(panelKinds()[room].name), [room] {
+                           UIManager::CreateUI(room);
+                           Game::current().step();
+                           int user = 0;
+                           for (TeamPlace* place : UIManager::GetUI(room)->allInChildren<TeamPlace>()) {
+                               ++user;
+                               place->show({user == 1 ? 2 : 1, "Bartholomew", user, user, user, user - 1}, {});
+                           }
+                           EXPECT_GT(user, 0);
+                       }});
+    all.push_back({"an invitation", [] {
+                       UIManager::open<MessageTipsUIManager>(UI_MessageTips)->invite("Bartholomew", 1, "2");
+                   }});
     all.push_back({"the lobby with all entries", [] {
                        UIManager::CreateUI(UI_Start);
                        Game::current().step();
@@ -155,6 +172,7 @@ TEST_P(SpillTest, EveryTextOfEveryPanelFitsInEveryLanguage) {
     visit.game.part<Panels>().setScreen(GetParam());
     GameConfigs::shared().width = GetParam().x;
     GameConfigs::shared().height = GetParam().y;
+    Settings::shared().set("server", "http://localhost:1");  // the stalls have goods, and nobody answers
     openFair();
     openGifts();
     bringMails(manyMails(3, 60));

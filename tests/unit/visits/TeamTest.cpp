@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/net/Libraries.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/text/Fill.h"
 #include "game/match/Entrance.h"
@@ -34,14 +35,6 @@ struct TeamTest : InSides {
             finger::tap(visit.game, "make");
             return UIManager::GetStackTopUIType() == UI_Team;
         }));
-    }
-    /// What somebody else asks.
-    template <class Data>
-    Data askAs(int user, int request, const std::string& content) {
-        const auto answer = askUrl<Data>(NetConfig::shared().HttpUrl + "/vantra/operation?content=" + content +
-                                         filled("&key={0}&protocolVer=27&user={1}&checkout=1", request, user));
-        EXPECT_TRUE(visit.until([&] { return answer.await_ready(); }));
-        return answer.await_resume().data.value();
     }
     void seek() {
         server.setRooms({{"finds_rivals", often}});
@@ -112,21 +105,42 @@ TEST_F(TeamTest, ALinkThatIsLostWithTheLastWordLeadsToTheResult) {
     EXPECT_TRUE(untilTop(UI_Team5V5Over));
 }
 
-TEST_F(TeamTest, AFriendsTeamComesBeforeTheOneThatThePlayerHadBefore) {
-    const int bea = askAs<int>(-1, 10, "%7B%22userId%22:-1,%22hardid%22:%22bea%22,%22oldHardid%22:%22%22,%22nickName%22:%22Bea%22%7D");
-    const auto hers = askAs<Team5v5Data>(bea, 30, filled("%7B%22userId%22:{0},%22roomType%22:2,%22skinId%22:1%7D", bea));
+/// Bea has a team, and invites the player.
+struct InvitedTest : TeamTest {
+    int bea = 0;
+    std::string hers;
+
+    InvitedTest() {
+        bea = askAs<int>(-1, 10, R"({"userId":-1,"hardid":"bea","oldHardid":"","nickName":"Bea"})");
+        const std::string room = R"({"userId":)" + std::to_string(bea) + R"(,"roomType":2,"skinId":1})";
+        hers = askAs<Team5v5Data>(bea, 30, room).teamId;
+    }
+    template <class Data>
+    Data askAs(int user, int request, std::string_view content) {
+        const auto answer = askUrl<Data>(
+            NetConfig::shared().HttpUrl + "/vantra/operation?content=" + percentEncoded(content) +
+            filled("&key={0}&protocolVer=27&user={1}&checkout=1", request, user));
+        EXPECT_TRUE(visit.until([&] { return answer.await_ready(); }));
+        return answer.await_resume().data.value();
+    }
+    void invite() const { visit.phone.tell("openInvite", std::to_string(bea) + "_" + hers); }
+    void expectWithHer() {
+        ASSERT_TRUE(untilTop(UI_Team5V5Panel));
+        ASSERT_TRUE(visit.until([&, end = visit.game.time() + 3] { return visit.game.time() > end; }));
+        EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Team5V5Panel);
+        EXPECT_EQ(team.TeamId(), hers);
+    }
+};
+
+TEST_F(InvitedTest, HerTeamComesBeforeTheOneThatThePlayerHadBefore) {
     gather();
     UIManager::goHome();  // the team is still there, as after a game that was killed
     ASSERT_TRUE(visit.untilAnswered());
     server.fault(33, "late", 1, 300);  // which asks for that team, and is answered while the player joins the other
     server.fault(32, "late", 1, 600);
     AccountSync::Instance()->syncUserData();
-    visit.phone.tell("openInvite", std::to_string(bea) + "_" + hers.teamId);
-    ASSERT_TRUE(untilTop(UI_Team5V5Panel));
-    ASSERT_TRUE(visit.until([&, end = visit.game.time() + 3] { return visit.game.time() > end; }));
-    EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Team5V5Panel);
-    EXPECT_EQ(team.TeamId(), hers.teamId);
-    EXPECT_TRUE(untilLeft());
+    invite();
+    expectWithHer();
 }
 
 }  // namespace

@@ -134,6 +134,9 @@ void ChristmasPanel::explain(const ReplyHead& answer) {
 
 Routine ChristmasPanel::lookAgain() {
     if (!co_await login().look()) co_return;
+    const auto& player = login().ChristmasRecvData->saleActiveUser;
+    const bool isNewDay = player && std::exchange(m_CurrentDayNum, player->diffDays) != player->diffDays;
     showTotals();
     InitEveryDayRewardUI();
+    if (isNewDay) run(InitData());  // midnight has passed in front of the boxes
 }

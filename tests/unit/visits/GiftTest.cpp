@@ -119,6 +119,19 @@ TEST_F(GiftTest, ABoxThatIsOpeningIsNotClaimedAgain) {
     ASSERT_TRUE(guest.visit().until([] { return findText("+110"); })) << "the new panel shows what it brought";
 }
 
+TEST_F(GiftTest, WhenMidnightPassesInFrontOfTheBoxesTheNewOneOpens) {
+    const Gift& box = *std::ranges::find(gifts, "the first box", &Gift::name);
+    Guest guest(server, account(box));
+    UIManager::goHome();
+    guest.wait(0.1);
+    openChristmas();
+    ASSERT_TRUE(guest.visit().until([] { return UIManager::GetUI(UI_ChristmasPanel); }));
+    const auto now = std::chrono::system_clock::now() + std::chrono::days(1);
+    server.setDate(std::chrono::duration_cast<std::chrono::milliseconds>(now.time_since_epoch()).count());
+    ASSERT_TRUE(guest.visit().until([] { return findText("+120"); })) << "that of the second day";
+    guest.expectAgreement();
+}
+
 TEST_F(GiftTest, WhatALostAnswerBroughtShowsAsTaken) {
     for (const std::string_view name : {"coins", "a box and the snowman"}) {
         const Gift& gift = *std::ranges::find(gifts, name, &Gift::name);

@@ -37,6 +37,7 @@ public:
         Wait* wait = nullptr;
         std::coroutine_handle<> innermost;
         std::vector<Routine> parts;  // to begin now that it waits for all of them
+        std::exception_ptr thrown;   // by the innermost one, which is over
     };
 
     struct promise_type {
@@ -57,7 +58,8 @@ public:
             return Return{};
         }
         void return_void() {}
-        void unhandled_exception() { throw; }
+        // Not thrown on from here: Clang would end what the routine holds a second time.
+        void unhandled_exception() { task->thrown = std::current_exception(); }
     };
     using Handle = std::coroutine_handle<promise_type>;
 
@@ -76,7 +78,9 @@ public:
         handle_.promise().caller = caller;
         return handle_;
     }
-    void await_resume() const {}
+    void await_resume() const {
+        if (auto& thrown = handle_.promise().task->thrown) std::rethrow_exception(std::exchange(thrown, {}));
+    }
 
 private:
     friend class Routines;

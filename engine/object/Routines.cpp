@@ -31,6 +31,7 @@ void Routines::resume(Running& running) {
     {
         Inside inside(running);
         running.task.innermost.resume();
+        if (running.task.thrown) std::rethrow_exception(std::exchange(running.task.thrown, {}));
         inside.isThrough = true;
     }
     running.since = Game::current().steps();

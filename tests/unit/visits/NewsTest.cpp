@@ -190,7 +190,7 @@ TEST_F(NewsTest, NothingOpensOverAMatch) {
     for (const auto& [button, panel] : entries) {
         SCOPED_TRACE(button);
         Guest guest(server, account);
-        guest.open(UI_Start);
+        openLobby(guest);
         server.fault(panel == UI_EmailPanel ? 251 : 82, "late", 1, 500);
         guest.tap(button);
         Match::Instance()->playOffline(eLow, "Bo");

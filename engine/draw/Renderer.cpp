@@ -90,8 +90,8 @@ uniform vec4 lights[16];  // x, y, where its rim begins, where it ends
 uniform int count;
 out float dark;
 void main() {
-    int cell = gl_VertexID / 6, corner = gl_VertexID % 6;
-    ivec2 spot = ivec2(cell % cells.x, cell / cells.x) + (ivec2(50, 44) >> corner & 1);
+    int cell = gl_VertexID / 4, corner = gl_VertexID % 4;
+    ivec2 spot = ivec2(cell % cells.x, cell / cells.x) + (ivec2(6, 12) >> corner & 1);
     vec2 at = vec2(spot) / vec2(cells) * 2.0 - 1.0;
     gl_Position = vec4(at, 0.0, 1.0);
     dark = 1.0;
@@ -408,12 +408,14 @@ void Renderer::darken(Colour colour, std::span<const Light> lights) {
     Card::use(card_->dark, darkVertex, darkFragment);
     const auto place = [&](const char* name) { return card_->dark.place(name); };
     glUniform2f(place("halfScreen"), static_cast<float>(card_->size.x) / 2, static_cast<float>(card_->size.y) / 2);
-    constexpr ivec2 cells{40, 22};
+    constexpr ivec2 cells{32, 18};
     glUniform2i(place("cells"), cells.x, cells.y);
     glUniform4f(place("colour"), colour.r * colour.a, colour.g * colour.a, colour.b * colour.a, colour.a);
     glUniform4fv(place("lights"), mostLights, glm::value_ptr(told[0]));
     glUniform1i(place("count"), static_cast<int>(count));
-    glDrawArrays(GL_TRIANGLES, 0, cells.x * cells.y * 6);
+    card_->makeIndices(cells.x * cells.y);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, card_->indices);
+    glDrawElements(GL_TRIANGLES, cells.x * cells.y * 6, GL_UNSIGNED_INT, nullptr);
     ++card_->calls;
 }
 

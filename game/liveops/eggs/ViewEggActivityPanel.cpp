@@ -5,6 +5,7 @@
 #include "game/activities/Festival.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameConfigs.h"
+#include "game/core/TimeHelper.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/core/text/Fill.h"
 #include "game/data/UserDataManager.h"
@@ -123,9 +124,8 @@ void ViewEggActivityPanel::ClickBoxTypeLogic(const BoxEggActivityVarItem& chosen
 
 /// The weekend's box comes back each weekend.
 void ViewEggActivityPanel::RefreshActivityTime(const BoxEggActivityVarItem& chosen) {
-    const auto dayOf = [](const std::string& date) { return date.substr(0, date.find(' ')); };
-    const std::string first = dayOf(chosen.startDate), last = dayOf(chosen.endDate);
     activityTimeTip->setActive(chosen.boxId != Id::WEEKEND_EGG_BOX_ID);
+    const std::string first = TimeHelper::dayOf(chosen.startDate), last = TimeHelper::dayOf(chosen.endDate);
     activityTimeTip->at<Label>("Label").setText(filled(text("dates_from_to"_tid), first, last));
 }
 

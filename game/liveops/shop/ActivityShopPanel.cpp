@@ -7,6 +7,7 @@
 #include "game/activities/BoxEggActivityVarSystem.h"
 #include "game/activities/Festival.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/TimeHelper.h"
 #include "game/core/text/Fill.h"
 #include "game/data/news/LocalEmailManager.h"
 #include "game/liveops/festival/FestivalMatches.h"
@@ -105,13 +106,11 @@ void ActivityShopPanel::showStall(TemplateName stall) {
     game().part<Templates>().copy(stall, stall_.get())->at("roof").setParent(roof_.get());
 }
 
-static std::string dayOf(const std::string& date) { return date.substr(0, date.find(' ')); }
-
 void ActivityShopPanel::showDates() {
     const AllActivityVarItem& now = festival();
     const bool isWeekend = Festival::of(now.activityId).number == ActivityConstant::WEEKEND_ACTIVITY_TYPE;
     const bool isWhole = now.activityId == ActivityConstant::DOUBLE_ACTIVITY_TYPE;
-    const auto date = [isWhole](const std::string& whole) { return isWhole ? whole : dayOf(whole); };
+    const auto date = [isWhole](const std::string& whole) { return isWhole ? whole : TimeHelper::dayOf(whole); };
     exchangeEnd_->object().setActive(!isWeekend);
     date_->object().parent()->get<Grid>()->layOut();
     if (isWeekend) return date_->setText(text("weekend_activity_date"_tid));

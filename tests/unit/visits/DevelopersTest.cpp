@@ -326,9 +326,13 @@ TEST_F(DevelopersTest, TheReleaseIsAsItShallBe) {
     Settings::shared().set("analytics app", Settings::shared().text("analytics release app"));
     Object& viewer = game.world().addObject("Reporter");
     EXPECT_EQ(check(), "有错:reporter没删除\n");
-    Debugger::shared().ifLog = KqDebug::shared().TEST_TRUE = true;
-    EXPECT_EQ(check(), "有错:reporter没删除\n有错:debuggeriflog没关\n有错:kqDebugTEST_TRUE没关\n");
     viewer.destroy();
+    Debugger::shared().ifLog = true;
+    EXPECT_EQ(check(), "有错:debuggeriflog没关\n");
+    KqDebug::shared().TEST_TRUE = true;
+    EXPECT_EQ(check(), "有错:debuggeriflog没关\n有错:kqDebugTEST_TRUE没关\n") << "all that is wrong, a line each";
+    Debugger::shared().ifLog = false;
+    EXPECT_EQ(check(), "有错:kqDebugTEST_TRUE没关\n");
 }
 
 }  // namespace

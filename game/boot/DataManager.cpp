@@ -34,6 +34,7 @@
 #include "game/platform/AdsManager.h"
 #include "game/store/PurchaseTips.h"
 #include "game/team/InvitationNoticeManager.h"
+#include "game/ui/BackKey.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TipsManager.h"
@@ -228,7 +229,7 @@ void DataManager::measureFrames() {
 }
 
 void DataManager::mindBackKey() {
-    if (!game().part<Keys>().wentDown(Key::escape)) return;
+    if (!game().part<Keys>().wentDown(Key::escape) || BackKey::leave()) return;
     const double now = game().time();
     if (touchTime_ == 0 || now - touchTime_ > quitTime_) {
         touchTime_ = now;

@@ -21,6 +21,7 @@
 #include "game/match/Match.h"
 #include "game/match/boards/UITimeController.h"
 #include "game/match/end/ScoreReward.h"
+#include "game/match/panels/UIRelivePanel.h"
 #include "game/net/NetConfig.h"
 #include "game/net/NetManager.h"
 #include "game/net/NetUtil.h"
@@ -151,6 +152,7 @@ static void afterFallAtHome(PlayerEvent& fallen) {
     } else {
         if (WayBack::now().mReviveTimes < 1) return finish();
         --WayBack::now().mReviveTimes;
+        if (!UIRelivePanel::hasWayBack()) return finish();
         offer(UI_RelivePanel);
     }
 }

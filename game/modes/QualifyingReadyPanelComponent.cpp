@@ -1,6 +1,5 @@
 #include "game/modes/QualifyingReadyPanelComponent.h"
 
-#include "engine/device/Keys.h"
 #include "engine/widget/Busy.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/QualifyingDataManager.h"
@@ -74,11 +73,6 @@ Routine QualifyingReadyPanelComponent::stop() {
 }
 
 void QualifyingReadyPanelComponent::OnClickRewardInfo() { UIManager::CreateUI(UI_QualifyingRewardInfo); }
-
-void QualifyingReadyPanelComponent::onFrame() {
-    if (game().part<Keys>().wentDown(Key::escape) && UIManager::GetStackTopUIType() == UI_QualifyingReady)
-        OnClickClose();
-}
 
 void QualifyingReadyPanelComponent::OnClickClose() {
     if (!close_->isEnabled()) return;  // the player is on the way out

@@ -19,7 +19,6 @@ public:
     void SetMatching(bool isMatching);
 
     void onCreate() override;
-    void onFrame() override;
 
 private:
     static constexpr int COUNT_DOWN_TIME = 10;

@@ -29,9 +29,11 @@ void QualifyingSelectPanelComponent::onCreate() {
 }
 
 void QualifyingSelectPanelComponent::onFrame() {
-    close_->object().setActive(game().time() >= closesFrom_);
+    const bool mayClose = game().time() >= closesFrom_;
+    close_->object().setActive(mayClose);
     showPlaces();
-    if (game().part<Keys>().wentDown(Key::escape) && UIManager::GetStackTopUIType() == UI_QualifyingSelect)
+    // Who is determined to leave may ask before the button is there.
+    if (!mayClose && game().part<Keys>().wentDown(Key::escape) && UIManager::GetStackTopUIType() == UI_QualifyingSelect)
         OnClickClose();
 }
 

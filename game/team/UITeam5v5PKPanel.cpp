@@ -1,6 +1,5 @@
 #include "game/team/UITeam5v5PKPanel.h"
 
-#include "engine/device/Keys.h"
 #include "engine/widget/layout/Grid.h"
 #include "game/core/Language.h"
 #include "game/platform/DeviceHelper.h"
@@ -19,7 +18,7 @@ Fields UITeam5v5PKPanel::fields() {
     using Me = UITeam5v5PKPanel;
     return Fields{child("stage", &Me::stage_), child("right/buttons/start", &Me::start_),
                   child("right/buttons/cancel", &Me::cancel_), child("right/buttons/wait", &Me::wait_),
-                  child("right/mates/channels", &Me::channels_)};
+                  child("right/mates/channels", &Me::channels_), child("corner/close", &Me::backKey_)};
 }
 
 void UITeam5v5PKPanel::onCreate() {
@@ -35,11 +34,11 @@ void UITeam5v5PKPanel::onCreate() {
 void UITeam5v5PKPanel::onFrame() {
     constexpr int kickedOut = 4;
     if (team().BeKickOffed()) return leave(kickedOut);
+    backKey_->setEnabled(!m_bStopUpdate_);
     if (m_bStopUpdate_) return showPlaces();
     if (!checkTeamState()) return;
     showPlaces();
     team().update();
-    if (game().part<Keys>().wentDown(Key::escape)) onClickBackBtn();
 }
 
 bool UITeam5v5PKPanel::checkTeamState() {

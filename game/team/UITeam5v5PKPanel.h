@@ -2,6 +2,7 @@
 #include "engine/widget/controls/Button.h"
 #include "game/team/Team5v5Manager.h"
 #include "game/team/share/ShareHelper.h"
+#include "game/ui/BackKey.h"
 #include "game/ui/heroes/TeamPlace.h"
 
 /// The room in which a 5v5 team gathers. Friends are asked in, the captain sends away whom nobody wants, and begins:
@@ -45,6 +46,7 @@ private:
     void onClickSystemShareBtn() { ShareHelper::inviteFriends5v5(ShareHelper::SHARE_SYSTEM); }
 
     Ref<Object> stage_, start_, cancel_, wait_, channels_;
+    Ref<BackKey> backKey_;
     std::vector<Ref<TeamPlace>> places_;
     int m_nTotalTime_ = COUNT_DOWN_TIME;
     bool m_bStopUpdate_ = false;  // an order of the player's waits for its answer

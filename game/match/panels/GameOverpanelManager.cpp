@@ -28,7 +28,6 @@
 #include "game/net/online/WayBack.h"
 #include "game/net/online/Whereabouts.h"
 #include "game/platform/AdsManager.h"
-#include "game/platform/DeviceHelper.h"
 #include "game/platform/KqFightTkManager.h"
 #include "game/platform/KqTK.h"
 #include "game/platform/RateManager.h"
@@ -168,8 +167,7 @@ void GameOverpanelManager::initRewardUI() {
     } else if (earned > 0) {
         refreshRewardUIOfGold();
     }
-    // Who plays without a network sees the score alone.
-    rewardRow_->setActive(earned > 0 || DeviceHelper::isNetworkReady());
+    rewardRow_->setActive(earned > 0);
     m_labelOverLimit->setActive(Settlement::Instance()->OverLimit);
 }
 

@@ -31,6 +31,7 @@ Fields UIRelivePanel::fields() {
                   child("bg/purse/diamonds/text", &UIRelivePanel::m_labelDiamondNum),
                   child("bg/purse/coins/text", &UIRelivePanel::m_labelCoinNum),
                   child("bg/video", &UIRelivePanel::m_btnFreeRelive),
+                  child("bg/diamonds", &UIRelivePanel::m_btnRelive),
                   child("bg/coins", &UIRelivePanel::m_btnReliveCoin),
                   child("bg/Return", &UIRelivePanel::returnButton)};
 }
@@ -51,13 +52,19 @@ void UIRelivePanel::onBegin() {
 
 // What it offers
 
-/// Every way back costs more than the one before, and the first one, without a network, as much as the last.
-void UIRelivePanel::setPrices() {
+static bool isVideoReady() { return Advertisements::Instance()->IsRewardVideoAvailable(); }
+/// The store sells what is missing, but not without a network.
+static bool canAfford(double price, int owned) { return owned >= price || DeviceHelper::isNetworkReady(); }
+
+bool UIRelivePanel::hasWayBack() {
     const WayBack& wayBack = WayBack::now();
-    const int step = wayBack.mReviveTimes;
-    const int dearer = step == 2 ? 0 : step == 1 ? 1 : 2;
-    reviveDiamonsNew = wayBack.ReliveDiamondCost + 10 * dearer;
-    reviveCoinNew = wayBack.ReliveCoinCost + 50 * dearer;
+    return isVideoReady() || canAfford(wayBack.diamonds(), profile().DiamondNum()) ||
+           canAfford(wayBack.coins(), profile().CoinNum());
+}
+
+void UIRelivePanel::setPrices() {
+    reviveDiamonsNew = WayBack::now().diamonds();
+    reviveCoinNew = WayBack::now().coins();
     m_labelReliveCost->setText(filled("{}", reviveDiamonsNew));
     m_labelReliveCoinCost3->setNumber(reviveCoinNew);
 }
@@ -80,9 +87,11 @@ void UIRelivePanel::showHint() {
 }
 
 void UIRelivePanel::showButtons() {
-    const bool hasVideo = Advertisements::Instance()->IsRewardVideoAvailable();
+    const bool hasVideo = isVideoReady();
     m_btnFreeRelive->setActive(hasVideo);
-    m_btnReliveCoin->setActive(!hasVideo);
+    m_btnReliveCoin->object().setActive(!hasVideo);
+    m_btnRelive->setEnabled(canAfford(reviveDiamonsNew, profile().DiamondNum()));
+    m_btnReliveCoin->setEnabled(canAfford(reviveCoinNew, profile().CoinNum()));
 }
 
 // The time
@@ -137,7 +146,7 @@ void UIRelivePanel::onClickReliveByCoin() {
 
 void UIRelivePanel::onClickAdVideBtn() {
     cancel(&UIRelivePanel::countDown);
-    if (!Advertisements::Instance()->IsRewardVideoAvailable()) {
+    if (!isVideoReady()) {
         TipsManager::Instance()->showTipOfTID("ads_free_goldencoins_tips2"_tid);
         return showButtons();
     }

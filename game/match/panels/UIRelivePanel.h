@@ -2,6 +2,7 @@
 #include "engine/object/Name.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
+#include "engine/widget/controls/Button.h"
 #include "game/ui/UIType.h"
 
 /// Offers whoever fell a way back into the match, for ten seconds: for diamonds, and for a video or, while there is
@@ -19,6 +20,8 @@ public:
     double reviveDiamonsNew = 50;
     int reviveCoinNew = 100;
 
+    /// False: there is nothing to pay with, and no way to get some.
+    static bool hasWayBack();
     /// Opens it again, after a dialog or the store took its place, with the time that was left then.
     static void reopen(UIType type, int countDown);
     void setCountDownTime(int tenths) { m_nCountDownTime = tenths; }
@@ -53,6 +56,7 @@ private:
     Ref<Label> m_labelReliveCost, m_labelReliveCoinCost3;  // prices
     Ref<Label> m_labelDiamondNum, m_labelCoinNum;          // the purse
     Ref<Sprite> m_spr360;                                  // runs empty within each second
-    Ref<Object> m_btnFreeRelive, m_btnReliveCoin, returnButton;
+    Ref<Button> m_btnRelive, m_btnReliveCoin;
+    Ref<Object> m_btnFreeRelive, returnButton;
     bool isWatching_ = false;  // a video
 };

@@ -43,4 +43,11 @@ struct WayBack : Fallen {
     double revivePow = 0, reviveBaseCoin = 0, revieviveBaseDiamoud = 0;
     double ReliveDiamondCost = 0;
     int ReliveCoinCost = 0;
+
+    /// Every way back costs more than the one before, and the first one, without a network, as much as the last.
+    double diamonds() const { return ReliveDiamondCost + 10 * dearer(); }
+    int coins() const { return ReliveCoinCost + 50 * dearer(); }
+
+private:
+    int dearer() const { return mReviveTimes == 2 ? 0 : mReviveTimes == 1 ? 1 : 2; }
 };

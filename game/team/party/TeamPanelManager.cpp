@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/device/Keys.h"
 #include "engine/widget/controls/Button.h"
 #include "game/arena/AgeManager.h"
 #include "game/team/party/TeamManager.h"
@@ -49,7 +48,6 @@ void TeamPanelManager::onFrame() {
     }
     party().update();
     showPlaces();
-    if (game().part<Keys>().wentDown(Key::escape)) onClickBackBtn();
 }
 
 void TeamPanelManager::showPlaces() {

@@ -1,5 +1,6 @@
 #include "game/combat/SkillManager.h"
 #include "game/core/GameConfigs.h"
+#include "game/core/Settings.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/skills/SkillController.h"
 #include "game/match/Match.h"
@@ -41,11 +42,12 @@ struct ResultTest : testing::Test {
 
 TEST_F(ResultTest, AWayBackIsPaidOnceAndLeadsThere) {
     PlayerEvent::own()->skills().switchSkillType(Ability_AddHit1, ELearnSkillType::eLevel);
+    profile().setCoinNum(250);
     fall();
     ASSERT_EQ(top(), UI_RelivePanel);
     EXPECT_EQ(finger::tap(visit.game, "bg/coins"), "");
     EXPECT_NE(finger::tap(visit.game, "bg/coins"), "") << "it is gone at once";
-    EXPECT_EQ(profile().CoinNum(), 50);
+    EXPECT_EQ(profile().CoinNum(), 150);
     EXPECT_EQ(top(), UI_Null);
     ASSERT_TRUE(PlayerEvent::own());
     EXPECT_TRUE(PlayerEvent::own()->skills().knows(Ability_AddHit1));
@@ -59,7 +61,17 @@ TEST_F(ResultTest, AWayBackIsPaidOnceAndLeadsThere) {
     EXPECT_EQ(dearer.reviveCoinNew, 150);
 }
 
+TEST_F(ResultTest, WithoutANetworkOnlyWhoCanPayIsOfferedAWayBack) {
+    profile().setCoinNum(100);
+    fall();
+    EXPECT_NE(finger::tap(visit.game, "bg/diamonds"), "") << "nobody sells them now";
+    tap("bg/coins");
+    fall();
+    EXPECT_EQ(top(), UI_GameOver);
+}
+
 TEST_F(ResultTest, WhoLacksMoneyComesBackToTheChoiceOrGivesUp) {
+    Settings::shared().set("server", "http://localhost:1");
     fall();
     wait(2);
     tap("bg/diamonds");  // one is missing

@@ -76,7 +76,6 @@ void Match::begin() {
     ConditionManager::Instance()->clearBeatNum();
     GameValues& scene = *GameValues::Instance();
     scene.enterGameTime = game().time();
-    scene.coinRatio = 1;
     SkillManager::Instance()->isFirstChoose = true;
     updateByArena();
     showControls(true);
@@ -106,6 +105,7 @@ void Match::playAgain() {
 
 /// The own hero comes first, since the bots gather around it.
 void Match::reset() {
+    GameValues::Instance()->coinRatio = 1;
     if (!GameValues::Instance()->OnNet) createPlayer(false);
     GameValues::Instance()->enableSticks(true);
     AIManager::Instance()->reset();

@@ -227,6 +227,12 @@ void Settlement::takeResult(const BattleResultData& reply) {
 
 // Coins
 
+/// A card of the player's multiplies what a match brings, and so does the skill "Piggy Bank".
+static int multiplied(int coins) {
+    const int byCard = coins * NewPlayerCard::Instance()->getCoinMultipleOfActive();
+    return static_cast<int>(static_cast<float>(byCard) * GameValues::Instance()->coinRatio);
+}
+
 int Settlement::worth() const {
     if (!isOnline()) return worthAtHome();
     return std::max(capped(GetAnyTypeCoinReward() * (watchTheVideo ? profile().videoGetCoinMultiple : 1)), 0);
@@ -235,8 +241,8 @@ int Settlement::worth() const {
 int Settlement::worthAtHome() {
     constexpr int ofTutorial = 20;
     const bool isGuided = GuideManager::Instance()->guideStep == StepFourth;
-    int coins = isGuided ? ofTutorial : getPublicLevelReward(LevelManager::Instance()->getLevel(), eOneUnlimited);
-    coins *= NewPlayerCard::Instance()->getCoinMultipleOfActive();
+    const int coins =
+        multiplied(isGuided ? ofTutorial : getPublicLevelReward(LevelManager::Instance()->getLevel(), eOneUnlimited));
     return Instance()->watchTheVideo ? coins * profile().videoGetCoinMultiple : coins;
 }
 
@@ -276,7 +282,7 @@ int Settlement::GetAnyTypeCoinReward() const {
                      : mode.hasTeams   ? get5v5Reward()
                      : mode.paysLevels ? getPublicLevelReward(LevelManager::Instance()->getLevel(), mode.mode)
                                        : 0;
-    return base * NewPlayerCard::Instance()->getCoinMultipleOfActive();
+    return multiplied(base);
 }
 
 int Settlement::capped(int coins) const {

@@ -62,7 +62,9 @@ public:
     /// The next match begins, or the player goes home.
     void resetReward();
 
-    /// What the match is worth in coins.
+    /// The coins that the match brings, a watched video included.
+    int worth() const;
+    /// What an online match is worth by its mode.
     int GetAnyTypeCoinReward() const;
     static int getPublicLevelReward(int level, EModeType type);
     static int getLimitReward();  ///< of a timed room
@@ -79,7 +81,6 @@ private:
     bool isOverLimit() const { return TodayTotalReward != 0 && TodayTotalReward >= RewardMax; }
     bool hasBox() const;
     bool isPaid() const;
-    int worth() const;
     static int worthAtHome();
 
     void write() const;

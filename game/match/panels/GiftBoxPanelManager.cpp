@@ -3,9 +3,7 @@
 #include "engine/motion/Clips.h"
 #include "engine/widget/Tweens.h"
 #include "game/arena/AgeManager.h"
-#include "game/arena/GuideManager.h"
 #include "game/combat/SkillManager.h"
-#include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/mode/ModeRules.h"
 #include "game/data/UserDataManager.h"
@@ -78,9 +76,7 @@ void GiftBoxPanelManager::OpenGiftBox() {
         return OnCloseClick();
     }
     const Settlement& match = *Settlement::Instance();
-    const bool isGuided = !GameValues::Instance()->OnNet && GuideManager::Instance()->guideStep == StepFourth;
-    constexpr int ofTutorial = 20;
-    finalReward = match.capped(isGuided ? ofTutorial : match.GetAnyTypeCoinReward());
+    finalReward = match.capped(match.worth());
     if (finalReward <= 0) return OnCloseClick();
 
     NativeDataManager::Instance()->SetGiftBoxClick();

@@ -1,5 +1,6 @@
 #include "game/core/GameConfigs.h"
 #include "game/hero/LevelManager.h"
+#include "game/hero/skills/SkillController.h"
 #include "game/match/Aftermath.h"
 #include "game/match/Match.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
@@ -23,9 +24,10 @@ struct GiftBoxTest : testing::Test {
         ASSERT_TRUE(visit->untilAnswered());
     }
     /// A match, and its end.
-    void play(int score = 1500) {
+    void play(int score = 1500, int skill = Ability_AddHit1) {
         Match::Instance()->playOffline(eLow, "Fox");
         steps(30);
+        PlayerEvent::own()->skills().switchSkillType(skill, ELearnSkillType::eLevel);
         for (LevelManager& own = *LevelManager::Instance(); own.getLevel() < 5;) own.addExp(10);
         LevelManager::Instance()->totalCount = score;
         getFinalScore();
@@ -73,9 +75,10 @@ TEST_F(GiftBoxTest, ItBringsTheCoinsOfTheMatchOnce) {
     EXPECT_EQ(paid(), worth + 5);
 }
 
-TEST_F(GiftBoxTest, AVideoMultipliesItOnce) {
+TEST_F(GiftBoxTest, APiggyBankMultipliesItAndAVideoDoesOnce) {
+    constexpr int more = worth * 3 / 2;
     visit->phone.readyAds = {AdUnit::rewardedVideo};
-    play();
+    play(1500, Ability_CoinAdd);
     ASSERT_TRUE(until(UI_GIFT_BOX));
     steps(60);
     auto& box = *UIManager::find<GiftBoxPanelManager>(UI_GIFT_BOX);
@@ -85,10 +88,10 @@ TEST_F(GiftBoxTest, AVideoMultipliesItOnce) {
         visit->phone.tell({AdUnit::rewardedVideo, AdEvent::closed});
         steps(2);
     }
-    EXPECT_EQ(box.finalReward, 3 * worth);
+    EXPECT_EQ(box.finalReward, 3 * more);
     box.OnCloseClick();
     ASSERT_TRUE(until(UI_GameOver));
-    EXPECT_EQ(paid(), 3 * worth);
+    EXPECT_EQ(paid(), 3 * more);
 }
 
 TEST_F(GiftBoxTest, WhateverBecomesOfTheAnswersOneSeesTheResultAndIsPaidOnce) {

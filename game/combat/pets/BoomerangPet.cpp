@@ -4,7 +4,7 @@
 #include "game/combat/pets/Pet.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/hero/Attack.h"
-#include "game/hero/Fall.h"
+#include "game/hero/Friends.h"
 #include "game/hero/Referee.h"
 
 namespace {
@@ -94,6 +94,7 @@ void BoomerangPet::onEnter(Collider& other) {
     constexpr float least = 1;
     const float heading = headingOf(target->transform().worldPosition() - transform().worldPosition());
     Strike::land(*target, hero(), heading, hero()->now.repel);
+    if (Utils::isMyTeam(&hero()->object(), &target->object())) return;  // friends are only pushed
     Referee::now().hit({.target = *target,
                         .by = *hero(),
                         .damage = std::max(hit_ - target->now.defence, least),

@@ -192,6 +192,21 @@ TEST_F(CopyTest, PetsShootForTheOthersAsTheyDoForTheirPlayer) {
     }
 }
 
+TEST_F(CopyTest, ABatHurtsRivalsAndNoFriends) {
+    ModeManager& mode = game.world().addObject("mode").add<ModeManager>();
+    game.step();
+    itsPlace = {2.5f, 0};
+    for (const auto& [type, isRival] : {std::pair{eOneUnlimited, true}, {e5V5Limited, false}}) {
+        mode.setModeType(type);
+        meet(Pet_BoomerangBaby);
+        own->gear<Pets>().m_babyList.back()->transform().setPosition(vec3(0));
+        own->arrows().fired();
+        wait(0.5f);
+        EXPECT_EQ(TempNetData::Instance()->enemyHurt < 0, isRival);
+        TempNetData::Instance()->enemyHurt = 0;
+    }
+}
+
 TEST_F(CopyTest, TheServerHearsWhatEachHitTookAndWhatOfItCameBack) {
     struct Case {
         ESkillType weapon;

@@ -20,7 +20,7 @@ static void bring(PlayerEvent& hero, const SkillData&) {
     hero.gear<Gear>();
 }
 
-static const SkillEffect coward{{151, 1151}, bring<Coward>};
+static const SkillEffect coward{{Special_Coward, New_Special_Coward}, bring<Coward>};
 static const SkillEffect bodyNails{{Get_Nail}, bring<BodyNails>};
 static const SkillEffect nailTrail{{Special_Nail}, bring<NailTrail>};
 static const SkillEffect stealth{{Special_StaticStealth}, bring<Stealth>};
@@ -48,12 +48,12 @@ static const SkillEffect drift{{Special_ADHD},
 static const SkillEffect mushrooms{
     {ArenaHeigh_MagicMushroom, ArenaHeigh_SmallMushroom},
     [](PlayerEvent& hero, const SkillData&) { hero.setPlayerScale(hero.look().playerCurrentScale()); }};
-static const SkillEffect magnet{{94, 1094},
+static const SkillEffect magnet{{Special_Magnet, New_Special_Magnet},
                                 [](PlayerEvent& hero, const SkillData& skill) { hero.mouth().setScale(skill.value1); }};
 static const SkillEffect sight{{Sight_Glass}, [](PlayerEvent& hero, const SkillData&) {
                                    if (AimLine* line = hero.object().getInChildren<AimLine>()) line->changeSightGlass();
                                }};
-static const SkillEffect farSight{{100, 101}, [](PlayerEvent& hero, const SkillData&) {
+static const SkillEffect farSight{{Special_Hawkeye1, Special_Hawkeye2}, [](PlayerEvent& hero, const SkillData&) {
                                       CameraManager* eye = CameraManager::now();
                                       if (eye && hero.IsSelf()) eye->setSniper();
                                   }};

@@ -17,23 +17,32 @@ static void set(PlayerEvent& hero, const SkillData& skill) {
     hero.*number = skill.value1;
 }
 
-static const SkillEffect hit{{27, 73, 74, 75, 76, 1076}, raise<&Stats::hit>};
-static const SkillEffect defence{{29, 81, 82}, raise<&Stats::defence>};
-static const SkillEffect distance{{30, 83, 84, 1084, 135}, raise<&Stats::distance>};
-static const SkillEffect shotSpeed{{32, 87, 88, 89, 90}, raise<&Stats::hitSpeed>};
-static const SkillEffect allRound{{130, 1130}, [](PlayerEvent& hero, const SkillData& skill) {
+static const SkillEffect hit{
+    {Ability_AddHit1, Ability_AddHit2, Ability_AddHit3, Ability_AddHit4, Ability_AddHit5, New_Ability_AddHit5},
+    raise<&Stats::hit>};
+static const SkillEffect defence{{Ability_AddDefence1, Ability_AddDefence2, Ability_AddDefence3},
+                                 raise<&Stats::defence>};
+static const SkillEffect distance{
+    {Ability_AddDistance1, Ability_AddDistance2, Ability_AddDistance3, New_Ability_AddDistance3, Ability_AddDistance33},
+    raise<&Stats::distance>};
+static const SkillEffect shotSpeed{
+    {Ability_ArrowSpeed1, Ability_ArrowSpeed2, Ability_ArrowSpeed3, Ability_ArrowSpeed4, Ability_ArrowSpeed5},
+    raise<&Stats::hitSpeed>};
+static const SkillEffect allRound{{Ability_AllUp, New_Ability_AllUp}, [](PlayerEvent& hero, const SkillData& skill) {
                                       hero.base.hit += skill.value1;
                                       hero.base.distance += skill.value2;
                                   }};
 /// Bots and others run at the pace of whoever drives them.
-static const SkillEffect speed{{40, 92, 1092}, [](PlayerEvent& hero, const SkillData& skill) {
+static const SkillEffect speed{{Ability_Speed, Ability_Speed2, New_Ability_Speed2},
+                               [](PlayerEvent& hero, const SkillData& skill) {
                                    if (hero.IsSelf()) hero.base.moveSpeed += skill.value1;
                                }};
-static const SkillEffect armour{{72, 121, 502, 503},
+static const SkillEffect armour{{Special_NoBurden, Ability_Armor, ArenaLow_Garment, ArenaLow_Garment1},
                                 [](PlayerEvent& hero, const SkillData& skill) { hero.base.hitted *= skill.value1; }};
 
 static const SkillEffect health{
-    {28, 77, 78, 79, 80}, [](PlayerEvent& hero, const SkillData& skill) { hero.health().addMaxHP(skill.value1); }};
+    {Ability_AddMaxHp1, Ability_AddMaxHp2, Ability_AddMaxHp3, Ability_AddMaxHp4, Ability_AddMaxHp5},
+    [](PlayerEvent& hero, const SkillData& skill) { hero.health().addMaxHP(skill.value1); }};
 static const SkillEffect bubble{{Special_BlueHP},
                                 [](PlayerEvent& hero, const SkillData& skill) {
                                     hero.health().SetBlueHP(skill.value1 * HPController::PER_LINE_VALUE);
@@ -42,9 +51,9 @@ static const SkillEffect bubble{{Special_BlueHP},
 static const SkillEffect medicine{
     {ArenaLow_Medicine}, [](PlayerEvent& hero, const SkillData&) { hero.health().HPReplySlow(); }, SkillEffect::atHome};
 
-static const SkillEffect appetite{{19, 1019}, add<&PlayerEvent::replyHP>};
-static const SkillEffect learner{{20, 1020}, add<&PlayerEvent::replyExp>};
-static const SkillEffect luck{{22, 1022}, add<&PlayerEvent::critRate>};
+static const SkillEffect appetite{{Special_HPDouble, New_Special_HPDouble}, add<&PlayerEvent::replyHP>};
+static const SkillEffect learner{{Special_ExpUp, New_Special_ExpUp}, add<&PlayerEvent::replyExp>};
+static const SkillEffect luck{{Special_Crit, New_Special_Crit}, add<&PlayerEvent::critRate>};
 static const SkillEffect vampire{{Special_Vampire}, add<&PlayerEvent::vampireRatio>};
 static const SkillEffect snack{{Special_KillAddHP}, add<&PlayerEvent::killAddHP>};
 static const SkillEffect challenger{{Special_Challenge}, set<&PlayerEvent::chanllengeRatio>};

@@ -10,16 +10,21 @@ static void add(PlayerEvent& hero, const SkillData&) {
     hero.arrows().*count += more;
 }
 
-static const SkillEffect forward{{1, 51, 103, 104, 105, 106, 107, 187}, add<&ArrowEvent::forwardCount>};
+static const SkillEffect forward{{Arrow_Forward, Barrage_ForwardDouble, Arrow_Forwardd1, Arrow_Forwardd2,
+                                  Arrow_Forwardd3, Arrow_Forwardd4, Arrow_Forwardd5, Arrow_Forwardd6},
+                                 add<&ArrowEvent::forwardCount>};
 static const SkillEffect forwardTwo{{Barrage_ForwardTribble}, add<&ArrowEvent::forwardCount, 2>};
 static const SkillEffect forwardThree{{Barrage_ForwardFour}, add<&ArrowEvent::forwardCount, 3>};
-static const SkillEffect backward{{2, 53, 108, 109, 110, 111, 112, 1112}, add<&ArrowEvent::backwardCount>};
-static const SkillEffect again{{3, 115, 116, 117}, add<&ArrowEvent::continueCount>};
+static const SkillEffect backward{{Arrow_Backward, Barrage_BackwardOne, Arrow_Backward1, Arrow_Backward2,
+                                   Arrow_Backward3, Arrow_Backward4, Arrow_Backward5, New_Arrow_Backward5},
+                                  add<&ArrowEvent::backwardCount>};
+static const SkillEffect again{{Arrow_Continue, Arrow_Continue1, Arrow_Continue2, Arrow_Continue3},
+                               add<&ArrowEvent::continueCount>};
 static const SkillEffect againTwice{{Barrage_Continue3}, add<&ArrowEvent::continueCount, 2>};
 static const SkillEffect right{{Arrow_Down}, add<&ArrowEvent::downCount>};
 static const SkillEffect halfRight{{Arrow_Forward2}, add<&ArrowEvent::forward2Count>};
 
-static const SkillEffect bothSides{{6, 113, 114}, [](PlayerEvent& hero, const SkillData&) {
+static const SkillEffect bothSides{{Arrow_Up, Arrow_Up1, Arrow_Up2}, [](PlayerEvent& hero, const SkillData&) {
                                        ++hero.arrows().upCount;
                                        ++hero.arrows().downCount;
                                    }};
@@ -28,17 +33,21 @@ static const SkillEffect bothDiagonals{{Arrow_Forward1, Arrow_Forward45_2}, [](P
                                            ++hero.arrows().forward2Count;
                                        }};
 
-static const SkillEffect bend{{59, 60, 61, 62, 63, 64}, [](PlayerEvent& hero, const SkillData& skill) {
+static const SkillEffect bend{{Trajectory_CurveSmall, Trajectory_CurveBig, Trajectory_Fold, Trajectory_Around,
+                               Trajectory_RightAngle, Trajectory_Random},
+                              [](PlayerEvent& hero, const SkillData& skill) {
                                   for (const int other : {Trajectory_CurveSmall, Trajectory_Fold, Trajectory_Around})
                                       if (other != skill.type) hero.skills().forget(other);
                                   hero.arrows().trajectory = skill.type;
                               }};
-static const SkillEffect size{{65, 66, 67}, [](PlayerEvent& hero, const SkillData& skill) {
+static const SkillEffect size{{Scale_Big2Small, Scale_Small2Big, Scale_Random},
+                              [](PlayerEvent& hero, const SkillData& skill) {
                                   hero.arrows().scaleType = skill.type;
                                   if (skill.type == Scale_Big2Small) hero.base.hit += skill.value1;
                               }};
 
-static const SkillEffect heldFire{{56, 57, 58}, [](PlayerEvent& hero, const SkillData& skill) {
+static const SkillEffect heldFire{{Barrage_AutoArrow, Barrage_AK47, Barrage_Gatlin},
+                                  [](PlayerEvent& hero, const SkillData& skill) {
                                       hero.attack().autoType = skill.type;
                                       hero.attack().updateTimeInit = skill.value1;
                                   }};

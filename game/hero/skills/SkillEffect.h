@@ -9,7 +9,7 @@ class PlayerEvent;
 /// What a skill does to its hero in the moment when it is learned. The factors of its row need none, and neither does
 /// what others ask by `skills().knows(…)`. An effect puts itself on the list by being there:
 ///
-///     const SkillEffect attackUp{{27, 73, 74},
+///     const SkillEffect attackUp{{Ability_AddHit1, Ability_AddHit2},
 ///                                [](PlayerEvent& hero, const SkillData& skill) { hero.base.hit += skill.value1; }};
 struct SkillEffect {
     using Act = void (*)(PlayerEvent& hero, const SkillData& skill);

@@ -2,7 +2,6 @@
 
 #include "engine/base/Parse.h"
 #include "game/core/NativeDataManager.h"
-#include "game/core/text/Fill.h"
 
 static std::string written(const Clock::Moment& at) {
     std::array<char, 32> text;
@@ -34,12 +33,6 @@ std::optional<std::chrono::sys_seconds> TimeHelper::dateOf(std::string_view text
     if ((read != onlyDate && read != whole) || !date.ok()) return std::nullopt;
     return std::chrono::sys_days(date) + std::chrono::hours(hours) + std::chrono::minutes(minutes) +
            std::chrono::seconds(seconds);
-}
-
-std::string TimeHelper::dateText(std::optional<std::chrono::sys_seconds> date, std::string_view form) {
-    if (!date) return "";
-    const std::chrono::year_month_day on(std::chrono::floor<std::chrono::days>(*date));
-    return filled(form, int(on.year()), unsigned(on.month()), unsigned(on.day()));
 }
 
 std::string TimeHelper::GetTime(std::string_view timeStamp) {

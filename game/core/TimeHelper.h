@@ -18,11 +18,7 @@ std::string getUtcTimeString();
 std::optional<std::chrono::sys_seconds> momentOf(const std::string& text);
 /// The same of what a server writes: "2025-12-20", or "2025-12-20 10:30:00".
 std::optional<std::chrono::sys_seconds> dateOf(std::string_view text);
-/// The day alone of what a server writes, as it stands there.
-inline std::string dayOf(std::string_view date) { return std::string(date.substr(0, date.find(' '))); }
-/// Its year, month and day in a form such as "{0}.{1:02}.{2:02}". Nothing when there is no date.
-std::string dateText(std::optional<std::chrono::sys_seconds> date, std::string_view form);
-/// The same of a Unix time in seconds.
+/// A Unix time in seconds, as "2026-03-01 12:00".
 std::string GetTime(std::string_view timeStamp);
 /// Whole hours by which local time is ahead of UTC.
 std::int64_t getUtcHour();

@@ -1,10 +1,10 @@
 #include "game/liveops/UIOneDollarPanel.h"
 
-#include "game/core/TimeHelper.h"
 #include "game/core/text/Fill.h"
 #include "game/data/props/Goods.h"
 #include "game/net/online/LobbyTerms.h"
 #include "game/ui/shop/PhoneShop.h"
+#include "game/ui/text/DayText.h"
 #include "game/ui/text/LanguageManager.h"
 
 static const Registered<UIOneDollarPanel> registered{"UIOneDollarPanel"};
@@ -43,19 +43,12 @@ void UIOneDollarPanel::onBegin() {
     PhoneShop::askForPrices();
 }
 
-/// "2019-07-01 00:00:00" is shown as 2019.07.01.
-static std::string dottedDay(std::string_view date) {
-    std::string day = TimeHelper::dayOf(date);
-    std::ranges::replace(day, '-', '.');
-    return day;
-}
-
 void UIOneDollarPanel::RefreshUI() {
     if (!summer()) return;
     const SummerActivityContent& offer = *summer();
     const int today = offer.summerDollarDiamondToday, most = offer.summerDollarMaxDiamond;
-    Txt_Time->setText(text("xmas_login_activity_time"_tid) + dottedDay(offer.summerDollarStartTime) + "-" +
-                      dottedDay(offer.summerDollarEndTime));
+    Txt_Time->setText(text("xmas_login_activity_time"_tid) +
+                      daysText(offer.summerDollarStartTime, offer.summerDollarEndTime));
     Txt_InfoDescription->setText(filled(text("yiyuan_activity_instructions1"_tid), most));
     Txt_DiamondCount->setNumber(today);
     Txt_DayNum->setNumber(offer.summerDollarBuyDays);

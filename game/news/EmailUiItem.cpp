@@ -2,6 +2,7 @@
 
 #include "game/core/text/Fill.h"
 #include "game/news/Caption.h"
+#include "game/ui/text/DayText.h"
 #include "game/ui/text/LanguageManager.h"
 
 static const Registered<EmailUiItem> registered{"EmailUiItem"};
@@ -17,10 +18,10 @@ Fields EmailUiItem::fields() {
                   child("leftTime", &EmailUiItem::leftTime)};
 }
 
-/// The day on which it came, by the clock on the wall: 2025.2.28.
+/// The day on which it came, by the clock on the wall.
 static std::string GetReceiveTime(const EmailItem& mail) {
-    const Clock::Moment day = Game::current().clock().local(mail.receiveTime);
-    return std::to_string(day.year) + "." + std::to_string(day.month) + "." + std::to_string(day.day);
+    const Clock::Moment at = Game::current().clock().local(mail.receiveTime);
+    return dayText(std::chrono::sys_days(std::chrono::year(at.year) / at.month / at.day));
 }
 
 void EmailUiItem::SetEmailData(const EmailItem& mail) {

@@ -5,9 +5,7 @@
 #include "game/activities/Festival.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameConfigs.h"
-#include "game/core/TimeHelper.h"
 #include "game/core/sound/AudioManager.h"
-#include "game/core/text/Fill.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/news/LocalEmailManager.h"
 #include "game/liveops/eggs/ViewEggActivityBtnItem.h"
@@ -18,6 +16,7 @@
 #include "game/ui/NoAnswer.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/shop/FreeVideo.h"
+#include "game/ui/text/DayText.h"
 #include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TipsManager.h"
 
@@ -125,8 +124,7 @@ void ViewEggActivityPanel::ClickBoxTypeLogic(const BoxEggActivityVarItem& chosen
 /// The weekend's box comes back each weekend.
 void ViewEggActivityPanel::RefreshActivityTime(const BoxEggActivityVarItem& chosen) {
     activityTimeTip->setActive(chosen.boxId != Id::WEEKEND_EGG_BOX_ID);
-    const std::string first = TimeHelper::dayOf(chosen.startDate), last = TimeHelper::dayOf(chosen.endDate);
-    activityTimeTip->at<Label>("Label").setText(filled(text("dates_from_to"_tid), first, last));
+    activityTimeTip->at<Label>("Label").setText(daysText(chosen.startDate, chosen.endDate));
 }
 
 void ViewEggActivityPanel::RefreshNiuEggNum() { eggCoin_label->setNumber(eggCoins() - eggCoinsKeptBack_); }

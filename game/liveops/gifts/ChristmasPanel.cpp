@@ -2,12 +2,12 @@
 
 #include <numeric>
 
-#include "game/core/TimeHelper.h"
 #include "game/core/text/Fill.h"
 #include "game/data/ActivityConstant.h"
 #include "game/ui/NoAnswer.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/heroes/HeroFeast.h"
+#include "game/ui/text/DayText.h"
 #include "game/ui/text/LanguageManager.h"
 
 static const Registered<ChristmasPanel> registered{"ChristmasPanel"};
@@ -30,11 +30,8 @@ void ChristmasPanel::onCreate() {
     m_CurrentDayNum = player->diffDays;
     login().ResolveServerData();
     label_day->setText(filled(text("nyear_login_daycount_desc"_tid), player->loginCount));
-    const auto date = [](const std::string& day) {
-        return TimeHelper::dateText(TimeHelper::dateOf(day), "{0}.{1:02}.{2:02}");
-    };
-    label_time->setText(text("xmas_login_activity_time"_tid) + "[fff818]" + date(login().mChristmasActivityStartTime) +
-                        "-" + date(login().mChristmasActivityEndTime));
+    label_time->setText(text("xmas_login_activity_time"_tid) + "[fff818]" +
+                        daysText(login().mChristmasActivityStartTime, login().mChristmasActivityEndTime));
     InitTotalRewardsUI();
 }
 

@@ -2,8 +2,8 @@
 
 #include "engine/widget/Tweens.h"
 #include "engine/widget/controls/Button.h"
-#include "game/core/TimeHelper.h"
 #include "game/core/sound/AudioManager.h"
+#include "game/ui/text/DayText.h"
 
 static const Registered<DayReward> registered{"DayReward"};
 
@@ -39,7 +39,7 @@ void DayReward::SetRewardData(const ChristmasDayAwardConfig& reward, int day, bo
     constexpr int inDiamonds = 2;
     icon_->setPicture(reward.type == inDiamonds ? "gem"_picture : "coin"_picture);
     reward_coin->setNumber(reward.num);
-    reward_time->setText(TimeHelper::dateText(TimeHelper::dateOf(reward.day), "{1:02}-{2:02}"));
+    reward_time->setText(dayText(reward.day));
     dateGround_->setTint(isToCome ? Colour::hex(0xa8a8a8) : Colour::hex(0x83b0f4));
 }
 

@@ -13,6 +13,7 @@
 #include "game/liveops/gifts/NianShouGlobalReward.h"
 #include "game/liveops/gifts/NianShouPersonReward.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/text/DayText.h"
 #include "game/ui/text/LanguageManager.h"
 #include "game/ui/text/PropText.h"
 
@@ -68,9 +69,8 @@ static std::string huntTime(const DragonActivity& dates) {
     if (!start || !end) return "";
     const Clock& clock = Game::current().clock();
     const std::chrono::minutes zone(clock.zoneMinutes(clock.unixMilliseconds()));
-    return text("xmas_login_activity_time"_tid) + filled(text("dates_from_to"_tid),
-                                                         TimeHelper::dateText(*start + zone, "{1}-{2}"),
-                                                         TimeHelper::dateText(*end + zone, "{1}-{2}"));
+    return text("xmas_login_activity_time"_tid) +
+           filled(text("dates_from_to"_tid), dayText(*start + zone), dayText(*end + zone));
 }
 
 /// How long until rewards are paid, or for how much longer they are.

@@ -7,14 +7,13 @@
 #include "game/activities/BoxEggActivityVarSystem.h"
 #include "game/activities/Festival.h"
 #include "game/core/EventDispatcher.h"
-#include "game/core/TimeHelper.h"
-#include "game/core/text/Fill.h"
 #include "game/data/news/LocalEmailManager.h"
 #include "game/liveops/festival/FestivalMatches.h"
 #include "game/liveops/shop/ViewActivityItemBtn.h"
 #include "game/platform/KqTK.h"
 #include "game/ui/Promotions.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/text/DayText.h"
 #include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TipsManager.h"
 
@@ -109,14 +108,11 @@ void ActivityShopPanel::showStall(TemplateName stall) {
 void ActivityShopPanel::showDates() {
     const AllActivityVarItem& now = festival();
     const bool isWeekend = Festival::of(now.activityId).number == ActivityConstant::WEEKEND_ACTIVITY_TYPE;
-    const bool isWhole = now.activityId == ActivityConstant::DOUBLE_ACTIVITY_TYPE;
-    const auto date = [isWhole](const std::string& whole) { return isWhole ? whole : TimeHelper::dayOf(whole); };
     exchangeEnd_->object().setActive(!isWeekend);
     date_->object().parent()->get<Grid>()->layOut();
     if (isWeekend) return date_->setText(text("weekend_activity_date"_tid));
-    date_->setText(text("activity_over_time"_tid) + ": " +
-                   filled(text("dates_from_to"_tid), date(now.startDate), date(now.endDate)));
-    exchangeEnd_->setText(text("double_egg_exchange_end_time"_tid) + ": " + date(now.exchangeEndDate));
+    date_->setText(text("activity_over_time"_tid) + ": " + daysText(now.startDate, now.endDate));
+    exchangeEnd_->setText(text("double_egg_exchange_end_time"_tid) + ": " + dayText(now.exchangeEndDate));
 }
 
 /// They hop onto their podiums one after the other.

@@ -70,12 +70,10 @@ TEST(NianShouDataManagerTest, RewardsComeInTheirOrderAndAreOverWithBothPhases) {
 }
 
 TEST(DateTest, ServersWriteDatesWithAndWithoutATime) {
-    const auto text = [](std::string_view date) {
-        return TimeHelper::dateText(TimeHelper::dateOf(date), "{0}.{1:02}.{2}");
-    };
-    EXPECT_EQ(text("2025-12-03"), "2025.12.3");
-    EXPECT_EQ(text("2025-12-03 23:59:59"), "2025.12.3");
-    for (const char* none : {"", "soon", "2025-13-01", "2025-12-03 23"}) EXPECT_EQ(text(none), "") << none;
+    constexpr std::chrono::sys_days day(std::chrono::year(2025) / 12 / 3);
+    EXPECT_EQ(TimeHelper::dateOf("2025-12-03"), day);
+    EXPECT_EQ(TimeHelper::dateOf("2025-12-03 23:59:59"), day + std::chrono::seconds(TimeHelper::day - 1));
+    for (const char* none : {"", "soon", "2025-13-01", "2025-12-03 23"}) EXPECT_FALSE(TimeHelper::dateOf(none)) << none;
 }
 
 }  // namespace

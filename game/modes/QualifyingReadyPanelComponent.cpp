@@ -27,16 +27,8 @@ void QualifyingReadyPanelComponent::onCreate() {
     showPlaces();
 }
 
-/// The server tells the hero that the player had when it was last asked.
 void QualifyingReadyPanelComponent::showPlaces() {
-    for (std::size_t i = 0; i < places_.size(); ++i) {
-        TeamMemModel member = i < members_.size() ? members_[i] : TeamMemModel();
-        if (member.userId == profile().UserId()) {
-            member.nick = profile().NickName();
-            member.skinId = profile().getSkinId();
-        }
-        places_[i]->show(member, {.seeks = isMatching_, .seconds = isMatching_ ? left_ : 0});
-    }
+    showTeam(places_, members_, {.seeks = isMatching_, .seconds = isMatching_ ? left_ : 0});
 }
 
 void QualifyingReadyPanelComponent::RefreshPlayerIcon(const std::vector<TeamMemModel>& members) {

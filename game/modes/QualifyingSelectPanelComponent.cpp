@@ -4,7 +4,6 @@
 #include "engine/widget/Busy.h"
 #include "engine/widget/Tweens.h"
 #include "game/core/sound/AudioManager.h"
-#include "game/data/UserDataManager.h"
 #include "game/data/live/QualifyingDataManager.h"
 #include "game/modes/QualifyingPollingStatusProxy.h"
 #include "game/ui/UIManager.h"
@@ -31,21 +30,13 @@ void QualifyingSelectPanelComponent::onCreate() {
 void QualifyingSelectPanelComponent::onFrame() {
     const bool mayClose = game().time() >= closesFrom_;
     close_->object().setActive(mayClose);
-    showPlaces();
+    showTeam(places_, members_, {});
     // Who is determined to leave may ask before the button is there.
     if (!mayClose && game().part<Keys>().wentDown(Key::escape) && UIManager::GetStackTopUIType() == UI_QualifyingSelect)
         OnClickClose();
 }
 
 void QualifyingSelectPanelComponent::RefreshPlayerIcon(const std::vector<TeamMemModel>& members) { members_ = members; }
-
-/// What the player has just chosen, the server does not know yet.
-void QualifyingSelectPanelComponent::showPlaces() {
-    for (std::size_t i = 0; i < std::min(places_.size(), members_.size()); ++i) {
-        if (members_[i].userId == profile().UserId()) members_[i].skinId = profile().getSkinId();
-        places_[i]->show(members_[i], {});
-    }
-}
 
 void QualifyingSelectPanelComponent::StartCountDown(int time) {
     constexpr float toBegin = 10;

@@ -24,7 +24,6 @@ private:
     Routine leave();
     Routine CountDown(int time);
     void RefreshCountDown(int time);
-    void showPlaces();
 
     Ref<Object> stage_, matching_, time_;
     Ref<Button> close_;

@@ -1,7 +1,6 @@
 #include "game/team/Team5V5PreManager.h"
 
 #include "engine/motion/Tween.h"
-#include "game/data/UserDataManager.h"
 #include "game/team/Team5v5Manager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/tips/TipsManager.h"
@@ -69,14 +68,9 @@ bool Team5V5PreManager::follow() {
     }
 }
 
-/// What the player has chosen here, the server hears with the next question.
 void Team5V5PreManager::updateTeamData() {
-    if (team().Team_State() == Team::TEAM_STATE_None) return;  // the room is entered
-    for (std::size_t i = 0; i < places_.size(); ++i) {
-        TeamMemModel member = team().getTeamMembers()[i];
-        if (member.userId == profile().UserId()) member.skinId = profile().getSkinId();
-        places_[i]->show(member, {});
-    }
+    const bool isEntering = team().Team_State() == Team::TEAM_STATE_None;  // the team has gone into the room
+    if (!isEntering) showTeam(places_, team().getTeamMembers(), {});
 }
 
 // The last seconds

@@ -63,8 +63,7 @@ bool UITeam5v5PKPanel::checkTeamState() {
 
 void UITeam5v5PKPanel::showPlaces() {
     const bool seeks = team().isPairing(), leads = team().IsCaptain();
-    const TeamPlace::Room room{leads, seeks, ShareHelper::canInvite(), m_nTotalTime_};
-    for (std::size_t i = 0; i < places_.size(); ++i) places_[i]->show(team().getTeamMembers()[i], room);
+    showTeam(places_, team().getTeamMembers(), {leads, seeks, ShareHelper::canInvite(), m_nTotalTime_});
     start_->setActive(leads && !seeks);
     cancel_->setActive(leads && seeks);
     wait_->setActive(!leads);

@@ -37,14 +37,14 @@ double NewPlayerCard::secondsLeft() const {
     return std::max(0.0, static_cast<double>(then - (game().clock().unixMilliseconds() - asOf_)) / 1000);
 }
 
-/// A hero that was only lent plays no longer than the card lasts.
+/// With it heroes come and go; one that was only lent plays no longer than the card lasts.
 void NewPlayerCard::take(const std::optional<NewPlayerCardData>& card) {
     constexpr int everybodys = 1;
     Instance()->newPlayerCardDataConfig = card;
     Instance()->asOf_ = Game::current().clock().unixMilliseconds();
+    HeroSkinManager& heroes = *HeroSkinManager::Instance();
+    if (!heroes.isHasHero(profile().getSkinId())) heroes.setSelectHeroSkin(everybodys, everybodys);
     EventDispatcher::shared().InvokeEvent(eEventNewPlayerCardBtnUpdate);
-    if (HeroSkinManager::Instance()->isHasHero(profile().getSkinId())) return;
-    HeroSkinManager::Instance()->setSelectHeroSkin(everybodys, everybodys);
     EventDispatcher::shared().InvokeEvent(eEventRefreshSkinShopRedDot);
 }
 

@@ -38,13 +38,13 @@ bool GameOverGiftManager::ifShowGiftBox() {
         return true;
     }
     saved.setMaxScoreDate(today);  // a clock that went wrong was put right
-    constexpr int lucky = 20;      // in a hundred, and one
+    constexpr int lucky = 21;      // in a hundred
     const int drawn = game().random().whole(0, 100);
     if ((isOnline ? saved.getOnLineMaxScoreDay() : saved.getOffLineMaxScoreDay()) < score) {
         keep();
         return true;
     }
-    if (drawn > lucky) return false;
+    if (drawn >= lucky) return false;
     isRandomProbability = true;
     return true;
 }
@@ -80,7 +80,7 @@ Routine GameOverGiftManager::load(bool isVideo, EventHandler handler) {
         box.mvp = is5V5Mvp() ? yes : no;
         box.win = isMyTeamWin() ? yes : no;
         box.kills = get5V5KilledRank();
-    } else if (mode.paysLevels && !mode.isTimed) {
+    } else if (mode.isRoom) {
         box.pairType = 1;
     }
     if (NativeDataManager::Instance()->GetPurchaseNotEnough()) box.enough = "2";

@@ -105,8 +105,13 @@ void MatchEnd::timeOver(Type type) {
     run(settleTimed());
 }
 
+/// The server says first what the day still allows, so that the box promises no more than that.
 Routine MatchEnd::settleTimed() {
     isSettling_ = true;
+    Settlement::Instance()->owe();
+    GameOverGiftManager& gifts = *GameOverGiftManager::Instance();
+    bool isOverLimit = false;
+    if (gifts.ifShowGiftBox()) co_await gifts.requestIfOverLimit(isOverLimit);
     co_await Settlement::Instance()->BattleEnd();
     isSettling_ = false;
     showTimed();

@@ -100,10 +100,10 @@ static std::vector<const SkinItemConfig*> heroesOf(int kind) {
 }
 
 void ChooseSkinPanelManager::createSkinGrid(int kind) {
-    tab(kind).grid->show(heroesOf(kind), [this](Object& cell, const SkinItemConfig* hero) {
+    const auto heroes = heroesOf(kind);
+    tab(kind).grid->show(heroes, [this](Object& cell, const SkinItemConfig* hero) {
         initSkinItem(*cell.get<HeroCard>(), *hero);
     });
-    const auto heroes = heroesOf(kind);
     const auto shown = std::ranges::find(heroes, std::exchange(shown_, 0), &SkinItemConfig::id);
     if (shown != heroes.end())
         tab(kind).scroll->get<ScrollView>()->moveBy({0, static_cast<float>((shown - heroes.begin()) / 4) * 290});

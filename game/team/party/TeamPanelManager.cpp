@@ -53,7 +53,7 @@ void TeamPanelManager::onFrame() {
 void TeamPanelManager::showPlaces() {
     const auto& members = party().getTeamMembers();
     const bool leads = party().IsCaptain(), isAlone = std::ranges::count_if(members, &TeamMemModel::isThere) < 2;
-    for (std::size_t i = 0; i < places_.size(); ++i) places_[i]->show(members[i], {.leads = leads});
+    showTeam(places_, members, {.leads = leads});
     start_->setActive(leads && !isAlone);
     start_->get<Button>()->setEnabled(!party().isStarting());
     alone_->setActive(leads && isAlone);

@@ -52,3 +52,15 @@ std::vector<Ref<TeamPlace>> placesIn(const Object& parent, int count) {
     }
     return places;
 }
+
+void showTeam(const std::vector<Ref<TeamPlace>>& places, const std::vector<TeamMemModel>& members,
+              const TeamPlace::Room& room) {
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        TeamMemModel member = i < members.size() ? members[i] : TeamMemModel();
+        if (member.userId == profile().UserId()) {
+            member.nick = profile().NickName();
+            member.skinId = profile().getSkinId();
+        }
+        places[i]->show(member, room);
+    }
+}

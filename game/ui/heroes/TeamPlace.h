@@ -44,3 +44,7 @@ private:
 /// Those of a team, "Player1" to "Player5" below an object: who leads stands in the first one. A smaller team hides the
 /// last ones.
 std::vector<Ref<TeamPlace>> placesIn(const Object& parent, int count = TeamSlots::count);
+/// Lets the members stand there in their order; the places behind them are free. The player appears as the profile has
+/// him: the server hears only with the next question that he has chosen another hero.
+void showTeam(const std::vector<Ref<TeamPlace>>& places, const std::vector<TeamMemModel>& members,
+              const TeamPlace::Room& room);

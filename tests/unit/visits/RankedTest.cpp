@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "game/data/live/QualifyingDataManager.h"
+#include "game/modes/QualifyingSelectPanelComponent.h"
 #include "game/net/battle/NetDataCache.h"
 #include "tests/unit/visits/InSides.h"
 
@@ -90,6 +91,18 @@ TEST_F(RankedTest, WhoIsLedElsewhereHasLeftTheQueue) {
         EXPECT_TRUE(visit.until([&] { return asked(leave) == before + 1; }));
         for (int i = 0; i < 150; ++i) visit.game.step();
         EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);
+    }
+}
+
+TEST_F(RankedTest, WhoLeavesTheOwnSideLeavesItsPlace) {
+    auto* heroes = UIManager::open<QualifyingSelectPanelComponent>(UI_QualifyingSelect);
+    ASSERT_TRUE(heroes);
+    const TeamMemModel own{.userId = profile().UserId()}, bea{.nick = "Bea", .userId = own.userId + 1};
+    for (const bool isThere : {true, false}) {
+        heroes->RefreshPlayerIcon(isThere ? std::vector{own, bea} : std::vector{own});
+        visit.game.step();
+        EXPECT_EQ(findText("Bea") != nullptr, isThere);
+        EXPECT_TRUE(findText("Bo"));
     }
 }
 

@@ -213,6 +213,16 @@ TEST_F(RoomTest, ATimedMatchEndsOnItsResultWhateverBecomesOfItsServer) {
     EXPECT_FALSE(UIManager::GetUI(UI_SingleLimitedResultView)) << "it would lie over the lobby";
 }
 
+TEST_F(RoomTest, ABoxPromisesNoMoreThanTheDayStillAllows) {
+    server.setAccount(DeviceHelper::getDeviceId(), {{"match_coins", 495}, {"match_coin_limit", 500}});
+    play(eOneLimited);
+    closeRoom();
+    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GIFT_BOX; }));
+    const auto& box = *UIManager::find<GiftBoxPanelManager>(UI_GIFT_BOX);
+    ASSERT_TRUE(visit.until([&] { return box.finalReward > 0; }));
+    EXPECT_EQ(box.finalReward, 5);
+}
+
 TEST_F(RoomTest, TheWayIntoARoomIsMeasured) {
     play();
     ASSERT_TRUE(visit.until([&] { return !server.seen("what=request&key=14").empty(); }));

@@ -26,7 +26,7 @@ private:
     void beginLeg();
     void lookAt(vec3 place);
     void goTo(vec3 place);
-    /// When its next shot is due, it is so again only after its usual pause.
+    /// Whether a shot is due now. Asking then begins the pause before the next one.
     bool isDue();
     void shoot();
     vec3 wayTo(vec3 place) const;

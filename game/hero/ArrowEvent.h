@@ -23,7 +23,7 @@ public:
     bool throughWall = false;
     int reboundCount = 0;
     float arrowScale = 1;
-    bool hasDragonDouble = true;  ///< hurts the festival's dragon twice as much
+    bool hasDragonDouble = true;  ///< they hurt the monsters of a room twice as much
 
     /// Takes the weapon of its skin into its hand; once, when the hero is made.
     void check();

@@ -72,7 +72,7 @@ void Attack::release() {
     endCharge();
     if (std::exchange(repeats_, false)) hero_->skills().updateBaseAttributes();
     if (firesOnRelease()) {
-        if (attackType != EAttackType::eXuliAuto) return decide();
+        if (attackType != EAttackType::eXuliAuto) return useWeapon();
         run(charge());
     }
     hero_->poses().checkAnimation();
@@ -94,7 +94,7 @@ bool Attack::firesOnRelease() const {
     return false;
 }
 
-void Attack::decide() {
+void Attack::useWeapon() {
     ArrowEvent& arrows = hero_->arrows();
     const Weapon& weapon = arrows.weapon();
     if (weapon.use == Weapon::Use::blades) {
@@ -103,7 +103,7 @@ void Attack::decide() {
             Referee::now().attacked(*hero_);
         }
     } else if (arrows.inHand().family != eThrown) {
-        throwNow();
+        fireVolley();
     }
     playAttack();
 }
@@ -114,10 +114,10 @@ void Attack::playAttack() {
     const EWeaponFamily family = hero_->arrows().inHand().family;
     const ClipName clip = clips[static_cast<std::size_t>(family - eBow)];
     hero_->poses().play3DAnimation(clip);
-    if (family == eThrown) after(hero_->poses().length(clip), &Attack::throwNow);
+    if (family == eThrown) after(hero_->poses().length(clip), &Attack::fireVolley);
 }
 
-void Attack::throwNow() {
+void Attack::fireVolley() {
     if (!isReady_ || hero_->getIsDead() || !Referee::now().mayAct()) return;
     hero_->arrows().fire();
     if (autoType != TYPE_END) return;  // the held fire has its own pace
@@ -141,7 +141,7 @@ Routine Attack::charge() {
     isReady_ = true;
     if (glow) glow->destroy();
     hero_->legs().hold(false);
-    if (!hero_->getIsDead()) decide();
+    if (!hero_->getIsDead()) useWeapon();
 }
 
 void Attack::beginCharge() {

@@ -44,8 +44,8 @@ public:
 private:
     void tellAim() const;
     bool firesOnRelease() const;
-    void decide();
-    void throwNow();
+    void useWeapon();
+    void fireVolley();
     void coolDown();
     void enable() { isReady_ = true; }
     void showAim(bool shown);

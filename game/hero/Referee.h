@@ -13,7 +13,7 @@ struct Hit {
     ESkillType weapon = TYPE_END;
     bool isCrit = false;
     float vampireRatio = 0;    ///< the part of it that comes back to its giver as health
-    bool hurtsAnyway = false;  ///< a touch, not a shot: also whoever is left in peace, and thorns do not answer
+    bool hurtsAnyway = false;  ///< a touch, not a shot: no peace keeps it off, and no thorns answer it
 };
 
 /// Says what things cost and bring in the match that is played: at home (`HomeReferee`) health is counted here, in a

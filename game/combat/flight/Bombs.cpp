@@ -16,7 +16,7 @@ public:
     }
 
 protected:
-    /// Where it would have landed, it does at once.
+    /// It lands right there.
     void onWall() override { shot().flown = shot().range; }
 
     bool isInTheAir() const { return shot().flown < shot().range; }

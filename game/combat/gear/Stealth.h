@@ -5,7 +5,6 @@
 class Stealth final : public Component {
 public:
     void onFrame() override;
-    bool isHidden() const { return !isShown_; }
 
 private:
     bool isShown_ = true;

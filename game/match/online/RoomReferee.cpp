@@ -11,7 +11,7 @@
 #include "game/net/online/UpMove.h"
 #include "game/ui/tips/TipsManager.h"
 
-/// Who was hit by another player hears of it from the server, which that player has told.
+/// The device of whoever hit tells the server, and the server tells whoever was hit.
 void RoomReferee::hit(const Hit& hit) {
     const PlayerEvent &target = hit.target, *by = hit.by.get();
     if (!by && target.IsSelf()) {

@@ -28,7 +28,7 @@ constexpr Language languages[]{
 
 /// Whether a cell is such a value; an empty one stands for the default.
 bool isOf(std::string_view kind, const std::string& cell) {
-    static const std::regex whole("-?[0-9]+"), real("-?[0-9]+(\\.[0-9]+)?"), list("[0-9]+([;.][0-9]+)*");
+    static const std::regex whole("-?[0-9]+"), real("-?[0-9]+(\\.[0-9]+)?"), list("-?[0-9]+([;.]-?[0-9]+)*");
     if (cell.empty() || kind.empty() || kind == "text") return true;
     if (kind == "template") return Assets().find(cell, endings).has_value();
     if (kind == "sound") return Assets().find("Sound/" + cell, ".ogg").has_value();

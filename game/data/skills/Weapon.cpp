@@ -76,16 +76,15 @@ public:
     }
 
     const Weapon* find(ESkillType type, int hero) const {
-        // A remote switch gives everybody the crescent blade that only some heroes wield: it sounds another way.
-        const bool isForAll =
+        // A remote switch lets the crescent blades of all heroes sound like the festive ones.
+        constexpr int everybody = -1;
+        const bool isSwitched =
             type == Change_Crescent && KqCdnManager::Instance()->getCdnData().taidao_all_change_audio;
         const Weapon* usual = nullptr;
         for (const Weapon& weapon : all_) {
             if (weapon.type != type) continue;
-            if (weapon.heroes.empty())
-                usual = &weapon;
-            else if (isForAll || std::ranges::count(weapon.heroes, hero) > 0)
-                return &weapon;
+            if (std::ranges::count(weapon.heroes, hero) > 0) return &weapon;
+            if (weapon.heroes.empty() || (isSwitched && weapon.heroes.front() == everybody)) usual = &weapon;
         }
         return usual;
     }

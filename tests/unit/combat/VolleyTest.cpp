@@ -78,9 +78,13 @@ TEST_F(VolleyTest, WhatIsInTheHandIsWhatFlies) {
     EXPECT_EQ(one.arrows().inHand().type, Melee_LightSaber);
 }
 
-TEST_F(VolleyTest, ASwitchGivesEverybodyTheFestiveBlade) {
+TEST_F(VolleyTest, ASwitchLetsAllCrescentBladesSoundLikeTheFestiveOnes) {
     constexpr int festive = 203;
-    EXPECT_NE(Weapon::of(Change_Crescent).sound, Weapon::of(Change_Crescent, festive).sound);
+    const Weapon &usual = Weapon::of(Change_Crescent), &candy = Weapon::of(Change_Crescent, festive);
+    EXPECT_NE(usual.sound, candy.sound);
     KqCdnManager::Instance()->setCdnData({.taidao_all_change_audio = true});
-    EXPECT_EQ(Weapon::of(Change_Crescent).sound, Weapon::of(Change_Crescent, festive).sound);
+    EXPECT_EQ(Weapon::of(Change_Crescent).sound, candy.sound);
+    EXPECT_EQ(Weapon::of(Change_Crescent).wallSound, candy.wallSound);
+    EXPECT_EQ(Weapon::of(Change_Crescent).hand, usual.hand);
+    EXPECT_EQ(&Weapon::of(Change_Crescent, festive), &candy);
 }

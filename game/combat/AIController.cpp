@@ -7,6 +7,7 @@
 #include "game/arena/GuideManager.h"
 #include "game/combat/AIManager.h"
 #include "game/combat/SkillManager.h"
+#include "game/combat/gear/Stealth.h"
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/hero/ArrowEvent.h"
@@ -168,8 +169,9 @@ bool AIController::findTarget() {
     if (game().time() - lastLook_ < findUpdateTime_) return static_cast<bool>(target_);
     lastLook_ = game().time();
     PlayerEvent* const nearest = game().world().nearest<PlayerEvent>(
-        transform().worldPosition(), findDistance_,
-        [this](const PlayerEvent& other) { return &other != hero_ && !other.getIsDead(); });
+        transform().worldPosition(), findDistance_, [this](const PlayerEvent& other) {
+            return &other != hero_ && !other.getIsDead() && !Stealth::isHidden(other);
+        });
     if (target_ != nearest) {
         target_ = nearest;
         noticed_ = game().time();

@@ -4,6 +4,11 @@
 #include "game/hero/legs/Legs.h"
 #include "game/hero/look/Look.h"
 
+bool Stealth::isHidden(const PlayerEvent& hero) {
+    const Stealth* stealth = hero.object().get<Stealth>();
+    return stealth && !stealth->isShown_;
+}
+
 void Stealth::onFrame() {
     const PlayerEvent& hero = *object().get<PlayerEvent>();
     const bool isShown = hero.legs().isMoving() || hero.attack().isHeld() || hero.getIsDead();

@@ -4,6 +4,9 @@
 /// Hides its hero from the others while it stands still and does not aim.
 class Stealth final : public Component {
 public:
+    /// Bots and pets look past whoever hides.
+    static bool isHidden(const PlayerEvent& hero);
+
     void onFrame() override;
 
 private:

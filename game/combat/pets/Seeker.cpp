@@ -1,4 +1,5 @@
 #include "engine/object/World.h"
+#include "game/combat/gear/Stealth.h"
 #include "game/combat/pets/Follower.h"
 #include "game/hero/Friends.h"
 
@@ -44,7 +45,8 @@ PlayerEvent* Seeker::findTarget() {
         nextLook_ = game().time() + pause + game().random().real(-uneven, uneven);
         target_ =
             game().world().nearest<PlayerEvent>(transform().worldPosition(), sight, [this](const PlayerEvent& other) {
-                return &other != hero() && !other.getIsDead() && !Utils::isMyTeam(&hero()->object(), &other.object());
+                return &other != hero() && !other.getIsDead() && !Stealth::isHidden(other) &&
+                       !Utils::isMyTeam(&hero()->object(), &other.object());
             });
     }
     return target_ && !target_->getIsDead() ? target_.get() : nullptr;

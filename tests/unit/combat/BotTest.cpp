@@ -104,6 +104,23 @@ TEST_F(BotTest, ItShootsAtWhoIsNearAndStaysInTheArena) {
     EXPECT_FALSE(bot.legs().isMoving()) << "it waits for another hero";
 }
 
+TEST_F(BotTest, NeitherItNorItsPetSeesWhoHides) {
+    PlayerEvent& player = own();
+    player.skills().switchSkillType(Special_StaticStealth, ELearnSkillType::eLevel);
+    player.health().setMaxHP(10000);
+    player.health().setHP(10000);
+    PlayerEvent& bot = fighter({Pet_TrackBaby}, {3, 0});
+    bot.object().add<AIController>();
+    wait(5);
+    EXPECT_EQ(lost(player), 0);
+    player.attack().press({0, 1});
+    for (int second = 0; second < 20; ++second) {
+        bot.transform().setPosition({3, PlayerEvent::playerY, 0});
+        wait(1);
+    }
+    EXPECT_GT(lost(player), 0);
+}
+
 TEST_F(BotTest, TheGuidedMatchHoldsThemBack) {
     own();
     GuideManager::Instance()->guideStep = StepThird;

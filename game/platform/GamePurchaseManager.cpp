@@ -15,8 +15,9 @@ std::string GamePurchaseManager::getProductIds() {
 }
 
 void GamePurchaseManager::sendPurchaseInfo(std::string_view purchaseInfo) {
-    curPurchaseinfo = purchaseInfo;
-    priced(parsePurchaseJson(purchaseInfo));
+    const Prices prices = parsePurchaseJson(purchaseInfo);
+    curPurchaseinfo = prices.empty() ? "" : purchaseInfo;
+    priced(prices);
 }
 
 GamePurchaseManager::Prices GamePurchaseManager::parsePurchaseJson(std::string_view purchaseInfo) {
@@ -34,7 +35,8 @@ GamePurchaseManager::Prices GamePurchaseManager::parsePurchaseJson(std::string_v
 static bool isNew(const std::string& order) {
     constexpr std::string_view key = "settledOrders";
     constexpr std::size_t most = 20;
-    if (order.empty()) return true;
+    constexpr std::array none{"", "null", "\"\""};  // as JSON writes them
+    if (std::ranges::find(none, order) != none.end()) return true;
     const std::string kept = NativeDataManager::Instance()->getStringValue(key, "");
     const auto orders = split(kept, '\n');
     if (std::ranges::find(orders, order) != orders.end()) return false;

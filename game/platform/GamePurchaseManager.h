@@ -35,7 +35,7 @@ public:
     };
     using Prices = std::map<std::string, std::string>;  ///< by product
 
-    /// The price list as it came last; a panel that opens later gets it again.
+    /// The price list as it came last; a panel that opens later gets it again. Empty: the shop has to be asked.
     std::string curPurchaseinfo;
 
     /// Every product that the game sells, as a JSON list.

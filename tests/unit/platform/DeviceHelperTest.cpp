@@ -64,13 +64,16 @@ TEST_F(DeviceHelperTest, PricesComeOnceAndAreHandedOutAgain) {
     game.world().add<DeviceListener>("device");
     DeviceHelper::QvnRequestProducts();
     EXPECT_EQ(phone.take(), Lines{"prices"});
-    phone.tell("sendPurchaseInfo", "");
-    DeviceHelper::QvnRequestProducts();
-    EXPECT_EQ(phone.take(), Lines{"prices"});
-    phone.tell("sendPurchaseInfo", "[]");
+    for (const char* none : {"", "[]", "<html>"}) {
+        phone.tell("sendPurchaseInfo", none);
+        DeviceHelper::QvnRequestProducts();
+        EXPECT_EQ(phone.take(), Lines{"prices"}) << "the shop may know more by now than " << none;
+    }
+    constexpr const char* list = R"([{"productId":"diamonds_60","price":"$1"}])";
+    phone.tell("sendPurchaseInfo", list);
     DeviceHelper::QvnRequestProducts();
     EXPECT_EQ(phone.take(), Lines{});
-    EXPECT_EQ(GamePurchaseManager::shared().curPurchaseinfo, "[]");
+    EXPECT_EQ(GamePurchaseManager::shared().curPurchaseinfo, list);
 }
 
 TEST_F(DeviceHelperTest, TheShopKnowsPlayerAndProducts) {
@@ -97,6 +100,13 @@ TEST_F(DeviceHelperTest, APaidPurchaseReachesTheBalance) {
     EXPECT_EQ(player.DiamondNum(), 240);  // what is in the pack: before a profile was answered no total says what is new
     phone.tell("payCallBack", R"({"status":101,"count":300})");
     EXPECT_EQ(player.DiamondNum(), 300);
+    for (const char* unnumbered : {"null", R"("")"})  // each is an order of its own
+        for (int twice = 0; twice < 2; ++twice) {
+            const int before = player.DiamondNum();
+            phone.tell("payCallBack", R"({"status":101,"productId":"diamonds_60","count":)" +
+                                          std::to_string(before + 240) + R"(,"orderId":)" + unnumbered + "}");
+            EXPECT_EQ(player.DiamondNum(), before + 240) << unnumbered;
+        }
 }
 
 TEST_F(DeviceHelperTest, AnInvitationWaitsForTheTeam) {

@@ -175,13 +175,9 @@ bool Promotions::IsShowActivityPanel() const {
 }
 
 Routine Promotions::openActivities() {
-    const auto scores = co_await AllActivityVarSystem::refreshScores();
-    if (!scores) co_return;
-    wait(Openings::festival, [hasList = scores->activityList.has_value()] {
-        const auto tabs = AllActivityVarSystem::Instance()->GetActivityVarItems();
-        ActivityConstant& shop = ActivityConstant::shared();
-        if (hasList && !tabs.empty()) shop.CurChooseActivityId = tabs.front().ActivityId;
-        shop.FROM_WHERE_TO_OPEN = ActivityConstant::FROM_FORCE_OPEN_PANEL;
+    if (!co_await AllActivityVarSystem::refreshScores()) co_return;
+    wait(Openings::festival, [] {
+        ActivityConstant::shared().FROM_WHERE_TO_OPEN = ActivityConstant::FROM_FORCE_OPEN_PANEL;
         KqTK::TKEvent(KqTK::TKE_1220_ACTIVITY_PANEL_OPEN);
         KqOptimization::setToday(lastActivities);
         return UIManager::CreateUI(UI_DoubleDenierPanel) != nullptr;

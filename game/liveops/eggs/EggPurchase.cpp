@@ -97,7 +97,6 @@ void EggPurchase::toFestivals() {
 Routine EggPurchase::OpenWeekendPanelPanel() {
     if (!hasNetwork()) co_return;
     if (!co_await AllActivityVarSystem::refreshScores()) co_return tellNoAnswer();
-    ActivityConstant::shared().CurChooseActivityId = Id::WEEKEND_ACTIVITY_TYPE;
     openFestivals();
 }
 

@@ -1,3 +1,4 @@
+#include "engine/widget/Busy.h"
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/platform/KqTK.h"
 #include "game/ui/LeadsTo.h"
@@ -11,23 +12,19 @@ namespace {
 class FestivalEntry final : public LeadsTo {
 public:
     bool IsActive() const override { return AllActivityVarSystem::Instance()->isAnyOpen(); }
-    void open() override {
-        if (!isAsking_ && hasNetwork()) run(ask());
-    }
+    void open() override { run(look()); }
 
 private:
-    Routine ask() {
-        isAsking_ = true;
+    Routine look() {
+        if (!hasNetwork()) co_return;
+        const Busy asked(*object().get<Button>());
+        const Openings::Hold opening;
         KqTK::TKEvent(KqTK::TKE_1220_MAINPENAL_ACTIVITY_CLICK);
         const auto scores = co_await AllActivityVarSystem::refreshScores();
-        isAsking_ = false;
+        if (!Openings::Instance()->isLobbyFree()) co_return;
         if (!scores) co_return tellNoAnswer();
-        const auto tabs = AllActivityVarSystem::Instance()->GetActivityVarItems();
-        if (!tabs.empty()) ActivityConstant::shared().CurChooseActivityId = tabs.front().ActivityId;
-        if (Openings::Instance()->isLobbyFree()) UIManager::CreateUI(UI_DoubleDenierPanel);
+        UIManager::CreateUI(UI_DoubleDenierPanel);
     }
-
-    bool isAsking_ = false;
 };
 const Registered<FestivalEntry> registered{"FestivalEntry"};
 

@@ -11,7 +11,6 @@
 #include "game/data/sync/NameReport.h"
 #include "game/match/Entrance.h"
 #include "game/platform/KqTK.h"
-#include "game/ui/UIManager.h"
 #include "game/ui/text/LanguageManager.h"
 
 static const Registered<FestivalMatches> registered{"FestivalMatches"};
@@ -60,8 +59,4 @@ void FestivalMatches::settleName() {
     profile().setNickName(name);
     EventDispatcher::shared().InvokeEvent(eEventNameChanged);
     run(reportName());
-}
-
-void FestivalMatches::onFrame() {
-    if (UIManager::GetUI(UI_BattleRoyalePanel)) UIManager::close(*this);
 }

@@ -2,7 +2,6 @@
 
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/BoxEggActivityVarSystem.h"
-#include "game/data/ActivityConstant.h"
 #include "game/platform/KqTK.h"
 #include "game/ui/NoAnswer.h"
 #include "game/ui/UIManager.h"
@@ -23,11 +22,9 @@ void HeroRoads::onCreate() {
 Routine HeroRoads::openActivities() {
     KqTK::TKEvent(KqTK::TKE_1220_MAINPENAL_ACTIVITY_CLICK);
     if (!hasNetwork()) co_return;
-    const auto scores = co_await AllActivityVarSystem::refreshScores();
-    if (!scores) co_return tellNoAnswer();
-    const auto tabs = AllActivityVarSystem::Instance()->GetActivityVarItems();
-    if (tabs.empty()) co_return tellPlayer("board_expired_tips"_tid);
-    ActivityConstant::shared().CurChooseActivityId = tabs.front().ActivityId;
+    if (!co_await AllActivityVarSystem::refreshScores()) co_return tellNoAnswer();
+    if (AllActivityVarSystem::Instance()->GetActivityVarItems().empty())
+        co_return tellPlayer("board_expired_tips"_tid);
     UIManager::close(*this);
     UIManager::CreateUI(UI_DoubleDenierPanel);
 }

@@ -10,6 +10,7 @@
 #include "game/net/Ask.h"
 #include "game/net/online/Whereabouts.h"
 #include "game/platform/DeviceHelper.h"
+#include "game/platform/KqOptimization.h"
 #include "game/team/Invited.h"
 #include "game/team/MessageTipsUIManager.h"
 #include "game/team/party/TeamManager.h"
@@ -35,7 +36,7 @@ void InvitationNoticeManager::onStart() {
     MatchEnd::Instance()->invitationTaken.add(*this, &joinInvitingTeam);
     TeamManager::Instance();  // hears when a match leaves the party
     if (!KqDebug::shared().RUN_LOOP_LOGIC) return;
-    constexpr float messages = 10, presence = 20, firstPresence = 5;
+    constexpr float messages = KqOptimization::GetSychInvitationNoticeTime(), presence = 20, firstPresence = 5;
     every(messages, messages, &InvitationNoticeManager::sychInvitationNotice);
     every(firstPresence, presence, &InvitationNoticeManager::sychUserAlive);
 }

@@ -51,11 +51,11 @@ private:
         return image.merageRank(Royale::now().EscapeRank, NetDataCache::Instance()->getOwnRank().killed);
     }
 
-    /// The part of all players that have less, in percent.
+    /// The part of all players that have less, in percent, as the result tells it.
     static int beaten() {
         double percent = 1;
         for (const BeatData& row : GameValues::Instance()->m_beatList) {
-            if (profile().getFinalScore() < row.score) break;
+            if (profile().getFinalScore() <= row.score) break;
             if (const auto sign = row.ratio.find('%'); sign != row.ratio.npos)
                 parse(std::string_view(row.ratio).substr(0, sign), percent);
         }

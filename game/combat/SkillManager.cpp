@@ -69,6 +69,15 @@ void SkillManager::hide() {
     GuideManager::Instance()->removeChooseSkillLabel();
 }
 
+void SkillManager::interrupt() {
+    isInterrupted_ = SkillObject && SkillObject->isShown();
+    hide();
+}
+
+void SkillManager::resume() {
+    if (isInterrupted_) Spin();
+}
+
 // An offer
 
 /// The guided match ends at level 10, without another choice.

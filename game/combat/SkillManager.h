@@ -29,8 +29,11 @@ public:
     void reset();
     /// A match is over: nothing is offered any more.
     void clear();
-    /// The own hero fell: for now nothing can be chosen.
+    /// For now nothing can be chosen.
     void hide();
+    /// The same, since the own hero fell. If it is back at no price, `resume` offers anew what was not chosen.
+    void interrupt();
+    void resume();
 
     /// An offer is due. It waits while another one is shown.
     void showSkill();
@@ -51,4 +54,5 @@ private:
 
     Ref<SlotMachine> slotMachine_;
     int skillCount_ = 0;
+    bool isInterrupted_ = false;  // the last fall came before a choice
 };

@@ -145,7 +145,9 @@ static void afterFallAtHome(PlayerEvent& fallen) {
     } else if (hasWayBack && chances.isLeft && chances.mayAsk) {
         if (!chances.isFirst && !chances.isGrown) return finish();
         countOffer();
-        chances.isFirst ? reviveAtHome() : offer(UI_RelivePanel);
+        if (!chances.isFirst) return offer(UI_RelivePanel);
+        reviveAtHome();
+        SkillManager::Instance()->resume();
     } else if (chances.hasOffer()) {
         countOffer();
         offer(UI_RelivePanel);

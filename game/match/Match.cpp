@@ -119,7 +119,7 @@ PlayerEvent& Match::makeOwn(const HeroPlan& plan) {
     BabyManager::Instance()->clear();
     PlayerEvent& own = makeHero(plan);
     scene.player = own.object();
-    own.fall().fell.add(*SkillManager::Instance(), &SkillManager::hide);  // who lies there learns nothing
+    own.fall().fell.add(*SkillManager::Instance(), &SkillManager::interrupt);  // who lies there learns nothing
     return own;
 }
 

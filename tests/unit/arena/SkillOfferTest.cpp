@@ -97,13 +97,18 @@ TEST_F(SkillOfferTest, AReSpinGivesAnotherChoiceAndAnEmptyTileNone) {
     EXPECT_TRUE(panel().isShown());
 }
 
-TEST_F(SkillOfferTest, ADeadHeroIsOfferedNothing) {
-    wait(rolling);
-    tap("skill1");
-    PlayerEvent::own()->playFellGround();
-    offers.showSkill();
-    EXPECT_FALSE(panel().isShown());
-    EXPECT_EQ(offers.skillCount(), 0);
+TEST_F(SkillOfferTest, ADeadHeroIsOfferedNothingUntilItIsBack) {
+    for (const bool isChosen : {false, true}) {
+        wait(rolling);
+        if (isChosen) tap("skill1");
+        PlayerEvent::own()->playFellGround();
+        offers.showSkill();
+        EXPECT_FALSE(panel().isShown());
+        EXPECT_EQ(offers.skillCount(), 0);
+        Match::Instance()->createPlayer(true);
+        offers.resume();
+        EXPECT_EQ(panel().isShown(), !isChosen);
+    }
 }
 
 }  // namespace

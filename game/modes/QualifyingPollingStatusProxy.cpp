@@ -93,6 +93,7 @@ Routine Queue::ask() {
     isAsking_ = true;
     auto answer = C2S_PollingStatus();
     const auto reply = co_await answer;
+    noteLeaving();  // perhaps in this very frame: the answer must not lead back into the queue
     if (turn != turns_) co_return;
     isAsking_ = false;
     S2C_PollingStatus(reply);
@@ -182,7 +183,7 @@ void Queue::showHeroes(const Status& match) {
 }
 
 /// Something else may close them, such as an invitation: then the player has left.
-void Queue::onFrame() {
+void Queue::noteLeaving() {
     const bool isThere = player().CurClientStatus <= MATCHING &&
                          (UIManager::GetUI(UI_QualifyingReady) || UIManager::GetUI(UI_QualifyingSelect));
     if (!std::exchange(isQueued_, isThere) || isThere || player().CurClientStatus > MATCHING) return;

@@ -16,7 +16,7 @@ public:
     Routine leave();     ///< leads out, unless the match is about to begin
     Routine comeBack();  ///< to a match that goes on without the player
 
-    void onFrame() override;
+    void onFrame() override { noteLeaving(); }
 
 private:
     void StartPolling();
@@ -29,6 +29,7 @@ private:
     void follow(const QualifyingPollingStatusData& match);
     void findMatch(std::string_view reply);
     void enterMatch(std::string_view reply);
+    void noteLeaving();
     void showTeam(const std::vector<TeamMemModel>& members, bool isMatching);
     void showHeroes(const QualifyingPollingStatusData& match);
     void end(bool isWanted);

@@ -6,6 +6,7 @@
 #include "game/arena/map/MapRandomer.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/GameValues.h"
+#include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/debug/Debugger.h"
 #include "game/core/mode/ModeRules.h"
@@ -97,6 +98,7 @@ bool BattleManager::initData() {
     if (clock) clock->TIME = settings.roomOpenTime;
     GameValues::Instance()->OnNet = true;
     NianShouDataManager::Instance()->beginMatch();
+    if (ModeRules::now().hasTeams) NativeDataManager::Instance()->set5V5StartGameTime(NetUtil::GetTimeStamp() / 1000);
     if (ModeRules::now().hasOneLife) Escape::expect(*data);
     if (ModeRules::now().isTimed && clock && !clock->startTime()) return false;
     return MapRandomer::Instance()->initMap(room->room->roomMap);

@@ -92,6 +92,16 @@ TEST_F(RankedTest, WhoIsLedElsewhereHasLeftTheQueue) {
         for (int i = 0; i < 150; ++i) visit.game.step();
         EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);
     }
+    // Also in the frame in which the server says how the search goes on
+    seekRivals();
+    ASSERT_FALSE(HasFatalFailure());
+    const std::size_t before = asked(leave), questions = asked(status);
+    ASSERT_TRUE(visit.until([&] { return asked(status) > questions; }));
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));  // the answer is there, and nobody has looked at it
+    UIManager::goHome();
+    visit.game.step();
+    EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);
+    EXPECT_TRUE(visit.until([&] { return asked(leave) == before + 1; }));
 }
 
 TEST_F(RankedTest, WhoLeavesTheOwnSideLeavesItsPlace) {

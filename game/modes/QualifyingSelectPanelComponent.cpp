@@ -18,13 +18,25 @@ Fields QualifyingSelectPanelComponent::fields() {
                   child("sign/matching", &Me::matching_),
                   child("sign/clock", &Me::time_),
                   child("sign/clock/number", &Me::number_),
-                  child("sign/clock/ring", &Me::ring_)};
+                  child("sign/clock/ring", &Me::ring_),
+                  child("sign", &Me::sign_),
+                  child("heroes", &Me::heroes_),
+                  child("land", &Me::land_)};
 }
 
 void QualifyingSelectPanelComponent::onCreate() {
     const QualifyingConfig& config = QualifyingConfig::shared();
     places_ = placesIn(*stage_, config.TeamNumber);
     closesFrom_ = game().time() + config.ShowCloseButtonCountDown;
+}
+
+/// With a single hero there is nothing to choose, and the side stands in the middle.
+void QualifyingSelectPanelComponent::onBegin() {
+    if (heroes_->isActive()) return;
+    const float aside = sign_->transform().position().x;
+    for (const Ref<Object>& part : {stage_, sign_})
+        part->transform().setPosition(part->transform().position() - vec3(aside, 0, 0));
+    land_->setLight(0);
 }
 
 void QualifyingSelectPanelComponent::onFrame() {

@@ -2,6 +2,7 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/controls/Button.h"
+#include "game/arena/map/Landscape.h"
 #include "game/ui/heroes/TeamPlace.h"
 
 /// The own side is complete. While rivals are looked for and the last seconds run, the player may choose another hero;
@@ -17,6 +18,7 @@ public:
     void StartCountDown(int time);
 
     void onCreate() override;
+    void onBegin() override;
     void onFrame() override;
 
 private:
@@ -25,7 +27,8 @@ private:
     Routine CountDown(int time);
     void RefreshCountDown(int time);
 
-    Ref<Object> stage_, matching_, time_;
+    Ref<Object> stage_, sign_, heroes_, matching_, time_;
+    Ref<Landscape> land_;
     Ref<Button> close_;
     Ref<Label> number_;
     Ref<Sprite> ring_;

@@ -14,6 +14,7 @@ static Team& team() { return *Team::Instance(); }
 Fields Team5V5PreManager::fields() {
     using Me = Team5V5PreManager;
     return Fields{child("stage", &Me::stage_),
+                  child("alone", &Me::alone_),
                   child("corner/close", &Me::closeButton_),
                   child("sign/wait", &Me::battleWait_),
                   child("sign/countdown", &Me::mBattleCountDown_),
@@ -23,15 +24,11 @@ Fields Team5V5PreManager::fields() {
 
 void Team5V5PreManager::onCreate() {
     seeksSince_ = game().time();
-    places_ = placesIn(*stage_);
+    const bool chooses = HeroChoice::ownHeroes().size() > 1;
+    stage_->setActive(chooses);
+    alone_->setActive(!chooses);
+    places_ = placesIn(chooses ? *stage_ : *alone_);
     updateTeamData();
-}
-
-/// With a single hero there is nothing to choose, and the side stands down on the hill.
-void Team5V5PreManager::onBegin() {
-    constexpr float hill = 130;
-    if (!heroes_->object().isActive())
-        stage_->transform().setPosition(stage_->transform().position() - vec3(0, hill, 0));
 }
 
 void Team5V5PreManager::onFrame() {

@@ -11,7 +11,6 @@ public:
     static auto actions() { return Actions{action("close", &Team5V5PreManager::onCancelPair)}; }
 
     void onCreate() override;
-    void onBegin() override;
     void onFrame() override;
 
     void onCancelPair();
@@ -24,7 +23,7 @@ private:
     void updateTime();
     void quit();
 
-    Ref<Object> stage_, closeButton_, battleWait_, mBattleCountDown_;
+    Ref<Object> stage_, alone_, closeButton_, battleWait_, mBattleCountDown_;
     Ref<Label> fronTime_;
     Ref<HeroChoice> heroes_;
     std::vector<Ref<TeamPlace>> places_;

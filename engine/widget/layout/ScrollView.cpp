@@ -9,7 +9,8 @@ static const Registered<ScrollView> registered{"scrollView"};
 
 Fields ScrollView::fields() {
     return Fields{TouchArea::fields(), field("way", &ScrollView::way_), field("margin", &ScrollView::margin_),
-                  field("bar", &ScrollView::bar_), field("across", &ScrollView::isAcross_)};
+                  field("bar", &ScrollView::bar_), field("across", &ScrollView::isAcross_),
+                  field("centred", &ScrollView::isCentred_)};
 }
 
 bool parse(std::string_view text, ScrollView::Way& out) {
@@ -75,9 +76,16 @@ vec2 ScrollView::scrolled() const {
     return glm::clamp(vec2(seen.min.x - all.min.x, all.max.y - seen.max.y) / hidden, 0.0f, 1.0f);
 }
 
+/// The content, with free room around it where it is smaller than the window.
+Rect ScrollView::resting() const {
+    const Rect all = content();
+    const vec2 free = glm::max(window().size() - all.size(), vec2(0)), left = free * (isCentred_ ? vec2(0.5f) : vec2(0, 1));
+    return {all.min - left, all.max + free - left};
+}
+
 void ScrollView::setScrolled(vec2 part) {
     halt();
-    const Rect all = content(), seen = window();
+    const Rect all = resting(), seen = window();
     const vec2 hidden = glm::max(all.size() - seen.size(), vec2(0)) * part;
     moveBy(allowed({seen.min.x - all.min.x - hidden.x, seen.max.y - all.max.y + hidden.y}));
 }
@@ -109,10 +117,8 @@ void ScrollView::halt() {
 
 /// How far the content has to move back until it fills the window again.
 vec2 ScrollView::overshoot() const {
-    const Rect all = content(), seen = window();
-    const vec2 room = glm::max(all.size(), seen.size());
-    const vec2 left{all.min.x, all.max.y - room.y}, right{all.min.x + room.x, all.max.y};
-    return allowed(glm::max(seen.max - right, vec2(0)) + glm::min(seen.min - left, vec2(0)));
+    const Rect all = resting(), seen = window();
+    return allowed(glm::max(seen.max - all.max, vec2(0)) + glm::min(seen.min - all.min, vec2(0)));
 }
 
 void ScrollView::onPress(const Touch& touch) {

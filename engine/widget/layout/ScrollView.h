@@ -6,7 +6,8 @@ class Widget;
 /// Lets a finger move the content of its panel, which shows only the part within its clip. It stands on the object of
 /// that panel: scrolling moves the object one way and the clip the other. Buttons on it can be tapped and dragged.
 /// `<scrollView way="vertical" margin="8" bar="../track/bar"/>`; other ways are horizontal and both. With
-/// `across="yes"` one sees it from one side of the screen to the other, whatever its shape.
+/// `across="yes"` one sees it from one side of the screen to the other, whatever its shape. Content that fits begins
+/// where longer content does, or with `centred="yes"` stands in the middle.
 class ScrollView final : public TouchArea {
 public:
     static Fields fields();
@@ -46,12 +47,13 @@ public:
 private:
     vec2 allowed(vec2 way) const;
     vec2 overshoot() const;
+    Rect resting() const;
     void showBar() const;
     void span();
 
     Way way_ = Way::vertical;
     float margin_ = 0;  // free room before and after the content
-    bool isAcross_ = false;
+    bool isAcross_ = false, isCentred_ = false;
     Ref<Widget> bar_;  // slides in the widget above it, as long as the part that can be seen
     bool held_ = false, glides_ = false;
     vec2 last_{0}, moved_{0}, speed_{0};

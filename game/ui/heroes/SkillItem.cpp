@@ -41,15 +41,21 @@ void SkillItem::OnSkillNoticeClick(Object& icon) {
     after(enough, &SkillItem::hideNotice);
 }
 
+std::vector<SkinItemConfig> HeroChoice::ownHeroes() {
+    std::vector<SkinItemConfig> own;
+    for (const SkinItemConfig& hero : ConditionManager::Instance()->getSkinConfigItem())
+        if (profile().getIsUnlockSkinId(hero.id)) own.push_back(hero);
+    return own;
+}
+
 void HeroChoice::onCreate() {
     struct Own {
         SkinItemConfig hero;
         bool isEven;
     };
     std::vector<Own> own;
-    for (const SkinItemConfig& hero : ConditionManager::Instance()->getSkinConfigItem())
-        if (profile().getIsUnlockSkinId(hero.id)) own.push_back({hero, own.size() % 2 == 0});
-    object().setActive(std::ssize(own) >= least_);
+    for (const SkinItemConfig& hero : ownHeroes()) own.push_back({hero, own.size() % 2 == 0});
+    object().setActive(own.size() > 1);
     cells_->show(std::move(own), [this](Object& cell, const Own& one) {
         constexpr Colour even = Colour::hex(0xb0cfff), odd = Colour::hex(0xdbe8fc);
         SkillItem& item = *cell.get<SkillItem>();

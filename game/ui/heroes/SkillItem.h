@@ -35,12 +35,13 @@ private:
 };
 
 /// All heroes that the player has, to choose one for the match that is about to begin. It stands on a scroll area with
-/// cells of `SkillItem`, and hides it where there is no choice: `<HeroChoice least="2"/>`.
+/// cells of `SkillItem`, and hides it where there is no choice.
 class HeroChoice final : public Component {
 public:
     static auto fields() {
-        return Fields{child("view/list", &HeroChoice::cells_), field("least", &HeroChoice::least_)};
+        return Fields{child("view/list", &HeroChoice::cells_)};
     }
+    static std::vector<SkinItemConfig> ownHeroes();
 
     bool isOver = false;  ///< too late for another one
 
@@ -51,5 +52,4 @@ private:
 
     Ref<Cells> cells_;
     Ref<SkillItem> chosen_;
-    int least_ = 1;
 };

@@ -1,8 +1,8 @@
 #include "game/store/UIFirstChargePanel.h"
 
 #include "game/data/ConditionManager.h"
+#include "game/data/UserDataManager.h"
 #include "game/net/online/LobbyTerms.h"
-#include "game/platform/GamePurchaseManager.h"
 #include "game/platform/KqTK.h"
 #include "game/ui/Promotions.h"
 #include "game/ui/UIManager.h"
@@ -11,11 +11,14 @@
 
 static const Registered<UIFirstChargePanel> registered{"UIFirstChargePanel"};
 
+static const std::string product = "diamonds_60";
+
 Fields UIFirstChargePanel::fields() {
     return Fields{child("all/figure/alive/hero", &UIFirstChargePanel::m_sprHero),
                   child("all/who", &UIFirstChargePanel::m_labelHeroName),
                   child("all/facts", &UIFirstChargePanel::facts_),
-                  child("all/gem/count", &UIFirstChargePanel::m_labelDiamondNum)};
+                  child("all/gem/count", &UIFirstChargePanel::m_labelDiamondNum),
+                  child("all/buy", &UIFirstChargePanel::buy_)};
 }
 
 /// Who and how much that is, the server said last.
@@ -29,11 +32,20 @@ void UIFirstChargePanel::onCreate() {
     facts_->show(*hero);
 }
 
-void UIFirstChargePanel::onBegin() { GamePurchaseManager::shared().paid.add(*this, &UIFirstChargePanel::onPaid); }
+void UIFirstChargePanel::onBegin() {
+    if (profile().HasFirstCharge()) return;
+    GamePurchaseManager::shared().paid.add(*this, &UIFirstChargePanel::onPaid);
+    GamePurchaseManager::shared().priced.add(*this, &UIFirstChargePanel::showPrice);
+    PhoneShop::askForPrices();
+}
+
+void UIFirstChargePanel::showPrice(const GamePurchaseManager::Prices& prices) {
+    if (const auto price = prices.find(product); price != prices.end()) buy_->say(PriceTag::next, price->second);
+}
 
 void UIFirstChargePanel::onButtonCharge() {
     KqTK::TKEvent(KqTK::TKE_CLICK_6_BUY);
-    PhoneShop::buy("diamonds_60");
+    PhoneShop::buy(product);
 }
 
 void UIFirstChargePanel::onPaid(const Purchase& purchase) {

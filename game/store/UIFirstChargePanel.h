@@ -1,9 +1,9 @@
 #pragma once
+#include "game/platform/GamePurchaseManager.h"
 #include "game/ui/UIType.h"
 #include "game/ui/heroes/HeroFacts.h"
 #include "game/ui/heroes/StandingHero.h"
-
-struct Purchase;
+#include "game/ui/shop/PriceTag.h"
 
 /// The first purchase brings a hero besides its diamonds. One panel offers that, another one tells that it came.
 class UIFirstChargePanel : public Component {
@@ -23,10 +23,12 @@ public:
     void onButtonReturn();
 
 private:
+    void showPrice(const GamePurchaseManager::Prices& prices);
     void onPaid(const Purchase& purchase);
 
     Ref<StandingHero> m_sprHero;
     Ref<Label> m_labelHeroName, m_labelDiamondNum;
     Ref<HeroFacts> facts_;
+    Ref<PriceTag> buy_;
     UIType m_emFromUI = UI_Null;
 };

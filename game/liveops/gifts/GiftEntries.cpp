@@ -22,6 +22,10 @@ const Registered<SevenLoginEntry> sevenLogin{"SevenLoginEntry"};
 class ChristmasEntry final : public LeadsTo {
     bool IsActive() const override { return ChristmasLogin::Instance()->isKnown(); }
     bool hasNews() const override { return ChristmasLogin::Instance()->CheckIsHaveReward(); }
+    /// Whether a gift waits there, only the server knows.
+    void onBegin() override {
+        if (!ChristmasLogin::Instance()->player()) ChristmasLogin::Instance()->look();
+    }
     void open() override { run(look()); }
     Routine look() {
         const Busy asked(*object().get<Button>());

@@ -113,6 +113,11 @@ void ArenaPicker::step(int way) {
     refresh();
 }
 
+void ArenaPicker::HideLevelArea() {
+    onUpdateUI();
+    open(false);
+}
+
 void ArenaPicker::open(bool opens) {
     areaContainer->setActive(opens);
     unlockobj->setActive(!opens);

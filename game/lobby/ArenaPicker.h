@@ -4,7 +4,7 @@
 #include "game/core/mode/ModeManager.h"
 
 /// Lets the player step through the four arenas. The lobby stands on the ground of the one that is shown; one that is
-/// still locked says how far the player is from opening it, and nobody leaves the picker there.
+/// still locked says how far the player is from opening it; who leaves the picker there is back in the one before.
 class ArenaPicker : public Component {
 public:
     static Fields fields();
@@ -20,7 +20,7 @@ public:
     void OnButtonLeft() { step(-1); }
     void OnButtonRight() { step(1); }
     void ShowLevelArea() { open(true); }
-    void HideLevelArea() { open(false); }
+    void HideLevelArea();
 
     void updateChangeAreanLeftRightButton();  ///< the arena's name
     void updateUILockState();                 ///< its ground and icon, and whether it is locked

@@ -23,6 +23,7 @@
 #include "game/match/online/Eviction.h"
 #include "game/match/panels/GameOverpanelManager.h"
 #include "game/match/panels/GuideEndControl.h"
+#include "game/net/online/OneMatch.h"
 #include "game/net/online/Whereabouts.h"
 #include "game/platform/AdsManager.h"
 
@@ -131,7 +132,7 @@ Routine MatchEnd::settleRanked() {
     open(UI_QualifyingSettlement);
 }
 
-void MatchEnd::showTimed() const {
+void MatchEnd::showTimed() {
     Settlement::Instance()->GetReward = true;
     const auto* result = std::ranges::find(results, ModeRules::now().mode, &std::pair<EModeType, UIType>::first);
     open(result == std::end(results) ? UI_GameOver : result->second);
@@ -144,6 +145,14 @@ void MatchEnd::goHome() {
     AdsManager::Instance()->showOpenScreenAds(comingBack);
 }
 
-void MatchEnd::open(UIType result) const {
+MatchEnd::Entry MatchEnd::entry() {
+    const OneMatch& match = OneMatch::now();
+    return {match.roomId, match.entityId, match.roomEnterTime};
+}
+
+bool MatchEnd::isEntryOld() const { return last_ == entry(); }
+
+void MatchEnd::open(UIType result) {
+    if (GameValues::Instance()->OnNet) last_ = entry();
     if (!UIManager::CreateUI(result) && !UIManager::GetUI(result)) UIManager::CreateUI(UI_Start);
 }

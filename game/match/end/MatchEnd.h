@@ -1,4 +1,6 @@
 #pragma once
+#include <tuple>
+
 #include "game/core/GameConfigs.h"
 #include "game/ui/UIManager.h"
 
@@ -16,6 +18,9 @@ public:
     bool isSettling() const { return isSettling_; }
     /// How the last match ended: result panels show what fits.
     Type type() const { return type_; }
+    /// The room that is being entered is that of the last result. A server that repeats an old answer would lead back
+    /// into a match that is paid.
+    bool isEntryOld() const;
 
     // What the rooms of the teams do for a result panel
     Signal<> invitationTaken;  ///< the player is in the lobby, and goes on to the team that invited him
@@ -34,10 +39,15 @@ private:
     Routine settleRoyale();
     Routine settleRanked();
     Routine linger();
-    void showTimed() const;
+    void showTimed();
     void createGameOverPanel();
-    void open(UIType result) const;
+    void open(UIType result);
+
+    /// How the player came into a room: the room, the hero, and when.
+    using Entry = std::tuple<int, std::int64_t, std::int64_t>;
+    static Entry entry();
 
     Type type_ = Type::GameOver;
     bool isSettling_ = false;
+    Entry last_;  // into the online match that had its result last
 };

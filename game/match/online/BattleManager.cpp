@@ -84,7 +84,7 @@ bool BattleManager::initData() {
     // Only teams bring back whom the room shows as fallen. Elsewhere nothing would ever happen to the player.
     const bool mayBeDown = ModeRules::now().hasTeams;
     if (const SocketHeroData* own = ownOf(room->heros, mayBeDown)) match().entityId = own->entityId;
-    if (match().entityId == 0) return false;
+    if (match().entityId == 0 || MatchEnd::Instance()->isEntryOld()) return false;
 
     struct Settings {
         record::Figure<int> roomOpenTime;

@@ -154,6 +154,20 @@ TEST_F(LostLinkTest, TheRoomOfAnotherPlayerIsNotEntered) {
     playing();
 }
 
+TEST_F(LostLinkTest, AMatchThatHadItsResultIsNotEnteredAgain) {
+    playing();
+    NativeDataManager::Instance()->SetGiftBoxCountsDay(0);
+    set(static_cast<int>(match.entityId), {{"entered", 0}, {"health", 0}});
+    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GameOver; }));
+    server.fault(12, "repeated");
+    pairing();
+    ASSERT_TRUE(visit.until([] { return !BattleStartNet::Instance()->isSeeking(); }));
+    EXPECT_FALSE(match.isInGame);
+    EXPECT_EQ(Visit::toasts(), Lines{"No network connection"});
+    EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);
+    playing();
+}
+
 TEST_F(LostLinkTest, WhoLooksAtTheSettingsMeanwhileIsCalledIntoTheRoom) {
     pairing();
     ASSERT_TRUE(visit.until([&] { return match.gameState == E_Game_Paring; }));

@@ -142,6 +142,14 @@ static void reportStartTime(bool askedForConfig) {
                          std::to_string(watches().getDiffSeconds(KqTimeManage::START_GAME_CONSUME_TIME)));
 }
 
+/// The same money as the last time, though another purse went up: the answer is an old one, or comes from a copy of the
+/// account that lags behind. What the server says twice is its word.
+bool AccountSync::isOld(std::optional<ProfileSync::Purse> told, const ProfileSync::Purse& sent) {
+    const bool isOld = told && told == lastTold_ && told != sent;
+    lastTold_ = isOld ? std::nullopt : told;
+    return isOld;
+}
+
 Routine AccountSync::exchangeProfile(MoneyTalk::Turn turn) {
     isExchangeDue_ = false;
     const SendUserDataContent known = ProfileSync::createUserData();
@@ -149,6 +157,10 @@ Routine AccountSync::exchangeProfile(MoneyTalk::Turn turn) {
     trace("5syncUserData,");
     watches().addStartTime(syncWatch);
     const auto reply = co_await ask<record::Unread>(NetConfig::HttpTaskType_SyncData, known);
+    if (reply && isOld(ProfileSync::purseIn(*reply), {known.coin, known.diamond})) {
+        run(exchangeProfile(std::move(turn)));
+        co_return;
+    }
     turn.reset();
     watches().setEndTime(syncWatch);
     reportStartTime(send63_);

@@ -5,6 +5,7 @@
 #include "engine/object/Signal.h"
 #include "game/core/Singleton.h"
 #include "game/data/MoneyTalk.h"
+#include "game/data/sync/ProfileSync.h"
 
 /// How far the account sync is.
 enum UserSynchroizedType { NoSynchronized, SynchronizedIng, SynchronizedFinish };
@@ -48,6 +49,7 @@ private:
     Routine registerDevice(bool& isRegistered);
     Routine askConfig();
     Routine exchangeProfile(MoneyTalk::Turn turn);
+    bool isOld(std::optional<ProfileSync::Purse> told, const ProfileSync::Purse& sent);
 
     /// Tells whoever waits, once.
     void tell(int result);
@@ -59,4 +61,5 @@ private:
     bool send63_ = false;         // this run asked for the configuration
     bool isExchangeDue_ = false;  // the profile waits for its turn to go up
     bool isShopOpen_ = false;     // it wants to know the player, once a run
+    std::optional<ProfileSync::Purse> lastTold_;
 };

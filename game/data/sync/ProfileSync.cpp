@@ -69,6 +69,17 @@ SendUserDataContent ProfileSync::createUserData() {
     return request;
 }
 
+std::optional<ProfileSync::Purse> ProfileSync::purseIn(const Reply& reply) {
+    struct {
+        record::InParts<RecvGameDataContent> gamedata;
+        WIRE(gamedata)
+    } content;
+    record::readWhatFits(*reply.object, content);
+    const RecvGameDataContent& held = content.gamedata.value;
+    if (!held.coin || !held.diamond) return {};
+    return Purse(*held.coin, *held.diamond);
+}
+
 bool ProfileSync::syncDataToLoacl(const Reply& reply) {
     RecvUserDataContent content;
     AtSync::tellMissed(record::readWhatFits(*reply.object, content));

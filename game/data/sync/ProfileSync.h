@@ -1,5 +1,7 @@
 #pragma once
 #include <memory>
+#include <optional>
+#include <utility>
 
 #include "game/core/text/Record.h"
 
@@ -15,6 +17,10 @@ SendUserDataContent createUserData();
 
 /// A reply that was not read yet.
 using Reply = record::Unread;
+
+/// The coins and diamonds that it names, if it names both.
+using Purse = std::pair<int, int>;
+std::optional<Purse> purseIn(const Reply& reply);
 
 /// Takes over money, heroes, arenas and records: what the asker of a sync wants to see at once. False when the reply
 /// has none of it; its other words would then only do harm.

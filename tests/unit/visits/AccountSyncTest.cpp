@@ -169,6 +169,23 @@ TEST(AccountSyncTest, EachFaultEndsTheSyncAndNotTheGame) {
     EXPECT_EQ(joins, std::vector{Team5v5Manager::ERROR_CODE_Net_Error});
 }
 
+TEST(AccountSyncTest, AnOldAnswerTakesNoMoneyBack) {
+    const LearntPlayer player;
+    const GameServer server;
+    Visit run(player, &server);
+    ASSERT_TRUE(run.untilAnswered());
+    profile().addCoin(50);
+    server.fault(40, "repeated");
+    EXPECT_EQ(run.sync(), AccountSync::synced);
+    EXPECT_EQ(profile().CoinNum(), 50);
+    EXPECT_EQ(server.account(profile().UserId())["profile"]["gamedata"]["coin"], 50);
+
+    profile().addCoin(50);
+    server.fault(40, "repeated", 2);
+    EXPECT_EQ(run.sync(), AccountSync::synced);
+    EXPECT_EQ(profile().CoinNum(), 50) << "what it says twice is its word";
+}
+
 TEST(AccountSyncTest, AReplyThatNeverComesHoldsNothingUp) {
     const Folder player;
     const GameServer server;

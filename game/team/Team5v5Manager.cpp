@@ -146,6 +146,13 @@ void Team5v5Manager::joinTeam(std::string_view strTeamId, std::string_view strIn
     account.checkAccountSync([enter](int) { enter(); });
 }
 
+/// In a match, on the way there, or with others who wait for one.
+static bool isElsewhere() {
+    constexpr std::array rooms{UI_Team, UI_BattleRoyalePanel, UI_QualifyingReady, UI_QualifyingSelect};
+    return Whereabouts::now().isInGame || BattleStartNet::Instance()->isSeeking() ||
+           std::ranges::any_of(rooms, &UIManager::GetUI);
+}
+
 Routine Team5v5Manager::join(std::string team, std::string inviter, EventHandler handler) {
     struct Join {
         int userId = profile().UserId();
@@ -170,7 +177,7 @@ Routine Team5v5Manager::join(std::string team, std::string inviter, EventHandler
     if (!reply) co_return tell(handler, whyNot(reply.code));
     if (reply->state == TEAM_STATE_End) co_return tell(handler, ERROR_CODE_TeamID_error);
     take(*reply);
-    if (Whereabouts::now().isInGame || BattleStartNet::Instance()->isSeeking()) co_return quitTeam({});  // too late
+    if (isElsewhere()) co_return quitTeam({});  // too late
     savePairData();
     UIManager::goHome();
     UIManager::CreateUI(UI_Team5V5Panel);

@@ -143,4 +143,24 @@ TEST_F(InvitedTest, HerTeamComesBeforeTheOneThatThePlayerHadBefore) {
     expectWithHer();
 }
 
+TEST_F(InvitedTest, WhoGoesElsewhereMeanwhileStaysThere) {
+    server.setRooms({{"gathers", often}, {"finds_mates", often}});
+    for (const auto& [mode, room] : {std::pair("TeamBattle", UI_Team), {"BattleRoyale", UI_BattleRoyalePanel}, {"Ranked", UI_QualifyingReady}}) {
+        SCOPED_TRACE(mode);
+        server.fault(32, "late", 1, 600);
+        invite();
+        visit.game.step();
+        Entrance::find(mode)->start();
+        ASSERT_TRUE(visit.until([&, top = room] {
+            finger::tap(visit.game, "make");
+            return UIManager::GetStackTopUIType() == top;
+        }));
+        const auto told = [&] { return server.seen("what=request&key=32"); };
+        ASSERT_TRUE(visit.until([&, before = told().size()] { return told().size() > before; })) << "Bea waits for ever";
+        EXPECT_EQ(told().back()["content"]["opType"], 2);
+        EXPECT_EQ(UIManager::GetStackTopUIType(), room);
+        UIManager::goHome();
+    }
+}
+
 }  // namespace

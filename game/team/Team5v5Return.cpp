@@ -39,7 +39,8 @@ std::optional<Pairing> Team5v5Manager::saved() {
 
 static Later<Answer<Pair5v5TeamData>> askFor(const Pairing& saved, Component& clock) {
     constexpr float patience = 10;
-    auto answer = ask<Pair5v5TeamData>({NetConfig::HttpTaskType_CHECK_STATE_5V5, ReportHttpTaskType::HttpTaskType_CHECK_STATE_5V5}, saved);
+    auto answer = ask<Pair5v5TeamData>(
+        {NetConfig::HttpTaskType_CHECK_STATE_5V5, ReportHttpTaskType::HttpTaskType_CHECK_STATE_5V5}, saved);
     waitAtMost(patience, clock, answer);
     return answer;
 }
@@ -77,12 +78,13 @@ Routine Team5v5Manager::check() {
 Routine Team5v5Manager::findAgain(bool& isFound) {
     const auto team = saved();
     if (!team) co_return;
+    const int asked = turns_;
     auto answer = askFor(*team, *this);
     const auto reply = co_await answer;
     if (!reply.isAnswered()) co_return;
     if (reply && reply->state == TEAM_STATE_InGame) {
         isFound = Comeback::offer(e5V5Limited);
-    } else if (reply && reply->state != TEAM_STATE_End && takeSaved(*reply)) {
+    } else if (reply && reply->state != TEAM_STATE_End && asked == turns_ && takeSaved(*reply)) {
         isFound = true;
         showTeam();
     } else {

@@ -117,9 +117,9 @@ struct InvitedTest : TeamTest {
     }
     template <class Data>
     Data askAs(int user, int request, std::string_view content) {
-        const auto answer = askUrl<Data>(
-            NetConfig::shared().HttpUrl + "/vantra/operation?content=" + percentEncoded(content) +
-            filled("&key={0}&protocolVer=27&user={1}&checkout=1", request, user));
+        const auto answer =
+            askUrl<Data>(NetConfig::shared().HttpUrl + "/vantra/operation?content=" + percentEncoded(content) +
+                         filled("&key={0}&protocolVer=27&user={1}&checkout=1", request, user));
         EXPECT_TRUE(visit.until([&] { return answer.await_ready(); }));
         return answer.await_resume().data.value();
     }
@@ -145,7 +145,8 @@ TEST_F(InvitedTest, HerTeamComesBeforeTheOneThatThePlayerHadBefore) {
 
 TEST_F(InvitedTest, WhoGoesElsewhereMeanwhileStaysThere) {
     server.setRooms({{"gathers", often}, {"finds_mates", often}});
-    for (const auto& [mode, room] : {std::pair("TeamBattle", UI_Team), {"BattleRoyale", UI_BattleRoyalePanel}, {"Ranked", UI_QualifyingReady}}) {
+    for (const auto& [mode, room] :
+         {std::pair("TeamBattle", UI_Team), {"BattleRoyale", UI_BattleRoyalePanel}, {"Ranked", UI_QualifyingReady}}) {
         SCOPED_TRACE(mode);
         server.fault(32, "late", 1, 600);
         invite();
@@ -156,11 +157,24 @@ TEST_F(InvitedTest, WhoGoesElsewhereMeanwhileStaysThere) {
             return UIManager::GetStackTopUIType() == top;
         }));
         const auto told = [&] { return server.seen("what=request&key=32"); };
-        ASSERT_TRUE(visit.until([&, before = told().size()] { return told().size() > before; })) << "Bea waits for ever";
+        ASSERT_TRUE(visit.until([&, before = told().size()] { return told().size() > before; }))
+            << "Bea waits for ever";
         EXPECT_EQ(told().back()["content"]["opType"], 2);
         EXPECT_EQ(UIManager::GetStackTopUIType(), room);
         UIManager::goHome();
     }
+}
+
+TEST_F(InvitedTest, ALinkAndATapInOneFrameOpenOneTeam) {
+    gather();
+    UIManager::goHome();  // that team is still there, and is asked for by both
+    ASSERT_TRUE(visit.untilAnswered());
+    AccountSync::Instance()->syncUserData();
+    invite();
+    Entrance::find("Team5v5")->start();
+    EXPECT_TRUE(untilTop(UI_Team5V5Panel));
+    ASSERT_TRUE(visit.until([&, end = visit.game.time() + 3] { return visit.game.time() > end; }));
+    EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Team5V5Panel);
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "game/core/mode/ModeManager.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/match/end/Settlement.h"
+#include "game/ui/text/LanguageManager.h"
 
 std::vector<const Fortune::Step*>& Fortune::Step::all() {
     static std::vector<const Step*> steps;
@@ -24,6 +25,7 @@ void Fortune::start() {
     bank.serve(*game);
     game->world().add<ModeManager>("mode");
     game->step();
+    LanguageManager::Instance()->OnStart();
     NativeDataManager::Instance()->saveNewUser(false);
     NativeDataManager::Instance()->SetGiftBoxCountsDay(5);
     profile().OnStart();

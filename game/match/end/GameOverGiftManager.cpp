@@ -49,12 +49,11 @@ bool GameOverGiftManager::ifShowGiftBox() {
     return true;
 }
 
-Routine GameOverGiftManager::requestIfOverLimit(bool& isOverLimit) {
+Routine GameOverGiftManager::requestIfOverLimit() {
     auto reply = Settlement::askForDay();
     waitAtMost(Settlement::longestWait, *this, reply);
     const WaitingSign sign;
-    const auto day = co_await reply;
-    isOverLimit = day && day->upperLimit;
+    co_await reply;
 }
 
 Routine GameOverGiftManager::load(bool isVideo, EventHandler handler) {

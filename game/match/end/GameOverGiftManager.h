@@ -21,8 +21,8 @@ public:
     /// For the match that just ended. The first match of a day brings one, then each that beats the day's best, and
     /// others by luck.
     bool ifShowGiftBox();
-    /// Afterwards `Settlement` knows the day's limit. `isOverLimit` stays false when nobody answers.
-    Routine requestIfOverLimit(bool& isOverLimit);
+    /// Asks how much the day's matches may still bring, which `Settlement` knows afterwards.
+    Routine requestIfOverLimit();
 
     // The same box from the server's hand. So far the game fills it by itself.
     using EventHandler = std::function<void(bool isSuccess, const GiftBoxData& gift)>;

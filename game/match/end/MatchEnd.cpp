@@ -80,9 +80,8 @@ Routine MatchEnd::settle() {
     GameOverGiftManager& gifts = *GameOverGiftManager::Instance();
     if ((!isOnline || ModeRules::now().isRoom) && gifts.ifShowGiftBox() &&
         (isOnline || GuideManager::Instance()->guideStep != StepFourth)) {
-        bool isOverLimit = false;
-        co_await gifts.requestIfOverLimit(isOverLimit);
-        if (!isOverLimit) Match::Instance()->resetAndPause();
+        co_await gifts.requestIfOverLimit();
+        if (!Settlement::Instance()->OverLimit) Match::Instance()->resetAndPause();
     }
     co_await Settlement::Instance()->BattleEnd();
     isSettling_ = false;
@@ -111,8 +110,7 @@ Routine MatchEnd::settleTimed() {
     isSettling_ = true;
     Settlement::Instance()->owe();
     GameOverGiftManager& gifts = *GameOverGiftManager::Instance();
-    bool isOverLimit = false;
-    if (gifts.ifShowGiftBox()) co_await gifts.requestIfOverLimit(isOverLimit);
+    if (gifts.ifShowGiftBox()) co_await gifts.requestIfOverLimit();
     co_await Settlement::Instance()->BattleEnd();
     isSettling_ = false;
     showTimed();

@@ -1,5 +1,3 @@
-#include "game/data/live/GiftBoxes.h"
-
 #include "game/core/NativeDataManager.h"
 #include "game/data/AtSync.h"
 

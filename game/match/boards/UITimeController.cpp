@@ -2,7 +2,6 @@
 
 #include "engine/widget/Label.h"
 #include "game/combat/SkillManager.h"
-#include "game/core/GameValues.h"
 #include "game/core/mode/ModeRules.h"
 #include "game/match/GameLogic.h"
 #include "game/match/end/MatchEnd.h"

@@ -4,7 +4,6 @@
 #include "game/match/GameLogic.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/net/Ask.h"
-#include "game/net/ReportServer.h"
 #include "game/net/online/Identity.h"
 #include "game/net/online/OneMatch.h"
 #include "game/net/online/Whereabouts.h"

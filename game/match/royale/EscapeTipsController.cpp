@@ -32,7 +32,7 @@ private:
 };
 const Registered<EscapeTipsController> registered{"EscapeTipsController"};
 
-/// The phase of the gas at a second; none when it has not begun, or nobody said how it goes.
+/// The phase of the gas at a second, the first one before it begins; none when nobody said how the gas goes.
 const ToxicSmogInfo* phaseAt(std::int64_t second) {
     const ToxicSmogInfo* now = nullptr;
     for (const ToxicSmogInfo& phase : EscapeConfig::shared().toxicSmogInfos)

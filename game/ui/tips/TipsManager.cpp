@@ -77,7 +77,7 @@ Object* TipsManager::makeToast(TemplateName path, std::string_view message, vec3
 void TipsManager::showTipOnce(std::string_view message, vec3 position, bool bForceShow) {
     if (message == text("no_network_connection"_tid)) {
         if (Player::shared().isLearning()) {
-            Debugger::Log("当前被执行掉了 所以没有继续往下走 =========================");
+            Debugger::LogError("当前被执行掉了 所以没有继续往下走 =========================");
             return;
         }
         if (!bForceShow && DeviceHelper::isNetworkReady()) return;

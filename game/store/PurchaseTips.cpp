@@ -63,6 +63,7 @@ static void offer(TextId what, UIType page) {
         store ? store->SetStoreType(page) : static_cast<void>(StoreFront::open(page, UI_Start));
     });
     dialog->SetDoubleButtonText(text("button_cancel"_tid), text("not_enough_button_buy"_tid));
+    dialog->SetPicture(page == UI_GlodCoinStore ? "coin3"_picture : "gem3"_picture);
 }
 
 void PurchaseTips::GoPurchaseDiamondTips() { offer("gems_not_enough_desc"_tid, UI_DiamondStore); }

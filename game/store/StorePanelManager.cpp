@@ -28,6 +28,7 @@ void StorePanelManager::onBegin() {
     GamePurchaseManager::shared().paid.add(*this, &StorePanelManager::PurchaseDiamondSuccess);
     const bool isOnline = DeviceHelper::isNetworkReady();
     noticeLabel->setActive(!isOnline);
+    object().at("tabs").setActive(isOnline);
     if (!isOnline) return;
     if (UIManager::GetStackTopUIType() == UI_GlodCoinStore) tab_ = coins;
     object().at<Toggle>(bars.at(tab_)).setOn(true);

@@ -132,6 +132,8 @@ Routine Promotions::OpenFirstPanelLogic(std::string key, bool isForced) {
         WIRE(skinId, diamond)
     };
     const UIType asking = UIManager::GetStackTopUIType();
+    std::optional<Openings::Hold> opening;
+    if (!isForced) opening.emplace();
     const auto offer = co_await ask<FirstChargeRewardRecvData>(NetConfig::HttpTaskType_FirstCharge, OfPlayer());
     const bool isAwaited = asking == UI_Start ? isLobbyFree() : !isForced && UIManager::GetStackTopUIType() == asking;
     if (!isAwaited) co_return;

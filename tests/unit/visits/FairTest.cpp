@@ -4,6 +4,7 @@
 
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/BoxEggActivityVarSystem.h"
+#include "game/ui/Openings.h"
 #include "tests/Fair.h"
 #include "tests/unit/visits/Guest.h"
 
@@ -86,6 +87,19 @@ TEST_F(FairTest, WhoIsKilledAtAnyMomentLosesNothing) {
             guest.restart();
             guest.expectAgreement();
         }
+}
+
+/// Though an offer wants to open by itself while the server is asked for the player's points.
+TEST_F(FairTest, WhoTapsTheFestivalsInTheLobbyGetsThere) {
+    constexpr int scores = 215;
+    Guest guest(server, account(deals[0]));
+    ASSERT_TRUE(guest.visit().until([] { return UIManager::GetUI(UI_DoubleDenierPanel); })) << "the day's greeting";
+    guest.open(UI_Start);
+    server.fault(scores, "late", 1, 1500);
+    guest.tap("row/festival");
+    Openings::Instance()->wait(Openings::offer, [] { return UIManager::CreateUI(UI_SettingPanel) != nullptr; });
+    ASSERT_TRUE(guest.visit().until([] { return UIManager::GetStackTopUIType() != UI_Start; }));
+    EXPECT_EQ(UIManager::GetStackTopUIType(), UI_DoubleDenierPanel);
 }
 
 /// The server closes it; the game hears of that by the answer.

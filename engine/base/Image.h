@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <utility>
 #include <vector>
 
 #include "engine/base/Maths.h"
@@ -10,4 +11,5 @@ struct Image {
     std::vector<std::uint8_t> pixels;
 
     const std::uint8_t* at(int x, int y) const { return &pixels[(static_cast<std::size_t>(y) * size.x + x) * 4]; }
+    std::uint8_t* at(int x, int y) { return const_cast<std::uint8_t*>(std::as_const(*this).at(x, y)); }
 };

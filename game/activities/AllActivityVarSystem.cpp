@@ -58,8 +58,8 @@ void AllActivityVarSystem::PutSyncedWeekend(const WeekendActivityAllData& weeken
     putNew(std::move(item));
 }
 
-/// There is a sync after every match, and most bring the same activities again: whoever looked for one of them would
-/// find the one before it.
+/// A sync follows every match and mostly brings the same activities again. Since the first of an id answers, another
+/// copy would only lengthen the list.
 void AllActivityVarSystem::putNew(AllActivityVarItem item) {
     const auto key = [](const ActivityFacts& one) {
         return std::tuple(one.activityId, one.activityGame, one.exchangeIsActive);

@@ -12,7 +12,8 @@ struct DragonActivity {
     WIRE(activityIsActive, rewardIsActive, startDate, endDate, rewardStartDate, rewardEndDate)
 };
 
-/// What so many fallen beasts bring: to each hunter when all have felled them together, or to who felled them alone.
+/// What so many fallen beasts bring: to each hunter when all have felled them together, or to whoever felled them
+/// alone.
 struct NianShouRewardDicItem {
     int id = 0;
     std::string rewardStr;  ///< props, "401:100,500:2"

@@ -69,7 +69,7 @@ void countMatch() {
             saved.setArena20161115Report(arena);
 }
 
-/// What it was goes over to who comes back. True when one of its skills is a free way back.
+/// What it was goes over to the hero who comes back. True when one of its skills is a free way back.
 static bool remember(const PlayerEvent& fallen) {
     WayBack& kept = WayBack::now();
     std::vector<int>& skills = kept.m_listLearnedSkills;

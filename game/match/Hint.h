@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// Shows how something is done: its child "thumb" to who touches the screen, "mouse" to who has a mouse and keys.
+/// Shows how something is done: its child "thumb" to players who touch the screen, "mouse" to others.
 class Hint final : public Component {
 public:
     void onFrame() override;

@@ -4,7 +4,8 @@
 #include "game/core/Singleton.h"
 #include "game/core/text/Record.h"
 
-/// A card for another game of the maker, as the phone has it. What only the phone understands goes back to it as it came.
+/// A card for another game of the maker, as the phone has it. What only the phone understands goes back to it as it
+/// came.
 struct innerPushGameData {
     int jump_type = 0;
     std::string pro_name, title, jump_url;

@@ -10,7 +10,7 @@ struct DiamondItemData {
     std::string id;  ///< the product's name at the phone's store
     int type = 0;
     enum Place { card = 2, heroSale, onePrice };
-    int isShow = 0;    ///< where it is offered: a `Place`, or anything else for in no list
+    int isShow = 0;    ///< where it is offered: a `Place`; other numbers stand for none
     int cardType = 0;  ///< 2: weekly card
     int tag = 0;
     int count = 0;          ///< diamonds

@@ -48,7 +48,8 @@ bool InvitationNoticeManager::isIn5V5() const {
 }
 
 bool InvitationNoticeManager::isInBattleRoyale() const {
-    return Whereabouts::now().isInRoom() ? ModeRules::now().hasOneLife : UIManager::GetUI(UI_BattleRoyalePanel) != nullptr;
+    return Whereabouts::now().isInRoom() ? ModeRules::now().hasOneLife
+                                         : UIManager::GetUI(UI_BattleRoyalePanel) != nullptr;
 }
 
 void InvitationNoticeManager::sychInvitationNotice() {

@@ -9,8 +9,8 @@
 struct Pair5v5TeamData;
 struct Team5v5Data;
 
-/// What the server wants to hear of who looks for a match with the team (33). It is also what is stored of the team, so
-/// that a game that begins anew finds it again.
+/// What the server wants to know of a player who looks for a match with the team (33). It is also what is stored of the
+/// team, so that a game that begins anew finds it again.
 struct Pairing {
     int userId = 0;
     std::string teamId;
@@ -85,7 +85,7 @@ public:
     // The way back to it
     /// After a sync: looks for the team that is stored, and shows it in the next quiet lobby.
     void check5V5Game() { run(check()); }
-    /// The same for who asks for a team just now.
+    /// The same for whoever asks for a team just now.
     Routine findAgain(bool& isFound);
     /// From outside of the arena into the match that runs.
     Routine returnGameRequest();
@@ -93,7 +93,7 @@ public:
     Routine reconnectionRequest();
 
     // An invitation
-    std::string FromTeamId, FromUserId;  ///< of the last one, for who has to end a match first
+    std::string FromTeamId, FromUserId;  ///< of the last one, for a player who has to end a match first
     /// It came from outside of the game, and waits until it is clear whether the player has a team.
     bool RecvOutInvitate() { return std::exchange(m_bRecvOutInvitate_, false); }
     void setRecvOutInvitate(bool waits) { m_bRecvOutInvitate_ = waits; }

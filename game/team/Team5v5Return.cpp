@@ -1,4 +1,4 @@
-// The way back into a team or its match, for who lost the link, left, or started the game anew.
+// The way back into a team or its match, for whoever lost the link, left, or started the game anew.
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/UserDataManager.h"

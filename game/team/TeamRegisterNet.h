@@ -10,7 +10,7 @@ public:
     using EventHandler = std::function<void()>;
 
     /// `handler` is called once the server knows the player. It is asked once at a time: who asks meanwhile takes the
-    /// place of who asked before.
+    /// place of whoever asked before.
     void requestRegister(std::string_view nickName, EventHandler handler);
     /// The name to play under: the profile's, or one that is found for a player without any.
     static std::string ownName();

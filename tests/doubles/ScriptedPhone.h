@@ -40,7 +40,7 @@ public:
     std::map<std::string, NativeLayer::Value, std::less<>> answers;  ///< of the maker's own methods, by name
     std::set<AdUnit> readyAds;
 
-    // What it does by itself, for who plays the whole game; else somebody speaks for it
+    // What it does by itself, for tests that play the whole game; in others somebody speaks for it
     std::function<void()> askedForPrices, askedForVideo;
     std::function<void(std::string_view product)> askedToBuy;
 

@@ -70,7 +70,7 @@ def take_login_gift(account, content):
 PROFILE.update(sevenLoginConfigs=json.dumps([login_gift(day) for day in range(1, 8)]), saleActive=None)
 
 
-# Christmas: a box a day, and more for who comes often
+# Christmas: a box a day, and more for those who come often
 
 CHRISTMAS_DAYS = 20
 TOTALS = {3: (1, 800), 10: (2, 80), 18: (3, 204)}

@@ -19,7 +19,7 @@ public:
     /// Keeps it where it is, whatever its driver says, until it may go on.
     void hold(bool held) { isHeld_ = held; }
     bool isMoving() const { return isMoving_; }
-    /// Whether it runs or stands, for who is moved by someone else.
+    /// Whether it runs or stands, for a hero who is moved by someone else.
     void setIsMoving(bool moves);
     /// The way that it is led by someone else.
     void beLed(vec2 way) { lastWay_ = way; }

@@ -19,7 +19,7 @@ void WallHop::meet(const Collider& wall) {
     if (const vec2 way = wayOver(wall); way != vec2(0)) run(hop(way));
 }
 
-/// Across, where the wall is thin, and to the side that the hero runs to. None for who runs along it.
+/// Across, where the wall is thin, and to the side that the hero runs to. None for a hero who runs along it.
 vec2 WallHop::wayOver(const Collider& wall) const {
     constexpr float thin = 0.7f, least = 0.3f, spare = 0.05f;
     const Shape shape = wall.shape(), own = object().get<BoxCollider>()->shape();

@@ -6,7 +6,7 @@
 #include "game/liveops/gifts/DayReward.h"
 #include "game/ui/shop/PurseBar.h"
 
-/// Christmas: a box for each day, and more for who comes often. Today's opens by itself.
+/// Christmas: a box for each day, and more for those who come often. Today's opens by itself.
 class ChristmasPanel : public Component {
 public:
     static Fields fields();

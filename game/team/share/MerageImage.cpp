@@ -48,7 +48,7 @@ void MerageImage::draw(Image& background, const Image& tex, vec2 pos) {
             const int x = left + column, y = top + row;
             const std::uint8_t* pixel = tex.at(column, row);
             if (pixel[alpha] == 0 || x < 0 || y < 0 || x >= background.size.x || y >= background.size.y) continue;
-            std::copy_n(pixel, 4, background.pixels.begin() + (static_cast<std::ptrdiff_t>(y) * background.size.x + x) * 4);
+            std::copy_n(pixel, 4, background.at(x, y));
         }
 }
 

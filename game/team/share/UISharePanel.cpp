@@ -11,17 +11,16 @@
 
 namespace {
 
-/// Shows friends what the player has reached, by one of the apps on the phone: the place in a battle royale, or else the
-/// last score.
+/// Shows friends what the player has reached, by one of the apps on the phone: the place in a battle royale, or else
+/// the last score.
 class UISharePanel final : public Component {
 public:
     static auto fields() { return Fields{child("channels", &UISharePanel::channels_)}; }
     static auto actions() {
-        return Actions{action("close", &UISharePanel::onClickOtherArea), action("qq", &UISharePanel::onClickQQBtn),
-                       action("qzone", &UISharePanel::onClickQZoneBtn),
-                       action("wechat", &UISharePanel::onClickWechatBtn),
-                       action("timeline", &UISharePanel::onClickTimeLineBtn),
-                       action("system", &UISharePanel::onClickSystemBtn)};
+        return Actions{
+            action("close", &UISharePanel::onClickOtherArea),      action("qq", &UISharePanel::onClickQQBtn),
+            action("qzone", &UISharePanel::onClickQZoneBtn),       action("wechat", &UISharePanel::onClickWechatBtn),
+            action("timeline", &UISharePanel::onClickTimeLineBtn), action("system", &UISharePanel::onClickSystemBtn)};
     }
 
     void onCreate() override {

@@ -162,7 +162,7 @@ class Room:
                 self.food.second_passes()
             fallen = [hero for hero in self.shown() if hero.health <= 0]
             await self.tell()
-            for hero in fallen:  # all have been told; of who falls meanwhile, the next frame tells
+            for hero in fallen:  # all have been told; the next frame tells of those who fall meanwhile
                 hero.is_down = hero.health <= 0
 
     def step(self):

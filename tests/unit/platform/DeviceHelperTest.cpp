@@ -97,7 +97,8 @@ TEST_F(DeviceHelperTest, APaidPurchaseReachesTheBalance) {
         phone.tell("payCallBack", nothing);
     EXPECT_EQ(player.DiamondNum(), 0);
     phone.tell("payCallBack", R"({"status":100,"count":250,"productId":"diamonds_60","orderId":"A1"})");
-    EXPECT_EQ(player.DiamondNum(), 240);  // what is in the pack: before a profile was answered no total says what is new
+    EXPECT_EQ(player.DiamondNum(),
+              240);  // what is in the pack: before a profile was answered no total says what is new
     phone.tell("payCallBack", R"({"status":101,"count":300})");
     EXPECT_EQ(player.DiamondNum(), 300);
     for (const char* unnumbered : {"null", R"("")"})  // each is an order of its own

@@ -88,10 +88,6 @@ public:
     // These do nothing, since the game shows no banners; panels call them all the same.
     void ShowBannerAd() {}
     void DestroyBannerAd() {}
-    void initAd() {}
-    void GetToutiaoData() {}
-    void GetToutiaoDataOld() {}
-    void LoadBannerAdsByChannel(ADChannel) {}
 
 private:
     int curVideoNum_ = 0, curInsertNum_ = 0, curInsertValidNum_ = 0;

@@ -78,11 +78,4 @@ void QvnInitPurchase();
 /// Asks for the prices. A list that came before is handed out again at once.
 void QvnRequestProducts();
 void QvnBuyProduct(std::string_view productId);
-
-// These do nothing; panels call them all the same.
-inline void showToast(std::string_view) {}
-inline void openURLWebView(std::string_view) {}
-inline void openFeedBack() {}
-inline void QvnAppsFlyerReportEvent(std::string_view) {}
-inline void ShowKelmoRewardedVideo(int) {}
 }  // namespace DeviceHelper

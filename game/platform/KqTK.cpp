@@ -4,6 +4,7 @@
 #include "game/core/SingletonMade.h"
 #include "game/core/debug/Debugger.h"
 #include "game/core/mode/ModeManager.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqPayData.h"
 
@@ -43,35 +44,20 @@ void KqTK::TKEventOfInt(std::string_view name, std::string_view key, int value) 
     TKEvent(name, {{std::string(key), value}});
 }
 
-namespace {
-struct Mode {
-    int type;
-    const char* name;
-    std::string_view count;
-};
-constexpr Mode modes[]{{eOneUnlimited, "eOneUnlimited", KqTK::TKE_GAME_OVER_COUNT_OFF_LINE},
-                       {eTeamUnlimited, "eTeamUnlimited", ""},
-                       {eOneLimited, "eOneLimited", KqTK::TKE_GAME_OVER_COUNT_LIMIT_TIME},
-                       {eTeamLimited, "eTeamLimited", KqTK::TKE_GAME_OVER_COUNT_ROOM},
-                       {e5V5Limited, "e5V5Limited", KqTK::TKE_GAME_OVER_COUNT_5V5},
-                       {eOneUnlimitedNew, "eOneUnlimitedNew", KqTK::TKE_GAME_OVER_COUNT_UNLIMITED},
-                       {eOneUnlimitedRoomNew, "eOneUnlimitedRoomNew", KqTK::TKE_GAME_OVER_COUNT_UNLIMITED},
-                       {eBattleRoyale, "eBattleRoyale", KqTK::TKE_GAME_OVER_COUNT_ROYALE},
-                       {eQualifying, "eQualifying", KqTK::TKE_GAME_OVER_COUNT_QUALIFYING}};
-}  // namespace
-
-std::string_view KqTK::nameOfMode(int type) {
-    const auto* mode = std::ranges::find(modes, type, &Mode::type);
-    return mode == std::end(modes) ? "" : mode->name;
-}
+std::string_view KqTK::nameOfMode(int type) { return ModeRules::of(static_cast<EModeType>(type)).name; }
 
 void KqTK::eventOfGameOver() {
-    const ModeManager* holder = ModeManager::current();
-    const auto* mode =
-        holder ? std::ranges::find(modes, static_cast<int>(holder->getModeType()), &Mode::type) : std::end(modes);
-    if (mode == std::end(modes)) return;
-    TKEventOfValue(TKE_GAME_OVER_EVENT, mode->name);
-    if (!mode->count.empty()) TKEvent(mode->count);
+    // Modes whose matches are counted by an event of their own
+    constexpr std::pair<EModeType, std::string_view> counts[]{
+        {eOneUnlimited, TKE_GAME_OVER_COUNT_OFF_LINE},     {eOneLimited, TKE_GAME_OVER_COUNT_LIMIT_TIME},
+        {eTeamLimited, TKE_GAME_OVER_COUNT_ROOM},          {e5V5Limited, TKE_GAME_OVER_COUNT_5V5},
+        {eOneUnlimitedNew, TKE_GAME_OVER_COUNT_UNLIMITED}, {eOneUnlimitedRoomNew, TKE_GAME_OVER_COUNT_UNLIMITED},
+        {eBattleRoyale, TKE_GAME_OVER_COUNT_ROYALE},       {eQualifying, TKE_GAME_OVER_COUNT_QUALIFYING}};
+    const ModeRules& rules = ModeRules::now();
+    if (!ModeManager::current() || rules.name.empty()) return;
+    TKEventOfValue(TKE_GAME_OVER_EVENT, std::string(rules.name));
+    const auto* count = std::ranges::find(counts, rules.mode, &std::pair<EModeType, std::string_view>::first);
+    if (count != std::end(counts)) TKEvent(count->second);
 }
 
 void KqTK::OnChargeRequestBase(const Analytics::Charge& charge) { analytics().requestCharge(charge); }

@@ -12,6 +12,8 @@
 #include "engine/motion/Clips.h"
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
+#include "game/data/skills/LoadSkill.h"
+#include "game/hero/skills/SkillEffect.h"
 #include "game/ui/UIManager.h"
 #include "tools/check/CodeNames.h"
 
@@ -66,6 +68,7 @@ std::vector<std::string> placesIn(const std::string& text) {
 std::vector<Problem> Checker::check() {
     readTexts();
     checkTables();
+    checkSkills();
     checkClips();
     checkTemplates();
     checkCode();
@@ -118,6 +121,39 @@ void Checker::checkReferences() {
             if (const std::string number = table.cell(i, column); !number.empty() && !known.contains(number))
                 tell(table.file, static_cast<int>(i) + 1,
                      std::string(one.column) + " " + number + " has no row in " + std::string(one.to));
+    }
+}
+
+/// What a skill does, its row says or code that knows its name.
+void Checker::checkSkills() {
+    const auto names = root_.parent_path() / "game/data/skills/ESkillType.h";
+    std::string code;
+    for (const char* ending : {".h", ".cpp"})
+        for (const auto& file : filesIn(root_.parent_path() / "game", ending))
+            if (file != names) code += readFile(file).value_or("");
+    std::set<int> known;
+    static const std::regex numbered("(\\w+) = (\\d+)");
+    const std::string list = readFile(names).value_or("");
+    for (std::sregex_iterator one(list.begin(), list.end(), numbered), end; one != end; ++one)
+        if (code.find((*one)[1].str()) != code.npos) known.insert(std::stoi((*one)[2]));
+
+    const auto factors = [](const SkillData& skill) {
+        return std::tie(skill.ModiHit, skill.ModiDefence, skill.ModiSpeed, skill.ModiDistance, skill.ModiArrowSpeed,
+                        skill.ModiHitInter, skill.ModiHP, skill.repel, skill.arrowScale);
+    };
+    const SkillData neutral;
+    const Sheet table(root_ / "CSV/skill.tsv");
+    for (std::size_t i = table.headerLines(); i + 1 < table.lines.size(); ++i) {
+        const int number = std::atoi(table.cell(i, table.column("type")).c_str());
+        const auto row = LoadSkill::shippedSkills().find(number);
+        const auto tellOf = [&](const char* fault) {
+            tell(table.file, static_cast<int>(i) + 1, "skill " + std::to_string(number) + fault);
+        };
+        if (row == LoadSkill::shippedSkills().end())
+            tellOf(" is left out by the game");
+        else if (!known.contains(number) && !isReSpin(number) && !SkillEffect::of(number) &&
+                 factors(row->second) == factors(neutral))
+            tellOf(" does nothing: no factor in its row, and no code that knows it");
     }
 }
 

@@ -19,6 +19,7 @@ private:
 
     void readTexts();
     void checkTables();
+    void checkSkills();
     void checkKinds(const Sheet& table);
     void checkTexts(const Sheet& table);
     void checkReferences();

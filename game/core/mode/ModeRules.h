@@ -1,10 +1,13 @@
 #pragma once
+#include <string_view>
+
 #include "game/core/mode/ModeManager.h"
 
 /// What sets the modes apart, a row for each. Nobody else tests a mode's number: who needs another difference adds a
 /// cell here and asks `ModeRules::now()`.
 struct ModeRules {
     EModeType mode;
+    std::string_view name;       ///< as reports and the log write it
     bool isTimed = false;        ///< its clock ends it, not a death
     bool hasTeams = false;       ///< two sides, which do not hurt their own
     bool hidesInGrass = false;   ///< who stands in tall grass or in a dark room is not seen

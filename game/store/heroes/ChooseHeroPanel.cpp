@@ -137,36 +137,52 @@ void ChooseHeroPanel::showSkills(const SkinItemConfig& hero) {
     skillDes->get<Grid>()->layOut();
 }
 
-static constexpr int ghost = 201, peacock = 205, beast = 206;
+namespace {
+/// An event that gives pieces of a hero. While it does not run, the player reads of it in place of the way there.
+struct PieceEvent {
+    int hero;
+    TextId story;
+    bool (*isOn)();
+    bool hasWay = true;  ///< a button leads there
+};
 
-/// Whether the event that gives pieces of a hero runs now.
-static bool canGetPieces(int hero) {
-    if (hero == beast) return !NianShouDataManager::Instance()->isAbsoluteEnd();
-    if (hero == ghost) return BoxEggActivityVarSystem::Instance()->IsDoubleEggOpen();
+bool isNewYear() {
     const AllActivityVarItem& newYear =
         AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(ActivityConstant::NEW_YEAR_ACTIVITY_TYPE);
-    return hero != peacock || newYear.IsActivityOpen() || newYear.IsExchangeIsOpen();
+    return newYear.IsActivityOpen() || newYear.IsExchangeIsOpen();
 }
 
+constexpr PieceEvent events[]{
+    {201, "login_activity_obtain_desc"_tid, [] { return BoxEggActivityVarSystem::Instance()->IsDoubleEggOpen(); }},
+    {205, "login_activity_obtain_desc_19nyear"_tid, isNewYear},
+    {206, "login_activity_obtain_desc_nianshou"_tid, [] { return !NianShouDataManager::Instance()->isAbsoluteEnd(); },
+     false},
+};
+
+const PieceEvent* eventOf(int hero) {
+    const auto* event = std::ranges::find(events, hero, &PieceEvent::hero);
+    return event == std::end(events) ? nullptr : event;
+}
+}  // namespace
+
 void ChooseHeroPanel::showPieces(const HeroSkinSystem& hero) {
-    constexpr std::pair<int, TextId> events[]{{ghost, "login_activity_obtain_desc"_tid},
-                                              {beast, "login_activity_obtain_desc_nianshou"_tid},
-                                              {peacock, "login_activity_obtain_desc_19nyear"_tid}};
+    const PieceEvent* event = eventOf(hero.hero_id);
     const Pieces own = ownPieces(hero.hero_id);
     const bool isMissing = !hero.isHasHero() && own.held < own.needed;
     piece->setActive(isMissing);
     pieceProgress->setText("[b12c08]" + std::to_string(own.held) + "[04285d]/" + std::to_string(own.needed));
     compositeButton->object().setActive(!hero.isHasHero() && !isMissing);
-    toGetButton->setActive(isMissing && canGetPieces(hero.hero_id));
-    const auto* event = std::ranges::find(events, hero.hero_id, &std::pair<int, TextId>::first);
-    des_->object().setActive(isMissing && !toGetButton->isActive() && event != std::end(events));
-    if (event != std::end(events)) des_->setText(text(event->second));
+    const bool isOn = !event || event->isOn();
+    toGetButton->setActive(isMissing && isOn);
+    des_->object().setActive(isMissing && !isOn);
+    if (event) des_->setText(text(event->story));
 }
 
-/// No way leads to the hunt for the beast, so the player hears of it.
+/// Where no way leads, the player hears of it.
 void ChooseHeroPanel::getPieces() {
-    if (lastClickedHead->heroId() != beast) return object().get<HeroRoads>()->OnDoubleDenierClick();
-    if (hasNetwork()) tellPlayer("login_activity_obtain_desc_nianshou"_tid);
+    const PieceEvent* event = eventOf(lastClickedHead->heroId());
+    if (!event || event->hasWay) return object().get<HeroRoads>()->OnDoubleDenierClick();
+    if (hasNetwork()) tellPlayer(event->story);
 }
 
 // Putting a hero together

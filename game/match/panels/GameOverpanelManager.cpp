@@ -123,11 +123,6 @@ void GameOverpanelManager::onCreate() {
     KqTK::eventOfGameOver();
 }
 
-/// Another hero may have been chosen in front of it.
-void GameOverpanelManager::onFrame() {
-    if (std::exchange(shownHero_, profile().getSkinId()) != profile().getSkinId()) hero_->show(shownHero_);
-}
-
 void GameOverpanelManager::initUI() {
     const bool isOnline = GameValues::Instance()->OnNet;
     m_btnShare->setActive(RateManager::canShare());

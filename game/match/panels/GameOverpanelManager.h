@@ -22,7 +22,6 @@ public:
     int initscore = 0, nowscore = 0;  ///< before and after all factors
 
     void onCreate() override;
-    void onFrame() override;
     /// Lays it out for how the match ended.
     void switchType(GameConfigs::GameOverType type);
 
@@ -48,5 +47,4 @@ private:
     Ref<Object> rewardRow_, m_labelOverLimit, nianShouBg;
     Ref<Sprite> m_sprGoldIcon, m_sprGoldUpIcon, m_sprGoldIcon100, m_sprDiamondIcon;
     Ref<StandingHero> hero_;
-    int shownHero_ = 0;
 };

@@ -1,7 +1,6 @@
 #include "game/match/panels/UIBattleRoyaleOverPanel.h"
 
 #include "game/core/sound/AudioManager.h"
-#include "game/data/UserDataManager.h"
 #include "game/match/Entrance.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/match/end/RoyaleReward.h"
@@ -10,7 +9,6 @@
 #include "game/platform/AdsManager.h"
 #include "game/platform/KqFightTkManager.h"
 #include "game/platform/KqTK.h"
-#include "game/ui/UIManager.h"
 
 static const Registered<UIBattleRoyaleOverPanel> registered{"UIBattleRoyaleOverPanel"};
 
@@ -58,15 +56,8 @@ void UIBattleRoyaleOverPanel::showReward() {
     earned_->show(reward.ServerRewardNum, reward.ServerRewardType == Diamond, reward.points);
 }
 
-/// Another hero may have been chosen in front of it.
-void UIBattleRoyaleOverPanel::onFrame() {
-    if (std::exchange(shownHero_, profile().getSkinId()) != profile().getSkinId()) hero_->show(shownHero_);
-}
-
 void UIBattleRoyaleOverPanel::onClickHomeBtn() { MatchEnd::goHome(); }
 
 void UIBattleRoyaleOverPanel::onClickRestartBtn() {
     if (const Entrance* royale = Entrance::find("BattleRoyale")) royale->start();
 }
-
-void UIBattleRoyaleOverPanel::onClickSkinBtn() { UIManager::CreateUI(UI_ChooseHeroPanel); }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/widget/Label.h"
 #include "game/match/panels/Earned.h"
+#include "game/ui/UIManager.h"
 #include "game/ui/heroes/StandingHero.h"
 #include "game/ui/text/LocalText.h"
 
@@ -16,22 +17,19 @@ public:
     static auto actions() {
         return Actions{action("home", &UIBattleRoyaleOverPanel::onClickHomeBtn),
                        action("again", &UIBattleRoyaleOverPanel::onClickRestartBtn),
-                       action("heroes", &UIBattleRoyaleOverPanel::onClickSkinBtn)};
+                       opens("heroes", UI_ChooseHeroPanel)};
     }
 
     void onCreate() override;
-    void onFrame() override;
 
 private:
     void showReward();
     void onClickHomeBtn();
     void onClickRestartBtn();
-    void onClickSkinBtn();
 
     Ref<LocalText> m_labelTitle;
     Ref<Label> m_labelRank, m_labelKill;
     Ref<Earned> earned_;
     Ref<Object> won_, confetti_;
     Ref<StandingHero> hero_;
-    int shownHero_ = 0;
 };

@@ -12,7 +12,6 @@
 #include "game/platform/AdsManager.h"
 #include "game/platform/KqFightTkManager.h"
 #include "game/platform/KqTK.h"
-#include "game/ui/UIManager.h"
 
 static const Registered<UIRoomOverController> registered{"UIRoomOverController"};
 
@@ -89,5 +88,3 @@ void UIRoomOverController::switchType(GameConfigs::GameOverType type) {
 void UIRoomOverController::OnButtonReturn() { MatchEnd::goHome(); }
 
 void UIRoomOverController::OnButtonAgain() { Match::Instance()->again(); }
-
-void UIRoomOverController::OnSkinButton() { UIManager::CreateUI(UI_ChooseHeroPanel); }

@@ -5,6 +5,7 @@
 #include "game/core/GameConfigs.h"
 #include "game/match/panels/Earned.h"
 #include "game/net/ScoreData.h"
+#include "game/ui/UIManager.h"
 #include "game/ui/heroes/StandingHero.h"
 
 /// The result of a timed room: who was best, where the player stands, and what that earns. Who beat most is best where
@@ -19,7 +20,7 @@ public:
     static auto actions() {
         return Actions{action("home", &UIRoomOverController::OnButtonReturn),
                        action("again", &UIRoomOverController::OnButtonAgain),
-                       action("heroes", &UIRoomOverController::OnSkinButton)};
+                       opens("heroes", UI_ChooseHeroPanel)};
     }
 
     void onCreate() override;
@@ -28,7 +29,6 @@ public:
 
     void OnButtonReturn();
     void OnButtonAgain();
-    void OnSkinButton();
 
 private:
     void initLimitedView(const std::vector<ScoreData>& ranks);

@@ -4,7 +4,6 @@
 
 #include "game/core/NativeDataManager.h"
 #include "game/core/sound/AudioManager.h"
-#include "game/data/UserDataManager.h"
 #include "game/match/Aftermath.h"
 #include "game/match/Match.h"
 #include "game/match/end/MatchEnd.h"
@@ -15,7 +14,6 @@
 #include "game/platform/AdsManager.h"
 #include "game/platform/KqFightTkManager.h"
 #include "game/platform/KqTK.h"
-#include "game/ui/UIManager.h"
 
 static const Registered<UITeam5V5OverController> registered{"UITeam5V5OverController"};
 
@@ -62,11 +60,5 @@ void UITeam5V5OverController::onCreate() {
     KqTK::eventOfGameOver();
 }
 
-/// Another hero may have been chosen in front of it.
-void UITeam5V5OverController::onFrame() {
-    if (std::exchange(shownHero_, profile().getSkinId()) != profile().getSkinId()) hero_->show(shownHero_);
-}
-
 void UITeam5V5OverController::OnButtonReturn() { MatchEnd::goHome(); }
 void UITeam5V5OverController::OnButtonAgain() { Match::Instance()->again(); }
-void UITeam5V5OverController::OnSkinButton() { UIManager::CreateUI(UI_ChooseHeroPanel); }

@@ -4,6 +4,7 @@
 #include "engine/widget/Label.h"
 #include "game/match/panels/Earned.h"
 #include "game/net/ScoreData.h"
+#include "game/ui/UIManager.h"
 #include "game/ui/heroes/StandingHero.h"
 #include "game/ui/text/LocalText.h"
 
@@ -21,15 +22,13 @@ public:
     static auto actions() {
         return Actions{action("home", &UITeam5V5OverController::OnButtonReturn),
                        action("again", &UITeam5V5OverController::OnButtonAgain),
-                       action("heroes", &UITeam5V5OverController::OnSkinButton)};
+                       opens("heroes", UI_ChooseHeroPanel)};
     }
 
     void onCreate() override;
-    void onFrame() override;
 
     void OnButtonReturn();
     void OnButtonAgain();
-    void OnSkinButton();
 
 private:
     Ref<LocalText> title_;
@@ -37,5 +36,4 @@ private:
     Ref<Object> iconList_, confetti_;
     Ref<Earned> earned_;
     Ref<StandingHero> hero_;
-    int shownHero_ = 0;
 };

@@ -3,10 +3,12 @@
 #include "engine/base/Parse.h"
 #include "engine/motion/Clips.h"
 #include "engine/object/Template.h"
+#include "game/data/UserDataManager.h"
 #include "game/data/skills/LoadSkill.h"
 #include "game/data/skills/Weapon.h"
 
 static const Registered<StandingHero> registered{"StandingHero"};
+static const Registered<ChosenHero> chosen{"ChosenHero"};
 
 /// The first of its skills that is one; everybody else has a bow.
 static const Weapon& weaponOf(const SkinItemConfig& hero) {
@@ -35,3 +37,8 @@ void StandingHero::show(int heroId, bool isOwned) {
 }
 
 void StandingHero::cheer() { object().get<Clips>()->play("cheer"_clip); }
+
+void ChosenHero::onFrame() {
+    const int hero = profile().getSkinId();
+    if (std::exchange(shown_, hero) != hero) object().get<StandingHero>()->show(hero);
+}

@@ -20,3 +20,13 @@ private:
     Ref<Object> weapon_;
     int shown_ = 0;
 };
+
+/// Beside a `StandingHero`: it is the one that the player has chosen, also when he chooses another in front of it.
+class ChosenHero final : public Component {
+public:
+    void onCreate() override { onFrame(); }
+    void onFrame() override;
+
+private:
+    int shown_ = 0;
+};

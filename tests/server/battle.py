@@ -17,6 +17,11 @@ ARGS = {"skillMoveX": NUMBER, "skillMoveY": NUMBER, "skillTime": int, "hpMax": N
 NOTED = 2000  # messages; a match of half an hour sends 40,000
 
 
+# A close frame. The player answers it and hangs up; if the server did so first, what the player still says would break
+# the connection, and a broken one is mended at once.
+GOODBYE = bytes.fromhex("880203e8")
+
+
 class Battle:
     """All open battle sockets. What players send is noted as it comes."""
 
@@ -42,7 +47,7 @@ class Battle:
             asyncio.get_running_loop().call_later(fault.ms / 1000, lambda: asyncio.ensure_future(socket.close()))
         room = self.rooms.by_number.get(number)
         if room and kind != "silence":
-            room.sockets[entity] = send = self.sender(socket)
+            room.sockets[entity] = send = self.sender(socket, request.transport)
         async for message in socket:
             if message.type in (WSMsgType.TEXT, WSMsgType.BINARY):
                 self.hear(room, number, entity, message)
@@ -51,21 +56,27 @@ class Battle:
         self.seen.note("disconnect", room=number, entity=entity, code=socket.close_code)
         return socket
 
-    def sender(self, socket):
+    def sender(self, socket, transport):
+        has_left = False
+
         async def send(frame):
             """A frame, or what a fault makes of it. Who is too slow to hear misses some."""
+            nonlocal has_left
+            if socket.closed or has_left:
+                return
             fault = self.faults.take("frame")
             if fault:
                 frame = FRAMES[fault.kind](frame)
-            if socket.closed or frame is None:
+            if frame is None:
                 return
             try:
                 async with asyncio.timeout(0.2):
                     await socket.send_bytes(frame)
-                if fault and fault.kind == "last":
-                    asyncio.ensure_future(socket.close())
             except (ConnectionError, TimeoutError, RuntimeError):
                 pass  # its connection tells that by itself
+            if fault and fault.kind == "last":
+                has_left = True
+                transport.write(GOODBYE)
         return send
 
     def hear(self, room, number, entity, message):

@@ -45,13 +45,11 @@ Later<Answer<QualifyingPollingStatusData>> QualifyingNetManager::C2S_PollingStat
 
 Later<Answer<Nothing>> QualifyingNetManager::C2S_CancelMatchTeam(QualifyingOperatorType type) {
     struct Cancel {
-        int userId = profile().UserId();
+        int operatorType, userId = profile().UserId();
         std::string teamId = team();
-        int operatorType = 0;
         WIRE(userId, teamId, operatorType)
     };
-    Cancel request;
-    request.operatorType = type;
+    const Cancel request{type};
     return inTime(ask(NetConfig::HttpTaskType_Qualifying_CancelMatchTeam, request));
 }
 

@@ -28,9 +28,7 @@ Routine operateDiamond(int diamondNum, std::string productId) {
         std::string pid;
         WIRE(pid)
     };
-    Order order;
-    order.business = record::encode(Pack{productId});
-    order.num = diamondNum;
+    const Order order{.business = record::encode(Pack{productId}), .num = diamondNum};
     const auto sold =
         co_await claim<OperateBackData>(NetConfig::HttpTaskType_OperateDiamond, order, take, ClaimKind::purchase);
     if (!sold || sold->op_code == 0) co_return;

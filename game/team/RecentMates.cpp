@@ -120,7 +120,6 @@ void RecentMates::sychInviteMate(int userId) {
         WIRE(toUser, fromUser, fromUserName, fromTeamId)
     };
     if (!DeviceHelper::isNetworkReady()) return;
-    Invitation invitation;
-    invitation.toUser = std::to_string(userId);
+    const Invitation invitation{std::to_string(userId)};
     ask(NetConfig::HttpTaskType_SENDINVITEMATE, invitation);
 }

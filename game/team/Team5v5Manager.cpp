@@ -39,20 +39,18 @@ enum { joins = 1, quits, kicks };
 enum { cancels = 1, leaves };
 
 struct Change {
-    int userId = profile().UserId();
     std::string teamId;
-    int opType = quits, inviteUid = 0, kickUid = 0;
+    int opType, kickUid = 0, inviteUid = 0, userId = profile().UserId();
     WIRE(userId, teamId, opType, inviteUid, kickUid)
 };
 struct Stop {
-    int userId = profile().UserId();
     std::string teamId;
-    int operatorType = cancels;
+    int operatorType, userId = profile().UserId();
     WIRE(userId, teamId, operatorType)
 };
 struct OfTeam {
-    int userId = profile().UserId();
     std::string teamId;
+    int userId = profile().UserId();
     WIRE(userId, teamId)
 };
 
@@ -155,19 +153,13 @@ static bool isElsewhere() {
 
 Routine Team5v5Manager::join(std::string team, std::string inviter, EventHandler handler) {
     struct Join {
-        int userId = profile().UserId();
-        std::string teamId;
-        int opType = joins;
-        std::string inviteUid;
-        int kickUid = 0, skinId = profile().getSkinId();
-        std::string nickname = profile().NickName();
+        std::string teamId, inviteUid, nickname = profile().NickName();
+        int userId = profile().UserId(), opType = joins, kickUid = 0, skinId = profile().getSkinId();
         WIRE(userId, teamId, opType, inviteUid, kickUid, skinId, nickname)
     };
     reset();
     const int turn = turns_;
-    Join request;
-    request.teamId = team;
-    request.inviteUid = inviter;
+    const Join request{team, inviter};
     auto answer = ask<Team5v5Data>(NetConfig::HttpTaskType_JOIN_5V5TEAM, request);
     waitAtMost(patience, *this, answer);
     const auto reply = co_await answer;
@@ -220,8 +212,7 @@ bool Team5v5Manager::isNews(bool isReply, Moment asked) {
 }
 
 Routine Team5v5Manager::updateTeam() {
-    OfTeam request;
-    request.teamId = m_strTeamId_;
+    const OfTeam request{m_strTeamId_};
     auto answer = ask<Team5v5Data>(NetConfig::HttpTaskType_UPDATE_5V5TEAM, request);
     waitAtMost(patience, *this, answer);
     const Moment asked = now();
@@ -287,8 +278,7 @@ Routine Team5v5Manager::start(EventHandler handler) {
     m_emTeamState_ = TEAM_STATE_Pairing_Mate;
     ++orders_;
     const Moment asked = now();
-    OfTeam request;
-    request.teamId = m_strTeamId_;
+    const OfTeam request{m_strTeamId_};
     auto answer = ask<bool>(NetConfig::HttpTaskType_START_PAIR_5V5, request);
     waitAtMost(patience, *this, answer);
     const auto reply = co_await answer;
@@ -305,8 +295,7 @@ Routine Team5v5Manager::stop(EventHandler handler) {
     setState(TEAM_STARE_CancelPair);
     ++orders_;
     const Moment asked = now();
-    Stop request;
-    request.teamId = m_strTeamId_;
+    const Stop request{m_strTeamId_, cancels};
     auto answer = ask<Pair5v5TeamData>(NetConfig::HttpTaskType_CANCEL_PAIR_5V5, request);
     waitAtMost(patience, *this, answer);
     const auto reply = co_await answer;
@@ -328,10 +317,8 @@ Routine Team5v5Manager::quit(EventHandler handler) {
     ++orders_;
     ERROR_CODE why = DeviceHelper::isNetworkReady() ? ERROR_CODE_None : ERROR_CODE_Net_Error;
     if (why == ERROR_CODE_None) {
-        Change change;
-        Stop stop;
-        change.teamId = stop.teamId = m_strTeamId_;
-        stop.operatorType = leaves;
+        const Change change{m_strTeamId_, quits};
+        const Stop stop{m_strTeamId_, leaves};
         const bool isUnderWay = isPairing() && m_emTeamState_ != TEAM_STATE_Pairing_Mate;
         auto answer = isUnderWay ? ask(NetConfig::HttpTaskType_CANCEL_PAIR_5V5, stop)
                                  : ask({NetConfig::HttpTaskType_QUIT_5V5TEAM, Kind::HttpTaskType_QUIT_5V5TEAM}, change);
@@ -348,10 +335,7 @@ Routine Team5v5Manager::quit(EventHandler handler) {
 
 void Team5v5Manager::kickOffMember(int nMemId) {
     if (!m_bIsCaptain_) return;
-    Change change;
-    change.teamId = m_strTeamId_;
-    change.opType = kicks;
-    change.kickUid = nMemId;
+    const Change change{m_strTeamId_, kicks, nMemId};
     ask({NetConfig::HttpTaskType_KICKOFF_5V5TEAM, ReportHttpTaskType::HttpTaskType_KICKOFF_5V5TEAM}, change);
 }
 

@@ -20,13 +20,11 @@ static NativeDataManager& store() { return *NativeDataManager::Instance(); }
 static void forget() { store().set5V5PairData(""); }
 
 Pairing Team5v5Manager::pairing() const {
-    Pairing told;
-    told.userId = profile().UserId();
-    told.teamId = m_strTeamId_;
-    told.tid = m_nTid_;
-    told.ttid = m_nTtid_;
-    told.skinId = profile().getSkinId();
-    return told;
+    return {.userId = profile().UserId(),
+            .teamId = m_strTeamId_,
+            .tid = m_nTid_,
+            .ttid = m_nTtid_,
+            .skinId = profile().getSkinId()};
 }
 
 void Team5v5Manager::savePairData() const { store().set5V5PairData(record::encode(pairing())); }

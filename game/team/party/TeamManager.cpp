@@ -22,21 +22,17 @@ static constexpr float patience = 10;  // seconds for an answer
 /// Ways to change a party (16).
 enum { joins = 1, kicks, leaves };
 
-/// All that the server is told of a party has the same beginning.
-struct TeamManager::Request {
-    int userId = profile().UserId(), roomType = 0, skinId = profile().getSkinId();
+namespace {
+/// What the server is told of a party, and asked about it.
+struct Request {
     std::string groupId;
-    std::optional<int> opType, kickUid;
+    std::optional<int> opType = {}, kickUid = {};
+    int userId = profile().UserId(), roomType = 0, skinId = profile().getSkinId();
     WIRE(userId, roomType, skinId, groupId, opType, kickUid)
 };
+}  // namespace
 
 void TeamManager::onCreate() { MatchEnd::Instance()->partyLeft.add(*this, &TeamManager::reset); }
-
-TeamManager::Request TeamManager::request() const {
-    Request party;
-    party.groupId = m_strTeamId_;
-    return party;
-}
 
 TeamManager::ERROR_CODE TeamManager::whyNot(int code) {
     constexpr int isFull = -24, lowest = -23, highest = -21, unknownPlayer = -13;
@@ -61,7 +57,7 @@ Routine TeamManager::open(std::string id, EventHandler handler) {
     const int turn = turns_;
     const bool isNew = id.empty();
     m_strTeamId_ = id;
-    Request party = request();
+    Request party{id};
     if (isNew)
         party.roomType = profile().getArenaType();
     else
@@ -106,7 +102,7 @@ void TeamManager::update() {
 
 /// When the match has begun, the answer leads into it.
 Routine TeamManager::updateTeam() {
-    const Request party = request();
+    const Request party{m_strTeamId_};
     auto answer = ask<TeamBaseData>(NetConfig::HttpTaskType_CREATE_TEAM, party);
     waitAtMost(patience, *this, answer);
     const int turn = turns_;
@@ -119,24 +115,20 @@ Routine TeamManager::updateTeam() {
 
 void TeamManager::kickOffMember(int userId) {
     if (!m_bIsCaptain_) return;
-    Request party = request();
-    party.opType = kicks;
-    party.kickUid = userId;
+    const Request party{m_strTeamId_, kicks, userId};
     ask({NetConfig::HttpTaskType_KICKOFF, Kind::HttpTaskType_KICKOFF}, party);  // the next answer is without them
 }
 
 void TeamManager::dissolveTeam() {
     if (!m_bIsCaptain_) return;
-    Request party = request();
-    party.opType = leaves;
+    const Request party{m_strTeamId_, leaves};
     ask({NetConfig::HttpTaskType_DISSOLVE, Kind::HttpTaskType_DISSOLVE}, party);
     reset();
 }
 
 void TeamManager::quitTeam() {
     if (m_bIsCaptain_) return;
-    Request party = request();
-    party.opType = leaves;
+    const Request party{m_strTeamId_, leaves};
     ask({NetConfig::HttpTaskType_QUIT_TEAM, Kind::HttpTaskType_QUIT_TEAM}, party);
     reset();
 }
@@ -158,16 +150,13 @@ void TeamManager::startTeamBattle(bool bRepeat) {
 
 Routine TeamManager::start(bool isRestart) {
     struct Start {
-        int userId = profile().UserId(), roomType = profile().getArenaType(), skinId = profile().getSkinId();
         std::string groupId;
-        int type = eTeamLimited;
+        int isRestart, type = eTeamLimited;
         std::string pairType = std::to_string(eTeamLimited);
-        int isRestart = 0;
+        int userId = profile().UserId(), roomType = profile().getArenaType(), skinId = profile().getSkinId();
         WIRE(userId, roomType, skinId, groupId, type, pairType, isRestart)
     };
-    Start request;
-    request.groupId = m_strTeamId_;
-    request.isRestart = isRestart;
+    const Start request{m_strTeamId_, isRestart};
     const int turn = turns_;
     auto answer = ask<record::Unread>(NetConfig::HttpTaskType_TEAM_START, request);
     waitAtMost(patience, *this, answer);

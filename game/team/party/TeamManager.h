@@ -54,7 +54,6 @@ public:
     void reset();
 
 private:
-    struct Request;
     static ERROR_CODE whyNot(int code);
     Routine open(std::string id, EventHandler handler);
     Routine updateTeam();
@@ -62,7 +61,6 @@ private:
     void reStartBattleFail();
     void take(const struct TeamBaseData& party);
     void enter(std::string_view reply);
-    Request request() const;
 
     TeamSlots slots_;
     std::string m_strTeamId_;

@@ -3,6 +3,7 @@
 #include "game/core/GameValues.h"
 #include "game/core/debug/Debugger.h"
 #include "game/core/sound/AudioManager.h"
+#include "game/ui/BackKey.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/tips/CommonTips.h"
 #include "tests/Finger.h"
@@ -85,6 +86,20 @@ TEST_F(PanelTest, EveryPanelOpens) {
         settle();
         EXPECT_EQ(faults.all(), "");
         EXPECT_EQ(told.find(kind.name) != std::string::npos, kind.panelTemplate.empty()) << told;
+    }
+}
+
+TEST_F(PanelTest, TheBackKeyLeavesWhateverIsInFront) {
+    // Some have their way out only after a while, and a dialog only the buttons that its opener gives it.
+    constexpr std::array patient{UI_Start,    UI_Team5V5Pre,  UI_RelivePanel, UI_RelivePanel2,
+                                 UI_GIFT_BOX, UI_QualifyInfo, UI_CommonTips,  UI_QualifyingSeasonSettlement};
+    Player::shared().isFirstGame = false;
+    for (const PanelKind& kind : panelKinds()) {
+        UIManager::goHome();
+        if (kind.panelTemplate.empty() || !UIManager::CreateUI(kind.type)) continue;
+        for (int i = 0; i < 60; ++i) game.step();
+        if (UIManager::GetStackTopUIType() != kind.type) continue;  // there was nothing to show
+        EXPECT_EQ(BackKey::leave(), std::ranges::find(patient, kind.type) == patient.end()) << kind.name;
     }
 }
 

@@ -19,7 +19,7 @@ public:
 
     bool IsActive() const override { return true; }
     void open() override {
-        if (season().OpenTime > 0) return tellPlayer("activity_time_is_not_begin"_tid);
+        if (season().OpenTime > 0) return tellPlayer("season_not_begun"_tid);
         Entrance::find("Ranked")->press();
     }
 

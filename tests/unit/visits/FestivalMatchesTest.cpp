@@ -23,7 +23,7 @@ struct FestivalMatchesTest : InRoom {
 TEST_F(FestivalMatchesTest, LeadIntoTheMatchesThatEarnItsPoints) {
     profile().setNickName("Bo");
     confirm(ActivityConstant::MATCH_TIME_ID, false);
-    EXPECT_EQ(Visit::toasts(), Lines{"This event has not begun yet"});
+    EXPECT_EQ(Visit::toasts(), Lines{"No points to earn right now"});
     EXPECT_FALSE(BattleStartNet::Instance()->isSeeking());
     UIManager::goHome();
 

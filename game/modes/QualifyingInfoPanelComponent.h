@@ -14,13 +14,14 @@ public:
     void onCreate() override;
     /// The page has shown what it has: there is a way on soon.
     void StartShowNext();
+    /// The next page; after the last one it closes.
+    void OnClickNext();
 
 private:
     enum SeasonType { NONE, LAST_SEASON, REWARD, NEW_SEASON };
 
     void Refesh(SeasonType type);
     void ShowNext();
-    void OnClickNext();
     void RemoveSelf();
 
     Ref<Object> lastSeason_, reward_, newSeason_;

@@ -5,6 +5,8 @@
 #include "game/core/GameConfigs.h"
 #include "game/core/Language.h"
 #include "game/core/Settings.h"
+#include "game/modes/QualifyingInfoPanelComponent.h"
+#include "game/net/online/LobbyTerms.h"
 #include "game/team/MessageTipsUIManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/heroes/TeamPlace.h"
@@ -101,9 +103,8 @@ std::vector<Page> pages() {
                            }
                            EXPECT_GT(user, 0);
                        }});
-    all.push_back({"an invitation", [] {
-                       UIManager::open<MessageTipsUIManager>(UI_MessageTips)->invite("Bartholomew", 1, "2");
-                   }});
+    all.push_back({"an invitation",
+                   [] { UIManager::open<MessageTipsUIManager>(UI_MessageTips)->invite("Bartholomew", 1, "2"); }});
     all.push_back({"the lobby with all entries", [] {
                        UIManager::CreateUI(UI_Start);
                        Game::current().step();
@@ -147,6 +148,12 @@ std::vector<Page> pages() {
                            for (int i = 0; i < 2; ++i) Game::current().step();  // it springs in
                            EXPECT_EQ(finger::tap(Game::current(), button), "");
                        }});
+    for (int page = 0; page < 3; ++page)
+        all.push_back({"a season's end, page " + std::to_string(page), [page] {
+                           UIManager::CreateUI(UI_Start);
+                           auto* season = UIManager::open<QualifyingInfoPanelComponent>(UI_QualifyingSeasonSettlement);
+                           for (int i = 0; i < page; ++i) season->OnClickNext();
+                       }});
     const auto openMail = [] {
         UIManager::CreateUI(UI_EmailPanel);
         for (int i = 0; i < 5; ++i) Game::current().step();
@@ -175,6 +182,12 @@ TEST_P(SpillTest, EveryTextOfEveryPanelFitsInEveryLanguage) {
     Settings::shared().set("server", "http://localhost:1");  // the stalls have goods, and nobody answers
     openFair();
     openGifts();
+    LobbyTerms::now().summerActivity = SummerActivityContent{.summerDollarStartTime = "2025-12-24 00:00:00",
+                                                             .summerDollarEndTime = "2026-01-06 00:00:00",
+                                                             .summerDollarMaxDiamond = 1200,
+                                                             .summerTodayCanBuy = 1,
+                                                             .summerDollarBuyDays = 12,
+                                                             .summerDollarDiamondToday = 1200};
     bringMails(manyMails(3, 60));
     pinNotices();
     Reader reader{visit.game, {}};

@@ -9,15 +9,19 @@
 
 static const Registered<BackKey> registered{"BackKey"};
 
+void BackKey::onEnable() { since_ = game().steps(); }
+
 bool BackKey::leave() {
+    const BackKey* last = nullptr;
     const auto all = seenWidgets();
-    for (const Seen& seen : all | std::views::reverse) {
+    for (const Seen& seen : all | std::views::reverse) {  // the topmost first
         const auto* key = seen.object->get<BackKey>();
-        if (!key) continue;
-        auto* button = dynamic_cast<Button*>(Game::current().part<Panels>().at(seen.area.centre()));
-        if (!button || &button->object() != seen.object) continue;  // something lies over it
-        if (button->isEnabled() && key->isEnabled()) button->click();  // else an answer is awaited
-        return true;
+        if (!key || (last && last->since_ >= key->since_)) continue;
+        const TouchArea* hit = Game::current().part<Panels>().at(seen.area.centre());
+        if (hit && &hit->object() == seen.object) last = key;  // nothing lies over it
     }
-    return false;
+    if (!last) return false;
+    Button& button = *last->object().get<Button>();
+    if (button.isEnabled() && last->isEnabled()) button.click();  // else an answer is awaited
+    return true;
 }

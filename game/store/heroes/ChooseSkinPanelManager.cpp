@@ -20,6 +20,7 @@
 #include "game/ui/shop/StoreFront.h"
 #include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TeamTipsSelected.h"
+#include "game/ui/tips/TipsManager.h"
 
 static const Registered<ChooseSkinPanelManager> registered{"ChooseSkinPanelManager"};
 
@@ -105,8 +106,10 @@ void ChooseSkinPanelManager::createSkinGrid(int kind) {
         initSkinItem(*cell.get<HeroCard>(), *hero);
     });
     const auto shown = std::ranges::find(heroes, std::exchange(shown_, 0), &SkinItemConfig::id);
-    if (shown != heroes.end())
-        tab(kind).scroll->get<ScrollView>()->moveBy({0, static_cast<float>((shown - heroes.begin()) / 4) * 290});
+    if (shown == heroes.end()) return;
+    constexpr int inRow = 4;
+    const auto row = static_cast<float>((shown - heroes.begin()) / inRow);
+    tab(kind).scroll->get<ScrollView>()->moveBy({0, row * tab(kind).grid->object().get<Grid>()->cell().y});
 }
 
 /// Who was bought since the tab was seen last has another place now.
@@ -194,12 +197,23 @@ void ChooseSkinPanelManager::selectSkinItemButtonCallback(HeroCard& card) {
 
 // Buying
 
-/// Who lacks money is shown the way to more.
 bool ChooseSkinPanelManager::canPay(const SkinItemConfig& hero) {
     const bool isEnough = (isForCoins(hero) ? profile().CoinNum() : profile().DiamondNum()) >= hero.skinPrice;
-    if (!isEnough) showBuyBoard(isForCoins(hero) ? UI_GlodCoinStore : UI_DiamondStore);
-    if (!isEnough && !isForCoins(hero)) saved().SetPurchaseNotEnough(true);
+    if (!isEnough) offerMoney(hero);
     return isEnough;
+}
+
+void ChooseSkinPanelManager::offerMoney(const SkinItemConfig& hero) {
+    showBuyBoard(isForCoins(hero) ? UI_GlodCoinStore : UI_DiamondStore);
+    if (!isForCoins(hero)) saved().SetPurchaseNotEnough(true);
+}
+
+void ChooseSkinPanelManager::skinResponce(const SkinItemConfig& hero, bool bSuccess, int errorCode) {
+    constexpr int lacksMoney = -1;
+    if (errorCode == lacksMoney && !bSuccess) return offerMoney(hero);
+    if (!bSuccess) return TipsManager::Instance()->showTipOfTID("server_tips_signal_weak"_tid);
+    HeroSkinManager::Instance()->setSelectHeroSkin(hero.id, hero.id);
+    HeroSkinManager::Instance()->SetHeroSkinNew(hero.id);
 }
 
 void ChooseSkinPanelManager::OnPurchaseButtonClick(const SkinItemConfig& hero) {

@@ -16,6 +16,8 @@ public:
 
     /// Begins with heroes that were added lately: shows the first of them.
     void setNewHeroInfo(const std::vector<int>& heros);
+    /// For heroes that the server sells: how it has answered. So far the shop sells them by itself.
+    void skinResponce(const SkinItemConfig& hero, bool bSuccess, int errorCode);
 
     void onCreate() override;
     void onBegin() override;
@@ -38,6 +40,7 @@ private:
     void OnPurchaseButtonClick(const SkinItemConfig& hero);
     void buy(const SkinItemConfig& hero);
     bool canPay(const SkinItemConfig& hero);
+    void offerMoney(const SkinItemConfig& hero);  ///< the player lacks it
     void showBuyBoard(UIType store);
     void OnCompositeBtn(int hero);
 

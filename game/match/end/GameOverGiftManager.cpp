@@ -24,29 +24,23 @@ bool GameOverGiftManager::ifShowGiftBox() {
     const LevelManager& own = *LevelManager::Instance();
     const ModeRules& mode = ModeRules::now();
     const bool isOnline = GameValues::Instance()->OnNet;
+    isRandomProbability = isDaysBest = false;
     if (saved.GetGiftBoxCountsDay() < 1 || !DeviceHelper::isNetworkReady()) return false;
     if (isOnline && !mode.isRoom && !mode.hasOneLife) return true;
     if ((isOnline ? room.playerLevel : own.getLevel()) <= saved.GetGiftBoxLevel()) return false;
 
+    constexpr int lucky = 21;  // in a hundred
     const int score =
         (isOnline ? room.score * AgeManager::onNetTimes : own.totalCount) * AgeManager::Instance()->getArenaTimes();
-    const auto keep = [&] { isOnline ? saved.SetOnLineMaxScoreDay(score) : saved.SetOffLineMaxScoreDay(score); };
+    const int best = isOnline ? saved.getOnLineMaxScoreDay() : saved.getOffLineMaxScoreDay();
     const int today = game().clock().dayNumber();
-    if (today > saved.gettMaxScoreDate()) {
-        keep();
-        saved.setMaxScoreDate(today);
-        return true;
-    }
-    saved.setMaxScoreDate(today);  // a clock that went wrong was put right
-    constexpr int lucky = 21;      // in a hundred
-    const int drawn = game().random().whole(0, 100);
-    if ((isOnline ? saved.getOnLineMaxScoreDay() : saved.getOffLineMaxScoreDay()) < score) {
-        keep();
-        return true;
-    }
-    if (drawn >= lucky) return false;
-    isRandomProbability = true;
-    return true;
+    isDaysBest = today > saved.gettMaxScoreDate() || score > best;
+    saved.setMaxScoreDate(today);  // it may lie ahead, if the clock went wrong then
+    if (isDaysBest)
+        isOnline ? saved.SetOnLineMaxScoreDay(score) : saved.SetOffLineMaxScoreDay(score);
+    else
+        isRandomProbability = game().random().whole(0, 100) < lucky;
+    return isDaysBest || isRandomProbability;
 }
 
 Routine GameOverGiftManager::requestIfOverLimit() {

@@ -16,7 +16,9 @@ struct GiftBoxData {
 /// Decides whether a gift box is due after a match, and asks how many coins the day's matches may still bring.
 class GameOverGiftManager : public Singleton<GameOverGiftManager> {
 public:
-    bool isRandomProbability = false;  ///< it came by luck; the panel of the box says so once
+    // What brought the last one, as its panel says; other boxes just come with their match.
+    bool isRandomProbability = false;  ///< luck
+    bool isDaysBest = false;           ///< no score of today was better
 
     /// For the match that just ended. The first match of a day brings one, then each that beats the day's best, and
     /// others by luck.

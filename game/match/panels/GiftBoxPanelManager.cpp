@@ -56,12 +56,14 @@ void GiftBoxPanelManager::onCreate() {
     after(anticipation, &GiftBoxPanelManager::OpenGiftBox);
 }
 
-/// A good score brought it, or luck.
+/// A good score brought it, or luck, or just the match.
 void GiftBoxPanelManager::showWhy() {
-    const bool isLucky = std::exchange(GameOverGiftManager::Instance()->isRandomProbability, false);
+    const bool isBest = GameOverGiftManager::Instance()->isDaysBest;
+    const bool isLucky = GameOverGiftManager::Instance()->isRandomProbability;
     maxScoreTips1->setText(text(isLucky ? "open_chest_super_luck"_tid : "best_score_today"_tid));
     if (isLucky) titlebg_->setTint(Colour::hex(0x61A951));
-    labelMaxScore->object().setActive(!isLucky);
+    for (Object* part : {&titlebg_->object(), &maxScoreTips1->object()}) part->setActive(isBest || isLucky);
+    labelMaxScore->object().setActive(isBest);
     labelMaxScore->setNumber(profile().getFinalScore() / AgeManager::Instance()->getArenaTimes());
 }
 

@@ -75,6 +75,16 @@ TEST_F(GiftBoxTest, ItBringsTheCoinsOfTheMatchOnce) {
     EXPECT_EQ(paid(), worth + 5);
 }
 
+TEST_F(GiftBoxTest, ItPraisesOnlyTheBestScoreOfTheDay) {
+    for (const int score : {1500, 1600, 900}) {
+        play(score);
+        ASSERT_TRUE(until(UI_GIFT_BOX));
+        EXPECT_EQ(findText("Best score today") != nullptr, score != 900) << score;
+        take();
+        ASSERT_TRUE(until(UI_GameOver));
+    }
+}
+
 TEST_F(GiftBoxTest, APiggyBankMultipliesItAndAVideoDoesOnce) {
     constexpr int more = worth * 3 / 2;
     visit->phone.readyAds = {AdUnit::rewardedVideo};

@@ -82,7 +82,7 @@ WebSocket::~WebSocket() { close(); }
 void WebSocket::connect(const std::string& url) {
     close();
     wanted_ = true;
-    reached_ = open_ = hopeless_ = pinging_ = false;
+    reached_ = open_ = hopeless_ = speaks_ = pinging_ = false;
     message_.clear();
     if (!read(url)) {
         reason_ = "not the address of a socket";
@@ -164,15 +164,6 @@ void WebSocket::close() {
     leaving_ = nullptr;
 }
 
-void WebSocket::askToSend() {
-    if (connection_ && open_) lws_callback_on_writable(connection_);
-}
-
-void WebSocket::ping() {
-    pinging_ = true;
-    askToSend();
-}
-
 void WebSocket::pump() {
     if (lookup_) {
         const auto found = lookup_->addresses();
@@ -181,10 +172,19 @@ void WebSocket::pump() {
         lookup_.reset();
     }
     if (context_) lws_service(context_.get(), -1);  // -1: without waiting
+    speak();
     if (!wanted_ || connection_) return;
     if (!reached_ && !addresses_.empty()) return tryNextAddress();
     wanted_ = false;
     owner_.onLost(reason_, hopeless_);
+}
+
+/// Only after what came was read: the library reads nothing more once it could not write, and so the last word of a
+/// server that has gone would be lost.
+void WebSocket::speak() {
+    if (!std::exchange(speaks_, false) || !connection_ || !open_) return;
+    lws_callback_on_writable(connection_);
+    lws_service(context_.get(), -1);
 }
 
 bool WebSocket::receive(std::span<const std::uint8_t> part) {

@@ -45,8 +45,8 @@ public:
     /// Says goodbye if the connection is open, and ends it. The owner is told nothing.
     void close();
     /// Says that `nextMessage` has something.
-    void askToSend();
-    void ping();
+    void askToSend() { speaks_ = true; }
+    void ping() { speaks_ = pinging_ = true; }
     void pump();
 
 private:
@@ -56,6 +56,7 @@ private:
     bool prepareLibrary();
     void tryNextAddress();
     bool receive(std::span<const std::uint8_t> part);
+    void speak();
     bool sendAll();
 
     Owner& owner_;
@@ -74,7 +75,7 @@ private:
     bool reached_ = false;    // an address answered, so the others are left alone
     bool open_ = false;
     bool hopeless_ = false;
-    bool pinging_ = false;
+    bool speaks_ = false, pinging_ = false;  // at the next pump
     std::string reason_;
     std::vector<std::uint8_t> message_;  // what has come of it so far
 };

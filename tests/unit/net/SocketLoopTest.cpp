@@ -159,6 +159,17 @@ TEST_F(SocketLoopTest, ReportsALossThatCannotBeMended) {
     expect({"open 0"});
 }
 
+TEST_F(SocketLoopTest, HearsTheLastWordOfAServerThatHearsNothingAnyMore) {
+    connect(peer.ws("leave"));
+    expect({"open 0"});
+    loop.send("now", false);
+    loop.pump();
+    peer.takeTurn();
+    loop.send("too late", false);
+    expect({"lost: closed by the server"});
+    EXPECT_EQ(heard.data, "last;");
+}
+
 TEST_F(SocketLoopTest, AServerThatDropsUsAgainAndAgainIsGivenUp) {
     loop.setTimes(2s, 1min);
     connect(peer.ws("cut"));

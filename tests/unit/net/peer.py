@@ -10,9 +10,11 @@ import logging
 import pathlib
 import select
 import ssl
+import struct
 import subprocess
 import sys
 import tempfile
+from socket import SO_LINGER, SOL_SOCKET
 
 from aiohttp import WSMsgType, web
 
@@ -111,6 +113,17 @@ async def cut(request):
     return socket
 
 
+async def leave(request):
+    """Says a last word and good-bye as soon as something comes, and is gone: what comes then is sent back."""
+    socket = await open_socket(request)
+    await socket.receive()
+    connection = request.transport
+    connection.get_extra_info("socket").setsockopt(SOL_SOCKET, SO_LINGER, struct.pack("ii", 1, 0))
+    connection.write(b"\x82\x04last\x88\x02\x03\xe8")
+    connection.abort()
+    return socket
+
+
 def cut_then(next_time):
     """Breaks off every other time."""
     turns = itertools.cycle((cut, next_time))
@@ -134,7 +147,7 @@ async def deaf(request):
     return socket
 
 
-SOCKETS = {each.__name__: each for each in (refuse, missing, talk, silence, parts, huge, close, cut, deaf)}
+SOCKETS = {each.__name__: each for each in (refuse, missing, talk, silence, parts, huge, close, leave, cut, deaf)}
 SOCKETS.update(cut_then_talk=cut_then(talk), cut_then_refuse=cut_then(refuse))
 
 

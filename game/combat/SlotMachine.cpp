@@ -9,17 +9,38 @@
 #include "game/core/GameValues.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/data/skills/SkillTables.h"
+#include "game/hero/skills/SkillController.h"
 #include "game/ui/text/LanguageManager.h"
 
 static const Registered<Tile> registeredTile{"Tile"};
 static const Registered<SkillCard> registeredCard{"SkillCard"};
 static const Registered<SlotMachine> registered{"SlotMachine"};
 
+/// Some skills may be learned several times. Each time is a row of its own, and they are offered in any order; so its
+/// badge says how often the hero would then have it.
+static std::string iconOf(const SkillData& row) {
+    const auto isKin = [&row](int id) {
+        const SkillData* other = SkillTables::shared().find(id);
+        return other && other->ContentID == row.ContentID;
+    };
+    const PlayerEvent* own = PlayerEvent::own();
+    if (!own) return row.icon;
+    const SkillController& known = own->skills();
+    const auto nth = 1 + std::ranges::count_if(known.m_learnSkillList, isKin) +
+                     std::ranges::count_if(known.m_skinSkillList, isKin);
+    const std::string first = row.icon.substr(0, row.icon.find_last_not_of("_0123456789") + 1);
+    const std::string icon = nth == 1 ? first : first + "_" + std::to_string(nth);
+    const auto isThere = [&](const auto& one) {
+        return one.second.ContentID == row.ContentID && one.second.icon == icon;
+    };
+    return std::ranges::any_of(SkillTables::shared().m_SkillList, isThere) ? icon : row.icon;
+}
+
 void Tile::SetTileType(int type) {
     type_ = type;
     const SkillData* row = SkillTables::shared().find(type);
     icon_->object().setActive(row != nullptr);
-    if (row) icon_->setPicture("{skill.icon}"_pictures(row->icon));
+    if (row) icon_->setPicture("{skill.icon}"_pictures(iconOf(*row)));
 }
 
 void Tile::rest() {

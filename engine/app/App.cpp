@@ -28,7 +28,7 @@ App::App(Game& game, Screen& screen, std::unique_ptr<Renderer> renderer)
     game_.part<Panels>().setScreen(size_);
 }
 
-/// Who closes the game may be in the middle of something, as if it went to the background for good.
+/// Whoever closes the game may be in the middle of something, as if it went to the background for good.
 App::~App() { setPaused(true); }
 
 void App::run() {

@@ -22,7 +22,7 @@ public:
     Signal<StickEvent&> moved;  ///< every step while held
     Signal<StickEvent&> ended;
 
-    /// Leans a stick from now on. Who holds it alone may let go: a thumb is not disturbed by a key.
+    /// Leans a stick from now on. Only what holds it can let it go: a key does not disturb a thumb.
     enum class Hand { thumb, mouse, keys, other };
     void lean(std::string_view stick, vec2 axis, Hand hand = Hand::other);
     void letGo(std::string_view stick, Hand hand = Hand::other);

@@ -7,6 +7,7 @@ struct GetSevenActivityRewardReturn {
     std::string day, type, coinNum, diamondNum, skinId, gameCoinNum;
     WIRE(day, type, coinNum, diamondNum, skinId, gameCoinNum)
 
+    /// Takes type 2 for coins and 3 for diamonds, unlike `GiftCard`. Nothing asks for it.
     std::string getCount() const {
         return type == "2" ? coinNum : type == "3" ? diamondNum : type == "4" ? gameCoinNum : "1";
     }
@@ -19,7 +20,7 @@ struct SevenLoginReward {
     int diamond = 0, type = 0, gameCoin = 0;
     WIRE(coin, skin, diamond, type, gameCoin)
 
-    /// How much of it; one of whatever is no currency.
+    /// The same: how much of a currency, or one of anything else.
     int getCount() const { return type == 2 ? coin : type == 3 ? diamond : type == 4 ? gameCoin : 1; }
 };
 

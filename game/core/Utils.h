@@ -25,7 +25,7 @@ int getBabyId2(std::string_view key);
 /// Cuts a label's text to what its box holds, with "..." at the end.
 void resetLabelText(Label* label);
 
-/// One line about the player's coins, diamonds or results, for who looks into a complaint later.
+/// One line about the player's coins, diamonds or results, for whoever looks into a complaint later.
 void saveLog(std::string_view strLog);
 std::string getLogFilePath();
 void readLog();

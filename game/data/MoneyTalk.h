@@ -11,7 +11,7 @@
 /// does.
 class MoneyTalk : public Singleton<MoneyTalk> {
 public:
-    /// Who holds it may ask. It ends with the request's handler, whether that was called or dropped; then the next one
+    /// Its holder may ask. It ends with the request's handler, whether that was called or dropped; then the next one
     /// in the line has its turn.
     using Turn = std::shared_ptr<const void>;
     using Ask = std::function<void(Turn)>;

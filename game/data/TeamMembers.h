@@ -4,7 +4,7 @@
 
 #include "game/core/text/Record.h"
 
-/// Who is in a party or in a 5v5 team. Without a user it stands for a free place.
+/// A member of a party or of a 5v5 team; without a user, a free place.
 struct TeamMemModel {
     int leader = 1;  ///< 2: leads the others
     std::string nick;

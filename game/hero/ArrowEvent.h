@@ -3,8 +3,6 @@
 #include "game/data/skills/Weapon.h"
 #include "game/hero/PlayerEvent.h"
 
-class Shot;
-
 /// The weapon in a hero's hand: its muzzles, and the volleys that leave them. Hears `Attack`; never knows how a shot
 /// flies.
 class ArrowEvent : public Component {

@@ -5,7 +5,7 @@
 class Invincibility final : public Component {
 public:
     bool getIsWudi() const { return static_cast<bool>(shine_); }
-    /// Who was revived appears with a burst.
+    /// A revived hero appears with a burst.
     void createWudi(bool isRevived, float seconds);
     void removeWudi();
     /// Online: until some seconds after the moment at which the hero entered, both by the server's clock.

@@ -129,7 +129,7 @@ static void redraw() {
 }
 static const AtSync synced{SyncStep::profile, redraw};
 
-/// Who has played on another device needs no lesson.
+/// Whoever has played on another device needs no lesson.
 static void welcomeBack() {
     LoginPanelManager* lobby = Player::shared().isFirstGame ? nullptr : UIManager::find<LoginPanelManager>(UI_Start);
     if (lobby) lobby->comeUp();

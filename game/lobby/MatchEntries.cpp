@@ -14,7 +14,7 @@ static const Registered<MatchEntries> registered{"MatchEntries"};
 
 static GameValues& scene() { return *GameValues::Instance(); }
 
-/// Who comes home takes no part in what was asked for elsewhere.
+/// Whoever comes home takes no part in what was asked for elsewhere.
 void MatchEntries::onCreate() {
     BattleStartNet::Instance()->cancelAll();
     Whereabouts::now().gameState = E_Game_In_Start;

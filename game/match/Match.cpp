@@ -123,7 +123,7 @@ PlayerEvent& Match::makeOwn(const HeroPlan& plan) {
     return own;
 }
 
-/// Who has no name is called after the hero.
+/// A player without a name is called after the hero.
 static std::string ownName() {
     if (!profile().NickName().empty()) return profile().NickName();
     return text("skin_name_{skin.id}"_tids(profile().getSkinId()));

@@ -95,7 +95,7 @@ void Tutorial::guide2() {
 
 void Tutorial::missHand() { withAimStick_->hide(); }
 
-/// Who walks needs no hand that shows how.
+/// Whoever walks needs no hand that shows how.
 void Tutorial::walk(bool runs) {
     if (runs) withMoveStick_->hide();
 }

@@ -136,7 +136,7 @@ void Queue::follow(const Status& match) {
     match.status <= Status::MATCH_MEMBER ? showTeam(GetMemberList(match), isMatching) : showHeroes(match);
 }
 
-/// The count-down comes first. Who was not waiting for it is asked.
+/// The count-down comes first. A player who was not waiting for it is asked.
 void Queue::findMatch(std::string_view reply) {
     if (player().CurClientStatus == MATCHING) {
         if (player().CountDownTime == 0) enterMatch(reply);

@@ -43,7 +43,7 @@ void QualifyingSelectPanelComponent::onFrame() {
     const bool mayClose = game().time() >= closesFrom_;
     close_->object().setActive(mayClose);
     showTeam(places_, members_, {});
-    // Who is determined to leave may ask before the button is there.
+    // Whoever is determined to leave may ask before the button is there.
     if (!mayClose && game().part<Keys>().wentDown(Key::escape) && UIManager::GetStackTopUIType() == UI_QualifyingSelect)
         OnClickClose();
 }

@@ -24,6 +24,6 @@ struct BattleRoyaleData {
     bool isWaiting() const { return state == waits || state == gathers; }
 };
 
-/// Asks for it under the profile's name and with its hero. Who does so is in the queue, until the next question does not
-/// come.
+/// Asks for it under the profile's name and with its hero. From then on the player is in the queue, until the
+/// next question does not come.
 Later<Answer<BattleRoyaleData>> askForRoyale();

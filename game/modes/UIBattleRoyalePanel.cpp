@@ -42,7 +42,7 @@ Routine UIBattleRoyalePanel::updateState() {
     BattleStartNet::Instance()->enterFound(queue.text, eBattleRoyale);
 }
 
-/// Who was there keeps its place, who has left makes room, who is new comes last.
+/// Those who were there keep their places, those who have left make room, newcomers come last.
 void UIBattleRoyalePanel::updateList(std::vector<BattleRoyaleMemberData> team) {
     std::erase_if(gathered_, [&](BattleRoyaleMemberData& known) {
         const auto told = std::ranges::find(team, known.userId, &BattleRoyaleMemberData::userId);

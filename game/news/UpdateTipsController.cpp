@@ -40,8 +40,7 @@ private:
 };
 const Registered<UpdateTipsController> registered{"UpdateTipsController"};
 
-/// Stands on the lobby, and lets it tell its news each time it opens. Who begins without a network looks for them
-/// later.
+/// Stands on the lobby, and lets it tell its news each time it opens. Without a network it looks for them later.
 class LobbyNews final : public Component {
 public:
     void onBegin() override {

@@ -310,7 +310,7 @@ Routine Team5v5Manager::stop(EventHandler handler) {
 
 void Team5v5Manager::quitTeam(const EventHandler& handler) { run(quit(handler)); }
 
-/// Who has heard nothing for long does not wait for this answer either.
+/// Whoever has heard nothing for long does not wait for this answer either.
 Routine Team5v5Manager::quit(EventHandler handler) {
     using Kind = ReportHttpTaskType;
     const int turn = turns_;

@@ -10,7 +10,7 @@
 ///
 ///     Openings::Instance()->wait(Openings::gift, [] { return UIManager::CreateUI(UI_ChristmasPanel) != nullptr; });
 ///
-/// Who asks the server first does so before it waits here, since the player may be gone when the answer comes.
+/// Whatever asks the server first does so before it waits here, since the player may be gone when the answer comes.
 class Openings : public Singleton<Openings> {
 public:
     /// What matters more comes first. Each kind waits once: a later one takes the place of the earlier.

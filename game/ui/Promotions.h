@@ -51,7 +51,7 @@ public:
     void CheckDataAndOpenUI();
 
     // Whether a match may be interrupted by an ad today: one against bots, and one in which everybody fights for
-    // themselves. Who shows it marks the day.
+    // themselves. Whoever shows it marks the day.
     static constexpr const char* OFFLINE_SHOW_INTERSTITIAL_PER_DAY = "TIMMER_SHOW_INTERSTITIAL_PER_DAY";
     static constexpr const char* TEMRAX_SHOW_INTERSTITIAL_PER_DAY = "TEMRAX_SHOW_INTERSTITIAL_PER_DAY";
     static bool offlineShowInsert();

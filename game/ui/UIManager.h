@@ -24,7 +24,7 @@ class UIManager : public Shared<UIManager> {
 public:
     /// Opens a panel in front. None when the same panel is in front already, or there is no such panel.
     static UIClass* CreateUI(UIType type) { return shared().create(type); }
-    /// The same for who goes on with the component on its top; none when it does not open.
+    /// The same for callers who go on with the component on its top; none when it does not open.
     template <class T>
     static T* open(UIType type) {
         const UIClass* opened = CreateUI(type);

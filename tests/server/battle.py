@@ -60,7 +60,7 @@ class Battle:
         has_left = False
 
         async def send(frame):
-            """A frame, or what a fault makes of it. Who is too slow to hear misses some."""
+            """A frame, or what a fault makes of it. Whoever is too slow to hear misses some."""
             nonlocal has_left
             if socket.closed or has_left:
                 return

@@ -87,7 +87,7 @@ def add_control(app, world):
 
     async def set_room(request):
         """{"room": 1, "open_time": 0, "pause": 0.01, "add": {"name": "Al", "skin": 7, "does": "hunt"}, "hero": 3,
-        "set": {"health": 1}}. Who is added may be a monster: "monster": 1 for a huge one; may know "skills" and "aim".
+        "set": {"health": 1}}. What is added may be a monster: "monster": 1 for a huge one; may know "skills" and "aim".
         Answers with its entity id."""
         wanted = await request.json()
         room = world.rooms.by_number[wanted["room"]]

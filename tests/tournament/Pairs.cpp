@@ -131,7 +131,7 @@ bool ShortLife::hasShots() const {
     return std::ranges::any_of(shots, [this](const Shot* shot) { return shot->isFlying && shot->owner == &hero(); });
 }
 
-/// At any moment of a flight. Who has nothing that flies does not wait for ever.
+/// At any moment of a flight. A hero with nothing that flies does not wait for ever.
 void ShortLife::onFixedStep() {
     constexpr double patience = 2;
     constexpr float often = 0.15f;

@@ -159,7 +159,7 @@ std::span<const Contacts::Push> Contacts::separate() {
     return pushes_;
 }
 
-/// Who was pushed out of one solid may lie in another now.
+/// Whoever was pushed out of one solid may lie in another now.
 bool Contacts::findMoreSolids() {
     const std::size_t known = solids_.size();
     for (std::size_t i = 0; i < known; ++i)

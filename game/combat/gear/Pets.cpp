@@ -76,7 +76,7 @@ void Pets::babyShow(bool isshow) {
         if (pet) pet->setActive(isshow);
 }
 
-/// Who hides is not betrayed by them.
+/// They do not betray a hero who hides.
 void Pets::hide() {
     const bool isSeen = object().get<PlayerEvent>()->look().isVisible();
     for (const Ref<Object>& pet : m_babyList)

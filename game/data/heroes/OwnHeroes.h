@@ -1,6 +1,6 @@
 #pragma once
 
-/// Which heroes the player has, and which one is chosen. Who has a hero has it for good; the new-player card lends
+/// Which heroes the player has, and which one is chosen. Whoever has a hero has it for good; the new-player card lends
 /// those that cost coins.
 class OwnHeroes {
 public:

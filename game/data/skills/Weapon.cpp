@@ -66,7 +66,7 @@ public:
         for (const Table::Row& row : Table("CSV/weapon", headerLines)) {
             Weapon key;
             if (!row.take(key, keys)) continue;
-            // Who wields a weapon in a way of their own say only what is different.
+            // Heroes with a way of their own to wield a weapon say only what is different.
             const Weapon* usual = key.heroes.empty() ? nullptr : find(key.type, 0);
             Weapon weapon = usual ? *usual : key;
             weapon.heroes = key.heroes;

@@ -46,7 +46,7 @@ float WallHop::landing(vec2 across, float least) const {
     return best;
 }
 
-/// Who was hit in the air may have come down on a wall.
+/// A hero who was hit in the air may have come down on a wall.
 vec2 WallHop::nearestRoom() const {
     constexpr float corner = 0.7071f;
     constexpr vec2 ways[]{

@@ -32,7 +32,7 @@ void GrassSight::weigh(Stats& now) {
     if (isGrass_) now.moveSpeed *= slower;
 }
 
-/// Who is in the grass is seen from close by, and only from within; who is in the dark, only from the dark.
+/// In the grass one is seen from close by, and only from within; in the dark, only from the dark.
 void GrassSight::lookAround(bool isGrass) const {
     constexpr float near = 3;
     const GrassMapController& map = *GrassMapController::Instance();

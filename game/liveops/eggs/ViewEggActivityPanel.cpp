@@ -87,7 +87,7 @@ bool ViewEggActivityPanel::isThere() {
     return false;
 }
 
-/// Who has watched a video gets the egg for it all the same.
+/// Whoever has watched a video gets the egg for it all the same.
 void ViewEggActivityPanel::onDestroy() {
     if (game().world().isClosing()) return;
     for (const EggDraw& draw : owed_) draw.send();

@@ -3,8 +3,6 @@
 #include "engine/widget/layout/Cells.h"
 #include "game/activities/NianShouDataManager.h"
 
-class Label;
-
 /// The hunt for the New-Year beast: how many have fallen, and what that brings to everybody and to the player.
 class NianShouActivityPanel : public Component {
 public:

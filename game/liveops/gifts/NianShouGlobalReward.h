@@ -4,8 +4,6 @@
 #include "engine/widget/controls/Button.h"
 #include "game/activities/NianShouDataManager.h"
 
-class NianShouActivityPanel;
-
 /// The chest that all hunters open together, above the bar that shows how many beasts have fallen.
 class NianShouGlobalReward : public Component {
 public:

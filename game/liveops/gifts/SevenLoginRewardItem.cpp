@@ -37,7 +37,7 @@ void SevenLoginRewardItem::SetRewardData(const GetSevenActivityRewardReturn& row
     card_->showHero(heroId_);
 }
 
-/// Who has the hero already does not get it again.
+/// Whoever has the hero already does not get it again.
 GiftCard::State SevenLoginRewardItem::stateAfter(int days) const {
     if (row_.type == "3" && profile().getIsUnlockSkinId(heroId_)) return GiftCard::taken;
     if (days < day_) return GiftCard::locked;

@@ -45,7 +45,7 @@ void RoomRanking::onRankingUpdate(const std::vector<ScoreData>& ranks) {
     const auto own = std::ranges::find(ranks, id, &ScoreData::eid);
     if (ranks.empty() || !hero || hero->getIsDead()) return;
 
-    // Who has caught up with the first is shown there.
+    // Whoever has caught up with the first is shown there.
     const auto isLevel = [&](std::string_view kind) { return number(ranks.front(), kind) == number(*own, kind); };
     const bool leads = own != ranks.end() && std::ranges::all_of(numbers_, isLevel);
     // Where only beaten heroes count, nobody has a place before the first has fallen.

@@ -97,7 +97,7 @@ void UIRootController::endCommonBattleOnline() {
 
 void UIRootController::checkNetState() { updateWifiNetState(NetManager::Instance()->getDelay()); }
 
-/// Who is left alone in an old room goes home.
+/// Whoever is left alone in an old room goes home.
 void UIRootController::showBattlePeople() {
     constexpr int enough = 33;  // seconds for others to come
     BattleData& room = DataPool::shared().battleData;

@@ -261,7 +261,7 @@ int Settlement::getLimitReward() {
     return rank >= 1 && rank <= std::ssize(coins) ? coins[static_cast<std::size_t>(rank - 1)] : forTheOthers;
 }
 
-/// Who has beaten more for the own side gets more of it.
+/// Whoever has beaten more for their side gets more of it.
 int Settlement::get5v5Reward() {
     constexpr int ofWinners = 65, ofLosers = 35, ofPlace = 5, ofBest = 10;
     const int place = GameOverGiftManager::get5V5KilledRank();

@@ -12,8 +12,8 @@ public:
     /// Enters a room that the server has found, whoever asked for it: `reply` is the whole answer that holds the room.
     void enterFound(std::string_view reply, EModeType mode, EArenaType arena = eHeigh);
 
-    /// Finds a room for a match in which everybody plays for themselves, under the profile's name. Who has yet to take
-    /// the first steps takes them against bots.
+    /// Finds a room for a match in which everybody plays for themselves, under the profile's name. A newcomer takes
+    /// the first steps against bots.
     void startOnlineGame(EModeType mode, EArenaType arena);
     /// The same, as the last one was.
     void requestRegister(std::string_view nickName);

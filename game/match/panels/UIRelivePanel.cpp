@@ -74,7 +74,7 @@ void UIRelivePanel::showPurse() {
     m_labelCoinNum->setNumber(profile().CoinNum());
 }
 
-/// Who was close to the next level is told so.
+/// A player who was close to the next level is told so.
 void UIRelivePanel::showHint() {
     constexpr float close = 5, points = 10;  // experience, and what each is worth
     const LevelManager& own = *LevelManager::Instance();

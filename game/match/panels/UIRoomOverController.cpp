@@ -47,7 +47,7 @@ void UIRoomOverController::onCreate() {
 
 int UIRoomOverController::getCanGetScore() { return pointsOf(NetDataCache::Instance()->getOwnRank().rank); }
 
-/// Who has as many kills as the best player is the best player.
+/// Whoever has as many kills as the best player is the best player.
 void UIRoomOverController::initLimitedView(const std::vector<ScoreData>& ranks) {
     const auto best = std::ranges::max_element(ranks, {}, &ScoreData::killed);
     const ScoreData own = NetDataCache::Instance()->getOwnRank();

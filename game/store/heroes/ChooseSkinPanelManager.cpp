@@ -112,7 +112,7 @@ void ChooseSkinPanelManager::createSkinGrid(int kind) {
     tab(kind).scroll->get<ScrollView>()->moveBy({0, row * tab(kind).grid->object().get<Grid>()->cell().y});
 }
 
-/// Who was bought since the tab was seen last has another place now.
+/// A hero who was bought since the tab was seen last has another place now.
 void ChooseSkinPanelManager::resetGridItemInfo(int kind) {
     const auto heroes = heroesOf(kind);
     for (const Ref<HeroCard>& card : tab(kind).cards) {
@@ -152,7 +152,7 @@ void ChooseSkinPanelManager::refreshAll() {
         for (const Ref<HeroCard>& card : tab.cards) refresh(*card);
 }
 
-/// Who was bought in the sale plays at once.
+/// A hero who was bought in the sale plays at once.
 void ChooseSkinPanelManager::RefreshHero() {
     constexpr int hero = BuyHeroActivitiesDataManager::HeroID;
     HeroSkinManager::Instance()->setSelectHeroSkin(hero, hero);

@@ -3,7 +3,7 @@
 #include "game/ui/UIType.h"
 #include "game/ui/heroes/HeroCard.h"
 
-/// The shop of heroes: all of them as cards, the legends on a tab of their own. Who is owned is chosen by a tap. Others
+/// The shop of heroes: all of them as cards, the legends on a tab of their own. A tap chooses one that is owned. Others
 /// are bought with coins or diamonds, or their card shows where they come from.
 class ChooseSkinPanelManager : public Component {
 public:

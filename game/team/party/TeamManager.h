@@ -39,7 +39,7 @@ public:
 
     void createTeam(const EventHandler& handler);
     void joinTeam(std::string_view teamId, const EventHandler& handler);
-    /// Who leads may send others away, close the party and begin; the others may leave.
+    /// The leader may send others away, close the party and begin; the others may leave.
     void kickOffMember(int userId);
     void dissolveTeam();
     void quitTeam();

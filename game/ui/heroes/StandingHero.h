@@ -11,7 +11,7 @@ public:
                       child("HandMask/weapon/held", &StandingHero::weapon_)};
     }
 
-    /// Who is not the player's yet stands there in grey.
+    /// A hero who is not the player's yet stands there in grey.
     void show(int heroId, bool isOwned = true);
     void cheer();
 

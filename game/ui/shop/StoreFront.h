@@ -6,7 +6,7 @@ class StoreFront : public Component {
 public:
     /// The page that it shows: UI_DiamondStore or UI_GlodCoinStore.
     virtual void SetStoreType(UIType storeType) = 0;
-    /// Who opens again when it is closed, and what that one needs then.
+    /// What opens again when it is closed, and what that needs then.
     virtual void SetFromType(UIType fromType, int param) = 0;
 
     static StoreFront* open(UIType page, UIType from, int param = 0) {

@@ -75,7 +75,7 @@ void TeamTipsSelected::setTips(int code) {
     if (code < 1 || code > static_cast<int>(std::size(labels))) return;
     (*labels[code - 1])->object().show();
     if (code == buyHero) showHero();
-    // Who lacks money is shown the ways to get some: the store, and for diamonds a video.
+    // Whoever lacks money is shown the ways to get some: the store, and for diamonds a video.
     const bool lacksMoney = code == moreCoins || code == moreDiamonds;
     for (const Ref<Object>& button : {Button_Cancel, Button_Confirm}) button->setActive(!lacksMoney);
     for (const Ref<Object>& button : {Button_FreeVido, Button_RtBy}) button->setActive(code == moreDiamonds);

@@ -48,7 +48,7 @@ class Room:
         return [other for other in self.shown() if other is not hero]
 
     def seat(self, user, name, skin, level=1):
-        """The player's hero. Who comes back while it lives finds it as it is."""
+        """The player's hero. Whoever comes back while it lives finds it as it is."""
         for hero in self.heroes.values():
             if hero.user == user and not hero.is_down and hero.health > 0:
                 hero.last_seen = time.monotonic()

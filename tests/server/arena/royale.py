@@ -67,7 +67,7 @@ class Royale(Room):
         return any(hero.user for hero in self.heroes.values())
 
     def alive(self):
-        """How many there are. Who has a way back counts until it is there."""
+        """How many there are. A player who has a way back counts until they are there."""
         return len(self.heroes.keys() - self.places.keys())
 
     def remove(self, entity):

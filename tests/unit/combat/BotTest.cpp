@@ -51,7 +51,7 @@ TEST_F(BotTest, EightOfThreeStrengthsAndWhoFallsIsReplacedByItsLike) {
     }
     PlayerEvent& stranger = fighter();
     bots.destoryAI(stranger.object());
-    EXPECT_EQ(bots.m_AIList.size(), 8u) << "nobody comes for who was no bot";
+    EXPECT_EQ(bots.m_AIList.size(), 8u) << "nobody comes for a hero who was no bot";
 }
 
 TEST_F(BotTest, ItsLevelFollowsThePlayersAndItKnowsAsManySkills) {

@@ -41,7 +41,7 @@ protected:
         const auto row = StoreDataManager::Instance()->product(product);
         return row ? row->count : 0;
     }
-    /// To who had none.
+    /// To a player who had none.
     void tell(std::string_view product, int status) {
         const Json result{
             {"status", status}, {"count", diamondsOf(product)}, {"productId", product}, {"orderId", "order 1"}};

@@ -4,7 +4,7 @@
 #include "tests/Finger.h"
 #include "tests/unit/visits/Visit.h"
 
-/// Who has an account of a certain kind on the server, and wins, buys and is killed in the middle of it.
+/// A player who has an account of a certain kind on the server, and wins, buys and is killed in the middle of it.
 class Guest {
 public:
     using Json = GameServer::Json;

@@ -131,7 +131,7 @@ TEST_F(RoomTest, ALostLinkLeadsHomeAndTheNextMatchIsClean) {
     ASSERT_TRUE(visit.until([&] { return match.serverTime > time + 200; }));
     EXPECT_TRUE(match.isInGame);
 
-    // Who goes on against bots hears no more of a room.
+    // A player who goes on against bots hears no more of a room.
     server.fault(12, "late", 1, 300);
     Match::Instance()->resetAndPause();
     enter(eOneUnlimitedRoomNew);

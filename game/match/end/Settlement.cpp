@@ -199,7 +199,10 @@ void Settlement::afterSync() {
     if (syncState() != SynchronizedFinish) return;
     if (isDue() && std::exchange(owed_.front().isAsked, false)) {
         const int found = profile().foundCoins();
-        if (isLastDue()) RewardCoin = std::max(found, 0);
+        if (isLastDue()) {
+            RewardCoin = std::max(found, 0);
+            came();
+        }
         if (found > 0 || owed_.front().coinNum == 0) owed_.erase(owed_.begin());
         write();
     }
@@ -223,6 +226,7 @@ void Settlement::takeResult(const BattleResultData& reply) {
     match.RewardCoin = std::max(came, 0);
     match.nianShouScore = reply.changeProcess;
     match.takePoints(reply);
+    match.came();
 }
 
 // Coins

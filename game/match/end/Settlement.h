@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/object/Later.h"
 #include "engine/object/Routine.h"
+#include "engine/object/Signal.h"
 #include "game/core/Singleton.h"
 #include "game/core/mode/ModeManager.h"
 #include "game/core/text/Record.h"
@@ -59,6 +60,7 @@ public:
     void testUploadBattleResult();
     /// How much the matches of today have brought and may still bring.
     static Later<Answer<GameLimitData>> askForDay();
+    Signal<> came;  ///< the server has answered for the last match, perhaps after its result was shown
     /// The next match begins, or the player goes home.
     void resetReward();
 

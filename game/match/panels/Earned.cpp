@@ -44,6 +44,16 @@ void Earned::show(int money, bool isInDiamonds, const MatchPoints& points) {
     if (WeekCards::haveBreakThroughCard()) m_labelInfoGather->setTint(Colour::hex(0x3fa32b));  // it raised the limit
 }
 
+void Earned::followSettlement() {
+    Settlement::Instance()->came.add(*this, &Earned::showSettlement);
+    showSettlement();
+}
+
+void Earned::showSettlement() {
+    const Settlement& match = *Settlement::Instance();
+    show(match.RewardCoin, false, match);
+}
+
 /// What the match brought for the festival that runs, if one does.
 void Earned::showPoints(const MatchPoints& points) {
     points_->setActive(points.activityId != 0);

@@ -11,8 +11,11 @@ public:
 
     /// Says so when it paid nothing.
     void show(int money, bool isInDiamonds, const MatchPoints& points);
+    /// The same for what `Settlement` brings, also when the server says it late.
+    void followSettlement();
 
 private:
+    void showSettlement();
     void showPoints(const MatchPoints& points);
 
     Ref<Object> gold_node, nothing_, full_, points_, m_labelOverLimit, today_;

@@ -7,7 +7,6 @@
 #include "game/match/Aftermath.h"
 #include "game/match/Match.h"
 #include "game/match/end/MatchEnd.h"
-#include "game/match/end/Settlement.h"
 #include "game/net/battle/NetDataCache.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/KqFightTkManager.h"
@@ -36,8 +35,7 @@ Fields UIRoomOverController::fields() {
 void UIRoomOverController::onCreate() {
     const auto& ranks = NetDataCache::Instance()->getRankList();
     if (!ranks.empty()) ModeRules::now().ranksKills ? initLimitedView(ranks) : initView(ranks);
-    const Settlement& result = *Settlement::Instance();
-    earned_->show(result.RewardCoin, false, result);
+    earned_->followSettlement();
     switchType(MatchEnd::Instance()->type());
     countMatch();
     KqFightTkManager::Instance()->HandleFightTk();

@@ -7,7 +7,6 @@
 #include "game/match/Aftermath.h"
 #include "game/match/Match.h"
 #include "game/match/end/MatchEnd.h"
-#include "game/match/end/Settlement.h"
 #include "game/match/panels/showSide.h"
 #include "game/net/battle/NetDataCache.h"
 #include "game/net/online/OneMatch.h"
@@ -49,8 +48,7 @@ void UITeam5V5OverController::onCreate() {
     own_->setNumber(OneMatch::now().blueAllKills);
     enemy_->setNumber(OneMatch::now().redAllKills);
     showSide(*iconList_, NetDataCache::Instance()->getRank5V5BlueList());
-    const Settlement& result = *Settlement::Instance();
-    earned_->show(result.RewardCoin, false, result);
+    earned_->followSettlement();
     AudioManager::Instance()->playJingle(isWon ? "victory"_sound : "defeat"_sound);
     confetti_->setActive(isWon);
     if (isWon) hero_->after(settled, &StandingHero::cheer);

@@ -213,14 +213,19 @@ TEST_F(RoomTest, ATimedMatchEndsOnItsResultWhateverBecomesOfItsServer) {
     EXPECT_FALSE(UIManager::GetUI(UI_SingleLimitedResultView)) << "it would lie over the lobby";
 }
 
-TEST_F(RoomTest, ABoxPromisesNoMoreThanTheDayStillAllows) {
+TEST_F(RoomTest, ABoxPromisesWhatTheDayStillAllowsAndTheResultTellsItHoweverLate) {
     server.setAccount(DeviceHelper::getDeviceId(), {{"match_coins", 495}, {"match_coin_limit", 500}});
     play(eOneLimited);
     closeRoom();
     ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GIFT_BOX; }));
-    const auto& box = *UIManager::find<GiftBoxPanelManager>(UI_GIFT_BOX);
+    auto& box = *UIManager::find<GiftBoxPanelManager>(UI_GIFT_BOX);
     ASSERT_TRUE(visit.until([&] { return box.finalReward > 0; }));
     EXPECT_EQ(box.finalReward, 5);
+    server.fault(37, "late", 1, 4000);
+    box.OnCloseClick();
+    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_SingleLimitedResultView; }));
+    EXPECT_FALSE(findText("+ 5"));
+    EXPECT_TRUE(visit.until([] { return findText("+ 5"); }));
 }
 
 TEST_F(RoomTest, TheWayIntoARoomIsMeasured) {

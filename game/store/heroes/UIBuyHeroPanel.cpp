@@ -65,5 +65,6 @@ void UIBuyHeroPanel::countDown() {
     const auto end = summer ? TimeHelper::momentOf(summer->summerHeroEndTime) : std::nullopt;
     if (!end) return;
     const std::int64_t now = game().clock().unixMilliseconds(), zone = game().clock().zoneMinutes(now);
-    Txt_TimeCountDown->setText(GetDountDown(end->time_since_epoch().count() - now / 1000 - zone * 60));
+    const std::int64_t left = end->time_since_epoch().count() - now / 1000 - zone * 60;
+    Txt_TimeCountDown->setText(GetDountDown(std::max<std::int64_t>(left, 0)));
 }

@@ -1,11 +1,13 @@
 #include "game/lobby/NameField.h"
 
+#include "engine/motion/Tween.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/skills/LoadSkill.h"
 #include "game/data/sync/NameReport.h"
+#include "game/match/Entrance.h"
 #include "game/net/NetUtil.h"
 
 static const Registered<NameField> registered{"NameField"};
@@ -14,6 +16,15 @@ void NameField::onBegin() {
     const std::string& name = profile().NickName();
     inputItem->setValue(name.empty() ? NativeDataManager::Instance()->getNickName("") : name);
     EventDispatcher::shared().AddEventListener(eEventNameChanged, *this, &NameField::onNameChanged);
+    Entrance::nameMissed().add(*this, &NameField::askForName);
+}
+
+void NameField::askForName() {
+    constexpr float large = 1.15f, seconds = 0.4f;
+    ScaleTween& pop = scaleTo(inputItem->object(), vec3(1), seconds);
+    pop.from = vec3(large);
+    pop.ease = Ease::out;
+    inputItem->setFocus(true);
 }
 
 void NameField::onFrame() {

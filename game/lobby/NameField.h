@@ -31,6 +31,7 @@ public:
 
 private:
     void onNameChanged();
+    void askForName();
 
     std::string _lastReportedNickName_;
     std::vector<std::string> sensitiveWord_;  // loaded on first use

@@ -61,9 +61,17 @@ const Entrance* Entrance::find(std::string_view name) {
     return found == entrances().end() ? nullptr : *found;
 }
 
+Signal<>& Entrance::nameMissed() {
+    struct Reminder : Shared<Reminder> {
+        Signal<> given;
+    };
+    return Reminder::shared().given;
+}
+
 bool Entrance::CheckInputname() {
     if (!profile().NickName().empty()) return true;
     TipsManager::Instance()->showTipOfTID("inputname"_tid);
+    nameMissed()();
     return false;
 }
 

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/object/Routine.h"
+#include "engine/object/Signal.h"
 
 /// A way from the lobby into a match. Each mode brings its own, beside its code:
 ///
@@ -35,6 +36,7 @@ public:
 
     /// The name in the lobby's field, which is the profile's. False, and the player is reminded, when there is none.
     static bool CheckInputname();
+    static Signal<>& nameMissed();  ///< he was reminded
     /// True when there has to be a newer version first; the player is asked for it.
     static bool mustUpdate();
 

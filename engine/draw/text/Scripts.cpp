@@ -28,7 +28,8 @@ static bool closes(char32_t code) {
 
 bool endsClause(char32_t code) { return isIn(U"、。，；：！？…", code); }
 
-bool isHiragana(char32_t code) { return code >= 0x3040 && code < 0x30A0; }
+static bool isHiragana(char32_t code) { return code >= 0x3040 && code < 0x30A0; }
+bool isKana(char32_t code) { return code >= 0x3040 && code < 0x3100; }
 
 /// A Japanese phrase ends with a mark or in hiragana; elsewhere the line would end within a word.
 static bool endsPhrase(char32_t before, char32_t after) {

@@ -9,7 +9,8 @@ bool isDigit(char32_t code);
 /// A letter of any script, neither a digit nor a mark.
 bool isLetter(char32_t code);
 
-bool isHiragana(char32_t code);
+/// Only Japanese has them.
+bool isKana(char32_t code);
 /// Whether a line may end between two letters. Chinese and Japanese have no blanks between words; in Japanese lines end
 /// with a phrase all the same.
 bool mayBreak(char32_t before, char32_t after, bool isJapanese);

@@ -121,7 +121,7 @@ void TextLayout::breakLines(std::span<const char32_t> codes, std::uint32_t end) 
     const auto count = static_cast<std::uint32_t>(codes.size());
     std::uint32_t first = 0, wordStart = 0, clauseStart = 0;
     float x = 0;
-    const bool isJapanese = std::ranges::any_of(codes, isHiragana);
+    const bool isJapanese = std::ranges::any_of(codes, isKana);
     const auto endLine = [&](std::uint32_t last, std::uint32_t next) {
         float width = 0;  // without the blanks at its end
         for (std::uint32_t i = last; i > first && width == 0; --i)

@@ -1,6 +1,7 @@
 #include "game/data/Rewards.h"
 
 #include "game/core/EventDispatcher.h"
+#include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/MoneyTalk.h"
@@ -76,15 +77,41 @@ std::vector<PropVarDataItem> Rewards::grant(std::string_view changeText, const s
     return totals;
 }
 
+// Diamonds of the phone's shop
+
+namespace {
+struct Sale {
+    int total = 0, bought = 0;
+    WIRE(total, bought)
+};
+}  // namespace
+
+static constexpr std::string_view untaken = "untakenSales";  // in the store
+
+static std::vector<Sale> salesLeft() {
+    const std::string kept = NativeDataManager::Instance()->getStringValue(untaken, "[]");
+    return record::decode<std::vector<Sale>>(kept).value_or(std::vector<Sale>());
+}
+
 void Rewards::takeFromShop(int total, int bought) {
-    MoneyTalk::Instance()->wait(MoneyTalk::nothing, [total, bought](const MoneyTalk::Turn&) {
+    auto sales = salesLeft();
+    sales.push_back({total, bought});
+    NativeDataManager::Instance()->save(untaken, record::encode(sales));
+    MoneyTalk::Instance()->wait(MoneyTalk::nothing, [](const MoneyTalk::Turn&) { takeSales(); });
+}
+
+void Rewards::takeSales() {
+    const auto sales = salesLeft();
+    if (sales.empty()) return;
+    for (const auto& [total, bought] : sales) {
         // While nobody knows what the server has heard, its total does not say how much of it is new.
         if (profile().isMoneyDoubted() && bought > 0)
             profile().receiveDiamonds(bought);
         else
             profile().takeDiamonds(std::max(total, profile().diamondsThere()));
         profile().doubtMoney();
-    });
+    }
+    NativeDataManager::Instance()->save(untaken, "[]");
 }
 
 /// A request, and all who wait for its answer. It ends when that was told, or when nobody can tell it any more.

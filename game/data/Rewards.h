@@ -52,6 +52,9 @@ public:
     /// of the game that was under way may know more or less than that: the next one is a profile sync. `bought` is what
     /// the purchase itself brings, or 0 where that may have come already.
     static void takeFromShop(int total, int bought);
+    /// Such sales are written down until their turn in the line of talks. At the start those are taken that a killed
+    /// game had left there.
+    static void takeSales();
 
     /// A festival's points, by its number in `ActivityConstant`.
     Signal<int, int> scored;

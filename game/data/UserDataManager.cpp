@@ -4,6 +4,7 @@
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/Utils.h"
+#include "game/data/Rewards.h"
 #include "game/data/props/Goods.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/net/online/Identity.h"
@@ -28,6 +29,7 @@ void UserDataManager::OnStart() {
     greetOldUser();
     AccountSync::trace("-6,");
     convertOldMoney();
+    Rewards::takeSales();
     AccountSync::trace("0init,");
     Utils::saveLog("init:   " + moneyText());
     AccountSync::Instance()->begin();

@@ -10,7 +10,7 @@
 #include "game/platform/StoreDataManager.h"
 #include "game/ui/Promotions.h"
 #include "game/ui/UIManager.h"
-#include "tests/unit/visits/Visit.h"
+#include "tests/unit/visits/Guest.h"
 
 namespace {
 
@@ -84,9 +84,9 @@ INSTANTIATE_TEST_SUITE_P(Shop, PurchaseTest,
 
 /// Everything that the phone's shop sells, each told while another's panel is open.
 TEST_F(PurchaseTest, GoodsFollowTheProductWhateverPanelIsOpen) {
-    constexpr std::array panels{UI_Start,          UI_DiamondStore,      UI_GlodCoinStore,       UI_OneDollarPanel,
-                                UI_BuyHeroPanel,   UI_NewPlayerPanel,    UI_BuyHeroActivities,   UI_FirstCharge,
-                                UI_ChooseHeroPanel, UI_ChooseSkinPanel,  UI_RechargeActivityPanel, UI_TeamSelectTips};
+    constexpr std::array panels{UI_Start,           UI_DiamondStore,    UI_GlodCoinStore,         UI_OneDollarPanel,
+                                UI_BuyHeroPanel,    UI_NewPlayerPanel,  UI_BuyHeroActivities,     UI_FirstCharge,
+                                UI_ChooseHeroPanel, UI_ChooseSkinPanel, UI_RechargeActivityPanel, UI_TeamSelectTips};
     for (const UIType panel : panels) {
         SCOPED_TRACE(panelKinds()[panel].name);
         const LearntPlayer other;
@@ -136,6 +136,21 @@ TEST_F(PurchaseTest, AnOrderCountsOnceWhateverBecomesOfTheRequestsAroundIt) {
             EXPECT_EQ(server.account(profile().UserId())["profile"]["gamedata"]["diamond"], profile().DiamondNum());
             EXPECT_TRUE(profile().getIsUnlockSkinId(firstHero) && profile().HasFirstCharge());
         }
+}
+
+TEST_F(PurchaseTest, AnOrderIsThereAfterAKillWhileTheServerIsAsked) {
+    visit.reset();
+    const GameServer server;
+    Guest guest(server, Json::object());
+    server.fault(40, "late", 1, 1000);
+    AccountSync::Instance()->syncUserData();
+    const auto asked = [&] { return server.seen("key=40").size(); };
+    ASSERT_TRUE(guest.visit().until([&, before = asked()] { return asked() > before; }));
+    guest.visit().phone.tell("payCallBack", textOf(server.buy(Guest::device, "diamonds_60")));
+    guest.wait(0.1);
+    guest.restart();
+    guest.expectAgreement();
+    EXPECT_EQ(profile().DiamondNum(), diamondsOf("diamonds_60"));
 }
 
 TEST_F(PurchaseTest, WhatCameToNothingBringsNothing) {

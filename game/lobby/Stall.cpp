@@ -1,13 +1,17 @@
 #include "engine/widget/layout/Grid.h"
+#include "game/ui/UIManager.h"
 
 namespace {
 
-/// The stall of offers. It has a shelf only while something lies on it, and its roof comes down with them.
+/// The stall of offers. It has a shelf only while something lies on it, and its roof comes down with them. A tap beside
+/// the offers leads to the store.
 class Stall final : public Component {
 public:
     static auto fields() {
         return Fields{child("shelves", &Stall::shelves_), child("roof", &Stall::roof_), child("goods", &Stall::goods_)};
     }
+
+    static auto actions() { return Actions{opens("store", UI_DiamondStore)}; }
 
     void onFrame() override {
         constexpr std::size_t row = 3;

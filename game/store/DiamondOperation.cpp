@@ -1,26 +1,15 @@
 #include "game/store/DiamondOperation.h"
 
+#include "game/core/Utils.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/DiamondVideos.h"
-#include "game/platform/DeviceHelper.h"
 #include "game/ui/tips/TipsManager.h"
 
-namespace {
-struct Order {
-    int userId = profile().UserId();
-    std::string deviceId = DeviceHelper::getDeviceId(), oldHardid = DeviceHelper::getUniqueIdentifier();
-    int idType = 0, operateType = 2001;
-    std::string business;  // {"pid": the pack}
-    int num = 0, type = 0;
-    WIRE(userId, deviceId, oldHardid, idType, operateType, business, num, type)
-};
-void take(const OperateBackData& sold) {
-    if (sold.op_code != 0) return;
-    profile().takeDiamonds(sold.diamond);
-    profile().takeCoins(sold.coin);
+static void take(const OperateBackData& sold) {
+    if (sold.diamond) profile().takeDiamonds(*sold.diamond);
+    if (sold.op_code == 0 && sold.coin) profile().takeCoins(*sold.coin);
 }
-}  // namespace
 
 Routine operateDiamond(int diamondNum, std::string productId) {
     constexpr int lacksDiamonds = -1;
@@ -28,9 +17,19 @@ Routine operateDiamond(int diamondNum, std::string productId) {
         std::string pid;
         WIRE(pid)
     };
-    const Order order{.business = record::encode(Pack{productId}), .num = diamondNum};
+    const DiamondOrder order{.operateType = DiamondOrder::coinsForDiamonds,
+                             .business = record::encode(Pack{productId}),
+                             .num = diamondNum};
+    const std::string before =
+        "old gold: " + std::to_string(profile().CoinNum()) + " old diamond: " + std::to_string(profile().DiamondNum());
     const auto sold =
         co_await claim<OperateBackData>(NetConfig::HttpTaskType_OperateDiamond, order, take, ClaimKind::purchase);
+    if (!sold.isAnswered()) {
+        Utils::saveLog("buy :  ad dimond or  gold:  net error");
+        TipsManager::Instance()->showTipOfTID("no_network_connection"_tid);
+        co_return;
+    }
+    Utils::saveLog("buy coin success : " + before + " net data: " + sold.text);
     if (!sold || sold->op_code == 0) co_return;
     TipsManager::Instance()->showTipOfTID(sold->op_code == lacksDiamonds ? "gems_not_enough_desc"_tid
                                                                          : "check_order_fail_pay"_tid);

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/net/Ask.h"
+#include "game/platform/DeviceHelper.h"
 
 /// Free diamonds for videos (24).
 struct VedioData {
@@ -8,18 +9,30 @@ struct VedioData {
     WIRE(a_times, adDiamondNum, utc)
 };
 
-/// What a watched video brought (23).
-struct OperateBackData {
-    int op_code = 0, diamond = 0, coin = 0;
-    std::string pid;
-    int operateType = 0;
-    std::int64_t utc = 0;
-    WIRE(op_code, diamond, coin, pid, operateType, utc)
-};
-
 /// How many of them are left today, for whoever only wants to know that.
 struct VideosLeft {
     int a_times = 0;
     WIRE(a_times)
 };
 Later<Answer<VideosLeft>> askForVideosLeft();
+
+/// Has the server add the diamonds of a watched video, or sell coins for diamonds (23).
+struct DiamondOrder {
+    enum Operation { freeVideo = 1001, coinsForDiamonds = 2001 };
+    int userId = Player::shared().id;
+    std::string deviceId = DeviceHelper::getDeviceId(), oldHardid = DeviceHelper::getUniqueIdentifier();
+    int idType = 0, operateType = freeVideo;
+    std::string business;  // of a sale: {"pid": the pack of coins}
+    int num = 0, type = 0;
+    WIRE(userId, deviceId, oldHardid, idType, operateType, business, num, type)
+};
+
+/// What the player has after it; a refusal may tell that, too.
+struct OperateBackData {
+    int op_code = 0;
+    std::optional<int> diamond, coin;
+    std::string pid;
+    int operateType = 0;
+    std::int64_t utc = 0;
+    WIRE(op_code, diamond, coin, pid, operateType, utc)
+};

@@ -19,20 +19,7 @@ static const Registered<TeamTipsSelected> registered{"TeamTipsSelected"};
 
 namespace {
 
-struct Grant {
-    int userId = profile().UserId();
-    std::string deviceId = DeviceHelper::getDeviceId(), oldHardid = DeviceHelper::getUniqueIdentifier();
-    int idType = 0, operateType = 0, type = 1, num = 0;
-    std::string business;
-    WIRE(userId, deviceId, oldHardid, idType, operateType, type, num, business)
-};
-
-struct Purse {
-    std::optional<int> diamond;  // all that the player has now
-    WIRE(diamond)
-};
-
-void take(const Purse& purse) {
+void take(const OperateBackData& purse) {
     if (purse.diamond) profile().takeDiamonds(*purse.diamond);
 }
 
@@ -158,12 +145,11 @@ void TeamTipsSelected::OnVideoAdComplete(const Ref<TeamTipsSelected>& dialog) {
 }
 
 Routine TeamTipsSelected::operateDiamond(Ref<TeamTipsSelected> dialog, int diamondNum) {
-    Grant request;
-    request.operateType = DIAMOND_FREE_AD;
-    request.num = diamondNum;
+    const DiamondOrder order{.num = diamondNum, .type = 1};
     const std::string before =
         "old gold: " + std::to_string(profile().CoinNum()) + " old diamond: " + std::to_string(profile().DiamondNum());
-    const auto purse = co_await claim<Purse>(NetConfig::HttpTaskType_OperateDiamond, request, &take, ClaimKind::earned);
+    const auto purse =
+        co_await claim<OperateBackData>(NetConfig::HttpTaskType_OperateDiamond, order, &take, ClaimKind::earned);
     if (!purse.isAnswered()) {
         TipsManager::Instance()->showTipOfTID("no_network_connection"_tid);
         RefeshUI(0);  // none are on their way any more

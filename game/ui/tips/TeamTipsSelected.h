@@ -49,7 +49,6 @@ public:
 
 private:
     enum storeFreeAdType { UI_TYPE_NOVEDIO, UI_TYPE_SEEVEDIO, UI_TYPE_COUNTDOWN, UI_TYPE_NETFAIL };
-    static constexpr int DIAMOND_FREE_AD = 1001;
 
     void showHero();
     Routine sychVedioCountDown();

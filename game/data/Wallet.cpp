@@ -20,6 +20,7 @@ void Wallet::loadMoney() {
     coins_.there = saved().getCoinsThere(coins_.here);
     diamonds_.here = possible(saved().getDiamondNum(0));
     diamonds_.there = saved().getDiamondsThere(diamonds_.here);
+    mirrorMoney();
 }
 
 void Wallet::convertOldMoney() {

@@ -14,7 +14,8 @@ static QualifyingPollingStatusProxy& queue() { return *QualifyingPollingStatusPr
 Fields QualifyingReadyPanelComponent::fields() {
     using Me = QualifyingReadyPanelComponent;
     return Fields{child("stage", &Me::stage_), child("corner/close", &Me::close_),
-                  child("right/buttons/start", &Me::start_), child("right/buttons/cancel", &Me::cancel_),
+                  child("right/buttons/start", &Me::start_), child("right/buttons/halo", &Me::halo_),
+                  child("right/buttons/cancel", &Me::cancel_),
                   child("right/tier/score", &Me::score_)};
 }
 
@@ -41,6 +42,7 @@ void QualifyingReadyPanelComponent::SetMatching(bool isMatching) {
     if (std::exchange(isMatching_, isMatching) == isMatching) return;
     if (!isMatching) members_.resize(1);
     start_->object().setActive(!isMatching);
+    halo_->setActive(!isMatching);
     close_->object().setActive(!isMatching);
     cancel_->object().setActive(isMatching);
     cancel(&QualifyingReadyPanelComponent::RefresTime);

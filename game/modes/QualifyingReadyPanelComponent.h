@@ -35,6 +35,7 @@ private:
 
     Ref<Object> stage_;
     Ref<Button> start_, cancel_, close_;
+    Ref<Object> halo_;  // round the start
     Ref<RankedScore> score_;
     std::vector<Ref<TeamPlace>> places_;
     std::vector<TeamMemModel> members_;

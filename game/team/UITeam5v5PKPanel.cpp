@@ -17,6 +17,7 @@ static void say(TextId what) { TipsManager::Instance()->showTipOfTID(what); }
 Fields UITeam5v5PKPanel::fields() {
     using Me = UITeam5v5PKPanel;
     return Fields{child("stage", &Me::stage_), child("right/buttons/start", &Me::start_),
+                  child("right/buttons/halo", &Me::halo_),
                   child("right/buttons/cancel", &Me::cancel_), child("right/buttons/wait", &Me::wait_),
                   child("right/mates/channels", &Me::channels_), child("corner/close", &Me::backKey_)};
 }
@@ -64,7 +65,7 @@ bool UITeam5v5PKPanel::checkTeamState() {
 void UITeam5v5PKPanel::showPlaces() {
     const bool seeks = team().isPairing(), leads = team().IsCaptain();
     showTeam(places_, team().getTeamMembers(), {leads, seeks, ShareHelper::canInvite(), m_nTotalTime_});
-    start_->setActive(leads && !seeks);
+    for (const Ref<Object>& part : {start_, halo_}) part->setActive(leads && !seeks);
     cancel_->setActive(leads && seeks);
     wait_->setActive(!leads);
 }

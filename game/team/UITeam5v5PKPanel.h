@@ -45,7 +45,7 @@ private:
     void onClickQQBtn() { ShareHelper::inviteFriends5v5(ShareHelper::SHARE_QQ); }
     void onClickSystemShareBtn() { ShareHelper::inviteFriends5v5(ShareHelper::SHARE_SYSTEM); }
 
-    Ref<Object> stage_, start_, cancel_, wait_, channels_;
+    Ref<Object> stage_, start_, halo_, cancel_, wait_, channels_;
     Ref<BackKey> backKey_;
     std::vector<Ref<TeamPlace>> places_;
     int m_nTotalTime_ = COUNT_DOWN_TIME;

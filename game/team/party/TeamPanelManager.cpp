@@ -18,6 +18,7 @@ Fields TeamPanelManager::fields() {
     using Me = TeamPanelManager;
     return Fields{child("stage", &Me::stage_),
                   child("right/buttons/start", &Me::start_),
+                  child("right/buttons/halo", &Me::halo_),
                   child("right/buttons/alone", &Me::alone_),
                   child("right/buttons/wait", &Me::wait_),
                   child("right/card/id", &Me::m_labelTeamId_),
@@ -54,7 +55,7 @@ void TeamPanelManager::showPlaces() {
     const auto& members = party().getTeamMembers();
     const bool leads = party().IsCaptain(), isAlone = std::ranges::count_if(members, &TeamMemModel::isThere) < 2;
     showTeam(places_, members, {.leads = leads});
-    start_->setActive(leads && !isAlone);
+    for (const Ref<Object>& part : {start_, halo_}) part->setActive(leads && !isAlone);
     start_->get<Button>()->setEnabled(!party().isStarting());
     alone_->setActive(leads && isAlone);
     wait_->setActive(!leads);

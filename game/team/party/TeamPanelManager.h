@@ -24,7 +24,7 @@ private:
     void showPlaces();
     void leave(int tip);
 
-    Ref<Object> stage_, start_, alone_, wait_;
+    Ref<Object> stage_, start_, halo_, alone_, wait_;
     Ref<Label> m_labelTeamId_, m_labelArenaName_;
     std::vector<Ref<TeamPlace>> places_;
 };

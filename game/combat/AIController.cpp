@@ -58,15 +58,15 @@ void AIController::setLevel() {
 /// In the first arena bots grow in steps, each after eight levels of the player.
 void AIController::takeLowArena(int level) {
     struct Tier {
-        int least, most;  // level
-        int score, more;  // from, to
+        int minLevel, maxLevel;
+        int minScore, maxScore;  // in tens
     };
     constexpr std::array<Tier, 3> tiers{{{1, 1, 0, 10}, {2, 3, 100, 200}, {5, 6, 150, 250}}};
     const Tier& tier = tiers.at(aiType);
     const int times = level / 8 + 1;
     randomAngle_ = 30;
-    hero_->skills().level = times * chance().whole(tier.least, tier.most + 1);
-    hero_->skills().totalCount = 10 * times * chance().whole(tier.score, tier.more);
+    hero_->skills().level = times * chance().whole(tier.minLevel, tier.maxLevel + 1);
+    hero_->skills().totalCount = 10 * times * chance().whole(tier.minScore, tier.maxScore);
 }
 
 void AIController::takeRow(const AIAttributeData& row, int experience) {
@@ -74,7 +74,7 @@ void AIController::takeRow(const AIAttributeData& row, int experience) {
     const bool isHot = AgeManager::Instance()->arenaType == eHot;
     randomAngle_ = row.randomAngle.at(aiType);
     updateTime_ = row.shootTime.at(aiType);
-    if (isHot) {  // there everyone keeps firing, and so aims less well
+    if (isHot) {  // everyone fires without a pause there, so each shot is aimed less well
         randomAngle_ *= std::sqrt(updateTime_ / hero_->now.updateTime);
         updateTime_ = hero_->now.updateTime;
     }
@@ -104,7 +104,7 @@ void AIController::takeRow(const AIAttributeData& row, int experience) {
     hero_->skills().totalCount = static_cast<int>(score) / 10 * 10;
 }
 
-/// As many as its level, so that it is what a player of that level would be.
+/// As many skills as its level, so that it is as strong as a player of that level.
 void AIController::learnSkills() {
     constexpr int strongFrom = 16, highest = 25, champion = 133;
     std::vector<int> strong{Special_ReboundHit, Special_Vampire,          Special_ArrowThrough, Ability_Health,
@@ -180,7 +180,7 @@ bool AIController::findTarget() {
     return static_cast<bool>(target_);
 }
 
-/// Fast at first and slower the less is left, so whoever runs past is hard to hit.
+/// Turns fast at first and slows down towards its target, so whoever runs past is hard to hit.
 void AIController::turn() {
     constexpr float quickness = 7.0f / 90, close = 0.5f;
     if (target_) wanted_ = headingOf(target_->transform().worldPosition() - transform().worldPosition()) + miss_;
@@ -193,9 +193,9 @@ void AIController::turn() {
 void AIController::shoot() {
     if (game().time() - lastShot_ <= updateTime_) return;
     lastShot_ = game().time();
-    constexpr double slowness = 1;  // of an arm: it follows no quicker change of mind
-    if (game().time() - aimed_ >= slowness) aimAnew();
-    // What is thrown leaves the hand when the arm has swung.
+    constexpr double pause = 1;  // seconds; its arm could not follow if it chose more often
+    if (game().time() - aimed_ >= pause) aimAnew();
+    // A thrown weapon leaves the hand at the end of the swing, which `playAttack` waits for.
     if (hero_->arrows().inHand().family == eThrown)
         hero_->attack().playAttack();
     else
@@ -212,7 +212,7 @@ void AIController::aimAnew() {
     miss_ = chance().real() < 0.5f ? aside : -aside;
 }
 
-/// As a player's thumb does: it aims while somebody is near, and lets go for a shot.
+/// Uses the stick like a player's thumb: aims while somebody is near, and lets go to shoot.
 void AIController::pullTrigger() {
     constexpr float aiming = 0.1f;
     Attack& attack = hero_->attack();

@@ -34,11 +34,11 @@ private:
     PlayerEvent* hero_ = nullptr;       // lives as long as this
     std::vector<int> skillList_;        // what it may still learn
     float updateTime_ = 1;              // seconds between two shots
-    float randomAngle_ = 0, miss_ = 0;  // degrees: how far it aims beside its target at most, and now
+    float randomAngle_ = 0, miss_ = 0;  // degrees beside its target: at most, and now
     float findDistance_ = 7, findUpdateTime_ = 0;
     double lastShot_ = 0, lastLook_ = 0;
     Ref<PlayerEvent> target_;
-    double noticed_ = 0, aimed_ = 0;  // when it saw that one, and when it last chose where to aim
+    double noticed_ = 0, aimed_ = 0;  // when it saw its target, and when it last chose where to aim
     float wanted_ = 90;               // heading
 
     // A leg of its stroll

@@ -32,14 +32,14 @@ static void show(PlayerEvent& hero, bool shown) {
 }
 
 void EnemyManager::onEnemyUpdate(const Heros& heros) {
-    constexpr std::size_t most = 255;  // that the ranks of a room can name
+    constexpr std::size_t most = 255;  // more than that the ranks of a room cannot number
     const int user = Identity::now().userId();
     for (const auto& [id, told] : heros) {
         if (told.userId == user) continue;
         const auto known = enemyDic_.find(id);
         EnemyMove* copy = known == enemyDic_.end() ? nullptr : known->second.get();
         PlayerEvent* hero = copy ? copy->object().get<PlayerEvent>() : nullptr;
-        // It may have come back, or be another monster, while no frame reached us.
+        // While no frame reached us it may have come back to life, or its id may have gone to another monster.
         const bool isAnother =
             hero && (hero->getIsDead() ? told.hp > 0 : hero->skills().isMonsterHaveRebuild(told.newSkilLDic));
         if (hero && isAnother && !hero->getIsDead()) hero->object().destroy();
@@ -77,7 +77,7 @@ static TemplateName bodyOf(int monster) {
     return "monster/mm{monsters.skinId}"_templates(isBeast ? festive : monster);
 }
 
-/// It stands firm, eats nothing, and is as large as the server says.
+/// No hit pushes it, it eats nothing, and the server says how large it is.
 static void makeMonster(PlayerEvent& hero, const SocketHeroData& told) {
     hero.fall().canHitBack = false;
     hero.object().at<BoxCollider>("box_eat").setEnabled(false);

@@ -5,17 +5,17 @@
 #include "game/core/Portion.h"
 #include "game/core/Singleton.h"
 
-/// The other players of a room and its monsters. Whoever is in a frame of the server has a copy here; who is missing is
-/// not seen, and who is missing after its fall is forgotten.
+/// The other players of a room, and its monsters. Everybody in the server's latest frame has a copy here. The copy of
+/// somebody who is missing from it is hidden, and removed if that hero has fallen.
 class EnemyManager : public Singleton<EnemyManager> {
 public:
     using Heros = std::map<std::int64_t, SocketHeroData>;
 
-    /// Everybody but the player's own hero is there, as the frame says.
+    /// Brings the copies up to date with a frame, which also lists the player's own hero.
     void onEnemyUpdate(const Heros& heros);
-    /// Those that one can see.
+    /// The copies that are not hidden.
     std::vector<Object*> getAllEnemys() const;
-    /// Another match, or another life of the own hero: they come anew.
+    /// Removes all copies, for another match or another life of the own hero; the next frame makes new ones.
     void Clear();
 
     void onCreate() override;

@@ -16,7 +16,7 @@ void EnemyMove::onCreate() {
     mindWalls(false);
 }
 
-/// Where its player may walk, that one's device knows. But no push and no fall carries it into a wall.
+/// The device of its player has already kept it out of walls. Only pushes and falls are worked out here, and need that.
 void EnemyMove::mindWalls(bool minds) {
     for (const char* foot : Legs::feet) object().at<BoxCollider>(foot).setEnabled(minds);
 }
@@ -60,7 +60,8 @@ void EnemyMove::goOn(vec3 place, std::int64_t passed) {
     speed_ = passed > 0 && needed > farBehind ? needed : usual;
 }
 
-/// A hit pushes it at once, though its own player's device may not have seen any: then it did not move there.
+/// A hit here pushes the copy at once, but its player's device may not have seen that hit. If the frames keep telling
+/// the same place, the copy walks back to it.
 void EnemyMove::comeBack() {
     constexpr double patience = 0.5;
     if (hero_->fall().isHitted()) pushedAt_ = game().time();
@@ -75,7 +76,8 @@ void EnemyMove::act(const SocketHeroData& told) {
         const std::int64_t time = told.skill->skillTime;
         const bool attacks = time != 0 && std::exchange(lastSkillTime_, time) != time;
         const vec2 aim{told.skill->moveX, told.skill->moveY};
-        if (attacks || aim != hero_->attack().lastAim()) hero_->attack().lean(aim);  // a swing may turn it meanwhile
+        // Not again for the same aim, since a swing may be turning the body.
+        if (attacks || aim != hero_->attack().lastAim()) hero_->attack().lean(aim);
         if (attacks) hero_->arrows().onNetAttack();
     }
     hero_->skills().checkNewSkill(told.newSkilLDic);
@@ -94,8 +96,8 @@ void EnemyMove::onFrame() {
     glide(seen);
 }
 
-/// The next frame is due as long after this one as this one after the last, and may be late: what still glides then
-/// never has to wait. A push takes it along.
+/// Plans the glide for one and a half times the pause between two frames: if the next one is late, the body is still
+/// moving and does not stop for a moment. A push moves the body at once.
 void EnemyMove::aim(float seconds) {
     constexpr float spare = 1.5f;
     if (seconds <= 0) return;
@@ -105,7 +107,8 @@ void EnemyMove::aim(float seconds) {
     glide_ = (goal - place - shift_) / glideTime_;
 }
 
-/// It stops and goes, since its pace is not its player's; what one sees runs evenly, never far from where it is hit.
+/// The hero itself stops and goes, because it does not run at its player's pace. The body that one sees moves evenly,
+/// and stays close to the hero, since that is where shots hit.
 void EnemyMove::glide(vec3 seen) {
     constexpr float farthest = 0.4f, close = 0.001f;
     const float time = std::min(Game::stepTime, glideTime_);
@@ -133,7 +136,7 @@ void EnemyMove::walk() {
     speed_ = 0;
 }
 
-/// It was out of sight: the next frame puts it where it is then.
+/// It is hidden: the next frame with it puts it straight to its place.
 void EnemyMove::onDisable() {
     lastTimestamp_ = -1;
     wayPoints_.clear();

@@ -4,11 +4,11 @@
 #include "game/hero/PlayerEvent.h"
 #include "game/net/battle/HerosList.h"
 
-/// Drives the copy of a hero that another player moves, or of a monster that the server does. Each frame says where it
-/// stands: it walks there, faster when it has fallen behind, and does what the frame says.
+/// Drives the copy of another player's hero, or of a monster that the server moves. Each frame says where it stands and
+/// what it does; the copy walks there, faster when it has fallen behind.
 class EnemyMove final : public Component {
 public:
-    /// The copy was made from this frame; an attack that it tells is over.
+    /// For a copy that was just made from this frame. An attack in the frame is over, and not shown.
     void init(const SocketHeroData& told);
     void onNetUpdate(const SocketHeroData& told);
 
@@ -28,14 +28,14 @@ private:
 
     PlayerEvent* hero_ = nullptr;
     std::int64_t lastSkillTime_ = 0;   // of the last attack
-    std::int64_t lastTimestamp_ = -1;  // of the last frame; -1: the next one puts it where it belongs
-    vec3 told_{0};                     // where that said it was
+    std::int64_t lastTimestamp_ = -1;  // of the last frame; -1: the next one puts it straight to its place
+    vec3 told_{0};                     // its place in that frame
     std::deque<vec3> wayPoints_;
     float speed_ = 0;      // units a second
     double pushedAt_ = 0;  // in game time
     bool isAdrift_ = false;
 
-    vec3 shift_{0};        // how far beside its place one sees it
-    vec3 glide_{0};        // that moves so, in units a second
-    float glideTime_ = 0;  // for so long
+    vec3 shift_{0};        // from the hero to the body that one sees
+    vec3 glide_{0};        // how the body moves, in units a second
+    float glideTime_ = 0;  // seconds left of that
 };

@@ -12,14 +12,15 @@
 
 namespace {
 
-/// A bent way repeats such turns, each in every step until a number of steps, and then rests for one.
+/// Part of a bent path: the shot turns by so many degrees in each step, until it has made that many steps. After the
+/// last part it flies straight for one step, and the path begins again.
 struct Turn {
     int until;
     float degrees;
 };
 struct Bend {
     ESkillType skill;
-    bool isFromStart;  // the degrees are those to the first heading; else to the one before
+    bool isFromStart;  // degrees count from the heading at the start; else from the one before
     std::array<Turn, 5> turns;
 };
 constexpr Bend bends[]{
@@ -39,7 +40,7 @@ void Flight::onCreate() {
     bend_ = shot_->trajectory;
     if (bend_ == Trajectory_Random)
         bend_ = static_cast<ESkillType>(game().random().whole(Trajectory_CurveSmall, Trajectory_Random));
-    const bool isHeld = shot_->weapon->use != Weapon::Use::muzzles;  // a hand carries it round
+    const bool isHeld = shot_->weapon->use != Weapon::Use::muzzles;  // the hand that holds it already goes round
     if (bend_ == Trajectory_Around && !isHeld) beginOrbit();
 }
 
@@ -79,7 +80,7 @@ void Flight::go(bool back) {
     moment_ = Moment::flies;
     const float way = back ? step() : std::min(step(), end() - shot_->flown);
     const vec3 before = transform().worldPosition();
-    // It turns before it goes on, so that it has come from right behind.
+    // First the turn, then the way, so that `reachBack` covers the way it has just flown.
     if (shot_->flown > 0 || bend_ == Trajectory_Around) steer(back ? -way : way);
     if (shot_->trajectory != Trajectory_Around) mindsWalls() && !back ? goUpToWalls(way) : goAhead(way);
     shot_->flown += back ? -way : way;
@@ -87,7 +88,7 @@ void Flight::go(bool back) {
     reachBack(glm::distance(before, transform().worldPosition()));
 }
 
-/// Circles around its hero from now on.
+/// From now on it circles around its hero.
 void Flight::beginOrbit() {
     PlayerEvent* hero = shot_->owner.get();
     if (!hero) return;
@@ -116,7 +117,7 @@ void Flight::steer(float way) {
     turned_ = 0;
 }
 
-/// Some skills let it swell or shrink on its way.
+/// Some skills make shots grow or shrink as they fly.
 void Flight::grow() {
     if (shot_->scaleType == TYPE_END || shot_->range <= 0) return;
     constexpr float quarterTurn = 1.5707964f;
@@ -143,7 +144,7 @@ void Flight::grow() {
 
 void Flight::onWall() { shot_->weapon->end == Weapon::End::bursts ? burst() : stick(); }
 
-/// Nobody behind a wall is hit, however fast it is; and in a corner it may bounce more than once.
+/// Even a very fast shot stops at a wall, and hits nobody behind it. In a corner it can bounce twice in one step.
 void Flight::goUpToWalls(float way) {
     constexpr int most = 4;
     constexpr float inside = 0.01f;

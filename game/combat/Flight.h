@@ -4,52 +4,52 @@
 
 class BoxCollider;
 
-/// One way for a shot to fly, to swing in a hand or to lie in wait; each is a small class in `flight/`, named by the
-/// weapon's row. It joins the shot's object when that leaves the hand, and says what walls and the end of the range do
-/// to it. Never hurts: `Strike` does.
+/// How a shot moves: it flies, swings in a hand or lies in wait. Each way is a small class in `flight/`, which the
+/// weapon's row names. It is added to the shot's object as the shot leaves the hand, and also decides what happens at
+/// walls and at the end of the range. Damage is up to `Strike`.
 class Flight : public Component {
 public:
     void onCreate() override;
     void onEnter(Collider& other) override { meet(other); }
     void onStay(Collider& other) override { meet(other); }
-    /// It hurt somebody.
+    /// The shot has hurt somebody.
     virtual void onHit();
 
 protected:
     Shot& shot() const { return *shot_; }
     float step() const { return shot_->speed * Game::stepTime; }
 
-    /// One step of most ways, until it has met whoever stands at the end of its range.
+    /// One step ahead. `onRange` comes a step after the end of its range, so that it still hits whoever stands there.
     void fly();
-    /// One step along its bends, or back. In its first it stands where it begins, and meets who is nearer than that.
+    /// One step along its path, or back. In the first step it stays where it begins, and hits who stands even closer.
     void go(bool back = false);
     void goAhead(float way) { transform().move({0, way, 0}); }
     void steer(float way);
     void grow();
-    /// What it touches people and walls with.
+    /// Its collider.
     void setBox(vec3 size, vec3 centre);
     vec3 boxSize() const { return boxSize_; }
-    /// The same, and whatever lies so far behind it: so it jumps over nobody, however fast it is.
+    /// Makes the collider longer, to the back, by the way of the last step. So even a fast shot skips nobody.
     void reachBack(float way);
 
     virtual void onWall();
     virtual void onRange();
-    /// Walls send it on another way, as they would a ball.
+    /// Whether walls throw it back like a ball.
     virtual bool bounces() const { return shot_->reboundCount > 0; }
 
-    // How it can end
+    // Ways to end
     void stick();
     void fall();
     void vanish() { object().destroy(); }
     void burst();
-    /// An explosion, or whatever else it leaves behind, with a part of its hit.
+    /// Leaves an explosion or something else behind, which does a part of its damage.
     Object* leave(TemplateName path, float part = 1);
-    /// Stays where it is, and no wall matters any more.
+    /// It stays where it is from now on, and ignores walls.
     void rest();
     void setTouchable(bool touchable);
     void sound(SoundName name) const;
 
-    int age_ = 0;  // steps of the ways that count them
+    int age_ = 0;  // in steps; only some ways count them
 
 private:
     enum class Moment { isNew, begins, flies };
@@ -64,14 +64,14 @@ private:
 
     Shot* shot_ = nullptr;  // beside it
     BoxCollider* box_ = nullptr;
-    vec3 boxSize_{0}, boxCentre_{0};  // while it does not reach back
+    vec3 boxSize_{0}, boxCentre_{0};  // without what `reachBack` adds
     Moment moment_ = Moment::isNew;
     ESkillType bend_ = TYPE_END;
     float firstHeading_ = 0;
     int turned_ = 0;
 };
 
-/// For developers who try things out.
+/// A value that developers can change while they play.
 struct BeamTest : Shared<BeamTest> {
     int TEST_JI_GUANG_QIANG_TIME = 30;  ///< steps that a beam lasts
 };

@@ -2,6 +2,6 @@
 #include "game/hero/PlayerEvent.h"
 #include "game/net/battle/HerosList.h"
 
-/// Gives a hero of a room what a frame of the server lists for it: shields and blades that circle, pets, and the moment
-/// in which nobody can hurt it. What it has already stays.
+/// Gives a hero in a room what the server's frame lists for it and what it does not have yet: circling shields and
+/// blades, pets, and the first seconds in which nobody can hurt it.
 void wearFrame(PlayerEvent& hero, const SocketHeroData& told);

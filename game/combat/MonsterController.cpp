@@ -25,13 +25,13 @@ void MonsterController::setMonsterData(const MonsterData& data) {
     hero_->skills().updateBaseAttributes();
     hero_->setHP(data.HP);
     hero_->setPlayerScale(data.scale);
-    // What chases is not stopped by walls.
+    // Walls do not stop monsters that chase.
     if (data.type == ePursuit) object().at<BoxCollider>("box_obstacle").setEnabled(false);
     const float heading = glm::radians(game().random().real(0, 360));
     hero_->attack().lean({std::sin(heading), std::cos(heading)});
 }
 
-/// The row holds, whatever it has learned.
+/// Sets the numbers of its row again, since learning has changed them.
 void MonsterController::weigh(Stats& now) {
     constexpr float reach = 8, tough = 0.5f;
     now.hit = data_.hit;

@@ -2,11 +2,11 @@
 #include "game/data/skills/MonsterData.h"
 #include "game/hero/PlayerEvent.h"
 
-/// The mind of a monster in a match at home. One kind stands where it is, one chases whoever comes near its lair, one
-/// strolls about; each shoots at the player's hero, but only once that has hurt it.
+/// Controls a monster in a match at home. One kind stands still, one chases whoever comes near its lair, and one
+/// strolls about. All of them shoot at the player's hero, but only after that hero has hurt them.
 class MonsterController final : public Component {
 public:
-    /// Makes the hero beside it what the row says; its lair is where it stands now.
+    /// Turns the hero on this object into the monster of that row. Its lair is where it stands now.
     void setMonsterData(const MonsterData& data);
     /// The player's hero hurt it.
     void setAttacked() { isAttacked_ = true; }
@@ -26,7 +26,7 @@ private:
     void beginLeg();
     void lookAt(vec3 place);
     void goTo(vec3 place);
-    /// Whether a shot is due now. Asking then begins the pause before the next one.
+    /// Whether a shot is due now. If so, the pause before the next one begins.
     bool isDue();
     void shoot();
     vec3 wayTo(vec3 place) const;

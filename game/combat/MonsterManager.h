@@ -6,8 +6,8 @@
 
 class MonsterController;
 
-/// Knows the monsters of matches at home, and brings them to their lairs: the numbered children of the scene's
-/// "Monster", each for one at a time. So far no match begins with monsters; one that falls has a successor.
+/// Puts monsters into matches at home. Each gets a free lair: the numbered children of the scene's object "Monster". A
+/// monster that falls is replaced. So far no match begins with monsters.
 class MonsterManager : public Singleton<MonsterManager> {
 public:
     std::vector<MonsterData> m_monsterList;
@@ -16,7 +16,7 @@ public:
 
     /// Two weak ones, two a little stronger, and one of each of the strongest.
     void initMonsterData();
-    /// Its fall begins: it pays, may leave a skill behind, and is followed after a moment.
+    /// Its fall begins: it gives experience, may leave a skill behind, and is replaced after a moment.
     void monsterDead(const MonsterController& monster);
 
 private:
@@ -24,7 +24,7 @@ private:
         Ref<Object> place, monster;
     };
 
-    /// Any monster of that strength, to any free lair.
+    /// Puts any monster of that strength into any free lair.
     void createMonster(int strength);
     void createSkill(int skillid, vec3 position) const;
 

@@ -8,7 +8,7 @@
 #include "game/net/online/OneMatch.h"
 
 void PlayerMove::init(const SocketHeroData& told) {
-    hero_->skills().updateLevel(LevelManager::Instance()->getLevel());  // whoever comes back has grown before
+    hero_->skills().updateLevel(LevelManager::Instance()->getLevel());  // it keeps its level when it comes back
     hero_->skills().checkNewSkill(told.newSkilLDic);
     hero_->skills().updateBaseAttributes();
     markSide(*hero_, told.entityId);
@@ -21,8 +21,9 @@ void PlayerMove::onPlayerUpdate(const SocketHeroData& told) {
     wearFrame(*hero_, told);
     HPController& health = hero_->health();
     health.SetBlueHP(told.blueHp);
-    const float unheard = std::max(health.getMaxHP() - told.hpMax, 0.0f);  // the server will add what it just gained
-    health.setHP(told.hp > 0 ? told.hp + unheard : 0);                     // last: it may fall
+    // Health that was just gained here, and that the server has not added yet.
+    const float unheard = std::max(health.getMaxHP() - told.hpMax, 0.0f);
+    health.setHP(told.hp > 0 ? told.hp + unheard : 0);  // last: it may fall
 }
 
 bool PlayerMove::isSkillDue() const { return std::ssize(hero_->skills().m_learnSkillList) < level_; }

@@ -2,11 +2,11 @@
 #include "game/hero/PlayerEvent.h"
 #include "game/net/battle/HerosList.h"
 
-/// Brings to the player's own hero what the server says of it in each frame: its level, what circles and walks around
-/// it and, last, its health. Where it stands, the player's thumbs decide.
+/// Updates the player's own hero from each frame of the server: its level, its shields, blades and pets, and last its
+/// health. Its place is up to the player.
 class PlayerMove final : public Component {
 public:
-    /// The first word, for a hero that was made just now.
+    /// The first frame, for a hero that was just made.
     void init(const SocketHeroData& told);
     void onPlayerUpdate(const SocketHeroData& told);
     /// It has reached more levels than it has chosen skills.

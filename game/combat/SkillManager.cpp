@@ -18,7 +18,7 @@
 
 template class Singleton<SkillManager>;
 
-/// Covers the match, and takes the sticks away.
+/// The offer covers the match, and the sticks do nothing meanwhile.
 static void showOnlyTheOffer(bool only) {
     const GameValues& scene = *GameValues::Instance();
     GameValues::Instance()->showMoveJoy(!only);

@@ -4,8 +4,8 @@
 
 class SlotMachine;
 
-/// Holds the tables of all skills, and lets the player's own hero learn: offers that fall due wait for each other, one
-/// is on the screen, and what is chosen there is learned.
+/// Holds the tables of all skills, and lets the player's own hero learn: it shows one offer at a time, keeps the others
+/// waiting, and teaches the hero what the player chooses.
 class SkillManager : public Singleton<SkillManager> {
 public:
     // The tables, which rooms below read in SkillTables
@@ -17,31 +17,31 @@ public:
 
     Ref<Object> SkillObject;      ///< the offer on the screen
     bool isFirstChoose = true;    ///< the next choice is the first of its match
-    bool canChooseSkill = false;  ///< the reels stand still
+    bool canChooseSkill = false;  ///< the reels have stopped
 
-    /// Once at the start, when the scene has handed over the offer.
+    /// Called once at the start, when `SkillObject` is set.
     void onStart();
-    /// Loads the tables. Skills that the server sent stay.
+    /// Loads the tables, but keeps the skills that the server has sent.
     void initCSV();
-    /// A match is about to start: takes what its mode and its arena offer, and what its levels cost.
+    /// A match is about to start: loads what its mode and its arena offer, and how much experience its levels need.
     void updateWeightCSV();
-    /// There is a new own hero; at home it begins with an offer.
+    /// The player has a new hero; at home it begins with an offer.
     void reset();
     /// A match is over: nothing is offered any more.
     void clear();
-    /// For now nothing can be chosen.
+    /// Takes the offer off the screen.
     void hide();
-    /// The same, since the own hero fell. If it is back at no price, `resume` offers anew what was not chosen.
+    /// The same, because the own hero fell. If it comes back for free, `resume` makes the offer again.
     void interrupt();
     void resume();
 
     /// An offer is due. It waits while another one is shown.
     void showSkill();
     int skillCount() const { return skillCount_; }  ///< offers that wait
-    /// Other cards in place of these.
+    /// Replaces the cards of the offer.
     void ReSpin() { Spin(); }
     void ReSkillClick() { ReSpin(); }
-    /// A card of the offer, from the left, from 0.
+    /// The player chose this card, counted from the left and from 0.
     void choose(int card);
 
 private:
@@ -54,5 +54,5 @@ private:
 
     Ref<SlotMachine> slotMachine_;
     int skillCount_ = 0;
-    bool isInterrupted_ = false;  // the last fall came before a choice
+    bool isInterrupted_ = false;  // the hero fell while an offer was on the screen
 };

@@ -111,7 +111,7 @@ void SkillCard::thinOut(bool isThin) {
     if (std::exchange(isThin_, isThin) != isThin) fadeTo(object(), isThin ? thin : 1, seconds);
 }
 
-/// Nobody comes up unseen behind a card.
+/// A card turns transparent while a hero is behind it, so that nobody can sneak up there.
 void SlotMachine::onFrame() {
     const Ref<Object>& eye = GameValues::Instance()->camera;
     const Camera* camera = eye ? eye->get<Camera>() : nullptr;
@@ -119,7 +119,7 @@ void SlotMachine::onFrame() {
     const View view = camera->view(game().part<Panels>().screen());
     for (const Ref<SkillCard>& card : cards_) {
         Rect area = card->object().get<Widget>()->areaOnScreen();
-        area.max.y -= 0.3f * area.size().y;  // whose head looks out above it is seen anyway
+        area.max.y -= 0.3f * area.size().y;  // a hero whose head sticks out above the card is seen anyway
         bool isBefore = false;
         game().world().eachRunning<InSight>([&](const InSight& one) {
             isBefore = isBefore || (one.transform().worldAlpha() > 0 &&

@@ -6,7 +6,7 @@
 #include "engine/widget/Sprite.h"
 #include "engine/widget/controls/Button.h"
 
-/// One picture of a reel. It runs down nine rows, coming in again at the top, and so ends where it began.
+/// One picture of a reel. It moves down nine rows and comes in again at the top, so it ends where it began.
 class Tile final : public Component {
 public:
     static constexpr float PerHeight = 104;  ///< of a row
@@ -14,12 +14,12 @@ public:
     static constexpr int steps = 9;
     static auto fields() { return Fields{field("icon", &Tile::icon_)}; }
 
-    /// A skill's picture; an empty tile for an id that is none.
+    /// Shows a skill's picture, or nothing if there is no such skill.
     void SetTileType(int skill);
     int GetTileType() const { return type_; }
-    /// Rolls after so many seconds.
+    /// Starts to roll after that many seconds.
     void MoveTo(float delay) { begins_ = game().time() + delay; }
-    /// Back to its row, at once.
+    /// Jumps back to its row.
     void rest();
 
     void onCreate() override { row_ = transform().position().y; }
@@ -27,12 +27,12 @@ public:
 
 private:
     Ref<Sprite> icon_;
-    float row_ = 0;  // its height at rest
+    float row_ = 0;  // y at rest
     int type_ = 0;
-    std::optional<double> begins_;  // to roll; none at rest
+    std::optional<double> begins_;  // when it starts to roll; none: it does not
 };
 
-/// One of the three cards of an offer: a reel, and what it stopped with in words.
+/// One of the three cards of an offer: a reel, with the name and the description of the skill where it stopped.
 class SkillCard final : public Component {
 public:
     static auto fields() {
@@ -42,48 +42,48 @@ public:
     }
 
     int skill() const { return tiles_.back()->GetTileType(); }
-    /// Its picture is still hidden, and nothing is said about it.
+    /// Hides the picture and the texts.
     void close();
     void roll(std::span<const int> skills, float delay);
     void open();
-    /// Says what it stopped with, and takes the colour of that.
+    /// Shows the card and the texts of its skill.
     void describe();
-    /// The same for a skill that nothing rolled for.
+    /// Shows a skill without rolling.
     void show(int skill);
-    /// One sees through it, or no longer.
+    /// Makes the card transparent, or solid again.
     void thinOut(bool isThin);
 
     void onCreate() override;
 
 private:
     Ref<Label> title_, text_;
-    Ref<Object> slot_;  // in which the reel runs
+    Ref<Object> slot_;  // the window that the reel is seen through
     Ref<Object> reel_;
-    Ref<Object> frame_;    // over the reel while it runs
-    Ref<Object> unknown_;  // shown in its place until it is in full swing
+    Ref<Object> frame_;    // around the reel while it rolls
+    Ref<Object> unknown_;  // a question mark, until the reel rolls fast
     std::vector<Ref<Tile>> tiles_;
     bool isThin_ = false;
 };
 
-/// The offer of skills on the screen: its reels roll and stop one after the other, and then one of the cards can be
-/// chosen. It knows nothing of heroes: `SkillManager` says what rolls, and hears what was chosen.
+/// The offer of skills on the screen: its reels roll and stop one after the other, and then the player can choose a
+/// card. It knows nothing about heroes: `SkillManager` gives it the skills, and learns from it which card was chosen.
 class SlotMachine final : public Component {
 public:
     static auto fields() { return Fields{field("wait", &SlotMachine::wait_)}; }
 
-    /// Rolls these nine, three on each reel, whatever rolls now.
+    /// Rolls these nine skills, three on each reel, even if the reels are still rolling.
     void Spin(const std::array<int, 9>& skills);
-    /// The same by hand, unless the reels roll by themselves.
+    /// The same when the player asks for it. Does nothing while the reels roll by themselves.
     void DoSpin(const std::array<int, 9>& skills) {
         if (!isAuto) Spin(skills);
     }
     bool isAuto = false;
-    /// That card rises to the hero and is gone, whatever the offer does meanwhile.
+    /// Lets a copy of the card fly up to the hero and vanish, so that the offer can already close.
     void handOver(int card);
     int skill(int card) const { return cards_.at(static_cast<std::size_t>(card))->skill(); }
 
-    Signal<> ready;       ///< all have stopped
-    Signal<int> clicked;  ///< a card, from the left
+    Signal<> ready;       ///< all reels have stopped
+    Signal<int> clicked;  ///< the number of the card, from the left
 
     void onCreate() override;
     void onFrame() override;
@@ -92,5 +92,5 @@ private:
     Routine roll(std::array<int, 9> skills);
 
     std::vector<Ref<SkillCard>> cards_;
-    Ref<Object> wait_;  // keeps fingers off the cards
+    Ref<Object> wait_;  // blocks taps while the reels roll
 };

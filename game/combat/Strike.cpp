@@ -19,7 +19,7 @@ void Strike::onEnter(Collider& other) {
     if (other.tag() == "Dun") return meetShield(other);
     PlayerEvent* target = shot_->owner ? victim(other) : nullptr;
     if (!target) return;
-    if (shot_->weapon->touch == Weapon::Touch::both) target->fall().getCanHitted();  // the next hit comes after a pause
+    if (shot_->weapon->touch == Weapon::Touch::both) target->fall().getCanHitted();  // starts the pause between touches
     hit(*target);
     if (!shot_->isLasting && !shot_->weapon->pierces) object().destroy();
 }
@@ -33,7 +33,7 @@ void Strike::touch(const Collider& other) {
     if (target && target->fall().getCanHitted()) hit(*target);
 }
 
-/// Whom it may hurt: neither its own hero nor a friend.
+/// It hurts neither its own hero nor a friend.
 PlayerEvent* Strike::victim(const Collider& other) const {
     if (other.tag() != "Player") return nullptr;
     PlayerEvent* target = other.object().get<PlayerEvent>();
@@ -68,12 +68,12 @@ void Strike::land(PlayerEvent& target, const PlayerEvent* by, float heading, flo
     target.fall().setLastHitAngle(heading);
     const int one = target.game().random().whole(1, 4);
     const SoundName sound = target.IsSelf() ? "hurt{1-3}"_sounds(one) : "hitother{1-3}"_sounds(one);
-    constexpr float bright = 1.3f;  // one hears whom the player hits
+    constexpr float bright = 1.3f;  // the player's own hits are louder
     const bool isOurs = by && by->IsSelf();
     AudioManager::Instance()->playSound(sound, &target.object(), isOurs ? 5 : 1, isOurs ? bright : 1);
 }
 
-/// How much more a critical hit hurts.
+/// The factor of a critical hit, or 1.
 static float critical() {
     float factor = 1;
     for (const int skill : {Special_Crit, New_Special_Crit})
@@ -81,7 +81,7 @@ static float critical() {
     return factor;
 }
 
-/// Each hit has a chance of its own, also of what strikes many times.
+/// Decided anew for each hit, even of a weapon that hits many times.
 void Strike::hit(PlayerEvent& target) {
     const Weapon& weapon = *shot_->weapon;
     const Ref<PlayerEvent> owner = shot_->owner;

@@ -1,17 +1,17 @@
 #pragma once
 #include "game/hero/Shot.h"
 
-/// What a shot does to whom it touches: the sum of one hit, and what is seen and heard of it. It stands beside the
-/// `Shot` on its template. Never touches health; that is the referee's.
+/// What happens when a shot touches somebody: works out the damage, and shows and sounds the hit. It is on the shot's
+/// template, beside `Shot`. It never changes health: it tells the `Referee`, who does.
 class Strike final : public Component {
 public:
     void onCreate() override { shot_ = object().get<Shot>(); }
     void onEnter(Collider& other) override;
     void onStay(Collider& other) override;
 
-    /// What every hit does besides the damage: the target flashes and is pushed along a heading, and one hears it.
+    /// Everything but the damage: the target flashes and is pushed along a heading, with a sound.
     static void land(PlayerEvent& target, const PlayerEvent* by, float heading, float push);
-    /// What a shot takes from a hero, in the mode that is played. `luck` is the factor of a critical hit.
+    /// The damage that a shot does to a hero in the current mode. `luck` is the factor of a critical hit.
     static float damage(const Shot& shot, const PlayerEvent& target, float luck = 1);
 
 private:

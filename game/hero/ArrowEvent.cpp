@@ -16,7 +16,7 @@
 
 static const Registered<ArrowEvent> registered{"ArrowEvent"};
 
-/// The angles of a fan of so many, from right to left, around its middle.
+/// The angle or the place of one part of a row, which runs from right to left and has its middle at 0.
 static float fanned(int index, int count, float step) {
     return step * (static_cast<float>(count - 1) / 2 - static_cast<float>(index));
 }
@@ -56,7 +56,7 @@ void ArrowEvent::dress(ESkillType type, bool isNew) {
     handPath_ = skin && isGiven(skin->handPrefab) ? "{skin.handPrefab}"_templates(skin->handPrefab) : inHand_->hand;
     shotPath_ = skin && isGiven(skin->arrowPath) ? "{skin.arrowPath}"_templates(skin->arrowPath) : inHand_->shot;
 
-    // Whoever carries a gift box carries it on, whatever else it learns to throw.
+    // A hero with a gift box goes on carrying it, whatever else it learns to throw.
     if (!hero_->skills().knows(ChangeTop_gift)) return;
     inHand_ = &Weapon::of(ChangeTop_gift, hero_->skinId);
     handPath_ = inHand_->hand;
@@ -95,7 +95,7 @@ void ArrowEvent::resize(float scale) {
 
 // In the hand
 
-/// So many side by side, or a fan of three and more.
+/// Up to two weapons are side by side; more of them make a fan.
 std::vector<ArrowEvent::Muzzle> ArrowEvent::muzzles() const {
     constexpr int fanFrom = 3;
     constexpr float reach = 0.8f;
@@ -139,9 +139,9 @@ void ArrowEvent::build() {
     const TemplateName path = meleeType == TYPE_END ? handPath_ : weapon.hand;
     const auto places = hasBlades ? blades() : muzzles();
     if (bow_) bow_->setActive(weapon.hasBow);
-    holder_->setActive(hasBlades || !hero_->isMonster);  // monsters spit
+    holder_->setActive(hasBlades || !hero_->isMonster);  // monsters have no weapon to show
 
-    // Blades take the numbers of their hero, so they are made anew.
+    // Blades are made again, to get the hero's latest numbers.
     const std::string wanted = std::string(path) + " " + std::to_string(places.size());
     if (hasBlades || wanted != built_) {
         for (const Ref<Object>& hand : hands_)
@@ -171,17 +171,17 @@ void ArrowEvent::draw(float part) {
     if (holder_) holder_->transform().setPosition({inHand().family == eBow ? -longest * part : 0, 0, 0});
 }
 
-/// The flight of what is there at once.
+/// The flight of shots that do not travel, but appear at once.
 static constexpr std::string_view beam = "Beam";
 
-/// Arrows and stars leave the hand with a shot, guns and blades don't.
+/// Whether the weapon itself flies away, as arrows and stars do. Guns and blades stay in the hand.
 static bool fliesAway(const Weapon& weapon) {
     constexpr std::array families{eBow, eThrown, eShuriken, eJavelin};
     return weapon.use == Weapon::Use::muzzles && weapon.flight != beam &&
            std::ranges::count(families, weapon.family) > 0;
 }
 
-/// What was thrown grows into the hand again; what stays jumps back.
+/// After a volley the weapon jumps back. If it flew away itself, it grows into the hand again.
 void ArrowEvent::recoil() {
     constexpr float back = 0.2f, seconds = 0.12f;
     draw(0);
@@ -261,12 +261,12 @@ void ArrowEvent::shootAround() {
 }
 
 void ArrowEvent::launch(vec3 from, float heading, int index) {
-    constexpr vec3 apart{0, 0, 0.1f};  // so that shots of one place do not cover each other
+    constexpr vec3 apart{0, 0, 0.1f};  // so that shots from the same place do not cover each other
     Shot* shot = Shot::make(*hero_, weapon(), shotPath_);
     if (!shot) return;
     shot->hit = strength();
     if (hero_->skills().EffetBulletSkillID > 0) {
-        constexpr vec3 farAhead{0, 3, 0};  // a beam stays where it begins, and nothing is to flutter over faces
+        constexpr vec3 farAhead{0, 3, 0};  // a beam does not fly, so its leaf would flutter before the hero's face
         Object* leaf = game().part<Templates>().copy("prefab/arrow/leaf"_template, &shot->object());
         if (leaf && weapon().flight == beam) leaf->transform().setPosition(farAhead);
     }
@@ -276,7 +276,7 @@ void ArrowEvent::launch(vec3 from, float heading, int index) {
     shot->leave(place, heading);
 }
 
-/// Shots begin before the body, but never behind a wall at which their hero stands.
+/// Shots begin a little before the body. If a wall is in between, they begin before the wall.
 vec3 ArrowEvent::beforeWalls(vec3 from) const {
     const vec3 body = transform().worldPosition();
     if (throughWall || weapon().wallSound.empty() || from == body) return from;
@@ -328,6 +328,6 @@ void ArrowEvent::onNetAttack() {
     if (!object().isShown()) return;
     if (hero_->isMonster) hero_->poses().play3DAnimation("attack"_clip);
     if (inHand().family != eThrown) hero_->attack().playAttack();
-    if (weapon().use == Weapon::Use::blades) build();  // whatever swings begins anew
+    if (weapon().use == Weapon::Use::blades) build();  // a swing that was not over starts again
     fire();
 }

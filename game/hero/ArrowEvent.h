@@ -3,19 +3,19 @@
 #include "game/data/skills/Weapon.h"
 #include "game/hero/PlayerEvent.h"
 
-/// The weapon in a hero's hand: its muzzles, and the volleys that leave them. Hears `Attack`; never knows how a shot
-/// flies.
+/// The weapon in a hero's hand: where its shots come out, and how many. `Attack` says when it fires, and a shot's
+/// `Flight` moves it from there.
 class ArrowEvent : public Component {
 public:
-    // The weapons that it knows; a row of "CSV/weapon" says what they are
-    ESkillType arrowType = TYPE_END;      ///< of its shots; none is the bow
-    ESkillType meleeType = TYPE_END;      ///< what it fights with instead of shots
-    ESkillType lastArrowType = TYPE_END;  ///< before `arrowType`: a gift box holds it
+    // Its weapons, which "CSV/weapon" describes
+    ESkillType arrowType = TYPE_END;      ///< what it shoots with; `TYPE_END` is the bow
+    ESkillType meleeType = TYPE_END;      ///< what it fights with at close range, instead of shooting
+    ESkillType lastArrowType = TYPE_END;  ///< the one before `arrowType`, which a gift box throws
 
-    // Shots in a volley, by their way
+    // Shots in a volley, by their direction
     int forwardCount = 1, backwardCount = 0, forward1Count = 0, forward2Count = 0, upCount = 0, downCount = 0;
     int continueCount = 1;  ///< volleys in a burst
-    // What shots take along
+    // What each shot is given
     ESkillType trajectory = TYPE_END;
     ESkillType scaleType = TYPE_END;
     bool throughWall = false;
@@ -23,30 +23,30 @@ public:
     float arrowScale = 1;
     bool hasDragonDouble = true;  ///< they hurt the monsters of a room twice as much
 
-    /// Takes the weapon of its skin into its hand; once, when the hero is made.
+    /// Puts the weapon of its skin into its hand. Called once, when the hero is made.
     void check();
 
-    /// Takes another weapon for its shots.
+    /// Changes the weapon that it shoots with.
     void changeArrow(ESkillType weapon);
-    /// Takes one to fight with at close range; none puts it away.
+    /// Changes the weapon for close range; `TYPE_END` puts it away.
     void changeMelee(ESkillType weapon);
-    /// Lays out what the hand holds, after its number or the hero's size or strength changed.
+    /// Arranges the weapons in the hand, after their number or the hero's size or strength changed.
     void updateArrow();
 
-    const Weapon& weapon() const;  ///< that it attacks with
-    const Weapon& inHand() const;  ///< that one sees, and whose clips its holder plays
-    /// The number of those clips.
+    const Weapon& weapon() const;  ///< what it attacks with
+    const Weapon& inHand() const;  ///< what one sees in its hand, and what its clips depend on
+    /// The number of its clips.
     int getAttackType() const { return inHand().family; }
 
-    /// One burst, now. Nobody is asked whether it may.
+    /// Fires a burst now, without asking whether it may.
     void fire() { run(burst()); }
-    /// The same for a routine that goes on when it is over.
+    /// The same for a routine that waits for the end of the burst.
     Routine burst();
-    /// One volley. Only the first of a burst goes to the sides and back too.
+    /// Fires one volley. Only the first volley of a burst also goes sideways and back.
     void createArrows(bool isFirst);
-    /// One attack of a hero that is driven: its clip and its burst, whatever it was doing.
+    /// A whole attack, with its clip, of a hero that a bot or the server controls.
     void onNetAttack();
-    /// Pulls the string of a bow, from 0 to 1.
+    /// Pulls the string of the bow; 1 is all the way.
     void draw(float part);
 
     /// Where a weapon is held, seen from its hero: to the right and ahead, and how far it turns to the right.
@@ -54,12 +54,12 @@ public:
         vec2 place{0};
         float angle = 0;
     };
-    /// Those of blades: they point wherever its shots would fly.
+    /// The places of blades, which point wherever shots would fly.
     std::vector<Muzzle> blades() const;
 
-    Signal<> fired;           ///< a burst begins: blades swing, pets shoot too
-    bool isSwinging = false;  ///< a blade is on its way; no other swing begins until it is back
-    /// Whether an attack with what it holds would begin now. Some blades only hurt by touch.
+    Signal<> fired;           ///< at the start of a burst: blades swing, and pets shoot too
+    bool isSwinging = false;  ///< a blade is swinging; until it is back no other swing begins
+    /// Whether it can attack now with what it holds. Some blades only hurt by touch, and never attack.
     bool canFire() const { return weapon().use != Weapon::Use::blades || (!isSwinging && !weapon().sound.empty()); }
 
     void onCreate() override;
@@ -67,7 +67,7 @@ public:
 private:
     void dress(ESkillType weapon, bool isNew);
     std::vector<Muzzle> muzzles() const;
-    void call(const Weapon& weapon) const;  // what one hears of a volley
+    void call(const Weapon& weapon) const;  // the sounds of a volley
     void shootAround();
     void launch(vec3 from, float heading, int index);
     vec3 beforeWalls(vec3 from) const;
@@ -82,9 +82,9 @@ private:
     PlayerEvent* hero_ = nullptr;
     const Weapon* inHand_ = nullptr;
     TemplateName handPath_, shotPath_;
-    Ref<Object> holder_, bow_;  // of the hand weapons
+    Ref<Object> holder_, bow_;  // holder_: of the weapons in the hand
     std::vector<Ref<Object>> hands_;
-    std::string built_;               // what they were made from
-    std::vector<vec3> launchPlaces_;  // of a whole burst, for what leaves the hand
+    std::string built_;               // describes what `hands_` were made from
+    std::vector<vec3> launchPlaces_;  // for a whole burst, since a thrown weapon leaves the hand
     float scaleRatio_ = 1;
 };

@@ -19,7 +19,7 @@ void Attack::onCreate() { hero_ = object().get<PlayerEvent>(); }
 
 void Attack::check() {
     if (hero_->IsSelf()) jiantou_ = object().child("jiantou");
-    if (AgeManager::Instance()->arenaType == eHot) autoType = Barrage_AK47;  // there everyone keeps firing
+    if (AgeManager::Instance()->arenaType == eHot) autoType = Barrage_AK47;  // where everyone fires without a pause
     hero_->skills().summing.add(*this, &Attack::weigh);
     tellAim();
 }
@@ -58,7 +58,7 @@ void Attack::lean(vec2 aim) {
 
 void Attack::face() const { hero_->look().body().transform().setAngles({0, heading() - 90, 0}); }
 
-/// A server wants to know where the player aims.
+/// Notes where the player aims, for the next message to the server.
 void Attack::tellAim() const {
     if (!hero_->IsSelf()) return;
     UpMove& told = UpMove::now();
@@ -78,7 +78,7 @@ void Attack::release() {
     hero_->poses().checkAnimation();
 }
 
-/// Held fire has had its shots. Yet after a charge some weapons send one more burst along.
+/// A weapon that fires while it is held is done when it is let go. But after a charge some of them fire once more.
 bool Attack::firesOnRelease() const {
     if (hero_->getIsDead()) return false;
     const EWeaponFamily family = hero_->arrows().inHand().family;
@@ -120,7 +120,7 @@ void Attack::playAttack() {
 void Attack::fireVolley() {
     if (!isReady_ || hero_->getIsDead() || !Referee::now().mayAct()) return;
     hero_->arrows().fire();
-    if (autoType != TYPE_END) return;  // the held fire has its own pace
+    if (autoType != TYPE_END) return;  // `repeat` has its own pause between two bursts
     Referee::now().attacked(*hero_);
     if (attackType == EAttackType::eNormal) coolDown();
 }
@@ -158,7 +158,7 @@ void Attack::endCharge() {
     if (charge_) charge_->destroy();
 }
 
-// Held fire
+// Firing while the aim is held
 
 Routine Attack::repeat() {
     isRepeating_ = true;

@@ -4,13 +4,13 @@
 
 /// How a release of the aim becomes an attack.
 enum class EAttackType {
-    eXuliAuto,    ///< stands and charges for a moment after the release
-    eXuliActive,  ///< charges while it is held; only a full charge fires
+    eXuliAuto,    ///< after the release the hero stands still and charges for a moment
+    eXuliActive,  ///< charges while the aim is held, and fires on release if the charge is full
     eNormal,      ///< fires on release, then cools down
 };
 
-/// When a hero attacks: cooldown, charges, held fire. Whoever drives it presses, leans and releases; it never makes a
-/// shot itself but tells `ArrowEvent`.
+/// Decides when a hero attacks: after a pause, after a charge, or all the time while the aim is held. A driver calls
+/// `press`, `lean` and `release`, as if it used a stick. The shots are made by `ArrowEvent`.
 class Attack : public Component {
 public:
     void press(vec2 aim);
@@ -20,22 +20,22 @@ public:
 
     EAttackType attackType = EAttackType::eNormal;
     ESkillType autoType = TYPE_END;  ///< the skill that fires while the aim is held
-    bool isTypeLocked = false;       ///< no other weapon changes `attackType` any more
-    float updateTimeInit = 0.3f;     ///< its pause between two bursts
+    bool isTypeLocked = false;       ///< learning another weapon no longer changes `attackType`
+    float updateTimeInit = 0.3f;     ///< seconds between two bursts while the aim is held
     float xuliTime = 0.5f;           ///< seconds of an active charge
 
-    /// What the arena gives every hero; once, when the hero is made.
+    /// Sets what every hero in this arena has. Called once, when the hero is made.
     void check();
 
-    /// Turns its body to where it aims, if a swing has carried it round.
+    /// Turns the body to where it aims, for example after a swing that turned it.
     void face() const;
-    /// The way in which it aims, or aimed last: to the right and up the screen.
+    /// The direction in which it aims, or aimed last: to the right and up the screen.
     vec2 lastAim() const { return lastAim_; }
     /// The same in degrees.
     float heading() const;
-    /// Ready for another attack.
+    /// Whether the pause after its last attack is over.
     bool isReady() const { return isReady_; }
-    /// Plays the clip of an attack. What is thrown leaves the hand when the arm has swung; all else at once.
+    /// Plays the clip of an attack. For thrown weapons it also fires the volley, at the end of the clip.
     void playAttack();
     void setXuliTime(float seconds) { xuliTime = seconds; }
 

@@ -19,7 +19,7 @@ void EatController::onEnter(Collider& other) {
 
 void EatController::eat(FoodsController& piece) {
     if (!hero_ || hero_->getIsDead()) return;
-    if (hero_->eid >= 0) return;  // what others in a room eat, its frames say
+    if (hero_->eid >= 0) return;  // frames of the server say what the others in a room eat
     taste(piece);
     Referee::now().ate(*hero_, piece);
 }

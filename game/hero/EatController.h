@@ -3,16 +3,16 @@
 
 class FoodsController;
 
-/// A hero's mouth, on its child "box_eat": whatever food comes within reach is eaten, until the hero falls. What a bite
-/// gives, the `Referee` says.
+/// A hero's mouth, on its child "box_eat". It eats all food within its reach until the hero falls. The `Referee`
+/// decides what the food gives.
 class EatController : public Component {
 public:
-    /// A new life begins: finds the hero that it belongs to.
+    /// Called once, when the hero is made.
     void check();
-    /// Reaches so many times as far.
+    /// Multiplies its reach.
     void setScale(float reach);
 
-    /// One sees and hears that it has eaten this.
+    /// Shows and sounds that it has eaten this.
     void taste(const FoodsController& piece) const;
 
     /// The same for a piece that is still on its way into the mouth.
@@ -24,5 +24,5 @@ public:
 private:
     void eat(FoodsController& piece);
 
-    Ref<PlayerEvent> hero_;  // none: it eats nothing yet
+    Ref<PlayerEvent> hero_;  // none until `check`: it does not eat yet
 };

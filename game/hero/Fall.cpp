@@ -55,11 +55,11 @@ void Fall::playFellGround() {
 
     if (hero.isMonster) PlayerEffect::Instance()->monsterDead(hero);
     hero.look().fallTowards(lastHitAngle_);
-    // The guided match ends with its hero on its feet.
+    // At the end of the guided match the hero stays on its feet.
     if (!hero.IsSelf() || GuideManager::Instance()->guideStep != StepFourth) {
         hero.poses().play3DAnimation("dead"_clip);
         PlayerEffect::Instance()->goDown(hero);
-        after(0.27f, &Fall::stirDust);  // it is down by then
+        after(0.27f, &Fall::stirDust);  // when it touches the ground
     }
     if (const SkinItemConfig* skin = hero.getCurSkinItemConfig(); skin && !skin->deathshow.empty())
         hero.look().wear("{skin.deathshow}"_templates(skin->deathshow));
@@ -69,7 +69,7 @@ void Fall::playFellGround() {
     after(0.5f, &Fall::dead);
 }
 
-/// Slides on in the way that it was hit, fast at first.
+/// Slides on in the direction of the hit, and slows down.
 Routine Fall::deadMove(vec3 step) {
     constexpr int steps = 36, fast = 10;
     for (int i = 0; i < steps; ++i) {

@@ -2,28 +2,27 @@
 #include "engine/object/Signal.h"
 #include "game/hero/PlayerEvent.h"
 
-/// How a hero takes a hit and how it goes down: flinches, is pushed back, falls, slides, fades. Never says what
-/// follows; it asks the `Referee`.
+/// How a hero reacts to hits: it flinches, is pushed back, and in the end falls, slides and fades. What happens after a
+/// fall is up to the `Referee`.
 class Fall : public Component {
 public:
-    /// A hit pushes it along a heading, in degrees. While it is still pushed, others do not count.
+    /// A hit pushes it along a heading, in degrees. Does nothing while another hit is still pushing it.
     void Hitted(float heading, float repel);
-    /// Where the last hit that hurt came from, which is where it will fall to. Told before the health is taken.
+    /// The heading of the last hit that hurt: it will fall that way. Set before the health is taken.
     void setLastHitAngle(float heading) { lastHitAngle_ = heading; }
-    /// Whether a hit by touch counts now: at most one does every 0.3 seconds, whoever gives it. Asking begins the
-    /// pause.
+    /// Whether a hit by touch counts now. If so, no other touch counts for 0.3 seconds.
     bool getCanHitted();
     /// Shows that a hit was critical.
     void CritAnimation();
 
-    bool canHitBack = true;  ///< some stand too firmly to be pushed
+    bool canHitBack = true;  ///< whether hits push it
 
     bool isDead() const { return isDead_; }
-    bool isHitted() const;  ///< it is still pushed
-    /// Once in its life.
+    bool isHitted() const;  ///< a hit is still pushing it
+    /// It falls. Does nothing if it already has.
     void playFellGround();
 
-    Signal<> fell;  ///< it goes down now: gear hides, pets leave
+    Signal<> fell;  ///< at the beginning of its fall
 
 private:
     Routine deadMove(vec3 step);
@@ -32,6 +31,6 @@ private:
     void dead();
 
     float lastHitAngle_ = 0;
-    std::uint64_t gateOpens_ = 0;  // the last step in which it is closed
+    std::uint64_t gateOpens_ = 0;  // the last step in which touches do not count
     bool isDead_ = false;
 };

@@ -19,7 +19,7 @@ void Invincibility::shine(bool isRevived) {
     Look& look = *object().get<Look>();
     if (isRevived) {
         look.wear("Effect/fuhuo"_template);
-        const int above = GameConfigs::shared().height * 36 / 100;  // its name and its bar
+        const int above = GameConfigs::shared().height * 36 / 100;  // clear of its name and its bar
         TipsManager::Instance()->showTipOnce(text("tips_revive_success"_tid), {0, above, 0});
     }
     shine_ = look.wear("Effect/wudi"_template);

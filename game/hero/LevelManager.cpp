@@ -33,7 +33,7 @@ float LevelManager::expOf(int level) const {
 }
 
 void LevelManager::addExp(float exp) {
-    constexpr float points = 10;  // for each of experience
+    constexpr float points = 10;  // score for each experience
     totalCount += static_cast<int>(exp * points);
     PlayerEvent* own = PlayerEvent::own();
     if (own) own->skills().totalCount = totalCount;
@@ -87,7 +87,7 @@ void LevelManager::showLevel() {
     LabelLevel->setText(currentLevel_ < maxLevel_ ? "LV " + std::to_string(currentLevel_) : "MAX");
 }
 
-/// The label stays in its middle.
+/// The label stays in the middle of the plate.
 void LevelManager::setPlateWidth(float width) {
     if (!labelParent_) return;
     labelParent_->setWidth(width);
@@ -96,7 +96,8 @@ void LevelManager::setPlateWidth(float width) {
 
 void LevelManager::Play() { every(0, 0.05f, &LevelManager::OnSecondFunction); }
 
-/// Each gain makes the bar run faster; after a level it runs out at the end and comes in again from the left.
+/// Moves the bar a step towards its goal. Each gain starts another timer for this, so the bar runs faster. After a new
+/// level it first fills up, and then starts again from the left.
 void LevelManager::OnSecondFunction() {
     constexpr float climbing = 0.01f, leaving = 0.005f;
     float shown = ExpBar ? ExpBar->value() : nextExp_;

@@ -8,13 +8,13 @@ class Label;
 class Slider;
 class Sprite;
 
-/// The own hero's level in this match, its score, and what the screen shows of them. At home experience becomes levels
-/// here; online the server counts, and this only follows.
+/// The own hero's level and score in this match, and how the screen shows them. At home this turns experience into
+/// levels; online it follows the server.
 class LevelManager : public Singleton<LevelManager> {
 public:
     Ref<Slider> ExpBar;
     Ref<Label> LabelLevel;
-    std::map<int, float> m_expList;  ///< what completes each level; every match brings its table
+    std::map<int, float> m_expList;  ///< the experience that completes each level; loaded for every match
     int totalCount = 0;              ///< score at home
     int guideCurrentLevel = 1;       ///< skills chosen in the guided match
 
@@ -22,22 +22,22 @@ public:
     float CurrentExp() const { return currentExp_; }
     int MaxLevel() const { return maxLevel_; }
 
-    /// Once, when the scene has handed over the bar and the label.
+    /// Called once, when `ExpBar` and `LabelLevel` are set.
     void onStart();
     /// A match begins.
     void reset();
-    /// Something was eaten or beaten at home.
+    /// For food and won fights at home.
     void addExp(float exp);
-    /// The server's word.
+    /// The level and the experience that the server tells.
     void updateExp(int level, float exp);
 
-    /// A level was gained at home: a skill is due. Told before anything else comes of it.
+    /// The hero has gained a level at home, so a skill is due. Emitted before anything else happens.
     Signal<> levelUp;
-    /// The size that a level gives.
+    /// The size of a hero of that level.
     static float scaleOf(int level) { return std::min(1 + 0.05f * static_cast<float>(level - 1), 1.7f); }
 
 private:
-    float expOf(int level) const;  // what completes it
+    float expOf(int level) const;  // the experience that completes it
     void levelup();
     void showLevel();
     void setPlateWidth(float width);
@@ -45,8 +45,8 @@ private:
     void OnSecondFunction();
 
     Ref<Sprite> labelParent_;  // behind the label
-    float labelWidth_ = 0;     // of that, at the start
+    float labelWidth_ = 0;     // the width of `labelParent_` at the start
     int currentLevel_ = 1, maxLevel_ = 25;
     float currentExp_ = 0;
-    float nextExp_ = 0;  // to where the bar runs
+    float nextExp_ = 0;  // where the bar is moving to
 };

@@ -42,12 +42,12 @@ void PlayerEvent::onCreate() {
 }
 
 void PlayerEvent::check(bool isRevived) {
-    m_bReliveFlag = isInitSkinData_ = isRevived;  // who comes back is taught again what it knew
+    m_bReliveFlag = isInitSkinData_ = isRevived;  // its old skills, with those of its skin, are taught again
     now = base;
     if (!IsSelf()) return;
     game().part<Own>().hero = *this;
     if (ModeRules::now().hidesInGrass) gear<GrassSight>();
-    // At home a new hero is left in peace for a moment; online the server's clock says how long.
+    // At home nobody can hurt a new hero for a moment; online this depends on the server's clock.
     constexpr float peace = 3;
     if (Referee::now().bringsGear() && !profile().getIsFirstGame()) gear<Invincibility>().createWudi(isRevived, peace);
 }

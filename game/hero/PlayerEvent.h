@@ -15,21 +15,21 @@ class Poses;
 class SkillController;
 struct SkinItemConfig;
 
-/// Whose hero it is. Who drives it is another question: a component beside it does.
+/// Whose hero it is. Which component drives it is another question.
 enum EPlayerType {
-    ePlayer,  ///< of the player on this device
+    ePlayer,  ///< the hero of the player on this device
     eAI,      ///< an offline bot, or a target of the tutorial
     eEnemy,   ///< another player, or an online monster
     eGuide,
     eMonster,  ///< an offline monster
 };
 
-/// Who a hero is, and the roof over its rooms. Ten components are on every hero; each does one thing and is called by
-/// the one before it: a driver leans `Legs` and presses `Attack`, that fires `ArrowEvent`, whose shots strike other
-/// heroes, whose `HPController` counts, until `Fall` ends them. Whatever else a hero can have is gear that its skills
-/// bring along. Other subsystems know a hero by this component alone.
+/// Who a hero is, and the way to its other components. Every hero has ten of them, and each does one thing. A driver
+/// moves `Legs` and aims with `Attack`, which fires `ArrowEvent`. The shots hit other heroes, whose `HPController`
+/// counts the health, and `Fall` ends them. Everything else on a hero is gear that its skills bring along. Other
+/// subsystems use a hero only through this component.
 ///
-/// A hero lives one life: who comes back is a new hero. Its root stands at height 1, its feet on the ground at 0.5.
+/// A hero has one life: a player who comes back gets a new hero. Its root is at height 1, its feet are at 0.5.
 class PlayerEvent : public Component {
 public:
     static constexpr float playerY = 1;  ///< height of every hero's root
@@ -40,10 +40,10 @@ public:
 
     // Who it is
     EPlayerType playerType = ePlayer;
-    int skinId = 1;            ///< its row in the skin table; of a monster: its body
-    std::int64_t eid = -1;     ///< of whoever the server moves, as it knows them
+    int skinId = 1;            ///< its row in the skin table; for a monster, its body
+    std::int64_t eid = -1;     ///< the server's id of a hero that it moves; -1: none
     bool isMonster = false;    ///< it has no skin, and nothing in its hands
-    bool isBigDragon = false;  ///< the one of the festival
+    bool isBigDragon = false;  ///< the dragon of the festival
     int killCount = 0;
     bool IsSelf() const { return playerType == ePlayer; }
     /// Its row, or none; monsters have none.
@@ -51,14 +51,14 @@ public:
 
     // What it fights with
     Stats base, now;
-    // What only skills change, each a part of the whole (0.2 is a fifth) or a factor
+    // Only skills change these. Each is a part of the whole (0.2 is a fifth) or a factor
     float critRate = 0, vampireRatio = 0, reboundHitRatio = 0, killAddHP = 0;
-    float replyHP = 1, replyExp = 1;  ///< factors of what food gives
+    float replyHP = 1, replyExp = 1;  ///< factors of the health and the experience in food
     float nailRatio = 1;              ///< factor of the damage taken from spikes
     float chanllengeRatio = 1;        ///< factor of the damage dealt to higher levels
     std::map<int, float> m_decList;   ///< less damage from a class of weapons, by the skill that grants it
 
-    // Its rooms
+    // Its other components
     Legs& legs() const { return *legs_; }
     Attack& attack() const { return *attack_; }
     ArrowEvent& arrows() const { return *arrows_; }
@@ -68,7 +68,7 @@ public:
     Poses& poses() const { return *poses_; }
     Fall& fall() const { return *fall_; }
     EatController& mouth() const { return *mouth_; }
-    /// A thing that a skill brings along, made on first use: `hero.gear<Shields>().add()`.
+    /// Something that a skill brings along, made on first use: `hero.gear<Shields>().getShield()`.
     template <class T>
     T& gear() const {
         T* worn = object().get<T>();
@@ -77,19 +77,18 @@ public:
 
     // What other subsystems ask of a hero
     bool getIsDead() const;
-    bool getIsWudi() const;            ///< no hit costs it health now
-    void playFellGround();             ///< it falls, whatever its health
+    bool getIsWudi() const;            ///< hits cost it no health now
+    void playFellGround();             ///< it falls, even with health left
     void setPlayerScale(float scale);  ///< from 1 to 1.7; its reach and its colliders grow with it
     void setName(std::string_view name);
-    void setHP(float hp);  ///< that much health, and no more than that at most
+    void setHP(float hp);  ///< sets its health and its maximum
 
-    /// It came back in the same match. Read once: the first level that it is told afterwards makes no show.
+    /// Whether it came back in the same match. True only once, so that its old level is not celebrated again.
     bool ReliveFlag() { return std::exchange(m_bReliveFlag, false); }
-    /// Gives it what its skin can do and bear, once a life: on its first frame, or before the first skill that it
-    /// finds.
+    /// Gives it the skills and the health of its skin, once: on its first frame, or before it finds a skill.
     void initSkinData();
 
-    /// First of the rooms to be set up, once its kind and its skin are known.
+    /// Called when its kind and its skin are known, and before the `check` of its other components.
     void check(bool isRevived);
     void onCreate() override;
     void onBegin() override;

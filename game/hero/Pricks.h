@@ -1,12 +1,12 @@
 #pragma once
 #include "game/hero/PlayerEvent.h"
 
-/// Spikes and saws: one sees that they hurt. What they take, the server counts.
+/// Shows that spikes and saws hurt. The server counts the damage.
 class Pricks final : public Component {
 public:
     static auto fields() { return Fields{field("out", &Pricks::isOut)}; }
 
-    bool isOut = true;  ///< spikes come and go
+    bool isOut = true;  ///< spikes come out and go in again
 
     void onEnter(Collider& other) override;
 };

@@ -6,63 +6,63 @@
 class Sprite;
 class Trail;
 
-/// What left a hero's hand, or stays in it to hurt: whose it is, and the numbers of that moment. On its template it has
-/// a `Strike` beside it, which hurts whom it touches; the weapon's way to fly joins when it leaves. It lies flat: its
-/// own +y is where it flies. May outlive its hero.
+/// Something of a hero that hurts: a shot, or a blade in the hand. It knows whose it is, and has the hero's numbers
+/// from the moment it was made. Its template also has a `Strike`, which hurts whoever it touches; the weapon's `Flight`
+/// is added when it leaves. It lies flat, and flies along its own +y. It may outlive its hero.
 ///
-///     Shot* shot = Shot::make(hero, Weapon::of(Change_Shuriken));    with the hero's numbers of now
+///     Shot* shot = Shot::make(hero, Weapon::of(Change_Shuriken));    with the hero's present numbers
 ///     shot->hit = 12;                                                which can still be changed
-///     shot->leave(place, heading);                                   or `lie`, for what stays where it is
+///     shot->leave(place, heading);                                   or `lie`, if it does not fly
 class Shot final : public Component {
 public:
     static Fields fields();
 
-    /// A shot of a hero, made from the weapon's template or from another one. None without such a template.
+    /// Makes a shot from the weapon's template or from another one. None if there is no such template.
     static Shot* make(PlayerEvent& owner, const Weapon& weapon, TemplateName path = {});
 
-    /// Begins to fly from a place of the world, with the numbers that it has now.
+    /// Starts it at a place of the world.
     void leave(vec3 from, float heading);
-    /// The same where it is, below whatever holds it: blades in a hand.
+    /// Starts it where it is, as the child of what holds it. For blades in a hand.
     void stay();
-    /// Only hurts who comes near, where it is put: spikes, explosions.
+    /// Puts it at a place, where it hurts whoever comes near. For spikes and explosions.
     void lie(vec3 at, float heading = 0);
-    /// The same blade strikes anew, with its hero's hit of now.
+    /// Lets a blade strike once more, with its hero's present damage.
     void renew();
-    /// It flies no more, so it neither shines nor draws a trail.
+    /// Takes away its light and its trail, because it no longer flies.
     void dim();
-    /// Takes the numbers of a hero; `make` did so.
+    /// Gives it the numbers of a hero; `make` does this too.
     void arm(PlayerEvent& owner, const Weapon& weapon);
-    /// Takes those of the shot that leaves it behind, whose hero may be gone.
+    /// Gives it the numbers of the shot that it comes from, since the hero may be gone.
     void arm(const Shot& shot);
 
-    /// Where it flies, in degrees.
+    /// The direction in which it flies, in degrees.
     float heading() const { return headingOf(transform().up()); }
     void setHeading(float degrees) { transform().setAngles({90, degrees, 0}); }
 
-    /// Gold below what is one's own, red below all else.
+    /// The colour of the light on the ground below a hero's shots and pets: gold for the own hero, red for all others.
     static Colour sideOf(const PlayerEvent& hero) { return Colour::hex(hero.IsSelf() ? 0xffe66b : 0xff4545); }
 
-    bool getCanDistroy() const { return !isLasting; }  ///< by a hit
-    bool getCanRebound() const;                        ///< off a wall
-    bool isCanShake() const;                           ///< it falls at the end of its range
-    void disable();                                    ///< it touches nothing any more
-    /// It pulses in dark red.
+    bool getCanDistroy() const { return !isLasting; }  ///< whether a hit ends it
+    bool getCanRebound() const;                        ///< whether it bounces off walls
+    bool isCanShake() const;                           ///< whether it falls at the end of its range
+    void disable();                                    ///< from now on it touches nothing
+    /// Lets it pulse in dark red.
     void critAnimation();
     /// The strongest explosion that its hero has learned, or none.
     ESkillType getBombType() const;
-    /// Where the hero is that it follows, at its own height.
+    /// The place of the hero that it follows, at the height of the shot.
     vec3 getTargetPosition() const;
 
     const Weapon* weapon = nullptr;
     Ref<PlayerEvent> owner, target;
     float hit = 0, range = 0, speed = 0;
     float critRate = 0, vampireRatio = 0;
-    float lead = 0;  ///< so far before its hero's body it begins
+    float lead = 0;  ///< how far before its hero's body it begins
     bool throughWall = false;
-    int reboundCount = 0;              ///< walls turn it while there are any
-    ESkillType trajectory = TYPE_END;  ///< the skill that bends its way
+    int reboundCount = 0;              ///< how many more times walls throw it back
+    ESkillType trajectory = TYPE_END;  ///< the skill that bends its path
     ESkillType scaleType = TYPE_END;   ///< the skill that changes its size on the way
-    vec3 size{1};                      ///< what that skill begins with
+    vec3 size{1};                      ///< its size before that skill changes it
     bool isLasting = false;            ///< no hit ends it
     bool isFlying = false;
     float flown = 0;
@@ -70,7 +70,7 @@ public:
 private:
     void showOwner();
 
-    float scale_ = 1;   // that its hero's skills give it
-    Ref<Sprite> aura_;  // on the ground: gold below one's own shots, red below all others
+    float scale_ = 1;   // from its hero's skills
+    Ref<Sprite> aura_;  // its light on the ground, coloured by `sideOf`
     Ref<Trail> trail_;  // in the colour of its hero
 };

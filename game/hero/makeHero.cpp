@@ -16,7 +16,7 @@ static Object* homeOf(EPlayerType type) {
     return (type == ePlayer ? scene.GameUI : scene.AIObjects).get();
 }
 
-/// For developers who look for heroes that nobody expected.
+/// Writes every new hero into the log, for developers.
 static void trace(const HeroPlan& plan) {
     const KqLog& log = KqLog::shared();
     const bool isOwn = plan.playerType == ePlayer;

@@ -3,18 +3,18 @@
 
 #include "game/hero/PlayerEvent.h"
 
-/// What a hero is to be.
+/// Describes a hero that is to be made.
 struct HeroPlan {
     EPlayerType playerType = eAI;
     int skinId = 1;
     std::string name;
     vec3 place{0, PlayerEvent::playerY, 0};
-    Object* parent = nullptr;  ///< none: where heroes of its kind belong
+    Object* parent = nullptr;  ///< none: the usual parent for its kind
     bool isRevived = false;    ///< it comes back in the same match
-    TemplateName body;         ///< of a monster; none: a hero's, which its skin tells
+    TemplateName body;         ///< only for monsters; heroes have the body of their skin
 };
 
-/// Every hero is built here, from "player/player0" and the body of its skin: its rooms are set up in one fixed order,
-/// so that each finds ready what it asks of those before it. Who drives it is added by whoever asked, but for the
-/// player's own hero, which gets the player's `Thumbs`.
+/// Makes a hero, from "player/player0" and the body of its skin. All heroes are made here, and their components are
+/// always set up in the same order, so that each can use the ones before it. The caller adds the component that drives
+/// the hero; only the player's own hero gets its `Thumbs` here.
 PlayerEvent& makeHero(const HeroPlan& plan);

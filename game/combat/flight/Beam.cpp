@@ -3,7 +3,7 @@
 
 namespace {
 
-/// Is there at once, as long as its range, and fades. What it flies through does not matter to it.
+/// Appears at once in the whole length of its range, and fades. Nothing stops it.
 class Beam final : public Flight {
 public:
     void onCreate() override;
@@ -14,7 +14,7 @@ private:
     void lengthen();
     void shorten();
 
-    /// How its hero's skill bends it.
+    /// How a skill of its hero bends it.
     struct Look {
         ESkillType bend;
         ClipName clip;
@@ -36,7 +36,7 @@ void Beam::onCreate() {
     transform().setScale(transform().scale() * vec3(1, shot().range / usualRange, 1));
     length_ = boxSize().y;
     const auto look = std::ranges::find(looks, shot().trajectory, &Look::bend);
-    look_ = look == std::end(looks) ? looks : look;  // other ways leave it straight
+    look_ = look == std::end(looks) ? looks : look;  // the other paths leave it straight
     if (Clips* clips = object().getInChildren<Clips>()) clips->play(look_->clip);
     if (shot().trajectory == Trajectory_Around) return shorten();
     if (look_->growth > 0) lengthen();
@@ -49,11 +49,11 @@ void Beam::lengthen() {
     setBox({look_->width, length, boxSize().z}, {0, length / 2, 0});
 }
 
-/// One that circles is a bar around its middle.
+/// A beam that circles around its hero is a short bar, with its place in the middle.
 void Beam::shorten() {
     constexpr float part = 0.4f;
     transform().setScale(transform().scale() * vec3(1, part, 1));
-    if (Object* flash = object().child("flash")) flash->hide();  // no gun fires it
+    if (Object* flash = object().child("flash")) flash->hide();  // it does not come out of a gun
     if (Object* look = object().child("arrow")) look->transform().setPosition({0, -length_ / 2, 0});
     setBox(boxSize(), vec3(0));
 }

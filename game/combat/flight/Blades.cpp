@@ -5,7 +5,7 @@
 
 namespace {
 
-/// What a hero holds to hurt by touch: as long as its range is far.
+/// A weapon that stays in the hand and hurts by touch. The longer the range, the longer the blade.
 class Blade : public Flight {
 public:
     void onCreate() override {
@@ -21,16 +21,16 @@ protected:
     vec3 whole_{1};  // its size at rest
 };
 
-/// Always burns.
+/// Never stops burning, so it hurts all the time.
 class FireBlade final : public Blade {};
 
-/// One that swings when its hero attacks.
+/// Only hurts while it swings, in its hero's attacks.
 class Swinging : public Blade {
 public:
     void onCreate() override {
         Blade::onCreate();
         if (shot().owner) shot().owner->arrows().fired.add(*this, &Swinging::begin);
-        setEnabled(false);  // until then
+        setEnabled(false);  // until the first attack
     }
     void onFixedStep() override {
         if (++age_ <= steps()) return show();
@@ -42,7 +42,7 @@ public:
 
 protected:
     virtual int steps() const = 0;
-    virtual void show() = 0;  // as it is after `age_` steps
+    virtual void show() = 0;  // places it as it is after `age_` steps
 
 private:
     void begin() {
@@ -53,7 +53,7 @@ private:
     }
 };
 
-/// Darts ahead and back; the farther its hero's shots would fly, the farther.
+/// Darts ahead and back, the farther the longer its hero's range is.
 class LightBlade final : public Swinging {
     int reach() const {
         constexpr int usual = 10;

@@ -6,7 +6,7 @@
 
 namespace {
 
-/// What is thrown high flies over walls and heroes, while its child "ground", with the shadow, stays below.
+/// Something that is thrown in an arc over walls and heroes. Its child "ground", with the shadow, stays on the floor.
 class Thrown : public Flight {
 public:
     void onCreate() override {
@@ -64,7 +64,7 @@ public:
     }
 };
 
-/// Hops a short way, waits, and bursts into what its hero threw before.
+/// Hops a short way, waits, and bursts into shots of the weapon that its hero had before.
 class GiftBox final : public Thrown {
 public:
     void onFixedStep() override {

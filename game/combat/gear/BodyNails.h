@@ -5,7 +5,7 @@
 class BodyNails final : public Component {
 public:
     void onCreate() override;
-    /// Places them anew, since its hero grew or its nails became sharper.
+    /// Makes the nails again, because the hero grew or they became sharper.
     void UpdateBodyNail(float scale);
 
 private:

@@ -1,25 +1,25 @@
 #pragma once
 #include "game/hero/PlayerEvent.h"
 
-/// What circles around a hero, on one of its two holders.
+/// Things that circle around a hero, on one of its two holders.
 class Circling : public Component {
 public:
     void onCreate() override { holder_ = &object().at(path_); }
     void onFixedStep() override;
 
-    /// Online everybody sees a hero's things at the same place, by the clock of the room: degrees, a turn in 3.6
-    /// seconds.
+    /// The angle in a room, in degrees. It follows the clock of the room, with a turn in 3.6 seconds, so that everybody
+    /// sees a hero's things at the same place.
     static float angleByClock();
 
 protected:
     Circling(const char* holder, float speed) : path_(holder), speed_(speed) {}
-    /// One more, at a place in the holder, whose x–y plane lies flat.
+    /// Adds one at a place in the holder. The holder's x–y plane lies flat on the ground.
     void put(TemplateName path, vec2 place);
     int count() const { return static_cast<int>(holder_->children().size()); }
 
 private:
     const char* path_;
-    float speed_;  // degrees a second; the sign is the way round
+    float speed_;  // degrees a second; the sign gives the direction
     float angle_ = 0;
     Object* holder_ = nullptr;  // of the hero
 };
@@ -28,7 +28,7 @@ private:
 class Shields final : public Circling {
 public:
     Shields() : Circling("rotateDun", 600) {}
-    /// One more, up to as many as it has learned.
+    /// Adds one, up to the number that its hero has learned.
     void getShield();
 };
 
@@ -36,6 +36,6 @@ public:
 class Blades final : public Circling {
 public:
     Blades() : Circling("rotateSh", -540) {}
-    /// As many as it has learned.
+    /// Makes as many as its hero has learned.
     void getShuriken();
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/hero/PlayerEvent.h"
 
-/// Badly wounded, its hero runs faster and hits less.
+/// When its hero is badly wounded it runs faster, but does less damage.
 class Coward final : public Component {
 public:
     void onCreate() override;

@@ -19,7 +19,7 @@ void NailTrail::createNail() {
     if (!nail) return;
     const SkillData* skill = hero.skills().learned(Special_Nail);
     nail->hit = skill ? skill->value2 : 0;
-    nail->critRate = 0;  // nobody aimed it
+    nail->critRate = 0;  // critical hits are for aimed shots
     nail->transform().setScale(size);
     AutoDestroy& end = nail->object().add<AutoDestroy>();
     end.destroyTime = skill ? skill->value1 : 3.5f;

@@ -10,5 +10,5 @@ public:
 private:
     void createNail();
 
-    vec3 last_{0};  // where it dropped one
+    vec3 last_{0};  // where the last spike is
 };

@@ -15,7 +15,7 @@ namespace {
 struct PetData {
     ESkillType type = TYPE_END;
     TemplateName path;
-    bool isCarried = false;  // goes where its hero goes; others follow by themselves
+    bool isCarried = false;  // a child of its hero, which carries it along; the others follow on foot
 };
 constexpr std::tuple columns{column(1, &PetData::type), column(2, &PetData::path), optional(3, &PetData::isCarried)};
 
@@ -40,7 +40,7 @@ void Pets::onCreate() {
     hero.look().hid.add(*this, &Pets::hide);
 }
 
-/// A hidden pet would not notice that its hero is gone.
+/// Pets notice by themselves when their hero is gone, but not those that are switched off.
 void Pets::onDestroy() {
     for (const Ref<Object>& pet : m_babyList)
         if (pet) pet->destroy();
@@ -76,7 +76,7 @@ void Pets::babyShow(bool isshow) {
         if (pet) pet->setActive(isshow);
 }
 
-/// They do not betray a hero who hides.
+/// Pets hide with their hero, or they would give it away.
 void Pets::hide() {
     const bool isSeen = object().get<PlayerEvent>()->look().isVisible();
     for (const Ref<Object>& pet : m_babyList)
@@ -88,7 +88,7 @@ void Pets::shoot() {
         if (pet) pet->get<Pet>()->OnShoot();
 }
 
-/// Without their hero nothing keeps them: a puff, and they are gone.
+/// When their hero falls, its pets vanish in a puff.
 void Pets::leave() {
     for (const Ref<Object>& pet : m_babyList) {
         if (!pet) continue;

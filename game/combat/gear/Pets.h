@@ -4,17 +4,17 @@
 
 class Pet;
 
-/// The pets of a hero. Which there are is in the table "CSV/pet"; what one does, its template.
+/// The pets of a hero. The table "CSV/pet" lists all kinds; the template of each says what it does.
 class Pets final : public Component {
 public:
-    /// It has a row in that table.
+    /// Whether that skill has a row in the table.
     static bool isPet(ESkillType skill);
 
-    /// A pet of its own, beside it.
+    /// Adds a pet beside the hero.
     void createBaby(ESkillType type);
-    /// One at a place of the world, as a server's frame has it; none for what is no pet.
+    /// Adds a pet at a place of the world, which comes from a frame of the server. None if that skill is no pet.
     Pet* OnNetBaby(ESkillType type, vec3 place);
-    /// They are seen where their hero is.
+    /// Switches them on or off together with their hero.
     void babyShow(bool isshow);
 
     std::vector<Ref<Object>> m_babyList;

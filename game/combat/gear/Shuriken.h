@@ -1,7 +1,7 @@
 #pragma once
 #include "game/hero/PlayerEvent.h"
 
-/// One blade that circles around its hero: it strikes whoever comes into its way, each time anew.
+/// A blade that circles around its hero and strikes whoever it touches, each time it comes round.
 class Shuriken final : public Component {
 public:
     void onBegin() override { player_ = object().getInParents<PlayerEvent>(); }

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/hero/PlayerEvent.h"
 
-/// Its hero takes less while it stands.
+/// Its hero takes less damage while it stands still.
 class StandingShield final : public Component {
 public:
     void onCreate() override;

@@ -4,7 +4,7 @@
 /// Hides its hero from the others while it stands still and does not aim.
 class Stealth final : public Component {
 public:
-    /// Bots and pets look past whoever hides.
+    /// Whether somebody hides. Bots and pets do not see them.
     static bool isHidden(const PlayerEvent& hero);
 
     void onFrame() override;

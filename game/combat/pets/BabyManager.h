@@ -4,19 +4,19 @@
 #include "game/combat/pets/Pet.h"
 #include "game/core/Singleton.h"
 
-/// The pets in a room, where heroes have those that the server's frames list for them. Those of the own hero act here,
-/// and this tells what they do; the others follow the frames.
+/// The pets in a room. The server's frames list which pets each hero has. Those of the own hero act here, and this
+/// reports what they do; the pets of others follow the frames.
 class BabyManager : public Singleton<BabyManager> {
 public:
-    /// A hero's frame lists this pet: makes it, unless the hero has it already.
+    /// Makes a pet that a frame lists for a hero, unless the hero has it already.
     void checkBaby(const Baby& listed, PlayerEvent& hero);
-    /// What a frame says of another hero's pet. One that is hidden hears nothing.
+    /// Passes on what a frame says about another hero's pet, unless the pet is hidden.
     void updateBaby(const Baby& listed);
 
-    /// What the own hero's pets do, for the next message; none without pets. Those of a fallen hero keep their last
-    /// word until it comes back.
+    /// What the own hero's pets do, for the next message; none without pets. After the hero's fall this stays as it was
+    /// until the hero comes back.
     const Json* getMyBabiesJsonData();
-    /// The own hero begins a new life, with other pets.
+    /// Forgets the own hero's pets, because a new life begins.
     void clear();
 
 private:

@@ -9,8 +9,8 @@
 
 namespace {
 
-/// Flutters around its hero, which carries it along. When that one attacks it darts out to where they aim, and comes
-/// back. Whoever it touches is hurt, at any time.
+/// Flutters around its hero, which carries it along. When the hero attacks, it darts out where the hero aims, and comes
+/// back. It hurts whoever it touches, at any time.
 class BoomerangPet final : public Pet {
 public:
     void onBegin() override;
@@ -33,7 +33,7 @@ private:
     Routine fly(vec3 way);
 
     float distance_ = 0, hit_ = 0;
-    vec2 drift_{0};  // of its fluttering, to the right and up
+    vec2 drift_{0};  // how it flutters, to the right and up the screen
     bool isFlying_ = false, isTired_ = false;
 };
 
@@ -49,7 +49,7 @@ void BoomerangPet::act() {
     if (isAutomatic()) dart();
 }
 
-/// Turns round at the edge of a square about its hero, each time to somewhere else.
+/// At the edge of a square around its hero it turns round, each time in another direction.
 void BoomerangPet::flutter() {
     constexpr float speed = 2, most = 2;
     vec3 place = transform().position() + vec3(drift_.x, 0, drift_.y) * speed * Game::stepTime;

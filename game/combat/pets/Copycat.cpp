@@ -3,7 +3,7 @@
 
 namespace {
 
-/// Shoots when its hero does, and the same way.
+/// Shoots when its hero does, in the same direction.
 class Copycat final : public Follower {
 public:
     static Fields fields() {
@@ -21,7 +21,7 @@ private:
     }
     void imitate();
 
-    bool ownSpeed_ = false;  // its row tells how fast its shots are, too
+    bool ownSpeed_ = false;  // the speed of its shots is in its skill's row
     double lastShot_ = -100;
 };
 

@@ -8,7 +8,7 @@ void Follower::act() {
     fight();
 }
 
-/// Sets off slowly, runs faster and faster, and rests as soon as it is near.
+/// Starts slowly, runs faster and faster, and stops as soon as it is near.
 void Follower::follow() {
     constexpr float near = 1, faster = 0.1f, fastest = 5, farthest = 0.5f;
     const vec2 place = station_ + stray_;
@@ -25,7 +25,7 @@ void Follower::follow() {
     pace_ = std::min(pace_ + faster, fastest);
 }
 
-/// Strolls to its own side, so that it does not stand before its hero.
+/// Strolls to its side of the hero, so that it does not cover it.
 void Follower::makeRoom() {
     constexpr float near = 0.1f, speed = 1.5f;
     vec3 way = hero()->transform().worldPosition() + vec3(rests_.x, 0, rests_.y) - transform().worldPosition();
@@ -63,7 +63,7 @@ void Follower::launch(float heading) {
         shot->range = range_;
         shot->speed = speed_ > 0 ? speed_ : hero()->now.hitSpeed * speedPart_;
         shot->transform().setScale(shot->transform().scale() * size_);
-        shot->trajectory = shot->scaleType = TYPE_END;  // its hero's alone fly in curves
+        shot->trajectory = shot->scaleType = TYPE_END;  // only the hero's own shots bend or grow
         shot->leave(transform().worldPosition(), heading + aside);
     }
 }

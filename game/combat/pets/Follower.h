@@ -1,8 +1,8 @@
 #pragma once
 #include "game/combat/pets/Pet.h"
 
-/// A pet that runs along at a place beside its hero and shoots from there. Its template says what: shots of a weapon
-/// in "CSV/weapon", with the pet's own numbers. When and where to is for the classes made of this one.
+/// A pet that runs beside its hero and shoots from there. Its template names a weapon of "CSV/weapon", whose shots it
+/// fires with its own numbers. Derived classes decide when it shoots, and at whom.
 class Follower : public Pet {
 public:
     static Fields fields() {
@@ -15,18 +15,18 @@ public:
     }
 
 protected:
-    /// Others in the room read an attack's angle as `zero` + `sign` × angle.
+    /// Messages tell the angle of an attack; its heading is `zero` + `sign` × angle.
     Follower(float zero, float sign) : zero_(zero), sign_(sign) {}
 
     void act() final;
-    /// Shoots if it is time to.
+    /// Called in each step: shoots if it is time to.
     virtual void fight() = 0;
     void shoot(float heading);
 
-    // Of its shots
+    // The numbers of its shots
     float range_ = 0, hit_ = 0, size_ = 1;
-    float speed_ = 0;         // 0: by its hero's
-    float speedPart_ = 0.5f;  // of that one's
+    float speed_ = 0;         // 0: a part of the hero's
+    float speedPart_ = 0.5f;  // which part that is
 
 private:
     void follow();
@@ -36,14 +36,14 @@ private:
     void repeat(float angle) override;
     float headingOfWay(vec2 way) const override;
 
-    vec2 station_{0};            // where it runs to, from its hero: to the right and up
-    vec2 rests_{0};              // where it stands in nobody's way, no more than 1 from there
-    bool strays_ = true;         // not always exactly there
+    vec2 station_{0};            // where it runs to, seen from its hero: to the right and up the screen
+    vec2 rests_{0};              // where it rests without covering the hero, at most 1 from its station
+    bool strays_ = true;         // it misses its station by a little, differently each time
     int weapon_ = TYPE_END;      // the number of its skill
-    std::vector<float> fan_{0};  // degrees beside its aim, one for each shot
+    std::vector<float> fan_{0};  // an angle for each shot, in degrees beside its aim
     float zero_, sign_;
 
     float pace_ = 1;
     vec2 stray_{0};
-    double looksUntil_ = 0;  // where it has shot
+    double looksUntil_ = 0;  // it looks where it has shot
 };

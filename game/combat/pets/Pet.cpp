@@ -23,7 +23,7 @@ void Pet::onFixedStep() {
     isRemote() ? glide() : act();
 }
 
-/// It turns round like a card, and never stands with its back to the player.
+/// Turns round like a card, and never shows its back to the player.
 void Pet::onFrame() {
     constexpr float softness = 0.3f, enough = 0.02f, straight = 0.2f;
     const float aside = transform().forward().x;
@@ -55,7 +55,7 @@ void Pet::OnNetShoot(const Atk& attack) {
     KqNetLogic::Instance().setUpdateOfBaby();
 }
 
-/// Frames come more rarely than pictures. One that darts out is on its way by itself.
+/// Moves evenly between two frames of the server. A pet that darts out is already being moved.
 void Pet::glide() {
     constexpr float softness = 0.25f, near = 0.05f;
     const MoveTween* dart = object().get<MoveTween>();

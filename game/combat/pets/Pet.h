@@ -8,32 +8,31 @@
 #include "game/hero/PlayerEvent.h"
 #include "game/net/battle/HerosList.h"
 
-/// A small companion that fights beside its hero and goes when that one goes. What it does there is a class of its own;
-/// what it looks like, its template in "Baby/": a figure that looks to where the pet does, and the clips "stand", "run"
-/// and "shoot".
+/// A small companion that fights beside its hero and leaves with it. Each kind of behaviour is a derived class; the
+/// looks are in its template in "Baby/": a figure that turns with the pet, and the clips "stand", "run" and "shoot".
 ///
-/// In a room a pet of the own hero acts here and tells the server of it; those of the others only do what frames say.
+/// In a room the own hero's pets act here and report to the server; the pets of others only repeat what frames tell.
 class Pet : public Component {
 public:
     static Fields fields() {
         return Fields{child(".", &Pet::clips_), child("figure/lean", &Pet::lean_), child("light", &Pet::light_)};
     }
 
-    /// Joins a hero who has learned that skill, with the numbers of its row.
+    /// Joins the hero who has learned that skill, and takes its numbers from the skill's row.
     void setPlayer(PlayerEvent& hero, const SkillData& skill);
-    /// Its hero attacks.
+    /// The hero attacks.
     void OnShoot() {
         if (!isRemote()) join();
     }
 
     // In a room
-    /// It begins as a frame lists it; an attack that this tells is over.
+    /// Starts with what a frame lists. An attack in there is over, and not repeated.
     void enter(const Baby& listed);
-    /// It stands there, and looks where it last shot.
+    /// Moves it to a place. `vx` and `vy` say where it last shot, and it looks there.
     void OnNetMove(const Point& point);
-    /// Its last attack. Frames repeat it until there is another.
+    /// Repeats an attack, once: frames go on telling the last attack until there is another.
     void OnNetShoot(const Atk& attack);
-    /// What the server has to know of it.
+    /// Writes what the server has to know about it.
     void updateJsonData(Json& state) const;
 
     void onFixedStep() override;
@@ -41,23 +40,23 @@ public:
 
 protected:
     virtual void take(const SkillData& skill) = 0;
-    /// One step by its own will.
+    /// One step of a pet that acts by itself.
     virtual void act() = 0;
-    /// An attack beside its hero's.
+    /// Attacks together with the hero.
     virtual void join() {}
-    /// One attack on the word of the server, whose angles these are.
+    /// Shows an attack that a frame tells, with the angle as messages tell it.
     virtual void repeat(float angle) = 0;
     virtual float headingOfWay(vec2 way) const = 0;
 
     PlayerEvent* hero() const { return hero_.get(); }
-    /// Another device moves it, and its server counts whom it hurts.
+    /// Whether it belongs to another player's hero: that device moves it, and the server counts its damage.
     bool isRemote() const { return entityId_ && !hero_->IsSelf(); }
-    /// Its hero keeps firing, so the pet does so by itself.
+    /// Whether its hero fires without a pause. Then the pet does so too, instead of waiting for each attack.
     bool isAutomatic() const;
     void face(float heading) { transform().setAngles({0, heading, 0}); }
     void setRuns(bool runs) { runs_ = runs; }
     void playAttack() { clips_->play("shoot"_clip); }
-    /// Lets the room know of an attack, in the server's measure.
+    /// Reports an attack, with its angle and its direction as messages tell them.
     void tell(float angle, vec2 way);
 
 private:
@@ -66,12 +65,12 @@ private:
     Ref<PlayerEvent> hero_;
     Ref<Clips> clips_;
     Ref<Object> lean_;
-    Ref<Sprite> light_;  // tells whose it is
-    float turned_ = 1;   // -1: it looks to the right; pictures look to the left
+    Ref<Sprite> light_;  // on the ground, in the colour of its side
+    float turned_ = 1;   // 1: it looks to the left, as its pictures do; -1: to the right
     bool runs_ = false;
 
-    std::optional<std::int64_t> entityId_;  // as the server knows it
-    std::optional<vec3> goal_;              // where that has it
+    std::optional<std::int64_t> entityId_;  // its id on the server
+    std::optional<vec3> goal_;              // its place in the last frame
     Atk attack_;                            // the last one
     vec2 way_{0};
 };

@@ -22,7 +22,7 @@ private:
     PlayerEvent* findTarget();
 
     static constexpr double never = -100;
-    float spread_ = 0;  // degrees: how far beside them it aims at most
+    float spread_ = 0;  // degrees that it misses by at most
     float period_ = 1;
     double lastShot_ = never, nextLook_ = never;
     Ref<PlayerEvent> target_;
@@ -38,7 +38,7 @@ void Seeker::fight() {
               game().random().real(-spread_, spread_));
 }
 
-/// It looks around every two seconds; until then it sticks to whom it has seen.
+/// Looks around every two seconds, and keeps its target in between.
 PlayerEvent* Seeker::findTarget() {
     constexpr float pause = 2, uneven = 0.2f, sight = 8;
     if (game().time() >= nextLook_) {

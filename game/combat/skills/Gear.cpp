@@ -13,7 +13,7 @@
 #include "game/hero/look/Look.h"
 #include "game/hero/skills/SkillEffect.h"
 
-// What a skill brings along, or asks of others.
+// Skills that bring something along, or change how other components behave.
 
 template <class Gear>
 static void bring(PlayerEvent& hero, const SkillData&) {

@@ -2,7 +2,7 @@
 #include "game/hero/HPController.h"
 #include "game/hero/skills/SkillEffect.h"
 
-// What only changes a number for good.
+// Skills that only change a number, for the rest of this life.
 
 template <float Stats::*number>
 static void raise(PlayerEvent& hero, const SkillData& skill) {
@@ -32,7 +32,7 @@ static const SkillEffect allRound{{Ability_AllUp, New_Ability_AllUp}, [](PlayerE
                                       hero.base.hit += skill.value1;
                                       hero.base.distance += skill.value2;
                                   }};
-/// Bots and others run at the pace of whoever drives them.
+/// Only for the player's hero: the others run at the pace of whatever drives them.
 static const SkillEffect speed{{Ability_Speed, Ability_Speed2, New_Ability_Speed2},
                                [](PlayerEvent& hero, const SkillData& skill) {
                                    if (hero.IsSelf()) hero.base.moveSpeed += skill.value1;

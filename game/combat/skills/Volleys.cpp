@@ -3,7 +3,7 @@
 #include "game/hero/skills/SkillController.h"
 #include "game/hero/skills/SkillEffect.h"
 
-// More shots, and the ways that they take.
+// Skills that add shots, or change the paths they fly.
 
 template <int ArrowEvent::*count, int more = 1>
 static void add(PlayerEvent& hero, const SkillData&) {

@@ -3,9 +3,9 @@
 #include "game/hero/skills/SkillController.h"
 #include "game/hero/skills/SkillEffect.h"
 
-// Whatever has a row in "CSV/weapon" that can be learned.
+// All weapons in "CSV/weapon" that can be learned.
 
-/// A hero fights with one weapon; those that it takes the place of may be offered again.
+/// A hero has one weapon at a time. The ones that the new weapon replaces may be offered again.
 static void putAway(PlayerEvent& hero, const Weapon& fresh) {
     for (const Weapon& weapon : Weapon::all()) {
         if (!weapon.isReplaced || weapon.type == fresh.type || !hero.skills().knows(weapon.type)) continue;
@@ -25,7 +25,7 @@ static void take(PlayerEvent& hero, const SkillData& skill) {
     else if (!isShot || !attack.isTypeLocked)
         attack.attackType = EAttackType::eNormal;
 
-    if (weapon.type != ChangeTop_gift) putAway(hero, weapon);  // a gift box holds the weapon that was there
+    if (weapon.type != ChangeTop_gift) putAway(hero, weapon);  // a gift box throws the weapon from before
     isShot ? hero.arrows().changeArrow(weapon.type) : hero.arrows().changeMelee(weapon.type);
 }
 

@@ -80,7 +80,7 @@ constexpr std::tuple monsterColumns{
     column(13, &MonsterData::unusualPoint),
     reader<MonsterData>(14,
                         [](std::string_view text, MonsterData& monster) {
-                            parse(text, monster.scale);  // whatever is no number stands for none
+                            parse(text, monster.scale);  // anything but a number leaves the usual size
                             return true;
                         }),
 };
@@ -166,7 +166,7 @@ std::map<int, std::vector<int>> LoadSkill::getSkillMask(std::string_view path) {
     return masks;
 }
 
-/// Nobody is offered what cannot do anything in the match that begins.
+/// Leaves out skills that would do nothing in the match that begins.
 static bool isOfUse(int skill) {
     switch (skill) {
         case Attack_DragronDouble:

@@ -11,20 +11,20 @@
 #include "game/data/skills/MonsterData.h"
 #include "game/data/skills/SkillData.h"
 
-/// Loads the tables of the game's balance. Each call reads its table again, and the caller owns what it gets; only those
-/// that are asked for again and again are kept.
+/// Loads the tables of the game's balance. A call that returns a value reads its table again; only tables that are
+/// needed all the time are kept, and returned by reference.
 class LoadSkill : public Shared<LoadSkill> {
 public:
     // Skills
     static std::map<int, SkillData> getSkillDictionary(std::string_view path);
-    /// As the game came with them, whatever the server has said of them since.
+    /// The skills as they were shipped, without the changes that the server has sent since.
     static const std::map<int, SkillData>& shippedSkills();
     static bool getCanUse(int index) { return index >= 0 && index < Type_Over; }
-    /// The texts of skills, by the place of their line.
+    /// The texts of skills, by the number of their line.
     static std::map<int, SkillContent> getSkillContentt(std::string_view path);
-    /// What leaves the offer once a skill is learned.
+    /// Which skills are no longer offered once a skill is learned.
     static std::map<int, std::vector<int>> getSkillMask(std::string_view path);
-    /// What is offered: each skill is as often in the list as its weight says. Some only come in some modes.
+    /// What can be offered: each skill is in the list as often as its weight says. Some skills are only for some modes.
     static std::map<int, std::vector<int>> getSkillWeight(std::string_view path);
     static std::vector<int> getUnusualSkill();
     static std::vector<int> getBestSkill();
@@ -36,7 +36,7 @@ public:
     /// The template of a hero's body.
     static std::string getSkinPath(int skinId);
 
-    // Levels, by number: what completes them
+    // Levels, by their number: the experience that completes them
     static std::map<int, float> getExpDictionary();
     static std::map<int, float> getExpDictionaryb();
     /// Ascending by score.

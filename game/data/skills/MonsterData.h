@@ -15,7 +15,7 @@ struct MonsterData {
     float range = 0;  ///< how far it leaves its home
     int skinId = 0;
     float HP = 0;
-    float exp = 0;                            ///< for its defeat
-    float normalPoint = 0, unusualPoint = 0;  ///< chances to leave a skill, or a rare one
+    float exp = 0;                            ///< that its winner gets
+    float normalPoint = 0, unusualPoint = 0;  ///< the chances that it leaves a skill, and a rare one
     float scale = 0;
 };

@@ -6,7 +6,7 @@
 
 namespace {
 
-/// Reads a word of a list into the value at its place.
+/// Reads a word. Its place in the list is the value.
 template <class Value, std::size_t count>
 bool choose(std::string_view text, const std::array<std::string_view, count>& words, Value& value, int first = 0) {
     const auto word = std::ranges::find(words, text);
@@ -66,7 +66,7 @@ public:
         for (const Table::Row& row : Table("CSV/weapon", headerLines)) {
             Weapon key;
             if (!row.take(key, keys)) continue;
-            // Heroes with a way of their own to wield a weapon say only what is different.
+            // Rows for some heroes only fill the cells that differ from the usual row.
             const Weapon* usual = key.heroes.empty() ? nullptr : find(key.type, 0);
             Weapon weapon = usual ? *usual : key;
             weapon.heroes = key.heroes;
@@ -76,7 +76,7 @@ public:
     }
 
     const Weapon* find(ESkillType type, int hero) const {
-        // A remote switch lets the crescent blades of all heroes sound like the festive ones.
+        // With a remote switch the crescent blades of all heroes sound like the festive ones.
         constexpr int everybody = -1;
         const bool isSwitched =
             type == Change_Crescent && KqCdnManager::Instance()->getCdnData().taidao_all_change_audio;

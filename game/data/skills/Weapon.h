@@ -5,24 +5,24 @@
 #include "engine/object/Name.h"
 #include "game/data/skills/ESkillType.h"
 
-/// How a weapon is held and thrown: the clips of its holder go by it.
+/// How a weapon is held and thrown. The clips of its hero depend on this.
 enum EWeaponFamily { eBow = 1, eThrown, eKnife, eJavelin, eShuriken, eGun, eBlowArrow };
 
-/// A weapon as the table "CSV/weapon" describes it: how it looks, sounds, flies and hurts. Whoever would ask for the
-/// number of a weapon asks for a cell of its row instead.
+/// A weapon as the table "CSV/weapon" describes it: how it looks, sounds, flies and hurts. Code that treats weapons
+/// differently should ask for a value in here, and not for a weapon's number.
 struct Weapon {
     /// Where its shots come from.
     enum class Use {
         muzzles,  ///< one from each weapon in the hand
-        blades,   ///< none: what is in the hand hurts
+        blades,   ///< there are none: what is in the hand hurts by touch
         sweep,    ///< a fan swings once around its holder
     };
-    /// How an attack begins as soon as the weapon is learned.
+    /// What starts an attack once this weapon is learned.
     enum class Take {
-        never,    ///< nobody learns it
+        never,    ///< it cannot be learned
         release,  ///< when the aim is let go
-        charge,   ///< the same, after standing still for a moment
-        hold,     ///< the same, if it was held for long enough
+        charge,   ///< the same, but its hero first stands still and charges
+        hold,     ///< the same, but only if it was held for long enough
     };
     /// When it hurts whom it touches.
     enum class Touch { enter, stay, both };
@@ -30,40 +30,40 @@ struct Weapon {
     enum class End { goes, falls, bursts };
 
     ESkillType type = TYPE_END;
-    std::vector<int> heroes;  ///< who alone wield it in this way; none: everybody
+    std::vector<int> heroes;  ///< the only heroes for whom this row counts; none: everybody
     EWeaponFamily family = eBow;
     Use use = Use::muzzles;
     Take take = Take::never;
     bool hasBow = false;  ///< a bow is in the hand too
     TemplateName hand, shot;
     std::string flight;       ///< the component that moves its shots
-    bool leavesHand = false;  ///< begins right where the hand holds it, instead of before the body
-    SoundName drawSound;      ///< as soon as one aims
+    bool leavesHand = false;  ///< shots begin in the hand, not before the body
+    SoundName drawSound;      ///< when its hero starts to aim
     SoundName sound;          ///< of a volley
-    SoundName voice;          ///< the same, by which one knows the weapon
+    SoundName voice;          ///< a second sound of a volley, special to this weapon
     float volume = 0.5f;
-    SoundName wallSound;  ///< when it sticks; none: no wall stops it
+    SoundName wallSound;  ///< when it sticks in a wall; empty: walls do not stop it
 
     // Factors of its holder's numbers
     float speed = 1, hit = 1, range = 1;
-    float lands = 0;  ///< after this part of its range it comes to lie; 0: it flies on to the end
+    float lands = 0;  ///< the part of its range after which it lies still; 0: it flies all of it
 
-    ESkillType guard = TYPE_END;  ///< the skill that helps against it
+    ESkillType guard = TYPE_END;  ///< the skill that protects against it
     Touch touch = Touch::enter;
-    bool pierces = false;  ///< outlives a hit, and shields do not stop it
+    bool pierces = false;  ///< hits and shields do not stop it
     bool pushes = true;
-    bool isGentle = false;  ///< whoever knows it pushes nobody, whatever else hits
-    bool isOnce = false;    ///< a burst of several volleys has only one of it
+    bool isGentle = false;  ///< no hit of a hero who has learned it pushes anybody
+    bool isOnce = false;    ///< fires only one volley, even in a burst of several
     End end = End::goes;
-    TemplateName burst;       ///< what is seen, and may hurt, where a shot bursts
-    float burstHit = 1;       ///< how much of its hit that has
-    TemplateName leaves;      ///< the same where it has landed
-    bool isReplaced = false;  ///< the next weapon takes its place
+    TemplateName burst;       ///< appears where a shot bursts, and may hurt
+    float burstHit = 1;       ///< the part of the shot's damage that this does
+    TemplateName leaves;      ///< appears where a shot has landed
+    bool isReplaced = false;  ///< the next learned weapon replaces it
 
-    /// As a hero wields it; the bow for whatever is no weapon.
+    /// The weapon as that hero uses it, or the bow if that skill is no weapon.
     static const Weapon& of(ESkillType type, int hero = 0);
-    /// None when that skill is no weapon.
+    /// None if that skill is no weapon.
     static const Weapon* find(ESkillType type, int hero = 0);
-    /// All of them, the usual row of each before those of some heroes.
+    /// All weapons. The usual row of each comes before those for some heroes.
     static const std::vector<Weapon>& all();
 };

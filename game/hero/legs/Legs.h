@@ -4,43 +4,44 @@
 
 class Body;
 
-/// Carries a hero over the ground. Whoever drives it says which way; walls, gaps and the arena's edge are minded here.
+/// Moves a hero over the ground. A driver gives the direction; this keeps the hero out of walls and gaps, and inside
+/// the arena.
 class Legs : public Component {
 public:
-    /// The parts of a hero that walls stop, and gaps.
+    /// The children of a hero that collide with walls and with gaps.
     static constexpr std::array feet{"box_obstacle", "box_blankground"};
 
-    /// Runs that way from now on, at full speed however far the stick leans; too little (less than 0.15) is none. False
-    /// when it does not run.
+    /// Runs in that direction from now on. Its length does not change the speed, but below 0.15 the hero stands.
+    /// Returns whether it runs.
     bool run(vec2 way);
-    /// Strolls at a pace of its own, in units a second, whatever its numbers say.
+    /// Walks with that velocity, in units a second, instead of the speed in its numbers.
     void stroll(vec2 velocity);
     void stand();
-    /// Keeps it where it is, whatever its driver says, until it may go on.
+    /// Keeps it where it is, even if its driver wants to move it, until it is released.
     void hold(bool held) { isHeld_ = held; }
     bool isMoving() const { return isMoving_; }
-    /// Whether it runs or stands, for a hero who is moved by someone else.
+    /// Says that it runs or stands, for a hero that is not moved by its own legs.
     void setIsMoving(bool moves);
-    /// The way that it is led by someone else.
+    /// Says in which direction it runs, for such a hero.
     void beLed(vec2 way) { lastWay_ = way; }
-    /// The unit way of the last step of a run.
+    /// The direction of its last step, with length 1.
     vec2 lastWay() const { return lastWay_; }
 
-    /// Moves it by so much in the next step, whatever it does itself, but into no wall: a push, a slide, a hop.
+    /// Moves it in the next step, in addition to its own run, but not into walls. For pushes, slides and hops.
     void shift(vec3 way) { shift_ += way; }
-    /// Back into the arena, if something put it outside.
+    /// Puts it back into the arena if it is outside.
     void modifyPosition();
 
-    /// A little slower, until its numbers are summed up anew: it gained a level.
+    /// Makes it a little slower, because it gained a level. Lasts until its numbers are computed again.
     void slowCurrentSpeed() { hero().now.moveSpeed *= 0.98f; }
 
-    // What skills make of them
-    bool drifts = false;      ///< never stands still, but goes on the way it ran
-    void setThroughWall();    ///< hops over walls
-    void setThroughBlankG();  ///< walks over gaps
+    // Changed by skills
+    bool drifts = false;      ///< it never stops, but goes on in the direction it ran
+    void setThroughWall();    ///< from now on it hops over walls
+    void setThroughBlankG();  ///< from now on it walks over gaps
 
-    Signal<bool> changed;  ///< it begins to run (true), or stands
-    Signal<> stepped;      ///< each step of a run: pets follow, spikes drop
+    Signal<bool> changed;  ///< when it starts to run (true) or stops
+    Signal<> stepped;      ///< in each step of a run
 
     void onCreate() override;
     void onFixedStep() override;
@@ -53,11 +54,11 @@ private:
 
     PlayerEvent* hero_ = nullptr;  // both live as long as this
     Body* body_ = nullptr;
-    vec2 way_{0}, lastWay_{0};  // way_: of the run; none while it stands
-    float pace_ = 0;            // of a stroll; 0 while it runs
+    vec2 way_{0}, lastWay_{0};  // way_: its direction; 0 while it stands
+    float pace_ = 0;            // the speed given to `stroll`; 0 while it runs
     vec3 shift_{0};
     bool isMoving_ = false;
     bool isHeld_ = false;
-    bool isHopping_ = false;  // nobody else steers meanwhile
+    bool isHopping_ = false;  // a hop moves it, and its driver cannot
     double nextSound_ = 0;
 };

@@ -27,7 +27,7 @@ void Thumbs::onEnd(const StickEvent& event) {
     event.name == Sticks::aim ? hero().attack().release() : hero().legs().stand();
 }
 
-/// After its fall the sticks move nobody, until there is another hero.
+/// After a fall the sticks do nothing until the player has a new hero.
 void Thumbs::letGo() {
     for (const std::string_view stick : {Sticks::move, Sticks::aim}) game().part<Sticks>().enable(stick, false);
 }

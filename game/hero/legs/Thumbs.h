@@ -2,8 +2,8 @@
 #include "engine/device/Sticks.h"
 #include "game/hero/PlayerEvent.h"
 
-/// Lets the player's sticks drive the own hero: the left one its legs, the right one its hand. Thumbs, mouse and keys
-/// all lean the same two.
+/// Lets the player control the own hero: the left stick moves its legs, the right one aims and fires. Touch, mouse and
+/// keys all use the same two sticks.
 class Thumbs final : public Component {
 public:
     void onBegin() override;

@@ -5,10 +5,10 @@
 #include "game/hero/Fall.h"
 #include "game/hero/look/Look.h"
 
-/// Its own player's device hops, and frames bring it over.
+/// Whether the server's frames move this hero. They also carry it over the wall, so that here it only rises and lands.
 bool WallHop::isLed() const { return object().get<PlayerEvent>()->eid >= 0; }
 
-/// It leans against a wall: there may be room now, or it may run towards it now.
+/// The hero still touches the wall. By now there may be room behind it, or the hero may have turned towards it.
 void WallHop::onStay(Collider& other) {
     if (!isLed()) meet(other);
 }
@@ -19,7 +19,7 @@ void WallHop::meet(const Collider& wall) {
     if (const vec2 way = wayOver(wall); way != vec2(0)) run(hop(way));
 }
 
-/// Across, where the wall is thin, and to the side that the hero runs to. None for a hero who runs along it.
+/// The way across the wall where it is thin, towards the side that the hero runs to. 0 for a hero that runs along it.
 vec2 WallHop::wayOver(const Collider& wall) const {
     constexpr float thin = 0.7f, least = 0.3f, spare = 0.05f;
     const Shape shape = wall.shape(), own = object().get<BoxCollider>()->shape();
@@ -37,7 +37,7 @@ vec2 WallHop::wayOver(const Collider& wall) const {
 
 static constexpr float farthest = 3.1f, apart = 0.2f;
 
-/// As far as it can hop, but at least so far, and not into anything else.
+/// How far it can hop, at least that far, without landing in or passing through anything else. 0 if there is no room.
 float WallHop::landing(vec2 across, float least) const {
     if (isLed()) return farthest;
     float best = 0;
@@ -46,7 +46,7 @@ float WallHop::landing(vec2 across, float least) const {
     return best;
 }
 
-/// A hero who was hit in the air may have come down on a wall.
+/// A hero that was hit in the air may have come down on a wall. This is the shortest way off it.
 vec2 WallHop::nearestRoom() const {
     constexpr float corner = 0.7071f;
     constexpr vec2 ways[]{
@@ -70,7 +70,7 @@ bool WallHop::isFree(vec2 way, std::string_view as) const {
 void WallHop::setFlies(bool flies) {
     BoxCollider& body = object().at<BoxCollider>("box_obstacle");
     const bool isOn = body.isEnabled();
-    body.setEnabled(false);  // whom it meets, its tag says from when it is switched on
+    body.setEnabled(false);  // a new tag only counts once the collider is switched on again
     body.object().setTag(flies ? "Hopper" : "HeroBody");
     body.setEnabled(isOn);
 }

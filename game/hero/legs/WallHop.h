@@ -1,8 +1,8 @@
 #pragma once
 #include "game/hero/legs/Legs.h"
 
-/// Lets a hero hop over the walls that it runs into, where there is room behind them. Trees, rocks and wide walls stop
-/// it like everybody else, also in the air.
+/// Lets a hero hop over walls that it runs into, if there is room behind them. Trees, rocks and wide walls still stop
+/// it, even in the air.
 class WallHop final : public Component {
 public:
     void onEnter(Collider& other) override { meet(other); }
@@ -16,7 +16,7 @@ private:
     bool canStand(vec2 way) const;
     bool isFree(vec2 way, std::string_view as) const;
     bool isLed() const;
-    /// While it flies its feet stand in no wall's way.
+    /// While it flies, trees and rocks still stop it, but walls do not.
     void setFlies(bool flies);
     Routine hop(vec2 way);
 };

@@ -12,14 +12,14 @@ void AimLine::onBegin() {
 }
 
 void AimLine::onEnable() {
-    if (hero_) point();  // not a frame as it lay the last time
+    if (hero_) point();  // or for one frame it would still point where it did last time
 }
 
 void AimLine::point() {
     const vec3 way = hero_->look().body().transform().right(), from = hero_->transform().worldPosition();
     transform().setWorldAngles({90, headingOf(way), 0});
     const float length = reach(from, way);
-    constexpr float ground = 0.47f;  // below the hands, along which the line lies
+    constexpr float ground = 0.47f;  // the height of the line, below the hands
     const bool lands = hero_->arrows().weapon().lands > 0;
     line_->setHeight(length);
     tip_->transform().setPosition({0, length, 0});
@@ -34,7 +34,7 @@ float AimLine::reach(vec3 from, vec3 way) const {
     const Weapon& weapon = arrows.weapon();
     const float part = weapon.lands > 0 ? weapon.lands : 1;
     const float reach = ahead + hero_->now.distance * weapon.range * part;
-    constexpr float rising = 2.3f;  // what is thrown high flies over walls, but not over one right before it
+    constexpr float rising = 2.3f;  // a bomb flies over walls, but not over one right before its hero
     const bool fliesOver = weapon.wallSound.empty();
     if (arrows.throughWall || (fliesOver && weapon.lands == 0)) return reach;
     const float low = fliesOver ? std::min(reach, rising) : reach;

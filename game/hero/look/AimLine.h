@@ -2,15 +2,15 @@
 #include "engine/widget/Sprite.h"
 #include "game/hero/PlayerEvent.h"
 
-/// Shows the player where a shot would go: as far as it reaches, but not into a wall, and with a ring where a bomb
-/// would land. On the own hero's child "jiantou", which is shown while one aims.
+/// Shows the player how far a shot would fly, up to the next wall, with a ring where a bomb would land. It is on the
+/// own hero's child "jiantou", which is shown while the player aims.
 class AimLine final : public Component {
 public:
     static auto fields() {
         return Fields{field("line", &AimLine::line_), field("tip", &AimLine::tip_), field("ring", &AimLine::ring_)};
     }
 
-    /// With a sight one sees exactly where shots end.
+    /// The hero has learned a sight: from now on the exact end of the shot is marked.
     void changeSightGlass();
 
     void onBegin() override;

@@ -32,7 +32,7 @@ void GrassSight::weigh(Stats& now) {
     if (isGrass_) now.moveSpeed *= slower;
 }
 
-/// In the grass one is seen from close by, and only from within; in the dark, only from the dark.
+/// A hero in the grass is seen only from close by and from inside the grass; a hero in the dark, only from the dark.
 void GrassSight::lookAround(bool isGrass) const {
     constexpr float near = 3;
     const GrassMapController& map = *GrassMapController::Instance();

@@ -4,8 +4,8 @@
 #include "game/arena/map/GrassMapController.h"
 #include "game/hero/PlayerEvent.h"
 
-/// Where heroes hide in tall grass and dark rooms, this decides whom the player sees: it stands beside the own hero,
-/// which has to come near. The grass around it turns thin, and it is slower in there.
+/// For modes where heroes hide in tall grass and dark rooms. It is on the own hero, and decides which others the player
+/// sees from there. The grass around the own hero turns thin, and slows it down.
 class GrassSight final : public Component {
 public:
     void onCreate() override;
@@ -18,5 +18,5 @@ private:
     void weigh(Stats& now);
 
     bool isGrass_ = false;
-    std::set<GrassMapController::Cell> thin_;  // through which one sees
+    std::set<GrassMapController::Cell> thin_;  // cells whose grass is transparent now
 };

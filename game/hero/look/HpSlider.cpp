@@ -29,7 +29,7 @@ Fields HpSlider::fields() {
 
 void HpSlider::ShowSlider(PlayerEvent& owner) {
     owner_ = owner;
-    if (owner.IsSelf()) {  // found at a glance
+    if (owner.IsSelf()) {  // easy to find in a crowd
         Label_Name->setTint(Colour::hex(0xffe66b));
         Label_Name->setFontSize(24);
     }
@@ -42,13 +42,13 @@ void HpSlider::ShowSlider(PlayerEvent& owner) {
     refresh();
 }
 
-/// The last hit drains too; the name goes with the body.
+/// The bar fades after it has shown the last hit. The name fades later, with the body.
 void HpSlider::goDown() {
     for (const Ref<Sprite>& bar : {Panel_Blood, Panel_blue_blood}) fadeTo(bar->object(), 0, 0.25f).delay = 0.25f;
     fadeTo(Label_Name->object(), 0, 1).delay = 0.5f;
 }
 
-/// Nobody's name spans the arena.
+/// Long names are cut, so that they do not cover the arena.
 void HpSlider::setName(std::string_view name) {
     constexpr std::size_t longest = 20;
     const std::string_view shown = firstLetters(name, longest);
@@ -63,7 +63,7 @@ void HpSlider::boast() {
     grown.finished.set(*this, [this] { scaleTo(Label_Name->object(), vec3(1), quick).delay = seen; });
 }
 
-/// Only the own bar tells why its hero stands still.
+/// The own bar shows when the link is bad, since that can keep the hero from moving.
 void HpSlider::onFrame() {
     if (!owner_ || !owner_->IsSelf()) return;
     const NetManager& link = *NetManager::Instance();
@@ -87,9 +87,9 @@ void HpSlider::refresh() {
 
 void HpSlider::showBlood(float hp, float most) {
     if (hp == blood_ && most == most_) return;
-    constexpr float least = 0.08f;  // of a bar whose hero still stands
+    constexpr float least = 0.08f;  // always visible while there is any health
     const float part = most > 0 && hp > 0 ? std::max(hp / most, least) : 0;
-    if (hp < blood_) {  // what it cost drains away a moment later
+    if (hp < blood_) {  // the lost part stays visible for a moment, and drains away
         Texture_Bg1->setAmount(std::max(Texture_Bg1->amount(), Texture_Bg->amount()));
         slideTo(*Texture_Bg1, part, 0.3f).ease = Ease::out;
     }
@@ -97,7 +97,7 @@ void HpSlider::showBlood(float hp, float most) {
     Texture_Bg->setAmount(part);
 }
 
-/// Health and shield points lie side by side, together in the middle under the name.
+/// Health and shield points are side by side, and centred together under the name.
 void HpSlider::lay(float most, float blue) {
     if (most == most_ && blue == blue_) return;
     most_ = most;
@@ -128,7 +128,7 @@ void HpSlider::divide(Object& over, int cells, float width, float height) {
     }
 }
 
-/// The own bar is green, to be told from all others in a crowd. They have the colour of their side; without one, red.
+/// The own bar is green, so that the player finds it in a crowd. Others have the colour of their side, or red.
 void HpSlider::dye() {
     const Colour side = owner_->health().color();
     const Colour other = side == HPController::usualColour ? Colour::hex(0xf7463a) : side;
@@ -183,7 +183,7 @@ void HpSliderManager::fade(const Object& owner, float alpha, float seconds) {
     if (HpSlider* bar = find(owner)) fadeTo(bar->object(), alpha, seconds);
 }
 
-/// Once all heroes and the camera have their places: each bar over its hero, and away with those whose hero is gone.
+/// Puts each bar over its hero, and removes the bars of heroes that are gone. Runs after heroes and camera have moved.
 void HpSliderManager::place() {
     if (bars_.empty()) return;
     std::erase_if(bars_, [](const Ref<HpSlider>& bar) {
@@ -201,7 +201,7 @@ void HpSliderManager::putOverHeads(const Camera& camera) {
     const View view = camera.view(panels.screen());
     for (const Ref<HpSlider>& bar : bars_) {
         const Transform& body = bar->owner_->look().body().transform();
-        // Bodies face the camera, so what is above a head lies up the screen, not up in the air.
+        // Bodies face the camera. So what is above a head is up the screen, not up in the world.
         const vec3 top = body.worldPosition() + view.up * (bar->height_ * body.scale().y);
         bar->transform().setPosition(vec3(view.toScreen(top) / panels.zoom(), 0));
     }

@@ -10,19 +10,19 @@ class Label;
 class Sprite;
 class Widget;
 
-/// The bar that floats over a hero: its name, its health in cells, what a hit has just cost, its shield points, and how
-/// many it has beaten. It changes when the hero's health does, and is as long as there is health to lose.
+/// The bar over a hero: its name, its health in cells, what a hit has just taken, its shield points, and how many
+/// others it has beaten. The more health a hero can have, the longer the bar.
 class HpSlider final : public Component {
 public:
     static Fields fields();
 
-    /// Stays over that hero from now on.
+    /// Belongs to that hero from now on, and floats over it.
     void ShowSlider(PlayerEvent& owner);
-    void showWifi(bool shown);  ///< that the link is weak
+    void showWifi(bool shown);  ///< a sign for a bad link
     void onFrame() override;
-    void RefreshKillCount(int count);  ///< none leaves what is there
+    void RefreshKillCount(int count);  ///< 0 changes nothing
     void setName(std::string_view name);
-    /// Its hero has beaten the player, who sees by that name who it was, and knows it again.
+    /// Its hero has beaten the player: the name grows for a moment and stays red, so that the player recognizes it.
     void boast();
 
 private:
@@ -40,11 +40,11 @@ private:
     Ref<Object> Texture_Fg, Texture_blue_fg;  // the lines between the cells
     Ref<Object> Sprite_Wifi, Lv;
     float blood_ = 0, most_ = -1, blue_ = -1;  // as shown now
-    float height_ = 0;                         // over the feet of one who has not grown
+    float height_ = 0;                         // above the feet, for a hero of the smallest size
     bool isShown_ = true;
 };
 
-/// A plate of the interface with something to read on it, which no name below may shine through.
+/// For a plate of the interface with text on it. Heroes' names do not shine through, but are hidden below it.
 class CoversNames final : public Component {
 public:
     void onEnable() override;
@@ -55,13 +55,13 @@ private:
     Ref<Widget> plate_;
 };
 
-/// Has a bar for every hero, on the lowest layer of the interface.
+/// Keeps a bar for every hero, on the lowest layer of the interface.
 class HpSliderManager : public Shared<HpSliderManager> {
 public:
     HpSliderManager();
 
     void ShowHpSlider(PlayerEvent& owner);
-    /// None when it has no bar.
+    /// None if that hero has no bar.
     HpSlider* find(const Object& owner) const;
     void HideHp(const Object& owner) { setShown(owner, false); }
     void ShowHp(const Object& owner) { setShown(owner, true); }

@@ -3,12 +3,12 @@
 
 class PlayerEvent;
 
-// How many others a hero has beaten, and the rank that it earned by that. Developers switch the counting on; as shipped
-// every count stays 0 and no rank is seen.
+// How many others a hero has beaten, and the rank that it has for that. Only a developers' switch turns the counting
+// on; without it every count stays 0 and no rank is shown.
 
-/// A rank with its count.
+/// The text of a rank, with the count.
 std::string getTitleOfIndex(int count);
-/// One more for the winner, or three when the other had beaten as many.
+/// Adds one to the winner's count, or three if the other had beaten as many.
 void runKillRoleLogic(PlayerEvent& winner, const PlayerEvent& beaten);
 /// Shows its rank on its bar.
 void RefreshKillCount(const PlayerEvent& hero);

@@ -17,7 +17,7 @@
 static const Registered<Look> registered{"Look"};
 static const Registered<BodyController> registeredBody{"BodyController"};
 
-/// Most heroes are the common body with their own picture; who has a template of its own gets that.
+/// Some heroes have a template of their own. All others are the common body with their own picture.
 void Look::dress(TemplateName monster) {
     const PlayerEvent& hero = *object().get<PlayerEvent>();
     const std::string own = monster.empty() ? LoadSkill::getSkinPath(hero.skinId) : std::string(monster);
@@ -85,14 +85,15 @@ Object* Look::wear(TemplateName path) {
 
 void Look::SetBodyVisible(bool visible) {
     if (std::exchange(isVisible_, visible) == visible) return;
-    for (Object* part : {body_.get(), object().child("yinying"), object().child("rotateDun"), object().child("rotateSh")})
+    for (Object* part :
+         {body_.get(), object().child("yinying"), object().child("rotateDun"), object().child("rotateSh")})
         if (part) part->transform().setAlpha(visible ? 1 : 0);
     HpSliderManager::shared().setShown(object(), visible);
     hid();
 }
 
 void Look::tweenAlpha(bool isshow) {
-    constexpr float seconds = 0.5f, toItself = 0.35f;  // its own player has to find it
+    constexpr float seconds = 0.5f, toItself = 0.35f;  // its own player still has to see it
     const float hidden = object().get<PlayerEvent>()->IsSelf() ? toItself : 0;
     fadeTo(object(), isshow ? 1 : hidden, seconds);
     HpSliderManager::shared().fade(object(), isshow ? 1 : hidden, seconds);
@@ -113,7 +114,7 @@ void Look::lookAtTarget() {
     aimsUntil_ = game().time() + seconds;
 }
 
-/// Runs with a lean and looks to where it aims or has just shot, or else runs.
+/// Leans into its run, and looks where it aims or has just shot; otherwise where it runs.
 void Look::onFrame() {
     const PlayerEvent& hero = *object().get<PlayerEvent>();
     if (hero.getIsDead()) return;
@@ -128,7 +129,7 @@ void Look::onFrame() {
     turn(std::abs(towards - turned_) < enough ? towards : glm::mix(turned_, towards, 2 * softness));
 }
 
-/// It never gets as thin as the picture that it is.
+/// Turns like a card, but never shows its edge, since the body is only a flat picture.
 void Look::turn(float towards) {
     constexpr float thinnest = 0.7f;
     turned_ = towards;

@@ -5,7 +5,7 @@
 class Figure;
 class Particles;
 
-/// The places of a hero's body where others put things. Every body names them in its template.
+/// The places on a hero's body where others put things. The template of each body names them.
 class BodyController final : public Component {
 public:
     static auto fields() {
@@ -14,13 +14,13 @@ public:
     }
 
     Ref<Object> HeadMask;
-    Ref<Object> HandMask;    ///< what it holds
-    Ref<Object> EffectMask;  ///< what shines around it
+    Ref<Object> HandMask;    ///< for weapons
+    Ref<Object> EffectMask;  ///< for effects
     Ref<Object> TrailMask;   ///< shown while it hops over a wall
 };
 
-/// A hero's body: its skin's model "pp" with the places for what it holds and wears, its size, and whether it is seen.
-/// Hears all the others, never decides.
+/// A hero's body: its skin's model "pp", with places for what it holds and wears, its size, and whether one sees it. It
+/// only shows what the other components do.
 class Look : public Component {
 public:
     /// The places that every body has.
@@ -28,33 +28,33 @@ public:
     Object& effects() const { return *places_->EffectMask; }
     Object& body() const { return *body_; }  ///< "pp", turned to where it aims
 
-    /// Before the mushrooms that it has eaten.
+    /// The size that its level gives, without the factors of skills.
     float playerCurrentScale() const { return scale_; }
     void setPlayerScale(float scale);
-    /// So much larger than a hero of its level.
+    /// Makes it that much larger than other heroes of its level.
     void setBodySize(float size);
-    /// Puts an effect on the body, which goes with it.
+    /// Puts an effect on the body.
     Object* wear(TemplateName path);
 
-    /// Whether one sees it at all, and whatever would betray it. Whoever is unseen goes on acting.
+    /// Shows or hides it, with everything that would give it away. A hidden hero goes on acting.
     void SetBodyVisible(bool visible);
     bool isVisible() const { return isVisible_; }
-    Signal<> hid;  ///< or is seen again
-    /// Fades it, with all that it wears and its name, as one who hides does.
+    Signal<> hid;  ///< when it is hidden or shown
+    /// Fades it out or in, with its name and all that it wears, for a hero that hides.
     void tweenAlpha(bool isshow);
-    /// It lights up, since it was hit.
+    /// Lets it light up, because it was hit.
     void flash();
-    /// So high above its shadow.
+    /// Lifts the body that high above its shadow.
     void lift(float height);
     void showTrail(bool shown);
-    /// So far beside its place on the ground: who is moved by jumps is seen to glide.
+    /// Shows the body that far beside the hero's place. So a hero that the server moves in jumps seems to glide.
     void shift(vec3 way);
-    /// Turns so that it topples along a heading.
+    /// Turns the body so that it will fall along a heading.
     void fallTowards(float heading);
 
-    Signal<float> resized;  ///< to that scale, its skills' factors included
+    Signal<float> resized;  ///< with the new scale, including the factors of skills
 
-    /// Puts on the body of its skin, or a monster's.
+    /// Gives it the body of its skin, or that of a monster.
     void dress(TemplateName monster);
     void onBegin() override;
     void onFrame() override;
@@ -69,8 +69,8 @@ private:
     Ref<Figure> figure_;
     Ref<Particles> dust_;  // behind its feet
     float scale_ = 1, bodySize_ = 1;
-    float turned_ = -1;  // 1: it looks to the right; pictures look to the left
-    float leaned_ = 0;   // degrees into the way that it runs
+    float turned_ = -1;  // -1: it looks to the left, as its pictures do; 1: to the right
+    float leaned_ = 0;   // degrees that it leans into its run
     double aimsUntil_ = 0;
     bool isVisible_ = true;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// In the dark the player sees farther where the own hero aims: turns its object there, about its own z.
+/// In the dark the player sees farther where the own hero aims. This turns its object there, around its z axis.
 class NightSight final : public Component {
 public:
     void onFrame() override;

@@ -9,7 +9,7 @@
 
 template class Singleton<PlayerEffect>;
 
-/// Around the root, not on the body, which may just have left or be fading.
+/// Placed on the root, since the body may be fading or gone.
 static void showAt(const PlayerEvent& hero, TemplateName path, vec3 place) {
     Object* effect = ObjectPool::Instance()->GetObjectByName(path);
     if (!effect) return;

@@ -2,7 +2,7 @@
 #include "game/core/Singleton.h"
 #include "game/hero/PlayerEvent.h"
 
-/// What flares up around a hero for a moment: food, hits, levels. Each goes with the hero and ends by itself.
+/// Short effects around a hero, for food, hits and levels. They move with the hero and end by themselves.
 class PlayerEffect : public Singleton<PlayerEffect> {
 public:
     void EatHP(const PlayerEvent& hero);
@@ -10,16 +10,16 @@ public:
     void EatSkill(const PlayerEvent& hero);
     void Hitted(const PlayerEvent& hero);
     void goDown(const PlayerEvent& hero);
-    /// Its shots brought it health.
+    /// Its shots have healed it.
     void Vampire(const PlayerEvent& hero) { EatHP(hero); }
-    /// The own hero's alone; the camera feels it too.
+    /// Only for the own hero; the camera shakes too.
     void LevelUp(const PlayerEvent& hero);
     void monsterAppear(const PlayerEvent& monster);
     void monsterDead(const PlayerEvent& monster);
 
-    /// A short tremor of what the player sees.
+    /// Shakes the camera for a moment.
     void shake();
 
 private:
-    Ref<Object> levelupObj;  // begins anew with each level
+    Ref<Object> levelupObj;  // starts again at each level
 };

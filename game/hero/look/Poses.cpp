@@ -12,8 +12,7 @@ static const Registered<Poses> registered{"Poses"};
 
 namespace {
 
-/// What a hero plays with a family of weapons in its hand. Those that are raised and lowered stand in their own way
-/// while they aim.
+/// The clips of a hero, by the family of its weapon. Weapons that are raised to aim have other clips for that.
 struct Stance {
     ClipName stand, run, aim, aimRunning, flinch = "hit"_clip;
 };

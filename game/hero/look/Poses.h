@@ -5,21 +5,20 @@ class Clips;
 
 enum class EDirectionState { Up, Down, Left, Right };
 
-/// Which clip a hero's body plays: by what its legs and its hand do, and by the family of its weapon. Hears, never
-/// decides.
+/// Chooses the clip that a hero's body plays, by what its legs and its hand do and by the family of its weapon.
 class Poses : public Component {
 public:
-    /// A clip by its name. What plays once goes back to what fits then; a fallen hero stays down.
+    /// Plays a clip. After a clip that plays once, the fitting one follows; but a fallen hero stays down.
     void play3DAnimation(ClipName clip);
-    /// It leans that way.
+    /// Leans the body that way.
     void changePlayerState1(EDirectionState state);
-    /// The clip that fits the legs and the hand now.
+    /// Plays the clip that fits what the legs and the hand do now.
     void checkAnimation();
-    /// Seconds that a clip takes.
+    /// The length of a clip in seconds.
     float length(ClipName clip) const;
-    /// How it flinches, by what it holds.
+    /// The clip for a hit, which depends on the weapon.
     void flinch();
-    /// Online: a monster that entered just now, by the server's clock, breaks out of the ground. Once.
+    /// Online: lets a monster break out of the ground if it has just entered, by the server's clock.
     void checkMonsterStartAnimation(std::int64_t eTime);
 
     void onBegin() override;
@@ -29,5 +28,5 @@ private:
     void onMomentOver();
 
     bool hasAppeared_ = false;
-    bool inMoment_ = false;  // a clip that plays once is running, and the legs wait for its end
+    bool inMoment_ = false;  // a clip that plays once has not ended; the legs' clip waits
 };

@@ -23,7 +23,7 @@ void SkillController::check() {
 void SkillController::switchSkillType(int skillId, ELearnSkillType type, bool isServer) {
     const SkillData* row = LoadSkill::getCanUse(skillId) ? SkillTables::shared().find(skillId) : nullptr;
     if (!row || skillId == TYPE_END) return;
-    if (!isReSpin(skillId)) {  // of those no list keeps one, and no server hears of it
+    if (!isReSpin(skillId)) {  // a re-spin is spent at once: it is in no list, and the server need not know
         note(skillId, type);
         if (!isServer) Referee::now().learned(*hero_, skillId, type);
     }
@@ -43,7 +43,7 @@ void SkillController::switchSkillType(int skillId, ELearnSkillType type, bool is
 
 void SkillController::note(int skillId, ELearnSkillType type) {
     const bool isChosen = type == ELearnSkillType::eLevel;
-    if (!isChosen && m_skinSkillList.empty() && hero_->IsSelf()) hero_->initSkinData();  // those come first
+    if (!isChosen && m_skinSkillList.empty() && hero_->IsSelf()) hero_->initSkinData();  // its skin's skills first
     (isChosen ? m_learnSkillList : m_skinSkillList).push_back(skillId);
     m_allLearnList.push_back(skillId);
 }
@@ -70,7 +70,7 @@ void SkillController::updateBaseAttributes() {
         now.hitInter /= skill.ModiHitInter;
         now.updateTime /= skill.ModiHitInter;
         now.hitSpeed *= skill.ModiArrowSpeed;
-        // Two heroes know how to jump walls without getting slower.
+        // Two heroes can jump over walls without being slower.
         const bool isNimble =
             KqDebug::shared().TEST_NEW_HERO_LOGIC_1220 && (hero_->skinId == 22 || hero_->skinId == 122);
         if (id != Special_ThroughSlow || !isNimble) now.moveSpeed *= skill.ModiSpeed;
@@ -91,9 +91,9 @@ void SkillController::updateArenaMaxHP() {
     profile().SaveArenaData();
 }
 
-/// Some skills list others in their row: whoever knows one has leaves on its shots.
+/// Skills whose row has a list of others put leaves on their hero's shots.
 void SkillController::refreshBulletSkill() {
-    const auto& shipped = LoadSkill::shippedSkills();  // the server's rows lack that cell
+    const auto& shipped = LoadSkill::shippedSkills();  // rows from the server do not have that list
     const auto hasLeaves = [&shipped](int id) {
         const auto row = shipped.find(id);
         return row != shipped.end() && !row->second.skillList.empty();

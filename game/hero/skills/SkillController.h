@@ -7,49 +7,49 @@
 #include "game/hero/PlayerEvent.h"
 #include "game/hero/skills/SkillPool.h"
 
-/// How a hero came by a skill. The server knows the lists by these numbers.
+/// How a hero got a skill. The server uses these numbers for its lists.
 enum class ELearnSkillType {
     eLevel = 1,  ///< chosen at a level
-    eMonster,    ///< of its skin, or found on the ground
+    eMonster,    ///< from its skin, or found on the ground
 };
 
-/// What a hero has learned, and what that makes of its numbers. Never knows what a skill does: `SkillEffect` does.
+/// What a hero has learned, and what its numbers are with that. What a single skill does is in its `SkillEffect`.
 class SkillController : public Component {
 public:
-    using ServerLists = std::map<int, std::vector<int>>;  ///< learned skills by the way in which they were
+    using ServerLists = std::map<int, std::vector<int>>;  ///< learned skills, by `ELearnSkillType`
 
     int level = 1;
     int totalCount = 0;  ///< its score
 
     void check();
 
-    /// Every way to a skill ends here. `isServer`: it comes from there, so it need not be told.
+    /// Learns a skill. All skills are learned by this call. `isServer`: the server says so, and need not be told.
     void switchSkillType(int skillId, ELearnSkillType type, bool isServer = false);
     bool knows(int skillId) const { return m_currentSkillList.contains(skillId); }
     /// The hero's own copy of the skill's row, or none.
     const SkillData* learned(int skillId) const;
-    /// Another one takes its place: its factors are gone, and it may be offered again.
+    /// Another weapon or path replaces this one: its factors no longer count, and it may be offered again.
     void forget(int skillId);
 
-    std::map<int, SkillData> m_currentSkillList;  ///< a replaced weapon leaves it
+    std::map<int, SkillData> m_currentSkillList;  ///< what it knows now, without replaced weapons
     std::vector<int> m_learnSkillList, m_skinSkillList, m_allLearnList;
-    int EffetBulletSkillID = 0;  ///< the skill that gives shots their leaves, or 0
+    int EffetBulletSkillID = 0;  ///< the skill that puts leaves on its shots, or 0
 
-    /// Sums `now` up from `base` and everything learned.
+    /// Computes the hero's `now` from its `base` and everything learned.
     void updateBaseAttributes();
-    /// The most health that the player's hero could have in an arena is remembered: some heroes are won by it.
+    /// Saves the player's record of maximum health in this arena, which unlocks some heroes.
     void updateArenaMaxHP();
-    /// Asks for the factors that depend on the moment, such as standing still, whenever `now` is summed up.
+    /// Emitted whenever `now` is computed, for changes that depend on the moment, such as standing still.
     Signal<Stats&> summing;
 
-    SkillPool pool;  ///< from which it is offered more
+    SkillPool pool;  ///< what it can still be offered
 
     // In a room
-    /// Learns what the server's lists have more than this hero.
+    /// Learns the skills in the server's lists that this hero does not have yet.
     void checkNewSkill(const ServerLists& skills);
-    /// Whether a monster became another one; then whoever moves it makes it anew.
+    /// Whether the lists show that this id now belongs to another monster, which then needs a new copy.
     bool isMonsterHaveRebuild(const ServerLists& skills) const;
-    /// The level that the server tells, and the size that goes with it.
+    /// Sets the level that the server tells, with the size of that level.
     void updateLevel(int level);
 
     void onCreate() override { hero_ = object().get<PlayerEvent>(); }
@@ -59,5 +59,5 @@ private:
     void refreshBulletSkill();
 
     PlayerEvent* hero_ = nullptr;
-    ServerLists told_;  // last
+    ServerLists told_;  // the server's last lists
 };

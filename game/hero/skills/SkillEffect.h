@@ -6,8 +6,8 @@
 
 class PlayerEvent;
 
-/// What a skill does to its hero in the moment when it is learned. The factors of its row need none, and neither does
-/// what others ask by `skills().knows(…)`. An effect puts itself on the list by being there:
+/// What a skill does to its hero at the moment when it is learned. Skills do not need an effect for the factors in
+/// their row, or if other code asks for them by `skills().knows(…)`. To add an effect, define it:
 ///
 ///     const SkillEffect attackUp{{Ability_AddHit1, Ability_AddHit2},
 ///                                [](PlayerEvent& hero, const SkillData& skill) { hero.base.hit += skill.value1; }};
@@ -15,16 +15,16 @@ struct SkillEffect {
     using Act = void (*)(PlayerEvent& hero, const SkillData& skill);
     enum Where {
         everywhere,
-        atHome,  ///< in a room the server's frames bring it about
+        atHome,  ///< in a room the server does this, and its frames show it
     };
 
     SkillEffect(std::initializer_list<int> skills, Act what, Where at = everywhere);
-    /// For a whole family, such as all weapons: its table says who belongs to it. A skill's own effect comes first.
+    /// For a whole family, such as all weapons. Skills with an effect of their own do not use it.
     SkillEffect(bool (*isOfFamily)(ESkillType skill), Act what, Where at = everywhere);
     SkillEffect(const SkillEffect&) = delete;
     SkillEffect& operator=(const SkillEffect&) = delete;
 
-    /// None when that skill has none.
+    /// None if that skill has no effect.
     static const SkillEffect* of(int skill);
 
     const Act act;

@@ -13,7 +13,7 @@
 
 namespace {
 
-/// Of each family an offer shows one at most: three times the same would be no choice.
+/// An offer has at most one skill of each family, since three alike would be no choice.
 constexpr std::array<std::array<int, 6>, 12> families{{
     {Arrow_Forward, Arrow_Forwardd1, Arrow_Forwardd2, Arrow_Forwardd3, Arrow_Forwardd4, Arrow_Forwardd5},
     {Arrow_Up, Arrow_Up1, Arrow_Up2},
@@ -29,14 +29,14 @@ constexpr std::array<std::array<int, 6>, 12> families{{
     {Special_Hawkeye1, Special_Hawkeye2},
 }};
 
-/// Both are of one family, or the same.
+/// Whether they are the same or of the same family.
 bool areAlike(int one, int other) {
     return one == other || std::ranges::any_of(families, [=](const auto& family) {
                return std::ranges::count(family, one) > 0 && std::ranges::count(family, other) > 0;
            });
 }
 
-/// What a new player is offered in the guided match, so that the first five choices show how different skills are.
+/// The first five offers in the guided match, which show a new player how different skills are.
 constexpr std::array<std::array<int, 3>, 5> guided{{
     {Get_Shield, Ability_AddMaxHp1, Special_Nail},
     {Arrow_Forward, Arrow_Up, Arrow_Backward},
@@ -46,7 +46,7 @@ constexpr std::array<std::array<int, 3>, 5> guided{{
 }};
 constexpr std::array<int, 3> offered{2, 5, 8};  // slots that can be chosen
 
-/// Whoever takes it has another weapon in the hand.
+/// Whether this skill changes the weapon in the hand.
 bool isWeapon(int skill) {
     if (skill == Barrage_Gatlin) return true;
     return skill != SkillPool::none && skill != Special_Sniper && Weapon::find(static_cast<ESkillType>(skill));
@@ -122,7 +122,7 @@ int SkillPool::getMonsterV1() const {
 }
 
 namespace {
-/// Two short lists of skills, apart from all weights.
+/// Two short lists of skills that do not depend on the weights.
 struct Choice : Shared<Choice> {
     std::vector<int> m_unsualList = LoadSkill::getUnusualSkill(), m_bestList = LoadSkill::getBestSkill();
 };
@@ -173,7 +173,7 @@ bool SkillPool::setIndexInRan9(int skill) {
 
 bool SkillPool::tryGetRandomV1IsWeapon() const { return isWeapon(draw(shown_)); }
 
-/// Anything but a weapon.
+/// Draws anything but a weapon.
 int SkillPool::drawTool() const {
     Bag tools = shown_;
     std::erase_if(tools,
@@ -190,7 +190,7 @@ void SkillPool::random9() {
             continue;
         }
         drawn = getRandomV1();
-        // Weapons are many and push out everything else, so four in ten are drawn again.
+        // There are so many weapons that other skills would be rare, so four weapons in ten are drawn again.
         const bool isFirst = slot == offered[0] || slot == offered[1];
         if (isFirst && isWeapon(drawn) && Game::current().random().whole(0, 10) % 3 == 0) drawn = getRandomV1();
     }

@@ -5,39 +5,38 @@
 
 #include "game/data/skills/SkillData.h"
 
-/// What a hero may still be offered: a bag with every skill of the arena, each as often in it as it weighs. What the
-/// hero learns leaves the bag, with whatever would do nothing beside it; a weapon that another one replaces comes back.
+/// The skills that a hero can still be offered: a bag with the skills of the arena, each as often as its weight says.
+/// When the hero learns a skill, it is taken out, with others that would now be useless. A replaced weapon is put back.
 class SkillPool {
 public:
-    static constexpr int none = 0;  ///< what an empty bag gives
+    static constexpr int none = 0;  ///< drawn from an empty bag
     static constexpr int slots = 9;
     using Learned = std::map<int, SkillData>;
 
-    /// Takes one of the mixtures that the arena has. Once for each hero.
+    /// Fills the bag with one of the arena's mixtures. Only the first call counts.
     void initCurrentList();
-    /// Takes out what the hero knows, and what that makes useless.
+    /// Takes out what the hero has learned, and what is useless with that.
     void narrow(const Learned& learned);
-    /// A weapon or a path was replaced: it may come again, as often as it did.
+    /// Puts back a weapon or a path that was replaced, with its old weight.
     void addToRandom(int skill);
 
-    /// One skill by chance. Until the next offer or the next learned skill, neither it nor its family comes again.
+    /// Draws a skill. Neither it nor its family is drawn again before the next offer or the next learned skill.
     int getRandomV1();
-    /// What a monster leaves behind: any but a re-spin, and it stays in the bag.
+    /// Draws what a monster leaves behind: any skill but a re-spin. It also stays in the bag.
     int getMonsterV1() const;
-    /// The same where it leaves a rare one.
+    /// Draws a rare skill that a monster leaves behind.
     static int getMonsterV2();
 
-    // What bots may pick: mostly one of the bag, a few times a rare one, and once, when they have grown, one of the
-    // best.
+    // What bots learn: mostly skills from the bag, up to five rare ones, and above level 4 one of the best.
     int getRandomAISkillLow(int level) { return pick(level, 0.2f); }
     int getRandomAISkillHeigh(int level) { return pick(level, 0.3f); }
     int getRandomAISkill() { return getRandomV1(); }
-    int getRandomV2() const;              ///< a rare one that is not offered now
-    static int getRandomV3();             ///< one of the best
-    bool setIndexInRan9(int skill);       ///< into any free slot of the offer; false when there is none
-    bool tryGetRandomV1IsWeapon() const;  ///< whether a skill by chance is a weapon; it stays in the bag
+    int getRandomV2() const;              ///< a rare skill that is not offered now
+    static int getRandomV3();             ///< one of the best skills
+    bool setIndexInRan9(int skill);       ///< puts it into a free slot of the offer; false if there is none
+    bool tryGetRandomV1IsWeapon() const;  ///< draws a skill and puts it back: was it a weapon?
 
-    /// Draws the nine tiles of an offer. The third of each reel is what can be chosen.
+    /// Draws the nine tiles of an offer, three for each reel. The player can choose the third ones.
     void random9();
     int random(int slot) const { return ran9_.at(static_cast<std::size_t>(slot)); }
 
@@ -55,7 +54,7 @@ private:
 
     int skillRandomMix_ = -1;  // the row of the weight table
     Bag current_;
-    Bag shown_;  // what the next draws may give
+    Bag shown_;  // what can be drawn next
     std::array<int, slots> ran9_{};
-    int unusualCount_ = 0, bestCount_ = 0;  // picks of that kind
+    int unusualCount_ = 0, bestCount_ = 0;  // how many a bot has picked
 };

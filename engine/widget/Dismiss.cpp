@@ -32,7 +32,9 @@ void dismiss(Object& panel) {
         shown->game().part<Panels>().refresh();  // it may have changed since the last picture
         Object& left = panel.parent() ? panel.parent()->addChild("(closed)") : panel.world().addObject("(closed)");
         left.setSiblingIndex(panel.siblingIndex());
-        left.add<Panel>().setDepth(shown->depth());
+        Panel& layer = left.add<Panel>();
+        layer.setDepth(shown->depth());
+        layer.appear();  // at once, or what lies behind would flash up
         Afterimage& image = left.add<Afterimage>();
         image.take(*shown);
         fadeTo(left, 0, fades).finished.add(image, &Afterimage::end);

@@ -51,6 +51,8 @@ public:
     const Batch& batch() const { return batch_; }
     /// Whether there is nothing to be seen of it, nor of the panels within it.
     bool isEmpty() const;
+    /// It shows something from its first picture on, even before it has begun.
+    void appear() { hasAppeared_ = true; }
     /// All that it shows since it was last refreshed, with the panels within it: so many quads of a batch at a time.
     /// A new one shows nothing until all of that is made and has its place.
     void visit(const std::function<void(const Batch& batch, int first, int count)>& take) const;

@@ -1,6 +1,7 @@
 #include "game/liveops/gifts/SevenLoginRewardItem.h"
 
 #include "engine/widget/Busy.h"
+#include "game/activities/BoxEggActivityVarSystem.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/debug/Debugger.h"
 #include "game/data/ActivityConstant.h"
@@ -46,7 +47,8 @@ GiftCard::State SevenLoginRewardItem::stateAfter(int days) const {
 
 void SevenLoginRewardItem::SetReceiveSate(GiftCard::State state, bool isNext) {
     constexpr std::array steps{"step_stone"_picture, "step_gold"_picture, "step_leaf"_picture};
-    const bool leadsToEggs = state == GiftCard::taken && row_.type == "4";
+    const bool hasEggs = BoxEggActivityVarSystem::Instance()->boxIsActive == 1;
+    const bool leadsToEggs = state == GiftCard::taken && row_.type == "4" && hasEggs;
     card_->setState(state, isNext);
     step_->setPicture(steps.at(state));
     button_turn->setActive(leadsToEggs);

@@ -44,4 +44,7 @@ void MatchEntries::OnOfflineButton() {
     Match::Instance()->playOffline(static_cast<EArenaType>(arenas_->arenaIndex), profile().NickName());
 }
 
+/// The player does not want to wait for the server.
+void MatchEntries::stay() { BattleStartNet::Instance()->cancelAll(); }
+
 void MatchEntries::OnStartButtonClick() { Entrance::find("publicPorted")->start(); }

@@ -11,7 +11,9 @@ public:
             child(".", &MatchEntries::arenas_), child("unlockobj/matches/offline", &MatchEntries::offlineButton_),
             child("unlockobj", &MatchEntries::ways_), child("unlockobj/connecting", &MatchEntries::connecting_)};
     }
-    static auto actions() { return Actions{action("OnOfflineButton", &MatchEntries::OnOfflineButton)}; }
+    static auto actions() {
+        return Actions{action("OnOfflineButton", &MatchEntries::OnOfflineButton), action("stay", &MatchEntries::stay)};
+    }
 
     void OnOfflineButton();     ///< against bots, in the arena that is shown
     void OnStartButtonClick();  ///< online, in the arena that is shown
@@ -21,6 +23,7 @@ public:
     void onFrame() override;
 
 private:
+    void stay();
     void startAgain();
 
     Ref<ArenaPicker> arenas_;

@@ -230,6 +230,8 @@ void DataManager::measureFrames() {
 
 void DataManager::mindBackKey() {
     if (!game().part<Keys>().wentDown(Key::escape) || BackKey::leave()) return;
+    const UIType front = UIManager::GetStackTopUIType();
+    if (front != UI_Null && front != UI_Start) return;  // its way out is still to come
     const double now = game().time();
     if (touchTime_ == 0 || now - touchTime_ > quitTime_) {
         touchTime_ = now;

@@ -45,8 +45,8 @@ void UIRelivePanel::onCreate() {
 }
 
 void UIRelivePanel::onBegin() {
-    constexpr float thinking = 5;  // before one can give up by a hasty tap
-    after(thinking, &UIRelivePanel::ShowReturnBtn);
+    constexpr float thinking = 5;  // before one can give up by a hasty tap; whoever left by the button meant it
+    after(WayBack::now().QuitByPlayer ? 0 : thinking, &UIRelivePanel::ShowReturnBtn);
     startCountDown();
 }
 

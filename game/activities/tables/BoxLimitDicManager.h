@@ -18,7 +18,7 @@ struct BoxLimitDicItem {
 };
 
 /// Knows the terms of all boxes.
-class BoxLimitDicManager : public Singleton<BoxLimitDicManager> {
+class BoxLimitDicManager final : public Singleton<BoxLimitDicManager> {
 public:
     const std::vector<BoxLimitDicItem>& GetAllListBoxLimitDicItem();
     const BoxLimitDicItem* GetBoxLimitDicItemOfBoxId(int boxId) {

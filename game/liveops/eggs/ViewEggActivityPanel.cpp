@@ -42,7 +42,7 @@ Fields ViewEggActivityPanel::fields() {
                   child("AllGo/machine/eggAni", &Me::gameAni),
                   child("AllGo/machine/lightmanager", &Me::lights_),
                   child("AllGo/machine/sign/titleLabel", &Me::title_),
-                  child("AllGo/machine/getOneRewardPanel", &Me::rewardPanel),
+                  child("AllGo/machine/revealed", &Me::revealed_),
                   child("AllGo/machine/buttons/OneEggBtn", &Me::oneEggBtn),
                   child("AllGo/machine/buttons/TenEggBtn", &Me::tenEggBtn),
                   child("AllGo/machine/buttons/ads/AdsEggBtn", &Me::adsEggBtn),
@@ -68,10 +68,6 @@ void ViewEggActivityPanel::onCreate() {
 }
 
 void ViewEggActivityPanel::onBegin() {
-    rewardPanel->closed.add(*this, &ViewEggActivityPanel::rest);
-    rewardPanel->again.add(*this, &ViewEggActivityPanel::drawAgain);
-    for (ViewMakeEggItem* place : rewardPanel->object().allInChildren<ViewMakeEggItem>())
-        place->shown.add(*this, [this, place](const PropVarDataItem& given) { showGiven(place->object(), given); });
     buyEggNumsPanel->bought.add(*this, [this](int count) {
         RefreshNiuEggNum();
         drawForEggCoins(count);
@@ -187,7 +183,7 @@ Routine ViewEggActivityPanel::draw(EggDraw wanted) {
     gameAni->hide();
     lockPanel->hide();
     if (prizes.empty()) co_return rest();
-    rewardPanel->RefreshRewardPanel(prizes);
+    reveal().RefreshRewardPanel(prizes);
     lights_->runEffectOfFlash();
 }
 
@@ -198,6 +194,18 @@ Routine ViewEggActivityPanel::turn(const Object& crank) const {
     AudioManager::Instance()->playNote("crank"_sound);
     co_await tweenEnd(turnTo(handle, quarter, turning));
     turnTo(handle, vec3(0), back);
+}
+
+/// There is as much in it as in all the rest, so it comes with the first eggs, not with the panel.
+EggReveal& ViewEggActivityPanel::reveal() {
+    if (rewardPanel) return *rewardPanel;
+    rewardPanel =
+        game().part<Templates>().copy("UIPanels/getOneRewardPanel"_template, revealed_.get())->get<EggReveal>();
+    rewardPanel->closed.add(*this, &ViewEggActivityPanel::rest);
+    rewardPanel->again.add(*this, &ViewEggActivityPanel::drawAgain);
+    for (ViewMakeEggItem* place : rewardPanel->object().allInChildren<ViewMakeEggItem>())
+        place->shown.add(*this, [this, place](const PropVarDataItem& given) { showGiven(place->object(), given); });
+    return *rewardPanel;
 }
 
 /// What came counts up when its egg has burst, though it is there already.

@@ -38,6 +38,7 @@ private:
     Routine turn(const Object& crank) const;
     void rest();
     void drawAgain(int count);
+    EggReveal& reveal();
     void keepBack(const std::vector<EggPrize>& prizes);
     void showGiven(const Object& place, const PropVarDataItem& given);
 
@@ -55,12 +56,12 @@ private:
     Ref<FestivalLand> land_;
     Ref<SideTabs> tabs_;
     Ref<Object> lockPanel, gameAllBall, gameAni, oneEggBtn, tenEggBtn, adsEggBtn, activityTimeTip, egg_rate_des,
-        activityDes;
+        activityDes, revealed_;
     Ref<Sprite> body_, window_;
     Ref<Label> title_, broadCast, eggCoin_label;
     Ref<EggPrices> prices_;
     Ref<KqLightManager> lights_;
-    Ref<EggReveal> rewardPanel;
+    Ref<EggReveal> rewardPanel;  // once an egg was drawn
     Ref<EggPurchase> buyEggNumsPanel;
     Ref<PurseBar> purse_;
     int eggCoinsKeptBack_ = 0;  // until their egg has burst

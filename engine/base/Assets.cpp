@@ -10,7 +10,12 @@ static std::filesystem::path usualRoot() {
     return chosen && *chosen ? chosen : VANTRA_ROOT "/assets";
 }
 
-Assets::Assets(std::filesystem::path root) : root_(root.empty() ? usualRoot() : std::move(root)) {}
+Assets::Assets(std::filesystem::path root) : root_(root.empty() ? usualRoot() : std::move(root)) { enterRooms(root_); }
+
+void Assets::alsoLookIn(std::filesystem::path folder) {
+    other_ = std::move(folder);
+    enterRooms(other_);
+}
 
 bool staysInside(std::string_view path) {
     if (path.find('\\') != std::string_view::npos || path.find('\0') != std::string_view::npos) return false;
@@ -19,36 +24,23 @@ bool staysInside(std::string_view path) {
     return true;
 }
 
-/// The file at that path within the folder, with one of the endings.
-static std::optional<std::filesystem::path> fileAt(const std::filesystem::path& folder, std::string_view path,
-                                                   std::string_view endings) {
-    std::error_code refused;  // a name may be too long for the system
-    for (std::string_view ending : split(endings, ' '))
-        if (auto file = folder / (std::string(path) + std::string(ending));
-            std::filesystem::is_regular_file(file, refused))
-            return file;
-    return std::nullopt;
-}
-
-/// The same in one of the rooms of the path's folder, if that is one whose names leave them out.
-static std::optional<std::filesystem::path> fileInRooms(const std::filesystem::path& root, std::string_view path,
-                                                        std::string_view endings) {
-    const std::size_t end = path.find('/');
-    const std::string_view folder = path.substr(0, end);
-    if (end == std::string_view::npos || (folder != "Sound" && folder != "UIPanels")) return std::nullopt;
+void Assets::enterRooms(const std::filesystem::path& root) {
     std::error_code missing;
-    for (const auto& room : std::filesystem::directory_iterator(root / folder, missing))
-        if (room.is_directory(missing))
-            if (auto file = fileAt(room.path(), path.substr(end + 1), endings)) return file;
-    return std::nullopt;
+    for (const char* const folder : {"Sound", "UIPanels"})
+        for (const auto& file : std::filesystem::recursive_directory_iterator(root / folder, missing))
+            if (file.is_regular_file(missing))
+                inRooms_.try_emplace(std::string(folder) + '/' + file.path().filename().string(), file.path());
 }
 
 std::optional<std::filesystem::path> Assets::find(std::string_view path, std::string_view endings) const {
     if (!staysInside(path)) return std::nullopt;
-    for (const auto& folder : {root_, other_}) {
-        if (folder.empty()) continue;
-        if (auto file = fileAt(folder, path, endings)) return file;
-        if (auto file = fileInRooms(folder, path, endings)) return file;
+    std::error_code refused;  // a name may be too long for the system
+    for (std::string_view ending : split(endings, ' ')) {
+        const std::string name = std::string(path) + std::string(ending);
+        if (const auto known = inRooms_.find(name); known != inRooms_.end()) return known->second;
+        for (const auto& root : {&root_, &other_})
+            if (auto file = *root / name; !root->empty() && std::filesystem::is_regular_file(file, refused))
+                return file;
     }
     return std::nullopt;
 }

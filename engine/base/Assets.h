@@ -1,5 +1,6 @@
 #pragma once
 #include <filesystem>
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -14,14 +15,17 @@ public:
 
     const std::filesystem::path& root() const { return root_; }
     /// What is not found in the folder is looked for in this one: small scenes bring their own templates.
-    void alsoLookIn(std::filesystem::path folder) { other_ = std::move(folder); }
+    void alsoLookIn(std::filesystem::path folder);
     /// The file at that path with one of these endings (".tsv .txt"), or none.
     std::optional<std::filesystem::path> find(std::string_view path, std::string_view endings) const;
     /// The whole text at that path, or none.
     std::optional<std::string> text(std::string_view path) const;
 
 private:
+    void enterRooms(const std::filesystem::path& root);
+
     std::filesystem::path root_, other_;
+    std::map<std::string, std::filesystem::path, std::less<>> inRooms_;  // by the names that leave the rooms out
 };
 
 /// Whether a path is names joined by single slashes, none of which steps out of its folder or hides in it.

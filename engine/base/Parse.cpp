@@ -16,14 +16,19 @@ static bool parseNumber(std::string_view text, T& out) {
 
 /// Fills all of `out` from numbers with blanks between them; a single number fills every place if `repeats`.
 static bool parseNumbers(std::string_view text, std::span<float> out, bool repeats) {
-    std::vector<float> numbers;
-    for (std::string_view piece : split(trimmed(text), ' ')) {
-        if (piece.empty()) continue;
-        if (!parseNumber(piece, numbers.emplace_back())) return false;
+    std::array<float, 4> numbers{};
+    std::size_t count = 0;
+    for (text = trimmed(text); !text.empty(); text = trimmed(text)) {
+        const std::size_t end = std::min(text.find(' '), text.size());
+        if (count == out.size() || !parseNumber(text.substr(0, end), numbers[count++])) return false;
+        text.remove_prefix(end);
     }
-    if (numbers.size() == 1 && repeats) numbers.resize(out.size(), numbers[0]);
-    if (numbers.size() != out.size()) return false;
-    std::ranges::copy(numbers, out.begin());
+    if (count == 1 && repeats) {
+        numbers.fill(numbers[0]);
+        count = out.size();
+    }
+    if (count != out.size()) return false;
+    std::copy_n(numbers.begin(), count, out.begin());
     return true;
 }
 

@@ -1,6 +1,6 @@
 #include "engine/object/Name.h"
 
-#include <set>
+#include <unordered_set>
 
 #include "engine/object/Game.h"
 
@@ -8,7 +8,7 @@ namespace {
 
 struct KeptNames {
     std::mutex lock;  // the network worker names things too
-    std::set<std::string, std::less<>> all;
+    std::unordered_set<std::string> all;
 };
 
 }  // namespace

@@ -1,14 +1,15 @@
 #include "engine/object/Type.h"
 
+#include <algorithm>
 #include <cstdlib>
-#include <map>
+#include <unordered_map>
 
 #include "engine/base/Log.h"
 #include "engine/object/Component.h"
 
 // Filled by the registrations of the program's own classes before it begins, and never changed after.
-static std::map<std::string_view, const ComponentType*>& names() {
-    static std::map<std::string_view, const ComponentType*> all;
+static std::unordered_map<std::string_view, const ComponentType*>& names() {
+    static std::unordered_map<std::string_view, const ComponentType*> all;
     return all;
 }
 
@@ -27,6 +28,7 @@ const ComponentType* ComponentType::named(std::string_view name) {
 std::vector<const ComponentType*> ComponentType::all() {
     std::vector<const ComponentType*> types;
     for (const auto& [name, type] : names()) types.push_back(type);
+    std::ranges::sort(types, {}, &ComponentType::name);
     return types;
 }
 

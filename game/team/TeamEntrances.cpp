@@ -16,7 +16,11 @@ Routine enter5v5() {
     co_await team.findAgain(isFound);
     if (isFound) co_return;
     Later<bool> made;
-    team.createTeam([tell = made.teller()](bool isMade, Team5v5Manager::ERROR_CODE) { tell(isMade); });
+    const auto here = std::make_shared<const char>();  // ends with this way
+    team.createTeam([tell = made.teller(), here = std::weak_ptr(here)](bool isMade, Team5v5Manager::ERROR_CODE) {
+        if (isMade && here.expired()) return Team5v5Manager::Instance()->quitTeam({});  // the player has gone elsewhere
+        tell(isMade);
+    });
     if (co_await made) UIManager::CreateUI(UI_Team5V5Panel);
 }
 const Entrance team5v5{"Team5v5", {.needsName = true, .clicked = KqTK::TKE_1220_5V5_ACTIVITY_CLICK}, enter5v5};

@@ -105,6 +105,17 @@ TEST_F(TeamTest, ALinkThatIsLostWithTheLastWordLeadsToTheResult) {
     EXPECT_TRUE(untilTop(UI_Team5V5Over));
 }
 
+TEST_F(TeamTest, ATeamThatIsMadeTooLateIsLeft) {
+    server.fault(30, "late", 1, 300);
+    Entrance::find("Team5v5")->start();
+    ASSERT_TRUE(visit.until([&] { return !server.seen("what=request&key=30").empty(); }));
+    makeParty();
+    ASSERT_TRUE(visit.until([&] { return !server.seen("what=request&key=32").empty(); }));
+    ASSERT_TRUE(visit.untilAnswered());
+    EXPECT_EQ(NativeDataManager::Instance()->get5V5PairData(), "") << "it would open at the next start";
+    EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Team);
+}
+
 /// Bea has a team, and invites the player.
 struct InvitedTest : TeamTest {
     int bea = 0;

@@ -213,17 +213,17 @@ void Settlement::afterSync() {
 void Settlement::takeResult(const BattleResultData& reply) {
     Settlement& match = *Instance();
     const int before = profile().CoinNum();
-    const int came = reply.coin > 0 ? profile().takeCoins(reply.coin) : 0;
+    const int gained = reply.coin > 0 ? profile().takeCoins(reply.coin) : 0;
     match.TodayTotalReward = reply.dayNum;
     match.RewardMax = reply.dayLimit;
     if (reply.dayNum >= reply.dayLimit) match.OverLimit = true;
     Utils::saveLog(fmt::format(
         "battle_log{} code is 0, user coin is {}, reward coin is {}, new user coin is {}, today total reward is {}, "
         "daylimit is {}",
-        KqTK::nameOfMode(match.owed_.front().pairType), before, came, reply.coin, reply.dayNum, reply.dayLimit));
+        KqTK::nameOfMode(match.owed_.front().pairType), before, gained, reply.coin, reply.dayNum, reply.dayLimit));
     if (!match.isLastDue()) return MatchPoints().takePoints(reply);  // of an earlier match
     match.GetReward = true;
-    match.RewardCoin = std::max(came, 0);
+    match.RewardCoin = std::max(gained, 0);
     match.nianShouScore = reply.changeProcess;
     match.takePoints(reply);
     match.came();

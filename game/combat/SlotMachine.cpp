@@ -26,8 +26,8 @@ static std::string iconOf(const SkillData& row) {
     const PlayerEvent* own = PlayerEvent::own();
     if (!own) return row.icon;
     const SkillController& known = own->skills();
-    const auto nth = 1 + std::ranges::count_if(known.m_learnSkillList, isKin) +
-                     std::ranges::count_if(known.m_skinSkillList, isKin);
+    const auto nth =
+        1 + std::ranges::count_if(known.m_learnSkillList, isKin) + std::ranges::count_if(known.m_skinSkillList, isKin);
     const std::string first = row.icon.substr(0, row.icon.find_last_not_of("_0123456789") + 1);
     const std::string icon = nth == 1 ? first : first + "_" + std::to_string(nth);
     const auto isThere = [&](const auto& one) {

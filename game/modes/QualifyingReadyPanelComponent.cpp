@@ -13,8 +13,10 @@ static QualifyingPollingStatusProxy& queue() { return *QualifyingPollingStatusPr
 
 Fields QualifyingReadyPanelComponent::fields() {
     using Me = QualifyingReadyPanelComponent;
-    return Fields{child("stage", &Me::stage_), child("corner/close", &Me::close_),
-                  child("right/buttons/start", &Me::start_), child("right/buttons/halo", &Me::halo_),
+    return Fields{child("stage", &Me::stage_),
+                  child("corner/close", &Me::close_),
+                  child("right/buttons/start", &Me::start_),
+                  child("right/buttons/halo", &Me::halo_),
                   child("right/buttons/cancel", &Me::cancel_),
                   child("right/tier/score", &Me::score_)};
 }

@@ -14,11 +14,10 @@ static const Registered<UIFirstChargePanel> registered{"UIFirstChargePanel"};
 static const std::string product = "diamonds_60";
 
 Fields UIFirstChargePanel::fields() {
-    return Fields{child("all/figure/alive/hero", &UIFirstChargePanel::m_sprHero),
-                  child("all/who", &UIFirstChargePanel::m_labelHeroName),
-                  child("all/facts", &UIFirstChargePanel::facts_),
-                  child("all/gem/count", &UIFirstChargePanel::m_labelDiamondNum),
-                  child("all/buy", &UIFirstChargePanel::buy_)};
+    return Fields{
+        child("all/figure/alive/hero", &UIFirstChargePanel::m_sprHero),
+        child("all/who", &UIFirstChargePanel::m_labelHeroName), child("all/facts", &UIFirstChargePanel::facts_),
+        child("all/gem/count", &UIFirstChargePanel::m_labelDiamondNum), child("all/buy", &UIFirstChargePanel::buy_)};
 }
 
 /// Who and how much that is, the server said last.

@@ -16,10 +16,13 @@ static void say(TextId what) { TipsManager::Instance()->showTipOfTID(what); }
 
 Fields UITeam5v5PKPanel::fields() {
     using Me = UITeam5v5PKPanel;
-    return Fields{child("stage", &Me::stage_), child("right/buttons/start", &Me::start_),
+    return Fields{child("stage", &Me::stage_),
+                  child("right/buttons/start", &Me::start_),
                   child("right/buttons/halo", &Me::halo_),
-                  child("right/buttons/cancel", &Me::cancel_), child("right/buttons/wait", &Me::wait_),
-                  child("right/mates/channels", &Me::channels_), child("corner/close", &Me::backKey_)};
+                  child("right/buttons/cancel", &Me::cancel_),
+                  child("right/buttons/wait", &Me::wait_),
+                  child("right/mates/channels", &Me::channels_),
+                  child("corner/close", &Me::backKey_)};
 }
 
 void UITeam5v5PKPanel::onCreate() {

@@ -8,8 +8,11 @@
 static const Registered<ScrollView> registered{"scrollView"};
 
 Fields ScrollView::fields() {
-    return Fields{TouchArea::fields(), field("way", &ScrollView::way_), field("margin", &ScrollView::margin_),
-                  field("bar", &ScrollView::bar_), field("across", &ScrollView::isAcross_),
+    return Fields{TouchArea::fields(),
+                  field("way", &ScrollView::way_),
+                  field("margin", &ScrollView::margin_),
+                  field("bar", &ScrollView::bar_),
+                  field("across", &ScrollView::isAcross_),
                   field("centred", &ScrollView::isCentred_)};
 }
 
@@ -79,8 +82,9 @@ vec2 ScrollView::scrolled() const {
 /// The content, with free room around it where it is smaller than the window.
 Rect ScrollView::resting() const {
     const Rect all = content();
-    const vec2 free = glm::max(window().size() - all.size(), vec2(0)), left = free * (isCentred_ ? vec2(0.5f) : vec2(0, 1));
-    return {all.min - left, all.max + free - left};
+    const vec2 free = glm::max(window().size() - all.size(), vec2(0));
+    const vec2 before = free * (isCentred_ ? vec2(0.5f) : vec2(0, 1));
+    return {all.min - before, all.max + free - before};
 }
 
 void ScrollView::setScrolled(vec2 part) {

@@ -38,9 +38,7 @@ private:
 /// cells of `SkillItem`, and hides it where there is no choice.
 class HeroChoice final : public Component {
 public:
-    static auto fields() {
-        return Fields{child("view/list", &HeroChoice::cells_)};
-    }
+    static auto fields() { return Fields{child("view/list", &HeroChoice::cells_)}; }
     static std::vector<SkinItemConfig> ownHeroes();
 
     bool isOver = false;  ///< too late for another one

@@ -40,9 +40,10 @@ TEST_F(LanguageTest, KeepsThePlayersChoiceAndShowsWhatIsMissing) {
 TEST_F(LanguageTest, DaysAreWrittenAsThePlayersLanguageDoes) {
     LanguageManager& texts = *LanguageManager::Instance();
     texts.OnStart();
-    for (const auto& [language, days] :
-         {std::pair{eLanguageEnglish, "Dec 24 – Jan 3"}, {eLanguageRussian, "24 дек – 3 янв"},
-          {eLanguageJapanese, "12月24日～1月3日"}, {eLanguageKorean, "12월 24일～1월 3일"}}) {
+    for (const auto& [language, days] : {std::pair{eLanguageEnglish, "Dec 24 – Jan 3"},
+                                         {eLanguageRussian, "24 дек – 3 янв"},
+                                         {eLanguageJapanese, "12月24日～1月3日"},
+                                         {eLanguageKorean, "12월 24일～1월 3일"}}) {
         texts.setLanguageType(language);
         EXPECT_EQ(daysText("2025-12-24", "2026-01-03 10:00:00"), days);
     }

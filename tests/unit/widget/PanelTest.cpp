@@ -1,3 +1,4 @@
+#include "engine/widget/Dismiss.h"
 #include "engine/widget/Label.h"
 #include "tests/unit/widget/Page.h"
 
@@ -50,6 +51,22 @@ TEST_F(PanelTest, ParticlesBelongToTheirPanelAndADisabledPanelTakesNoTouches) {
     between.setEnabled(false);
     tap({0, 0});
     EXPECT_EQ(take(), "sparks ");
+}
+
+/// Closes its panel in the middle of a frame, as one that has waited for an answer.
+struct Closing : Component {
+    void onFrame() override { dismiss(object()); }
+};
+
+TEST_F(PanelTest, AClosedPanelLeavesItsPictureWithoutAGap) {
+    Object& closing = game.world().add<Panel>("closing").object();
+    closing.addChild("sprite").add<Sprite>().setSize(vec2(10));
+    game.step();
+    panels.refresh();
+    closing.add<Closing>();
+    game.step();
+    panels.refresh();
+    EXPECT_TRUE(std::ranges::any_of(panels.all(), [this](Panel* one) { return one != &panel && !one->isEmpty(); }));
 }
 
 TEST_F(PanelTest, NothingIsFilledAnewUntilSomethingChanges) {

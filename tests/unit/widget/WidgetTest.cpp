@@ -232,6 +232,23 @@ TEST_F(ScrollTest, WhatFitsDoesNotMove) {
     EXPECT_EQ(take(), "b ");
 }
 
+TEST_F(ScrollTest, WhatFitsStandsInTheMiddleWhereThatIsWanted) {
+    view.hide();
+    Object& few = build(R"(<object>
+        <panel clip="0 0 200 300"/><scrollView centred="yes"/><object name="rows"/>
+    </object>)");
+    button("one", {0, 70}, {200, 100}, few.child("rows"));
+    game.step();
+    tap({0, 0});
+    touches.press(0, {0, 0});
+    touches.move(0, {0, 60});
+    touches.release(0, {0, 60});
+    settle();
+    tap({0, 40});
+    tap({0, 60});
+    EXPECT_EQ(take(), "one one ");
+}
+
 struct CellsTest : Page {
     Object& view = build(R"(<object>
         <panel clip="0 0 200 300"/><scrollView/>

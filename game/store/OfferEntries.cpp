@@ -4,6 +4,7 @@
 #include "game/data/live/NewPlayerCard.h"
 #include "game/net/online/LobbyTerms.h"
 #include "game/platform/DeviceHelper.h"
+#include "game/platform/consent/Advertisements.h"
 #include "game/store/StorePanelManager.h"
 #include "game/ui/LeadsTo.h"
 #include "game/ui/Promotions.h"
@@ -61,6 +62,12 @@ class NewPlayerEntry final : public OfferEntry {
     }
 };
 const Registered<NewPlayerEntry> newPlayer{"NewPlayerEntry"};
+
+/// Gives something for a video, and so it is only there while there is one to watch.
+class VideoEntry final : public LeadsTo {
+    bool IsActive() const override { return Advertisements::Instance()->IsRewardVideoAvailable(); }
+};
+const Registered<VideoEntry> video{"VideoEntry"};
 
 /// The cards of the store.
 class WeekCardEntry final : public LeadsTo {

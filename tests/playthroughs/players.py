@@ -56,6 +56,11 @@ class Player:
         begins after that."""
         self.ask("heroes")
 
+    def texts(self, panel):
+        """What stands there, by the end of its path."""
+        lines = [line.partition(" label ") for line in self.ask("see") if f"{panel}/" in line]
+        return {path.partition(f"{panel}/")[2]: rest.split('"')[1] for path, label, rest in lines if label}
+
     def invitation(self):
         """What stands in the link that was shared last, behind the address: the phone gives it to the game."""
         return self.ask("shared")[-1].split("/join/")[1].split()[0]

@@ -32,7 +32,6 @@ void GameServer::start(const std::string& httpPort, const std::string& wsPort) {
     close(input[0]);
     close(output[1]);
     input_ = input[1];
-
     output_ = output[0];
 
     std::string line;

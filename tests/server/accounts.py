@@ -14,14 +14,13 @@ ARENA = {"arenaId": 0, "unlock": 0, "maxonlineScore": 0, "maxofflineScore": 0, "
 OFFLINE = ("maxofflineScore", "killoffline", "killofflineover", "maxHPoffline", "gameNumber")
 
 RANKS = [[0, 100, 200], [300, 400, 500], [600, 700, 800], [900, 1050, 1200], [1400, 1600, 1800], [2000, 2300], [2600]]
-
-
 PRIZES = {6: [24], 7: [24, 200]}  # heroes, by tier
 
 
 def season_reward(segment):
     def reward(type, coins=0, diamonds=0, hero=""):
         return {"type": type, "coinNum": str(coins), "diamondNum": str(diamonds), "skinIds": str(hero)}
+
     rewards = [reward("1", coins=100 * segment)]
     if segment > 3:
         rewards.append(reward("2", diamonds=10 * segment))
@@ -98,7 +97,7 @@ class Account:
         for name in fields.keys() & SCENES.keys():
             SCENES[name](self, fields[name])
         if "goods" in fields:  # "602:30,500:0": so many of them
-            self.hold(dict(map(int, pair.split(":")) for pair in fields["goods"].split(",")))
+            self.hold(numbers(fields["goods"]))
         if "activityList" in fields.get("profile", {}):
             self.hold({POINTS + there["activityId"]: there.get("score", 0) for there in self.festivals()})
         self.count_points()
@@ -191,7 +190,7 @@ class Account:
         self.add_props({prop: count - self.count(prop) for prop, count in totals.items()})
 
     def props(self):
-        return dict(map(int, pair.split(":")) for pair in self.profile["propAllStr"].split(",") if pair)
+        return numbers(self.profile["propAllStr"])
 
     def add_props(self, changes):
         """Adds them, and answers with the changed ones as replies list them: what came, and the totals."""
@@ -251,6 +250,11 @@ class Account:
         self.mirror_money()
         for refresh in AT_SYNC:
             refresh(self)
+
+
+def numbers(props):
+    """Of "401:100,500:2", by prop."""
+    return dict(map(int, pair.split(":")) for pair in props.split(",") if pair)
 
 
 def listed(props):

@@ -1,11 +1,10 @@
 """Festivals: a shop that swaps points of matches for goods, achievements, and the egg machine. All goes by the game's own
 tables, from what the account holds."""
 import random
-import time
 
-from accounts import AT_SYNC, COINS, DIAMONDS, EGG_COINS, POINTS, PROFILE, SCENES, joined, listed, rows
+from accounts import AT_SYNC, COINS, DIAMONDS, EGG_COINS, POINTS, PROFILE, SCENES, joined, listed, numbers, rows
 from replies import REFUSED, Refused, answers
-from today import DAY, now
+from today import date, today
 
 NAMES = {"weekend": 1, "christmas": 2, "new_year": 3}
 MATCHES = {1: 3, 2: 5, 3: 9}  # that earn the points of each
@@ -15,14 +14,6 @@ EVERY_DAY = 1
 CLOSED, CANNOT_PAY, SOLD_OUT = -1005, 2, 3
 FOR_EGG_COINS, FOR_VIDEO, FOR_COINS = 1, 2, 3
 INSTEAD = {"4": 50, "6": 300}  # coins, in place of each piece of a hero whom the player has, or of that hero
-
-
-def today():
-    return now() // DAY
-
-
-def date(days):
-    return time.strftime("%Y-%m-%d", time.gmtime((now() + days * DAY) / 1000))
 
 
 def find(table, column, number):
@@ -48,13 +39,13 @@ def put(entries, name, entry):
 def festival(number, is_open):
     return {"activityId": number, "activityType": number, "activityIsActive": int(is_open), "score": 0,
             "exchangeIsActive": int(is_open), "scoreLimit": LIMITS[number], "activityGame": MATCHES[number],
-            "startDate": date(0), "endDate": date(DAYS), "exchangeStartDate": date(0),
-            "exchangeEndDate": date(DAYS_TO_SWAP), "exchangeContent": []}
+            "startDate": date(today()), "endDate": date(today() + DAYS), "exchangeStartDate": date(today()),
+            "exchangeEndDate": date(today() + DAYS_TO_SWAP), "exchangeContent": []}
 
 
 def box(number, is_open):
     terms = find("box_limit_config", "boxId", number)
-    return {"boxId": number, "startDate": date(0) + " 00:00:00", "endDate": date(DAYS) + " 00:00:00",
+    return {"boxId": number, "startDate": date(today()) + " 00:00:00", "endDate": date(today() + DAYS) + " 00:00:00",
             "isActive": int(is_open), "coinLimit": int(terms["coinLimit"]), "advLimit": int(terms["adcLimitNum"]),
             "cost": int(terms["coinEggNum"])}
 
@@ -165,7 +156,7 @@ def claim_achievement(account, content):
     if not row or account.achieved.get(str(content["id"])) != REACHED:
         return {"code": CANNOT_PAY, **told}
     account.achieved[str(content["id"])] = CLAIMED
-    changes, totals = account.give(dict(map(int, pair.split(":")) for pair in row["rewardStr"].split(",")))
+    changes, totals = account.give(numbers(row["rewardStr"]))
     return {"code": 1, **told, "changeValue": changes, "finalValue": totals}
 
 

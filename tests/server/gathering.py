@@ -6,16 +6,14 @@ import time
 from arena import frames
 from arena.modes import ROYALE, ROYALE_MAPS
 from arena.royale import Royale
+from arena.versus import FIRST_STRANGER, STRANGERS
 from replies import Refused, answers
 
 ASK, LEAVE, SETTLE = 80, 81, 84
 WAITS, GATHERS, IS_READY = 0, 1, 3
 PATIENCE = 5  # seconds after which who does not ask any more has left
 GOLD = dict(enumerate((60, 50, 40, 35, 30, 25, 20, 15, 10, 5), 1))  # by place
-RIVALS = [{"name": name, "skin": skin, "does": "survive"} for name, skin in
-          {"Mika": 4, "Topaz": 7, "Jumpy": 12, "Ortega": 2, "Sunny": 11, "Nilo": 13, "Kimi": 20, "Rosa": 117, "Bolt": 125,
-           "Yuki": 136, "Pepe": 143}.items()]
-FIRST_RIVAL = 900_000  # their user ids here; in the room they have none
+RIVALS = [{"name": name, "skin": skin, "does": "survive"} for name, skin in [*STRANGERS.items(), ("Pepe", 143)]]
 
 
 class Gathering:
@@ -72,7 +70,7 @@ class Gathering:
     def team(self):
         players = [{"userId": user, "nickName": account.nickname, "skinId": skin}
                    for user, (account, skin, *_) in self.waiting.items()]
-        players += [{"userId": FIRST_RIVAL + number, "nickName": rival["name"], "skinId": rival["skin"]}
+        players += [{"userId": FIRST_STRANGER + number, "nickName": rival["name"], "skinId": rival["skin"]}
                     for number, rival in enumerate(self.rivals())]
         return [{**player, "index": index} for index, player in enumerate(players)]
 

@@ -3,17 +3,9 @@ None of them is on until a test says so."""
 import json
 import time
 
-from accounts import AT_SYNC, COINS, DIAMONDS, EGG_COINS, PROFILE, SCENES, rows
+from accounts import AT_SYNC, COINS, DIAMONDS, EGG_COINS, PROFILE, SCENES, numbers, rows
 from replies import NOTHING_LEFT, REFUSED, Refused, answers
-from today import DAY, now
-
-
-def today():
-    return now() // DAY
-
-
-def date(day, form="%Y-%m-%d"):
-    return time.strftime(form, time.gmtime(day * DAY / 1000))
+from today import DAY, date, now, today
 
 
 # One call sets up each of them, also while the game runs: {"gifts": {"week": "new", "christmas": "rich"}}.
@@ -192,7 +184,7 @@ def take_hunt_reward(account, content):
             how["globalProcess" if reward["type"] == "1" else "localProcess"] < int(reward["killNum"]):
         return {"code": 0, "rewardId": number, "changeValue": "", "finalValue": inventory(account)}
     there["taken"].append(number)
-    changes, _ = account.give(dict(map(int, pair.split(":")) for pair in reward["rewardStr"].split(",")))
+    changes, _ = account.give(numbers(reward["rewardStr"]))
     return {"code": 1, "rewardId": number, "changeValue": changes, "finalValue": inventory(account)}
 
 

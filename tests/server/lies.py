@@ -8,8 +8,6 @@ HEAD = 19  # bytes with which each frame begins: its status and two times
 FIRST_TIME = 3
 NUMBERS = (0, -1, 1, 0.5, 255, 32768, 2**31 - 1, -2**31, 2**31, 2**63 - 1, -2**63, 1e308, -1e-300)
 LETTERS = ('"', "'", "\\", "{", "}", "[", "]", '"}', '{"', ",", ":", "\0", "\n", "null", "9" * 30, "\ud83d")
-
-
 HERO, FOOD = b"En\0", b"En\1"  # with which their records begin; a hero's id follows
 
 

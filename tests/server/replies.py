@@ -1,8 +1,8 @@
 """What the server answers to each type of request: a table from its number to its path, its fields and its handler."""
 from dataclasses import dataclass
-from pathlib import Path
 from typing import Callable
 
+from accounts import TABLES
 from today import now
 from wire import Malformed, check_fields
 
@@ -196,7 +196,6 @@ def marquee(account, content):
     return {"value": "Vantra"}
 
 
-SKILL_TABLE = Path(__file__).parents[2] / "assets" / "CSV"
 SKILL_HEADER = 4
 SKILL_CELLS = {
     1: ("type", int), 4: ("ModiHit", float), 5: ("ModiDefence", float), 6: ("ModiSpeed", float),
@@ -209,7 +208,7 @@ def skill_rows():
     """The rows of the game's own skill table, since what the server sends replaces it. An empty cell is left out. The
     pictures, texts and objects that a server knows are those of another game."""
     rows = []
-    for path in SKILL_TABLE.glob("skill.*"):
+    for path in TABLES.glob("skill.*"):
         for line in path.read_text(encoding="utf-8").splitlines()[SKILL_HEADER:]:
             cells = dict(enumerate(line.split("\t")))
             rows.append({name: kind(cells[cell]) for cell, (name, kind) in SKILL_CELLS.items() if cells.get(cell)})

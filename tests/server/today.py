@@ -11,6 +11,15 @@ def now():
     return int(time.time() * 1000) + _ahead
 
 
+def today():
+    """The number of the day, which begins at midnight UTC."""
+    return now() // DAY
+
+
+def date(day, form="%Y-%m-%d"):
+    return time.strftime(form, time.gmtime(day * DAY / 1000))
+
+
 def set_now(milliseconds):
     global _ahead
     _ahead = milliseconds - int(time.time() * 1000)

@@ -41,9 +41,8 @@
 //     matches 200 1 low hungry    the player's hero runs for food, as newcomers do, instead of strolling like a bot
 //
 //     matches pairs 1             as many as it takes until each two skills that offers can bring together have met in
-//     a
-//                                 hero that fell, quit or was replaced while its shots were still on their way. For the
-//                                 build that watches memory: ./tests/matches takes that one
+//                                 a hero that fell, quit or was replaced while its shots were still on their way. For
+//                                 the build that watches memory: ./tests/matches takes that one
 //
 // Prints a line for each match; then what each skill and each hero is worth; when the offers came; and the skills that
 // wait in the offers but were never seen at work. The same seed prints the same. Fails when a match does not end, or

@@ -10,9 +10,9 @@ SIDE = 5  # heroes: entities 1 to 5 are one side, 6 to 10 the other
 HIGH_ARENA = 2
 AWAY = 5000  # milliseconds for which who fell is gone
 LAST_WORD = 5  # seconds in which all hear that it is over
-MATES = {"Mika": 4, "Topaz": 7, "Jumpy": 12, "Ortega": 2, "Sunny": 11, "Nilo": 13, "Kimi": 20, "Rosa": 117, "Bolt": 125,
-         "Yuki": 136}
-FIRST_MATE = 900_000  # their user ids outside of the room; in it they have none
+STRANGERS = {"Mika": 4, "Topaz": 7, "Jumpy": 12, "Ortega": 2, "Sunny": 11, "Nilo": 13, "Kimi": 20, "Rosa": 117, "Bolt": 125,
+             "Yuki": 136}
+FIRST_STRANGER = 900_000  # their user ids outside of the room; in it they have none
 
 
 @dataclass
@@ -24,14 +24,14 @@ class Player:
 
     @property
     def user(self):
-        return self.account.user if self.account else FIRST_MATE + list(MATES).index(self.name)
+        return self.account.user if self.account else FIRST_STRANGER + list(STRANGERS).index(self.name)
 
     @property
     def nick(self):
         return self.account.nickname if self.account else self.name
 
 
-strangers = itertools.cycle(Player(None, skin, name) for name, skin in MATES.items())
+strangers = itertools.cycle(Player(None, skin, name) for name, skin in STRANGERS.items())
 
 
 def filled(players, size=SIDE):

@@ -3,6 +3,7 @@
 #include "engine/widget/Sprite.h"
 #include "engine/widget/layout/Cells.h"
 #include "engine/widget/layout/Grid.h"
+#include "engine/widget/layout/ScrollView.h"
 #include "game/data/live/QualifyingDataManager.h"
 #include "game/ui/text/LanguageManager.h"
 
@@ -48,10 +49,13 @@ private:
 };
 const Registered<QualifyingItem> row{"QualifyingItem"};
 
-/// What each tier brings when the season ends. The player's own is marked.
+/// What each tier brings when the season ends. The player's own is marked, and the list begins there.
 class QualifyingRewardInfoComponent final : public Component {
 public:
-    static auto fields() { return Fields{child("card/list/view/rows", &QualifyingRewardInfoComponent::grid_)}; }
+    static auto fields() {
+        using Me = QualifyingRewardInfoComponent;
+        return Fields{child("card/list/view/rows", &Me::grid_), child("card/list/view", &Me::view_)};
+    }
 
     void onCreate() override {
         struct Tier {
@@ -63,6 +67,7 @@ public:
         std::vector<Tier> tiers;
         for (const QualifyingRewardCfg& reward : ranked.mQualifyingRewardCfgList)
             tiers.push_back({reward, static_cast<Segment>(tiers.size() + 1)});
+        run(scrollTo(static_cast<float>(own) - 1, static_cast<float>(tiers.size()) - 1));
         grid_->show(std::move(tiers), [own](Object& cell, const Tier& tier) {
             cell.get<QualifyingItem>()->SetData(tier.reward, tier.segment);
             cell.at("own").setActive(tier.segment == own);
@@ -70,7 +75,14 @@ public:
     }
 
 private:
+    Routine scrollTo(float tier, float last) {
+        do co_await nextFrame();
+        while (!grid_->isWhole());
+        view_->setScrolled({0, tier / std::max(last, 1.0f)});
+    }
+
     Ref<Cells> grid_;
+    Ref<ScrollView> view_;
 };
 const Registered<QualifyingRewardInfoComponent> registered{"QualifyingRewardInfoComponent"};
 

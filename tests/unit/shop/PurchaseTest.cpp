@@ -143,9 +143,10 @@ TEST_F(PurchaseTest, AnOrderIsThereAfterAKillWhileTheServerIsAsked) {
     const GameServer server;
     Guest guest(server, Json::object());
     server.fault(40, "late", 1, 1000);
-    AccountSync::Instance()->syncUserData();
     const auto asked = [&] { return server.seen("key=40").size(); };
-    ASSERT_TRUE(guest.visit().until([&, before = asked()] { return asked() > before; }));
+    const std::size_t before = asked();
+    AccountSync::Instance()->syncUserData();
+    ASSERT_TRUE(guest.visit().until([&] { return asked() > before; }));
     guest.visit().phone.tell("payCallBack", textOf(server.buy(Guest::device, "diamonds_60")));
     guest.wait(0.1);
     guest.restart();

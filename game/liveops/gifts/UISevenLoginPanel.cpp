@@ -24,7 +24,6 @@ void UISevenLoginPanel::onCreate() {
         step.setActive(hasGift);
         if (hasGift) m_RewardItems.emplace_back(step.get<SevenLoginRewardItem>())->SetRewardData((*gifts)[i]);
     }
-    label_day->setText(filled(text("xmas_login_daycount_desc"_tid), SevenLogin::Instance()->userSevenLoginCount));
     SetItemsState();
 }
 
@@ -41,6 +40,10 @@ void UISevenLoginPanel::SetItemsState() {
         const GiftCard::State state = item->stateAfter(days);
         item->SetReceiveSate(state, state == GiftCard::ready && std::exchange(isFirst, false));
     }
+    std::string today = filled(text("xmas_login_daycount_desc"_tid), SevenLogin::Instance()->userSevenLoginCount);
+    const bool isMoreToCome = isFirst && !SevenLogin::Instance()->SevenDaysOver();
+    if (isMoreToCome) today += "   [ffffff]" + text("ads_free_goldencoins_tips1"_tid);
+    label_day->setText(today);
 }
 
 void UISevenLoginPanel::welcome(int heroId) {

@@ -72,6 +72,7 @@ class Account:
         self.nickname = ""
         self.profile = copy.deepcopy(PROFILE)
         self.known = self.money()  # to the device, as far as answers have arrived there
+        self.last_news = dict.fromkeys(self.known, 0)  # what the last one of them told
         self.is_money_set = False
         self.config = dict(CONFIG)
         self.card = dict(CARD)
@@ -113,6 +114,7 @@ class Account:
         def arrived():
             for name in news:
                 self.known[name] += news[name]
+            self.last_news = news
         return arrived
 
     def pay_match(self, coins):
@@ -230,8 +232,12 @@ class Account:
 
     def sync(self, upload):
         """Takes over what can be earned and spent without the server. To the money comes what was paid here and the
-        device has not heard of."""
+        device has not heard of. One that was killed as the last answer arrived shows the purse of before."""
         held = self.profile
+        before = {name: self.known[name] - news for name, news in self.last_news.items()}
+        if all(upload[name] == before[name] for name in before):
+            self.known = before
+        self.last_news = dict.fromkeys(before, 0)
         for name, there in self.money().items():
             if not self.is_money_set:
                 held["gamedata"][name] = max(0, upload[name] + there - self.known[name])

@@ -95,13 +95,20 @@ TEST_F(GiftTest, WhateverBecomesOfAnAnswerEachGiftIsThereOnce) {
 }
 
 TEST_F(GiftTest, WhoIsKilledWhileAGiftComesHasItLater) {
+    enum Moment { asked, arriving, answered };
     for (const Gift& gift : gifts)
-        for (const bool isAnswered : {false, true}) {
-            SCOPED_TRACE(std::string(gift.name) + (isAnswered ? ", answered" : ""));
+        for (const Moment moment : {asked, arriving, answered}) {
+            SCOPED_TRACE(std::string(gift.name) + ", " + std::to_string(moment));
             Guest guest(server, account(gift));
-            if (!isAnswered) server.fault(gift.request, "late", 1, 300);
+            if (moment != answered) server.fault(gift.request, "late", 1, 300);
+            const auto asks = [&] { return server.seen("what=request&key=" + std::to_string(gift.request)).size(); };
+            const auto before = asks();
             take(guest, gift);
-            guest.play(isAnswered ? 1 : 0);
+            if (moment == arriving) {  // and no frame reads it
+                ASSERT_TRUE(guest.visit().until([&] { return asks() > before; }));
+                std::this_thread::sleep_for(std::chrono::milliseconds(500));
+            }
+            if (moment == answered) guest.play(1);
             guest.restart();
             take(guest, gift);
             guest.expectAgreement();

@@ -27,6 +27,8 @@ public:
 
     /// What came in so far, oldest first: `seen("what=request&key=40")`.
     Json seen(const std::string& filter = "") const;
+    /// How often the game has sent that type of request.
+    std::size_t asked(int request) const { return seen("what=request&key=" + std::to_string(request)).size(); }
     /// The next `times` replies to requests of that type go wrong; see faults.py for the kinds. None: what still waited
     /// is over. The answer is how many did.
     int fault(const Json& key, const std::string& kind, int times = 1, int milliseconds = 0) const;

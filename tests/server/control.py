@@ -19,10 +19,12 @@ class Seen:
 
 def add_control(app, world):
     async def seen(request):
-        """All notes, or those whose fields have the values of the query: /test/seen?what=request&key=40"""
-        wanted = request.query.items()
+        """All notes, or those whose fields have the values of the query: /test/seen?what=request&key=40
+        Without the first ten of them: &after=10"""
+        wanted = dict(request.query)
+        after = int(wanted.pop("after", 0))
         return web.json_response([note for note in world.seen.notes
-                                  if all(str(note.get(name)) == value for name, value in wanted)])
+                                  if all(str(note.get(name)) == value for name, value in wanted.items())][after:])
 
     async def set_fault(request):
         """{"key": 40, "kind": "late", "times": 2, "ms": 500}; the key is a request type, a file's path or "socket".

@@ -10,6 +10,7 @@
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Attack.h"
 #include "game/hero/HPController.h"
+#include "game/hero/LevelManager.h"
 #include "game/hero/Referee.h"
 #include "game/hero/skills/SkillEffect.h"
 
@@ -121,7 +122,5 @@ bool SkillController::isMonsterHaveRebuild(const ServerLists& skills) const {
 }
 
 void SkillController::updateLevel(int newLevel) {
-    constexpr float growth = 0.05f;
-    if (std::exchange(level, newLevel) == newLevel) return;
-    hero_->setPlayerScale(std::min(1 + growth * static_cast<float>(level - 1), PlayerEvent::largestScale));
+    if (std::exchange(level, newLevel) != newLevel) hero_->setPlayerScale(LevelManager::scaleOf(level));
 }

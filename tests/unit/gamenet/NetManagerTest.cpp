@@ -54,7 +54,7 @@ TEST_F(NetManagerTest, RequestsBeforeTheStartWaitAndAreNotQueuedTwice) {
     EXPECT_EQ(replies.size(), 1u);
     EXPECT_EQ(second, 0);
     EXPECT_TRUE(replies[0]._isSuccess);
-    EXPECT_EQ(server.seen("what=request&key=203").size(), 1u);
+    EXPECT_EQ(server.asked(203), 1u);
 }
 
 TEST_F(NetManagerTest, EveryRequestIsAnsweredOnceWhateverTheReply) {
@@ -116,7 +116,7 @@ TEST_F(NetManagerTest, StoresTheWeekCardsThatTheServerNames) {
 
     server.fault(cards, "500");
     ask();
-    ASSERT_TRUE(until([&] { return server.seen("key=66").size() == 1 && net.getHttpSize() == 0; }));
+    ASSERT_TRUE(until([&] { return server.asked(66) == 1 && net.getHttpSize() == 0; }));
     frames(1);
     EXPECT_TRUE(told.empty());  // the handler waits for the next answer
     ask();

@@ -92,7 +92,7 @@ TEST_F(HttpLoopTest, ARequestThatTheServerReadIsNotSentAgain) {
         server.fault(217, "dropped");
         EXPECT_FALSE(ask({Method::post, buy}).ok);
     }
-    EXPECT_EQ(server.seen("what=request&key=217").size(), 2 * purchases);
+    EXPECT_EQ(server.asked(217), 2 * purchases);
 }
 
 TEST_F(HttpLoopTest, EveryRequestIsAnsweredOnceWhateverBecomesOfTheLoop) {

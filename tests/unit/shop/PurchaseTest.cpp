@@ -143,10 +143,9 @@ TEST_F(PurchaseTest, AnOrderIsThereAfterAKillWhileTheServerIsAsked) {
     const GameServer server;
     Guest guest(server, Json::object());
     server.fault(40, "late", 1, 1000);
-    const auto asked = [&] { return server.seen("key=40").size(); };
-    const std::size_t before = asked();
+    const std::size_t before = server.asked(40);
     AccountSync::Instance()->syncUserData();
-    ASSERT_TRUE(guest.visit().until([&] { return asked() > before; }));
+    ASSERT_TRUE(guest.visit().until([&] { return server.asked(40) > before; }));
     guest.visit().phone.tell("payCallBack", textOf(server.buy(Guest::device, "diamonds_60")));
     guest.wait(0.1);
     guest.restart();

@@ -162,11 +162,6 @@ struct OnlineLobbyTest : testing::Test {
         ASSERT_TRUE(visit->untilSynced());
         UIManager::find<LoginPanelManager>(UI_Start)->name().inputItem->setValue("Ada");
     }
-    std::size_t asked(int key) const { return server.seen("key=" + std::to_string(key)).size(); }
-    void wait(double seconds) {
-        const double end = visit->game.time() + seconds;
-        EXPECT_TRUE(visit->until([&] { return visit->game.time() >= end; }));
-    }
 };
 
 TEST_F(OnlineLobbyTest, AWayOnlineThatFailsSaysSo) {
@@ -183,7 +178,7 @@ TEST_F(OnlineLobbyTest, AWayOnlineThatFailsSaysSo) {
         visit->game.step();
         EXPECT_FALSE(findWidget("connecting/text"));
         EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);
-        wait(3);
+        visit->pass(3);
     }
 }
 
@@ -192,12 +187,12 @@ TEST_F(OnlineLobbyTest, TwoTapsBringOneRoom) {
     constexpr int room = 12;
     server.fault(room, "late", 1, 400);
     EXPECT_EQ(finger::tap(visit->game, "online/everybody"), "");
-    ASSERT_TRUE(visit->until([&] { return asked(room) == 1; }));
+    ASSERT_TRUE(visit->until([&] { return server.asked(room) == 1; }));
     EXPECT_TRUE(findWidget("connecting/text"));
     server.fault(room, "dropped");
     EXPECT_EQ(finger::tap(visit->game, "online/everybody"), "");
-    ASSERT_TRUE(visit->until([&] { return asked(room) == 2; }));
-    wait(3);
+    ASSERT_TRUE(visit->until([&] { return server.asked(room) == 2; }));
+    visit->pass(3);
     EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start) << "the room of the first tap was given up";
 }
 
@@ -206,12 +201,12 @@ TEST_F(OnlineLobbyTest, WhoDoesNotWaitForTheServerPlaysOn) {
     server.fault(40, "late", 1, 300);
     for (int impatient = 0; impatient < 3; ++impatient) EXPECT_EQ(finger::tap(visit->game, "online/everybody"), "");
     EXPECT_EQ(finger::tap(visit->game, "matches/offline"), "");
-    const std::size_t before = asked(12);
+    const std::size_t before = server.asked(12);
     EXPECT_TRUE(visit->until([&] { return !AccountSync::Instance()->localSyncDataIng; }));
-    wait(2);
+    visit->pass(2);
     EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Null);
     EXPECT_TRUE(GameValues::Instance()->player);
-    EXPECT_EQ(asked(12), before) << "nobody looks for a room any more";
+    EXPECT_EQ(server.asked(12), before) << "nobody looks for a room any more";
 }
 
 TEST_F(OnlineLobbyTest, WhatOpensByItselfWaitsForAQuietLobby) {
@@ -226,12 +221,12 @@ TEST_F(OnlineLobbyTest, WhatOpensByItselfWaitsForAQuietLobby) {
     Openings::Instance()->wait(Openings::notices, offer);
     ASSERT_TRUE(visit->until([] { return TempNetData::Instance()->isInGame.load(); }));
     for (int again = 0; again < 2; ++again) Openings::Instance()->wait(Openings::ranked, offer);
-    wait(1);
+    visit->pass(1);
     EXPECT_EQ(opened, 0) << "on the way into a room, or over its match";
     Match::Instance()->resetAndPause();
     UIManager::goHome();
     ASSERT_TRUE(visit->until([&] { return opened == 1; }));
-    wait(1);
+    visit->pass(1);
     EXPECT_EQ(opened, 1) << "one after the other";
     UIManager::PopUI();
     EXPECT_TRUE(visit->until([&] { return opened == 2; }));
@@ -241,12 +236,12 @@ TEST_F(OnlineLobbyTest, AnOldVersionIsAskedToUpdate) {
     start();
     visit->phone.cloud["section_update"] = R"({"version":"99.0","url":"https://example.org/new"})";
     EXPECT_EQ(finger::tap(visit->game, "online/everybody"), "");
-    wait(0.5);
+    visit->pass(0.5);
     EXPECT_EQ(finger::tap(visit->game, "UpdateTips(Clone)/frame/yes"), "");
     EXPECT_EQ(visit->phone.take("page"), std::vector<std::string>{"page https://example.org/new"});
     EXPECT_EQ(finger::tap(visit->game, "UpdateTips(Clone)/frame/no"), "");
     EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);
-    EXPECT_EQ(asked(12), 0u);
+    EXPECT_EQ(server.asked(12), 0u);
 }
 
 }  // namespace

@@ -103,7 +103,8 @@ std::string trouble(Visit& visit) {
 class Online {
 public:
     Online() {
-        server.setRooms({{"finds_mates", 1}, {"finds_rivals", 2}, {"counts_down", 1}, {"gathers", 1}, {"open_time", 6}});
+        server.setRooms(
+            {{"finds_mates", 1}, {"finds_rivals", 2}, {"counts_down", 1}, {"gathers", 1}, {"open_time", 6}});
     }
 
     void fail(Monkey& monkey) const {
@@ -122,8 +123,7 @@ public:
         for (const int request : requests) server.fault(request, "missing", 0);
         Match::Instance()->resetAndPause();
         UIManager::goHome();
-        constexpr double patience = 12;  // for what was lost
-        EXPECT_TRUE(visit.until([&, end = visit.game.time() + patience] { return visit.game.time() > end; }));
+        visit.pass(12);  // for what was lost
         EXPECT_TRUE(visit.untilAnswered());
         EXPECT_EQ(visit.sync(), AccountSync::synced);
         const auto held = server.account(profile().UserId())["profile"]["gamedata"];
@@ -134,7 +134,8 @@ public:
     const GameServer server;
 
 private:
-    static constexpr int requests[]{10, 12, 15, 16, 17, 29, 30, 31, 32, 33, 34, 36, 37, 40, 62, 63, 80, 81, 84, 203, 213};
+    static constexpr int requests[]{10, 12, 15, 16, 17, 29, 30, 31, 32,  33, 34,
+                                    36, 37, 40, 62, 63, 80, 81, 84, 203, 213};
 };
 
 TEST(MonkeyTest, NothingThatIsPressedBreaksTheGame) {

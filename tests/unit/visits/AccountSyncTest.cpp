@@ -54,7 +54,7 @@ TEST(AccountSyncTest, RegistersThenTakesTheConfigurationThenSyncs) {
     Visit run(player, &server);
     ASSERT_TRUE(run.untilSynced());
     EXPECT_EQ(AccountSync::Instance()->getUserSynchroizedType(), SynchronizedFinish);
-    ASSERT_TRUE(run.until([&] { return server.seen("key=250").size() == 1; }));
+    ASSERT_TRUE(run.until([&] { return server.asked(250) == 1; }));
     EXPECT_EQ(requestsTo(server), (std::vector{10, 63, 40, 203, 250}));
     EXPECT_EQ(run.phone.take("shop").size(), 1u);
 
@@ -92,7 +92,7 @@ TEST(AccountSyncTest, RegistersThenTakesTheConfigurationThenSyncs) {
     EXPECT_EQ(held(500), 3);
     EXPECT_TRUE(profile().getIsUnlockSkinId(7));
     EXPECT_TRUE(profile().getIsUnlockSkinId(9));
-    ASSERT_TRUE(run.until([&] { return server.seen("key=250").size() == 2; }));
+    ASSERT_TRUE(run.until([&] { return server.asked(250) == 2; }));
     EXPECT_EQ(requestsTo(server), (std::vector{10, 63, 40, 203, 250, 63, 40, 203, 250}));
     EXPECT_TRUE(run.phone.take("shop").empty());
 }
@@ -102,10 +102,10 @@ TEST(AccountSyncTest, NobodyWaitsForAConfigurationThatIsNotAskedFor) {
     const GameServer server;
     Visit run(player, &server);
     ASSERT_TRUE(run.untilAnswered());
-    const std::size_t asked = server.seen("key=63").size();
+    const std::size_t asked = server.asked(63);
     KqOptimization::SetSendProtocol63(false);
     EXPECT_EQ(run.sync(), AccountSync::synced);
-    EXPECT_EQ(server.seen("key=63").size(), asked);
+    EXPECT_EQ(server.asked(63), asked);
 }
 
 TEST(AccountSyncTest, WithoutAServerTheGameGoesOnAtOnceAndWithoutAWord) {
@@ -191,7 +191,7 @@ TEST(AccountSyncTest, AReplyThatNeverComesHoldsNothingUp) {
     const GameServer server;
     server.fault(10, "missing");
     Visit run(player, &server);
-    ASSERT_TRUE(run.until([&] { return server.seen("key=10").size() == 1; }));
+    ASSERT_TRUE(run.until([&] { return server.asked(10) == 1; }));
     for (int i = 0; i < 60; ++i) run.game.step();
     EXPECT_TRUE(AccountSync::Instance()->localSyncDataIng);
     NetManager::Instance()->quitTaskLoop(NetConfig::HttpName);  // as its time-out does later

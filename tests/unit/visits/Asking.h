@@ -157,22 +157,24 @@ struct Asking : InRoom {
         settle();
     }
 
-    /// The types of request that a way sends.
-    std::set<int> asked(const Way& way) {
-        const std::size_t before = server.seen("what=request").size();
-        way();
+    /// The types of request that came since this was last called.
+    std::set<int> heard() {
         std::set<int> types;
-        const Json all = server.seen("what=request");
-        for (std::size_t i = before; i < all.size(); ++i) types.insert(all[i]["key"].get<int>());
+        for (const Json& request : server.seen("what=request&after=" + std::to_string(heard_))) {
+            types.insert(request["key"].get<int>());
+            ++heard_;
+        }
         return types;
     }
     /// Ways that together lead to each type of request, with the types for which each is the first.
     std::vector<std::pair<Way, std::vector<int>>> find() {
         std::vector<std::pair<Way, std::vector<int>>> found;
         std::set<int> known;
+        heard();  // what the start asked for
         const auto look = [&](const Way& way) {
+            way();
             std::vector<int> fresh;
-            std::ranges::copy_if(asked(way), std::back_inserter(fresh),
+            std::ranges::copy_if(heard(), std::back_inserter(fresh),
                                  [&](int type) { return known.insert(type).second; });
             if (!fresh.empty()) found.emplace_back(way, fresh);
         };
@@ -187,4 +189,7 @@ struct Asking : InRoom {
         }
         return found;
     }
+
+private:
+    std::size_t heard_ = 0;
 };

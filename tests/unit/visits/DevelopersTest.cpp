@@ -51,7 +51,6 @@ struct DevelopersTest : testing::Test {
     void wait(double seconds) {
         for (const double end = game.time() + seconds; game.time() < end;) game.step();
     }
-    std::size_t asked(int key) const { return server.seen("key=" + std::to_string(key)).size(); }
     std::string take() { return std::exchange(told, {}); }
     /// A button of the panel, and what it shows after that.
     std::string press(const std::string& button) {
@@ -158,7 +157,7 @@ TEST_F(DevelopersTest, EveryTestPageDoesWhatItSays) {
 
     open(9);
     press("buttongroup/fun1");
-    EXPECT_TRUE(until([&] { return asked(37) == 1; }));
+    EXPECT_TRUE(until([&] { return server.asked(37) == 1; }));
 
     open(10);
     press("buttongroup/fun2");
@@ -171,16 +170,16 @@ TEST_F(DevelopersTest, EveryTestPageDoesWhatItSays) {
     EXPECT_NE(take().find("共经过时间"), std::string::npos);
 
     open(11);
-    const std::size_t configurations = asked(63), syncs = asked(40);
+    const std::size_t configurations = server.asked(63), syncs = server.asked(40);
     EXPECT_EQ(press("buttongroup/fun1"), "不发63");
     press("buttongroup/fun2");
-    EXPECT_TRUE(until([&] { return asked(40) == syncs + 1; }));
-    EXPECT_EQ(asked(63), configurations);
+    EXPECT_TRUE(until([&] { return server.asked(40) == syncs + 1; }));
+    EXPECT_EQ(server.asked(63), configurations);
     EXPECT_EQ(press("buttongroup/fun1"), "发63");
     press("buttongroup/fun2");
-    EXPECT_TRUE(until([&] { return asked(63) == configurations + 1 && asked(40) == syncs + 2; }));
+    EXPECT_TRUE(until([&] { return server.asked(63) == configurations + 1 && server.asked(40) == syncs + 2; }));
     press("buttongroup/fun3");
-    EXPECT_TRUE(until([&] { return asked(40) == syncs + 3; }));
+    EXPECT_TRUE(until([&] { return server.asked(40) == syncs + 3; }));
 
     open(12);
     EXPECT_GT(saved("key_game_config_version"), 0);
@@ -210,11 +209,11 @@ TEST_F(Online, AWrittenSwitchFileDecidesAboutTheConfiguration) {
         EXPECT_TRUE(SwitchFiles::writeFileLogic(switches));
         const auto written = game.part<Files>().read("cdn/vantra_gp_every_day.txt");
         server.setFile("/switches/android.json", written.value_or(""));
-        const std::size_t before = server.seen("key=63").size();
+        const std::size_t before = server.asked(63);
         int result = 0;
         AccountSync::Instance()->checkAccountSync([&](int how) { result = how; });
         EXPECT_TRUE(until([&] { return result == AccountSync::synced; }));
-        return server.seen("key=63").size() - before;
+        return server.asked(63) - before;
     };
     EXPECT_EQ(configurations(KqCdnConfig::PROTOCOL_63_READ_TYPE_EVERY), 1u);
     EXPECT_EQ(configurations(KqCdnConfig::PROTOCOL_63_READ_TYPE_EVERY_DAY_ONE), 0u);
@@ -247,7 +246,7 @@ TEST_F(DevelopersTest, AnotherServerHoldsUntilTheGameEnds) {
     EXPECT_EQ(NetConfig::shared().HttpUrl, other.http());
     EXPECT_EQ(NetConfig::shared().SocketUrl, "ws://battles");
     AccountSync::Instance()->syncUserData();
-    EXPECT_TRUE(until([&] { return other.seen("key=40").size() == 1; }));
+    EXPECT_TRUE(until([&] { return other.asked(40) == 1; }));
 }
 
 TEST_F(DevelopersTest, TheServerSendsNewsAndGiftBoxes) {

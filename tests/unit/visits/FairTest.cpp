@@ -43,7 +43,6 @@ Json account(const Deal& deal) {
 struct FairTest : testing::Test {
     GameServer server;
 
-    std::size_t asked(int request) const { return server.seen("what=request&key=" + std::to_string(request)).size(); }
     /// The player presses twice, and sees the video to its end if there is one.
     static void press(Guest& guest, const Deal& deal) {
         const ScriptedPhone& phone = guest.visit().phone;
@@ -64,13 +63,13 @@ TEST_F(FairTest, WhateverBecomesOfAnAnswerThePlayerPaysOnceAndHasWhatItBrought) 
             isClosed = !isClosed;
             SCOPED_TRACE(deal.name + ", " + fault + (isClosed ? ", closed" : ""));
             Guest guest(server, account(deal));
-            const std::size_t before = asked(deal.request);
+            const std::size_t before = server.asked(deal.request);
             if (*fault) server.fault(deal.request, fault, 1, 300);
             press(guest, deal);
             guest.wait(0.4);
             if (isClosed) UIManager::goHome();
             guest.expectAgreement();
-            EXPECT_EQ(asked(deal.request), before + 1);
+            EXPECT_EQ(server.asked(deal.request), before + 1);
         }
     }
 }
@@ -123,11 +122,11 @@ TEST_F(FairTest, EggCoinsAreBoughtOnTheWay) {
     guest.open(UI_ActivityEggPanel);
     guest.tap("buttons/TenEggBtn");
     guest.wait(0.3);
-    EXPECT_EQ(asked(214), 0u);
+    EXPECT_EQ(server.asked(214), 0u);
     guest.tap("buyEggNumsPanel/frame/buyBtn");
     ASSERT_TRUE(guest.visit().until([] { return findText("Ten more"); })) << "the draw begins by itself";
     EXPECT_LT(profile().DiamondNum(), 10 * price);
-    EXPECT_EQ(asked(217), 1u);
+    EXPECT_EQ(server.asked(217), 1u);
     guest.expectAgreement();
 }
 
@@ -136,7 +135,7 @@ TEST_F(FairTest, AGoalPaysOnce) {
     for (const std::string fault : {"", "late", "doubled", "cut", "half", "500", "refused", "killed"}) {
         SCOPED_TRACE(fault);
         Guest guest(server, {{"profile", {{"gamedata", {{"coin", coins}}}}}, {"goals", Json::array({goal})}});
-        const std::size_t before = asked(212);
+        const std::size_t before = server.asked(212);
         const bool isKilled = fault == "killed";
         if (!fault.empty()) server.fault(212, isKilled ? "late" : fault, 1, 300);
         Game& game = guest.visit().game;
@@ -149,7 +148,7 @@ TEST_F(FairTest, AGoalPaysOnce) {
         else
             ASSERT_TRUE(guest.visit().until([] { return !Visit::toasts().empty(); }));
         guest.expectAgreement();
-        EXPECT_EQ(asked(212), before + 1);
+        EXPECT_EQ(server.asked(212), before + 1);
         EXPECT_EQ(profile().CoinNum(), coins + (fault == "refused" ? 0 : reward));
         if (fault.empty()) EXPECT_TRUE(cell.at("finishedSprite").isActive());
     }

@@ -12,7 +12,8 @@ namespace {
 ///     VANTRA_LIES=10000 VANTRA_SEED=2 build/play/tests/test-visits --gtest_filter=FoulPlay*
 struct FoulPlayTest : Asking {
     std::mt19937 dice{7};
-    double slowest = 0;  // milliseconds of the processor
+    double slowest = 0;   // milliseconds of the processor
+    bool isFair = false;  // nobody lies yet, so nobody watches
 
     static int wanted(int usual) {
         const char* lies = std::getenv("VANTRA_LIES");
@@ -24,6 +25,7 @@ struct FoulPlayTest : Asking {
         return static_cast<double>(time.tv_sec) * 1000 + static_cast<double>(time.tv_nsec) / 1e6;
     }
     void step() override {
+        if (isFair) return Asking::step();
         const double before = spent();
         visit.game.step();
         slowest = std::max(slowest, spent() - before);
@@ -78,7 +80,9 @@ TEST_F(FoulPlayTest, TenThousandHeroesAtOnce) {
 }
 
 TEST_F(FoulPlayTest, RepliesThatLie) {
+    isFair = true;
     const auto questions = find();
+    isFair = false;
     const int lies = wanted(60);
     for (int sent = 0; sent < lies;)
         for (const auto& [way, types] : questions)

@@ -122,7 +122,7 @@ TEST_F(GiftTest, ABoxThatIsOpeningIsNotClaimedAgain) {
     server.fault(51, "late", 1, 500);
     take(guest, box);
     take(guest, box);
-    EXPECT_EQ(server.seen("what=request&key=51").size(), 1u);
+    EXPECT_EQ(server.asked(51), 1u);
     ASSERT_TRUE(guest.visit().until([] { return findText("+110"); })) << "the new panel shows what it brought";
 }
 

@@ -27,10 +27,7 @@ public:
     void tap(std::string_view path) { EXPECT_EQ(finger::tap(visit_->game, path), "") << path; }
 
     /// The same while the server answers.
-    void play(float seconds) {
-        const double end = visit_->game.time() + seconds;
-        EXPECT_TRUE(visit_->until([&] { return visit_->game.time() >= end; }));
-    }
+    void play(float seconds) { visit_->pass(seconds); }
     /// A button of the panel in front, if there is one.
     std::string tapAnything(int which) {
         std::vector<std::string> buttons;

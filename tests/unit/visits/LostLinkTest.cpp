@@ -89,12 +89,10 @@ TEST_F(LostLinkTest, TheMatchEndsSoonThePlayerIsToldAndTheNextOneIsClean) {
         EXPECT_EQ(Visit::toasts(), end == UI_Start ? Lines{"No network connection"} : Lines{});
         EXPECT_EQ(profile().CoinNum(), 1000);
         mend();
-        const double gone = visit.game.time() + 4;  // the toast
-        ASSERT_TRUE(visit.until([&] { return visit.game.time() > gone; }));
+        ASSERT_TRUE(visit.until([] { return Visit::toasts().empty(); }));
     }
     Match::Instance()->playOffline(eLow, "Bo");
-    const double later = visit.game.time() + 3;
-    ASSERT_TRUE(visit.until([&] { return visit.game.time() > later; }));
+    visit.pass(3);
     EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Null);
     EXPECT_TRUE(PlayerEvent::own() && !PlayerEvent::own()->getIsDead());
 }
@@ -181,7 +179,7 @@ TEST_F(LostLinkTest, AServerThatKnowsNobodyIsNotAskedForEver) {
     enter(eOneUnlimitedRoomNew);
     ASSERT_TRUE(visit.until([] { return !BattleStartNet::Instance()->isSeeking(); }));
     EXPECT_EQ(Visit::toasts(), Lines{"Something went wrong. Check your network."});
-    EXPECT_EQ(server.seen("key=12").size(), 2u);
+    EXPECT_EQ(server.asked(12), 2u);
     server.setRooms({{"refusal", 0}});
     playing();
 }

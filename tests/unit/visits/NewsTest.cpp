@@ -56,7 +56,6 @@ struct NewsTest : testing::Test {
         {"board", "live"},     {"taken", Json::array()},
         {"is_thanked", false}, {"profile", {{"gamedata", {{"coin", 0}, {"diamond", 0}, {"skinList", "1"}}}}}};
 
-    std::size_t asked(int request) const { return server.seen("what=request&key=" + std::to_string(request)).size(); }
     static std::vector<int> mails() {
         std::vector<int> ids;
         for (const EmailItem& mail : LocalEmailManager::Instance()->GetLocalEmail()) ids.push_back(mail.id);
@@ -79,14 +78,14 @@ TEST_F(NewsTest, WhateverBecomesOfAnAnswerAGiftIsPaidOnce) {
             SCOPED_TRACE(present.name + ", " + fault + (isClosed ? ", closed" : ""));
             Guest guest(server, account);
             present.find(guest);
-            const std::size_t before = asked(present.request);
+            const std::size_t before = server.asked(present.request);
             if (*fault) server.fault(present.request, fault, 1, 300);
             guest.tap(present.button);
             finger::tap(guest.visit().game, present.button);  // which may not answer any more
-            ASSERT_TRUE(guest.visit().until([&] { return asked(present.request) > before; }));
+            ASSERT_TRUE(guest.visit().until([&] { return server.asked(present.request) > before; }));
             if (isClosed) UIManager::goHome();
             ASSERT_TRUE(guest.visit().untilAnswered());
-            EXPECT_EQ(asked(present.request), before + 1);
+            EXPECT_EQ(server.asked(present.request), before + 1);
             guest.expectAgreement();
             if (fault != std::string_view("refused")) continue;
             UIManager::goHome();
@@ -102,10 +101,10 @@ TEST_F(NewsTest, WhoIsKilledBeforeTheAnswerHasTheGiftAllTheSame) {
         SCOPED_TRACE(present.name);
         Guest guest(server, account);
         present.find(guest);
-        const std::size_t before = asked(present.request);
+        const std::size_t before = server.asked(present.request);
         server.fault(present.request, "late", 1, 1000);
         guest.tap(present.button);
-        ASSERT_TRUE(guest.visit().until([&] { return asked(present.request) > before; }));
+        ASSERT_TRUE(guest.visit().until([&] { return server.asked(present.request) > before; }));
         guest.restart();
         expect(guest, present);
         if (present.request != 252) continue;

@@ -24,7 +24,6 @@ struct OfferTest : testing::Test {
         ASSERT_TRUE(visit.untilAnswered());
         visit.phone.calls.clear();
     }
-    std::size_t asked(int key) const { return server.seen("key=" + std::to_string(key)).size(); }
     void set(const GameServer::Json& fields) { server.setAccount(DeviceHelper::getDeviceId(), fields); }
 };
 
@@ -34,7 +33,7 @@ TEST_F(OfferTest, LooksForMailEveryQuarterOfAnHour) {
     EXPECT_FALSE(box.HaveNewEmail());
     box.setLastRequestStatusTime(std::to_string(clock.unixMilliseconds() - LocalEmailManager::RequestDeltaTime + 1));
     LocalEmailManager::Instance()->TrySyncNewEamil();
-    EXPECT_EQ(asked(250), 1u);
+    EXPECT_EQ(server.asked(250), 1u);
 
     set({{"mail", "live"}});
     box.setLastRequestStatusTime(std::to_string(clock.unixMilliseconds() - LocalEmailManager::RequestDeltaTime));
@@ -53,8 +52,8 @@ TEST_F(OfferTest, TheActivityPanelOpensOnceADayWithTheServersScores) {
     EXPECT_EQ(weekend.score, 42);
     EXPECT_EQ(ActivityConstant::shared().CurChooseActivityId, 1);
     Promotions::Instance()->GetNewPlayerCardDataLogic();
-    ASSERT_TRUE(visit.until([&] { return asked(203) == 3; }));
-    EXPECT_EQ(asked(215), 1u);
+    ASSERT_TRUE(visit.until([&] { return server.asked(203) == 3; }));
+    EXPECT_EQ(server.asked(215), 1u);
 }
 
 TEST_F(OfferTest, TheSaleOfAHeroTellsHowLongItLasts) {

@@ -17,7 +17,6 @@ struct RankedTest : InSides {
 
     Json account() { return server.account(profile().UserId()); }
     void set(const Json& fields) { server.setAccount(Player::deviceId(), {{"profile", fields}}); }
-    std::size_t asked(int request) { return server.seen("what=request&key=" + std::to_string(request)).size(); }
 
     bool untilLeft() { return InSides::untilLeft({"Confirm_button", "corner/close", "right/buttons/cancel"}); }
     /// A team that still searches for the server is left first.
@@ -76,9 +75,9 @@ TEST_F(RankedTest, TheServerEndsTheSearchAndThePlayerIsTold) {
             ASSERT_TRUE(untilTop(UI_Start));
             const auto toasts = Visit::toasts();
             EXPECT_NE(std::ranges::find(toasts, "The search has ended. Try again!"), toasts.end());
-            const std::size_t questions = asked(status);
+            const std::size_t questions = server.asked(status);
             for (int i = 0; i < 150; ++i) visit.game.step();
-            EXPECT_EQ(asked(status), questions) << "nobody waits any more";
+            EXPECT_EQ(server.asked(status), questions) << "nobody waits any more";
         }
 }
 
@@ -86,22 +85,22 @@ TEST_F(RankedTest, WhoIsLedElsewhereHasLeftTheQueue) {
     for (const auto& enter : {&RankedTest::gather, &RankedTest::seekRivals}) {
         (this->*enter)();
         ASSERT_FALSE(HasFatalFailure());
-        const std::size_t before = asked(leave);
+        const std::size_t before = server.asked(leave);
         UIManager::goHome();  // as an accepted invitation does
-        EXPECT_TRUE(visit.until([&] { return asked(leave) == before + 1; }));
+        EXPECT_TRUE(visit.until([&] { return server.asked(leave) == before + 1; }));
         for (int i = 0; i < 150; ++i) visit.game.step();
         EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);
     }
     // Also in the frame in which the server says how the search goes on
     seekRivals();
     ASSERT_FALSE(HasFatalFailure());
-    const std::size_t before = asked(leave), questions = asked(status);
-    ASSERT_TRUE(visit.until([&] { return asked(status) > questions; }));
+    const std::size_t before = server.asked(leave), questions = server.asked(status);
+    ASSERT_TRUE(visit.until([&] { return server.asked(status) > questions; }));
     std::this_thread::sleep_for(std::chrono::milliseconds(100));  // the answer is there, and nobody has looked at it
     UIManager::goHome();
     visit.game.step();
     EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);
-    EXPECT_TRUE(visit.until([&] { return asked(leave) == before + 1; }));
+    EXPECT_TRUE(visit.until([&] { return server.asked(leave) == before + 1; }));
 }
 
 TEST_F(RankedTest, WhoLeavesTheOwnSideLeavesItsPlace) {
@@ -120,8 +119,8 @@ TEST_F(RankedTest, WhatSaysTheSameAsBeforeWritesNothingAnew) {
     server.setRooms({{"strangers_do", "stand"}, {"level", 1}});
     seekRivals();
     EXPECT_GT(laid(120), 0u);
-    const std::size_t questions = asked(status);
-    EXPECT_EQ(laid([&] { return asked(status) > questions + 3; }), 0u);
+    const std::size_t questions = server.asked(status);
+    EXPECT_EQ(laid([&] { return server.asked(status) > questions + 3; }), 0u);
     EXPECT_TRUE(untilLeft());
     fight();
     laid(120);

@@ -135,7 +135,7 @@ TEST_F(RoomTest, ALostLinkLeadsHomeAndTheNextMatchIsClean) {
     server.fault(12, "late", 1, 300);
     Match::Instance()->resetAndPause();
     enter(eOneUnlimitedRoomNew);
-    ASSERT_TRUE(visit.until([&] { return server.seen("what=request&key=12").size() == 3; }));
+    ASSERT_TRUE(visit.until([&] { return server.asked(12) == 3; }));
     Match::Instance()->playOffline(eLow, "Bo");
     const auto over = std::chrono::steady_clock::now() + std::chrono::milliseconds(600);
     EXPECT_TRUE(visit.until([&] { return std::chrono::steady_clock::now() > over; }));
@@ -230,7 +230,7 @@ TEST_F(RoomTest, ABoxPromisesWhatTheDayStillAllowsAndTheResultTellsItHoweverLate
 
 TEST_F(RoomTest, TheWayIntoARoomIsMeasured) {
     play();
-    ASSERT_TRUE(visit.until([&] { return !server.seen("what=request&key=14").empty(); }));
+    ASSERT_TRUE(visit.until([&] { return server.asked(14) > 0; }));
     EXPECT_TRUE(server.seen("what=request&key=14").at(0)["wrong"].is_null());
     EXPECT_EQ(visit.phone.take("event TK_TIME_CONSUME_UNLIMITED").size(), 1u);
 }
@@ -279,7 +279,7 @@ TEST_F(RoomTest, APartyAsksWhetherItsTimeIsOver) {
     set(static_cast<int>(match.entityId), {{"score", 7000}});
     ASSERT_TRUE(visit.until([&] { return match.score >= 7000; }));
     ASSERT_TRUE(visit.until([&] { return !match.isInGame; })) << "though no frame has said so";
-    EXPECT_EQ(server.seen("what=request&key=19").size(), 1u);
+    EXPECT_EQ(server.asked(19), 1u);
     EXPECT_EQ(profile().getFinalScore(), match.score);
     EXPECT_EQ(profile().arenaData().arenaList.at(eLow).maxonlineScore, match.score);
     NativeDataManager::Instance()->SetGiftBoxCountsDay(0);
@@ -349,7 +349,7 @@ struct FestivalTest : RoomTest {
     Json result() {
         EXPECT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GIFT_BOX; }));
         UIManager::find<GiftBoxPanelManager>(UI_GIFT_BOX)->OnCloseClick();
-        EXPECT_TRUE(visit.until([&] { return !server.seen("what=request&key=37").empty(); }));
+        EXPECT_TRUE(visit.until([&] { return server.asked(37) > 0; }));
         return server.seen("what=request&key=37").at(0)["content"];
     }
 };

@@ -40,10 +40,6 @@ struct RoyaleTest : InRoom {
         seek();
         ASSERT_TRUE(visit.until([&] { return isIn(); }));
     }
-    void pass(double seconds) {
-        const double end = visit.game.time() + seconds;
-        EXPECT_TRUE(visit.until([&] { return visit.game.time() > end; }));
-    }
     void fell(int entity) { set(entity, {{"entered", 0}, {"health", 0}}); }
     void lose() { fell(static_cast<int>(match.entityId)); }
     void win() {
@@ -64,7 +60,6 @@ struct RoyaleTest : InRoom {
     }
     bool hasEnded() const { return UIManager::GetStackTopUIType() == UI_BattleRoyaleEndPanel; }
     int purse() const { return server.account(profile().UserId())["profile"]["gamedata"]["coin"]; }
-    std::size_t asked(int key) const { return server.seen("what=request&key=" + std::to_string(key)).size(); }
 };
 
 TEST_F(RoyaleTest, OneMatchFollowsAnotherAndEachPaysOnce) {
@@ -76,19 +71,19 @@ TEST_F(RoyaleTest, OneMatchFollowsAnotherAndEachPaysOnce) {
         const bool wins = i % 2 == 0;
         play();
         ASSERT_FALSE(HasFatalFailure());
-        pass(1);
+        visit.pass(1);
         ASSERT_TRUE(match.isInGame) << "it has only begun";
         wins ? win() : lose();
         ASSERT_TRUE(visit.until([&] { return hasEnded(); }));
         ASSERT_TRUE(visit.untilAnswered());
-        pass(1);
+        visit.pass(1);
         EXPECT_EQ(Royale::now().EscapeRank, wins ? 1 : rivals + 1);
         EXPECT_EQ(RoyaleReward::shared().ServerRewardNum, wins ? forFirst : forThird);
         coins += wins ? forFirst : forThird;
         EXPECT_EQ(profile().CoinNum(), coins);
         EXPECT_EQ(purse(), coins);
-        EXPECT_EQ(asked(84), static_cast<std::size_t>(i + 1));
-        EXPECT_EQ(asked(37), static_cast<std::size_t>(i + 1));
+        EXPECT_EQ(server.asked(84), static_cast<std::size_t>(i + 1));
+        EXPECT_EQ(server.asked(37), static_cast<std::size_t>(i + 1));
         const std::size_t objects = visit.game.world().objectCount();
         if (i < 2) left = std::max(left, objects);
         EXPECT_LE(objects, left);
@@ -129,7 +124,7 @@ TEST_F(RoyaleTest, AQueueThatGoesWrongLeadsIntoTheRoomOrHome) {
         server.setRooms({{"gathers", 0}});
         server.fault(80, fault, 1, 100);
         play();
-        pass(3);
+        visit.pass(3);
         EXPECT_TRUE(isIn());
         goHome();
     }
@@ -191,7 +186,7 @@ TEST_F(RoyaleTest, WhoeverLosesTheLinkEndsOnTheResultOrInTheLobby) {
             }));
             NetManager::Instance()->patience = std::chrono::seconds(10);
             server.fault("frame", fault, 0);
-            pass(3);
+            visit.pass(3);
             EXPECT_FALSE(match.isInGame || BattleStartNet::Instance()->isSeeking());
             EXPECT_EQ(UIManager::GetStackTopUIType(), end);
             if (end != UI_Start) MatchEnd::goHome();
@@ -203,7 +198,7 @@ TEST_F(RoyaleTest, WhoeverLeavesTheQueueIsInNoMatch) {
     seek();
     ASSERT_TRUE(visit.until([&] { return match.gameState == E_Game_Paring; }));
     UIManager::find<UIBattleRoyalePanel>(UI_BattleRoyalePanel)->onClose();
-    pass(2);
+    visit.pass(2);
     EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start) << "the room was found already";
     EXPECT_TRUE(server.rooms().empty());
     for (const char* fault : {"late", "cut", "doubled", "refused"}) {
@@ -211,12 +206,12 @@ TEST_F(RoyaleTest, WhoeverLeavesTheQueueIsInNoMatch) {
         server.setRooms({{"gathers", 2}});
         seek();
         ASSERT_TRUE(visit.until([] { return UIManager::GetUI(UI_BattleRoyalePanel) != nullptr; }));
-        const std::size_t before = asked(80);
+        const std::size_t before = server.asked(80);
         server.fault(80, "late", 5, 200);  // with the room
-        ASSERT_TRUE(visit.until([&] { return asked(80) == before + 2; }));
+        ASSERT_TRUE(visit.until([&] { return server.asked(80) == before + 2; }));
         server.fault(81, fault, 1, 200);
         UIManager::find<UIBattleRoyalePanel>(UI_BattleRoyalePanel)->onClose();
-        pass(3);
+        visit.pass(3);
         EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);
         EXPECT_FALSE(match.isInGame || BattleStartNet::Instance()->isSeeking());
         server.fault(80, "late", 0);

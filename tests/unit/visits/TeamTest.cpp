@@ -82,8 +82,8 @@ TEST_F(TeamTest, ARoomInWhichNothingChangesWritesNothingAnew) {
         SCOPED_TRACE(question);
         (this->*enter)();
         EXPECT_GT(laid(120), 0u);
-        const auto asked = [&] { return server.seen("what=request&key=" + std::to_string(question)).size(); };
-        EXPECT_EQ(laid([&, before = asked()] { return asked() > before + 3; }), 0u);
+        const std::size_t before = server.asked(question);
+        EXPECT_EQ(laid([&] { return server.asked(question) > before + 3; }), 0u);
         EXPECT_TRUE(untilLeft());
     }
 }
@@ -108,9 +108,9 @@ TEST_F(TeamTest, ALinkThatIsLostWithTheLastWordLeadsToTheResult) {
 TEST_F(TeamTest, ATeamThatIsMadeTooLateIsLeft) {
     server.fault(30, "late", 1, 300);
     Entrance::find("Team5v5")->start();
-    ASSERT_TRUE(visit.until([&] { return !server.seen("what=request&key=30").empty(); }));
+    ASSERT_TRUE(visit.until([&] { return server.asked(30) > 0; }));
     makeParty();
-    ASSERT_TRUE(visit.until([&] { return !server.seen("what=request&key=32").empty(); }));
+    ASSERT_TRUE(visit.until([&] { return server.asked(32) > 0; }));
     ASSERT_TRUE(visit.untilAnswered());
     EXPECT_EQ(NativeDataManager::Instance()->get5V5PairData(), "") << "it would open at the next start";
     EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Team);
@@ -137,7 +137,7 @@ struct InvitedTest : TeamTest {
     void invite() const { visit.phone.tell("openInvite", std::to_string(bea) + "_" + hers); }
     void expectWithHer() {
         ASSERT_TRUE(untilTop(UI_Team5V5Panel));
-        ASSERT_TRUE(visit.until([&, end = visit.game.time() + 3] { return visit.game.time() > end; }));
+        visit.pass(3);
         EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Team5V5Panel);
         EXPECT_EQ(team.TeamId(), hers);
     }
@@ -184,7 +184,7 @@ TEST_F(InvitedTest, ALinkAndATapInOneFrameOpenOneTeam) {
     invite();
     Entrance::find("Team5v5")->start();
     EXPECT_TRUE(untilTop(UI_Team5V5Panel));
-    ASSERT_TRUE(visit.until([&, end = visit.game.time() + 3] { return visit.game.time() > end; }));
+    visit.pass(3);
     EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Team5V5Panel);
 }
 

@@ -29,6 +29,9 @@ public:
     bool until(So so) {
         return playUntil(game, server_, so);
     }
+    void pass(double seconds) {
+        EXPECT_TRUE(until([&, end = game.time() + seconds] { return game.time() >= end; }));
+    }
     bool untilSynced() {
         return until([] { return !AccountSync::Instance()->localSyncDataIng; });
     }

@@ -20,9 +20,9 @@ template class Singleton<SkillManager>;
 
 /// The offer covers the match, and the sticks do nothing meanwhile.
 static void showOnlyTheOffer(bool only) {
-    const GameValues& scene = *GameValues::Instance();
-    GameValues::Instance()->showMoveJoy(!only);
-    GameValues::Instance()->showArrowJoy(!only);
+    GameValues& scene = *GameValues::Instance();
+    scene.showMoveJoy(!only);
+    scene.showArrowJoy(!only);
     if (scene.maskPanel) scene.maskPanel->setActive(only);
 }
 

@@ -6,6 +6,7 @@
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/text/Table.h"
+#include "game/core/text/numbersIn.h"
 #include "game/data/AtSync.h"
 #include "game/net/Ask.h"
 #include "game/platform/KqTK.h"
@@ -20,14 +21,6 @@ constexpr std::string_view lastRequest = "LAST_REQYEST_EMAIL_STATUS", updateTime
 
 std::string load(std::string_view key) { return NativeDataManager::Instance()->getStringValue(key, ""); }
 void save(std::string_view key, std::string_view text) { NativeDataManager::Instance()->save(key, text); }
-
-/// The numbers of a list such as "10,30"; whatever else stands there is skipped.
-std::vector<int> numbersIn(std::string_view list) {
-    std::vector<int> numbers;
-    for (const std::string_view one : split(list, ','))
-        if (int number = 0; parse(trimmed(one), number)) numbers.push_back(number);
-    return numbers;
-}
 
 bool isAmong(const std::vector<int>& numbers, int number) {
     return std::ranges::find(numbers, number) != numbers.end();

@@ -12,6 +12,7 @@
 #include "game/data/UserDataManager.h"
 #include "game/data/sync/ProfileSync.h"
 #include "game/data/sync/UserDataContent.h"
+#include "game/data/sync/registerPlayer.h"
 #include "game/net/Ask.h"
 #include "game/net/online/Identity.h"
 #include "game/platform/DeviceHelper.h"
@@ -75,17 +76,10 @@ Routine AccountSync::chain() {
 }
 
 Routine AccountSync::registerDevice(bool& isRegistered) {
-    struct Device {
-        int userId;
-        std::string hardid, oldHardid, nickName;
-        WIRE(userId, hardid, oldHardid, nickName)
-    };
-    const Device device{Player::shared().id, DeviceHelper::getDeviceId(), DeviceHelper::getUniqueIdentifier(),
-                        saved().getNickName("")};
     trace("2register,");
     watches().addStartTime(KqTimeManage::START_GAME_CONSUME_TIME);
     watches().addStartTime(registerWatch);
-    const auto reply = co_await ask<int>(NetConfig::HttpTaskType_REGISTER, device);
+    const auto reply = co_await registerAs(saved().getNickName(""));
     watches().LogDiffTimeStr("register", registerWatch, true);
     if (reply.code == ReplyHead::lost) co_return fail(unreachable, "3registerfalse,");
     if (!reply.data) co_return fail(refused, "4registerdataerror,");

@@ -4,6 +4,7 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/TimeHelper.h"
 #include "game/core/Utils.h"
+#include "game/core/text/numbersIn.h"
 #include "game/data/AtSync.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
@@ -13,16 +14,7 @@
 #include "game/net/NetConfig.h"
 #include "game/platform/DeviceHelper.h"
 
-namespace {
-
-std::vector<int> numbersIn(std::string_view list) {
-    std::vector<int> numbers;
-    for (const auto piece : split(list, ','))
-        if (int number; parse(trimmed(piece), number)) numbers.push_back(number);
-    return numbers;
-}
-
-void takeArenas(const RecvUserDataContent::Arenas& arenas) {
+static void takeArenas(const RecvUserDataContent::Arenas& arenas) {
     int offline = 0, online = 0;
     const auto count = std::min(arenas.size(), profile().arenaData().arenaList.size());
     for (std::size_t i = 0; i < count; ++i) {
@@ -37,7 +29,6 @@ void takeArenas(const RecvUserDataContent::Arenas& arenas) {
     profile().SaveArenaData();
     ConditionManager::Instance()->openArenas();  // one that was earned meanwhile stays open
 }
-}  // namespace
 
 std::vector<int> RecvGameDataContent::getUnlockSkinList() const { return numbersIn(skinList); }
 std::vector<int> RecvGameDataContent::getUnlockArenaList() const { return numbersIn(arenaList); }

@@ -11,3 +11,14 @@ Later<Answer<int>> registerPlayer(std::string_view name) {
     const Device device{DeviceHelper::getDeviceId(), DeviceHelper::getUniqueIdentifier(), std::string(name)};
     return ask<int>(NetConfig::HttpTaskType_REGISTER, device);
 }
+
+Later<Answer<int>> registerAs(const std::string& nickName) {
+    struct Device {
+        int userId;
+        std::string hardid, oldHardid, nickName;
+        WIRE(userId, hardid, oldHardid, nickName)
+    };
+    const Device device{Player::shared().id, DeviceHelper::getDeviceId(), DeviceHelper::getUniqueIdentifier(),
+                        nickName};
+    return ask<int>(NetConfig::HttpTaskType_REGISTER, device);
+}

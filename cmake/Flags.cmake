@@ -23,7 +23,7 @@ find_program(CCACHE ccache)
 if(CCACHE)
     # ccache keeps results with a precompiled header only when told what may differ, and shares them
     # between build folders only when paths are taken relative to the checkout.
-    set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env
+    set(CMAKE_CXX_COMPILER_LAUNCHER env
         CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
         CCACHE_PCH_EXTSUM=1 ${CCACHE})
     add_compile_options(-fpch-preprocess)

@@ -57,12 +57,11 @@ void Atlas::read(const std::filesystem::path& file) {
     }
 }
 
-std::vector<std::uint32_t> Atlas::Place::read(int file) const {
+std::optional<Pages::Sheet> Atlas::Place::read(int file) const {
     std::string small(bytes, '\0');
-    std::vector<std::uint32_t> pixels(static_cast<std::size_t>(size.x) * size.y);
-    const std::span all(reinterpret_cast<std::uint8_t*>(pixels.data()), pixels.size() * sizeof pixels[0]);
-    if (pread(file, small.data(), bytes, from) != static_cast<ssize_t>(bytes) || !unsqueeze(small, all)) return {};
-    return pixels;
+    std::vector<std::uint8_t> pixels(static_cast<std::size_t>(size.x) * size.y * 4);
+    if (pread(file, small.data(), bytes, from) != static_cast<ssize_t>(bytes) || !unsqueeze(small, pixels)) return {};
+    return Pages::sheet(size, pixels, Pages::Rim::edge);
 }
 
 /// Where about two pixels or more fall on one of the screen, the graphics card looks at a picture of half the size, so
@@ -74,7 +73,7 @@ float Atlas::Drawing::enough(bool isHalf) const {
 void Atlas::Drawing::want(float zoom) {
     const bool isHalf = zoom <= enough(true);
     const auto read = [this, file = atlas_.pixels_, place = isHalf ? half_ : whole_, isHalf] {
-        return [this, pixels = place.read(*file), isHalf] { take(pixels, isHalf); };
+        return [this, pixels = place.read(*file), isHalf]() mutable { take(std::move(pixels), isHalf); };
     };
     constexpr int small = 128 * 128;  // pixels, as an icon has
     const ivec2 size = isHalf ? half_.size : whole_.size;
@@ -82,12 +81,11 @@ void Atlas::Drawing::want(float zoom) {
     ordered_ = std::max(ordered_, enough(isHalf));
 }
 
-void Atlas::Drawing::take(std::span<const std::uint32_t> pixels, bool isHalf) {
+void Atlas::Drawing::take(std::optional<Pages::Sheet> pixels, bool isHalf) {
     if (enough(isHalf) <= enough_) return;  // somebody could not wait
     enough_ = enough(isHalf);
-    if (pixels.empty()) return fault("the pixels of a picture cannot be read: were they packed together with their table?");
-    const std::span bytes(reinterpret_cast<const std::uint8_t*>(pixels.data()), pixels.size_bytes());
-    spot_ = atlas_.pages_.add(isHalf ? half_.size : whole_.size, bytes, Pages::Rim::edge).spot;
+    if (!pixels) return fault("the pixels of a picture cannot be read: were they packed together with their table?");
+    spot_ = atlas_.pages_.add(std::move(*pixels)).spot;
     if (!isHalf) return;
     // Of an odd size, the last pixel of the half counts half.
     constexpr int halfPixel = 65536 / Pages::side / 2;

@@ -39,7 +39,7 @@ private:
         std::streamoff from;
         std::size_t bytes;
         ivec2 size;
-        std::vector<std::uint32_t> read(int file) const;  // none when that is not possible
+        std::optional<Pages::Sheet> read(int file) const;
     };
     /// One drawing of the pack, which may have several names.
     class Drawing final : public Pixels {
@@ -53,7 +53,7 @@ private:
 
     private:
         void want(float zoom);
-        void take(std::span<const std::uint32_t> pixels, bool isHalf);
+        void take(std::optional<Pages::Sheet> pixels, bool isHalf);
         /// How large it can be shown with half of its pixels each way, or with all.
         float enough(bool isHalf) const;
 

@@ -36,33 +36,10 @@ Pages::Pages() {
     glow_ = add({64, 64}, softDisc(64));
 }
 
-Picture Pages::add(ivec2 size, std::span<const std::uint8_t> rgba, Rim rim) {
-    Picture picture;
-    if (size.x <= 0 || size.y <= 0) return picture;
-    const int around = rim == Rim::edge ? grid : 0;
-    const ivec2 room = size + 2 * around;
-    std::optional<ivec2> at;
-    int page = count() - 1;
-    while (page >= 0 && !(at = place(pages_[static_cast<std::size_t>(page)], room))) --page;
-    if (!at && count() < most && std::max(room.x, room.y) <= side) {
-        page = count();
-        at = place(pages_.emplace_back(), room);
-    }
-    if (!at) {
-        fault("no room for a picture of " + std::to_string(size.x) + " x " + std::to_string(size.y) + " pixels");
-        return picture;
-    }
-    upload(page, *at, size, rgba, around);
-    const ivec2 low = *at + around, high = low + size;
-    picture.spot = {static_cast<std::uint8_t>(page), part(low.x), part(low.y), part(high.x), part(high.y)};
-    picture.size = size;
-    return picture;
-}
-
 /// With the gap behind it, since a fresh page holds whatever was in that memory before.
-void Pages::upload(int page, ivec2 at, ivec2 size, std::span<const std::uint8_t> rgba, int around) {
-    const ivec2 room = size + 2 * around;
-    const ivec2 whole = glm::min(ivec2(withGap(room.x), withGap(room.y)), side - at);
+Pages::Sheet Pages::sheet(ivec2 size, std::span<const std::uint8_t> rgba, Rim rim) {
+    const int around = rim == Rim::edge ? grid : 0;
+    const ivec2 room = size + 2 * around, whole(withGap(room.x), withGap(room.y));
     std::vector<std::uint32_t> pixels(static_cast<std::size_t>(whole.x) * whole.y);
     for (int y = 0; y < room.y; ++y) {
         const auto* const from = &rgba[static_cast<std::size_t>(glm::clamp(y - around, 0, size.y - 1)) * size.x * 4];
@@ -71,21 +48,43 @@ void Pages::upload(int page, ivec2 at, ivec2 size, std::span<const std::uint8_t>
         to = std::copy_n(from, size.x * 4, to);
         for (int x = 0; x < around; ++x) to = std::copy_n(from + (size.x - 1) * 4, 4, to);
     }
-    uploads_.push_back({page, at, whole, std::move(pixels)});
+    return {size, whole, around, std::move(pixels)};
+}
+
+Picture Pages::add(Sheet sheet) {
+    Picture picture;
+    if (sheet.size.x <= 0 || sheet.size.y <= 0) return picture;
+    std::optional<ivec2> at;
+    int page = count() - 1;
+    while (page >= 0 && !(at = place(pages_[static_cast<std::size_t>(page)], sheet.whole))) --page;
+    if (!at && count() < most && std::max(sheet.whole.x, sheet.whole.y) <= side) {
+        page = count();
+        at = place(pages_.emplace_back(), sheet.whole);
+    }
+    if (!at) {
+        fault("no room for a picture of " + std::to_string(sheet.size.x) + " x " + std::to_string(sheet.size.y) +
+              " pixels");
+        return picture;
+    }
+    const ivec2 low = *at + sheet.around, high = low + sheet.size;
+    picture.spot = {static_cast<std::uint8_t>(page), part(low.x), part(low.y), part(high.x), part(high.y)};
+    picture.size = sheet.size;
+    uploads_.push_back({page, *at, sheet.whole, std::move(sheet.pixels)});
+    return picture;
 }
 
 void Pages::replace(const Spot& spot, ivec2 size, std::span<const std::uint8_t> rgba) {
-    upload(spot.page, ivec2(spot.left, spot.top) / (65536 / side), size, rgba, 0);
+    Sheet fresh = sheet(size, rgba);
+    uploads_.push_back({spot.page, ivec2(spot.left, spot.top) / (65536 / side), fresh.whole, std::move(fresh.pixels)});
 }
 
 std::optional<ivec2> Pages::place(Page& page, ivec2 size) {
-    const int width = withGap(size.x), height = withGap(size.y);
     for (Shelf& shelf : page.shelves)
-        if (height <= shelf.height && height * 4 >= shelf.height * 3 && shelf.used + size.x <= side)
-            return ivec2{std::exchange(shelf.used, shelf.used + width), shelf.top};
-    if (page.filled + size.y > side || size.x > side) return std::nullopt;
-    page.shelves.push_back({page.filled, height, width});
-    page.filled += height;
+        if (size.y <= shelf.height && size.y * 4 >= shelf.height * 3 && shelf.used + size.x <= side)
+            return ivec2{std::exchange(shelf.used, shelf.used + size.x), shelf.top};
+    if (page.filled + size.y > side) return std::nullopt;
+    page.shelves.push_back({page.filled, size.y, size.x});
+    page.filled += size.y;
     return ivec2{0, page.shelves.back().top};
 }
 

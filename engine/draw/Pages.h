@@ -40,15 +40,25 @@ struct Picture {
 class Pages {
 public:
     static constexpr int side = 2048;
-    static constexpr int largest = side - 8;  ///< side of what can be added with its edge around it
+    static constexpr int largest = side - 12;  ///< side of what can be added with its edge around it
     static constexpr int most = 64;
     /// What lies around the pixels: nothing, or their own edge, for what is stretched or drawn side by side.
     enum class Rim { clear, edge };
 
+    /// Premultiplied pixels with all that lies around them on a page. To put a large one together takes long, but can
+    /// be done on any thread.
+    struct Sheet {
+        ivec2 size, whole;  ///< of the pixels, and with what lies around
+        int around;
+        std::vector<std::uint32_t> pixels;
+    };
+    static Sheet sheet(ivec2 size, std::span<const std::uint8_t> rgba, Rim rim = Rim::clear);
+
     Pages();
 
-    /// Finds room for premultiplied pixels and keeps them for the renderer. Empty when all pages are full.
-    Picture add(ivec2 size, std::span<const std::uint8_t> rgba, Rim rim = Rim::clear);
+    /// Finds room for it and keeps it for the renderer. Empty when all pages are full.
+    Picture add(Sheet sheet);
+    Picture add(ivec2 size, std::span<const std::uint8_t> rgba) { return add(sheet(size, rgba)); }
     /// Other pixels, as many, in the place of some that were added.
     void replace(const Spot& spot, ivec2 size, std::span<const std::uint8_t> rgba);
 
@@ -76,7 +86,6 @@ private:
         int filled = 0;
     };
     static std::optional<ivec2> place(Page& page, ivec2 size);
-    void upload(int page, ivec2 at, ivec2 size, std::span<const std::uint8_t> rgba, int around);
 
     std::vector<Page> pages_;
     std::vector<Upload> uploads_;

@@ -65,13 +65,15 @@ private:
 
     Template::Node nested(const pugi::xml_node& xml, const std::string& path) {
         Templates& all = Game::current().part<Templates>();
-        if (const Template* known = all.known(path)) return known->nodes().front();
-        const bool isThere = Game::current().part<Assets>().find(path, ".xml").has_value();
-        if (const Template* found = isThere ? all.find(TemplateName::fromOutside(path)) : nullptr)
-            return found->nodes().front();
-        report(xml, isThere ? "template '" + path + "' contains itself or cannot be read"
-                            : "there is no template '" + path + "'");
-        return {};
+        const Template* found = all.known(path);
+        if (!found) {
+            const auto file = Game::current().part<Assets>().find(path, ".xml");
+            found = file ? all.read(path, *file) : nullptr;
+            if (!found)
+                report(xml, file ? "template '" + path + "' contains itself or cannot be read"
+                                 : "there is no template '" + path + "'");
+        }
+        return found ? found->nodes().front() : Template::Node();
     }
 
     /// Gives a node the attributes, components and children that the XML names. `known`: an attribute that was read.
@@ -169,8 +171,9 @@ private:
             report(xml, "'" + text + "' is no value for " + xml.name() + "." + name);
             return;
         }
-        std::erase_if(data.settings, [&](const Template::Setting& old) { return old.field == &*field; });
-        data.settings.push_back({&*field, std::move(value), text, file_, lineAt(xml.offset_debug())});
+        std::erase_if(data.settings, [&](const auto& old) { return old->field == &*field; });
+        data.settings.push_back(std::make_shared<const Template::Setting>(&*field, std::move(value), text, file_,
+                                                                          lineAt(xml.offset_debug())));
     }
 
     std::shared_ptr<const std::string> file_;
@@ -207,11 +210,11 @@ public:
         for (const ComponentData& data : node.components) {
             Component& component = object.add(*data.type);
             components_.push_back(&component);
-            for (const Setting& setting : data.settings) {
-                if (setting.field->target)
-                    paths_.push_back({&component, &setting});
+            for (const auto& setting : data.settings) {
+                if (setting->field->target)
+                    paths_.push_back({&component, setting.get()});
                 else
-                    setting.field->give(component, setting.value.get());
+                    setting->field->give(component, setting->value.get());
             }
         }
         object.children_.reserve(node.children.size());
@@ -288,16 +291,20 @@ const Template* Templates::known(std::string_view path) const {
 
 const Template* Templates::find(TemplateName path) {
     if (const auto known = all_.find(path); known != all_.end()) return known->second.get();
-    auto& made = all_[std::string(path)];
-    const auto file = Game::current().part<Assets>().find(path, ".xml");
-    if (!file) {
-        fault("there is no template '" + std::string(path) + "'");
-        return nullptr;
+    if (const auto file = Game::current().part<Assets>().find(path, ".xml")) return read(path, *file);
+    fault("there is no template '" + std::string(path) + "'");
+    all_.try_emplace(std::string(path));
+    return nullptr;
+}
+
+const Template* Templates::read(std::string_view path, const std::filesystem::path& file) {
+    const auto [made, isNew] = all_.try_emplace(std::string(path));
+    if (isNew) {
+        std::vector<Problem> problems;
+        made->second = Template::read(file, problems);
+        for (const Problem& problem : problems) fault(problem.text());
     }
-    std::vector<Problem> problems;
-    made = Template::read(*file, problems);
-    for (const Problem& problem : problems) fault(problem.text());
-    return made.get();
+    return made->second.get();
 }
 
 Object* Templates::copy(TemplateName path, Object* parent) {

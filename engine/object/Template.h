@@ -39,8 +39,8 @@ public:
     };
     struct ComponentData {
         const ComponentType* type;
-        std::vector<Setting> settings;
-        std::shared_ptr<const std::string> file;  // where it was written first
+        std::vector<std::shared_ptr<const Setting>> settings;  // the same in all that is made of this template
+        std::shared_ptr<const std::string> file;               // where it was written first
         int line;
     };
     struct Node {
@@ -76,6 +76,8 @@ public:
     const Template* find(TemplateName path);
     /// The same, if it was read before.
     const Template* known(std::string_view path) const;
+    /// What is read from that file, unless it was before. None while it still is: it contains itself.
+    const Template* read(std::string_view path, const std::filesystem::path& file);
     Object* copy(TemplateName path, Object* parent = nullptr);
 
 private:

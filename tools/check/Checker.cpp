@@ -228,7 +228,7 @@ void Checker::checkNode(const Line& line) {
     for (std::size_t above = line.size(); above-- > 1;)
         paths_.insert(path = std::string(line[above]->name) + (path.empty() ? "" : "/") + path);
     for (const Template::ComponentData& data : line.back()->components) {
-        for (const Template::Setting& setting : data.settings) checkSetting(line, setting);
+        for (const auto& setting : data.settings) checkSetting(line, *setting);
         for (const Field& child : data.type->fields.children) checkChild(line, data, child);
     }
     for (const Template::Node& child : line.back()->children) {

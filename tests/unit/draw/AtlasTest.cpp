@@ -111,7 +111,7 @@ TEST(PagesTest, PicturesNeverTouchAndFullPagesAreFollowedByOthers) {
     std::vector<Spot> all;
     for (int i = 0; i < 3000; ++i) {
         const ivec2 size(10 + i * 7 % 90, 10 + i * 13 % 70);
-        all.push_back(pages.add(size, plain(size).pixels, i % 2 ? Pages::Rim::edge : Pages::Rim::clear).spot);
+        all.push_back(pages.add(Pages::sheet(size, plain(size).pixels, i % 2 ? Pages::Rim::edge : Pages::Rim::clear)).spot);
     }
     EXPECT_GT(pages.count(), 1);
     constexpr int gap = 4 * 32;  // pixels, as places are counted

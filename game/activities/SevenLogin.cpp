@@ -7,6 +7,7 @@
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/TimeHelper.h"
+#include "game/core/text/numbersIn.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/AtSync.h"
 #include "game/data/Rewards.h"
@@ -73,8 +74,7 @@ Later<Answer<SevenLoginReward>> SevenLogin::take(const std::string& day) {
 }
 
 void SevenLogin::keep(const SevenLoginReward& gift, int day) {
-    for (const std::string_view word : split(gift.skin, ','))
-        if (int hero = 0; parse(word, hero)) profile().setUnlockSkinId(hero, true);
+    for (const int hero : numbersIn(gift.skin)) profile().setUnlockSkinId(hero, true);
     constexpr int inDiamonds = 2, inEggCoins = 4;
     const int coins = gift.coin > 0 ? profile().takeCoins(gift.coin) : 0;
     const int diamonds = gift.diamond > 0 ? profile().takeDiamonds(gift.diamond) : 0;

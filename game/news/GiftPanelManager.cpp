@@ -1,8 +1,8 @@
-#include "engine/base/Parse.h"
 #include "engine/widget/Busy.h"
 #include "engine/widget/Label.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/text/Fill.h"
+#include "game/core/text/numbersIn.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/sync/AccountSync.h"
@@ -22,9 +22,7 @@ struct Thanks {
 
 void takeThanks(const Thanks& gift) {
     if (gift.diamond.value_or(0) > 0) profile().takeDiamonds(*gift.diamond);
-    const std::string heroes = gift.skinList.value_or("");
-    for (const std::string_view hero : split(heroes, ','))
-        if (int id = 0; parse(hero, id)) profile().setUnlockSkinId(id, true);
+    for (const int hero : numbersIn(gift.skinList.value_or(""))) profile().setUnlockSkinId(hero, true);
     NativeDataManager::Instance()->setAcceptAward(1);
 }
 

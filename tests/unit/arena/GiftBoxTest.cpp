@@ -44,7 +44,6 @@ struct GiftBoxTest : testing::Test {
     bool until(UIType panel) {
         return visit->until([=] { return UIManager::GetStackTopUIType() == panel; });
     }
-    std::size_t asked(int key) const { return server.seen("key=" + std::to_string(key)).size(); }
     GameServer::Json account() const { return server.account(profile().UserId()); }
     int paid() const { return account()["match_coins"]; }  // for all matches of the day
     void expectAgreement() {
@@ -63,7 +62,7 @@ TEST_F(GiftBoxTest, ItBringsTheCoinsOfTheMatchOnce) {
     box.OnCloseClick();
     box.OnCloseClick();
     ASSERT_TRUE(until(UI_GameOver));
-    EXPECT_EQ(asked(37), 1u);
+    EXPECT_EQ(server.asked(37), 1u);
     EXPECT_EQ(paid(), worth);
     ASSERT_TRUE(visit->until([] { return profile().CoinNum() == worth + forScore; }));
 
@@ -139,7 +138,7 @@ TEST_F(GiftBoxTest, WithoutANetworkAtTheEndTheResultComesAtOnce) {
     visit->phone.online = false;
     steps(60);
     EXPECT_EQ(UIManager::GetStackTopUIType(), UI_GameOver);
-    EXPECT_EQ(asked(37), 0u);
+    EXPECT_EQ(server.asked(37), 0u);
     EXPECT_EQ(profile().CoinNum(), forScore);
 }
 
@@ -166,7 +165,7 @@ TEST_F(GiftBoxTest, WhoLeavesOnTheOpenBoxHasItsCoinsAtTheNextStartOnce) {
         ASSERT_TRUE(visit->until([&] { return paid() == worth; }));
         steps(60);
     }
-    EXPECT_EQ(asked(37), 1u);
+    EXPECT_EQ(server.asked(37), 1u);
 
     // Nor is a box that was taken paid again.
     play(1700);
@@ -175,7 +174,7 @@ TEST_F(GiftBoxTest, WhoLeavesOnTheOpenBoxHasItsCoinsAtTheNextStartOnce) {
     visit.reset();
     start();
     steps(60);
-    EXPECT_EQ(asked(37), 2u);
+    EXPECT_EQ(server.asked(37), 2u);
 }
 
 TEST_F(GiftBoxTest, WhoseGameIsKilledOnTheWayHasItsCoinsOnce) {

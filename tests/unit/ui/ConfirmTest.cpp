@@ -41,7 +41,6 @@ struct ConfirmTest : testing::Test {
     bool untilSeen(std::string_view widget) {
         return visit.until([widget] { return findWidget(widget) != nullptr; });
     }
-    std::size_t asked(int key) const { return server.seen("key=" + std::to_string(key)).size(); }
     std::string tap(std::string_view button) { return finger::tap(visit.game, "bg/" + std::string(button)); }
     void setVideos(int left) { server.setAccount(DeviceHelper::getDeviceId(), {{"videos", left}}); }
 };
@@ -54,11 +53,11 @@ TEST_F(ConfirmTest, AsksAndTellsTheAnswer) {
     ask(2);
     ASSERT_TRUE(untilSeen("Confirm_button"));
     EXPECT_EQ(tap("Confirm_button"), "");
-    EXPECT_EQ(asked(24), 0u) << "who leaves is offered no videos";
+    EXPECT_EQ(server.asked(24), 0u) << "who leaves is offered no videos";
 
     setVideos(0);
     ask(1);
-    ASSERT_TRUE(visit.until([&] { return asked(24) == 1; }));
+    ASSERT_TRUE(visit.until([&] { return server.asked(24) == 1; }));
     ASSERT_TRUE(untilSeen("Label_Dissolve"));
     EXPECT_FALSE(findWidget("ZJBuy_button")) << "there is nothing to buy";
     EXPECT_EQ(tap("close"), "");

@@ -179,7 +179,7 @@ void WebSocket::pump() {
     owner_.onLost(reason_, hopeless_);
 }
 
-/// Only after what came was read: the library reads nothing more once it could not write, and so the last word of a
+/// Only after what came was read: once a write has failed the library reads nothing more, and the last word of a
 /// server that has gone would be lost.
 void WebSocket::speak() {
     if (!std::exchange(speaks_, false) || !connection_ || !open_) return;

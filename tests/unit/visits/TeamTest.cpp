@@ -159,6 +159,8 @@ TEST_F(InvitedTest, WhoGoesElsewhereMeanwhileStaysThere) {
     for (const auto& [mode, room] :
          {std::pair("TeamBattle", UI_Team), {"BattleRoyale", UI_BattleRoyalePanel}, {"Ranked", UI_QualifyingReady}}) {
         SCOPED_TRACE(mode);
+        const auto changes = [&] { return server.seen("what=request&key=32"); };
+        const std::size_t before = changes().size();
         server.fault(32, "late", 1, 600);
         invite();
         visit.game.step();
@@ -167,10 +169,8 @@ TEST_F(InvitedTest, WhoGoesElsewhereMeanwhileStaysThere) {
             finger::tap(visit.game, "make");
             return UIManager::GetStackTopUIType() == top;
         }));
-        const auto told = [&] { return server.seen("what=request&key=32"); };
-        ASSERT_TRUE(visit.until([&, before = told().size()] { return told().size() > before; }))
-            << "Bea waits for ever";
-        EXPECT_EQ(told().back()["content"]["opType"], 2);
+        ASSERT_TRUE(visit.until([&] { return changes().size() == before + 2; })) << "Bea waits for ever";
+        EXPECT_EQ(changes().back()["content"]["opType"], 2);
         EXPECT_EQ(UIManager::GetStackTopUIType(), room);
         UIManager::goHome();
     }

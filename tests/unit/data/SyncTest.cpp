@@ -15,8 +15,6 @@
 
 namespace {
 
-UserDataManager& profile() { return *UserDataManager::Instance(); }
-
 struct SyncTest : testing::Test {
     Game game;
 

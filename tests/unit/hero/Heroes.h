@@ -32,7 +32,4 @@ struct Heroes : Phone {
         wall.add<BoxCollider>().setSize({size.x, 1, size.y});
         return wall;
     }
-    void wait(float seconds) {
-        for (int left = static_cast<int>(std::lround(seconds * Game::stepsPerSecond)); left > 0; --left) game.step();
-    }
 };

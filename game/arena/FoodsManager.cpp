@@ -119,7 +119,8 @@ void FoodsManager::onUpdateObjs(const std::vector<Obj>& listed) {
             if (!isTaken(one) && listed_.size() < most && arrivals_.take()) createObject(one);
             continue;
         }
-        piece.mapped()->transform().setPosition({one.x, MapRandomer::ground, one.y});
+        const vec3 at{one.x, MapRandomer::ground, one.y};
+        if (Transform& place = piece.mapped()->transform(); place.position() != at) place.setPosition(at);
         if (auto* box = piece.mapped()->object().get<MonsterSkillController>()) box->setSkillID(one.skillId);
         listed_.insert(std::move(piece));
     }

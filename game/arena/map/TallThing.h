@@ -14,8 +14,6 @@ public:
     void onLateFrame() override;
 
 private:
-    bool hides(vec3 hero) const;
-
     float height_ = 2, width_ = 1.8f;
     bool faded_ = false;
 };

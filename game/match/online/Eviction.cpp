@@ -41,13 +41,12 @@ bool Eviction::offersWayBack() {
 }
 
 void Eviction::askParty() {
-    constexpr int tryAgain = 4, yes = 1;
     TeamTipsSelected* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
     if (!dialog) return;
-    dialog->setTips(tryAgain);
+    dialog->setTips(TeamTipsSelected::tryAgain);
     dialog->setButtonCallback([](int, int button) {
         if (!Whereabouts::now().isInRoom()) return;  // its time is over
-        button == yes ? NetManager::Instance()->rejoin() : outPlayer();
+        button == TeamTipsSelected::yes ? NetManager::Instance()->rejoin() : outPlayer();
     });
 }
 

@@ -199,12 +199,11 @@ void GameOverpanelManager::OnButtonReturn() {
     const GameValues& scene = *GameValues::Instance();
     if (!scene.OnNet || !scene.TeamBattle || ModeRules::now().isTimed) return goHome();
 
-    constexpr int leaveForHome = 3, yes = 1;
     TeamTipsSelected* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
     if (!dialog) return;
-    dialog->setTips(leaveForHome);
+    dialog->setTips(TeamTipsSelected::goHome);
     dialog->setButtonCallback([](int, int button) {
-        if (button != yes) return;
+        if (button != TeamTipsSelected::yes) return;
         GameValues::Instance()->TeamBattle = false;
         MatchEnd::Instance()->partyLeft();
         goHome();

@@ -267,9 +267,9 @@ void ChooseHeroPanel::InitHeadBeSelected() {
 void ChooseHeroPanel::showBuyBoard(int type) {
     auto* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
     if (!dialog) return;
-    dialog->setTips(type == 0 ? 5 : 6);
+    dialog->setTips(type == 0 ? TeamTipsSelected::moreCoins : TeamTipsSelected::moreDiamonds);
     dialog->setButtonCallback([store = type == 0 ? UI_GlodCoinStore : UI_DiamondStore](int, int button) {
-        if (button != 1) return;
+        if (button != TeamTipsSelected::yes) return;
         UIManager::PopUI();
         StoreFront::open(store, UI_ChooseHeroPanel);
     });

@@ -222,9 +222,9 @@ void ChooseSkinPanelManager::OnPurchaseButtonClick(const SkinItemConfig& hero) {
     if (!dialog) return;
     dialog->Button_ZJBuy->hide();
     dialog->config = hero;
-    dialog->setTips(7);
+    dialog->setTips(TeamTipsSelected::buyHero);
     dialog->setButtonCallback([who = Ref<ChooseSkinPanelManager>(this), hero](int, int button) {
-        if (who && button != 0) who->buy(hero);
+        if (who && button == TeamTipsSelected::yes) who->buy(hero);
     });
 }
 
@@ -239,9 +239,9 @@ void ChooseSkinPanelManager::buy(const SkinItemConfig& hero) {
 void ChooseSkinPanelManager::showBuyBoard(UIType store) {
     auto* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
     if (!dialog) return;
-    dialog->setTips(store == UI_GlodCoinStore ? 5 : 6);
+    dialog->setTips(store == UI_GlodCoinStore ? TeamTipsSelected::moreCoins : TeamTipsSelected::moreDiamonds);
     dialog->setButtonCallback([who = Ref<ChooseSkinPanelManager>(this), store](int, int button) {
-        if (!who || button != 1) return;
+        if (!who || button != TeamTipsSelected::yes) return;
         const int kind = who->tab(super).scroll->isActive() ? super : normal;
         UIManager::close(*who);
         StoreFront::open(store, UI_ChooseSkinPanel, kind);

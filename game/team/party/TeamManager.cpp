@@ -174,12 +174,11 @@ Routine TeamManager::start(bool isRestart) {
 }
 
 void TeamManager::reStartBattleFail() {
-    constexpr int tryAgain = 4, yes = 1;
     TeamTipsSelected* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
     if (!dialog) return;
-    dialog->setTips(tryAgain);
+    dialog->setTips(TeamTipsSelected::tryAgain);
     dialog->setButtonCallback([this](int, int button) {
-        if (button == yes) return startTeamBattle(true);
+        if (button == TeamTipsSelected::yes) return startTeamBattle(true);
         reset();
         Match::Instance()->resetAndPause();
         UIManager::goHome();

@@ -56,7 +56,6 @@ Fields TeamTipsSelected::fields() {
 
 void TeamTipsSelected::setTips(int code) {
     mode = code;
-    constexpr int moreCoins = 5, moreDiamonds = 6, buyHero = 7;
     const Ref<Label>* const labels[]{&Label_Dissolve, &Label_Leave,   &Label_Gohome, &Label_TryAgain,
                                      &Label_Gold,     &Label_Diamond, &Label_Pay};
     if (code < 1 || code > static_cast<int>(std::size(labels))) return;
@@ -78,8 +77,7 @@ void TeamTipsSelected::showHero() {
 }
 
 void TeamTipsSelected::onBegin() {
-    constexpr int leave = 2;
-    if (mode != leave) return InitWatchVideNum();
+    if (mode != leaveTeam) return InitWatchVideNum();
     Button_Confirm->show();
     Button_Cancel->show();
     Button_ok->hide();
@@ -90,8 +88,8 @@ void TeamTipsSelected::buttonClicked(Object& clicked) {
         const Ref<Object>& button;
         int code;
     };
-    const Answer answers[]{{Button_Confirm, 1}, {Button_RtBy, 1},  {Button_Cancel, 0},
-                           {Button_Return, 0},  {Button_ZJBuy, 1}, {Button_ok, 1}};
+    const Answer answers[]{{Button_Confirm, yes}, {Button_RtBy, yes},  {Button_Cancel, no},
+                           {Button_Return, no},   {Button_ZJBuy, yes}, {Button_ok, yes}};
     const auto* meant = std::ranges::find_if(answers, [&](const Answer& one) { return one.button == &clicked; });
     if (meant == std::end(answers)) return game().log().info("Null Button Clicked");
     const int code = meant->code;

@@ -7,27 +7,27 @@
 /// the answer. Where diamonds are missing it also offers those of a free video.
 ///
 ///     if (auto* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips)) {
-///         dialog->setTips(2);
-///         dialog->setButtonCallback([](int mode, int button) { … });
+///         dialog->setTips(TeamTipsSelected::leaveTeam);
+///         dialog->setButtonCallback([](int question, int button) { … });
 ///     }
 class TeamTipsSelected : public Component {
 public:
-    /// `button`: 1 yes, 0 no.
-    using ButtonCallback = std::function<void(int mode, int button)>;
+    enum Question { closeTeam = 1, leaveTeam, goHome, tryAgain, moreCoins, moreDiamonds, buyHero };
+    enum { no, yes };  ///< what each of the buttons says
+    using ButtonCallback = std::function<void(int question, int button)>;
     static Fields fields();
     static auto actions() {
         return Actions{action("buttonClicked", &TeamTipsSelected::buttonClicked),
                        action("onClickAdVideBtnByStore", &TeamTipsSelected::onClickAdVideBtnByStore)};
     }
 
-    int mode = 0;  ///< what it asks: 1 to 7, see `setTips`
+    int mode = 0;  ///< the `Question`
     ButtonCallback buttonCallback;
-    SkinItemConfig config;  ///< the hero that mode 7 sells
+    SkinItemConfig config;  ///< the hero that is for sale
     // Openers show and hide the buttons as they need them.
     Ref<Object> Button_Confirm, Button_Cancel, Button_FreeVido, Button_ZJBuy, Button_ok, Button_RtBy, Button_Return;
 
-    /// 1 close the team, 2 leave, 3 back to the lobby, 4 try again, 5 more coins, 6 more diamonds, 7 buy the hero in
-    /// `config`.
+    /// Asks a `Question`; to buy a hero, `config` comes first.
     void setTips(int code);
     void setButtonCallback(ButtonCallback cback) { buttonCallback = std::move(cback); }
 

@@ -9,6 +9,9 @@
 
 namespace {
 
+using enum TeamTipsSelected::Question;
+constexpr int no = TeamTipsSelected::no, yes = TeamTipsSelected::yes;
+
 /// A player with 5 diamonds in the lobby, and what the confirm dialog told its opener.
 struct ConfirmTest : testing::Test {
     const Folder player;
@@ -21,9 +24,9 @@ struct ConfirmTest : testing::Test {
         ASSERT_TRUE(visit.untilSynced());
         profile().setDiamondNum(5);
     }
-    TeamTipsSelected& ask(int mode) {
+    TeamTipsSelected& ask(TeamTipsSelected::Question question) {
         auto* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
-        dialog->setTips(mode);
+        dialog->setTips(question);
         dialog->setButtonCallback([this](int about, int button) {
             EXPECT_FALSE(UIManager::GetUI(UI_TeamSelectTips)) << "it closes first";
             told.push_back({about, button});
@@ -32,7 +35,7 @@ struct ConfirmTest : testing::Test {
     }
     /// As a shop does that cannot sell a hero.
     TeamTipsSelected& askForDiamonds() {
-        TeamTipsSelected& dialog = ask(6);
+        TeamTipsSelected& dialog = ask(moreDiamonds);
         dialog.Button_FreeVido->show();
         dialog.Button_RtBy->show();
         dialog.Button_ok->hide();
@@ -46,25 +49,25 @@ struct ConfirmTest : testing::Test {
 };
 
 TEST_F(ConfirmTest, AsksAndTellsTheAnswer) {
-    ask(2);
+    ask(leaveTeam);
     ASSERT_TRUE(untilSeen("Label_Leave"));
     EXPECT_FALSE(findWidget("Label_Dissolve"));
     EXPECT_EQ(tap("Cancel_button"), "");
-    ask(2);
+    ask(leaveTeam);
     ASSERT_TRUE(untilSeen("Confirm_button"));
     EXPECT_EQ(tap("Confirm_button"), "");
     EXPECT_EQ(server.asked(24), 0u) << "who leaves is offered no videos";
 
     setVideos(0);
-    ask(1);
+    ask(closeTeam);
     ASSERT_TRUE(visit.until([&] { return server.asked(24) == 1; }));
     ASSERT_TRUE(untilSeen("Label_Dissolve"));
     EXPECT_FALSE(findWidget("ZJBuy_button")) << "there is nothing to buy";
     EXPECT_EQ(tap("close"), "");
-    ask(5);
+    ask(moreCoins);
     ASSERT_TRUE(untilSeen("Label_Gold"));
     EXPECT_EQ(tap("ZJBuy_button"), "") << "who lacks coins can get some";
-    EXPECT_EQ(told, (Told{{2, 0}, {2, 1}, {1, 0}, {5, 1}}));
+    EXPECT_EQ(told, (Told{{leaveTeam, no}, {leaveTeam, yes}, {closeTeam, no}, {moreCoins, yes}}));
 }
 
 TEST_F(ConfirmTest, SellsAHero) {
@@ -72,7 +75,7 @@ TEST_F(ConfirmTest, SellsAHero) {
     dialog->config.id = 2;
     dialog->config.buy = 1;
     dialog->config.skinPrice = 300;
-    dialog->setTips(7);
+    dialog->setTips(buyHero);
     ASSERT_TRUE(untilSeen("Label_Pay"));
     EXPECT_TRUE(findText("Buy Puppy for 300 Coins?"));
 }
@@ -110,7 +113,7 @@ TEST_F(ConfirmTest, AWatchedVideoGivesDiamondsThoughTheDialogHasGone) {
     ASSERT_TRUE(untilSeen("ZJBuy_button"));
     EXPECT_FALSE(findWidget("Free_button"));
     EXPECT_EQ(tap("ZJBuy_button"), "");
-    EXPECT_EQ(told, (Told{{6, 1}}));
+    EXPECT_EQ(told, (Told{{moreDiamonds, yes}}));
 }
 
 }  // namespace

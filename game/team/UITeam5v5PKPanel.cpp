@@ -5,6 +5,7 @@
 #include "game/platform/DeviceHelper.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/text/LanguageManager.h"
+#include "game/ui/tips/TeamTipsEasy.h"
 #include "game/ui/tips/TipsManager.h"
 #include "game/ui/tips/askToLeave.h"
 
@@ -36,8 +37,7 @@ void UITeam5v5PKPanel::onCreate() {
 }
 
 void UITeam5v5PKPanel::onFrame() {
-    constexpr int kickedOut = 4;
-    if (team().BeKickOffed()) return leave(kickedOut);
+    if (team().BeKickOffed()) return leave(TeamTipsEasy::kickedOut);
     backKey_->setEnabled(!m_bStopUpdate_);
     if (m_bStopUpdate_) return showPlaces();
     if (!checkTeamState()) return;
@@ -46,7 +46,6 @@ void UITeam5v5PKPanel::onFrame() {
 }
 
 bool UITeam5v5PKPanel::checkTeamState() {
-    constexpr int isClosed = 5;
     switch (team().Team_State()) {
         case Team::TEAM_STATE_Pairing_Mate:
             startCountDown();
@@ -57,7 +56,7 @@ bool UITeam5v5PKPanel::checkTeamState() {
             UIManager::CreateUI(UI_Team5V5Pre);
             return false;
         case Team::TEAM_STATE_End:
-            leave(isClosed);
+            leave(TeamTipsEasy::isClosed);
             return false;
         default:
             removeCountDwon();

@@ -3,6 +3,7 @@
 #include "game/data/UserDataManager.h"
 #include "game/team/TeamRegisterNet.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/tips/TeamTipsEasy.h"
 #include "game/ui/tips/TipsManager.h"
 
 static const Registered<CreateTeamPanelManager> registered{"CreateTeamPanelManager"};
@@ -15,12 +16,11 @@ void CreateTeamPanelManager::OnCreateTeamButton() {
 
 /// However a friend has written it.
 void CreateTeamPanelManager::OnjoinButton() {
-    constexpr int isEmpty = 1;
     std::string name = teamIDInput->value();
     std::erase(name, ' ');
     for (char& letter : name)
         if (letter >= 'a' && letter <= 'z') letter = static_cast<char>(letter - 'a' + 'A');
-    if (name.empty()) return TipsManager::Instance()->showTeamTips(isEmpty);
+    if (name.empty()) return TipsManager::Instance()->showTeamTips(TeamTipsEasy::noName);
     wanted_ = name;
     isKnown_ = true;
     ask();
@@ -39,7 +39,6 @@ void CreateTeamPanelManager::ask() {
 }
 
 void CreateTeamPanelManager::enter(bool success, TeamManager::ERROR_CODE code) {
-    constexpr int noSuchParty = 2, isFull = 3, otherFault = 6;
     if (success) {
         UIManager::PopUI(UI_CreateTeam);
         UIManager::CreateUI(UI_Team);
@@ -49,7 +48,7 @@ void CreateTeamPanelManager::enter(bool success, TeamManager::ERROR_CODE code) {
         profile().setUserId(-1);
         return ask();
     }
-    TipsManager::Instance()->showTeamTips(code == TeamManager::ERROR_CODE_TeamID_error ? noSuchParty
-                                          : code == TeamManager::ERROR_CODE_Team_full  ? isFull
-                                                                                       : otherFault);
+    TipsManager::Instance()->showTeamTips(code == TeamManager::ERROR_CODE_TeamID_error ? TeamTipsEasy::noSuchTeam
+                                          : code == TeamManager::ERROR_CODE_Team_full  ? TeamTipsEasy::isFull
+                                                                                       : TeamTipsEasy::otherFault);
 }

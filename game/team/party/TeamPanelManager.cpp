@@ -7,6 +7,7 @@
 #include "game/team/party/TeamManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/text/LanguageManager.h"
+#include "game/ui/tips/TeamTipsEasy.h"
 #include "game/ui/tips/TipsManager.h"
 #include "game/ui/tips/askToLeave.h"
 
@@ -35,13 +36,12 @@ void TeamPanelManager::onCreate() {
 }
 
 void TeamPanelManager::onFrame() {
-    constexpr int kickedOut = 4, isClosed = 5;
     switch (party().Team_State()) {
         case TeamManager::TEAM_STATE_End:
         case TeamManager::TEAM_STATE_Dissolve:
-            return leave(isClosed);
+            return leave(TeamTipsEasy::isClosed);
         case TeamManager::TEAM_STATE_Be_KickOff:
-            return leave(kickedOut);
+            return leave(TeamTipsEasy::kickedOut);
         case TeamManager::TEAM_STATE_None:
             return;  // into its match
         default:

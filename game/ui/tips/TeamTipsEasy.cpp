@@ -7,7 +7,6 @@ void TeamTipsEasy::setTips(int code) {
                              "team_tips_easy_full"_tid,   "team_tips_easy_kickedout"_tid,
                              "team_tips_easy_jiesan"_tid, "team_tips_easy_netexception"_tid,
                              "team_btn_alert"_tid};
-    constexpr int otherFault = 6;
     const bool isKnown = code >= 1 && code <= static_cast<int>(std::size(texts));
     text_->setId(texts[(isKnown ? code : otherFault) - 1]);
     after(1.5f, &TeamTipsEasy::destroyme);

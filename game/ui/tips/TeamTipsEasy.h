@@ -1,9 +1,11 @@
 #pragma once
 #include "game/ui/text/LocalText.h"
 
-/// A message that the team modes show for a moment, each by its number.
+/// A message that the team modes show for a moment: `TipsManager::Instance()->showTeamTips(TeamTipsEasy::isFull)`.
 class TeamTipsEasy : public Component {
 public:
+    enum { noName = 1, noSuchTeam, isFull, kickedOut, isClosed, otherFault };
+
     static auto fields() { return Fields{child("text", &TeamTipsEasy::text_)}; }
 
     void setTips(int code);

@@ -7,6 +7,7 @@
 #include "game/core/Notices.h"
 #include "game/data/UserDataManager.h"
 #include "game/ui/text/LanguageManager.h"
+#include "game/ui/tips/TeamTipsEasy.h"
 #include "game/ui/tips/TipsManager.h"
 #include "tests/unit/platform/Phone.h"
 
@@ -85,7 +86,7 @@ TEST_F(TipsTest, ALongSkillTakesTwoLines) {
 }
 
 TEST_F(TipsTest, ATeamHasOneMessageAtATimeWhichGoesByItself) {
-    tips.showTeamTips(3);
+    tips.showTeamTips(TeamTipsEasy::isFull);
     tips.showTeamTips(9);
     EXPECT_EQ(shown(), "That didn't work. Try again.");
     wait(1.6);

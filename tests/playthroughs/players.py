@@ -29,6 +29,10 @@ class Server:
         entity = next(hero["entity"] for hero in room["heroes"] if hero["name"] == name)
         self.ask("room", {"room": room["number"], "hero": entity, "set": fields})
 
+    def end_match(self):
+        """In the newest room. A clock would end it before a busy machine has brought everybody there."""
+        self.ask("room", {"room": self.ask("rooms")[-1]["number"], "open_time": 0})
+
 
 class Player:
     def __init__(self, name, seed, screen, server, stage, folder):

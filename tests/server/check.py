@@ -36,6 +36,16 @@ def upload(user, **fields):
             "skinData": [{"id": 1, "unlock": 1}, {"id": 7, "unlock": 1}], **fields}
 
 
+def message(**args):
+    """What a player's hero does in its room."""
+    return json.dumps({
+        "roomId": 1, "entityId": 1, "x": 150, "y": -200, "w": 1, "h": 1, "timestamp": 5, "protocl": 27,
+        "version": "1.0", "taskId": "vantra", "pairType": 8, "isRestart": args.pop("isRestart", 0), "args": {
+            "skillMoveX": 1, "skillMoveY": 0, "skillTime": 9, "hpMax": 150, "moving": 1, "skillId": -1,
+            "attEntityId": 0, "attEntityX": 0, "attEntityY": 0, "skillErp": 0, "skillRefHp": 0, "eatObjId": -1,
+            "eatObjType": -1, "roomType": 1, **args}})
+
+
 class ServerCheck(unittest.IsolatedAsyncioTestCase):
     async def asyncSetUp(self):
         self.process = await asyncio.create_subprocess_exec(RUN, "--report-key", KEY, stdin=PIPE, stdout=PIPE)
@@ -334,8 +344,14 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
 
         address = f"{self.ws}/{found['room']['roomId']}/{heroes[captain]}"
         async with self.client.ws_connect(address) as socket:  # it hears that the time is over
-            while (await socket.receive(PATIENCE)).data[-3:] != b"\x84\x8d\1":
+            while (last := (await socket.receive(PATIENCE)).data)[-3:] != b"\x84\x8d\1":
                 pass
+            result = last[last.index(b"\x83\x8c"):]
+            number, foe = found["room"]["roomId"], heroes[rival]
+            await self.control("room", {"room": number, "hero": foe, "set": {"entered": 0, "health": 1}})
+            await socket.send_str(message(attEntityId=foe, skillErp=-500))
+            for _ in range(20):  # whoever hears of the end later hears the same
+                self.assertTrue((await socket.receive(PATIENCE)).data.endswith(result))
         mates = json.loads((await self.call(29, {"userid": friend, "idType": 0}, friend))["data"]["r_teams"])
         self.assertEqual([mate["uid"] for mate in mates], [captain])
         invitation = {"toUser": str(captain), "fromUser": friend, "fromUserName": "Bea", "fromTeamId": "9"}
@@ -377,14 +393,6 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
         async def heroes():
             async with self.client.get(self.http + "/test/rooms") as answer:
                 return {hero["entity"]: hero for hero in (await answer.json())[0]["heroes"]}
-
-        def message(**args):
-            return json.dumps({
-                "roomId": number, "entityId": 1, "x": 150, "y": -200, "w": 1, "h": 1, "timestamp": 5, "protocl": 27,
-                "version": "1.0", "taskId": "vantra", "pairType": 8, "isRestart": args.pop("isRestart", 0), "args": {
-                    "skillMoveX": 1, "skillMoveY": 0, "skillTime": 9, "hpMax": 150, "moving": 1, "skillId": -1,
-                    "attEntityId": 0, "attEntityX": 0, "attEntityY": 0, "skillErp": 0, "skillRefHp": 0, "eatObjId": -1,
-                    "eatObjType": -1, "roomType": 1, **args}})
 
         async with self.client.ws_connect(f"{self.ws}/{number}/1") as first, \
                 self.client.ws_connect(f"{self.ws}/{number}/2") as second:

@@ -1,6 +1,6 @@
 """The ranked mode. A player's team gets mates and rivals, its matches count for the season, and a season that ends pays."""
 import json
-import time
+from collections import Counter
 
 from accounts import RANKS
 from arena import frames
@@ -14,7 +14,7 @@ from arena.versus import Versus, open_versus
 CLAIM, CREATE, START, LOOK, STOP, SETTLE = range(90, 96)
 NO_TEAM, SEASON_FIRST, TOO_LATE = -203, -205, -1
 IS_FULL = 7
-PATIENCE = 10  # seconds after which who does not ask any more has left the queue
+PATIENCE = 20  # questions of another player, after which who asks nothing any more has left the queue
 WON, LOST = (30, 40), (-20, 10)  # points and coins
 
 
@@ -48,7 +48,7 @@ class Ranked(Versus):
 class RankedTeams(Teams):
     def __init__(self, rooms):
         super().__init__(rooms)
-        self.heard = {}  # by user: when it asked last
+        self.silence = {}  # by user: questions that each of the others has asked since it asked last
         self.last_room = {}  # by user
 
     @staticmethod
@@ -58,9 +58,16 @@ class RankedTeams(Teams):
     def size_of(self, team):
         return self.player(team).account.profile["qualifyingUserCount"]
 
+    def hear(self, user):
+        """A question counts time, as the players' own clocks do: a busy machine slows them all."""
+        for other, questions in self.silence.items():
+            questions[user] += other != user
+        self.silence[user] = Counter()
+
     def advance(self):
         for user, team in list(self.of_user.items()):
-            if team.state in (SEEKS_MATES, SEEKS_RIVALS, COUNTS_DOWN) and time.monotonic() - self.heard[user] > PATIENCE:
+            if team.state in (SEEKS_MATES, SEEKS_RIVALS, COUNTS_DOWN) and \
+                    max(self.silence[user].values(), default=0) > PATIENCE:
                 self.leave(user)
         super().advance()
         for team in self.by_id.values():
@@ -91,7 +98,7 @@ def open_ranked(rooms, socket_url):
     teams = RankedTeams(rooms)
 
     def own(account, content):
-        teams.heard[account.user] = time.monotonic()
+        teams.hear(account.user)
         team = teams.find(content["teamId"]) if content["teamId"] in teams.by_id else None
         if team is None or account.user not in team.members:
             raise Refused(NO_TEAM, "no such team")

@@ -258,6 +258,7 @@ void BattleManager::checkLimitedNetOver() {
     if (!(mode.isTimed || mode.hasTeams) || !Whereabouts::now().isInRoom() || UIManager::GetStackTopUIType() != UI_Null)
         return;
     if (told.getTimeTriaEnd() != NetDataCache::isOver) return;
+    RankManager::Instance()->onUpdate();  // the last frame may have been shown before its ranks had come
     if (isSides) {
         if (!isPending(&BattleManager::Team5V5Over)) after(lastBlows, &BattleManager::Team5V5Over);
         return;

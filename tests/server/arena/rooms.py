@@ -101,6 +101,8 @@ class Room:
         now, args = self.now(), told["args"]
         hero.last_seen = time.monotonic()
         hero.echo = told["timestamp"]
+        if self.time_flag == IS_OVER:
+            return
         if hero.is_down:
             if told["isRestart"]:
                 hero.come_back(self.entrance(entity), now)
@@ -157,7 +159,9 @@ class Room:
         while self.is_needed:
             await asyncio.sleep(self.pause)
             frame += 1
-            self.step()
+            if self.time_flag != IS_OVER:  # then all stays as it is: each player hears of the end at another moment
+                self.step()
+            self.give_up_the_lost()
             if frame % round(1 / FRAME) == 0:
                 self.food.second_passes()
             fallen = [hero for hero in self.shown() if hero.health <= 0]
@@ -175,6 +179,8 @@ class Room:
                 self.hurt(hero, damage)
             if hero.knows(MEDICINE):
                 hero.change_health(HEALED * FRAME, self.now())
+
+    def give_up_the_lost(self):
         for entity, hero in list(self.heroes.items()):
             if entity not in self.scripts and entity not in self.sockets and \
                     time.monotonic() - hero.last_seen > PATIENCE:

@@ -9,7 +9,7 @@ from arena.rooms import Room
 SIDE = 5  # heroes: entities 1 to 5 are one side, 6 to 10 the other
 HIGH_ARENA = 2
 AWAY = 5000  # milliseconds for which who fell is gone
-LAST_WORD = 5  # seconds in which all hear that it is over
+LAST_WORD = 5  # seconds in which who is not connected may come back and hear that it is over
 STRANGERS = {"Mika": 4, "Topaz": 7, "Jumpy": 12, "Ortega": 2, "Sunny": 11, "Nilo": 13, "Kimi": 20, "Rosa": 117, "Bolt": 125,
              "Yuki": 136}
 FIRST_STRANGER = 900_000  # their user ids outside of the room; in it they have none
@@ -72,7 +72,7 @@ class Versus(Room):
 
     @property
     def is_needed(self):
-        return self.now() < self.created + (self.open_time + LAST_WORD) * 1000
+        return bool(self.sockets) or self.now() < self.created + (self.open_time + LAST_WORD) * 1000
 
     def step(self):
         super().step()

@@ -29,7 +29,7 @@ void TextInput::onCreate() {
 
 void TextInput::show() {
     if (!label_) return;
-    const bool isEmpty = value_.empty() && !hasFocus();
+    const bool isEmpty = value_.empty();
     label_->setText(isEmpty ? placeholder_ : value_);
     label_->transform().setAlpha(isEmpty ? 0.5f : 1.0f);
     if (!caret_) return;

@@ -94,8 +94,9 @@ TEST_F(WidgetTest, AnInputTakesLettersUpToItsLimitWhileItHasTheFocus) {
     EXPECT_EQ(label.text(), "Your name");
     tap({0, 0});
     ASSERT_EQ(touches.focus(), &input);
-    EXPECT_EQ(label.text(), "");
+    EXPECT_EQ(label.text(), "Your name");  // until there is a letter
     input.type("Zoë");
+    EXPECT_EQ(label.text(), "Zoë");
     input.type("\tabcdef");
     EXPECT_EQ(take(), "Zoë;Zoëabc;");
     input.edit(TextInput::Edit::begin);

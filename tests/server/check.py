@@ -126,10 +126,10 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
         async def sync(coins):
             return (await self.call(40, upload(user, coin=coins), user))["data"]["gamedata"]["coin"]
 
-        for kind, coins in (("half", 30), ("dropped", 30), ("500", 30), ("late", 40)):  # what the player then has
-            with self.subTest(kind):
+        for kind, coins, total in (("half", 30, 40), ("dropped", 25, 35), ("500", 20, 30), ("late", 40, 40)):
+            with self.subTest(kind):  # what the player has left by then, and what it is with the match
                 await play(kind)
-                self.assertEqual(await sync(coins), 40)
+                self.assertEqual(await sync(coins), total)
         await play("half")
         await self.control("fault", {"key": 40, "kind": "half"})
         with self.assertRaises(ValueError):

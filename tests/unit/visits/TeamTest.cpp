@@ -105,6 +105,19 @@ TEST_F(TeamTest, ALinkThatIsLostWithTheLastWordLeadsToTheResult) {
     EXPECT_TRUE(untilTop(UI_Team5V5Over));
 }
 
+/// Ranks come right after the heroes of their frame, which may be shown by then.
+TEST_F(TeamTest, TheResultHasTheLastBlowsEvenIfNoFrameFollows) {
+    fight();
+    NativeDataManager::Instance()->SetGiftBoxCountsDay(0);
+    NetDataCache& told = *NetDataCache::Instance();
+    server.fault("frame", "missing", often);
+    visit.pass(0.2);  // for what is on its way
+    told.update5V5RankData({{.eid = match.entityId, .killed = 70}});
+    told.setTimeTriaEnd(NetDataCache::isOver);
+    ASSERT_TRUE(untilTop(UI_Team5V5Over));
+    EXPECT_EQ(match.blueAllKills, 70);
+}
+
 TEST_F(TeamTest, ATeamThatIsMadeTooLateIsLeft) {
     server.fault(30, "late", 1, 300);
     Entrance::find("Team5v5")->start();

@@ -190,6 +190,7 @@ struct Renderer::Card {
         glDeleteTextures(1, &texture);
         glDeleteBuffers(1, &indices);
         glDeleteFramebuffers(2, frames.data());
+        glDeleteSamplers(1, &near);
         for (const Program& program : {pictures, plain, blocks, dark}) glDeleteProgram(program.name);
     }
 
@@ -204,6 +205,7 @@ struct Renderer::Card {
 
     Pages& pages;
     GLuint texture = 0, indices = 0;
+    GLuint near = 0;  // looks at pages in their whole size only, which is cheaper and enough for the ground
     Program pictures, plain, blocks, dark;  // all but the first are made when they are needed
     std::array<GLuint, 2> frames{};  // to copy between pages
     std::unique_ptr<Canvas> aside;   // drawn on in place of the screen
@@ -253,6 +255,10 @@ bool Renderer::Card::make(std::string& why) {
     copiesPictures = epoxy_gl_version() >= 32 || epoxy_has_gl_extension("GL_EXT_copy_image");
     glGenBuffers(1, &indices);
     glGenFramebuffers(2, frames.data());
+    glGenSamplers(1, &near);
+    glSamplerParameteri(near, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glSamplerParameteri(near, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glSamplerParameteri(near, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     return pictures.link(pictureVertex, pictureFragment, why);
 }
 
@@ -383,6 +389,7 @@ void Renderer::draw(const Batch& batch, const View& view, const Range& range) {
     turn(GL_DEPTH_TEST, range.depth != Depth::none);
     turn(GL_CULL_FACE, writes);
     turn(GL_BLEND, !range.isSolid);
+    glBindSampler(0, range.isSolid ? card_->near : 0);
     glDepthMask(writes);
     Program& program = writes ? card_->blocks : store.isPlain ? card_->plain : card_->pictures;
     Card::use(program, pictureVertex, writes ? blockFragment : store.isPlain ? plainFragment : pictureFragment);

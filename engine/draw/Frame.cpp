@@ -63,6 +63,7 @@ void Frame::draw(ivec2 size, float back) { paint(refresh(size), back); }
 
 bool Frame::drawAnew(ivec2 size, float back) {
     Look look = refresh(size);
+    if (size == last_.size && game_.has<Interface>() && game_.part<Interface>().isComing()) return false;
     const bool isNew = look != last_;
     if (game_.steps() != std::exchange(steps_, game_.steps())) isLively_ = isNew;
     if (!isNew && !isLively_) return false;

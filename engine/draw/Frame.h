@@ -19,6 +19,8 @@ public:
     /// Draws from back to front: `to.draw(batch, view, {first, count})` for each part.
     virtual void draw(Renderer& to, const View& view) = 0;
     virtual void tellRevisions(Revisions& to) const = 0;
+    /// Nothing of it is to be seen yet, but will be in a moment.
+    virtual bool isComing() const = 0;
 };
 
 /// Draws the running game: the world as its camera sees it, darkness, then the interface.
@@ -28,7 +30,8 @@ public:
 
     /// One picture, of how things were that many steps ago, up to 1; the caller presents it.
     void draw(ivec2 size, float back = 0);
-    /// The same, unless it would look like the last one: then it does nothing and answers false.
+    /// The same, unless it would look like the last one, or show the bare world just before a panel comes: then it does
+    /// nothing and answers false.
     bool drawAnew(ivec2 size, float back);
     /// What was shown is gone, as when another window lay over it: the next picture is new whatever it shows.
     void forget() { last_ = {}; }

@@ -9,6 +9,13 @@
 
 namespace {
 
+/// Whether it or one within it has something to show. A new one keeps that back until it is whole.
+bool hasDrawn(Panel* panel) {
+    return panel->batch().size() > 0 || std::ranges::any_of(panel->items(), [](const Panel::Item& item) {
+               return item.inside && hasDrawn(item.inside);
+           });
+}
+
 /// The panels as the frame knows them.
 class Drawn final : public Interface {
 public:
@@ -21,6 +28,10 @@ public:
     void tellRevisions(Revisions& to) const override {
         for (const Panel* panel : panels_.all())
             panel->visit([&to](const Batch& batch, int, int) { to.emplace_back(&batch, batch.revision()); });
+    }
+    bool isComing() const override {
+        const auto all = panels_.all();
+        return std::ranges::all_of(all, &Panel::isEmpty) && std::ranges::any_of(all, hasDrawn);
     }
 
 private:

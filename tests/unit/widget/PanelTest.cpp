@@ -1,3 +1,4 @@
+#include "engine/draw/Frame.h"
 #include "engine/widget/Dismiss.h"
 #include "engine/widget/Label.h"
 #include "tests/unit/widget/Page.h"
@@ -67,6 +68,23 @@ TEST_F(PanelTest, AClosedPanelLeavesItsPictureWithoutAGap) {
     game.step();
     panels.refresh();
     EXPECT_TRUE(std::ranges::any_of(panels.all(), [this](Panel* one) { return one != &panel && !one->isEmpty(); }));
+}
+
+/// Until then the last picture stays, so that nothing flashes up between a match and its result.
+TEST_F(PanelTest, TheFirstPanelOverABareWorldIsExpectedUntilItIsWhole) {
+    Interface& shown = game.part<Interface>();
+    const auto isComing = [&] {
+        panels.refresh();
+        return shown.isComing();
+    };
+    EXPECT_FALSE(isComing()) << "there is none";
+    game.step();
+    panel.object().addChild("page").add<Panel>().object().addChild("ground").add<Sprite>().setSize(vec2(10));
+    EXPECT_TRUE(isComing());
+    game.step();
+    EXPECT_FALSE(isComing()) << "it is there";
+    game.world().add<Panel>("next").object().addChild("ground").add<Sprite>().setSize(vec2(10));
+    EXPECT_FALSE(isComing()) << "another one can be seen meanwhile";
 }
 
 TEST_F(PanelTest, NothingIsFilledAnewUntilSomethingChanges) {

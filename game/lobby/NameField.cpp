@@ -51,8 +51,7 @@ void NameField::OnChangeNameButton() {
 }
 
 void NameField::ReportedNickName() {
-    const std::string& shown = inputLabel->text();
-    if (std::exchange(_lastReportedNickName_, shown) == shown) return;
-    profile().setNickName(shown);
+    if (std::exchange(_lastReportedNickName_, name()) == name()) return;
+    profile().setNickName(name());
     run(reportName());
 }

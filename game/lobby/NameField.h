@@ -6,8 +6,7 @@
 class NameField : public Component {
 public:
     static auto fields() {
-        return Fields{child("left/name/input", &NameField::inputItem),
-                      child("left/name/input/text", &NameField::inputLabel)};
+        return Fields{child("left/name/input", &NameField::inputItem)};
     }
     static auto actions() {
         return Actions{action("onNameChange", &NameField::onNameChange),
@@ -15,7 +14,6 @@ public:
     }
 
     Ref<TextInput> inputItem;
-    Ref<Label> inputLabel;
 
     const std::string& name() const { return inputItem->value(); }
 
@@ -26,7 +24,7 @@ public:
     void onNameChange();
     /// A name by chance.
     void OnChangeNameButton();
-    /// The name that is shown goes into the profile and to the server, if it is another one than before.
+    /// The name in the field goes into the profile and to the server, if it is another one than before.
     void ReportedNickName();
 
 private:

@@ -57,6 +57,13 @@ TEST_F(LobbyTest, NothingIsWrittenAnewWhileThePlayerThinks) {
     EXPECT_NE(filled(), before);
 }
 
+TEST_F(LobbyTest, WhatAnEmptyFieldAsksForIsNoName) {
+    EXPECT_EQ(tap("name/input"), "");
+    wait(0.5f);
+    EXPECT_TRUE(findText("Enter your name"));
+    EXPECT_EQ(profile().NickName(), "");
+}
+
 // Hasty fingers
 
 /// Taps again before the game has taken a step.

@@ -100,12 +100,12 @@ void MatchEnd::timeOver(Type type) {
     type_ = type;
     if (ModeRules::now().isRanked && type == Type::GameOver) return static_cast<void>(run(settleRanked()));
     if (const ModeRules& mode = ModeRules::now(); mode.isTimed && !mode.ranksKills) getFinalScore();
-    Match::Instance()->resetAndPause();
     if (type != Type::GameOver) return showTimed();
     run(settleTimed());
 }
 
-/// The server says first what the day still allows, so that the box promises no more than that.
+/// The server says first what the day still allows, so that the box promises no more than that. The arena stands until
+/// the result covers it.
 Routine MatchEnd::settleTimed() {
     isSettling_ = true;
     Settlement::Instance()->owe();
@@ -131,6 +131,7 @@ Routine MatchEnd::settleRanked() {
 }
 
 void MatchEnd::showTimed() {
+    Match::Instance()->resetAndPause();
     Settlement::Instance()->GetReward = true;
     const auto* result = std::ranges::find(results, ModeRules::now().mode, &std::pair<EModeType, UIType>::first);
     open(result == std::end(results) ? UI_GameOver : result->second);

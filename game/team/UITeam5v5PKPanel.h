@@ -1,8 +1,8 @@
 #pragma once
+#include "engine/widget/controls/BackKey.h"
 #include "engine/widget/controls/Button.h"
 #include "game/team/Team5v5Manager.h"
 #include "game/team/share/ShareHelper.h"
-#include "game/ui/BackKey.h"
 #include "game/ui/heroes/TeamPlace.h"
 
 /// The room in which a 5v5 team gathers. Friends are asked in, the captain sends away whom nobody wants, and begins:

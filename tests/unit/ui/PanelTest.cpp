@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "engine/widget/controls/BackKey.h"
 #include "game/core/GameValues.h"
 #include "game/core/debug/Debugger.h"
 #include "game/core/sound/AudioManager.h"
-#include "game/ui/BackKey.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/tips/CommonTips.h"
 #include "tests/Finger.h"

@@ -1,4 +1,4 @@
-#include "game/ui/BackKey.h"
+#include "engine/widget/controls/BackKey.h"
 
 #include <ranges>
 

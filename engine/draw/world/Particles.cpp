@@ -100,7 +100,7 @@ void Particles::emit(int count) {
 }
 
 void Particles::move(vec3 way) {
-    const float step = Game::stepTime, fall = gravity_ * glm::length(plane().up) * step;
+    const float step = Game::stepTime, fall = gravity_ == 0 ? 0 : gravity_ * glm::length(plane().up) * step;
     const float slower = std::max(0.0f, 1 - drag_ * step);
     for (Particle& one : all_) {
         one.age += step;
@@ -112,9 +112,12 @@ void Particles::move(vec3 way) {
 }
 
 void Particles::onFrame() {
-    const vec3 place = plane().origin, before = std::exchange(place_, place);
+    if (follows_) {
+        const vec3 place = plane().origin, before = std::exchange(place_, place);
+        way_ = time_ > 0 ? place - before : vec3(0);
+    }
     if (!all_.empty()) {
-        move(way_ = follows_ && time_ > 0 ? place - before : vec3(0));
+        move(way_);
         changed();
     }
     if (emitting_) {

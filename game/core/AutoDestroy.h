@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// Ends its object after a time, fading it out at the last if asked.
+/// Destroys its object after `destroyTime`, fading it out at the end if asked to.
 class AutoDestroy : public Component {
 public:
     static auto fields() {

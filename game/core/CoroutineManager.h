@@ -4,7 +4,7 @@
 
 #include "game/core/Singleton.h"
 
-/// What the routines of a host are for.
+/// The purpose of a routine, which is also the key that it runs under.
 enum class CoroutineManagerType {
     AUDIO,
     DOPATH_COMPLETE,
@@ -17,15 +17,15 @@ enum class CoroutineManagerType {
     FEEDBACK,
 };
 
-/// Runs the routines of one key, on an object of its own.
+/// Runs the routines of one key on an object of its own.
 class CoroutineScript : public Component {
 public:
     int CreateCoroutine(Routine routine) { return run(std::move(routine)); }
-    /// Ends all of them with their host.
+    /// Destroys the host object, which ends all its routines.
     void DestroyCoroutine() { object().destroy(); }
 };
 
-/// Runs routines for code that is no component, and ends all routines of one key at once.
+/// Runs routines for code that is not a component, and can end all routines of one key at once.
 class CoroutineManager : public Shared<CoroutineManager> {
 public:
     int CreateCoroutine(CoroutineManagerType key, Routine routine);

@@ -2,7 +2,7 @@
 
 #include "game/core/debug/Debugger.h"
 
-/// Compilers write the value into the function's own name: "... [with EventNameList event = eEventTest; ...]".
+/// Compilers put the template argument into the function's name: "... [with EventNameList event = eEventTest; ...]".
 template <EventNameList event>
 static constexpr std::string_view written() {
     constexpr std::string_view function = __PRETTY_FUNCTION__, mark = "event = ";

@@ -4,7 +4,7 @@
 #include "engine/object/Signal.h"
 #include "game/core/Singleton.h"
 
-/// Everything that managers tell open panels about. The numbers are the names' order.
+/// Everything that managers announce to open panels.
 enum EventNameList {
     eEventNone,
     eEventUpdateScore,
@@ -52,11 +52,11 @@ enum EventNameList {
     eEventRefreshAvoidAdIcon,
 };
 
-/// The bus by which managers tell whoever listens that something changed. Raising an event calls its listeners at
-/// once, in the order in which they came; a listener that is destroyed is forgotten.
+/// The event bus: managers announce that something changed, and listeners are called at once, in the order in which
+/// they were added. A listener that is destroyed is removed.
 class EventDispatcher : public Shared<EventDispatcher> {
 public:
-    /// Something that goes with an event; none of the game's own events carries anything.
+    /// Optional data that goes with an event; none of the game's own events has any.
     using Data = const void*;
 
     /// `AddEventListener(eEventRefreshLanguage, *this, &Panel::onLanguage)`. Added twice, it is called twice.
@@ -64,7 +64,7 @@ public:
     void AddEventListener(EventNameList event, T& listener, Method handler) {
         events_[event].add(listener, handler);
     }
-    /// Drops the handler once, the last if there are more.
+    /// Removes the handler once: the latest registration if there are several.
     template <class T, class Method>
     void RemoveEventListener(EventNameList event, T& listener, Method handler) {
         const auto entry = events_.find(event);

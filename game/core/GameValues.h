@@ -6,33 +6,32 @@
 #include "game/core/Singleton.h"
 #include "game/core/text/BeatData.h"
 
-/// The scene of the running game, shared by everything that plays in it: the objects under which heroes, shots and food
-/// are made, the sticks, the roots of the interface, the player's own hero and a few flags of the match.
-/// The boot script hands over the references. It only holds them: what makes heroes, or begins and ends matches, stands
-/// in the rooms that know how.
+/// The scene of the running game, shared by all gameplay code: the parents of heroes, shots and food, the sticks, the
+/// roots of the interface, the player's hero and a few flags of the match. The boot script fills in the references.
+/// This class only holds them; creating heroes and starting or ending matches is done elsewhere.
 class GameValues : public Singleton<GameValues>, public SceneParts {
 public:
-    bool OnNet = false;           ///< the current or the next match is online
-    bool isUpdateNetFood = true;  ///< there the server lays out the food; else it grows here, as at home
-    Ref<Object> player;        ///< the own hero, while there is one
-    double enterGameTime = 0;  ///< when the last match began, in game time
-    float coinRatio = 1;       ///< factor of the coins that this match brings
+    bool OnNet = false;           ///< the current match, or else the next one, is online
+    bool isUpdateNetFood = true;  ///< online, the server places the food; if false, the client does, as offline
+    Ref<Object> player;        ///< the player's own hero, while there is one
+    double enterGameTime = 0;  ///< game time at which the last match began
+    float coinRatio = 1;       ///< factor for the coins that this match pays
     bool isTestPlayer = false;
     bool isTesting = false;
     bool TeamBattle = false;
     bool Team5V5Battle = false;
     std::vector<BeatData> m_beatList;
 
-    /// Once at the start, when the references are there.
+    /// Called once at the start, when the references are set.
     void onStart();
-    /// From now on `getRandomName` gives these.
+    /// Sets the names that `getRandomName` picks from.
     void takeNames(std::vector<std::string> names);
     void showArrowJoy(bool shown);
     void showMoveJoy(bool shown);
-    void showQuit(bool shown);  ///< the way out of a match
-    /// Off: they stay on the screen and answer nothing.
+    void showQuit(bool shown);  ///< the button that leaves a match
+    /// Disabled sticks stay visible but do not react.
     void enableSticks(bool enabled);
-    /// A name for a bot or a test player; none comes back before most of the others had their turn.
+    /// A name for a bot or a test player. None repeats until most of the others have been used.
     std::string getRandomName();
 
 private:

@@ -6,7 +6,7 @@
 
 enum KQP_Type { T_NULL, T_INT, T_BOOL };
 
-/// A named counter that starts at 0 in each run.
+/// A named counter that starts at 0 each time the app runs.
 struct KqProcessItem {
     KQP_Type valueType = T_NULL;
     int TheValue = 0;
@@ -20,7 +20,7 @@ struct KqProcessItem {
     void clear() { TheValue = 0; }
 };
 
-/// Counts what may happen only so often in a run of the app.
+/// Counts things that may happen only a limited number of times while the app runs.
 class KqProcessFlag : public Shared<KqProcessFlag> {
 public:
     static constexpr const char* KEY_ONLY_ONE_UPDATE_TIPS = "KEY_ONLY_ONE_UPDATE_TIPS";
@@ -28,16 +28,16 @@ public:
     KqProcessFlag() { putKqProcessItem(KqProcessItem::GetIntItem(KEY_ONLY_ONE_UPDATE_TIPS)); }
 
     void putKqProcessItem(KqProcessItem item) { flagMap_.emplace(item.key, item); }
-    /// The counter itself, or for an unknown key a fresh one that nobody keeps.
+    /// The counter itself. For an unknown key, a temporary one that is not kept.
     KqProcessItem& getKqProcessItemOfKey(const std::string& key);
     void AddValueOfKey(const std::string& key);
 
-    /// The update prompt shows once a run.
+    /// The update prompt is shown once per run.
     bool canRunUpdateTips() { return getKqProcessItemOfKey(KEY_ONLY_ONE_UPDATE_TIPS).isZero(); }
     bool canRunMarquee() const { return false; }
     bool canRunReport() const { return FLAG_RUN_REPORT; }
 
-    bool FLAG_RUN_REPORT = false;  ///< how long requests take is measured
+    bool FLAG_RUN_REPORT = false;  ///< measure how long requests take
 
     /// Set by the profile sync for the pop-ups that follow it.
     bool IS_SHOW_SEVEN_LOGIN_ACTIVITY_DATA = false;

@@ -3,9 +3,9 @@
 #include <array>
 #include <string_view>
 
-/// Languages as the device numbers them. Everything that stores or sends a language uses these codes.
+/// Language codes as the device reports them. Everything that stores or sends a language uses these codes.
 enum SystemLanguage {
-    eLanguageChinese = 6,  ///< without a script; only ever read from the device
+    eLanguageChinese = 6,  ///< script not specified; only ever read from the device
     eLanguageEnglish = 10,
     eLanguageJapanese = 22,
     eLanguageKorean = 23,
@@ -19,11 +19,11 @@ enum SystemLanguage {
 /// The languages in the order of the text table's columns.
 enum ELanguageType { eCN = 1, eEN, eBaXi, eES, eRU, eCN_TR, eJP, eKR, eEND };
 
-/// A language that the game speaks.
+/// A language that the game supports.
 struct Language {
     SystemLanguage code;
     std::string_view name;
-    std::string_view tag;  ///< for the device, fonts and the maker's cloud
+    std::string_view tag;  ///< used by the device, fonts and the maker's cloud
 };
 
 /// In the order of `ELanguageType`.
@@ -37,7 +37,7 @@ inline constexpr std::array<Language, eEND - eCN> languages{
      {eLanguageJapanese, "Japanese", "ja"},
      {eLanguageKorean, "Korean", "ko"}}};
 
-/// None for a language that the game does not speak.
+/// Null for a language that the game does not support.
 constexpr const Language* languageOf(int code) {
     const auto* found = std::ranges::find(languages, code, &Language::code);
     return found == languages.end() ? nullptr : found;

@@ -7,7 +7,8 @@
 
 template class Singleton<NativeDataManager>;
 
-// Days are whole numbers yyyyMMdd, and differences of days differences of these numbers, as players' stores hold them.
+// Days are stored as yyyyMMdd integers. Day differences simply subtract them, as saved data on players' devices
+// expects.
 static constexpr int lastDayOfFirstArenas = 20161121;
 static constexpr std::int64_t firstTestDay = 20170409, testDays = 7;
 static constexpr const char* noDay = "20170000";

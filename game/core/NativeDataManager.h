@@ -6,8 +6,8 @@
 #include "engine/store/Store.h"
 #include "game/core/Singleton.h"
 
-/// Names every value that the game keeps on the device, with its kind and its default. Each read and write goes to the
-/// store at once; nothing is held here. The keys are fixed: players' stores are full of them.
+/// Accessors for every value that the game keeps on the device, each with its type and default. Every read and write
+/// goes straight to the store; nothing is cached here. The keys must not change: players' devices already use them.
 class NativeDataManager : public Singleton<NativeDataManager> {
 public:
     // Any key
@@ -35,7 +35,7 @@ public:
     void saveCoinNum(int coins) { save("goldCoinCount", coins); }
     int getDiamondNum(int otherwise) { return getIntValue("diamondCount", otherwise); }
     void saveDiamondNum(int diamonds) { save("diamondCount", diamonds); }
-    /// What the server had when it last told.
+    /// The balance that the server last reported.
     int getCoinsThere(int otherwise) { return getIntValue("goldCoinCountThere", otherwise); }
     void saveCoinsThere(int coins) { save("goldCoinCountThere", coins); }
     int getDiamondsThere(int otherwise) { return getIntValue("diamondCountThere", otherwise); }
@@ -80,7 +80,7 @@ public:
     void saveGameConfigVersion(int version) { save("key_game_config_version", version); }
     std::string getGameConfig() { return getStringValue("key_game_config", ""); }
     void saveGameConfig(std::string_view json) { save("key_game_config", json); }
-    /// The caller builds the key: "skinIdlock" and the hero's id.
+    /// The caller builds the key: "skinIdlock" followed by the hero's id.
     bool getSkinUnlock(std::string_view key, bool otherwise) { return getBoolValue(key, otherwise); }
     void saveSkinState(std::string_view key, bool unlocked) { save(key, unlocked); }
 
@@ -92,7 +92,7 @@ public:
     void setFistActivateDate(int day) { save("FistActivateDate", day); }
     bool getIsUploadingFistDayBestScore() { return getBoolValue("isUploadingFistDayBestScore", true); }
     void setIsUploadingFistDayBestScore(bool pending) { save("isUploadingFistDayBestScore", pending); }
-    /// The number of days with a start.
+    /// The number of days on which the game was started.
     int getTotalStartUpGame() { return getIntValue("totalStartUpgame", 1); }
     void settotalStartUpGame(int days) { save("totalStartUpgame", days); }
     int getUmengPlayerGoldTime() { return getIntValue("Player_GoldUpTime", 0); }
@@ -106,13 +106,13 @@ public:
     bool getIsNewSkinUnlock(bool otherwise) { return getIntValue("newSkinUnlock", otherwise) != 0; }
     void setIsNewSkinUnlock(bool unlocked) { save("newSkinUnlock", unlocked); }
     int getArena20161115() { return getIntValue("arenanewgamer", 0); }
-    /// Keeps the day of a first start, if that was in the arenas' first week.
+    /// Saves the day of the first start if it was in the arenas' first week.
     void setArena20161115(int day);
     bool getArena20161115Report(int type) { return getIntValue("arenanewgamerReport" + std::to_string(type), 0) != 0; }
     void setArena20161115Report(int type) { save("arenanewgamerReport" + std::to_string(type), true); }
 
     // Language and names
-    /// As the device numbers languages; 0 when none was chosen.
+    /// The code of the chosen language (see `SystemLanguage`); 0 if none was chosen.
     int GetLanguage() { return getIntValue("LANGUAGE", 0); }
     void SetLanguage(int code) { save("LANGUAGE", code); }
     std::string GetTempNickName() { return getStringValue("tempNickName", ""); }
@@ -180,13 +180,13 @@ public:
     int getAcceptAward() { return getIntValue("ACCEPT_AWARD", -1); }
     void setAcceptAward(int state) { save("ACCEPT_AWARD", state); }
 
-    // The way back into a running 5v5 match
+    // Returning to a running 5v5 match
     std::string get5V5PairData() { return getStringValue("5V5PairData", ""); }
     void set5V5PairData(std::string_view json) { save("5V5PairData", json); }
     std::int64_t get5V5StartGameTime();
     void set5V5StartGameTime(std::int64_t time) { save("5v5StartTime", std::to_string(time)); }
 
-    // Marks of reports that are made once
+    // Flags of reports that are sent only once
     bool getUmengBarTouchUpload() { return getBoolValue("umeng_timebartouch", false); }
     void setUmengBarTouchUpload() { save("umeng_timebartouch", true); }
     bool getUmengBarUpload() { return getBoolValue("umeng_timebar", false); }
@@ -194,7 +194,7 @@ public:
     std::string getSixVedioUtctime() { return getStringValue("six_vedio_utctime", ""); }
     void saveSixVedioUtctime(std::string_view times) { save("six_vedio_utctime", times); }
 
-    // What earlier versions kept; it still lies in players' stores
+    // Written by earlier versions; players' devices still have these values
     std::string getBattleResultData() { return getStringValue("battleresultdata", ""); }
     void saveBattleResultData(std::string_view data) { save("battleresultdata", data); }
     std::string getDiamondLog() { return getStringValue("diamond_log", ""); }
@@ -214,17 +214,17 @@ public:
     std::string getGameCenterId() { return getStringValue("KEY_GAME_CENTER_ACCOUNT_ID", ""); }
     void saveGameCenterId(std::string_view id) { save("KEY_GAME_CENTER_ACCOUNT_ID", id); }
 
-    // The test of two bot tunings: each installation is drawn into group 1 or 2 once.
+    // An A/B test of two bot tunings: each installation is assigned to group 1 or 2 once.
     void setABTest();
     int getABTest();
-    /// Keeps today as the test's first day, when it lies in the test week.
+    /// Saves today as the test's first day if it is in the test week.
     void setABTestDate();
     std::string getABTestData() { return getStringValue("KEY_AI_ABTEST_DATE", "20170000"); }
     bool getCanUploadABTest();
     bool isInData(std::int64_t day);
-    /// Keeps the highest level reached since the last report.
+    /// Saves the highest level reached since the last report.
     void setABTestOneDayMaxLevel(int level);
-    /// The report of an earlier day's highest level, or an empty text; it is given once.
+    /// The report of an earlier day's highest level, or an empty text. Reading it clears it.
     std::string getABTestOneDayMaxLevel();
 
 private:

@@ -4,20 +4,20 @@
 /// The steps of a new player's first game.
 enum eGuideStep { None, StepFirst, StepSecond, StepThird, StepFourth };
 
-/// The little that rooms below the profile must know of the player. Whoever stands above them asks `UserDataManager`
-/// and `GuideManager`, which keep it up to date.
+/// The few facts about the player that code below the profile needs. Code above it asks `UserDataManager` and
+/// `GuideManager`, which keep these up to date.
 class Player : public Shared<Player> {
 public:
-    static constexpr std::string_view platform = "0";  ///< Android, for servers and shops
+    static constexpr std::string_view platform = "0";  ///< means Android to servers and shops
 
-    int id = -1;              ///< at the server; −1 until it gave one in this run
-    bool isFirstGame = true;  ///< the tutorial is still to be played
+    int id = -1;              ///< the server's id for the player; −1 until the server has assigned one in this run
+    bool isFirstGame = true;  ///< the tutorial has not been played yet
     eGuideStep guideStep = None;
 
-    /// Nothing may come between a new player and the first steps.
+    /// Nothing may interrupt a new player's first steps.
     bool isLearning() const { return isFirstGame || guideStep != None; }
 
-    /// The same on every run; servers know a player without an account by it. Plain text: whoever puts it into an
-    /// address encodes it.
+    /// Identifies a player without an account to the server; the same on every run. It is plain text, so encode it
+    /// before putting it into a URL.
     static std::string deviceId();
 };

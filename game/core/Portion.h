@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/object/Game.h"
 
-/// So many of something in each step of the game, and the rest in later ones: a room that brings a crowd at once must not
-/// make the picture stand still. `if (portion_.take()) make(one);`
+/// Limits how many things are done in one step of the game and leaves the rest for later steps, so that a room that
+/// creates many objects at once does not freeze the picture. `if (portion_.take()) make(one);`
 class Portion {
 public:
     explicit Portion(int size) : size_(size) {}

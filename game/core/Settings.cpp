@@ -10,7 +10,7 @@ Settings::Settings() {
 }
 
 void Settings::read(std::string_view lines) {
-    constexpr std::string_view mark = "\uFEFF";  // which some editors put before a text
+    constexpr std::string_view mark = "\uFEFF";  // byte order mark, which some editors write
     if (lines.starts_with(mark)) lines.remove_prefix(mark.size());
     for (std::string_view line : split(lines, '\n')) {
         const auto equals = line.find('=');

@@ -5,17 +5,17 @@
 
 #include "game/core/Singleton.h"
 
-/// What differs from release to release: addresses of servers, keys, ids of services. The code holds none of it.
-/// `assets/settings.txt` names them all and gives the values of this release; a line in the "settings.txt" of the
-/// player's folder holds in its place. What stands in neither is off.
+/// Everything that differs between releases: server addresses, keys, ids of services. None of it is in the code.
+/// `assets/settings.txt` lists them all with the values of this release; a "settings.txt" in the player's folder
+/// overrides single lines. A setting that is in neither file is off.
 class Settings : public Shared<Settings> {
 public:
     Settings();
 
-    /// Empty, or `otherwise`, when it is not set.
+    /// Returns `otherwise` if it is not set.
     std::string text(std::string_view name, std::string_view otherwise = {}) const;
     bool isOn(std::string_view name) const { return !text(name).empty(); }
-    /// For this run only.
+    /// Changes a setting for this run only.
     void set(std::string_view name, std::string_view value) { values_.insert_or_assign(std::string(name), value); }
 
 private:

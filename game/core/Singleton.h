@@ -5,27 +5,27 @@
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
 
-/// Base of the managers: the one component of its type that answers for the whole game, found among the scenes or
-/// made on first use. `SoundManager::Instance()->playSound(...)`. After its end it answers none, and stays so.
-/// How it is made is compiled once, in its own source: see "game/core/SingletonMade.h".
+/// Base of the managers: a component of which the game has one instance, found in the loaded scenes or created on first
+/// use. `SoundManager::Instance()->playSound(...)`. Once destroyed it is not created again, and `Instance` returns
+/// null. The code that creates it is compiled once, in the manager's own source: see "game/core/SingletonMade.h".
 template <class T>
 class Singleton : public Component {
 public:
     static T* Instance();
 
-    /// A manager that overrides this without calling it may be made again after its end.
+    /// A manager that overrides this without calling it may be created again after it was destroyed.
     void onDestroy() override { Game::current().part<Slot>().isQuitting = true; }
 
 private:
     struct Slot {
-        std::recursive_mutex lock;  // a manager's creation may ask for itself
+        std::recursive_mutex lock;  // recursive: creating a manager may call its own `Instance`
         Ref<T> instance;
         bool isQuitting = false;
     };
 };
 
-/// Base of classes that are reached by their name alone and are not components: their fields live in the current Game,
-/// so that a new one starts clean. `GameConfigs::shared().height`.
+/// Base of classes that have one shared instance but are not components. It belongs to the current Game, so a new game
+/// starts with fresh values. `GameConfigs::shared().height`.
 template <class T>
 class Shared {
 public:

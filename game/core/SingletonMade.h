@@ -2,8 +2,9 @@
 #include "engine/base/TypeName.h"
 #include "game/core/Singleton.h"
 
-/// How a manager is found or made. Only its own source includes this, and says `template class
-/// Singleton<SoundManager>;` below: otherwise whoever asks for a manager would compile all of it anew.
+/// Finds or creates a manager. Only the manager's own source includes this, followed by
+/// `template class Singleton<SoundManager>;`. Otherwise every source that uses the manager would compile this code
+/// again.
 template <class T>
 T* Singleton<T>::Instance() {
     Slot& slot = Game::current().part<Slot>();

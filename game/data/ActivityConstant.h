@@ -1,13 +1,13 @@
 #pragma once
 #include "game/core/Singleton.h"
 
-/// Numbers that the live activities, the store and the lobby share, and which activity the player is looking at.
+/// Constants that the live activities, the store and the lobby share, and which activity the player has open.
 class ActivityConstant : public Shared<ActivityConstant> {
 public:
     int CurChooseActivityId = 0;  ///< the activity whose panels are open
     int FROM_WHERE_TO_OPEN = 0;   ///< FROM_FORCE_OPEN_PANEL when the activity panel opened by itself
 
-    bool mSaleActiveOpen = false;  ///< the Christmas sale; each sync ends it
+    bool mSaleActiveOpen = false;  ///< the Christmas sale is on; each sync resets this
 
     static constexpr int FROM_FORCE_OPEN_PANEL = 1;
 
@@ -25,7 +25,7 @@ public:
     static constexpr int PROP_ID_EGG_NIU = 500;
     static constexpr int PROP_WEEKEND_SCORE_PROP_ID = 601;
     static constexpr int PROP_NEW_YEAR_SCORE_PROP_ID = 603;
-    /// The prop that the points of a festival are.
+    /// The prop that counts the points of a festival.
     static constexpr int pointsOf(int festival) {
         return PROP_WEEKEND_SCORE_PROP_ID - WEEKEND_ACTIVITY_TYPE + festival;
     }

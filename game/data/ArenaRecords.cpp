@@ -49,7 +49,7 @@ void ArenaRecords::setArenaHeighFirstUnlock() {
     SaveArenaData();
 }
 
-/// It is counted on, and added to others, which must not overflow.
+/// Limits a number from the server, so that adding to it later cannot overflow.
 static std::optional<int> withRoom(std::optional<int> told) {
     constexpr int most = 1'000'000'000;
     return told ? std::optional(std::clamp(*told, 0, most)) : told;

@@ -1,29 +1,29 @@
 #pragma once
 #include "game/data/UserArenaData.h"
 
-/// What the player reached in each arena, and over all of them.
+/// The player's results in each arena and over all of them.
 class ArenaRecords {
 public:
-    EArenaType getArenaType() const { return m_emArenaType_; }  ///< the lobby's choice
+    EArenaType getArenaType() const { return m_emArenaType_; }  ///< chosen in the lobby
     void setArenaType(EArenaType type);
 
-    /// Match ends write into it and then save it.
+    /// When a match ends, its results are written here and then saved.
     UserArenaData& arenaData() { return m_arenaData_; }
     void SaveArenaData();
-    UserArenaData GetArenaData();  ///< as it is saved; a new player's is saved first
+    UserArenaData GetArenaData();  ///< as it was saved; for a new player, saves an empty record first
     void clearArenaData();
-    /// Takes a server's record into the arena at that place. The server knows best what happened online; offline scores
-    /// never go down.
+    /// Merges a server's record into the arena with that index. The server's word counts for online results; offline
+    /// scores never decrease.
     UserArenaOne& createArenaData(int index, const ServerUserArenaItemData& item);
 
     bool getArenaUnlock(EArenaType type) const { return m_arenaData_.arenaList.at(type).unlock; }
     void setArenaUnlock(EArenaType type);
-    // The hint that the high arena is open shows once.
+    // The hint that the high arena is unlocked is shown once.
     bool getArenaHeighFirstUnlock() const { return m_arenaData_.heighFirstUnlock == 1; }
     void setArenaHeighFirstUnlock();
     bool getShowHeighGuide() const { return getArenaUnlock(eHeigh) && getArenaHeighFirstUnlock(); }
 
-    // Scores. A best one only ever rises.
+    // Scores. Best scores only ever increase.
     int getBestScore() const { return m_nBestScore_; }
     void setBestScore(int score);
     int getAIBestScore() const { return m_nOffLineBestScore_; }

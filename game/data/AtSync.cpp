@@ -9,7 +9,7 @@ struct Entry {
     std::function<void(const Json&)> call;
 };
 
-/// Filled while the program starts.
+/// Filled by static objects before `main`.
 std::vector<Entry>& entries() {
     static std::vector<Entry> all;
     return all;

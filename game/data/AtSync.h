@@ -3,33 +3,33 @@
 
 #include "game/core/text/Record.h"
 
-/// What the profile sync (40) brings, and to whom. The profile takes money, heroes and arenas by itself; everything
-/// else that the server switches is read by the feature that it is about, beside that feature's code:
+/// Distributes the reply to the profile sync (40). The profile itself reads money, heroes and arenas. Everything else
+/// that the server controls is read by the feature concerned, next to that feature's code:
 ///
 ///     struct Beast { std::optional<DragonActivity> dragonActivity; WIRE(dragonActivity) };
 ///     static void take(const Beast& reply) { NianShouDataManager::Instance()->activityData = reply.dragonActivity; }
 ///     static const AtSync beast{SyncStep::beast, take};
 ///
-/// A member with a default, `std::optional<int> reviveBaseCoin = 25`, has that when the reply does not name it. One
-/// that cannot be read is none, and then the feature keeps what it had.
+/// If a member has a default, as in `std::optional<int> reviveBaseCoin = 25`, a missing value leaves that default. An
+/// unreadable value makes it empty, and the feature then keeps its old value.
 
-/// The order in which a reply is handed on.
+/// The order in which features receive the reply.
 enum class SyncStep {
-    profile,  ///< the profile was taken over; whoever asked for the sync still waits
+    profile,  ///< the profile is up to date; the caller of the sync is still waiting
     giftBoxes,
     revivals,
     sevenLogin,
     weekCards,
     tutorial,
-    greeting,  ///< a panel may greet the player of a new day
+    greeting,  ///< a panel may greet the player on a new day
     ranked,
-    rankedMatch,  ///< one may still be running
+    rankedMatch,  ///< a ranked match may still be running
     heroSale,
     doubleRecharge,
     activities,
     inventory,
     eggBoxes,
-    lobby,      ///< all of that is known: the lobby redraws its buttons
+    lobby,      ///< all of the above is known: the lobby redraws its buttons
     promotion,  ///< one offer may open by itself
     beast,
     mail,
@@ -37,8 +37,8 @@ enum class SyncStep {
     adFree,
 };
 
-/// Calls a function at a step of each successful sync, with what it wants of the reply. Those of one step do not depend
-/// on each other; their members' names order them.
+/// Calls a function at the given step of each successful sync, with the members of the reply that it needs. Functions
+/// of the same step do not depend on each other; they run in the order of their members' names.
 class AtSync {
 public:
     template <record::Record Wanted>
@@ -50,16 +50,16 @@ public:
           }) {}
     AtSync(SyncStep step, void (*what)()) : AtSync(step, "", [what](const Json&) { what(); }) {}
 
-    /// Tells developers what a reply lacked.
+    /// Logs for developers what was missing in a reply.
     static void tellMissed(const record::Missed& missed);
-    /// Hands a reply to everybody from one step up to another.
+    /// Passes a reply to all functions from one step up to another.
     static void handOn(const Json& reply, SyncStep from, SyncStep to);
 
 private:
     AtSync(SyncStep step, std::string_view names, std::function<void(const Json&)> call);
 };
 
-/// Takes over what came.
+/// Copies the value if there is one.
 template <class Target, class Value>
 void take(Target& target, const std::optional<Value>& value) {
     if (value) target = *value;

@@ -1,15 +1,15 @@
 #pragma once
 #include "game/core/text/Record.h"
 
-/// What the server answers when a gift of an activity is claimed, drawn or bought. Values are lists of props,
-/// "401:100,402:5": `changeValue` is what came or went, `finalValue` the totals after it. An absent list changes
-/// nothing, where an empty one would empty the inventory.
+/// The server's answers when a gift of an activity is claimed, drawn or bought. Values are lists of props,
+/// "401:100,402:5": `changeValue` is what was added or removed, `finalValue` the new totals. A missing list changes
+/// nothing, whereas an empty one would clear the inventory.
 
-/// An exchange that was made (211).
+/// The answer to an exchange (211).
 struct DoubleActivityExchangePropData {
     int code = 0;  ///< 1: done
     int activityId = 0, exchangeId = 0;
-    int totalNum = 0;  ///< how often, this time included
+    int totalNum = 0;  ///< number of exchanges so far, including this one
     std::string changeValue;
     std::optional<std::string> finalValue;
     int exchangeStatus = 0, curScore = 0;

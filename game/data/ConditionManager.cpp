@@ -12,11 +12,12 @@ template class Singleton<ConditionManager>;
 
 namespace {
 
-/// What a condition compares with its threshold: a number of the arena that it names, or one that belongs to no arena.
+/// The number that a condition compares with its threshold: either a value of the arena it names, or one that is
+/// independent of arenas.
 struct Condition {
     int id;
     int UserArenaOne::*ofArena;
-    int (*ofPlayer)();  // also for all arenas together, where both are given
+    int (*ofPlayer)();  // if both are given, this one is the value for all arenas together
 };
 
 template <int ConditionManager::*counter>
@@ -50,7 +51,7 @@ int bestOfArenas(int UserArenaOne::*value) {
     return best;
 }
 
-/// None when there is no such condition or arena.
+/// Empty if there is no such condition or arena.
 std::optional<int> valueOf(int id, int arena) {
     const auto condition = std::ranges::find(table, id, &Condition::id);
     if (condition == std::end(table)) return std::nullopt;

@@ -7,31 +7,31 @@
 #include "game/data/UserArenaData.h"
 #include "game/data/heroes/SkinItemConfig.h"
 
-/// Decides what the player has earned: arenas, and heroes with conditions. A condition is a number of the player's that
-/// must reach a threshold. Also counts the kills of the match that is being played.
+/// Decides which arenas and heroes the player has earned. A condition compares one of the player's numbers with a
+/// threshold. Also counts the kills of the current match.
 class ConditionManager : public Singleton<ConditionManager> {
 public:
-    // Of this match, by the player's own hero
+    // Kills by the player's own hero in this match
     int offNSBeatNum = 0;  ///< offline kills of the first five minutes
     int onLineBeatNum = 0, offLineBeatNum = 0;
     int onLineAboveMeBeatNum = 0, offLineAboveMeBeatNum = 0;  ///< heroes of a higher level
     void clearBeatNum();
 
-    /// A step of the start: the last run may have ended before its result could open an arena.
+    /// Called once at the start: the last run may have ended before its result could unlock an arena.
     void init() const { openArenas(); }
 
-    /// Whether the rule of an arena is met, whatever the profile says.
+    /// Whether the player meets an arena's rule, even if the profile has it locked.
     bool checkUnlockTheArena(EArenaType arenaType) const;
-    /// Opens every arena that the player has earned.
+    /// Unlocks every arena that the player has earned.
     void openArenas() const;
-    /// Whether a hero's conditions are met. Each is written "condition:arena:value"; only the first one counts.
+    /// Whether a hero's conditions are met. Each is written as "condition:arena:value"; only the first one counts.
     bool checkUnlockTheSkin(const std::vector<std::string_view>& conditions) const;
-    /// Unlocks every hero that has earned it.
+    /// Unlocks every hero that the player has earned.
     void checkSkinIsUnlock();
-    /// The best of all arenas in what a condition looks at; 0 when it looks at no arena.
+    /// The best value over all arenas for that condition; 0 if it does not depend on an arena.
     int getAllArenaOneParMaxValue(int condition) const;
 
-    // Heroes, in the order of their table
+    // Heroes, in table order
     const std::vector<SkinItemConfig>& getSkinConfigItem() const;
     const std::vector<int>& getSkinsIdsList();
     const SkinItemConfig* getSkinItemConfig(int skinID) const;

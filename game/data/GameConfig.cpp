@@ -23,7 +23,7 @@ std::optional<GameConfigRecvData> configIn(const GameConfig::Reply& reply) {
 }
 std::optional<GameConfigRecvData> savedConfig() { return configIn(GameConfig::Reply(saved().getGameConfig())); }
 
-/// The server says what a skill does. Of its picture, its texts and its object it knows only its own.
+/// The server defines what a skill does, but its texts, icon and object come from the shipped table.
 SkillData dressed(SkillData skill) {
     const auto own = LoadSkill::shippedSkills().find(skill.type);
     if (own == LoadSkill::shippedSkills().end()) return skill;

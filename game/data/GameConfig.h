@@ -2,13 +2,13 @@
 #include "game/core/text/Record.h"
 #include "game/data/skills/SkillData.h"
 
-/// What the server decides for all players (63): the table of skills, how often ads come, how one revives. What it
-/// leaves out is as here.
+/// The settings that the server makes for all players (63): the table of skills, how often ads are shown, how revives
+/// work. Values that it leaves out keep the defaults below.
 struct GameConfigRecvData {
     int version = 0;
     std::vector<SkillData> skillDatas;  ///< the whole table of skills
     int insertScreenValidTime = 0, insertScreenInterval = 0, insertScreenAdOverTime = 0;
-    int homeModeRun = 1;  ///< the room that the lobby's main button opens
+    int homeModeRun = 1;  ///< the room that the lobby's main button leads to
     int reliveLevel = 2, reliveTimesInOneRound = 1, reliveByAdVideoIndex = 1;
     int reviveTimeout = 120;     ///< seconds
     int battleRoyaleCDTime = 0;  ///< seconds
@@ -19,16 +19,16 @@ struct GameConfigRecvData {
 template <class Data>
 struct Answer;
 
-/// The last one is kept on the device, with its whole text.
+/// The last configuration is saved on the device as the server sent it.
 namespace GameConfig {
 using Reply = Answer<record::InParts<GameConfigRecvData>>;
 
-/// Whether the kept one will do, as the switch file of the game's store says.
+/// Whether the saved configuration is still current, according to the store's switch file.
 bool isFresh();
-/// Forgets the kept one if it is useless, so that the next is taken whatever its version.
+/// Deletes the saved configuration if it is unusable, so that the next one is accepted whatever its version.
 void clean();
-/// Takes over a reply and keeps it. Skills of a version that is known are not read again.
+/// Applies and saves a reply. If its version is already saved, the saved skills are used instead of the sent ones.
 void take(const Reply& reply);
-/// Takes over the kept one.
+/// Applies the saved configuration.
 void reload();
 }  // namespace GameConfig

@@ -5,29 +5,29 @@
 
 #include "game/core/Singleton.h"
 
-/// Everything that the server is asked about the player's money goes out one after the other: claims, the results of
-/// matches, the profile sync. So each total that comes counts whatever was asked before it, and no profile tells a
-/// purse that lacks what the server has just paid. `Rewards` and `AccountSync` stand in this line; a feature never
-/// does.
+/// Requests that concern the player's money go out one at a time: claims, match results, the profile sync. This way
+/// each total that the server returns includes all earlier requests, and the profile never sends a balance that lacks
+/// what the server has just paid. Only `Rewards` and `AccountSync` use this queue; features never do.
 class MoneyTalk : public Singleton<MoneyTalk> {
 public:
-    /// Its holder may ask. It ends with the request's handler, whether that was called or dropped; then the next one
-    /// in the line has its turn.
+    /// The right to send a request. It ends when the request's handler is destroyed, whether or not it was called; then
+    /// the next in the queue gets its turn.
     using Turn = std::shared_ptr<const void>;
     using Ask = std::function<void(Turn)>;
 
-    /// What the server and the device must agree on before; a profile sync sees to it.
+    /// What the server and the device must agree on first; a profile sync takes care of it.
     enum Needs {
         nothing,
-        noDoubt,  ///< what has become of earlier requests
-        allTold   ///< each coin: the player wants to pay with them
+        noDoubt,  ///< the outcome of all earlier requests is known
+        allTold   ///< the server knows every coin earned here, because the player wants to spend them
     };
-    /// Calls `ask` when it is its turn: now, if nobody else talks. It gets none when the two cannot agree.
+    /// Calls `ask` when its turn comes, which is at once if the queue is idle. The turn is null if the server and the
+    /// device could not agree.
     void wait(Needs needs, Ask ask);
-    /// The same ahead of all others.
+    /// The same, but ahead of all others in the queue.
     void goAhead(Ask ask);
 
-    /// A profile sync came to nothing: all who need one hear of it.
+    /// A profile sync failed: everybody who needs one is called with a null turn.
     void giveUp();
 
     void onFrame() override;

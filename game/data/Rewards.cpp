@@ -36,7 +36,7 @@ const PropVarDataItem* find(const std::vector<PropVarDataItem>& props, int id) {
     return prop == props.end() ? nullptr : &*prop;
 }
 
-/// The total says what the player has now. Without one, the change says what the server has paid.
+/// Updates the player's balance from the total or, if there is none, from the change.
 int fill(int prop, const std::vector<PropVarDataItem>& totals, const std::vector<PropVarDataItem>& changes,
          bool isPrice) {
     UserDataManager& purse = profile();
@@ -49,7 +49,7 @@ int fill(int prop, const std::vector<PropVarDataItem>& totals, const std::vector
     return 0;
 }
 
-/// Tells festivals of their points, where an answer names some.
+/// Reports the new points of the festivals that an answer mentions.
 void countPoints(const std::vector<PropVarDataItem>& named) {
     for (const PropVarDataItem& one : named) {
         if (one.GetPropDicItem().propType != ActivityConstant::ACTIVITY_SCORE_PROP_TYPE) continue;
@@ -77,7 +77,7 @@ std::vector<PropVarDataItem> Rewards::grant(std::string_view changeText, const s
     return totals;
 }
 
-// Diamonds of the phone's shop
+// Diamonds sold by the phone's shop
 
 namespace {
 struct Sale {
@@ -86,7 +86,7 @@ struct Sale {
 };
 }  // namespace
 
-static constexpr std::string_view untaken = "untakenSales";  // in the store
+static constexpr std::string_view untaken = "untakenSales";  // key of the sales not yet credited
 
 static std::vector<Sale> salesLeft() {
     const std::string kept = NativeDataManager::Instance()->getStringValue(untaken, "[]");
@@ -104,7 +104,7 @@ void Rewards::takeSales() {
     const auto sales = salesLeft();
     if (sales.empty()) return;
     for (const auto& [total, bought] : sales) {
-        // While nobody knows what the server has heard, its total does not say how much of it is new.
+        // While it is unknown what the server has received, its total does not show how much of it is new.
         if (profile().isMoneyDoubted() && bought > 0)
             profile().receiveDiamonds(bought);
         else
@@ -114,12 +114,12 @@ void Rewards::takeSales() {
     NativeDataManager::Instance()->save(untaken, "[]");
 }
 
-/// A request, and all who wait for its answer. It ends when that was told, or when nobody can tell it any more.
+/// A request and everybody who waits for its answer.
 struct Rewards::Claim {
     std::vector<Hearer> hearers;
     bool isOpen() const { return !hearers.empty(); }
 
-    /// The server's answer. Unless that was understood, it may have paid all the same.
+    /// Handles the server's answer. If it was not understood, the server may still have paid, so a sync follows.
     void hear(const NetData& reply) {
         if (tell(reply)) return;
         profile().doubtMoney();
@@ -134,7 +134,7 @@ struct Rewards::Claim {
 };
 
 void Rewards::send(HttpTask task, const std::string& request, ClaimKind kind, Hearer hearer) {
-    constexpr int unknown = -1;  // to the server
+    constexpr int unknown = -1;  // the server has not assigned an id yet
     if (profile().UserId() == unknown) return static_cast<void>(hearer(NetData(), true));
     std::erase_if(underWay_, [](const auto& one) { return one.second.expired(); });
     const std::string name = std::to_string(task.type) + request;
@@ -148,7 +148,7 @@ void Rewards::send(HttpTask task, const std::string& request, ClaimKind kind, He
     MoneyTalk::Instance()->wait(needs, [this, task, request, claim](const MoneyTalk::Turn& turn) {
         if (!turn) return static_cast<void>(claim->tell(NetData()));
         asking(task.type);
-        // A frame later: by then it is saved that the server may know of it.
+        // One frame later, so that the request is on record before it goes out.
         after(Game::stepTime, [task, request, claim, turn] {
             NetManager::Instance()->call(task, request, [claim, turn](const NetData& reply) { claim->hear(reply); });
         });

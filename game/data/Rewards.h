@@ -8,61 +8,63 @@
 #include "game/data/props/PropVarDataManger.h"
 #include "game/net/Ask.h"
 
-/// What is asked for.
+/// What kind of gain a request asks for.
 enum class ClaimKind {
-    gift,      ///< there to be taken: whoever asks again while it is under way hears the same answer
-    purchase,  ///< the same, and the player pays: the server first hears of each coin that was earned here
-    earned     ///< by a match, by a watched video: each is worth its own, even if both read the same
+    gift,      ///< can be taken once: asking again while the request is pending shares its answer
+    purchase,  ///< the same, but paid for: the server is first told of every coin earned here
+    earned     ///< from a match or a watched video: each one counts, even if two requests are identical
 };
 
-/// The one door through which the player gains what the server gives. A feature claims with `claim`, a sister of `ask`:
+/// Everything that the player gains from the server goes through this class. A feature calls `claim`, which works like
+/// `ask`:
 ///
 ///     struct Draw { int userId, day; WIRE(userId, day) };
 ///     struct Drawn { std::string changeValue; std::optional<std::string> finalValue; WIRE(changeValue, finalValue) };
 ///     static void take(const Drawn& gift) { Rewards::Instance()->grant(gift.changeValue, gift.finalValue); }
 ///
-///     const Busy asked(*button_);                                    // it waits, however fast the thumb
+///     const Busy asked(*button_);                                    // disabled until the answer comes
 ///     const auto gift = co_await claim<Drawn>(NetConfig::HttpTaskType_Draw, Draw{user, day}, take);
-///     if (!gift) co_return;                                          // refused or lost: say so
-///     show(gift->changeValue);                                       // everything is there already
+///     if (!gift) co_return;                                          // refused or lost: tell the player
+///     show(gift->changeValue);                                       // the player already has it
 ///
-/// `take` runs in the frame in which the answer comes, although the panel may have gone, and does all that lasts: the
-/// panel only shows it. When the answer is lost or cannot be read, the server may have paid all the same, so a profile
-/// sync follows by itself.
+/// `take` runs in the frame in which the answer arrives, even if the panel has been closed, and makes all lasting
+/// changes; the panel only displays them. If the answer is lost or unreadable, the server may have paid all the same,
+/// so a profile sync follows automatically.
 ///
-/// Most answers carry two lists of props, "401:100,402:5": what came on top, and the totals after it. Others name money
-/// alone, either as a total (`profile().takeCoins`) or as the amount that the server has paid
-/// (`profile().receiveCoins`); both say how much came. `addCoin` is for what is earned here, without the server.
+/// Most answers carry two lists of props, "401:100,402:5": what was added, and the new totals. Others only mention
+/// money, either as a total (`profile().takeCoins`) or as the amount that the server has paid
+/// (`profile().receiveCoins`); both return how much was added. `addCoin` is for money earned on the device, without the
+/// server.
 class Rewards : public Singleton<Rewards> {
 public:
-    /// What `grant` does besides taking the totals into the inventory and the purse.
+    /// What `grant` does besides updating the inventory and the balance.
     enum Step : unsigned {
-        addChanges = 1,  ///< first, what came is added: the totals may lack it
-        markHeroes = 2,  ///< unlocks heroes and marks what is new: heroes, and those whose pieces came
-        countScore = 4   ///< tells the festivals of their points
+        addChanges = 1,  ///< add the changes first, because the totals may not include them
+        markHeroes = 2,  ///< unlock heroes, and mark as new those heroes and the ones whose pieces arrived
+        countScore = 4   ///< report new points to the festivals
     };
     static constexpr unsigned allSteps = addChanges | markHeroes | countScore;
 
-    /// Applies the lists of an answer, and gives back the totals. An absent list changes nothing. A total of 0 stays
-    /// away from the purse, unless this money was the price: name its prop in `price`.
+    /// Applies the lists of an answer and returns the totals. A missing list changes nothing. A total of 0 does not
+    /// change the balance, unless that money was the price: then pass its prop as `price`.
     std::vector<PropVarDataItem> grant(std::string_view changes, const std::optional<std::string>& totals,
                                        unsigned steps = allSteps, int price = 0);
 
-    /// The phone's shop has sold diamonds, and names the balance after it. It asks the server by itself, so a request
-    /// of the game that was under way may know more or less than that: the next one is a profile sync. `bought` is what
-    /// the purchase itself brings, or 0 where that may have come already.
+    /// The phone's shop has sold diamonds and reports the balance after the sale. The shop asks the server on its own,
+    /// so a pending request of the game may not match that balance; the next request is therefore a profile sync.
+    /// `bought` is the number of diamonds in this purchase, or 0 if they may have been credited already.
     static void takeFromShop(int total, int bought);
-    /// Such sales are written down until their turn in the line of talks. At the start those are taken that a killed
-    /// game had left there.
+    /// Sales are saved until their turn in the `MoneyTalk` queue. At the start, this credits sales that were still
+    /// waiting when the game was killed.
     static void takeSales();
 
-    /// A festival's points, by its number in `ActivityConstant`.
+    /// The number of a festival (see `ActivityConstant`) and its new points.
     Signal<int, int> scored;
 
-    /// A request of that type goes out in the next frame: from then on the server may know of it.
+    /// A request of this type goes out in the next frame, so from now on the server may have received it.
     Signal<int> asking;
 
-    /// Takes an answer, and says whether the server's word was understood. The first one that hears it also applies it.
+    /// Processes an answer and returns whether it was understood. The first of several hearers also applies it.
     using Hearer = std::function<bool(const NetData& reply, bool isFirst)>;
     /// See `claim`.
     void send(HttpTask task, const std::string& request, ClaimKind kind, Hearer hearer);
@@ -73,7 +75,7 @@ private:
     std::map<std::string, std::weak_ptr<Claim>> underWay_;
 };
 
-/// Asks the server for something that the player gains by it: see above.
+/// Asks the server for something that the player gains: see `Rewards`.
 template <class Data = Nothing, class Request, class Take = TakesNothing>
 Later<Answer<Data>> claim(HttpTask task, Request&& request, Take take = {}, ClaimKind kind = ClaimKind::gift) {
     static_assert(record::Record<std::remove_cvref_t<Request>>, "a request is a struct with WIRE(...)");

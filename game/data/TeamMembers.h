@@ -4,12 +4,12 @@
 
 #include "game/core/text/Record.h"
 
-/// A member of a party or of a 5v5 team; without a user, a free place.
+/// A member of a party or of a 5v5 team; without a user id, an empty place.
 struct TeamMemModel {
     int leader = 1;  ///< 2: leads the others
     std::string nick;
     int skinId = 0, userId = 0, eid = 0;
-    int index = 0;  ///< of the place
+    int index = 0;  ///< number of the place
     WIRE(leader, nick, skinId, userId, eid, index)
 
     bool isCaptain() const { return leader == 2; }
@@ -18,17 +18,17 @@ struct TeamMemModel {
     bool operator==(const TeamMemModel&) const = default;
 };
 
-/// Members as replies have them: a list, most often inside a text. Each is there once; what cannot be read is nobody.
+/// The members in a reply: a list, usually sent as text. Duplicates and unreadable entries are dropped.
 struct TeamMembers {
     std::vector<TeamMemModel> all;
 
     void add(TeamMemModel member);
-    /// Nobody but that one leads.
+    /// Makes that member the only leader.
     void markCaptain(int userId);
 };
 bool read(const Json& json, TeamMembers& members);
 
-/// The five places of a team, with who leads it in the first one. Whoever stays keeps the place.
+/// The five places of a team, its leader in the first. Members who stay keep their place.
 class TeamSlots {
 public:
     static constexpr int count = 5;
@@ -38,7 +38,7 @@ public:
     bool holds(int userId) const;
     void reset();
 
-    // What a reply says; true when somebody came, went or changed places.
+    // Both return whether somebody joined, left or changed places.
     bool insertCaptainInHead(const TeamMembers& members);
     bool updateList(TeamMembers members);
 

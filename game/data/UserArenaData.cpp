@@ -1,6 +1,6 @@
 #include "game/data/UserArenaData.h"
 
-/// Another version may have had fewer arenas, or other numbers: what can be read of it counts.
+/// Reads whatever it can: another version may have saved fewer arenas or other values.
 UserArenaData UserArenaData::parse(std::string_view json) {
     struct Stored {
         std::vector<std::optional<record::InParts<UserArenaOne>>> arenaList;
@@ -12,6 +12,6 @@ UserArenaData UserArenaData::parse(std::string_view json) {
     data.heighFirstUnlock = stored.heighFirstUnlock;
     for (std::size_t i = 0; i < std::min(stored.arenaList.size(), MAXARENANUMBER); ++i)
         if (stored.arenaList[i]) data.arenaList[i] = stored.arenaList[i]->value;
-    data.arenaList[eLow].unlock = true;  // it is everyone's
+    data.arenaList[eLow].unlock = true;  // open to everybody
     return data;
 }

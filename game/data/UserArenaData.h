@@ -4,7 +4,7 @@
 #include "game/core/mode/ModeManager.h"
 #include "game/core/text/Record.h"
 
-/// What the player achieved in one arena, online and offline apart.
+/// The player's results in one arena, separately for online and offline.
 struct UserArenaOne {
     bool unlock = false;
     int maxonlineScore = 0, maxofflineScore = 0;
@@ -16,7 +16,7 @@ struct UserArenaOne {
          maxHPoffline, gameNumber)
 };
 
-/// The same as the server keeps it. What a reply leaves out is none, and stays as it was.
+/// The same as the server stores it. Values missing from a reply are empty and leave the player's own unchanged.
 struct ServerUserArenaItemData {
     std::optional<int> arenaId;  ///< the arena's number, from 1
     std::optional<int> unlock, maxonlineScore, maxofflineScore, killonline, killoffline, killonlineover,
@@ -25,16 +25,16 @@ struct ServerUserArenaItemData {
          maxHPonline, maxHPoffline, gameNumber)
 };
 
-/// The player's records of all arenas, one for each `EArenaType` up to the dark one. A new player has the low arena.
+/// The player's records, one for each `EArenaType` up to the dark one. A new player has only the low arena.
 struct UserArenaData {
     static constexpr std::size_t MAXARENANUMBER = 5;
 
     std::vector<UserArenaOne> arenaList{MAXARENANUMBER};
-    int heighFirstUnlock = 0;  ///< 1 between the unlocking of the high arena and its hint
+    int heighFirstUnlock = 0;  ///< 1 from the unlocking of the high arena until its hint was shown
     WIRE(arenaList, heighFirstUnlock)
 
     UserArenaData() { arenaList[eLow].unlock = true; }
 
-    /// The record in a stored text. What that does not tell is as a new player has it.
+    /// Reads a saved record. Missing values are those of a new player.
     static UserArenaData parse(std::string_view json);
 };

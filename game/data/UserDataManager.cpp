@@ -35,7 +35,7 @@ void UserDataManager::OnStart() {
     AccountSync::Instance()->begin();
 }
 
-/// An old user is one who had played before this version; those have some rewards of their own.
+/// An old user is one who had played before this version; old users get some extra rewards.
 void UserDataManager::greetOldUser() {
     constexpr int isOld = 1, lastMarquee = 10;
     if (saved().getOldUserAcceptAward() == -1) saved().setOldUserAcceptAward(Player::shared().isFirstGame ? 0 : isOld);

@@ -10,9 +10,9 @@
 #include "game/data/heroes/OwnHeroes.h"
 #include "game/data/skills/SeenSkills.h"
 
-/// The player's profile: who the player is, and what the player has. Each part is a small class of its own, which knows
-/// nothing of the others; whatever is to last is saved the moment it is set. What the server switches for everybody
-/// stands in game/data/live, and `AccountSync` brings both up to date.
+/// The player's profile: who the player is and what the player owns. Each part is a small class of its own that knows
+/// nothing of the others, and saves lasting values as soon as they are set. What the server controls for everybody is
+/// in game/data/live; `AccountSync` keeps both up to date.
 class UserDataManager : public Singleton<UserDataManager>,
                         public Wallet,
                         public OwnHeroes,
@@ -20,28 +20,28 @@ class UserDataManager : public Singleton<UserDataManager>,
                         public SeenSkills {
 public:
     void onCreate() override;
-    /// Once at the start: loads what is saved, brings old installations up to date and begins the account sync.
+    /// Called once at the start: loads what is saved, updates data of old versions and begins the account sync.
     void OnStart();
 
-    int UserId() const { return Player::shared().id; }  ///< −1 until the server gave one in this run
+    int UserId() const { return Player::shared().id; }  ///< −1 until the server has assigned one in this run
     void setUserId(int id);
     const std::string& NickName() const { return m_strNickName_; }
     void setNickName(std::string_view name);
-    bool getIsFirstGame() const { return Player::shared().isFirstGame; }  ///< the tutorial is still to be played
-    void setIsFirstGame();                                                ///< it was played
+    bool getIsFirstGame() const { return Player::shared().isFirstGame; }  ///< the tutorial has not been played yet
+    void setIsFirstGame();                                                ///< marks the tutorial as played
 
-    /// The first-purchase offer was used. Nobody is offered it before the server has said so.
+    /// Whether the first-purchase offer was used. Until the server has answered, it counts as used.
     bool HasFirstCharge() const { return m_bHasFirstCharge_.value_or(true); }
     bool isFirstChargeKnown() const { return m_bHasFirstCharge_.has_value(); }
     void setHasFirstCharge(bool used);
 
-    // Prices and rewards; the maker may change them at any time
+    // Prices and rewards, which the maker may change at any time
     int diamondVideo = 50, diamondVideoDaily = 100;  ///< for a video in the store
     int adDiamondNum = 0;                            ///< for a video in the egg activity
-    int videoGetCoinMultiple = 0;                    ///< factor of a match's coins for a video
+    int videoGetCoinMultiple = 0;                    ///< a video after a match multiplies its coins by this
     int diamondRevive = 50, coinRevive = 100;
     int diamondGameOver = 50, coinGameOver = 100;  ///< after an offline match
-    int rewadType = 1;                             ///< of these: 1 coins, 2 diamonds
+    int rewadType = 1;                             ///< which of these two is paid: 1 coins, 2 diamonds
 
 private:
     static void greetOldUser();

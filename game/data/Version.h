@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-/// A version number such as "1.0.56", ordered part by part: 1.9 < 1.10 < 1.10.0. One that has other parts than whole
-/// numbers stands in no order to any: every comparison with it is false, but for "is another one".
+/// A version number such as "1.0.56", compared part by part: 1.9 < 1.10 < 1.10.0. If a part is not a whole number,
+/// every comparison except "not equal" is false.
 class Version {
 public:
     explicit Version(std::string text);

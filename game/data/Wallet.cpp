@@ -10,7 +10,7 @@
 
 static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 
-/// Nobody has less than nothing, nor more than a whole number holds.
+/// Limits a balance to the range from 0 to the largest int.
 static int possible(std::int64_t money) {
     return static_cast<int>(std::clamp<std::int64_t>(money, 0, std::numeric_limits<int>::max()));
 }
@@ -34,7 +34,7 @@ void Wallet::convertOldMoney() {
     saved().setNewMoneySystem(converted);
 }
 
-// Each way for money to come
+// How money changes
 
 int Wallet::set(Money& money, std::int64_t now) {
     const int before = std::exchange(money.here, possible(now));

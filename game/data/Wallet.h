@@ -3,15 +3,15 @@
 #include <optional>
 #include <string>
 
-/// The player's money. The inventory holds the same as props 401 and 402.
+/// The player's money. The inventory mirrors it as props 401 and 402.
 ///
-/// The server keeps the account, but hears only with the next profile of what was earned and spent here. Until then its
-/// totals know nothing of that, so it stays on top of them: else the coins of a good score would go with the next
-/// match. So there are three ways for money to come:
-///   - earned or spent here: `addCoin`, `costCoin`;
-///   - an amount that the server has paid or, below 0, taken: `receiveCoins`. Its next total holds it already;
+/// The server keeps the account, but learns only with the next profile sync what was earned and spent on the device.
+/// Until then its totals do not include that difference, so it is added to them; otherwise the coins of a good match
+/// would disappear with the next reply. So there are three ways to change money:
+///   - earned or spent on the device: `addCoin`, `costCoin`;
+///   - an amount that the server has paid or, if negative, taken: `receiveCoins`. Its next total includes it;
 ///   - the server's total: `takeCoins`.
-/// Numbers that make no sense change nothing: a price or a total below 0.
+/// Invalid numbers, such as a negative price or total, change nothing.
 class Wallet {
 public:
     int CoinNum() const { return coins_.here; }
@@ -21,48 +21,48 @@ public:
     void costCoin(int nCost) { spend(coins_, nCost); }
     void addDiamonds(int earned) { earn(diamonds_, earned); }
     void costDiamonds(int price) { spend(diamonds_, price); }
-    /// Whatever differs from before counts as earned or spent here.
+    /// The difference from the old value counts as earned or spent on the device.
     void setCoinNum(int coins) { set(coins_, coins); }
     void setDiamondNum(int diamonds) { set(diamonds_, diamonds); }
 
-    // All of these answer how much came.
+    // All of these return how much was added.
     int receiveCoins(int paid) { return receive(coins_, paid); }
     int receiveDiamonds(int paid) { return receive(diamonds_, paid); }
     int takeCoins(int total) { return take(coins_, total); }
     int takeDiamonds(int total) { return take(diamonds_, total); }
 
     // The account sync
-    /// The profile goes up, with both.
+    /// The profile is being sent with both balances.
     void moneyIsTold();
-    /// The server has answered: it knows all that went up, and has these totals.
+    /// The server has answered: it knows everything that was sent, and these are its totals.
     void moneyIsKnown(std::optional<int> coins, std::optional<int> diamonds);
-    /// Coins that the last sync brought: paid there, though no answer had told it.
+    /// Coins that the last sync added: the server had paid them, but no answer said so.
     int foundCoins() const { return foundCoins_; }
 
-    /// The server may have paid, or heard of the purse, without an answer that arrived; so it is at each start. Until a
-    /// profile is answered, nobody can tell what its totals hold.
+    /// True if the server may have paid, or received the balance, without its answer arriving; this is assumed at each
+    /// start. Until the next profile sync is answered, it is unclear what the server's totals include.
     bool isMoneyDoubted() const { return isDoubted_; }
     void doubtMoney() { isDoubted_ = true; }
-    /// The server knows all that was earned and spent here.
+    /// Whether the server knows everything that was earned and spent on the device.
     bool isMoneyTold() const;
 
     int diamondsThere() const { return diamonds_.there; }
 
-    /// Writes both into the inventory again, after the server's list put its own there.
+    /// Writes both balances to the inventory again after the server's list has replaced it.
     void mirrorMoney() const;
-    /// What the log says of it.
+    /// Both balances as text for the log.
     std::string moneyText() const;
 
 protected:
     void loadMoney();
-    /// Coins were once worth a hundredth. Converts those of an old installation, once.
+    /// Coins used to be worth a hundredth of today's. Converts the coins of an old installation, once.
     void convertOldMoney();
 
 private:
     struct Money {
-        int here = 0;             // what the player has
-        int there = 0;            // what the server has, as far as it has told
-        std::optional<int> told;  // by the profile that is under way
+        int here = 0;             // the player's balance
+        int there = 0;            // the server's balance as last reported
+        std::optional<int> told;  // sent with the profile that is awaiting its answer
     };
     int set(Money& money, std::int64_t now);
     void earn(Money& money, int earned);

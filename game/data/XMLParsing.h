@@ -3,13 +3,14 @@
 
 #include "game/core/Singleton.h"
 
-/// Fetches the prices that the maker can change at any time, and gives them to the profile. Until they come, and when
-/// they don't, the profile's own hold.
+/// Downloads the prices that the maker can change at any time and passes them to the profile. Until they arrive, or if
+/// they don't, the profile's defaults apply.
 class XMLParsing : public Singleton<XMLParsing> {
 public:
-    /// Once at the start. Waits for nothing, and asks nobody when the settings name no price server.
+    /// Called once at the start. Returns at once, and does nothing if the settings name no price server.
     void Init();
-    /// Takes the prices out of a document, each `LINKS` over the one before, up to the first that is missing.
+    /// Reads the prices from a document. Later `LINKS` elements override earlier ones; reading stops at the first
+    /// missing price.
     void UpdateLinks(const std::string& document);
 
 private:

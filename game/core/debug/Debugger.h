@@ -5,12 +5,12 @@
 #include "game/core/Singleton.h"
 #include "game/core/text/Json.h"
 
-/// The developer log, silent as shipped, with the switches that developers set and what the client tells the server
-/// about itself.
+/// The developer log, off in releases, with the switches that developers set and what the client tells the server about
+/// itself.
 class Debugger : public Shared<Debugger> {
 public:
     bool ifLog = false;
-    bool ifStartUIShowTesting = false;   ///< a test player gets a bot controller too
+    bool ifStartUIShowTesting = false;   ///< a test player also gets a bot controller
     bool ifShowGUI = false;              ///< the network overlay
     bool ifShowSkill = false;            ///< the skill test input
     bool ifUnlockSkinGoldArena = false;  ///< every arena and every hero counts as unlocked
@@ -27,7 +27,7 @@ public:
     }
 };
 
-/// Build switches that features ask where they decide. Those that nothing sets are part of the shipped behaviour.
+/// Build switches, checked by the features they affect. Those that nothing sets are part of the released behaviour.
 class KqDebug : public Shared<KqDebug> {
 public:
     bool LOGIC_NOT_SEND_63 = false;
@@ -54,7 +54,7 @@ public:
     bool kq_test_loadUpdateTips = false;
     bool TEST_FALSE = false;
 
-    // Marked so that traced lines are found in a long log
+    // The prefix makes traced lines easy to find in a long log
     static std::string GetLog(std::string_view text) { return "跟踪日志 " + std::string(text); }
     static std::string GetLogError(std::string_view text) { return GetLog(text); }
     static void Log(std::string_view text) { Game::current().log().info("跟踪日志" + std::string(text)); }
@@ -62,6 +62,6 @@ public:
 
     static std::string GetDebugTime();
     static void DebugTime(std::string_view msg = {}) { Game::current().log().error(std::string(msg) + GetDebugTime()); }
-    /// The members of an object, a line each, and after each those of the object that it holds.
+    /// The members of an object, one per line, each followed by the members of any object it contains.
     static std::string getJsonDataMessage(const Json& data);
 };

@@ -3,9 +3,9 @@
 
 #include "engine/object/Component.h"
 
-/// A component with which developers try something out while the game runs. Each of its tools has a box to tick, in a
-/// template or by `tick` on the stage: it acts in the next frame and unticks itself. One that watches goes on until it
-/// is unticked.
+/// A component with which developers try things out while the game runs. Each of its tools has a checkbox, ticked in a
+/// template or by `tick` on the stage. A ticked tool runs in the next frame and unticks itself; a tool that watches
+/// something runs until it is unticked.
 ///
 ///     struct Ledger final : ToolBox<Ledger> {
 ///         static std::span<const Tool> tools();
@@ -23,7 +23,7 @@ public:
         bool watches = false;
     };
 
-    /// A box for each tool. A class with more fields lists these first.
+    /// A checkbox for each tool. A class with more fields lists these first.
     static Fields fields() {
         Fields boxes;
         for (const Tool& tool : T::tools()) {
@@ -38,7 +38,7 @@ public:
         return boxes;
     }
 
-    /// They act in the order in which the class lists them.
+    /// Runs the ticked tools in the order in which the class lists them.
     void onFrame() override {
         for (const Tool& tool : T::tools()) {
             if (!ticked_.contains(tool.name)) continue;

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/core/Singleton.h"
 
-/// The kinds of matches. The server knows them by these numbers.
+/// The kinds of matches, by the server's numbers.
 enum EModeType {
     eOneUnlimited = 1,
     eTeamUnlimited = 2,
@@ -14,26 +14,26 @@ enum EModeType {
     eQualifying = 10,
 };
 
-/// The tiers in which matches are played. Their numbers are stored, and the server knows them.
+/// The tiers in which matches are played. The numbers are saved and sent to the server.
 enum EArenaType : int {
-    eNormal,  ///< no tier of its own
+    eNormal,  ///< no particular tier
     eLow,
     eHeigh,
     eHot,
     eDark,
-    eALL,  ///< in conditions: all of them together; in table paths: the current one
+    eALL,  ///< in conditions: all arenas together; in table paths: the current one
 };
 
-/// Holds the mode of the current match, or of the next one. Everything that differs between modes asks it.
+/// Holds the mode of the current match, or else of the next one. Everything that differs between modes asks it.
 class ModeManager : public Component {
 public:
-    /// The one of the scene, or none before its first frame.
+    /// The scene's instance, or null before its first frame.
     static ModeManager* current();
     static void setCurrent(ModeManager* manager);
 
     EModeType getModeType() const { return modeType_; }
     void setModeType(EModeType type) { modeType_ = type; }
-    /// Whether a match has its end by the clock. A number that is no mode counts as such.
+    /// Whether the clock ends the match. True for a number that is no mode.
     bool getModeLimited() const;
 
     void onBegin() override { setCurrent(this); }

@@ -21,7 +21,7 @@ void AudioManager::playButton() {
 void AudioManager::playJingle(SoundName sound) {
     if (!SoundManager::Instance()->getSound()) return;
     Sound& device = game().part<Sound>();
-    constexpr float echo = 0.8f;  // during its last notes the music may come back
+    constexpr float echo = 0.8f;  // the music returns during the last notes
     device.makeWay(device.length(sound) - echo);
     device.play(sound, 1);
 }
@@ -32,12 +32,12 @@ void AudioManager::playNote(SoundName sound, int halfTones) {
 
 void AudioManager::playCard(std::size_t number) {
     constexpr std::array chord{0, 4, 7};
-    constexpr std::array volume{0.5f, 0.75f, 1.0f};  // the mixer lets what comes soon again step back; this shall rise
+    constexpr std::array volume{0.5f, 0.75f, 1.0f};  // the mixer quietens quick repeats; these should get louder
     if (SoundManager::Instance()->getSound())
         game().part<Sound>().play("card"_sound, volume.at(number), 0, false, pitchOf(chord.at(number)));
 }
 
-/// No two arrows sound quite alike.
+/// Varies the pitch slightly, so that no two arrows sound alike.
 void AudioManager::playSound(SoundName sound, Object* player, float volume, float pitch) {
     play(sound, player, volume, pitch * std::uniform_real_distribution(0.95f, 1.05f)(chance_));
 }

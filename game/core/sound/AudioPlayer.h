@@ -2,11 +2,11 @@
 #include "engine/device/AudioSource.h"
 #include "game/core/CoroutineManager.h"
 
-/// Plays what has no place in the world: one sound that loops, and clips and voices over it. How loud each kind is
-/// stays on the device.
+/// Plays sounds that have no position in the world: one looping sound, with clips and voices over it. The volume of
+/// each kind is saved on the device.
 class AudioPlayer : public Component {
 public:
-    /// The one of this game, made on first use.
+    /// The game's instance, created on first use.
     static AudioPlayer& Builder();
 
     float audioVolume = 1;

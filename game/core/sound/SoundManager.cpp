@@ -15,7 +15,7 @@ bool SoundManager::getSound() const { return store().getInt("sound", 1) == 1; }
 bool SoundManager::getMusic() const { return store().getInt("music", 1) == 1; }
 
 void SoundManager::OnStart() {
-    AudioManager::Instance();  // hears every press from now on
+    AudioManager::Instance();  // plays the click of every button from now on
     sound = getSound();
     game().part<Sound>().muteEffects(!sound);
     bgAudioSource_ = GameValues::Instance()->music;

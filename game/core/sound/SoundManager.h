@@ -3,13 +3,13 @@
 
 class AudioSource;
 
-/// The player's choice of hearing effects and music, kept on the device.
+/// Whether the player wants to hear effects and music, saved on the device.
 class SoundManager : public Singleton<SoundManager> {
 public:
     bool music = true;
     bool sound = true;
 
-    /// Finds the music of the scene, which plays at the camera.
+    /// Finds the scene's music, which plays at the camera.
     void OnStart();
     bool getSound() const;
     bool getMusic() const;
@@ -17,7 +17,7 @@ public:
     void changeSound() { setSound(!sound); }
     void setMusic(bool isOpen);
     void changeMusic();
-    /// Another piece from now on.
+    /// Switches to another piece of music.
     void playMusic(SoundName clip);
 
 private:

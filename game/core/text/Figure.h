@@ -3,7 +3,7 @@
 
 namespace record {
 
-/// A number that some servers send as a number and some as its text.
+/// A number that some servers send as a number and others as text.
 template <class T>
 struct Figure {
     T value{};

@@ -1,6 +1,6 @@
 #pragma once
 #include <nlohmann/json_fwd.hpp>
 
-/// A JSON value anywhere in the game. Its members stay in the order in which they were first set: servers and their
-/// signatures see them so. Replies are read through `record::parse`, which knows how wide they may be.
+/// A JSON value anywhere in the game. Its members keep the order in which they were first set, because servers and
+/// request signatures depend on it. Replies are parsed by `record::parse`, which limits their size.
 using Json = nlohmann::ordered_json;

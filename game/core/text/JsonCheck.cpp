@@ -130,7 +130,7 @@ static constexpr int deepest = 200;
 
 bool JsonCheck::isOversized(std::string_view json) {
     constexpr int widest = 4096;
-    std::vector<int> commas{0};  // of each object and list that is open
+    std::vector<int> commas{0};  // one count for each open object or list
     bool quoted = false;
     for (std::size_t i = 0; i < json.size(); ++i) {
         const char c = json[i];

@@ -7,10 +7,10 @@
 
 #include "game/core/text/Json.h"
 
-/// The compact text of a value in plain ASCII: what lies beyond is written as \u and four upper-case digits.
+/// The compact text of a value in plain ASCII: other characters are written as \u and four upper-case digits.
 std::string textOf(const Json& value);
 
-/// Builds the JSON of a request member by member. One that was made around a value adds to that value itself.
+/// Builds the JSON of a request member by member. If constructed with an existing value, it adds to that value.
 class JsonObject {
 public:
     JsonObject() : data_(&own_) {}
@@ -23,13 +23,13 @@ public:
         if (data_) (*data_)[std::string(key)] = value;
         return *this;
     }
-    /// A list becomes a text that holds the array: that is how the server reads lists.
+    /// Writes a list as a text that contains the array, which is how the server reads lists.
     template <class Element>
     JsonObject& encode(std::string_view key, const std::vector<Element>& values) {
         return encode(key, textOf(Json(values)));
     }
 
-    /// Empty when there is no value to write.
+    /// Empty if there is no value to write.
     std::string getJsonString() const { return data_ ? textOf(*data_) : std::string(); }
 
 private:

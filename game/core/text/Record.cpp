@@ -72,7 +72,7 @@ void write(std::string& out, double value) {
     if (std::isfinite(value))
         writeNumber(out, value);
     else
-        out += '0';  // JSON has no other word for it
+        out += '0';  // JSON cannot express infinity or NaN
 }
 
 void write(std::string& out, std::string_view value) { out += textOf(Json(value)); }
@@ -104,7 +104,7 @@ std::shared_ptr<const Json> parse(std::string_view text) {
     return json->is_discarded() ? nullptr : json;
 }
 
-/// Takes the first of "code, key, data" away.
+/// Removes and returns the first name of "code, key, data".
 static std::string_view nextOf(std::string_view& names) {
     const auto end = std::min(names.find(','), names.size());
     const auto name = names.substr(0, end);
@@ -115,7 +115,7 @@ static std::string_view nextOf(std::string_view& names) {
 Missed takeAll(const Json& json, std::string_view names, const void* const* places, std::span<const Take> how) {
     Missed missed;
     for (const Take take : how) {
-        void* const place = const_cast<void*>(*places++);  // of a record that is read, and so may change
+        void* const place = const_cast<void*>(*places++);  // safe: the record that is being read is not const
         const auto name = nextOf(names);
         const Json* found = member(json, name);
         if (!found)

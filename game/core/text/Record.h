@@ -1,16 +1,16 @@
 #pragma once
 #include "game/core/text/Json.h"
 
-/// Plain classes that travel as JSON. A record lists its fields once, below their declarations: `WIRE(userId, skinId)`.
-/// Those names are the names on the wire. `record::encode(r)` writes one, `record::decode<R>(text)` reads one.
+/// Plain structs that travel as JSON. A record lists its fields once, below their declarations: `WIRE(userId, skinId)`.
+/// The JSON uses the same names. `record::encode(r)` writes a record, `record::decode<R>(text)` reads one.
 #define WIRE(...)                                                          \
     static constexpr std::string_view wireNames() { return #__VA_ARGS__; } \
     auto wireMembers() const { return record::membersOf(__VA_ARGS__); }
 
-// Half of all sources see records, and each sees dozens. So what is made anew for a record is kept small, and whatever
-// goes through its members is compiled once.
+// About half of all sources include this, and each uses dozens of records. To keep compile times low, little is
+// instantiated per record, and the code that walks through the members is compiled once.
 namespace record {
-/// Where the members of a record lie, and of which types they are.
+/// Where the members of a record are in memory, and their types.
 template <class... T>
 struct Members {
     const void* places[sizeof...(T)];
@@ -26,7 +26,7 @@ concept Record = requires(const T& value) {
     value.wireMembers();
 };
 
-// Plain values. Reading fails when the JSON value does not fit the kind; a text that is null reads as empty.
+// Plain values. Reading fails if the JSON value has the wrong type; null reads as an empty text.
 bool read(const Json& json, bool& value);
 bool read(const Json& json, std::int32_t& value);
 bool read(const Json& json, std::int64_t& value);
@@ -39,26 +39,27 @@ void write(std::string& out, std::int64_t value);
 void write(std::string& out, double value);
 void write(std::string& out, std::string_view value);
 
-/// The parts of a JSON value, seen without its whole library.
+/// Access to a JSON value without including the whole JSON library.
 bool isNull(const Json& json);
 bool isObject(const Json& json);
-/// None when it is not there, which null says as well.
+/// Null if the member is missing or null.
 const Json* member(const Json& object, std::string_view name);
-/// The object that a value is, or that its text holds: some replies carry objects as texts. None when it is neither.
+/// The value itself if it is an object, or the object that its text contains, since some replies send objects as texts.
+/// Null if it is neither.
 std::shared_ptr<const Json> objectIn(const Json& value);
-/// None when it is no list.
+/// Empty if it is not a list.
 std::optional<std::size_t> length(const Json& json);
 const Json& element(const Json& list, std::size_t index);
-/// None when the text is no JSON, or deeper or wider than any of ours.
+/// Null if the text is not JSON, or is nested deeper or longer than any real reply.
 std::shared_ptr<const Json> parse(std::string_view text);
-/// A value that travels inside a text, as its JSON: a list as "[1,2]" in quotes. Which lists do so, each request and
-/// reply knows.
+/// A value that is sent as a text containing its JSON: a list as "[1,2]" in quotes. The declaration of each request or
+/// reply says which values are sent this way.
 template <class T>
 struct InText {
     T value{};
 };
 
-/// An object that is read later, by those who know their parts of it.
+/// An object that is decoded later, by the features that know their parts of it.
 struct Unread {
     std::shared_ptr<const Json> object;
 };
@@ -89,15 +90,15 @@ constexpr bool mayBeNone = false;
 template <class T>
 constexpr bool mayBeNone<std::optional<T>> = true;
 
-/// What happens to a member of that type.
+/// How a member of this type is read and written.
 template <class T>
 struct Member {
-    /// Keeps its value when the new one does not fit, unless it may be none.
+    /// Keeps the old value if the new one has the wrong type, unless the member is optional.
     static bool take(const Json& json, void* place);
-    /// Nothing when it is none.
+    /// Writes nothing for an empty optional.
     static bool put(std::string& out, const void* place);
 };
-// What nearly all records are made of.
+// The types that nearly all records use.
 extern template struct Member<bool>;
 extern template struct Member<std::int32_t>;
 extern template struct Member<std::int64_t>;
@@ -128,7 +129,7 @@ bool Member<T>::put(std::string& out, const void* place) {
     return true;
 }
 
-/// The names of those members of a record that were not there, or not as they should be.
+/// The names of a record's members that were missing or had the wrong type.
 struct Missed {
     std::vector<std::string_view> absent, unfit;
 };
@@ -149,14 +150,14 @@ void putAll(std::string& out, std::string_view names, const Members<T...>& membe
     putAll(out, names, members.places, how);
 }
 
-/// Takes over every member that the record declares and that fits; the others keep their value. A `std::optional` one
-/// that does not fit is none: so whoever gives it a default can tell "not there" from "not readable".
+/// Reads every declared member that has the right type; the others keep their value. An optional member of the wrong
+/// type becomes empty, so giving it a default distinguishes "missing" from "unreadable".
 template <Record T>
 Missed readWhatFits(const Json& json, T& record) {
     return takeAll(json, T::wireNames(), record.wireMembers());
 }
 
-/// A record of which each member counts for itself: one that is absent or does not fit keeps its default.
+/// A record whose members are read independently: one that is missing or unreadable keeps its default.
 template <Record T>
 struct InParts {
     T value{};
@@ -202,11 +203,11 @@ bool read(const Json& json, std::optional<T>& value) {
         value.reset();
         return true;
     }
-    value = T();  // not `emplace`, which Clang takes for impossible where T stands in the record that it is for
+    value = T();  // not `emplace`: Clang rejects it if T is nested in the record that is being defined
     return read(json, *value);
 }
 
-/// A null in a list is left out, unless the list has a place for it.
+/// Skips nulls in a list, unless its elements can be null.
 template <class T>
 bool read(const Json& json, std::vector<T>& values) {
     values.clear();
@@ -247,7 +248,7 @@ void write(std::string& out, const std::vector<T>& values) {
     out += ']';
 }
 
-/// A member that is none is left out.
+/// Leaves out empty optional members.
 template <Record T>
 void write(std::string& out, const T& record) {
     putAll(out, T::wireNames(), record.wireMembers());
@@ -260,8 +261,8 @@ std::string encode(const T& value) {
     return text;
 }
 
-/// Reads a record, or a list of them. None when the text is no JSON or a member does not fit; unknown members are
-/// skipped, absent ones keep their default.
+/// Reads a record, or a list of them. Empty if the text is not JSON or a member has the wrong type; unknown members are
+/// skipped, missing ones keep their default.
 template <class T>
 std::optional<T> decode(std::string_view text) {
     const auto json = parse(text);

@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
-/// Builds the texts in which managers describe themselves to developers: entries, each with an optional prefix, that
-/// end in a line mark.
+/// Builds the texts in which managers describe themselves to developers: entries with an optional prefix, each followed
+/// by a line mark.
 class StringBuffer {
 public:
     static constexpr std::string_view SPACE = "   ";
@@ -46,10 +46,10 @@ public:
     const std::string& getMessage() const { return text_; }
     std::string getMessageOfReplaceLine() const;
     std::string getMessageOfNotChange() const;  ///< without the line marks
-    /// Pieces of 40 characters, the last one shorter.
+    /// Splits a text into pieces of 40 characters; the last one may be shorter.
     static std::vector<std::string> getStringLst(std::string_view text);
 
-    /// Lines for a log, which ends them itself.
+    /// Leaves out line ends, because the log adds its own.
     void setIsLog(std::string_view key) {
         AddChangeLine = false;
         Key = key;

@@ -7,7 +7,7 @@
 
 #include "engine/base/Parse.h"
 
-/// What a field of a record takes from its cell of a line. Make one with `column`, `optional` or `key`.
+/// Which cell of a line fills which field of a record. Create one with `column`, `optional` or `key`.
 template <class Record, class Value>
 struct Column {
     enum class Empty { refused, keepsDefault, skipsLine };
@@ -15,10 +15,10 @@ struct Column {
     std::size_t cell;
     Value Record::*field;
     Empty whenEmpty;
-    char separator;  // between the parts of a list
+    char separator;  // separates the elements of a list
     bool trims = false;
 
-    /// Without the blanks around the text.
+    /// Ignores spaces around the text.
     constexpr Column trim() const {
         Column other = *this;
         other.trims = true;
@@ -27,7 +27,7 @@ struct Column {
     bool read(std::string_view text, Record& record) const;
 };
 
-/// The same for a cell in a form of its own.
+/// The same for a cell with a custom format.
 template <class Record>
 struct Reader {
     std::size_t cell;
@@ -38,12 +38,12 @@ template <class Record, class Value>
 constexpr Column<Record, Value> column(std::size_t cell, Value Record::*field, char separator = ';') {
     return {cell, field, Column<Record, Value>::Empty::refused, separator};
 }
-/// An empty cell leaves the field as it is in a new record.
+/// An empty cell leaves the field at its default.
 template <class Record, class Value>
 constexpr Column<Record, Value> optional(std::size_t cell, Value Record::*field) {
     return {cell, field, Column<Record, Value>::Empty::keepsDefault, ';'};
 }
-/// A line where this cell is empty holds no record.
+/// A line in which this cell is empty is skipped.
 template <class Record, class Value>
 constexpr Column<Record, Value> key(std::size_t cell, Value Record::*field) {
     return {cell, field, Column<Record, Value>::Empty::skipsLine, ';'};
@@ -58,10 +58,10 @@ constexpr Reader<Record> reader(std::size_t cell, bool (*read)(std::string_view,
 ///     constexpr std::tuple columns{column(0, &BeatData::score), column(1, &BeatData::ratio)};
 ///     const auto beats = Table("CSV/beat", 1).records<BeatData>(columns);
 ///
-/// A line that does not fit is told with its file and number and left out; the game goes on with the others.
+/// A line that does not fit is reported with its file and number and skipped; the other lines are still read.
 class Table {
 public:
-    /// Whether a line counts that no line feed ends. Most tables lose it, and existing ones rely on that.
+    /// Whether a last line without a line feed counts. Most tables ignore it, and existing ones rely on that.
     enum class LastLine { lost, counts };
 
     /// A line that is not empty.
@@ -70,17 +70,17 @@ public:
         Row(const Table& table, int number, std::string_view text)
             : line(number), cells_(split(text, '\t')), table_(table) {}
 
-        const int line;  ///< from 0, header lines and empty ones included
+        const int line;  ///< from 0, counting header and empty lines
         std::size_t size() const { return cells_.size(); }
-        /// Empty when the line is too short.
+        /// Empty if the line has fewer cells.
         std::string_view operator[](std::size_t cell) const {
             return cell < cells_.size() ? cells_[cell] : std::string_view();
         }
 
-        /// Fills a record; false when the line holds none.
+        /// Fills a record; false if the line contains none.
         template <class Record, class... Columns>
         bool take(Record& record, const std::tuple<Columns...>& columns) const;
-        /// Adds a value to a map, unless a line before this one has its key.
+        /// Adds a value to a map, unless an earlier line used the same key.
         template <class Value>
         void put(std::map<int, Value>& values, int key, Value value) const;
         void tell(std::string_view problem) const;
@@ -102,13 +102,13 @@ public:
 
     template <class Record, class... Columns>
     std::vector<Record> records(const std::tuple<Columns...>& columns) const;
-    /// One cell of each line.
+    /// The values of one column.
     template <class Value>
     std::vector<Value> values(std::size_t cell) const;
 
 private:
     std::string file_, text_;
-    std::vector<Row> rows_;  // their cells lie in the text
+    std::vector<Row> rows_;  // their cells point into the text
 };
 
 namespace table {

@@ -3,7 +3,7 @@
 
 #include "engine/base/Parse.h"
 
-/// The numbers of a list such as "10,30"; whatever else stands there is skipped.
+/// The numbers in a list such as "10,30"; anything else in it is skipped.
 inline std::vector<int> numbersIn(std::string_view list) {
     std::vector<int> numbers;
     for (const std::string_view one : split(list, ','))

@@ -5,11 +5,11 @@
 #include "engine/object/Name.h"
 #include "game/data/heroes/SkinItemConfig.h"
 
-/// Something that a hero can do from the start, as cards and panels show it.
+/// An ability that a hero has from the start, as shown on cards and panels.
 struct HeroSkill {
     PictureName icon;
     TextId title, info;
 };
 
-/// All of them, its weapon first. One that "CSV/skill" lacks leaves its place empty.
+/// All abilities of a hero, its weapon first. Skills missing from "CSV/skill" are empty.
 std::vector<std::optional<HeroSkill>> skillsOf(const SkinItemConfig& hero);

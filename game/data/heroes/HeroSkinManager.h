@@ -8,7 +8,7 @@
 #include "game/core/text/Record.h"
 #include "game/data/heroes/SkinItemConfig.h"
 
-/// A look that a hero can wear. It is a hero itself, and owned like one.
+/// A skin that a hero can wear. It is itself a hero, and is owned like one.
 struct HeroSkinNexusItem {
     int hero_id = 0;
     int skin_hero_id = 0;
@@ -18,11 +18,11 @@ struct HeroSkinNexusItem {
     int getCurHeroSta() const;
 };
 
-/// A hero with its looks.
+/// A hero with its skins.
 struct HeroSkinSystem {
     int hero_id = 0;
     std::vector<HeroSkinNexusItem> skinList;
-    bool _new = false;  ///< one of its looks is new
+    bool _new = false;  ///< one of its skins is new
 
     bool isHasHero() const;
     bool isHasSkin(int skin_id) const;
@@ -38,14 +38,14 @@ struct SkinData {
     WIRE(id, unlock)
 };
 
-/// Knows which heroes the player has, how one gets the others, which looks belong to which hero, and what of it is new.
+/// Knows which heroes the player owns, how to get the others, which skins belong to which hero, and what is new.
 class HeroSkinManager : public Singleton<HeroSkinManager> {
 public:
-    // How it stands with a hero
+    // States of a hero
     static constexpr int HERO_SKIN_STA_LOCK = -2;
     static constexpr int HERO_SKIN_STA_UNLOCK = -1;
     static constexpr int HERO_SKIN_STA_LIMIT = 4;  ///< lent by the new-player card
-    // How one gets it, as `SkinItemConfig::buy` says; other ways answer HERO_SKIN_STA_OTHER
+    // Ways to get a hero, as in `SkinItemConfig::buy`; any other way is HERO_SKIN_STA_OTHER
     static constexpr int HERO_SKIN_STA_LOGIN = 0;
     static constexpr int HERO_SKIN_STA_COIN = 1;
     static constexpr int HERO_SKIN_STA_DIAMOND = 2;
@@ -58,9 +58,9 @@ public:
     static constexpr int NORMAL_SPRITE_TYPE = 1, BIG_SPRITE_TYPE = 2;
 
     void initData() { initSkinItemSystem(); }
-    /// Loads which looks belong to which hero, once.
+    /// Loads which skins belong to which hero, once.
     void initSkinItemSystem();
-    /// For tests: every hero, each without looks.
+    /// For tests: every hero, without skins.
     void initSkinHeroSystem();
 
     static int GetHeroSta(int hero_id);
@@ -75,16 +75,16 @@ public:
     int HeroHasNum() const;
     int HeroNoNum() const { return static_cast<int>(skinSystemList_.size()) - HeroHasNum(); }
 
-    /// Pays the price of a hero that coins or diamonds buy, and lets it play at once. False: there is too little money.
+    /// Buys a hero for coins or diamonds and selects it. False if the player cannot afford it.
     bool buyHero(const SkinItemConfig& hero);
-    /// Puts a look on, if the player has it.
+    /// Puts on a skin if the player owns it.
     bool setSelectHeroSkin(int hero_id, int skin_id);
-    /// Marks a look and its hero, until the player has seen them.
+    /// Marks a skin and its hero as new until the player has seen them.
     void SetHeroSkinNew(int skin_id);
 
-    /// Width and height of a hero's cell and of a look's cell; zeros for an unknown kind of picture.
+    /// Width and height of a hero's cell, then of a skin's cell; zeros for an unknown sprite type.
     static std::array<int, 4> GetSpriteWDByHero(int spriteType);
-    /// Who is there and who is owned, for developers.
+    /// Lists all heroes and the owned ones, for developers.
     std::string getMessage() const;
 
 private:

@@ -10,7 +10,7 @@ static std::string lockKey(int skinId) { return "skinIdlock" + std::to_string(sk
 void OwnHeroes::loadHeroes() {
     m_nCurSkinId_ = saved().getSkinId(1);
     m_nResSkinId_ = saved().getResSkinId(1);
-    setUnlockSkinId(1, true);  // the first hero is everyone's
+    setUnlockSkinId(1, true);  // everybody has the first hero
 }
 
 void OwnHeroes::setSkinId(int skinId) {

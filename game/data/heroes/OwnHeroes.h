@@ -1,16 +1,16 @@
 #pragma once
 
-/// Which heroes the player has, and which one is chosen. Whoever has a hero has it for good; the new-player card lends
+/// Which heroes the player owns, and which one is selected. Owned heroes are kept for good; the new-player card lends
 /// those that cost coins.
 class OwnHeroes {
 public:
-    int getSkinId() const { return m_nCurSkinId_; }  ///< the chosen one
+    int getSkinId() const { return m_nCurSkinId_; }  ///< the selected one
     void setSkinId(int skinId);
-    int GetSkinResID() const { return m_nResSkinId_; }  ///< number of its art
+    int GetSkinResID() const { return m_nResSkinId_; }  ///< number of its artwork
     void SetSkinResID(int id);
 
     bool getIsUnlockSkinId(int skinId) const;
-    bool getIsUnlockSkinIdNeedLogic(int skinId) const;  ///< its own, not lent
+    bool getIsUnlockSkinIdNeedLogic(int skinId) const;  ///< owned, not just lent
     void setUnlockSkinId(int skinId, bool isUnlock);
     void clearSkinData();
 

@@ -3,18 +3,18 @@
 
 #include "game/core/Singleton.h"
 
-/// So many pieces build a hero.
+/// How many pieces of which prop make up a hero.
 struct SkinHeroPieceDicItem {
     int skinId = 0;   ///< the hero
-    int pieceId = 0;  ///< the prop that a piece is
+    int pieceId = 0;  ///< the prop that counts its pieces
     int pieceNum = 0;
 };
 
-/// Knows which heroes are built from pieces.
+/// Knows which heroes are assembled from pieces.
 class SkinHeroPieceDicManager : public Singleton<SkinHeroPieceDicManager> {
 public:
     const std::vector<SkinHeroPieceDicItem>& GetAllSkinHeroPieceDicItems();
-    /// Keeps it, unless the piece is known.
+    /// Adds the item unless the piece is already known.
     void PutDataItem(SkinHeroPieceDicItem item);
     bool HasHaveDicItem(SkinHeroPieceDicItem item) const;
     const SkinHeroPieceDicItem* GetSkinHeroPieceDicItemOfPieceId(int pieceId) {
@@ -31,7 +31,7 @@ private:
     std::vector<SkinHeroPieceDicItem> allSkinHeroPieceDicItem_;
 };
 
-/// How far the player is with a hero that is built from pieces.
+/// The player's progress with a hero that is assembled from pieces.
 struct Pieces {
     int held = 0, needed = 0;
 };

@@ -1,16 +1,16 @@
 #pragma once
 #include "game/core/Singleton.h"
 
-/// Asks the server for the player's week cards and keeps what it answers on the device.
+/// Asks the server for the player's week cards and saves the answer on the device.
 class CommonHttpManager : public Singleton<CommonHttpManager> {
 public:
-    /// Told once whether the server answered, and with which code.
+    /// Called once: whether the server answered, and with which code.
     using EventHandler = std::function<void(bool bSuccess, int errorCode)>;
 
-    /// A newer request takes the place of one that is still unanswered: only its handler is called.
+    /// A newer request replaces one that is still unanswered: only the newer handler is called.
     void refreshWeekCardStateRequest(EventHandler handler);
 
-    bool isShowWeakNet = true;  ///< false: the next request without a network says nothing
+    bool isShowWeakNet = true;  ///< if false, the next request shows no message when there is no network
 
 private:
     Routine refresh();

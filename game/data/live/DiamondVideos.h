@@ -9,25 +9,25 @@ struct VedioData {
     WIRE(a_times, adDiamondNum, utc)
 };
 
-/// How many of them are left today, for whoever only wants to know that.
+/// How many videos are left today, for callers that need nothing else.
 struct VideosLeft {
     int a_times = 0;
     WIRE(a_times)
 };
 Later<Answer<VideosLeft>> askForVideosLeft();
 
-/// Has the server add the diamonds of a watched video, or sell coins for diamonds (23).
+/// Asks the server to credit the diamonds for a watched video, or to sell coins for diamonds (23).
 struct DiamondOrder {
     enum Operation { freeVideo = 1001, coinsForDiamonds = 2001 };
     int userId = Player::shared().id;
     std::string deviceId = DeviceHelper::getDeviceId(), oldHardid = DeviceHelper::getUniqueIdentifier();
     int idType = 0, operateType = freeVideo;
-    std::string business;  // of a sale: {"pid": the pack of coins}
+    std::string business;  // for a sale: {"pid": the pack of coins}
     int num = 0, type = 0;
     WIRE(userId, deviceId, oldHardid, idType, operateType, business, num, type)
 };
 
-/// What the player has after it; a refusal may tell that, too.
+/// The player's balances afterwards; a refusal may include them too.
 struct OperateBackData {
     int op_code = 0;
     std::optional<int> diamond, coin;

@@ -2,7 +2,7 @@
 #include "game/data/AtSync.h"
 
 namespace {
-/// How many gift boxes a day has, and for whom.
+/// How many gift boxes players get per day, and from which level on.
 struct Allowance {
     std::optional<int> boxTimeOver = 0, videoTimeOver = 0, levelLimit = 0;
     WIRE(boxTimeOver, videoTimeOver, levelLimit)

@@ -37,7 +37,7 @@ double NewPlayerCard::secondsLeft() const {
     return std::max(0.0, static_cast<double>(then - (game().clock().unixMilliseconds() - asOf_)) / 1000);
 }
 
-/// With it heroes come and go; one that was only lent plays no longer than the card lasts.
+/// The card changes which heroes are available; a selected hero that was only lent is replaced when the card ends.
 void NewPlayerCard::take(const std::optional<NewPlayerCardData>& card) {
     constexpr int everybodys = 1;
     Instance()->newPlayerCardDataConfig = card;
@@ -52,7 +52,7 @@ Later<Answer<std::optional<NewPlayerCardData>>> NewPlayerCard::look() {
     return ask<std::optional<NewPlayerCardData>>(NetConfig::HttpTaskType_New_Player_Card, OfPlayer(), take);
 }
 
-/// Whoever has bought it asks at once. If that gets lost, the next profile brings it.
+/// The card has been bought, so ask for it at once. If the answer is lost, the next profile sync brings it.
 static void start() {
     KqTK::TKEvent(KqTK::TKE_BUY_NEW_CARD);
     NewPlayerCard::look();

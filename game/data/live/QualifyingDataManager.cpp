@@ -18,7 +18,7 @@ std::string QualifyingDataManager::GetSaveData() const {
     return NativeDataManager::Instance()->getStringValue(lastQuestion, "");
 }
 
-// The time until it opens
+// Time until the mode opens
 
 void QualifyingDataManager::onCreate() { every(1, 1, &QualifyingDataManager::passSecond); }
 void QualifyingDataManager::passSecond() {
@@ -64,7 +64,7 @@ int QualifyingDataManager::sectionsOf(Segment segment) const {
     return bounds ? static_cast<int>(bounds->size()) - 1 : 0;
 }
 
-/// Nobody gets through the last one.
+/// There is no progress to show in the very last section, which has no end.
 float QualifyingDataManager::GetScoreRate(const QualifyingRankData& rank) const {
     const auto* bounds = boundsOf(rank.segment);
     if (!bounds || rank.section < 1 || rank.section > sectionsOf(rank.segment)) return 0;

@@ -2,7 +2,7 @@
 #include "game/net/online/WayBack.h"
 
 namespace {
-/// What it costs to go on after a defeat.
+/// The price of continuing after a defeat.
 struct Prices {
     std::optional<int> battleReviveType = 0, reviveBaseCoin = 25;
     std::optional<double> revivePow = 0, reviveBaseDiamond = 0;

@@ -19,7 +19,7 @@ void WeekCards::keep() const {
 }
 
 void WeekCards::refreshWeekCardDataById(bool isBuy, std::string_view productId) {
-    constexpr int days = 6;  // after the first
+    constexpr int days = 6;  // not counting the first
     constexpr std::array forGood{"break_through_card", "increase_goldencoins_card", "increase_luckybox_card"};
     WeekCards changed;
     if (productId == "common_weekly_card") {
@@ -35,7 +35,7 @@ void WeekCards::refreshWeekCardDataById(bool isBuy, std::string_view productId) 
 }
 
 namespace {
-/// A sync that does not name a card for some days says that there is none. What was bought for good stays.
+/// If a sync leaves out a temporary card, the player has none. Permanent cards stay.
 struct SyncedCards : WeekCards {
     SyncedCards() { common = advance = 0, commonRemain = advanceRemain = -1; }
 };

@@ -33,9 +33,9 @@ bool isSame(std::string_view a, std::string_view b) {
 }
 }  // namespace
 
-// The mails
+// Mails
 
-/// A list that cannot be read goes with its time, so that the server sends every mail again.
+/// If the saved list is unreadable, its time is dropped too, so that the server sends every mail again.
 void LocalEmailManager::onCreate() {
     const std::string stored = load(mailbox), time = load(listTime);
     if (stored.empty() && time.empty()) return;
@@ -50,8 +50,8 @@ void LocalEmailManager::SaveEmail() {
     changed();
 }
 
-/// What changes in a frame is written down once, in the next: a full mailbox takes its time. The mails and their time
-/// go together.
+/// Saving a full mailbox is slow, so all changes of a frame are saved together in the next one. The mails and their
+/// time are always saved together.
 void LocalEmailManager::writeSoon() {
     if (!isPending(&LocalEmailManager::write)) after(Game::stepTime, &LocalEmailManager::write);
 }
@@ -115,7 +115,7 @@ void LocalEmailManager::GetNewEmailData(const std::vector<EmailData>& needEmail,
     };
     for (const EmailData& sent : needEmail) translate(sent);
     for (const EmailData& sent : newEmail) {
-        if (translate(sent)) continue;  // an answer that was lost, or came twice
+        if (translate(sent)) continue;  // sent again because an answer was lost or repeated
         mails_.push_back({.id = sent.mailID,
                           .title = sent.title,
                           .content = sent.content,
@@ -144,7 +144,7 @@ std::string LocalEmailManager::GetNeedEmailId() const {
     return ids;
 }
 
-/// English serves where the own language is missing, and so does the only one that there is.
+/// If a mail does not exist in the player's language, English will do, and so will its only language.
 bool LocalEmailManager::isNeedRequestAgain(const EmailItem& mail, int language) {
     if (isAmong(numbersIn(mail.supportLanguae), language)) return true;
     return mail.language != eLanguageEnglish && mail.supportLanguae.find(',') != std::string::npos;
@@ -165,7 +165,7 @@ void LocalEmailManager::setUpdateTime(std::string_view time) {
     writeSoon();
 }
 
-// News of them
+// Checking for new mail
 
 std::string LocalEmailManager::LastRequestStatusTime() const { return load(lastRequest); }
 void LocalEmailManager::setLastRequestStatusTime(std::string_view time) { save(lastRequest, time); }
@@ -195,10 +195,10 @@ void LocalEmailManager::TrySyncNewEamil() {
 }
 
 Routine LocalEmailManager::look() {
-    /// Whether new mail waits.
+    /// The server's answer.
     struct NewEmailData {
         std::int64_t recivetime = 0;  // the server's time of this answer
-        int num = 0;                  // mails that wait
+        int num = 0;                  // number of new mails
         WIRE(recivetime, num)
     };
     struct Channel {

@@ -7,25 +7,25 @@
 #include "game/core/Singleton.h"
 #include "game/core/text/Record.h"
 
-/// A mail as this device keeps it. Times are milliseconds since 1970.
+/// A mail as saved on this device. Times are milliseconds since 1970.
 struct EmailItem {
     int id = 0;
     std::string title, content;
-    std::string reward;  ///< the gift as a list of props, "401:100,402:5"; empty: none
+    std::string reward;  ///< the gift as a list of props, "401:100,402:5"; empty if there is none
     bool hasReward = false, hasReceive = false, hasRead = false;
     std::int64_t receiveTime = 0, destroyTime = 0;
-    std::string lastGetRewardVersion;  ///< the oldest version of the game that may claim the gift; empty: any
-    int language = 0;                  ///< of the texts, as the device numbers them
-    std::string supportLanguae;        ///< the languages that the server has it in: "10,30"
+    std::string lastGetRewardVersion;  ///< the oldest version of the game that may claim the gift; empty for any
+    int language = 0;                  ///< language of the texts, as a `SystemLanguage`
+    std::string supportLanguae;        ///< the languages in which the server offers it: "10,30"
     WIRE(id, title, content, reward, hasReward, hasReceive, hasRead, receiveTime, destroyTime, lastGetRewardVersion,
          language, supportLanguae)
 };
 
-/// The same as the server sends it.
+/// A mail as the server sends it.
 struct EmailData {
     int mailID = 0;
     std::string title, content, rewardStr;
-    int status = 0;  ///< 2: it was read, and its gift claimed
+    int status = 0;  ///< 2: it was read and its gift claimed
     std::int64_t createTime = 0, destoryTime = 0;
     std::string version;
     int langID = 0;
@@ -33,52 +33,52 @@ struct EmailData {
     WIRE(mailID, title, content, rewardStr, status, createTime, destoryTime, version, langID, langIDs)
 };
 
-/// The player's mailbox on this device: it keeps the mails of the server, which `PostOffice` fetches, and what the
+/// The player's mailbox on this device: it stores the mails that `PostOffice` fetches from the server, and what the
 /// player did with them.
 class LocalEmailManager : public Singleton<LocalEmailManager> {
 public:
-    // The mails, the newest first. One that has expired is hidden here, and goes when the server names it no more: a
-    // clock that was set wrong loses nothing.
+    // The mails, newest first. Expired mails are only hidden here, and deleted when the server no longer lists them, so
+    // a wrong device clock loses nothing.
     std::vector<EmailItem> GetLocalEmail() const;
-    const EmailItem* find(int id) const;  ///< for use at once; none when it has gone
+    const EmailItem* find(int id) const;  ///< do not keep the pointer; null if it is gone
     Signal<> changed;                     ///< mails came or went, or the player did something with one
-    /// How many were not read yet.
+    /// The number of unread mails.
     int GetEmailNoRead() const;
-    int FindMaxId() const;  ///< 0 when there is none
+    int FindMaxId() const;  ///< 0 if there are none
     void markRead(int id);
     void markReceived(int id) { mark(id, &EmailItem::hasReceive); }  ///< its gift was claimed
     void remove(const std::vector<int>& ids);
     bool isOutOfDate(const EmailItem& mail) const;
 
-    /// Takes over what the server has sent: mails in another language than before, new mails, and the ids of all that
-    /// there are. Without that last list all stay, with an empty one all go.
+    /// Applies the server's answer: mails translated into the current language, new mails, and the ids of all existing
+    /// mails. Mails missing from that last list are deleted; without the list, all are kept.
     void GetNewEmailData(const std::vector<EmailData>& needEmail, const std::vector<EmailData>& newEmail,
                          const std::optional<std::string>& mailIDs);
-    /// The mails that the server may have in the language that is spoken now: "12,15".
+    /// The ids of mails that the server may have in the current language: "12,15".
     std::string GetNeedEmailId() const;
     static bool isNeedRequestAgain(const EmailItem& mail, int language);
 
-    /// Leaves the 30 that matter most: unread before read ones, and those with a gift before all others.
+    /// Keeps the 30 most important mails: those with a gift first, then unread before read ones.
     static void DeleteExtraEmail(std::vector<EmailItem>& mails);
 
-    /// The server's time of the last list, as text; "0" before the first.
+    /// The server's time of the last list, as text; "0" before the first one.
     const std::string& UpdateTime() const { return updateTime_; }
     void setUpdateTime(std::string_view time);
 
-    // Whether there is new mail: it is asked for now and then, and a badge says so until the mailbox opens
-    static constexpr std::int64_t RequestDeltaTime = 15 * 60 * 1000;  ///< milliseconds between two looks
-    /// When the server was last asked, as milliseconds since 1970; empty before the first time.
+    // The game checks for new mail from time to time, and shows a badge until the mailbox is opened.
+    static constexpr std::int64_t RequestDeltaTime = 15 * 60 * 1000;  ///< milliseconds between two checks
+    /// When the server was last asked, in milliseconds since 1970; empty before the first time.
     std::string LastRequestStatusTime() const;
     void setLastRequestStatusTime(std::string_view time);
-    std::string NewEmailUpdateTime() const;  ///< the server's own time of that answer
+    std::string NewEmailUpdateTime() const;  ///< the server's time of that answer
     void setNewEmailUpdateTime(std::string_view time);
     bool HaveNewEmail() const;
     void setHaveNewEmail(bool have);
-    /// Asks the server, unless it did so a moment ago.
+    /// Asks the server, unless it was asked recently.
     void TrySyncNewEamil();
     void SyncNewEamil() { run(look()); }
 
-    /// Tells the mail server where the game came from; −1 for a store that it does not know.
+    /// The number of the store that the game came from, for the mail server; −1 for an unknown store.
     int GetCurChanneliD();
 
     void onCreate() override;
@@ -90,7 +90,7 @@ private:
     void writeSoon();
     void write();
 
-    std::vector<EmailItem> mails_;  // all, with those that have expired
+    std::vector<EmailItem> mails_;  // including expired ones
     std::string updateTime_ = "0";
     int curChannelId = -1;
 };

@@ -57,7 +57,7 @@ Routine NetForNotice::load(std::function<void(Board)> tell) {
     tell(ResponseNotice(reply));
 }
 
-/// A server without notices has nothing to tell at the start; later on it may take down what it told before.
+/// If the first answer of a run has no notices, the saved board stays; a later one may clear it.
 NetForNotice::Board NetForNotice::ResponseNotice(const Answer<NoticeData>& reply) {
     if (reply.code == ReplyHead::unreadable) {
         Debugger::LogError("ResponseNotice data error");

@@ -3,25 +3,25 @@
 #include "game/data/news/NoticeData.h"
 #include "game/net/Ask.h"
 
-/// Fetches what the notice board shows, and keeps the last one.
+/// Downloads the notice board and saves the last one.
 class NetForNotice : public Singleton<NetForNotice> {
 public:
-    /// The number of the channel through which the game was installed, as the server and the panels know it.
+    /// The number by which the server and the panels know the store that the game came from.
     static int GetChannel();
-    /// The spoken language as the server's notices have it; empty for one in which there are none.
+    /// The current language as the notice server spells it; empty if it has no notices in it.
     static std::string_view GetLanguageAbbr();
 
-    /// No board has come in this run: the first one shows by itself.
+    /// True until a board has arrived in this run: the first one opens by itself.
     bool isStart = true;
 
     enum Board {
-        lost,     ///< no answer, or a refusal
-        nothing,  ///< nothing that should show by itself
+        lost,     ///< no answer, or refused
+        nothing,  ///< nothing to open by itself
         hasNews
     };
-    /// Asks for the board, and keeps what comes, whoever still waits for it.
+    /// Downloads the board. The answer is saved even if the caller no longer waits for it.
     Later<Board> LoadNoticeData();
-    /// The board that came last, in its order.
+    /// The last board that arrived, sorted.
     static NoticeData stored();
 
 private:

@@ -5,9 +5,9 @@
 
 #include "game/core/text/Record.h"
 
-// The notice board as the server writes it.
+// The notice board as the server sends it.
 
-/// A text, or a picture, with at most one button.
+/// A text or a picture, with at most one button.
 struct AnnounceContent {
     enum Button { none = 1, shown = 2 };
     enum Leads { opensPage = 2, jumps = 3 };
@@ -17,11 +17,11 @@ struct AnnounceContent {
     int button = none;
     std::string btnDocName;  ///< its caption
     int contentType = 0;
-    int btnType = 0;        ///< where the button leads; any other number: nowhere
-    std::string btnUrl;     ///< a page
+    int btnType = 0;        ///< where the button leads; nowhere for other numbers
+    std::string btnUrl;     ///< address of a web page
     std::string btnPageId;  ///< a panel, by the server's name for it
     int btnReceive = 0, btnReceiveType = 0;
-    std::string imgId;  ///< the picture "Image/" + this
+    std::string imgId;  ///< the picture is "Image/" followed by this
     WIRE(id, subjectDocName, button, btnDocName, contentType, btnType, btnUrl, btnPageId, btnReceive, btnReceiveType,
          imgId)
 };
@@ -31,13 +31,13 @@ struct AnnounceActiveType {
     enum Reward { coins = 1, diamonds = 2 };
 
     int id = 0;
-    std::vector<int> rewardTypes, rewardNums;  ///< what, and how much of it
+    std::vector<int> rewardTypes, rewardNums;  ///< what, and how much of each
     std::string btnDocName;
     int btnReceiveType = 0;
     WIRE(id, rewardTypes, rewardNums, btnDocName, btnReceiveType)
 };
 
-/// Gifts, and a few lines about them.
+/// Gifts with a few lines of text.
 struct AnnounceActive {
     enum Icon { megaphone = 1, parcel = 2 };
 
@@ -48,15 +48,15 @@ struct AnnounceActive {
     WIRE(id, icon, docNames, announceActiveTypes)
 };
 
-/// A notice, and its tab.
+/// A notice with its tab.
 struct SingleNoticePanelData {
     enum Type { text = 1, picture = 2, gifts = 3 };
 
     int id = 0;
     int sort = 0;
-    std::string tabDocName;  ///< on the tab
+    std::string tabDocName;  ///< title of the tab
     int tabType = 0;
-    std::string subDocName;  ///< above the notice
+    std::string subDocName;  ///< heading of the notice
     std::optional<AnnounceContent> announceContent;
     std::optional<AnnounceActive> announceActive;
     WIRE(id, sort, tabDocName, tabType, subDocName, announceContent, announceActive)
@@ -72,7 +72,7 @@ struct NoticeData {
     }
 };
 
-// More that a server may put on a board. No notice shows it yet.
+// Other content that a server may put on a board. Nothing shows it yet.
 namespace notice {
 
 struct TIText {

@@ -12,7 +12,7 @@
 #include "game/platform/StoreDataManager.h"
 
 namespace {
-/// Filled while the program starts.
+/// Filled by static objects before `main`.
 std::map<std::string_view, Goods::Give>& others() {
     static std::map<std::string_view, Goods::Give> all;
     return all;
@@ -23,7 +23,7 @@ void giveHero(int hero) {
     HeroSkinManager::Instance()->SetHeroSkinNew(hero);
 }
 
-/// Some small products leave the first purchase to be made.
+/// Some small products do not count as the first purchase.
 bool giveFirstPurchase(const std::string& product) {
     const bool isUsed = profile().isFirstChargeKnown() && profile().HasFirstCharge();
     if (isUsed || product == "yiyuan_activity" || product == "gold_skins_trial_card") return false;

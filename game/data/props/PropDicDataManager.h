@@ -4,7 +4,7 @@
 
 #include "game/core/Singleton.h"
 
-/// What a prop is: everything that a player can be given has a row in "CSV/prop_config".
+/// A prop is anything that a player can be given. Each has a row in "CSV/prop_config".
 struct PropDicItem {
     int propId = 0;
     std::string propSprite;  ///< its icon
@@ -14,16 +14,16 @@ struct PropDicItem {
     int vaid = 0;      ///< 1: in use
 };
 
-/// Knows every prop.
+/// Knows all props.
 class PropDicDataManager : public Singleton<PropDicDataManager> {
 public:
     static constexpr int IS_VAID = 1;
 
     const std::vector<PropDicItem>& GetAllPropItems();
-    /// Keeps the prop, unless there is one with its id.
+    /// Adds the prop unless its id is already known.
     void PutPropItemData(PropDicItem item);
     bool HasHavePropItem(const PropDicItem& item) const;
-    /// For an unknown prop, one that shows a question mark.
+    /// For an unknown id, returns a prop with a question mark as its icon.
     PropDicItem getPropDicItemOfKey(int propId);
 
 private:

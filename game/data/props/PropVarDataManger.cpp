@@ -11,7 +11,7 @@ template class Singleton<PropVarDataManger>;
 namespace {
 
 struct PropList {
-    std::vector<PropVarDataItem> props;  // up to the first fault
+    std::vector<PropVarDataItem> props;  // up to the first error
     bool isWhole = true;
 };
 
@@ -46,7 +46,7 @@ void PropVarDataManger::PutPropItemData(PropVarDataItem item) {
 }
 
 void PropVarDataManger::RefreshAllPropStr(std::string_view changeStr) {
-    using Count = std::numeric_limits<int>;  // whatever a server gives, what was held does not turn into a debt
+    using Count = std::numeric_limits<int>;  // an overflow would turn the count negative
     for (const PropVarDataItem& change : GetPropItemsFromPropStr(changeStr))
         if (PropVarDataItem* held = GetPropVarDataItemOfPropId(change.propId))
             held->propNum = static_cast<int>(

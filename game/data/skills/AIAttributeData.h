@@ -4,12 +4,12 @@
 /// How strong a bot is.
 enum EAIType { Common, Middle, Heigh };
 
-/// How the bots play that meet a player of some level. Arrays hold a value for each `EAIType`.
+/// How bots play against a player of a given level. Arrays hold one value for each `EAIType`.
 struct AIAttributeData {
     int playerLevel = 0;
     std::array<int, 3> AIMinLevel{}, AIMaxLevel{};
     std::array<float, 3> shootTime{};    ///< seconds between two shots
-    std::array<float, 3> randomAngle{};  ///< by how many degrees they miss
+    std::array<float, 3> randomAngle{};  ///< how far off they aim, in degrees
     float findDistance = 0;              ///< how far they see
     float findTime = 0;                  ///< seconds between two looks around
 };

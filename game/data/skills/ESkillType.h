@@ -1,6 +1,6 @@
 #pragma once
 
-/// Everything that a hero can learn, carry or pick up, by the number that tables and the server know it by.
+/// Everything that a hero can learn, carry or pick up. Tables and the server use these numbers.
 // clang-format off
 enum ESkillType : int {
     // Pickups, which lie on the ground and are never learned
@@ -14,7 +14,7 @@ enum ESkillType : int {
     Arrow_Backward3 = 110, Arrow_Backward4 = 111, Arrow_Backward5 = 112, Arrow_Up1 = 113, Arrow_Up2 = 114,
     Arrow_Continue1 = 115, Arrow_Continue2 = 116, Arrow_Continue3 = 117, Arrow_Forward45_2 = 137,
     Arrow_Forwardd6 = 187,
-    // Weapons, the kind of shot the hero throws
+    // Weapons: the kind of shot that the hero fires
     Change_RotateBall = 8, Change_LaserCannon = 9, Change_BigArrow = 10, Change_Track = 11, Change_Sputter = 12,
     Change_Radial = 13, Change_Boomerang = 15, Change_FireBall = 35, Change_Sickle = 36, Change_Shuriken = 37,
     Change_Wave = 38, Change_Dumbbell = 39, Change_BombCircle = 48, Change_BombCross = 50, Change_Cross = 96,
@@ -77,7 +77,7 @@ enum ESkillType : int {
     ArenaLow_BigArrow = 501, ArenaLow_Garment = 502, ArenaLow_Garment1 = 503, ArenaLow_Medicine = 504,
     // High-arena items
     ArenaHeigh_LevelUpHPMax = 601, ArenaHeigh_MagicMushroom = 602, ArenaHeigh_SmallMushroom = 603,
-    // 1000 plus the skill whose effect they share
+    // Variants of older skills: 1000 plus the number of the skill whose effect they share
     New_Special_HPDouble = 1019, New_Special_ExpUp = 1020, New_Special_Crit = 1022, New_Ability_AddHit5 = 1076,
     New_Ability_AddDistance3 = 1084, New_Ability_Speed2 = 1092, New_Special_Magnet = 1094,
     New_Arrow_Backward5 = 1112, New_Ability_AllUp = 1130, New_Special_Coward = 1151,
@@ -86,5 +86,5 @@ enum ESkillType : int {
 };
 // clang-format on
 
-/// Gives no skill but another offer, at once. It is spent as soon as it is chosen.
+/// Not a skill: choosing it brings up another offer at once. It can be used once.
 constexpr bool isReSpin(int skill) { return skill >= Special_RandomAgain1 && skill <= Special_RandomAgain5; }

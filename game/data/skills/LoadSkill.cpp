@@ -80,19 +80,19 @@ constexpr std::tuple monsterColumns{
     column(13, &MonsterData::unusualPoint),
     reader<MonsterData>(14,
                         [](std::string_view text, MonsterData& monster) {
-                            parse(text, monster.scale);  // anything but a number leaves the usual size
+                            parse(text, monster.scale);  // without a number, the default size stays
                             return true;
                         }),
 };
 
-/// "5-8": the lowest and the highest level of one kind of bots.
+/// Parses "5-8": the lowest and the highest level of one kind of bots.
 template <EAIType kind>
 bool readLevels(std::string_view text, AIAttributeData& bots) {
     const auto levels = split(text, '-');
     return levels.size() == 2 && parse(levels[0], bots.AIMinLevel[kind]) && parse(levels[1], bots.AIMaxLevel[kind]);
 }
 
-/// "1.8-1.4-1.1": a value for each kind of bots.
+/// Parses "1.8-1.4-1.1": one value for each kind of bots.
 template <std::array<float, 3> AIAttributeData::*field>
 bool readKinds(std::string_view text, AIAttributeData& bots) {
     const auto values = split(text, '-');
@@ -166,7 +166,7 @@ std::map<int, std::vector<int>> LoadSkill::getSkillMask(std::string_view path) {
     return masks;
 }
 
-/// Leaves out skills that would do nothing in the match that begins.
+/// Filters out skills that would have no effect in the coming match.
 static bool isOfUse(int skill) {
     switch (skill) {
         case Attack_DragronDouble:
@@ -181,7 +181,7 @@ static bool isOfUse(int skill) {
 }
 
 std::map<int, std::vector<int>> LoadSkill::getSkillWeight(std::string_view path) {
-    std::vector<int> skills;  // of the columns, from the second on
+    std::vector<int> skills;  // skills by column, starting with the second one
     std::map<int, std::vector<int>> weighted;
     for (const Table::Row& row : Table(path, 0, Table::LastLine::counts)) {
         if (row.line == 0)

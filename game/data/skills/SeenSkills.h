@@ -1,6 +1,6 @@
 #pragma once
 
-/// Skill texts that the player has seen, by their number.
+/// Remembers which skill texts the player has seen, by their ids.
 class SeenSkills {
 public:
     bool getIsCollect(int index) const;

@@ -6,7 +6,7 @@
 
 namespace {
 
-/// Reads a word. Its place in the list is the value.
+/// Parses a word: the value is its position in the list.
 template <class Value, std::size_t count>
 bool choose(std::string_view text, const std::array<std::string_view, count>& words, Value& value, int first = 0) {
     const auto word = std::ranges::find(words, text);
@@ -66,7 +66,7 @@ public:
         for (const Table::Row& row : Table("CSV/weapon", headerLines)) {
             Weapon key;
             if (!row.take(key, keys)) continue;
-            // Rows for some heroes only fill the cells that differ from the usual row.
+            // Rows for certain heroes only fill in the cells that differ from the default row.
             const Weapon* usual = key.heroes.empty() ? nullptr : find(key.type, 0);
             Weapon weapon = usual ? *usual : key;
             weapon.heroes = key.heroes;
@@ -76,7 +76,7 @@ public:
     }
 
     const Weapon* find(ESkillType type, int hero) const {
-        // With a remote switch the crescent blades of all heroes sound like the festive ones.
+        // If the remote switch is on, all heroes' crescent blades use the festive sound.
         constexpr int everybody = -1;
         const bool isSwitched =
             type == Change_Crescent && KqCdnManager::Instance()->getCdnData().taidao_all_change_audio;

@@ -1,10 +1,10 @@
 #pragma once
 #include "game/data/skills/ESkillType.h"
 
-/// Questions about skills that several subsystems ask.
+/// Helpers about skills that several subsystems use.
 namespace Utils {
-/// Whether a skill that works only sometimes does so now.
+/// Draws whether a skill that only works sometimes takes effect this time.
 bool getRandom(ESkillType type);
-ESkillType getSkillDecType(ESkillType type);  ///< the kind of defence that helps against a weapon, or none
+ESkillType getSkillDecType(ESkillType type);  ///< the skill that protects against a weapon, or none
 bool isTopArrow(ESkillType type);             ///< carried on top of the head
 }  // namespace Utils

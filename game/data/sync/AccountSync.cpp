@@ -101,7 +101,7 @@ void AccountSync::loadConfig() {
         run(askConfig());
         return;
     }
-    if (!KqCdnConfig::canProtocol63OverSend40()) return;  // nobody waits for it
+    if (!KqCdnConfig::canProtocol63OverSend40()) return;  // the sync is not waiting for the configuration
     if (mayAsk) KqTK::TKEvent(KqTK::TK_CDN_NOT_SEND_63);
     syncUserData();
     if (mayAsk) GameConfig::reload();
@@ -110,7 +110,7 @@ void AccountSync::loadConfig() {
 Routine AccountSync::askConfig() {
     struct Known {
         int userId;
-        int version = 25;  // of the skills that this client knows
+        int version = 25;  // the version of the skills that this client knows
         int isDomestic = 0;
         WIRE(userId, version, isDomestic)
     };
@@ -129,15 +129,15 @@ void AccountSync::syncUserData() {
     MoneyTalk::Instance()->goAhead([this](MoneyTalk::Turn turn) { run(exchangeProfile(std::move(turn))); });
 }
 
-/// How long the game took to start, with or without the request for its configuration.
+/// Reports how long the game took to start, and whether it requested the configuration.
 static void reportStartTime(bool askedForConfig) {
     watches().setEndTime(KqTimeManage::START_GAME_CONSUME_TIME);
     KqTK::TKEventOfValue(fmt::format("{}{}", KqTK::TK_TIME_CONSUME_START_GAME, askedForConfig ? "_+63" : "_-63"),
                          std::to_string(watches().getDiffSeconds(KqTimeManage::START_GAME_CONSUME_TIME)));
 }
 
-/// The same money as the last time, though another purse went up: the answer is an old one, or comes from a copy of the
-/// account that lags behind. What the server says twice is its word.
+/// True if the server repeats its last answer although a different balance was sent: the answer is outdated, or comes
+/// from a replica of the account that lags behind. If the server repeats it once more, it is accepted.
 bool AccountSync::isOld(std::optional<ProfileSync::Purse> told, const ProfileSync::Purse& sent) {
     const bool isOld = told && told == lastTold_ && told != sent;
     lastTold_ = isOld ? std::nullopt : told;

@@ -7,41 +7,41 @@
 #include "game/data/MoneyTalk.h"
 #include "game/data/sync/ProfileSync.h"
 
-/// How far the account sync is.
+/// The progress of the account sync.
 enum UserSynchroizedType { NoSynchronized, SynchronizedIng, SynchronizedFinish };
 
-/// Brings this device and the server together, at the start and on each way into an online match: the device registers,
-/// the switch file of its store and the server's configuration are taken over, and last the profile is synced. Without
-/// a server that ends at the first step, and the player goes on with the device's own.
+/// Synchronizes this device with the server, at the start and before each online match: it registers the device, loads
+/// the store's switch file and the server's configuration, and finally syncs the profile. Without a server it stops at
+/// the first step, and the player continues with the local data.
 class AccountSync : public Singleton<AccountSync> {
 public:
-    /// Told once how a sync ended. A routine waits for it by `Later<int>`.
+    /// Called once with the result of a sync. A routine can wait for it through `Later<int>`.
     using SyncDataEventHandler = std::function<void(int result)>;
     static constexpr int synced = 1, refused = -1, unreachable = -2;
 
-    /// The sync of the start, on which the lobby waits.
+    /// The sync at the start, which the lobby waits for.
     void begin();
-    /// Begins a sync. `handler` takes the place of one that still waits.
+    /// Begins a sync. `handler` replaces one that is still waiting.
     void checkAccountSync(SyncDataEventHandler handler = nullptr);
-    /// Asks for the server's configuration, unless the saved one will do.
+    /// Requests the server's configuration unless the saved one is still current.
     void loadConfig();
-    /// The last step: the profile goes up and comes back.
+    /// The last step: sends the profile and receives the server's version.
     void syncUserData();
-    /// Both at once, as it was before the one had to wait for the other.
+    /// Both at once, as in versions where the profile did not wait for the configuration.
     void loadConfigLogicOld() {
         loadConfig();
         syncUserData();
     }
 
     UserSynchroizedType getUserSynchroizedType() const { return m_emUserSynchroizedType_; }
-    /// Also tells the lobby.
+    /// Also notifies the lobby.
     void setUserSynchroizedType(UserSynchroizedType type);
 
-    bool localSyncDataIng = false;  ///< the sync of the start goes on; the lobby waits for it, but not for ever
-    bool isNewPlayer = false;       ///< a sync found the tutorial still to be played: no offers now
-    Signal<> ended;                 ///< the profile was exchanged, or that came to nothing
+    bool localSyncDataIng = false;  ///< the sync at the start is running; the lobby waits for it, but not forever
+    bool isNewPlayer = false;       ///< the last sync found the tutorial not yet played, so no offers are shown
+    Signal<> ended;                 ///< the profile sync has ended, successfully or not
 
-    /// A mark in the log that goes up with the next match result.
+    /// Adds a mark to the log that is sent with the next match result.
     static void trace(std::string_view mark);
 
 private:
@@ -51,15 +51,15 @@ private:
     Routine exchangeProfile(MoneyTalk::Turn turn);
     bool isOld(std::optional<ProfileSync::Purse> told, const ProfileSync::Purse& sent);
 
-    /// Tells whoever waits, once.
+    /// Calls the waiting handler, once.
     void tell(int result);
-    /// The sync came to nothing. A new player then begins the tutorial without a server.
+    /// The sync has failed. A new player then starts the tutorial without a server.
     void fail(int result, std::string_view mark);
 
     UserSynchroizedType m_emUserSynchroizedType_ = NoSynchronized;
     SyncDataEventHandler syncCallbacks_;
-    bool send63_ = false;         // this run asked for the configuration
-    bool isExchangeDue_ = false;  // the profile waits for its turn to go up
-    bool isShopOpen_ = false;     // it wants to know the player, once a run
+    bool send63_ = false;         // the configuration was requested in this run
+    bool isExchangeDue_ = false;  // the profile is waiting for its turn to be sent
+    bool isShopOpen_ = false;     // the shop was told who the player is; once per run
     std::optional<ProfileSync::Purse> lastTold_;
 };

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/object/Routine.h"
 
-/// Tells the server what the player is called now. Nobody waits for the answer: a name that did not arrive goes up with
-/// the next one.
+/// Tells the server the player's current name. Nobody waits for the answer: if it is lost, the next report includes the
+/// name.
 Routine reportName();

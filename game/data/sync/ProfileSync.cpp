@@ -27,7 +27,7 @@ static void takeArenas(const RecvUserDataContent::Arenas& arenas) {
     profile().setBattleBestScore(online);
     profile().setBestScore(std::max(offline, online));
     profile().SaveArenaData();
-    ConditionManager::Instance()->openArenas();  // one that was earned meanwhile stays open
+    ConditionManager::Instance()->openArenas();  // keeps arenas that were earned in the meantime
 }
 
 std::vector<int> RecvGameDataContent::getUnlockSkinList() const { return numbersIn(skinList); }

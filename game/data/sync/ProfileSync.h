@@ -7,23 +7,23 @@
 
 struct SendUserDataContent;
 
-/// The last step of an account sync: the profile goes up, and comes back as the server holds it. Its word counts for
-/// money and for what happened online. With it comes the day's state of everything that the server switches, which
-/// `AtSync` hands to whom it is about.
+/// The last step of an account sync: the profile is sent, and the server returns its own version, which decides on
+/// money and online results. The reply also has the current state of everything that the server controls; `AtSync`
+/// passes it to the features concerned.
 namespace ProfileSync {
 
-/// What goes up. Of the heroes only those that the player owns: one that was lent would come back as owned.
+/// The profile to send. Only includes heroes that the player owns: a lent hero would come back as owned.
 SendUserDataContent createUserData();
 
-/// A reply that was not read yet.
+/// A reply that has not been parsed yet.
 using Reply = record::Unread;
 
-/// The coins and diamonds that it names, if it names both.
+/// The reply's coins and diamonds, if it has both.
 using Purse = std::pair<int, int>;
 std::optional<Purse> purseIn(const Reply& reply);
 
-/// Takes over money, heroes, arenas and records: what the asker of a sync wants to see at once. False when the reply
-/// has none of it; its other words would then only do harm.
+/// Applies money, heroes, arenas and records, which the caller of a sync needs at once. False if the reply has none of
+/// these; the rest of it must then be ignored.
 bool syncDataToLoacl(const Reply& reply);
 
 }  // namespace ProfileSync

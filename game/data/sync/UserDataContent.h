@@ -2,7 +2,7 @@
 #include "game/data/UserArenaData.h"
 #include "game/data/heroes/HeroSkinManager.h"
 
-/// What the profile sync sends and gets (40).
+/// The request and the reply of the profile sync (40).
 
 struct ServerUserArenaData {
     int highFirstUnlock = 0;
@@ -14,7 +14,7 @@ struct SendUserDataContent {
     int userId = -1;
     std::string deviceId, oldHardid;
     int idType = 0;
-    int timeZone = 0;  ///< hours ahead of UTC, and 12
+    int timeZone = 0;  ///< hours ahead of UTC, plus 12
     int channelId = 0;
     int battleReliveType = 0, ReliveNumEveryBattle = 0, isDomestic = 0;
 
@@ -31,7 +31,7 @@ struct SendUserDataContent {
 /// The money and the heroes that the server holds for the player.
 struct RecvGameDataContent {
     std::optional<int> coin, diamond;
-    std::string arenaList, skinList;  ///< numbers with commas between them
+    std::string arenaList, skinList;  ///< numbers separated by commas
     WIRE(coin, diamond, arenaList, skinList)
 
     std::vector<int> getUnlockSkinList() const;

@@ -1,8 +1,8 @@
 #pragma once
 #include "game/net/Ask.h"
 
-/// Makes the player known to the server, under a name that others see. It answers the player's number there.
+/// Registers the player with the server under a name that others see. Returns the player's id there.
 Later<Answer<int>> registerPlayer(std::string_view name);
 
-/// Makes the device known to the server, or tells what its player is called now. It answers the player's number there.
+/// Registers the device with the server, or updates the player's name. Returns the player's id there.
 Later<Answer<int>> registerAs(const std::string& nickName);

@@ -23,7 +23,7 @@ std::shared_ptr<const Json> ReplyHead::readText() {
 }
 
 void ReplyHead::tellRefusal() const {
-    if (code == lost) return;  // who sent it has told that
+    if (code == lost) return;  // the network code has already reported that
     constexpr std::size_t enough = 200;
     Debugger::LogError((isAnswered() ? "the server refused with " + std::to_string(code) : "a reply cannot be used") +
                        " (" + message + "): " + text.substr(0, enough));

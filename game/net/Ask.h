@@ -4,7 +4,7 @@
 #include "game/core/text/Record.h"
 #include "game/net/NetManager.h"
 
-/// One line asks the server and waits for its answer:
+/// Sends a request to the server and waits for the answer in one line:
 ///
 ///     struct DrawGift { int userId, day; WIRE(userId, day) };      // what is sent, by its names on the wire
 ///     struct Gift { int coin = 0; WIRE(coin) };                    // the member "data" of the reply
@@ -13,19 +13,19 @@
 ///     if (!gift) co_return;  // refused, unreadable or never answered: `gift.code` tells
 ///     shownCoins += gift->coin;
 ///
-/// The routine goes on when the reply is handed out, after the replies that came before it. It ends with its component,
-/// so a panel that is closed hears nothing. Whatever the player gains or loses by an answer must not depend on that: it
-/// belongs into a function that takes the data all the same, before the routine goes on:
+/// The routine resumes when the reply is delivered, after any earlier replies. It ends with its component, so a panel
+/// that has been closed never sees the answer. Anything that the player gains or loses must not depend on that: handle
+/// it in a function that is always called with the data, before the routine resumes:
 ///
 ///     co_await ask<Gift>(NetConfig::HttpTaskType_Gift, request, &Inventory::takeGift);
 ///
-/// A reply that says what the player has now, instead of what came on top, pays nothing twice, even if it was lost and
-/// is asked for again.
+/// A reply should contain the player's new total instead of the difference. Then nothing is paid twice, even if the
+/// reply was lost and is requested again.
 ///
-/// A new type of request has its number in NetConfig.h, and its answer for tests in a module of tests/server.
+/// To add a type of request, give it a number in NetConfig.h and an answer for tests in a module of tests/server.
 ///
-/// The compiler mishandles texts and lists that are made inside a `co_await`. So a request either has a name, or holds
-/// plain numbers and `std::string_view`s only.
+/// The compiler mishandles texts and lists that are created inside a `co_await` expression. So either store the request
+/// in a variable first, or use only plain numbers and `std::string_view`s in it.
 
 /// Most requests only name the player: `ask<Card>(type, OfPlayer())`.
 struct OfPlayer {
@@ -33,39 +33,39 @@ struct OfPlayer {
     WIRE(userId)
 };
 
-/// Data of a reply that carries nothing but its code: `if (co_await ask(type, request)) ...`
+/// The data of a reply that has only a code: `if (co_await ask(type, request)) ...`
 struct Nothing {};
 
-/// How a request ended.
+/// The outcome of a request.
 struct ReplyHead {
-    static constexpr int lost = std::numeric_limits<int>::min();  ///< no whole reply came
-    static constexpr int unreadable = lost + 1;                   ///< it is no reply, or lacks the data that it needs
+    static constexpr int lost = std::numeric_limits<int>::min();  ///< no complete reply arrived
+    static constexpr int unreadable = lost + 1;                   ///< it is not a valid reply, or lacks required data
 
-    int code = lost;          ///< 0: done. Or one of these, or the server's reason, which the feature that asks knows.
-    std::string message;      ///< why not, for developers
+    int code = lost;          ///< 0: success. Otherwise one of the above, or a reason that depends on the request.
+    std::string message;      ///< the reason for a failure, for developers
     std::string text;         ///< the whole reply
-    std::int64_t status = 0;  ///< of HTTP
+    std::int64_t status = 0;  ///< the HTTP status
 
-    /// The server answered, if only with a refusal.
+    /// The server answered, even if it refused.
     bool isAnswered() const { return code > unreadable; }
-    /// Tells developers what came in place of what was asked for.
+    /// Logs for developers what came instead of the expected reply.
     void tellRefusal() const;
 
 protected:
-    /// Reads the text. The answer is the reply's data; null when there is none.
+    /// Parses the text and returns the reply's data; null if there is none.
     std::shared_ptr<const Json> readText();
 };
 
-/// What the server answered: true when it has done what was asked, and sent what belongs to that.
+/// The answer to a request. It converts to true if the server has done what was asked and sent all required data.
 template <class Data>
 struct Answer : ReplyHead {
-    std::optional<Data> data;  ///< may come with a refusal too
+    std::optional<Data> data;  ///< a refusal may have data too
 
     explicit Answer(const NetData& reply) {
         status = reply._errorCode;
         if (reply._isSuccess) take(reply._data);
     }
-    /// Reads a reply that was kept.
+    /// Parses a saved reply.
     explicit Answer(std::string_view reply) { take(reply); }
 
     explicit operator bool() const { return code == 0; }
@@ -83,7 +83,7 @@ private:
         code = unreadable;
         message = "no usable data" + misfits(*content);
     }
-    /// The members that are not as `Data` has them.
+    /// Lists the members whose type differs from the one in `Data`.
     static std::string misfits(const Json& content) {
         std::string names;
         if constexpr (record::Record<Data>) {
@@ -94,12 +94,12 @@ private:
     }
 };
 
-/// What becomes of an answer that only its routine looks at.
+/// The default for `take`: only the waiting routine uses the answer.
 struct TakesNothing {
     void operator()(const auto&) const {}
 };
 
-/// Hears the reply to a request of any kind: see above for what `take` is.
+/// Creates the handler for the reply to any request; see above for `take`.
 template <class Data, class Take>
 NetRequests::EventHandler hearer(Later<Answer<Data>>& answer, Take take) {
     return [tell = answer.teller(), take](const NetData& reply) {
@@ -121,7 +121,7 @@ Later<Answer<Data>> ask(HttpTask task, Request&& request, Take take = {}) {
     return answer;
 }
 
-/// Nobody waits longer than that: then the request counts as lost. What its reply brings is taken all the same.
+/// Limits how long a routine waits; after that, the request counts as lost. A late reply is still passed to `take`.
 ///     auto gift = ask<Gift>(type, request, &Inventory::take);
 ///     waitAtMost(5, *this, gift);
 ///     if (co_await gift) …
@@ -130,7 +130,7 @@ void waitAtMost(float seconds, Component& clock, Later<Answer<Data>>& answer) {
     clock.after(seconds, [tell = answer.teller()] { tell(Answer<Data>(NetData())); });
 }
 
-/// The same for an address that the feature has formed itself, with its texts encoded; measured only under a kind.
+/// The same for a URL that the caller has built and encoded. Its time is measured only if a kind is given.
 template <class Data = Nothing, class Take = TakesNothing>
 Later<Answer<Data>> askUrl(const std::string& url, std::optional<ReportHttpTaskType> kind = {}, Take take = {}) {
     Later<Answer<Data>> answer;

@@ -2,8 +2,8 @@
 #include "engine/net/NetSDKBridge.h"
 #include "game/net/NetConfig.h"
 
-/// The game's way into the networking library, whose loops it calls by their names in NetConfig. Only the network
-/// worker pumps them; all else may be called from any thread, also from inside a reply or an event.
+/// Gives the game access to the networking library, whose loops are called by their names in NetConfig. Only the
+/// network worker runs the loops; everything else may be called from any thread, even from inside a reply or an event.
 class NetBridge {
 public:
     NetBridge();
@@ -16,7 +16,7 @@ public:
     void quitTaskLoop(std::string_view taskLoopName) { m_NetSdkBridge.quitTaskLoop(taskLoopName); }
     void pauseTaskLoop(std::string_view taskLoopName) { m_NetSdkBridge.pauseTaskLoop(taskLoopName); }
     void resumeTaskLoop(std::string_view taskLoopName) { m_NetSdkBridge.resumeTaskLoop(taskLoopName); }
-    /// Drops what waits in a loop.
+    /// Discards everything that is waiting in a loop.
     void clearTaskCache(std::string_view taskLoopName) { m_NetSdkBridge.clearTaskQueueCache(taskLoopName); }
 
     void setWsUrl(std::string_view taskLoopName, const std::string& url) { m_NetSdkBridge.setWsUrl(taskLoopName, url); }
@@ -34,15 +34,15 @@ public:
     void updateHttp() { m_NetSdkBridge.updatehttp(); }
     void updateWebsocket() { m_NetSdkBridge.updateweb(); }
     bool isHttpActive() const { return m_NetSdkBridge.taskloopIsActive(NetConfig::HttpName); }
-    /// Requests of the lobby without a reply.
+    /// The number of lobby requests that are awaiting a reply.
     int getHttpSize() const;
 
-    /// Lets the one server be measured, and the other told how far it is.
+    /// Measures the delay to one server and reports it to the other.
     void networkChect(const std::string& delayServerUrl, const std::string& reportServerUrl,
                       const std::string& reportToken) {
         m_NetSdkBridge.networkChect(delayServerUrl, reportServerUrl, reportToken);
     }
-    // Of the app, as the phone's store knows it
+    // The app's version, as published in the phone's store
     std::string getVersionName() const { return m_NetSdkBridge.getVersionName(); }
     std::string getVersionCode() const { return m_NetSdkBridge.getVersionCode(); }
 

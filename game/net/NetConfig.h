@@ -1,11 +1,12 @@
 #pragma once
 #include "game/core/Player.h"
 
-/// Where the servers are and how requests to them are named. Without an address there is no server: the game is played
-/// offline, and every request fails at once.
+/// The addresses of the servers and the types of requests. If there is no address, there is no server: the game is
+/// played offline, and every request fails at once.
 class NetConfig : public Shared<NetConfig> {
 public:
-    /// The kinds of request; the number is sent as `key`. Some operations share one, and differ by their content.
+    /// The types of requests; the number is sent as `key`. Some operations share a number and differ only in their
+    /// content.
     enum HttpTaskType : int {
         HttpTaskType_REGISTER = 10,
         HttpTaskType_PAIR = 12,
@@ -83,28 +84,28 @@ public:
         HttpTaskType_Report_Websocket = 10003,
     };
 
-    /// As the settings say.
+    /// Reads the addresses from the settings.
     NetConfig();
 
-    // A base address is such as "https://play.example.org"
+    // Base addresses, such as "https://play.example.org"
     std::string HttpUrl;               ///< the game server
-    std::string messageServerHttpUrl;  ///< presence, invitations, marquee
-    std::string SocketUrl;             ///< battles; the server may name another when it pairs
+    std::string messageServerHttpUrl;  ///< presence, invitations and the marquee
+    std::string SocketUrl;             ///< battles; the server may name another one when it assigns a room
     std::string ReportUrl;             ///< where measurements go
-    std::string reportKey;             ///< signs them
+    std::string reportKey;             ///< signs the measurements
 
-    /// Takes one game server for everything.
+    /// Uses one game server for everything.
     void useServer(std::string_view httpUrl, std::string_view socketUrl);
     bool hasServer() const { return !HttpUrl.empty(); }
 
-    // Names of the library's loops and of their kinds
+    // The names and types of the library's loops
     static constexpr std::string_view HttpTastType = "OT_ActiveHttpTaskLoop";
     static constexpr std::string_view SocketTastType = "OT_BridgeWsTaskLoop";
-    static constexpr std::string_view HttpName = "Vantra_Http";      ///< every request of the lobby
-    static constexpr std::string_view HttpName_2 = "Vantra_Http_2";  ///< measurements, so that they delay nothing
+    static constexpr std::string_view HttpName = "Vantra_Http";      ///< all requests of the lobby
+    static constexpr std::string_view HttpName_2 = "Vantra_Http_2";  ///< measurements, which must not delay the others
     static constexpr std::string_view SocketName = "Vantra_Ws";
 
-    // Sent with requests
+    // Sent with each request
     static constexpr int httpProtocolVer = 27;
     static constexpr std::string_view checkout = "1";
     static constexpr std::string_view platform = Player::platform;

@@ -44,7 +44,7 @@ void NetManager::onUpdate() {
 }
 
 void NetManager::onPause() {
-    isPaused_ = true;  // first: a worker that still moved the paused socket would close it
+    isPaused_ = true;  // set first: if the worker still ran the paused socket, it would close it
     m_NetSdkBridge.onApplicationPause(true);
     Whereabouts::now().closeType = E_Type_Pause;
 }
@@ -58,8 +58,8 @@ void NetManager::onResume() {
 }
 
 void NetManager::onDestroy() {
-    m_thrWs = {};                                           // asks it to end, and waits for that
-    setWsCallBackListener(NetConfig::SocketName, nullptr);  // other managers are gone
+    m_thrWs = {};                                           // asks the worker to stop and waits for it
+    setWsCallBackListener(NetConfig::SocketName, nullptr);  // the other managers no longer exist
     m_NetSdkBridge.onApplicationQuit();
     Singleton::onDestroy();
 }

@@ -5,15 +5,15 @@
 #include "game/net/NetRequests.h"
 #include "game/net/battle/BattleSocket.h"
 
-/// The client's one connection to the servers: requests and their replies, and the socket of a running match. One
-/// worker thread moves the network on; each frame the main thread takes what came.
+/// The client's only connection to the servers: HTTP requests and the socket of a running match. A worker thread runs
+/// the network; the main thread collects the results in each frame.
 class NetManager : public Singleton<NetManager>, public NetRequests, public BattleSocket {
 public:
-    using NetRequests::call;  // a component has calls of its own
+    using NetRequests::call;  // `Component` also has functions named `call`
 
-    /// Opens the loops and starts the worker. Once, whoever asks first.
+    /// Opens the loops and starts the worker. Only the first call has an effect.
     void onStart();
-    /// Hands out what came since the last frame. The camera calls it before anything else.
+    /// Delivers what has arrived since the last frame. The camera calls it before anything else.
     void onUpdate();
 
     void onPause() override;
@@ -24,5 +24,5 @@ private:
     void createWsThread();
     void runNetSync(const std::stop_token& ended);
 
-    std::jthread m_thrWs;  // last, so that it ends before what it uses
+    std::jthread m_thrWs;  // last, so that it stops before the members it uses are destroyed
 };

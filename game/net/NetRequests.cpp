@@ -12,7 +12,7 @@
 #include "game/platform/DeviceHelper.h"
 
 namespace {
-/// Where a type is asked for. Presence, invitations and the marquee live on a server of their own.
+/// The address for a type of request. Presence, invitations and the marquee have their own server.
 std::string addressOf(NetConfig::HttpTaskType type) {
     const auto& config = NetConfig::shared();
     switch (type) {
@@ -28,7 +28,7 @@ std::string addressOf(NetConfig::HttpTaskType type) {
     }
 }
 
-/// Requests of the background: the player is not told when they fail.
+/// Background requests: the player is not told when they fail.
 bool isQuiet(std::optional<NetConfig::HttpTaskType> type) {
     static constexpr std::array quiet{NetConfig::HttpTaskType_SENDUSER_ALIVE, NetConfig::HttpTaskType_MESSAGE_LIST,
                                       NetConfig::HttpTaskType_Marquee,        NetConfig::HttpTaskType_UpdateTips2,
@@ -139,13 +139,13 @@ void NetRequests::deliver(NetData reply) {
     }
     try {
         request.handler(reply);
-    } catch (const std::exception& error) {  // the other replies of this frame must not be lost with it
+    } catch (const std::exception& error) {  // do not lose the other replies of this frame
         fault("the handler of " + request.name() + " failed: " + error.what());
     }
 }
 
 void NetRequests::tellFailure(const Sent& request, const NetData& reply) {
-    constexpr std::size_t enough = 200;  // a page that is no reply may be long
+    constexpr std::size_t enough = 200;  // if the answer is a web page, it may be long
     const std::string what =
         request.name() + " failed with " + std::to_string(reply._errorCode) + ": " + reply._data.substr(0, enough);
     if (!NetConfig::shared().hasServer()) return Debugger::Log(what);
@@ -153,7 +153,7 @@ void NetRequests::tellFailure(const Sent& request, const NetData& reply) {
     if (!isQuiet(request.type)) tellPlayer("no_network_connection"_tid);
 }
 
-/// Without what it carried, which is nobody's business in a log.
+/// Leaves out the request's content, which must not appear in a log.
 std::string NetRequests::Sent::name() const {
     return type ? "the request key=" + std::to_string(*type) : url.substr(0, url.find('?'));
 }

@@ -12,7 +12,7 @@ void replaceAll(std::string& text, std::string_view part, std::string_view by) {
         text.replace(at, part.size(), by);
 }
 
-/// White space, also that of the languages that write without blanks.
+/// White space, including non-breaking and full-width spaces.
 constexpr std::array<std::string_view, 8> blanks{" ", "\t", "\n", "\r", "\v", "\f", "\u00a0", "\u3000"};
 
 void trim(std::string& text) {
@@ -25,7 +25,7 @@ void trim(std::string& text) {
     }
 }
 
-/// Emoji and the like, which other clients cannot show: characters that take four bytes.
+/// Removes characters that take four bytes, such as emoji, because other clients cannot show them.
 void removeRareCharacters(std::string& text) {
     std::string kept;
     for (std::size_t at = 0; at < text.size(); ++at) {
@@ -39,7 +39,7 @@ void removeRareCharacters(std::string& text) {
 }
 }  // namespace
 
-/// What the phone's clock showed at the start of the real time.
+/// The phone's clock minus the time measured since the game started.
 struct RealStart {
     static std::int64_t real() { return static_cast<std::int64_t>(Game::current().clock().real() * 1000); }
     const std::int64_t at = Game::current().clock().unixMilliseconds() - real();

@@ -5,38 +5,39 @@
 
 struct HerosList;
 
-/// Small helpers of the network code: the clock of all time stamps, and the clean-up of texts that come and go.
+/// Helpers of the network code: the clock for all time stamps, and functions that clean up texts.
 class NetUtil {
 public:
-    /// Characters that a nickname may not hold.
+    /// Characters that are not allowed in a nickname.
     static constexpr std::string_view OutStr = "{}()[]<>,.?;':~!@#$%^&_=+-/";
 
-    /// Unix milliseconds: the clock of every time stamp that is sent, or compared with the server's. It never jumps,
-    /// even if somebody sets the phone's clock: a match would stand still until that has caught up.
+    /// Unix time in milliseconds, for all time stamps that are sent to the server or compared with its own. It never
+    /// jumps, even if the phone's clock is changed; otherwise a match would freeze until the clock caught up.
     static std::int64_t GetTimeStamp();
-    /// Now, by the clock that everybody in the room shares; 0 before it is known.
+    /// The current time on the clock that all players in a room share; 0 until it is known.
     static std::int64_t GetRoomTime();
-    /// The local date and time at so many seconds after 1970-01-01 UTC.
+    /// The local date and time for a number of seconds since 1970-01-01 UTC.
     static Clock::Moment ConverIntDataTime(double seconds);
 
-    // Some replies carry their `data` as a text. Records read it all the same; who needs the plain reply has these.
-    /// The reply with its `data` as what the text holds. What is no JSON stays as it is.
+    // Some replies contain their `data` as a text. Records can read that form directly; these functions are for code
+    // that needs the plain reply.
+    /// Replaces a `data` text by the object that it contains. Other texts are returned unchanged.
     static std::string replaceString(std::string_view data);
-    /// The same for a value that was parsed already.
+    /// The same for JSON that has already been parsed.
     static Json replaceJsonData(Json jsonData);
-    /// Takes away the single quotes around objects.
+    /// Removes single quotes around objects.
     static std::string replaceStringSingle(std::string_view data);
 
-    /// A typed name, cleaned for use as a nickname.
+    /// Cleans up a typed name for use as a nickname.
     static std::string replaceSpecialString(std::string_view name);
 
-    /// The bytes of a text with ten zeros after them.
+    /// The bytes of a text followed by ten zeros.
     static std::vector<char> string2Byte(std::string_view data);
-    /// The entity ids of those heroes that the newer list lacks.
+    /// The entity ids of heroes that are missing from the newer list.
     static std::vector<std::int64_t> getDeathHeros(const HerosList& oldList, const HerosList& newList);
 
-    /// Degrees from one position to another, as the arena counts them.
+    /// The direction from one position to another, in the arena's degrees.
     static float getTargetAngle(vec3 formPos, vec3 targetPos);
-    /// The quarter of that direction, 0 to 3.
+    /// The quadrant of that direction, 0 to 3.
     static int getDir(vec3 formPos, vec3 targetPos);
 };

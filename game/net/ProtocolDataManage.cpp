@@ -12,7 +12,7 @@ constexpr std::string_view clear = "[-][00ff00]";
 
 std::int64_t now() { return NetUtil::GetTimeStamp() * (ticksPerSecond / 1000); }
 
-/// The seconds that a clock would show.
+/// The seconds part of a time, as a clock would show it.
 int secondsOf(std::int64_t ticks) { return ticks < 0 ? 0 : static_cast<int>(ticks / ticksPerSecond % 60); }
 
 std::string redWhen(bool bad, const std::string& text) {
@@ -28,7 +28,7 @@ std::string timeText(std::int64_t ticks) {
     return text.data();
 }
 
-/// How long the two steps of the account sync take is measured over all players.
+/// The duration of the two steps of the account sync is reported for all players.
 void reportTime(const ProtocolDataItem& item) {
     if (item.protocol_id != NetConfig::HttpTaskType_SyncData && item.protocol_id != NetConfig::HttpTaskType_Config)
         return;

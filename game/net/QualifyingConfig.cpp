@@ -19,7 +19,7 @@ constexpr Look looks[]{
     {"Qualifying07"_picture, "ranked_grading_legend"_tid, Colour::hex(0xc4ff24), "传奇"},
 };
 
-/// The server may add a tier that has no look yet.
+/// Returns a default for tiers that the server may add later.
 const Look& lookOf(Segment segment) {
     const auto number = static_cast<std::size_t>(segment);
     return looks[number < std::size(looks) ? number : 0];

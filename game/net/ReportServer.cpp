@@ -12,19 +12,19 @@
 template class Singleton<ReportServer>;
 
 namespace {
-constexpr std::string_view network = "WIFT";  // the server knows no other spelling
+constexpr std::string_view network = "WIFT";  // misspelled, but the server accepts nothing else
 constexpr float lookEvery = 0.17f;
 constexpr int ok = 200, noNetwork = 601;
 constexpr std::int64_t reportAfter = 59'999;  // milliseconds
 
-/// The types of the measured requests, in the order of their kinds.
+/// The request type for each kind that is measured, in the order of the kinds.
 constexpr std::array measured{10, 12, 15, 16, 16, 16, 16, 17, 19, 100, 20, 21, 22, 23, 24,  29, 30, 31, 32, 32, 32, 32,
                               33, 33, 34, 36, 35, 37, 38, 40, 41, 60,  61, 62, 63, 64, 100, 65, 66, 70, 71, 80, 81};
 static_assert(measured.size() == static_cast<int>(ReportHttpTaskType::HttpTaskType_CancelBattleRoyale) - 1000);
 
 double rounded(double value, double parts) { return std::nearbyint(value * parts) / parts; }
 
-/// The server knows models of battles in capitals, without blanks.
+/// For battles, the server expects device models in capitals, without spaces.
 std::string inCapitals(std::string model) {
     std::erase(model, ' ');
     std::ranges::transform(model, model.begin(), [](unsigned char letter) { return std::toupper(letter); });

@@ -3,7 +3,7 @@
 #include "game/core/text/Record.h"
 #include "game/net/NetConfig.h"
 
-/// What a batch of HTTP measurements is about: the request that set it off.
+/// The kind of request that triggered a batch of HTTP measurements.
 enum class ReportHttpTaskType : int {
     HttpTaskType_REGISTER = 1001,
     HttpTaskType_PAIR,
@@ -50,7 +50,7 @@ enum class ReportHttpTaskType : int {
     HttpTaskType_CancelBattleRoyale,
 };
 
-/// One look at the battle socket: how far the hero stands from where the server has it, and the frame rate.
+/// A sample of the battle socket: the distance between the hero's position here and on the server, and the frame rate.
 struct WebSocketDelayData {
     std::string net;
     std::int64_t time = 0;
@@ -64,7 +64,7 @@ struct ReportWebSocketContent {
     WIRE(model, list)
 };
 
-/// One handled reply: how long it took, and how it ended.
+/// A reply that was handled: how long it took and how it ended.
 struct HttpDelayData {
     std::int64_t state = 0;
     std::string net;
@@ -77,19 +77,20 @@ struct ReportHttpContent {
     WIRE(model, list)
 };
 
-/// Measures how good the connection is, and tells the report server about once a minute.
+/// Measures the quality of the connection and reports it to the report server about once a minute.
 class ReportServer : public Singleton<ReportServer> {
 public:
-    static constexpr float REPORTINTERVAL = 60;  ///< seconds of battle that one report covers
+    static constexpr float REPORTINTERVAL = 60;  ///< seconds of battle covered by one report
 
     void OnStart() {}
-    /// The frame rate as last measured.
+    /// Sets the latest frame rate.
     void setFPS(float rate) { fps = rate; }
     float FPS() const { return fps; }
 
-    /// Under which kind the requests of a type are measured, or none. Of several with the same number, the first.
+    /// The kind under which requests of this type are measured; empty if they are not. If several kinds share the
+    /// number, the first.
     static std::optional<ReportHttpTaskType> kindOf(NetConfig::HttpTaskType type);
-    /// Notes a handled reply. Does nothing while the process switch for it is off, as shipped.
+    /// Records a reply that was handled. Does nothing unless `KqProcessFlag` enables it, which releases do not.
     void ReportHttp(ReportHttpTaskType reportType, std::int64_t state, std::int64_t startTime);
 
     void onFrame() override;
@@ -98,7 +99,7 @@ private:
     void ReportSocket();
 
     float fps = 0;
-    float oneTime = 0.17f;  // until the next look at the socket
+    float oneTime = 0.17f;  // until the next sample of the socket
     float m_fReportInterval = REPORTINTERVAL;
     std::vector<WebSocketDelayData> m_listWebSocketDatas;
     std::vector<HttpDelayData> m_listHttpDelayDatas;

@@ -1,7 +1,7 @@
 #include "game/net/SummerActivityContent.h"
 
 void SummerActivityContent::ParserDoubleRecord() {
-    constexpr int many = 999;  // products, when the server does not count them
+    constexpr int many = 999;  // the number of products if the server does not send it
     if (userDiamondStalls == 0) userDiamondStalls = many;
     std::string bits;
     for (auto rest = static_cast<unsigned>(userDiamondDouble); rest != 0; rest /= 2) bits += rest % 2 ? '1' : '0';

@@ -1,24 +1,24 @@
 #pragma once
 #include <string>
 
-/// The summer's offers, as the profile sync would bring them. Texts of time are a date, a blank and a time.
+/// The summer's offers, as the profile sync would send them. Times are texts: a date, a space and a time.
 struct SummerActivityContent {
-    // Diamonds at one price, more of them on each further day
+    // Diamonds at a fixed price, with more of them each day
     std::string summerDollarStartTime, summerDollarEndTime;
     int summerDollarOpen = 0;
     int summerDollarAddNum = 0, summerDollarMaxDiamond = 0;
-    int summerTodayCanBuy = 0;    ///< 1: today's is still to be had
-    int summerDollarBuyDays = 0;  ///< days on which it was bought
+    int summerTodayCanBuy = 0;    ///< 1: today's offer is still available
+    int summerDollarBuyDays = 0;  ///< days on which the player bought it
     int summerDollarDiamondToday = 0;
 
-    // Twice the diamonds for the first purchase of each product
+    // Double diamonds for the first purchase of each product
     std::string summerDoubleStartTime, summerDoubleEndTime;
     int summerDoubleOpen = 0;
-    int userDiamondStalls = 0;                  ///< so many products
-    int userDiamondDouble = 0;                  ///< a bit for each that was bought so
-    std::string summerUserDiamondDoubleRecord;  ///< the same as text, a digit for each
+    int userDiamondStalls = 0;                  ///< number of products
+    int userDiamondDouble = 0;                  ///< the products already bought this way, one bit for each
+    std::string summerUserDiamondDoubleRecord;  ///< the same as text, one digit for each
 
-    // Four heroes for money
+    // Four heroes sold for money
     std::string summerHeroStartTime, summerHeroEndTime;
     int summerHeroOpen = 0;
 

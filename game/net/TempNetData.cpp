@@ -43,7 +43,7 @@ void TempNetData::clear() {
     takeView();
 }
 
-/// Until a hero learns to see farther.
+/// The default view, until the hero learns to see farther.
 void TempNetData::takeView() {
     width = GameConfigs::shared().width;
     height = GameConfigs::shared().height;

@@ -9,9 +9,9 @@
 #include "game/net/online/WayBack.h"
 #include "game/net/online/Whereabouts.h"
 
-/// The roof over what the client knows of itself on the server and of the online match in progress. Whoever needs one
-/// of its parts asks for that, as in `OneMatch::now().roomId`, and writes there what it owns. All of it is the main
-/// thread's, but for the few atomic values.
+/// Combines what the client knows about itself on the server and about the current online match. Code that needs one
+/// part asks for that part, as in `OneMatch::now().roomId`. Only the main thread may use it, except for the few atomic
+/// values.
 class TempNetData : public Singleton<TempNetData>,
                     public Identity,
                     public Whereabouts,
@@ -22,7 +22,7 @@ class TempNetData : public Singleton<TempNetData>,
                     public Traffic,
                     public LobbyTerms {
 public:
-    /// Forgets the match. Who the player is, the phase and the lobby's values stay.
+    /// Forgets the match. The player's identity, the game state and the lobby's values are kept.
     void clear();
 
     void onCreate() override { takeView(); }

@@ -4,7 +4,7 @@
 
 #include "game/core/Singleton.h"
 
-/// Where ads come from.
+/// The ad networks.
 enum ADChannel {
     ID_Unity = 1001,
     ID_Vungle,
@@ -20,7 +20,7 @@ enum ADChannel {
     ID_InsertScreen = 2001,
 };
 
-/// What an ad interrupts, as the maker's reports number it.
+/// The occasion on which an ad is shown, numbered as in the maker's reports.
 enum AD_SENCE {
     SENCE_IMAGE = 1,
     SENCE_OFFLINE_RELIVE = 6,
@@ -36,25 +36,25 @@ enum AD_SENCE {
     SENCE_EGG_ACTIVITY = 14,
 };
 
-/// Decides when an ad may interrupt the player, and counts the day's ads. Videos that a player asks for are not its
-/// concern: panels show them through Advertisements.
+/// Decides when an ad may interrupt the player, and counts the ads of the day. It does not handle videos that a player
+/// chooses to watch: panels show those through `Advertisements`.
 class AdsManager : public Singleton<AdsManager> {
 public:
     static constexpr int loginVideoMaxNum = 99999, vidoRewardNum = 99999, StoreVedioMaxNum = 99999;
     static constexpr int insertScreenMax = 99999, insertPrepareInterval = 1;
 
-    bool isNewPlayer = false;  ///< this is the first start ever
+    bool isNewPlayer = false;  ///< the game is being started for the first time
     ADChannel curVideoChannel = ID_Unity;
     std::vector<ADChannel> curVideoChannelList;
     ADChannel curInsertChannel = ID_InsertScreen;
     int touTiaoRatio = 0;
     bool playToutiaoThisTime = false;
-    std::int64_t startGameTime = 0;  ///< of the match, in seconds; 0: none
+    std::int64_t startGameTime = 0;  ///< start of the match, in seconds; 0 outside matches
     bool isExistGoogleMarket = false;
-    float adsInterval = 30;            ///< least seconds from the end of one interruption to the next
-    double interstitialShownTime = 0;  ///< when the last one ended, in real seconds since the start
+    float adsInterval = 30;            ///< minimum seconds between two interruptions
+    double interstitialShownTime = 0;  ///< when the last one ended, in real seconds since the start of the game
 
-    // The server may set these; nothing decides by them yet.
+    // The server may set these, but nothing uses them yet.
     std::int64_t insertScreenValidTime = 30, insertScreenValidTimeNew = -1;
     int insertScreenInterval = 2, insertScreenIntervalNew = -1;
     int insertScreenAdOverTime = 180, insertScreenAdOverTimeNew = -1;
@@ -62,9 +62,10 @@ public:
     void onCreate() override;
     void onBegin() override;
 
-    /// Takes up the day's counters, or begins a new day. Before the day of the last start is moved to today.
+    /// Loads the day's counters, or resets them on a new day. Call this before the saved day of the last start is
+    /// updated.
     void initData();
-    /// Videos left today. Each change is saved.
+    /// Videos left today. Every change is saved.
     int curVideoNum() const { return curVideoNum_; }
     void setCurVideoNum(int count);
     int curInsertNum() const { return curInsertNum_; }
@@ -73,19 +74,19 @@ public:
     void setCurInsertValidNum(int count);
 
     void gameStart();
-    /// An interruption after a match, but never in a new player's first run.
+    /// Shows an ad after a match, except during a new player's tutorial.
     void endGameAndCheckInsert(int forcePlay);
-    /// An interruption, when the last one is long enough ago.
+    /// Shows an ad if the last one was long enough ago.
     void ShowInterstitial();
     void InterstitialClosed();
     bool loginVideoIsCanShow() const;
-    /// The phone's ad at the start (scene 1) and on the way back to the lobby (scene 2).
+    /// Shows the phone's own ad at the start (scene 1) or on returning to the lobby (scene 2).
     void showOpenScreenAds(int scene);
 
     bool checkAndroid() const { return true; }
-    /// Runs for so many seconds.
+    /// Waits for that many seconds.
     Routine DelayGetCloudData(int time);
-    // These do nothing, since the game shows no banners; panels call them all the same.
+    // These do nothing because the game has no banners, but panels still call them.
     void ShowBannerAd() {}
     void DestroyBannerAd() {}
 

@@ -8,12 +8,12 @@
 #include "engine/device/Sharing.h"
 #include "game/core/Singleton.h"
 
-/// The one place where the game reaches the phone around it. Most callers go through DeviceHelper. What the device, its
-/// shop, its notices, its apps and the maker's cloud can do has an interface in the engine; the rest is called by the
-/// names that the maker's code on the phone knows. Without an answer a question is false, 0 or an empty text.
+/// The only place where the game talks to the phone. Most code uses DeviceHelper instead. The engine has interfaces for
+/// the device, its shop, notifications, other apps and the maker's cloud; everything else is called by the method names
+/// of the maker's code on the phone. If there is no answer, the result is false, 0 or an empty text.
 class AndroidNativeUtils : public Singleton<AndroidNativeUtils> {
 public:
-    // Any method of the maker's code, by its name
+    // Calls any method of the maker's code by its name
     using Arguments = std::initializer_list<NativeLayer::Value>;
     void Call(std::string_view MethonName, Arguments args = {}) { ask(MethonName, args); }
     bool Call_bool(std::string_view MethonName, Arguments args = {}) { return answer<bool>(MethonName, args); }
@@ -27,12 +27,12 @@ public:
     std::string getDeviceId();
     std::string getDevicePlatform() { return getDeviceModel(); }
     std::string getDeviceModel();
-    std::string getChanel();  ///< the store that the game came from; "GP" when nobody says
+    std::string getChanel();  ///< the store that the game came from; "GP" if unknown
     bool isHeteromorphism();  ///< a camera cuts into the screen
     bool isExistGoogleMarket() { return isApplicationExsit("com.android.vending"); }
     bool isApplicationExsit(std::string_view packageName);
 
-    // Cards for the maker's other games, each a JSON text
+    // Cards advertising the maker's other games, each a JSON text
     bool isInnerPushAppInstalled(std::string_view jsonDataForShow);
     bool canShowResultCard() { return Call_bool("canShowResultCard"); }
     std::string getResultCardData() { return Call_string("getResultCardData"); }
@@ -84,11 +84,11 @@ public:
     bool isCanShowChannalRewarded() { return Call_bool("isCanShowChannalRewarded"); }
     std::string getAdJavaMessage() { return Call_string("getAdJavaMessage"); }
 
-    // Notices of the phone, `time` milliseconds from now
+    // Notifications on the phone, `time` milliseconds from now
     void setNotify(int id, std::string_view title, std::string_view des, std::int64_t time);
     void cancelNotify(int id);
 
-    // Sharing; `targetScene` 0 is a friend, 1 everybody
+    // Sharing; `targetScene` is 0 for a friend, 1 for everybody
     bool isMessengerInstalled() { return has(Sharing::App::messenger); }
     bool isFacebookInstalled() { return has(Sharing::App::facebook); }
     bool isTwitterInstalled() { return has(Sharing::App::twitter); }
@@ -107,7 +107,7 @@ public:
     void shareImageInstagram(int sceneType, std::string_view imgPath);
     void sendInviteFriend(std::string_view inviteMsg);
 
-    // The phone's shop, which answers through DeviceListener
+    // The phone's shop, which replies through DeviceListener
     void QvnInitPurchase(std::string_view appid, std::string_view userId, std::string_view platformType,
                          std::string_view productIdJson);
     void QvnRequestProducts();

@@ -3,38 +3,39 @@
 #include <string>
 #include <string_view>
 
-/// What the game asks of the device and of the phone around it. Where there is no phone, nothing is installed, allowed
-/// or on offer, texts are empty, and the game plays on without.
+/// What the game needs from the device and the phone's system. On other systems nothing is installed, allowed or for
+/// sale, texts are empty, and the game works without them.
 namespace DeviceHelper {
 // The device
-/// The same on every run; the server knows the player by it. Plain text: whoever puts it into an address encodes it.
+/// Identifies the player to the server; the same on every run. It is plain text, so encode it before putting it into a
+/// URL.
 std::string getDeviceId();
-/// The device's own identifier, without more.
+/// The device's own identifier, with nothing added.
 std::string getUniqueIdentifier();
 std::string getDevicePlatform();
 std::string getDeviceModel();
-/// Through which store the game was installed.
+/// The store that the game was installed from.
 std::string getChannel();
-/// The language that the device speaks, as a `SystemLanguage`.
+/// The device's language, as a `SystemLanguage`.
 int systemLanguage();
-/// Whether there is a network and a server to reach over it.
+/// Whether there is a network connection and a server is configured.
 bool isNetworkReady();
 std::string getVersionName();
 std::string getVersionCode();
 
 // Texts from the maker's cloud
-/// A section as the text of a JSON object; empty when there is none. `fun_type` is 2.
+/// A section as the text of a JSON object; empty if there is none. `fun_type` must be 2.
 std::string getCloudData(int fun_type, std::string_view section);
 void pullCloudDataByLanguage(int curType, int defultType);
-/// "en" for English; empty for a language that the game does not speak.
+/// Such as "en" for English; empty for a language that the game does not support.
 std::string_view getLanguageStr(int type);
 
-// Notices of the phone; `time` is in milliseconds from now
+// Notifications on the phone; `time` is in milliseconds from now
 void setNoticeBoard(int id, std::string_view title, std::string_view des, std::int64_t time);
 void cancelNoticeBoard(int id);
 
-// Cards for other games, each a JSON text
-/// Always false. For the app of a card, ask `isApplicationExsit`.
+// Cards advertising other games, each a JSON text
+/// Always false. To check whether a card's app is installed, use `isApplicationExsit`.
 inline bool isAppExsit(std::string_view) { return false; }
 bool isApplicationExsit(std::string_view jsonStr);
 bool canShowResultInnerCard();
@@ -49,11 +50,11 @@ bool canShowFamilyGamesRedDot();
 std::string getFamilyGamesData();
 void clickFamilyGames(std::string_view data);
 
-// Ads of the phone's own; those of the ad service are in Advertisements
+// The phone's own ads; for those of the ad service, see Advertisements
 bool openScreenAdCanShow(int scenes, bool isNewPlayer);
 void openScreenAdShow();
 void insertScreenAdPrepare(int adType);
-/// Tells whether the player agreed that data is collected for ads.
+/// Reports whether the player has agreed to data collection for ads.
 bool InsertScreenAdShowInformed(bool agree);
 void insertScreenAdShow(int adType, int scene);
 bool insertScreenAdCanShow(int adType, int scene);
@@ -68,14 +69,14 @@ bool isSwitchToRPXVideo();
 bool CanShowKelmoRewardedVideo(int scene, bool isClick);
 std::string GetAdJavaMessage();
 
-/// A row for the maker's reports.
+/// Adds a row to the maker's reports.
 void reportPyxo(std::string_view table, std::string_view info);
 
-// The shop; its answers come to DeviceListener
-/// Without one nothing can be sold for money, so nothing of that kind is shown.
+// The shop, which replies through DeviceListener
+/// Without a shop, the game hides everything that costs real money.
 bool hasShop();
 void QvnInitPurchase();
-/// Asks for the prices. A list that came before is handed out again at once.
+/// Requests the prices. If a list has already arrived, it is delivered again at once.
 void QvnRequestProducts();
 void QvnBuyProduct(std::string_view productId);
 }  // namespace DeviceHelper

@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-/// The event names of the analytics service before the present one. Its reports are still read; nothing sends them now.
+/// Event names of the previous analytics service. Its old reports are still in use, but nothing sends these events now.
 struct GAEventType {
     static constexpr std::string_view
         EACHTIME = "EACHTIME",

@@ -31,7 +31,8 @@ GamePurchaseManager::Prices GamePurchaseManager::parsePurchaseJson(std::string_v
     return prices;
 }
 
-/// The shop may tell of an order twice. Remembers the last ones; without a number, every order is new.
+/// The shop may report an order twice, so the last orders are remembered. An order without a number always counts as
+/// new.
 static bool isNew(const std::string& order) {
     constexpr std::string_view key = "settledOrders";
     constexpr std::size_t most = 20;
@@ -47,7 +48,7 @@ static bool isNew(const std::string& order) {
     return true;
 }
 
-/// What the player is told of a purchase that came to nothing.
+/// The message for a purchase that failed.
 static std::optional<TextId> excuseFor(int status) {
     using enum GamePurchaseManager::PayStatus;
     constexpr std::pair<int, TextId> excuses[]{{PAY_FAILED, "check_order_fail_pay"_tid},
@@ -74,7 +75,7 @@ void GamePurchaseManager::payCallback(std::string_view arg) {
     Purchase purchase{.diamonds = whole("count"), .isRestored = status == PAY_SUCESSED_RECOVERY};
     if (purchase.diamonds <= 0) purchase.diamonds.reset();
     if (result.contains("productId") && result["productId"].is_string()) purchase.productId = result["productId"];
-    // The order is told as the shop wrote it: a text keeps its quotes.
+    // The order id is passed on exactly as the shop wrote it, so a text keeps its quotes.
     if (result.contains("orderId")) purchase.orderId = textOf(result["orderId"]);
     if (status == PAY_SUCESSED) {
         const bool isWhole = !purchase.productId.empty() && !purchase.orderId.empty();

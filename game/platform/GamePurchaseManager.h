@@ -10,15 +10,15 @@
 /// A product that the player has paid for.
 struct Purchase {
     std::string productId, orderId;
-    std::optional<int> diamonds;  ///< all that the player has now, as the shop says
-    bool isRestored = false;      ///< it was paid earlier, and is only settled now
-    // What came of it, as the profile says
-    int came = 0;          ///< diamonds
-    bool isFirst = false;  ///< with it came the hero of the first purchase
+    std::optional<int> diamonds;  ///< the player's new total, as reported by the shop
+    bool isRestored = false;      ///< paid earlier, but only completed now
+    // Results, filled in by the profile
+    int came = 0;          ///< diamonds received
+    bool isFirst = false;  ///< the player also received the hero of the first purchase
 };
 
-/// Stands between the phone's shop and the game: keeps the prices that the shop told, and tells what was bought. What
-/// the player gets for it stands in `game/data/props/Goods.h`.
+/// Connects the phone's shop to the game: keeps the prices that the shop has sent, and announces purchases. What the
+/// player receives is decided in `game/data/props/Goods.h`.
 class GamePurchaseManager : public Shared<GamePurchaseManager> {
 public:
     enum PayStatus {
@@ -35,20 +35,20 @@ public:
     };
     using Prices = std::map<std::string, std::string>;  ///< by product
 
-    /// The price list as it came last; a panel that opens later gets it again. Empty: the shop has to be asked.
+    /// The last price list, for panels that open later. If empty, the shop must be asked again.
     std::string curPurchaseinfo;
 
     /// Every product that the game sells, as a JSON list.
     static std::string getProductIds();
     void sendPurchaseInfo(std::string_view purchaseInfo);
     static Prices parsePurchaseJson(std::string_view purchaseInfo);
-    /// A purchase ended.
+    /// Called when a purchase has ended.
     void payCallback(std::string_view arg);
 
-    /// What all products cost here. An empty list: the shop sells nothing now.
+    /// The local prices of all products. An empty list means that the shop cannot sell anything now.
     Signal<const Prices&> priced;
-    /// The profile hears of it first and takes the goods. Whoever listens after that only shows them.
+    /// The profile is the first listener and gives the player the goods. The others only display them.
     Signal<Purchase&> paid;
-    /// The shop took the order for a fraud.
+    /// The shop considers the order fraudulent.
     Signal<> suspected;
 };

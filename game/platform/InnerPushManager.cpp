@@ -12,7 +12,7 @@ bool InnerPushManager::isCanShowResultInnerPush() {
     NativeDataManager& saved = *NativeDataManager::Instance();
     const int results = saved.getInnerPushGameOverCount() + 1, shown = saved.getInnerPushResultShowCount();
     const bool isLucky = game().random().real() > 0.5f;
-    const bool mustShow = four - results < ofFour - shown;  // or there would be too few
+    const bool mustShow = four - results < ofFour - shown;  // otherwise too few would be shown
     const bool shows = shown < ofFour && (isLucky || mustShow);
     const bool isRoundOver = results >= four;
     saved.setInnerPushGameOverCount(isRoundOver ? 0 : results);

@@ -10,11 +10,11 @@
 template class Singleton<KqFightTkManager>;
 
 namespace {
-/// A kind of match that is counted. Some texts end in a blank, as players' stores and the reports have them.
+/// A kind of match that is counted. Some texts end in a space, because saved data and reports have them that way.
 struct Counter {
-    std::string_view key;  // of the store
+    std::string_view key;  // key in the saved data
     EModeType mode;
-    std::optional<EArenaType> arena;  // of rooms
+    std::optional<EArenaType> arena;  // only for matches in rooms
     std::string_view today, dayBefore;
 };
 

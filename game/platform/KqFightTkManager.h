@@ -5,18 +5,18 @@
 
 #include "game/core/Singleton.h"
 
-/// Counts the matches that the player finishes in a day, each kind apart, and reports them: every new count at once,
-/// and on the next day what the day before came to.
+/// Counts the matches that the player finishes each day, separately for each kind, and reports them: every new count at
+/// once, and the previous day's totals on the next day.
 class KqFightTkManager : public Singleton<KqFightTkManager> {
 public:
-    /// The lobby came up: perhaps a new day began.
+    /// Called when the lobby opens, because a new day may have begun.
     void HandleFightTkOnStart();
-    /// A match is over.
+    /// Called when a match is over.
     void HandleFightTk();
-    /// Reports a counter and begins it anew. `isFirstToday`: the day of the last report, or "default".
+    /// Reports a counter and resets it. `isFirstToday` is the day of the last report, or "default".
     void HandleSpecifycTk(std::string_view emodeType, std::string_view isFirstToday);
-    /// The events of a counter: of today, and of the day before.
+    /// The names of a counter's two events: for today and for the day before.
     static std::pair<std::string_view, std::string_view> GetTkKeyByLocal(std::string_view emodeType);
-    /// The counter of the current match; empty for a kind that is not counted.
+    /// The counter for the current match; empty if its kind is not counted.
     static std::string_view GetLocalTimesKey();
 };

@@ -5,12 +5,12 @@
 #include "engine/object/Component.h"
 #include "game/platform/StoreDataManager.h"
 
-/// The products of the store as they were at the start, for the reports of purchases.
+/// The store's products as they were at the start, for reports of purchases.
 class KqPayData : public Component {
 public:
     void onBegin() override;
 
     static const std::vector<DiamondItemData>& list();
-    /// None for an unknown product.
+    /// Null for an unknown product.
     static const DiamondItemData* GetDiamondItemDataOfID(std::string_view productId);
 };

@@ -47,7 +47,7 @@ void KqTK::TKEventOfInt(std::string_view name, std::string_view key, int value) 
 std::string_view KqTK::nameOfMode(int type) { return ModeRules::of(static_cast<EModeType>(type)).name; }
 
 void KqTK::eventOfGameOver() {
-    // Modes whose matches are counted by an event of their own
+    // Modes with their own event for counting matches
     constexpr std::pair<EModeType, std::string_view> counts[]{
         {eOneUnlimited, TKE_GAME_OVER_COUNT_OFF_LINE},     {eOneLimited, TKE_GAME_OVER_COUNT_LIMIT_TIME},
         {eTeamLimited, TKE_GAME_OVER_COUNT_ROOM},          {e5V5Limited, TKE_GAME_OVER_COUNT_5V5},

@@ -1,10 +1,10 @@
 #pragma once
 #include <string_view>
 
-/// The names of all that the game reports to its analytics service. The texts are what its reports are made of: some
-/// differ from their names here, and some end in a blank.
+/// The names of all events that the game reports to its analytics service. Existing reports depend on the exact texts:
+/// some differ from their constants, and some end in a space.
 struct KqTKEvents {
-    // Matches played in a day, and on the day before
+    // Matches played today, and on the day before
     static constexpr std::string_view TKE_FIGHT_5v5_TODAY_EVERY_TIMES = "TKE_FIGHT_5v5_TODAY_EVERY_TIMES",
                                       TKE_FIGHT_UNLIMITED_TODAY_EVERY_TIMES = "TKE_FIGHT_UNLIMITED_TODAY_EVERY_TIMES",
                                       TKE_FIGHT_UNLIMITED_LAST_TIME_TIMES = "TKE_FIGHT_UNLIMITED_LAST_TIME_TIMES",
@@ -40,7 +40,7 @@ struct KqTKEvents {
                                       TKE_GAME_OVER_COUNT_ROYALE = "TKE_GAME_OVER_COUNT_ROYALE",
                                       TKE_GAME_OVER_COUNT_QUALIFYING = "TKE_GAME_OVER_COUNT_QUALIFYING";
 
-    // The way to the server
+    // Connecting to the server
     static constexpr std::string_view TK_TIME_CONSUME_GET_CDN = "TK_TIME_CONSUME_GET_CDN",
                                       TK_CDN_SUCCESS = "TK_CDN_SUCCESS", TK_CDN_ERROR = "TK_CDN_ERROR",
                                       TK_CDN_ERROR_TIME = "TK_CDN_ERROR_TIME",
@@ -119,7 +119,7 @@ struct KqTKEvents {
                                       TKE_EMAIL_REWARD_RECEIVED = "TKE_EMAIL_REWARD_RECEIVED",
                                       TKE_QUALIFYING_RANK_PER_BATTLE = "TKE_QUALIFYING_RANK_PER_BATTLE";
 
-    // Kept for reports of earlier versions; nothing sends them now
+    // From earlier versions, kept for their reports; nothing sends these now
     static constexpr std::string_view TKE_EMAIL_ICON_CLICK = "TKE_EMAIL_ICON_CLICK",
                                       TKE_MORVEL_GAME_CLICK = "TKE_MORVEL_GAME_CLICK",
                                       TKE_NOTICE_BOARD_CLICK = "TKE_NOTICE_BOARD_CLICK",

@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-/// The tables of the maker's own reports, for `DeviceHelper::reportPyxo`. Nothing fills them now.
+/// The tables of the maker's own reports, for `DeviceHelper::reportPyxo`. Nothing writes to them now.
 struct PyxoTable {
     static constexpr std::string_view VANTRIX_GAMES_INNERPUSH = "vantrix_games_innerpush",
                                       VANTRIX_GAMES_TAB = "vantrix_tabshow",

@@ -1,13 +1,13 @@
 #pragma once
 #include <string>
 
-/// The game's own page in the app store, where players rate it and to which they send their friends.
+/// The game's page in the app store, where players can rate it and which they can share with friends.
 namespace RateManager {
-/// Empty when this release has none.
+/// Empty if this release has no page.
 std::string getUrl();
 void OpenUrl();
 
-/// Whether friends can be told of it, by another app of the phone.
+/// Whether the phone has an app through which the page can be shared.
 bool canShare();
 void share();
 }  // namespace RateManager

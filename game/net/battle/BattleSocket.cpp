@@ -14,8 +14,8 @@ void BattleSocket::createSocketLoop() {
     cache_ = NetDataCache::Instance();
     constexpr int UpstreamRiseThreshold = 10, UpstreamDropThreshold = 8, UpstreamMaxThreshold = 20;  // unsent messages
     createTaskLoop(NetConfig::SocketTastType, loop);
-    // A link that broke without a word, as when a phone changes from one network to another, is made anew before the
-    // room gives the hero up.
+    // If the connection breaks silently, as when a phone switches networks, reconnect before the server removes the
+    // hero from the room.
     constexpr int connectTime = 10'000, silenceTime = 4'000;  // milliseconds
     setWsTimeout(loop, connectTime, silenceTime);
     setWsCallBackListener(loop, this);
@@ -23,7 +23,7 @@ void BattleSocket::createSocketLoop() {
 }
 
 void BattleSocket::onConnectSocket() {
-    if (m_bNewConnectSocket) return;  // the newest reply counts
+    if (m_bNewConnectSocket) return;  // already waiting; the newest reply will be used
     if (m_bIsConnectSocekt) {
         leaving();
         leaveSocket();
@@ -42,7 +42,7 @@ void BattleSocket::handleMatch() {
     quitTaskLoop(loop);
 }
 
-/// A new match waits for the end of the old socket; it begins as soon as that is gone.
+/// A new match waits until the old socket has closed.
 bool BattleSocket::checkNewWs() {
     if (!m_bNewConnectSocket) return false;
     if (m_bIsConnectSocekt) return true;
@@ -52,7 +52,7 @@ bool BattleSocket::checkNewWs() {
 }
 
 void BattleSocket::connectSocket(const std::string& url) {
-    // That was the last match.
+    // Forget the last match.
     netState = E_Connent_None;
     m_bOutPlayer = isDismissed_ = player_->bQuitByAverageQualityBad = false;
     cache_->clearNetData();
@@ -71,7 +71,7 @@ void BattleSocket::rejoin() {
     if (!isMatch_) return;
     m_bOutPlayer = isDismissed_ = player_->bQuitByAverageQualityBad = false;
     noteNews();
-    if (m_bIsConnectSocekt) return;  // the server has only put the player out: the link is still there
+    if (m_bIsConnectSocekt) return;  // the server removed the player, but the connection still exists
     netState = E_Connent_None;
     cache_->clearNetData();
     clearTaskCache(loop);
@@ -91,7 +91,7 @@ void BattleSocket::postWsTask(const std::string& content, bool isBinary) {
 
 void BattleSocket::onSocketOpend(const std::string&, int reconnectCount) {
     opened_ = NetUtil::GetTimeStamp();
-    if (reconnectCount == 0) noteNews();  // a link that was only mended still has to bring some
+    if (reconnectCount == 0) noteNews();  // after a reconnect, only a frame counts as news
     netState = E_Connent_Success;
     m_bOutPlayer = false;
     clearDiagnoseFlags();
@@ -119,11 +119,11 @@ void BattleSocket::lose(NetState state, NETClOSETYPE type) {
     m_emNetCloseType = type;
     clearTaskCache(loop);
     m_bOutPlayer = true;
-    stopUpdateWs();  // last: the next match may take the socket at once
+    stopUpdateWs();  // last: the next match may use the socket at once
 }
 
-/// Frames echo the last message that the server has heard. That says how fast the link is unless it comes from an older
-/// one, or grows old because nobody speaks.
+/// Each frame echoes the time stamp of the last message that the server received. It tells the delay, unless the
+/// message was sent on an earlier connection, or the client has sent nothing since.
 bool BattleSocket::isAnswer(std::int64_t echo) {
     const bool isNew = std::exchange(echo_, echo) != echo;
     if (isNew) hasSpoken_ = false;
@@ -133,7 +133,7 @@ bool BattleSocket::isAnswer(std::int64_t echo) {
 void BattleSocket::onSocketRecieveData(const std::string&, std::span<const std::uint8_t> content,
                                        std::int64_t recvTimestamp) {
     noteFrame();
-    if (!player_->isInGame) return;  // it has not begun, or the player has left
+    if (!player_->isInGame) return;  // the match has not begun, or the player has left it
     const ModeRules& mode = *mode_.load();
     auto frame = NetByteClassData::read(content, mode);
     if (!frame) return;
@@ -153,7 +153,7 @@ void BattleSocket::onSocketRecieveData(const std::string&, std::span<const std::
                       : cache_->updateRankData(std::move(*frame->ranks));
     if (frame->timeFlag) cache_->setTimeTriaEnd(*frame->timeFlag);
     if (frame->last) {
-        royale_->EscapeRank = frame->last->rank;  // first, since it is read as soon as one is left
+        royale_->EscapeRank = frame->last->rank;  // set first, because it is read as soon as only one player is left
         royale_->EscapeAlivePlayer = frame->last->alive;
     }
 }

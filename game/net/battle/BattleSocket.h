@@ -10,49 +10,50 @@ struct Whereabouts;
 
 enum NetState { E_Connent_None = 1, E_Connent_Success, E_Connent_Error, E_Connent_Close };
 
-/// Why the socket closed last.
+/// The reason why the socket was last closed.
 enum NETClOSETYPE { NETClOSETYPE_None, NETClOSETYPE_Error, NETClOSETYPE_Timeout, NETClOSETYPE_Else };
 
-/// The socket over which an online match runs. Its events come on the network worker; they only set what the main
-/// thread looks at in its next frame, and fill the `NetDataCache`.
+/// The socket of an online match. Its events arrive on the network worker, which only sets flags for the main thread's
+/// next frame and fills the `NetDataCache`.
 ///
-/// The main thread hears in its own frames what becomes of a match, by the signals below, in their order.
+/// The signals below inform the main thread about the course of a match. They are raised in its own frames, in the
+/// order listed.
 class BattleSocket : public virtual NetBridge, public LinkQuality, SocketListener {
 public:
-    /// The pair reply of `OneMatch` is to become a match. One that still runs is left.
+    /// Starts a match from the pair reply in `OneMatch`. Leaves the current match if there is one.
     void onConnectSocket();
-    Signal<> leaving;   ///< the last match is still connected: its arena goes
-    Signal<> entering;  ///< its socket is gone: the room of the reply is to be built, and `connectSocket` called
+    Signal<> leaving;   ///< the previous match is still connected: close its arena
+    Signal<> entering;  ///< the old socket is gone: build the new room and call `connectSocket`
     Signal<> paired;    ///< the new socket is open: the match begins
-    Signal<> playing;   ///< each frame of it
-    Signal<> lost;      ///< each frame in which it has no socket any more, until somebody leaves it
+    Signal<> playing;   ///< raised in each frame of the match
+    Signal<> lost;      ///< raised in each frame after the connection was lost, until the match is left
 
     void connectSocket(const std::string& url);
-    /// The match goes on there, and its link is lost: it is made anew.
+    /// Reconnects to a match that is still running on the server.
     void rejoin();
-    /// The match is over for the player, so whatever happens to its socket from now on means nothing.
+    /// The match is over for the player, so later events of its socket are ignored.
     void leaveSocket();
-    /// Queues a message for the server; the worker sends it.
+    /// Queues a message to the server, which the worker sends.
     void postWsTask(const std::string& content, bool isBinary);
-    /// Whether the socket is in use, and the app awake: the worker moves it only then.
+    /// Whether the socket is in use and the app is not paused; only then does the worker run the socket.
     bool GetSocketState() const { return m_bIsConnectSocekt && !isPaused_; }
     void stopUpdateWs() { m_bIsConnectSocekt = false; }
-    /// Why it closed; asking forgets it.
+    /// Returns the reason why the socket closed, and resets it.
     NETClOSETYPE takeNetCloseType() { return m_emNetCloseType.exchange(NETClOSETYPE_None); }
 
-    /// The socket was lost, or the server wants the player out.
+    /// The connection was lost, or the server removed the player.
     bool checkOutPlayer() const { return isMatch_ && m_bOutPlayer; }
-    /// The server itself has ended the player's part in the match.
+    /// The server has ended the player's part in the match.
     bool isDismissed() const { return isMatch_ && isDismissed_; }
 
-    std::atomic<NetState> netState = E_Connent_None;  ///< how the last socket is doing
+    std::atomic<NetState> netState = E_Connent_None;  ///< the state of the latest socket
 
 protected:
     void createSocketLoop();
-    /// The main thread's look at the match, in each of its frames.
+    /// Called by the main thread in each frame.
     void handleMatch();
 
-    std::atomic<bool> isPaused_ = false;  // with the whole app
+    std::atomic<bool> isPaused_ = false;  // while the app is paused
 
 private:
     void onSocketOpend(const std::string& taskLoopName, int reconnectCount) override;
@@ -72,19 +73,19 @@ private:
     void lose(NetState state, NETClOSETYPE type);
     bool checkNewWs();
 
-    // The worker may not ask for managers: when the game ends, they go before it does.
+    // Pointers for the worker, which may not call `Instance`: when the game ends, the managers are destroyed first.
     Whereabouts* player_ = nullptr;
     Royale* royale_ = nullptr;
     NetDataCache* cache_ = nullptr;
-    std::atomic<const ModeRules*> mode_ = nullptr;  // of the match that is connected
+    std::atomic<const ModeRules*> mode_ = nullptr;  // the rules of the connected match
 
     std::atomic<bool> m_bIsConnectSocekt = false;
     std::atomic<bool> m_bOutPlayer = false, isDismissed_ = false;
     std::atomic<NETClOSETYPE> m_emNetCloseType = NETClOSETYPE_None;
-    std::atomic<bool> hasSpoken_ = false;  // since the server was last heard to answer
-    // The worker's
-    std::int64_t opened_ = 0, echo_ = 0;  // when the link was made, and what the server has heard on it
-    // The main thread's
-    bool isMatch_ = false;             // the player takes part in what the socket tells
-    bool m_bNewConnectSocket = false;  // a reply waits to become a match
+    std::atomic<bool> hasSpoken_ = false;  // a message was sent since the server last confirmed one
+    // Used only by the worker
+    std::int64_t opened_ = 0, echo_ = 0;  // when the connection opened, and the last time stamp echoed by the server
+    // Used only by the main thread
+    bool isMatch_ = false;             // the player is taking part in the match
+    bool m_bNewConnectSocket = false;  // a pair reply is waiting to become a match
 };

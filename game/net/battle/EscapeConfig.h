@@ -3,23 +3,23 @@
 
 #include "game/core/Singleton.h"
 
-/// A phase of the gas in battle royale. Times are seconds from its beginning.
+/// A phase of the gas in battle royale. Times are in seconds since the match began.
 struct ToxicSmogInfo {
-    int type = 0;  ///< 0: the circle waits, else it shrinks
+    int type = 0;  ///< 0: the circle waits; otherwise it shrinks
     int sTime = 0, wTime = 0;
-    float radius = 0;  ///< of what is safe then
+    float radius = 0;  ///< radius of the safe area in this phase
 };
 
 /// The schedule of the poison circle in battle royale.
 class EscapeConfig : public Shared<EscapeConfig> {
 public:
-    /// Seconds at which the circle begins to wait, to shrink, to wait and so on; after the last one nothing is left of
-    /// it.
+    /// The times, in seconds, at which the circle alternately begins to wait and to shrink. After the last one it is
+    /// gone.
     static constexpr std::array escapeTime{0, 45, 60, 100, 110, 150, 160, 200, 210, 250, 255, 300, 310};
-    /// Its radius each time it waits.
+    /// The radius for each time that the circle waits.
     static constexpr std::array somkeRadius{90, 50, 35, 25, 15, 8, 0};
     static constexpr float smokeStartRadius = 90, smokeEndRadius = 0;
 
-    /// Those of the room, as its server says.
+    /// The phases of the current room, as sent by the server.
     std::vector<ToxicSmogInfo> toxicSmogInfos;
 };

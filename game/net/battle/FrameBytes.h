@@ -7,11 +7,11 @@
 
 #include "engine/base/Letters.h"
 
-/// Reads a battle frame from its first byte to its last. Behind the end every value reads as 0 and the frame counts as
-/// spoiled: readers need not ask before each value, only whoever uses what they have read.
+/// Reads a battle frame from its first byte to its last. Past the end, every value reads as 0 and the frame is marked
+/// as spoiled. So the parser need not check each value, only the final result.
 class FrameBytes {
 public:
-    /// The two letters with which each part of a frame begins.
+    /// The two letters that begin each part of a frame.
     static constexpr std::uint16_t tag(int first, int second) {
         return static_cast<std::uint16_t>(first | second << 8);
     }
@@ -31,21 +31,21 @@ public:
         return value;
     }
     int byte() { return take<std::uint8_t>(); }
-    /// By the server's clock.
+    /// A time on the server's clock.
     std::int64_t time() { return moment(take<std::int64_t>()); }
-    /// What lies between any two moments can be counted.
+    /// Limits a time so that the difference between any two cannot overflow.
     static std::int64_t moment(std::int64_t told) {
         constexpr std::int64_t farthest = std::int64_t{1} << 60;
         return std::clamp(told, -farthest, farthest);
     }
-    /// A place or a way on the ground, which travels in hundredths.
+    /// A position or distance on the ground, which is sent in hundredths.
     float ground() { return take<std::int16_t>() / 100.0f; }
-    /// One hero's aim that is no number would freeze everybody's room.
+    /// Replaces NaN and infinity by 0: a single invalid value in one hero's aim would freeze the room for everybody.
     float real() {
         const auto value = take<float>();
         return std::isfinite(value) ? value : 0;
     }
-    /// Ends at a zero, or after 100 letters without one if it may.
+    /// Reads up to a zero byte or, if `mayLackItsEnd`, up to 100 bytes without one.
     std::string name(bool mayLackItsEnd = true) {
         constexpr std::size_t longest = 100;
         const auto rest = bytes_.subspan(at_);
@@ -60,7 +60,7 @@ public:
         return readable({reinterpret_cast<const char*>(rest.data()), size});
     }
 
-    /// Steps over these two letters, if they come next.
+    /// Skips this tag if it comes next.
     bool skip(std::uint16_t tag) {
         if (next() != tag) return false;
         at_ += 2;

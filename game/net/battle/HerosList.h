@@ -1,11 +1,11 @@
 #pragma once
 
-// What the server tells of a running room: `HerosList`, at the end, is all of it. Places are in world units on the
-// ground (x, z), times in milliseconds of the server's clock.
+// What the server sends about a running room; `HerosList`, at the end, contains all of it. Positions are in world units
+// on the ground (x, z), times in milliseconds of the server's clock.
 
 struct Point {
     float x = 0, y = 0;
-    float vx = 0, vy = 0;  ///< the way that a pet runs
+    float vx = 0, vy = 0;  ///< the direction in which a pet runs
 };
 
 /// Where a hero aimed its last skill, and when.
@@ -14,7 +14,7 @@ struct Skill {
     std::int64_t skillTime = 0;
 };
 
-/// A shield or blades that a hero has just now, and since when.
+/// An active shield or set of blades, and when it began.
 struct Buff {
     int skillId = 0;
     std::int64_t time = 0;
@@ -26,7 +26,7 @@ struct Atk {
     std::int64_t atkTime = 0;
 };
 
-/// A pet, and the hero that it belongs to.
+/// A pet and its owner.
 struct Baby {
     Atk atk;
     int entityId = 0;
@@ -35,35 +35,35 @@ struct Baby {
     std::int64_t topEntityId = 0;
 };
 
-/// A hero, or a monster, which has a high entity id and no player.
+/// A hero or a monster. Monsters have high entity ids and no player.
 struct SocketHeroData {
     std::int64_t timestamp = 0;  ///< of the frame
     std::int64_t entityId = 0;
-    int type = 0;                         ///< of a monster: 1 is twice as large as usual, 2 one and a half times
-    float hp = 0, blueHp = 0, hpMax = 0;  ///< the blue ones are a bubble's, and go first
+    int type = 0;                         ///< for monsters: 1 is twice the usual size, 2 is one and a half times
+    float hp = 0, blueHp = 0, hpMax = 0;  ///< `blueHp` is the health of a bubble, which is lost first
     int moving = 0;
     int userId = 0;
     std::string nickName;
     int level = 0;
     float exp = 0;
-    std::map<int, std::vector<int>> newSkilLDic;  ///< skill ids by how they were learned; with what a monster shoots
+    std::map<int, std::vector<int>> newSkilLDic;  ///< skill ids by how they were learned, and a monster's weapon
     std::vector<Baby> babys;
     Point point;
     std::optional<Skill> skill;
     std::vector<Buff> buffs;
-    std::int64_t eTime = 0;             ///< when it came; for some seconds nobody can hurt it
-    int fightNum = 0, topFightNum = 0;  ///< players beaten, all and those who were ahead
-    int skinId = 0;                     ///< of a monster: its body
-    bool bReliveFlag = false;           ///< it has fallen before
+    std::int64_t eTime = 0;             ///< when it appeared; it cannot be hurt for the first few seconds
+    int fightNum = 0, topFightNum = 0;  ///< players beaten: all of them, and those who were ranked higher
+    int skinId = 0;                     ///< for monsters: the body
+    bool bReliveFlag = false;           ///< it has died and been revived
 };
 
 /// Food, a skill box or a chest on the ground.
 struct Obj {
     int id = 0;
-    int type = 0;     ///< which food it is
-    int skillId = 0;  ///< in a box
+    int type = 0;     ///< the kind of food
+    int skillId = 0;  ///< the skill in a box
     float x = 0, y = 0;
-    int count = 0;  ///< seconds until a chest is there
+    int count = 0;  ///< seconds until a chest appears
 };
 
 struct Spike {
@@ -80,7 +80,7 @@ struct ToxicSmog {
     float x = 0, y = 0, radius = 0;
 };
 
-/// One line of the kill feed; without a killer `eidAtt` is 0.
+/// One line of the kill feed; `eidAtt` is 0 if there is no killer.
 struct KillBroadCast {
     int type = 0;
     std::int64_t eidAtt = 0, eidDeath = 0;
@@ -98,15 +98,15 @@ struct CodeData {
     std::string content;
 };
 
-/// Everything in a room, not only its heroes: as one frame of the battle socket tells it, or as it stood when the
-/// player was paired.
+/// Everything in a room, not only its heroes: either from a frame of the battle socket, or as it was when the player
+/// was assigned to it.
 struct HerosList {
-    std::int64_t upTimestamp = 0;  ///< the client's own stamp, sent back
+    std::int64_t upTimestamp = 0;  ///< the client's own time stamp, echoed by the server
     std::int64_t timestamp = 0;
-    std::int64_t timestampDelta = 0;               ///< round trip of the link
+    std::int64_t timestampDelta = 0;               ///< round-trip time
     std::map<std::int64_t, SocketHeroData> heros;  ///< by entity id
     std::int64_t enterRoomTime = 0;
-    std::optional<Room> room;  ///< only when paired
+    std::optional<Room> room;  ///< only in the pair reply
     std::vector<Obj> objs;
     std::vector<Spike> spikes;
     std::vector<CircularSaw> circularSaws;

@@ -1,32 +1,33 @@
 #pragma once
 #include "game/core/Singleton.h"
 
-/// Records of one battle frame.
+/// The number of records in a battle frame.
 struct KqNetBattleData {
     int heroCount = 0, pointCount = 0, spikesCount = 0, circularCount = 0, toxicCount = 0, protocol_data_len = 0;
 
     void clear() { *this = {}; }
 };
 
-/// Counts what goes over the battle socket, for the developer panel. The network worker counts, the panel reads.
+/// Counts the traffic of the battle socket, for the developer panel. The network worker writes the counters, the panel
+/// reads them.
 class KqNetData : public Shared<KqNetData> {
 public:
     static KqNetData& getInstance() { return shared(); }
 
-    std::atomic<int> allSystem = 0;           ///< times that the worker looked for something to send
-    std::atomic<int> allEffectiveSystem = 0;  ///< times that it found something
+    std::atomic<int> allSystem = 0;           ///< how often the worker looked for something to send
+    std::atomic<int> allEffectiveSystem = 0;  ///< how often it found something
     std::atomic<int> allTrueSendSystem = 0, allDiscard = 0;
-    // Frames: received, as far as each of two steps, and thrown away
+    // Frames that were received, that reached each of two processing steps, and that were discarded
     std::atomic<int> allReceiveSystem = 0, allReceiveSystemFirstLogic = 0, allReceiveSystemSecondLogic = 0,
                      allReceiveDiscard = 0;
-    // Frames that came several at once
+    // Frames that arrived several at a time
     std::atomic<int> receive2Count = 0, receive3Count = 0, receive4Count = 0, receive5Count = 0, receiveOtherCount = 0;
-    KqNetBattleData battleData;  ///< the worker's
+    KqNetBattleData battleData;  ///< used only by the worker
 
-    /// The first call begins the time that all is measured against.
+    /// The first call starts the period over which averages are calculated.
     void setStart();
     std::string getMessage() const;
 
 private:
-    std::atomic<std::int64_t> startTime = 0;  // Unix milliseconds; 0 before
+    std::atomic<std::int64_t> startTime = 0;  // Unix milliseconds; 0 before the first call
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/core/Singleton.h"
 
-/// What the battle has to tell the server soon, for the developer panel to show.
+/// What the battle is about to send to the server, shown on the developer panel.
 class KqNetLogic : public Shared<KqNetLogic> {
 public:
     bool updateOfSkill = false, updateOfBaby = false, updateOfEat = false, updateOfDamage = false;

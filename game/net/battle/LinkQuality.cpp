@@ -34,7 +34,7 @@ void LinkQuality::setDisplacement(float distance) {
 
 void LinkQuality::setLimits(const Json& reply) {
     std::scoped_lock hold(lock_);
-    limits_.diagnoseOpen = {0};  // each match says so anew
+    limits_.diagnoseOpen = {0};  // must be enabled again for each match
     record::readWhatFits(reply, limits_);
 }
 
@@ -58,7 +58,8 @@ void LinkQuality::noteOverstock(bool isOverstocked) {
     isOverstocked_ = isOverstocked;
 }
 
-/// A pause between frames shows for a moment each time that it has become too long again.
+/// If the pause between frames is too long, the connection is marked as unsteady for a moment, and again whenever the
+/// limit is exceeded anew.
 void LinkQuality::watchDownstream(Clock::time_point now) {
     std::scoped_lock hold(lock_);
     const float pause = std::chrono::duration<float, std::milli>(now - watched_).count();
@@ -70,7 +71,7 @@ void LinkQuality::watchDownstream(Clock::time_point now) {
 }
 
 bool LinkQuality::sampleQuality() {
-    constexpr int longest = 250;  // bad looks in a row
+    constexpr int longest = 250;  // samples in a row
     std::scoped_lock hold(lock_);
     if (limits_.diagnoseOpen <= 0 || hasQuit_) return false;
     badLooks_ += looks_.emplace_back(isStrictlyBad());

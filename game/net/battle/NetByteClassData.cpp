@@ -91,15 +91,15 @@ void readEntity(FrameBytes& frame, const ModeRules& mode, HerosList& room) {
     enum { ofHero, ofFood };
     const int kind = frame.byte();
     if (kind == ofFood) {
-        constexpr std::size_t shortest = 10;                                    // bytes, with its tag
-        if (room.objs.empty()) room.objs.reserve(frame.left() / shortest + 1);  // the others follow
+        constexpr std::size_t shortest = 10;                                    // bytes, including the tag
+        if (room.objs.empty()) room.objs.reserve(frame.left() / shortest + 1);  // food is usually followed by more food
         room.objs.push_back(readFood(frame));
     }
     if (kind != ofHero) return;
     const auto id = frame.take<std::int64_t>();
     const auto count = room.heros.size();
     SocketHeroData& hero = room.heros.try_emplace(room.heros.end(), id)->second;
-    if (room.heros.size() == count) return frame.spoil();  // it is there already
+    if (room.heros.size() == count) return frame.spoil();  // a hero must not appear twice
     hero.timestamp = room.timestamp;
     hero.entityId = id;
     readHero(frame, mode, hero);
@@ -139,7 +139,7 @@ void readKills(FrameBytes& frame, std::vector<KillBroadCast>& kills) {
     }
 }
 
-/// Until something comes that belongs behind them.
+/// Reads records until something else follows.
 void readRecords(FrameBytes& frame, const ModeRules& mode, HerosList& room) {
     for (;;) {
         if (frame.skip(tag('E', 'n'))) {

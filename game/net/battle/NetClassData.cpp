@@ -18,7 +18,7 @@ bool read(const Json& json, Time& time) {
     return true;
 }
 
-/// Places and ways on the ground travel in hundredths.
+/// Positions and directions on the ground are sent in hundredths.
 struct Place {
     Figure<float> x, y;
     WIRE(x, y)
@@ -33,7 +33,7 @@ struct Entity {
     record::Unread hattr, loc;
     WIRE(eid, hattr, loc)
 };
-// What belongs to a hero of the room. Without the first part there is no hero; of the second, whatever is there counts.
+// The parts of a hero. `Attributes` must be complete, or there is no hero; of `Extras`, whatever is present is used.
 struct Attributes {
     Figure<float> hp, dhp;
     Figure<int> uid;
@@ -98,7 +98,7 @@ struct RoomRow {
     WIRE(roomId, state, aliveNumber, level, number, roomMap, createTime, beginTime)
 };
 
-/// Every member is there, and fits.
+/// True if every member is present and has the right type.
 template <record::Record T>
 bool readWhole(const Json* json, T& value) {
     const auto object = json ? record::objectIn(*json) : nullptr;
@@ -107,7 +107,7 @@ bool readWhole(const Json* json, T& value) {
     return missed.absent.empty() && missed.unfit.empty();
 }
 
-/// Nobody stands farther away than frames reach.
+/// Limits positions to the range that battle frames can express.
 Point pointOf(const Place& place, const Way& way = {}) {
     constexpr float farthest = 32767;
     const auto inUnits = [&](float hundredths) { return std::clamp(hundredths, -farthest, farthest) / 100; };
@@ -137,7 +137,7 @@ bool readHero(const Json& json, HerosList& room) {
     if (!readWhole(&json, entity) || !readWhole(entity.hattr.object.get(), told) ||
         !readWhole(entity.loc.object.get(), place))
         return false;
-    constexpr int highest = 255;  // that a frame can tell
+    constexpr int highest = 255;  // the maximum in a battle frame
     SocketHeroData hero;
     hero.entityId = entity.eid;
     hero.point = pointOf(place);
@@ -153,7 +153,7 @@ bool readHero(const Json& json, HerosList& room) {
     Extras extras;
     record::readWhatFits(*entity.hattr.object, extras);
     add(extras, hero);
-    return room.heros.emplace(hero.entityId, std::move(hero)).second;  // nobody is there twice
+    return room.heros.emplace(hero.entityId, std::move(hero)).second;  // false if the hero is already there
 }
 
 bool readPiece(const Json& json, HerosList& room) {
@@ -164,7 +164,7 @@ bool readPiece(const Json& json, HerosList& room) {
     return true;
 }
 
-/// Their names say what they are: "0.12" is a hero, "1.345" something to eat.
+/// The kind of each entity is the first part of its name: "0.12" is a hero, "1.345" is food.
 bool readEntities(const Json& told, HerosList& room) {
     enum { hero, food };
     const auto entities = record::objectIn(told);

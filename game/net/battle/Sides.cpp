@@ -5,7 +5,7 @@
 #include "game/net/QualifyingConfig.h"
 #include "game/net/online/OneMatch.h"
 
-// The server numbers the heroes of the second team right after those of the first.
+// The server numbers the heroes of the second team directly after those of the first.
 bool Utils::isBlue(std::int64_t entityId) {
     const std::int64_t own = OneMatch::now().entityId;
     if (entityId == own) return true;

@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-/// Which side fights for whom in team matches, by the entity ids that the server gives.
+/// Tells the sides in team matches apart by the entity ids that the server assigns.
 namespace Utils {
 bool isBlue(std::int64_t entityId);  ///< on the player's own side
 bool isRed(std::int64_t entityId);

@@ -5,10 +5,10 @@
 struct Identity {
     static Identity& now();
 
-    /// The profile's id until a match entry brings one.
+    /// The profile's id, until a match assigns one.
     int userId();
     void setUserId(int id) { uid = id; }
     int uid = -1;
-    std::string nickName;     ///< played under online
-    std::string loginLogStr;  ///< marks of the account sync; goes up once with a match result
+    std::string nickName;     ///< the name used in online matches
+    std::string loginLogStr;  ///< log of the account sync; sent once with a match result
 };

@@ -3,14 +3,14 @@
 
 #include "game/net/SummerActivityContent.h"
 
-/// What the server lays down for the lobby: what its start button plays, and what is on offer.
+/// The server's settings for the lobby: what its start button plays, and what is on offer.
 struct LobbyTerms {
     static LobbyTerms& now();
 
     int OneUnlimitedMode() const { return oneUnlimitedMode_; }
     void setOneUnlimitedMode(int mode);
     int m_nFirstChargeRewardSkinId = 137, m_nFirstChargeRewardDiamond = 240;
-    int summerOpen = 0;  ///< the summer's offer of diamonds
+    int summerOpen = 0;  ///< whether the summer's offer of diamonds is on
     std::optional<SummerActivityContent> summerActivity;
 
 private:

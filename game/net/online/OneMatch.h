@@ -7,20 +7,20 @@
 #include "game/net/ScoreData.h"
 #include "game/net/battle/HerosList.h"
 
-/// An online match as its room tells it, and how the player does there. `TempNetData::clear` forgets all of it, so the
-/// next one begins as at the start: whoever adds a value has nothing to reset.
+/// An online match as its room reports it, and the player's results in it. `TempNetData::clear` resets the whole
+/// struct, so new members need no reset code.
 struct OneMatch {
     static OneMatch& now();
 
     // The room
     int roomId = -1;
-    std::int64_t entityId = 0;                   ///< the own hero's
-    std::shared_ptr<const Json> pairJsonData;    ///< the reply that leads into the match
-    std::shared_ptr<const HerosList> herosList;  ///< the room as it stood when paired
+    std::int64_t entityId = 0;                   ///< the player's own hero
+    std::shared_ptr<const Json> pairJsonData;    ///< the reply that assigned the room
+    std::shared_ptr<const HerosList> herosList;  ///< the room as described in that reply
     std::shared_ptr<const SocketHeroData> myHero;
-    vec3 lastPlayerServerPos{0, 1, 0};  ///< where the own hero last stood for the server
+    vec3 lastPlayerServerPos{0, 1, 0};  ///< the hero's last position according to the server
     std::int64_t roomEnterTime = 0, roomCreateTime = 0;
-    std::int64_t enterRoomTime = 0;  ///< by the own clock
+    std::int64_t enterRoomTime = 0;  ///< on the client's clock
     std::int64_t receiveNetDataTime = 0;
     bool isSendCheckProcess = false;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-/// What the developers' overlay shows of the battle socket: bytes sent, and how many milliseconds things took.
+/// What the developers' overlay shows about the battle socket: bytes sent, and durations in milliseconds.
 struct Traffic {
     static Traffic& now();
 

@@ -3,22 +3,22 @@
 #include <tuple>
 #include <utility>
 
-/// What the player's own hero did in an online match since the last message to the server. `BattleNet` tells it with
-/// the next one, and then everything here is as at the start.
+/// What the player's hero has done in an online match since the last message to the server. `BattleNet` sends it with
+/// the next message and then resets it.
 struct Untold {
-    int learnSkillId = -1, learnSkillType = -1;  ///< a message has room for one; see `learn`
-    int incExp = -1;                             ///< experience for a monster
-    std::int64_t enemyId = 0;                    ///< whom it hit last
-    float enemyHurt = 0;                         ///< health that others lost to it, below 0
-    float myHurt = 0;                            ///< health that it won, or lost if below 0
+    int learnSkillId = -1, learnSkillType = -1;  ///< a message has room for only one; see `learn`
+    int incExp = -1;                             ///< experience for killing a monster
+    std::int64_t enemyId = 0;                    ///< the enemy it last hit
+    float enemyHurt = 0;                         ///< health that others lost through it, as a negative number
+    float myHurt = 0;                            ///< health that it gained; negative if it lost some
     int eatObjId = -1, eatObjType = -1;
 
-    /// It has learned a skill, which goes up as soon as those before it have.
+    /// Records a learned skill. It is sent after all skills learned earlier.
     void learn(int skill, int type) {
         learnt_.emplace_back(skill, type);
         if (learnSkillId == -1) nextSkill();
     }
-    /// A message has told it.
+    /// Called after a message was sent: resets everything but the skills still waiting.
     void clearTold() {
         auto waiting = std::move(learnt_);
         *this = {};
@@ -33,5 +33,5 @@ private:
         learnt_.pop_front();
     }
 
-    std::deque<std::pair<int, int>> learnt_;  // what has to wait for another message
+    std::deque<std::pair<int, int>> learnt_;  // skills waiting for a later message
 };

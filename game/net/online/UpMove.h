@@ -3,17 +3,17 @@
 
 #include "game/net/online/Untold.h"
 
-/// What each message to the room says of the own hero, beside its place. Whoever sees it do something writes that here,
-/// and `BattleNet` sends it. Begins anew with each match.
+/// What each message to the room reports about the player's hero, besides its position. Code that sees the hero do
+/// something records it here, and `BattleNet` sends it. Reset for each match.
 struct UpMove : Untold {
     static UpMove& now();
 
-    float moveX = 0, moveY = 0;    ///< where it aimed last
-    float enemyX = 0, enemyY = 0;  ///< where the hero stood that it hit last
-    std::int64_t skillTime = 0;    ///< its last attack, by the room's clock
-    int width = 0, height = 0;     ///< how far the player sees
+    float moveX = 0, moveY = 0;    ///< where the hero last aimed
+    float enemyX = 0, enemyY = 0;  ///< position of the hero it last hit
+    std::int64_t skillTime = 0;    ///< time of its last attack, on the room's clock
+    int width = 0, height = 0;     ///< the size of the visible area
 
-    // The last thing that it ate, so that the server hears of it once
+    // The last thing it ate, so that it is reported only once
     float eatObjX = -1000, eatObjY = -1000;
     int eatOldId = -1;
 };

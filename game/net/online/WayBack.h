@@ -4,23 +4,23 @@
 
 #include "engine/base/Maths.h"
 
-/// What is kept of the own hero that fell, for the one that comes back in its place. The next online match forgets it.
+/// What is kept of the player's fallen hero for its revival. The next online match resets it.
 struct Fallen {
     std::vector<int> m_listLearnedSkills;
     float m_fPlayerScale = 1;
     int m_nOffLineScore = 0;
-    int dueCoins = 0, dueDiamonds = 0;  ///< for the way back, taken as soon as the hero is there
-    std::int64_t offeredSince = 0;      ///< a way back, in seconds since 1970
+    int dueCoins = 0, dueDiamonds = 0;  ///< price of the revival, charged as soon as the hero is back
+    std::int64_t offeredSince = 0;      ///< when the revival was offered, in seconds since 1970
     std::int64_t OnlineReliveSecTime = 0;
     int ReviveTimesInARound = 0;
     bool QuitByPlayer = false;
 };
 
-/// How a fallen hero comes back: what that costs, how often it is offered, and how often it has been.
+/// The revival of a fallen hero: its price, how often it is offered, and how often it was used.
 struct WayBack : Fallen {
     static WayBack& now();
 
-    /// A match begins with all its chances.
+    /// Resets the counters at the start of a match.
     void begin() {
         constexpr int revives = 3;
         mReviveTimes = revives;
@@ -37,14 +37,14 @@ struct WayBack : Fallen {
     int ReliveTimesInOneRound = 1'000'000;
     int ReliveByAdVideoIndex = 0;
     int ReviveTimeout = 120;   ///< seconds
-    int battleReviveType = 0;  ///< which panel offers it online
+    int battleReviveType = 0;  ///< which panel offers the revival online
 
     // Prices
     double revivePow = 0, reviveBaseCoin = 0, revieviveBaseDiamoud = 0;
     double ReliveDiamondCost = 0;
     int ReliveCoinCost = 0;
 
-    /// Every way back costs more than the one before, and the first one, without a network, as much as the last.
+    /// Each revival costs more than the one before. Offline, the first one costs as much as the last.
     double diamonds() const { return ReliveDiamondCost + 10 * dearer(); }
     int coins() const { return ReliveCoinCost + 50 * dearer(); }
 

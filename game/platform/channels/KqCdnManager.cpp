@@ -18,7 +18,7 @@ bool KqCdnManager::canCdnLofic() const {
 }
 
 std::string KqCdnManager::getCdnFullPath() const {
-    // Counts of 100 nanoseconds since the year 1, by local time
+    // The time in units of 100 nanoseconds since the year 1, in local time
     constexpr std::int64_t ticksPerMillisecond = 10'000, ticksOf1970 = 621'355'968'000'000'000;
     const Clock& clock = game().clock();
     const std::int64_t now = clock.unixMilliseconds();
@@ -27,7 +27,7 @@ std::string KqCdnManager::getCdnFullPath() const {
     return (store ? store->path : "") + "?time=" + std::to_string(ticksOf1970 + local * ticksPerMillisecond);
 }
 
-/// Tenths of a second, "1.2" or "3".
+/// Formats seconds with at most one decimal: "1.2" or "3".
 static std::string tenths(double seconds) {
     const int all = static_cast<int>(seconds * 10);
     return std::to_string(all / 10) + (all % 10 ? "." + std::to_string(all % 10) : "");
@@ -64,7 +64,7 @@ Routine KqCdnManager::getWWWCdnData() {
     }
 }
 
-/// A file that says nothing brings the defaults back; one that cannot be read changes nothing.
+/// An empty file restores the defaults; an unreadable one changes nothing.
 bool KqCdnManager::take(const std::string& text) {
     const auto read = record::decode<std::optional<KqCdnData>>(text.empty() ? "null" : text);
     if (!read) return false;

@@ -4,15 +4,15 @@
 
 #include "game/core/Singleton.h"
 
-/// Families of stores that the game is published in.
+/// Groups of stores in which the game is published.
 enum ChannelType { Android, Ios, GP, TapTap, CN };
 std::string_view nameOf(ChannelType type);
 
-/// The store that this build is made for, and the one that it was installed from.
+/// The group of stores that this build is made for, and the store that it was installed from.
 class KqChannel : public Singleton<KqChannel> {
 public:
     ChannelType getMainChannel() const { return Android; }
-    /// As the phone names it: "gp", "taptap".
+    /// The phone's name for the store: "gp", "taptap".
     std::string getSubChannel() const;
     std::string getCurChannel() const;
     std::string getMessage() const;

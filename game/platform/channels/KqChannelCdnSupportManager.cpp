@@ -32,7 +32,7 @@ const KqChannelCdnSupportItem* KqChannelCdnSupportManager::getCurCdnSupportItem(
     return *curCdnDataItem_;
 }
 
-/// Domestic builds have a row for each store, all others one for their family.
+/// Domestic builds have a row for each store; all others have one for their group of stores.
 const KqChannelCdnSupportItem* KqChannelCdnSupportManager::choose() {
     const KqChannel& channel = *KqChannel::Instance();
     const std::string family = lowered(nameOf(channel.getMainChannel()));

@@ -6,9 +6,9 @@
 
 #include "game/core/Singleton.h"
 
-/// Whether a store has a switch file, and where.
+/// Whether a store has a switch file, and where it is.
 struct KqChannelCdnSupportItem {
-    std::string channelType, subType;  ///< lower case; the sub type counts for domestic builds only
+    std::string channelType, subType;  ///< in lower case; `subType` only matters for domestic builds
     int supportType = 0;               ///< 1: it has a file
     std::string path, testPath;
     int defaultToutiaoWeight = 0;
@@ -16,7 +16,7 @@ struct KqChannelCdnSupportItem {
     bool canCDN() const { return supportType == 1; }
 };
 
-/// Reads the table "CSV/client_channel_cdn_config" and finds the row that holds for this build.
+/// Reads the table "CSV/client_channel_cdn_config" and finds the row for this build.
 class KqChannelCdnSupportManager : public Singleton<KqChannelCdnSupportManager> {
 public:
     static constexpr const char* BASE_CHANNEL = "base";
@@ -28,13 +28,13 @@ public:
         "meizu",       "yingyongbao", "qqbrowser", "txphone", "yyh"};
 
     const std::vector<KqChannelCdnSupportItem>& getChannelList();
-    /// The row for this build, else the one that holds for all others, or none.
+    /// The row for this build, or else the default row; null if there is neither.
     const KqChannelCdnSupportItem* getCurCdnSupportItem();
     const KqChannelCdnSupportItem* getChannelCDNSupportItem(std::string_view mainChannel, std::string_view subChannel);
     const KqChannelCdnSupportItem* getBaseCdnSupportItem() { return getChannelCDNSupportItem(BASE_CHANNEL, ""); }
     const KqChannelCdnSupportItem* getBaseCNCdnSupportItem() { return getChannelCDNSupportItem(BASE_CN_CHANNEL, ""); }
 
-    /// Whether a fetched text looks like a switch file, and not like an error page.
+    /// Whether a downloaded text looks like a switch file, and not like an error page.
     static bool CheckWWWDataIsSuccess(std::string_view text) {
         return text.find("protocol_63_read_type") != std::string_view::npos;
     }

@@ -9,16 +9,16 @@ template class Singleton<Advertisements>;
 
 static const Registered<Advertisements> registered{"Advertisements"};
 
-// Names by which the service knows where the game shows ads
+// The service's names for the places where the game shows ads
 static constexpr std::string_view bannerAdUnit = "DefaultBanner", interstitialAdUnit = "DefaultInterstitial",
                                   rewardedVideoAdUnit = "DefaultRewardedVideo";
-// Keys of the store
+// Keys in the saved data
 static constexpr std::string_view userConsent = "UserConsent", ccpaConsent = "CcpaConsent", removeAds = "RemoveAds";
 
 static Ads& service() { return Game::current().part<Ads>(); }
 static Store& store() { return Game::current().part<Store>(); }
 
-/// The text before it was written in Base64, up to the first character that does not belong there.
+/// Decodes Base64 up to the first invalid character.
 static std::string decoded(std::string_view base64) {
     constexpr std::string_view digits = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
     std::string text;
@@ -56,7 +56,7 @@ void Advertisements::Initialize() {
     service().start(AdUnit::rewardedVideo, coinCount_);
 }
 
-// What the player allows
+// The player's consent
 
 static UserConsent saved(std::string_view key) { return static_cast<UserConsent>(store().getInt(key, Unset)); }
 
@@ -67,7 +67,7 @@ void Advertisements::SetUserConsent(bool accept) {
     if (initialized_) UpdateConsent(saved(userConsent));
 }
 
-/// The service forgets with each run what the player allowed, and takes silence for a yes.
+/// The service does not remember the player's choices between runs, and treats a missing choice as consent.
 void Advertisements::repeatChoices() {
     if (saved(userConsent) == Deny) UpdateConsent(Deny);
     if (UserCCPAWasSet()) UpdateCCPA(saved(ccpaConsent));
@@ -91,7 +91,7 @@ void Advertisements::RemoveAds(bool remove) {
     if (remove) HideBanner();
 }
 
-// Showing
+// Showing ads
 
 void Advertisements::LoadInterstitial() { service().loadInterstitial(); }
 bool Advertisements::IsInterstitialAvailable() const { return service().isReady(AdUnit::interstitial); }
@@ -141,9 +141,9 @@ void Advertisements::HideBanner() {
     service().destroyBanner();
 }
 
-// What the service tells
+// Events from the service
 
-/// Takes a callback away before it is called: it is called once, and may ask for the next ad.
+/// Clears a callback before calling it, so that it is called only once and may request the next ad.
 template <class Callback, class... Arguments>
 static void callOnce(Callback& callback, Arguments... arguments) {
     if (const Callback call = std::exchange(callback, nullptr)) call(arguments...);
@@ -224,7 +224,7 @@ void Advertisements::reloadLater() {
 }
 
 void Advertisements::hearVideo(const AdEvent& event) {
-    constexpr int weakNetwork = 520;  // the service's code for it
+    constexpr int weakNetwork = 520;  // the service's error code for a weak network
     switch (event.kind) {
         case AdEvent::rewarded:
             rewardedWatched_ = true;

@@ -8,11 +8,11 @@
 
 enum BannerPosition { TOP, BOTTOM };
 enum class BannerType { Banner, SmartBanner, Adaptive };
-/// As it is saved; whoever was never asked counts as having agreed.
+/// The saved values. A player who was never asked counts as having agreed.
 enum UserConsent { Unset, Accept, Deny };
 
-/// The game's front to its ad service: starts it, keeps an ad ready, shows ads and tells whoever asked how each one
-/// ended, once. With no ad ready, showing does nothing: ask before.
+/// The game's interface to its ad service: starts it, keeps an ad loaded, shows ads and tells the caller once how each
+/// one ended. If no ad is ready, showing one does nothing, so check first.
 class Advertisements : public Singleton<Advertisements> {
 public:
     using Closed = std::function<void()>;
@@ -23,7 +23,7 @@ public:
         return Fields{field("debug", &Advertisements::debug), field("maxRetryCount", &Advertisements::maxRetryCount)};
     }
 
-    bool debug = false;      ///< logs every event of every ad
+    bool debug = false;      ///< log every event of every ad
     int maxRetryCount = 10;  ///< how often a failed load is tried again
 
     void onCreate() override;
@@ -32,12 +32,12 @@ public:
 
     void Initialize();
 
-    // What the player allows; it is saved.
+    // The player's choices, which are saved
     bool UserConsentWasSet() const;
     void SetUserConsent(bool accept);
     bool UserCCPAWasSet() const;
     void SetCCPAConsent(bool accept);
-    // Only tells the service
+    // These only inform the service
     void UpdateConsent(UserConsent consent);
     void UpdateCCPA(UserConsent consent);
 
@@ -48,8 +48,8 @@ public:
     void ShowInterstitial(Closed InterstitialClosed);
 
     bool IsRewardVideoAvailable() const;
-    Signal<> videoReady;  ///< one has come: buttons that offer it light up
-    /// Calls back when the video closes: true when the player earned the reward.
+    Signal<> videoReady;  ///< a video has been loaded: buttons that offer it light up
+    /// Calls back when the video closes, with true if the player has earned the reward.
     void ShowRewardedVideo(Completed CompleteMethod);
 
     void ShowBanner(BannerPosition position, BannerType bannerType);

@@ -1,7 +1,7 @@
 #pragma once
 
-/// Whether the player is in the European Economic Area, whose law asks for a consent to personal ads.
+/// Whether the player is in the European Economic Area, where the law requires consent to personalized ads.
 namespace EEAChecker {
-/// Asks an ad service the first time, and waits for its answer. When nobody knows, the answer is yes.
+/// The first call asks an ad service and waits for its answer. If the answer is unknown, returns true.
 bool IsGDPRApplicable();
 }  // namespace EEAChecker

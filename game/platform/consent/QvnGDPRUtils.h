@@ -4,14 +4,14 @@
 
 #include "engine/object/Component.h"
 
-/// Asks players for their consent where the law wants it. No country is known to: nothing is asked, and the settings
-/// hide what belongs to it.
+/// Asks players for their consent where the law requires it. No country is currently listed, so nothing is asked and
+/// the settings hide the related options.
 class QvnGDPRUtils : public Component {
 public:
     static constexpr const char* gameObjectName = "QvnGDPRUtils";
 
     static QvnGDPRUtils* Instance();
-    /// Makes the one instance, if there is none.
+    /// Creates the only instance if there is none yet.
     static void Initialize();
 
     std::function<void(bool)> onAgreeCallBack;

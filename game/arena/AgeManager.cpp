@@ -11,7 +11,7 @@ namespace {
 
 struct Arena {
     TextId tid;
-    const char* folder;  // of its tables
+    const char* folder;  // folder of its tables
     TemplateName look;
     Colour colour;
     int times;

@@ -3,22 +3,22 @@
 #include "game/core/Singleton.h"
 #include "game/data/UserArenaData.h"
 
-/// The arena that is being played or set up, and what each arena is called, looks like and is balanced by.
+/// The current or selected arena, and the name, look and balance of each arena.
 class AgeManager : public Singleton<AgeManager> {
 public:
-    EArenaType arenaType = eLow;          ///< of this run only; the profile keeps the lobby's choice
-    static constexpr int onNetTimes = 2;  ///< factor of the scores of online matches
+    EArenaType arenaType = eLow;          ///< not saved; the profile keeps the choice made in the lobby
+    static constexpr int onNetTimes = 2;  ///< factor for the scores of online matches
 
-    /// A step of the start; there is nothing to prepare.
+    /// Called at the start; there is nothing to prepare.
     void OnStart() {}
 
     // Of the current arena
     TextId getArenaTID() const { return getArenaTidByType(arenaType); }
-    int getArenaTimes() const;  ///< factor of its scores
-    /// What its heroes are offered to learn. Offline, one test group has the high arena's offers in the low one.
+    int getArenaTimes() const;  ///< factor for its scores
+    /// The skills that its heroes are offered. Offline, one test group gets the high arena's skills in the low one.
     std::string getSkillWeightPath() const;
     std::string getSkillMaskPath() const;
-    /// The template of its ground, light and plants, with a `TileSet` for its maps.
+    /// The template with its ground, light and plants, and a `TileSet` for its maps.
     TemplateName getArenaLook() const;
 
     // Of any arena

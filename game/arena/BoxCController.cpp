@@ -2,7 +2,7 @@
 
 namespace {
 
-/// Lets its object be touched only for a moment after it came.
+/// Lets its object be touched only for a short time after it appears.
 class BoxCController final : public Component {
 public:
     static auto fields() { return Fields{field("BoxDisableTime", &BoxCController::BoxDisableTime)}; }

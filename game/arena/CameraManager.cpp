@@ -38,9 +38,9 @@ void CameraManager::onLateFrame() {
     followed_ = hero;
 }
 
-/// Softly, but at once to another hero: its match has just begun.
+/// Moves smoothly, but jumps to a new hero, because a match has just begun.
 void CameraManager::follow(vec3 hero) {
-    constexpr float back = 2, softness = 0.25f;  // of the way that is left, in each step
+    constexpr float back = 2, softness = 0.25f;  // fraction of the remaining distance covered in each step
     const vec3 now = transform().position(), there{hero.x, now.y, hero.z - back};
     transform().setPosition(followed_ == GameValues::Instance()->player ? glm::mix(now, there, softness) : there);
     game().part<Ears>().position = hero;

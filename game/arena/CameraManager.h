@@ -1,19 +1,19 @@
 #pragma once
 #include "engine/draw/world/Camera.h"
 
-/// Carries the match camera after the player's hero, and sees farther once that has learned to. Each frame begins here:
-/// first the network hands over what came, then everybody plays on with it.
+/// Moves the match camera with the player's hero, and widens the view when the hero learns to see farther. Each frame
+/// begins here: the network delivers its messages first, so that everything else can use them.
 class CameraManager : public Component {
 public:
     static constexpr int order = -100;
     static auto fields() { return Fields{field("camera", &CameraManager::m_camera_)}; }
 
-    /// That of the scene, or none.
+    /// The scene's camera manager, or null.
     static CameraManager* now();
 
-    /// The hero learned to see farther: a quarter more than at first, then half as much again.
+    /// Widens the view when the hero learns to see farther: first to 1.25 times the original, then to 1.5 times.
     void setSniper();
-    /// Back to the first view.
+    /// Restores the original view.
     void resetCamera();
 
     void onBegin() override;
@@ -25,7 +25,7 @@ private:
 
     Ref<Camera> m_camera_;
     Ref<Object> followed_;
-    float sizeInit_ = 0;  // the angle of view at the start
-    float wanted_ = 0;    // the one that it widens to
-    int number_ = 0;      // steps taken
+    float sizeInit_ = 0;  // the field of view at the start
+    float wanted_ = 0;    // the field of view that it is widening to
+    int number_ = 0;      // number of times it was widened
 };

@@ -34,7 +34,7 @@ void FoodsController::grow() {
     scaleTo(*picture_, vec3(1), 0.25f).ease = Ease::back;
 }
 
-/// Nothing grows within a wall.
+/// Moves food that has appeared inside a wall.
 void FoodsController::onEnter(Collider& other) {
     const bool isWall = other.tag() == "Wall" || other.tag() == "Walls";
     if (isWall && !GameValues::Instance()->OnNet) FoodsManager::Instance()->removeFood(*this);

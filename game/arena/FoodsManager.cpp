@@ -90,10 +90,10 @@ void FoodsManager::removeFood(FoodsController& piece, Object* eater) {
     if (const auto place = map.randomXY()) piece.moveTo({place->at.x, at.y, place->at.y}, eater);
 }
 
-// In a room
+// In online rooms
 
-/// Which other hero has just eaten what lay there: no frame says it, but whoever is that near. None when nobody is, or
-/// when the own hero is nearer, which has had it before.
+/// Finds the other hero who has just eaten the food at this place. The server does not say, so it is the nearest one
+/// within reach. Null if there is none, or if the player's hero is nearer, whose meals are handled by `takeFood`.
 static Object* eaterAt(vec3 place) {
     constexpr float reach = 2.5f;
     const GameValues& scene = *GameValues::Instance();
@@ -107,13 +107,13 @@ static Object* eaterAt(vec3 place) {
 }
 
 void FoodsManager::onUpdateObjs(const std::vector<Obj>& listed) {
-    constexpr std::size_t most = 1000;  // far more than any room has
+    constexpr std::size_t most = 1000;  // far more than in any real room
     std::map<Key, Ref<FoodsController>> before;
     before.swap(listed_);
     for (const Obj& one : listed) {
         const bool isChest = one.type == static_cast<int>(EEatType::CHEST);
         if (isChest) countDown(one);
-        if (isChest && one.count != 0) continue;  // not yet there
+        if (isChest && one.count != 0) continue;  // it has not appeared yet
         auto piece = before.extract({one.type, one.id});
         if (!piece || !piece.mapped()) {
             if (!isTaken(one) && listed_.size() < most && arrivals_.take()) createObject(one);
@@ -160,7 +160,7 @@ void FoodsManager::createObject(const Obj& listed) {
     listed_[{listed.type, listed.id}] = piece;
 }
 
-/// Its place shows how long until the next one.
+/// Shows at the chest's place how long it takes until the next one appears.
 void FoodsManager::countDown(const Obj& chest) {
     Object* clock = MapRandomer::Instance()->part("eatTime" + std::to_string(chest.id));
     if (!clock) return;
@@ -168,7 +168,8 @@ void FoodsManager::countDown(const Obj& chest) {
     if (chest.count != 0) clock->at<Label>("text").setNumber(chest.count);
 }
 
-/// Frames that were on their way still list it. If they go on to, the server did not let the hero have it.
+/// Food that the player's hero has eaten is still listed in frames that were already on their way. If it stays listed
+/// after that, the server did not accept the meal.
 bool FoodsManager::isTaken(const Obj& listed) const {
     constexpr float same = 0.01f;
     const auto taken = taken_.find({listed.type, listed.id});

@@ -8,42 +8,44 @@
 #include "game/core/Singleton.h"
 #include "game/net/battle/HerosList.h"
 
-/// Owns the food of a match. At home 140 pieces of experience and 30 of health lie on free cells; whatever is eaten
-/// grows elsewhere at once, so that there are always as many. In a room the server lays it out, with boxes and chests.
+/// Owns the food of a match. Offline, 140 pieces of experience and 30 of health lie on free cells; a piece that is
+/// eaten grows back elsewhere at once, so their number stays the same. In online rooms the server places the food,
+/// including boxes and chests.
 class FoodsManager : public Singleton<FoodsManager> {
 public:
-    static constexpr float crevice = 0.5f;  ///< no food so close to the edge
+    static constexpr float crevice = 0.5f;  ///< minimum distance from the edge
     static constexpr float Exp = 1, Hp = 20;
     static constexpr int ExpNumber = 140, HPNumber = 30;
 
-    float bgSize = 0;                    ///< side of the arena
-    float randomMin = 0, randomMax = 0;  ///< where food may lie, along each side
+    float bgSize = 0;                    ///< side length of the arena
+    float randomMin = 0, randomMax = 0;  ///< range in which food may lie, along each side
 
     void onStart();
-    vec3 getRandomAI() const;  ///< anywhere in the arena
+    vec3 getRandomAI() const;  ///< a random place in the arena
     void initFoods();
-    /// Takes all food away.
+    /// Removes all food.
     void reset();
 
     Object* createExp(float value, vec3 position, bool isDeadExp);
     Object* createHP(float value, vec3 position);
-    /// A fallen hero leaves that much, in ten pieces that roll away from it.
+    /// Creates the experience that a dead hero leaves: ten pieces that roll away from it.
     void createDeadExp(float allExp, vec3 position);
-    /// Lets a piece grow on another cell, because it was eaten or lies in a wall. What a hero left is gone then.
+    /// Moves a piece to another cell because it was eaten or lies inside a wall. Pieces left by a dead hero are removed
+    /// instead.
     void removeFood(FoodsController& piece, Object* eater = nullptr);
 
-    // In a room
-    /// What lies there now, as a frame of the server says.
+    // In online rooms
+    /// Updates the food from a frame of the server.
     void onUpdateObjs(const std::vector<Obj>& listed);
-    /// Where chests stand.
+    /// The positions of the chests.
     std::vector<vec3> chests() const;
-    /// The own hero has eaten it. The next frames say whether it is gone.
+    /// The player's hero has eaten a piece. The next frames show whether the server agrees.
     void takeFood(FoodsController& piece, Object& eater);
-    /// Another hero has.
+    /// Raised when another hero has eaten a piece.
     Signal<FoodsController&, Object&> eaten;
 
 private:
-    using Key = std::pair<int, int>;  // a kind, and an id of it
+    using Key = std::pair<int, int>;  // kind and id
     void createObject(const Obj& listed);
     bool isTaken(const Obj& listed) const;
     static void countDown(const Obj& chest);
@@ -54,7 +56,7 @@ private:
     Portion arrivals_{60};
     struct Taken {
         vec3 place;
-        double until;  // frames that do not know it yet
+        double until;  // until then, frames may still list it
     };
-    std::map<Key, Taken> taken_;  // by the own hero
+    std::map<Key, Taken> taken_;  // eaten by the player's hero
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/draw/world/Particles.h"
 
-/// Lets the pieces below it glitter: now and then a spark lights up on one near the player's hero.
+/// Makes the pieces below it glitter: now and then a spark lights up on a piece near the player's hero.
 class Glitter : public Component {
 public:
     static auto fields() { return Fields{field("sparks", &Glitter::sparks_)}; }
@@ -12,7 +12,7 @@ public:
 private:
     void shine();
 
-    Ref<Object> sparks_;    // as many as light up at the same time
-    std::size_t next_ = 0;  // of them
-    Random chance_{1};      // its own: what is only seen must not change a match
+    Ref<Object> sparks_;    // as many as can be lit at the same time
+    std::size_t next_ = 0;  // the next spark to use
+    Random chance_{1};      // a generator of its own, so that visual effects never change a match
 };

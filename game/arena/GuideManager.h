@@ -1,15 +1,15 @@
 #pragma once
 #include "game/core/Player.h"
 
-/// Leads a new player through the first game.
+/// Guides a new player through the first game.
 class GuideManager : public Singleton<GuideManager> {
 public:
-    eGuideStep& guideStep = Player::shared().guideStep;  ///< the rooms below ask for it there
-    /// The player still learns to eat and to shoot, in a scene of its own.
+    eGuideStep& guideStep = Player::shared().guideStep;  ///< shared with code that cannot use this class
+    /// The player is still learning to eat and to shoot, in a separate scene.
     bool isTeaching() const { return guideStep == StepFirst || guideStep == StepSecond; }
-    bool wudi = false;  ///< no health means no fall now
+    bool wudi = false;  ///< the hero cannot die at the moment
 
-    /// The hint above the first offer of a match.
+    /// Shows the hint above the first choice of skills in a match.
     void addChooseSkillLabel() { showHint(true); }
     void removeChooseSkillLabel() { showHint(false); }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// A skill that lies on the ground, in a box of an online match or where a monster fell. It shows which one it is.
+/// A skill on the ground: either a box in an online match, or dropped by a monster. It shows which skill it contains.
 class MonsterSkillController final : public Component {
 public:
     void setSkillID(int skill);

@@ -6,29 +6,29 @@
 #include "game/core/Singleton.h"
 #include "game/data/skills/ESkillType.h"
 
-/// Makes match objects from their templates: heroes, shots, effects, food, pets. A template is read once, a missing one
-/// is remembered as missing. Whoever asks owns what it gets and destroys it.
+/// Creates match objects from their templates: heroes, shots, effects, food, pets. Each template is looked up only
+/// once, even if it is missing. The caller owns the new object and must destroy it.
 class ObjectPool : public Singleton<ObjectPool> {
 public:
-    bool show_log = false;  ///< tells developers how long each object takes
+    bool show_log = false;  ///< log how long it takes to create each object
 
-    /// An active copy of the template at that path, or none.
+    /// An active copy of the template at that path, or null.
     Object* GetObjectByName(TemplateName name);
-    /// A pickup, made from the template that the scene gives for it, or the object of the spikes skill; none for
-    /// others.
+    /// Creates a pickup from the template that the scene defines for it, or the object of the spikes skill. Null for
+    /// other types.
     Object* GetObjectByType(ESkillType type);
 
-    /// The template that `GetObjectByType` copies, or none.
+    /// The template that `GetObjectByType` copies; empty if there is none.
     static TemplateName templateOf(ESkillType type);
 
     bool ReleaseObject(Object& object) {
         object.destroy();
         return true;
     }
-    /// From now on templates are read anew: a designer sees what was changed. What was made stays as it is.
+    /// Reads all templates again, so that designers see their changes. Existing objects stay as they are.
     void clear();
 
 private:
-    std::vector<Templates> before_;  // on which what was made still leans
-    std::recursive_mutex lock_;      // what is made may ask for more while it is made
+    std::vector<Templates> before_;  // still used by existing objects
+    std::recursive_mutex lock_;      // recursive: a new object may create others
 };

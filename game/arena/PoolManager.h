@@ -5,19 +5,19 @@
 
 #include "game/arena/ObjectPool.h"
 
-/// Marks an object with the pool that it goes back to.
+/// Marks an object with the name of the pool to which it returns.
 class SpawnPool : public Component {
 public:
     std::string name;
     void reset(std::string_view pool) { name = pool; }
 };
 
-/// Parks objects that are not needed for now, by pool name, and gives them out again.
+/// Stores unused objects by pool name, and reuses them.
 class PoolManager : public Singleton<PoolManager> {
 public:
-    static constexpr std::size_t maxCount = 25;  ///< parked under one name; more are destroyed
+    static constexpr std::size_t maxCount = 25;  ///< limit for each name; further objects are destroyed
 
-    /// A parked object of that name, or a copy of the template at that path.
+    /// Returns a stored object of that name, or else a new copy of the template at that path.
     Object* getObjectByName(const std::string& name, TemplateName path);
     Object* getObjectByType(ESkillType type);
     void removePoolObject(Object& object);

@@ -3,12 +3,12 @@
 #include "game/core/Singleton.h"
 #include "game/data/skills/SkillTables.h"
 
-/// Gives the ranking boards the templates of their panels and rows, which they copy themselves.
+/// Provides the ranking boards with the templates of their panels and rows, which they copy themselves.
 class ResourcesManager : public Singleton<ResourcesManager> {
 public:
-    /// None when there is no such template.
+    /// Null if there is no such template.
     const Template* getObject(TemplateName path) { return game().part<Templates>().find(path); }
-    /// The template of a skill's own object.
+    /// The template of the object that a skill creates.
     const Template* getObject(ESkillType type) {
         const SkillData* skill = SkillTables::shared().find(type);
         return skill ? getObject("{skill.path}"_templates(skill->path)) : nullptr;

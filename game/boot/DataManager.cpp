@@ -109,7 +109,7 @@ void DataManager::onBegin() {
     reportABTest();
 }
 
-/// The order is part of the contract between the managers: each finds ready what it asks of those before it.
+/// The order matters: each manager relies on those started before it.
 void DataManager::startManagers() {
     if (Debugger::shared().ifShowGUI) object().add<NetworkOverlay>();
     XMLParsing::Instance()->Init();
@@ -159,25 +159,25 @@ void DataManager::startManagers() {
     UIManager::CreateUI(UI_Start);
 }
 
-/// A player meets names that can be read.
+/// Gives the bots names that the player can read.
 void DataManager::takeNames() {
     GameValues::Instance()->takeNames(LoadSkill::getNameList(LanguageManager::Instance()->getLanguageType()));
 }
 
-/// In the middle, below the experience bar.
+/// Centres banners below the experience bar.
 void DataManager::placeBanners() {
     if (!ExpArticle) return fault("DataManager has no ExpArticle, below which banners stand");
     const float below = static_cast<float>(GameConfigs::shared().height) * 50 / 640;
     TipsManager::Instance()->tipPosition = {0, ExpArticle->transform().worldPosition().y - below, 0};
 }
 
-/// Keeps the size of the window, by which some things are placed: in a smaller one they would lie outside.
+/// Updates the saved window size, because some elements are placed by it and would end up outside a smaller window.
 void DataManager::onResize() {
     GameConfigs::shared().takeScreen();
     placeBanners();
 }
 
-/// Keeps count of the days on which the game was started. Days are whole numbers yyyyMMdd.
+/// Counts the days on which the game was started. Days are yyyyMMdd integers.
 void DataManager::fistActiveGame() {
     NativeDataManager& saved = *NativeDataManager::Instance();
     const int today = game().clock().dayNumber(), last = saved.getFistActivateDate();
@@ -187,7 +187,7 @@ void DataManager::fistActiveGame() {
     AdsManager::Instance()->isNewPlayer = last == 0;
     AdsManager::Instance()->showOpenScreenAds(1);
     if (isNewDay && saved.getIsUploadingFistDayBestScore()) saved.setIsUploadingFistDayBestScore(false);
-    if (last == 0 || today < last) saved.setFistActivateDate(today);  // a clock that went wrong was put right
+    if (last == 0 || today < last) saved.setFistActivateDate(today);  // the clock had been ahead
     AdsManager::Instance()->initData();                               // compares today with the day of the last start
     if (isNewDay) {
         saved.settotalStartUpGame(saved.getTotalStartUpGame() + 1);
@@ -219,7 +219,7 @@ void DataManager::onFrame() {
     if (Whereabouts::now().isAtHome()) RankManager::Instance()->onUpdate();
 }
 
-/// Counts what the player saw: the game itself goes on at the same pace however slowly it is drawn.
+/// Measures the frame rate that the player sees. The game's own steps do not depend on it.
 void DataManager::measureFrames() {
     const double now = game().clock().real(), passed = now - m_LastUpdateShowTime_;
     if (passed < m_UpdateShowDeltaTime_ || !game().has<Screen>()) return;
@@ -231,7 +231,7 @@ void DataManager::measureFrames() {
 void DataManager::mindBackKey() {
     if (!game().part<Keys>().wentDown(Key::escape) || BackKey::leave()) return;
     const UIType front = UIManager::GetStackTopUIType();
-    if (front != UI_Null && front != UI_Start) return;  // its way out is still to come
+    if (front != UI_Null && front != UI_Start) return;  // a panel is open that cannot be closed yet
     const double now = game().time();
     if (touchTime_ == 0 || now - touchTime_ > quitTime_) {
         touchTime_ = now;

@@ -3,8 +3,8 @@
 
 #include "engine/object/Component.h"
 
-/// Takes what the phone has to tell: the results of the shop, invitations, opened notices. Each method is a message of
-/// that name. It also tells everybody when a finger comes down.
+/// Receives messages from the phone: results of the shop, invitations, opened notifications. Each method handles the
+/// message of the same name. It also announces every touch to the game.
 class DeviceListener : public Component {
 public:
     void onCreate() override;
@@ -16,7 +16,7 @@ public:
     void onSettingsPushUpdate(std::string_view state);
     void onFamilyGamesPushUpdate(std::string_view state);
 
-    // Phones send these too; the game does nothing about them.
+    // Phones send these too, but the game ignores them.
     void registerIronCallBack(std::string_view = {}) {}
     void RegisterZosdkCallBack(std::string_view = {}) {}
     void SendFeedbackMessage(std::string_view) {}

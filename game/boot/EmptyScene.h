@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// All that the boot scene does: settles the consent for ads, starts them, and goes on to the scene "Main".
+/// Everything that the boot scene does: it settles the consent for ads, starts the ad service, and loads the scene
+/// "Main".
 class EmptyScene : public Component {
 public:
     static auto fields() { return Fields{field("invitationTime", &EmptyScene::invitationTime)}; }

@@ -7,7 +7,7 @@
 #include "engine/object/World.h"
 #include "engine/store/Store.h"
 
-/// The developer log goes to standard error; while it is off, not even its errors do.
+/// Writes the developer log to standard error. If the log is off, not even errors are written.
 static void showLog(Log& log) {
     log.listen([&log](Log::Level, std::string_view line) {
         if (log.isOn()) std::fprintf(stderr, "%.*s\n", static_cast<int>(line.size()), line.data());

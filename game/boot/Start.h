@@ -3,6 +3,6 @@
 
 class Game;
 
-/// Gives a new game the player's own things, which lie in that folder (none: the platform's usual place), and opens its
-/// first scene. False when another game has them: two would undo what each other saves.
+/// Opens the player's data in that folder (by default, the platform's usual place) and loads the first scene. False if
+/// another running game is using the same data: the two would overwrite each other's changes.
 bool startGame(Game& game, const std::filesystem::path& folder = {});

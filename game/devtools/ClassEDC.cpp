@@ -3,7 +3,7 @@
 static const Registered<ClassEDC> registered{"ClassEDC"};
 
 void ClassEDC::AddLog(std::string_view log) {
-    constexpr std::size_t most = 20;  // before the new one
+    constexpr std::size_t most = 20;  // before adding the new line
     Lines& lines = Lines::shared();
     if (lines.logs.size() > most) lines.logs.pop_front();
     lines.logs.push_back(std::to_string(static_cast<int>(Game::current().time())) + ":" + std::string(log));

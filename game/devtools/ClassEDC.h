@@ -4,13 +4,13 @@
 #include "engine/widget/Label.h"
 #include "game/core/Singleton.h"
 
-/// The log of ads on the screen, with the button that shows and hides it.
+/// Shows the log of ads on the screen, with a button that shows or hides it.
 class ClassEDC final : public Component {
 public:
     static auto fields() { return Fields{child("box", &ClassEDC::box_), child("box/log", &ClassEDC::label_)}; }
     static auto actions() { return Actions{action("showOrHide", &ClassEDC::showOrHide)}; }
 
-    /// Anybody may add a line. Only the last ones are kept.
+    /// Adds a line to the log. Only the last lines are kept.
     static void AddLog(std::string_view log);
 
     void onFrame() override;

@@ -1,8 +1,7 @@
 #pragma once
 #include "game/core/text/Record.h"
 
-/// A small file of settings that developers write and the game can read again. What derives from it lists its fields
-/// with WIRE.
+/// A small settings file that developers write and the game can read. Derived classes list their fields with WIRE.
 class KqConfigInterface {
 public:
     virtual ~KqConfigInterface() = default;
@@ -10,7 +9,7 @@ public:
     virtual std::string getMessage() const = 0;
     virtual std::string toJson() const = 0;
     const std::string& getEditionVar() const { return edition_var; }
-    /// Writes it into the player's folder, named after its edition.
+    /// Writes the settings into the player's folder. The file is named after their edition.
     bool toFile() const;
 
     std::string edition_var;
@@ -19,7 +18,7 @@ protected:
     explicit KqConfigInterface(std::string edition) : edition_var(std::move(edition)) {}
 };
 
-/// How many matches lie between two ads.
+/// The number of matches between two ads.
 struct KqConfigItem final : KqConfigInterface {
     KqConfigItem() : KqConfigInterface("1.0") {}
 
@@ -32,7 +31,7 @@ struct KqConfigItem final : KqConfigInterface {
     std::string toJson() const override { return record::encode(*this); }
 };
 
-/// Shows that JSON is written and read.
+/// A sample for testing that JSON can be written and read.
 struct TestJsonItem {
     std::string a = "a", kqname = "kq";
     WIRE(a, kqname)
@@ -41,6 +40,6 @@ struct TestJsonItem {
 };
 
 namespace KqConfigManager {
-/// Takes over such a file. One that cannot be read changes nothing.
+/// Applies the contents of such a file. If it is unreadable, nothing changes.
 void Check(std::string_view configData);
 }  // namespace KqConfigManager

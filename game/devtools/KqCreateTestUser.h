@@ -1,12 +1,12 @@
 #pragma once
 #include <string>
 
-/// The number of a test account, kept from run to run; 0 is none.
+/// The number of a test account, saved between runs; 0 for none.
 namespace KqCreateTestUser {
 constexpr const char* EMAG_TEST_CREATE_TEST_USER = "EMAG_TEST_CREATE_TEST_USER";
 
 int getTestUserIDOfInt();
-std::string getTestUserIDOfString();  ///< empty for none
+std::string getTestUserIDOfString();  ///< empty if there is none
 void setTestUserIDNext();
 void SetTestUserIDFront();
 }  // namespace KqCreateTestUser

@@ -2,12 +2,12 @@
 #include <string>
 #include <string_view>
 
-/// Takes parts out of the player's store, as if they had never been there.
+/// Deletes parts of the player's saved data, as if they had never existed.
 namespace KqTools_ClearAllData {
-void ClearQualifyingData();  ///< the ranked season, and that this device has registered
-void ClearGameConfig();      ///< the server's configuration: it is asked for again
+void ClearQualifyingData();  ///< the ranked season, and the device's registration
+void ClearGameConfig();      ///< the server's configuration, which is then requested again
 void clearAllData();         ///< both
-void clearSkin();            ///< every hero; the first one comes back at the next start
+void clearSkin();            ///< every hero; the first one is restored at the next start
 
 void printAllPrefs();
 std::string GetPrefsString(std::string_view key);

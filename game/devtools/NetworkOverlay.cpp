@@ -10,14 +10,14 @@
 #include "game/net/online/OneMatch.h"
 #include "game/net/online/Traffic.h"
 
-/// As short as it can be written: "60", "1.5".
+/// Formats a number without unnecessary digits: "60", "1.5".
 static std::string number(double value) {
     std::array<char, 32> text;
     std::snprintf(text.data(), text.size(), "%g", value);
     return text.data();
 }
 
-/// A number of bytes in the largest unit that leaves at least one, cut to two decimals.
+/// Formats a number of bytes with the largest suitable unit, cut to two decimals.
 static std::string inBytes(std::int64_t bytes) {
     constexpr std::array units{"B", "KB", "MB", "GB"};
     std::size_t unit = 0;

@@ -2,7 +2,7 @@
 #include "engine/object/Component.h"
 #include "engine/widget/Label.h"
 
-/// Shows developers, over everything, how the network and the match are doing.
+/// Shows developers the state of the network and the match, on top of everything else.
 class NetworkOverlay : public Component {
 public:
     void onCreate() override;

@@ -9,7 +9,7 @@
 #include "game/net/ProtocolDataManage.h"
 #include "game/platform/DeviceHelper.h"
 
-/// The data of the reply, or none. A reply that did not come is told.
+/// Passes on the data of the reply, or null. Reports a missing reply.
 template <class Heard>
 static void call(std::string_view nickname, Heard heard) {
     JsonObject request;

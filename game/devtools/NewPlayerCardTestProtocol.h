@@ -1,11 +1,11 @@
 #pragma once
 
-/// Requests that try out how the server takes them: each registers the player under a test name, with a member that the
-/// server does not know.
+/// Test requests for checking how the server handles an unknown member: each registers the player under a test name and
+/// includes one.
 namespace NewPlayerCardTestProtocol {
-void GetHasActivity();  ///< and, if the answer has data, the next one
+void GetHasActivity();  ///< if the answer has data, also sends the next request
 void GetNewPlayerActivity();
 void BuyNewPlayerActivity();
-/// The same under a name by chance, which the lobby then shows too.
+/// The same under a random name, which the lobby then shows too.
 void testLoginLogic();
 }  // namespace NewPlayerCardTestProtocol

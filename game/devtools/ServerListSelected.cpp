@@ -5,8 +5,8 @@
 
 namespace {
 
-/// Lets a developer go on with another server: one of up to three from the settings, or any whose addresses are typed.
-/// That lasts until the game ends.
+/// Lets a developer switch to another server: one of up to three from the settings, or any whose addresses are typed
+/// in. The choice lasts until the game ends.
 class ServerListSelected final : public Component {
 public:
     static auto fields() {
@@ -18,14 +18,14 @@ public:
     void onBegin() override;
 
 private:
-    /// Of the game, its battles and its messages.
+    /// Addresses of the game, battle and message servers.
     using Addresses = std::array<std::string, 3>;
     static std::vector<Addresses> presets();
     void serverListSelected(const std::string& value);
     void setUrl();
     TextInput& typed(std::string_view name) const { return allList_->at<TextInput>(name); }
 
-    Ref<Object> allList_;  // what addresses are typed into
+    Ref<Object> allList_;  // the input fields for addresses
     bool isShowInput_ = false;
 };
 
@@ -46,7 +46,8 @@ void ServerListSelected::onBegin() {
     list.changed.add(*this, &ServerListSelected::serverListSelected);
 }
 
-/// As the settings write them: parted by blanks, and without the last ones where those are to stay as they are.
+/// Reads the addresses from the settings, where they are separated by spaces. Missing ones at the end leave the current
+/// address unchanged.
 std::vector<ServerListSelected::Addresses> ServerListSelected::presets() {
     std::vector<Addresses> all;
     for (const char* name : {"test server 1", "test server 2", "test server 3"}) {
@@ -74,7 +75,7 @@ void ServerListSelected::setUrl() {
     net.HttpUrl = typed("game").value();
     net.messageServerHttpUrl = typed("messages").value();
     net.SocketUrl = typed("battle").value();
-    Settings::shared().set("server", net.HttpUrl);  // without one, the game believes itself offline
+    Settings::shared().set("server", net.HttpUrl);  // otherwise the game would consider itself offline
 }
 
 }  // namespace

@@ -27,7 +27,7 @@ bool SwitchFiles::writeFileLogic(const KqCdnData& record) {
     return write(getWriteFilePath(record.mainCdnType, record.subCdnType), record);
 }
 
-/// Yes is written as 1.
+/// Reads a yes-or-no cell, in which 1 means yes.
 template <bool KqCdnData::*field>
 static constexpr auto flag(std::size_t cell) {
     return reader<KqCdnData>(cell, [](std::string_view text, KqCdnData& record) {
@@ -102,7 +102,7 @@ void SwitchFiles::checkWWWCdnMessage() {
     for (const KqChannelCdnSupportItem& row : stores().getChannelList()) stores().run(checkOneChannel(row));
 }
 
-// By ticks
+// Developer tools
 
 namespace {
 
@@ -116,7 +116,7 @@ bool parse(std::string_view text, CDN_ChannelType& out) {
     return true;
 }
 
-/// The same for a developer who sets the switches by hand.
+/// The same for developers who set the switches by hand.
 struct KqCdnWriteFileTools final : ToolBox<KqCdnWriteFileTools> {
     static Fields fields() {
         return Fields{ToolBox::fields(), field("cdnChannelType", &KqCdnWriteFileTools::cdnChannelType),
@@ -129,7 +129,7 @@ struct KqCdnWriteFileTools final : ToolBox<KqCdnWriteFileTools> {
     std::string cdnSubType = "no";
     KqCdnData cdnData;
 
-    /// Those that a JSON object names.
+    /// Sets the switches that a JSON object contains.
     void setData(const std::string& json) {
         const auto switches = record::parse(json);
         if (switches) record::readWhatFits(*switches, cdnData);

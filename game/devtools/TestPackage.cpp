@@ -6,8 +6,8 @@
 
 namespace {
 
-/// A last look before a release: lists whatever is still as developers had it. What it cannot see for itself, whoever
-/// places it says.
+/// A final check before a release: lists all settings that developers have left on. Values that it cannot check itself
+/// are set where it is placed in a scene.
 class TestPackage final : public Component {
 public:
     static auto fields() {
@@ -24,7 +24,7 @@ public:
 
 private:
     Ref<Label> testPackage;
-    bool debuggerIfLog = false, kqDebugTestTrue = false;  // how these are to be
+    bool debuggerIfLog = false, kqDebugTestTrue = false;  // the expected values
     bool kqlogLogAnalytics = false, USE_TEST_CDN_URL = false, KqTkUseAnalytics = true,
          KqDebugTEST_CAN_CREATE_NEW_ID = false;
 };

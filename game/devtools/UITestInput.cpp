@@ -5,7 +5,7 @@
 
 namespace {
 
-/// Teaches the player's hero the skill whose number is typed.
+/// Teaches the player's hero the skill whose number is typed in.
 class UITestInput final : public Component {
 public:
     static auto fields() { return Fields{field("input", &UITestInput::input_)}; }
@@ -23,7 +23,7 @@ private:
     Ref<TextInput> input_;
 };
 
-/// Hides that line, or shows it again.
+/// Hides or shows that input line.
 class UITestMissButton final : public Component {
 public:
     static auto fields() {

@@ -1,4 +1,5 @@
-// Tools that developers tick while the game runs. Each answers in the log, as an error, so that it is seen.
+// Tools that developers tick while the game runs. They write their results to the log as errors, so that they stand
+// out.
 
 #include "game/arena/GuideManager.h"
 #include "game/combat/AIManager.h"
@@ -19,7 +20,7 @@ static HeroSkinManager& heroes() { return *HeroSkinManager::Instance(); }
 
 namespace {
 
-/// The store and the heroes in it.
+/// Tools for the store and its heroes.
 struct KqToolsManager final : ToolBox<KqToolsManager> {
     static Fields fields() { return Fields{ToolBox::fields(), field("hero_id", &KqToolsManager::hero_id)}; }
     static std::span<const Tool> tools();
@@ -27,7 +28,7 @@ struct KqToolsManager final : ToolBox<KqToolsManager> {
     int hero_id = 1;
 };
 
-/// Heroes and their looks.
+/// Tools for heroes and their skins.
 struct TestHeroSkin final : ToolBox<TestHeroSkin> {
     static Fields fields() {
         return Fields{ToolBox::fields(), field("heroID", &TestHeroSkin::heroID),
@@ -38,17 +39,17 @@ struct TestHeroSkin final : ToolBox<TestHeroSkin> {
     int heroID = 1, skinID = 1;
 };
 
-/// The new-player card, and who was beaten last.
+/// Tools for the new-player card and for the last beaten player.
 struct TestNewPlayerCard final : ToolBox<TestNewPlayerCard> {
     static std::span<const Tool> tools();
 };
 
-/// Who takes part in the match.
+/// Lists the participants of the match.
 struct KqGameMessage final : ToolBox<KqGameMessage> {
     static std::span<const Tool> tools();
 };
 
-/// A stopwatch.
+/// Tries out a stopwatch.
 struct testKqTime final : ToolBox<testKqTime> {
     static std::span<const Tool> tools();
 
@@ -56,7 +57,7 @@ struct testKqTime final : ToolBox<testKqTime> {
     KqTimeItem ti;
 };
 
-/// The ledger of requests.
+/// Prints the record of requests.
 struct ProtocolDataMessage final : ToolBox<ProtocolDataMessage> {
     static std::span<const Tool> tools();
 };
@@ -98,7 +99,7 @@ std::span<const TestHeroSkin::Tool> TestHeroSkin::tools() {
         {"setSkin", [](auto& own) { heroes().setSelectHeroSkin(own.heroID, own.skinID); }},
         {"buySkin", [](auto& own) { profile().setUnlockSkinId(own.skinID, true); }},
         {"closeSkin", [](auto& own) { profile().setUnlockSkinId(own.skinID, false); }},
-        {"GetHeroLogi",  // those that are tried most
+        {"GetHeroLogi",  // a selection that is often tested
          [](auto&) {
              for (const int hero : {201, 202, 200, 138, 141, 7, 10, 4}) profile().setUnlockSkinId(hero, true);
          }}};
@@ -113,7 +114,7 @@ std::span<const TestNewPlayerCard::Tool> TestNewPlayerCard::tools() {
     return all;
 }
 
-/// Who lays out the food, the player's number, the other players with theirs, and the bots.
+/// Whether the server places the food, the player's id, the other players with theirs, and the bots.
 std::string participants() {
     std::string text = "血、经验是否由服务器计算" + written(GameValues::Instance()->isUpdateNetFood) +
                        "注意 无论该值如何 离线模式时肯定由客户端计算\r\n我的ID" +

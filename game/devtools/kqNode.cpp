@@ -35,7 +35,7 @@ Fields kqNode::fields() {
 
 namespace {
 
-/// A button of a page. What it shows may change with each click. One without a text is hidden.
+/// A button on a page. Its text may change with each click. A button without a text is hidden.
 struct Tool {
     const char* text = nullptr;
     void (*press)(kqNode&) = nullptr;
@@ -51,7 +51,7 @@ void showAd(kqNode&) { AdsManager::Instance()->ShowInterstitial(); }
 
 int& beamTime() { return BeamTest::shared().TEST_JI_GUANG_QIANG_TIME; }
 
-/// As text and back.
+/// Converts a record to text and back.
 void testJson(kqNode&) {
     const std::string json = record::encode(TestJsonItem{"aaaa", "kqname"});
     tell(json);
@@ -59,7 +59,7 @@ void testJson(kqNode&) {
 }
 
 constexpr Page pages[]{
-    {"功能", {}},  // while none is open
+    {"功能", {}},  // shown while no page is open
     {"协议", {{{"开始", showAd}, {"停止"}, {"透明", [](kqNode& panel) { panel.changeAlpha(); }}, {"reporter"}}}},
     {"帐号",
      {{{"加1", [](kqNode&) { KqCreateTestUser::setTestUserIDNext(); }},
@@ -101,7 +101,7 @@ constexpr Page pages[]{
        {"皮肤", [](kqNode&) { KqTools_ClearAllData::clearSkin(); }}}}},
 };
 
-constexpr int onePageCount = 6;  // of the list
+constexpr int onePageCount = 6;  // in the list of pages
 constexpr int reportPage = 1;
 
 std::string numbered(std::string_view name, int number) { return std::string(name) + std::to_string(number); }
@@ -128,7 +128,7 @@ void kqNode::testButtonLogic() {
     refreshAllBtn();
 }
 
-/// Six buttons open a page; below them are the way back in the list, the end, and the way on.
+/// The first six buttons open a page; below them are the buttons for the previous list, closing and the next list.
 void kqNode::funPageFun(const Object& button) {
     constexpr int back = 7, close = 8, on = 9;
     constexpr int listPages = (static_cast<int>(std::size(pages)) + onePageCount - 1) / onePageCount;
@@ -184,7 +184,7 @@ void kqNode::funLogic(int button) {
     if (std::ranges::any_of(page.tools, [](const Tool& tool) { return tool.value != nullptr; })) refreshAllBtn();
 }
 
-// What they do to the panel
+// Actions on the panel itself
 
 void kqNode::changeAlpha() {
     constexpr float alphaValue = 0.7f;

@@ -3,25 +3,25 @@
 #include "engine/widget/Sprite.h"
 #include "engine/widget/controls/Button.h"
 
-/// The developers' panel on the screen of a match: one button opens a list of test pages, and each page has up to four
-/// buttons that poke one part of the game. What they find out goes into the log, as errors.
+/// The developers' panel in a match. One button opens a list of test pages, and each page has up to four buttons that
+/// test one part of the game. Their results are written to the log as errors.
 class kqNode final : public Component {
 public:
     static Fields fields();
 
-    int functionTypeIndex = 0;  ///< the page that is open; 0 is none
-    int curPageIndex = 0;       ///< of the list
+    int functionTypeIndex = 0;  ///< the open page; 0 for none
+    int curPageIndex = 0;       ///< the current page of the list
 
     void onBegin() override;
 
-    /// One of the four buttons, from 0.
+    /// Runs one of the four buttons, counted from 0.
     void funLogic(int button);
     void setButtonLbl(int button, std::string_view text);
-    void changeAlpha();  ///< of the ground of the report
+    void changeAlpha();  ///< changes the transparency of the report's background
     void showAds(bool shown) { adScene_->setActive(shown); }
-    /// Reports a purchase to the analytics service, each under a number of its own.
+    /// Reports a purchase to the analytics service, with a new order number each time.
     void order(void (*pay)(std::string_view orderId, std::string_view productId));
-    /// Fetches the developers' configuration.
+    /// Downloads the developers' configuration.
     void fetch() { run(fetchConfiguration()); }
 
 private:

@@ -1,4 +1,4 @@
-// What developers put into a scene of their own, to look at things there.
+// Tools that developers place in scenes of their own to examine things there.
 
 #include "engine/device/Keys.h"
 #include "engine/motion/Clips.h"
@@ -8,7 +8,7 @@
 
 namespace {
 
-/// Plays the clips of a figure.
+/// Plays the animation clips of a figure.
 struct KqBossModel final : ToolBox<KqBossModel> {
     static Fields fields() {
         return Fields{ToolBox::fields(), field("aniString", &KqBossModel::aniString),
@@ -32,7 +32,7 @@ std::span<const KqBossModel::Tool> KqBossModel::tools() {
     return all;
 }
 
-/// Moves its object by the keys.
+/// Moves its object with the keyboard.
 struct TestMove final : Component {
     static auto fields() { return Fields{field("speed", &TestMove::speed)}; }
     float speed = 5;
@@ -47,7 +47,7 @@ struct TestMove final : Component {
     }
 };
 
-/// A panel that shows a line and can be closed.
+/// A panel that shows a line of text and can be closed.
 struct TestPanelManager final : Component {
     static auto fields() { return Fields{field("label", &TestPanelManager::label)}; }
     static auto actions() { return Actions{action("OnCloseButton", &TestPanelManager::OnCloseButton)}; }

@@ -2,5 +2,5 @@
 
 class Object;
 
-/// Puts on the match's display what developers have switched on. Nobody else's game holds any of it.
+/// Adds the tools that developers have switched on to the match display. Other players' games do not load them.
 void showTools(Object& display);

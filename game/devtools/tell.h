@@ -4,7 +4,7 @@
 
 #include "engine/object/Game.h"
 
-/// How developers' tools answer: in the log, as errors, which nobody overlooks.
+/// Developer tools write their results to the log as errors, so that nobody overlooks them.
 inline void tell(std::string_view answer) { Game::current().log().error(answer); }
 
 inline std::string written(bool isSo) { return isSo ? "True" : "False"; }

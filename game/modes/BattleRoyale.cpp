@@ -16,7 +16,7 @@ Later<Answer<BattleRoyaleData>> askForRoyale() {
     return ask<BattleRoyaleData>(NetConfig::HttpTaskType_BattleRoyale, player);
 }
 
-/// Sometimes a room is open at once.
+/// A room may already be available at the first request.
 static Routine gotoBattleRoyale() {
     profile().setIsFirstGame();
     const auto queue = co_await askForRoyale();

@@ -8,7 +8,7 @@
 
 namespace {
 
-/// The lobby's way into ranked matches: how the player stands in the season, or how long until it begins.
+/// The lobby's entry to ranked matches: shows the player's rank in the season, or the time until it begins.
 class QualifyingEnterComponent final : public ILayerOutItem {
 public:
     static auto fields() {
@@ -39,7 +39,7 @@ private:
         if (hasScore()) score_->show(season().QualifyingScore());
         RefreshTime();
     }
-    /// Without a server nobody knows it.
+    /// Without a server the score is unknown.
     static bool hasScore() { return season().QualifyingScore() > 0 && !season().StaticRankData.empty(); }
 
     void RefreshTime() {

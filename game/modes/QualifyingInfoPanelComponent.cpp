@@ -8,7 +8,7 @@ static const Registered<QualifyingInfoPanelComponent> registered{"QualifyingInfo
 
 namespace {
 
-/// How the player stands in a season.
+/// The player's rank in a season.
 class QualifyingSeasonPanelComponent final : public Component {
 public:
     static auto fields() {
@@ -18,7 +18,7 @@ public:
     }
 
     void Refresh(int score, std::int64_t globalRank) {
-        globalRank > 0 ? globalRank_->setNumber(globalRank) : globalRank_->setText("–");  // nobody ranks yet
+        globalRank > 0 ? globalRank_->setNumber(globalRank) : globalRank_->setText("–");  // no rank yet
         score_->setNumber(score);
         tier_->show(score);
         run(tier_->enter());
@@ -46,7 +46,7 @@ void QualifyingInfoPanelComponent::Refesh(SeasonType type) {
     page_ = next;
     page_->show();
     nextType_ = type == NEW_SEASON ? NONE : static_cast<SeasonType>(type + 1);
-    if (type == REWARD) return;  // it says itself when its box was opened
+    if (type == REWARD) return;  // this page calls StartShowNext itself, when its box has been opened
     const QualifyingDataManager& ranked = *QualifyingDataManager::Instance();
     page_->get<QualifyingSeasonPanelComponent>()->Refresh(ranked.QualifyingScore(), ranked.GlobalRank);
     StartShowNext();

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// The end of a season, on three pages: how the player stood, the box with what that brought, and how the next season
-/// begins. Each page has a way on, which comes when there was time to look.
+/// The end of a season, on three pages: the player's final rank, the box with the reward, and the start of the next
+/// season. Each page has a button to continue, which appears after a short time.
 class QualifyingInfoPanelComponent final : public Component {
 public:
     static Fields fields();
@@ -12,9 +12,9 @@ public:
     }
 
     void onCreate() override;
-    /// The page has shown what it has: there is a way on soon.
+    /// The page has shown everything, so the button to continue appears soon.
     void StartShowNext();
-    /// The next page; after the last one it closes.
+    /// Opens the next page, or closes the panel after the last one.
     void OnClickNext();
 
 private:
@@ -25,7 +25,7 @@ private:
     void RemoveSelf();
 
     Ref<Object> lastSeason_, reward_, newSeason_;
-    Ref<Object> page_;  // the one that is shown
+    Ref<Object> page_;  // the current page
     float showTime_ = 2;
     SeasonType nextType_ = LAST_SEASON;
 };

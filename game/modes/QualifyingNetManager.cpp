@@ -6,7 +6,7 @@
 #include "game/data/live/QualifyingDataManager.h"
 #include "game/platform/KqTimeManage.h"
 
-static constexpr float patience = 5;  // seconds for an answer
+static constexpr float patience = 5;  // how many seconds to wait for an answer
 static constexpr const char* stopwatch = "HttpTaskType_Qualifying_PollingStatus";
 
 template <class Data>

@@ -6,7 +6,7 @@
 #include "game/data/TeamMembers.h"
 #include "game/net/Ask.h"
 
-/// Somebody in a ranked team.
+/// A member of a ranked team.
 struct MembersData {
     int userId = 0;
     std::string nickName;
@@ -17,21 +17,21 @@ struct MembersData {
 /// The player's ranked team (91).
 struct CreateTeamData {
     std::string teamId;
-    int state = 0;  ///< 0: it rests; else the next question tells more
+    int state = 0;  ///< 0: not searching for a match; otherwise the next status request tells more
     std::vector<MembersData> members;
     int score = 0;
     WIRE(teamId, state, members, score)
 };
 
-/// How it stands (93). When there is a room, the reply leads into it.
+/// The team's status (93). If there is a room, the reply also has the data for entering it.
 struct QualifyingPollingStatusData {
     enum QualifyingServerStatus {
         NONE = -1,
-        CREATE_TEAM,  ///< it rests
+        CREATE_TEAM,  ///< not searching for a match
         MATCH_MEMBER,
-        MATCH_TEAM,  ///< the own side is complete: rivals are looked for
+        MATCH_TEAM,  ///< the team is complete and is looking for opponents
         COUNTDOWN,
-        DC,  ///< the server is between two of these
+        DC,  ///< the server is between two of these states
         IN_GAMEING,
         ROOM_CLOSE,
         FULL_PEOPLE
@@ -43,11 +43,11 @@ struct QualifyingPollingStatusData {
 
     int status = NONE;
     int waitDiffTime = 0;                           ///< seconds until the match
-    std::vector<QualifyingPollingStatus> dataList;  ///< the teams of the own side
+    std::vector<QualifyingPollingStatus> dataList;  ///< the teams on the player's side
     WIRE(status, waitDiffTime, dataList)
 };
 
-/// What the server is asked for that; the last of these is stored.
+/// The request for that status. The last one is saved.
 struct RankedQuestion {
     int userId = 0;
     std::string teamId;
@@ -55,20 +55,20 @@ struct RankedQuestion {
     WIRE(userId, teamId, roomType, pairType, skinId)
 };
 
-/// What the player wants of a team that looks for a match (94).
+/// What the player wants to do when the team is looking for a match (94).
 enum QualifyingOperatorType { CANCEL = 1, EXIST };
 
-/// Why the server does not make a team: the last season's reward comes first.
+/// The server refuses to create a team until the last season's reward has been claimed.
 constexpr int NOT_RECEIVE_SEASON_REWARD = -205;
 
-/// The questions of the ranked queue. Each counts as lost when it takes too long.
+/// The requests of the ranked queue. Each counts as lost if it takes too long.
 namespace QualifyingNetManager {
 Later<Answer<CreateTeamData>> C2S_CreateTeam();
 Later<Answer<Nothing>> C2S_StartMatchTeam();
 Later<Answer<QualifyingPollingStatusData>> C2S_PollingStatus();
 Later<Answer<Nothing>> C2S_CancelMatchTeam(QualifyingOperatorType type);
 
-/// Who is on the own side, as places show it: the player first.
+/// The members of the player's side for display, the player first.
 std::vector<TeamMemModel> GetMemberList(const QualifyingPollingStatusData& match);
 std::vector<TeamMemModel> placesOf(const std::vector<MembersData>& members);
 }  // namespace QualifyingNetManager

@@ -26,13 +26,13 @@ using namespace QualifyingNetManager;
 
 static QualifyingDataManager& player() { return *QualifyingDataManager::Instance(); }
 
-// Into the queue, and on from an earlier run
+// Entering the queue, or resuming it from an earlier run
 
 static Routine enterRanked() { co_await Queue::Instance()->enter(); }
 static const Entrance ranked{"Ranked", {.needsName = true}, enterRanked};
 
 Routine Queue::enter() {
-    isChecked_ = true;  // whatever there was, the server tells now
+    isChecked_ = true;  // the reply below is newer than any saved state
     profile().setIsFirstGame();
     auto answer = C2S_CreateTeam();
     const auto team = co_await answer;
@@ -46,7 +46,7 @@ Routine Queue::enter() {
     showTeam(placesOf(team->members), false);
 }
 
-/// A season's reward comes before the next match.
+/// If a season's reward is waiting, it is shown before the next match.
 static void afterSync() {
     EventDispatcher::shared().InvokeEvent(eEventRefreshQualifyingOpenTime);
     Openings::Instance()->wait(Openings::ranked, [] {
@@ -77,7 +77,7 @@ void Queue::StartPolling() {
     every(0, 1, &Queue::Polling);
 }
 
-/// An answer that is under way means nothing any more.
+/// Also ignores the answer to a request that is still pending.
 void Queue::StopPolling() {
     cancel(&Queue::Polling);
     isAsking_ = false;
@@ -93,7 +93,7 @@ Routine Queue::ask() {
     isAsking_ = true;
     auto answer = C2S_PollingStatus();
     const auto reply = co_await answer;
-    noteLeaving();  // perhaps in this very frame: the answer must not lead back into the queue
+    noteLeaving();  // the player may have left in this very frame, and the answer must not lead back into the queue
     if (turn != turns_) co_return;
     isAsking_ = false;
     S2C_PollingStatus(reply);
@@ -123,7 +123,7 @@ void Queue::follow(const Status& match) {
         default:
             return;
     }
-    if (!isQueued_ && !Openings::Instance()->isLobbyFree()) {  // the player does something else: later
+    if (!isQueued_ && !Openings::Instance()->isLobbyFree()) {  // the player is busy: continue later
         StopPolling();
         return Openings::Instance()->wait(Openings::match, [this] {
             StartPolling();
@@ -136,7 +136,7 @@ void Queue::follow(const Status& match) {
     match.status <= Status::MATCH_MEMBER ? showTeam(GetMemberList(match), isMatching) : showHeroes(match);
 }
 
-/// The count-down comes first. A player who was not waiting for it is asked.
+/// Enters the match once the countdown is over. If the player was not waiting for the match, asks first.
 void Queue::findMatch(std::string_view reply) {
     if (player().CurClientStatus == MATCHING) {
         if (player().CountDownTime == 0) enterMatch(reply);
@@ -153,7 +153,7 @@ void Queue::enterMatch(std::string_view reply) {
     player().CurClientStatus = LOADING;
 }
 
-// The screens
+// Screens
 
 template <class Panel>
 static Panel* show(UIType type) {
@@ -182,7 +182,7 @@ void Queue::showHeroes(const Status& match) {
     if (match.status == Status::COUNTDOWN) heroes->StartCountDown(std::min(match.waitDiffTime, longest));
 }
 
-/// Something else may close them, such as an invitation: then the player has left.
+/// The queue's screens may be closed by something else, such as an invitation. Then the player has left the queue.
 void Queue::noteLeaving() {
     const bool isThere = player().CurClientStatus <= MATCHING &&
                          (UIManager::GetUI(UI_QualifyingReady) || UIManager::GetUI(UI_QualifyingSelect));
@@ -201,14 +201,15 @@ void Queue::end(bool isWanted) {
     if (wasMatching && !isWanted) tellPlayer("ranked_search_over"_tid);
 }
 
-// What the player wants
+// The player's actions
 
 static void showMatching(bool isMatching) {
     auto* room = UIManager::find<QualifyingReadyPanelComponent>(UI_QualifyingReady);
     if (room) room->SetMatching(isMatching);
 }
 
-/// The server has not done it, or nobody knows: it says how things stand, or the queue is left.
+/// The request failed or its outcome is unknown: follows the server's current status, or leaves the queue if there is
+/// none.
 Routine Queue::decide() {
     auto answer = C2S_PollingStatus();
     const auto reply = co_await answer;
@@ -217,7 +218,7 @@ Routine Queue::decide() {
     if (player().CurClientStatus == MATCHING) StartPolling();
 }
 
-/// The player wanted to stop: it may be too late for that.
+/// The player wanted to stop, but it may be too late.
 Routine Queue::goOn() {
     co_await decide();
     if (player().CurClientStatus == MATCHING) tellPlayer("can_not_quit_pair"_tid);
@@ -245,7 +246,7 @@ Routine Queue::cancelMatching() {
     showMatching(false);
 }
 
-/// Nobody waits for a server that has been silent for long.
+/// Does not wait for a server that has been silent for a while.
 Routine Queue::leave() {
     constexpr double patience = 5;
     const bool isCutOff = player().CurClientStatus == MATCHING && game().time() - heardAt_ > patience;
@@ -259,12 +260,12 @@ Routine Queue::leave() {
     end(true);
 }
 
-// Back to a match
+// Returning to a match
 
 static Routine comeBackRanked() { co_await Queue::Instance()->comeBack(); }
 static const Comeback comeback{eQualifying, comeBackRanked};
 
-/// Without an answer the player may ask again.
+/// If there is no answer, the player can try again.
 Routine Queue::comeBack() {
     StopPolling();
     for (;;) {
@@ -280,7 +281,7 @@ Routine Queue::comeBack() {
         if (isOn && !hasArena) co_return enterMatch(reply.text);
         if (!isOn && hasArena) {
             Eviction::outPlayer();
-            co_return AccountSync::Instance()->syncUserData();  // it was counted without the player
+            co_return AccountSync::Instance()->syncUserData();  // the match was settled without the player
         }
         if (isOn) {
             NetManager::Instance()->rejoin();
@@ -290,6 +291,6 @@ Routine Queue::comeBack() {
         } else {
             tellPlayer("end_of_5v5_tips"_tid);
         }
-        co_return UIManager::RemoveUI(UI_Team5V5Return);  // last: this ends with it
+        co_return UIManager::RemoveUI(UI_Team5V5Return);  // last, because this routine ends with the panel
     }
 }

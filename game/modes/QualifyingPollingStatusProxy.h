@@ -2,19 +2,19 @@
 #include "game/core/Singleton.h"
 #include "game/modes/QualifyingNetManager.h"
 
-/// The player's way through the ranked queue. The server leads it: asked once a second, it says how the player's team
-/// stands, and that decides which screen is open, until there is a room.
+/// Guides the player through the ranked queue. The client asks the server for the team's status once a second, and
+/// opens the screen for that status until a room has been assigned.
 class QualifyingPollingStatusProxy : public Singleton<QualifyingPollingStatusProxy> {
 public:
-    /// After a sync: goes on with a team or a match that was there when the game was left. Once a run.
+    /// Called after a sync: resumes a team or match from before the game was closed. Only once per run.
     void OnStartCheckStatus();
 
-    // What the player wants. Each is over when the server has answered, or takes too long.
-    Routine enter();          ///< from the lobby: a team
-    Routine startMatching();  ///< a match for it
+    // The player's actions. Each ends when the server has answered or the request has timed out.
+    Routine enter();          ///< creates a team from the lobby
+    Routine startMatching();  ///< looks for a match
     Routine cancelMatching();
-    Routine leave();     ///< leads out, unless the match is about to begin
-    Routine comeBack();  ///< to a match that goes on without the player
+    Routine leave();     ///< leaves the queue, unless the match is about to begin
+    Routine comeBack();  ///< returns to a match that is still running
 
     void onFrame() override { noteLeaving(); }
 
@@ -37,6 +37,6 @@ private:
     bool isChecked_ = false;
     bool isQueued_ = false;  // a screen of the queue is open
     bool isAsking_ = false;
-    int turns_ = 0;       // how often the questions were stopped
-    double heardAt_ = 0;  // from the server, in game time
+    int turns_ = 0;       // how often polling was stopped
+    double heardAt_ = 0;  // game time of the server's last answer
 };

@@ -39,7 +39,7 @@ void QualifyingReadyPanelComponent::RefreshPlayerIcon(const std::vector<TeamMemM
     showPlaces();
 }
 
-/// Without a search nobody stays but the player.
+/// When the search ends, only the player remains on the panel.
 void QualifyingReadyPanelComponent::SetMatching(bool isMatching) {
     if (std::exchange(isMatching_, isMatching) == isMatching) return;
     if (!isMatching) members_.resize(1);
@@ -71,7 +71,7 @@ Routine QualifyingReadyPanelComponent::stop() {
 void QualifyingReadyPanelComponent::OnClickRewardInfo() { UIManager::CreateUI(UI_QualifyingRewardInfo); }
 
 void QualifyingReadyPanelComponent::OnClickClose() {
-    if (!close_->isEnabled()) return;  // the player is on the way out
+    if (!close_->isEnabled()) return;  // already leaving
     askToLeave(false, [me = Ref<QualifyingReadyPanelComponent>(this)] {
         if (me) me->run(me->leave());
     });

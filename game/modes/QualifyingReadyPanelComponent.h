@@ -3,7 +3,7 @@
 #include "game/ui/RankedScore.h"
 #include "game/ui/heroes/TeamPlace.h"
 
-/// The player's ranked team, and the way into a match: mates come to the free places, until the own side is complete.
+/// The player's ranked team before a match: other players fill the empty places until the team is complete.
 class QualifyingReadyPanelComponent final : public Component {
 public:
     static Fields fields();
@@ -14,7 +14,7 @@ public:
                        action("close", &QualifyingReadyPanelComponent::OnClickClose)};
     }
 
-    /// Who is there, the player first.
+    /// Shows the members, the player first.
     void RefreshPlayerIcon(const std::vector<TeamMemModel>& members);
     void SetMatching(bool isMatching);
 
@@ -35,10 +35,10 @@ private:
 
     Ref<Object> stage_;
     Ref<Button> start_, cancel_, close_;
-    Ref<Object> halo_;  // round the start
+    Ref<Object> halo_;  // around the start button
     Ref<RankedScore> score_;
     std::vector<Ref<TeamPlace>> places_;
     std::vector<TeamMemModel> members_;
     bool isMatching_ = false;
-    int left_ = COUNT_DOWN_TIME;  // shown where somebody is still to come; begins anew
+    int left_ = COUNT_DOWN_TIME;  // countdown shown on empty places; it starts again after reaching 0
 };

@@ -9,7 +9,7 @@
 
 namespace {
 
-/// A tier with what it brings when the season ends: coins, diamonds and heroes.
+/// A tier and its rewards at the end of the season: coins, diamonds and heroes.
 class QualifyingItem final : public Component {
 public:
     static auto fields() {
@@ -49,7 +49,7 @@ private:
 };
 const Registered<QualifyingItem> row{"QualifyingItem"};
 
-/// What each tier brings when the season ends. The player's own is marked, and the list begins there.
+/// The rewards of all tiers at the end of the season. The list starts at the player's own tier, which is marked.
 class QualifyingRewardInfoComponent final : public Component {
 public:
     static auto fields() {

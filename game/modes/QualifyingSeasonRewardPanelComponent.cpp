@@ -14,7 +14,7 @@
 
 namespace {
 
-/// A hero that was won, on a card of its own.
+/// A card with a hero that the player has won.
 class QualifyingSeasonHeroCardComponent final : public Component {
 public:
     static auto fields() {
@@ -44,7 +44,7 @@ private:
 };
 const Registered<QualifyingSeasonHeroCardComponent> card{"QualifyingSeasonHeroCardComponent"};
 
-/// The box with the season's reward. It opens by a tap, and what is in it comes out one after the other.
+/// The box with the season's reward. It opens when tapped, and shows its contents one after the other.
 class QualifyingSeasonRewardPanelComponent final : public Component {
 public:
     static auto fields() {
@@ -104,7 +104,7 @@ private:
         countTo(number, all, time);
     }
 
-    /// Everything has its place from the beginning, the more the closer.
+    /// Arranges all rewards from the start; the more there are, the closer together.
     std::vector<Ref<Object>> collect(const SeasonRewardData& reward) {
         constexpr std::array<float, 5> steps{0, 0, 400, 350, 320};
         constexpr float width = 960;

@@ -30,7 +30,7 @@ void QualifyingSelectPanelComponent::onCreate() {
     closesFrom_ = game().time() + config.ShowCloseButtonCountDown;
 }
 
-/// With a single hero there is nothing to choose, and the side stands in the middle.
+/// With only one hero there is nothing to choose, so the team is shown in the middle.
 void QualifyingSelectPanelComponent::onBegin() {
     if (heroes_->isActive()) return;
     const float aside = sign_->transform().position().x;
@@ -43,7 +43,7 @@ void QualifyingSelectPanelComponent::onFrame() {
     const bool mayClose = game().time() >= closesFrom_;
     close_->object().setActive(mayClose);
     showTeam(places_, members_, {});
-    // Whoever is determined to leave may ask before the button is there.
+    // The back key lets the player leave even before the button appears.
     if (!mayClose && game().part<Keys>().wentDown(Key::escape) && UIManager::GetStackTopUIType() == UI_QualifyingSelect)
         OnClickClose();
 }
@@ -70,7 +70,7 @@ Routine QualifyingSelectPanelComponent::CountDown(int time) {
     isCountDown_ = false;
 }
 
-/// The number pops, and the last ones beat.
+/// Makes the number pop, and the whole countdown pulse in its last seconds.
 void QualifyingSelectPanelComponent::RefreshCountDown(int time) {
     constexpr int last = 3;
     constexpr float pop = 0.3f;
@@ -87,7 +87,7 @@ void QualifyingSelectPanelComponent::RefreshCountDown(int time) {
 }
 
 void QualifyingSelectPanelComponent::OnClickClose() {
-    if (!close_->isEnabled()) return;  // the player is on the way out
+    if (!close_->isEnabled()) return;  // already leaving
     askToLeave(false, [me = Ref<QualifyingSelectPanelComponent>(this)] {
         if (me) me->run(me->leave());
     });

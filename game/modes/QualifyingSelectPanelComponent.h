@@ -5,16 +5,16 @@
 #include "game/arena/map/Landscape.h"
 #include "game/ui/heroes/TeamPlace.h"
 
-/// The own side is complete. While rivals are looked for and the last seconds run, the player may choose another hero;
-/// the server hears of it with the next question.
+/// The player's team is complete. While the server looks for opponents and during the countdown, the player may choose
+/// another hero; the next status request tells the server.
 class QualifyingSelectPanelComponent final : public Component {
 public:
     static Fields fields();
     static auto actions() { return Actions{action("close", &QualifyingSelectPanelComponent::OnClickClose)}; }
 
-    /// Who is there, the player first.
+    /// Shows the members, the player first.
     void RefreshPlayerIcon(const std::vector<TeamMemModel>& members);
-    /// The match begins in so many seconds. One count-down runs to its end, whatever comes meanwhile.
+    /// Starts the countdown to the match. Further calls are ignored until it has ended.
     void StartCountDown(int time);
 
     void onCreate() override;
@@ -34,6 +34,6 @@ private:
     Ref<Sprite> ring_;
     std::vector<Ref<TeamPlace>> places_;
     std::vector<TeamMemModel> members_;
-    double closesFrom_ = 0;  // in game time: nobody has to stay longer
+    double closesFrom_ = 0;  // game time from which the player may leave
     bool isCountDown_ = false, isCounted_ = false;
 };

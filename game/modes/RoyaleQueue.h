@@ -5,16 +5,17 @@
 
 #include "game/net/Ask.h"
 
-/// A player who waits for a battle royale.
+/// A player waiting for a battle royale.
 struct BattleRoyaleMemberData {
     int userId = 0;
     std::string nickName;
     int skinId = 0;
-    int index = 0;  ///< who came first has the lowest
+    int index = 0;  ///< the player who came first has the lowest
     WIRE(userId, nickName, skinId, index)
 };
 
-/// What the server says to whoever asks for a battle royale (80). When there is a room, the reply leads into it.
+/// The server's answer to a request for a battle royale (80). If there is a room, the reply also has the data for
+/// entering it.
 struct BattleRoyaleData {
     enum State { waits, gathers, isReady = 3 };
     int state = -1;
@@ -24,6 +25,6 @@ struct BattleRoyaleData {
     bool isWaiting() const { return state == waits || state == gathers; }
 };
 
-/// Asks for it under the profile's name and with its hero. From then on the player is in the queue, until the
-/// next question does not come.
+/// Requests a battle royale with the profile's name and hero. The player then stays in the queue as long as these
+/// requests are repeated.
 Later<Answer<BattleRoyaleData>> askForRoyale();

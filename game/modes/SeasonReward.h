@@ -5,7 +5,7 @@
 #include "game/data/heroes/SkinItemConfig.h"
 #include "game/net/Ask.h"
 
-/// What a season has brought (90): the totals after it, 0 for what it did not bring, and the pictures of the heroes.
+/// The reward for a season (90): the new totals, 0 for anything that was not included, and the pictures of the heroes.
 struct SeasonRewardData {
     int coin = 0, diamond = 0, score = 0;
     std::string skin;
@@ -14,10 +14,10 @@ struct SeasonRewardData {
     std::vector<const SkinItemConfig*> heroes() const;
 };
 
-/// How much of the last one was new to the purse.
+/// How much the last reward added to the player's balance.
 struct SeasonGain : Shared<SeasonGain> {
     int coins = 0, diamonds = 0;
 };
 
-/// The player has it as soon as the server has answered, whether somebody looks or not.
+/// The player receives the reward as soon as the server has answered, even if the panel has been closed.
 Later<Answer<SeasonRewardData>> claimSeasonReward();

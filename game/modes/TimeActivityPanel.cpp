@@ -5,7 +5,7 @@
 
 namespace {
 
-/// A choice of two online matches: until the clock ends it, or without an end.
+/// Offers two online matches: one with a time limit and one without.
 class TimeActivityPanel final : public Component {
 public:
     static auto actions() {
@@ -16,7 +16,7 @@ public:
 private:
     void timeGameControllButtonCallBack() { loginPanelStartOnlineGame(eOneLimited, eHeigh); }
     void traditionGameControllButtonCallBack() { loginPanelStartOnlineGame(eOneUnlimited, profile().getArenaType()); }
-    /// Without the lobby behind it nothing starts.
+    /// Does nothing if the lobby is not open behind the panel.
     static void loginPanelStartOnlineGame(EModeType mode, EArenaType arena) {
         ModeManager::current()->setModeType(mode);
         if (UIManager::GetUI(UI_Start)) BattleStartNet::Instance()->startOnlineGame(mode, arena);

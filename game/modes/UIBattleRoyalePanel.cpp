@@ -28,7 +28,7 @@ void UIBattleRoyalePanel::onCreate() {
     every(often, often, &UIBattleRoyalePanel::ask);
 }
 
-/// Each question keeps the player's place in the queue, whether the last one was answered or not.
+/// Each request keeps the player in the queue, whether or not the previous one was answered.
 void UIBattleRoyalePanel::ask() {
     if (!isFound_) run(updateState());
 }
@@ -42,7 +42,7 @@ Routine UIBattleRoyalePanel::updateState() {
     BattleStartNet::Instance()->enterFound(queue.text, eBattleRoyale);
 }
 
-/// Those who were there keep their places, those who have left make room, newcomers come last.
+/// Players who were already there keep their order, those who left are removed, and new ones are added at the end.
 void UIBattleRoyalePanel::updateList(std::vector<BattleRoyaleMemberData> team) {
     std::erase_if(gathered_, [&](BattleRoyaleMemberData& known) {
         const auto told = std::ranges::find(team, known.userId, &BattleRoyaleMemberData::userId);
@@ -81,6 +81,6 @@ void UIBattleRoyalePanel::show(PlayerUI& place, const BattleRoyaleMemberData* pl
 
 void UIBattleRoyalePanel::onClose() {
     ::ask(NetConfig::HttpTaskType_CancelBattleRoyale, OfPlayer());
-    if (isFound_) BattleStartNet::Instance()->cancelAll();  // the room was on its way
+    if (isFound_) BattleStartNet::Instance()->cancelAll();  // the room was being entered
     UIManager::close(*this);
 }

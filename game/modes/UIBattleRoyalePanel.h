@@ -3,7 +3,7 @@
 #include "engine/widget/Sprite.h"
 #include "game/modes/RoyaleQueue.h"
 
-/// Players gather for a battle royale: shows who is there, the own player first, until the server has a room for them.
+/// Shows the players who are waiting for a battle royale, the player first, until the server has a room for them.
 class UIBattleRoyalePanel final : public Component {
 public:
     static Fields fields();
@@ -17,7 +17,7 @@ private:
         Ref<Sprite> avator;
         Ref<Label> Label_Name;
         Ref<Object> Search, me;
-        int userId = 0;  // who is shown there
+        int userId = 0;  // the player shown there
     };
     void ask();
     Routine updateState();
@@ -28,6 +28,6 @@ private:
     Ref<Object> players_;
     Ref<Label> count_;
     std::vector<PlayerUI> places_;
-    std::vector<BattleRoyaleMemberData> gathered_;  // as they are shown
-    bool isFound_ = false;                          // there is a room: nothing more is asked
+    std::vector<BattleRoyaleMemberData> gathered_;  // in the order shown
+    bool isFound_ = false;                          // a room was assigned, so no more requests are sent
 };

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// A room into which nobody sees from outside. Its roof is gone for the player who stands in it, and so is most of the
-/// light.
+/// A room that cannot be looked into from outside. When the player enters, its roof disappears and most of the light
+/// goes out.
 class DarkRoom final : public Component {
 public:
     void onEnter(Collider& other) override { cover(other, false); }

@@ -8,7 +8,7 @@ template class Singleton<GrassMapController>;
 void GrassMapController::Init(const Object& map) {
     Clear();
     if (const Object* box = map.child("roofBox")) {
-        // It lies flat, so that its height goes along the world's z.
+        // The box lies flat, so its height extends along the world's z axis.
         const vec3 middle = box->transform().worldPosition(), size = box->transform().scale();
         const vec2 at(middle.x, middle.z), half = vec2(size) * 0.5f;
         blackRoomMin_ = at - half;

@@ -5,20 +5,20 @@
 
 class Mesh;
 
-/// Knows where tall grass stands on a map and where its dark room is, so that heroes can hide there.
+/// Knows where a map has tall grass and a dark room, in which heroes can hide.
 ///
-/// A map says so by its children: "roofBox" lies over the dark room, and "grass" holds the groups of grass, each tile
-/// of them one unit wide. Those of "grass1" and "grass2" are drawn together, in their groups.
+/// These are defined by the map's children: "roofBox" covers the dark room, and "grass" contains the groups of grass,
+/// whose tiles are one unit wide. The tiles of "grass1" and "grass2" are each drawn as one mesh.
 class GrassMapController : public Singleton<GrassMapController> {
 public:
     using Cell = std::pair<int, int>;
     using Tiles = std::map<Cell, Ref<Object>>;
 
-    /// Takes what a new map has. The grass and the room of the last one end with it.
+    /// Reads a new map, and forgets the grass and dark room of the last one.
     void Init(const Object& map);
     void Clear();
 
-    /// Grass by the cell that it covers.
+    /// The grass tiles by cell.
     const Tiles& tiles() const { return tiles_; }
     static Cell cellOf(float x, float z) { return {static_cast<int>(x + 0.5f), static_cast<int>(z + 0.5f)}; }
     Object* GetGrassTileByPos(Cell cell) const;
@@ -26,7 +26,7 @@ public:
     bool IsInGrass(float x, float z) const;
     bool IsInBlackRoom(float x, float z) const;
 
-    /// What is drawn of each group: the grass itself, and that through which one sees. None on maps without.
+    /// The combined mesh of each group: the normal grass and its transparent version. Null on maps without grass.
     Ref<Mesh> grassMeshObj1, grassMeshObj2, halfGrassMeshObj1, halfGrassMeshObj2;
 
 private:
@@ -34,8 +34,8 @@ private:
     vec2 blackRoomMin_{0}, blackRoomMax_{0};
 };
 
-/// Draws many small pieces of ground as one.
+/// Draws many small pieces of ground as one mesh.
 namespace MeshCombine {
-/// Gives the target what all of them show, where they lie, and hides them.
+/// Copies all these pieces into the target, at their positions, and hides the originals.
 void Combine(Mesh& target, const GrassMapController::Tiles& objects);
 }  // namespace MeshCombine

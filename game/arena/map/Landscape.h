@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// The country of the arena that was played, behind a panel that fills the screen. Its light shines from behind whoever
-/// stands there: `<Landscape light="-356"/>` says how far from the middle that is. `bare="yes"` leaves out what grows
-/// there, where something else stands.
+/// The landscape of the last arena, as the background of a full-screen panel. Its light shines from behind the figures
+/// in front: `<Landscape light="-356"/>` is their distance from the middle. `bare="yes"` leaves out the plants, to make
+/// room for something else.
 class Landscape final : public Component {
 public:
     static auto fields() { return Fields{field("light", &Landscape::light_), field("bare", &Landscape::isBare_)}; }

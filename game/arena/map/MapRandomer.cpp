@@ -18,7 +18,7 @@ bool MapRandomer::randomMapId() {
 
 bool MapRandomer::initMap(int mapId) { return mapId < 1 || loadScene(mapId); }
 
-/// Side of the arena of a map; 0 for one that keeps that of the map before.
+/// The side length of a map's arena; 0 to keep that of the previous map.
 static float sideOf(int mapId) {
     if (mapId <= 18) return 40;
     if (mapId <= 22) return 65;
@@ -29,10 +29,10 @@ static float sideOf(int mapId) {
 bool MapRandomer::loadScene(int mapId) {
     const Template* layout =
         game().part<Templates>().find(TemplateName::fromOutside("prefab/Obstacle/obstacle" + std::to_string(mapId)));
-    if (!layout) return false;  // that was told
+    if (!layout) return false;  // already reported
     Object* parent = GameValues::Instance()->ObstacleObjects.get();
     if (parent) parent->destroyChildren();
-    GrassMapController::Instance()->Clear();  // the new ground tells of its own, as soon as it is shown
+    GrassMapController::Instance()->Clear();  // the new map registers its grass when it is shown
     Object& map = layout->copy(game().world(), parent);
     map_ = map;
     laidOut();

@@ -2,31 +2,31 @@
 #include "engine/object/Signal.h"
 #include "game/core/Singleton.h"
 
-/// Chooses the map of a match and lays it out: `assets/prefab/Obstacle/obstacle3.xml` is what stands on map 3.
+/// Chooses the map of a match and creates it. Map 3 is defined in `assets/prefab/Obstacle/obstacle3.xml`.
 class MapRandomer : public Singleton<MapRandomer> {
 public:
-    /// Height of all that lies or stands on a map; heroes have their middle at 1.
+    /// Height at which everything on a map is placed; the middle of a hero is at 1.
     static constexpr float ground = 0.5f;
 
-    float mapSize = 40;  ///< side of the arena; its middle is the world's
+    float mapSize = 40;  ///< side length of the arena, whose middle is the world's origin
     int getCurrentMapId() const { return currentMapId_; }
 
-    /// A step of the start; there is nothing to prepare.
+    /// Called at the start; there is nothing to prepare.
     void onStart() {}
 
-    /// Draws the next offline map for the current arena, and takes its cells. False when it has none.
+    /// Picks a random offline map for the current arena and reads its cells. False if that map cannot be read.
     bool randomMapId();
     void randomMap() { loadScene(currentMapId_); }
-    /// The map of an online room; 0 leaves everything as it is.
+    /// Loads the map of an online room; 0 keeps the current one.
     bool initMap(int mapId);
-    bool loadScene(int mapId);  ///< false when there is no such map; the old one stays
-    /// Another scene takes the place of this one: "Main2".
+    bool loadScene(int mapId);  ///< false if there is no such map; then the old one stays
+    /// Replaces the current scene by another one, such as "Main2".
     Routine loadSceneIE(int sceneId);
-    Signal<> laidOut;           ///< another map lies there
-    /// A part of it, such as "spikes0", or none.
+    Signal<> laidOut;           ///< raised when a new map has been created
+    /// A part of the map, such as "spikes0", or null.
     Object* part(std::string_view name) const { return map_ ? map_->child(name) : nullptr; }
 
-    /// Where a hero may appear: free ground, at a hero's height and not too close to the player's own.
+    /// A place for a new hero: free ground, at a hero's height and not too close to the player's hero.
     vec3 randomPosition();
 
 private:

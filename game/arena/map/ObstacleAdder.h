@@ -1,14 +1,14 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// Lays a shadow at the foot of an obstacle. Its object lies flat, with its y axis to the north, and its scale says how
-/// wide and deep the obstacle stands there.
+/// Adds a shadow at the base of an obstacle. Its object lies flat, with its y axis pointing north, and its scale is the
+/// width and depth of the obstacle's base.
 class ObstacleAdder : public Component {
 public:
     void onCreate() override;
 };
 
-/// The same for obstacles that stand on a broad foot.
+/// The same for obstacles with a wide base.
 class ObstacleAdderWidth : public Component {
 public:
     void onCreate() override;

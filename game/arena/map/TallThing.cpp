@@ -8,7 +8,7 @@ static const Registered<TallThing> registered{"TallThing"};
 
 void TallThing::onLateFrame() {
     constexpr float faint = 0.4f, seconds = 0.2f;
-    constexpr std::uint64_t pause = 4;  // steps: nobody sees a landmark fade a little later
+    constexpr std::uint64_t pause = 4;  // steps between checks; a small delay in fading is not noticeable
     if (game().steps() % pause != 0) return;
     const vec3 foot = transform().worldPosition();
     const vec2 hidden = vec2(width_ / 2, height_) * transform().scale().x;

@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// On what must not be lost behind tall things: a hero's shadow. One that hides has no colour left, and is not given
-/// away.
+/// Marks something that tall things must not conceal: a hero's shadow. The shadow of a hidden hero is transparent and
+/// has no effect, so it does not give the hero away.
 class InSight : public Component {};
 
-/// A tree, a rock or a landmark that would hide who stands behind it: it is faint as long as a hero does, the player's
-/// or a rival's.
+/// A tree, rock or landmark that can conceal a hero behind it. It becomes transparent while a hero is there, whether
+/// the player's or an opponent's.
 class TallThing : public Component {
 public:
     static auto fields() { return Fields{field("height", &TallThing::height_), field("width", &TallThing::width_)}; }

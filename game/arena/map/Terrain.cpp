@@ -53,7 +53,8 @@ bool Terrain::areAll(const TileMap& map, const Patch& patch) {
     return true;
 }
 
-/// From the upper left on, each as large as it gets; trees and the like only as squares.
+/// Divides the map into patches, starting at the upper left, each as large as possible. Trees and similar things only
+/// form squares.
 std::vector<Terrain::Patch> Terrain::patchesOf(TileMap map) {
     std::vector<Patch> patches;
     const auto isAll = [&map](int kind, ivec2 from, ivec2 size) { return areAll(map, {kind, from, size}); };
@@ -75,7 +76,7 @@ std::vector<Terrain::Patch> Terrain::patchesOf(TileMap map) {
     return patches;
 }
 
-/// A wall that ends at another one goes a little into it and lies a little lower, so that no gap shows between their
+/// A wall that meets another one extends into it by `joint` and lies lower by `sunk`, which hides the gap between their
 /// round corners.
 static constexpr float joint = 0.3f, sunk = 0.04f;
 
@@ -96,7 +97,7 @@ void Terrain::raise(TemplateName piece, const Patch& patch, const TileMap& map) 
     if (!made) return;
     const Rect area = joined(patch, map);
     const vec2 size = area.size(), middle = area.centre() - vec2(map.width, map.height) * 0.5f;
-    const vec2 grown = size - vec2(patch.size);  // no two that meet lie equally low
+    const vec2 grown = size - vec2(patch.size);  // two walls that meet must differ in height
     const float height = MapRandomer::ground - sunk * (grown.x > 0 ? 2.0f : grown.y > 0 ? 1.0f : 0.0f);
     made->transform().setPosition({middle.x, height, -middle.y});
     if (Block* block = made->get<Block>())
@@ -105,7 +106,8 @@ void Terrain::raise(TemplateName piece, const Patch& patch, const TileMap& map) 
         made->transform().setScale(made->transform().scale() * size.x);
 }
 
-/// In two groups, north and south, so that each is small enough to be drawn anew while a hero walks through it.
+/// Plants the grass in two groups, north and south, so that each mesh is small enough to be rebuilt while a hero walks
+/// through it.
 void Terrain::plantGrass(const TileMap& map) {
     const Object* groups = object().child("grass");
     for (int i = 0; groups && i < map.width * map.height; ++i) {
@@ -121,10 +123,10 @@ void Terrain::plantGrass(const TileMap& map) {
     }
 }
 
-/// What lies about on free ground, so that no way is without something to see: each kind of the look at many places,
-/// all of them parts of the ground itself, and none on another.
+/// Scatters small decorations on free ground, so that no path looks empty. Each kind is used in many places; all are
+/// merged into the ground's mesh, and none overlap.
 void Terrain::strew(const Object& look, TileMap map) const {
-    constexpr int cellsForOne = 45;  // of each kind
+    constexpr int cellsForOne = 45;  // for each kind
     const Object* kinds = look.child("strewn");
     if (!kinds) return;
     const vec2 whole(map.width, map.height);
@@ -144,11 +146,11 @@ void Terrain::strew(const Object& look, TileMap map) const {
         }
 }
 
-/// A wall all around, and some growth behind it.
+/// Builds a wall around the map, with plants behind it.
 void Terrain::surround(const TileSet& look, const TileMap& map) {
     Templates& templates = game().part<Templates>();
     const vec2 half = vec2(map.width, map.height) * 0.5f;
-    constexpr float seen = 13;  // beyond the wall
+    constexpr float seen = 13;  // width of the visible area beyond the wall
     look.object().at<Mesh>("ground").setSize({half.x * 2, 0, half.y * 2});
     for (const vec2 side : {vec2(0, 1), vec2(0, -1), vec2(1, 0), vec2(-1, 0)}) {
         Object* rim = templates.copy(look.pieces[TileSet::wall], &object());
@@ -181,9 +183,9 @@ void Block::setSize(vec2 size) {
         transform().setAngles({0, 90, 0});
     }
     if (size.x > 1 && object().tag() == "Wall") object().setTag("Walls");
-    // Heroes are broader than their feet: a little room keeps them out of the wall beside them.
+    // Heroes are wider than their colliders, so walls need some extra room to keep them apart.
     constexpr float room = 0.2f;
     if (BoxCollider* box = object().get<BoxCollider>()) box->setSize({size.x + room, box->size().y, size.y + room});
-    for (Mesh* mesh : object().allInChildren<Mesh>())  // others lie on it
+    for (Mesh* mesh : object().allInChildren<Mesh>())  // other meshes lie on top of it
         mesh->setSize({size.x, &mesh->object() == &object() ? height_ : 0, size.y});
 }

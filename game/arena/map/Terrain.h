@@ -6,21 +6,21 @@
 #include "engine/object/Component.h"
 #include "game/arena/map/TileMap.h"
 
-/// What the cells of a map look like in one arena, the template of each kind. Their numbers in the map are the order
-/// below, from 1; of those up to the pond, any number of cells side by side is one piece.
+/// The templates for the kinds of cells in one arena. The order below gives their numbers in the map, starting at 1.
+/// For the kinds up to the pond, adjacent cells of any number form a single piece.
 class TileSet : public Component {
 public:
     static Fields fields();
 
     enum Kind { ground, wall, fence, pond, tree, rock, plant, grass, landmark = 9, count };
     std::array<TemplateName, count> pieces;
-    // Where nobody comes: the ground there, and what grows on it
+    // Outside the playing area: the ground, and the plants on it
     TemplateName outside, beyond;
 };
 
-/// Raises what stands on a map from the map's own cells, so that walls and free cells cannot disagree: `<Terrain
-/// map="3" landmark="prefab/Obstacle/Fountain"/>`. The arena that is played gives the look; the landmark is the map's
-/// own.
+/// Builds the objects of a map from its cells, so that walls and free cells always match:
+/// `<Terrain map="3" landmark="prefab/Obstacle/Fountain"/>`. The look depends on the current arena; the landmark
+/// belongs to the map.
 class Terrain : public Component {
 public:
     static auto fields() { return Fields{field("map", &Terrain::map_), field("landmark", &Terrain::landmark_)}; }
@@ -28,7 +28,7 @@ public:
     void onCreate() override;
 
 private:
-    /// Cells of one kind that form a rectangle: the first one, and how many there are across and down.
+    /// A rectangle of cells of one kind: the first cell, and the number of columns and rows.
     struct Patch {
         int kind;
         ivec2 first, size;
@@ -45,13 +45,13 @@ private:
     TemplateName landmark_;
 };
 
-/// A piece of a map that grows to the size of its cells without being stretched: walls and ponds.
+/// A piece of a map that can be resized to fit its cells without distortion: a wall or a pond.
 class Block : public Component {
 public:
     static auto fields() { return Fields{field("height", &Block::height_)}; }
 
-    /// So many units wide and deep. What is one unit thick runs along its own z, so that who jumps over it knows the
-    /// way; thicker ones are too wide for that.
+    /// Sets width and depth in units. A piece that is one unit thick is turned to run along its own z axis, which tells
+    /// heroes in which direction they can jump over it; thicker pieces are too wide for that.
     void setSize(vec2 size);
 
 private:

@@ -7,7 +7,7 @@
 #include "engine/base/Parse.h"
 #include "engine/object/Game.h"
 
-/// Only the line breaks after the first and before the last row hold no cells, and each row ends with a comma.
+/// The first and last lines are empty, and each row of cells ends with a comma.
 static bool readCells(std::string_view text, TileMap& map) {
     const auto lines = split(text, '\n');
     for (std::size_t row = 1; row + 1 < lines.size(); ++row) {

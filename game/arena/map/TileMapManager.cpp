@@ -5,9 +5,9 @@
 
 template class Singleton<TileMapManager>;
 
-/// The cell whose upper left corner lies in the middle of the arena, whatever the size of its map.
+/// The column and row of the cell whose upper left corner is in the middle of the arena, whatever the size of the map.
 static constexpr int middle = 20;
-static constexpr float pixels = 100;  // in a unit of the world
+static constexpr float pixels = 100;  // pixels in one unit of the world
 
 const TileMap* TileMapManager::drawn(int id) {
     if (const auto known = drawn_.find(id); known != drawn_.end()) return &known->second;

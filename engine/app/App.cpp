@@ -28,7 +28,7 @@ App::App(Game& game, Screen& screen, std::unique_ptr<Renderer> renderer)
     game_.part<Panels>().setScreen(size_);
 }
 
-/// Whoever closes the game may be in the middle of something, as if it went to the background for good.
+/// Closing the game is treated like sending it to the background, so that whatever is in progress is saved.
 App::~App() { setPaused(true); }
 
 void App::run() {
@@ -55,10 +55,10 @@ void App::run() {
     }
 }
 
-/// Where the display does not wait until it can show another picture, as in a virtual machine, the game does: it would
-/// only heat the machine. So it does when there was nothing new to be shown.
+/// Keeps to the display's rate where `present` doesn't, as in a virtual machine, or when there was nothing new to
+/// present: running any faster would only heat the machine.
 void App::waitForDisplay() {
-    // Some that show 59.94 pictures a second say 59: to let one more pass does no harm.
+    // A display with 59.94 pictures a second may report 59, so one more is allowed.
     const double period = 1.0 / (screen_.rate() + 1), now = game_.clock().real();
     next_ = std::max(next_ + period, now);
     std::this_thread::sleep_for(std::chrono::duration<double>(next_ - now));
@@ -109,7 +109,7 @@ void App::take(const Event& event) {
     }
 }
 
-/// Letters come as text; these are the keys that do something to it.
+/// Letters arrive as text; these are the keys that move the caret or edit.
 void App::write(TextInput& input, Key key) {
     using Edit = TextInput::Edit;
     switch (key) {

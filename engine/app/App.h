@@ -10,16 +10,17 @@
 class Renderer;
 class TextInput;
 
-/// Where the mouse aims from: the place of the own hero on the screen. Whoever moves the camera keeps it.
+/// Where aiming with the mouse starts: the player's own hero on the screen. Kept up to date by whatever moves the
+/// camera.
 struct AimFrom {
     vec2 point{0};
 };
 
-/// Shows a game on a screen and brings it what the player does: a game with an App around it can be played.
-/// What no widget takes goes to the sticks: W, A, S and D lean the one for moving, the mouse the one for aiming.
+/// Shows a game on a screen and passes the player's input to it. Input that no widget takes moves the sticks: W, A, S
+/// and D the one for moving, the mouse the one for aiming.
 class App {
 public:
-    /// Gives the game its screen and its speaker; a game that nobody watches is silent. None when there is no display or
+    /// Gives the game its screen and its speaker; only a game in a window gets sound. None when there is no display or
     /// no GL; `why` then says so in one line.
     static std::unique_ptr<App> open(Game& game, Screen::Kind kind, ivec2 size, const std::string& title, std::string& why);
     ~App();
@@ -29,7 +30,7 @@ public:
     /// Plays in real time until the game wants to end.
     void run();
 
-    // By hand, as the stage does it
+    // For callers that drive the game themselves, such as the stage
     void take(const Event& event);
     void draw();
     /// What the screen shows now.
@@ -52,7 +53,7 @@ private:
     ivec2 size_{0};
     bool mouseAims_ = false;
     bool paused_ = false;
-    bool writes_ = false;      // the player, into an input
-    bool isUncovered_ = true;  // nothing is on the screen yet, or no longer
-    double next_ = 0;          // when the display can show another picture
+    bool writes_ = false;      // the player is typing into an input
+    bool isUncovered_ = true;  // the screen has no picture yet, or lost it: the next one must be drawn
+    double next_ = 0;          // when the display can show the next picture
 };

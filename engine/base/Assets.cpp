@@ -57,6 +57,6 @@ std::optional<std::string> readFile(const std::filesystem::path& file) {
     if (problem || !in) return std::nullopt;
     std::string text(size, '\0');
     in.read(text.data(), std::ssize(text));
-    text.resize(static_cast<std::size_t>(in.gcount()));  // somebody may have made it shorter meanwhile
+    text.resize(static_cast<std::size_t>(in.gcount()));  // the file may have been cut short meanwhile
     return text;
 }

@@ -5,18 +5,19 @@
 #include <string>
 #include <string_view>
 
-/// Finds what a designer authored: "CSV/language" is the file of that name in the assets folder, whatever its ending.
-/// Panels and sounds lie in rooms that their names leave out: "Sound/victory" is the file Sound/music/victory.ogg.
-/// A path may come from outside (a server names pictures and tables); none leads out of the folder.
+/// Finds the files that designers made: "CSV/language" is the file of that name in the assets folder, whatever its
+/// extension. Panels and sounds are sorted into subfolders that their names leave out: "Sound/victory" is the file
+/// Sound/music/victory.ogg. A path may come from outside (a server names pictures and tables), so none can lead out of
+/// the folder.
 class Assets {
 public:
-    /// Without a folder: the one that the game was built with, or that VANTRA_ASSETS names.
+    /// Without a folder, uses the one that the game was built with, or that VANTRA_ASSETS names.
     explicit Assets(std::filesystem::path root = {});
 
     const std::filesystem::path& root() const { return root_; }
-    /// What is not found in the folder is looked for in this one: small scenes bring their own templates.
+    /// Files that are missing in the assets folder are looked up in this one: small scenes bring their own templates.
     void alsoLookIn(std::filesystem::path folder);
-    /// The file at that path with one of these endings (".tsv .txt"), or none.
+    /// The file at that path with one of these extensions (".tsv .txt"), or none.
     std::optional<std::filesystem::path> find(std::string_view path, std::string_view endings) const;
     /// The whole text at that path, or none.
     std::optional<std::string> text(std::string_view path) const;
@@ -25,10 +26,10 @@ private:
     void enterRooms(const std::filesystem::path& root);
 
     std::filesystem::path root_, other_;
-    std::map<std::string, std::filesystem::path, std::less<>> inRooms_;  // by the names that leave the rooms out
+    std::map<std::string, std::filesystem::path, std::less<>> inRooms_;  // by their names without the subfolder
 };
 
-/// Whether a path is names joined by single slashes, none of which steps out of its folder or hides in it.
+/// Whether a path consists of plain names joined by single slashes, without "..", and without hidden files.
 bool staysInside(std::string_view path);
 /// The whole content of a file, or none when it cannot be read.
 std::optional<std::string> readFile(const std::filesystem::path& file);

@@ -4,8 +4,8 @@
 
 #include "engine/base/Colour.h"
 
-/// A colour as labels read it at the beginning of a text, "[ff0000]" or "[ff000080]": how long it is (0: there is none),
-/// and which one (none: "[-]", which ends the last).
+/// A colour code at the beginning of a label's text, "[ff0000]" or "[ff000080]". `length` is 0 when there is no code;
+/// `colour` is empty for "[-]", which ends the last colour.
 struct ColourCode {
     std::size_t length = 0;
     std::optional<Colour> colour{};

@@ -42,7 +42,7 @@ std::pair<char32_t, std::size_t> firstLetter(std::string_view text) {
     return {code, length};
 }
 
-/// Ends a line, or turns round what is written after it.
+/// Whether a character ends the line or changes the direction of the text after it.
 static bool steers(char32_t code) {
     constexpr std::pair<char32_t, char32_t> marks[]{
         {0, 0x1F}, {0x7F, 0x9F}, {0x200E, 0x200F}, {0x2028, 0x202E}, {0x2066, 0x2069}};

@@ -6,7 +6,7 @@
 void Log::write(Level level, std::string_view line) {
     std::scoped_lock hold(lock_);
     if (!on_ && level != Level::error) return;
-    const auto now = listeners_;  // they may leave while one of them is called
+    const auto now = listeners_;  // a copy, since a listener may remove others
     for (const auto& [id, listener] : now)
         if (listeners_.contains(id)) listener(level, line);
 }

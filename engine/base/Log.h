@@ -5,8 +5,8 @@
 #include <string>
 #include <string_view>
 
-/// Where the game writes what it does. Silent until switched on; listeners (a file, a test) hear
-/// every line that passes the switch. May be called from any thread.
+/// The game's log. Silent until switched on; listeners (a file, a test) receive every line that passes the switch. May
+/// be called from any thread.
 class Log {
 public:
     enum class Level { info, warning, error };
@@ -31,11 +31,11 @@ private:
     std::map<int, Listener> listeners_;
 };
 
-/// Reports a fault of the layer itself or of an asset: one line on standard error, whatever the log's switch says.
+/// Reports a fault of the engine itself or of an asset: one line on standard error, whether the log is on or off.
 void fault(std::string_view line);
 
-/// Hears the faults of this process, until destroyed: for tests that provoke them, alone, or for tools beside standard
-/// error.
+/// Collects the faults of this process until destroyed. Tests that provoke faults catch them `alone`; tools let them
+/// appear on standard error as well.
 class FaultCatcher {
 public:
     explicit FaultCatcher(bool alone = true);

@@ -8,8 +8,8 @@
 #include "engine/base/Curve.h"
 #include "engine/base/Maths.h"
 
-// Reads the values that templates and tables are written in. Each answers false and leaves `out`
-// alone when the whole text is not such a value.
+// Parse the values that templates and tables are written in. Each returns false and leaves `out` alone unless the whole
+// text is such a value.
 
 bool parse(std::string_view text, int& out);
 bool parse(std::string_view text, std::int64_t& out);
@@ -27,13 +27,13 @@ bool parse(std::string_view text, Curve& out);
 template <class T>
 bool parse(std::string_view text, std::vector<T>& out);
 
-/// Without the blanks around it.
+/// The text without the blanks around it.
 std::string_view trimmed(std::string_view text);
-/// In lower case, as far as ASCII goes.
+/// The text in lower case (ASCII letters only).
 std::string lowered(std::string_view text);
-/// The pieces between the separators, empty ones included; an empty text has one empty piece.
+/// The pieces between the separators, empty ones included; an empty text gives one empty piece.
 std::vector<std::string_view> split(std::string_view text, char separator);
-/// With every `old` changed into `fresh`.
+/// The text with every `old` replaced by `fresh`.
 std::string replaced(std::string_view text, std::string_view old, std::string_view fresh);
 
 template <class T>

@@ -5,7 +5,7 @@
 struct Rect {
     vec2 min{0}, max{0};
 
-    /// Of that size around a point.
+    /// A rectangle of that size around a point.
     static Rect around(vec2 centre, vec2 size) { return {centre - size * 0.5f, centre + size * 0.5f}; }
 
     vec2 size() const { return max - min; }
@@ -14,7 +14,7 @@ struct Rect {
     bool contains(vec2 point) const {
         return point.x >= min.x && point.y >= min.y && point.x < max.x && point.y < max.y;
     }
-    /// What both have in common; empty when they do not meet.
+    /// The overlap of both; empty when they don't meet.
     Rect cut(const Rect& other) const { return {glm::max(min, other.min), glm::min(max, other.max)}; }
     Rect moved(vec2 by) const { return {min + by, max + by}; }
     Rect grown(float by) const { return {min - by, max + by}; }

@@ -8,7 +8,7 @@
 
 namespace {
 
-/// Each of the four bytes of one pixel plus, or minus, those of another.
+/// Adds, or subtracts, each of a pixel's four bytes on its own.
 std::uint32_t plus(std::uint32_t a, std::uint32_t b) {
     constexpr std::uint32_t high = 0x80808080;
     return ((a & ~high) + (b & ~high)) ^ ((a ^ b) & high);
@@ -30,7 +30,7 @@ void changeEach(std::uint8_t* pixels, std::size_t bytes, Change change) {
 
 }  // namespace
 
-// Neighbours are alike, so what is kept of a pixel is how it differs from the one before.
+// Neighbouring pixels are alike, so each is stored as its difference from the one before.
 
 std::string squeeze(std::span<const std::uint8_t> pixels) {
     std::vector<std::uint8_t> steps(pixels.begin(), pixels.end());
@@ -43,7 +43,7 @@ std::string squeeze(std::span<const std::uint8_t> pixels) {
 }
 
 bool unsqueeze(std::string_view small, std::span<std::uint8_t> pixels) {
-    // What it works with is large: to make that anew would take as long as a small picture.
+    // The decompressor's state is large: creating it anew would take as long as reading a small picture.
     thread_local const std::unique_ptr<ZSTD_DCtx, decltype(&ZSTD_freeDCtx)> tools(ZSTD_createDCtx(), ZSTD_freeDCtx);
     if (ZSTD_decompressDCtx(tools.get(), pixels.data(), pixels.size(), small.data(), small.size()) != pixels.size())
         return false;

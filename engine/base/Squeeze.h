@@ -3,7 +3,7 @@
 #include <span>
 #include <string>
 
-/// Pixels of four bytes made small for the disk: drawn pictures take a sixth, and come back within a moment.
+/// Compresses pixels of four bytes for the disk, quick to read back. Drawn pictures shrink to about a sixth.
 std::string squeeze(std::span<const std::uint8_t> pixels);
-/// Fills `pixels` again; false when that is not what as many were made into.
+/// Decompresses into `pixels`; false when `small` doesn't hold exactly that many.
 bool unsqueeze(std::string_view small, std::span<std::uint8_t> pixels);

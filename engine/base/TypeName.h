@@ -3,13 +3,13 @@
 #include <string_view>
 #include <typeinfo>
 
-/// The name of a type as code writes it.
+/// The name of a type as it is written in code.
 std::string typeName(const std::type_info& type);
 
-/// The name of an enumerator as code writes it: `enumeratorName<Align::left>()` is "left".
+/// The name of an enumerator as it is written in code: `enumeratorName<Align::left>()` is "left".
 template <auto value>
 consteval std::string_view enumeratorName() {
-    // The compiler writes the whole function out: "… [with auto value = Align::left; …]".
+    // The compiler spells out the whole function: "… [with auto value = Align::left; …]".
     const std::string_view written = __PRETTY_FUNCTION__;
     const std::size_t from = written.find("value = ") + 8;
     const std::string_view full = written.substr(from, written.find_first_of(";]", from) - from);

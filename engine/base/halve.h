@@ -3,5 +3,6 @@
 
 #include "engine/base/Maths.h"
 
-/// Half of the pixels each way: the average of each four. Of an odd row or column the last one counts twice.
+/// Scales a picture down to half its width and height, averaging four pixels into one. An odd last row or column is
+/// used twice.
 void halve(const std::uint32_t* from, ivec2 size, std::uint32_t* to);

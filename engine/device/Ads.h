@@ -10,7 +10,7 @@ enum class AdUnit { banner, interstitial, rewardedVideo };
 struct AdEvent {
     enum Kind {
         ready,
-        unavailable,  ///< a rewarded video that was ready is so no more
+        unavailable,  ///< a rewarded video that was ready no longer is
         loadFailed,
         shown,
         showFailed,
@@ -26,10 +26,10 @@ struct AdEvent {
     AdUnit unit;
     Kind kind;
     std::string detail = "";  ///< the placement, or what went wrong
-    int code = 0;             ///< of a fault
+    int code = 0;             ///< the error code
 };
 
-/// The service that brings ads. A desktop has none: nothing is ever ready, and nothing happens.
+/// The ad service. A desktop has none: nothing is ever ready, and nothing happens.
 class Ads {
 public:
     enum class Place { top, bottom };
@@ -37,7 +37,7 @@ public:
 
     virtual ~Ads() = default;
 
-    /// Hears of everything from now on, on the game's thread.
+    /// The listener receives every event from now on, on the game's thread.
     virtual void listen(Listener) {}
     virtual void start(AdUnit, std::string_view /*appKey*/) {}
     virtual void loadInterstitial() {}

@@ -4,7 +4,7 @@
 #include <string_view>
 #include <variant>
 
-/// Counts what players do, for those who make the game. A desktop counts nothing.
+/// Reports what players do to the makers of the game. A desktop reports nothing.
 class Analytics {
 public:
     using Parameters = std::map<std::string, std::variant<int, std::string>>;

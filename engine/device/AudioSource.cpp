@@ -37,7 +37,7 @@ void AudioSource::mute(bool muted) {
 
 void AudioSource::onLateFrame() {
     if (!plays_ || music) return;
-    // Nothing is played that nobody hears; what loops is heard again once someone comes near or effects are on again.
+    // Sounds out of earshot are not played. A looping one starts again once it can be heard.
     if (loops && !sound().isPlaying(voice_)) return begin();
     const auto [loudness, side] = heard();
     sound().change(voice_, loudness, side);

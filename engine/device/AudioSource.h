@@ -2,13 +2,13 @@
 #include "engine/device/Sound.h"
 #include "engine/object/Component.h"
 
-/// Where sounds are heard from: one for the game, kept at the hero or the camera by whoever moves it.
+/// The position from which sounds are heard. The game has one, kept at the hero or the camera by whatever moves them.
 struct Ears {
     vec3 position{0};
 };
 
-/// Plays a clip at the place of its object: fainter with the distance from the ears, and to the side it comes from.
-/// `<source clip="fire" loops="yes" plays="yes"/>`; with `music="yes"` it is the one piece of music instead.
+/// Plays a clip at the position of its object: quieter with the distance from the ears, and panned to the side it comes
+/// from. `<source clip="fire" loops="yes" plays="yes"/>`; with `music="yes"` it plays as the game's music instead.
 class AudioSource final : public Component {
 public:
     static auto fields() {
@@ -20,11 +20,11 @@ public:
 
     SoundName clip;
     float volume = 1;
-    float range = 10;  ///< not heard from farther away
-    Curve rollOff;     ///< volume by distance; without one it fades over the range, slowly at first
+    float range = 10;  ///< silent beyond this distance
+    Curve rollOff;     ///< volume by distance; without a curve it fades over the range, slowly at first
     bool loops = false;
     bool playsAtOnce = false;
-    bool flat = false;  ///< the same from everywhere
+    bool flat = false;  ///< equally loud everywhere
     bool music = false;
 
     void play();
@@ -47,5 +47,5 @@ private:
     bool plays_ = false, muted_ = false;
 };
 
-/// Plays a clip once at a point of the world; faint or silent when that is far from the `Ears`.
+/// Plays a clip once at a point of the world; quieter with the distance from the `Ears`.
 void playAt(SoundName clip, vec3 point, float volume = 1);

@@ -6,10 +6,10 @@ class Browser {
 public:
     virtual ~Browser() = default;
 
-    /// Addresses may come from a server: only http and https are opened, all else answers false.
+    /// Addresses may come from a server, so only http and https are opened; all others return false.
     bool open(const std::string& address);
 
 protected:
-    /// Gives the address to the system; no shell sees it.
+    /// Hands the address to the system without a shell.
     virtual bool show(const std::string& address);
 };

@@ -10,7 +10,8 @@
 #include "engine/base/Parse.h"
 #include "engine/object/Game.h"
 
-/// Not drawn from the game's own chance: equal seeds give equal matches, but not equal players.
+/// Doesn't use the game's own random numbers: equal seeds give equal matches, but must not give two players the same
+/// id.
 static std::string newId() {
     std::random_device chance;
     std::string id;

@@ -8,7 +8,7 @@
 
 namespace {
 
-/// By their places, which stay where the letters on them are French or Russian.
+/// Keys are identified by their position, which is the same on French or Russian keyboards.
 struct Known {
     SDL_Scancode place;
     Key key;
@@ -29,7 +29,7 @@ constexpr Known keys[]{{SDL_SCANCODE_W, Key::w},
                        {SDL_SCANCODE_HOME, Key::home},
                        {SDL_SCANCODE_END, Key::end}};
 
-/// Brings the system's own words into the game's.
+/// Translates SDL's events into the game's.
 class Reader {
 public:
     explicit Reader(const Screen& screen) : size_(screen.size()), pointSize_(screen.pointSize()) {}
@@ -69,7 +69,7 @@ private:
                      .finger = static_cast<int>(touch.fingerId),
                      .at = fromPixels(vec2(touch.x, touch.y) * size_)};
     }
-    // SDL also tells of each touch as of a mouse, which would tap everything twice.
+    // SDL also reports each touch as a mouse event, which would tap everything twice.
     std::optional<Event> button(Event::Kind kind, const SDL_MouseButtonEvent& mouse) const {
         if (mouse.which == SDL_TOUCH_MOUSEID || mouse.button != SDL_BUTTON_LEFT) return std::nullopt;
         return Event{.kind = kind, .finger = Event::mouse, .at = fromPoints(mouse.x, mouse.y)};

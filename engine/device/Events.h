@@ -7,20 +7,21 @@
 
 class Screen;
 
-/// One thing that the player or the system did to the app. Points are those of the interface: pixels from the centre of
-/// the screen, y up.
+/// One thing that the player or the system did to the app. Points are in interface coordinates: pixels from the centre
+/// of the screen, y up.
 struct Event {
     enum Kind { quit, background, foreground, uncover, press, move, release, hover, wheel, keyDown, keyUp, text };
-    /// `uncover`: what the screen showed is gone. The mouse with its button down is a finger too.
+    /// `uncover`: the window's content was lost and must be drawn again. The mouse counts as a finger while its button
+    /// is down.
     static constexpr int mouse = -1;
 
     Kind kind = quit;
     int finger = 0;
     vec2 at{0};
-    vec2 way{0};  ///< of the wheel, in pixels that the content shall move
+    vec2 way{0};  ///< of the wheel: how far the content should move, in pixels
     Key key = Key::escape;
     std::string typed{};
 };
 
-/// Everything that happened since the last call, in its order.
+/// Everything that happened since the last call, in order.
 std::vector<Event> takeEvents(const Screen& screen);

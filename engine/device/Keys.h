@@ -1,10 +1,10 @@
 #pragma once
 #include <set>
 
-/// The keys that mean something to the game; what is typed as text comes another way.
+/// The keys that the game reacts to; typed text arrives separately.
 enum class Key { w, a, s, d, up, left, down, right, escape, enter, backspace, remove, home, end };
 
-/// Which keys are held, and which went down since the last step. The device tells it, or a test does.
+/// Which keys are held, and which went down since the last step. Set by the device, or by a test.
 class Keys {
 public:
     Keys();

@@ -4,12 +4,12 @@
 
 namespace {
 
-/// So much of the way is gone with each moment when most of it shall take that long.
+/// The share of the way to go with each sample so that most of it is done after that many seconds.
 constexpr float within(float seconds) { return 1 / (seconds * Mixer::rate); }
 constexpr float noClick = within(0.004f);
 constexpr float silent = 0.0005f;
 
-/// How loud each ear hears what comes from that side, −1 to 1. The far one never hears nothing.
+/// How loud each ear hears a sound from that side, −1 to 1. Even the far ear always hears some of it.
 vec2 earsOf(float volume, float side) {
     const auto ear = [](float part) { return std::clamp(part, 0.35f, 1.0f); };
     return std::clamp(volume, 0.0f, 1.0f) * vec2(ear(1 - side), ear(1 + side));
@@ -57,7 +57,7 @@ Sound::Voice Mixer::play(SoundName name, float volume, float side, bool loops, f
     return last_;
 }
 
-/// 1 for what was not heard for a while; a shot that comes five times a second is soon half as loud.
+/// 1 for a clip that was not played for a while; a shot that repeats five times a second soon gets half as loud.
 float Mixer::freshness(Clip& clip) const {
     constexpr double memory = 0.6;  // seconds
     clip.often = 1 + clip.often * static_cast<float>(std::exp((clip.heard - now_) / memory));
@@ -65,7 +65,7 @@ float Mixer::freshness(Clip& clip) const {
     return 1 / std::sqrt(clip.often);
 }
 
-/// More than so many at once are only noise: the quietest goes, or does not even begin.
+/// Too many sounds at once are only noise: the quietest one stops, or a new one that would be quieter doesn't start.
 bool Mixer::makeRoom(float loudness) {
     constexpr int most = 32;
     if (std::ranges::count(playing_, false, &Playing::ends) < most) return true;
@@ -121,7 +121,7 @@ void Mixer::pause(bool paused) {
     master_.wanted = paused ? 0 : 1;
 }
 
-/// Between two samples lies a straight line, which is how a clip can be higher or lower than it was made.
+/// Interpolates between two samples, so that a clip can be played at a higher or lower pitch.
 std::optional<float> Mixer::next(Playing& one) {
     const std::vector<float>& samples = one.clip->samples;
     const auto length = static_cast<double>(samples.size());
@@ -171,7 +171,7 @@ vec2 Mixer::nextOfMusic() {
     return sum * way_.glide(wayLeft_ > 0 ? within(0.03f) : comes) * musicOn_.glide(within(0.02f));
 }
 
-/// As much quieter as the loudest moment needs, and slowly back.
+/// Turns everything down as far as the loudest sample needs, then slowly up again.
 vec2 Mixer::limit(vec2 moment) {
     constexpr float most = 0.89f;
     const float peak = std::max(std::abs(moment.x), std::abs(moment.y));
@@ -185,7 +185,7 @@ void Mixer::mix(std::span<vec2> moments) {
     now_ += static_cast<double>(moments.size()) / rate;
     for (vec2& moment : moments) {
         const float master = master_.glide(noClick);
-        // All stands still until the player is back.
+        // While paused, all sounds stop where they are and go on when the player is back.
         moment = master_.wanted == 0 && master < silent ? vec2(0) : limit(nextOfMusic() + nextOfEffects()) * master;
     }
 }

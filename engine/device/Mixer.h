@@ -7,15 +7,15 @@
 #include "engine/device/Ogg.h"
 #include "engine/device/Sound.h"
 
-/// Adds up what is heard, moment by moment. It knows no device: a speaker or a file takes the samples from it.
+/// Mixes all playing sounds. It knows no device: a speaker or a file takes the samples from it.
 ///
-/// Nothing clicks: whatever begins, changes or is broken off does so within a few thousandths of a second. Nothing is
-/// cut off at the top: when too much sounds at once, all of it is a little quieter. Of the same clip at the same moment
-/// only one is heard, since ten arrows in one wall are no louder than two. What is heard again and again steps back, as
-/// it does for any ear, so that what matters stands out.
+/// Nothing clicks: every start, change and stop is spread over a few thousandths of a second. Nothing clips: when too
+/// much sounds at once, everything gets a little quieter. If the same clip is started several times at one moment, it
+/// plays only once, since ten arrows in one wall are no louder than two. Sounds that repeat all the time get quieter,
+/// so that what matters stands out.
 class Mixer : public Sound {
 public:
-    static constexpr int rate = 44100;  ///< moments a second
+    static constexpr int rate = 44100;  ///< samples a second
 
     float length(SoundName clip) override;
     Voice play(SoundName clip, float volume, float side = 0, bool loops = false, float pitch = 1) override;
@@ -28,11 +28,11 @@ public:
     void muteEffects(bool muted) override;
     void pause(bool paused) override;
 
-    /// The next moments, each as the left and the right ear hear it. Any thread may ask.
+    /// Fills in the next samples, each with the left and the right channel. May be called from any thread.
     void mix(std::span<vec2> moments);
 
 private:
-    /// Goes to where it should be, at a pace that nobody hears as a click.
+    /// Approaches the wanted value slowly enough that no click is heard.
     template <class T>
     struct Gliding {
         T now{}, wanted{};
@@ -40,8 +40,8 @@ private:
     };
     struct Clip {
         std::vector<float> samples;
-        float pace = 1;  // its samples for each of ours
-        // How often it was heard lately, and when that was counted
+        float pace = 1;  // how many of its samples pass for each of ours
+        // How often it was played lately, and when that was last updated
         float often = 0;
         double heard = 0;
     };
@@ -68,14 +68,14 @@ private:
     vec2 nextOfEffects();
     vec2 limit(vec2 moment);
 
-    std::map<std::string, Clip, std::less<>> clips_;  // of the game's thread alone; a clip stays where it is
-    std::mutex lock_;                                 // of all below
+    std::map<std::string, Clip, std::less<>> clips_;  // used by the game's thread only; clips never move in memory
+    std::mutex lock_;                                 // guards everything below
     std::vector<Playing> playing_;
-    std::vector<Song> songs_;  // the one of now, and those that fade
+    std::vector<Song> songs_;  // the current one, and those that fade out
     Voice last_ = 0;
-    double now_ = 0;  // seconds that were mixed
+    double now_ = 0;  // seconds mixed so far
     Gliding<float> master_{1, 1}, musicOn_{1, 1}, way_{1, 1};
-    int wayLeft_ = 0;  // moments for which the music still makes way
+    int wayLeft_ = 0;  // samples for which the music stays quiet
     float limit_ = 1;
     bool effectsMuted_ = false;
 };

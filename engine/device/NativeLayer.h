@@ -5,9 +5,9 @@
 #include <string_view>
 #include <variant>
 
-/// The maker's own code on the phone's side, for what no other game has: cards for the maker's other games, ads of its
-/// own networks, reports. The game calls it by the names of its methods, and hears from it in the same way. On a
-/// desktop nobody answers.
+/// The maker's own code on the phone's side, for features that only this game needs: cards for the maker's other games,
+/// ads from the maker's own networks, reports. The game calls its methods by name, and receives messages in the same
+/// way. On a desktop nothing answers.
 class NativeLayer {
 public:
     using Value = std::variant<std::monostate, bool, int, float, std::string>;
@@ -15,8 +15,8 @@ public:
 
     virtual ~NativeLayer() = default;
 
-    /// A method that fails there, or that it does not have, gives no answer.
+    /// The answer is empty when the method fails or doesn't exist.
     virtual Value call(std::string_view /*method*/, std::span<const Value> /*arguments*/) { return {}; }
-    /// Hears from now on, on the game's thread, what the phone has to tell.
+    /// The listener receives the phone's messages from now on, on the game's thread.
     virtual void listen(Listener) {}
 };

@@ -2,12 +2,12 @@
 #include <cstdint>
 #include <string_view>
 
-/// Notices that the phone shows later, also when the game does not run. A desktop shows none.
+/// Notifications that the phone shows later, even when the game is not running. A desktop shows none.
 class Notifications {
 public:
     virtual ~Notifications() = default;
 
-    /// A notice of the same id takes the place of the old one.
+    /// Replaces an earlier notification with the same id.
     virtual void schedule(int /*id*/, std::string_view /*title*/, std::string_view /*text*/,
                           std::int64_t /*milliseconds*/) {}
     virtual void cancel(int /*id*/) {}

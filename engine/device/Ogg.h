@@ -4,16 +4,16 @@
 #include <optional>
 #include <string>
 
-/// The samples of an Ogg file, one moment after the other. The file lies in memory, so nobody waits for a disk.
+/// Decodes an Ogg file sample by sample. The file is held in memory, so playing never waits for the disk.
 class Ogg {
 public:
-    /// None when it cannot be read, which is told.
+    /// None when the file cannot be read, which is reported.
     static std::unique_ptr<Ogg> open(const std::filesystem::path& file);
     ~Ogg();
 
     float seconds() const;
     int rate() const;
-    /// The next moment as the left and the right ear hear it; none at the end.
+    /// The next sample, left and right; none at the end.
     std::optional<vec2> next();
     void rewind();
 

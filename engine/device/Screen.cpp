@@ -4,7 +4,7 @@
 
 namespace {
 
-/// A window of SDL's, or, with its offscreen driver, a picture in memory that behaves like one.
+/// An SDL window, or with SDL's offscreen driver a picture in memory that behaves like one.
 class Window final : public Screen {
 public:
     ~Window() override {
@@ -19,7 +19,7 @@ public:
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 16);
         SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 0);
-        // Several samples a pixel smooth the edges of walls. Off the screen, where software draws, they only take time.
+        // Multisampling smooths the edges of walls. Offscreen, where the CPU draws, it would only take time.
         const int samples = flags & SDL_WINDOW_HIDDEN ? 0 : 4;
         if (!openWith(samples, size, title, flags) && samples > 0) openWith(0, size, title, flags);
         takeText(false);
@@ -66,7 +66,7 @@ private:
     SDL_GLContext context_ = nullptr;
 };
 
-/// SDL falls back to drivers that show nothing when there is no display.
+/// Without a display, SDL falls back to drivers that show nothing.
 bool showsNothing(std::string_view driver) { return driver == "offscreen" || driver == "dummy"; }
 
 }  // namespace

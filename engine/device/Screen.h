@@ -15,23 +15,23 @@ public:
     static std::unique_ptr<Screen> open(Kind kind, ivec2 size, const std::string& title, std::string& why);
     virtual ~Screen() = default;
 
-    /// Size in pixels. It may differ from frame to frame, since the player can turn the phone or pull the window.
+    /// Size in pixels. It can change between frames, since the player may turn the phone or resize the window.
     virtual ivec2 size() const = 0;
-    /// Pixels in a point, the unit of mouse positions: more than 1 on dense displays.
+    /// Pixels per point, the unit of mouse positions: more than 1 on high-density displays.
     virtual float pointSize() const = 0;
     /// Shows what was drawn.
     virtual void present() = 0;
-    /// Leaves the last picture, since the next one would look alike.
+    /// Keeps showing the last picture, when the next one would look the same.
     void keep() { ++pictures_; }
     /// Pictures shown so far, and how many the display can show in a second.
     std::uint64_t pictures() const { return pictures_; }
     virtual int rate() const = 0;
-    /// Lets `present` wait for the display's next picture.
+    /// Whether `present` waits for the display's next refresh.
     virtual void setVsync(bool on) = 0;
-    /// Keeps the display from falling asleep.
+    /// Keeps the display from going to sleep.
     virtual void keepAwake(bool on) = 0;
-    /// Whether the player writes: a phone then shows its keyboard, a desktop lets Chinese or Japanese be composed. At
-    /// all other times keys are only keys, and W, A, S and D move the hero in every language.
+    /// Whether the player is typing: a phone then shows its keyboard, and a desktop lets Chinese or Japanese be
+    /// composed. At all other times keys are only keys, so W, A, S and D move the hero in every language.
     virtual void takeText(bool on) = 0;
 
 protected:

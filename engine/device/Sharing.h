@@ -15,6 +15,6 @@ public:
 
     virtual bool isInstalled(App) { return false; }
     virtual void share(App, const Post&) {}
-    /// Sends a text to friends whom the player picks.
+    /// Sends a text to friends chosen by the player.
     virtual void invite(const std::string& /*text*/) {}
 };

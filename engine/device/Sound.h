@@ -4,11 +4,11 @@
 
 #include "engine/object/Name.h"
 
-/// What the player hears. Clips are the files of `assets/Sound`; a missing one is silent. Behind it stands a device, or
-/// nothing at all.
+/// Plays sounds and music. Clips are the files in `assets/Sound`; a missing one is silent. An implementation plays them
+/// on a device, or not at all.
 class Sound {
 public:
-    /// One clip that is being played; 0 is none.
+    /// Identifies one playing clip; 0 is none.
     using Voice = int;
 
     virtual ~Sound() = default;
@@ -21,13 +21,13 @@ public:
     virtual void stop(Voice voice) = 0;
     virtual bool isPlaying(Voice voice) = 0;
 
-    /// One piece of music, over and over, in place of the one before. None ends it.
+    /// Plays one piece of music in a loop, in place of the one before. An empty name stops it.
     virtual void playMusic(SoundName clip, float volume) = 0;
-    /// For so long the music steps back, so that something else is heard.
+    /// Turns the music down for so many seconds, so that something else can be heard.
     virtual void makeWay(float seconds) = 0;
     virtual void muteMusic(bool muted) = 0;
     virtual void muteEffects(bool muted) = 0;
-    /// The app left the front, or came back.
+    /// The app left the foreground, or came back.
     virtual void pause(bool paused) = 0;
 
 protected:
@@ -37,7 +37,7 @@ protected:
 /// The device's speaker, or silence where there is none.
 std::unique_ptr<Sound> openSound();
 
-/// Plays nothing, at any speed; every clip has the length that the file says.
+/// Plays nothing. Clips still report the length of their files.
 class Silence : public Sound {
 public:
     float length(SoundName clip) override;

@@ -6,7 +6,7 @@
 
 namespace {
 
-/// Keeps the system's sound library from filling a page with complaints when there is no device.
+/// Keeps the system's sound library from printing a page of complaints when there is no device.
 class Hush {
 public:
     Hush() {
@@ -25,7 +25,7 @@ private:
     const int errors_ = dup(STDERR_FILENO);
 };
 
-/// The device asks for samples on a thread of its own.
+/// Plays the mix on the sound device, which asks for samples on its own thread.
 class Speaker final : public Mixer {
 public:
     Speaker() {
@@ -33,7 +33,7 @@ public:
         wanted.freq = rate;
         wanted.format = AUDIO_F32SYS;
         wanted.channels = 2;
-        wanted.samples = 512;  // a shot is heard within a frame of the finger
+        wanted.samples = 512;  // short enough that a shot is heard within a frame of the tap
         wanted.userdata = this;
         wanted.callback = [](void* self, Uint8* bytes, int size) {
             static_assert(sizeof(vec2) == 2 * sizeof(float));
@@ -55,7 +55,8 @@ private:
 
 std::unique_ptr<Sound> openSound() {
     const Hush hush;
-    // Never quit again: SDL takes a tenth of a second for that, and the process ends anyway.
+    // The audio subsystem is never shut down again: SDL takes a tenth of a second for that, and the process ends
+    // anyway.
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0)
         if (auto speaker = std::make_unique<Speaker>(); speaker->isOpen()) return speaker;
     return std::make_unique<Silence>();

@@ -66,6 +66,6 @@ void Sticks::end(Stick& stick) {
 void Sticks::step() {
     for (Stick& stick : sticks_) {
         if (stick.held && !stick.toldStart) tell(stick);
-        if (stick.held) tell(stick);  // at once: whoever leans it moves in this very step
+        if (stick.held) tell(stick);  // right after the start, so that the hero moves in this very step
     }
 }

@@ -4,14 +4,15 @@
 
 #include "engine/object/Signal.h"
 
-/// What a stick says: its name, and where it leans: up to 1 long, x to the right, y up.
+/// The name of a stick and its position: at most 1 long, x to the right, y up.
 struct StickEvent {
     std::string_view name;
     vec2 axis{0};
 };
 
-/// The two sticks of the game, "MoveJoy" and "ArrowJoy". Thumbs on the screen, the mouse and the keys all lean the same
-/// two, so that whoever listens does not care which it was. Even the shortest click starts, moves and ends.
+/// The game's two sticks, "MoveJoy" and "ArrowJoy". Thumbs on the screen, the mouse and the keys all move the same two,
+/// so listeners need not care which it was. Even the shortest click produces all three events: started, moved and
+/// ended.
 class Sticks {
 public:
     static constexpr std::string_view move = "MoveJoy", aim = "ArrowJoy";
@@ -22,12 +23,12 @@ public:
     Signal<StickEvent&> moved;  ///< every step while held
     Signal<StickEvent&> ended;
 
-    /// Leans a stick from now on. Only what holds it can let it go: a key does not disturb a thumb.
+    /// Moves a stick. Only the hand that holds it can let it go: a key does not disturb a thumb.
     enum class Hand { thumb, mouse, keys, other };
     void lean(std::string_view stick, vec2 axis, Hand hand = Hand::other);
     void letGo(std::string_view stick, Hand hand = Hand::other);
 
-    /// A stick that is switched off while held ends at once, and answers nobody.
+    /// Disabling a stick while it is held ends it at once. A disabled stick sends no events.
     void enable(std::string_view stick, bool enabled);
     bool isEnabled(std::string_view stick) const;
     bool isHeld(std::string_view stick) const;
@@ -39,7 +40,7 @@ private:
         vec2 axis{0};
         Hand hand = Hand::other;
         bool enabled = true, held = false;
-        bool toldStart = false, toldMove = false;  // since it is held
+        bool toldStart = false, toldMove = false;  // since it was pressed
     };
     const Stick* find(std::string_view name) const;
     Stick* find(std::string_view name) { return const_cast<Stick*>(std::as_const(*this).find(name)); }

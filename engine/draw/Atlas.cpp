@@ -9,7 +9,7 @@
 #include "engine/base/Squeeze.h"
 #include "engine/object/Game.h"
 
-/// Two threads may read at once from a file without a place of its own in it.
+/// The file is read by offset rather than from a current position, so that two threads can read it at once.
 static std::shared_ptr<const int> openFile(const std::filesystem::path& path) {
     return {new int(open(path.c_str(), O_RDONLY | O_CLOEXEC)), [](const int* file) {
                 if (*file >= 0) close(*file);
@@ -33,7 +33,7 @@ void Atlas::read(const std::filesystem::path& file) {
         ++number;
         if (line.empty() || line.starts_with('#') || std::exchange(inHeading, false)) continue;
         const auto cells = split(line, '\t');
-        std::int64_t from = 0, whole = 0, half = 0;  // the half lies behind the whole
+        std::int64_t from = 0, whole = 0, half = 0;  // the half-size pixels follow the full ones
         // w, h, offsetX, offsetY, fullW, fullH, left, top, right, bottom, detail
         std::array<float, 11> cell{};
         bool good = cells.size() == cell.size() + 4 && parse(cells[1], from) && parse(cells[2], whole) && parse(cells[3], half);
@@ -64,8 +64,7 @@ std::optional<Pages::Sheet> Atlas::Place::read(int file) const {
     return Pages::sheet(size, pixels, Pages::Rim::edge);
 }
 
-/// Where about two pixels or more fall on one of the screen, the graphics card looks at a picture of half the size, so
-/// that is all that is read.
+/// Below this zoom the graphics card samples a half-size version of the picture anyway, so only that one is loaded.
 float Atlas::Drawing::enough(bool isHalf) const {
     return isHalf ? detail_ / glm::root_two<float>() : std::numeric_limits<float>::infinity();
 }
@@ -75,19 +74,19 @@ void Atlas::Drawing::want(float zoom) {
     const auto read = [this, file = atlas_.pixels_, place = isHalf ? half_ : whole_, isHalf] {
         return [this, pixels = place.read(*file), isHalf]() mutable { take(std::move(pixels), isHalf); };
     };
-    constexpr int small = 128 * 128;  // pixels, as an icon has
+    constexpr int small = 128 * 128;  // pixels of an icon
     const ivec2 size = isHalf ? half_.size : whole_.size;
     atlas_.workshop_.make(read, zoom <= ordered_, size.x * size.y > small);
     ordered_ = std::max(ordered_, enough(isHalf));
 }
 
 void Atlas::Drawing::take(std::optional<Pages::Sheet> pixels, bool isHalf) {
-    if (enough(isHalf) <= enough_) return;  // somebody could not wait
+    if (enough(isHalf) <= enough_) return;  // better ones were loaded at once meanwhile
     enough_ = enough(isHalf);
     if (!pixels) return fault("the pixels of a picture cannot be read: were they packed together with their table?");
     spot_ = atlas_.pages_.add(std::move(*pixels)).spot;
     if (!isHalf) return;
-    // Of an odd size, the last pixel of the half counts half.
+    // If the full size is odd, only half of the last half-size pixel belongs to the picture.
     constexpr int halfPixel = 65536 / Pages::side / 2;
     spot_.right = static_cast<std::uint16_t>(spot_.left + whole_.size.x * halfPixel);
     spot_.bottom = static_cast<std::uint16_t>(spot_.top + whole_.size.y * halfPixel);
@@ -109,7 +108,7 @@ const Picture& Atlas::add(std::string_view name, const Image& image) {
     for (std::size_t at = 0; at < pixels.size(); at += 4)
         for (std::size_t part = at; part < at + 3; ++part)
             pixels[part] = static_cast<std::uint8_t>((pixels[part] * pixels[at + 3] + 127) / 255);
-    // Of the same size it takes the old one's place: a photo may be fetched again and again.
+    // A photo may be fetched again and again: one of the same size reuses the old one's place.
     Picture& picture = pictures_[std::string(name)];
     if (!picture.pixels && !picture.spot.isEmpty() && ivec2(picture.size) == image.size)
         pages_.replace(picture.spot, image.size, pixels);

@@ -9,7 +9,7 @@ Rect within(const Rect& area, const Rect& part) {
     return {area.min + part.min * size, area.min + part.max * size};
 }
 
-/// A corner with numbers that can be mixed: what a cut through a quad needs.
+/// A corner whose values can be interpolated, as needed where a quad is cut.
 struct Point {
     vec3 at;
     vec2 uv;
@@ -20,7 +20,7 @@ Point mixed(const Point& from, const Point& to, float part) {
     return {glm::mix(from.at, to.at, part), glm::mix(from.uv, to.uv, part), glm::mix(from.colour, to.colour, part)};
 }
 
-/// A convex shape of few corners: a quad gains at most one by each cut.
+/// A convex shape with few corners: each cut adds at most one.
 struct Shape {
     std::array<Point, 12> points;
     int count = 0;
@@ -71,11 +71,11 @@ void Shape::addTo(Batch& batch, const Vertex& like) const {
     }
 }
 
-/// Where the pixels of a picture lie; those of one that is cut off as a whole are not asked for, until it comes near.
+/// Where the pixels of a picture lie. Pictures far outside the clip don't have their pixels loaded.
 const Spot& spotOf(const Picture& picture, float zoom, const std::optional<Rect>& clip, const Plane& plane,
                    const Rect& area) {
     static const Spot none;
-    constexpr float near = 200;  // pixels: a list is on its way there
+    constexpr float near = 200;  // pixels: a list may be scrolling towards it
     if (!clip) return picture.at(zoom);
     const vec2 one(plane.at(area.min)), other(plane.at(area.max)), third(plane.at({area.min.x, area.max.y})),
         last(plane.at({area.max.x, area.min.y}));
@@ -86,12 +86,12 @@ const Spot& spotOf(const Picture& picture, float zoom, const std::optional<Rect>
 
 }  // namespace
 
-/// An ink made ready for vertices.
+/// An ink, converted for vertices.
 struct Batch::Shades {
     std::uint32_t top, bottom;
     Vertex like{};  // what all corners share
     const Ink& ink;
-    Rect area;  // that a gradient spans
+    Rect area;  // the area that a gradient spans
 
     Shades(const Ink& from, const Spot& spot, const Rect& over)
         : top(pack(from.colour, from.additive)), bottom(top), ink(from), area(over) {
@@ -99,7 +99,7 @@ struct Batch::Shades {
         like.flash = static_cast<std::uint8_t>(byte(from.flash));
         like.grey = static_cast<std::uint8_t>(byte(from.grey));
     }
-    /// Member by member: a copy of a vertex that was just put together makes the processor wait for it.
+    /// Member by member: copying a whole vertex right after it was written would stall the processor.
     void put(Vertex& to, vec3 at, std::uint16_t u, std::uint16_t v, std::uint32_t colour) const {
         to.at = at;
         to.u = u;
@@ -140,7 +140,7 @@ std::span<Vertex> Batch::add(int quads) {
     const std::size_t before = used_;
     used_ += static_cast<std::size_t>(quads) * 4;
     if (used_ > room_) {
-        // In large steps: what is never written to takes no memory, and copying takes long.
+        // Grows in large steps: copying takes long, while memory that is never written to is free.
         room_ = std::max({used_, room_ * 4, std::size_t(1024)});
         auto larger = std::make_unique_for_overwrite<Vertex[]>(room_);
         std::copy_n(vertices_.get(), before, larger.get());
@@ -156,7 +156,7 @@ void Batch::append(const Batch& other, int first, int count) {
     std::ranges::copy(part, add(count).begin());
 }
 
-/// How many pixels of the screen one of a picture gets that is stretched so much, on the side where it gets fewer.
+/// How many screen pixels a pixel of the picture covers when stretched that much, on the side where it is fewer.
 float Batch::zoomOf(const Plane& plane, vec2 stretch) const {
     const vec2 pixel = vec2(glm::length(plane.right), glm::length(plane.up)) * stretch;
     return pixelsOfUnit() * std::min(pixel.x, pixel.y);
@@ -203,8 +203,8 @@ struct Lines {
     using Four = std::array<float, 4>;
     Four at, uv{};
 
-    /// `where` are the same lines in the picture, from 0 to 1; its transparent margins outside of `low` to `high` are
-    /// left out.
+    /// `where` gives the same lines in the picture, from 0 to 1. Its transparent margins, outside of `low` to `high`,
+    /// are left out.
     Lines(const Four& where, const Four& stretched, float low, float high, float uvLow, float uvHigh) : at(stretched) {
         for (std::size_t i = 0; i < 4; ++i) {
             const float seen = glm::clamp(where[i], low, high);
@@ -212,7 +212,7 @@ struct Lines {
             uv[i] = glm::mix(uvLow, uvHigh, (seen - low) / (high - low));
         }
     }
-    /// Leaves out what lies outside of a stretch of the plane.
+    /// Leaves out what lies outside this range of the plane.
     void cut(float low, float high) {
         const Lines before = *this;
         for (std::size_t i = 0; i < 4; ++i) {
@@ -223,7 +223,7 @@ struct Lines {
     std::uint16_t onPage(std::size_t i) const { return static_cast<std::uint16_t>(uv[i] + 0.5f); }
 
 private:
-    /// What a point among some lines is among others.
+    /// Maps a point from one row of lines to another by interpolating between its neighbours.
     static float between(const Four& lines, const Four& others, float point) {
         std::size_t before = 0;
         while (before < 2 && lines[before + 1] < point) ++before;
@@ -240,7 +240,7 @@ void Batch::sliced(const Plane& plane, const Picture& picture, const Rect& area,
     if (spot.isEmpty()) return;  // there is no such picture
     const vec4 border = picture.border;
     const vec2 size = area.size();
-    // An area too small for the corners gets smaller corners.
+    // If the area is too small for the corners, they shrink.
     const vec2 corners = vec2(border.x + border.z, border.y + border.w) * scale;
     if (corners.x > size.x && corners.x > 0) scale *= size.x / corners.x;
     if (corners.y > size.y && corners.y > 0) scale *= std::min(1.0f, size.y / corners.y);
@@ -285,7 +285,7 @@ void Batch::pie(const Plane& plane, const Picture& picture, const Rect& area, fl
     amount = glm::clamp(amount, 0.0f, 1.0f);
     const Spot& spot = spotOf(picture, zoomOf(plane, area.size() / picture.size), clip_, plane, area);
     if (amount <= 0 || spot.isEmpty()) return;
-    // Where a hand at that time of the clock leaves the picture, from 0 to 1.
+    // Where a clock hand at that angle crosses the rim of the picture, from 0 to 1.
     const auto rim = [](float turns) {
         const float angle = turns * glm::two_pi<float>();
         const vec2 way(std::sin(angle), std::cos(angle));
@@ -305,7 +305,7 @@ void Batch::pie(const Plane& plane, const Picture& picture, const Rect& area, fl
     };
     const float end = from + amount;
     for (float turn = from; turn < end;) {
-        // Up to the next corner of the picture, which are at an eighth and every quarter after.
+        // Up to the picture's next corner. The corners are at an eighth of a turn and every quarter after that.
         const float corner = std::floor((turn + 0.125f) * 4 + 1.0001f) / 4 - 0.125f;
         const float next = std::min(end, corner);
         Shape slice;

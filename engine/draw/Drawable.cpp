@@ -16,7 +16,7 @@ void Drawable::setLayer(int layer) {
     if (layer == layer_) return;
     layer_ = layer;
     if (!surface_) return;
-    // It has to find its place among the others anew.
+    // Joining again sorts it into its new layer.
     surface_->leave(*this);
     surface_->join(*this);
 }
@@ -33,7 +33,7 @@ void Drawable::setStands(bool stands) {
     changed();
 }
 
-/// The nearest surface around an object that is not the drawable itself: a figure is one of its own.
+/// The nearest surface around a drawable other than itself: a figure is a drawable and a surface at once.
 static Surface* around(const Drawable& drawable) {
     for (const Object* at = &drawable.object(); at; at = at->parent())
         for (const auto& component : at->components())

@@ -5,15 +5,15 @@
 
 class Drawable;
 
-/// Something that pictures belong to and that has them drawn: a panel of the interface, a figure, or the world itself.
+/// Draws the drawables that belong to it: a panel of the interface, a figure, or the world itself.
 class Surface {
 public:
     virtual ~Surface() = default;
     virtual void join(Drawable& one) = 0;
     virtual void leave(Drawable& one) = 0;
-    /// It wants to look different from now on.
+    /// The drawable looks different from now on.
     virtual void changed(Drawable& one) = 0;
-    /// The ground of a drawable: the x–y plane of its object, unless it is turned to the camera.
+    /// The plane that a drawable is drawn on: the x–y plane of its object, unless it is turned to the camera.
     virtual Plane planeOf(const Drawable& one) const;
 };
 
@@ -27,29 +27,29 @@ public:
     /// Adds its quads, coloured by `shade`, on its `plane`.
     virtual void draw(Batch& out) = 0;
 
-    /// Higher ones lie above lower ones, whatever their place.
+    /// Drawables on higher layers cover those on lower ones, wherever they are.
     int layer() const { return layer_; }
     void setLayer(int layer);
 
     Colour tint() const { return tint_; }
     void setTint(Colour tint);
-    /// Its tint, faded as its object is.
+    /// Its tint, faded with its object.
     Colour shade() const { return tint_.faded(transform().worldAlpha()); }
 
-    /// In the world: faces the camera, upright, instead of lying in its object's x–y plane.
+    /// In the world: stands upright and faces the camera, instead of lying in its object's x–y plane.
     bool stands() const { return stands_; }
     void setStands(bool stands);
     Plane plane() const { return surface_ ? surface_->planeOf(*this) : Plane(transform().toWorld()); }
 
     Surface* surface() const { return surface_; }
-    /// To be called after every change that can be seen, but for one of its place.
+    /// Must be called after every visible change except a change of place.
     void changed() {
         if (surface_) surface_->changed(*this);
     }
 
-    /// Whether it looks different though nobody said so, since something moves within it.
+    /// Whether it looks different without a call to `changed`, since something in it moves.
     virtual bool isStale() const { return false; }
-    /// Whether all of it goes where its object goes. What does not says itself which way its corners went.
+    /// Whether all its corners move along with its object. If not, it marks their movement itself.
     virtual bool goesWhole() const { return true; }
 
     void onEnable() override;
@@ -60,9 +60,9 @@ public:
     }
 
 protected:
-    /// For what should still be seen for a moment when its object is destroyed, asked in `onDisable`: a new one that
-    /// looks alike, on an object of its own in the same place of the world. None at other times, and in the interface,
-    /// whose panels vanish whole.
+    /// For things that should stay visible for a moment after their object is destroyed. Called in `onDisable`, it adds
+    /// a similar drawable on an object of its own, at the same place in the world. None if the object is not being
+    /// destroyed, and in the interface, where panels vanish as a whole.
     template <class T>
     T* successor() const {
         Object* const place = placeOfSuccessor();

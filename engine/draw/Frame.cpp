@@ -6,7 +6,7 @@
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
 
-/// The first component of a type that runs.
+/// The first running component of a type.
 template <class T>
 static T* running(World& world) {
     T* found = nullptr;
@@ -14,7 +14,7 @@ static T* running(World& world) {
     return found;
 }
 
-/// The lights that are seen in the dark.
+/// The lights that can be seen on the screen.
 static std::vector<Renderer::Light> lightsIn(World& world, const View& view) {
     const Rect seen = Rect::around(vec2(0), view.screen);
     std::vector<Renderer::Light> lights;
@@ -27,7 +27,6 @@ static std::vector<Renderer::Light> lightsIn(World& world, const View& view) {
     return lights;
 }
 
-/// Brings everything up to date.
 Frame::Look Frame::refresh(ivec2 size) {
     Look look{.size = size, .background = Colour::hex(0), .dark = Colour::hex(0, 0)};
     const vec2 screen(size);

@@ -3,12 +3,12 @@
 
 #include "engine/draw/Batch.h"
 
-/// The way that something goes in a step of the game. A display may show more pictures than there are steps: those
-/// between two steps show it somewhere on that way, or it would tremble.
+/// How far something moves in a step of the game. A display may show more pictures than there are steps: those between
+/// two steps show it partway, or the movement would stutter.
 class Going {
 public:
-    /// Where it is now, so many steps after it was last asked. Who went farther than `longest` in a step jumped, and is
-    /// never shown in between.
+    /// Notes the position now, `steps` steps after the last call. Whatever moved farther than `longest` in a step has
+    /// jumped, and is never shown partway.
     void see(vec3 now, std::uint64_t steps, float longest) {
         if (steps > 0) {
             way_ = isKnown_ ? (now - at_) / static_cast<float>(steps) : vec3(0);
@@ -20,7 +20,7 @@ public:
     vec3 way() const { return way_; }
     bool isGoing() const { return way_ != vec3(0); }
 
-    /// Gives corners that way.
+    /// Stores the movement in the corners of quads.
     void mark(std::span<Vertex> corners) const { mark(corners, way_); }
     static void mark(std::span<Vertex> corners, vec3 way) {
         const std::array packed{glm::packHalf1x16(way.x), glm::packHalf1x16(way.y), glm::packHalf1x16(way.z),

@@ -4,15 +4,16 @@
 
 namespace {
 
-// The texture keeps each page at half and at a quarter of its size too, for pictures that are drawn small. Places are
-// whole there, and a transparent pixel is left between neighbours, so that none bleeds into another.
+// The texture also holds each page at half and at a quarter of its size, for pictures that are drawn small. Places are
+// aligned so that they are whole pixels there too, with a transparent one between neighbours, so that none bleeds into
+// another.
 constexpr int grid = 4;
 
 int withGap(int length) { return (length + grid - 1) / grid * grid + grid; }
 
 std::uint16_t part(int pixels) { return static_cast<std::uint16_t>(std::min(pixels * (65536 / Pages::side), 65535)); }
 
-/// Full in the middle, gone at the rim.
+/// White, opaque in the middle and transparent at the rim.
 std::vector<std::uint8_t> softDisc(int side) {
     std::vector<std::uint8_t> pixels;
     pixels.reserve(static_cast<std::size_t>(side) * side * 4);
@@ -30,13 +31,13 @@ std::vector<std::uint8_t> softDisc(int side) {
 
 Pages::Pages() {
     white_ = add({16, 16}, std::vector<std::uint8_t>(16 * 16 * 4, 255));
-    // Only the middle, where no neighbour can be seen.
+    // Uses only the middle, so that no neighbour can bleed in.
     const auto pixel = part(6);
     white_.spot.left += pixel, white_.spot.top += pixel, white_.spot.right -= pixel, white_.spot.bottom -= pixel;
     glow_ = add({64, 64}, softDisc(64));
 }
 
-/// With the gap behind it, since a fresh page holds whatever was in that memory before.
+/// Includes the gap to the next picture, since a fresh page contains garbage.
 Pages::Sheet Pages::sheet(ivec2 size, std::span<const std::uint8_t> rgba, Rim rim) {
     const int around = rim == Rim::edge ? grid : 0;
     const ivec2 room = size + 2 * around, whole(withGap(room.x), withGap(room.y));

@@ -13,42 +13,41 @@ struct Spot {
     bool isEmpty() const { return left == right; }
 };
 
-/// Pixels that only come to the pages once they are drawn.
+/// Pixels that are only loaded once they are drawn.
 class Pixels {
 public:
-    /// Where they lie now, fine enough to be shown at so many times their natural size.
+    /// Where the pixels lie now, detailed enough to be shown at `zoom` times their natural size.
     virtual const Spot& at(float zoom) = 0;
 
 protected:
     ~Pixels() = default;
 };
 
-/// What a widget wants to know of a picture.
+/// What a widget needs to know about a picture.
 struct Picture {
     Spot spot;
-    Pixels* pixels = nullptr;      ///< if it has some that come later
-    vec2 size{0};                  ///< natural size in pixels, transparent margins included
-    Rect inner{vec2(0), vec2(1)};  ///< the part of that size that has pixels at all, from 0 to 1, y up
-    vec4 border{0};                ///< left, top, right, bottom: what a nine-slice keeps unstretched, in pixels
+    Pixels* pixels = nullptr;      ///< if its pixels are loaded later
+    vec2 size{0};                  ///< natural size in pixels, including transparent margins
+    Rect inner{vec2(0), vec2(1)};  ///< the part of that size that is not transparent margin, from 0 to 1, y up
+    vec4 border{0};                ///< left, top, right, bottom: what a nine-slice does not stretch, in pixels
 
     const Spot& at(float zoom) const { return pixels ? pixels->at(zoom) : spot; }
 };
 
-/// The pages of the one texture that holds every picture and every letter, so that a whole frame can be drawn at once
-/// whatever its order. This class knows what lies where, and keeps new pixels until the Renderer takes them to the
-/// graphics card. Works without one.
+/// The pages of the one texture that holds every picture and every letter, so that a whole frame can be drawn at once,
+/// in any order. This class decides what lies where, and keeps new pixels until the Renderer uploads them. It works
+/// without a graphics card.
 class Pages {
 public:
     static constexpr int side = 2048;
-    static constexpr int largest = side - 12;  ///< side of what can be added with its edge around it
+    static constexpr int largest = side - 12;  ///< the longest side of a picture that still fits on a page with its rim
     static constexpr int most = 64;
-    /// What lies around the pixels: nothing, or their own edge, for what is stretched or drawn side by side.
+    /// What surrounds the pixels: nothing, or a repeat of their edge, for pictures that are stretched or tiled.
     enum class Rim { clear, edge };
 
-    /// Premultiplied pixels with all that lies around them on a page. To put a large one together takes long, but can
-    /// be done on any thread.
+    /// Premultiplied pixels together with their rim. Preparing a large one takes long, but can be done on any thread.
     struct Sheet {
-        ivec2 size, whole;  ///< of the pixels, and with what lies around
+        ivec2 size, whole;  ///< of the pixels alone, and with the rim
         int around;
         std::vector<std::uint32_t> pixels;
     };
@@ -56,10 +55,10 @@ public:
 
     Pages();
 
-    /// Finds room for it and keeps it for the renderer. Empty when all pages are full.
+    /// Finds a place on a page and keeps the pixels for the renderer. Returns an empty picture when all pages are full.
     Picture add(Sheet sheet);
     Picture add(ivec2 size, std::span<const std::uint8_t> rgba) { return add(sheet(size, rgba)); }
-    /// Other pixels, as many, in the place of some that were added.
+    /// Replaces the pixels of a picture that was added by others of the same size.
     void replace(const Spot& spot, ivec2 size, std::span<const std::uint8_t> rgba);
 
     /// A white spot, for areas of plain colour.
@@ -69,7 +68,7 @@ public:
 
     int count() const { return static_cast<int>(pages_.size()); }
 
-    /// Pixels that the renderer has yet to take.
+    /// Pixels that are still to be uploaded by the renderer.
     struct Upload {
         int page;
         ivec2 at, size;

@@ -65,8 +65,9 @@ in vec4 colour;
 out vec4 result;
 void main() { result = texture(pages, spot) * colour; })";
 
-// For what writes its depth: where it is transparent it has none. Walls are seen at a slant, where a pixel covers a
-// long piece of the picture, so it takes two looks along that, none beyond the picture's rim.
+// For quads that write their depth: transparent pixels are dropped, so that they hide nothing. Walls are seen at a
+// slant, where one pixel covers a long stretch of the picture, so two samples are taken along it, neither beyond the
+// picture's rim.
 constexpr const char* blockFragment = R"(#version 300 es
 precision mediump float;
 precision mediump sampler2DArray;
@@ -82,7 +83,7 @@ void main() {
     if (result.a < 0.3) discard;
 })";
 
-// A grid of cells that covers the screen. Lights have soft rims, so it is enough to know how dark it is at each corner.
+// A grid of cells that covers the screen. Lights have soft rims, so computing the darkness at the corners is enough.
 constexpr const char* darkVertex = R"(#version 300 es
 uniform vec2 halfScreen;
 uniform ivec2 cells;
@@ -120,7 +121,7 @@ GLuint compile(GLenum kind, const char* text, std::string& why) {
     return shader;
 }
 
-/// A linked pair of shaders, and where its settings lie.
+/// A linked pair of shaders, with the locations of its uniforms.
 struct Program {
     GLuint name = 0;
     GLint view = -1, eye = -1, heading = -1, back = -1;
@@ -147,7 +148,7 @@ struct Program {
 
 const void* offset(std::size_t bytes) { return reinterpret_cast<const void*>(bytes); }
 
-/// A picture in the card's memory that can be drawn on in place of the screen.
+/// An image in the card's memory that can be drawn on in place of the screen.
 class Canvas {
 public:
     Canvas(ivec2 size, int samples) : size_(size) {
@@ -183,7 +184,7 @@ private:
 
 /// Everything that lives on the graphics card.
 struct Renderer::Card {
-    static constexpr int levels = 3;  // of each page: whole, half, a quarter
+    static constexpr int levels = 3;  // of each page: full, half and quarter size
 
     explicit Card(Pages& from) : pages(from) {}
     ~Card() {
@@ -195,7 +196,7 @@ struct Renderer::Card {
     }
 
     bool make(std::string& why);
-    /// What is drawn on: the screen, or the canvas beside it.
+    /// The framebuffer in use: the screen, or the canvas beside it.
     GLuint surface() const { return drawsAside ? aside->frame() : 0; }
     void takeUploads(int pagesExpected);
     void makeRoom(int layersWanted);
@@ -205,16 +206,16 @@ struct Renderer::Card {
 
     Pages& pages;
     GLuint texture = 0, indices = 0;
-    GLuint near = 0;  // looks at pages in their whole size only, which is cheaper and enough for the ground
-    Program pictures, plain, blocks, dark;  // all but the first are made when they are needed
+    GLuint near = 0;  // samples pages at full size only, which is cheaper and enough for the ground
+    Program pictures, plain, blocks, dark;  // all but the first are made when first needed
     std::array<GLuint, 2> frames{};  // to copy between pages
     std::unique_ptr<Canvas> aside;   // drawn on in place of the screen
     bool drawsAside = false;
-    bool copiesPictures = false;  // the driver itself, which is much faster where software draws
+    bool copiesPictures = false;  // with the driver's own copy command, which is much faster where the CPU draws
     int layers = 0, indexedQuads = 0, calls = 0;
     float back = 0;
     ivec2 size{0};
-    std::shared_ptr<bool> alive = std::make_shared<bool>(true);  // so that batches know whether their copy still exists
+    std::shared_ptr<bool> alive = std::make_shared<bool>(true);  // tells batches whether their copy still exists
 };
 
 /// A batch's vertices on the graphics card.
@@ -244,7 +245,7 @@ struct Batch::Store {
     std::weak_ptr<bool> card;
     GLuint array = 0, buffer = 0;
     std::uint32_t revision = 0;
-    bool isPlain = false;  // nothing in it flashes or is grey, which is cheaper
+    bool isPlain = false;  // nothing in it is grey or flashes, which is cheaper to draw
 };
 
 bool Renderer::Card::make(std::string& why) {
@@ -262,14 +263,14 @@ bool Renderer::Card::make(std::string& why) {
     return pictures.link(pictureVertex, pictureFragment, why);
 }
 
-/// Makes a program on its first use; both shaders are parts of the layer, so a driver that refuses one is told of.
+/// Builds a program on its first use. The shaders are our own, so an error from the driver is reported as a fault.
 void Renderer::Card::use(Program& program, const char* vertex, const char* fragment) {
     std::string why;
     if (!program.name && !program.link(vertex, fragment, why)) fault(why);
     glUseProgram(program.name);
 }
 
-/// Two triangles for each quad, the same for every batch.
+/// Each quad is two triangles; all batches share these indices.
 void Renderer::Card::makeIndices(int quads) {
     if (quads <= indexedQuads) return;
     indexedQuads = std::max({quads, indexedQuads * 2, 4096});
@@ -298,7 +299,7 @@ void Renderer::Card::copy(GLuint source, GLuint target, int page, int level) {
     glBindFramebuffer(GL_FRAMEBUFFER, surface());
 }
 
-/// The texture's number of pages is fixed, so a larger one takes its place.
+/// The number of pages in a texture is fixed, so a larger one replaces it.
 void Renderer::Card::makeRoom(int layersWanted) {
     GLuint larger = 0;
     glGenTextures(1, &larger);
@@ -310,7 +311,7 @@ void Renderer::Card::makeRoom(int layersWanted) {
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     for (int page = 0; page < layers; ++page)
         for (int level = 0; level < levels; ++level) copy(texture, larger, page, level);
-    // What a frame still holds would not go with its name.
+    // The old texture would not be freed while it is attached to a framebuffer.
     for (const GLuint frame : frames) {
         glBindFramebuffer(GL_FRAMEBUFFER, frame);
         glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, 0, 0, 0);
@@ -321,7 +322,7 @@ void Renderer::Card::makeRoom(int layersWanted) {
     layers = layersWanted;
 }
 
-/// Takes over what is new, with its smaller levels.
+/// Uploads new pixels, and makes their smaller versions.
 void Renderer::Card::takeUploads(int pagesExpected) {
     auto uploads = pages.takeUploads();
     if (const int wanted = std::max(pages.count(), pagesExpected); wanted > layers) makeRoom(wanted);
@@ -368,8 +369,8 @@ void Renderer::begin(ivec2 size, Colour background) {
 void Renderer::draw(const Batch& batch, const View& view, const Range& range) {
     const int count = std::min(range.count < 0 ? batch.size() : range.count, batch.size() - range.first);
     if (count <= 0) return;
-    // The first wall of an arena makes room for all that a match may show: later that would halt the picture. So many
-    // pages were full after ten matches, and more on finer screens.
+    // The first wall of an arena reserves pages for everything that a match may show, since adding them later would
+    // freeze the picture for a moment. Ten matches filled that many pages; sharper screens need more.
     const float fineness = glm::clamp(static_cast<float>(std::min(card_->size.x, card_->size.y)) / 720, 1.0f, 2.0f);
     card_->takeUploads(range.depth == Depth::write ? static_cast<int>(std::ceil(3 * fineness)) : 0);
     card_->makeIndices(batch.size());
@@ -433,7 +434,7 @@ void Renderer::setAside(bool aside) {
 
 Image Renderer::read() const {
     Image image{card_->size, {}};
-    std::optional<Canvas> plain;  // several samples a pixel are read as one
+    std::optional<Canvas> plain;  // multisampled pixels must be merged before they can be read
     if (card_->drawsAside) {
         const ivec2 size = card_->size;
         plain.emplace(size, 0);
@@ -445,7 +446,7 @@ Image Renderer::read() const {
     image.pixels.resize(row * static_cast<std::size_t>(image.size.y));
     glReadPixels(0, 0, image.size.x, image.size.y, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
     glBindFramebuffer(GL_FRAMEBUFFER, card_->surface());
-    // The graphics card begins with the lowest row.
+    // OpenGL returns the lowest row first.
     for (int y = 0; y < image.size.y / 2; ++y)
         std::swap_ranges(image.pixels.begin() + static_cast<std::ptrdiff_t>(row * y),
                          image.pixels.begin() + static_cast<std::ptrdiff_t>(row * (y + 1)),

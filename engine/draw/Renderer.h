@@ -10,34 +10,34 @@
 /// Draws batches on the screen whose GL context is current. The only class that talks to the graphics card.
 class Renderer {
 public:
-    /// None when the context lacks what the game needs; `why` says it in one line.
+    /// None when the context lacks a feature that the game needs; `why` names it in one line.
     static std::unique_ptr<Renderer> make(Pages& pages, std::string& why);
     ~Renderer();
     Renderer(const Renderer&) = delete;
     Renderer& operator=(const Renderer&) = delete;
 
-    /// Begins a picture of that size in pixels.
+    /// Begins a picture of that size, in pixels.
     void begin(ivec2 size, Colour background);
 
     /// Whether walls of the world cover what lies behind them. The interface has no depth.
     enum class Depth {
         none,
-        test,   ///< is covered by walls that were drawn before and stand in front
-        write,  ///< covers what is drawn later and lies behind; faces that look away are left out
+        test,   ///< hidden by walls that were drawn before and stand in front
+        write,  ///< hides what is drawn later and lies behind; faces that point away are left out
     };
     /// Which quads of a batch are drawn, and how.
     struct Range {
         int first = 0, count = -1;  ///< quads; -1: to the end
         Depth depth = Depth::none;
-        bool isSolid = false;  ///< nothing shines through, so what lies below need not be read
+        bool isSolid = false;  ///< nothing below shines through, which makes it cheaper to draw
     };
-    /// Shows everything as it was on its way that many steps ago, up to 1.
+    /// Shows moving things as they were `back` steps ago, up to 1.
     void setBack(float back);
     /// Draws a batch, or some of it, in one call.
     void draw(const Batch& batch, const View& view, const Range& range);
     void draw(const Batch& batch, const View& view) { draw(batch, view, Range{}); }
 
-    /// A light in the dark: where, how far it reaches, and how much of that is its soft rim (0 to 1).
+    /// A light in the dark: its place, its reach, and how much of that is a soft rim (0 to 1).
     struct Light {
         vec2 at{0};
         float radius = 100;
@@ -45,12 +45,14 @@ public:
         bool operator==(const Light&) const = default;
     };
     static constexpr int mostLights = 16;
-    /// Covers the picture with a colour, but for soft circles, in pixels from the screen's centre.
+    /// Covers the picture with a colour, except for soft circles of light. Their places are pixels from the screen's
+    /// centre.
     void darken(Colour colour, std::span<const Light> lights);
 
-    /// Whether pictures are drawn beside the screen, to be read: with smooth edges, whatever the screen itself can do.
+    /// Whether to draw on a canvas instead of the screen, for pictures that are read back: its edges are smooth even if
+    /// the screen's aren't.
     void setAside(bool aside);
-    /// The picture as it stands, before it is presented.
+    /// The picture as drawn so far, before it is presented.
     Image read() const;
     /// Calls to the graphics card since `begin`.
     int drawCalls() const;

@@ -6,7 +6,7 @@ View View::flat(vec2 screen) {
     View view;
     view.screen = screen;
     view.matrix = glm::scale(mat4(1), vec3(2.0f / screen, 0));
-    // Whole numbers lie between pixels, also where the centre of the screen is within one.
+    // Whole coordinates lie between pixels, even when the screen's centre is in the middle of one.
     view.matrix[3] = vec4(glm::mod(screen, vec2(2)) / screen, 0, 1);
     return view;
 }
@@ -24,7 +24,7 @@ View View::perspective(vec3 eye, quat rotation, float fieldOfView, vec2 screen, 
 }
 
 vec3 View::heading() const {
-    constexpr float steep = 0.2f;  // closer to straight down there is no telling what stands before what
+    constexpr float steep = 0.2f;  // nearly straight down, nothing stands in front of anything else
     const vec3 level(forward.x, 0, forward.z);
     return glm::length(level) > steep ? glm::normalize(level) : vec3(0);
 }

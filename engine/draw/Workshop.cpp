@@ -22,7 +22,7 @@ void Workshop::make(const Work& work, bool isOrdered, bool isLong) {
     if (!worker_.joinable()) worker_ = std::jthread([this](const std::stop_token& ended) { this->work(ended); });
 }
 
-/// No more than there is time for: each pixel is copied.
+/// Takes in only as many results as there is time for, since every pixel is copied.
 void Workshop::takeIn() {
     do {
         std::function<void()> next;

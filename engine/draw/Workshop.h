@@ -6,26 +6,28 @@
 #include <mutex>
 #include <thread>
 
-/// Makes what is to be seen for the first time: reads pictures and draws letters. As a rule that is done at once; but
-/// where one picture of the game follows another, none of them waits for more than a little. What takes longer is left
-/// out there and made beside the game, on a thread of its own.
+/// Prepares what is shown for the first time: reads pictures and draws letters. That is normally done at once. While
+/// the game is animating, though, no frame may wait long for it: work that takes longer is done on a thread of its own,
+/// and its result is missing from the picture until then.
 class Workshop {
 public:
-    /// Done beside the game; answers what then takes in the result, on the game's own thread.
+    /// The work itself, done on any thread; it returns a function that takes in the result on the game's own thread.
     using Work = std::function<std::function<void()>()>;
 
-    /// Begins a picture of the game, for which nobody waits long if it is hurried. What was made meanwhile is taken in.
+    /// Begins a frame. Results that are ready are taken in. If it is hurried, only little time may be spent on this and
+    /// on `make`.
     void begin(bool isHurried);
-    /// Whatever is drawn after this has time.
+    /// Work done after this is not hurried.
     void end() { isHurried_ = false; }
     bool isHurried() const { return isHurried_; }
 
-    /// Does it at once if there is time; otherwise it is missing, and to be ordered unless it already was. What is long
-    /// never fits into a little time.
+    /// Does the work at once if there is time. Otherwise it counts as missing and goes to the other thread, unless it
+    /// already did (`isOrdered`). A hurried frame never has time for long work.
     void make(const Work& work, bool isOrdered, bool isLong = false);
-    /// How often something was missing so far: whoever draws compares it before and after.
+    /// How often something was missing so far. Comparing it before and after drawing tells whether the picture is
+    /// complete.
     int missing() const { return missing_; }
-    /// Whether anything that was missing is still to come.
+    /// Whether any work is still going on.
     bool isBusy() const { return open_ > 0; }
 
 private:

@@ -3,8 +3,8 @@
 
 #include "engine/object/Component.h"
 
-/// Whether a component is a `T`, as `dynamic_cast` says, but each class is asked only once: hundreds of widgets appear
-/// in the moment in which a panel opens.
+/// Whether a component is a `T`, as `dynamic_cast` would say, but looked up only once for each class: hundreds of
+/// widgets appear at the moment a panel opens.
 template <class T>
 bool isA(const Component& one) {
     thread_local std::unordered_map<const ComponentType*, bool> known;

@@ -51,7 +51,7 @@ public:
     }
 
 private:
-    /// What a clip begins with: another one above it, or nothing.
+    /// The clip that a new one is a copy of (`like`), which must stand above it; empty without one.
     ClipSet::Clip modelOf(const pugi::xml_node& xml, const ClipSet& above) {
         const auto like = ClipName::fromOutside(xml.attribute("like").value());
         if (like.empty()) return {};
@@ -113,9 +113,9 @@ static std::shared_ptr<const ClipSet> load(const std::string& name) {
 }
 
 namespace {
-struct ClipSets {  // each read once a game
+struct ClipSets {  // each file is read once per game
     std::map<std::string, std::shared_ptr<const ClipSet>> all;
-    std::set<std::string> missed;  // each told once
+    std::set<std::string> missed;  // each reported once
 };
 }  // namespace
 
@@ -127,7 +127,7 @@ void Clips::onCreate() {
         for (const ClipSet::Part& part : clip.parts) {
             if (std::ranges::find(rests_, part.path, &Rest::path) != rests_.end()) continue;
             Object* moved = part.path.empty() ? &object() : object().child(part.path);
-            if (!moved) continue;  // a figure may do without a part
+            if (!moved) continue;  // a figure need not have every part
             const Transform& place = moved->transform();
             rests_.push_back({part.path, moved, place.position(), place.angles(), place.scale()});
         }
@@ -181,7 +181,7 @@ void Clips::advance(Playing& playing, bool tells) {
         const bool passed = time >= from && (time < to || ends);  // also one at the very end
         const bool passedAgain = clip.loops && time + clip.length < to;
         if (passed || passedAgain) event(name);
-        if (playing.clip != &clip) return;  // the listener began another clip
+        if (playing.clip != &clip) return;  // the listener started another clip
     }
 }
 

@@ -18,11 +18,11 @@
 ///         </clip>
 ///     </clips>
 ///
-/// `then="stand"` names what plays after a clip that does not loop. `like="run"` begins with all of a clip above: a part
-/// that is written anew takes the place of that one's.
+/// `then="stand"` names the clip that follows one that does not loop. `like="run"` starts from a copy of a clip above:
+/// a part that is written again replaces the copied one.
 ///
-/// A curve tells how far a part leaves its place at rest: x y z move it, rx ry rz turn it by degrees, sx sy sz are
-/// factors of its scale. So one set of clips fits every figure with parts of these names.
+/// A curve says how far a part moves from its place at rest: x y z move it, rx ry rz turn it by degrees, and sx sy sz
+/// multiply its scale. So one set of clips fits every figure whose parts have these names.
 struct ClipSet {
     struct Part {
         std::string path;  // empty: the object itself
@@ -36,13 +36,13 @@ struct ClipSet {
         ClipName name;
         float length = 1;
         bool loops = false;
-        ClipName then;  // what plays after it; empty: it rests at its end
+        ClipName then;  // the clip that follows; empty: it stays as it ends
         std::vector<Part> parts;
         std::vector<Event> events;
     };
     std::vector<Clip> clips;
 
-    /// What cannot be used is left out and told in `problems`.
+    /// Anything invalid is left out and reported in `problems`.
     static ClipSet read(const std::filesystem::path& file, std::vector<Problem>& problems);
     const Clip* find(ClipName name) const;
 };
@@ -53,9 +53,9 @@ public:
     static constexpr int order = 100;
     static auto fields() { return Fields{field("set", &Clips::setName_), field("plays", &Clips::first_)}; }
 
-    /// At once, from its beginning, also when it plays already: for hits and shots.
+    /// Plays a clip from its beginning, even if it is playing already: for hits and shots.
     void play(ClipName name) { crossFade(name, 0); }
-    /// Blends into it from what is shown now. Asked again while it plays, it just goes on: for standing and running.
+    /// Blends into a clip from the current pose. If it is playing already, it just goes on: for standing and running.
     void crossFade(ClipName name, float seconds);
     void stop();
     bool isPlaying(ClipName name) const;
@@ -66,7 +66,7 @@ public:
     /// Whether a clip plays once and nothing follows it by itself.
     bool ends(ClipName name) const;
     void setSpeed(float speed) { speed_ = speed; }
-    /// Tells the events of all clips by name, when their time has come.
+    /// Sends the name of each event in a clip when its time has come.
     Signal<std::string_view> event;
 
     void onCreate() override;
@@ -100,7 +100,7 @@ private:
     float speed_ = 1;
 };
 
-/// `co_await clipEnd(*clips)`: until the clip that plays now is over, another takes its place, or nobody sees it.
+/// `co_await clipEnd(*clips)` waits until the current clip is over, replaced by another one, or hidden.
 class ClipEnd final : public Wait {
 public:
     explicit ClipEnd(Clips& clips) : clips_(clips), clip_(clips.playing()) {}

@@ -4,9 +4,9 @@
 #include "engine/object/Component.h"
 #include "engine/object/Signal.h"
 
-/// Moves one property of its object from a value to another in a time. Templates can give one with all its timing
-/// for code to play; code begins a fresh one with the functions below. There is one of each kind on an object:
-/// a new one takes the place of the old.
+/// Moves one property of its object from one value to another over time. Templates can contain tweens with all their
+/// timing, for code to play; code begins fresh ones with the functions below. An object has at most one tween of each
+/// kind: a new one replaces the old.
 class Tween : public Component {
 public:
     static constexpr int order = 100;  // after the game's own frame hooks, so that a tween begun now moves now
@@ -20,11 +20,11 @@ public:
     float delay = 0;
     float duration = 0.3f;
     Ease ease = Ease::inOut;
-    Curve curve;          ///< in place of `ease`: the part of the way after a part of the time
+    Curve curve;          ///< replaces `ease`: the share of the way over the share of the time
     bool loops = false;   ///< begins again at its end
     bool swings = false;  ///< goes back and forth
 
-    /// From where it stands towards the end, or back towards the beginning.
+    /// Plays from the current state towards the end, or back towards the beginning.
     void playForward() { play(1); }
     void playBack() { play(-1); }
     /// From the beginning, after the delay.
@@ -33,11 +33,12 @@ public:
     void stop() { plays_ = false; }
     /// Shows the beginning or the end at once, and stops.
     void jumpTo(float part);
-    /// The same for the end that it is going to.
+    /// Jumps to the end that it is playing towards.
     void complete() { jumpTo(direction_ > 0 ? 1.0f : 0.0f); }
     bool isPlaying() const { return plays_; }
 
-    /// Each time it comes to its end, or back to its beginning. `set` replaces, `add` joins the listeners.
+    /// Called whenever it reaches its end, or its beginning when it plays back. `set` replaces all listeners, `add`
+    /// adds one.
     Signal<> finished;
 
     void onEnable() override;
@@ -59,7 +60,7 @@ private:
     bool plays_ = false;
 };
 
-/// A tween between two values of a property, which `Kind` reads and writes.
+/// A tween between two values of a property, which is read and written by `Kind`.
 template <class Kind>
 class PropertyTween final : public Tween {
 public:
@@ -109,14 +110,14 @@ using TurnTween = PropertyTween<tweened::Angles>;    ///< `<turnTween …/>`
 using AlphaTween = PropertyTween<tweened::Alpha>;    ///< `<alphaTween from="1" to="0"/>`
 using ScaleTween = PropertyTween<tweened::Scale>;    ///< `<scaleTween …/>`
 
-/// Moves to wherever another object is, along a soft arc: coins that fly into the purse.
+/// Moves its object to wherever another one is, along a soft arc: coins that fly into the purse.
 class FlyTween final : public Tween {
 public:
     static auto fields() {
         return Fields{Tween::fields(), field("target", &FlyTween::target), field("arc", &FlyTween::arc)};
     }
     Ref<Object> target;
-    float arc = 0;  ///< how far the way bends aside, as a part of its length
+    float arc = 0;  ///< how far the path bends aside, as a part of its length
 
 protected:
     void show(float part) override;
@@ -125,16 +126,16 @@ private:
     vec3 start_{0};
 };
 
-/// Begins a tween of a kind on an object, from its present value or, for the second, from a given one. The answer can
-/// still be changed: `moveTo(coin, goal, 0.4f).ease = Ease::back`. `turnTo` takes the shorter way round, and a whole turn
-/// more for every 360 degrees.
+/// Each begins a tween on an object from its current state. The returned tween can still be adjusted:
+/// `moveTo(coin, goal, 0.4f).ease = Ease::back`. `turnTo` takes the shorter way round, plus a whole turn for every 360
+/// degrees.
 MoveTween& moveTo(Object& object, vec3 position, float seconds);
 TurnTween& turnTo(Object& object, vec3 degrees, float seconds);
 ScaleTween& scaleTo(Object& object, vec3 scale, float seconds);
 AlphaTween& fadeTo(Object& object, float alpha, float seconds);
 FlyTween& flyTo(Object& object, Object& target, float seconds);
 
-/// The tween of a kind on an object, fresh and playing forward.
+/// The object's tween of that kind, reset and playing forward. It is added if there is none.
 template <class T>
 T& beginTween(Object& object, float seconds) {
     T* tween = object.get<T>();
@@ -151,8 +152,8 @@ T& beginTween(Object& object, float seconds) {
     return *tween;
 }
 
-/// The same for any kind, from its present value: `tweenTo<Loudness>(radio, 0, 2)`. A kind of your own is a struct with a
-/// `Value`, and with `get` and `set` for an object, as those above.
+/// Begins a tween of any kind from the current value: `tweenTo<Loudness>(radio, 0, 2)`. A kind of your own is a struct
+/// with a `Value`, and with `get` and `set` for an object, like those above.
 template <class Kind>
 PropertyTween<Kind>& tweenTo(Object& object, typename Kind::Value to, float seconds) {
     auto& tween = beginTween<PropertyTween<Kind>>(object, seconds);
@@ -161,8 +162,8 @@ PropertyTween<Kind>& tweenTo(Object& object, typename Kind::Value to, float seco
     return tween;
 }
 
-/// `co_await tweenEnd(moveTo(coin, goal, 0.4f))`; over as well when the tween is gone. One that is hidden meanwhile comes
-/// to its end at once: nobody sees it, and the story goes on.
+/// `co_await tweenEnd(moveTo(coin, goal, 0.4f))` waits until a tween is over or gone. If its object is hidden
+/// meanwhile, the tween jumps to its end, so that nothing waits for a movement that nobody sees.
 class TweenEnd final : public Wait {
 public:
     explicit TweenEnd(Tween& tween) : tween_(tween) {}
@@ -176,6 +177,6 @@ private:
 };
 inline TweenEnd tweenEnd(Tween& tween) { return TweenEnd(tween); }
 
-/// `co_await fadeOut(bubble, 0.3f)`; its object is still there then, though nobody sees it.
+/// `co_await fadeOut(bubble, 0.3f)`. The object is invisible afterwards, but neither hidden nor destroyed.
 inline TweenEnd fadeOut(Ref<Object> object, float seconds) { return tweenEnd(fadeTo(*object, 0, seconds)); }
 inline TweenEnd fadeIn(Ref<Object> object, float seconds) { return tweenEnd(fadeTo(*object, 1, seconds)); }

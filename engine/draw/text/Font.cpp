@@ -10,13 +10,13 @@
 
 namespace {
 
-/// A file of letters and the range in which it has any, so that no file is opened in vain.
+/// A font file and the range of letters it covers, so that no file is opened in vain.
 struct Source {
     std::string_view typeface, part;
     char32_t from, to;
 };
 
-/// Where several have a letter, the first one draws it.
+/// If several files have a letter, the first one is used.
 constexpr Source small[] = {
     {"fredoka", "latin-700", 0x20, 0x2212},        {"fredoka", "latin-ext-700", 0xA0, 0x20C0},
     {"fredoka", "hebrew-700", 0x591, 0xFB4F},      {"nunito", "cyrillic-900", 0x301, 0x2116},
@@ -24,7 +24,7 @@ constexpr Source small[] = {
     {"nunito", "latin-900", 0x20, 0x2212},
 };
 
-/// Scripts of players' names that no language of the game is written in.
+/// Scripts that players' names may be written in, though no language of the game is.
 constexpr Source ofNames[] = {
     {"Arabic", "", 0x600, 0xFEFC},    {"Thaana", "", 0x780, 0x7BF},    {"Devanagari", "", 0x900, 0x97F},
     {"Bengali", "", 0x980, 0x9FF},    {"Gurmukhi", "", 0xA00, 0xA7F},  {"Gujarati", "", 0xA80, 0xAFF},
@@ -35,7 +35,7 @@ constexpr Source ofNames[] = {
     {"Ethiopic", "", 0x1200, 0x139F}, {"", "", 0x250, 0x1FFF},  // Greek, and whatever is rarer
 };
 
-/// Everything else, drawn as the language writes it: one file with a face for each.
+/// All other letters. Each language draws them differently, so the file has one face for each.
 constexpr const char* large = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc";
 constexpr struct {
     std::string_view language;
@@ -46,7 +46,7 @@ constexpr int usualFace = 2;
 /// Marks that Chinese and Japanese set as wide as a letter, though the Latin faces have them too.
 bool isWideMark(char32_t code) { return code == 0x2014 || code == 0x2026 || code == 0x201C || code == 0x201D; }
 
-/// Softens the edge of a letter: three passes of a plain average come close to a perfect blur.
+/// Softens the edges of a letter: three passes of a plain average come close to a Gaussian blur.
 void blur(std::vector<std::uint8_t>& grey, ivec2 size, int radius) {
     std::vector<std::uint8_t> line;
     const auto pass = [&](std::size_t first, int count, std::size_t step) {
@@ -69,7 +69,7 @@ void blur(std::vector<std::uint8_t>& grey, ivec2 size, int radius) {
 }  // namespace
 
 struct Font::Inside : std::enable_shared_from_this<Inside> {
-    /// An opened file.
+    /// A font file, opened when first needed.
     struct Face {
         std::filesystem::path file;
         int index;
@@ -77,7 +77,7 @@ struct Font::Inside : std::enable_shared_from_this<Inside> {
         char32_t from, to;
         bool tried = false;
         FT_Face face = nullptr;
-        hb_font_t* spacing = nullptr;  // none for those whose letters stand in equal boxes
+        hb_font_t* spacing = nullptr;  // none for the CJK file, whose letters stand in equal boxes
     };
 
     Inside(Pages& to, Workshop& from) : pages(to), workshop(from) {
@@ -99,13 +99,13 @@ struct Font::Inside : std::enable_shared_from_this<Inside> {
     std::optional<Letter> findIn(std::size_t face, char32_t code);
     Letter find(char32_t code);
     float measure(hb_font_t* spacing, char32_t left, char32_t right, float advance);
-    /// A letter as grey pixels, and where they lie from the pen.
+    /// A letter as grey pixels, and their place relative to the pen.
     struct Shape {
         std::vector<std::uint8_t> grey;
         ivec2 size{0}, at{0};
     };
     Shape render(const Letter& letter, Look look);
-    /// One that was drawn, or is about to be.
+    /// A letter that was drawn, or is being drawn.
     struct Entry {
         Drawn drawn;
         bool isMade = false, isOrdered = false;
@@ -115,26 +115,26 @@ struct Font::Inside : std::enable_shared_from_this<Inside> {
 
     Pages& pages;
     Workshop& workshop;
-    std::mutex lock;  // of all that FreeType holds: letters are drawn beside the game
+    std::mutex lock;  // guards FreeType's state, since the Workshop's thread draws letters too
     FT_Library library = nullptr;
     FT_Stroker stroker = nullptr;
     std::vector<Face> faces;
     std::string language;
     bool wideMarks = false;
 
-    // The letters of most texts have their places in plain rows.
+    // Most letters of most texts have codes below this, and are looked up in plain arrays.
     static constexpr char32_t common = 0x80;
     std::array<std::optional<Letter>, common> commonLetters;
     std::unordered_map<char32_t, Letter> letters;
-    std::unordered_map<std::uint64_t, Letter> lettersBeside;  // by the neighbour's face, and their own code
-    std::array<std::vector<float>, common> commonKernings;  // a row for each left letter, when it is first needed
+    std::unordered_map<std::uint64_t, Letter> lettersBeside;  // by the neighbour's face and the letter's code
+    std::array<std::vector<float>, common> commonKernings;  // a row for each left letter, made when first needed
     std::unordered_map<std::uint64_t, float> kernings;
 
-    /// All letters of one look; a text is drawn with few of them, one after the other.
+    /// All letters drawn in one look. A text uses few looks, one after the other.
     struct Sheet {
         Look look;
         std::unordered_map<std::uint32_t, Entry> letters;
-        /// Those of the first face again, by their index: nearly all letters of a text are among them.
+        /// The letters of the first face once more, by index: nearly all letters of a text are among them.
         std::array<const Drawn*, 256> first{};
     };
     std::vector<std::unique_ptr<Sheet>> sheets;
@@ -190,7 +190,7 @@ Font::Letter Font::Inside::find(char32_t code) {
     const std::size_t first = wideMarks && isWideMark(code) ? faces.size() - 1 : 0;
     for (std::size_t i = first; i < faces.size(); ++i)
         if (const auto found = findIn(i, code)) return *found;
-    // What nobody can write shows as the box that the font keeps for it; what takes no room stays nothing.
+    // A letter that no face has shows as the font's box for missing letters; codes without width stay invisible.
     const bool isNothing = code < ' ' || code == 0x200B || code == 0x200D || code == 0xFE0F;
     return {0, 0, isNothing ? 0 : 0.6f};
 }
@@ -248,7 +248,7 @@ std::vector<Font::Set> Font::setWord(std::span<const char32_t> word, bool leftwa
     const float units = static_cast<float>(hb_face_get_upem(hb_font_get_face(shapes)));
     for (unsigned i = 0; i < count; ++i) {
         const std::size_t of = letters[i].cluster;
-        // What this face lacks, such as a mark between two names, comes from another one.
+        // A character that this face lacks, such as a mark between two names, comes from another face.
         const Letter drawn = letters[i].codepoint ? Letter{letters[i].codepoint, first.face,
                                                            static_cast<float>(places[i].x_advance) / units}
                                                   : letter(word[of]);
@@ -259,7 +259,7 @@ std::vector<Font::Set> Font::setWord(std::span<const char32_t> word, bool leftwa
 }
 
 float Font::kerning(char32_t left, char32_t right) {
-    if (left == ' ' || right == ' ') return 0;  // the fonts draw a V so far over the blank that words run together
+    if (left == ' ' || right == ' ') return 0;  // the fonts move a V so far over the blank that words run together
     const Letter& first = letter(left);
     hb_font_t* const spacing = inside_->faces[first.face].spacing;
     if (!spacing || first.face != letter(right).face) return 0;
@@ -334,7 +334,7 @@ Font::Inside::Shape Font::Inside::render(const Letter& letter, Look look) {
         const FT_Bitmap& bitmap = shape->bitmap;
         const ivec2 inner(bitmap.width, bitmap.rows);
         if (inner.x > 0 && inner.y > 0) {
-            // One free pixel around it, so that its edge is soft wherever it is drawn.
+            // One free pixel around the letter keeps its edge soft wherever it is drawn.
             const int radius = (look.blur + 1) / 2, margin = 1 + 3 * radius;
             drawn.size = inner + 2 * margin;
             drawn.at = {shape->left - margin, shape->top - inner.y - margin};

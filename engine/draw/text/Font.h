@@ -15,7 +15,7 @@
 /// A face is opened when its first letter is needed, a letter is drawn when it is first seen at a size.
 class Font {
 public:
-    /// A letter as a layout needs it, in parts of the font size.
+    /// A letter as needed for a layout; its width is in parts of the font size.
     struct Letter {
         std::uint32_t index = 0;  ///< in its face
         std::uint8_t face = 0;
@@ -26,7 +26,7 @@ public:
         Spot spot;
         vec2 at{0}, size{0};
     };
-    /// What is drawn of a letter: itself, or what lies behind it.
+    /// How a letter is drawn: itself, or the outline or shadow behind it.
     struct Look {
         std::uint16_t pixels;       ///< font size
         std::uint16_t outline = 0;  ///< how far the letter is widened, in quarters of a pixel
@@ -43,36 +43,36 @@ public:
     std::string_view language() const;
 
     const Letter& letter(char32_t code);
-    /// The same in the typeface of a neighbour, if that has it: digits among Chinese letters look like those.
+    /// The same letter in the typeface of its neighbour, if that has it: digits among Chinese letters look like those.
     Letter letterBeside(char32_t code, const Letter& neighbour);
-    /// Letters that join, stack or change places, as they stand from left to right.
+    /// One letter of a word whose letters join, stack or change places. They are listed from left to right, as seen.
     struct Set {
         Letter letter;
         vec2 shift{0};       ///< from the pen, in parts of the font size
-        std::size_t of = 0;  ///< its place in the word
+        std::size_t of = 0;  ///< index of the character that it comes from
     };
     std::vector<Set> setWord(std::span<const char32_t> word, bool leftwards);
-    /// How much closer two letters stand than their advance says (negative: closer).
+    /// How far the distance of two letters differs from the first one's advance (negative: closer).
     float kerning(char32_t left, char32_t right);
-    /// Above and below the base line, and from one base line to the next.
+    /// Heights above and below the base line, and from one base line to the next, in parts of the font size.
     float ascent() const { return 0.95f; }
     float descent() const { return 0.27f; }
     float lineHeight() const { return 1.22f; }
 
-    /// Nothing yet where nobody waits for it; see Workshop.
+    /// Empty while the letter is still being drawn by the Workshop.
     const Drawn& draw(const Letter& letter, Look look);
-    /// Whether any face has it; for the asset checker.
+    /// Whether any face has the letter; for the asset checker.
     bool has(char32_t code);
 
 private:
     struct Inside;
-    std::shared_ptr<Inside> inside_;  // letters may still be drawn at its end
+    std::shared_ptr<Inside> inside_;  // shared, since the Workshop may still be drawing letters when the font ends
 };
 
 /// The fonts of the game, one for each language ("en", "zh_cn", "zh_tw", "ja", "ko", "pt", "ru", "es").
 class Fonts {
 public:
-    /// Of the running game.
+    /// The fonts of the running game.
     Fonts();
     /// `folder` holds the installed font packages.
     Fonts(Pages& pages, Workshop& workshop, std::filesystem::path folder);

@@ -8,7 +8,7 @@ const TextLayout& LaidTexts::get(Font& font, std::string_view text, const TextSt
     if (const auto known = all_.find(text); known != all_.end())
         for (const Entry& entry : known->second)
             if (entry.font == &font && entry.box == box && partsOf(entry.style) == partsOf(style)) return entry.layout;
-    constexpr std::size_t most = 256;  // counters and clocks say something else all the time
+    constexpr std::size_t most = 256;  // then all are dropped: counters and clocks show new texts all the time
     if (count_ == most) {
         all_.clear();
         count_ = 0;

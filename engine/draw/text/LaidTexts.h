@@ -4,12 +4,12 @@
 
 #include "engine/draw/text/TextLayout.h"
 
-/// Texts as they were laid out before: panels are opened again and again, and the rows of a list say much the same.
+/// Keeps the layouts of texts: panels are opened again and again, and the rows of a list have much text in common.
 class LaidTexts {
 public:
-    /// A text in a box, whose sides may be as long as they like where they are 0.
+    /// The layout of a text in a box. A side of 0 may be as long as it needs.
     const TextLayout& get(Font& font, std::string_view text, const TextStyle& style, vec2 box);
-    /// How often a text had to be laid out so far.
+    /// How many texts had to be laid out so far.
     std::uint64_t laid() const { return laid_; }
 
 private:

@@ -15,7 +15,7 @@ bool isLetter(char32_t code) {
 
 // Where lines end
 
-/// Written without blanks between the words, so that a line may end at nearly every letter. Korean has blanks.
+/// Letters of scripts without blanks between words, where a line may end at nearly every letter. Korean has blanks.
 static bool isIdeograph(char32_t code) {
     return (code >= 0x2E80 && code < 0xAC00) || (code >= 0xF900 && code < 0xFB00) || (code >= 0xFF00 && code < 0xFFF0);
 }
@@ -31,7 +31,7 @@ bool endsClause(char32_t code) { return isIn(U"、。，；：！？…", code);
 static bool isHiragana(char32_t code) { return code >= 0x3040 && code < 0x30A0; }
 bool isKana(char32_t code) { return code >= 0x3040 && code < 0x3100; }
 
-/// A Japanese phrase ends with a mark or in hiragana; elsewhere the line would end within a word.
+/// A Japanese phrase ends with a mark or in hiragana; anywhere else, the line would end within a word.
 static bool endsPhrase(char32_t before, char32_t after) {
     return isIn(U"、。，．・：；？！」』）》〉】〕…", before) || (isHiragana(before) && !isHiragana(after));
 }
@@ -43,7 +43,7 @@ bool mayBreak(char32_t before, char32_t after, bool isJapanese) {
            (!isJapanese || endsPhrase(before, after));
 }
 
-// What is set as a whole
+// Words that are set as a whole
 
 bool runsLeft(char32_t code) {
     return (code >= 0x590 && code < 0x900) || (code >= 0xFB1D && code < 0xFE00) || (code >= 0xFE70 && code < 0xFEFF);

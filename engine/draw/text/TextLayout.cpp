@@ -5,7 +5,7 @@
 #include "engine/base/Parse.h"
 #include "engine/draw/text/Scripts.h"
 
-/// Digits and marks look like the letters around them: those before them, or else those behind.
+/// Digits and marks take the typeface of the letters before them, or at the beginning, of those behind.
 void TextLayout::matchDigits(std::span<const char32_t> codes) {
     const auto first = std::ranges::find_if(codes, isLetter);
     if (first == codes.end()) return;
@@ -20,7 +20,7 @@ void TextLayout::matchDigits(std::span<const char32_t> codes) {
     }
 }
 
-/// Each in the middle of the room that the widest of them needs.
+/// Gives every digit the width of the widest one, and puts it in the middle of that.
 void TextLayout::widenDigits(std::span<const char32_t> codes) {
     const auto first = std::ranges::find_if(codes, isDigit);
     if (first == codes.end()) return;
@@ -36,7 +36,7 @@ void TextLayout::widenDigits(std::span<const char32_t> codes) {
     }
 }
 
-/// Puts what joins, stacks or runs to the left in the order in which it is seen.
+/// Puts letters that join, stack or run to the left in the order in which they are seen.
 void TextLayout::setWords(std::vector<char32_t>& codes) {
     constexpr char32_t joined = 0x2060;  // no line ends here
     std::vector<Placed> letters;
@@ -56,7 +56,7 @@ void TextLayout::setWords(std::vector<char32_t>& codes) {
             continue;
         }
         if (!runsLeft(codes[i])) set(i, end, false);
-        // One reads it from its end, but the numbers in it from left to right.
+        // The last part comes first, since the text runs to the left. The numbers in it still run from left to right.
         for (std::size_t to = end, from = end; runsLeft(codes[i]) && to > i; to = from) {
             const bool isNumber = isDigit(codes[--from]);
             while (from > i && isDigit(codes[from - 1]) == isNumber) --from;
@@ -68,7 +68,7 @@ void TextLayout::setWords(std::vector<char32_t>& codes) {
     codes = std::move(seen);
 }
 
-/// Reads letters and colours; answers the letters' codes.
+/// Reads letters and colour codes; returns the Unicode numbers of the letters.
 std::vector<char32_t> TextLayout::read(std::string_view text) {
     clauseFrom_ = never;
     letters_.clear();
@@ -106,7 +106,8 @@ std::vector<char32_t> TextLayout::read(std::string_view text) {
     return codes;
 }
 
-/// The first byte of what begins with a letter.
+/// The first byte of the text from a letter on. Words that run to the left are stored in the order in which they are
+/// seen, so this may be the byte of a later letter.
 std::uint32_t TextLayout::byteOf(std::size_t letter, std::uint32_t end) const {
     if (letter >= letters_.size()) return end;
     std::uint32_t first = letters_[letter].at;
@@ -144,7 +145,7 @@ void TextLayout::breakLines(std::span<const char32_t> codes, std::uint32_t end) 
         x += widthOf(letters_[i]);
         constexpr float hair = 0.01f;
         if (style_.width <= 0 || x <= style_.width + hair || codes[i] == ' ' || i == first) continue;
-        // Back to the beginning of the word that was too much, or of this letter when it is all one word.
+        // Back to the beginning of the word that did not fit, or of this letter if the line is a single word.
         brokeWord_ = brokeWord_ || wordStart == first;
         const std::uint32_t next = wordStart == first ? i : clauseStart != first ? clauseStart : wordStart;
         endLine(next, next);
@@ -175,7 +176,7 @@ void TextLayout::set(Font& font, std::string_view text, const TextStyle& style) 
     balance(codes, static_cast<std::uint32_t>(text.size()));
 }
 
-/// Ends lines where one would pause, if that takes no more of them.
+/// Ends lines at pauses in the sentence, unless that takes more lines.
 void TextLayout::breakAtClauses(std::span<const char32_t> codes, std::uint32_t end) {
     const std::size_t count = lines_.size();
     if (std::ranges::none_of(codes, endsClause)) return;
@@ -188,7 +189,7 @@ void TextLayout::breakAtClauses(std::span<const char32_t> codes, std::uint32_t e
     placeLines();
 }
 
-/// Centred lines become about equally long: a last one of a single word looks like a mistake.
+/// Makes centred lines about equally long: a single word on the last line looks like a mistake.
 void TextLayout::balance(std::span<const char32_t> codes, std::uint32_t end) {
     if (style_.width <= 0 || lines_.size() < 2 || brokeWord_) return;
     breakAtClauses(codes, end);
@@ -219,8 +220,8 @@ void TextLayout::fit(Font& font, std::string_view text, TextStyle style, vec2 bo
         return size_.x <= box.x && size_.y <= box.y;
     };
     if (tryAt(style.size) && !brokeWord_) return balance(codes, static_cast<std::uint32_t>(text.size()));
-    // A word is only torn apart, and a single line broken, when the text would become less than half as large
-    // otherwise.
+    // Words are only torn apart, and texts meant for one line only wrapped, if the text would otherwise shrink to less
+    // than half its size.
     float low = style.size * 0.5f, high = style.size;
     const bool keepsWords = tryAt(low) && !brokeWord_;
     if (!keepsWords && style.width <= 0 && box.y < endless) {
@@ -243,7 +244,7 @@ vec2 TextLayout::caret(std::size_t index) const {
     const Line* line = &lines_.front();
     for (const Line& next : lines_)
         if (next.from <= index) line = &next;
-    // Behind the last letter before it; in words that run to the left, that is its left side.
+    // The caret stands behind the last letter before it. In words that run to the left, that is the letter's left side.
     float x = 0;
     const Placed *before = nullptr, *begin = nullptr;
     for (std::uint32_t i = line->first; i < line->end; ++i) {
@@ -270,7 +271,7 @@ std::size_t TextLayout::fitting(Font& font, std::string_view text, const TextSty
     if (room == 0) return 0;
     const Line& last = layout.lines_[room - 1];
     if (style.width > 0) return last.to;
-    // A text that is never wrapped is cut where it leaves the box, also within a word.
+    // A text that is never wrapped is cut off where it leaves the box, even within a word.
     float x = 0;
     std::size_t end = last.from;
     for (std::uint32_t i = last.first; i < layout.letters_.size(); ++i) {
@@ -282,18 +283,18 @@ std::size_t TextLayout::fitting(Font& font, std::string_view text, const TextSty
     return end;
 }
 
-/// One run over all letters: as they are, or what lies behind them.
+/// One pass over all letters: draws the letters themselves, or the outline or shadow behind them.
 struct TextLayout::Glyphs {
     Font::Look look;
-    float unit;  // pixels of the text in a pixel of its pictures
+    float unit;  // pixels of the text for each pixel of a drawn letter
     vec2 shift{0};
     Colour top, bottom;
-    bool coloured = false;  // letters may have a colour of their own
-    bool whole = false;     // lines stand between two rows of pixels, which keeps them sharp
+    bool coloured = false;  // letters may have colours of their own
+    bool whole = false;     // lines are aligned to whole pixels, which keeps them sharp
 };
 
 void TextLayout::drawAll(Batch& to, const Plane& plane, const Glyphs& how) const {
-    // Letters are as good as all between the base line and the height of a capital: a gradient spans just that.
+    // Most of a letter lies between the base line and the height of a capital, so a gradient spans just that.
     const float capital = 0.72f * style_.size;
     const std::uint32_t plain = Batch::pack(how.top);
     const bool isGradient = how.top != how.bottom;
@@ -328,7 +329,7 @@ void TextLayout::drawAll(Batch& to, const Plane& plane, const Glyphs& how) const
         }
 }
 
-/// Letters are drawn for the size at rest: who swells for a moment needs no new ones. Only what stays larger does.
+/// A text that swells a little keeps the letters drawn for its size at rest. Larger ones are drawn in coarse steps.
 static float sharpness(float swell) {
     constexpr float bearable = 1.19f;
     return swell <= bearable ? 1 : std::exp2(std::round(std::log2(swell) * 2) / 2);
@@ -340,7 +341,7 @@ void TextLayout::draw(Batch& to, const Plane& plane, const TextInk& ink) const {
     constexpr float largest = 256;
     const float exact = scale.zoom * sharpness(glm::length(plane.right) / scale.rest);
     const float pixels = glm::clamp(std::round(style_.size * exact), 1.0f, largest);
-    // One pixel of a letter to one of the screen wherever the size is nearly whole: that is sharper than the true size.
+    // If the size is nearly whole, letters are shown pixel by pixel: that is sharper than the exact size.
     const float unit = std::abs(style_.size * exact - pixels) <= 0.5f ? 1 / exact : style_.size / pixels;
     const auto inQuarters = [unit](float length) { return static_cast<std::uint16_t>(std::lround(length / unit * 4)); };
 

@@ -7,14 +7,14 @@
 
 enum class Align { left, centre, right };
 
-/// How a text is set, in pixels.
+/// How a text is laid out, in pixels.
 struct TextStyle {
     float size = 24;            ///< font size
-    Align align = Align::left;  ///< of the lines to one another
+    Align align = Align::left;  ///< how lines are aligned to one another
     float width = 0;            ///< longer lines are wrapped; 0: never
     float lineGap = 0;          ///< added between lines
     bool codes = true;          ///< reads colours: "[ff0000]red[-] and [00ff0080]green"
-    bool evenDigits = false;    ///< all digits take the same room, so that a clock does not tremble
+    bool evenDigits = false;    ///< all digits are equally wide, so that a clock does not jitter
 };
 
 /// How a text is coloured.
@@ -23,31 +23,31 @@ struct TextInk {
     std::optional<Colour> bottom{};  ///< gradient from `colour` at the top of each line to this
     float outline = 0;               ///< width in pixels
     Colour outlineColour = Colour::hex(0x11262f);
-    vec2 shadow{0};        ///< where the shadow falls, in pixels, y up; none at (0, 0)
+    vec2 shadow{0};        ///< offset of the shadow in pixels, y up; (0, 0) for none
     float shadowBlur = 0;  ///< how soft it is
     Colour shadowColour = Colour::hex(0x11262f, 0.6f);
 };
 
-/// A text broken into lines of letters. Laid out once, it can be drawn anywhere and at any scale: the letters are
-/// drawn sharp for the screen. Its own space has the base for widgets: x right, y up, the origin in its centre.
+/// A text broken into lines of letters. Once laid out, it can be drawn anywhere and at any scale, always with sharp
+/// letters. Coordinates are as in widgets: x right, y up, the origin in the centre.
 class TextLayout {
 public:
     static constexpr float endless = 1e6f;  ///< for a side of a box that may be as long as it likes
 
-    /// Lays out a text anew.
+    /// Lays out a text.
     void set(Font& font, std::string_view text, const TextStyle& style = {});
-    /// The same, at the largest size up to the style's at which it fits a box. What was meant for one line gets more of
-    /// them before it becomes too small to read.
+    /// The same, at the largest font size that fits a box, up to the style's own. A text meant for one line is wrapped
+    /// before it would get too small to read.
     void fit(Font& font, std::string_view text, TextStyle style, vec2 box);
 
-    /// The size that it takes, in pixels, from the top of the first line to the bottom of the last.
+    /// The size of the text in pixels, from the top of the first line to the bottom of the last.
     vec2 size() const { return size_; }
-    /// The font size that it got.
+    /// The font size that was chosen.
     float fontSize() const { return style_.size; }
     int lineCount() const { return static_cast<int>(lines_.size()); }
-    /// Where a caret stands before the byte `index` of the text: the foot of the line, from the centre.
+    /// Where a caret before the byte `index` of the text stands: on the base line, measured from the centre.
     vec2 caret(std::size_t index) const;
-    /// How many bytes of a text fit a box, in whole letters and, if it can be, whole words.
+    /// How many bytes of a text fit a box: whole letters and, if possible, whole words.
     static std::size_t fitting(Font& font, std::string_view text, const TextStyle& style, vec2 box);
 
     /// Adds the letters with the text's centre at the plane's origin; one pixel is one unit of the plane.
@@ -56,12 +56,12 @@ public:
 private:
     struct Placed {
         Font::Letter letter;
-        float kerning;           // to the one before, in parts of the font size
+        float kerning;           // to the letter before, in parts of the font size
         float x;                 // of the pen, in its line
         std::uint32_t at;        // byte in the text
-        std::uint32_t colour;    // into colours_; 0 is the ink's own
-        vec2 shift{0};           // of what is drawn from the pen, in parts of the font size
-        bool leftwards = false;  // in a word that runs to the left
+        std::uint32_t colour;    // index into colours_; 0 is the ink's own
+        vec2 shift{0};           // from the pen to where the letter is drawn, in parts of the font size
+        bool leftwards = false;  // in a word written from right to left
     };
     struct Line {
         std::uint32_t first, end;  // letters
@@ -88,7 +88,7 @@ private:
     std::vector<Line> lines_;
     std::vector<Colour> colours_;
     vec2 size_{0};
-    bool brokeWord_ = false;  // one was too long for its line
+    bool brokeWord_ = false;  // a word was too long for its line
     static constexpr float never = 2;
-    float clauseFrom_ = never;  // how full a line is before it may end at a mark rather than later
+    float clauseFrom_ = never;  // how full a line must be to end at a clause rather than later
 };

@@ -2,8 +2,8 @@
 #include "engine/draw/View.h"
 #include "engine/object/Component.h"
 
-/// The eye through which the world is seen: along its object's own forward axis, as a perspective. It follows nobody
-/// by itself. The first one that runs is used.
+/// The eye through which the world is seen, as a perspective along its object's forward axis. It follows nobody by
+/// itself. If several are running, the first one is used.
 class Camera final : public Component {
 public:
     static auto fields() {
@@ -11,10 +11,10 @@ public:
                       field("far", &Camera::far_), field("background", &Camera::background_)};
     }
 
-    /// The upright angle of view, in degrees.
+    /// The vertical field of view, in degrees.
     float fieldOfView() const { return fieldOfView_; }
     void setFieldOfView(float degrees) { fieldOfView_ = degrees; }
-    /// What is seen where there is nothing.
+    /// The colour where nothing is drawn.
     Colour background() const { return background_; }
     void setBackground(Colour colour) { background_ = colour; }
 

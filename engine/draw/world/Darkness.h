@@ -1,8 +1,7 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// Covers the world, but not the interface, with a colour; only around each `Light` can one see. It fades with its
-/// object.
+/// Covers the world, but not the interface, with a colour; one can see only around each `Light`. Fades with its object.
 class Darkness final : public Component {
 public:
     static auto fields() { return Fields{field("colour", &Darkness::colour_)}; }
@@ -22,7 +21,7 @@ public:
     /// In units.
     float radius() const { return radius_; }
     void setRadius(float radius) { radius_ = radius; }
-    /// How much of the radius is its fading rim, from 0 to 1.
+    /// The share of the radius that is its fading rim, from 0 to 1.
     float soft() const { return soft_; }
     void setSoft(float soft) { soft_ = soft; }
 

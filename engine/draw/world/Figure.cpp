@@ -32,7 +32,7 @@ bool Figure::isStale() const {
     });
 }
 
-/// The part's place as it is seen from the figure, laid on the ground of the figure.
+/// The plane of a part relative to the figure, laid onto the figure's own plane.
 Plane Figure::planeOf(const Drawable& one) const {
     const Plane ground = plane();
     const mat4 place = glm::affineInverse(transform().toWorld()) * one.transform().toWorld();

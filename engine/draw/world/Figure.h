@@ -3,17 +3,17 @@
 
 #include "engine/draw/Drawable.h"
 
-/// A figure cut out of several pictures, such as a hero with hands and a weapon. Whatever can be seen below its object
-/// is drawn as one thing, in the order of the tree. In the world it stands upright on its spot and faces the camera,
-/// wherever its object looks; in the interface it lies like everything else.
+/// A figure put together from several pictures, such as a hero with hands and a weapon. Everything visible below its
+/// object is drawn as one thing, in the order of the tree. In the world it stands upright and faces the camera,
+/// whichever way its object is turned; in the interface it lies flat like everything else.
 class Figure final : public Drawable, public Surface {
 public:
     static Fields fields() { return Fields{Drawable::fields(), field("flash", &Figure::setFlash)}; }
     Figure() { setStands(true); }
 
-    /// 1: all of it in the colour of its tint, as who is hit flashes.
+    /// At 1, all of it shows in the colour of its tint, as when it is hit.
     void setFlash(float flash);
-    /// Lights up for a moment, yet can be told from others.
+    /// Flashes for a moment, but not fully, so that it can still be told from others.
     void flash(float seconds = 0.08f) {
         setFlash(0.75f);
         cancel(&Figure::endFlash);

@@ -37,13 +37,13 @@ void Mesh::draw(Batch& out) {
     drawBlocks(out);
 }
 
-/// The ground of a place: what is up on the picture lies to the north.
+/// The ground plane of a piece: the top of a picture on it points north.
 static Plane groundOf(const mat4& place, float height = 0) {
     return {vec3(place * vec4(0, height, 0, 1)), vec3(place[0]), vec3(place[2])};
 }
 
-/// A large floor lies in no even light: soft, cool shades wander over it. They are in its corners, so they cost nothing
-/// once it is on the graphics card, but no two may lie farther apart than this.
+/// Large floors are not lit evenly: soft, cool shades vary over them. These are stored in the corners, so they cost
+/// nothing once uploaded, but corners may lie no farther apart than this.
 static constexpr float finest = 3;
 
 static Colour lightAt(vec3 spot) {
@@ -94,15 +94,15 @@ void Mesh::drawShadows(Batch& out) const {
 
 namespace {
 
-/// A point on the rim of a block with round corners, seen from above, and the way that leads straight out there.
+/// A point on the rim of a block with round corners, seen from above, and the direction that leads straight out there.
 struct Rim {
     vec2 at, out;
 };
 
-/// All around, from the near right against the clock.
+/// The whole rim, counterclockwise from the near right corner.
 std::vector<Rim> rimOf(vec2 half) {
     constexpr int pieces = 4;  // of each corner
-    // A little less round than the picture on top, so that its corners never reach beyond the sides.
+    // Slightly less round than the picture on top, so that the picture's corners never reach beyond the sides.
     const float radius = std::min({13 * Scenery::textPixel, half.x, half.y});
     std::vector<Rim> rim;
     for (const vec2 corner : {vec2(1, -1), vec2(1, 1), vec2(-1, 1), vec2(-1, -1)})
@@ -117,7 +117,7 @@ std::vector<Rim> rimOf(vec2 half) {
     return rim;
 }
 
-/// What looks to the camera and to the left is brightest.
+/// Sides that face the camera and the left are brightest.
 Colour lit(Colour colour, vec3 outwards) {
     const float light = 0.84f + 0.16f * glm::dot(glm::normalize(outwards), vec3(-0.6f, 0, -0.8f));
     return {colour.r * light, colour.g * light, colour.b * light, colour.a};
@@ -139,7 +139,7 @@ void Mesh::drawBlocks(Batch& out) const {
                                      {across, height},
                                      lit(shade(), vec3(place * vec4(point.out.x, 0, point.out.y, 0)))};
             };
-            // The graphics card leaves out the sides that look away.
+            // The graphics card skips the sides that face away.
             for (std::size_t i = 0; i < rim.size(); ++i) {
                 const Rim &left = rim[i], &right = rim[(i + 1) % rim.size()];
                 out.quad(front, {corner(left, 1, 0.4f), corner(right, 1, 0.6f), corner(right, 0, 0.6f),

@@ -4,7 +4,7 @@
 
 #include "engine/draw/Drawable.h"
 
-/// Ground and walls: a floor of repeated pictures, or a block with a top and sides, which covers what stands behind it.
+/// Ground and walls: a floor of repeated pictures, or a block with a top and sides, which hides what stands behind it.
 /// The world keeps all of them together on the graphics card, so that a whole map is drawn at once. They lie below
 /// everything else, unless they are given another layer.
 ///
@@ -15,27 +15,27 @@ public:
     static Fields fields();
     Mesh() { setLayer(-100); }
 
-    /// Width, height and depth; without a height it is a floor. The object's place is the middle of the ground below.
+    /// Width, height and depth; without a height it is a floor. The object's position is the middle of its base.
     void setSize(vec3 size) { set(&Piece::size, size); }
     vec3 size() const { return pieces_.empty() ? vec3(0) : pieces_.front().size; }
     void setPicture(PictureName name) { set(&Piece::picture, name); }
-    /// What goes around the sides.
+    /// The picture around the sides.
     void setFront(PictureName name) { set(&Piece::front, name); }
-    /// What lies around a block on the ground.
+    /// The picture of a block's shadow on the ground.
     void setShadow(PictureName name) { set(&Piece::shadow, name); }
-    /// How many units the picture of a floor takes before it is repeated; 0: all of it.
+    /// How many units the picture of a floor covers before it repeats; 0: it covers the whole floor.
     void setTile(float units) { set(&Piece::tile, units); }
 
     /// Nothing shines through a floor that is solid, which makes it cheaper: for the ground below everything.
     void setSolid(bool solid) { set(&Piece::solid, solid); }
 
-    /// Shows nothing from now on.
+    /// Removes everything that it shows.
     void clear();
-    /// Shows all that another one shows too, where that lies now.
+    /// Also shows everything that another mesh shows, in the same place.
     void take(const Mesh& other);
 
     void draw(Batch& out) override;
-    // The parts of a map have to be drawn in this order, each for all of them.
+    // A map is drawn in this order: the floors of all its meshes, then all shadows, then all blocks.
     void drawFloors(Batch& out, bool solid) const;
     void drawShadows(Batch& out) const;
     void drawBlocks(Batch& out) const;

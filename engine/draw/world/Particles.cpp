@@ -9,7 +9,7 @@ static const Registered<Particles> registered{"particles"};
 
 namespace {
 
-/// Chance for what is only seen, apart from the game's own: showing more or less must not change how a match goes.
+/// Random numbers for looks only, apart from the game's own: showing more or less must not change how a match goes.
 struct LookChance : Random {
     LookChance() : Random(1) {}
     float in(vec2 range) { return real(range.x, range.y); }
@@ -80,7 +80,7 @@ void Particles::emit(int count) {
     const float inner = rim_ > 0 ? radius_ : 0, outer = radius_ + rim_;
     for (int i = 0; i < count; ++i) {
         const float around = chance.real(0, glm::two_pi<float>());
-        const float from = std::sqrt(glm::mix(inner * inner, outer * outer, chance.real()));  // as many everywhere
+        const float from = std::sqrt(glm::mix(inner * inner, outer * outer, chance.real()));  // evenly spread out
         const vec2 spot = vec2(std::cos(around), std::sin(around)) * from * scale;
         const float lean = glm::radians(chance.real(-spread_, spread_));
         vec3 at, way;
@@ -132,7 +132,7 @@ void Particles::onFrame() {
     if (once_ && isOver()) object().destroy();
 }
 
-/// The colour at a part of the life, from a row of colours at equal distances.
+/// The colour at a point of the life (0 to 1), from evenly spaced colours.
 static Colour colourAt(std::span<const Colour> colours, float part) {
     if (colours.empty()) return {};
     const float at = part * static_cast<float>(colours.size() - 1);
@@ -144,7 +144,7 @@ void Particles::draw(Batch& out) {
     const Plane ground = plane();
     const Scenery& scenery = game().part<Scenery>();
     const bool isInWorld = stands() && surface() == &scenery;
-    // Those around a wide circle stand where they are, not in its middle.
+    // Particles around a wide circle get the depth of their own place, not of the circle's middle.
     const vec3 heading = isInWorld && rim_ > 0 ? scenery.view().heading() : vec3(0);
     const int before = out.size();
     std::vector<const Picture*> pictures;
@@ -164,7 +164,8 @@ void Particles::draw(Batch& out) {
         for (Vertex& corner : out.since(first)) corner.lean = -farther;
     }
     if (!isInWorld) return;
-    // Clouds are round, however flat their pictures are: a low wall beside one does not cut it.
+    // Clouds are round, though their pictures are flat. Moving them forward a little keeps low walls from cutting them
+    // off.
     constexpr float most = 0.6f;
     const float bulge = std::min(size_.y / 2, most) * glm::length(ground.up);
     for (Vertex& corner : out.since(before)) corner.lean += bulge;

@@ -17,7 +17,7 @@ void Ring::setRadius(float radius) {
 }
 
 void Ring::draw(Batch& out) {
-    constexpr int enough = 180;  // straight pieces that look round
+    constexpr int enough = 180;  // straight pieces that together look round
     const Plane ground = plane();
     const float inner = std::max(radius_ + from_, 0.0f), outer = std::max(radius_ + to_, 0.0f);
     const float around = glm::two_pi<float>();

@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/draw/Drawable.h"
 
-/// A band around a circle, which lies in its object's x–y plane: the edge of a region, or all that lies outside of it.
-/// It begins and ends so far from the circle, below 0 within it, in the colours of its tint and of `end`. With a `piece`
-/// it is dashed: so long is each, with as long a gap.
+/// A band around a circle, in its object's x–y plane: the edge of a region, or everything outside it. `from` and `to`
+/// are distances from the circle, negative ones inside it; the colour changes from the tint to `end`. With a `piece`
+/// the band is dashed, with pieces and gaps of that length.
 ///
 ///     <ring radius="20" from="-0.4" to="0" tint="ffffff00" end="ffffff"/>
 class Ring final : public Drawable {

@@ -6,7 +6,7 @@
 #include "engine/draw/world/Mesh.h"
 #include "engine/object/Game.h"
 
-static constexpr float longestStep = 1;  // farther in one is a jump
+static constexpr float longestStep = 1;  // anything that goes farther in a step has jumped
 
 void Scenery::join(Drawable& one) {
     if (auto* mesh = dynamic_cast<Mesh*>(&one)) {
@@ -21,7 +21,7 @@ void Scenery::join(Drawable& one) {
     one.place_ = free_.back();
     free_.pop_back();
     items_[one.place_] = {&one, ++number_};
-    if (order_.size() > 2 * items_.size()) forgetLeft();  // no picture was drawn for long
+    if (order_.size() > 2 * items_.size()) forgetLeft();  // no picture was drawn for a long time
     order_.push_back({one.layer(), 0, number_, one.place_});
     ++joined_;
 }
@@ -55,7 +55,7 @@ void Scenery::look(const View& view) {
     view_ = view;
     heading_ = view.heading();
 
-    // Letters are drawn for the middle of the picture, in steps, so that a slow zoom needs few new ones.
+    // Letters are drawn for the scale at the middle of the picture, in steps, so that a slow zoom needs few new ones.
     constexpr float usualDistance = 10;
     const vec3 middle = view.toGround(vec2(0)).value_or(view.eye + view.forward * usualDistance);
     const float pixels = glm::distance(view.toScreen(middle), view.toScreen(middle + view.right)) * textPixel;
@@ -65,7 +65,7 @@ void Scenery::look(const View& view) {
 }
 
 int Scenery::depthOf(const Drawable& one) const {
-    constexpr float stepsInUnit = 64;  // finer differences come from rounding
+    constexpr float stepsInUnit = 64;  // smaller differences are rounding errors
     const vec3 spot = one.transform().worldPosition();
     const float far = heading_ == vec3(0) ? -spot.y : glm::dot(spot, heading_);
     return static_cast<int>(std::lround(-far * stepsInUnit));
@@ -77,7 +77,7 @@ bool Scenery::findChanges() {
         if (!item.one) continue;
         if (item.one->transform().changes() != item.changes) item.changed = moved_ = true;
         item.changed =
-            item.changed || turned_ || item.one->isStale() || (passed_ > 0 && item.going.isGoing());  // it stopped
+            item.changed || turned_ || item.one->isStale() || (passed_ > 0 && item.going.isGoing());  // or stopped
         any = any || item.changed;
     }
     return any;
@@ -100,7 +100,7 @@ void Scenery::sort() {
         std::ranges::sort(order_);
         return;
     }
-    // Little is new in most pictures, and hardly anything else changes its place.
+    // Usually there is little new, and hardly anything else moves in the order: an insertion sort is quickest.
     for (std::size_t i = 1; i < order_.size(); ++i) {
         const Place place = order_[i];
         std::size_t at = i;
@@ -129,7 +129,7 @@ void Scenery::fill() {
     Batch& next = batches_[current_];
     next.clear();
     next.setScale(scale_);
-    // Neighbours that stayed neighbours are copied at once.
+    // Neighbours that are still neighbours are copied together.
     int from = 0, end = 0;
     const auto copy = [&] {
         if (end > from) next.append(last, from, end - from);
@@ -192,7 +192,7 @@ void Scenery::refresh(const View& view) {
     joined_ = 0;
 }
 
-/// How many quads lie below a layer.
+/// The number of quads that lie below a layer.
 int Scenery::end(int layer) const {
     const auto next = std::ranges::lower_bound(order_, layer, {}, &Place::layer);
     return next == order_.end() ? batch().size() : items_[next->item].first;
@@ -216,7 +216,7 @@ void Scenery::draw(Renderer& to, float back) const {
     using Depth = Renderer::Depth;
     const View seen = viewBefore(back);
     int first = 0;
-    Depth depth = Depth::none;  // before the first wall stands there is nothing that could cover anything
+    Depth depth = Depth::none;  // before the first wall is drawn, nothing can be hidden
     const auto drawUpTo = [&](int last) {
         if (last > first) to.draw(batch(), seen, {.first = first, .count = last - first, .depth = depth});
         first = last;

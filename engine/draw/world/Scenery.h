@@ -9,11 +9,11 @@
 class Mesh;
 class Renderer;
 
-/// Everything of the world that can be seen. What lies on a higher layer is drawn later, and on one layer whatever is
-/// nearer to the camera. What did not change since the last picture is not drawn anew, only copied.
+/// Everything visible in the world. Higher layers are drawn later, and so are things nearer to the camera within a
+/// layer. What did not change since the last picture is copied instead of drawn again.
 ///
-/// Pictures that stand are turned to the camera, so they lean back over the ground behind them. To be covered by a wall
-/// in front of them, and not by one behind, their depth is that of an upright board on their spot: their `lean`.
+/// Pictures that stand are turned to the camera, so they lean back over the ground behind them. Each gets the depth of
+/// an upright board on its spot instead (see `lean`), so that walls in front hide it and walls behind do not.
 class Scenery final : public Surface {
 public:
     /// Units in a pixel of text: a name of 22 pixels is about as high as in the interface.
@@ -26,14 +26,14 @@ public:
 
     /// Brings everything up to date with what a camera sees.
     void refresh(const View& view);
-    /// As it was that many steps ago, up to 1.
+    /// Draws everything as it was `back` steps ago, up to 1.
     void draw(Renderer& to, float back = 0) const;
 
-    /// How the world was last seen, and how so many steps before.
+    /// The camera's last view, and the view `back` steps before that.
     const View& view() const { return view_; }
     View viewBefore(float back) const;
     const Batch& batch() const { return batches_[current_]; }
-    /// All that it draws.
+    /// All the batches that are drawn.
     std::vector<const Batch*> batches() const;
 
 private:
@@ -45,10 +45,10 @@ private:
         bool changed = true;
         Going going{};
     };
-    /// Where it lies among the others.
+    /// Its place in the drawing order.
     struct Place {
         int layer, depth;
-        std::uint32_t number;  // of two on the same spot, the one that came later lies above
+        std::uint32_t number;  // of two things on the same spot, the newer one is on top
         std::uint32_t item;
         auto operator<=>(const Place&) const = default;
     };
@@ -67,18 +67,18 @@ private:
 
     View view_;
     Going eye_;
-    std::uint64_t steps_ = 0, passed_ = 0;  // of the game, and since the last picture
-    vec3 heading_{0, 0, 1};  // which way the camera looks, level; none (0) when it looks straight down
+    std::uint64_t steps_ = 0, passed_ = 0;  // the game's steps, and how many passed since the last picture
+    vec3 heading_{0, 0, 1};  // the camera's direction on the ground; 0 when it looks straight down
     Batch::Scale scale_;
-    bool turned_ = true;  // since the last picture: whatever stands has to turn too
+    bool turned_ = true;  // the camera turned since the last picture, so everything that stands must turn too
 
     std::vector<Item> items_;
     std::vector<std::uint32_t> free_;
     std::vector<Place> order_;
     std::uint32_t number_ = 0;
-    std::size_t joined_ = 0;              // how many, since the last picture
-    bool left_ = false, moved_ = false;   // anything since then
-    std::array<Batch, 2> batches_;                        // the last picture is the source of the next
+    std::size_t joined_ = 0;              // drawables that came since the last picture
+    bool left_ = false, moved_ = false;   // whether any left or moved since then
+    std::array<Batch, 2> batches_;                        // unchanged things are copied from the last to the next
     std::size_t current_ = 0;
 
     struct MeshEntry {

@@ -58,9 +58,9 @@ void Trail::draw(Batch& out) {
     const float half = width_ * glm::length(ground.up) * 0.5f;
     const float fade = transform().worldAlpha();
 
-    // It ends in a point from its first moment on.
+    // The tail ends in a point right from the start.
     const float oldest = std::clamp(way_.front().age, Game::stepTime, std::max(life_, Game::stepTime));
-    // Two corners at each spot, square to the way there.
+    // Two corners at each spot, at right angles to the path.
     const auto pairAt = [&](std::size_t i) {
         const vec3 way = way_[std::min(i + 1, way_.size() - 1)].at - way_[i > 0 ? i - 1 : 0].at;
         const vec3 across = glm::cross(above, way);
@@ -75,7 +75,7 @@ void Trail::draw(Batch& out) {
         const auto next = pairAt(i);
         const int first = out.size();
         out.quad(picture, {before[1], next[1], next[0], before[0]}, glows_);
-        // Its tip is where the object is, which goes on; the rest lies.
+        // The tip moves with the object; the rest stays in place.
         if (i + 1 == way_.size() && way_[i].age <= 0 && out.size() == first + 1)
             Going::mark(out.since(first).subspan(1, 2), way_[i].at - way_[i - 1].at);
         before = next;

@@ -7,21 +7,21 @@
 #include "engine/net/HttpLoop.h"
 #include "engine/object/Routine.h"
 
-/// Fetches a remote file, beginning at once. A routine awaits it; anybody else asks `isOver` now and then:
+/// Downloads a file, beginning at once. A routine awaits it; other code asks `isOver` now and then:
 ///
 ///     Get prices(address);
 ///     co_await prices;
 ///     if (prices.reply().ok) read(prices.reply().body);
 ///
 /// It needs a name, as here: the compiler mishandles a temporary that holds texts in a `co_await`.
-/// Whoever drops it gives it up. It has its own thread, so that a slow handshake never costs the game a frame.
+/// Destroying it cancels the download. It has its own thread, so that a slow handshake never costs the game a frame.
 class Get final : public Wait {
 public:
     explicit Get(std::string url, std::chrono::milliseconds time = std::chrono::seconds(30));
     ~Get() override;
 
     bool isOver() override { return over_; }
-    /// Waits until it is over, if need be.
+    /// Waits until the download is over, if need be.
     const HttpLoop::Reply& reply();
 
 private:

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-/// Finds the addresses of a host. The system's own look-up may take long and cannot be cut short, so it has a thread
-/// of its own, and nobody waits for it: whoever loses interest just drops the HostLookup.
+/// Looks up the addresses of a host. The system's own look-up may take long and cannot be cancelled, so it runs on a
+/// thread of its own. If the answer is no longer needed, just destroy the HostLookup.
 class HostLookup {
 public:
     explicit HostLookup(const std::string& host);

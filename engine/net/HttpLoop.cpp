@@ -121,7 +121,7 @@ void HttpLoop::goOn() {
     curl_multi_perform(multi_.get(), &running);
     if (static_cast<std::size_t>(running) == underWay_.size()) return;
 
-    std::vector<std::unique_ptr<Transfer>> over;  // replies are handed out last: they may call anything here
+    std::vector<std::unique_ptr<Transfer>> over;  // replies are delivered last, since callbacks may call anything here
     int left = 0;
     while (const CURLMsg* message = curl_multi_info_read(multi_.get(), &left)) {
         if (message->msg != CURLMSG_DONE) continue;
@@ -156,12 +156,12 @@ void HttpLoop::Transfer::prepare(const std::string& agent, const std::string& au
     curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, request.redirects > 0 ? 1L : 0L);
     curl_easy_setopt(curl, CURLOPT_MAXREDIRS, static_cast<long>(request.redirects));
-    // On a kept connection that breaks, curl would send a request again though the server has read it, and a purchase
-    // would count twice; and a late second reply would pass for the answer to the next request.
+    // When a reused connection breaks, curl may send a request again although the server has read it, so that a
+    // purchase would count twice. And a late second reply could be taken for the answer to the next request.
     curl_easy_setopt(curl, CURLOPT_FRESH_CONNECT, 1L);
     curl_easy_setopt(curl, CURLOPT_FORBID_REUSE, 1L);
-    // All connections share what curl has read of this file. With its usual folder beside it, each would read it anew,
-    // which takes longer than a frame.
+    // All connections share curl's parsed copy of this file. If the usual certificate folder were set as well, each
+    // would read that anew, which takes longer than a frame.
     curl_easy_setopt(curl, CURLOPT_CAINFO, authorities.c_str());
     curl_easy_setopt(curl, CURLOPT_CAPATH, nullptr);
     curl_easy_setopt(curl, CURLOPT_ACCEPT_ENCODING, "");  // every compression that curl can undo
@@ -171,7 +171,7 @@ void HttpLoop::Transfer::prepare(const std::string& agent, const std::string& au
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, this);
     if (!agent.empty()) curl_easy_setopt(curl, CURLOPT_USERAGENT, agent.c_str());
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
-    // Without this, giving up a request whose host name is still being looked up waits for the look-up.
+    // Without this, cancelling a request whose host name is still being looked up would wait for the look-up.
     curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L);
 
     if (request.method == Method::post || request.method == Method::put) {
@@ -200,7 +200,7 @@ void HttpLoop::Transfer::conclude(CURLcode result) {
     }
     long status = 0;
     curl_easy_getinfo(handle.get(), CURLINFO_RESPONSE_CODE, &status);
-    constexpr std::string_view mark = "\uFEFF";  // which some servers put before a text
+    constexpr std::string_view mark = "\uFEFF";  // a byte order mark, which some servers send
     if (reply.body.starts_with(mark)) reply.body.erase(0, mark.size());
     reply.status = static_cast<int>(status);
     reply.ok = status >= 200 && status < 300;

@@ -7,57 +7,57 @@
 #include <string>
 #include <vector>
 
-/// Sends HTTP requests and hands each one its reply, exactly once, whatever happens to it. Each has a connection of its
-/// own, so that it reaches the server once at most, and no reply is taken for another's. The loop has no thread: one
-/// thread pumps it, and no pump waits for the network. Everything else may be called from any thread, also from inside
-/// a reply.
+/// Sends HTTP requests and answers each one exactly once, whatever happens to it. Each request uses a connection of its
+/// own, so that it reaches the server at most once and replies cannot be mixed up. The loop has no thread: one thread
+/// pumps it, and no pump waits for the network. Everything else may be called from any thread, even from inside a
+/// reply.
 class HttpLoop {
 public:
     enum class Method { get, post, put, remove };
     struct Request {
         Method method = Method::get;
-        std::string url;                         ///< http or https, with its texts encoded
+        std::string url;                         ///< http or https, already percent-encoded
         std::string body;                        ///< sent as a form, by post and put
-        std::chrono::milliseconds time{15'000};  ///< all that the reply may take
-        std::size_t largest = 1 << 20;           ///< bytes of a reply; a longer one fails before it stops the game
-        int redirects = 0;                       ///< how many moves to another address are followed
+        std::chrono::milliseconds time{15'000};  ///< time limit for the whole reply
+        std::size_t largest = 1 << 20;           ///< most bytes of a reply; a longer one fails
+        int redirects = 0;                       ///< how many redirects are followed
     };
     struct Reply {
         bool ok = false;    ///< a whole reply with a status of 200 to 299
         int status = 0;     ///< 0 when no whole reply came
-        std::string body;   ///< unpacked; also that of a refusal
+        std::string body;   ///< decompressed; error replies have one, too
         std::string error;  ///< why it is not ok, in words for the log
     };
     using Done = std::function<void(Reply)>;
 
-    /// `agent` is how the game calls itself to servers.
+    /// `agent` is the name that servers are given for the game.
     explicit HttpLoop(std::string agent = {});
-    /// Drops the open requests and calls nobody back, since whoever wanted the replies may be gone. To have them fail,
-    /// call `quit` and pump once more.
+    /// Drops open requests without calling them back, since the callers may be gone. To make them fail instead, call
+    /// `quit` and pump once more.
     ~HttpLoop();
 
-    /// From now on requests are sent. One that comes while the loop does not run fails.
+    /// Requests are sent from now on. While the loop is not running, new ones fail.
     void run();
-    /// Ends the loop and fails whatever is open.
+    /// Stops the loop and fails all open requests.
     void quit();
-    /// Requests wait until `resume`; those that are under way go on.
+    /// New requests wait until `resume`; those under way go on.
     void pause();
     void resume();
-    /// Fails the requests that are not under way yet.
+    /// Fails the requests that were not sent yet.
     void clear();
     bool isActive() const;
-    /// Requests without their reply.
+    /// The number of requests without a reply.
     std::size_t size() const;
 
-    /// `done` is called by a later pump. `first`: ahead of all that wait.
+    /// `done` is called by a later pump. With `first`, the request goes ahead of all that are waiting.
     void send(Request request, Done done, bool first = false);
 
-    /// Moves everything on, and calls `done` of what is over.
+    /// Moves all requests on, and calls `done` for those that are over.
     void pump();
     /// The two halves of a pump.
     void begin();
     void goOn();
-    /// Sleeps until a pump has something to do, at most so long. A new request ends it; so does `wake`.
+    /// Sleeps until there is something to pump, but at most that long. A new request or `wake` ends the sleep.
     void rest(std::chrono::milliseconds most);
     void wake();
 
@@ -71,11 +71,11 @@ private:
     const std::string agent_;
     const std::string authorities_;
     const std::unique_ptr<void, void (*)(void*)> multi_;  // curl's own loop
-    std::vector<std::unique_ptr<Transfer>> underWay_;     // the pumping thread's
+    std::vector<std::unique_ptr<Transfer>> underWay_;     // used by the pumping thread only
 
     mutable std::mutex lock_;  // guards what follows
     State state_ = State::closed;
-    bool ended_ = false;  // what is under way belongs to a run that was quit
+    bool ended_ = false;  // the requests under way belong to a run that was quit
     std::size_t open_ = 0;
     std::deque<std::unique_ptr<Transfer>> waiting_;
     std::deque<std::unique_ptr<Transfer>> failed_;

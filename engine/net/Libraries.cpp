@@ -12,8 +12,8 @@
 
 namespace {
 
-// A lost or refused connection is told to whoever asked for it. What comes out here is what somebody must mend: a wrong
-// use of the library, or a server whose certificate is not good.
+// Lost and refused connections are reported to the code that opened them. What arrives here needs to be fixed by
+// somebody: the library is used wrongly, or a server has a bad certificate.
 void hearWebsockets(int, const char* line) {
     std::string_view text(line);
     while (text.ends_with('\n')) text.remove_suffix(1);

@@ -2,16 +2,16 @@
 #include <string>
 #include <string_view>
 
-/// What curl and libwebsockets share: their start, the authorities they trust, and how text enters an address.
+/// Shared by the code that uses curl and libwebsockets: initialisation, trusted authorities, and texts in addresses.
 
-/// Readies both libraries for this process. Harmless when called again, and from any thread.
+/// Initialises both libraries for this process. May be called repeatedly, from any thread.
 void readyNetworkLibraries();
 
-/// The file with the authorities whose certificates are accepted: the system's, or the one that the environment
-/// names in SSL_CERT_FILE, as is usual.
+/// The file with the certificate authorities that are trusted: the system's, or the one named by the environment
+/// variable SSL_CERT_FILE.
 std::string trustedAuthorities();
 
-/// Text as it may stand in a value of a web address or a form: everything but letters, digits and "-._~" is encoded.
+/// Encodes a text for use as a value in a web address or a form: everything but letters, digits and "-._~".
 std::string percentEncoded(std::string_view text);
-/// The text of such a value. What is no code in it stays as it is, and a plus is a blank.
+/// Decodes such a value. Invalid codes stay as they are, and a plus becomes a blank.
 std::string percentDecoded(std::string text);

@@ -160,7 +160,7 @@ void NetSDKBridge::updatehttp() {
     for (auto* loop : loops) loop->pump();
     checks_.pump();
     bury();
-    nowhere_.pump();  // last: the others' callbacks may have sent something to a loop that is gone
+    nowhere_.pump();  // last, since callbacks of the others may have sent something to a loop that is gone
 }
 
 void NetSDKBridge::updateweb() {
@@ -170,8 +170,8 @@ void NetSDKBridge::updateweb() {
     for (auto* loop : loops) loop->pump();
 }
 
-/// Frees the destroyed loops, after they have called back. Socket loops too, since `updateweb` may not be called for
-/// long.
+/// Frees destroyed loops after their last callbacks. Socket loops too, since `updateweb` may not be called for a long
+/// time.
 void NetSDKBridge::bury() {
     std::unique_lock hold(lock_);
     const auto http = std::exchange(leavingHttp_, {});

@@ -27,39 +27,39 @@ using HttpCallback = std::function<void(const HttpResponse&)>;
 
 struct NetSDKSettings {
     std::string versionName, versionCode;         ///< the app's, as the phone's store knows them
-    std::chrono::milliseconds replyTime{15'000};  ///< all that a reply may take
+    std::chrono::milliseconds replyTime{15'000};  ///< time limit for a whole reply
     std::function<std::int64_t()> unixTime;       ///< milliseconds; the system's clock when absent
 };
 
-/// The front of the network: task loops by name, HTTP ones and socket ones, which a single worker thread pumps. Every
-/// posted request calls back exactly once, from inside `updatehttp`; a socket loop speaks to its listener from inside
-/// `updateweb`. The worker alone calls the two pumps; all else may be called from any thread, also from a callback.
-/// An unknown loop name changes nothing, and a request to it fails.
+/// The game's access to the network: named task loops, for HTTP or for sockets, which a single worker thread pumps.
+/// Every posted request calls back exactly once, from inside `updatehttp`; a socket loop calls its listener from inside
+/// `updateweb`. Only the worker may call these two; everything else may be called from any thread, even from a
+/// callback. Calls for an unknown loop do nothing, but requests to it fail.
 class NetSDKBridge {
 public:
     explicit NetSDKBridge(NetSDKSettings settings = {});
     virtual ~NetSDKBridge() = default;
 
-    /// Once, before the loops are made. Servers hear the game's name.
+    /// Call this once, before creating loops. The name is sent to servers.
     void start(std::string gameName);
-    /// "OT_ActiveHttpTaskLoop" makes an HTTP loop, "OT_BridgeWsTaskLoop" a socket loop. It does not run yet.
+    /// "OT_ActiveHttpTaskLoop" creates an HTTP loop, "OT_BridgeWsTaskLoop" a socket loop. It does not run yet.
     void createTaskLoop(std::string_view taskLoopType, std::string_view taskLoopName);
-    /// Quits the loop. The next `updatehttp` delivers what that ends, and frees it.
+    /// Quits the loop. The next `updatehttp` delivers the last callbacks and frees it.
     void destroyTaskLoop(std::string_view taskLoopName);
     void runTaskLoop(std::string_view taskLoopName);
     void quitTaskLoop(std::string_view taskLoopName);
     void pauseTaskLoop(std::string_view taskLoopName);
     void resumeTaskLoop(std::string_view taskLoopName);
-    /// Drops messages that were not sent, and fails requests that were not begun.
+    /// Drops unsent messages, and fails requests that were not sent yet.
     void clearTaskQueueCache(std::string_view taskLoopName);
     bool taskloopIsActive(std::string_view taskLoopName) const;
-    /// Requests without a reply, or messages not sent.
+    /// The number of requests without a reply, or of unsent messages.
     void getTaskLoopQueueSize(std::string_view taskLoopName, int& size) const;
 
     /// Returns the request's id, which its response carries.
     std::string postHttpTask(std::string_view taskLoopName, HttpReqType httpReqType, const std::string& url,
                              const std::string& content, HttpCallback callback);
-    /// The same, ahead of all that wait.
+    /// The same, but ahead of all waiting requests.
     std::string postImmediateHttpTask(std::string_view taskLoopName, HttpReqType httpReqType, const std::string& url,
                                       const std::string& content, HttpCallback callback);
 
@@ -73,18 +73,18 @@ public:
     void updatehttp();
     void updateweb();
 
-    /// Pauses every loop, or resumes what was paused.
+    /// Pauses every loop, or resumes the paused ones.
     void onApplicationPause(bool isPause);
-    /// Quits every loop and delivers their ends. The worker must have been joined.
+    /// Quits every loop and delivers the last callbacks. The worker thread must have ended before.
     void onApplicationQuit();
 
-    /// Measures once how long the one server takes to answer, and reports it to the other.
+    /// Measures once how long one server takes to answer, and reports the time to the other.
     void networkChect(const std::string& delayServerUrl, const std::string& reportServerUrl,
                       const std::string& reportToken);
     std::string getVersionName() const { return settings_.versionName; }
     std::string getVersionCode() const { return settings_.versionCode; }
 
-    /// Pump a single loop: whole, its new requests, its old ones; a socket loop.
+    /// Each pumps a single loop: an HTTP loop as a whole, only its new requests or only its old ones; or a socket loop.
     virtual void _updateHttp(std::string_view taskLoopName);
     virtual void _updateHttpOfNew(std::string_view taskLoopName);
     virtual void _updateHttpOfOld(std::string_view taskLoopName);
@@ -96,7 +96,7 @@ private:
 
     HttpLoop* http(std::string_view name) const;
     SocketLoop* socket(std::string_view name) const;
-    /// Does it to the loop of that name, of whichever kind it is.
+    /// Calls the function that fits the kind of the loop with that name.
     void with(std::string_view name, const std::function<void(HttpLoop&)>& toHttp,
               const std::function<void(SocketLoop&)>& toSocket) const;
     std::string post(std::string_view taskLoopName, HttpReqType httpReqType, const std::string& url,
@@ -104,11 +104,11 @@ private:
     void bury();
 
     const NetSDKSettings settings_;
-    HttpLoop nowhere_;  // never runs: fails what is sent to a loop that does not exist
+    HttpLoop nowhere_;  // never runs: requests to unknown loops are sent here to fail
     HttpLoop checks_;
     std::atomic<std::uint64_t> lastRequest_ = 0;
 
-    // Guards what follows; not held while a loop is pumped. Only the worker frees a loop.
+    // Guards everything below; not held while a loop is pumped. Only the worker frees loops.
     mutable std::recursive_mutex lock_;
     std::string gameName_;
     Loops<HttpLoop> http_;

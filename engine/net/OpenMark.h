@@ -1,7 +1,7 @@
 #pragma once
 #include <atomic>
 
-/// Held by every open request and socket. While there is one, whoever makes simulated time run fast keeps to real time.
+/// Held by every open request and socket. While there is one, code that runs simulated time fast keeps to real time.
 class OpenMark {
 public:
     OpenMark() { ++count_; }

@@ -86,8 +86,8 @@ void SocketLoop::pump() {
     reportStock();
 }
 
-/// Time in which nobody pumped hardly counts, since then the whole app slept, and the server is not to blame for the
-/// silence.
+/// Advances the loop's own time. A long gap between two pumps hardly counts: the whole app was asleep, and the server
+/// is not to blame for the silence.
 void SocketLoop::tick() {
     const auto now = Clock::now();
     now_ += std::min<Clock::duration>(now - std::exchange(pumped_, now), longestTick);
@@ -232,8 +232,8 @@ void SocketLoop::reportStock() {
     }
 }
 
-/// Who is to hear what just happened: none if the loop was quit or run anew meanwhile. `last`: the run ends with this
-/// message. A pause leaves it the listener, which would otherwise never hear of a socket that opened at that moment.
+/// The listener for what just happened, or none if the loop was quit or run again meanwhile. `last`: this event ends
+/// the run. A paused loop still reports, or the listener would never learn of a socket that opened at that moment.
 SocketListener* SocketLoop::audience(bool last) {
     std::scoped_lock hold(lock_);
     if (order_ != Order::none || wish_ == Wish::closed) return nullptr;

@@ -12,36 +12,36 @@
 #include "engine/net/SocketListener.h"
 #include "engine/net/WebSocket.h"
 
-/// Keeps one WebSocket open from `run` to `quit`, mends it when it breaks, and tells a listener what happens. It has no
+/// Keeps one WebSocket open from `run` to `quit`, reconnects when it breaks, and reports to a listener. It has no
 /// thread of its own: one thread pumps it, and no pump waits for the network. Everything else may be called from any
-/// thread, also by the listener: it leaves word, and the next pump acts on it.
+/// thread, even by the listener, and takes effect at the next pump.
 class SocketLoop : WebSocket::Owner {
 public:
     using Milliseconds = std::chrono::milliseconds;
 
-    /// `unixTime` stamps what arrives, in milliseconds.
+    /// `unixTime` gives arriving messages their time, in milliseconds.
     SocketLoop(std::string name, std::function<std::int64_t()> unixTime);
 
-    /// Where the next connection goes.
+    /// The address of the next connection.
     void setUrl(std::string url);
     void setListener(SocketListener* listener);
-    /// When the unsent messages become too many, few enough again, and far too many.
+    /// How many unsent messages are too many, few enough again, and far too many.
     void setThresholds(int rise, int drop, int most);
-    /// How long a connection, or its mending, may take; and how long the server may be silent.
+    /// How long it may take to connect or reconnect, and how long the server may be silent.
     void setTimes(Milliseconds connect, Milliseconds silence);
 
-    /// Connects to the address that was set. Whatever an earlier run had left to say is dropped.
+    /// Connects to the address that was set. Events of an earlier run that were not reported yet are dropped.
     void run();
-    /// Ends the run, which the listener hears as closed by self, also when the socket never opened. Without a run,
+    /// Ends the run. The listener's `onSocketClosedBySelf` is called even if the socket never opened. Without a run,
     /// nothing happens.
     void quit();
-    /// The next pump closes the socket; after `resume` it connects again. A pause without a pump, as when the whole
-    /// app sleeps, leaves the socket open.
+    /// The next pump closes the socket; after `resume` it connects again. If nothing pumps during the pause, as when
+    /// the whole app sleeps, the socket stays open.
     void pause();
     void resume();
     bool isActive() const;
 
-    /// Messages wait here, also without a run, until the socket takes them.
+    /// Messages wait until the socket can send them, even before `run`.
     void send(std::string content, bool binary);
     void clear();
     std::size_t size() const;
@@ -52,7 +52,7 @@ private:
     using Clock = std::chrono::steady_clock;
     enum class Wish { closed, open, paused };
     enum class Order { none, run, quit };
-    /// `waiting`: for the next attempt to mend a broken connection.
+    /// `waiting`: until the next attempt to reconnect.
     enum class State { closed, connecting, open, waiting };
     struct Loss {
         std::string reason;
@@ -79,16 +79,16 @@ private:
     const std::function<std::int64_t()> unixTime_;
     std::atomic<Milliseconds> connectTime_{Milliseconds(10'000)}, silenceTime_{Milliseconds(10'000)};
 
-    // The pumping thread's.
+    // Used by the pumping thread only.
     WebSocket socket_{*this};
     State state_ = State::closed;
     std::optional<OpenMark> mark_;
     Clock::time_point pumped_;
-    Clock::duration now_{};  // the loop's own time, in which all that follows is measured
+    Clock::duration now_{};  // the loop's own time, used for all the times below
     Clock::duration deadline_{}, nextAttempt_{}, opened_{}, heard_{};
-    bool pinged_ = false;       // since we heard of the server last
-    std::optional<Loss> loss_;  // being mended
-    int attempts_ = 0;          // to mend a connection that breaks again and again
+    bool pinged_ = false;       // since the server was last heard
+    std::optional<Loss> loss_;  // why the connection broke, while reconnecting
+    int attempts_ = 0;          // to reconnect, since the connection was last stable
     bool overstocked_ = false, full_ = false;
 
     mutable std::mutex lock_;  // guards what follows

@@ -27,7 +27,7 @@ struct WebSocket::Library {
         auto* socket = static_cast<WebSocket*>(lws_context_user(lws_get_context(connection)));
         if (!socket || !connection) return 0;
         if (connection == socket->leaving_) return leave(*socket, what);
-        if (connection != socket->connection_) return 0;  // given up
+        if (connection != socket->connection_) return 0;  // an old connection, which was given up
         return hear(*socket, what, {static_cast<const std::uint8_t*>(data), data ? size : 0}) ? 0 : -1;
     }
 
@@ -38,7 +38,7 @@ struct WebSocket::Library {
         return -1;
     }
 
-    /// Whether the connection may go on.
+    /// Handles an event. False ends the connection.
     static bool hear(WebSocket& socket, lws_callback_reasons what, std::span<const std::uint8_t> data) {
         switch (what) {
             case LWS_CALLBACK_CLIENT_APPEND_HANDSHAKE_HEADER:
@@ -61,7 +61,7 @@ struct WebSocket::Library {
                 return true;
             case LWS_CALLBACK_CLIENT_CONNECTION_ERROR:
                 socket.reason_.assign(data.begin(), data.end());
-                socket.hopeless_ = socket.reason_.starts_with("HS: ");  // an answer, but no consent
+                socket.hopeless_ = socket.reason_.starts_with("HS: ");  // the server answered, but refused
                 socket.connection_ = nullptr;
                 return true;
             case LWS_CALLBACK_CLIENT_CLOSED:
@@ -95,7 +95,7 @@ void WebSocket::connect(const std::string& url) {
 }
 
 bool WebSocket::read(std::string url) {
-    // A blank or a line end would pass into the request that opens the socket.
+    // A blank or a line end would become part of the request that opens the socket.
     if (std::ranges::any_of(url, [](unsigned char c) { return c <= ' ' || c == 127; })) return false;
     const char *scheme = nullptr, *host = nullptr, *path = nullptr;
     if (lws_parse_uri(url.data(), &scheme, &host, &port_, &path) != 0) return false;
@@ -115,19 +115,19 @@ bool WebSocket::prepareLibrary() {
     info.protocols = protocols;
     info.user = this;
     info.gid = info.uid = -1;
-    info.fd_limit_per_thread = 16;     // else it keeps a table for every file that may be open
-    info.pt_serv_buf_size = 64 << 10;  // so much is read and written in one pump
+    info.fd_limit_per_thread = 16;     // otherwise it allocates a table for every file that may be open
+    info.pt_serv_buf_size = 64 << 10;  // the most that is read and written in one pump
     info.timeout_secs = 3'600;         // the owner decides how long to wait
-    info.connect_timeout_secs = 5;     // then comes the host's next address
+    info.connect_timeout_secs = 5;     // then the host's next address is tried
     if (secure_) {
-        // Reading the authorities takes a frame's time, so it is left until somebody needs them. The library is not
-        // left to read them, since it never frees them.
+        // Reading the authorities takes as long as a frame, so it is done only when needed. The library isn't left to
+        // do it, since it would never free them.
         trust_.reset(SSL_CTX_new(TLS_client_method()));
         SSL_CTX_load_verify_file(trust_.get(), trustedAuthorities().c_str());
         info.options = LWS_SERVER_OPTION_DO_SSL_GLOBAL_INIT;
         info.provided_client_ssl_ctx = trust_.get();
     }
-    context_.reset();  // before there is another
+    context_.reset();  // the old one has to go first
     context_.reset(lws_create_context(&info));
     return context_ != nullptr;
 }
@@ -143,9 +143,9 @@ void WebSocket::tryNextAddress() {
     info.address = address.c_str();
     info.port = port_;
     info.path = path_.c_str();
-    info.host = host.c_str();  // the certificate must be this host's
+    info.host = host.c_str();  // the certificate must be for this name
     info.ssl_connection = secure_ ? LCCSCF_USE_SSL : 0;
-    info.pwsi = &connection_;  // the library may call before it returns
+    info.pwsi = &connection_;  // set before the call returns, since the library may call back earlier
     reason_ = "the connection was lost";
     connection_ = lws_client_connect_via_info(&info);
 }
@@ -156,7 +156,8 @@ void WebSocket::close() {
     addresses_.clear();
     leaving_ = std::exchange(connection_, nullptr);
     if (leaving_ && open_) {
-        // Nobody may pump again for long, so the goodbye goes out now or never: one pass asks for it, one sends it.
+        // Nobody may pump again for a long time, so the goodbye must go out now: one pass asks for it, the next one
+        // sends it.
         lws_callback_on_writable(leaving_);
         for (int pass = 0; pass < 2 && leaving_; ++pass) lws_service(context_.get(), -1);
     }
@@ -179,8 +180,8 @@ void WebSocket::pump() {
     owner_.onLost(reason_, hopeless_);
 }
 
-/// Only after what came was read: once a write has failed the library reads nothing more, and the last word of a
-/// server that has gone would be lost.
+/// Called only after reading: once a write has failed the library reads nothing more, and the last message of a server
+/// that has gone would be lost.
 void WebSocket::speak() {
     if (!std::exchange(speaks_, false) || !connection_ || !open_) return;
     lws_callback_on_writable(connection_);

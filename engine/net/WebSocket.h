@@ -13,25 +13,25 @@ struct lws;
 struct lws_context;
 struct ssl_ctx_st;
 
-/// One WebSocket connection at a time, over libwebsockets, which only one thread may call: all of this belongs to the
-/// thread that pumps. No call waits for the network.
+/// One WebSocket connection at a time. Only one thread may call libwebsockets, which it is built on, so everything here
+/// belongs to the thread that pumps. No call waits for the network.
 class WebSocket {
 public:
     struct Message {
         std::string content;
         bool binary = false;
     };
-    /// Hears what happens, from inside `pump`, and says what is sent next.
+    /// Receives events from inside `pump`, and supplies the messages to send.
     class Owner {
     public:
         virtual ~Owner() = default;
         virtual void onOpen() = 0;
         virtual void onMessage(std::span<const std::uint8_t> content, bool binary) = 0;
-        /// Any sign of life: part of a message, or the answer to a ping.
+        /// Any sign of life from the server: part of a message, or the answer to a ping.
         virtual void onHeard() = 0;
         virtual std::optional<Message> nextMessage() = 0;
-        /// The connection failed, or ended without our doing. `hopeless`: the server refused it, closed it in good
-        /// order or sent what cannot be taken, so that another one would fare no better.
+        /// The connection failed, or was ended by somebody else. `hopeless`: the server refused it, closed it properly
+        /// or sent something invalid, so that a new connection would fare no better.
         virtual void onLost(const std::string& reason, bool hopeless) = 0;
     };
 
@@ -40,17 +40,17 @@ public:
     WebSocket(const WebSocket&) = delete;
     WebSocket& operator=(const WebSocket&) = delete;
 
-    /// Begins a connection to a ws or wss address, in place of the one there is.
+    /// Connects to a ws or wss address, in place of the current connection.
     void connect(const std::string& url);
-    /// Says goodbye if the connection is open, and ends it. The owner is told nothing.
+    /// Ends the connection, with a goodbye if it is open. The owner is not notified.
     void close();
-    /// Says that `nextMessage` has something.
+    /// Call this when `nextMessage` has something to send.
     void askToSend() { speaks_ = true; }
     void ping() { speaks_ = pinging_ = true; }
     void pump();
 
 private:
-    struct Library;  // what libwebsockets calls
+    struct Library;  // receives the callbacks of libwebsockets
 
     bool read(std::string url);
     bool prepareLibrary();
@@ -67,15 +67,15 @@ private:
     int port_ = 0;
     bool secure_ = false;
 
-    bool wanted_ = false;  // a connection was asked for, and its end not told yet
+    bool wanted_ = false;  // a connection was requested, and its end not reported yet
     std::optional<HostLookup> lookup_;
-    std::vector<std::string> addresses_;  // of the host, not tried yet; the next one last
+    std::vector<std::string> addresses_;  // of the host, not tried yet, in reverse order
     lws* connection_ = nullptr;
-    lws* leaving_ = nullptr;  // while `close` says goodbye
-    bool reached_ = false;    // an address answered, so the others are left alone
+    lws* leaving_ = nullptr;  // the old connection, while `close` says goodbye
+    bool reached_ = false;    // an address answered, so the others are not tried
     bool open_ = false;
     bool hopeless_ = false;
-    bool speaks_ = false, pinging_ = false;  // at the next pump
+    bool speaks_ = false, pinging_ = false;  // to be done at the next pump
     std::string reason_;
-    std::vector<std::uint8_t> message_;  // what has come of it so far
+    std::vector<std::uint8_t> message_;  // the part of it that has arrived so far
 };

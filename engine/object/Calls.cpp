@@ -4,9 +4,9 @@
 
 #include "engine/object/Game.h"
 
-// Calls of the same moment come in the order of their making, in a match as in its replay. Sums of seconds would not
-// tell that two moments are the same: they differ in their last digit, depending on how long the game has run. So times
-// are whole ticks, each long enough to swallow the rounding of a float.
+// Calls that are due at the same moment are made in the order in which they were added, in a match as in its replay.
+// Adding up seconds could not tell whether two moments are the same, since the rounding depends on how long the game
+// has run. So times are whole ticks, each longer than any rounding error.
 constexpr std::int64_t ticksPerStep = 100;
 
 static std::int64_t ticksOf(float seconds) {
@@ -36,7 +36,7 @@ void Calls::makeDue() {
         if (!call.cancelled && call.due <= now()) due.emplace_back(call.due, call.number);
     std::ranges::sort(due);
     for (const auto& [time, number] : due) {
-        // Calls may add and cancel others: the list is asked afresh each time. It stays in the order of the numbers.
+        // Calls may add and cancel others, so the list is searched again each time. It stays sorted by number.
         const auto call = std::ranges::lower_bound(calls_, number, {}, &Call::number);
         if (call->cancelled || !call->owner->isAlive()) continue;
         const auto what = call->what;

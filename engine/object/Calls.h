@@ -10,9 +10,9 @@ public:
 
     /// After `first` seconds, and then every `period` seconds unless that is 0.
     void add(Component& owner, float first, float period, MethodId id, std::function<void()> what);
-    void cancel(const Component& owner, const MethodId* id);  // none: all of them
+    void cancel(const Component& owner, const MethodId* id);  // without an id, all of them
     bool isPending(const Component& owner, const MethodId& id) const;
-    /// Makes every call that is due, in the order of their time, then of their making.
+    /// Makes every call that is due, ordered by time, then by when it was added.
     void makeDue();
     void bury();
 

@@ -3,7 +3,7 @@
 #include <chrono>
 #include <cstdint>
 
-/// The date and the time outside the game. A test sets them; game time is the Game's own.
+/// The date and the time outside the game; for the time within it, see Game. Tests set the clock.
 class Clock {
 public:
     /// A date and time of day as a calendar shows it.
@@ -19,7 +19,7 @@ public:
     virtual std::int64_t unixMilliseconds() const = 0;
     /// Minutes by which the local time is ahead of UTC at that moment.
     virtual int zoneMinutes(std::int64_t unixMilliseconds) const = 0;
-    /// The game made a step of so many seconds.
+    /// Called when the game has made a step of so many seconds.
     virtual void step(double) {}
 
     std::int64_t unixSeconds() const { return unixMilliseconds() / 1000; }
@@ -41,7 +41,7 @@ private:
     const std::chrono::steady_clock::time_point start_ = std::chrono::steady_clock::now();
 };
 
-/// A clock that stands where it is put and goes on with the steps of the game.
+/// A clock that is set by hand, and then advances with the steps of the game.
 class SetClock final : public Clock {
 public:
     /// Local time of a place `zoneMinutes` ahead of UTC.
@@ -56,7 +56,7 @@ public:
 
 private:
     int zone_;
-    // The network worker reads them too.
+    // Atomic, since the network worker reads them too.
     std::atomic<std::int64_t> start_ = 0;  // Unix milliseconds at which `passed_` was 0
     std::atomic<double> passed_ = 0;
 };

@@ -12,7 +12,7 @@ class Object;
 class Transform;
 
 /// A behaviour of one object. Override the hooks that you want, as public methods; the others cost nothing.
-/// In the order of a life: created, enabled, started, then fixed step, frame and late frame over and over,
+/// Its life runs in this order: created, enabled, started, then fixed step, frame and late frame over and over,
 /// disabled, destroyed.
 class Component : public Living {
 public:
@@ -20,7 +20,7 @@ public:
     static void* operator new(std::size_t size) { return pool::take(size); }
     static void operator delete(void* memory, std::size_t size) { pool::give(memory, size); }
 
-    virtual void onCreate() {}     ///< at once when added or copied; below a hidden object when it is first shown
+    virtual void onCreate() {}     ///< when added or copied; below a hidden object, when that is first shown
     virtual void onEnable() {}     ///< each time it begins to run: enabled, on an object that is shown
     virtual void onBegin() {}      ///< once, in the next step, before its first fixed step and frame
     virtual void onFixedStep() {}  ///< 60 times a second, before contacts are found
@@ -28,9 +28,9 @@ public:
     virtual void onLateFrame() {}  ///< after every frame hook, due call and routine
     virtual void onDisable() {}    ///< each time it ceases to run
     virtual void onDestroy() {}    ///< once, if it was created
-    virtual void onReparent() {}   ///< while it runs: its object or one above came to another place in the tree
+    virtual void onReparent() {}   ///< while it runs: its object, or one above it, moved to another place in the tree
 
-    // Who overrides these includes "engine/space/Collider.h".
+    // To override these, include "engine/space/Collider.h".
     virtual void onEnter(Collider&) {}  ///< another object's collider touches this object's
     virtual void onStay(Collider&) {}   ///< every fixed step while they touch
     virtual void onLeave(Collider&) {}
@@ -43,12 +43,12 @@ public:
     Game& game() const;
     const ComponentType& type() const { return *type_; }
 
-    /// Off: no hook is called but onDisable, onDestroy and due calls and routines.
+    /// While disabled, no hook is called except onDisable and onDestroy; pending calls and routines go on.
     void setEnabled(bool enabled);
     bool isEnabled() const { return enabled_; }
-    /// Enabled, and its object is shown.
+    /// Whether it is enabled and its object is shown.
     bool isRunning() const { return running_; }
-    /// Its onBegin was called, so that other hooks may follow.
+    /// Whether its onBegin was called; the other hooks only follow after that.
     bool hasBegun() const { return started_; }
     /// Takes this component off its object.
     void destroy();
@@ -63,7 +63,7 @@ public:
     void every(float first, float period, void (T::*method)()) {
         call(first, period, idOf(method), [this, method] { (static_cast<T*>(this)->*method)(); });
     }
-    /// Calls anything after some seconds, unless this component is destroyed before.
+    /// Calls a function after some seconds, unless this component is destroyed before.
     void after(float seconds, std::function<void()> what) { call(seconds, 0, {}, std::move(what)); }
     /// Drops the pending calls of a method.
     template <class T>
@@ -77,8 +77,8 @@ public:
         return isCallPending(idOf(method));
     }
 
-    /// Runs a routine up to its first wait, and on from there frame by frame until it or this component ends.
-    /// The answer is its number, for `stop`.
+    /// Runs a routine up to its first wait, and from there frame by frame until it or this component ends. Returns its
+    /// number, for `stop`.
     int run(Routine routine);
     void stop(int routine);
     void stopRoutines();
@@ -101,9 +101,9 @@ private:
     void cancelCalls(MethodId id);
     bool isCallPending(MethodId id) const;
 
-    void takeChildren();  // that its class declares
+    void takeChildren();  // sets the members that its class declares with `child`
     void create();
-    void settle();  // begins or ceases to run, as its switches and its object say
+    void settle();  // starts or stops running, as its own switch and its object require
     void end();
 
     Object* object_ = nullptr;
@@ -127,7 +127,7 @@ ComponentType& typeOf() {
         if constexpr (requires { T::fields(); }) made.fields = T::fields();
         if constexpr (requires { T::actions(); }) made.actions = T::actions();
         if constexpr (requires { T::order; }) made.order = T::order;
-        // The type of a pointer to an inherited method names the base, that of an overridden one does not.
+        // `&T::onFrame` has the type of a pointer to a member of Component unless the hook is overridden.
         using Plain = void (Component::*)();
         using Contact = void (Component::*)(Collider&);
         if constexpr (!std::same_as<decltype(&T::onFixedStep), Plain>)
@@ -160,6 +160,6 @@ Registered<T>::Registered(std::string_view name) {
     registerType(typeOf<T>(), name);
 }
 
-// Whoever writes a component needs these two as well.
+// Every component needs these two as well.
 #include "engine/object/Game.h"
 #include "engine/object/Object.h"

@@ -17,7 +17,8 @@ Game::Game(std::unique_ptr<Clock> clock, std::uint64_t seed)
 
 Game::~Game() {
     world_->close();
-    // What was made later may use what was made before, and all of it the world.
+    // Parts are destroyed in reverse order, since later ones may use earlier ones, and the world last, since all may
+    // use it.
     while (!owned_.empty()) {
         const Owned last = std::move(owned_.back());
         owned_.pop_back();

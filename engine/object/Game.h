@@ -13,23 +13,23 @@
 
 class World;
 
-/// The moments of a step in which a subsystem may do its work, in their order.
+/// The moments of a step in which a subsystem may do its work, in order.
 enum class Phase {
-    input,     ///< before everything: what the player did
+    input,     ///< before everything else: the player's input
     contacts,  ///< after the fixed step hooks
-    late,      ///< after the late frame hooks: whatever follows the final places
-    end,       ///< after the destructions: what is saved
+    late,      ///< after the late frame hooks: for whatever follows the final positions
+    end,       ///< after destroyed objects were removed: for saving
 };
 
-/// The running game. Owns the world, the clock, the chance, and one of every other thing that lives as long as the
-/// game does: subsystems, services of the device, and the shared state of classes. Nothing outlives it, so a test
-/// makes a Game, plays, destroys it and makes another.
+/// The running game. Owns the world, the clock, the random numbers, and one of everything else that lives as long as
+/// the game: subsystems, services of the device, and the shared state of classes. Nothing outlives it, so a test can
+/// make a Game, play, destroy it and make another.
 class Game {
 public:
     static constexpr int stepsPerSecond = 60;  ///< part of the rules: some of them count frames
     static constexpr float stepTime = 1.0f / stepsPerSecond;
 
-    /// By the device's own clock, or another.
+    /// Uses the device's own clock unless it is given another.
     explicit Game(std::unique_ptr<Clock> clock = {}, std::uint64_t seed = 1);
     ~Game();
     Game(const Game&) = delete;
@@ -38,7 +38,7 @@ public:
     /// The game of this thread.
     static Game& current();
     static bool exists();
-    /// Lets a worker thread of this game reach it by `current`.
+    /// Lets a worker thread of this game use `current`.
     class Presence {
     public:
         explicit Presence(Game& game);
@@ -58,11 +58,11 @@ public:
     /// The one `T` of this game, made on first use: `game.part<Space>()`. May be called from any thread of the game.
     template <class T>
     T& part();
-    /// Chooses what stands behind an interface, before its first use:
+    /// Chooses the implementation of an interface, before its first use:
     /// `game.provide<Purchases>(std::make_unique<...>())`.
     template <class T>
     T& provide(std::unique_ptr<T> chosen);
-    /// Whether there is such a part already.
+    /// Whether that part exists already.
     template <class T>
     bool has() const {
         return slots_[slotOf<T>()].load(std::memory_order_acquire) != nullptr;
@@ -73,13 +73,13 @@ public:
         phases_[static_cast<int>(phase)].push_back(std::move(work));
     }
 
-    /// One sixtieth of a second of the game.
+    /// Advances the game by a sixtieth of a second.
     void step();
     /// Seconds of game time: the steps so far.
     double time() const { return static_cast<double>(steps_) / stepsPerSecond; }
     std::uint64_t steps() const { return steps_; }
 
-    /// Asks the game to end; whoever runs it looks at `isQuitting` after each step.
+    /// Asks the game to end; the code that runs it checks `isQuitting` after each step.
     void quit() { quitting_ = true; }
     bool isQuitting() const { return quitting_; }
 
@@ -91,8 +91,8 @@ private:
         static const std::size_t slot = newSlot();
         return slot;
     }
-    // Every source that asks for a part compiles how it begins and ends. A smart pointer of its type would take longer
-    // to compile than all the rest of this.
+    // Every source that uses a part compiles the code that creates and deletes it. Plain functions keep that short:
+    // smart pointers would take longer to compile than everything else here.
     using Make = void* (*)();
     using End = void (*)(void*);
     template <class T>

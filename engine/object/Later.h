@@ -4,28 +4,28 @@
 
 #include "engine/object/Routine.h"
 
-/// Ends the wait of a routine from outside. Does nothing once the routine has ended.
+/// Ends a routine's wait from outside. Does nothing once the routine has ended.
 class Wake {
 public:
     explicit Wake(int routine = 0) : routine_(routine) {}
-    /// The routine goes on now, not in the next frame.
+    /// The routine continues now, not in the next frame.
     void operator()() const;
-    /// What it waits for will never come: it ends without a word, with those that wait for it.
+    /// What it waits for will never come: the routine ends silently, together with those that wait for it.
     void never() const;
 
 private:
     int routine_;
 };
 
-/// A value that somebody will call with: what a dialog, a video or a server answers.
+/// A value that will arrive in a call, such as the answer of a dialog, a video or a server.
 ///     Later<bool> watched;
 ///     ads.ShowRewardedVideo(watched.teller());
 ///     if (co_await watched) ...
-/// The routine goes on inside that call. When nobody is left who could make it, the routine ends without a word.
+/// The routine continues inside that call. Once nothing is left that could make the call, the routine ends silently.
 template <class T>
 class Later final : public Wait {
 public:
-    /// A function that takes the value. Several may wait for their call; the first one counts.
+    /// A function that delivers the value. There may be several; the first call counts.
     auto teller() {
         auto tellers = tellers_.lock();
         if (!tellers) tellers_ = tellers = std::make_shared<Tellers>(told_);
@@ -54,7 +54,7 @@ private:
         Wake wake;
         bool isLost = false;
     };
-    /// Ends with the last function that could tell.
+    /// Destroyed with the last function that could deliver the value.
     struct Tellers {
         std::weak_ptr<Told> told;
         explicit Tellers(std::weak_ptr<Told> whom) : told(std::move(whom)) {}

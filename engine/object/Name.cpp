@@ -7,7 +7,7 @@
 namespace {
 
 struct KeptNames {
-    std::mutex lock;  // the network worker names things too
+    std::mutex lock;  // the network worker makes names, too
     std::unordered_set<std::string> all;
 };
 

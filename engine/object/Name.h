@@ -2,25 +2,25 @@
 #include <string>
 #include <string_view>
 
-/// What a name stands for, so that the asset checker can tell whether there is such a thing.
+/// What a name refers to, so that the asset checker can tell whether it exists.
 enum class Names { nothing, text, picture, sound, asset, clip, action, path };
 
 namespace naming {
-/// Keeps a text as long as the game.
+/// Keeps a text in memory as long as the game.
 std::string_view keep(std::string text);
-/// Puts the parts in the places of the braces.
+/// Replaces the braces in a pattern by the parts.
 std::string fill(std::string_view pattern, std::initializer_list<std::string> parts);
 
 inline std::string partOf(std::string_view text) { return std::string(text); }
 inline std::string partOf(std::integral auto number) { return std::to_string(number); }
 
-// Calling one of these stops the compiler, which tells its name.
+// Calling one of these at compile time is an error, and the compiler's message shows its name.
 inline void bracesWantAPluralEnding() {}
 inline void aPluralEndingWantsBraces() {}
 }  // namespace naming
 
-/// The name of something that a designer made. In code it says what it names, and so `./test` tells a misspelt one with
-/// its file and line. A plain string does not compile where a name is wanted.
+/// The name of something that a designer made. Its type says what it refers to, so `./test` can report a misspelt one
+/// with its file and line. A plain string does not compile where a name is wanted.
 ///
 ///     "quit"_tid                a text of `assets/CSV/language`
 ///     "coin"_picture            a picture that the asset build packs
@@ -28,22 +28,22 @@ inline void aPluralEndingWantsBraces() {}
 ///     "prefab/Post"_template    a template, by its path in `assets`
 ///     "run"_clip                a movement of some set in `assets/clips`
 ///
-/// Where a part is only known at run time, braces say what may stand there: numbers, or a column of a table in
-/// `assets/CSV`. The ending is then a plural, and a call fills the place:
+/// If a part is only known at run time, braces say what it can be: numbers, or a column of a table in `assets/CSV`. The
+/// suffix is then a plural, and a call fills in the part:
 ///
 ///     "run{1-4}"_sounds(random.whole(1, 5))
 ///     "{skill.icon}"_pictures(row->icon)
 ///     "skill_content_title_{skill.ContentID}"_tids(row->ContentID)
 ///
-/// A name is a look at a text that stays as long as the game: as cheap to hand on and to keep as a number.
+/// A name only points to a text that stays in memory as long as the game, so it is as cheap to copy as a number.
 template <Names kind>
 class Name : public std::string_view {
 public:
-    constexpr Name() = default;  ///< of nothing
+    constexpr Name() = default;  ///< empty, for nothing
     consteval Name(const char* text, std::size_t size) : std::string_view(text, size) {
         if (find('{') != npos) naming::bracesWantAPluralEnding();
     }
-    /// What a server or a person wrote, and only that: nobody can check it before.
+    /// For names written by a server or a person, and only those: they cannot be checked beforehand.
     static Name fromOutside(std::string_view text) { return Name(naming::keep(std::string(text))); }
 
 private:
@@ -52,7 +52,7 @@ private:
     explicit Name(std::string_view kept) : std::string_view(kept) {}
 };
 
-/// Names that differ in some part, which a call gives.
+/// Names that differ in some part, which is filled in by a call.
 template <Names kind>
 class NameRange {
 public:

@@ -32,7 +32,7 @@ Object& Object::addChild(std::string_view name) { return world_.addObject(name, 
 void Object::setParent(Object* parent, bool keepWorldPose) {
     if (parent == parent_ || !isAlive()) return;
     for (const Object* above = parent; above; above = above->parent_)
-        if (above == this) return;  // below itself: there is no such place
+        if (above == this) return;  // it cannot be below itself
     const vec3 position = transform_.worldPosition();
     const quat rotation = transform_.worldRotation();
     const vec3 scale = transform_.worldScale();

@@ -11,7 +11,7 @@
 class World;
 
 /// A named thing in the tree of the world: it has a place, children, and components that give it looks and behaviour.
-/// Look-ups that find nothing answer none.
+/// Look-ups return null when they find nothing.
 class alignas(64) Object final : public Living {
 public:
     Object(World& world, std::string_view name);
@@ -28,14 +28,14 @@ public:
     // Family
     Object* parent() const { return parent_; }
     std::span<Object* const> children() const { return children_; }
-    /// Below this one, by name or by path "a/b/c", hidden ones included.
+    /// A child by its name, or an object further below by its path "a/b/c". Finds hidden ones, too.
     Object* child(std::string_view path) const;
-    /// The object at a path that the template promises: `object().at("frame").hide()`. If it is not there, says so and
-    /// ends the program.
+    /// The object at a path that the template is sure to have: `object().at("frame").hide()`. If it is missing, this is
+    /// reported and the program ends.
     Object& at(std::string_view path) const;
     Object& addChild(std::string_view name);
-    /// Moves under another parent (none: the top of the world), as its last child. The local pose stays as it is,
-    /// or is changed so that the world pose stays.
+    /// Moves it under another parent (null: the top of the world), as its last child. Keeps its pose relative to the
+    /// parent, or else its pose in the world.
     void setParent(Object* parent, bool keepWorldPose = false);
     int siblingIndex() const;
     void setSiblingIndex(int index);
@@ -47,12 +47,12 @@ public:
     void show() { setActive(true); }
     void hide() { setActive(false); }
     void setActive(bool active);
-    /// Its own switch; `isShown` asks the parents too.
+    /// Its own switch; `isShown` depends on the parents too.
     bool isActive() const { return active_; }
     bool isShown() const { return shown_; }
-    /// Out of the tree and of every look-up at once; its memory goes at the end of the frame.
+    /// Removes it from the tree and from all look-ups at once. Its memory is freed at the end of the frame.
     void destroy();
-    /// Lives on when another scene is loaded. For objects at the top of the world.
+    /// Keeps it when another scene is loaded. For objects at the top of the world.
     void surviveLoads() { survives_ = true; }
 
     // Components
@@ -99,7 +99,7 @@ private:
     bool active_ = true;
     bool shown_ = true;
     bool survives_ = false;
-    bool building_ = false;  // a template is still putting it together: nothing is created yet
+    bool building_ = false;  // still being copied from a template: no component is created yet
 };
 
 inline Transform& Component::transform() const { return object_->transform_; }

@@ -7,8 +7,9 @@ int Pace::stepsAfter(double seconds) {
     constexpr double longest = 0.25;  // after a long halt the game does not race to catch up
     double passed = std::min(seconds, longest);
     usual_ += (passed - usual_) / 16;
-    // A display with about as many pictures a second as the game has steps gets one step for each: counting the exact
-    // time would now and then show none or two, which the eye sees as a stutter. Only what adds up to a whole step counts.
+    // On a display whose rate is close to the game's, every picture gets exactly one step. Counting the exact time
+    // would now and then give it none or two, which is seen as a stutter. The differences are added up until they make
+    // a whole step.
     const bool isEven = std::abs(usual_ - step) < step / 25 && std::abs(passed - step) < step / 2;
     if (isEven) {
         ignored_ += passed - step;

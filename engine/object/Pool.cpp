@@ -4,7 +4,7 @@
 #include <new>
 
 namespace {
-constexpr std::size_t line = 64;  // of the processor's cache
+constexpr std::size_t line = 64;  // bytes in a line of the processor's cache
 constexpr std::size_t sizes = 32;
 constexpr std::size_t perChunk = 64;
 

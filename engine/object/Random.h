@@ -1,14 +1,14 @@
 #pragma once
 #include <cstdint>
 
-/// The game's one source of chance: equal seeds and inputs give equal matches, on every platform.
+/// The game's only source of random numbers: equal seeds and inputs give equal matches, on every platform.
 class Random {
 public:
     explicit Random(std::uint64_t seed) { reseed(seed); }
-    /// Neighbouring seeds begin far apart on the same long way.
+    /// Neighbouring seeds start far apart in the same long sequence.
     void reseed(std::uint64_t seed) { state_ = seed * 0xD1342543DE82EF95ull + 0x1234567; }
 
-    /// From low up to, not including, high; low when the range is empty.
+    /// A whole number from low up to, but not including, high; low when the range is empty.
     int whole(int low, int high) {
         if (high <= low) return low;
         const auto span = static_cast<std::uint64_t>(static_cast<std::int64_t>(high) - low);

@@ -3,7 +3,7 @@
 #include <typeinfo>
 #include <utility>
 
-/// Whether an object still lives. It stays in memory as long as a `Ref` may ask, even when the object is gone.
+/// Whether an object still lives. Stays in memory as long as any `Ref` needs it, even when the object is gone.
 class Life {
 public:
     bool alive = true;
@@ -24,7 +24,7 @@ public:
     Living(const Living&) = delete;
     Living& operator=(const Living&) = delete;
 
-    /// False from the moment of its destruction on, though its memory stays until the end of the frame.
+    /// False as soon as it is destroyed, though its memory stays until the end of the frame.
     bool isAlive() const { return alive_; }
     Life* life() const {
         if (!life_) {
@@ -50,11 +50,11 @@ private:
     bool alive_ = true;
 };
 
-/// Says that an empty `Ref` was used, and ends the program: going on would only crash somewhere else.
+/// Reports that an empty `Ref` was used, and ends the program: going on would only crash somewhere else.
 [[noreturn]] void tellGone(const std::type_info& type);
 
-/// Remembers an object or a component without keeping it: reads as none as soon as that is destroyed.
-/// Ask `if (hero_)` before use. Main thread only.
+/// Points to an object or a component without keeping it alive: it becomes null as soon as that is destroyed. Check
+/// `if (hero_)` before use. Main thread only.
 template <class T>
 class Ref {
 public:

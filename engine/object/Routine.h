@@ -8,13 +8,13 @@
 
 class Component;
 
-/// Something that a routine waits for with `co_await`. Asked once a frame whether it is over.
-/// It lives in the waiting routine: give a class of your own plain values and references only.
+/// Something that a routine waits for with `co_await`. It is asked once a frame whether it is over. It lives in the
+/// waiting routine: a class of your own should contain only plain values and references.
 class Wait {
 public:
     virtual ~Wait() = default;
     virtual bool isOver() = 0;
-    /// Asked after the late frame instead of before it.
+    /// Whether it is asked after the late frame instead of before it.
     virtual bool atEndOfFrame() const { return false; }
 
     bool await_ready() const { return false; }
@@ -26,18 +26,19 @@ public:
     void await_resume() const {}
 };
 
-/// A story that takes time, told top to bottom: `co_await seconds(1.5f)`. Begun with `Component::run`, or awaited
-/// by another routine. Ends with its component, or when stopped; what it holds is released then. Make it a method: what
-/// a lambda has captured is gone after the first wait. Objects that may end meanwhile are taken as a `Ref`.
+/// A sequence of events that takes time, written from top to bottom: `co_await seconds(1.5f)`. Started with
+/// `Component::run`, or awaited by another routine. Ends with its component, or when stopped, and then releases what it
+/// holds. Make it a method: what a lambda has captured is gone after the first wait. Take objects that may end
+/// meanwhile as a `Ref`.
 class Routine {
 public:
-    /// A running routine with all that it awaits, as the scheduler sees it.
+    /// A running routine with everything that it awaits, as the scheduler sees it.
     struct Task {
         int number = 0;
         Wait* wait = nullptr;
         std::coroutine_handle<> innermost;
-        std::vector<Routine> parts;  // to begin now that it waits for all of them
-        std::exception_ptr thrown;   // by the innermost one, which is over
+        std::vector<Routine> parts;  // to be started, now that it waits for all of them
+        std::exception_ptr thrown;   // by the innermost routine, which is over
     };
 
     struct promise_type {
@@ -58,7 +59,7 @@ public:
             return Return{};
         }
         void return_void() {}
-        // Not thrown on from here: Clang would end what the routine holds a second time.
+        // Not rethrown here: Clang would destroy what the routine holds a second time.
         void unhandled_exception() { task->thrown = std::current_exception(); }
     };
     using Handle = std::coroutine_handle<promise_type>;
@@ -88,8 +89,8 @@ private:
     Handle handle_;
 };
 
-/// Runs several routines side by side until every one is over: `co_await all(open(lid), shine(coin))`. They end with
-/// the routine that waits for them. A list of them, which is emptied, needs a name: the compiler mishandles a temporary
+/// Runs several routines side by side until all of them are over: `co_await all(open(lid), shine(coin))`. They end with
+/// the routine that waits for them. A list of them is emptied, and needs a name: the compiler mishandles a temporary
 /// that holds more than plain values in a `co_await`.
 Routine all(std::vector<Routine>& parts);
 template <std::same_as<Routine>... Parts>
@@ -100,7 +101,7 @@ Routine all(Parts&&... parts) {
     return all(list);
 }
 
-/// Game time; less than a frame waits for the next frame.
+/// Waits for some game time, but at least until the next frame.
 class Seconds final : public Wait {
 public:
     explicit Seconds(float seconds);

@@ -18,7 +18,7 @@ int Routines::begin(Component& owner, Routine routine, Running* caller) {
 }
 
 void Routines::resume(Running& running) {
-    /// One that throws is over, whoever catches that.
+    /// A routine that throws is over, wherever the exception is caught.
     struct Inside {
         Running& running;
         bool isThrough = false;
@@ -68,7 +68,7 @@ void Routines::endWithCallers(int number) {
 void Routines::stop(const Component& owner, int number) {
     for (Running& running : all_)
         if (running.owner == &owner && (running.number == number || (running.caller && running.caller->stopped)))
-            running.stopped = true;  // parts stand behind their caller
+            running.stopped = true;  // a part always comes after its caller in the list
 }
 
 void Routines::stopAll(const Component& owner) {
@@ -77,7 +77,7 @@ void Routines::stopAll(const Component& owner) {
 }
 
 void Routines::goOn(bool endOfFrame) {
-    // What begins meanwhile has run up to its first wait already: it goes on in the next frame.
+    // Routines that start meanwhile have already run up to their first wait: they continue in the next frame.
     const int newest = next_;
     for (Running& running : all_) {
         if (running.number >= newest) break;
@@ -104,7 +104,7 @@ void Wake::never() const { Game::current().world().routines_.endWithCallers(rout
 
 namespace {
 
-/// Hands the parts to the scheduler, which goes on with the routine when the last of them ends.
+/// Hands the parts to the scheduler, which continues the routine when the last of them ends.
 class Parts final : public Wait {
 public:
     explicit Parts(std::vector<Routine>& parts) : parts_(parts) {}
@@ -129,6 +129,6 @@ Routine all(std::vector<Routine>& parts) { return together(std::exchange(parts, 
 Seconds::Seconds(float seconds) : due_(Game::current().time() + static_cast<double>(seconds)) {}
 
 bool Seconds::isOver() {
-    constexpr double rounding = 1e-4;  // as for calls
+    constexpr double rounding = 1e-4;  // seconds; allows for rounding errors
     return Game::current().time() + rounding >= due_;
 }

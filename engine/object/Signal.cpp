@@ -27,7 +27,7 @@ bool Listeners::drop(const Component& owner, Method method) {
 
 void Listeners::tell(void* arguments) const {
     if (listeners_.empty()) return;
-    const auto now = listeners_;  // a listener may even destroy this signal
+    const auto now = listeners_;  // a copy, since a listener may even destroy this signal
     for (const Entry& one : now)
         if (one.owner) one.call(arguments);
 }

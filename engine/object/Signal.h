@@ -5,11 +5,12 @@
 
 #include "engine/object/Component.h"
 
-/// Those who listen to a `Signal`, whatever it tells. Apart from it, since most sources see a dozen signals.
+/// The listeners of a `Signal`, whatever its arguments. Not a template, to keep compiling quick: signals are
+/// everywhere.
 class Listeners {
 public:
     void clear() { listeners_.clear(); }
-    /// Nobody listens, or nobody who still lives.
+    /// Whether no listener is left alive.
     bool empty() const;
 
 protected:
@@ -31,9 +32,9 @@ private:
     std::vector<Entry> listeners_;
 };
 
-/// Those who want to hear of something: `button.clicked.add(*this, &MailPanel::onDelete)`. They are methods of
-/// components, each forgotten with its component, and may take fewer arguments than there are.
-/// Listeners may come and go while it calls them; that holds from the next call on.
+/// Calls its listeners when something happens: `button.clicked.add(*this, &MailPanel::onDelete)`. Listeners are methods
+/// of components; each is dropped with its component, and may take fewer arguments than the signal has. They can be
+/// added and removed during a call, which takes effect from the next call on.
 template <class... Arguments>
 class Signal : public Listeners {
     using All = std::tuple<Arguments&...>;
@@ -41,7 +42,7 @@ class Signal : public Listeners {
 public:
     using Listener = std::function<void(Arguments...)>;
 
-    /// Calls this method too from now on, after those that were there.
+    /// Adds a method, which is called after those added before.
     template <class T, class Base, class... Taken>
     void add(T& listener, void (Base::*method)(Taken...)) {
         const auto call = [](void* to, const Method& bytes, void* arguments) {
@@ -53,19 +54,19 @@ public:
         };
         keep(listener, fields::bytesOf(method), &listener, call);
     }
-    /// Calls anything, as long as its owner lives.
+    /// Adds any function, which is called as long as its owner lives.
     void add(Component& owner, Listener listener) {
         keep(owner, {}, [call = std::move(listener)](void* arguments) {
             std::apply(call, *static_cast<All*>(arguments));
         });
     }
-    /// The same in place of all others.
+    /// The same, in place of all other listeners.
     template <class Owner, class What>
     void set(Owner& owner, What what) {
         clear();
         add(owner, std::move(what));
     }
-    /// Drops a method once, the last if it was added more often; false when it was not there.
+    /// Removes a method, or its last entry if it was added more than once. False when it was not there.
     template <class T, class Method>
     bool remove(T& listener, Method method) {
         return drop(listener, fields::bytesOf(method));

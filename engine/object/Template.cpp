@@ -45,7 +45,8 @@ public:
     }
 
 private:
-    /// Counts on from the last place that was asked for, which is hardly ever further down.
+    /// Continues counting from the last position that was asked for, since positions are hardly ever asked for
+    /// backwards.
     int lineAt(std::ptrdiff_t offset) {
         if (offset < counted_) counted_ = 0, line_ = 1;
         line_ += static_cast<int>(std::count(text_.begin() + counted_, text_.begin() + offset, '\n'));
@@ -76,7 +77,7 @@ private:
         return found ? found->nodes().front() : Template::Node();
     }
 
-    /// Gives a node the attributes, components and children that the XML names. `known`: an attribute that was read.
+    /// Gives a node the attributes, components and children in the XML. The attribute `known` was read already.
     void change(Template::Node& node, const pugi::xml_node& xml, std::string_view known) {
         for (const pugi::xml_attribute one : xml.attributes())
             if (one.name() != known && !attribute(node, one.name(), one.value()))
@@ -99,7 +100,7 @@ private:
         }
     }
 
-    /// A component with a name stands on a child of its own, which takes the attributes that an object can have.
+    /// A component with a name gets a child object of its own, which takes the attributes that belong to objects.
     void named(Template::Node& parent, const pugi::xml_node& xml) {
         Template::Node node;
         component(node, xml, &node);
@@ -119,7 +120,7 @@ private:
         return false;
     }
 
-    /// "40 20": in the interface nothing has a depth.
+    /// Reads "40 20": positions in the interface have no depth.
     static bool parseFlat(std::string_view value, vec3& out) {
         vec2 flat;
         if (!parse(value, flat)) return false;
@@ -140,7 +141,7 @@ private:
         change(*target, xml, "path");
     }
 
-    /// `object`: takes those of the attributes that belong to an object.
+    /// If `object` is given, it takes the attributes that belong to objects.
     void component(Template::Node& node, const pugi::xml_node& xml, Template::Node* object = nullptr) {
         const ComponentType* type = ComponentType::named(xml.name());
         if (!type || !type->make) {
@@ -185,12 +186,12 @@ private:
 
 }  // namespace
 
-/// Puts the objects of one copy together; they come to life when all of them stand.
+/// Creates the objects of one copy. Their components' hooks are only called once all objects exist.
 class Template::Copying {
 public:
     explicit Copying(World& world) : world_(world) {}
 
-    /// `top`: of a copy, which begins active and in its place whatever the template says.
+    /// `top`: the topmost object of a copy, which is active and at the origin whatever the template says.
     Object& add(const Node& node, Object* parent, bool top = false) {
         Object& object = world_.addObject(node.name, parent);
         object.building_ = true;
@@ -222,7 +223,8 @@ public:
         return object;
     }
 
-    /// `top` is where paths that begin with a slash start: none for a scene, whose own tops they name.
+    /// Paths that begin with a slash start at `top`. A scene has none: there they begin with the name of a topmost
+    /// object.
     void finish(const Object* top) {
         for (const auto& [component, setting] : paths_) {
             const Field& field = *setting->field;

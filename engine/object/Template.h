@@ -7,7 +7,7 @@
 
 #include "engine/object/Object.h"
 
-/// A fault in an asset, and where a person finds it.
+/// A fault in an asset, and where to find it.
 struct Problem {
     std::string file;
     int line = 0;
@@ -15,19 +15,19 @@ struct Problem {
     std::string text() const { return file + ":" + std::to_string(line) + ": " + message; }
 };
 
-/// What `assets/prefab/Signpost.xml` says, read once and ready to be copied:
+/// An asset such as `assets/prefab/Signpost.xml`, read once and ready to be copied:
 ///
-///     <object name="Signpost" tag="Sign">                          an object, with position, rotation, scale, alpha,
-///     active
+///     <object name="Signpost" tag="Sign">                          an object; it may also have position,
+///                                                                  rotation, scale, alpha and active
 ///         <sphere radius="2.5" trigger="yes"/>                     a component with its fields
 ///         <object name="bubble" position="0 1.4 0" active="no"/>   a child
-///         <label name="text" position="0 2 0" size="22"/>          a child with a component, in short
+///         <label name="text" position="0 2 0" size="22"/>          short for a child with a component
 ///         <object name="post" template="prefab/Post">              a copy of another template as a child…
 ///             <at path="board/text"><label text="hello"/></at>     …with changes below it
 ///         </object>
 ///     </object>
 ///
-/// In a copy and in an `at`, a component that is there already only gets the named fields changed.
+/// In a copy and in an `at`, naming a component that is there already only changes the given fields.
 class Template {
 public:
     struct Setting {
@@ -39,7 +39,7 @@ public:
     };
     struct ComponentData {
         const ComponentType* type;
-        std::vector<std::shared_ptr<const Setting>> settings;  // the same in all that is made of this template
+        std::vector<std::shared_ptr<const Setting>> settings;  // shared by all copies
         std::shared_ptr<const std::string> file;               // where it was written first
         int line;
     };
@@ -53,30 +53,31 @@ public:
         std::vector<Node> children;
     };
 
-    /// Reads an asset; what cannot be used is left out and told in `problems`.
+    /// Reads an asset; anything invalid is left out and reported in `problems`.
     static std::unique_ptr<Template> read(const std::filesystem::path& file, std::vector<Problem>& problems);
 
-    /// A fresh copy: at the origin, unturned, active, named after the template with "(Clone)".
+    /// A new copy: at the origin, not turned, active, named after the template with "(Clone)".
     Object& copy(World& world, Object* parent = nullptr) const;
-    /// The objects of a scene as they are written.
+    /// The objects of a scene, exactly as written.
     void copyScene(World& world) const;
 
     const std::vector<Node>& nodes() const { return nodes_; }
 
 private:
     class Copying;
-    std::vector<Node> nodes_;  // one, or those of a scene
+    std::vector<Node> nodes_;  // one, or all those of a scene
 };
 
-/// All templates of the game, each read once, by their paths without ending:
+/// All templates of the game, each read once, by their paths without extension:
 /// `templates.copy("prefab/Signpost"_template)`.
 class Templates {
 public:
-    /// None when there is no such template; that is told once and remembered.
+    /// None when there is no such template; that is reported once.
     const Template* find(TemplateName path);
-    /// The same, if it was read before.
+    /// The same, but only if it was read before.
     const Template* known(std::string_view path) const;
-    /// What is read from that file, unless it was before. None while it still is: it contains itself.
+    /// The template in that file, which is read unless it was before. None while it is still being read: it contains
+    /// itself.
     const Template* read(std::string_view path, const std::filesystem::path& file);
     Object* copy(TemplateName path, Object* parent = nullptr);
 

@@ -19,31 +19,31 @@
 class Component;
 class Object;
 
-/// One field that a template may set: how its text is read, once, and how a component is given the value, before its
-/// onCreate.
+/// One field that a template may set: how to read its text, which is done once, and how to give the value to a
+/// component before its onCreate.
 struct Field {
     using Value = std::shared_ptr<const void>;
 
     std::string_view name;
     Names names = Names::nothing;
-    Value (*read)(std::string_view) = nullptr;  ///< none when the text is not such a value
+    Value (*read)(std::string_view) = nullptr;  ///< none when the text is invalid
     std::function<void(Component&, const void*)> give;
 
-    /// When the text is the path of another object: what is given instead, the object or its component of a type.
+    /// For fields whose text is the path of another object: finds the value, which is that object or a component on it.
     const void* (*targetAt)(const Object&) = nullptr;
     const std::type_info* target = nullptr;
 
     std::source_location declared{};
-    /// The file and line of that.
+    /// The file and line of the declaration.
     std::string place() const;
 };
 
-/// A field that every template fills in the same way; `child` makes it.
+/// A field that has the same value in every template; made by `child`.
 struct Child {
     Field field;
 };
 
-/// The fields of a class: its own, and those of its base if it lists them: `Fields{Widget::fields(), field(...)}`.
+/// The fields of a class, and those of its base if it lists them: `Fields{Widget::fields(), field(...)}`.
 class Fields : public std::vector<Field> {
 public:
     struct Part;
@@ -61,12 +61,12 @@ struct Fields::Part {
     std::vector<Field> own, children;
 };
 
-// Nearly every source sees the fields of many classes. So what is made anew for each field is kept small.
+// Nearly every source compiles the fields of many classes, so the code generated for each field is kept small.
 namespace fields {
 template <class T>
 const void* targetAt(const Object& object);  // the object itself, or its component; may be none
 
-/// A pointer to a member of any class, as its bytes.
+/// The bytes of a pointer to a member, whatever its class.
 using Member = std::array<std::uintptr_t, 2>;
 template <class Pointer>
 Member bytesOf(Pointer pointer) {
@@ -111,7 +111,7 @@ struct IsRef<Ref<T>> : std::true_type {
     using Target = T;
 };
 
-/// What a value names.
+/// What kind of name a type is, if any.
 template <class Value>
 constexpr Names namesOf = Names::nothing;
 template <Names kind>
@@ -120,9 +120,9 @@ template <Names kind>
 constexpr Names namesOf<std::vector<Name<kind>>> = kind;
 }  // namespace fields
 
-/// A field that is a member: `field("pause", &Signpost::pause_)`. It can be whatever a `parse(text, value)` reads:
-/// those of engine/base/Parse.h, or an enum with a `parse` of its own beside it. A `Ref` is written as the path of its
-/// object: "a/b" from the component's own object, "../a" from the one above, "/a/b" from the top of what is copied.
+/// A field that is a member: `field("pause", &Signpost::pause_)`. Its type can be any that `parse(text, value)` reads:
+/// those in engine/base/Parse.h, or an enum with a `parse` beside it. A `Ref` is written as the path of its object:
+/// "a/b" starts at the component's own object, "../a" at the one above, "/a/b" at the top of the copied template.
 template <class T, class Value>
 requires(!std::is_function_v<Value>) Field
     field(std::string_view name, Value T::*member, std::source_location declared = std::source_location::current()) {
@@ -161,24 +161,24 @@ Field field(std::string_view name, Result (T::*setter)(Argument),
             declared};
 }
 
-/// What code reaches for in its template: `child("gift/count", &MailRow::count_)`. The member is a `Ref`, and is the
-/// object at that path below its own, or the component on it ("." is its own object), before the first hook is called.
-/// Every template with this component must have it: `./test` tells the file and line of one that does not.
+/// A part of the template that code needs: `child("gift/count", &MailRow::count_)`. The member is a `Ref`. Before any
+/// hook is called, it is set to the object at that path, or to a component on it; "." is the component's own object.
+/// Every template with this component must have that part: `./test` reports the file and line of one that does not.
 template <class T, class Target>
 Child child(std::string_view path, Ref<Target> T::*member,
             std::source_location declared = std::source_location::current()) {
     return {field(path, member, declared)};
 }
 
-/// Something that a button in a template can ask of a component above it: `<button action="close"/>`.
+/// Something that a button in a template can make a component above it do: `<button action="close"/>`.
 struct Action {
     std::string_view name;
     std::function<void(Component&, Object& sender)> run;
 };
 using Actions = std::vector<Action>;
 
-/// A method that takes the button's object, or nothing: `static auto actions() { return Actions{action("close",
-/// &MailPanel::close)}; }`
+/// A method that takes the button's object, or nothing:
+/// `static auto actions() { return Actions{action("close", &MailPanel::close)}; }`
 template <class T, class... Sender>
 Action action(std::string_view name, void (T::*method)(Sender...)) {
     return {name, [method](Component& asked, Object& sender) {
@@ -189,12 +189,12 @@ Action action(std::string_view name, void (T::*method)(Sender...)) {
             }};
 }
 
-/// The running components of one type. While their hooks are called, those that cease to run become null here, and new
-/// ones wait until all were called.
+/// The running components of one type. While their hooks are called, components that stop running become null here, and
+/// new ones wait until the calls are over.
 using Roster = std::span<Component* const>;
 
-/// What the layer knows of a component class: its name in templates, its fields, and which hooks it overrides.
-/// The others cost nothing, and those of one type are called in one tight loop.
+/// What the engine knows about a component class: its name in templates, its fields, and the hooks that it overrides.
+/// Other hooks cost nothing, and each hook is called for all components of a type in one tight loop.
 struct ComponentType {
     using Hook = void (*)(Roster);
 
@@ -204,8 +204,8 @@ struct ComponentType {
     Fields fields;
     Actions actions;
     std::unique_ptr<Component> (*make)() = nullptr;
-    /// Types with a lower one are called earlier in fixed steps, frames and late frames. Those with the same one come
-    /// by the alphabet, so that a match runs as its replay does, whatever was played before.
+    /// Types with a lower order are called earlier in fixed steps, frames and late frames. Types with the same order
+    /// are called alphabetically, so that a replay runs like its match, whatever was played before.
     int order = 0;
     Hook fixedStep = nullptr, frame = nullptr, lateFrame = nullptr;
     bool hearsContacts = false;

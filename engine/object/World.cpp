@@ -15,8 +15,9 @@ void World::close() {
     bury();
 }
 
-/// Destroys everything, or what doesn't survive loads; what came later goes first. Also what that leaves behind: a
-/// blast or a prize has no place in the next scene. Whatever always leaves another of its kind cannot hold this up.
+/// Destroys everything, or only what does not survive loads, starting with the newest. Objects that appear because of
+/// that, such as a blast or a prize, don't belong in the next scene and are destroyed too, up to a limit: some might
+/// always leave a new one behind.
 void World::clear(bool whole) {
     constexpr int generations = 3;
     for (int i = 0; i < generations; ++i) {
@@ -131,13 +132,13 @@ void World::free(Object& object) {
 
 void World::bury() {
     if (!nextScene_.empty()) changeScene();
-    // What is still made below a destroyed object ends with it.
+    // Objects that were added below a destroyed one meanwhile end with it.
     for (std::size_t i = 0; i < dead_.size(); ++i) {
         dead_[i]->markDead();
         dead_[i]->endComponents();
     }
     if (!dead_.empty() || !deadComponents_.empty()) {
-        // A routine that ends here may destroy others, which go the next time.
+        // Routines that end here may destroy other objects, which are freed the next time.
         const auto dead = std::exchange(dead_, {});
         const auto deadComponents = std::exchange(deadComponents_, {});
         calls_.bury();

@@ -9,14 +9,14 @@
 #include "engine/object/Object.h"
 #include "engine/object/Routines.h"
 
-/// The tree of all objects, and the lists of those components that want a hook: a step calls these lists,
-/// it never walks the tree.
+/// The tree of all objects, and lists of the components that have hooks: a step goes through these lists, never through
+/// the tree.
 class World {
 public:
     World();
     ~World();
 
-    /// Destroys everything, since the game ends. Nothing new should be made from then on.
+    /// Destroys everything when the game ends. Nothing new should be created from then on.
     void close();
     bool isClosing() const { return closing_; }
 
@@ -36,11 +36,11 @@ public:
     T* find() const;
     template <class T>
     std::vector<T*> findAll() const;
-    /// Every running component of exactly this type; they may end while being visited.
+    /// Calls `visit` for every running component of exactly this type; they may end meanwhile.
     template <class T, class Visit>
     void eachRunning(Visit visit);
-    /// The one of them that is nearest to a place, as seen from above, and no farther than `reach`. `counts` may leave
-    /// out some: `world.nearest<Hero>(place, 8, [this](const Hero& one) { return &one != this; })`.
+    /// The running component of that type that is nearest to a place, seen from above and within `reach`. `counts` can
+    /// exclude some: `world.nearest<Hero>(place, 8, [this](const Hero& one) { return &one != this; })`.
     template <class T, class Counts>
     T* nearest(vec3 place, float reach, Counts counts);
     template <class T>
@@ -48,8 +48,8 @@ public:
         return nearest<T>(place, reach, [](const T&) { return true; });
     }
 
-    /// Loads the scene `assets/scenes/NAME` at the end of this step, in place of everything that does not survive loads.
-    /// Without such a scene nothing changes.
+    /// Loads the scene `assets/scenes/NAME` at the end of this step, replacing everything that does not survive loads.
+    /// If there is no such scene, nothing changes.
     void loadScene(std::string_view name) { nextScene_ = name; }
     const std::string& sceneName() const { return sceneName_; }
 
@@ -63,7 +63,7 @@ public:
     void callsAndRoutines();
     void lateFrame() { callHooks(&ComponentType::lateFrame); }
     void endOfFrame();
-    void bury();  // frees what was destroyed, and loads the next scene
+    void bury();  // frees destroyed objects, and loads the next scene
 
     std::size_t objectCount() const { return objects_.size(); }
 
@@ -80,7 +80,7 @@ private:
         int holes = 0;
     };
 
-    /// While one is alive the rosters neither grow nor shrink.
+    /// While one of these exists, the rosters neither grow nor shrink.
     class Calling {
     public:
         explicit Calling(World& world) : world_(world) { ++world_.calling_; }

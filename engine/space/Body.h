@@ -1,19 +1,19 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// Moves its object by a velocity, and keeps it out of solids: whatever solid collider lies on it or below it stops at
-/// others and slides along them, also when the object was put there by hand. Nothing else moves it: no gravity, no
-/// spin.
+/// Moves its object at a velocity, and keeps it out of solids: every solid collider on the object or below it stops at
+/// others and slides along them, even if the object was moved by hand. Nothing else moves it: there is no gravity and
+/// no spin.
 class Body final : public Component {
 public:
     static auto fields() { return Fields{field("velocity", &Body::velocity_)}; }
 
-    /// Units a second. It stays as it is set: who runs on against a wall goes on where the wall ends.
+    /// Units a second. It never changes by itself: what runs against a wall goes on where the wall ends.
     void setVelocity(vec3 velocity) { velocity_ = velocity; }
     vec3 velocity() const { return velocity_; }
 
-    /// Shoves it by `way` in all, whatever its velocity: fast at first, then ever more slowly, until that time is over.
-    /// A new push takes the place of the last.
+    /// Pushes it by `way` in all, in addition to its velocity: fast at first, then slower and slower until the time is
+    /// over. A new push replaces the last one.
     void push(vec3 way, float seconds = 0.12f);
     bool isPushed() const { return pushesLeft_ > 0; }
 
@@ -23,7 +23,7 @@ public:
 private:
     friend class Space;
     void renewColliders();
-    /// So far it wants to go in the present step.
+    /// How far it wants to move in the current step.
     vec3 nextWay();
 
     vec3 velocity_{0};

@@ -53,7 +53,7 @@ void SphereCollider::setRadius(float radius) {
 
 static vec2 flat(vec3 way) { return {way.x, way.z}; }
 
-/// How far three half edges reach along a direction of the plane.
+/// How far three half edges of a box reach in a direction of the plane.
 static float reach(const glm::mat3& edges, vec2 way) {
     return std::abs(glm::dot(flat(edges[0]), way)) + std::abs(glm::dot(flat(edges[1]), way)) +
            std::abs(glm::dot(flat(edges[2]), way));
@@ -61,8 +61,8 @@ static float reach(const glm::mat3& edges, vec2 way) {
 
 Shape BoxCollider::shape() const {
     const mat4& world = transform().toWorld();
-    // The outline lies along the own x axis, or along z where x stands upright. Things that lie on the ground have
-    // their length along y: every edge counts.
+    // The outline is aligned with the box's x axis, or with its z axis where x stands upright. A box that lies on the
+    // ground has its length along y, so every edge counts.
     const vec3 x = world[0];
     const vec2 along = glm::dot(flat(x), flat(x)) > x.y * x.y ? flat(x) : flat(world[2]);
     const float length = glm::length(along);

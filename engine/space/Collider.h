@@ -5,9 +5,9 @@
 class Body;
 class Space;
 
-/// Lets its object be touched: a box or a sphere that goes, turns and grows with it. Two solid ones keep apart if one
-/// of them has a `Body`; a trigger only notices. The tag of the object, as it is when the collider is enabled, says
-/// whom it meets: see `assets/CSV/contacts.tsv`. Both objects hear of it in `onEnter`, `onStay` and `onLeave`.
+/// Lets its object touch others: a box or a sphere that moves, turns and grows with it. Two solid ones keep apart if
+/// one of them has a `Body`; a trigger only notices. The object's tag, as it is when the collider is enabled, decides
+/// what it meets: see `assets/CSV/contacts.tsv`. Both objects are notified by `onEnter`, `onStay` and `onLeave`.
 ///
 ///     <object name="Bomb" tag="Arrow">
 ///         <sphere radius="0.4" trigger="yes"/>
@@ -25,10 +25,11 @@ public:
     void setCentre(vec3 centre);
     bool isTrigger() const { return trigger_; }
     void setTrigger(bool trigger);
-    /// From now on it touches nothing that belongs to that body, as long as that is shown: a shot spares who shot it.
+    /// From now on it touches nothing that belongs to that body, as long as the body is shown: a shot spares its
+    /// shooter.
     void ignore(Body& body);
 
-    /// As it lies in the world now.
+    /// Its shape in the world now.
     virtual Shape shape() const = 0;
 
     void onEnable() override;
@@ -37,25 +38,25 @@ public:
     void onReparent() override { renew(); }
 
 protected:
-    void onMove() override;  // in the world, or in its own measures
+    void onMove() override;  // the object moved, or the collider's own measures changed
 
 private:
     friend class Body;
     friend class Space;
     static constexpr Contacts::Id none = ~0u;
 
-    void renew();  // not only its shape is another
+    void renew();  // when more than its shape has changed
 
     Space* space_ = nullptr;  // while it runs
     Contacts::Id id_ = none;
-    int change_ = -1;  // its place among those that the space has to look at again
+    int change_ = -1;  // its index among the colliders that the space has to look at again
     bool renewed_ = false;
     bool trigger_ = false;
     vec3 centre_{0};
     Ref<Body> ignored_;
 };
 
-/// The heights and the outline from above of a box. Tilted ones count with the upright box around them.
+/// A box, reduced to its outline from above and its range of heights. A tilted box counts as the upright one around it.
 class BoxCollider final : public Collider {
 public:
     static auto fields() { return Fields{Collider::fields(), field("size", &BoxCollider::setSize)}; }

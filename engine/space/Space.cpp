@@ -128,7 +128,7 @@ void Space::step() {
 }
 
 void Space::moveBodies() {
-    constexpr float safe = 0.25f;  // nothing solid is passed by a step of that length
+    constexpr float safe = 0.25f;  // a step this short cannot skip anything solid
     for (Body* body : bodies_) {
         vec3 way = body ? body->nextWay() : vec3(0);
         if (way == vec3(0)) continue;
@@ -139,7 +139,7 @@ void Space::moveBodies() {
     }
 }
 
-/// Up to where the middle of a body meets something solid.
+/// Shortens a step so that the middle of the body does not get past anything solid.
 vec3 Space::shortened(const Body& body, vec3 way) const {
     for (const Collider* collider : body.object().allInChildren<Collider>()) {
         if (!collider->isRunning() || collider->isTrigger()) continue;
@@ -151,7 +151,7 @@ vec3 Space::shortened(const Body& body, vec3 way) const {
     return way;
 }
 
-/// Looks at everything that moved or became another since the last time.
+/// Looks at everything that was moved or changed since the last time.
 void Space::refresh() {
     for (std::size_t i = 0; i < changed_.size(); ++i) {
         Collider* collider = changed_[i];
@@ -187,7 +187,7 @@ void Space::write(const Collider& own, Collider& other, Contacts::Change change)
 }
 
 void Space::tell() {
-    if (telling_) return;  // whoever tells already comes to it
+    if (telling_) return;  // the call that is already reporting will get to it
     telling_ = true;
     while (told_ < news_.size()) {
         const News news = news_[told_++];

@@ -12,25 +12,26 @@ class Body;
 class Collider;
 class Component;
 
-/// Where things touch. After the fixed step hooks it moves the bodies, keeps solids apart and tells the components on
-/// both sides of every contact. Nobody needs to start it; a game asks it what is where:
+/// Where things touch. After the fixed step hooks it moves the bodies, keeps solids apart and notifies the components
+/// on both sides of every contact. It starts by itself; a game can ask it what is where:
 ///
 ///     Space& space = game().part<Space>();
 ///     for (Collider* hit : space.touching(Shape::sphere(place, 2.5f), "Arrow")) …     all that a shot would meet there
 ///     if (auto wall = space.firstSolid(hand, hand + way * range, "Arrow")) aimLine(hand, wall->point);
 ///
-/// Contacts that end because one of both was disabled or destroyed are told to the other at once, or after the present
-/// ones if that happens in a contact hook; nothing else is told of it any more.
+/// When a contact ends because one side was disabled or destroyed, the other side is notified at once, or, if that
+/// happens in a contact hook, after the current notifications. After that, nothing more is reported about it.
 class Space {
 public:
-    /// Whose tags meet whose is in `assets/CSV/contacts.tsv`.
+    /// Which tags meet is listed in `assets/CSV/contacts.tsv`.
     Space();
-    /// A table of one's own, before the first use: `game.provide<Space>(std::make_unique<Space>("tag\tmeets\n…"))`.
+    /// Uses another table. To be made before the first use:
+    /// `game.provide<Space>(std::make_unique<Space>("tag\tmeets\n…"))`.
     explicit Space(std::string_view table);
 
-    /// Every collider that touches a shape, or only what a thing with that tag would meet.
+    /// Every collider that touches a shape; with `as`, only those that a thing with that tag would meet.
     std::vector<Collider*> touching(const Shape& shape, std::string_view as = {});
-    /// Whether something solid is nearer than that.
+    /// Whether anything solid is closer to a place than `room`.
     bool isBlocked(vec3 place, float room, std::string_view as = {});
 
     struct Hit {
@@ -38,15 +39,15 @@ public:
         vec3 point, normal;
         float distance;
     };
-    /// The first solid on a line; one within which the line begins does not count.
+    /// The first solid on a line. A solid that the line begins in does not count.
     std::optional<Hit> firstSolid(vec3 from, vec3 to, std::string_view as = {});
 
 private:
     friend class Body;
     friend class Collider;
 
-    /// Something that a component is to hear. All that happened in a step is listed first and then told one by one, so
-    /// that what ends meanwhile can be taken off the list.
+    /// A contact that a component is to be notified of. All contacts of a step are listed first and then reported one
+    /// by one, so that those with something that ends meanwhile can be removed from the list.
     struct News {
         Ref<Component> listener;
         const Collider* own;
@@ -73,11 +74,11 @@ private:
     Collider*& colliderOf(Contacts::Id id);
 
     Contacts contacts_;
-    std::map<std::string, int, std::less<>> groups_;  // by tag; −1: no line is for it, which was told
+    std::map<std::string, int, std::less<>> groups_;  // by tag; −1: the table has no line for it, which was reported
     std::vector<std::vector<Collider*>> colliders_;   // by group and seat
-    std::vector<Collider*> changed_;                  // since they were last looked at
-    std::vector<Body*> bodies_{nullptr};              // by number; 0 is nobody's
+    std::vector<Collider*> changed_;                  // colliders to be looked at again
+    std::vector<Body*> bodies_{nullptr};              // by number; 0 stands for no body
     std::vector<News> news_;                          // of the last step
-    std::size_t told_ = 0;                            // so many of them
+    std::size_t told_ = 0;                            // how many of them were reported
     bool telling_ = false;
 };

@@ -76,7 +76,7 @@ vec3 Transform::worldScale() const {
 void Transform::setWorldPosition(vec3 position) {
     const Object* parent = object_.parent();
     const vec3 local = parent ? parent->transform().toLocal(position) : position;
-    // Below something that was shrunk to nothing all places are one, and none is any better.
+    // Below an object that was shrunk to nothing, all places are the same and none would be right.
     if (std::isfinite(local.x + local.y + local.z)) setPosition(local);
 }
 

@@ -13,7 +13,7 @@ vec3 toAngles(quat rotation);
 /// Degrees about y from +z towards +x, in [0, 360), of a direction in the x–z plane.
 float headingOf(vec3 direction);
 
-/// Hears when the world pose of an object may have changed: once, until somebody reads it again.
+/// Notified when the world pose of an object may have changed: once, until the pose is read again.
 class PoseWatcher {
 public:
     virtual void onMove() = 0;
@@ -57,7 +57,7 @@ public:
         alpha_ = alpha;
         touch();
     }
-    /// Its own times that of its parents.
+    /// Its own alpha times that of its parents.
     float worldAlpha() const {
         if (stale_) refresh();
         return worldAlpha_;
@@ -80,22 +80,23 @@ public:
     vec3 toWorld(vec3 point) const { return vec3(toWorld() * vec4(point, 1)); }
     vec3 toLocal(vec3 point) const { return vec3(toLocal() * vec4(point, 1)); }
 
-    /// Own axes in the world.
+    /// Its own axes, as directions in the world.
     vec3 right() const { return worldRotation() * vec3(1, 0, 0); }
     vec3 up() const { return worldRotation() * vec3(0, 1, 0); }
     vec3 forward() const { return worldRotation() * vec3(0, 0, 1); }
 
-    /// Moves along the own axes.
+    /// Moves along its own axes.
     void move(vec3 way) { setPosition(position_ + rotation_ * way); }
-    /// Turns by Euler degrees about the own axes.
+    /// Turns about its own axes, by Euler degrees.
     void turn(vec3 degrees) { setRotation(rotation_ * fromAngles(degrees)); }
-    /// Swings about a point of the world, facing along.
+    /// Swings around a point of the world, and turns along with the swing.
     void turnAbout(vec3 point, vec3 axis, float degrees);
 
-    /// Another number whenever the world pose may have changed since it was last read: lets colliders and
-    /// pictures skip what rests. Read the world pose after noticing a change, or the next one goes unseen.
+    /// Changes whenever the world pose may have changed since it was last read, so that colliders and pictures can skip
+    /// what rests. Read the world pose after noticing a change, or the next one goes unnoticed.
     std::uint32_t changes() const { return changes_; }
-    /// The same without asking, for those who would ask every step. Who watches must forget before it ends.
+    /// The same as a notification, for those who would ask every step. A watcher must call `forget` before it is
+    /// destroyed.
     void watch(PoseWatcher& watcher) { watcher.next_ = std::exchange(watchers_, &watcher); }
     void forget(PoseWatcher& watcher);
 

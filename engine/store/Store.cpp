@@ -21,9 +21,9 @@ Statement prepare(sqlite3* file, const char* sql) {
 
 int run(sqlite3* file, const char* sql) { return sqlite3_exec(file, sql, nullptr, nullptr, nullptr); }
 
-/// Runs a statement that answers nothing and makes it ready for its next values.
+/// Runs a statement that returns nothing, and resets it for its next values.
 int run(const Statement& statement) {
-    if (!statement) return SQLITE_ERROR;  // the file would not have it
+    if (!statement) return SQLITE_ERROR;  // it could not be prepared
     sqlite3_step(statement.get());
     return sqlite3_reset(statement.get());
 }
@@ -47,8 +47,9 @@ bool isWhole(sqlite3* file) {
     return sqlite3_step(check.get()) != SQLITE_ROW || textAt(check, 0) == "ok";
 }
 
-/// Opens a file that nobody can write, not even the helper files beside it. A game that was killed has left its last
-/// changes in the log there: SQLite reads that without a helper file only as the one user of it, and without locks.
+/// Opens a file that cannot be written, nor any helper file beside it. If the last game was killed, its latest changes
+/// are still in the log there. Without a helper file, SQLite reads that log only as the file's sole user, without
+/// locks.
 std::unique_ptr<sqlite3, Store::Closer> openReadOnly(const std::filesystem::path& path) {
     std::string name = "file:";
     for (char c : path.string()) name += c == '%' ? "%25" : c == '?' ? "%3f" : c == '#' ? "%23" : std::string(1, c);
@@ -128,7 +129,7 @@ bool Store::save() {
         if (isDamage(result) && repaired(result) == SQLITE_OK) result = write();
         if (result != SQLITE_OK) return told(result);
         troubled_ = false;
-        std::error_code ignored;  // there may be none
+        std::error_code ignored;  // there may be no copy
         if (erasedAll_) std::filesystem::remove(copy(), ignored);
     }
     changed_.clear();
@@ -136,14 +137,14 @@ bool Store::save() {
     return true;
 }
 
-/// A phone that lost its power may come back with a file that is damaged, or has nothing in it any more.
+/// After a power failure, a phone's file may be damaged or empty; then the copy replaces it.
 int Store::begin() {
-    constexpr int stillClosing = 1000;  // milliseconds for the last game to let go of it
+    constexpr int stillClosing = 1000;  // milliseconds, in which the last game may release the file
     int result = open(stillClosing);
     const bool isLost = isDamage(result) || (result == SQLITE_OK && values_.empty());
     if (isLost && std::filesystem::exists(copy())) {
         isDamage(result) ? setAside() : file_.reset();
-        std::error_code failed;  // then there is none, and a new one is begun
+        std::error_code failed;  // then there is no file, and a new one is begun
         std::filesystem::copy_file(copy(), path_, std::filesystem::copy_options::overwrite_existing, failed);
         result = open();
     }
@@ -152,7 +153,7 @@ int Store::begin() {
     return result;
 }
 
-/// The last one stays until this one is whole.
+/// The last copy stays until the new one is complete.
 void Store::keepCopy() {
     const std::filesystem::path fresh = copy().string() + ".new";
     std::error_code failed;
@@ -173,7 +174,7 @@ int Store::open(int patience) {
     int result = sqlite3_open_v2(path_.c_str(), &opened, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr);
     std::unique_ptr<sqlite3, Closer> file(opened);
     sqlite3_busy_timeout(opened, patience);
-    // One game at a time has the file, which spares the shared index that a full disk has no room for.
+    // Only one game at a time uses the file. That avoids the shared index, for which a full disk has no room.
     if (result == SQLITE_OK)
         result = run(opened,
                      "PRAGMA locking_mode=EXCLUSIVE; PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL;"
@@ -184,7 +185,7 @@ int Store::open(int patience) {
     return result;
 }
 
-/// Takes over what the file knows and nobody has changed here.
+/// Takes over the values in the file, except for those that were changed here.
 int Store::load(sqlite3* file) {
     const Statement row = prepare(file, "SELECT key, value FROM entries");
     if (!row) return sqlite3_errcode(file);
@@ -201,7 +202,7 @@ int Store::load(sqlite3* file) {
                 break;
             case SQLITE_NULL:
                 value = std::numeric_limits<double>::quiet_NaN();
-                break;  // how SQLite keeps it
+                break;  // SQLite stores it as NULL
             default:
                 value = textAt(row, 1);
         }
@@ -234,7 +235,7 @@ int Store::write() {
     return result;
 }
 
-/// After damage a fresh file is opened, and the damaged one kept; other results pass.
+/// If the file is damaged, keeps it under another name and opens a new one. Other results are returned as they are.
 int Store::repaired(int result) {
     if (!isDamage(result)) return result;
     setAside();
@@ -249,7 +250,7 @@ void Store::setAside() {
     std::error_code failed;
     std::filesystem::rename(path_, aside, failed);
     if (failed) return;
-    std::error_code ignored;  // there may be no such log
+    std::error_code ignored;  // there may be no log
     std::filesystem::rename(path_.string() + "-wal", aside.string() + "-wal", ignored);
     fault("the store " + path_.string() + " is damaged: it is kept as " + aside.string() + ", and " +
           (values_.empty() && std::filesystem::exists(copy()) ? "that of the last start takes its place"
@@ -257,7 +258,7 @@ void Store::setAside() {
     for (const auto& [key, value] : values_) changed_.insert(key);
 }
 
-/// Says once what keeps the file from taking the values; answers false for `save`.
+/// Reports once why the file cannot be written; returns false, for `save`.
 bool Store::told(int result) {
     if (!troubled_)
         fault("the store " + path_.string() + " cannot be written (" + sqlite3_errstr(result) +

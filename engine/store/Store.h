@@ -12,19 +12,19 @@
 struct sqlite3;
 
 /// The player's values under fixed keys: whole numbers, floats and texts. Everything is read and written in memory;
-/// `save`, called at the end of each frame, writes the frame's changes to the file in one go, so that a process
-/// killed at any moment loses at most its last frame. Trouble with the file is told once and costs nothing: the
-/// values stay here and every later save tries again. Each start keeps a copy beside the file, which takes its place
-/// when that comes back damaged or empty. May be called from any thread of the game.
+/// `save`, called at the end of each frame, writes the frame's changes to the file in one go, so that a process killed
+/// at any moment loses at most its last frame. Errors with the file are reported once and lose nothing: the values stay
+/// in memory, and every later save tries again. Each start makes a copy beside the file, which replaces it if it comes
+/// back damaged or empty. May be called from any thread of the game.
 class Store {
 public:
-    /// Without a file the values live as long as the store.
+    /// Without a file, the values only live as long as the store.
     explicit Store(std::filesystem::path file = {});
     ~Store();
     Store(const Store&) = delete;
     Store& operator=(const Store&) = delete;
 
-    // The value under the key, or `otherwise` when there is none of that kind.
+    // The value under the key, or `otherwise` when there is none of that type.
     std::int64_t getInt(std::string_view key, std::int64_t otherwise = 0) const;
     double getFloat(std::string_view key, double otherwise = 0) const;
     std::string getText(std::string_view key, std::string_view otherwise = {}) const;
@@ -33,14 +33,14 @@ public:
     void setFloat(std::string_view key, double value) { set(key, value); }
     void setText(std::string_view key, std::string_view value) { set(key, std::string(value)); }
 
-    /// Another game has the file: each would undo what the other saves.
+    /// Whether another running game uses the file: each would undo what the other saves.
     bool isTaken() const { return isTaken_; }
 
     bool has(std::string_view key) const;
     void erase(std::string_view key);
     void eraseAll();
 
-    /// Writes what changed since the last save. False when the file could not take it yet.
+    /// Writes what changed since the last save. False if that failed; the next save tries again.
     bool save();
 
     struct Closer {
@@ -54,7 +54,7 @@ private:
     T get(std::string_view key, T otherwise) const;
     void set(std::string_view key, Value value);
 
-    // Each answers SQLite's result code.
+    // Each returns SQLite's result code.
     int begin();
     int open(int patience = 0);
     int load(sqlite3* file);
@@ -69,9 +69,9 @@ private:
     const std::filesystem::path path_;
     mutable std::mutex lock_;
     std::map<std::string, Value, std::less<>> values_;
-    std::set<std::string, std::less<>> changed_;  ///< what the file doesn't know yet: new values and erased keys
-    bool erasedAll_ = false;                      ///< whatever else the file holds is to go
+    std::set<std::string, std::less<>> changed_;  ///< keys that were set or erased since the file was last written
+    bool erasedAll_ = false;                      ///< everything else in the file is to be deleted
     std::unique_ptr<sqlite3, Closer> file_;       ///< none while it cannot be opened
     bool isTaken_ = false;
-    bool troubled_ = false;                       ///< the last save failed, and that was said
+    bool troubled_ = false;                       ///< the last save failed, and that was reported
 };

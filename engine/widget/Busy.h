@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/widget/controls/Button.h"
 
-/// Keeps a button grey while the routine that was begun by it waits for an answer, so that an impatient thumb asks once:
+/// Keeps a button grey while the routine that it started waits for an answer, so that an impatient player asks only
+/// once:
 ///
 ///     Routine MailPanel::fetch() {
 ///         const Busy asked(*fetchButton_);

@@ -6,7 +6,7 @@
 
 namespace {
 
-/// The last picture of a panel that is gone. It takes no touches.
+/// The last picture of a panel that was closed. It takes no touches.
 class Afterimage final : public Drawable {
 public:
     void take(const Panel& panel) {
@@ -27,14 +27,14 @@ private:
 
 void dismiss(Object& panel) {
     const Panel* shown = panel.get<Panel>();
-    if (shown && shown->isRunning() && shown->batch().size() > 0) {  // somebody sees it
+    if (shown && shown->isRunning() && shown->batch().size() > 0) {  // it can be seen
         constexpr float fades = 0.12f;
         shown->game().part<Panels>().refresh();  // it may have changed since the last picture
         Object& left = panel.parent() ? panel.parent()->addChild("(closed)") : panel.world().addObject("(closed)");
         left.setSiblingIndex(panel.siblingIndex());
         Panel& layer = left.add<Panel>();
         layer.setDepth(shown->depth());
-        layer.appear();  // at once, or what lies behind would flash up
+        layer.appear();  // at once, or what lies behind would show for a moment
         Afterimage& image = left.add<Afterimage>();
         image.take(*shown);
         fadeTo(left, 0, fades).finished.add(image, &Afterimage::end);

@@ -2,6 +2,6 @@
 
 class Object;
 
-/// Destroys a panel at once, as a closed one should be: nothing in it goes on or is found. Only its last picture stays
+/// Closes a panel. It is destroyed at once, so that nothing in it goes on or can be found; only its last picture stays
 /// for a moment and fades.
 void dismiss(Object& panel);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// Shows pictures one after the other on its sprite.
+/// Shows pictures one after the other on its object's sprite.
 class FrameAnimation final : public Component {
 public:
     static auto fields() {
@@ -13,7 +13,7 @@ public:
     /// From the first picture.
     void play();
     void stop() { plays_ = false; }
-    /// False as well after the last picture of one that does not loop.
+    /// Also false after the last picture, if it does not loop.
     bool isPlaying() const { return plays_; }
 
     void onFrame() override;

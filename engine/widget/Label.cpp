@@ -78,13 +78,13 @@ vec2 Label::box() const {
     return around ? glm::max(around->size() - 2.0f * *margin_, vec2(1)) : box_;
 }
 
-/// What parts the thousands in a language.
+/// The mark between thousands in a language.
 static std::string_view thousandsMark(std::string_view language) {
     if (language == "pt" || language == "es") return ".";
     return language == "ru" ? "\u00A0" : ",";
 }
 
-/// 12480 as 12,480. Colours that are written into the text stay whole.
+/// Turns 12480 into 12,480, but leaves colour codes alone.
 static std::string grouped(std::string_view text, std::string_view mark) {
     const auto isDigit = [](char c) { return c >= '0' && c <= '9'; };
     std::string out;
@@ -124,7 +124,7 @@ std::string_view Label::fitting(std::string_view text) const {
     return text.substr(0, TextLayout::fitting(game().part<Fonts>().current(), text, style, box()));
 }
 
-/// Where the middle of the text lies: at the sides of the box that it keeps to.
+/// Where the centre of the text lies, which depends on its alignment in the box.
 vec2 Label::textCentre() const {
     const Rect room = area();
     const vec2 free = (room.size() - textSize()) * 0.5f;
@@ -151,6 +151,6 @@ void Label::draw(Batch& out) {
     const Workshop& workshop = game().part<Workshop>();
     const int before = out.size(), missing = workshop.missing();
     layout().draw(out, plane().scaled(out.scale().pixel).moved(textCentre()), ink);
-    if (workshop.missing() > missing)  // half a text would be odd
+    if (workshop.missing() > missing)  // letters are still being made; half a text would look odd
         for (Vertex& corner : out.since(before)) corner.colour = 0;
 }

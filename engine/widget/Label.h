@@ -2,18 +2,18 @@
 #include "engine/draw/text/TextLayout.h"
 #include "engine/widget/Widget.h"
 
-/// Which side of its box a text keeps to.
+/// Which side of its box a text is aligned to.
 enum class VerticalAlign { top, centre, bottom };
 
-/// A text, in the interface or in the world. Without a box it takes the room it needs, to the side that its pivot
-/// leaves free; in a box it shrinks until it fits, so that no language spills over. With a margin its box is the widget
-/// of its parent: the caption of a button.
+/// A text, in the interface or in the world. Without a box it takes the room that it needs, positioned by its pivot; in
+/// a box it shrinks until it fits, so that no language spills over. With a margin, its box is the widget of its parent,
+/// as for the caption of a button.
 /// Colours can be written into it: "[ffe66b]yellow[-] and white".
 ///
 ///     <label text="Start" size="30" tint="ffffff" outline="2" outlineColour="11262f" shadow="0 -2" align="left"
 ///            box="300 60" verticalAlign="top" wrap="yes" lineGap="2" pivot="0 0.5"/>
 ///     or margin="20 14" in place of a box; bottom="ffc94d" makes a gradient. For numbers: evenDigits="yes" gives all
-///     digits the same width, groups="yes" shows 12480 as 12,480, or as the language parts it.
+///     digits the same width, groups="yes" shows 12480 as 12,480, or as is usual in the language.
 class Label final : public Widget {
 public:
     static Fields fields();
@@ -22,7 +22,7 @@ public:
     void setText(std::string_view text);
     void setNumber(long long number) { setText(std::to_string(number)); }
     void setFontSize(float size);
-    /// The one that was asked for, and the one that a narrow box leaves of it.
+    /// The font size that was set, and the one that is left after fitting the text into its box.
     float fontSize() const { return style_.size; }
     float drawnSize() const { return layout().fontSize(); }
     void setOutline(float width);
@@ -33,20 +33,20 @@ public:
     void setVerticalAlign(VerticalAlign align);
     /// Whether lines break at the width of the box.
     void setWrap(bool wraps);
-    /// Off: shows colours as they are written into it, for a text that is still being typed.
+    /// Off: colour codes are shown as they are written, for a text that is still being typed.
     void setCodes(bool codes);
     void setEvenDigits(bool even);
-    /// Shows long numbers in groups of three digits. Its text stays as it is.
+    /// Shows long numbers in groups of three digits. `text` stays as it is.
     void setGroups(bool groups);
 
-    /// The box, or what the text takes where the box says nothing (0).
+    /// The box; where that is 0, the size of the text.
     vec2 size() const override;
     void setSize(vec2 box) override;
-    /// How much is left free around it in the widget of its parent, to the sides and above and below.
+    /// Free room between the text and the widget of its parent: at the sides, and above and below.
     void setMargin(vec2 margin);
-    /// What the text takes.
+    /// The size of the text itself.
     vec2 textSize() const { return layout().size(); }
-    /// As much of a text as fits the box at full size: whole words if it can be. The rest is left for another label.
+    /// As much of a text as fits the box at full size, in whole words if possible. The rest is for another label.
     std::string_view fitting(std::string_view text) const;
     /// Where a caret stands before a byte of the text, in the object's own space.
     vec2 caret(std::size_t index) const;
@@ -70,8 +70,8 @@ private:
     TextInk ink_;
     bool wraps_ = false, groups_ = false;
     mutable TextLayout layout_;
-    mutable const Font* font_ = nullptr;  // that it was laid out in; none: it has to be
-    mutable vec2 room_{0};                // and the box
+    mutable const Font* font_ = nullptr;  // the font of the current layout; none: a new layout is needed
+    mutable vec2 room_{0};                // the box of the current layout
 };
 
 bool parse(std::string_view text, Align& out);

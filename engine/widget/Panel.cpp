@@ -36,7 +36,7 @@ std::optional<Rect> Panel::window(const std::optional<Rect>& around) const {
     return around ? own.cut(*around) : own;
 }
 
-/// The panel that it lies in, or the list of all, has to find its place among the others.
+/// Lets the panel around it, or the list of all panels, sort it in again.
 void Panel::takePlace() {
     const Object* parent = object().parent();
     above_ = parent ? parent->getInParents<Panel>() : nullptr;
@@ -100,7 +100,7 @@ void Panel::collect(Object& at, int layer, Button* button) {
 }
 
 bool Panel::hasMoved() const {
-    if (transform().changes() != ownChanges_ || (isGoing_ && passed_ > 0)) return true;  // what went may have stopped
+    if (transform().changes() != ownChanges_ || (isGoing_ && passed_ > 0)) return true;  // what moved may have stopped
     for (const Item& item : items_)
         if (item.drawn && (item.place->changes() != item.changes || item.drawn->isStale())) return true;
     return false;
@@ -111,7 +111,7 @@ void Panel::refresh(float zoom, const std::optional<Rect>& around, const Button*
     const std::uint64_t steps = game().steps();
     passed_ = steps - std::exchange(steps_, steps);
     const auto now = window(around);
-    const bool isMade = missing_ > 0 && !game().part<Workshop>().isBusy();  // what it lacked
+    const bool isMade = missing_ > 0 && !game().part<Workshop>().isBusy();  // what was missing is ready
     if (changed_ || isMade || zoom != zoom_ || now != window_ || button != button_ || hasMoved()) {
         zoom_ = zoom;
         window_ = now;
@@ -119,7 +119,7 @@ void Panel::refresh(float zoom, const std::optional<Rect>& around, const Button*
         fill();
     }
     for (const Inside& one : insides_) one.panel->refresh(zoom, window_, one.button);
-    hasAppeared_ = hasAppeared_ || (hasBegun() && isWhole());  // before that, not everything has its place
+    hasAppeared_ = hasAppeared_ || (hasBegun() && isWhole());  // before that, not everything is in its place
 }
 
 bool Panel::isWhole() const {
@@ -150,10 +150,10 @@ void Panel::fill() {
             continue;
         }
         if (!item.drawn) continue;
-        // What fades in after its panel has appeared is made ready with all the rest.
+        // Widgets that fade in after the panel has appeared are prepared together with all others.
         const bool isSeen = item.place->worldAlpha() > 0 || (!hasAppeared_ && workshop.isHurried());
         item.changes = item.place->changes();
-        constexpr float longest = 200;  // pixels; farther in a step is a jump
+        constexpr float longest = 200;  // pixels; anything that goes farther in a step has jumped
         item.going.see(item.place->worldPosition(), passed_, longest);
         if (!isSeen) continue;
         const int before = batch_.size();

@@ -9,14 +9,14 @@
 
 namespace {
 
-/// Whether it or one within it has something to show. A new one keeps that back until it is whole.
+/// Whether a panel, or one within it, has something to show. A new one keeps that back until it is complete.
 bool hasDrawn(Panel* panel) {
     return panel->batch().size() > 0 || std::ranges::any_of(panel->items(), [](const Panel::Item& item) {
                return item.inside && hasDrawn(item.inside);
            });
 }
 
-/// The panels as the frame knows them.
+/// Makes the panels known to the Frame, which draws them.
 class Drawn final : public Interface {
 public:
     explicit Drawn(Panels& panels) : panels_(panels) {}
@@ -38,7 +38,7 @@ private:
     Panels& panels_;
 };
 
-/// From the top of the world down to an object: each one's place among its siblings.
+/// The path from the top of the world down to an object, as positions among siblings.
 std::vector<int> wayTo(const Object& object) {
     std::vector<int> way;
     for (const Object* at = &object; at; at = at->parent()) way.push_back(at->siblingIndex());
@@ -79,7 +79,7 @@ private:
         return missed == 0;
     }
 
-    /// Whether something lies wholly on what is behind it, as a small button on a row of a list: there its whole hit
+    /// Whether something lies entirely on what is behind it, like a small button on a row of a list. Then its whole hit
     /// box counts.
     static bool isGroundOf(const TouchArea& area, const TouchArea& behind) {
         const Rect own = placed(area.transform(), area.core());
@@ -128,7 +128,8 @@ TouchArea* Panels::at(vec2 point, int finger) {
     return search.found();
 }
 
-/// A scene that begins has nothing yet that could stand still, and nothing else to be seen meanwhile.
+/// In a scene that has just begun, nothing moves yet that could stutter, and there is nothing else to see: pictures may
+/// take their time.
 bool Panels::isNewScene() {
     constexpr int moment = 10;  // steps
     if (game_.world().sceneName() != scene_) {

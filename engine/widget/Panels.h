@@ -9,21 +9,21 @@ public:
     Panels();
 
     vec2 screen() const { return screen_; }
-    /// Everything that keeps to an edge of the screen is placed again.
+    /// Also moves everything that is anchored to an edge of the screen.
     void setScreen(vec2 size);
     Signal<> resized;
     /// How much larger the screen is than the layout, 1280 × 720.
     float zoom() const { return std::min(screen_.x / 1280, screen_.y / 720); }
 
-    /// Those that lie in no other one, from back to front.
+    /// The panels that lie in no other one, from back to front.
     std::span<Panel* const> all();
-    /// What takes a finger there; none when it would reach the world behind.
+    /// What takes a finger at that point; none when it would reach the world behind.
     TouchArea* at(vec2 point, int finger = 0);
 
     /// Brings every panel up to date, before they are drawn.
     void refresh();
-    /// Whoever shows one picture after another wants none of them to wait until all that a new panel shows is made: then
-    /// the panel appears a moment later, as soon as it is whole. A single picture has everything in it.
+    /// If hurried, a new panel appears a moment later, once everything in it is made, so that no picture waits for it.
+    /// That is for a game that runs on a display; a single picture should show everything.
     void setHurried(bool hurried) { isHurried_ = hurried; }
     void draw(Renderer& to, const View& view);
 
@@ -37,7 +37,7 @@ private:
     vec2 screen_{1280, 720};
     bool isHurried_ = false;
     std::string scene_;
-    std::uint64_t began_ = 0;  // in that step
+    std::uint64_t began_ = 0;  // the step in which the scene began
     std::vector<Panel*> panels_;
     bool sorted_ = true;
 };

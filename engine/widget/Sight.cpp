@@ -29,7 +29,7 @@ static void see(Panel& panel, const std::optional<Rect>& around, const Object* t
         if (area.isEmpty()) continue;
         const auto* label = dynamic_cast<const Label*>(&part);
         const auto* input = dynamic_cast<const TextInput*>(&part);
-        // Of what stands on one object, that which can be touched tells what it is.
+        // If several components share an object, the one that can be touched decides what it is.
         if (out.empty() || out.back().object != &object) out.push_back({&object, part.type().name, {}, area});
         if (item.touched) out.back().kind = part.type().name;
         if (label) out.back().text = label->text();
@@ -58,7 +58,7 @@ const Object* findWidget(std::string_view path) {
     return topmost([&end](const Seen& seen) { return ("/" + seen.object->path()).ends_with(end); });
 }
 
-/// What takes the taps on an object: its own button, that of a parent whose caption or picture it is, or one below it.
+/// What reacts to taps on an object: its own button, that of a parent whose caption or picture it is, or one below it.
 static TouchArea* meantBy(const Object& target) {
     const auto of = [](const Object& object) -> TouchArea* {
         for (const auto& component : object.components())

@@ -15,7 +15,7 @@ void SpringIn::onEnable() {
     grow.ease = Ease::back;
     grow.delay = delay_;
     grow.restart();
-    constexpr float appearing = 0.07f;  // a body that one sees through looks like a fault
+    constexpr float appearing = 0.07f;  // short, since half-transparent things look like a fault
     AlphaTween& appear = fadeTo(object(), alpha_, appearing);
     appear.from = 0;
     appear.ease = Ease::out;

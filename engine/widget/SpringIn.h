@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// Lets its object fade in and grow into place with a little swing whenever it is shown: dialogs, toasts, prizes.
-/// With a delay nobody sees it until then, so that a row of cards can come one after the other.
-/// The scale and the alpha of that object belong to it, and end as the template has them.
+/// Makes its object fade in and grow into place with a little swing whenever it is shown: dialogs, toasts, prizes.
+/// Until its delay is over the object is invisible, so that a row of cards can appear one after the other. It controls
+/// the object's scale and alpha, which end as they are in the template.
 class SpringIn final : public Component {
 public:
     static auto fields() {
@@ -16,7 +16,7 @@ public:
 
 private:
     float delay_ = 0, duration_ = 0.2f;
-    float from_ = 0.8f;  // of its scale at rest
+    float from_ = 0.8f;  // as a part of its scale at rest
     vec3 whole_{1};
     float alpha_ = 1;
 };

@@ -108,7 +108,7 @@ void Sprite::setCorners(float scale) {
     changed();
 }
 
-/// The part of the whole, from 0 to 1, that is left of it when it is filled along a line.
+/// The part of the whole picture, from 0 to 1, that is visible when it is filled along a line.
 static Rect filledPart(Sprite::Fill fill, float amount) {
     switch (fill) {
         case Sprite::Fill::right:
@@ -126,7 +126,7 @@ static Rect filledPart(Sprite::Fill fill, float amount) {
 
 void Sprite::draw(Batch& out) {
     const Picture& picture = found();
-    // Without a size of its own it keeps that of its pixels, which are smaller in the world.
+    // Without a size of its own it is as large as its pixels, which are smaller in the world.
     const bool natural = size_ == vec2(0);
     const Plane ground = natural ? plane().scaled(out.scale().pixel) : plane();
     Ink ink{shade()};

@@ -4,8 +4,8 @@
 #include "engine/base/Image.h"
 #include "engine/widget/Widget.h"
 
-/// A picture of the atlas, in the interface or in the world. One with borders (a button, a panel) keeps its corners
-/// whole at any size. It can be filled in part, for bars and countdowns.
+/// A picture of the atlas, in the interface or in the world. The corners of a picture with borders (a button, a panel)
+/// are never stretched. It can be shown in part, for bars and countdowns.
 ///
 ///     <sprite picture="panel" size="400 300" tint="ffffff" bottom="dfeaf5" pivot="0.5 0" corners="0.8" grey="no"/>
 ///     <sprite picture="fill_red" size="120 14" fill="right" amount="0.75" glows="no"/>
@@ -13,31 +13,31 @@ class Sprite final : public Widget {
 public:
     static Fields fields();
 
-    /// From where and in which way it is filled.
+    /// Where the visible part begins, and in which direction it grows.
     enum class Fill { all, right, left, up, down, clockwise, counterclockwise };
 
     PictureName picture() const { return name_; }
     void setPicture(PictureName name);
-    /// A picture that was not packed; the whole game knows it by that name from then on.
+    /// Shows a picture that was not packed. The whole game knows it by that name from then on.
     void setImage(std::string_view name, const Image& image);
-    /// A PNG or JPEG file, such as a photo from the server. False, and as it was before, when that is no picture.
+    /// Shows a PNG or JPEG file, such as a photo from the server. False, and no change, when it is not a picture.
     bool setFile(const std::filesystem::path& file);
 
     vec2 size() const override;
     void setSize(vec2 size) override;
-    /// As large as its picture is, whatever that will be; so is one that was never given a size.
+    /// Always as large as its picture. This is the default.
     void setNaturalSize() { setSize(vec2(0)); }
 
     /// A gradient from one tint at the top to another at the bottom.
     void setGradient(Colour top, Colour bottom);
-    /// How much of it is shown, from 0 to 1, in the way that its fill says.
+    /// How much of it is shown, from 0 to 1, in the direction of its fill.
     float amount() const { return amount_; }
     void setAmount(float amount);
     Fill fill() const { return fill_; }
     void setFill(Fill fill);
-    /// 1: all in the colour of its tint, as who is hit flashes.
+    /// At 1, all of it shows in the colour of its tint, as when something is hit.
     void setFlash(float flash);
-    /// Without colours of its own, as what cannot be had.
+    /// Without colours of its own, like something that is not available.
     void setGrey(bool grey);
 
     void draw(Batch& out) override;
@@ -50,7 +50,7 @@ private:
 
     PictureName name_;
     mutable const Picture* picture_ = nullptr;
-    vec2 size_{0};  // 0: as the picture is
+    vec2 size_{0};  // 0: as large as the picture
     Colour bottom_;
     float amount_ = 1, flash_ = 0, corners_ = 1;
     Fill fill_ = Fill::all;

@@ -6,7 +6,7 @@
 #include "engine/widget/controls/TextInput.h"
 #include "engine/widget/layout/ScrollView.h"
 
-/// How far a finger trembles on a tap, in pixels of the layout.
+/// How far a finger may move during a tap, in pixels of the layout.
 static constexpr float tremble = 12;
 
 static bool isOver(const TouchArea& area, vec2 at) {
@@ -48,7 +48,7 @@ bool Touches::press(int finger, vec2 at) {
     if (focus() && area != focus()) setFocus(nullptr);
     if (!area) return false;
     TouchArea* const stopped = stopScrolling(area);
-    if (finger != Event::mouse) area = stopped;  // a click may press a button while the wheel still moves the list
+    if (finger != Event::mouse) area = stopped;  // a click may still press a button while the wheel moves the list
     const bool isHeld = std::ranges::any_of(held_, [area](const Held& one) { return one.area == area; });
     const Touch touch{finger, at, at};
     held_.push_back({touch, isHeld || !area->listens() ? nullptr : area});
@@ -84,7 +84,7 @@ void Touches::move(int finger, vec2 at) {
     held->touch.over = isOver(*held->area, at);
     const Touch touch = held->touch;
     passToScrollView(*held);
-    // Whoever heard of that may have ended every touch.
+    // The scroll view's or the widget's listeners may have ended every touch.
     if (const Ref<TouchArea> area = areaOf(finger)) area->onDrag(touch);
 }
 

@@ -6,29 +6,29 @@
 
 class TextInput;
 
-/// Brings fingers, the mouse and the keyboard to the widgets. The device tells it what the player does, in points of
-/// the interface; a finger that no widget takes is left to the sticks and the world.
+/// Passes fingers, the mouse and the keyboard on to the widgets. The device reports what the player does, in points of
+/// the interface. A finger that no widget takes is left to the sticks and the world.
 class Touches {
 public:
-    /// A finger comes down. True when a widget takes it: then its moves and its end belong here too.
+    /// A finger comes down. True when a widget takes it: then its moves and its release must be reported here, too.
     bool press(int finger, vec2 at);
     void move(int finger, vec2 at);
     void release(int finger, vec2 at);
-    /// Every finger is gone without a tap: the app left the front.
+    /// All fingers are gone without a tap, since the app left the foreground.
     void cancel();
-    /// The mouse moves without its button.
+    /// The mouse moves while its button is up.
     void hover(vec2 at);
-    /// The mouse wheel, in pixels that the content shall move.
+    /// The mouse wheel turns; `way` is how far the content should move, in pixels.
     void wheel(vec2 at, vec2 way);
     bool holds(int finger) const;
-    /// The player points with a mouse, as seen last.
+    /// Whether the player last pointed with a mouse.
     bool isByMouse() const { return isByMouse_; }
-    /// A finger comes down, wherever that is.
+    /// Sent when a finger comes down anywhere.
     Signal<> touched;
-    /// A finger has pressed something, and whoever listens to that has answered.
+    /// Sent after a finger has pressed something and its listeners were called.
     Signal<> pressed;
 
-    /// The input that the keyboard writes to; the device shows a phone's keyboard while there is one.
+    /// The input that receives what is typed. While there is one, a phone shows its keyboard.
     TextInput* focus() const;
     void setFocus(TextInput* input);
 
@@ -36,7 +36,7 @@ private:
     struct Held {
         Touch touch;
         Ref<TouchArea> area;
-        bool dragged = false;  // a scroll view has it, or was asked
+        bool dragged = false;  // a scroll view took it over, or was offered it
     };
     Ref<TouchArea> areaOf(int finger) const;
     void passToScrollView(Held& held);

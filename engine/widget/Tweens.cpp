@@ -9,7 +9,7 @@ static const Registered<SizeTween> sizeTween{"sizeTween"};
 static const Registered<ProgressTween> progressTween{"progressTween"};
 static const Registered<NumberTween> numberTween{"numberTween"};
 
-/// The part of an object that a tween changes. Without one there is nothing to go on with, and it says so.
+/// The component that a tween changes. If there is none, the empty `Ref` reports that and ends the program.
 template <class T>
 static T& changed(const Object& object) {
     return *Ref<T>(object.get<T>());

@@ -35,12 +35,12 @@ using SizeTween = PropertyTween<tweened::Size>;          ///< `<sizeTween from="
 using ProgressTween = PropertyTween<tweened::Progress>;  ///< `<progressTween from="0" to="1"/>`
 using NumberTween = PropertyTween<tweened::Number>;      ///< `<numberTween from="0" to="250"/>`
 
-/// Lets something change its colour.
+/// Changes the tint of anything that is drawn.
 ColourTween& tintTo(Drawable& drawn, Colour tint, float seconds);
-/// Lets a widget grow or shrink to a size.
+/// Changes the size of a widget.
 SizeTween& sizeTo(Widget& widget, vec2 size, float seconds);
-/// Lets a bar glide to a value.
+/// Moves a bar to a value.
 ProgressTween& slideTo(Slider& slider, float value, float seconds);
 ProgressTween& slideTo(Sprite& filled, float amount, float seconds);
-/// Lets a label count to a number.
+/// Lets a label count up or down to a number.
 NumberTween& countTo(Label& label, int number, float seconds);

@@ -98,7 +98,7 @@ void Contacts::lookAround(Id id) {
         const Group& group = groups_[number];
         const Id first = number << seatBits;
         group.crowd.eachNear(area, [&](std::size_t word, Word near) {
-            // Of two that moved, the one with the higher number asks for both.
+            // If both moved, the pair is compared only once, for the one with the higher number.
             Crowd::each(word, near, [&](std::uint32_t seat) {
                 const Id other = first | seat;
                 if (other < id || !(group.moved[word] & Crowd::bitOf(seat))) compare(id, other);
@@ -142,7 +142,7 @@ void Contacts::settlePairs() {
 }
 
 std::span<const Contacts::Push> Contacts::separate() {
-    constexpr int rounds = 8;  // a body in a corner goes from wall to wall
+    constexpr int rounds = 8;  // a body in a corner is pushed from wall to wall
     pushes_.clear();
     for (const Pair pair : solids_) {
         const int last = std::max(seatOf(firstOf(pair)).traits.body, seatOf(secondOf(pair)).traits.body);
@@ -159,7 +159,7 @@ std::span<const Contacts::Push> Contacts::separate() {
     return pushes_;
 }
 
-/// Whoever was pushed out of one solid may lie in another now.
+/// A body that was pushed out of one solid may now be in another.
 bool Contacts::findMoreSolids() {
     const std::size_t known = solids_.size();
     for (std::size_t i = 0; i < known; ++i)
@@ -177,7 +177,8 @@ bool Contacts::findMoreSolids() {
     return solids_.size() > known;
 }
 
-/// Some ways lead to where there is no room, between two walls that close in. Whoever stood better before stays there.
+/// Between two walls that converge, a body may be pushed to where there is no room. If it was better off before it
+/// moved, it goes back there.
 void Contacts::sendBack() {
     constexpr float tolerable = 0.02f;
     for (const Pair pair : solids_) {
@@ -199,10 +200,10 @@ void Contacts::sendBack() {
         if (shift.lies > shift.lay) shift.way = -shift.came;
 }
 
-/// Each body gives way to what it met first, or lies in deepest. The order matters: along a row of blocks the next one
-/// seems to stand in the way as long as the one beside has not pushed the body out.
+/// Each body first gives way to what it met first, or else to what it is in deepest. The order matters: along a row of
+/// blocks, the next one seems to be in the way until the current one has pushed the body out.
 bool Contacts::separateOnce() {
-    constexpr float rest = 0.005f;  // so much stays overlapped that resting against a wall goes on being a contact
+    constexpr float rest = 0.005f;  // this much overlap is left, so that resting against a wall remains a contact
     bool any = false;
     for (const Pair pair : solids_) {
         const int bodies[] = {seatOf(firstOf(pair)).traits.body, seatOf(secondOf(pair)).traits.body};
@@ -216,7 +217,7 @@ bool Contacts::separateOnce() {
         any = true;
     }
     for (Shift& shift : shifts_) shift = {.way = shift.way + shift.next, .came = shift.came};
-    if (any) shifts_[0] = {};  // that of everything that gives way to nobody
+    if (any) shifts_[0] = {};  // belongs to everything that is never pushed
     return any;
 }
 

@@ -7,11 +7,11 @@
 #include "engine/space/contacts/Crowd.h"
 #include "engine/space/contacts/Shape.h"
 
-/// Finds which shapes touch, and parts those that are solid. What rests costs nothing: only shapes that were added
-/// or moved since the last time are compared with those around them.
+/// Finds which shapes touch, and separates those that are solid. Shapes at rest cost nothing: only those that were
+/// added or moved since the last time are compared with their surroundings.
 ///
-/// A shape belongs to a group, which says whom it meets. The group's crowd tells who is near, upright rectangles who
-/// may touch, and Box2D's geometry has the last word.
+/// Each shape belongs to a group, which decides what it meets. The group's crowd finds what is near, upright rectangles
+/// rule out most of that, and Box2D's geometry has the last word.
 class Contacts {
 public:
     using Id = std::uint32_t;
@@ -24,9 +24,9 @@ public:
         Change change;
     };
     struct Traits {
-        bool solid = false;  ///< two solids part, anything else only touches
-        bool waits = false;  ///< touches nobody yet, but `eachTouching` finds it
-        int body = 0;        ///< shapes of one body never meet, and give way together; 0 gives way to nobody
+        bool solid = false;  ///< two solids are pushed apart; anything else only touches
+        bool waits = false;  ///< touches nothing yet, but `eachTouching` finds it
+        int body = 0;        ///< shapes of one body never meet, and are pushed together; 0 is never pushed
         int ignored = 0;     ///< a body whose shapes it never meets
 
         bool spares(const Traits& other) const {
@@ -34,33 +34,33 @@ public:
         }
     };
 
-    /// From now on the shapes of these two groups meet, which may be the same.
+    /// From now on the shapes of these two groups meet. Both may be the same group.
     void letMeet(int group, int other);
     Groups metBy(int group) const;
 
     Id add(int group, const Shape& shape, Traits traits);
     void move(Id id, const Shape& shape);
     void setTraits(Id id, Traits traits) { seatOf(id).traits = traits; }
-    /// Its contacts are not reported as left. Its number goes to nobody else before contacts are found again.
+    /// Its contacts are not reported as left. Its id is not used again before contacts are found the next time.
     void remove(Id id);
-    /// Nobody ignores that body any more: another may get its number.
+    /// No shape ignores that body any more, so that its number can be used again.
     void forgetBody(int body);
 
-    /// A body has gone that way since contacts were last found.
+    /// Notes how far a body has moved since contacts were last found.
     void noteWay(int body, vec2 way);
 
     void find();
-    /// Every contact since the last `find`, in an order that depends on nothing but the calls made so far.
+    /// Every contact found by the last `find`, in an order that depends only on the calls made so far.
     std::span<const Touch> touches() const { return touches_; }
 
     struct Push {
         int body;
         vec2 way;
     };
-    /// The pushes that bring the bodies which lie in solids clear of them.
+    /// The pushes that move bodies out of the solids that they are in.
     std::span<const Push> separate();
 
-    /// Calls `visit(id)` for whatever of these groups touches a shape that need not be here itself.
+    /// Calls `visit(id)` for everything in these groups that touches a shape, which need not have been added itself.
     template <class Visit>
     void eachTouching(const Shape& shape, Groups groups, const Visit& visit) const;
 
@@ -68,11 +68,11 @@ public:
         Id id;
         Crossing crossing;
     };
-    /// The first solid of these groups that a line meets; those of this body and those within which it begins don't
-    /// count.
+    /// The first solid in these groups that a line meets. Solids of this body don't count, nor do those that the line
+    /// begins in.
     std::optional<Hit> firstOn(vec3 from, vec3 to, Groups groups, int body = 0) const;
 
-    // A number is that of the group and that of a seat in it, both counted from 0.
+    // An id consists of the number of a group and that of a seat in it, both counted from 0.
     static std::size_t groupIn(Id id) { return id >> seatBits; }
     static std::uint32_t seatIn(Id id) { return id & ((1u << seatBits) - 1); }
 
@@ -85,7 +85,8 @@ private:
         vec2 low, high;
         float bottom, top;
 
-        /// Without branches: which of these holds is a matter of luck, and a wrong guess costs more than all six.
+        /// Without branches: these results can't be predicted, and a wrong prediction costs more than all six
+        /// comparisons.
         bool isApartFrom(const Bounds& other) const {
             return (low.x > other.high.x) | (other.low.x > high.x) | (low.y > other.high.y) | (other.low.y > high.y) |
                    (bottom > other.top) | (other.bottom > top);
@@ -99,16 +100,16 @@ private:
         Groups meets = 0;
         Crowd crowd;
         std::vector<Word> present, moved;  // a bit for each seat
-        std::vector<Word> taken;           // also by those who left since contacts were last found
+        std::vector<Word> taken;           // including those of shapes that left since contacts were last found
         std::vector<Seat> seats;
         std::vector<Shape> shapes;
         std::vector<Crowd::Area> areas;
     };
-    /// How a body gives way while solids are parted.
+    /// How a body is moved while solids are separated.
     struct Shift {
         vec2 way{0}, next{0};
-        vec2 came{0};             // on its own feet, before
-        float lies = 0, lay = 0;  // how deep in solids, at the end and before that way
+        vec2 came{0};             // how far it had moved by itself before
+        float lies = 0, lay = 0;  // how deep it is in solids in the end, and was before it came
         float deepest = 0, first = 2;
 
         void consider(const Overlap& lying, vec2 push) {
@@ -130,7 +131,7 @@ private:
     static Id firstOf(Pair pair) { return static_cast<Id>(pair >> 32); }
     static Id secondOf(Pair pair) { return static_cast<Id>(pair); }
     static Bounds boundsOf(const Shape& shape) {
-        constexpr float hair = 1e-4f;  // so that no rounding hides what just touches
+        constexpr float hair = 1e-4f;  // so that rounding does not hide a contact
         const vec2 reach = shape.reach() + hair;
         return {shape.centre - reach, shape.centre + reach, shape.low, shape.high};
     }
@@ -147,7 +148,7 @@ private:
 
     std::vector<Group> groups_;
     std::vector<Pair> pairs_, found_, next_;
-    std::vector<Pair> solids_;  // that were found touching
+    std::vector<Pair> solids_;  // pairs of solids that touch
     std::vector<Touch> touches_;
     std::vector<Shift> shifts_;  // by number of the body
     std::vector<Push> pushes_;

@@ -6,11 +6,11 @@
 
 #include "engine/base/Maths.h"
 
-/// Finds quickly which of many things may be near a place. The plane is cut into columns and into rows, and each of
-/// these stripes has a bit for every thing that reaches into it. Whoever is both in the columns and in the rows of a
-/// place may be near it, which is found for 64 things at a time. There are few stripes, used again and again all over
-/// the plane, so the world has no edge; the answer may name things that are far away, and whoever asks compares the
-/// true places.
+/// Quickly finds which of many things may be near a place. The plane is cut into columns and into rows, and each of
+/// these stripes has a bit for every thing that reaches into it. Things that are both in the columns and in the rows of
+/// a place may be near it, which is checked for 64 things at a time. There are only a few stripes, repeated all over
+/// the plane, so the world has no edge. The result may therefore include things that are far away, and callers have to
+/// compare the true places.
 class Crowd {
 public:
     using Word = std::uint64_t;  ///< the bits of 64 things
@@ -27,7 +27,7 @@ public:
                 std::min(stripeAt(high.y), near + stripes - 1)};
     }
 
-    /// Makes room for more; everybody stays where he is.
+    /// Makes room for 64 more things; the others keep their bits.
     void grow() {
         std::vector<Word> old((words_ + 1) * stripes * 2);
         old.swap(stripes_);
@@ -42,7 +42,7 @@ public:
         eachStripe(who, area, [bit = bitOf(who)](Word& stripe) { stripe &= ~bit; });
     }
 
-    /// Calls `visit(word, bits)` for those in an area.
+    /// Calls `visit(word, bits)` for the things that may be in an area.
     template <class Visit>
     void eachNear(const Area& area, const Visit& visit) const {
         const Word *left = column(area.left), *right = column(area.right), *near = row(area.near), *far = row(area.far);
@@ -67,8 +67,8 @@ private:
     static constexpr float width = 2;
 
     static int stripeAt(float place) {
-        constexpr int middle = 1 << 16;      // keeps them positive, so that cutting off the fraction rounds down
-        constexpr float limit = middle - 1;  // also what is lost in infinity has a stripe
+        constexpr int middle = 1 << 16;      // makes the number positive, so that cutting off the fraction rounds down
+        constexpr float limit = middle - 1;  // so that even infinite coordinates have a stripe
         const float stripe = place / width;
         const float kept = stripe < limit ? stripe : limit;
         return static_cast<int>((kept > -limit ? kept : -limit) + middle);
@@ -76,7 +76,8 @@ private:
     const Word* column(int x) const { return stripes_.data() + static_cast<unsigned>(x) % stripes * words_; }
     const Word* row(int z) const { return column(0) + (stripes + static_cast<unsigned>(z) % stripes) * words_; }
 
-    /// The first and the last alone, since few things cover more than two: what always happens need not be guessed.
+    /// The first and the last stripe are changed without a loop: few things cover more than two, and fewer branches are
+    /// quicker.
     template <class Change>
     void eachStripe(std::uint32_t who, const Area& area, const Change& change) {
         const std::size_t word = who / wordSize;
@@ -90,5 +91,5 @@ private:
     }
 
     std::size_t words_ = 0;
-    std::vector<Word> stripes_;  // the columns, then the rows, each with a bit for everybody
+    std::vector<Word> stripes_;  // the columns, then the rows, each with a bit for every thing
 };

@@ -40,7 +40,7 @@ static b2PolygonShape polygonOf(const Shape& shape) {
 }
 
 namespace {
-/// A shape's corners as Box2D measures distances between them: a sphere has one, and its radius around it.
+/// A shape's corners, between which Box2D measures distances. A sphere has one, with its radius around it.
 class Corners {
 public:
     explicit Corners(const Shape& shape)
@@ -60,7 +60,7 @@ private:
 };
 }  // namespace
 
-/// Most cases are clear at a glance: the middle of one lies within the box, or farther outside than it reaches.
+/// Most cases are clear at a glance: the other shape's middle lies within the box, or too far outside.
 static std::optional<bool> glance(const Shape& box, const Shape& other) {
     const vec2 way = other.centre - box.centre;
     const vec2 own{std::abs(way.x * box.axis.x + way.y * box.axis.y),
@@ -110,7 +110,7 @@ std::optional<Overlap> overlap(const Shape& first, const Shape& second) {
     return Overlap{{found.normal.x, found.normal.y}, depth};
 }
 
-/// How far a box reaches along a way of length 1.
+/// How far a box reaches in a direction of length 1.
 static float reachAlong(const Shape& box, vec2 way) {
     const vec2 side{-box.axis.y, box.axis.x};
     return std::abs(glm::dot(box.axis, way)) * box.half.x + std::abs(glm::dot(side, way)) * box.half.y;
@@ -118,7 +118,7 @@ static float reachAlong(const Shape& box, vec2 way) {
 
 std::optional<Overlap> overlap(const Shape& first, const Shape& second, vec2 came) {
     auto found = overlap(first, second);
-    constexpr float hair = 0.006f;  // who rests against a wall is outside of it
+    constexpr float hair = 0.006f;  // a shape that rests against a wall counts as outside
     if (!found || came == vec2(0) || found->depth < hair) return found;
     const auto timeOf = [](float depth, float entered) { return std::max(1 - depth / entered, 0.0f); };
     if (first.isSphere() || second.isSphere()) {
@@ -127,7 +127,7 @@ std::optional<Overlap> overlap(const Shape& first, const Shape& second, vec2 cam
         return found;
     }
     const vec2 between = second.centre - first.centre;
-    float latest = -1;  // they lie in each other once they do so along every axis, so the last one counts
+    float latest = -1;  // shapes overlap once they do so along every axis, so the last one counts
     for (const vec2 axis : {first.axis, {-first.axis.y, first.axis.x}, second.axis, {-second.axis.y, second.axis.x}}) {
         const vec2 normal = glm::dot(axis, between - came) < 0 ? -axis : axis;
         const float entered = -glm::dot(normal, came);

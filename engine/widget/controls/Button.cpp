@@ -16,7 +16,7 @@ void Button::click() {
     act();
 }
 
-/// Its picture and its tint.
+/// Removes the colours of the picture and of its tint.
 static void makeGrey(Vertex& corner) {
     const std::uint32_t colour = corner.colour;
     const std::uint32_t light = ((colour & 255) * 77 + (colour >> 8 & 255) * 151 + (colour >> 16 & 255) * 28) >> 8;
@@ -28,7 +28,7 @@ void Button::mark(std::span<Vertex> shown) const {
     if (!isEnabled())
         for (Vertex& corner : shown) makeGrey(corner);
     if (state() != State::pressed) return;
-    // Its foot stays where it is, the top comes down.
+    // Its lower edge stays where it is, the top sinks.
     const Rect whole = look();
     const vec3 foot = transform().toWorld(vec3(0, whole.min.y, 0)), up(transform().toWorld()[1]);
     const float part = sink_ / std::max(whole.size().y * glm::dot(up, up), 1e-6f);

@@ -3,9 +3,10 @@
 #include "engine/object/Signal.h"
 #include "engine/widget/controls/TouchArea.h"
 
-/// Something to press. While it is held, it sinks a little with everything on it; disabled, it is grey and answers
-/// nothing. In a template it names its action, in code one listens: `button->clicked.add(*this, &MailPanel::onDelete)`.
-/// Listeners get the object of the button. A method may leave that out, a lambda takes it: `[this](Object&) { … }`.
+/// Something to press. While held, it sinks a little with everything on it; while disabled, it is grey and does not
+/// react. A template names its action; code listens to it: `button->clicked.add(*this, &MailPanel::onDelete)`.
+/// Listeners receive the button's object. A method may leave that out, a lambda has to take it:
+/// `[this](Object&) { … }`.
 class Button final : public TouchArea {
 public:
     static Fields fields();
@@ -17,12 +18,12 @@ public:
 
     enum class State { normal, hover, pressed, disabled };
     State state() const;
-    /// As if a player had tapped it.
+    /// Acts as if a player had tapped it.
     void click();
 
     /// How far its top sinks, in its own space.
     void setSink(float sink) { sink_ = sink; }
-    /// Moves and colours what was drawn of it, as its state wants it.
+    /// Moves and colours what was drawn of it, according to its state.
     void mark(std::span<Vertex> shown) const;
 
     void onPress(const Touch& touch) override;
@@ -35,8 +36,8 @@ private:
     bool held_ = false, over_ = false, hover_ = false;
 };
 
-/// Lets a button grow while the mouse is over it and shrink while it is held. Both are whole scales of its object, so
-/// who scales the object to fit the screen multiplies them too.
+/// Makes a button grow while the mouse is over it and shrink while it is held. Both values replace the object's scale,
+/// so code that scales the object to fit the screen has to multiply them too.
 class PressScale final : public Component {
 public:
     static auto fields() { return Fields{field("hover", &PressScale::hover), field("pressed", &PressScale::pressed)}; }

@@ -23,9 +23,9 @@ void Joystick::onEnable() {
 }
 
 void Joystick::onDisable() {
-    // When the game ends, nobody is left to answer a stick that is let go.
+    // When the game ends, nothing is left to react to a stick that is let go.
     if (!game().world().isClosing()) game().part<Sticks>().enable(stick_, false);
-    onFrame();  // the last one: the knob goes home
+    onFrame();  // one last time, to bring the knob home
     TouchArea::onDisable();
 }
 
@@ -39,13 +39,13 @@ void Joystick::onPress(const Touch& touch) {
 }
 
 void Joystick::onDrag(const Touch& touch) {
-    // A thumb that only lies there trembles. Once it leans, the stick keeps its direction even at the very centre.
+    // A resting thumb trembles, so small movements don't count at first. Once the stick has moved, they all do.
     constexpr float trembles = 0.12f, leash = 1.6f;
     vec2 way = vec2(transform().toLocal(vec3(touch.at, 0))) - centre_;
     float length = glm::length(way);
     if (!leans_ && length < reach_ * trembles) return;
     leans_ = true;
-    // Far away it pulls the base along, so that turning round takes no long way.
+    // A thumb that goes far away pulls the base along, so that it never has a long way back.
     if (length > reach_ * leash) {
         const vec2 kept = way * (reach_ * leash / length);
         centre_ += way - kept;

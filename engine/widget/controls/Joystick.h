@@ -1,9 +1,10 @@
 #pragma once
 #include "engine/widget/controls/TouchArea.h"
 
-/// A stick for a thumb: `<joystick stick="MoveJoy" hitBox="560 460" base="base" knob="base/knob"/>`. Its base comes to
-/// wherever the thumb lands in the hit box, and goes home when it leaves. It leans the stick of that name in `Sticks`
-/// and shows how that leans, whoever does it. Disabled or hidden, it disables the stick, which then ends at once.
+/// A stick for a thumb: `<joystick stick="MoveJoy" hitBox="560 460" base="base" knob="base/knob"/>`. Its base moves to
+/// wherever the thumb lands in the hit box, and back when the thumb leaves. It moves the stick of that name in
+/// `Sticks`, and shows that stick's position even when keys move it. While disabled or hidden, it disables the stick,
+/// which then ends at once.
 class Joystick final : public TouchArea {
 public:
     static Fields fields();
@@ -13,9 +14,9 @@ public:
     void onDisable() override;
     void onFrame() override;
 
-    /// The mouse has its own way to aim.
+    /// Ignores the mouse, which has its own way to aim.
     bool takes(int finger) const override;
-    /// A thumb that waits on a disabled stick has it as soon as it is enabled again.
+    /// A thumb that rests on a disabled stick holds it as soon as it is enabled again.
     bool listens() const override { return true; }
     bool clicks() const override { return false; }
     bool letsScroll() const override { return false; }

@@ -35,13 +35,13 @@ void PopupList::open() {
     if (isOpen() || items_.empty()) return;
     list_ = game().part<Templates>().copy(listTemplate_, &object());
     if (!list_) return;
-    // A tap anywhere else closes the list and does nothing more.
+    // A tap anywhere else only closes the list.
     const Object* elsewhere = list_->child("elsewhere");
     if (Button* button = elsewhere ? elsewhere->get<Button>() : nullptr) button->clicked.add(*this, &PopupList::close);
     fill();
 }
 
-/// Below the value where there is room on the screen, else above it, else over it.
+/// Places the list below the value if there is room on the screen, otherwise above it, otherwise over it.
 void PopupList::fill() {
     std::vector<Object*> rows;
     vec2 size{0};

@@ -4,7 +4,7 @@
 
 class Label;
 
-/// Shows one of several values; a tap opens the list of all beside it, a second tap chooses.
+/// Shows one of several values. A tap opens the list of all values beside it, and a second tap chooses one.
 /// `<popupList items="English, Español" value="English" list="prefab/widgets/List" row="prefab/widgets/ListRow"
 /// label="text"/>`
 class PopupList final : public TouchArea {
@@ -32,6 +32,6 @@ private:
     std::string value_;
     // Templates: a panel with a sprite "ground" and a button "elsewhere"; and a row, a button with a label.
     TemplateName listTemplate_, rowTemplate_;
-    Ref<Label> label_;  // what shows the value; if it is not named, the first one below
+    Ref<Label> label_;  // shows the value; if it is not named, the first label below
     Ref<Object> list_;
 };

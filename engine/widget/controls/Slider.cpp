@@ -7,7 +7,7 @@ Fields Slider::fields() {
                   field("bar", &Slider::bar_), field("knob", &Slider::knob_), field("margin", &Slider::setMargin)};
 }
 
-/// The whole length of the bar, beside it in the tree.
+/// The area of the whole bar, in the space of the bar's parent.
 const Rect& Slider::track() {
     if (track_) return *track_;
     const Widget* ground = margin_ ? object().get<Widget>() : nullptr;

@@ -3,7 +3,7 @@
 #include "engine/widget/Sprite.h"
 #include "engine/widget/controls/TouchArea.h"
 
-/// Shows a value from 0 to 1 by how far a sprite reaches, and lets a finger set it. One that is not touchable is a
+/// Shows a value from 0 to 1 by the length of a sprite, and lets a finger set it. If it is not touchable, it is a
 /// progress bar: `<slider touchable="no" value="0.4" bar="fill"/>`.
 class Slider final : public TouchArea {
 public:
@@ -26,9 +26,9 @@ private:
     void follow(const Touch& touch);
 
     float value_ = 0;
-    int steps_ = 0;     // it stops only at so many places; 0: everywhere
-    Ref<Sprite> bar_;   // with a fill it is cut off at the value; else it ends there, and needs its pivot at the left
+    int steps_ = 0;     // it snaps to this many values; 0: to none
+    Ref<Sprite> bar_;   // cropped at the value if it has a fill; otherwise resized, with its pivot at the left
     Ref<Object> knob_;  // stands at the end of the bar, beside it in the tree
-    std::optional<vec2> margin_;  // of the bar within the slider's own picture; without one it stays as it is placed
+    std::optional<vec2> margin_;  // of the bar within the slider's own picture; without one the bar stays as placed
     std::optional<Rect> track_;
 };

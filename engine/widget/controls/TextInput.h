@@ -3,8 +3,8 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/controls/TouchArea.h"
 
-/// A line that the player writes. It has the keyboard from a tap on it until a tap elsewhere or Enter.
-/// What it shows is the label it names, or the first one below it.
+/// A line of text that the player can edit. It has the keyboard from a tap on it until Enter or a tap elsewhere. Its
+/// text is shown by the label that it names, or by the first one below it.
 /// `<textInput value="Bob" placeholder="Your name" limit="12" label="text"/>`
 class TextInput final : public TouchArea {
 public:
@@ -14,18 +14,18 @@ public:
     void setValue(std::string_view value);
     /// Shown while there is no value.
     void setPlaceholder(std::string_view text);
-    /// The most letters that it takes; 0: any number.
+    /// The largest number of letters; 0: no limit.
     void setLimit(int letters) { limit_ = letters; }
 
     Signal<const std::string&> changed;
-    Signal<const std::string&> submitted;  ///< by Enter, or by leaving it
+    Signal<const std::string&> submitted;  ///< by Enter, or by a tap elsewhere
     Signal<bool> focused;
 
     bool hasFocus() const;
-    /// Gives it the keyboard, or takes that away.
+    /// Gives it the keyboard, or takes the keyboard away.
     void setFocus(bool focus);
 
-    // What the keyboard does to the one that has the focus.
+    // Called for the input that has the keyboard.
     void type(std::string_view text);
     enum class Edit { erase, eraseNext, left, right, begin, end, submit };
     void edit(Edit edit);
@@ -45,6 +45,6 @@ private:
     int limit_ = 0;
     Ref<Label> label_;
     Ref<Widget> caret_;
-    std::size_t at_ = 0;  // byte before which the caret stands
+    std::size_t at_ = 0;  // the byte before which the caret stands
     int blink_ = 0;
 };

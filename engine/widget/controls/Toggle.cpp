@@ -33,6 +33,6 @@ void Toggle::show() {
 }
 
 void Toggle::onRelease(const Touch&, bool tapped) {
-    // The one that is on in a group stays so: another one has to be chosen.
+    // In a group, the one that is on cannot be switched off: another one has to be chosen.
     if (tapped && (group_.empty() || !on_)) setOn(!on_);
 }

@@ -2,8 +2,8 @@
 #include "engine/object/Signal.h"
 #include "engine/widget/controls/TouchArea.h"
 
-/// Is on or off, and says so whenever that changes, by a finger or by code. Of the toggles of one group on a panel only
-/// one can be on: tabs, choices.
+/// A switch that is on or off, and reports every change, whether made by a finger or by code. In a group of toggles on
+/// a panel, only one can be on: for tabs and choices.
 /// `<toggle on="yes" group="tabs" shownOn="bright" shownOff="dark"/>`: the last two are objects that show its state.
 class Toggle final : public TouchArea {
 public:

@@ -47,7 +47,7 @@ void TouchArea::onEnable() {
     if (panel_) panel_->rearrange();
 }
 
-// The panel keeps a disabled one, which still takes the touches from what lies behind it.
+// The panel keeps disabled ones in its list, since they still block touches to what lies behind them.
 void TouchArea::onDisable() {
     if (panel_) panel_->rearrange();
 }

@@ -1,8 +1,9 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// Keeps its object at an edge, a corner or the centre of the screen, whatever the screen's size: `<anchor to="top
-/// right" offset="-60 -50"/>`. Nothing is scaled, but a widget on the object can be told to fill the screen.
+/// Keeps its object at an edge, a corner or the centre of the screen, whatever the screen's size:
+/// `<anchor to="top right" offset="-60 -50"/>`. Nothing is scaled, but a widget on the object can be made to fill the
+/// screen.
 class Anchor final : public Component {
 public:
     static auto fields() {
@@ -15,15 +16,15 @@ public:
         vec2 way{0};
     };
 
-    /// How far from there, in its own parent's units.
+    /// The distance from there, in the units of its parent.
     void setOffset(vec2 offset);
-    /// How far from there, in parts of the screen.
+    /// The distance from there, in parts of the screen.
     void setPart(vec2 part);
-    /// Puts the object in its place, as happens by itself whenever the screen changes.
+    /// Moves the object to its place. Happens by itself whenever the screen changes.
     void place();
 
     void onEnable() override;
-    void onBegin() override { place(); }  // whoever fits the panel to the screen has done so by now
+    void onBegin() override { place(); }  // by now, the panel was fitted to the screen
     void onDisable() override;
 
 private:

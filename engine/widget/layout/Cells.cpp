@@ -24,7 +24,7 @@ void Cells::begin(std::size_t count, std::function<void(Object&, std::size_t)> f
     cell(0);  // these two tell a scroll view how long the content is
     cell(count - 1);
     ScrollView* view = isFirst ? object().getInParents<ScrollView>() : nullptr;
-    if (view) view->resetPosition();  // what a server sends may come later than the panel
+    if (view) view->resetPosition();  // the items may come from a server, after the panel was opened
 }
 
 Object* Cells::cell(std::size_t index) {
@@ -45,7 +45,7 @@ void Cells::make(std::size_t index) {
     fill_(*made, index);
 }
 
-/// All whose places lie where the panel around shows anything; without a clip that is everywhere.
+/// Makes all cells in the visible part of the panel around them, or simply all if no panel is clipped.
 void Cells::makeSeen() {
     const Panel* panel = object().getInParents<Panel>();
     while (panel && !panel->clips())

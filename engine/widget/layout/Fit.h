@@ -1,8 +1,7 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// Fits its object, laid out for 1280 × 720, to the screen: as large as fits both ways. Within another one it has
-/// nothing to do.
+/// Scales its object, laid out for 1280 × 720, to be as large as the screen allows. Within another Fit it does nothing.
 class Fit : public Component {
 public:
     void onCreate() override;

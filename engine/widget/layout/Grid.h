@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// Places the children of its object in rows and columns, the first one at its pivot. Hidden ones take no room, unless
-/// it keeps their places for when they are shown: `<grid cell="254 0" keepsHidden="yes"/>`.
+/// Places the children of its object in rows and columns. Hidden ones take no room, unless it keeps their places for
+/// when they are shown: `<grid cell="254 0" keepsHidden="yes"/>`.
 class Grid final : public Component {
 public:
     static auto fields() {
@@ -10,7 +10,7 @@ public:
                       field("pivot", &Grid::pivot_), field("keepsHidden", &Grid::keepsHidden_)};
     }
 
-    /// Lays them out now, after children came, went or got other names.
+    /// Lays them out now. To be called after children were added, removed or renamed.
     void layOut();
     vec2 cell() const { return cell_; }
     void setCell(vec2 cell) { cell_ = cell; }
@@ -18,7 +18,7 @@ public:
 
     /// The children that have a place, in the order in which they are laid out.
     std::vector<Object*> cells() const;
-    /// The place of a child among them, or -1.
+    /// The position of a child among them, or -1.
     int indexOf(const Object& child) const;
 
     void onCreate() override { layOut(); }
@@ -27,6 +27,6 @@ private:
     vec2 cell_{100};
     int columns_ = 0;      // 0: all in one row
     bool byName_ = false;  // instead of by their order in the tree
-    vec2 pivot_{0, 1};     // what lies at the object: the first cell, or with 0.5 the middle of all
+    vec2 pivot_{0, 1};     // the point of the grid that lies at the object: (0, 1) the first cell, 0.5 the middle
     bool keepsHidden_ = false;
 };

@@ -3,7 +3,7 @@
 
 namespace {
 
-/// The well in which a list lies, `prefab/widgets/ScrollArea`: its window and its bar follow the size that it is given.
+/// The sunken area that holds a list, `prefab/widgets/ScrollArea`: its window and its scroll bar follow the given size.
 class ScrollArea final : public Component {
 public:
     static auto fields() {

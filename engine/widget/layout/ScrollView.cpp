@@ -79,7 +79,7 @@ vec2 ScrollView::scrolled() const {
     return glm::clamp(vec2(seen.min.x - all.min.x, all.max.y - seen.max.y) / hidden, 0.0f, 1.0f);
 }
 
-/// The content, with free room around it where it is smaller than the window.
+/// The area of the content, including free room around it where it is smaller than the window.
 Rect ScrollView::resting() const {
     const Rect all = content();
     const vec2 free = glm::max(window().size() - all.size(), vec2(0));
@@ -108,7 +108,7 @@ void ScrollView::springTo(vec3 place, float strength) {
 }
 
 void ScrollView::push(vec2 way) {
-    constexpr float glide = 0.05f;  // lost of the speed in a step
+    constexpr float glide = 0.05f;  // the share of the speed that is lost in a step
     speed_ += allowed(way) * glide / Game::stepTime;
     glides_ = true;
 }
@@ -133,7 +133,7 @@ void ScrollView::onPress(const Touch& touch) {
 
 void ScrollView::onDrag(const Touch& touch) {
     const vec2 way = allowed((touch.at - std::exchange(last_, touch.at)) / vec2(transform().worldScale()));
-    // Beyond its ends it follows reluctantly.
+    // Beyond its ends, the content follows the finger only partly.
     const vec2 beyond = overshoot();
     const vec2 follows{beyond.x * way.x < 0 ? 0.4f : 1.0f, beyond.y * way.y < 0 ? 0.4f : 1.0f};
     moveBy(way * follows);
@@ -172,7 +172,7 @@ void ScrollView::showBar() const {
     const Rect room = track->area();
     const vec2 part = glm::min(window().size() / glm::max(content().size(), vec2(1)), vec2(1));
     const bool isFlat = way_ == Way::horizontal;
-    bar_->object().parent()->setActive((isFlat ? part.x : part.y) < 1);  // else there is nothing to scroll
+    bar_->object().parent()->setActive((isFlat ? part.x : part.y) < 1);  // otherwise there is nothing to scroll
     const float thick = isFlat ? bar_->size().y : bar_->size().x, shortest = 3 * thick;  // however long the list is
     const vec2 size = isFlat ? vec2(std::max(room.size().x * part.x, shortest), thick)
                              : vec2(thick, std::max(room.size().y * part.y, shortest));

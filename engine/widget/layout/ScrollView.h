@@ -3,37 +3,37 @@
 
 class Widget;
 
-/// Lets a finger move the content of its panel, which shows only the part within its clip. It stands on the object of
-/// that panel: scrolling moves the object one way and the clip the other. Buttons on it can be tapped and dragged.
-/// `<scrollView way="vertical" margin="8" bar="../track/bar"/>`; other ways are horizontal and both. With
-/// `across="yes"` one sees it from one side of the screen to the other, whatever its shape. Content that fits begins
-/// where longer content does, or with `centred="yes"` stands in the middle.
+/// Lets a finger scroll the content of its panel, which shows only the part within its clip. It stands on the object of
+/// that panel: scrolling moves the object one way and the clip the other. Buttons on it can still be tapped, and
+/// dragged to scroll. `<scrollView way="vertical" margin="8" bar="../track/bar"/>`; other ways are horizontal and both.
+/// With `across="yes"` its window reaches from one side of the screen to the other, whatever the screen's shape.
+/// Content that is smaller than the window lies at its beginning, or with `centred="yes"` in the middle.
 class ScrollView final : public TouchArea {
 public:
     static Fields fields();
     enum class Way { vertical, horizontal, both };
 
-    /// Back to the beginning of its content. Also for whoever fills it later, as with rows from a server.
+    /// Goes back to the beginning of the content. To be called after filling it later, as with rows from a server.
     void resetPosition() { setScrolled(vec2(0)); }
-    /// How far it is scrolled, from (0, 0), the upper left of the content, to (1, 1). Only the ways in which it moves
-    /// count.
+    /// How far it is scrolled, from (0, 0), the upper left of the content, to (1, 1). Only directions in which it
+    /// scrolls count.
     vec2 scrolled() const;
     void setScrolled(vec2 part);
-    /// Moves the content, whatever its ends.
+    /// Moves the content, even beyond its ends.
     void moveBy(vec2 way);
-    /// Lets the object glide to a place under its parent; a greater strength takes it there faster.
+    /// Lets the object glide to a position under its parent; a greater strength is faster.
     void springTo(vec3 place, float strength = 13);
-    /// Lets it glide on by about so much, as far as its content goes.
+    /// Lets the content glide on by about `way`, as far as it goes.
     void push(vec2 way);
-    /// Whether it glides on so fast that a finger could only mean to stop it.
+    /// Whether it glides so fast that a finger can only mean to stop it.
     bool isFast() const { return glides_ && glm::length(speed_) > 100; }
     /// Stops where it is.
     void halt();
 
-    /// What it scrolls, and the part that can be seen, in its own space.
+    /// The area of the content, and the part of it that can be seen, in its own space.
     Rect content() const;
     Rect window() const;
-    /// Whether a finger that moves that way drags it: not when all of its content can be seen.
+    /// Whether a finger moving that way drags it: not when all of its content can be seen.
     bool follows(vec2 way) const;
 
     Rect core() const override { return window(); }
@@ -54,7 +54,7 @@ private:
     Way way_ = Way::vertical;
     float margin_ = 0;  // free room before and after the content
     bool isAcross_ = false, isCentred_ = false;
-    Ref<Widget> bar_;  // slides in the widget above it, as long as the part that can be seen
+    Ref<Widget> bar_;  // slides in the widget above it; its length shows how much of the content can be seen
     bool held_ = false, glides_ = false;
     vec2 last_{0}, moved_{0}, speed_{0};
     std::optional<vec3> goal_;

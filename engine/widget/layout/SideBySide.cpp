@@ -2,7 +2,7 @@
 
 static const Registered<SideBySide> registered{"sideBySide"};
 
-/// What has a place in the row.
+/// The widget of a child, if it has a place in the row.
 const Widget* SideBySide::shown(const Object& child) const {
     const Widget* widget = child.isActive() ? child.get<Widget>() : nullptr;
     return widget == ground_.get() ? nullptr : widget;

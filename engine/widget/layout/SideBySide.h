@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/widget/Widget.h"
 
-/// Keeps the widgets right below its object side by side, each as wide as it really is, with their middle at the object:
-/// a coin and its number, an icon and a word in any language. Hidden ones take no room, and a row wider than its room
-/// shrinks: `<sideBySide gap="10" room="300"/>`. The ground, one of them, lies under the others and is as much wider:
-/// `<sideBySide ground="plate" margin="20"/>`.
+/// Keeps the widgets directly below its object side by side, each as wide as it really is, with the middle of the row
+/// at the object: a coin and its number, an icon and a word in any language. Hidden ones take no room, and a row wider
+/// than its room shrinks: `<sideBySide gap="10" room="300"/>`. One of the widgets can be the ground, which lies behind
+/// the others and is wider than them by the margin: `<sideBySide ground="plate" margin="20"/>`.
 class SideBySide final : public Component {
 public:
     static auto fields() {

@@ -19,7 +19,7 @@ static double median(std::vector<double> values) {
 
 void Bench::compare(std::string_view name, double bar, const std::function<void()>& ours,
                     const std::function<void()>& peer, int rounds, const std::function<void()>& prepare) {
-    // The ratio of neighbours in time: whatever else slows the machine slows both.
+    // Compares runs that follow each other: whatever else slows the machine down slows both.
     std::vector<double> ratios;
     for (int round = 0; round < rounds; ++round) {
         if (prepare) prepare();

@@ -2,19 +2,19 @@
 #include <functional>
 #include <string_view>
 
-/// Measures pieces of the engine against peers that do the same work, in one run on one machine, and prints a line
-/// for each: name, ratio, bar, `holds` or `short`. Machines are noisy, so both run by turns and the median counts.
+/// Compares pieces of the engine with peers that do the same work, in one run on one machine, and prints a line for
+/// each: name, ratio, bar, `holds` or `short`. Machines are noisy, so the two take turns and the median counts.
 class Bench {
 public:
-    /// Calls `ours` and `peer` by turns, and prints how many times as long ours takes. What `prepare` does before each
-    /// of ours does not count.
+    /// Runs `ours` and `peer` by turns, and prints how many times as long ours takes. `prepare` is called before each
+    /// turn and is not measured.
     void compare(std::string_view name, double bar, const std::function<void()>& ours,
                  const std::function<void()>& peer, int rounds = 201, const std::function<void()>& prepare = {});
 
-    /// The work that was measured must have been done: otherwise says so, and the run fails.
+    /// Checks that the measured work was really done: otherwise this is reported, and the run fails.
     void require(bool done, std::string_view what);
 
-    /// A ratio that was found in another way.
+    /// Reports a ratio that was measured in another way.
     void report(std::string_view name, double ratio, double bar);
 
     static double seconds(const std::function<void()>& work);

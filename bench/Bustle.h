@@ -7,7 +7,7 @@
 #include "game/hero/legs/Legs.h"
 #include "game/hero/makeHero.h"
 
-/// Keeps a match as busy as one can be: nine heroes who run about, and a hundred shots in flight.
+/// Keeps a match as busy as it can get: nine heroes running about, and a hundred shots in the air.
 class Bustle final : public Component {
 public:
     static constexpr std::size_t heroCount = 9;
@@ -21,7 +21,8 @@ public:
         for (int i = flying(); i < shotCount; ++i) {
             PlayerEvent& hero = *heroes_[++turn_ % heroCount];
             Shot* shot = Shot::make(hero, hero.arrows().weapon());
-            // Slow ones that fly for a second, over every wall: nine heroes could not keep so many others in the air.
+            // Slow shots that fly for a second, over every wall: nine heroes could not keep a hundred of their own in
+            // the air.
             shot->range = shot->speed = 10;
             shot->throughWall = true;
             shot->leave(hero.transform().worldPosition(), game().random().real(0, 360));

@@ -6,8 +6,8 @@
 #include "game/boot/Start.h"
 #include "game/match/Match.h"
 
-/// A match against bots that has just begun, in a folder of its own. There can be several at a time: whoever does
-/// something in one is present there, `const Game::Presence here(match.game);`.
+/// A match against bots that has just begun, with its own folder for the player's data. There can be several at a time:
+/// to do something in one, make its game the current one with `const Game::Presence here(match.game);`.
 class OfflineMatch {
     std::filesystem::path player_ = [] {
         std::string name = std::filesystem::temp_directory_path() / "vantra-XXXXXX";
@@ -20,7 +20,7 @@ public:
     explicit OfflineMatch(EArenaType arena = eLow) {
         game.provide<Sound>(std::make_unique<Silence>());
         game.part<Panels>().setScreen({1280, 720});
-        Store(player_ / "store.db").setInt("guide", 1);  // the lessons are over
+        Store(player_ / "store.db").setInt("guide", 1);  // skips the tutorial
         startGame(game, player_);
         while (game.world().sceneName() != "Main") game.step();
         for (int i = 0; i < 60; ++i) game.step();

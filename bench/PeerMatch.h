@@ -5,9 +5,9 @@
 #include "bench/Bench.h"
 #include "tests/unit/contacts/Box2dPeer.h"
 
-/// An offline match, `size` times over on an arena as many times as large: heroes walk about and run into walls,
-/// shots fly, end and are thrown again by another hero, food rests. A Box2D world plays it; our contacts are told where
-/// it has put everything, since no two solvers agree to the last bit, and shall find the same.
+/// An offline match, `size` times over in an arena `size` times as large: heroes walk about and run into walls, shots
+/// fly, end and are fired again by other heroes, and food lies still. Box2D simulates it. Our contacts are given the
+/// resulting positions, since no two solvers agree to the last bit, and must find the same contacts.
 class PeerMatch {
 public:
     explicit PeerMatch(int size) : arena_(40 * std::sqrt(static_cast<float>(size))), heroes_(9u * size) {
@@ -23,7 +23,7 @@ public:
             add(Shape::box(anywhere(), {1, 1, chance(1, 5)}, i % 3 ? 90.0f * (i % 2) : chance(0, 180)), wall);
     }
 
-    /// Decides where heroes turn to and which shots are thrown anew, and notes where everything stands.
+    /// Decides where heroes turn to and which shots are fired again, and notes where everything is.
     void prepare() {
         notePeer();
         constexpr std::size_t stroll = 40, flight = 36;
@@ -67,7 +67,7 @@ private:
     enum Group { hero, food, shot, wall };
     static constexpr std::array<std::uint16_t, 4> meets{1 << food | 1 << shot | 1 << wall, 1 << hero,
                                                         1 << hero | 1 << wall, 1 << hero | 1 << shot};
-    using Told = std::tuple<std::size_t, bool, Box2dPeer::Pair>;  // step, begun, who
+    using Told = std::tuple<std::size_t, bool, Box2dPeer::Pair>;  // the step, whether it began or ended, and the pair
 
     void notePeer() {
         for (const auto& pair : peer_.begun) peerTold_.push_back({step_, true, pair});

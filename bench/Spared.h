@@ -1,9 +1,9 @@
 #pragma once
 #include "tests/server/GameServer.h"
 
-/// Nobody is hurt any more in the rooms that there are, so that as many heroes stay in sight as were measured at first.
+/// Makes all heroes in the present rooms invulnerable, so that as many stay in sight as when measuring began.
 inline void spareAll(const GameServer& server) {
-    constexpr std::int64_t farFuture = 4'102'444'800'000;  // until then each has only just come
+    constexpr std::int64_t farFuture = 4'102'444'800'000;  // heroes who have just entered can't be hurt
     for (const auto& room : server.rooms())
         for (const auto& hero : room["heroes"])
             server.setRoom({{"room", room["number"]}, {"hero", hero["entity"]}, {"set", {{"entered", farFuture}}}});

@@ -8,7 +8,7 @@
 
 namespace {
 
-/// One picture over the whole screen, drawn with nothing but what the graphics card needs for that.
+/// One picture that covers the screen, drawn with only the calls that the graphics card needs for it.
 class BareRectangle {
 public:
     BareRectangle() {

@@ -13,7 +13,7 @@
 
 namespace {
 
-/// A match as the camera sees it: 400 sprites, of which heroes and shots move, walls, and an interface that counts.
+/// A match as the camera sees it: 400 sprites, of which heroes and shots move, walls, and an interface with a counter.
 class Match {
 public:
     Match() {
@@ -88,7 +88,7 @@ private:
     int frame_ = 0;
 };
 
-/// As many pictures in a plain row, written straight into vertices.
+/// The same number of pictures in a plain list, written straight into vertices.
 class BareList {
 public:
     explicit BareList(int count) : vertices_(static_cast<std::size_t>(count) * 4) {

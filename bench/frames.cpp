@@ -99,7 +99,7 @@ SocketHeroData heroOf(const peer::Hero& told, std::int64_t time) {
     return hero;
 }
 
-/// None when the bytes contradict themselves, as with our own reader.
+/// None when the bytes are inconsistent, as with our own reader.
 std::shared_ptr<HerosList> copied(std::span<const std::uint8_t> bytes) {
     flatbuffers::Verifier verifier(bytes.data(), bytes.size());
     if (!peer::VerifyFrameBuffer(verifier)) return nullptr;

@@ -14,7 +14,7 @@ namespace {
 
 constexpr std::size_t heroCount = 9;
 
-/// The end of a long match: everybody has learned all that level 25 brings, runs about and never stops firing.
+/// The end of a long match: all heroes have the skills of level 25, run about and never stop firing.
 class Finale final : public Component {
 public:
     void onCreate() override {
@@ -45,7 +45,7 @@ public:
 private:
     static constexpr int level = 25;
 
-    /// Held fire, five blades, a shield and three pets, and chance adds the rest.
+    /// Gives a hero constant fire, five blades, a shield and three pets. The other skills are random.
     static void grow(PlayerEvent& hero) {
         constexpr std::array wanted{Barrage_AK47, Get_Bodyguard,         Get_Bodyguard1, Get_Bodyguard33,
                                     Get_Shield,   Pet_DirectionSameBaby, Pet_TrackBaby,  Pet_BoomerangBaby};
@@ -64,7 +64,7 @@ private:
     std::vector<Ref<PlayerEvent>> heroes_;
 };
 
-/// A match in which something goes on, and its pictures.
+/// A match that is kept busy by a `What`, and can be drawn.
 template <class What>
 struct Shown {
     OfflineMatch match;
@@ -83,7 +83,7 @@ struct Shown {
 
 private:
     What& begin() {
-        constexpr int before = 30, after = 240;  // steps, until all is as it stays
+        constexpr int before = 30, after = 240;  // steps, until everything has settled
         for (int i = 0; i < before; ++i) match.game.step();
         What& made = match.game.world().template add<What>("what");
         for (int i = 0; i < after; ++i) match.game.step();

@@ -19,7 +19,7 @@ void benchStart(Bench&);
 void benchStore(Bench&);
 void benchWidget(Bench&);
 
-/// `bench/run` measures everything, `bench/run contacts` one piece. Exit code 1 when a bar does not hold.
+/// `bench/run` measures everything, `bench/run contacts` only one group. The exit code is 1 if a bar does not hold.
 int main(int count, char** words) {
     constexpr struct {
         const char* name;

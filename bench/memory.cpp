@@ -12,7 +12,7 @@ static std::vector<double> told(const std::string& command) {
     return all;
 }
 
-/// What the game takes beyond a bare program with the same window, in megabytes.
+/// How much memory the game takes beyond a bare program with the same window, in megabytes.
 void benchMemory(Bench& bench) {
     constexpr struct {
         const char* screen;

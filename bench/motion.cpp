@@ -8,13 +8,13 @@
 
 namespace {
 
-/// How the ground passes under a running hero, on a display with so many pictures a second.
+/// How the ground moves past a running hero, on a display with so many pictures a second.
 class Run {
 public:
     explicit Run(Game& game) : game_(game), camera_(*game.world().find<Camera>()) {}
 
-    /// By how many pixels a picture is off the way from the one before to the one after, at worst; none when the hero
-    /// could not run.
+    /// How many pixels a picture is off the smooth path between its neighbours, at worst. None when the hero could not
+    /// run.
     std::optional<float> tremble(double rate) {
         constexpr int settled = 60, watched = 60;
         for (int i = 0; i < settled; ++i) next(rate);
@@ -30,7 +30,7 @@ public:
     }
 
 private:
-    /// How far the ground in the middle of the picture has come since the last one.
+    /// How far the ground in the middle of the picture has moved since the last one.
     vec2 next(double rate) {
         for (int due = pace_.stepsAfter(1 / rate); due > 0; --due) game_.step();
         Scenery& scenery = game_.part<Scenery>();
@@ -48,7 +48,7 @@ private:
 
 }  // namespace
 
-/// The peer is the eye, which notices a third of a pixel.
+/// Compares with what the eye notices, about a third of a pixel.
 void benchMotion(Bench& bench) {
     constexpr double bar = 0.3;
     OfflineMatch match;

@@ -8,8 +8,8 @@
 #include "game/hero/Invincibility.h"
 #include "tests/meeting/TestPlayer.h"
 
-/// A bot plays the player's hero in both matches, and everybody runs about and shoots. A server tells of its room
-/// twenty times a second, so three steps are one turn.
+/// In both matches, a bot plays the player's hero, and everybody runs about and shoots. A server reports on its room
+/// twenty times a second, so a turn is three steps.
 void benchRoom(Bench& bench) {
     using namespace std::chrono_literals;
     constexpr std::size_t inRoom = 40, atHome = 9;

@@ -16,7 +16,7 @@
 
 namespace {
 
-/// Twelve heroes close to each other in a battle royale. All run to and fro, so that nobody is ever far.
+/// Twelve heroes close to each other in a battle royale. All of them run to and fro, so that none gets far away.
 class RoyaleMatch {
 public:
     RoyaleMatch(vec2 middle, float gasRadius) : middle_(middle) {

@@ -7,8 +7,8 @@
 #include "game/match/online/BattleStartNet.h"
 #include "tests/meeting/TestPlayer.h"
 
-/// The same ten heroes on one map, all in sight, once as two sides and once each for itself: what tells friend from foe
-/// costs little.
+/// The same ten heroes on one map, all in sight: once as two teams, and once each on their own. Telling friend from foe
+/// should cost little.
 void benchSides(Bench& bench) {
     using namespace std::chrono_literals;
     constexpr int map = 12, others = 9, turn = 3, turns = 400;

@@ -12,7 +12,8 @@
 
 namespace {
 
-/// A quarter of a minute of a first match, in which a bot's mind plays the own hero and learns something every three seconds.
+/// Plays a quarter of a minute of a first match. A bot controls the player's hero, who learns something every three
+/// seconds.
 void play(const Screen& screen, Renderer& renderer, Game& game, std::span<double> fastest) {
     PlayerEvent& own = *PlayerEvent::own();
     own.gear<Invincibility>().createWudi(false, 1e6f);
@@ -34,7 +35,7 @@ void play(const Screen& screen, Renderer& renderer, Game& game, std::span<double
 
 }  // namespace
 
-/// Each frame counts at its fastest of five equal runs, or the machine's noise would decide.
+/// Of five equal runs, the fastest time of each frame counts. Otherwise the machine's noise would decide.
 void benchSmooth(Bench& bench) {
     constexpr std::size_t frames = 15 * Game::stepsPerSecond;
     std::vector<double> fastest(frames, std::numeric_limits<double>::infinity());

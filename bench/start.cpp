@@ -5,7 +5,7 @@
 
 extern char** environ;
 
-/// Runs a program to its end; whether it ended well.
+/// Runs a program to its end; true if it succeeded.
 static bool run(const char* program) {
     char* words[] = {const_cast<char*>(program), nullptr};
     pid_t child = 0;

@@ -6,7 +6,7 @@
 #include "tests/Folder.h"
 #include "tests/unit/store/Witness.h"
 
-/// Not times but counts: what the file shows after a busy frame, and after games that were killed.
+/// Measures counts, not times: what the file contains after a busy frame, and after games that were killed.
 void benchStore(Bench& bench) {
     const Folder folder;
     {

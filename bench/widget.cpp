@@ -34,7 +34,7 @@ namespace {
 
 constexpr int rows = 50;  // of four widgets each
 
-/// Dear ImGui makes everything anew in every frame, which is the work that a kept panel saves.
+/// Dear ImGui builds everything again in every frame, which is the work that a kept panel saves.
 class Peer {
 public:
     Peer() {
@@ -54,7 +54,7 @@ public:
     void frame() {
         ImGui::NewFrame();
         ImGui::SetNextWindowPos({0, 0});
-        ImGui::SetNextWindowSize({1280, 720 * 3});  // nothing is left out because it cannot be seen
+        ImGui::SetNextWindowSize({1280, 720 * 3});  // high enough that nothing is left out for being off the screen
         ImGui::Begin("page", nullptr, ImGuiWindowFlags_NoScrollbar);
         for (int row = 0; row < rows; ++row) {
             ImGui::PushID(row);
@@ -76,7 +76,7 @@ private:
     bool on_ = true;
 };
 
-/// The same widgets of one row, as a player sees them.
+/// One row with the same widgets, as a player sees them.
 std::string row(const std::string& y, std::string_view number) {
     return "<object template=\"prefab/widgets/Button\" position=\"-400 " + y +
            "\"><at path=\"text\"><label text=\"Start the match\"/></at></object>" +
@@ -92,7 +92,7 @@ std::string page() {
     return text + "</object>";
 }
 
-/// A game that has shown a lobby, which has at least a button, but nothing else of what is opened now.
+/// A game that has already shown a lobby with at least a button, but nothing else of what is opened now.
 struct Opening {
     Game game;
     Panels& panels = game.part<Panels>();
@@ -121,7 +121,7 @@ struct Opening {
     std::size_t corners() { return panels.all().front()->batch().vertices().size(); }
 };
 
-/// The longest frame while a list of so many rows opens.
+/// The longest frame while a list with that many rows opens.
 double longestOfList(const std::filesystem::path& folder, std::size_t count) {
     Opening opening;
     Game& game = opening.game;
@@ -145,7 +145,7 @@ double longestOfList(const std::filesystem::path& folder, std::size_t count) {
     return cells->object().children().size() == count ? longest : std::numeric_limits<double>::infinity();
 }
 
-/// A player's game in the lobby, as on a display.
+/// A player's game in the lobby, running as on a display.
 class Visitor {
 public:
     Visitor() {
@@ -156,7 +156,7 @@ public:
         while (game_.world().sceneName() != "Main") frame();
         for (int i = 0; i < Game::stepsPerSecond; ++i) frame();
     }
-    /// Each of the frames in which a panel opens keeps the shortest time that it took in any run.
+    /// Opens a panel. For each of the frames that this takes, keeps the shortest time of all runs.
     void open(UIType panel, std::vector<double>& frames) {
         for (std::size_t i = 0; i < frames.size(); ++i) {
             const double taken = Bench::seconds([&] {
@@ -167,7 +167,7 @@ public:
             std::this_thread::sleep_for(std::chrono::duration<double>(Game::stepTime - taken));
         }
     }
-    /// Whether all that a panel shows is there by now.
+    /// Whether everything in a panel is visible by now.
     bool sees(UIType panel) {
         const Object* shown = UIManager::GetUI(panel);
         return shown && !shown->get<Panel>()->isEmpty() && !game_.part<Workshop>().isBusy();
@@ -188,7 +188,7 @@ void ownAllHeroes() {
         profile().setUnlockSkinId(hero.id, true);
 }
 
-/// Panels that open with much in them: one line for each, with what the lobby must have before.
+/// Panels that open with a lot of content, each with what the lobby needs before.
 constexpr struct {
     const char* name;
     UIType panel;
@@ -202,20 +202,22 @@ constexpr struct {
     {"that of a mailbox of 200 mails, to the same", UI_EmailPanel, [] { bringMails(manyMails(200)); }},
 };
 
-/// Seconds of the longest frame while one of them opens. The machine is noisy, so each counts at its fastest of five.
+/// Seconds of the longest frame while one of them opens. The machine is noisy, so of five runs, the fastest time of
+/// each frame counts.
 double longestOf(Bench& bench, UIType panel, void (*prepare)()) {
     std::vector<double> frames(40, std::numeric_limits<double>::infinity());
     for (int run = 0; run < 5; ++run) {
         Visitor player;
         prepare();
-        for (int i = 0; i < Game::stepsPerSecond; ++i) player.frame();  // the lobby shows their buttons
+        for (int i = 0; i < Game::stepsPerSecond; ++i) player.frame();  // until the lobby shows their buttons
         player.open(panel, frames);
         bench.require(player.sees(panel), "a panel that is whole");
     }
     return std::ranges::max(frames);
 }
 
-/// What the choice among all heroes costs until the last one is there, for each of its widgets.
+/// What it costs to open the choice among all heroes, until the last one is there, divided by the number of its
+/// widgets.
 double secondsOfHero(Bench& bench) {
     constexpr std::size_t idle = 40;
     std::vector<double> frames(120, std::numeric_limits<double>::infinity());
@@ -236,7 +238,7 @@ double secondsOfHero(Bench& bench) {
     return all / static_cast<double>(widgets);
 }
 
-/// Before a mailbox opens, its mails are read, and written down in the next frame: the longer one.
+/// Before a mailbox opens, its mails are read in one frame and saved in the next. Returns the longer time.
 double longestOfMails() {
     Visitor player;
     const std::string mails = manyMails(200);
@@ -246,7 +248,7 @@ double longestOfMails() {
     return std::max(reading, writing);
 }
 
-/// All of a long list passes by, and no text is laid out anew.
+/// Scrolls through a long list, and checks that no text is laid out again.
 void scrollThrough(Bench& bench, UIType panel, void (*prepare)(), std::string_view list) {
     Visitor player;
     prepare();
@@ -262,8 +264,8 @@ void scrollThrough(Bench& bench, UIType panel, void (*prepare)(), std::string_vi
     bench.require(texts.laid() == laid, "scrolling rebuilds no text");
 }
 
-/// The egg machine with its bulbs blinking, beside the same with still ones. They come in panels of their own: no text
-/// is made anew with them.
+/// Compares the egg machine with blinking bulbs to the same one with still bulbs. The bulbs are in panels of their own,
+/// so that texts are not drawn again with them.
 void benchEggMachine(Bench& bench) {
     constexpr int blink = Game::stepsPerSecond / 2;
     Visitor player;

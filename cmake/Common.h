@@ -1,4 +1,4 @@
-// Compiled once, used by every source: what nearly all of them include anyway.
+// The precompiled header of all sources: what nearly all of them include anyway.
 #pragma once
 #include <algorithm>
 #include <array>

@@ -1,7 +1,7 @@
-# Every target is compiled alike, so that they can share one precompiled header.
+# All targets are compiled with the same flags, so that they can share one precompiled header.
 add_compile_options(-Wall -Wextra -Wpedantic -Werror -Wshadow -Wno-missing-field-initializers)
 if(CMAKE_CXX_COMPILER_ID STREQUAL "Clang")
-    # It also means what the standard library itself uses. GCC tells of ours.
+    # Clang also warns of deprecated code that the standard library itself uses. GCC warns of ours.
     add_compile_options(-Wno-deprecated-declarations)
 endif()
 if(CMAKE_BUILD_TYPE STREQUAL "RelWithDebInfo")
@@ -9,10 +9,10 @@ if(CMAKE_BUILD_TYPE STREQUAL "RelWithDebInfo")
 endif()
 if(VANTRA_SANITIZE STREQUAL "address")
     add_compile_options(-Og -fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)
-    # These three take a quarter of the time to compile, and a null pointer that is read ends a test without them too.
+    # These three checks take a quarter of the compile time, and reading a null pointer ends a test without them, too.
     add_compile_options(-fno-sanitize=null,alignment,pointer-overflow)
     add_link_options(-fsanitize=address,undefined)
-    # The sanitizers make GCC see uninitialised reads that are none.
+    # With the sanitizers, GCC warns of uninitialised reads where there are none.
     add_compile_options($<$<CXX_COMPILER_ID:GNU>:-Wno-maybe-uninitialized>)
 elseif(VANTRA_SANITIZE STREQUAL "thread")
     add_compile_options(-O1 -fsanitize=thread $<$<CXX_COMPILER_ID:GNU>:-Wno-tsan>)
@@ -21,14 +21,15 @@ endif()
 
 find_program(CCACHE ccache)
 if(CCACHE)
-    # ccache keeps results with a precompiled header only when told what may differ, and shares them
-    # between build folders only when paths are taken relative to the checkout.
+    # ccache reuses results with a precompiled header only if it is told which differences to ignore, and shares them
+    # between build folders only if paths are relative to the checkout.
     set(CMAKE_CXX_COMPILER_LAUNCHER env
         CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
         CCACHE_PCH_EXTSUM=1 ${CCACHE})
     add_compile_options(-fpch-preprocess)
     if(CMAKE_CXX_COMPILER_ID STREQUAL "Clang")
-        # The precompiled header itself names its checkout, so another one must not get it; whoever uses it names no path.
+        # The precompiled header contains the path of its checkout, so ccache must not give it to another one. The
+        # commands that use it contain no such path.
         list(APPEND CMAKE_CXX_COMPILE_OPTIONS_CREATE_PCH -frandom-seed=${CMAKE_BINARY_DIR} -Xclang -fno-pch-timestamp)
         set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -include <PCH_HEADER>)
     endif()
@@ -38,10 +39,10 @@ if(MOLD)
     add_link_options(-fuse-ld=mold)
 endif()
 
-# signPrecompiled(target): two compilations of a precompiled header differ in their bytes, and so nothing made with the one
-# would be found for the other. ccache takes this signature of what the header holds for it instead.
+# signPrecompiled(target): compiling a precompiled header twice gives different bytes, so ccache would not recognise
+# results that were made with the other one. It compares this signature of the header's content instead.
 function(signPrecompiled TARGET)
-    set(SOURCES cmake/Common.h)  # and whatever that includes of ours
+    set(SOURCES cmake/Common.h)  # and all headers of ours that it includes
     set(SIGNATURE "")
     while(SOURCES)
         list(POP_FRONT SOURCES SOURCE)

@@ -19,7 +19,7 @@ pkg_check_modules(OPENSSL REQUIRED IMPORTED_TARGET openssl)
 pkg_check_modules(BOX2D REQUIRED IMPORTED_TARGET box2d)
 pkg_check_modules(RSVG REQUIRED IMPORTED_TARGET librsvg-2.0)
 pkg_check_modules(IMGUI REQUIRED IMPORTED_TARGET imgui)
-# Macros that a package asks for would keep its users from sharing the precompiled header; none is needed here.
+# Macros that a package defines would keep its users from sharing the precompiled header; none is needed here.
 foreach(PACKAGE SDL EPOXY FREETYPE PUGIXML SQLITE CURL WEBSOCKETS BOX2D RSVG)
     set_target_properties(PkgConfig::${PACKAGE} PROPERTIES INTERFACE_COMPILE_OPTIONS "")
 endforeach()

@@ -1,6 +1,6 @@
-# room(engine/store LIBS PkgConfig::SQLITE) makes the target "engine-store" of the folder's sources; with DEEP, also of
-# those in the folders below it.
-# Object libraries, because a class that registers itself would vanish from a static one.
+# room(engine/store LIBS PkgConfig::SQLITE) makes the target "engine-store" from the sources in that folder; with DEEP,
+# also from those in its subfolders.
+# These are object libraries, because a class that only registers itself would be dropped from a static one.
 function(room PATH)
     cmake_parse_arguments(ROOM "DEEP" "" "LIBS" ${ARGN})
     string(REPLACE "/" "-" NAME ${PATH})
@@ -21,7 +21,7 @@ function(room PATH)
     endif()
 endfunction()
 
-# inhabit(target engine-base engine-store): links the objects of those rooms, and what they need, into a program.
+# inhabit(target engine-base engine-store) links the objects of those rooms, and what they need, into a program.
 # inhabit(target whole-game) takes all of the engine and the game.
 function(inhabit TARGET)
     get_property(WHOLE_GAME GLOBAL PROPERTY WHOLE_GAME)

@@ -12,7 +12,7 @@ static void printComponents() {
     }
 }
 
-/// Checks all assets; prints a line for each fault and fails if there is one. `check-assets components` prints what
+/// Checks all assets, prints a line for each fault, and fails if there is one. `check-assets components` lists what
 /// templates can be made of.
 int main(int count, char** words) {
     if (count > 1 && words[1] == std::string_view("components")) {

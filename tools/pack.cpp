@@ -1,7 +1,7 @@
-// Packs every named picture into one file, from which the game takes those that it shows.
+// Packs every named picture into one file, from which the game loads those that it shows.
 //   pack ASSETS FAMILY OUT: our assets, the installed family's pictures, the folder to write to.
-//   pack ASSETS FAMILY SHEET.png [WORD [ZOOM]]: draws them for looking at, or only those with that word in their name
-//     or in the file that names them.
+//   pack ASSETS FAMILY SHEET.png [WORD [ZOOM]]: draws them on one sheet to look at; with WORD, only those that have it
+//     in their name or in the file that names them.
 #include "tools/pack/Pack.h"
 
 #include <iostream>

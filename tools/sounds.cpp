@@ -1,5 +1,5 @@
-// Makes the game's sounds from the scores beside them, as WAV files; tools/make-sounds turns those into what is
-// shipped.
+// Makes the game's sounds from their scores, as WAV files; tools/make-sounds turns those into the files that the game
+// ships.
 //   sounds ASSETS/Sound OUT [NAME...]: the scores, the folder to write to, and only these sounds.
 #include <cmath>
 #include <iostream>
@@ -11,8 +11,8 @@
 
 namespace {
 
-constexpr double music = -20;       // how loud a piece of music is, in decibels below the loudest that can be
-constexpr double musicHeard = -23;  // since the game plays it at half its volume
+constexpr double music = -20;       // loudness of a piece of music, in decibels below the maximum
+constexpr double musicHeard = -23;  // how loud it is in the game, which plays it at a lower volume
 
 bool told(const Table::Row& row, const std::string& message) {
     fault(row.line() + ": " + message);

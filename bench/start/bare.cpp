@@ -5,8 +5,8 @@
 #include <cstdio>
 #include <cstdlib>
 
-/// The least that shows anything: a window, a GL context, one cleared frame. With a size, its window is like the game's,
-/// and it says how many megabytes are resident.
+/// The least that shows anything: a window, a GL context, one cleared frame. If given a size, it opens a window like
+/// the game's and prints how many megabytes are resident.
 int main(int count, char** words) {
     const bool tells = count > 2, isSeen = tells && std::getenv("DISPLAY");
     if (!isSeen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");

@@ -19,27 +19,27 @@
 #include "tests/Finger.h"
 #include "tests/Folder.h"
 
-/// Ten matches as a player has them, one after the other, on a screen of that size: `evening 1280 720`. Says how many
-/// megabytes are resident after the second and after the last.
+/// Plays ten matches one after the other, as a player would, on a screen of the given size: `evening 1280 720`. Prints
+/// how many megabytes are resident after the second match and after the last.
 int main(int count, char** words) {
     ivec2 size{0};
     if (count < 3 || !parse(words[1], size.x) || !parse(words[2], size.y)) return 1;
     const Folder player;
     Game game;
     std::string why;
-    Store(player / "store.db").setInt("guide", 1);  // the lessons are over
+    Store(player / "store.db").setInt("guide", 1);  // skips the tutorial
     game.provide<Sound>(openSound());
     const Screen::Kind kind = getenv("DISPLAY") ? Screen::Kind::window : Screen::Kind::offscreen;
     const auto app = App::open(game, kind, size, "evening", why);
     if (!app) return std::fprintf(stderr, "%s\n", why.c_str()), 1;
     startGame(game, player.path());
     const auto play = [&](int seconds) {
-        constexpr int pause = 12;  // steps from one picture to the next: nobody looks
+        constexpr int pause = 12;  // steps between two pictures, since nobody is watching
         for (int step = 0; step < seconds * Game::stepsPerSecond; ++step) {
             game.step();
             if (step % pause > 0) continue;
             app->draw();
-            glFinish();  // as a window waits for its display
+            glFinish();  // like a window that waits for its display
             game.part<Screen>().present();
         }
     };
@@ -50,7 +50,7 @@ int main(int count, char** words) {
     };
     while (game.world().sceneName() != "Main") game.step();
     play(1);
-    GameValues::Instance()->isTestPlayer = true;  // a bot's mind plays
+    GameValues::Instance()->isTestPlayer = true;  // a bot plays
     for (int match = 1; match <= 10; ++match) {
         Match::Instance()->playOffline(static_cast<EArenaType>(eLow + match % 4), "Fox");
         for (int part = 0; part < 10; ++part) {

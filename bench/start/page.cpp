@@ -6,7 +6,7 @@
 #include "engine/object/Template.h"
 #include "engine/widget/Panels.h"
 
-/// A small game of the layer up to its first picture: a dialog with its texts and buttons.
+/// A small program that uses the engine, up to its first picture: a dialog with texts and buttons.
 int main() {
     Game game;
     std::string why;

@@ -28,7 +28,7 @@ constexpr Language languages[]{
     {"ChineseSimplified", "zh_cn"},  {"English", "en"},  {"Portuguese", "pt"}, {"Spanish", "es"}, {"Russian", "ru"},
     {"ChineseTraditional", "zh_tw"}, {"Japanese", "ja"}, {"Korean", "ko"}};
 
-/// Whether a cell is such a value; an empty one stands for the default.
+/// Whether a cell contains a value of that kind. An empty one stands for the default.
 bool isOf(std::string_view kind, const std::string& cell) {
     static const std::regex whole("-?[0-9]+"), real("-?[0-9]+(\\.[0-9]+)?"), list("-?[0-9]+([;.]-?[0-9]+)*");
     if (cell.empty() || kind.empty() || kind == "text") return true;
@@ -47,7 +47,7 @@ constexpr Reference references[]{
     {"integral_config", "propId", "prop_config", "propId"},
     {"box_config", "propId", "prop_config", "propId"},
     {"box_config", "boxType", "box_limit_config", "boxId"},
-    {"box_limit_config", "boxId", "box_config", "boxType"},  // a box is not empty
+    {"box_limit_config", "boxId", "box_config", "boxType"},  // every box has something in it
     {"skin_piece_config", "pieceId", "prop_config", "propId"},
     {"skin_piece_config", "skinId", "skin", "id"},
     {"hero_skin_config", "hero", "skin", "id"},
@@ -55,7 +55,7 @@ constexpr Reference references[]{
     {"pet", "type", "skill", "type"},
 };
 
-/// The places that a text leaves for values, "{0}" and its like, in order.
+/// The placeholders in a text, "{0}" and the like, in order.
 std::vector<std::string> placesIn(const std::string& text) {
     static const std::regex place("\\{[0-9]\\}");
     std::vector<std::string> all(std::sregex_token_iterator(text.begin(), text.end(), place), {});
@@ -78,7 +78,7 @@ std::vector<Problem> Checker::check() {
 }
 
 void Checker::tell(const std::filesystem::path& file, int line, std::string message) {
-    // Who uses a template has its faults too.
+    // A fault in a template is found again in every template that uses it.
     const bool isTold = std::ranges::any_of(
         problems_, [&](const Problem& one) { return one.file == file && one.line == line && one.message == message; });
     if (!isTold) problems_.push_back({file.string(), line, std::move(message)});
@@ -124,7 +124,7 @@ void Checker::checkReferences() {
     }
 }
 
-/// What a skill does, its row says or code that knows its name.
+/// Every skill must do something: its row says what, or there is code that uses its name.
 void Checker::checkSkills() {
     const auto names = root_.parent_path() / "game/data/skills/ESkillType.h";
     std::string code;
@@ -160,7 +160,7 @@ void Checker::checkSkills() {
 void Checker::checkKinds(const Sheet& table) {
     const auto& names = table.lines.front();
     const auto kinds = table.tellsKinds() ? table.lines[Sheet::kindLine] : std::vector<std::string>();
-    const bool isList = names.size() == 1;  // of words, as many in a line as one likes
+    const bool isList = names.size() == 1;  // a list of words, any number of them in a line
     for (std::size_t i = table.headerLines(); i < table.lines.size(); ++i) {
         const auto& cells = table.lines[i];
         const int line = static_cast<int>(i) + 1;
@@ -207,7 +207,7 @@ void Checker::checkTemplates() {
         if (file.parent_path().filename() == "clips") continue;
         const auto read = Template::read(file, problems_);
         if (!read) continue;
-        // A piece of an interface asks for actions of whoever it becomes a part of.
+        // The actions of a reusable piece may belong to the panel that it becomes a part of.
         const std::filesystem::path folder = *std::filesystem::relative(file, root_).begin();
         isPiece_ = folder == "prefab";
         if (file.parent_path().filename() == "scenes") {
@@ -238,7 +238,7 @@ void Checker::checkNode(const Line& line) {
     }
 }
 
-/// Whether a component on one of these objects does that for a button.
+/// Whether a component on one of these objects has that action.
 static bool canDo(std::span<const Template::Node* const> line, std::string_view action) {
     return std::ranges::any_of(line, [action](const Template::Node* node) {
         return std::ranges::any_of(node->components, [action](const Template::ComponentData& data) {
@@ -247,8 +247,8 @@ static bool canDo(std::span<const Template::Node* const> line, std::string_view 
     });
 }
 
-/// The object at a path from the last of the line, or none. No answer where it leads above the first: what lies there
-/// is not known here.
+/// The object at a path that starts at the last object of the line; null if there is none. No answer if the path leads
+/// above the first object, since what lies there is not known here.
 static std::optional<const Template::Node*> follow(std::span<const Template::Node* const> line, std::string_view path) {
     if (path == ".") return line.back();
     for (; path.starts_with("../"); path.remove_prefix(3)) {
@@ -266,11 +266,11 @@ static std::optional<const Template::Node*> follow(std::span<const Template::Nod
     return at;
 }
 
-/// Whether an object has what a field wants of the one that it names.
+/// Whether an object has what a field needs from the object that it refers to.
 static bool suits(const Template::Node& node, const Field& field) {
-    const FaultCatcher quiet;  // they miss their children here
+    const FaultCatcher quiet;  // without their template, components miss their children
     Object& object = Game::current().world().addObject(node.name);
-    object.hide();  // so that its components do not come to life
+    object.hide();  // so that its components stay inactive
     for (const Template::ComponentData& data : node.components) object.add(*data.type);
     const bool suits = field.targetAt(object) != nullptr;
     object.destroy();
@@ -321,7 +321,7 @@ void Checker::checkSetting(const Line& line, const Template::Setting& setting) {
     }
 }
 
-/// What code reaches for in every template with its component.
+/// Checks that a template has a part that the code of one of its components needs.
 void Checker::checkChild(const Line& line, const Template::ComponentData& data, const Field& child) {
     const auto found = follow(std::span(&line.back(), 1), child.name);
     if (found && *found && suits(**found, child)) return;
@@ -344,7 +344,7 @@ void Checker::checkCode() {
             tell(one.file, one.line, "there is no " + std::string(wordFor(one.kind)) + " '" + one.name + "'");
 }
 
-/// Panels that code can open.
+/// Checks that every panel that code can open has a template.
 void Checker::checkPanels() {
     const auto file = root_.parent_path() / "game/ui/UIType.cpp";
     const std::string content = readFile(file).value_or("");

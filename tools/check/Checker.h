@@ -8,8 +8,8 @@
 #include "engine/object/Template.h"
 #include "tools/check/Sheet.h"
 
-/// Reads everything that a designer authored, as the game would, and all names by which code asks for it, and tells
-/// what the game would stumble over: where it stands, and why. Needs a running Game.
+/// Reads everything that designers made, as the game would, and all the names by which code refers to it. Reports what
+/// the game would stumble over: where it is, and why. Needs a running Game.
 class Checker {
 public:
     std::vector<Problem> check();
@@ -31,16 +31,16 @@ private:
     void checkClips();
     void checkCode();
     void checkPanels();
-    /// Panels and sounds are found by name in whatever room they lie, so two of one name would hide each other.
+    /// Panels and sounds are found by name in any subfolder, so two of the same name would hide each other.
     void checkRooms();
 
-    /// Whether a designer made that.
+    /// Whether there is an asset of that name.
     bool isMade(Names kind, const std::string& name) const;
     void tell(const std::filesystem::path& file, int line, std::string message);
 
     const std::filesystem::path root_ = Assets().root();
     std::set<std::string, std::less<>> texts_, clips_;
-    std::set<std::string, std::less<>> paths_;  // on which some object of a template has a child
+    std::set<std::string, std::less<>> paths_;  // paths at which some object of a template has a child
     bool isPiece_ = false;
     std::vector<Problem> problems_;
 };

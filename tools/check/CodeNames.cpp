@@ -14,7 +14,7 @@ constexpr std::pair<std::string_view, Names> endings[]{{"tid", Names::text},
                                                        {"template", Names::asset},
                                                        {"clip", Names::clip}};
 
-/// Reads the names of one source after the other.
+/// Collects the names in one source after the other.
 class Reader {
 public:
     Reader(const std::filesystem::path& tables, std::vector<Problem>& problems)
@@ -24,7 +24,7 @@ public:
         file_ = file;
         line_ = 0;
         const std::string content = readFile(file).value_or("");
-        const bool readsXml = content.find("pugixml") != content.npos;  // there a child is one of the file that is read
+        const bool readsXml = content.find("pugixml") != content.npos;  // there, `child` is a part of an XML file
         for (std::string_view line : split(content, '\n')) {
             ++line_;
             readNames(line);
@@ -50,12 +50,12 @@ private:
 
     void readPaths(std::string_view line) {
         static const std::regex reach("\\b(at|child)(<\\w+>)?\\(\"([^\"]+)\"");
-        if (line.find("(\"") == line.npos) return;  // as nearly everywhere, and this is quicker to see
+        if (line.find("(\"") == line.npos) return;  // a quick test that rules out nearly all lines
         for (std::cregex_iterator found(line.data(), line.data() + line.size(), reach), end; found != end; ++found)
             names.push_back({Names::path, (*found)[3], file_, line_});
     }
 
-    /// A name or a part of one, and who wrote it: the code, or the row of a table.
+    /// A name or a part of one, and where it is written: in code, or in a row of a table.
     struct Written {
         std::string text;
         std::filesystem::path file;
@@ -74,7 +74,7 @@ private:
         }
     }
 
-    /// What may stand in braces: "1-4", "skill.icon" or "skin.prefabName|id".
+    /// Everything that an expression in braces can stand for: "1-4", "skill.icon" or "skin.prefabName|id".
     std::vector<Written> partsOf(const std::string& range) {
         int first = 0, last = 0;
         std::vector<Written> parts;
@@ -106,7 +106,7 @@ private:
         return parts;
     }
 
-    /// Empty as well where it holds the usual value of its column, which names nothing.
+    /// Also empty if the cell contains the usual value of its column, which names nothing.
     static std::string cellOf(const Sheet& table, std::size_t line, int column) {
         const std::string cell = table.cell(line, column);
         return table.tellsKinds() && cell == table.cell(Sheet::usualLine, column) ? std::string() : cell;

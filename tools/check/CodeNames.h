@@ -2,8 +2,8 @@
 #include "engine/object/Name.h"
 #include "engine/object/Template.h"
 
-/// What code calls something that a designer made, `"quit"_tid`, or the path by which it reaches for a child,
-/// `at("figure/lean")`, and where that stands.
+/// A name in code of something that a designer made, such as `"quit"_tid`, or the path of a child that code needs, such
+/// as `at("figure/lean")`; and where it is written.
 struct CodeName {
     Names kind;
     std::string name;
@@ -11,8 +11,8 @@ struct CodeName {
     int line;
 };
 
-/// All such names in the sources below a folder. One with braces, `"run{1-4}"_sounds`, stands for each that it can
-/// become: with those numbers, or with the cells of a column of one of the `tables`, where the name then stands. What
-/// cannot be read is told in `problems`.
+/// All such names in the sources below a folder. A name with braces, such as `"run{1-4}"_sounds`, is replaced by all
+/// those that it stands for: with each of these numbers, or with the cells of a column in one of the `tables`, in which
+/// case the place is that of the cell. Invalid names are reported in `problems`.
 std::vector<CodeName> namesInCode(const std::filesystem::path& sources, const std::filesystem::path& tables,
                                   std::vector<Problem>& problems);

@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
-/// A table of `assets/CSV`, cut into cells. Some begin with four header lines: the names of the columns, their
-/// meanings, their usual values and the kinds of value; others only with the names.
+/// A table of `assets/CSV`, split into cells. Some tables begin with four header lines: the names of the columns, their
+/// meanings, their usual values and the kinds of value. Others have only the names.
 struct Sheet {
     static constexpr std::size_t usualLine = 2, kindLine = 3;
 
@@ -20,5 +20,5 @@ struct Sheet {
     std::vector<std::vector<std::string>> lines;
 };
 
-/// All files below a folder whose names end so, in order.
+/// All files below a folder whose names end with `ending`, in order.
 std::vector<std::filesystem::path> filesIn(const std::filesystem::path& folder, std::string_view ending);

@@ -42,7 +42,7 @@ Svg openSvg(const Wanted& wanted, const Layer& layer, vec2& size) {
     return svg;
 }
 
-/// With its longer side that long.
+/// Draws an SVG so that its longer side has that length.
 Canvas drawSvg(const Wanted& wanted, const Layer& layer, float side) {
     vec2 size;
     const Svg svg = openSvg(wanted, layer, size);
@@ -72,7 +72,7 @@ Canvas readWebp(const Wanted& wanted, const Layer& layer) {
     return surface;
 }
 
-/// Over what is there already, in a picture of that size.
+/// Draws a layer over those that are there already, in a picture of that size.
 bool paint(const Wanted& wanted, const Layer& layer, vec2 full, cairo_t* pen) {
     const float side = std::max(full.x, full.y);
     const Canvas source =
@@ -92,7 +92,7 @@ bool paint(const Wanted& wanted, const Layer& layer, vec2 full, cairo_t* pen) {
     return true;
 }
 
-/// The same with a line around it: its own colours from the rim outwards, much darker.
+/// Adds an outline to a picture: the colours of its rim continue outwards, but much darker.
 Canvas outlined(const Canvas& picture, ivec2 size, float width) {
     Canvas surface = sheet(size);
     const Pen pen(cairo_create(surface.get()), cairo_destroy);
@@ -145,7 +145,8 @@ std::optional<Drawing> draw(const Wanted& wanted) {
         for (int x = 0; x < full->x; ++x)
             if (at(x, y).alpha) low = glm::min(low, ivec2(x, y)), high = glm::max(high, ivec2(x + 1, y + 1));
     if (low.x >= high.x) return fail(wanted, "it shows nothing"), std::nullopt;
-    // One transparent pixel stays, so that a smooth edge ends smoothly. A nine-slice is stretched as a whole.
+    // One transparent pixel is kept around it, so that smooth edges are not cut off. A nine-slice is kept whole, since
+    // it is stretched as a whole.
     const bool whole = wanted.border != vec4(0);
     low = whole ? ivec2(0) : glm::max(low - 1, ivec2(0));
     high = whole ? *full : glm::min(high + 1, *full);
@@ -158,7 +159,7 @@ std::optional<Drawing> draw(const Wanted& wanted) {
     for (int y = low.y; y < high.y; ++y)
         for (int x = low.x; x < high.x; ++x) {
             const Pixel pixel = at(x, y);
-            // A scaled picture may ring a little: more colour than alpha would glow.
+            // Scaling may overshoot a little, and a pixel with more colour than alpha would glow.
             for (std::uint8_t colour : {pixel.red, pixel.green, pixel.blue, pixel.alpha})
                 drawing.rgba.push_back(std::min(colour, pixel.alpha));
         }

@@ -12,10 +12,10 @@
 
 namespace {
 
-/// The pixels of a drawing, all of them and half each way, made small.
+/// The compressed pixels of a drawing: at full size, and at half the width and height.
 struct Squeezed {
     std::string whole, half;
-    std::size_t from = 0;  // in the file of pixels; the half follows the whole
+    std::size_t from = 0;  // position in the file of pixels; the half follows the whole
 
     explicit Squeezed(const Drawing& drawing) : whole(squeeze(drawing.rgba)) {
         std::vector<std::uint32_t> pixels(drawing.rgba.size() / 4);
@@ -46,7 +46,7 @@ bool write(const std::filesystem::path& file, std::string_view content) {
 }  // namespace
 
 bool pack(std::span<const Wanted> pictures, const std::filesystem::path& out) {
-    // Names that stand for the same drawing share it.
+    // Names with the same drawing share its pixels.
     std::vector<Wanted> distinct;
     std::vector<std::size_t> drawingOf;
     for (const Wanted& wanted : pictures) {

@@ -4,7 +4,6 @@
 
 #include "tools/pack/Wanted.h"
 
-/// Writes `pictures.bin`, the pixels of one drawing after the other, and `pictures.tsv`, which tells where in it each
-/// name has its own.
-/// False, and told, when a picture cannot be drawn or a file not be written.
+/// Writes `pictures.bin`, the pixels of all drawings, and `pictures.tsv`, which says where in it the picture of each
+/// name is. False if a picture cannot be drawn or a file cannot be written, which is reported.
 bool pack(std::span<const Wanted> pictures, const std::filesystem::path& out);

@@ -11,7 +11,7 @@ namespace {
 using Canvas = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
 
 constexpr float sheetWidth = 1600, gap = 14, letters = 12;
-constexpr vec2 stretched{150, 60};  // how much longer a nine-slice is shown than it was drawn
+constexpr vec2 stretched{150, 60};  // a nine-slice is also shown this much larger than it was drawn
 
 Canvas surfaceOf(const Drawing& drawing) {
     Canvas surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, drawing.full.x, drawing.full.y),
@@ -62,7 +62,7 @@ bool drawSheet(std::span<const Wanted> pictures, const std::filesystem::path& fi
     const auto drawings = drawAll(pictures);
     if (!drawings) return false;
 
-    // One after the other, in rows as high as their highest.
+    // Pictures are placed in rows, each as high as its highest picture.
     std::vector<vec2> places, sizes;
     vec2 at(gap);
     float height = 0;

@@ -8,14 +8,14 @@
 
 namespace {
 
-constexpr int gameHeader = 4;    // lines above the rows of a table that the game reads too
-constexpr float heroSide = 128;  // what the family's files are good for on a fine screen
+constexpr int gameHeader = 4;    // header lines in tables that the game reads too
+constexpr float heroSide = 128;  // the largest size at which the family's files look good on a fine screen
 constexpr float heroOutline = 3.5f;
 constexpr float skillSide = 96;
 const Layer onTile{.size = 0.78f, .centre = {0, -0.03f}};
 const Layer inCorner{.size = 0.36f, .centre = {0.3f, 0.27f}};
 
-/// The layer `part` of a picture that itself becomes the layer `whole` of another.
+/// A picture with the layer `part` becomes the layer `whole` of another picture: returns where `part` lies in that.
 Layer within(const Layer& whole, Layer part) {
     const float angle = glm::radians(whole.turn), cosine = std::cos(angle), sine = std::sin(angle);
     const vec2 at = part.centre * whole.size;
@@ -69,7 +69,7 @@ private:
     }
 
     void readDrawings() {
-        std::map<std::string, std::filesystem::path, std::less<>> left;  // in whatever room it lies, its name is enough
+        std::map<std::string, std::filesystem::path, std::less<>> left;  // by name, whatever subfolder they are in
         for (const auto& entry : std::filesystem::recursive_directory_iterator(pictures_))
             if (const auto& file = entry.path(); file.extension() == ".svg" && !left.emplace(file.stem(), file).second)
                 fail(file.string() + ":1: there is another " + file.filename().string());
@@ -124,7 +124,8 @@ private:
         }
     }
 
-    /// Each as it runs about, with a line around it, and as it stands in panels, where it is so large that it needs none.
+    /// Each hero has two pictures: one running about, with an outline, and one standing in panels, so large that it
+    /// needs none.
     void readHeroes() {
         const Table skins(tables_ / "skin.tsv", gameHeader);
         const auto addAll = [&](std::string_view prefix, float outline) {
@@ -139,8 +140,8 @@ private:
         addAll("portrait_", 0);
     }
 
-    // Each skill's picture lies on a tile in the colour of its family, and so does its card. "_2" and up say which of its
-    // levels it is. Weapons that only one hero has lie on tiles, too.
+    // Each skill's picture lies on a tile in the colour of its family, and so does its card. The suffixes "_2" and up
+    // stand for the skill's levels. Weapons that only one hero has lie on tiles, too.
     void readSkills() {
         std::map<std::string, std::vector<Layer>, std::less<>> pictures;
         for (const Table icons(pictures_ / "skills.tsv"); const Table::Row& row : rowsOf(icons))
@@ -171,7 +172,7 @@ private:
             if (!row["wuqi_icon"].empty() && row["wuqi_icon"] != "-1") addTile(row, std::string(row["wuqi_icon"]), "weapons");
     }
 
-    // "gem 0.7 -0.2 0.1 15, coin": for each layer a picture, its size, its place and its turn.
+    // Reads "gem 0.7 -0.2 0.1 15, coin": for each layer its picture, size, position and rotation.
     std::vector<Layer> layersOf(const Table::Row& row, std::string_view text) {
         std::vector<Layer> layers;
         for (const std::string_view piece : split(text, ',')) {
@@ -188,7 +189,7 @@ private:
         return layers;
     }
 
-    // A known name, or a file of the family.
+    // Adds a layer: a picture that is already known, or a file of the family.
     bool lay(std::vector<Layer>& layers, Layer place, std::string_view name) {
         if (const auto known = known_.find(name); known != known_.end()) {
             for (const Layer& layer : all_[known->second].layers) layers.push_back(within(place, layer));

@@ -4,7 +4,7 @@
 #include <thread>
 #include <vector>
 
-/// Does some work for each number below `count`, as many at a time as there are processors.
+/// Calls `work` for each number below `count`, as many at a time as there are processors.
 template <class Work>
 void onAllProcessors(std::size_t count, Work work) {
     std::atomic<std::size_t> next = 0;

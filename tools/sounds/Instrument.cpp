@@ -9,14 +9,14 @@ namespace {
 
 constexpr double turn = 2 * std::numbers::pi;
 
-/// One sample after the other of a wave, `step` being the part of a turn that it takes.
+/// A wave that is generated sample by sample; `step` is the part of a turn that one sample takes.
 class Voice {
 public:
     virtual ~Voice() = default;
     virtual double next(double step) = 0;
 };
 
-/// Sine, triangle, square and saw. The jumps of the last two are rounded, or they would whistle.
+/// Sine, triangle, square and saw. The jumps in the last two are smoothed, or they would whistle.
 class Oscillator final : public Voice {
 public:
     Oscillator(Instrument::Wave wave, double phase) : wave_(wave), phase_(phase) {}
@@ -44,7 +44,7 @@ private:
     double phase_;
 };
 
-/// A body that was struck: a tone, and above it others that fade sooner.
+/// A struck body: a tone with overtones that fade sooner.
 class Struck final : public Voice {
 public:
     Struck(double ratio, double brightness, double decay) : ratio_(ratio), strength_(brightness) {
@@ -60,7 +60,7 @@ private:
     double ratio_, strength_, fade_, phase_ = 0;
 };
 
-/// A string: a short noise that runs round and round and grows duller.
+/// A plucked string: a short noise that runs round and round and gets duller.
 class String final : public Voice {
 public:
     String(double step, double brightness, double decay, std::minstd_rand& chance) {
@@ -73,14 +73,14 @@ public:
             dull += (std::uniform_real_distribution(-1.0, 1.0)(chance) - dull) * std::min(1.0, brightness);
             point = dull;
         }
-        // A string that does not swing around its rest would press on the loudspeaker.
+        // A string that does not swing around zero would press on the loudspeaker.
         const double rest = std::accumulate(string_.begin(), string_.end(), 0.0) / static_cast<double>(string_.size());
         for (double& point : string_) point -= rest;
     }
     double next(double) override {
         const std::size_t after = (at_ + 1) % string_.size();
         const double mean = (string_[at_] + string_[after]) / 2 * fade_;
-        // Between two points lies the rest of its length, so that it is in tune.
+        // Interpolates between two points, since the string's length is not a whole number and it would be out of tune.
         const double out = (1 - part_) * mean + part_ * last_;
         last_ = mean;
         string_[at_] = out;
@@ -94,7 +94,7 @@ private:
     std::size_t at_ = 0;
 };
 
-/// Wind around a pitch.
+/// Noise around a pitch, like wind.
 class Wind final : public Voice {
 public:
     Wind(double width, std::minstd_rand& chance) : width_(std::max(width, 0.02)), chance_(chance) {}

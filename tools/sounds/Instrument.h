@@ -6,10 +6,10 @@
 
 #include "tools/sounds/Wav.h"
 
-/// What is heard, before the walls answer.
+/// The sound so far, before the room's echo is added.
 struct Mix {
-    std::vector<float> dry, room;  ///< `room`: what the walls hear
-    bool loops = false;            ///< what would sound beyond the end begins again at the front
+    std::vector<float> dry, room;  ///< `room`: the part of it that the room echoes
+    bool loops = false;            ///< what would sound beyond the end continues at the beginning
 };
 
 /// One sound that an instrument makes.
@@ -19,21 +19,21 @@ struct Note {
     double volume = 1;
 };
 
-/// A voice of `instruments.tsv`: a wave, how it swells and dies away, and how bright it is.
+/// An instrument of `instruments.tsv`: a wave, how it rises and fades, and how bright it is.
 struct Instrument {
     enum class Wave { sine, triangle, square, saw, wood, bell, pluck, noise };
 
     Wave wave = Wave::sine;
     float volume = 1;
-    float attack = 0.004f;  ///< seconds until it is there
-    float decay = 0.3f;     ///< seconds until a third is left of what is above `sustain`
-    float sustain = 0;      ///< what stays until the note ends
+    float attack = 0.004f;  ///< seconds until it has its full volume
+    float decay = 0.3f;     ///< seconds until the part above `sustain` has fallen to a third
+    float sustain = 0;      ///< the volume that is held until the note ends
     float release = 0.03f;  ///< seconds from the note's end until a third is left
-    float colour = 0;       ///< wood, bell, pluck: how bright; noise: how wide; others: two voices so many cents apart
-    float cut = 0;          ///< nothing above so many times the pitch; 0: everything
-    float room = 0;         ///< how much of it the walls give back
+    float colour = 0;       ///< wood, bell, pluck: brightness; noise: width; others: cents between two voices
+    float cut = 0;          ///< removes everything above so many times the pitch; 0: nothing
+    float room = 0;         ///< how strongly the room echoes it
 
-    /// Adds the note to what sounds already.
+    /// Adds a note to the sound so far.
     void play(const Note& note, Mix& out, std::minstd_rand& chance) const;
 };
 

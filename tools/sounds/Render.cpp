@@ -6,7 +6,7 @@
 
 namespace {
 
-/// A small room: echoes that come back ever denser and duller.
+/// A small room: its echoes get ever denser and duller.
 class Room {
 public:
     float hear(float sound) {
@@ -39,7 +39,8 @@ private:
     std::array<Echo, 3> spreads_{Echo(557), Echo(389), Echo(229)};
 };
 
-/// Of the whole, or of its loudest twentieth of a second, as a phone plays it: with little below 250 Hz.
+/// The loudness of the whole sound, or of its loudest twentieth of a second, as heard from a phone: with little below
+/// 250 Hz.
 double loudness(const std::vector<float>& sound, bool whole) {
     const double pace = 1 - std::exp(-2 * std::numbers::pi * 250 / sampleRate);
     const std::size_t window = whole ? sound.size() : sampleRate / 20;
@@ -52,7 +53,7 @@ double loudness(const std::vector<float>& sound, bool whole) {
     return 10 * std::log10(loudest + 1e-12);
 }
 
-/// Straight up to two thirds, then ever less: peaks are rounded, not cut.
+/// Leaves values up to two thirds as they are and compresses higher ones: peaks are rounded, not cut.
 float rounded(double value) {
     constexpr double straight = 0.67, most = 0.88;
     const double beyond = std::abs(value) - straight;
@@ -64,14 +65,14 @@ float rounded(double value) {
 }  // namespace
 
 std::vector<float> render(const Score& score, const Instruments& instruments, bool loops, double level) {
-    constexpr double longest = 6;  // of what ends by itself, seconds
+    constexpr double longest = 6;  // seconds that a sound may take to fade after its end
     Mix mix;
     mix.loops = loops;
     mix.dry.resize(static_cast<std::size_t>((loops ? score.length : score.length + longest) * sampleRate));
     mix.room.resize(mix.dry.size());
     std::minstd_rand chance(1);
     for (const auto& [name, note] : score.parts) {
-        // Nobody plays like a clock.
+        // Nobody plays as evenly as a clock.
         Note played = note;
         if (loops) {
             played.at += std::uniform_real_distribution(0.0, 0.006)(chance);
@@ -80,7 +81,7 @@ std::vector<float> render(const Score& score, const Instruments& instruments, bo
         instruments.find(name)->second.play(played, mix, chance);
     }
 
-    // Music that loops is heard twice, so that its beginning has the echo of its end.
+    // Music that loops goes through the room twice, so that its beginning has the echo of its end.
     Room room;
     std::vector<float> sound(mix.dry.size());
     for (int round = 0; round < (loops ? 2 : 1); ++round)

@@ -3,6 +3,6 @@
 
 #include "tools/sounds/Score.h"
 
-/// Plays a score and brings it to a loudness: `level` is that of its loudest moment, or, where it loops, of the whole,
-/// in decibels below the loudest that can be. Nothing clips.
+/// Plays a score and brings it to a loudness. `level`, in decibels below the maximum, is that of the loudest moment, or
+/// of the whole if the score loops. Nothing clips.
 std::vector<float> render(const Score& score, const Instruments& instruments, bool loops, double level);

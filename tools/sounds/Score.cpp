@@ -12,14 +12,14 @@ namespace {
 
 constexpr int beatsInBar = 4;
 
-/// Half tones above the root.
+/// Semitones above the root.
 const std::map<std::string_view, std::vector<int>> chordKinds{
     {"", {0, 4, 7}},     {"m", {0, 3, 7}},    {"7", {0, 4, 7, 10}}, {"m7", {0, 3, 7, 10}}, {"maj7", {0, 4, 7, 11}},
     {"6", {0, 4, 7, 9}}, {"sus4", {0, 5, 7}}, {"sus2", {0, 2, 7}},  {"9", {0, 2, 4, 7}},   {"m9", {0, 2, 3, 7}}};
 
 double hertz(int key) { return 440 * std::pow(2, (key - 69) / 12.0); }
 
-/// "C" to "B" with its sharp or flat, as half tones above C, and how many letters that took; 0: none.
+/// Reads "C" to "B" with its sharp or flat: the semitones above C, and how many letters that took; 0: it is not a tone.
 std::pair<int, std::size_t> toneOf(std::string_view name) {
     constexpr std::string_view letters = "C D EF G A B";
     const std::size_t tone = name.empty() || name[0] == ' ' ? letters.npos : letters.find(name[0]);
@@ -39,7 +39,8 @@ struct Chord {
     int root = 0;
     std::set<int> tones;
 
-    /// "1": the lowest note, and up from there through the octaves; "r" the root, "f" its fifth. None: not a note.
+    /// The key of a note in the chord: "1" is the lowest note, higher numbers go up from there through the octaves, "r"
+    /// is the root and "f" its fifth. None if it is not a note.
     std::optional<int> key(std::string_view name, int octave) const {
         const int base = 12 * (octave + 1);
         int number = 0;
@@ -87,7 +88,7 @@ private:
         bar_ = 60.0 * beatsInBar / tempo;
     }
 
-    // Begins the next section; each chord is a bar.
+    // Begins the next section of the music; each chord lasts a bar.
     void readChords(std::span<const std::string_view> words) {
         start_ += bars();
         chords_.clear();
@@ -101,7 +102,7 @@ private:
         }
     }
 
-    // INSTRUMENT VOLUME, then either its notes in bars, or an octave and what it repeats in every bar.
+    // Reads INSTRUMENT VOLUME, and then either its notes in bars, or an octave and a pattern that repeats in every bar.
     void readPart(std::span<const std::string_view> words) {
         float volume = 0;
         if (words.size() < 4 || !parse(words[1], volume)) return fail("an instrument, its volume and notes are needed");
@@ -150,7 +151,7 @@ private:
             }
     }
 
-    // In bars.
+    // Times are in bars.
     void add(double at, double length, double pitch) {
         Score::Part part = part_;
         part.note = {at * bar_, length * bar_, pitch, pitch, part.note.volume};

@@ -6,18 +6,18 @@
 
 #include "tools/sounds/Instrument.h"
 
-/// A sound, a jingle or a piece of music: who plays what, and when.
+/// A sound, a jingle or a piece of music: which instruments play which notes, and when.
 struct Score {
     struct Part {
         std::string instrument;
         Note note;
     };
     std::vector<Part> parts;
-    double length = 0;  ///< seconds, where the music begins again; 0: it ends when all is silent
+    double length = 0;  ///< seconds after which the music loops; 0: it ends when everything is silent
 };
 
-/// Reads music, which is written as assets/Sound/README.md says. Tells mistakes as "file:line: what is wrong".
+/// Reads music in the format that assets/Sound/README.md explains. Reports mistakes as "file:line: what is wrong".
 std::optional<Score> readMusic(const std::filesystem::path& file);
 
-/// The pitch of "A4", "F#3" or "440", in Hz; none when it is neither.
+/// The pitch of "A4", "F#3" or "440", in Hz; none for anything else.
 std::optional<double> pitchOf(std::string_view name);

@@ -4,5 +4,6 @@
 
 constexpr int sampleRate = 44100;
 
-/// As a WAV file of 16 bits; with two channels, left and right take turns. False, and told, when it cannot be written.
+/// Writes a WAV file with 16 bits. With two channels, left and right take turns in `sound`. False if the file cannot be
+/// written, which is reported.
 bool writeWav(const std::filesystem::path& file, std::span<const float> sound, int channels = 1);

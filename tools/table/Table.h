@@ -10,18 +10,18 @@
 /// A tab-separated table whose first line names the columns. Lines that begin with # are remarks.
 class Table {
 public:
-    /// `headerLines`: the rows begin below so many. A file that cannot be read is told and has no rows.
+    /// The rows begin below `headerLines` lines. A file that cannot be read is reported and has no rows.
     explicit Table(const std::filesystem::path& file, int headerLines = 1);
     Table(const Table&) = delete;
     Table& operator=(const Table&) = delete;
 
     class Row {
     public:
-        /// "file:line", to begin a complaint with.
+        /// "file:line", for the beginning of an error message.
         std::string line() const { return table_->file_.string() + ":" + std::to_string(number_); }
         /// The cell of that column without the blanks around it; empty when there is none.
         std::string_view operator[](std::string_view column) const;
-        /// Leaves `out` alone when the cell is empty; false, and told, when it is no such value.
+        /// Leaves `out` alone when the cell is empty. False when the cell is not such a value, which is reported.
         template <class T>
         bool read(std::string_view column, T& out) const {
             const std::string_view cell = (*this)[column];

@@ -43,7 +43,7 @@ TEST_F(AppTest, KeysMoveAndTheMouseAims) {
     EXPECT_FALSE(sticks.isHeld(Sticks::aim));
 }
 
-TEST_F(AppTest, WhoWritesANameDoesNotRunAbout) {
+TEST_F(AppTest, TypingANameDoesNotMoveTheHero) {
     Object& line = game.world().add<Panel>("panel").object().addChild("line");
     TextInput& input = line.add<TextInput>();
     input.setHitBox({200, 50});
@@ -54,11 +54,11 @@ TEST_F(AppTest, WhoWritesANameDoesNotRunAbout) {
     app->take({.kind = Event::text, .typed = "w"});
     EXPECT_EQ(input.value(), "w");
     EXPECT_FALSE(sticks.isHeld(Sticks::move) || sticks.isHeld(Sticks::aim));
-    key(Event::keyDown, Key::escape);  // leaves the line, and not the game
+    key(Event::keyDown, Key::escape);  // leaves the text field, but not the game
     EXPECT_FALSE(input.hasFocus() || game.part<Keys>().isHeld(Key::escape));
 }
 
-/// Ends the game after so many seconds of real time.
+/// Quits the game after `time` seconds of real time.
 struct Curfew final : Component {
     static constexpr double time = 0.5;
     void onFrame() override {
@@ -66,7 +66,7 @@ struct Curfew final : Component {
     }
 };
 
-TEST_F(AppTest, NoMorePicturesComeThanTheDisplayShows) {
+TEST_F(AppTest, NoMoreFramesAreDrawnThanTheDisplayShows) {
     game.world().add<Curfew>("curfew");
     const double before = game.clock().real();
     app->run();

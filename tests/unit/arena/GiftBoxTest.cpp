@@ -10,9 +10,9 @@
 
 namespace {
 
-/// A player who is good at it, and has a server.
+/// A player with a server, whose matches are good enough to end with a gift box.
 struct GiftBoxTest : testing::Test {
-    static constexpr int worth = 12, forScore = 100;  // coins: for level 5, and for a best score of 1500
+    static constexpr int worth = 12, forScore = 100;  // coins: for reaching level 5, and for a best score of 1500
 
     const LearntPlayer player;
     const GameServer server;
@@ -23,7 +23,7 @@ struct GiftBoxTest : testing::Test {
         visit.emplace(player, &server);
         ASSERT_TRUE(visit->untilAnswered());
     }
-    /// A match, and its end.
+    /// Plays a match to its end.
     void play(int score = 1500, int skill = Ability_AddHit1) {
         Match::Instance()->playOffline(eLow, "Fox");
         steps(30);
@@ -35,7 +35,7 @@ struct GiftBoxTest : testing::Test {
     }
     void take() {
         ASSERT_TRUE(until(UI_GIFT_BOX));
-        steps(90);  // the chest has opened
+        steps(90);  // until the chest has opened
         EXPECT_EQ(finger::tap(visit->game, "scaleContainer/take"), "");
     }
     void steps(int count) {
@@ -45,15 +45,15 @@ struct GiftBoxTest : testing::Test {
         return visit->until([=] { return UIManager::GetStackTopUIType() == panel; });
     }
     GameServer::Json account() const { return server.account(profile().UserId()); }
-    int paid() const { return account()["match_coins"]; }  // for all matches of the day
+    int paid() const { return account()["match_coins"]; }  // coins for all matches of the day
     void expectAgreement() {
-        visit->sync();  // it may hear of one that was under way
+        visit->sync();  // this may join a sync that is already under way
         EXPECT_EQ(visit->sync(), AccountSync::synced);
         EXPECT_EQ(profile().CoinNum(), account()["profile"]["gamedata"]["coin"]);
     }
 };
 
-TEST_F(GiftBoxTest, ItBringsTheCoinsOfTheMatchOnce) {
+TEST_F(GiftBoxTest, TheCoinsOfAMatchArePaidOnce) {
     play();
     ASSERT_TRUE(until(UI_GIFT_BOX));
     steps(60);
@@ -66,7 +66,7 @@ TEST_F(GiftBoxTest, ItBringsTheCoinsOfTheMatchOnce) {
     EXPECT_EQ(paid(), worth);
     ASSERT_TRUE(visit->until([] { return profile().CoinNum() == worth + forScore; }));
 
-    // Another one, with a worse score, is a matter of luck; the day's limit holds for both.
+    // A second box comes for certain only with a better score. The day's limit covers both boxes.
     server.setAccount(DeviceHelper::getDeviceId(), {{"match_coin_limit", worth + 5}});
     play(1600);
     take();
@@ -74,7 +74,7 @@ TEST_F(GiftBoxTest, ItBringsTheCoinsOfTheMatchOnce) {
     EXPECT_EQ(paid(), worth + 5);
 }
 
-TEST_F(GiftBoxTest, ItPraisesOnlyTheBestScoreOfTheDay) {
+TEST_F(GiftBoxTest, OnlyTheBestScoreOfTheDayIsPraised) {
     for (const int score : {1500, 1600, 900}) {
         play(score);
         ASSERT_TRUE(until(UI_GIFT_BOX));
@@ -84,7 +84,7 @@ TEST_F(GiftBoxTest, ItPraisesOnlyTheBestScoreOfTheDay) {
     }
 }
 
-TEST_F(GiftBoxTest, APiggyBankMultipliesItAndAVideoDoesOnce) {
+TEST_F(GiftBoxTest, TheCoinsAreMultipliedByAPiggyBankAndOnceByAVideo) {
     constexpr int more = worth * 3 / 2;
     visit->phone.readyAds = {AdUnit::rewardedVideo};
     play(1500, Ability_CoinAdd);
@@ -103,7 +103,7 @@ TEST_F(GiftBoxTest, APiggyBankMultipliesItAndAVideoDoesOnce) {
     EXPECT_EQ(paid(), 3 * more);
 }
 
-TEST_F(GiftBoxTest, WhateverBecomesOfTheAnswersOneSeesTheResultAndIsPaidOnce) {
+TEST_F(GiftBoxTest, TheResultComesAndIsPaidOnceWhateverHappensToTheReplies) {
     struct Case {
         int key;
         const char* kind;
@@ -142,19 +142,19 @@ TEST_F(GiftBoxTest, WithoutANetworkAtTheEndTheResultComesAtOnce) {
     EXPECT_EQ(profile().CoinNum(), forScore);
 }
 
-TEST_F(GiftBoxTest, WhoLeavesBeforeTheResultIsPaidAtTheNextStart) {
+TEST_F(GiftBoxTest, APlayerWhoLeavesBeforeTheResultIsPaidAtTheNextStart) {
     play();
     ASSERT_TRUE(until(UI_GIFT_BOX));
     steps(2);
     EXPECT_EQ(profile().CoinNum(), 0);
     for (int i = 0; i < 2; ++i) {
         visit.reset();
-        visit.emplace(player);  // the server would tell its own number
+        visit.emplace(player);  // without the server, whose own total would replace this one
         EXPECT_EQ(profile().CoinNum(), forScore);
     }
 }
 
-TEST_F(GiftBoxTest, WhoLeavesOnTheOpenBoxHasItsCoinsAtTheNextStartOnce) {
+TEST_F(GiftBoxTest, APlayerWhoLeavesOnTheOpenBoxGetsItsCoinsOnceAtTheNextStart) {
     play();
     ASSERT_TRUE(until(UI_GIFT_BOX));
     steps(60);
@@ -167,7 +167,7 @@ TEST_F(GiftBoxTest, WhoLeavesOnTheOpenBoxHasItsCoinsAtTheNextStartOnce) {
     }
     EXPECT_EQ(server.asked(37), 1u);
 
-    // Nor is a box that was taken paid again.
+    // A box that was taken is not paid again either.
     play(1700);
     take();
     ASSERT_TRUE(until(UI_GameOver));
@@ -177,7 +177,7 @@ TEST_F(GiftBoxTest, WhoLeavesOnTheOpenBoxHasItsCoinsAtTheNextStartOnce) {
     EXPECT_EQ(server.asked(37), 2u);
 }
 
-TEST_F(GiftBoxTest, WhoseGameIsKilledOnTheWayHasItsCoinsOnce) {
+TEST_F(GiftBoxTest, AKilledGameStillPaysItsCoinsOnce) {
     const auto copy = [](const std::filesystem::path& from, const std::filesystem::path& to) {
         for (const char* name : {"store.db", "store.db-wal"})
             std::filesystem::copy_file(from / name, to / name, std::filesystem::copy_options::overwrite_existing);

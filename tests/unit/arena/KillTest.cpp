@@ -9,7 +9,8 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// A player whose phone kills the game. What that leaves is kept for each frame in which something was saved.
+/// A player whose phone kills the game. For each frame in which something was saved, the test keeps a copy of the files
+/// as a kill in that frame would leave them.
 struct KillTest : testing::Test {
     static constexpr int forScore = 200;  // coins
 
@@ -45,7 +46,7 @@ struct KillTest : testing::Test {
     }
 };
 
-TEST_F(KillTest, WhatAGoodMatchHasWonIsThereFromTheFallOn) {
+TEST_F(KillTest, TheWinningsOfAMatchSurviveAKillOnceTheHeroHasFallen) {
     profile().setIsFirstGame();
     profile().setCoinNum(1000);
     profile().setDiamondNum(500);
@@ -75,12 +76,12 @@ TEST_F(KillTest, WhatAGoodMatchHasWonIsThereFromTheFallOn) {
         }
 }
 
-TEST_F(KillTest, WhoIsCalledAwayFromAMatchKeepsItsScore) {
+TEST_F(KillTest, APlayerCalledAwayFromAMatchKeepsTheScore) {
     profile().setIsFirstGame();
     Match::Instance()->playOffline(eLow, "Fox");
     visit->game.step();
     LevelManager::Instance()->addExp(260);
-    visit->game.world().pause(true);  // and the phone never opens it again
+    visit->game.world().pause(true);  // the phone never brings the game back
     visit.reset();
     visit.emplace(player);
     EXPECT_EQ(profile().getBestScore(), 2600);

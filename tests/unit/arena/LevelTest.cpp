@@ -7,7 +7,7 @@
 
 namespace {
 
-/// Counts the offers that levels bring.
+/// Counts the skill offers that new levels bring.
 class Offers : public Component {
 public:
     void onLevel() { ++count; }
@@ -61,7 +61,7 @@ TEST_F(LevelTest, TheLastLevelOnlyAddsToTheScore) {
     EXPECT_EQ(level_.totalCount, score + 1000);
 }
 
-TEST_F(LevelTest, TheBarRunsOutAndComesInAgainAfterALevel) {
+TEST_F(LevelTest, TheBarFillsUpAndStartsAgainAfterALevel) {
     level_.addExp(9);
     steps(60 * 6);
     EXPECT_FLOAT_EQ(level_.ExpBar->value(), 0.9f);
@@ -72,7 +72,7 @@ TEST_F(LevelTest, TheBarRunsOutAndComesInAgainAfterALevel) {
     EXPECT_FLOAT_EQ(level_.ExpBar->value(), 0.2f);
 }
 
-TEST_F(LevelTest, ThePlateGrowsForTwoDigitsAndIsItselfAgainInTheNextMatch) {
+TEST_F(LevelTest, ThePlateGrowsForTwoDigitsAndShrinksBackForTheNextMatch) {
     Sprite& plate = *level_.LabelLevel->object().parent()->get<Sprite>();
     for (int match = 0; match < 3; ++match) {
         level_.reset();
@@ -83,7 +83,7 @@ TEST_F(LevelTest, ThePlateGrowsForTwoDigitsAndIsItselfAgainInTheNextMatch) {
     }
 }
 
-TEST_F(LevelTest, OnlineTheServerCounts) {
+TEST_F(LevelTest, OnlineTheServerSetsTheLevel) {
     level_.updateExp(3, 15);
     EXPECT_EQ(level_.getLevel(), 3);
     EXPECT_EQ(label(), "LV 3");

@@ -15,7 +15,7 @@
 
 namespace {
 
-TEST(TileMapTest, ReadsTheCellsOfAnEditorsFile) {
+TEST(TileMapTest, ReadsTheCellsOfAMapEditorFile) {
     const auto map = TileMap::parse(
         "<map width='3' height='2' tilewidth='100' tileheight='100'><tileset/><layer><data encoding='csv'>\n"
         "0, 1,2,\n"
@@ -31,7 +31,7 @@ TEST(TileMapTest, ReadsTheCellsOfAnEditorsFile) {
         EXPECT_FALSE(TileMap::parse(broken)) << broken;
 }
 
-/// A map laid out in a scene that has nothing but its parents.
+/// An arena map in a scene that contains only the objects that the map needs as parents.
 class ArenaTest : public testing::Test {
 protected:
     ArenaTest() {
@@ -51,7 +51,7 @@ protected:
     FoodsManager& foods_ = *FoodsManager::Instance();
 };
 
-/// Cells that a hero of the largest size gets to, who needs two of them side by side.
+/// How many cells a hero of the largest size, who covers two by two of them, can reach.
 std::size_t cellsInReach(const TileMap& map) {
     const auto isFree = [&map](ivec2 cell) { return map.holds(cell) && map.at(cell) == 0; };
     const auto hasRoom = [&](ivec2 at) {
@@ -71,7 +71,7 @@ std::size_t cellsInReach(const TileMap& map) {
     return covered.size();
 }
 
-TEST_F(ArenaTest, EveryMapIsOpenToTheLargestHeroAndStandsWhereItsCellsSay) {
+TEST_F(ArenaTest, TheLargestHeroReachesEveryFreeCellAndObstaclesMatchTheMap) {
     for (int id = 1; id <= 18; ++id) {
         SCOPED_TRACE(id);
         const TileMap* map = cells_.drawn(id);
@@ -93,7 +93,7 @@ TEST_F(ArenaTest, EveryMapIsOpenToTheLargestHeroAndStandsWhereItsCellsSay) {
     }
 }
 
-TEST_F(ArenaTest, NothingStandsWhereAServerPutsPlayers) {
+TEST_F(ArenaTest, NoObstacleStandsWhereTheServerPlacesPlayers) {
     for (int id = 19; id <= 23; ++id) {
         SCOPED_TRACE(id);
         const TileMap* map = cells_.drawn(id);
@@ -125,7 +125,7 @@ TEST_F(ArenaTest, TheLowArenaHasTwoMapsAndTheOthersNine) {
     EXPECT_EQ(drawn(eHot), (std::set{1, 2, 3, 4, 5, 6, 7, 8, 9}));
 }
 
-TEST_F(ArenaTest, CellsAreTakenUntilNoneIsFreeAndAreFreeAgainInTheNextMatch) {
+TEST_F(ArenaTest, EachCellIsTakenOnceAndFreeAgainInTheNextMatch) {
     ASSERT_TRUE(cells_.readTileMap(1));
     const auto free = std::ranges::count(cells_.drawn(1)->cells, 0);
     std::set<std::pair<int, int>> taken;
@@ -138,7 +138,7 @@ TEST_F(ArenaTest, CellsAreTakenUntilNoneIsFreeAndAreFreeAgainInTheNextMatch) {
     }
     EXPECT_EQ(taken.size(), static_cast<std::size_t>(free));
     EXPECT_FALSE(cells_.randomXY());
-    cells_.removeXY(-30, 4);  // outside
+    cells_.removeXY(-30, 4);  // outside the map
     EXPECT_FALSE(cells_.randomXY());
     cells_.removeXY(-19.5f, 19.5f);
     EXPECT_EQ(cells_.randomXY()->cell, ivec2(0));
@@ -146,7 +146,7 @@ TEST_F(ArenaTest, CellsAreTakenUntilNoneIsFreeAndAreFreeAgainInTheNextMatch) {
     EXPECT_TRUE(cells_.randomXY());
 }
 
-TEST_F(ArenaTest, WhateverIsEatenGrowsElsewhereAtOnce) {
+TEST_F(ArenaTest, EatenFoodGrowsBackElsewhereAtOnce) {
     ASSERT_TRUE(cells_.readTileMap(1));
     foods_.initFoods();
     const Ref<Object> exps = GameValues::Instance()->ExpObjects, hps = GameValues::Instance()->HPObjects;
@@ -174,7 +174,7 @@ TEST_F(ArenaTest, WhateverIsEatenGrowsElsewhereAtOnce) {
     EXPECT_TRUE(exps->children().empty());
 }
 
-TEST_F(ArenaTest, GrassAndTheDarkRoomAreWhereTheirMapSaysAndEndWithIt) {
+TEST_F(ArenaTest, GrassAndTheDarkRoomComeAndGoWithTheirMap) {
     Object& map = game_.world().addObject("map");
     Object& group = map.addChild("grass").addChild("plain");
     for (const vec2 at : {vec2(2, 0), vec2(3, -2), vec2(3, -2)})
@@ -197,7 +197,7 @@ TEST_F(ArenaTest, GrassAndTheDarkRoomAreWhereTheirMapSaysAndEndWithIt) {
     EXPECT_FALSE(grass.IsInBlackRoom(8, 4));
 }
 
-TEST_F(ArenaTest, ATallThingLetsOneSeeWhoIsBehindItUnlessTheyHide) {
+TEST_F(ArenaTest, ATallThingTurnsTransparentForAVisibleHeroBehindIt) {
     const Object& tree = game_.world().add<TallThing>("tree").object();
     Transform& hero = game_.world().add<InSight>("hero").transform();
     const auto alphaWith = [&](vec3 place, float seen) {

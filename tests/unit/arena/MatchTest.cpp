@@ -28,7 +28,7 @@ struct MatchTest : testing::Test {
     void wait(double seconds) {
         for (int left = static_cast<int>(seconds * 60); left > 0; --left) visit.game.step();
     }
-    /// With so many rivals, who do nothing by themselves, and nothing to eat.
+    /// Starts a match with that many rivals, who stand idle, and without food.
     static void playBeside(std::size_t rivals) {
         Match::Instance()->playOffline(eLow, "Fox");
         AIManager& bots = *AIManager::Instance();
@@ -40,7 +40,7 @@ struct MatchTest : testing::Test {
     Visit visit{player};
 };
 
-TEST_F(MatchTest, NothingOfAMatchStaysBehind) {
+TEST_F(MatchTest, AMatchLeavesNothingBehind) {
     std::vector<std::size_t> objects;
     for (int round = 0; round < 4; ++round) {
         Match::Instance()->playOffline(eLow, "Fox");
@@ -51,7 +51,7 @@ TEST_F(MatchTest, NothingOfAMatchStaysBehind) {
         EXPECT_FALSE(PlayerEvent::own());
         EXPECT_FALSE(TempNetData::Instance()->isInGame);
         EXPECT_EQ(UIManager::GetStackTopUIType(), UI_GameOver);
-        GameValues::Instance()->ObstacleObjects->destroyChildren();  // the map stays until the next one
+        GameValues::Instance()->ObstacleObjects->destroyChildren();  // the map stays until the next match
         wait(2);
         objects.push_back(visit.game.world().objectCount());
     }
@@ -59,10 +59,10 @@ TEST_F(MatchTest, NothingOfAMatchStaysBehind) {
     EXPECT_EQ(objects[1], objects[3]);
 }
 
-TEST_F(MatchTest, DevelopersReadWhoBeatWhomOneAfterTheOther) {
+TEST_F(MatchTest, DevelopersSeeWhoBeatWhomOneMessageAtATime) {
     KqDebug::shared().KILL_AI_LOGIC = KqDebug::shared().KILL_BROADCAST_LOGIC = true;
     playBeside(2);
-    wait(4);  // until nothing protects them any more
+    wait(4);  // until their protection has ended
     const std::vector<Ref<Object>> bots = AIManager::Instance()->m_AIList;
     for (const auto& [bot, name] : {std::pair{bots[0], "Bo"}, {bots[1], "Mia"}}) {
         PlayerEvent& target = *bot->get<PlayerEvent>();
@@ -80,7 +80,7 @@ TEST_F(MatchTest, DevelopersReadWhoBeatWhomOneAfterTheOther) {
     EXPECT_FALSE(findText("Fox[中士4]击杀了Mia[0]"));
 }
 
-TEST_F(MatchTest, TheBoardRanksByScoreAndSaysWhereThePlayerIs) {
+TEST_F(MatchTest, TheBoardRanksByScoreAndShowsThePlayersPlace) {
     playBeside(1);
     const Object& rows = visit.game.world().find("UI")->at("rank(Clone)/board/rows");
     const auto shown = [&rows](std::size_t row) {
@@ -103,7 +103,7 @@ TEST_F(MatchTest, TheBoardRanksByScoreAndSaysWhereThePlayerIs) {
     EXPECT_EQ(shown(5), "nothing") << "nobody stands there twice";
 }
 
-TEST_F(MatchTest, TheCameraFollowsAndSeesFartherInTwoSteps) {
+TEST_F(MatchTest, TheCameraFollowsTheHeroAndWidensInTwoSteps) {
     playBeside(0);
     const Ref<Object>& eye = GameValues::Instance()->camera;
     CameraManager& rig = *eye->parent()->get<CameraManager>();
@@ -130,7 +130,7 @@ TEST_F(MatchTest, TheCameraFollowsAndSeesFartherInTwoSteps) {
     EXPECT_EQ(camera.fieldOfView(), first);
 }
 
-TEST_F(MatchTest, OnlineADeathEndsNoTimedRoomButItsClockDoes) {
+TEST_F(MatchTest, ATimedRoomEndsByItsClockNotByADeath) {
     GameValues::Instance()->OnNet = true;
     ModeManager::current()->setModeType(eOneLimited);
     Match::Instance()->playAgain();
@@ -140,7 +140,7 @@ TEST_F(MatchTest, OnlineADeathEndsNoTimedRoomButItsClockDoes) {
     EXPECT_FALSE(TempNetData::Instance()->isInGame);
 }
 
-TEST_F(MatchTest, TheClockOfARoomTicksWithTheRoomsOwnSeconds) {
+TEST_F(MatchTest, TheClockFollowsTheTimeOfTheRoom) {
     UITimeController& clock = *GameLogic::shared().UITimeController();
     EXPECT_EQ(clock.getTimeString(65), "01:05");
     EXPECT_EQ(clock.getTimeString(6000), "100:00");
@@ -172,7 +172,8 @@ TEST_F(MatchTest, TheClockOfARoomTicksWithTheRoomsOwnSeconds) {
     EXPECT_FALSE(shown.object().isShown()) << "the room has closed already";
 }
 
-/// Plays a while with that seed: the own hero runs about, shoots and eats. Answers where everybody was.
+/// Plays for a while with that seed: the player's hero runs about, shoots and eats. Returns the place and the health of
+/// every hero in every step.
 std::string story(Game& game, std::uint64_t seed) {
     game.random().reseed(seed);
     Match::Instance()->playOffline(eLow, "Fox");
@@ -194,13 +195,13 @@ std::string story(Game& game, std::uint64_t seed) {
     return told;
 }
 
-TEST_F(MatchTest, AMatchGoesAsItDidWhateverWasPlayedBefore) {
+TEST_F(MatchTest, TheSameSeedPlaysTheSameMatchWhateverWasPlayedBefore) {
     const std::string alone = story(visit.game, 5);
 
     const Folder elsewhere;
     Visit later{elsewhere};
     profile().setIsFirstGame();
-    Shot::make(makeHero({}), Weapon::of(Change_Boomerang))->leave(vec3(0), 0);  // its kinds of things come first here
+    Shot::make(makeHero({}), Weapon::of(Change_Boomerang))->leave(vec3(0), 0);  // uses types in another order
     story(later.game, 6);
     GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
     for (int i = 0; i < 77; ++i) later.game.step();

@@ -12,7 +12,7 @@
 
 namespace {
 
-/// A match at home with the player's hero in it.
+/// An offline match with the player's hero in it.
 struct RefereeTest : Heroes {
     PlayerEvent& own = hero({0, 0}, 1, ePlayer);
     Referee& referee = Referee::now();
@@ -21,7 +21,7 @@ struct RefereeTest : Heroes {
     RefereeTest() {
         GameValues::Instance()->player = own.object();
         for (int i = 1; i < 25; ++i) level.m_expList[i] = static_cast<float>(10 * i);
-        wait(4);  // until nothing protects the hero any more
+        wait(4);  // until the hero's protection has ended
     }
     PlayerEvent& bot(int itsLevel, float health = 125) {
         PlayerEvent& made = hero({5, 5});
@@ -34,7 +34,7 @@ struct RefereeTest : Heroes {
     }
 };
 
-TEST_F(RefereeTest, WhoBeatsIsPaidOnceAndByTheLevelOfTheBeaten) {
+TEST_F(RefereeTest, AWinnerIsPaidOnceByTheLevelOfTheBeatenHero) {
     const UserArenaOne& record =
         UserDataManager::Instance()->arenaData().arenaList.at(AgeManager::Instance()->arenaType);
     PlayerEvent& strong = bot(5, 40);
@@ -62,7 +62,7 @@ TEST_F(RefereeTest, WhoBeatsIsPaidOnceAndByTheLevelOfTheBeaten) {
     EXPECT_LT(paid, 100 * own.skills().level + 100);
 }
 
-TEST_F(RefereeTest, AHitCanHealItsGiverAndHurtHimToo) {
+TEST_F(RefereeTest, AHitCanBothHealAndHurtTheAttacker) {
     PlayerEvent& target = bot(1);
     target.reboundHitRatio = 0.1f;
     PlayerEvent& giver = bot(1);
@@ -84,7 +84,7 @@ TEST_F(RefereeTest, FoodGivesLevelsToThePlayerPointsToBotsAndHealthToAll) {
     ASSERT_TRUE(TileMapManager::Instance()->readTileMap(1));
     FoodsManager& foods = *FoodsManager::Instance();
 
-    // They eat whatever comes to their mouths.
+    // Heroes eat whatever touches their mouths.
     own.replyExp = 1.5f;
     const Ref<Object> crumb = foods.createExp(4, {0, 0.5f, 0}, true);
     const Ref<Object> gem = foods.createExp(4, {0, 0.5f, 0}, false);

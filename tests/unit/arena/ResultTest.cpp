@@ -40,7 +40,7 @@ struct ResultTest : testing::Test {
     Visit visit{player};
 };
 
-TEST_F(ResultTest, AWayBackIsPaidOnceAndLeadsThere) {
+TEST_F(ResultTest, ARevivalIsPaidOnceAndContinuesTheMatch) {
     PlayerEvent::own()->skills().switchSkillType(Ability_AddHit1, ELearnSkillType::eLevel);
     profile().setCoinNum(250);
     fall();
@@ -61,7 +61,7 @@ TEST_F(ResultTest, AWayBackIsPaidOnceAndLeadsThere) {
     EXPECT_EQ(dearer.reviveCoinNew, 150);
 }
 
-TEST_F(ResultTest, WithoutANetworkOnlyWhoCanPayIsOfferedAWayBack) {
+TEST_F(ResultTest, WithoutANetworkOnlyAPlayerWhoCanPayIsOfferedARevival) {
     profile().setCoinNum(100);
     fall();
     EXPECT_NE(finger::tap(visit.game, "bg/diamonds"), "") << "nobody sells them now";
@@ -70,11 +70,11 @@ TEST_F(ResultTest, WithoutANetworkOnlyWhoCanPayIsOfferedAWayBack) {
     EXPECT_EQ(top(), UI_GameOver);
 }
 
-TEST_F(ResultTest, WhoLacksMoneyComesBackToTheChoiceOrGivesUp) {
+TEST_F(ResultTest, APlayerShortOfMoneyReturnsToTheChoiceOrGivesUp) {
     Settings::shared().set("server", "http://localhost:1");
     fall();
     wait(2);
-    tap("bg/diamonds");  // one is missing
+    tap("bg/diamonds");  // one diamond short
     EXPECT_EQ(top(), UI_CommonTips);
     EXPECT_TRUE(findText("Give up"));
     wait(30);
@@ -91,7 +91,7 @@ TEST_F(ResultTest, WhoLacksMoneyComesBackToTheChoiceOrGivesUp) {
 }
 
 TEST_F(ResultTest, OnlyAScoreThatBeatsAnEarlierOneIsPraised) {
-    for (const int score : {9, 0, 12}) {  // the first match has none to beat
+    for (const int score : {9, 0, 12}) {  // the first match has no earlier score to beat
         LevelManager::Instance()->totalCount = score;
         fall();
         wait(5);
@@ -114,7 +114,7 @@ TEST_F(ResultTest, TheChoiceLastsTenSeconds) {
     EXPECT_EQ(profile().getFinalScore(), LevelManager::Instance()->totalCount);
 }
 
-TEST_F(ResultTest, AVideoLeadsBackOnlyWhenItWasWatched) {
+TEST_F(ResultTest, AVideoRevivesOnlyWhenWatchedToTheEnd) {
     visit.phone.readyAds = {AdUnit::rewardedVideo};
     fall();
     tap("bg/video");
@@ -131,7 +131,7 @@ TEST_F(ResultTest, AVideoLeadsBackOnlyWhenItWasWatched) {
     EXPECT_EQ(profile().CoinNum(), 150);
 }
 
-TEST_F(ResultTest, OfTwoFingersTheFirstDecides) {
+TEST_F(ResultTest, TheFirstOfTwoFingersDecides) {
     const auto both = [this](std::string_view one, std::string_view other) {
         Touches& touches = visit.game.part<Touches>();
         const vec2 places[]{aimAt(*findWidget(one)).at, aimAt(*findWidget(other)).at};
@@ -156,7 +156,7 @@ TEST_F(ResultTest, OfTwoFingersTheFirstDecides) {
     EXPECT_TRUE(TempNetData::Instance()->isInGame);
 }
 
-TEST_F(ResultTest, FromTheResultOneGoesOnOrHome) {
+TEST_F(ResultTest, TheResultLeadsToAnotherMatchOrHome) {
     LevelManager::Instance()->addExp(120);  // 1200 points and more: a good first match
     fall();
     wait(5);
@@ -171,7 +171,7 @@ TEST_F(ResultTest, FromTheResultOneGoesOnOrHome) {
     EXPECT_TRUE(PlayerEvent::own());
     EXPECT_FALSE(TempNetData::Instance()->QuitByPlayer);
     GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
-    GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);  // nobody minds
+    GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);  // a second end changes nothing
     wait(0.3);
     EXPECT_EQ(top(), UI_GameOver);
     tap("home");
@@ -179,7 +179,7 @@ TEST_F(ResultTest, FromTheResultOneGoesOnOrHome) {
     EXPECT_FALSE(TempNetData::Instance()->isInGame);
 }
 
-TEST(Reward, GrowsWithHowFarAScoreLeadsAndSparesAFewNumbers) {
+TEST(Reward, GrowsWithTheLeadAndIsZeroExactlyAtEachStep) {
     struct Case {
         int score, best, reward;
     };

@@ -11,7 +11,7 @@
 
 namespace {
 
-/// The own hero of a match without rivals, as its player sees the offers.
+/// A player who is offered skills, in a match without rivals.
 struct SkillOfferTest : testing::Test {
     SkillOfferTest() {
         profile().setIsFirstGame();
@@ -33,7 +33,7 @@ struct SkillOfferTest : testing::Test {
     SkillManager& offers = *SkillManager::Instance();
 };
 
-TEST_F(SkillOfferTest, TheReelsStopAndWhatOneTapsIsLearned) {
+TEST_F(SkillOfferTest, ATappedSkillIsLearnedOnceTheReelsHaveStopped) {
     ASSERT_TRUE(panel().isShown()) << "a match begins with an offer";
     finger::tap(visit.game, &panel().at("skill2"));
     EXPECT_EQ(learned(), 0u) << "they still roll";
@@ -45,7 +45,7 @@ TEST_F(SkillOfferTest, TheReelsStopAndWhatOneTapsIsLearned) {
     EXPECT_FALSE(panel().isShown());
 }
 
-TEST_F(SkillOfferTest, WhatTheServerDoesNotKnowIsOfferedAsTheGameCameWithIt) {
+TEST_F(SkillOfferTest, SkillsMissingFromTheServersListAreOfferedAsShipped) {
     wait(rolling);
     tap("skill1");
     offers.m_SkillList = {{Ability_AddHit1, offers.m_SkillList.at(Ability_AddHit1)}};
@@ -58,7 +58,7 @@ TEST_F(SkillOfferTest, WhatTheServerDoesNotKnowIsOfferedAsTheGameCameWithIt) {
     EXPECT_TRUE(PlayerEvent::own()->skills().knows(second));
 }
 
-TEST_F(SkillOfferTest, LevelsGainedAtOnceWaitForEachOther) {
+TEST_F(SkillOfferTest, LevelsGainedAtOnceOfferSkillsOneAfterAnother) {
     LevelManager::Instance()->addExp(30);  // levels 2 and 3
     EXPECT_EQ(offers.skillCount(), 2);
     for (const std::size_t known : {1, 2, 3}) {
@@ -69,7 +69,7 @@ TEST_F(SkillOfferTest, LevelsGainedAtOnceWaitForEachOther) {
     EXPECT_FALSE(panel().isShown());
 }
 
-TEST_F(SkillOfferTest, AReSpinGivesAnotherChoiceAndAnEmptyTileNone) {
+TEST_F(SkillOfferTest, AReSpinOffersAgainAndAnEmptyTileTeachesNothing) {
     wait(rolling);
     tap("skill1");
     SkillTables::shared().m_skillWeight = {{1, {Special_RandomAgain1}}};
@@ -97,7 +97,7 @@ TEST_F(SkillOfferTest, AReSpinGivesAnotherChoiceAndAnEmptyTileNone) {
     EXPECT_TRUE(panel().isShown());
 }
 
-TEST_F(SkillOfferTest, ADeadHeroIsOfferedNothingUntilItIsBack) {
+TEST_F(SkillOfferTest, ADeadHeroIsOfferedNothingUntilItIsRevived) {
     for (const bool isChosen : {false, true}) {
         wait(rolling);
         if (isChosen) tap("skill1");

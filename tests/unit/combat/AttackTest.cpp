@@ -28,11 +28,11 @@ TEST_F(AttackTest, ATapFiresAndCoolsDown) {
     EXPECT_EQ(bursts, 2) << "a vain try does not make it longer";
 }
 
-TEST_F(AttackTest, WhatIsThrownLeavesWhenTheArmHasSwung) {
+TEST_F(AttackTest, AThrownWeaponLeavesTheHandAfterTheArmHasSwung) {
     PlayerEvent& one = counted({Change_Dumbbell});
     tap(one);
     EXPECT_EQ(bursts, 0);
-    one.fall().Hitted(0, 0);  // another clip takes over
+    one.fall().Hitted(0, 0);  // another animation takes over
     wait(0.5f);
     EXPECT_EQ(bursts, 1);
     wait(1);
@@ -71,7 +71,7 @@ TEST_F(AttackTest, OnlyAFullChargeFires) {
     }
 }
 
-TEST_F(AttackTest, HeldFireHasOneLoop) {
+TEST_F(AttackTest, PressingAgainContinuesTheSameFireLoop) {
     PlayerEvent& one = counted({Barrage_AutoArrow, Barrage_Continue3});
     one.attack().updateTimeInit = 0.3f;
     one.skills().updateBaseAttributes();
@@ -87,7 +87,7 @@ TEST_F(AttackTest, HeldFireHasOneLoop) {
     EXPECT_EQ(bursts, 4);
 }
 
-TEST_F(AttackTest, LettingGoInRhythmPaysNothing) {
+TEST_F(AttackTest, TappingInRhythmFiresNoFasterThanHolding) {
     constexpr float time = 6;
     for (const std::vector<int>& skills : {std::vector<int>{Barrage_AutoArrow},
                                            {Barrage_AutoArrow, Special_Continue3},
@@ -111,7 +111,7 @@ TEST_F(AttackTest, LettingGoInRhythmPaysNothing) {
     }
 }
 
-TEST_F(AttackTest, AGlowGoesWithItsCharge) {
+TEST_F(AttackTest, TheGlowOfAChargeEndsWithIt) {
     PlayerEvent& one = fighter({Special_Continue3});
     const std::size_t before = one.look().hand().children().size();
     one.attack().press({1, 0});
@@ -122,7 +122,7 @@ TEST_F(AttackTest, AGlowGoesWithItsCharge) {
     EXPECT_EQ(one.look().hand().children().size(), before);
 }
 
-TEST_F(AttackTest, AHeavyGunSlowsWhileItFires) {
+TEST_F(AttackTest, AHeavyGunSlowsItsHeroWhileFiring) {
     PlayerEvent& one = counted({Barrage_Gatlin});
     const float speed = one.now.moveSpeed;
     one.attack().press({1, 0});
@@ -131,7 +131,7 @@ TEST_F(AttackTest, AHeavyGunSlowsWhileItFires) {
     EXPECT_EQ(one.now.moveSpeed, speed);
 }
 
-TEST_F(AttackTest, AnOrbitingStaffWhirlsItsHeroAndPointsAheadAgain) {
+TEST_F(AttackTest, AnOrbitingStaffSpinsItsHeroAndEndsPointingAhead) {
     PlayerEvent& one = counted({Melee_GoldenCudgel, Trajectory_Around});
     const auto ahead = [&one] { return headingOf(one.look().hand().allInChildren<Shot>().at(0)->transform().up()); };
     one.attack().lean({0, 1});

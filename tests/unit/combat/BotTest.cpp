@@ -25,7 +25,7 @@ struct BotTest : Fights {
         for (const Ref<Object>& bot : bots.m_AIList) ++count.at(bot->get<AIController>()->aiType);
         return count;
     }
-    /// One bot of that strength beside an own hero of that level, as it is after its first moment.
+    /// One bot of that strength beside a player's hero of that level, once the bot has chosen its own level.
     const PlayerEvent& grown(EAIType type, int level) {
         own({18, 18}).skills().level = level;
         PlayerEvent& bot = fighter();
@@ -35,7 +35,7 @@ struct BotTest : Fights {
     }
 };
 
-TEST_F(BotTest, EightOfThreeStrengthsAndWhoFallsIsReplacedByItsLike) {
+TEST_F(BotTest, ThereAreEightAndAFallenOneIsReplacedByAnEqual) {
     own();
     for (int round = 0; round < 20; ++round) {
         bots.reset();
@@ -54,7 +54,7 @@ TEST_F(BotTest, EightOfThreeStrengthsAndWhoFallsIsReplacedByItsLike) {
     EXPECT_EQ(bots.m_AIList.size(), 8u) << "nobody comes for a hero who was no bot";
 }
 
-TEST_F(BotTest, ItsLevelFollowsThePlayersAndItKnowsAsManySkills) {
+TEST_F(BotTest, ItsLevelFollowsThePlayerAndItsSkillsFollowItsLevel) {
     struct Case {
         EArenaType arena;
         int group;
@@ -83,7 +83,7 @@ TEST_F(BotTest, ItsLevelFollowsThePlayersAndItKnowsAsManySkills) {
     }
 }
 
-TEST_F(BotTest, ItShootsAtWhoIsNearAndStaysInTheArena) {
+TEST_F(BotTest, ItShootsAtANearbyHeroAndStaysInTheArena) {
     PlayerEvent& player = own({19, 19});
     player.health().setMaxHP(10000);
     player.health().setHP(10000);
@@ -104,7 +104,7 @@ TEST_F(BotTest, ItShootsAtWhoIsNearAndStaysInTheArena) {
     EXPECT_FALSE(bot.legs().isMoving()) << "it waits for another hero";
 }
 
-TEST_F(BotTest, NeitherItNorItsPetSeesWhoHides) {
+TEST_F(BotTest, NeitherABotNorItsPetSeesAHiddenHero) {
     PlayerEvent& player = own();
     player.skills().switchSkillType(Special_StaticStealth, ELearnSkillType::eLevel);
     player.health().setMaxHP(10000);
@@ -121,7 +121,7 @@ TEST_F(BotTest, NeitherItNorItsPetSeesWhoHides) {
     EXPECT_GT(lost(player), 0);
 }
 
-TEST_F(BotTest, TheGuidedMatchHoldsThemBack) {
+TEST_F(BotTest, InTheTutorialBotsStandStillUntilTheyAreStarted) {
     own();
     GuideManager::Instance()->guideStep = StepThird;
     bots.reset();

@@ -15,7 +15,7 @@
 
 namespace {
 
-/// A room in which the player's own hero meets itself: as the copy that others have of it.
+/// A room in which the player's hero meets a copy of itself, as other players see it.
 struct CopyTest : Fights {
     static constexpr std::int64_t ownEntity = 1, itsEntity = 5;
     vec2 itsPlace{0, 14};
@@ -36,7 +36,7 @@ struct CopyTest : Fights {
         game.step();
     }
 
-    /// The next word of the server, which knows what the own hero's device has told it.
+    /// The next frame of the server, with what the player's device has reported.
     void frame(std::int64_t attack = 0) {
         TempNetData::Instance()->serverTime = time += 50;
         own->object().get<PlayerMove>()->onPlayerUpdate(told(ownEntity, attack));
@@ -70,7 +70,7 @@ struct CopyTest : Fights {
         return pets ? Atk{.angle = pets->at(0)["angle"], .atkTime = pets->at(0)["time"]} : Atk{};
     }
 
-    /// What one sees of a hero.
+    /// All that can be seen of a hero.
     static std::multiset<std::string> looksOf(const PlayerEvent& hero) {
         std::multiset<std::string> all{fmt::format("size {}", hero.look().body().transform().scale().x)};
         const auto look = [&all](const Object& thing) {
@@ -84,7 +84,7 @@ struct CopyTest : Fights {
             for (const Ref<Object>& pet : pets->m_babyList) look(*pet);
         return all;
     }
-    /// The shots that have just left it, without those of its pets.
+    /// The shots of a hero in flight, without those of its pets.
     std::vector<std::string> shotsOf(const PlayerEvent& hero) const {
         std::vector<std::string> all;
         for (const Shot* shot : shots())
@@ -102,7 +102,7 @@ struct CopyTest : Fights {
     }
 };
 
-TEST_F(CopyTest, WhateverAPlayerLearnsLooksAndFliesTheSameForTheOthers) {
+TEST_F(CopyTest, EverySkillLooksAndFliesTheSameForOtherPlayers) {
     for (const auto& [skill, row] : SkillManager::Instance()->m_SkillList) {
         SCOPED_TRACE(fmt::format("skill {}", skill));
         itsPlace.y = 14;
@@ -137,7 +137,7 @@ TEST_F(CopyTest, ALargeMonsterStaysLargeWhateverItsLevel) {
     }
 }
 
-TEST_F(CopyTest, AHitPushesItUntilItsPlayerSaysOtherwiseAndNeverIntoAWall) {
+TEST_F(CopyTest, AHitPushesItUntilItsPlayerReportsAPlaceAndNeverIntoAWall) {
     meet(Ability_AddHit1);
     const auto pushed = [this] {
         copy->fall().Hitted(90, 1);
@@ -154,7 +154,7 @@ TEST_F(CopyTest, AHitPushesItUntilItsPlayerSaysOtherwiseAndNeverIntoAWall) {
     EXPECT_NEAR(pushed(), 0.3f, 0.05f);
 }
 
-TEST_F(CopyTest, WhatIsGoneWhereItStandsWasEatenByIt) {
+TEST_F(CopyTest, FoodThatVanishesWhereItStandsWasEatenByIt) {
     GameValues& scene = *GameValues::Instance();
     Object& food = game.world().addObject("Food");
     scene.ExpObjects = food;
@@ -172,7 +172,7 @@ TEST_F(CopyTest, WhatIsGoneWhereItStandsWasEatenByIt) {
     EXPECT_FALSE(eats({1, 1})) << "that was the own hero";
 }
 
-TEST_F(CopyTest, PetsShootForTheOthersAsTheyDoForTheirPlayer) {
+TEST_F(CopyTest, PetsShootTheSameForOtherPlayers) {
     for (const int pet : {41, 42, 43, 44, 45, 46, 95}) {
         SCOPED_TRACE(fmt::format("pet {}", pet));
         meet(pet);
@@ -192,7 +192,7 @@ TEST_F(CopyTest, PetsShootForTheOthersAsTheyDoForTheirPlayer) {
     }
 }
 
-TEST_F(CopyTest, ABatHurtsRivalsAndNoFriends) {
+TEST_F(CopyTest, ABatHurtsRivalsButNotTeammates) {
     ModeManager& mode = game.world().addObject("mode").add<ModeManager>();
     game.step();
     itsPlace = {2.5f, 0};
@@ -207,7 +207,7 @@ TEST_F(CopyTest, ABatHurtsRivalsAndNoFriends) {
     }
 }
 
-TEST_F(CopyTest, TheServerHearsWhatEachHitTookAndWhatOfItCameBack) {
+TEST_F(CopyTest, EachHitReportsItsDamageAndItsEffectOnTheAttacker) {
     struct Case {
         ESkillType weapon;
         bool isTouch, isSafe;

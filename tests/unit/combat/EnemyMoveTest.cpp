@@ -8,8 +8,9 @@ namespace {
 
 using EnemyMoveTest = Fights;
 
-/// Players run to the right and tell each third step where they are; a frame brings that a twentieth of a second later.
-TEST_F(EnemyMoveTest, CopiesKeepCloseToTheirPlayersAndAreSeenToRunEvenly) {
+/// Players run to the right and report their place in every third step; a frame delivers it a twentieth of a second
+/// later.
+TEST_F(EnemyMoveTest, CopiesStayCloseToTheirPlayersAndRunSmoothly) {
     constexpr float start = -15;
     constexpr int frame = 3, steps = 240, settled = 30;
     for (const float speed : {2.5f, 5.0f, 7.5f}) {

@@ -10,11 +10,11 @@
 #include "game/hero/skills/SkillController.h"
 #include "tests/unit/hero/Heroes.h"
 
-/// Heroes who know their skills and fight.
+/// An arena for heroes who know skills and fight.
 struct Fights : Heroes {
     Fights() { SkillManager::Instance()->initCSV(); }
 
-    /// One that aims to the right (heading 90) and knows these skills.
+    /// A hero that aims to the right (heading 90) and knows these skills.
     PlayerEvent& fighter(const std::vector<int>& skills = {}, vec2 place = vec2(0), EPlayerType type = eAI) {
         constexpr int noSkillsOfItsOwn = 19;
         PlayerEvent& made = hero(place, noSkillsOfItsOwn, type);
@@ -22,7 +22,7 @@ struct Fights : Heroes {
         for (const int skill : skills) made.skills().switchSkillType(skill, ELearnSkillType::eLevel);
         return made;
     }
-    /// One to be hit, which bears anything.
+    /// A hero to be hit, with health for any number of hits.
     PlayerEvent& target(vec2 place) {
         PlayerEvent& made = fighter({}, place);
         made.health().setMaxHP(1000);
@@ -31,7 +31,7 @@ struct Fights : Heroes {
     }
     static float lost(const PlayerEvent& hero) { return hero.health().getMaxHP() - hero.health().getHP(); }
 
-    /// The shots that fly now, the earlier ones first.
+    /// The shots in flight, oldest first.
     std::vector<Shot*> shots() const {
         auto flying = arena.allInChildren<Shot>();
         std::erase_if(flying, [](const Shot* shot) { return !shot->isFlying; });

@@ -1,7 +1,7 @@
 #include "tests/unit/combat/Fights.h"
 
 struct FlightTest : Fights {
-    /// How far to the right shots of a fighter at the left came, and for how long there were any.
+    /// How far to the right the shots of a hero at the left flew, and how long the last of them lasted.
     struct Way {
         float farthest = -20;
         float seconds = 0;
@@ -25,7 +25,7 @@ TEST_F(FlightTest, EachWeaponEndsInItsOwnWay) {
         std::vector<int> skills;
         float farthest, seconds;
     };
-    // They begin a unit before their hero, at -7, and have a range of 6.
+    // Shots start at x = -7, a unit in front of their hero, and have a range of 6.
     for (const auto& [skills, farthest, seconds] : {
              Case{{}, -1, 0.2f},
              Case{{Change_Boomerang}, -1, 0.87f},
@@ -41,7 +41,7 @@ TEST_F(FlightTest, EachWeaponEndsInItsOwnWay) {
     }
 }
 
-TEST_F(FlightTest, WallsStopTurnOrLetThrough) {
+TEST_F(FlightTest, WallsStopShotsReflectThemOrLetThemThrough) {
     wall({-4, 0}, {1, 8});
     EXPECT_LT(fly({}).farthest, -3.5f) << "it sticks";
     arena.destroyChildren();
@@ -62,7 +62,7 @@ TEST_F(FlightTest, WallsStopTurnOrLetThrough) {
     EXPECT_NEAR(first().heading(), 315, 0.1f) << "as a ball would";
 }
 
-TEST_F(FlightTest, NoBallLeavesThroughACorner) {
+TEST_F(FlightTest, NoBouncingShotEscapesThroughACorner) {
     wall({0, 4.5f}, {12, 1});
     wall({4.5f, 0}, {1, 12});
     PlayerEvent& one = fighter({Special_ReboundWall, Ability_ArrowSpeed1, Ability_AddDistance1});
@@ -75,7 +75,7 @@ TEST_F(FlightTest, NoBallLeavesThroughACorner) {
     }
 }
 
-TEST_F(FlightTest, NothingBeginsBehindAWall) {
+TEST_F(FlightTest, NoShotStartsBehindAWall) {
     for (const float thick : {0.3f, 0.6f, 1.2f}) {
         wall({0.42f + thick / 2, 0}, {thick, 8});
         PlayerEvent& behind = target({3, 0});
@@ -108,7 +108,7 @@ TEST_F(FlightTest, BombsFlyOverWalls) {
 }
 
 TEST_F(FlightTest, HomingTurnsTheShortWayAcrossNorth) {
-    // Aims 10 degrees to the left of north, at somebody to the right of it.
+    // The hero aims 10 degrees to the left of north, and the target stands to the right of it.
     PlayerEvent& one = fighter({Change_Track}, {0, -4});
     PlayerEvent& ahead = target({0.4f, 2});
     one.look().body().transform().setAngles({0, -100, 0});
@@ -125,7 +125,7 @@ TEST_F(FlightTest, HomingTurnsTheShortWayAcrossNorth) {
     EXPECT_GT(lost(ahead), 0);
 }
 
-TEST_F(FlightTest, HomingLocksOnWhoIsAhead) {
+TEST_F(FlightTest, HomingShotsPickTheTargetAhead) {
     PlayerEvent &beside = target({1, 2}), &ahead = target({4, 0.8f});
     fighter({Change_Track}, {-1, 0}).arrows().fire();
     wait(0.5f);
@@ -133,10 +133,10 @@ TEST_F(FlightTest, HomingLocksOnWhoIsAhead) {
     EXPECT_GT(lost(ahead), 0);
 }
 
-TEST_F(FlightTest, PathsBendShots) {
+TEST_F(FlightTest, PathSkillsBendShots) {
     struct Case {
         int path;
-        std::vector<int> turns;  // to the aim, after so many steps
+        std::vector<int> turns;  // degrees from the aim, step by step
     };
     for (const auto& [path, turns] : {Case{Trajectory_CurveSmall, {-6, -12, -18, -24, -30, -24}},
                                       Case{Trajectory_Fold, {-45, -45, 45, 45, 45, 45, -45}},
@@ -151,7 +151,7 @@ TEST_F(FlightTest, PathsBendShots) {
     }
 }
 
-TEST_F(FlightTest, SomeCircleAroundTheirHero) {
+TEST_F(FlightTest, CirclingShotsStayAroundTheirHero) {
     PlayerEvent& one = fighter({Trajectory_Around});
     one.arrows().fire();
     for (int step = 0; step < 10; ++step) {
@@ -174,7 +174,7 @@ TEST_F(FlightTest, ACirclingBoomerangComesBackTheWayItWent) {
     EXPECT_NEAR(turned, -30, 15) << "and a little farther";
 }
 
-TEST_F(FlightTest, SizesChangeOnTheWay) {
+TEST_F(FlightTest, ShotsGrowOrShrinkInFlight) {
     for (const auto& [skill, atStart, atEnd] :
          {std::tuple{Scale_Big2Small, 3.0f, 1.0f}, {Scale_Small2Big, 1.0f, 2.0f}}) {
         fighter({skill}).arrows().fire();
@@ -191,7 +191,7 @@ TEST_F(FlightTest, SizesChangeOnTheWay) {
     }
 }
 
-TEST_F(FlightTest, AWhirlerStaysAndAGiftOpens) {
+TEST_F(FlightTest, AWhirlingCrossStaysAndAGiftBoxReleasesShots) {
     PlayerEvent& beside = target({4, 0});
     beside.fall().canHitBack = false;
     fighter({Change_Cross}).arrows().fire();
@@ -228,7 +228,7 @@ TEST_F(FlightTest, ShotsOutliveTheirHeroes) {
     }
 }
 
-TEST_F(FlightTest, OnlySoManyTrapsWait) {
+TEST_F(FlightTest, TheNumberOfTrapsIsLimited) {
     PlayerEvent& one = fighter({Change_Trap});
     const auto most = static_cast<std::size_t>(one.skills().learned(Change_Trap)->value1);
     for (std::size_t i = 0; i < most + 2; ++i) {
@@ -272,20 +272,20 @@ TEST_F(FlightTest, BladesSwingAndComeBack) {
     EXPECT_GT(lost(behind), 0) << "it sweeps around its hero";
 }
 
-/// Rivals stand still wherever a shot comes along.
+/// Puts a rival that stands still on every part of a shot's path.
 struct PathTest : Fights {
     using Way = std::vector<vec3>;
     PlayerEvent& rival = target(vec2(0));
 
     void put(vec3 place) {
-        constexpr float untouched = 0.35f;  // until whatever stays can hurt again
+        constexpr float untouched = 0.35f;  // seconds until a lasting shot can hurt it again
         rival.transform().setPosition({place.x, PlayerEvent::playerY, place.z});
         rival.health().setHP(rival.health().getMaxHP());
         wait(untouched);
     }
-    /// One attack: the way of its shot, from its hero on.
+    /// Attacks once and returns the path of the shot, starting at its hero.
     Way attack(PlayerEvent& one) {
-        game.random().reseed(7);  // some ways are a matter of luck
+        game.random().reseed(7);  // some paths are random
         one.arrows().fire();
         Way way{one.transform().position()};
         for (; !shots().empty(); game.step()) {
@@ -297,7 +297,7 @@ struct PathTest : Fights {
     }
     Shot& first() { return *shots().at(0); }
 
-    /// Places on it, a little apart.
+    /// Points on the path, a little apart.
     static Way placesOn(const Way& way) {
         constexpr float apart = 0.3f;
         Way places;

@@ -10,7 +10,7 @@ struct MonsterTest : Fights {
 
     MonsterTest() { own.setHP(100000); }
 
-    /// One whose lair is the middle of the arena.
+    /// A monster whose lair is in the middle of the arena.
     MonsterController& monster(EMonsterType type) {
         MonsterData data = MonsterManager::Instance()->m_monsterList.front();
         data.type = type;
@@ -32,7 +32,7 @@ struct MonsterTest : Fights {
     std::vector<MonsterController*> all() { return arena.allInChildren<MonsterController>(); }
 };
 
-TEST_F(MonsterTest, TheirRowIsWhatTheyAre) {
+TEST_F(MonsterTest, TheirTableRowDefinesThem) {
     const MonsterController& one = monster(eStandShoot);
     const PlayerEvent& hero = *one.object().get<PlayerEvent>();
     EXPECT_EQ(hero.now.hit, one.data().hit);
@@ -40,7 +40,7 @@ TEST_F(MonsterTest, TheirRowIsWhatTheyAre) {
     EXPECT_EQ(hero.skills().m_skinSkillList.size(), 0);
 }
 
-TEST_F(MonsterTest, TheyMindOnlyWhoHurtThem) {
+TEST_F(MonsterTest, TheyAttackOnlyAHeroWhoHurtThem) {
     for (const EMonsterType type : {eStandShoot, eRandomMove}) {
         MonsterController& one = monster(type);
         putOwn({-5, 0});
@@ -49,21 +49,21 @@ TEST_F(MonsterTest, TheyMindOnlyWhoHurtThem) {
         wait(2.5f);
         EXPECT_EQ(shots, 0);
         hurt(one);
-        wait(4);  // one that strolls does not always see whom it minds
+        wait(4);  // a strolling one does not always see its enemy
         EXPECT_GE(shots, 2);
         EXPECT_EQ(fromLair(one) > 0.1f, type == eRandomMove);
         one.object().destroy();
     }
 }
 
-TEST_F(MonsterTest, AChaserFollowsComesHomeAndRests) {
+TEST_F(MonsterTest, AChaserFollowsReturnsHomeAndRests) {
     MonsterController& one = monster(ePursuit);
     putOwn({-6.8f, 0});
     hurt(one);
     wait(1);
     EXPECT_NEAR(fromLair(one), 0.8f, 0.2f) << "near enough is near enough";
     float farthest = 0;
-    for (int i = 0; i < 8; ++i) {  // it is led away
+    for (int i = 0; i < 8; ++i) {  // the hero leads it away
         putOwn({-7 - static_cast<float>(i), 0});
         wait(0.5f);
         farthest = std::max(farthest, fromLair(one));
@@ -78,7 +78,7 @@ TEST_F(MonsterTest, AChaserFollowsComesHomeAndRests) {
     EXPECT_GT(fromLair(one), 0.45f);
 }
 
-TEST_F(MonsterTest, AFallenOnePaysLeavesASkillAndHasASuccessor) {
+TEST_F(MonsterTest, AFallenOneGivesPointsDropsASkillAndIsReplaced) {
     Object& lairs = arena.addChild("Monster");
     MonsterManager& manager = *MonsterManager::Instance();
     for (int i = 1; i <= 6; ++i)

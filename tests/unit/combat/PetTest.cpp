@@ -24,10 +24,10 @@ struct PetTest : Fights {
 TEST_F(PetTest, EachKindShootsInItsOwnWay) {
     struct Case {
         ESkillType pet;
-        float hit;  // of its row, times that of the weapon
+        float hit;  // damage by the pet's table row, times that of its weapon
         std::vector<float> headings;
     };
-    // The hero aims to the right, and a rival stands up the screen.
+    // The hero aims to the right, and a rival stands above it on the screen.
     for (const auto& [kind, hit, headings] :
          {Case{Pet_DirectionSameBaby, 12, {90}}, Case{Pet_ObliqueBaby, 14 * 0.65f, {45, 135}},
           Case{Pet_LaserCannonBaby, 9, {90}}, Case{Pet_TrackBaby, 12, {0}}, Case{Pet_Shuriken, 9, {0}},
@@ -48,7 +48,7 @@ TEST_F(PetTest, EachKindShootsInItsOwnWay) {
     }
 }
 
-TEST_F(PetTest, ItFollowsItsHeroAndLeavesItRoom) {
+TEST_F(PetTest, ItFollowsItsHeroAtADistance) {
     PlayerEvent& one = fighter({Pet_Shuriken});
     const Object& pet = *petOf(one);
     wait(2);
@@ -58,7 +58,7 @@ TEST_F(PetTest, ItFollowsItsHeroAndLeavesItRoom) {
     EXPECT_LT(apart(pet, one), 1.5f);
 }
 
-TEST_F(PetTest, OnlyWhoIsNearIsShotAt) {
+TEST_F(PetTest, ItShootsOnlyAtNearbyRivals) {
     PlayerEvent &one = fighter({Pet_TrackBaby}), &rival = target({14, 0});
     wait(3);
     EXPECT_TRUE(shots().empty());
@@ -68,7 +68,7 @@ TEST_F(PetTest, OnlyWhoIsNearIsShotAt) {
     EXPECT_EQ(lost(one), 0);
 }
 
-TEST_F(PetTest, ACopycatShootsOnceASecondAndByItselfWhileItsHeroKeepsFiring) {
+TEST_F(PetTest, ACopycatShootsOnceASecondWhileItsHeroFires) {
     PlayerEvent& one = fighter({Pet_DirectionSameBaby});
     int count = 0;
     const auto countFor = [&](float seconds, bool fires) {
@@ -101,7 +101,7 @@ TEST_F(PetTest, PetsLiveAsLongAsTheirHero) {
     EXPECT_EQ(count(), 0);
 }
 
-TEST_F(PetTest, TheBatDartsOutAndHurtsWhomItTouches) {
+TEST_F(PetTest, TheBatDartsOutAndHurtsRivalsItTouches) {
     PlayerEvent &one = fighter({Pet_BoomerangBaby}), &rival = target({5, 0});
     const SkillData& row = *one.skills().learned(Pet_BoomerangBaby);
     const Object& bat = *petOf(one);
@@ -121,7 +121,7 @@ TEST_F(PetTest, TheBatDartsOutAndHurtsWhomItTouches) {
     EXPECT_EQ(lost(one), 0);
 }
 
-// In a room
+// In an online room
 
 struct RoomPetTest : PetTest {
     BabyManager& room = *BabyManager::Instance();
@@ -136,7 +136,7 @@ struct RoomPetTest : PetTest {
     }
 };
 
-TEST_F(RoomPetTest, ItIsMadeOnceForEachHeroThatListsIt) {
+TEST_F(RoomPetTest, APetIsMadeOnceForEachHeroThatListsIt) {
     PlayerEvent& other = fighter({}, {9, 9}, eEnemy);
     for (int frame = 0; frame < 3; ++frame) {
         room.checkBaby(listed(3, 25, Pet_TrackBaby), own);
@@ -152,7 +152,7 @@ TEST_F(RoomPetTest, ItIsMadeOnceForEachHeroThatListsIt) {
     EXPECT_EQ(arena.allInChildren<Pet>().size(), 1) << "a fallen hero gets no new ones";
 }
 
-TEST_F(RoomPetTest, OthersDoWhatTheFramesSayAndNoMore) {
+TEST_F(RoomPetTest, PetsOfOthersDoOnlyWhatTheFramesSay) {
     PlayerEvent& other = fighter({}, {9, 9}, eEnemy);
     room.checkBaby(listed(1, 26, Pet_ObliqueBaby), other);
     wait(1);
@@ -168,7 +168,7 @@ TEST_F(RoomPetTest, OthersDoWhatTheFramesSayAndNoMore) {
     EXPECT_NEAR(petOf(other)->transform().position().x, 3, 0.1f);
 }
 
-TEST_F(RoomPetTest, TheServerHearsOfOnesOwnEvenAfterAFall) {
+TEST_F(RoomPetTest, OwnPetsAreReportedToTheServerEvenAfterAFall) {
     auto begun = std::make_shared<HerosList>();
     begun->enterRoomTime = 5'000'000;
     TempNetData::Instance()->herosList = begun;

@@ -17,7 +17,7 @@ struct PoolTest : Fights {
     static void weigh(std::vector<int> skills) { SkillTables::shared().m_skillWeight = {{1, std::move(skills)}}; }
 };
 
-TEST_F(PoolTest, AnOfferIsNineDifferentThingsOfDifferentFamilies) {
+TEST_F(PoolTest, AnOfferHoldsNineSkillsOfDifferentFamilies) {
     PlayerEvent& hero = fighter();
     for (int round = 0; round < 500; ++round) {
         const std::set<int> all = offer(hero);
@@ -31,7 +31,7 @@ TEST_F(PoolTest, AnOfferIsNineDifferentThingsOfDifferentFamilies) {
     }
 }
 
-TEST_F(PoolTest, WhatIsLearnedLeavesAndAReplacedWeaponComesBack) {
+TEST_F(PoolTest, LearnedSkillsLeaveThePoolAndAReplacedWeaponReturns) {
     weigh({Change_Track, Change_Track, Change_Track, Change_FireBall, Change_LaserCannon, Special_ReboundWall});
     PlayerEvent& hero = fighter({Change_Track});
     EXPECT_FALSE(offer(hero).contains(Change_Track));
@@ -42,7 +42,7 @@ TEST_F(PoolTest, WhatIsLearnedLeavesAndAReplacedWeaponComesBack) {
     EXPECT_FALSE(offer(hero).contains(Special_ReboundWall)) << "a laser never meets a wall in flight";
 }
 
-TEST_F(PoolTest, WhatWeighsMoreComesMoreOften) {
+TEST_F(PoolTest, SkillsWithMoreWeightComeMoreOften) {
     weigh({Ability_AddHit1, Ability_AddHit1, Ability_AddHit1, Ability_AddMaxHp1});
     int heavy = 0;
     for (int round = 0; round < 1000; ++round) {
@@ -53,7 +53,7 @@ TEST_F(PoolTest, WhatWeighsMoreComesMoreOften) {
     EXPECT_NEAR(heavy, 750, 50);
 }
 
-TEST_F(PoolTest, AnEmptyBagGivesNothing) {
+TEST_F(PoolTest, AnEmptyPoolOffersNothing) {
     weigh({Change_Track, Change_FireBall, Change_LaserCannon});
     PlayerEvent& hero = fighter();
     EXPECT_TRUE(offer(hero).contains(SkillPool::none)) << "with only weapons left, too";
@@ -61,7 +61,7 @@ TEST_F(PoolTest, AnEmptyBagGivesNothing) {
     EXPECT_EQ(offer(fighter()), std::set<int>{SkillPool::none});
 }
 
-TEST_F(PoolTest, TheGuidedMatchHasItsOwnOffers) {
+TEST_F(PoolTest, TheTutorialHasItsOwnOffers) {
     PlayerEvent& hero = fighter();
     GuideManager::Instance()->guideStep = StepFourth;
     LevelManager::Instance()->guideCurrentLevel = 2;
@@ -73,9 +73,9 @@ TEST_F(PoolTest, TheGuidedMatchHasItsOwnOffers) {
     EXPECT_EQ(offer(hero).size(), 9u);
 }
 
-/// Also in its last levels a hero gets something to choose from, in each arena, and with the weapons that make the most
-/// other skills useless.
-TEST_F(PoolTest, ThereIsEnoughForAWholeMatch) {
+/// A hero gets a full choice up to the last level, in each arena, even with the weapons that make most other skills
+/// useless.
+TEST_F(PoolTest, ThereAreEnoughSkillsForAWholeMatch) {
     for (const char* place : {"", "5v5/", "arena_low/", "arena_heigh/", "arena_hot/", "arena_dark/"})
         for (const int first : {Arrow_Forward, Melee_Fire, Change_Radial}) {
             SkillTables::shared().m_skillWeight =

@@ -7,7 +7,7 @@ struct SkillTest : Fights {
     static void learn(PlayerEvent& one, int skill) { one.skills().switchSkillType(skill, ELearnSkillType::eLevel); }
 };
 
-TEST_F(SkillTest, EveryRowCanBeLearned) {
+TEST_F(SkillTest, EverySkillInTheTableCanBeLearned) {
     for (const auto& [id, row] : SkillManager::Instance()->m_SkillList) {
         PlayerEvent& one = fighter({id, id}, vec2(0), ePlayer);
         EXPECT_TRUE(one.skills().knows(id));
@@ -18,7 +18,7 @@ TEST_F(SkillTest, EveryRowCanBeLearned) {
     }
 }
 
-TEST_F(SkillTest, SumsAreMadeAnew) {
+TEST_F(SkillTest, StatsAreRecalculatedFromScratch) {
     PlayerEvent& one = fighter();
     const Stats fresh;
     EXPECT_EQ(one.now.hit, fresh.hit);
@@ -47,7 +47,7 @@ TEST_F(SkillTest, SumsAreMadeAnew) {
     EXPECT_NEAR(one.now.moveSpeed, 4.851f, 0.001f);
 }
 
-TEST_F(SkillTest, AFreshWeaponTakesThePlaceOfTheOld) {
+TEST_F(SkillTest, ANewWeaponReplacesTheOldOne) {
     PlayerEvent& one = fighter();
     learn(one, Change_Trap);
     EXPECT_EQ(one.now.repel, 0);
@@ -66,7 +66,7 @@ TEST_F(SkillTest, AFreshWeaponTakesThePlaceOfTheOld) {
     EXPECT_FALSE(one.skills().knows(Trajectory_Fold));
 }
 
-TEST_F(SkillTest, AChargedVolleyStaysSo) {
+TEST_F(SkillTest, ChargingDependsOnTheWeapon) {
     PlayerEvent& one = fighter({Special_Continue3, Change_Boomerang});
     EXPECT_EQ(one.attack().attackType, EAttackType::eXuliActive);
     learn(one, Melee_Fire);
@@ -75,7 +75,7 @@ TEST_F(SkillTest, AChargedVolleyStaysSo) {
     EXPECT_EQ(one.attack().attackType, EAttackType::eXuliAuto);
 }
 
-TEST_F(SkillTest, TheWoundedRun) {
+TEST_F(SkillTest, ACowardsStatsChangeWhileItIsWounded) {
     PlayerEvent& one = fighter({Special_Coward});
     const SkillData& skill = *one.skills().learned(Special_Coward);
     const Stats healthy = one.now;
@@ -86,7 +86,7 @@ TEST_F(SkillTest, TheWoundedRun) {
     EXPECT_FLOAT_EQ(one.now.hit, healthy.hit);
 }
 
-TEST_F(SkillTest, NailsGoWithTheirHero) {
+TEST_F(SkillTest, NailsMoveWithTheirHero) {
     PlayerEvent &one = fighter({Get_Nail}), &rival = target({3, 0});
     const auto nails = [&one] { return one.object().at("baby").children().size(); };
     EXPECT_EQ(nails(), 8);
@@ -97,7 +97,7 @@ TEST_F(SkillTest, NailsGoWithTheirHero) {
     EXPECT_GT(lost(rival), 0);
 }
 
-TEST_F(SkillTest, TheServersListsAreCaughtUpWith) {
+TEST_F(SkillTest, SkillsThatTheServerListsAreLearned) {
     PlayerEvent& one = fighter({Change_LaserCannon});
     one.skills().checkNewSkill({{1, {Change_LaserCannon, Ability_AddHit1}}, {2, {Special_Vampire}}});
     EXPECT_EQ(one.skills().m_learnSkillList, (std::vector<int>{Change_LaserCannon, Ability_AddHit1}));

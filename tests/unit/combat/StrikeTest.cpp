@@ -7,7 +7,7 @@
 
 struct StrikeTest : Fights {};
 
-TEST_F(StrikeTest, TheSumOfOneHit) {
+TEST_F(StrikeTest, TheDamageOfOneHit) {
     struct Case {
         const char* what;
         float expected;
@@ -48,7 +48,7 @@ TEST_F(StrikeTest, TheSumOfOneHit) {
     }
 }
 
-TEST_F(StrikeTest, WhoeverIsTouched) {
+TEST_F(StrikeTest, AnArrowStopsAtTheFirstRivalAndAJavelinGoesOn) {
     PlayerEvent &one = fighter(), &near = target({3, 0}), &far = target({5, 0});
     one.arrows().fire();
     wait(0.4f);
@@ -63,7 +63,7 @@ TEST_F(StrikeTest, WhoeverIsTouched) {
     EXPECT_GT(lost(far), 0) << "a javelin does not";
 }
 
-TEST_F(StrikeTest, FastShotsJumpOverNobody) {
+TEST_F(StrikeTest, FastShotsSkipNobody) {
     PlayerEvent &one = fighter(), &rival = target({3.3f, 0});
     one.now.hitSpeed = 150;
     one.arrows().fire();
@@ -71,7 +71,7 @@ TEST_F(StrikeTest, FastShotsJumpOverNobody) {
     EXPECT_GT(lost(rival), 0);
 }
 
-TEST_F(StrikeTest, TouchHurtsAgainAndAgainButNotTwiceAtOnce) {
+TEST_F(StrikeTest, ABladeHurtsRepeatedlyButNotTwiceAtOnce) {
     PlayerEvent &one = fighter({Melee_Fire, Arrow_Forward}), &rival = target({1.4f, 0});
     rival.fall().canHitBack = false;
     wait(0.4f);
@@ -82,7 +82,7 @@ TEST_F(StrikeTest, TouchHurtsAgainAndAgainButNotTwiceAtOnce) {
     EXPECT_EQ(lost(one), 0);
 }
 
-TEST_F(StrikeTest, EachHitHasItsOwnLuck) {
+TEST_F(StrikeTest, EachHitMayBeCriticalByItself) {
     PlayerEvent &one = fighter({Melee_Fire}), &rival = target({1.4f, 0});
     rival.fall().canHitBack = false;
     one.critRate = 0.5f;
@@ -97,7 +97,7 @@ TEST_F(StrikeTest, EachHitHasItsOwnLuck) {
     EXPECT_EQ(hits, (std::set{one.now.hit, 2 * one.now.hit}));
 }
 
-TEST_F(StrikeTest, NobodyAimsACaltrop) {
+TEST_F(StrikeTest, CaltropsDealNoCriticalHits) {
     PlayerEvent &one = fighter({Special_Nail}), &careless = target({0.8f, 0});
     one.critRate = 1;
     one.transform().setPosition({0.8f, PlayerEvent::playerY, 0});
@@ -105,7 +105,7 @@ TEST_F(StrikeTest, NobodyAimsACaltrop) {
     EXPECT_FLOAT_EQ(lost(careless), one.skills().learned(Special_Nail)->value2);
 }
 
-TEST_F(StrikeTest, AFireballBurnsThoseBeside) {
+TEST_F(StrikeTest, AFireballAlsoBurnsNearbyRivals) {
     PlayerEvent &one = fighter({Change_FireBall}), &hit = target({4, 0}), &beside = target({4, 1.3f});
     one.arrows().fire();
     wait(0.6f);
@@ -113,7 +113,7 @@ TEST_F(StrikeTest, AFireballBurnsThoseBeside) {
     EXPECT_GT(lost(beside), 0);
 }
 
-TEST_F(StrikeTest, ShieldsStopArrowsAndNotJavelins) {
+TEST_F(StrikeTest, ShieldsStopArrowsButNotJavelins) {
     PlayerEvent& rival = target({4, 0});
     Object& shield = rival.object().at("rotateDun").addChild("dun");
     shield.setTag("Dun");

@@ -33,12 +33,12 @@ TEST_F(VolleyTest, ShotsFanOutAroundTheAim) {
     }
 }
 
-TEST_F(VolleyTest, TwoFlySideBySide) {
+TEST_F(VolleyTest, TwoArrowsFlySideBySide) {
     PlayerEvent& one = fighter({Arrow_Forward});
     one.arrows().createArrows(true);
     const auto both = shots();
     ASSERT_EQ(both.size(), 2);
-    constexpr float apart = 0.1f;  // in which shots of one volley differ anyway
+    constexpr float apart = 0.1f;  // by which shots of one volley are staggered anyway
     EXPECT_NEAR(both[0]->transform().position().x, 1, 0.01f);
     EXPECT_NEAR(both[1]->transform().position().z - apart - both[0]->transform().position().z, 0.2f, 0.01f);
 }
@@ -59,14 +59,14 @@ TEST_F(VolleyTest, ABurstRepeatsItsVolleys) {
     EXPECT_EQ(shots().size(), 1) << "one row of spikes";
 }
 
-TEST_F(VolleyTest, TheLessHealthTheHarder) {
+TEST_F(VolleyTest, LessHealthMeansHarderHits) {
     PlayerEvent& one = fighter({Special_HPLessHitAdd});
     one.health().setHP(one.health().getMaxHP() / 2);
     one.arrows().createArrows(true);
     EXPECT_FLOAT_EQ(shots().at(0)->hit, 1.5f * one.now.hit);
 }
 
-TEST_F(VolleyTest, WhatIsInTheHandIsWhatFlies) {
+TEST_F(VolleyTest, AGiftBoxStaysInTheHandWhateverItThrows) {
     PlayerEvent& one = fighter({Change_Shuriken});
     EXPECT_EQ(one.arrows().getAttackType(), eShuriken);
     one.skills().switchSkillType(ChangeTop_gift, ELearnSkillType::eLevel);
@@ -78,7 +78,7 @@ TEST_F(VolleyTest, WhatIsInTheHandIsWhatFlies) {
     EXPECT_EQ(one.arrows().inHand().type, Melee_LightSaber);
 }
 
-TEST_F(VolleyTest, ASwitchLetsAllCrescentBladesSoundLikeTheFestiveOnes) {
+TEST_F(VolleyTest, ASwitchGivesAllCrescentBladesTheFestiveSound) {
     constexpr int festive = 203;
     const Weapon &usual = Weapon::of(Change_Crescent), &candy = Weapon::of(Change_Crescent, festive);
     EXPECT_NE(usual.sound, candy.sound);

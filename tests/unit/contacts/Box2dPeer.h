@@ -9,8 +9,8 @@
 
 #include "engine/space/contacts/Contacts.h"
 
-/// The same shapes in a Box2D world, set up as its manual advises: what rests is static, triggers are sensors, what
-/// moves is dynamic without damping or turning, and a listener notes who begins and ceases to touch.
+/// The same shapes in a Box2D world, set up as its manual advises: resting shapes are static, triggers are sensors,
+/// moving shapes are dynamic without damping or rotation, and a listener records which pairs begin and cease to touch.
 class Box2dPeer : b2ContactListener {
 public:
     struct Pair {
@@ -21,10 +21,10 @@ public:
     Box2dPeer() {
         world_.SetContactListener(this);
         world_.SetContinuousPhysics(false);  // nothing here is fast enough to need it
-        world_.SetAllowSleeping(false);      // who sleeps does not notice what is put on him
+        world_.SetAllowSleeping(false);      // a sleeping body does not notice what is put on it
     }
 
-    /// The shape gets the next number, from 0 on.
+    /// Shapes are numbered from 0 in the order in which they are added.
     b2Body& add(const Shape& shape, int group, std::uint16_t meets, bool solid, bool moves) {
         b2BodyDef body;
         body.type = moves ? b2_dynamicBody : b2_staticBody;
@@ -45,7 +45,7 @@ public:
             fixture.shape = &circle;
         } else {
             polygon.SetAsBox(shape.half.x, shape.half.y);
-            polygon.m_radius = 0;  // its skin of 0.01 would make touch what does not touch
+            polygon.m_radius = 0;  // its default skin of 0.01 would report touches too early
             fixture.shape = &polygon;
         }
         bodies_.push_back(world_.CreateBody(&body));
@@ -53,7 +53,7 @@ public:
         return *bodies_.back();
     }
 
-    /// Finds who touches at the present places, then moves everything by its velocity.
+    /// Finds the pairs that touch now, then moves everything by its velocity.
     void step(float seconds) {
         begun.clear();
         ended.clear();

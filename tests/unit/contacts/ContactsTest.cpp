@@ -11,7 +11,7 @@ enum Group { runner, shot, block, gem };
 constexpr std::array<std::uint16_t, 4> meets{1 << runner | 1 << shot | 1 << block | 1 << gem, 1 << runner | 1 << block,
                                              1 << runner | 1 << shot, 1 << runner};
 
-/// A crowded place where all kinds of shapes run, fly, lie about, come and go, in a Box2D world and in our contacts.
+/// A crowd of shapes of all kinds that move, rest, come and go, in a Box2D world and in our contacts alike.
 class Crowded {
 public:
     Crowded() {
@@ -22,7 +22,7 @@ public:
         for (int i = 0; i < 30; ++i) add(shot);
         for (int i = 0; i < 25; ++i) add(block);
         for (int i = 0; i < 90; ++i) add(gem);
-        add(Shape::box(corner + vec3(0, 0, 8), {300, 1, 0.5f}, 3), block);  // reaches farther than the stripes do
+        add(Shape::box(corner + vec3(0, 0, 8), {300, 1, 0.5f}, 3), block);  // wider than all stripes of `Crowd`
     }
 
     void step() {
@@ -62,7 +62,7 @@ private:
         Group group;
         Shape shape;
         Contacts::Id id;
-        std::uint32_t number;  // in the peer
+        std::uint32_t number;  // its number in the Box2D world
     };
     static constexpr vec3 corner{-1000, 1, 64};
 
@@ -91,7 +91,7 @@ private:
         numbers_[id] = count_;
         things_.push_back({group, shape, id, count_++});
     }
-    /// Another one of its group comes in its stead.
+    /// Replaces a thing by a new one of the same group.
     void replace(std::size_t place) {
         contacts_.remove(things_[place].id);
         peer_.remove(things_[place].number);

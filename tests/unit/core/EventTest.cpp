@@ -28,7 +28,7 @@ TEST_F(EventTest, CallsListenersInTheirOrderAsOftenAsTheyWereAdded) {
         bus.AddEventListener(eEventTest, panel, handler);
     EXPECT_TRUE(bus.InvokeEvent(eEventTest));
     EXPECT_EQ(std::exchange(panel.heard, ""), "121");
-    bus.RemoveEventListener(eEventTest, panel, &Panel::first);  // the last one
+    bus.RemoveEventListener(eEventTest, panel, &Panel::first);  // removes the one that was added last
     bus.InvokeEvent(eEventTest);
     EXPECT_EQ(panel.heard, "12");
 }
@@ -45,7 +45,7 @@ TEST_F(EventTest, ListenersMayLeaveOrEndAtAnyTime) {
     EXPECT_FALSE(bus.InvokeEvent(eEventTest));
 }
 
-TEST_F(EventTest, TellsDevelopersWhichListenerWasNotThere) {
+TEST_F(EventTest, LogsTheRemovalOfAListenerThatWasNotThere) {
     Debugger::shared().ifLog = true;
     game.log().turnOn(true);
     std::string told;

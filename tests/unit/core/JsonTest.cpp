@@ -24,7 +24,7 @@ TEST(JsonCheckTest, AcceptsWhatServersSend) {
         EXPECT_TRUE(JsonCheck::IsJson(text)) << text;
 }
 
-TEST(JsonCheckTest, NamesThePlaceOfTheFault) {
+TEST(JsonCheckTest, ReportsWhereTheFaultIs) {
     const std::pair<const char*, std::size_t> cases[] = {
         {"{a1:1}", 2},       {"[1,]", 3},   {"[[1,2],[3]]", 6}, {"[[]]", 3},          {R"({"a":1}x)", 7}, {R"({"a":1}})", 7},
         {"{{}", 1},          {"{,}", 1},    {"[,1]", 1},        {R"({"a"::1})", 5},   {R"({"a":1 "b":2})", 10},
@@ -37,7 +37,7 @@ TEST(JsonCheckTest, NamesThePlaceOfTheFault) {
     }
 }
 
-TEST(JsonCheckTest, EndsOnAnyDepth) {
+TEST(JsonCheckTest, SurvivesAnyDepth) {
     constexpr int depth = 100'000;
     std::string deep;
     for (int i = 0; i < depth; ++i) deep += R"({"a":)";

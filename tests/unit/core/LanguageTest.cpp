@@ -9,7 +9,7 @@ TEST_F(LanguageTest, BeginsInTheLanguageOfTheDevice) {
     struct Case {
         const char* device;
         int code;
-        const char* text;  // of "quit"
+        const char* text;  // the text "quit"
     };
     for (const auto& [device, code, text] : {Case{"fr", eLanguageEnglish, "Press again to quit"},
                                              Case{"es_MX", eLanguageSpanish, "Pulsa otra vez para salir"},
@@ -25,7 +25,7 @@ TEST_F(LanguageTest, BeginsInTheLanguageOfTheDevice) {
     }
 }
 
-TEST_F(LanguageTest, KeepsThePlayersChoiceAndShowsWhatIsMissing) {
+TEST_F(LanguageTest, KeepsThePlayersChoiceAndMarksMissingTexts) {
     NativeDataManager::Instance()->SetLanguage(eLanguageChineseTraditional);
     LanguageManager& texts = *LanguageManager::Instance();
     texts.OnStart();
@@ -37,7 +37,7 @@ TEST_F(LanguageTest, KeepsThePlayersChoiceAndShowsWhatIsMissing) {
     EXPECT_EQ(texts.getLanguageByTID("nowhere"_tid), "无English - nowhere");
 }
 
-TEST_F(LanguageTest, DaysAreWrittenAsThePlayersLanguageDoes) {
+TEST_F(LanguageTest, DatesFollowThePlayersLanguage) {
     LanguageManager& texts = *LanguageManager::Instance();
     texts.OnStart();
     for (const auto& [language, days] : {std::pair{eLanguageEnglish, "Dec 24 – Jan 3"},

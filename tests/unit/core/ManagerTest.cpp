@@ -9,7 +9,7 @@
 #include "tests/unit/platform/Phone.h"
 
 struct ManagerTest : Phone {
-    /// Everything goes that does not survive a load.
+    /// Loads another scene, which destroys everything that does not survive a load.
     void loadAnotherScene() {
         std::filesystem::create_directory(folder / "scenes");
         std::ofstream(folder / "scenes/Elsewhere.xml") << "<scene><object name='other'/></scene>";
@@ -20,7 +20,7 @@ struct ManagerTest : Phone {
     }
 };
 
-TEST_F(ManagerTest, IsTheOneOfTheSceneOrMadeOnFirstUse) {
+TEST_F(ManagerTest, IsTheOneInTheSceneOrMadeOnFirstUse) {
     SoundManager& placed = game.world().add<SoundManager>("speaker");
     EXPECT_EQ(SoundManager::Instance(), &placed);
     ObjectPool* made = ObjectPool::Instance();

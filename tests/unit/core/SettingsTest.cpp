@@ -7,7 +7,7 @@
 
 using SettingsTest = Phone;
 
-TEST_F(SettingsTest, ThePlayersFolderHoldsInPlaceOfTheRelease) {
+TEST_F(SettingsTest, SettingsInThePlayersFolderOverrideTheRelease) {
     const Folder release;
     std::ofstream(release / "settings.txt")
         << "# server = none\nserver = http://a = b\n report key = 1\r\nad key = x\n";

@@ -18,7 +18,7 @@
 
 namespace {
 
-/// One run of the app on a day, up to the first second of "Main".
+/// One run of the app on the given day, up to the first second of the scene "Main".
 struct Visit {
     explicit Visit(const Folder& player, int month, int day, bool isDeveloper = false)
         : game(std::make_unique<SetClock>(2026, month, day)) {
@@ -38,7 +38,7 @@ TEST(StartTest, CountsTheDaysOfPlayAndTheVideosOfADay) {
         int month, day, days, videos;
         bool isNew;
     };
-    // The day before the last one is a clock that was set back: neither new nor counted.
+    // Before the fourth run the clock was set back, which makes no new day.
     for (const auto& [month, day, days, videos, isNew] :
          {Case{3, 1, 1, 5, true}, Case{3, 1, 1, 4, false}, Case{3, 2, 2, 5, false}, Case{3, 1, 2, 4, false},
           Case{4, 9, 3, 5, false}}) {
@@ -51,7 +51,7 @@ TEST(StartTest, CountsTheDaysOfPlayAndTheVideosOfADay) {
     }
 }
 
-TEST(StartTest, ReachesMainAndLeavesByASecondPressOfTheBackKey) {
+TEST(StartTest, ReachesMainAndQuitsOnTheSecondPressOfTheBackKey) {
     const Folder player;
     Visit run(player, 3, 1);
     EXPECT_EQ(run.game.world().sceneName(), "Main");
@@ -72,13 +72,13 @@ TEST(StartTest, ReachesMainAndLeavesByASecondPressOfTheBackKey) {
     EXPECT_TRUE(isAsked());
     for (int i = 0; i < 130; ++i) run.game.step();
     EXPECT_FALSE(isAsked());
-    press();  // too late to be the second
+    press();  // too late to count as the second press
     EXPECT_FALSE(run.game.isQuitting());
     press();
     EXPECT_TRUE(run.game.isQuitting());
 }
 
-TEST(StartTest, TheLogIsWrittenOutOnlyWhenItIsOn) {
+TEST(StartTest, TheLogIsPrintedOnlyWhenItIsOn) {
     const Folder player;
     for (const bool isOn : {false, true}) {
         testing::internal::CaptureStderr();
@@ -99,7 +99,7 @@ TEST(StartTest, BannersStandBelowTheLevelBar) {
     EXPECT_EQ(TipsManager::Instance()->tipPosition.x, 0) << "wherever the bar is";
 }
 
-TEST(StartTest, DevelopersSeeHowTheNetworkIsDoing) {
+TEST(StartTest, DevelopersSeeTheStateOfTheNetwork) {
     const Folder player;
     Visit visit(player, 3, 1, true);
     TempNetData::Instance()->flow = 1536;

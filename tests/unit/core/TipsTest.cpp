@@ -20,7 +20,7 @@ struct TipsTest : Phone {
         tips.OnStart();
         panel.add<Panel>();
         GameValues::Instance()->UITipsPanel = GameValues::Instance()->UIRoot = panel;
-        UserDataManager::Instance()->setIsFirstGame();  // it is behind the player
+        UserDataManager::Instance()->setIsFirstGame();  // the first match is over
     }
     std::string shown() const {
         std::string all;
@@ -30,7 +30,7 @@ struct TipsTest : Phone {
     }
 };
 
-TEST_F(TipsTest, ThreeToastsStayAndOlderOnesMakeRoom) {
+TEST_F(TipsTest, AtMostThreeToastsShowAndOlderOnesMakeRoom) {
     tips.showTipOnce("alone", {0, 0, 0});
     wait(1.9);
     EXPECT_EQ(shown(), "alone");
@@ -55,12 +55,12 @@ TEST_F(TipsTest, OlderToastsMakeMoreRoomOnLargerScreens) {
     EXPECT_NEAR(panel.children()[0]->transform().position().y, 100, 4);
 }
 
-TEST_F(TipsTest, RoomsBelowTheInterfaceAreHeard) {
+TEST_F(TipsTest, TellPlayerShowsAToast) {
     tellPlayer("server_tips_signal_weak"_tid);
     EXPECT_EQ(shown(), LanguageManager::Instance()->getLanguageByTID("server_tips_signal_weak"_tid));
 }
 
-TEST_F(TipsTest, AMissingNetworkIsToldOnlyWhenItIsMissing) {
+TEST_F(TipsTest, NoToastSaysThatTheNetworkIsMissingWhileThereIsOne) {
     const std::string text = LanguageManager::Instance()->getLanguageByTID("no_network_connection"_tid);
     settings("server = http://localhost:1");
     tips.showTipOnce(text, {0, 0, 0});
@@ -73,7 +73,7 @@ TEST_F(TipsTest, AMissingNetworkIsToldOnlyWhenItIsMissing) {
     EXPECT_EQ(shown(), text);
 }
 
-TEST_F(TipsTest, ALongSkillTakesTwoLines) {
+TEST_F(TipsTest, ALongSkillDescriptionTakesTwoLines) {
     SkillManager::Instance()->initCSV();
     const std::string text = LanguageManager::Instance()->getLanguageByTID("skill_content_des_8"_tid);
     GameConfigs::shared().width = 100;
@@ -85,7 +85,7 @@ TEST_F(TipsTest, ALongSkillTakesTwoLines) {
     EXPECT_EQ(panel.getInChildren<Sprite>()->size().y, 59);
 }
 
-TEST_F(TipsTest, ATeamHasOneMessageAtATimeWhichGoesByItself) {
+TEST_F(TipsTest, OneTeamMessageShowsAtATimeAndVanishesByItself) {
     tips.showTeamTips(TeamTipsEasy::isFull);
     tips.showTeamTips(9);
     EXPECT_EQ(shown(), "That didn't work. Try again.");
@@ -93,7 +93,7 @@ TEST_F(TipsTest, ATeamHasOneMessageAtATimeWhichGoesByItself) {
     EXPECT_EQ(shown(), "");
 }
 
-TEST_F(TipsTest, BannersWaitForEachOther) {
+TEST_F(TipsTest, BannersShowOneAfterAnother) {
     SkillManager::Instance()->initCSV();
     tips.showTips(1);
     tips.showTips(999'999);  // no such skill: its banner must not block the next

@@ -13,7 +13,7 @@
 
 struct UtilsTest : Phone {};
 
-TEST_F(UtilsTest, HeadingsAreThoseThatTheServerKnows) {
+TEST_F(UtilsTest, HeadingsFollowTheServersConvention) {
     struct Case {
         float x, y, heading;
     };
@@ -44,7 +44,7 @@ TEST_F(UtilsTest, TellsFriendFromFoe) {
     EXPECT_FALSE(Utils::isMyTeam(&own, &other));
 }
 
-TEST_F(UtilsTest, TheLogBeginsAnewWhenItIsTooLong) {
+TEST_F(UtilsTest, TheLogStartsOverWhenItGetsTooLong) {
     Files& files = game.part<Files>();
     files.replace("log.txt", std::string(5'242'880, '.'));
     Utils::saveLog("first");
@@ -54,7 +54,7 @@ TEST_F(UtilsTest, TheLogBeginsAnewWhenItIsTooLong) {
     EXPECT_TRUE(files.read("log.txt")->ends_with(" second\n"));
 }
 
-TEST_F(UtilsTest, RemembersSixVideos) {
+TEST_F(UtilsTest, RemembersTheLastSixVideos) {
     NativeDataManager::Instance()->saveSixVedioUtctime("1#2#3#4#5#6");
     EXPECT_EQ(TimeHelper::getVedioTime("7"), "2#3#4#5#6#7");
     NativeDataManager::Instance()->saveSixVedioUtctime("1#2");

@@ -6,7 +6,7 @@
 
 namespace {
 
-/// What the server says of the tenth day, and whether that is worth a mark in the lobby.
+/// What the server reports on the tenth day, and whether the lobby then marks a waiting reward.
 TEST(ChristmasLoginTest, AMarkSaysThatARewardWaits) {
     const Game game;
     ChristmasLogin& login = *ChristmasLogin::Instance();
@@ -14,8 +14,8 @@ TEST(ChristmasLoginTest, AMarkSaysThatARewardWaits) {
     constexpr int today = 10, taken = 1;
     struct Case {
         std::string_view what;
-        std::vector<std::pair<int, int>> days;    // and what became of each
-        std::vector<std::pair<int, int>> totals;  // the same
+        std::vector<std::pair<int, int>> days;    // each day, and whether its box was taken
+        std::vector<std::pair<int, int>> totals;  // each number of days, and whether its reward was taken
         int came;
         bool waits;
     };
@@ -46,7 +46,7 @@ TEST(ChristmasLoginTest, AMarkSaysThatARewardWaits) {
     }
 }
 
-TEST(NianShouDataManagerTest, RewardsComeInTheirOrderAndAreOverWithBothPhases) {
+TEST(NianShouDataManagerTest, RewardsAreSortedAndTheHuntIsOverAfterBothPhases) {
     const Game game;
     NianShouDataManager& hunt = *NianShouDataManager::Instance();
     const auto& together = hunt.GetGlobalRewardDatas();

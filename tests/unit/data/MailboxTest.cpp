@@ -28,7 +28,7 @@ struct MailboxTest : testing::Test {
     using Ids = std::vector<int>;
 };
 
-TEST_F(MailboxTest, HoldsWhatTheServerNamesTheNewestFirst) {
+TEST_F(MailboxTest, KeepsTheMailsThatTheServerListsNewestFirst) {
     box().GetNewEmailData({}, {mail(1), mail(3), mail(2)}, "1,2,3");
     clock->set(2026, 3, 2, 1);
     box().GetNewEmailData({}, {mail(4)}, "2, 3,4,x");
@@ -36,7 +36,7 @@ TEST_F(MailboxTest, HoldsWhatTheServerNamesTheNewestFirst) {
     box().markRead(3);
     EmailData again = mail(3);
     again.title = "the same";
-    box().GetNewEmailData({}, {again}, std::nullopt);  // an answer that came twice, or without its list
+    box().GetNewEmailData({}, {again}, std::nullopt);  // a repeated mail, in a reply without the list
     EXPECT_EQ(ids(), (Ids{4, 3, 2}));
     EXPECT_TRUE(box().find(3)->hasRead);
     EXPECT_EQ(box().find(3)->title, "the same");
@@ -48,7 +48,7 @@ TEST_F(MailboxTest, HoldsWhatTheServerNamesTheNewestFirst) {
 
 TEST_F(MailboxTest, AClockThatRunsAheadLosesNoGift) {
     box().GetNewEmailData({}, {mail(1, 1), mail(2, 100)}, "1,2");
-    clock->set(2026, 3, 1, 13);  // to the millisecond
+    clock->set(2026, 3, 1, 13);  // exactly when the first mail expires
     EXPECT_EQ(ids(), Ids{2});
     clock->set(2030, 1, 1);
     EXPECT_EQ(ids(), Ids());
@@ -57,7 +57,7 @@ TEST_F(MailboxTest, AClockThatRunsAheadLosesNoGift) {
     EXPECT_EQ(ids(), (Ids{2, 1}));
 }
 
-TEST_F(MailboxTest, AsksForWhatTheServerMayHaveInTheNewLanguage) {
+TEST_F(MailboxTest, AsksAgainForMailsThatExistInTheNewLanguage) {
     const auto asks = [](int written, const char* languages, int spoken) {
         return LocalEmailManager::isNeedRequestAgain({.language = written, .supportLanguae = languages}, spoken);
     };
@@ -74,7 +74,7 @@ TEST_F(MailboxTest, AsksForWhatTheServerMayHaveInTheNewLanguage) {
     EXPECT_EQ(box().GetNeedEmailId(), "12");
 }
 
-TEST(MailboxStartTest, AnUnreadableListIsFetchedAnew) {
+TEST(MailboxStartTest, AnUnreadableListIsFetchedAgain) {
     const Game game(std::make_unique<SetClock>(2026, 3, 1));
     NativeDataManager& saved = *NativeDataManager::Instance();
     saved.save("EMAIL_SAVE_DATA_KEY", "[{\"id\":");
@@ -83,7 +83,7 @@ TEST(MailboxStartTest, AnUnreadableListIsFetchedAnew) {
     EXPECT_EQ(LocalEmailManager::Instance()->UpdateTime(), "0");
 }
 
-TEST(MailboxStartTest, WhatMattersLeastGoesFirst) {
+TEST(MailboxStartTest, AFullMailboxDropsTheLeastImportantMailFirst) {
     std::vector<EmailItem> mails(31, {.hasReward = true, .hasRead = true});
     for (int i = 0; i < 31; ++i) mails[i].id = i, mails[i].receiveTime = i;
     mails[17].hasReward = false;

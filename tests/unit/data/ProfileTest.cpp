@@ -21,7 +21,7 @@ int held(int prop) {
     return item ? item->propNum : -1;
 }
 
-TEST(ProfileTest, LastsFromStartToStart) {
+TEST(ProfileTest, SurvivesARestart) {
     const Folder player;
     {
         const Start first(player);
@@ -59,10 +59,10 @@ TEST(ProfileTest, LastsFromStartToStart) {
     EXPECT_TRUE(profile().getShowHeighGuide());
     profile().setArenaHeighFirstUnlock();
     EXPECT_FALSE(profile().getShowHeighGuide());
-    EXPECT_EQ(profile().UserId(), -1);  // the server gives it anew in each run
+    EXPECT_EQ(profile().UserId(), -1);  // the server assigns it in each run
 }
 
-TEST(ProfileTest, AnUnreadableArenaRecordIsANewOne) {
+TEST(ProfileTest, AnUnreadableArenaRecordIsReplacedByANewOne) {
     for (const char* text : {"", "{", "7", R"({"arenaList":[],"heighFirstUnlock":"x"})", R"({"arenaList":{}})",
                              R"({"arenaList":[1,2,3,4,5]})"}) {
         Game game;
@@ -75,7 +75,7 @@ TEST(ProfileTest, AnUnreadableArenaRecordIsANewOne) {
     }
 }
 
-TEST(ProfileTest, WhatAnotherVersionStoredOfTheArenasCounts) {
+TEST(ProfileTest, ArenaRecordsOfOtherVersionsAreRead) {
     const auto data = UserArenaData::parse(
         R"({"arenaList":[{},{"killoffline":7},{"unlock":true,"maxofflineScore":900,"gameNumber":1.5},{}]})");
     ASSERT_EQ(data.arenaList.size(), 5u);
@@ -84,7 +84,7 @@ TEST(ProfileTest, WhatAnotherVersionStoredOfTheArenasCounts) {
     EXPECT_EQ(data.arenaList[eHeigh].maxofflineScore, 900);
 }
 
-TEST(ProfileTest, AnArenaThatDoesNotExistIsTheLowOne) {
+TEST(ProfileTest, AnUnknownArenaBecomesTheLowOne) {
     for (const int stored : {-1, 5, 1 << 30}) {
         const Folder player;
         const Start start(player);
@@ -131,8 +131,8 @@ TEST(ProfileTest, TheInventoryHoldsTheSameMoney) {
     EXPECT_EQ(saved().getCoinNum(-1), 0);
 }
 
-/// Its totals lack what it has not heard of.
-TEST(ProfileTest, WhatWasEarnedAndSpentHereOutlivesTheServersTotals) {
+/// The server's totals lack the changes that it has not been told of yet.
+TEST(ProfileTest, LocalChangesOfMoneySurviveTheServersTotals) {
     const Folder player;
     {
         const Start start(player);
@@ -143,7 +143,7 @@ TEST(ProfileTest, WhatWasEarnedAndSpentHereOutlivesTheServersTotals) {
         EXPECT_EQ(profile().takeCoins(342), 21);
         EXPECT_EQ(profile().CoinNum(), 442);
 
-        // What comes while a profile is under way is told by the next one.
+        // Money earned while a profile is being sent is reported by the next one.
         profile().moneyIsTold();
         profile().addCoin(50);
         profile().moneyIsKnown(450, {});
@@ -165,7 +165,7 @@ TEST(ProfileTest, WhatWasEarnedAndSpentHereOutlivesTheServersTotals) {
     EXPECT_EQ(profile().DiamondNum(), 50);
 }
 
-TEST(ProfileTest, NumbersThatMakeNoSenseChangeNoMoney) {
+TEST(ProfileTest, SenselessAmountsChangeNoMoney) {
     Game game;
     profile().setCoinNum(40);
     profile().setDiamondNum(40);
@@ -181,7 +181,7 @@ TEST(ProfileTest, NumbersThatMakeNoSenseChangeNoMoney) {
     EXPECT_EQ(profile().CoinNum(), std::numeric_limits<int>::max());
 }
 
-TEST(ProfileTest, TheServerKnowsOnlineScoresBest) {
+TEST(ProfileTest, TheServersOnlineScoresReplaceLocalOnes) {
     Game game;
     UserArenaOne& arena = profile().arenaData().arenaList[eHot];
     arena.maxonlineScore = arena.maxofflineScore = arena.gameNumber = 50;
@@ -194,7 +194,7 @@ TEST(ProfileTest, TheServerKnowsOnlineScoresBest) {
 
 TEST(InventoryTest, TakesTotalsAndChanges) {
     struct Step {
-        const char* change;  // or
+        const char* change;  // null if `total` is given
         const char* total;
         std::vector<std::pair<int, int>> after;
     };
@@ -221,7 +221,7 @@ TEST(InventoryTest, TakesTotalsAndChanges) {
     EXPECT_EQ(held(401), 3);
 }
 
-TEST(OffersTest, TheCardLendsWhatCostsCoins) {
+TEST(OffersTest, TheNewPlayerCardLendsHeroesThatCostCoins) {
     Game game;
     const auto bought = std::ranges::find(LoadSkill::getSkinConfigList(), 1, &SkinItemConfig::buy)->id;
     const auto forDiamonds = std::ranges::find(LoadSkill::getSkinConfigList(), 2, &SkinItemConfig::buy)->id;
@@ -238,7 +238,7 @@ TEST(OffersTest, TheCardLendsWhatCostsCoins) {
     EXPECT_FALSE(NewPlayerCard::Instance()->ActivityNewPlayerCardIsOpen());
 }
 
-TEST(OffersTest, SevenDaysOfGifts) {
+TEST(OffersTest, TheWeekOfGiftsKnowsWhatIsDueAndWhenItEnds) {
     struct Case {
         int taken, days;
         const char* record;
@@ -281,7 +281,7 @@ TEST(OffersTest, ForcedOffersHaveTheirLimit) {
     EXPECT_TRUE(Promotions::Instance()->BothNoNeedForce());
 }
 
-TEST(OffersTest, CountsDaysFromTheFirstQuestion) {
+TEST(OffersTest, CountsDaysFromTheFirstCall) {
     auto own = std::make_unique<SetClock>(2026, 2, 27, 18);
     SetClock& clock = *own;
     Game game(std::move(own));

@@ -36,12 +36,12 @@ TEST(Record, ReadsWhatItDeclaresAndKeepsDefaults) {
     EXPECT_EQ(full->adDiamondNum, 0);
     EXPECT_EQ(full->utc, 1'700'000'000'000);
 
-    // A list that is there and empty is not the same as none.
+    // An empty list is not the same as no list.
     EXPECT_FALSE(decode<NewyncActivityData>("{}")->activityList);
     EXPECT_TRUE(decode<NewyncActivityData>(R"({"activityList":[]})")->activityList);
 }
 
-TEST(Record, ReadsObjectsInsideTextsAndLeavesOutWhatIsNull) {
+TEST(Record, ReadsObjectsInsideTextsAndSkipsNulls) {
     struct Room {
         int id = 0;
         std::string address = "as before";
@@ -84,7 +84,7 @@ TEST(Record, ReadsTheListOfMatesInsideATextOfTheReply) {
     EXPECT_FALSE(decode<RecentMateListData>(R"({"r_teams":"{}"})"));
 }
 
-TEST(Record, CountsOneOfWhateverIsNoCurrency) {
+TEST(Record, CountsOneOfAnythingButMoney) {
     using Reward = SevenLoginReward;
     EXPECT_EQ((Reward{.coin = 300, .type = 1}.getCount()), 1);
     EXPECT_EQ((Reward{.coin = 300, .type = 2}.getCount()), 300);

@@ -12,7 +12,7 @@
 #include "game/net/NetUtil.h"
 #include "game/team/RecentMates.h"
 
-/// Whatever a server sends, the readers answer or refuse; the sanitizers watch.
+/// Passes a reply to all readers. They may accept or refuse it, but not misbehave: the sanitizers watch.
 static void readEverything(const std::string& text) {
     JsonCheck::IsJson(text);
     const Answer<record::Unread> profile(text);
@@ -69,7 +69,7 @@ TEST(ReplyFuzzTest, ReadersSurviveAnyText) {
     }
 }
 
-TEST(ReplyFuzzTest, ReadersRefuseWhatIsTooDeepOrTooWide) {
+TEST(ReplyFuzzTest, ReadersRefuseTextsThatAreTooDeepOrTooWide) {
     Game game;
     const auto times = [](int count, std::string_view text) {
         std::string all;

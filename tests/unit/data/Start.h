@@ -8,7 +8,8 @@
 #include "engine/store/Store.h"
 #include "tests/Folder.h"
 
-/// A game whose player's folder goes with the test. Several, one after the other, are one installation.
+/// A game that keeps its data in the player's folder. Several with the same folder, one after the other, act as one
+/// installation.
 class Start {
 public:
     explicit Start(const Folder& player) : game(std::make_unique<SetClock>(2026, 3, 1)) {
@@ -20,12 +21,12 @@ public:
     Game game;
 };
 
-/// Tables of a test's own, in place of the shipped ones.
+/// Tables that a test writes, in place of the shipped ones.
 class Tables {
 public:
     explicit Tables(Game& game) { game.provide(std::make_unique<Assets>(folder_.path())); }
 
-    /// Cells are written with blanks between them, "_" for an empty one.
+    /// Blanks separate the cells, and "_" is an empty cell.
     void write(const std::string& path, std::string text) {
         std::ranges::replace(text, ' ', '\t');
         std::erase(text, '_');

@@ -18,7 +18,7 @@ namespace {
 struct SyncTest : testing::Test {
     Game game;
 
-    /// A successful reply with these members.
+    /// Applies a successful reply with these members.
     static void sync(const std::string& members) {
         const Answer<record::Unread> reply(std::string_view(R"({"code":0,"data":{)" + members + "}}"));
         ASSERT_TRUE(reply);
@@ -30,7 +30,7 @@ struct SyncTest : testing::Test {
     }
 };
 
-TEST_F(SyncTest, OnlyOwnedHeroesGoUp) {
+TEST_F(SyncTest, OnlyOwnedHeroesAreUploaded) {
     const auto& heroes = LoadSkill::getSkinConfigList();
     const int lent = std::ranges::find(heroes, 1, &SkinItemConfig::buy)->id;
     const int owned = std::ranges::find(heroes, 2, &SkinItemConfig::buy)->id;
@@ -43,7 +43,7 @@ TEST_F(SyncTest, OnlyOwnedHeroesGoUp) {
     EXPECT_EQ(sent, (std::vector{1, owned}));
 }
 
-TEST_F(SyncTest, WhatIsAbsentHasItsDefaultAndWhatIsUnreadableStays) {
+TEST_F(SyncTest, AbsentMembersGetDefaultsAndUnreadableOnesChangeNothing) {
     TempNetData& net = *TempNetData::Instance();
     QualifyingDataManager& ranked = *QualifyingDataManager::Instance();
     const std::string all =
@@ -63,17 +63,17 @@ TEST_F(SyncTest, WhatIsAbsentHasItsDefaultAndWhatIsUnreadableStays) {
     EXPECT_EQ(profile().videoGetCoinMultiple, 9);
     EXPECT_EQ(net.reviveBaseCoin, 40);
     EXPECT_EQ(ranked.WinKilledNumber, 8);
-    EXPECT_FALSE(NianShouDataManager::Instance()->activityData);  // without a word of it there is no hunt
+    EXPECT_FALSE(NianShouDataManager::Instance()->activityData);  // no hunt without data about it
 
     sync(R"("gamedata":{})");
     EXPECT_EQ(profile().CoinNum(), 5);
     EXPECT_EQ(profile().videoGetCoinMultiple, 3);
     EXPECT_EQ(net.reviveBaseCoin, 25);
     EXPECT_EQ(ranked.WinKilledNumber, 0);
-    EXPECT_EQ(ranked.QualifyingScore(), 350);  // earned
+    EXPECT_EQ(ranked.QualifyingScore(), 350);  // earned scores stay
 }
 
-TEST_F(SyncTest, AnUnfitNumberInOneActivityLosesOnlyItself) {
+TEST_F(SyncTest, AnUnreadableNumberSpoilsNothingElseInItsActivity) {
     sync(R"("gamedata":{},"activityList":[{"activityId":1,"score":"x","activityIsActive":1,"scoreLimit":9,)"
          R"("exchangeContent":[{"exchangeId":1,"propNum":"x"},{"exchangeId":2}]},{"activityId":2}])");
     auto& activities = *AllActivityVarSystem::Instance();
@@ -82,7 +82,7 @@ TEST_F(SyncTest, AnUnfitNumberInOneActivityLosesOnlyItself) {
     EXPECT_EQ(activities.GetAllActivityVarItemOfKey(1).allexchangeItems.size(), 2u);
 }
 
-TEST_F(SyncTest, ActivitiesThatComeAgainWithEachSyncAreKeptOnce) {
+TEST_F(SyncTest, RepeatedActivitiesAreKeptOnce) {
     auto& activities = *AllActivityVarSystem::Instance();
     const auto syncOne = [](int isActive, int score) {
         sync(fmt::format(

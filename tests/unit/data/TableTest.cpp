@@ -22,10 +22,10 @@ struct TableTest : testing::Test {
     FaultCatcher faults;
 };
 
-TEST_F(TableTest, TellsABrokenLineAndGoesOn) {
+TEST_F(TableTest, ReportsABrokenLineAndGoesOn) {
     tables.write("CSV/beat", "score ratio\n0 1%\nmany 2%\n40\n\n50 3%\r\n70 4%");
     const auto beats = LoadSkill::getBeatDictionary();
-    ASSERT_EQ(beats.size(), 2u);  // and no last line without a line feed
+    ASSERT_EQ(beats.size(), 2u);  // a last line without a line feed is not read
     EXPECT_EQ(beats[1].score, 50);
     EXPECT_EQ(beats[1].ratio, "3%\r");
     EXPECT_NE(faults.all().find("CSV/beat.tsv:3: cell 1 cannot be 'many'"), std::string::npos) << faults.all();
@@ -52,7 +52,7 @@ TEST_F(TableTest, SkillsHaveDefaultsAndUniqueKnownIds) {
     EXPECT_NE(faults.all().find(":8: 7 is there twice"), std::string::npos) << faults.all();
 }
 
-TEST_F(TableTest, AnEmptyLineUsesUpItsNumber) {
+TEST_F(TableTest, AnEmptyLineStillCounts) {
     tables.write("CSV/exp", "level exp\n1 10\n\n3 30\n");
     EXPECT_EQ(LoadSkill::getExpDictionary(), (std::map<int, float>{{1, 10}, {3, 30}}));
     tables.write("CSV/skillcontent", "1\n2\n3\n4\n_ 1 _ one _ _ _\n\n_ 9 _ three _ _ _\n");
@@ -61,7 +61,7 @@ TEST_F(TableTest, AnEmptyLineUsesUpItsNumber) {
     EXPECT_EQ(contents.at(3).name, "three");
 }
 
-TEST_F(TableTest, WeightsAreCopiesOfTheSkills) {
+TEST_F(TableTest, ASkillIsListedAsOftenAsItsWeight) {
     tables.write("CSV/weights", "key 5 181 7 word 9\nnot read\n1 2 1 0 3 3\n_ 1 1 1\n2 _ _ 1");
     const auto inMode = [&](EModeType mode) {
         game.world().add<ModeManager>("mode").setModeType(mode);
@@ -72,7 +72,7 @@ TEST_F(TableTest, WeightsAreCopiesOfTheSkills) {
     EXPECT_EQ(inMode(eOneUnlimitedRoomNew), (std::map<int, std::vector<int>>{{1, {5, 5, 181}}, {2, {7}}}));
 }
 
-TEST_F(TableTest, NobodyIsOfferedWhatWouldDoNothing) {
+TEST_F(TableTest, UselessSkillsAreNotOffered) {
     tables.write("CSV/weights", "key 5 124 401\nnot read\n1 1 1 1");
     Settings::shared().set("server", "http://localhost");
     ScriptedPhone& phone = ScriptedPhone::in(game);
@@ -86,7 +86,7 @@ TEST_F(TableTest, NobodyIsOfferedWhatWouldDoNothing) {
     EXPECT_EQ(offered(true, true), (std::vector<int>{5, 401})) << "only at home there is another spin";
 }
 
-TEST_F(TableTest, PropsInUseAreKnownByTheirFirstLine) {
+TEST_F(TableTest, TheFirstLineOfAPropInUseCounts) {
     tables.write("CSV/prop_config", "header\n401 1 Coins 1 1  gold \n401 1 Other 1 1 other\n9 1 Off 1 0 off");
     auto& props = *PropDicDataManager::Instance();
     EXPECT_EQ(props.GetAllPropItems().size(), 1u);

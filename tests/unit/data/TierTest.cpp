@@ -10,7 +10,7 @@ struct TierTest : testing::Test {
     QualifyingDataManager& ranked = *QualifyingDataManager::Instance();
 };
 
-TEST_F(TierTest, AScoreStandsSomewhereInItsSection) {
+TEST_F(TierTest, AScoreFallsIntoATierAndASection) {
     ranked.ParseQualifyingRankData("[[0,100,200],[300,400],[500],[600],[700],[800],[900,1000]]");
     constexpr struct {
         int score;
@@ -32,7 +32,7 @@ TEST_F(TierTest, AScoreStandsSomewhereInItsSection) {
     EXPECT_EQ(ranked.GetSegment(150).segment, Segment::BRONZE) << "a list that makes no sense changes nothing";
 }
 
-TEST_F(TierTest, TheTimeUntilTheyOpenRunsOn) {
+TEST_F(TierTest, TheCountdownRunsOnWhileTheAppIsPaused) {
     ranked.OpenTime = 3;
     for (int i = 0; i < 2 * Game::stepsPerSecond + 5; ++i) game.step();
     EXPECT_EQ(ranked.OpenTime, 1);

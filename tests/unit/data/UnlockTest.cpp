@@ -39,7 +39,7 @@ TEST_F(UnlockTest, ArenasOpenOneAfterTheOther) {
     EXPECT_EQ(open(), "1234");
 }
 
-TEST_F(UnlockTest, ConditionsOfHeroes) {
+TEST_F(UnlockTest, HeroesAreUnlockedByTheirConditions) {
     arena(eDark).killoffline = 10;
     arena(eHot).killoffline = 9;
     arena(eLow).maxonlineScore = 700;
@@ -51,7 +51,7 @@ TEST_F(UnlockTest, ConditionsOfHeroes) {
         {"", true},         {"\r", true},        {"3:4:10", true},  {"3:3:10", false},
         {"3:5:10", true},   {"3:5:11", false},   {"1:1:700", true}, {"1:1:701", false},
         {"1:5:900", true},  {"5:0:4", true},     {"5:0:5", false},  {"12:2:3", true},
-        {"15:1:51", false}, {"15:1:50\r", true}, {"5:9:4", true},  // the days of play know no arena
+        {"15:1:51", false}, {"15:1:50\r", true}, {"5:9:4", true},  // days of play are counted for all arenas together
     };
     for (const auto& [text, met] : cases) EXPECT_EQ(conditions.checkUnlockTheSkin({text}), met) << text;
     EXPECT_FALSE(conditions.checkUnlockTheSkin({}));
@@ -65,7 +65,7 @@ TEST_F(UnlockTest, ConditionsOfHeroes) {
     }
 }
 
-TEST_F(UnlockTest, OneTestGroupLearnsAsInTheHighArena) {
+TEST_F(UnlockTest, OneTestGroupGetsTheSkillsOfTheHighArena) {
     AgeManager& arenas = *AgeManager::Instance();
     NativeDataManager::Instance()->save("KEY_AI_ABTEST", 2);
     EXPECT_EQ(arenas.getSkillWeightPath(), "CSV/arena_heigh/skillweight");
@@ -90,14 +90,14 @@ struct HeroTest : UnlockTest {
     }
 };
 
-TEST_F(HeroTest, ARepeatedLineIsMerged) {
+TEST_F(HeroTest, RepeatedLinesOfAHeroAreMerged) {
     ASSERT_EQ(heroes.skinSystemList().size(), 3u);
     EXPECT_TRUE(heroes.getSkinSystem(1)->getSkinItem(13));
     EXPECT_EQ(heroes.getSkinSystem(7)->skinList.size(), 2u);
     EXPECT_TRUE(heroes.getSkinSystem(12));
 }
 
-TEST_F(HeroTest, StateAndOrigin) {
+TEST_F(HeroTest, EachHeroHasAStateAndAnOrigin) {
     profile.setUnlockSkinId(12, true);
     const auto states = [&] {
         std::vector<int> all;
@@ -105,12 +105,12 @@ TEST_F(HeroTest, StateAndOrigin) {
             all.insert(all.end(), {heroes.GetHeroSta(hero), heroes.GetHeroOrigin(hero)});
         return all;
     };
-    EXPECT_EQ(states(), (std::vector{-2, 1, -1, 1000, -2, 7, -2, 0}));  // 99 is not there: the first row stands in
+    EXPECT_EQ(states(), (std::vector{-2, 1, -1, 1000, -2, 7, -2, 0}));  // no hero 99: uses the first row
     NewPlayerCard::Instance()->newPlayerCardDataConfig = {.activityStatus = 1, .cardStatus = 1};
     EXPECT_EQ(states(), (std::vector{4, 4, -1, 1000, -2, 7, -2, 0}));
 }
 
-TEST_F(HeroTest, WearsOnlyItsOwnLooks) {
+TEST_F(HeroTest, AHeroWearsOnlyItsOwnLooks) {
     EXPECT_FALSE(heroes.setSelectHeroSkin(7, 12));
     profile.setUnlockSkinId(12, true);
     EXPECT_FALSE(heroes.setSelectHeroSkin(1, 12));

@@ -6,7 +6,7 @@
 #include "engine/object/Game.h"
 #include "tests/Folder.h"
 
-TEST(DeviceFacts, AnInstallationIsTheSameOnEveryRun) {
+TEST(DeviceFacts, AnInstallationKeepsItsIdOnEveryRun) {
     const Folder folder, other;
     const auto idIn = [](const Folder& where) {
         Game game;

@@ -10,7 +10,7 @@
 
 namespace {
 
-/// Plays nothing, but tells how loud each voice would be and from which side it comes.
+/// Plays nothing, but records how loud each voice would be and from which side it would come.
 struct Speaker final : Sound {
     struct Heard {
         float volume, side;
@@ -36,7 +36,7 @@ struct Speaker final : Sound {
     void pause(bool) override {}
 };
 
-TEST(AudioSourceTest, AFireIsHeardByWhoComesNearAndFromItsSide) {
+TEST(AudioSourceTest, AFireIsHeardFromNearbyAndFromItsSide) {
     Game game;
     auto& speaker = static_cast<Speaker&>(game.provide<Sound>(std::make_unique<Speaker>()));
     AudioSource& fire = game.world().add<AudioSource>("fire");
@@ -66,13 +66,13 @@ TEST(AudioSourceTest, AFireIsHeardByWhoComesNearAndFromItsSide) {
     fire.object().hide();
     EXPECT_TRUE(speaker.voices.empty());
 
-    playAt("exp"_sound, {6, 0, 0}, 0.5f);  // once, from half as far as such sounds reach
+    playAt("exp"_sound, {6, 0, 0}, 0.5f);  // halfway to where such sounds become silent
     playAt("exp"_sound, {13, 0, 0}, 0.5f);
     ASSERT_EQ(speaker.voices.size(), 1u);
     EXPECT_FLOAT_EQ(speaker.voices.begin()->second.volume, 0.25f);
 }
 
-TEST(SoundTest, EffectsAreMutedApartAndMeasuredWithAndWithoutADevice) {
+TEST(SoundTest, EffectsAreMutedSeparatelyAndMeasuredWithoutADeviceToo) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     Game game;
     const std::unique_ptr<Sound> sound = openSound();
@@ -85,7 +85,7 @@ TEST(SoundTest, EffectsAreMutedApartAndMeasuredWithAndWithoutADevice) {
     EXPECT_TRUE(sound->isPlaying(first));
     sound->stop(first);
     const Sound::Voice second = sound->play("levelup"_sound, 1);
-    sound->stop(first);  // whatever took its channel goes on
+    sound->stop(first);  // must not stop the sound that took its channel
     EXPECT_TRUE(sound->isPlaying(second));
     sound->muteMusic(true);
     EXPECT_TRUE(sound->isPlaying(second));
@@ -96,7 +96,7 @@ TEST(SoundTest, EffectsAreMutedApartAndMeasuredWithAndWithoutADevice) {
     EXPECT_NE(sound->play("levelup"_sound, 1), 0);
 }
 
-TEST(MixerTest, WhateverHappensNothingClicksAndNothingIsCutOff) {
+TEST(MixerTest, TheMixNeverClicksOrClips) {
     Game game;
     Mixer mixer;
     vec2 last{0};

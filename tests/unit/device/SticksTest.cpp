@@ -41,7 +41,7 @@ TEST_F(SticksTest, AHeldStickStartsMovesAndEnds) {
     EXPECT_EQ(take(), "MoveJoy.start MoveJoy.move MoveJoy.move MoveJoy.end ");
 }
 
-TEST_F(SticksTest, AClickBetweenTwoStepsIsHeardWhole) {
+TEST_F(SticksTest, AClickBetweenTwoStepsIsReportedInFull) {
     sticks.lean("ArrowJoy", {1, 0});
     sticks.letGo("ArrowJoy");
     game.step();

@@ -55,11 +55,11 @@ TEST_F(PackedTest, APictureIsMeasuredInPixelsOfTheLayout) {
     EXPECT_EQ(told.find("wolf"), told.rfind("wolf"));
 }
 
-TEST_F(PackedTest, ItsPixelsComeWhenItIsDrawnAndNoMoreOfThemThanAreShown) {
+TEST_F(PackedTest, PixelsAreLoadedWhenDrawnAndOnlyInTheNeededSize) {
     auto all = atlas(redAndBlue({100, 50}), redAndBlue({50, 25}));
     const Picture& fox = all->get("fox");
     EXPECT_TRUE(pages.takeUploads().empty());
-    // Of the left and the right edge, and how many there are.
+    // What is uploaded to draw at a zoom: the colours of its left and right edge, and its size.
     const auto taken = [&](float zoom) {
         const Spot& spot = fox.at(zoom);
         const auto uploads = pages.takeUploads();
@@ -78,7 +78,7 @@ TEST_F(PackedTest, ItsPixelsComeWhenItIsDrawnAndNoMoreOfThemThanAreShown) {
     EXPECT_EQ(taken(0.1f), std::tuple(0u, 0u, 0, 0));
 }
 
-TEST_F(PackedTest, PixelsThatCannotBeReadAreToldOnceAndShowNothing) {
+TEST_F(PackedTest, UnreadablePixelsAreReportedOnceAndShowNothing) {
     for (const std::string& damaged : {std::string("no pixels at all"), redAndBlue({50, 25}).substr(0, 20), std::string()}) {
         auto all = atlas(damaged, damaged);
         const std::size_t before = faults.all().size();
@@ -90,7 +90,7 @@ TEST_F(PackedTest, PixelsThatCannotBeReadAreToldOnceAndShowNothing) {
     }
 }
 
-TEST(AtlasTest, APhotoThatComesAgainTakesNoFurtherRoom) {
+TEST(AtlasTest, APhotoThatIsAddedAgainTakesNoMoreRoom) {
     const Folder folder;
     const FaultCatcher faults;
     Pages pages;
@@ -105,7 +105,7 @@ TEST(AtlasTest, APhotoThatComesAgainTakesNoFurtherRoom) {
     EXPECT_EQ(face.size, vec2(100));
 }
 
-TEST(PagesTest, PicturesNeverTouchAndFullPagesAreFollowedByOthers) {
+TEST(PagesTest, PicturesNeverTouchAndNewPagesFollowFullOnes) {
     Pages pages;
     Workshop workshop;
     std::vector<Spot> all;
@@ -114,7 +114,7 @@ TEST(PagesTest, PicturesNeverTouchAndFullPagesAreFollowedByOthers) {
         all.push_back(pages.add(Pages::sheet(size, plain(size).pixels, i % 2 ? Pages::Rim::edge : Pages::Rim::clear)).spot);
     }
     EXPECT_GT(pages.count(), 1);
-    constexpr int gap = 4 * 32;  // pixels, as places are counted
+    constexpr int gap = 4 * 32;  // 4 pixels, in the units of `Spot`
     for (std::size_t i = 0; i < all.size(); ++i)
         for (std::size_t j = 0; j < i; ++j)
             ASSERT_TRUE(all[i].page != all[j].page || all[i].left >= all[j].right + gap - 1 ||

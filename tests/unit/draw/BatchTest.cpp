@@ -4,7 +4,7 @@
 
 namespace {
 
-/// A picture that fills its page, so that places in it are easily told from the vertices.
+/// A picture that fills its page, so that texture coordinates are easy to read from the vertices.
 Picture wholePage(vec2 size) {
     Picture picture;
     picture.spot.right = picture.spot.bottom = 60000;
@@ -32,7 +32,7 @@ float areaOf(const Batch& batch) {
     return area;
 }
 
-TEST(BatchTest, APieceOfPieIsAsLargeAsItsTurnAndLiesClockwiseFromTheTop) {
+TEST(BatchTest, APieCoversItsShareClockwiseFromTheTop) {
     const Rect square = Rect::around(vec2(0), vec2(2));
     const Picture picture = wholePage(vec2(2));
     for (const float amount : {0.0f, 0.125f, 0.25f, 0.5f, 0.875f, 1.0f}) {
@@ -62,12 +62,12 @@ TEST(BatchTest, ANineSliceKeepsItsCornersAndFillsItsAreaAtAnySize) {
     }
     Batch batch;
     batch.sliced(Plane(), panel, {vec2(0), vec2(200, 90)});
-    // The lowest left of the nine: as large as its corner in the picture.
+    // The lower left of the nine parts is as large as that corner of the picture.
     EXPECT_EQ(vec2(batch.vertices()[1].at), vec2(10, 20));
     EXPECT_EQ(batch.vertices()[1].u, 10000);
     EXPECT_EQ(batch.vertices()[1].v, 40000);
 
-    // A bar that is filled in part ends within the stretched middle, and its corner stays as it was.
+    // A partly filled bar ends within the stretched middle and keeps its corner.
     Batch part;
     part.sliced(Plane(), panel, {vec2(0), vec2(200, 90)}, {}, 1, {vec2(0), vec2(0.5f, 1)});
     EXPECT_EQ(boundsOf(part), (Rect{vec2(0), vec2(100, 90)}));
@@ -89,10 +89,10 @@ TEST(BatchTest, TransparentMarginsAreLeftOutWithoutMovingThePicture) {
     EXPECT_LT(glm::distance(boundsOf(sliced).min, expected.min) + glm::distance(boundsOf(sliced).max, expected.max),
               1e-3f);
     EXPECT_NEAR(boundsOf(part).max.x, 40, 1e-3f);
-    EXPECT_NEAR(part.vertices()[1].u, 30000, 1);  // half of the pixels that there are
+    EXPECT_NEAR(part.vertices()[1].u, 30000, 1);  // half of the pixels inside the margins
 }
 
-TEST(BatchTest, AClipCutsWhateverCrossesItAndKeepsTheRestOfThePictureInPlace) {
+TEST(BatchTest, AClipCutsPicturesAndKeepsTheRestInPlace) {
     const Rect window{vec2(0), vec2(10)};
     const Picture picture = wholePage(vec2(20));
     Batch batch;
@@ -106,7 +106,7 @@ TEST(BatchTest, AClipCutsWhateverCrossesItAndKeepsTheRestOfThePictureInPlace) {
     const float c = std::sqrt(0.5f);
     const Plane turned({5, 5, 0}, {c, c, 0}, {-c, c, 0});
     batch.picture(turned, picture, Rect::around(vec2(0), vec2(12)));
-    // A square on its tip, wider than the window: its four tips are cut off.
+    // A square that stands on one corner and is wider than the window loses its four corners.
     const float tip = 6 * std::sqrt(2.0f) - 5;
     EXPECT_NEAR(areaOf(batch), 144 - 4 * tip * tip, 0.01f);
     batch.picture(Plane(), picture, {vec2(20), vec2(30)});

@@ -28,7 +28,7 @@ struct RendererTest : testing::Test {
     std::string why;
     std::unique_ptr<Screen> screen;
     std::unique_ptr<Renderer> renderer;
-    /// One screen stays open: a graphics driver that is unloaded forgets some memory, which would count as our leak.
+    /// One screen stays open: an unloaded graphics driver leaks some memory, which would be reported as ours.
     static inline const Screen* kept = nullptr;
 
     void SetUp() override {
@@ -46,7 +46,7 @@ struct RendererTest : testing::Test {
     }
 };
 
-TEST_F(RendererTest, PicturesLandOnTheirPixelsInTheirOrder) {
+TEST_F(RendererTest, PicturesAreDrawnOnTheirPixelsInOrder) {
     Batch batch;
     const Picture& white = game.part<Pages>().white();
     batch.picture(Plane(), white, {{-10, -10}, {10, 10}}, {Colour::hex(0xff0000)});
@@ -61,8 +61,8 @@ TEST_F(RendererTest, PicturesLandOnTheirPixelsInTheirOrder) {
     EXPECT_EQ(at(seen, {45, 5}), 0x40ff00u);
     EXPECT_EQ(renderer->drawCalls(), 1);
 
-    // Pictures that come later, even on further pages and while one draws beside the screen, leave those before as
-    // they were.
+    // Pictures that are added later, even on further pages and while drawing off-screen, leave the earlier ones
+    // unchanged.
     Pages& pages = game.part<Pages>();
     const std::vector<std::uint8_t> blue = [] {
         std::vector<std::uint8_t> pixels;
@@ -81,7 +81,7 @@ TEST_F(RendererTest, PicturesLandOnTheirPixelsInTheirOrder) {
     EXPECT_EQ(at(later, {-5, -5}), 0xff0000u);
 }
 
-TEST_F(RendererTest, AWallCoversWhoStandsBehindItAndNobodyBeforeIt) {
+TEST_F(RendererTest, AWallCoversAHeroBehindItButNotOneInFrontOfIt) {
     Object& eye = game.world().addObject("eye");
     eye.transform().setPosition({0, 8, -5});
     eye.transform().setAngles({58, 0, 0});
@@ -97,7 +97,7 @@ TEST_F(RendererTest, AWallCoversWhoStandsBehindItAndNobodyBeforeIt) {
         disc.transform().setPosition(spot);
         disc.setTint(Colour::hex(colour));
     };
-    // Leaning back to the camera, the one before the wall reaches into it, and the one behind over its top.
+    // Figures lean back from the camera: the one in front of the wall reaches into it, the one behind rises above it.
     const vec3 before(-0.8f, 0, -0.3f), behind(0.8f, 0, 0.3f);
     stand(before, 0xff0000);
     stand(behind, 0x0000ff);
@@ -114,7 +114,7 @@ TEST_F(RendererTest, AWallCoversWhoStandsBehindItAndNobodyBeforeIt) {
     // In the dark only what is lit can be seen.
     Darkness& dark = game.world().add<Darkness>("dark");
     dark.setColour(Colour::hex(0));
-    for (int i = 0; i < Renderer::mostLights; ++i)  // too far away to take the place of one that is seen
+    for (int i = 0; i < Renderer::mostLights; ++i)  // lights out of sight must not displace a visible one
         game.world().add<Light>("far").transform().setPosition({50.0f + static_cast<float>(i), 0, 0});
     Light& light = game.world().add<Light>("light");
     light.transform().setPosition(before);
@@ -126,7 +126,7 @@ TEST_F(RendererTest, AWallCoversWhoStandsBehindItAndNobodyBeforeIt) {
     EXPECT_EQ(at(night, view.toScreen(behind + view.up * 0.9f)), 0x000000u);
 }
 
-TEST_F(RendererTest, WhereNothingMovesNothingIsDrawnAnew) {
+TEST_F(RendererTest, AStillSceneIsNotRedrawn) {
     Object& eye = game.world().addObject("eye");
     eye.transform().setPosition({0, 8, -5});
     eye.transform().setAngles({58, 0, 0});
@@ -163,7 +163,7 @@ TEST_F(RendererTest, WhereNothingMovesNothingIsDrawnAnew) {
     EXPECT_TRUE(isNew(0.75f));
 }
 
-TEST(ScreenTest, WithoutADisplayOneLineSaysSo) {
+TEST(ScreenTest, AMissingDisplayIsReportedInOneLine) {
     setenv("SDL_VIDEODRIVER", "dummy", 1);
     std::string why;
     EXPECT_FALSE(Screen::open(Screen::Kind::window, {320, 180}, "test", why));

@@ -15,7 +15,7 @@
 
 namespace {
 
-/// One quad, with a letter in its colour that tells it from the others.
+/// One quad whose colour holds a letter, to tell it from the others.
 struct Card final : Drawable {
     char letter = '?';
     int drawn = 0;
@@ -40,7 +40,7 @@ struct SceneryTest : testing::Test {
         made.setLayer(layer);
         return made;
     }
-    /// As a template writes them.
+    /// Makes particles with fields written as in a template.
     static Particles& particles(Object& of, const std::map<std::string_view, std::string_view>& style) {
         const ComponentType& type = *ComponentType::named("particles");
         Component& made = of.add(type);
@@ -50,7 +50,7 @@ struct SceneryTest : testing::Test {
         }
         return static_cast<Particles&>(made);
     }
-    /// The letters from back to front.
+    /// The letters of the visible cards from back to front.
     std::string seen() {
         scenery.refresh(view);
         std::string all;
@@ -60,7 +60,7 @@ struct SceneryTest : testing::Test {
     }
 };
 
-TEST_F(SceneryTest, NearerOnesLieAboveWithinALayerAndAmongEqualsTheLater) {
+TEST_F(SceneryTest, WithinALayerNearerAndThenLaterOnesLieOnTop) {
     card('c', {0, 0, -1});
     card('a', {5, 0, 4});
     card('b', {-5, 3, 2});
@@ -78,7 +78,7 @@ TEST_F(SceneryTest, NearerOnesLieAboveWithinALayerAndAmongEqualsTheLater) {
     EXPECT_EQ(seen(), "a-bcdz");
 }
 
-TEST_F(SceneryTest, OnlyWhatChangedIsDrawnAnew) {
+TEST_F(SceneryTest, OnlyChangedThingsAreRedrawn) {
     Card& still = card('a', {0, 0, 3});
     Card& mover = card('b', {0, 0, 2});
     card('c', {0, 0, 1});
@@ -98,7 +98,7 @@ TEST_F(SceneryTest, OnlyWhatChangedIsDrawnAnew) {
     EXPECT_EQ(seen(), "ac");
 }
 
-TEST_F(SceneryTest, AFigureStandsAsOneThingWhereverItsObjectLooks) {
+TEST_F(SceneryTest, AFigureIsDrawnUprightAndInOnePieceHoweverItsObjectTurns) {
     Object& hero = game.world().addObject("hero");
     hero.transform().setAngles({90, 200, 0});
     Object& body = hero.addChild("body");
@@ -118,7 +118,7 @@ TEST_F(SceneryTest, AFigureStandsAsOneThingWhereverItsObjectLooks) {
     EXPECT_LT(glm::distance(middleOf(3) - middleOf(2), view.right * 0.5f + view.up), 1e-5f);
 }
 
-TEST_F(SceneryTest, WhatIsMadeAroundAWideCircleStandsWhereItIs) {
+TEST_F(SceneryTest, ParticlesOnAWideCircleStandOnItsRim) {
     constexpr float radius = 50, size = 1;
     Particles& bank = particles(game.world().addObject("bank"), {{"burst", "200"}, {"rim", "2"}});
     bank.setRadius(radius);
@@ -131,7 +131,7 @@ TEST_F(SceneryTest, WhatIsMadeAroundAWideCircleStandsWhereItIs) {
     }
 }
 
-TEST_F(SceneryTest, AMeshShowsWhatItTookFromOthersWhereThatLay) {
+TEST_F(SceneryTest, AMeshKeepsPartsTakenFromOthersInPlace) {
     Mesh& all = game.world().add<Mesh>("all");
     all.clear();
     all.transform().setPosition({10, 0, 0});
@@ -174,7 +174,7 @@ TEST_F(SceneryTest, ATrailNarrowsTowardsItsEndAndVanishesOnceItsObjectRests) {
     EXPECT_EQ(scenery.batch().size(), 0);
 }
 
-TEST_F(SceneryTest, ParticlesEndWithTheirObjectAndLeaveTheRulesTheirChance) {
+TEST_F(SceneryTest, ABurstEndsItsObjectAndLeavesTheGamesRandomNumbersAlone) {
     const Ref<Object> effect = game.world().addObject("effect");
     particles(*effect, {{"burst", "20"}, {"life", "0.2 0.5"}, {"once", "yes"}});
     const std::uint64_t next = Random(game.random()).next();
@@ -190,7 +190,7 @@ TEST_F(SceneryTest, ParticlesEndWithTheirObjectAndLeaveTheRulesTheirChance) {
     EXPECT_EQ(game.random().next(), next);
 }
 
-TEST_F(SceneryTest, WhatWasDrawnFadesOnWhereItsObjectEnded) {
+TEST_F(SceneryTest, TrailsAndParticlesFadeOutAfterTheirObjectEnds) {
     Object& shot = game.world().addObject("shot");
     shot.add<Trail>();
     shot.add<Particles>().setRate(60);

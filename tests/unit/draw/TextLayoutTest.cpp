@@ -34,7 +34,7 @@ TEST_F(TextLayoutTest, LinesBreakWhereTheLanguageAllows) {
     struct Case {
         const char *language, *text, *firstLine;
     };
-    // Each text is given just the room of its first line; the next letter would fit, but not its word or mark.
+    // Each text gets barely more room than its first line: the next letter would fit, but not its word or mark.
     for (const auto& [language, text, firstLine] : {
              Case{"en", "One two three", "One two"}, Case{"en", "Well-known hero", "Well-"},
              Case{"ru", "Ешь, расти", "Ешь,"}, Case{"ko", "먹고 자라고", "먹고"}, Case{"zh_cn", "吃掉食物", "吃掉"},
@@ -50,7 +50,7 @@ TEST_F(TextLayoutTest, LinesBreakWhereTheLanguageAllows) {
         const std::size_t lastLetter = std::string_view(firstLine).size() - 1;
         EXPECT_EQ(whole.caret(lastLetter).y, whole.caret(0).y) << text << " breaks earlier";
     }
-    // Japanese has no blanks, but words all the same.
+    // Japanese has words, though no blanks between them.
     Font& japanese = fonts.of("ja");
     TextLayout most, whole;
     most.set(japanese, "遠くのアイテ");
@@ -58,7 +58,7 @@ TEST_F(TextLayoutTest, LinesBreakWhereTheLanguageAllows) {
     EXPECT_LT(whole.caret(std::strlen("遠くの")).y, whole.caret(0).y);
 }
 
-TEST_F(TextLayoutTest, ChineseLinesRatherEndAtAMark) {
+TEST_F(TextLayoutTest, ChineseLinesPreferToEndAtPunctuation) {
     Font& own = fonts.of("zh_cn");
     const std::string_view text = "再来一局，你已经准备好了";
     TextLayout half, whole;
@@ -83,10 +83,10 @@ TEST_F(TextLayoutTest, DigitsLookLikeTheLettersBesideThem) {
     EXPECT_EQ(chinese.letterBeside('1', chinese.letter(U'得')).face, chinese.letter(U'得').face);
 }
 
-TEST_F(TextLayoutTest, NamesRunAsTheirScriptDoes) {
+TEST_F(TextLayoutTest, NamesFollowTheDirectionAndTheFormsOfTheirScript) {
     Font& own = fonts.of("en");
     TextLayout name;
-    name.set(own, "דני 12");  // read from the right, but its number from the left
+    name.set(own, "דני 12");  // runs from right to left, but its number from left to right
     EXPECT_LT(name.caret(8).x, name.caret(9).x);
     EXPECT_LT(name.caret(9).x, name.caret(6).x);
     EXPECT_LT(name.caret(6).x, name.caret(0).x);
@@ -102,7 +102,7 @@ TEST_F(TextLayoutTest, NamesRunAsTheirScriptDoes) {
         if (letter) EXPECT_TRUE(own.has(letter)) << static_cast<unsigned>(letter);
 }
 
-TEST_F(TextLayoutTest, ColourCodesColourAndOnlyTheyVanish) {
+TEST_F(TextLayoutTest, OnlyValidColourCodesAreAppliedAndHidden) {
     const auto red = Batch::pack(Colour::hex(0xff0000)), half = Batch::pack(Colour::hex(0x00ff00, 128 / 255.0f)),
                plain = Batch::pack(Colour());
     using Colours = std::vector<std::uint32_t>;
@@ -132,7 +132,7 @@ TEST_F(TextLayoutTest, ATextShrinksIntoItsBoxWithoutTearingWords) {
     layout.fit(font, "Incomprehensible", {.size = 30, .width = box.x}, box);
     EXPECT_EQ(layout.lineCount(), 1);
 
-    // A caption keeps to its line as long as that can be read.
+    // A caption stays on one line as long as it remains readable.
     layout.fit(font, "Last one", {.size = 30}, {80, 60});
     EXPECT_EQ(layout.lineCount(), 1);
     layout.fit(font, "Last one standing wins the whole match", {.size = 30}, box);
@@ -154,7 +154,7 @@ TEST_F(TextLayoutTest, TheFittingPartEndsAtAWordOrAtLeastAtALetter) {
     EXPECT_EQ(TextLayout::fitting(font, text, wrapped, {100, 20 * line}), text.size());
     EXPECT_EQ(TextLayout::fitting(font, text, wrapped, {100, 5}), 0u);
 
-    // Without wrapping it is cut where it leaves the box, though never within a letter's bytes.
+    // Without wrapping, the text is cut where it leaves the box, but never within the bytes of a letter.
     const std::string name = "Жёлтыйёжик";
     const std::size_t cut = TextLayout::fitting(font, name, {.size = 20}, {60, line});
     EXPECT_GT(cut, 0u);
@@ -167,20 +167,20 @@ TEST_F(TextLayoutTest, TheCaretStandsBetweenTheLettersOfItsLine) {
     const TextLayout layout = laidOut(text);
     EXPECT_EQ(layout.lineCount(), 3);
     EXPECT_LT(layout.caret(0).x, layout.caret(1).x);
-    EXPECT_LT(layout.caret(2).x, layout.caret(3).x);  // behind a blank
-    EXPECT_LT(layout.caret(3).x, layout.caret(5).x);  // behind a letter of two bytes
+    EXPECT_LT(layout.caret(2).x, layout.caret(3).x);  // after a blank
+    EXPECT_LT(layout.caret(3).x, layout.caret(5).x);  // after a letter of two bytes
     EXPECT_GT(layout.caret(5).y, layout.caret(6).y);
     EXPECT_GT(layout.caret(6).y, layout.caret(7).y);
     EXPECT_GT(layout.caret(text.size()).x, layout.caret(text.size() - 1).x);
     EXPECT_GT(laidOut("").size().y, 0);  // an empty input has a caret too
 }
 
-TEST_F(TextLayoutTest, WordsStayApartWhateverTheirLetters) {
+TEST_F(TextLayoutTest, BlanksAreEquallyWideBesideAllLetters) {
     const float usual = widthOf("e n") - widthOf("e") - widthOf("n");
     EXPECT_NEAR(widthOf("e V") - widthOf("e") - widthOf("V"), usual, 0.01f);
 }
 
-TEST_F(TextLayoutTest, WhatIsNoTextIsShownAsSomething) {
+TEST_F(TextLayoutTest, BrokenTextStillShowsSomething) {
     for (const char* broken : {"\xff\xfe", "a\xc3", "\xe4\xb8", "\xf0\x9f\x98", "\xc0\x80"})
         EXPECT_GT(widthOf(broken), 0);
 }

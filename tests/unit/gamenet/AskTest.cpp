@@ -14,7 +14,7 @@ struct Card {
     WIRE(cardStatus, endtime)
 };
 
-int owned = 0;  // what the player has by the answers
+int owned = 0;  // what the player has received from replies
 void take(const Card& given) { owned += given.cardStatus; }
 
 struct CardPanel : Component {
@@ -36,7 +36,7 @@ struct AskTest : Online {
     void look(const std::string& as) { panel.run(panel.look(user(), as)); }
 };
 
-TEST_F(AskTest, TheRoutineGoesOnWithTheTypedAnswerAtItsDelivery) {
+TEST_F(AskTest, TheRoutineContinuesWithTheTypedReply) {
     frames(1);
     look("a");
     ASSERT_TRUE(until([&] { return !panel.heard.empty(); }));
@@ -46,13 +46,13 @@ TEST_F(AskTest, TheRoutineGoesOnWithTheTypedAnswerAtItsDelivery) {
     server.fault(card, "500");
     look("b");
     ASSERT_TRUE(until([&] { return panel.heard == "a 700;b lost;"; }));
-    UserDataManager::Instance()->setUserId(999);  // whom the server does not know
+    UserDataManager::Instance()->setUserId(999);  // unknown to the server
     look("c");
     ASSERT_TRUE(until([&] { return panel.heard == "a 700;b lost;c refused;"; }));
     EXPECT_EQ(owned, 3);
 }
 
-TEST_F(AskTest, WhatThePlayerGainsOutlivesThePanel) {
+TEST_F(AskTest, GainsReachThePlayerThoughThePanelHasClosed) {
     frames(1);
     server.fault(card, "late", 1, 50);
     look("a");
@@ -62,16 +62,16 @@ TEST_F(AskTest, WhatThePlayerGainsOutlivesThePanel) {
     EXPECT_EQ(owned, 3);
 }
 
-TEST_F(AskTest, ADroppedDoubleEndsWithoutAWord) {
+TEST_F(AskTest, ADroppedDuplicateEndsSilently) {
     look("first");
-    look("second");  // the same, while both wait for the loop
+    look("second");  // the same request, while the first still waits
     ASSERT_TRUE(until([&] { return !panel.heard.empty(); }));
     frames(20);
     EXPECT_EQ(panel.heard, "first 700;");
     EXPECT_EQ(owned, 3);
 }
 
-TEST(AnswerTest, TellsARefusalFromWhatIsNoAnswer) {
+TEST(AnswerTest, TellsARefusalFromAnUnusableReply) {
     struct Case {
         const char* reply;
         int code;
@@ -99,7 +99,7 @@ TEST(AnswerTest, TellsARefusalFromWhatIsNoAnswer) {
     EXPECT_TRUE(Answer<std::optional<Card>>(std::string_view(R"({"code":0})")));
 }
 
-TEST(RequestTest, ListsGoAsTheyAreOrInsideATextAndWhatIsNoneStaysAway) {
+TEST(RequestTest, WritesListsPlainlyOrInsideATextAndOmitsAbsentMembers) {
     struct Body {
         std::vector<int> plain;
         record::InText<std::vector<int>> inText;

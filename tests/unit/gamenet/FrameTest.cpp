@@ -19,7 +19,7 @@ std::optional<BattleFrame> read(const FrameWriter& frame, const ModeRules& mode 
     return NetByteClassData::read(frame.bytes(), mode);
 }
 
-/// All that a frame can hold.
+/// A frame with every kind of record.
 FrameWriter everything(bool monsters) {
     FrameWriter frame;
     frame.head().hero(9, monsters);
@@ -44,7 +44,7 @@ FrameWriter everything(bool monsters) {
         .put<std::int16_t>(3)
         .put<std::int16_t>(10)
         .put<std::int16_t>(0);
-    frame.letters("En").byte(7);  // of a kind without a body
+    frame.letters("En").byte(7);  // a kind that has no body
     frame.letters("sp").byte(1).byte(2);
     frame.letters("ci").byte(0).put<std::int16_t>(100).put<std::int16_t>(100).put<float>(1).put<float>(0);
     frame.letters("U#").byte(1).put<std::int16_t>(0).put<std::int16_t>(100).put<std::int16_t>(3000);
@@ -137,14 +137,14 @@ TEST(FrameTest, RanksFollowTheRecordsOrStandAlone) {
 TEST(FrameTest, NamesEndAtAZeroOrAfterAHundredBytes) {
     const std::string longest(100, 'n');
     const auto hero = [](const FrameWriter& frame) { return read(frame)->room->heros.at(1); };
-    FrameWriter open;  // a hero whose name has no end
+    FrameWriter open;  // a hero whose name lacks the final zero
     open.head().letters("En").byte(0).put<std::int64_t>(1).put<std::int16_t>(0).put<std::int16_t>(0).put<float>(1);
     open.put<float>(0).put<std::int32_t>(1).letters(longest).byte(9).put<std::int32_t>(0).put<std::int16_t>(0).byte(0);
     open.put<std::int64_t>(0).put<std::int16_t>(0).put<std::int16_t>(0).byte(0);
     EXPECT_EQ(hero(open).nickName, longest);
     EXPECT_EQ(hero(open).level, 9);
     EXPECT_EQ(hero(open).skinId, 1);
-    // It stays on its line and in its colour; the tag of a clan is no colour.
+    // A name must not break its line or change its colour, but may contain the tag of a clan.
     for (const auto& [sent, shown] : {std::pair{"a\xff\xe7\x8e\x8b", "a\uFFFD王"},
                                       {"a\nb\t\u202Ec", "abc"},
                                       {"[ffffff00]x[[-]-]", "(ffffff00]x[(-]-]"},
@@ -158,13 +158,13 @@ TEST(FrameTest, NamesEndAtAZeroOrAfterAHundredBytes) {
     EXPECT_FALSE(kill(longest + "n"));
 }
 
-TEST(FrameTest, WhatLiesBetweenTwoTimesCanBeCounted) {
+TEST(FrameTest, TheDifferenceOfExtremeTimesDoesNotOverflow) {
     using Limits = std::numeric_limits<std::int64_t>;
     const auto frame = read(FrameWriter().head(Limits::min(), Limits::max()));
     EXPECT_GT(frame->room->upTimestamp - frame->room->timestamp, 0);
 }
 
-TEST(FrameTest, NobodySeesHalfAFrame) {
+TEST(FrameTest, IncompleteFramesAreRefused) {
     FrameWriter whole = everything(true);
     whole.letters("sl").byte(1).put<std::int32_t>(9).byte(1).name("Bo");
     for (int i = 0; i < 4; ++i) whole.put<std::int32_t>(i);
@@ -173,7 +173,7 @@ TEST(FrameTest, NobodySeesHalfAFrame) {
     int readable = 0;
     for (std::size_t length = 0; length < bytes.size(); ++length)
         if (const auto frame = NetByteClassData::read(bytes.first(length), room)) {
-            ++readable;  // it ends between two records
+            ++readable;  // cut exactly between two records
             EXPECT_FALSE(frame->ranks) << length;
         }
     EXPECT_LT(readable, 40);
@@ -214,7 +214,7 @@ TEST(FrameTest, ReadersSurviveAnyBytes) {
     }
 }
 
-TEST(NetDataCacheTest, HandsOverWhatCameAndKeepsTheRanks) {
+TEST(NetDataCacheTest, HandsOverFramesOnceAndKeepsTheRanks) {
     Game game;
     NetDataCache& cache = *NetDataCache::Instance();
     for (const int time : {1, 2}) {
@@ -235,7 +235,7 @@ TEST(NetDataCacheTest, HandsOverWhatCameAndKeepsTheRanks) {
     EXPECT_TRUE(cache.getRankList().empty());
 
     ModeManager mode;
-    TempNetData::Instance()->entityId = 2;  // of the first five
+    TempNetData::Instance()->entityId = 2;  // in the team of the first five
     cache.update5V5RankData({{.eid = 2}, {.eid = 5}, {.eid = 6}});
     EXPECT_EQ(cache.getRank5V5BlueList().size(), 2u);
     EXPECT_EQ(cache.getRank5V5RedList().at(0).eid, 6);

@@ -12,7 +12,7 @@ public:
         return *this;
     }
     FrameWriter& byte(int number) { return put<std::uint8_t>(static_cast<std::uint8_t>(number)); }
-    /// Letters without an end.
+    /// Text without a final zero.
     FrameWriter& letters(std::string_view text) {
         bytes_.append(text);
         return *this;
@@ -22,7 +22,7 @@ public:
     FrameWriter& head(std::int64_t time = 5000, std::int64_t echo = 1000) {
         return letters("Da").byte(0).put<std::int64_t>(time).put<std::int64_t>(echo);
     }
-    /// A hero without blocks, at (1.5, -2). `monsters`: the mode has them, so kind and revival are told.
+    /// A hero without further records, at (1.5, -2). Modes with `monsters` also send its kind and its revival.
     FrameWriter& hero(std::int64_t id, bool monsters, std::string_view nick = "Bo", int skin = 7) {
         letters("En").byte(0).put<std::int64_t>(id);
         if (monsters) byte(2);

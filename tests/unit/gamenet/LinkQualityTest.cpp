@@ -11,7 +11,7 @@ struct Link : LinkQuality {
         LinkQuality::sampleQuality, LinkQuality::watchDownstream;
 };
 
-TEST(LinkQualityTest, OnlyALinkThatIsJudgedCanBeBad) {
+TEST(LinkQualityTest, WithoutDiagnosisNoLinkIsBad) {
     Link link;
     link.noteRoundTrip(2000);
     link.setDisplacement(5);
@@ -21,7 +21,7 @@ TEST(LinkQualityTest, OnlyALinkThatIsJudgedCanBeBad) {
     link.setLimits({{"diagnoseOpen", "1"}, {"framePerMilliseconds", "60"}, {"maxDisplacement", "far"}});
     EXPECT_EQ(link.getUpstreamInterval(), 60);
     EXPECT_TRUE(link.isNetSlow() && link.isDisplacementOverLarge());
-    link.setDisplacement(1.3f);  // the limit that was no number is as it was
+    link.setDisplacement(1.3f);  // the limit is unchanged, as "far" is no number
     EXPECT_FALSE(link.isDisplacementOverLarge());
     for (const auto& [roundTrip, isSlow] : {std::pair{701, false}, {702, true}, {-7, false}}) {
         link.noteRoundTrip(roundTrip);
@@ -34,7 +34,7 @@ TEST(LinkQualityTest, OnlyALinkThatIsJudgedCanBeBad) {
     EXPECT_EQ(link.getUpstreamInterval(), 60);
 }
 
-TEST(LinkQualityTest, ALinkThatStaysBadIsLeft) {
+TEST(LinkQualityTest, ALinkThatStaysBadIsGivenUp) {
     Link link;
     link.setLimits({{"diagnoseOpen", 1}, {"maxDiagnoseCapacity", 10}});
     link.noteOverstock(true);
@@ -42,19 +42,19 @@ TEST(LinkQualityTest, ALinkThatStaysBadIsLeft) {
     for (int i = 0; i < 200; ++i) EXPECT_FALSE(link.sampleQuality());
     EXPECT_TRUE(link.isAverageQualityBad() && link.isWarningAverageQualityBad());
     link.noteOverstock(false);
-    EXPECT_FALSE(link.sampleQuality());  // 9 of 10: not above the limit, so it counts anew
+    EXPECT_FALSE(link.sampleQuality());  // 9 of 10 is not above the limit, so the count starts over
     EXPECT_FALSE(link.isAverageQualityBad());
     link.noteOverstock(true);
     int looks = 0;
     while (!link.sampleQuality()) ASSERT_LT(++looks, 400);
-    EXPECT_EQ(looks, 9 + 251);  // the good look has to leave first
+    EXPECT_EQ(looks, 9 + 251);  // the good sample has to leave first
     EXPECT_FALSE(link.sampleQuality());
 
     link.clearDiagnoseFlags();
     EXPECT_FALSE(link.isStrictNetBad() || link.isAverageQualityBad());
 }
 
-TEST(LinkQualityTest, APauseBetweenFramesShowsForAMoment) {
+TEST(LinkQualityTest, AGapBetweenFramesIsReportedForAMoment) {
     using namespace std::chrono_literals;
     Link link;
     link.setLimits({{"diagnoseOpen", 1}, {"maxDownstreamShakeInterval", 20}});

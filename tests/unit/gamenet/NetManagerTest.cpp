@@ -80,7 +80,7 @@ TEST_F(NetManagerTest, EveryRequestIsAnsweredOnceWhateverTheReply) {
     EXPECT_EQ(replies.size(), 1u);
 }
 
-TEST_F(NetManagerTest, AHandlerThatFailsDoesNotCostTheOthersTheirReply) {
+TEST_F(NetManagerTest, AFailingHandlerDoesNotCostOthersTheirReply) {
     FaultCatcher faults;
     net.onUpdate();
     net.call(card, ofPlayer(), [](const NetData&) { throw std::runtime_error("no such hero"); });
@@ -104,7 +104,7 @@ TEST_F(NetManagerTest, WithoutAServerEveryRequestFailsAtOnceAndTheLogSaysWhy) {
     EXPECT_NE(log.find("key=203 failed with 0: no server is configured"), std::string::npos) << log;
 }
 
-TEST_F(NetManagerTest, StoresTheWeekCardsThatTheServerNames) {
+TEST_F(NetManagerTest, StoresTheWeekCardsOfTheServer) {
     std::vector<std::pair<bool, int>> told;
     auto& local = *NativeDataManager::Instance();
     local.setWeekCardAdvance(4);
@@ -125,13 +125,13 @@ TEST_F(NetManagerTest, StoresTheWeekCardsThatTheServerNames) {
     EXPECT_EQ(local.getWeekCardCommon(), 1);
     EXPECT_EQ(local.getWeekCardCommonRemain(), 5);
 
-    UserDataManager::Instance()->setUserId(999);  // whom the server does not know
+    UserDataManager::Instance()->setUserId(999);  // unknown to the server
     ask();
     ASSERT_TRUE(until([&] { return told.size() == 2; }));
     EXPECT_EQ(told[1], (std::pair{false, -22}));
 }
 
-TEST_F(NetManagerTest, LedgerKnowsWhatIsUnanswered) {
+TEST_F(NetManagerTest, TheLedgerCountsUnansweredRequests) {
     frames(1);
     const auto start = clock.unixMilliseconds();
     askCard();
@@ -147,18 +147,18 @@ TEST_F(NetManagerTest, LedgerKnowsWhatIsUnanswered) {
         EXPECT_EQ(ProtocolDataManage::GetTimeBig(ticks), seconds);
 }
 
-TEST_F(NetManagerTest, ABattleIsMeasuredAndReportedSigned) {
+TEST_F(NetManagerTest, ABattleIsMeasuredAndSentAsASignedReport) {
     auto& reporter = *ReportServer::Instance();
     Object& hero = game.world().addObject("hero");
     GameValues::Instance()->player = hero;
     hero.transform().setPosition({0.12345f, 1, 0});
     reporter.setFPS(59.996f);
     frames(60);                            // without a battle nothing is measured
-    net.patience = std::chrono::hours(1);  // there is no room that would say anything
+    net.patience = std::chrono::hours(1);  // no room sends frames here, and silence must not end it
 
     net.connectSocket(server.ws() + "/12/345");
     ASSERT_TRUE(until([&] { return net.netState == E_Connent_Success; }));
-    // Eleven frames a look, 353 looks a report.
+    // A sample takes eleven frames, and a report 353 samples.
     frames(353 * 11 + 11);
     ASSERT_TRUE(until([&] { return !server.seen("key=10003").empty(); }));
     const auto report = server.seen("key=10003").at(0);
@@ -170,12 +170,12 @@ TEST_F(NetManagerTest, ABattleIsMeasuredAndReportedSigned) {
     EXPECT_EQ(list[0]["net"], "WIFT");
 }
 
-TEST_F(NetManagerTest, RequestsAreMeasuredOnlyWhenThatIsSwitchedOn) {
+TEST_F(NetManagerTest, RequestsAreMeasuredOnlyWhenSwitchedOn) {
     auto& reporter = *ReportServer::Instance();
     const auto now = game.clock().unixMilliseconds();
     const auto sample = [&] { reporter.ReportHttp(ReportHttpTaskType::HttpTaskType_SyncData, 200, now - 500); };
     frames(1);
-    KqDebug::shared().TEST_FALSE = true;  // a report may follow the last one at once
+    KqDebug::shared().TEST_FALSE = true;  // lets reports follow each other at once
     sample();
     KqProcessFlag::shared().FLAG_RUN_REPORT = true;
     sample();
@@ -187,7 +187,7 @@ TEST_F(NetManagerTest, RequestsAreMeasuredOnlyWhenThatIsSwitchedOn) {
     EXPECT_GE(report["content"]["list"][0]["delay"], 500);
 }
 
-TEST_F(NetManagerTest, TheBattleSocketTellsWhyItClosed) {
+TEST_F(NetManagerTest, TheBattleSocketReportsWhyItClosed) {
     frames(1);
     net.connectSocket(server.ws() + "/12/345");
     ASSERT_TRUE(until([&] { return net.netState == E_Connent_Success; }));
@@ -195,7 +195,7 @@ TEST_F(NetManagerTest, TheBattleSocketTellsWhyItClosed) {
     ASSERT_TRUE(until([&] { return server.seen("what=message").size() == 1; }));
     EXPECT_EQ(server.seen("what=message")[0]["content"]["roomId"], 12);
 
-    net.quitTaskLoop(NetConfig::SocketName);  // a match that ends puts nobody out
+    net.quitTaskLoop(NetConfig::SocketName);  // the end of a match does not throw the player out
     ASSERT_TRUE(until([&] { return !net.GetSocketState(); }));
     EXPECT_EQ(net.netState, E_Connent_Close);
     EXPECT_FALSE(net.checkOutPlayer());
@@ -229,8 +229,9 @@ TEST_F(NetManagerTest, AMatchBeginsWhenItsSocketOpens) {
     EXPECT_EQ(begun, 1);
 }
 
-/// The worker brings frames while the game reads the last ones and speaks: what both use must stand that.
-TEST_F(NetManagerTest, ARoomIsReadWhileMoreOfItComes) {
+/// The network worker delivers frames while the game reads earlier ones and sends messages: shared data must withstand
+/// that.
+TEST_F(NetManagerTest, FramesAreReadWhileMoreArrive) {
     play(eOneUnlimitedRoomNew);
     frames(1);
     const std::string player = std::to_string(user());
@@ -264,16 +265,16 @@ TEST_F(NetManagerTest, ARoomIsReadWhileMoreOfItComes) {
     net.leaveSocket();
 }
 
-TEST_F(NetManagerTest, TheSocketMaySpeakWhileTheGameEndsAroundIt) {
+TEST_F(NetManagerTest, TheSocketMayReportWhileTheGameIsTornDown) {
     frames(1);
-    TempNetData::Instance()->object().destroy();  // the managers go one after the other
+    TempNetData::Instance()->object().destroy();  // managers are destroyed one after another
     net.connectSocket(server.ws() + "/12/345");
     for (int i = 0; i < 10'000 && net.netState != E_Connent_Success; ++i)
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     EXPECT_EQ(net.netState, E_Connent_Success);
 }
 
-TEST_F(NetManagerTest, APauseOfTheAppHoldsRequestsAndTheSocket) {
+TEST_F(NetManagerTest, PausingTheAppHoldsBackRequestsAndTheSocket) {
     frames(1);
     net.connectSocket(server.ws() + "/12/345");
     ASSERT_TRUE(until([&] { return net.netState == E_Connent_Success; }));

@@ -27,7 +27,7 @@ TEST(NetUtil, UnwrapsObjectsThatCameAsTexts) {
     EXPECT_EQ(NetUtil::replaceStringSingle("['{1}']"), "[{1}]");
 }
 
-TEST(NetUtil, TellsTheDirectionOfATarget) {
+TEST(NetUtil, FindsTheDirectionOfATarget) {
     const Game game;
     struct Case {
         vec3 target;

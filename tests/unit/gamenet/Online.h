@@ -5,7 +5,7 @@
 #include "tests/server/PlayUntil.h"
 #include "tests/unit/platform/Phone.h"
 
-/// A scripted phone with a game server, which knows the player, and with nothing of the game but its network.
+/// A scripted phone and a game server that knows the player. Of the game, only the network runs.
 struct Online : Phone {
     GameServer server{"report key"};
     NetManager& net = *NetManager::Instance();

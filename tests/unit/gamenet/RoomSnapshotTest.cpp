@@ -44,7 +44,7 @@ Json room() {
               {"beginTime", 4100}}}};
 }
 
-TEST(RoomSnapshotTest, SaysWhoAndWhatIsThere) {
+TEST(RoomSnapshotTest, ListsHeroesAndObjects) {
     const auto read = NetClassData::getHerosList(room());
     ASSERT_TRUE(read);
     EXPECT_EQ(read->enterRoomTime, 5000);
@@ -69,7 +69,7 @@ TEST(RoomSnapshotTest, SaysWhoAndWhatIsThere) {
     EXPECT_EQ(empty->room->roomId, 0);
 }
 
-TEST(RoomSnapshotTest, WhatTheMatchNeedsMustBeThere) {
+TEST(RoomSnapshotTest, MembersThatTheMatchNeedsAreRequired) {
     const auto reads = [](auto change) {
         Json changed = room();
         change(changed);

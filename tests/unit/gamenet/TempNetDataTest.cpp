@@ -35,7 +35,7 @@ TEST_F(TempNetDataTest, KeepsTheModeWithinItsRange) {
     EXPECT_EQ(listener.calls, 5);
 }
 
-TEST_F(TempNetDataTest, CountsDownToBattleRoyaleAndTellsOnce) {
+TEST_F(TempNetDataTest, CountsDownToBattleRoyaleAndNotifiesOnce) {
     EventDispatcher::shared().AddEventListener(eEventUpdateBattleRoyaleState, listener, &Listener::hear);
     game.step();
     data.BattleRoyaleCDTime = 0.02f;
@@ -62,7 +62,7 @@ TEST_F(TempNetDataTest, ForgetsTheMatchButNotThePlayer) {
     EXPECT_EQ(data.gameState, E_Game_Paring);
 }
 
-TEST_F(TempNetDataTest, PeriodOfTheUpstreamPanelGoesBackToNone) {
+TEST_F(TempNetDataTest, ThePeriodOfTheUpstreamPanelNeverDropsBelowZero) {
     auto& logic = KqNetLogic::Instance();
     logic.subNum();
     EXPECT_EQ(logic.MAX_BREAK_NUM, 0);

@@ -35,7 +35,7 @@ struct AftermathTest : Heroes {
     }
 };
 
-TEST_F(AftermathTest, AFreeWayBackLeadsThereOnceWithAllThatItWas) {
+TEST_F(AftermathTest, AFreeRevivalRestoresTheHeroOnce) {
     PlayerEvent& own = grown();
     own.skills().switchSkillType(Relive_Skill, ELearnSkillType::eLevel);
     match.ReliveTimesInOneRound = 1;
@@ -56,7 +56,7 @@ TEST_F(AftermathTest, AFreeWayBackLeadsThereOnceWithAllThatItWas) {
     EXPECT_EQ(ends, 1);
 }
 
-TEST_F(AftermathTest, WithoutAWayBackTheMatchEndsAndItsScoreStays) {
+TEST_F(AftermathTest, WithoutARevivalTheMatchEndsAndItsScoreIsKept) {
     phone.online = false;
     match.mReviveTimes = 0;
     fall(grown());
@@ -65,7 +65,7 @@ TEST_F(AftermathTest, WithoutAWayBackTheMatchEndsAndItsScoreStays) {
     EXPECT_EQ(UserDataManager::Instance()->getAIBestScore(), 350);
 }
 
-TEST_F(AftermathTest, TheGuidedMatchEndsWithItsHero) {
+TEST_F(AftermathTest, TheTutorialMatchEndsWhenItsHeroFalls) {
     PlayerEvent& own = grown();
     own.skills().switchSkillType(Relive_Skill, ELearnSkillType::eLevel);
     Player::shared().guideStep = StepFourth;

@@ -7,7 +7,7 @@
 
 struct FallTest : Heroes {};
 
-TEST_F(FallTest, AHitPushesItsWayOnceAtATime) {
+TEST_F(FallTest, AHitPushesItsTargetUnlessAnotherStillDoes) {
     struct Case {
         EArenaType where;
         float heading, repel;
@@ -32,7 +32,7 @@ TEST_F(FallTest, AHitPushesItsWayOnceAtATime) {
     EXPECT_EQ(firm.transform().position().z, 0);
 }
 
-TEST_F(FallTest, HitsByTouchKeepTheirDistance) {
+TEST_F(FallTest, TouchHitsHaveAMinimumInterval) {
     Fall& fall = hero().fall();
     EXPECT_TRUE(fall.getCanHitted());
     EXPECT_FALSE(fall.getCanHitted());
@@ -42,7 +42,7 @@ TEST_F(FallTest, HitsByTouchKeepTheirDistance) {
     EXPECT_TRUE(fall.getCanHitted());
 }
 
-TEST_F(FallTest, FallsOnceSlidesAndFades) {
+TEST_F(FallTest, AHeroFallsOnceSlidesAndFades) {
     PlayerEvent& one = hero();
     int falls = 0;
     one.fall().fell.add(one, [&] { ++falls; });
@@ -62,7 +62,7 @@ TEST_F(FallTest, FallsOnceSlidesAndFades) {
     EXPECT_FALSE(fallen);
 }
 
-TEST_F(FallTest, GrowsUpToALimitWithAllThatTouches) {
+TEST_F(FallTest, AHeroGrowsWithItsCollidersUpToALimit) {
     PlayerEvent& one = hero();
     one.setPlayerScale(1.5f);
     wait(0.5);

@@ -11,14 +11,14 @@ struct GearTest : Heroes {
     GearTest() { SkillManager::Instance()->initCSV(); }
 
     PlayerEvent& knowing(std::initializer_list<int> skills, vec2 place = vec2(0)) {
-        PlayerEvent& one = hero(place, 19);  // who knows nothing else
+        PlayerEvent& one = hero(place, 19);  // has no skills of its own
         for (const int skill : skills) one.skills().switchSkillType(skill, ELearnSkillType::eLevel);
         game.step();
         return one;
     }
 };
 
-TEST_F(GearTest, AsManyThingsCircleAsWereLearned) {
+TEST_F(GearTest, LearnedShieldsAndBladesCircleTheHero) {
     struct Case {
         std::initializer_list<int> skills;
         std::size_t shields, blades;
@@ -31,9 +31,9 @@ TEST_F(GearTest, AsManyThingsCircleAsWereLearned) {
     }
 }
 
-TEST_F(GearTest, ABladeStrikesWhomItMeetsAndShovesItAway) {
+TEST_F(GearTest, ABladeHitsARivalAndPushesItAway) {
     PlayerEvent &one = knowing({132}), &other = hero({0, 2});
-    other.gear<Invincibility>().createWudi(false, 3);  // no help against blades
+    other.gear<Invincibility>().createWudi(false, 3);  // does not protect from blades
     other.reboundHitRatio = 1;
     wait(0.7);
     EXPECT_LT(other.health().getHP(), other.health().getMaxHP());
@@ -53,7 +53,7 @@ TEST_F(GearTest, GlovesDashAndStrike) {
     EXPECT_FALSE(one.gear<GloveSwing>().isEnabled());
 }
 
-TEST_F(GearTest, WhoStandsBehindItsShieldTakesLess) {
+TEST_F(GearTest, StandingStillBehindAShieldReducesDamage) {
     PlayerEvent& one = knowing({Special_StaticDefenceUp});
     const float factor = one.skills().learned(Special_StaticDefenceUp)->value1;
     EXPECT_FLOAT_EQ(one.now.hitted, factor);
@@ -63,7 +63,7 @@ TEST_F(GearTest, WhoStandsBehindItsShieldTakesLess) {
     EXPECT_FLOAT_EQ(one.now.hitted, factor);
 }
 
-TEST_F(GearTest, OnlyWhoStandsStillIsUnseen) {
+TEST_F(GearTest, OnlyAHeroThatStandsStillIsInvisible) {
     PlayerEvent& one = knowing({Special_StaticStealth});
     const auto seen = [&] {
         wait(0.6);

@@ -24,7 +24,7 @@ struct GrassTest : Heroes {
     void put(PlayerEvent& one, float x) { one.transform().setPosition({x, PlayerEvent::playerY, 0}); }
 };
 
-TEST_F(GrassTest, OneSeesTheHiddenFromCloseByOnly) {
+TEST_F(GrassTest, HiddenHeroesAreSeenOnlyFromCloseBy) {
     PlayerEvent &own = hero({-6, 0}, 1, ePlayer), &other = hero({0, 0}, 2, eEnemy);
     struct Case {
         float own, other;
@@ -47,7 +47,7 @@ TEST_F(GrassTest, OneSeesTheHiddenFromCloseByOnly) {
     }
 }
 
-TEST_F(GrassTest, SlowsWhoIsInItOnce) {
+TEST_F(GrassTest, GrassSlowsAHeroOnce) {
     PlayerEvent& own = hero({-6, 0}, 1, ePlayer);
     const float speed = own.now.moveSpeed;
     put(own, 2);

@@ -19,7 +19,7 @@ struct HealthTest : Heroes {
     const Object& barOf(const PlayerEvent& one) { return HpSliderManager::shared().find(one.object())->object(); }
 };
 
-TEST_F(HealthTest, HitsTakeTheShieldFirstAndHealingStopsAtTheMost) {
+TEST_F(HealthTest, HitsTakeTheShieldFirstAndHealingStopsAtTheMaximum) {
     struct Case {
         float hp, blue, damage, left, blueLeft;
     };
@@ -35,7 +35,7 @@ TEST_F(HealthTest, HitsTakeTheShieldFirstAndHealingStopsAtTheMost) {
     }
 }
 
-TEST_F(HealthTest, IsWhatTheSkinSaysAndWhatSkillsAdded) {
+TEST_F(HealthTest, IsTheSumOfSkinAndSkills) {
     EXPECT_EQ(hero({}, 13).health().getMaxHP(), 150);
     EXPECT_EQ(hero({}, 4711).health().getMaxHP(), HPController::MAXHPINIT);
     PlayerEvent& bot = makeHero({.skinId = 13, .name = "Bob"});
@@ -46,7 +46,7 @@ TEST_F(HealthTest, IsWhatTheSkinSaysAndWhatSkillsAdded) {
     EXPECT_EQ(bot.health().getHP(), 150);
 }
 
-TEST_F(HealthTest, MedicineHealsSlowlyUntilNothingIsMissing) {
+TEST_F(HealthTest, MedicineHealsSlowlyUpToFullHealth) {
     HPController& health = hero().health();
     health.HPReplySlow();
     health.HPReplySlow();
@@ -96,7 +96,7 @@ TEST_F(HealthTest, TheBarHasACellForEvery25AndDrainsAfterAHit) {
     EXPECT_EQ(blue.child("Texture_blue_fg")->children().size(), 2u);
 }
 
-TEST_F(HealthTest, TheBarGoesWithItsHeroAndHidesWithIt) {
+TEST_F(HealthTest, TheBarHidesAndEndsWithItsHero) {
     PlayerEvent &one = hero(), &other = hero({5, 5});
     const Ref<Object> bar = &const_cast<Object&>(barOf(one));
     one.look().SetBodyVisible(false);
@@ -108,7 +108,7 @@ TEST_F(HealthTest, TheBarGoesWithItsHeroAndHidesWithIt) {
     EXPECT_TRUE(HpSliderManager::shared().find(other.object()));
 }
 
-TEST_F(HealthTest, WhoBeatsManyHasATitle) {
+TEST_F(HealthTest, AHeroEarnsTitlesByItsVictories) {
     for (const auto& [count, title] :
          {std::pair{0, "0"}, {5, "上士5"}, {12, "中尉12"}, {45, "司令45"}, {100, "司令100"}})
         EXPECT_EQ(getTitleOfIndex(count), title);

@@ -6,7 +6,7 @@
 #include "game/hero/makeHero.h"
 #include "tests/unit/platform/Phone.h"
 
-/// An empty arena of 40 by 40 for heroes of a test.
+/// An empty arena of 40 by 40 units for the heroes of a test.
 struct Heroes : Phone {
     Object& arena = game.world().addObject("Arena");
 
@@ -17,7 +17,7 @@ struct Heroes : Phone {
         scene.GameUI = scene.AIObjects = scene.ArrowObjects = scene.BabyObjects = arena;
     }
 
-    /// A bot without a bot's mind, ready to act.
+    /// A hero that nobody controls, ready to act.
     PlayerEvent& hero(vec2 place = vec2(0), int skin = 1, EPlayerType type = eAI) {
         PlayerEvent& made = makeHero(
             {.playerType = type, .skinId = skin, .name = "Bob", .place = {place.x, PlayerEvent::playerY, place.y}});

@@ -11,7 +11,7 @@ static float depthIn(const Shape& feet, std::span<const Shape> walls) {
     float deepest = 0;
     for (const Shape& wall : walls) {
         const vec2 apart = glm::abs(wall.centre - feet.centre), touching = wall.reach() + feet.reach();
-        if (apart.x > touching.x || apart.y > touching.y) continue;  // nearly all of them
+        if (apart.x > touching.x || apart.y > touching.y) continue;  // rules out nearly all walls cheaply
         if (const auto lying = overlap(feet, wall)) deepest = std::max(deepest, lying->depth);
     }
     return deepest;
@@ -39,7 +39,7 @@ TEST_F(LegsTest, RunsAtFullSpeedHoweverFarTheStickLeans) {
 TEST_F(LegsTest, SlidesAlongWallsAtEveryAngle) {
     for (const float angle : {0.0f, 7.0f, 30.0f, 45.0f, 60.0f, 83.0f, 90.0f, 135.0f}) {
         Object& barrier = wall({0, 3}, {30, 1}, angle);
-        for (const float turn : {-60.0f, -20.0f, 20.0f, 60.0f}) {  // between its way and that into the wall
+        for (const float turn : {-60.0f, -20.0f, 20.0f, 60.0f}) {  // degrees off the way straight into the wall
             const vec3 along = barrier.transform().right(), into = barrier.transform().forward();
             PlayerEvent& one = hero({-2 * into.x, 3 - 2 * into.z});
             const vec3 way = glm::angleAxis(glm::radians(turn), vec3(0, 1, 0)) * into;
@@ -55,7 +55,7 @@ TEST_F(LegsTest, SlidesAlongWallsAtEveryAngle) {
     }
 }
 
-TEST_F(LegsTest, HopsOverWallsAndNotOverTrees) {
+TEST_F(LegsTest, HopsOverWallsButNotOverTrees) {
     wall({3, 0}, {1.2f, 6}).setTag("Wall");
     const auto runs = [&](vec2 from, vec2 way, bool hops) {
         PlayerEvent& one = hero(from);
@@ -77,18 +77,18 @@ TEST_F(LegsTest, HopsOverWallsAndNotOverTrees) {
     EXPECT_LT(runs({1, 0}, {1, 0}, true).x, 2.1f) << "no room behind";
 }
 
-TEST_F(LegsTest, NobodyEverEndsInAWallOrOutsideTheArena) {
+TEST_F(LegsTest, NobodyEndsUpInAWallOrOutsideTheArena) {
     Random& chance = game.random();
     std::vector<Shape> walls;
     const auto build = [&](vec2 place, vec2 size, float angle) {
         Object& made = wall(place, size, angle);
-        if (size.x <= 1) made.setTag("Wall");  // some hop over those
+        if (size.x <= 1) made.setTag("Wall");  // some heroes hop over walls with this tag
         walls.push_back(made.get<Collider>()->shape());
     };
-    for (int i = 0; i < 60; ++i)  // at every angle, also across each other and over the edge
+    for (int i = 0; i < 60; ++i)  // at any angle, also across each other and over the edge
         build({chance.real(-20, 20), chance.real(-20, 20)}, {chance.real(0.5f, 1), chance.real(1, 6)},
               chance.real(0, 180));
-    for (const float side : {-1.0f, 1.0f}) {  // the rim
+    for (const float side : {-1.0f, 1.0f}) {  // the rim of the arena
         build({side * 21, 0}, {2, 44}, 0);
         build({0, side * 21}, {44, 2}, 0);
     }
@@ -119,7 +119,7 @@ TEST_F(LegsTest, NobodyEverEndsInAWallOrOutsideTheArena) {
         for (const auto& [one, feet, start] : all) {
             const vec3 place = one->transform().position();
             if (feet->tag() == "HeroBody")
-                deepest = std::max(deepest, depthIn(feet->shape(), walls));  // not in the air
+                deepest = std::max(deepest, depthIn(feet->shape(), walls));  // unless the hero is in the air
             farthest = std::max({farthest, std::abs(place.x), std::abs(place.z)});
             longest = std::max(longest, glm::distance(place, start));
         }

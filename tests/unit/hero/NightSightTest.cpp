@@ -4,7 +4,7 @@
 
 struct NightSightTest : Heroes {};
 
-TEST_F(NightSightTest, ItIsLighterWhereOneAims) {
+TEST_F(NightSightTest, TheLightFallsWhereTheHeroAims) {
     PlayerEvent& own = hero({0, 0}, 1, ePlayer);
     Object& eyes = arena.addChild("eyes");
     eyes.transform().setAngles({-90, 0, 0});  // as in the scene "Main"

@@ -18,7 +18,7 @@ public:
 
 void Bank::serve(Game& game) { game.world().add<Net>("network").bank = this; }
 
-/// A third of all requests have an accident.
+/// About a third of all requests go wrong.
 void Bank::send(int type, std::string_view request, NetRequests::EventHandler handler) {
     const int drawn = isReliable ? whole : random(unreached, 3 * whole);
     letters_.push_back({.due = now_ + random(1, longestWay),
@@ -72,7 +72,7 @@ void Bank::deliver(const Letter& letter) {
             Money& money = *both_[i];
             const auto& [isTotal, paid] = letter.news[i];
             if (!isTotal) money.told_ += paid;
-            if (!isTotal || letter.writtenAt < money.toldAt_) continue;  // it knows of a later one
+            if (!isTotal || letter.writtenAt < money.toldAt_) continue;  // a later total has already arrived
             money.told_ = paid;
             money.toldAt_ = letter.writtenAt;
         }

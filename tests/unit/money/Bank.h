@@ -7,11 +7,12 @@
 #include "game/core/text/JsonObject.h"
 #include "game/net/NetManager.h"
 
-/// The game server as far as money goes, in memory, behind a network that delays, loses, garbles and doubles what it
-/// carries. It outlives the game.
+/// The part of the game server that handles money, in memory, behind a network that delays, loses, garbles and
+/// duplicates messages. It outlives the game.
 ///
-/// What it answers to a type of request stands beside the steps that send it, as the member "data" of the reply.
-/// Without any the bank refuses. A total is named by `total`, an amount that came or went by `pay`:
+/// The answer to a type of request is defined beside the steps that send it, and becomes the member "data" of the
+/// reply. If it is empty, the bank refuses. `pay` gives or takes an amount, and `total` puts the new total into the
+/// answer:
 ///
 ///     const Bank::Answers box{214, [](Bank& bank, const Json& request) -> std::optional<Json> {
 ///         if (bank.coins.held < price) return {};
@@ -31,53 +32,53 @@ public:
     public:
         int held = 0;
 
-        /// Below 0: it was the price.
+        /// A negative amount is a price that the player pays.
         void pay(int amount) { held += amount, paid_ += amount; }
-        /// The answer that is being written tells the total.
+        /// The total, for use in the answer that is being written.
         int total() {
             isTotalTold_ = true;
             return held;
         }
-        /// The phone's shop has sold them, and tells the total to the device by itself.
+        /// The phone's shop has sold this amount, and reports the new total to the device itself.
         int sell(int amount) {
             pay(amount);
             told_ += amount;
             return held;
         }
-        /// The device says what it has, and knows nothing of what it has not heard of. Who spent there what had been
-        /// taken here has nothing, not less.
+        /// The device reports its purse, which lacks everything that it has not been told of yet. If it has spent money
+        /// that had already been taken here, it has nothing left, not a debt.
         void take(int purse) {
             const std::int64_t due = purse + paid_ - told_;
             held = static_cast<int>(std::max<std::int64_t>(due, 0));
             paid_ += held - due;
         }
-        /// All that the server has paid, as far as answers have arrived.
+        /// What the server has paid in all, as far as the device has been told.
         std::int64_t told() const { return told_; }
 
     private:
         friend Bank;
         std::int64_t paid_ = 0, told_ = 0;
-        int toldAt_ = 0;  // when the last total was written that has arrived
+        int toldAt_ = 0;  // when the latest total that has arrived was written
         bool isTotalTold_ = false;
     };
     Money coins, diamonds;
-    int matchCoins = 0, matchCoinLimit = 500;  ///< of this day
-    std::map<int, int> paidMatches;            ///< how often each was paid, by its room
-    std::map<int, int> askedGifts;             ///< how often each was asked for
+    int matchCoins = 0, matchCoinLimit = 500;  ///< paid today, and the most that a day allows
+    std::map<int, int> paidMatches;            ///< how often each match was paid, by its room
+    std::map<int, int> askedGifts;             ///< how often each gift was asked for
 
-    std::set<std::string> taken;               ///< of what there is once, by any name
+    std::set<std::string> taken;               ///< names of the gifts that can be taken only once
 
     explicit Bank(unsigned seed) : chance_(seed) {}
-    /// Takes the place of the network, before the game uses that.
+    /// Replaces the game's network. To be called before the game uses that.
     void serve(Game& game);
-    /// Moves on what is under way.
+    /// Moves the messages under way on by one frame.
     void frame();
-    /// The game ends. What it had sent arrives before it starts again, and nobody hears an answer.
+    /// The game ends. What it has sent still arrives before the next start, but the answers are lost.
     void hangUp();
     bool isQuiet() const { return letters_.empty(); }
 
     int random(int from, int to) { return std::uniform_int_distribution(from, to)(chance_); }
-    bool isReliable = false;  ///< from now on nothing has an accident
+    bool isReliable = false;  ///< nothing goes wrong any more
 
 private:
     class Net;
@@ -91,7 +92,7 @@ private:
         bool isAnswer = false;
         struct News {
             bool isTotal;
-            std::int64_t paid;  // since ever, or by this answer alone
+            std::int64_t paid;  // in all if `isTotal`, otherwise by this answer alone
         };
         int writtenAt = 0;
         std::array<News, 2> news;

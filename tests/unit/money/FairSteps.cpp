@@ -10,7 +10,7 @@ namespace {
 
 using Reply = std::optional<Json>;
 
-/// Whatever costs or brings money at the fair, however fast the thumb.
+/// Presses a random button at the fair that costs or brings money, twice at once.
 void visitFair(Fortune& player) {
     constexpr std::array wanted{"SureButton", "OneEggBtn",      "TenEggBtn", "AdsEggBtn",
                                 "buyBtn",     "tenEggAgainBtn", "Return"};
@@ -30,7 +30,7 @@ void visitFair(Fortune& player) {
     if (again) again->click();
 }
 
-/// One after the other, without waiting for what is in them.
+/// Opens an egg without waiting for the result of the last one.
 void drawEggs(Fortune& player) {
     using Id = ActivityConstant;
     const int way = player.bank.random(Id::EGG_ACTIVITY_DEFAULT, Id::EGG_ACTIVITY_GOLD);
@@ -52,7 +52,7 @@ Reply swap(Bank& bank, const Json& request) {
                 {"finalValue", totals(bank)}};
 }
 
-/// An egg for coins costs the last of them, too.
+/// An egg for coins may take the player's last ones.
 Reply draw(Bank& bank, const Json& request) {
     constexpr int price = 100;
     const bool isForCoins = request["openType"] == ActivityConstant::EGG_ACTIVITY_GOLD;

@@ -70,7 +70,7 @@ void Fortune::spend(int coins, int diamonds) {
     own_.diamonds -= diamonds;
 }
 
-/// Whoever spends here what the server has just taken for something else has nothing left, not less.
+/// A player who spends money that the server has just taken for something else has nothing left, not a debt.
 Fortune::Purse Fortune::expected() {
     own_.coins = std::max(own_.coins, -bank.coins.told());
     own_.diamonds = std::max(own_.diamonds, -bank.diamonds.told());

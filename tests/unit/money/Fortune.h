@@ -8,20 +8,20 @@
 #include "tests/doubles/ScriptedPhone.h"
 #include "tests/unit/money/Bank.h"
 
-/// A player who does one thing after the other, by chance, while the network has its accidents; and a plain ledger
-/// beside the purse. After each frame they must agree, and whenever the server has heard of everything, it with both.
+/// A player who does random things, one after the other, over an unreliable network, with a plain ledger beside the
+/// purse. The two must agree after each frame, and with the server whenever it has been told everything.
 ///
-/// To try what a feature pays or sells, add a source here that says what the player does and what the bank answers:
+/// To test what a feature pays or sells, add a source file here with what the player does and what the bank answers:
 ///
 ///     const Fortune::Step draws{"draws an egg", 3, [](Fortune& player) {
-///         draw();  // through `claim`: the ledger hears of it from the bank
+///         draw();  // sent by `claim`, so the ledger learns the result from the bank
 ///     }};
 ///     const Bank::Answers draw{214, …};
 ///
-/// Money that comes or goes without the server is written down by `player.earn` and `player.spend`.
+/// `player.earn` and `player.spend` record money that comes or goes without the server.
 class Fortune {
 public:
-    /// What may happen, and how often.
+    /// Something that the player may do, and how likely it is.
     struct Step {
         std::string_view name;
         int weight;
@@ -36,27 +36,28 @@ public:
     explicit Fortune(unsigned seed);
     ~Fortune();
 
-    /// A certain step.
+    /// Takes the step with that name.
     void take(std::string_view step);
-    /// So many by chance; false as soon as something is wrong, which the test then shows with what came before.
+    /// Takes so many random steps. Stops and returns false when purse, ledger and server disagree; the test then prints
+    /// the last steps.
     bool live(int steps);
-    /// The game starts once more, and nothing has an accident: all that is owed is settled, and the server knows
+    /// Restarts the game over a reliable network and waits until all that is owed is settled and the server knows
     /// everything.
     bool settle();
 
-    /// Something of the device itself: 0 and less changes nothing.
+    /// Money that comes or goes on the device alone.
     void earn(int coins, int diamonds);
     void spend(int coins, int diamonds);
-    /// A feature has done either by itself.
+    /// Records what a feature has already added to the purse or taken from it.
     void note(int coins, int diamonds) { own_.coins += coins, own_.diamonds += diamonds; }
-    /// The phone ends the game and starts it again. Unless a frame was ended before, that is lost.
+    /// The phone kills the game and starts it again. Whatever happened since the end of the last frame is lost.
     void kill();
     void nextDay();
     void frame();
 
     Bank bank;
     std::unique_ptr<Game> game;
-    int number = 0;         ///< of whatever is there once: a match, a gift
+    int number = 0;         ///< the last number given to something unique: a match, a gift
     std::vector<int> owed;  ///< numbers of the matches that have ended
 
 private:
@@ -70,8 +71,8 @@ private:
 
     std::unique_ptr<Folder> folder_;
     int day_ = 1;
-    Purse own_;        // earned less spent here
-    Purse lastFrame_;  // what was there at its end
+    Purse own_;        // earned minus spent on the device
+    Purse lastFrame_;  // the purse at the end of the last frame
     std::size_t owedBefore_ = 0;
     std::vector<std::string> story_;
 };

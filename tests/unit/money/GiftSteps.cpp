@@ -9,14 +9,14 @@ namespace {
 
 using Reply = std::optional<Json>;
 
-/// A gift that is there once: the next one, or one of the last again, as after a lost answer.
+/// The number of a gift that can be taken once: a new one, or the last one again, as after a lost answer.
 int choose(Fortune& player) { return player.bank.random(0, 2) > 0 ? ++player.number : std::max(player.number, 1); }
 
 bool take(Bank& bank, std::string_view gift, int number) {
     return bank.taken.insert(fmt::format("{} {}", gift, number)).second;
 }
 
-// A newcomer's gifts tell totals
+// The answers to a newcomer's gifts contain totals
 
 Reply payLoginGift(Bank& bank, const Json& request) {
     if (!take(bank, "day", std::stoi(request["day"].get<std::string>()))) return {};
@@ -30,7 +30,7 @@ void takeLoginGift(Fortune& player) {
     for (int taps = player.bank.random(1, 3); taps > 0; --taps) SevenLogin::take(day);
 }
 
-// Those of Christmas tell amounts
+// The answers to Christmas gifts contain amounts
 
 Reply payChristmasGift(Bank& bank, const Json& request) {
     if (!take(bank, request["type"] == 0 ? "box" : "total", request["opType"])) return {};
@@ -53,7 +53,7 @@ void takeTotal(Fortune& player) {
     for (int taps = player.bank.random(1, 3); taps > 0; --taps) ChristmasLogin::claimTotal(total);
 }
 
-// The beast's tell both
+// The answers to rewards for the beast contain both
 
 Reply payHunter(Bank& bank, const Json& request) {
     if (!take(bank, "beast", request["rewardId"])) return Json{{"code", 0}, {"rewardId", request["rewardId"]}};

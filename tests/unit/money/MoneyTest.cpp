@@ -19,7 +19,7 @@ TEST(MoneyTest, WhateverHappensThePurseTheLedgerAndTheServerAgree) {
     }
 }
 
-TEST(MoneyTest, TheServerSellsForEachCoinThatThePurseShows) {
+TEST(MoneyTest, EveryCoinInThePurseCanBeSpentAtTheServer) {
     Fortune player(1);
     ASSERT_TRUE(player.settle());
     player.earn(70, 0);

@@ -9,7 +9,7 @@ namespace {
 
 using Reply = std::optional<Json>;
 
-// A mail's gift: what came, and most often the totals
+// The gift of a mail: the answer contains what came, and usually the totals
 
 Reply giveMail(Bank& bank, const Json& request) {
     ++bank.askedGifts[request["mailID"]];
@@ -27,11 +27,12 @@ void takeMail(Fortune& player) {
     for (int taps = player.bank.random(1, 3); taps > 0; --taps) PostOffice::claimGift(mail);
 }
 
-// A gift on the notice board: the amounts that were paid
+// A gift on the notice board: the answer contains the amounts paid
 
 Reply giveNotice(Bank& bank, const Json& request) {
     constexpr int claims = 1;
-    // Whoever lost the answer may ask again. Its number is told from a match's by its sign.
+    // A player who has lost the answer may ask again. Notices are counted by negative numbers, matches by positive
+    // ones.
     if (request["type"] != claims || bank.paidMatches[-request["actBussId"].get<int>()]++ > 0) return {};
     const int coins = bank.random(0, 50), diamonds = bank.random(0, 9);
     bank.coins.pay(coins);
@@ -39,7 +40,7 @@ Reply giveNotice(Bank& bank, const Json& request) {
     return Json{{"coin", coins}, {"diamond", diamonds}, {"actBussId", request["actBussId"]}, {"tabId", 1}};
 }
 
-/// The player looks for one, takes it later, and may leave the board at any time.
+/// The player first finds a gift on the board, takes it later, and may leave the board at any time.
 void takeNotice(Fortune& player) {
     UINoticeAwardItem* gift = player.game->world().find<UINoticeAwardItem>();
     if (!gift) {

@@ -4,7 +4,7 @@
 
 namespace {
 
-/// A match may be counted between two questions for its result.
+/// The server may settle the match between two requests for its result.
 std::optional<Json> settled(Bank& bank, const Json&) {
     bank.coins.pay(bank.random(0, 2) == 0 ? bank.random(1, 40) : 0);
     return Json{{"coin", bank.coins.total()}, {"score", bank.random(1, 3000)}};
@@ -12,7 +12,7 @@ std::optional<Json> settled(Bank& bank, const Json&) {
 
 void endMatch(Fortune&) { RankedResult::Instance()->run(RankedResult::Instance()->settle()); }
 
-/// A season does not always bring both. What it did not bring is no total.
+/// A season does not always bring both currencies. The 0 for a missing one is not a total.
 std::optional<Json> seasonEnded(Bank& bank, const Json&) {
     Json reward{{"coin", 0}, {"diamond", 0}, {"skin", ""}, {"score", 1}};
     if (bank.random(0, 2) > 0) {

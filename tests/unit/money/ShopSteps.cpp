@@ -14,7 +14,7 @@ struct Change {
     bool operator==(const Change&) const = default;
 };
 
-/// Lets a feature change the purse by itself: in one of these ways, or not at all.
+/// Runs something that may change the purse itself, but only in one of the allowed ways.
 template <class Act>
 void let(Fortune& player, const std::vector<Change>& allowed, Act act) {
     const Change before{profile().CoinNum(), profile().DiamondNum()};
@@ -25,7 +25,7 @@ void let(Fortune& player, const std::vector<Change>& allowed, Act act) {
     player.note(change.coins, change.diamonds);
 }
 
-// Whatever a player does in the store, however fast
+// Anything that a player can do in the store, however fast
 
 void visitStore(Fortune& player) {
     player.game->part<ScriptedPhone>().readyAds = {AdUnit::rewardedVideo};
@@ -48,7 +48,7 @@ void visitStore(Fortune& player) {
     });
 }
 
-/// Of those that were asked for; the phone may tell it late, twice, or for nothing.
+/// Ends a video that was asked for. The phone may report that late, twice, or without a reward.
 void endVideo(Fortune& player) {
     const ScriptedPhone& phone = player.game->part<ScriptedPhone>();
     let(player, {{0, 50}, {0, 100}, {0, 120}, {0, 300}}, [&] {
@@ -69,14 +69,15 @@ void buyHero(Fortune& player) {
     }
 }
 
-/// Nobody talks with the server about money, nor waits for it.
+/// Whether no request about money is under way or waiting.
 bool isLineFree() {
     const auto isFree = std::make_shared<bool>(false);
     MoneyTalk::Instance()->wait(MoneyTalk::nothing, [isFree](const MoneyTalk::Turn&) { *isFree = true; });
     return *isFree;
 }
 
-/// It may tell of an order twice. What it tells while others talk counts when they have ended.
+/// The phone's shop may report an order twice. The player only buys while no other request about money is under way,
+/// since the order would count later otherwise.
 void pay(Fortune& player) {
     if (!isLineFree()) return;
     const int total = player.bank.diamonds.sell(60);

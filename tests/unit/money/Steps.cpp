@@ -103,7 +103,7 @@ struct Lists {
 
 std::string totals(Bank& bank) { return fmt::format("401:{},402:{}", bank.coins.total(), bank.diamonds.total()); }
 
-/// Some answers name what came alone, some the totals, too.
+/// Some answers contain only what was given, others also the totals.
 Reply give(Bank& bank, const Json& request) {
     if (++bank.askedGifts[request["number"]] > 1) return {};
     const int coins = request["coins"], diamonds = request["diamonds"];
@@ -122,7 +122,7 @@ void claimGift(Fortune& player) {
         claim<Lists>(NetConfig::HttpTaskType_test_216, gift, take);
 }
 
-/// The server sells for money that it knows of.
+/// The server only accepts money that it knows of.
 Reply sell(Bank& bank, const Json& request) {
     const int price = request["coins"];
     if (bank.coins.held < price) return {};

@@ -26,7 +26,7 @@ struct TweenTest : testing::Test {
     float x() const { return object.transform().position().x; }
 };
 
-TEST_F(TweenTest, GoesThereAndBackAndTellsEachEnd) {
+TEST_F(TweenTest, GoesThereAndBackAndReportsEachEnd) {
     MoveTween& tween = moveTo(object, {6, 0, 0}, 0.1f);
     tween.ease = Ease::linear;
     tween.finished.add(counter, &Counter::count);
@@ -42,7 +42,7 @@ TEST_F(TweenTest, GoesThereAndBackAndTellsEachEnd) {
     EXPECT_EQ(counter.finished, 2);
 }
 
-TEST_F(TweenTest, ANewOneTakesThePlaceOfTheOldAndItsListeners) {
+TEST_F(TweenTest, ANewTweenReplacesTheOldOneAndItsListeners) {
     moveTo(object, {6, 0, 0}, 1).finished.add(counter, &Counter::count);
     step(2);
     moveTo(object, {-1, 0, 0}, 0.05f).delay = 0.1f;
@@ -66,7 +66,7 @@ TEST_F(TweenTest, AnglesArePlainNumbersAndHiddenObjectsRest) {
     EXPECT_FALSE(turn.isPlaying());
 }
 
-TEST_F(TweenTest, TurnsTheShorterWayAndWholeTurnsOnTop) {
+TEST_F(TweenTest, TurnsTheShorterWayPlusWholeTurns) {
     struct Case {
         float from, to, travels;
     };
@@ -79,7 +79,7 @@ TEST_F(TweenTest, TurnsTheShorterWayAndWholeTurnsOnTop) {
     }
 }
 
-TEST_F(TweenTest, AStoryWaitsForMotionButNotForWhatIsHidden) {
+TEST_F(TweenTest, ARoutineWaitsForMotionButNotOfHiddenObjects) {
     struct Storyteller : Component {
         std::string told;
         Routine story(Ref<Object> coin) {
@@ -102,7 +102,7 @@ TEST_F(TweenTest, AStoryWaitsForMotionButNotForWhatIsHidden) {
     EXPECT_EQ(x(), 6);
 }
 
-TEST_F(TweenTest, FliesToWhereverItsTargetIs) {
+TEST_F(TweenTest, FliesToAMovingTarget) {
     Object& purse = game.world().addObject("purse");
     flyTo(object, purse, 0.1f).arc = 0.5f;
     step(3);
@@ -111,7 +111,7 @@ TEST_F(TweenTest, FliesToWhereverItsTargetIs) {
     EXPECT_EQ(object.transform().position(), vec3(9, 2, 0));
 }
 
-TEST_F(TweenTest, AHandlerMayBeginTheSameTweenAnew) {
+TEST_F(TweenTest, AHandlerMayStartTheSameTweenAgain) {
     struct Pusher : Component {
         int rounds = 0;
         void again() {
@@ -186,7 +186,7 @@ TEST_F(ClipsTest, APartLeavesItsPlaceAndComesBack) {
     EXPECT_NEAR(clips->length("jump"_clip), 0.2, 1e-6);
 }
 
-TEST_F(ClipsTest, AStoryWaitsForAClipsEnd) {
+TEST_F(ClipsTest, ARoutineWaitsForTheEndOfAClip) {
     struct Storyteller : Component {
         bool landed = false;
         Routine story(Clips& clips) {

@@ -34,12 +34,12 @@ TEST(GetTest, ARoutineAwaitsTheReply) {
     }
 }
 
-TEST(GetTest, DroppingItWaitsForNobody) {
+TEST(GetTest, DroppingARequestDoesNotBlock) {
     for (const auto& address : {Peer::get().http("/fault/missing"), "http://" + std::string(slowName) + "/"}) {
         const auto begin = std::chrono::steady_clock::now();
         {
             const Get dropped(address);
-            std::this_thread::sleep_for(20ms);  // it gets under way
+            std::this_thread::sleep_for(20ms);  // lets the request start
         }
         EXPECT_LT(std::chrono::steady_clock::now() - begin, slowLookup / 2) << address;
     }

@@ -8,9 +8,9 @@
 
 #include "engine/net/SocketListener.h"
 
-/// Writes down what it hears.
+/// Records the events of a socket.
 struct Heard : SocketListener {
-    static constexpr std::int64_t now = 77;  // the time that its loop goes by
+    static constexpr std::int64_t now = 77;  // the time on the clock of the loop
 
     std::vector<std::string> events;
     std::string data;

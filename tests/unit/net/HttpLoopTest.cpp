@@ -95,7 +95,7 @@ TEST_F(HttpLoopTest, ARequestThatTheServerReadIsNotSentAgain) {
     EXPECT_EQ(server.asked(217), 2 * purchases);
 }
 
-TEST_F(HttpLoopTest, EveryRequestIsAnsweredOnceWhateverBecomesOfTheLoop) {
+TEST_F(HttpLoopTest, EveryRequestIsAnsweredOnceWhateverHappensToTheLoop) {
     std::vector<std::string> heard;
     const auto send = [&](const std::string& name, const std::string& path = "/echo", bool first = false) {
         loop.send(
@@ -141,12 +141,12 @@ TEST_F(HttpLoopTest, EveryRequestIsAnsweredOnceWhateverBecomesOfTheLoop) {
     expect({"from inside a reply failed"});
 }
 
-TEST_F(HttpLoopTest, NoPumpWaitsForAHostName) {
+TEST_F(HttpLoopTest, PumpingNeverWaitsForAHostName) {
     HttpLoop::Request request{.url = "http://" + std::string(slowName) + "/", .time = 100ms};
     int answers = 0;
     loop.send(request, [&](const HttpLoop::Reply&) { ++answers; });  // runs out of time
     request.time = 10s;
-    loop.send(request, [&](const HttpLoop::Reply&) { ++answers; });  // is given up
+    loop.send(request, [&](const HttpLoop::Reply&) { ++answers; });  // is given up by `quit`
     const auto begin = std::chrono::steady_clock::now();
     EXPECT_TRUE(pumpUntil(loop, [&] { return answers == 1; }));
     loop.quit();

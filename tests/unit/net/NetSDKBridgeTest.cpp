@@ -12,7 +12,7 @@
 
 using namespace std::chrono_literals;
 
-/// The bridge as the game uses it: a worker pumps it all the time, while the test does as it likes.
+/// The bridge as the game uses it: a worker pumps it all the time, while the test calls it from its own thread.
 struct NetSDKBridgeTest : testing::Test {
     const Peer& peer = Peer::get();
     Heard heard;
@@ -48,7 +48,7 @@ struct NetSDKBridgeTest : testing::Test {
         std::scoped_lock hold(lock);
         answers.try_emplace(id);
     }
-    /// Ends the app, after which nothing may be left unsaid.
+    /// Ends the app. By then every request must have been answered exactly once.
     void quit() {
         worker = {};
         bridge.onApplicationQuit();
@@ -56,7 +56,7 @@ struct NetSDKBridgeTest : testing::Test {
     }
 };
 
-TEST_F(NetSDKBridgeTest, EveryRequestIsAnsweredOnceWhateverBecomesOfItsLoop) {
+TEST_F(NetSDKBridgeTest, EveryRequestIsAnsweredOnceWhateverHappensToItsLoop) {
     for (int round = 0; round < 1'000; ++round) {
         makeHttpLoop("passing");
         for (const char* loop : {"http", "passing", "nowhere"}) post(loop);
@@ -73,7 +73,7 @@ TEST_F(NetSDKBridgeTest, EveryRequestIsAnsweredOnceWhateverBecomesOfItsLoop) {
     EXPECT_EQ(heard.events.back(), "self");
 }
 
-TEST_F(NetSDKBridgeTest, WhoeverIsCalledMayCallBack) {
+TEST_F(NetSDKBridgeTest, CallbacksMayCallTheBridge) {
     heard.then = [&] {
         bridge.clearTaskQueueCache("socket");
         bridge.quitTaskLoop("socket");

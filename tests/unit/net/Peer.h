@@ -8,7 +8,7 @@
 
 #include "engine/net/Get.h"
 
-/// Waits until it is so. The limit only ends a test that has failed.
+/// Waits until the condition holds. The limit only ends a test that has failed.
 template <class Condition>
 bool until(Condition isSo) {
     for (const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1); !isSo();) {
@@ -18,13 +18,13 @@ bool until(Condition isSo) {
     return true;
 }
 
-/// Pumps until it is so.
+/// Pumps until the condition holds.
 template <class Loop, class Condition>
 bool pumpUntil(Loop& loop, Condition isSo) {
     return until([&] { return isSo() || (loop.pump(), false); });
 }
 
-/// Runs peer.py, one for all tests of the program: addresses say what it should do.
+/// Runs peer.py, once for all tests of the program. Addresses tell it what to do.
 class Peer {
 public:
     static const Peer& get() {
@@ -39,11 +39,11 @@ public:
     }
     const std::string& certificate() const { return certificate_; }
 
-    /// How a socket ended ("talk 1000"), or what was reported to it; waits a moment for it.
+    /// Whether the peer has seen how a socket ended ("talk 1000"), or what was reported to it. Waits a moment for that.
     bool hasSeen(const std::string& what) const {
         return until([&] { return Get(http("/seen")).reply().body.find(what) != std::string::npos; });
     }
-    /// Waits until it has had its turn: it has read what came and sent what was due.
+    /// Waits until the peer has read what came in and sent what was due.
     void takeTurn() const { Get(http("/echo")).reply(); }
 
 private:

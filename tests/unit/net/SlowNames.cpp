@@ -6,7 +6,7 @@
 #include <string_view>
 #include <thread>
 
-// Stands before the system's own for the whole program, the network libraries included.
+// Replaces the system's function in the whole program, including the network libraries.
 extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** found) {
     if (name && name == std::string_view(slowName)) {
         std::this_thread::sleep_for(slowLookup);

@@ -1,7 +1,7 @@
 #pragma once
 #include <chrono>
 
-/// This program's look-up of a host name takes that long for this one, and finds nothing. Whoever is done in half of
-/// the time has not waited for it.
+/// In this program, looking up this host name takes `slowLookup` and finds nothing. Whatever ends within half of that
+/// time has not waited for it.
 inline constexpr char slowName[] = "slow.test";
 inline constexpr std::chrono::seconds slowLookup{10};

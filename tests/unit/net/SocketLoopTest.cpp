@@ -21,7 +21,7 @@ struct SocketLoopTest : testing::Test {
 
     SocketLoopTest() {
         loop.setListener(&heard);
-        loop.setTimes(1min, 1min);  // no machine is that slow; who waits for one of them makes it shorter
+        loop.setTimes(1min, 1min);  // longer than any test takes; tests of the limits set shorter ones
     }
     ~SocketLoopTest() override { EXPECT_EQ(faults.all(), ""); }
 
@@ -29,7 +29,7 @@ struct SocketLoopTest : testing::Test {
         loop.setUrl(url);
         loop.run();
     }
-    /// Waits for so many events, and for no more.
+    /// Waits for these events, and expects no others.
     void expect(const Events& events) {
         pumpUntil(loop, [&] { return heard.events.size() >= events.size(); });
         for (int i = 0; i < 20; ++i) loop.pump();
@@ -78,7 +78,7 @@ TEST_F(SocketLoopTest, ReportsWhyThereIsNoSocket) {
     }
 }
 
-TEST_F(SocketLoopTest, AQuitIsAlwaysHeardAsClosedBySelfAndOnlyOnce) {
+TEST_F(SocketLoopTest, AQuitIsReportedExactlyOnceAsClosedBySelf) {
     loop.quit();
     expect({});
     for (const auto& url : {peer.ws("talk"), peer.ws("missing"), "ws://" + std::string(slowName) + "/"}) {
@@ -98,7 +98,7 @@ TEST_F(SocketLoopTest, AQuitIsAlwaysHeardAsClosedBySelfAndOnlyOnce) {
     expect({"self"});
 }
 
-TEST_F(SocketLoopTest, ANewRunHearsNothingOfTheOldOne) {
+TEST_F(SocketLoopTest, ANewRunGetsNoEventsOfTheOldOne) {
     connect(peer.ws("talk"));
     expect({"open 0"});
     loop.quit();
@@ -111,7 +111,7 @@ TEST_F(SocketLoopTest, ANewRunHearsNothingOfTheOldOne) {
     expect({"self", "open 0"});
 }
 
-TEST_F(SocketLoopTest, MendsABrokenConnectionAndSendsWhatWaited) {
+TEST_F(SocketLoopTest, RestoresABrokenConnectionAndSendsWaitingMessages) {
     connect(peer.ws("cut_then_talk"));
     expect({"open 0"});
     loop.send("lost", false);
@@ -121,7 +121,7 @@ TEST_F(SocketLoopTest, MendsABrokenConnectionAndSendsWhatWaited) {
     EXPECT_EQ(heard.data, "text kept;");
 }
 
-TEST_F(SocketLoopTest, ReportsALossThatCannotBeMended) {
+TEST_F(SocketLoopTest, ReportsAConnectionThatCannotBeRestored) {
     struct Case {
         std::string kind;
         bool mend;
@@ -159,7 +159,7 @@ TEST_F(SocketLoopTest, ReportsALossThatCannotBeMended) {
     expect({"open 0"});
 }
 
-TEST_F(SocketLoopTest, HearsTheLastWordOfAServerThatHearsNothingAnyMore) {
+TEST_F(SocketLoopTest, ReceivesTheLastMessageOfAServerThatHasStoppedReading) {
     connect(peer.ws("leave"));
     expect({"open 0"});
     loop.send("now", false);
@@ -170,7 +170,7 @@ TEST_F(SocketLoopTest, HearsTheLastWordOfAServerThatHearsNothingAnyMore) {
     EXPECT_EQ(heard.data, "last;");
 }
 
-TEST_F(SocketLoopTest, AServerThatDropsUsAgainAndAgainIsGivenUp) {
+TEST_F(SocketLoopTest, AServerThatKeepsDroppingTheConnectionIsGivenUp) {
     loop.setTimes(2s, 1min);
     connect(peer.ws("cut"));
     pumpUntil(loop, [&] {
@@ -188,7 +188,7 @@ TEST_F(SocketLoopTest, ASilentServerTimesOutAndAQuietOneDoesNot) {
     expect({"open 0", "broken", "time-out"});
     connect(peer.ws("talk"));
     expect({"open 0"});
-    for (int i = 0; i < 20; ++i) {  // a tenth of a second passes for the loop each time, however long this takes
+    for (int i = 0; i < 20; ++i) {  // the server gets its turn each time, however slow the machine
         std::this_thread::sleep_for(100ms);
         peer.takeTurn();
         loop.pump();
@@ -196,11 +196,11 @@ TEST_F(SocketLoopTest, ASilentServerTimesOutAndAQuietOneDoesNot) {
     expect({});
 }
 
-TEST_F(SocketLoopTest, TellsWhenMessagesPileUp) {
+TEST_F(SocketLoopTest, ReportsWhenMessagesPileUp) {
     connect(peer.ws("deaf?times=10"));
     expect({"open 0"});
     const std::string large(1 << 20, 'x');
-    for (int i = 0; i < 30; ++i) loop.send(i < 8 ? large : "small", false);  // the system takes some megabytes itself
+    for (int i = 0; i < 30; ++i) loop.send(i < 8 ? large : "small", false);  // the system buffers some megabytes
     expect({"rise", "max", "drop"});
     EXPECT_TRUE(pumpUntil(loop, [&] { return loop.size() == 0; }));
 }
@@ -215,7 +215,7 @@ TEST_F(SocketLoopTest, APauseClosesTheSocketAndAResumeOpensItAgain) {
     expect({"open 0"});
     loop.send("hello", false);
     EXPECT_TRUE(pumpUntil(loop, [&] { return !heard.data.empty(); }));
-    loop.pause();  // the whole app sleeps: no pump, longer than the server may be silent
+    loop.pause();  // the whole app sleeps for longer than the server may be silent, and nobody pumps
     loop.setTimes(1min, 300ms);
     std::this_thread::sleep_for(350ms);
     loop.resume();

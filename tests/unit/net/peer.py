@@ -1,5 +1,5 @@
 #!/usr/bin/python3
-"""The other end of the tests here. What it does stands in the path that is asked for: /status/500, /socket/refuse.
+"""The server at the other end of these tests. The path of a request tells it what to do: /status/500.
 
 It prints its plain port, its encrypted port and the file of the certificate that it made for itself, and ends when
 nobody reads its output any more.
@@ -74,7 +74,7 @@ async def talk(request):
 
 
 async def silence(request):
-    """Takes everything and says nothing, not even that it lives."""
+    """Takes everything and sends nothing, not even pongs."""
     socket = await open_socket(request, autoping=False)
     async for _ in socket:
         pass
@@ -82,7 +82,7 @@ async def silence(request):
 
 
 async def parts(request):
-    """One message in two frames, after a text that is not meant for the game."""
+    """Sends one message in two frames, after a text that is not meant for the game."""
     socket = await open_socket(request)
     await socket.send_str("text")
     request.transport.write(b"\x02\x04one \x80\x03two")
@@ -98,7 +98,7 @@ async def huge(request):
 
 
 async def close(request):
-    """Closes in good order as soon as something comes."""
+    """Closes properly as soon as something comes."""
     socket = await open_socket(request)
     await socket.receive()
     await socket.close(code=4000)
@@ -106,7 +106,7 @@ async def close(request):
 
 
 async def cut(request):
-    """Breaks off as soon as something comes."""
+    """Breaks the connection as soon as something comes."""
     socket = await open_socket(request)
     await socket.receive()
     request.transport.abort()
@@ -114,7 +114,7 @@ async def cut(request):
 
 
 async def leave(request):
-    """Says a last word and good-bye as soon as something comes, and is gone: what comes then is sent back."""
+    """Sends a last message and a close frame as soon as something comes, and is gone: later messages are rejected."""
     socket = await open_socket(request)
     await socket.receive()
     connection = request.transport
@@ -125,7 +125,7 @@ async def leave(request):
 
 
 def cut_then(next_time):
-    """Breaks off every other time."""
+    """Breaks the connection every other time."""
     turns = itertools.cycle((cut, next_time))
 
     async def serve_socket(request):
@@ -135,7 +135,7 @@ def cut_then(next_time):
 
 
 async def deaf(request):
-    """Speaks, and reads nothing until it has spoken for a while."""
+    """Sends messages for a while before it reads anything."""
     socket = await open_socket(request)
     request.transport.pause_reading()
     for _ in range(int(request.query["times"])):
@@ -184,6 +184,6 @@ async def serve(folder):
     await asyncio.get_running_loop().run_in_executor(None, wait_for_end)
 
 
-logging.disable()  # connections that break off are what it is for
+logging.disable()  # broken connections are expected here
 with tempfile.TemporaryDirectory() as folder:
     asyncio.run(serve(folder))

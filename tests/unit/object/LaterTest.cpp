@@ -55,7 +55,7 @@ struct LaterTest : testing::Test {
     }
 };
 
-TEST_F(LaterTest, TheRoutineGoesOnInsideTheCall) {
+TEST_F(LaterTest, TheRoutineContinuesInsideTheCall) {
     viewer.run(viewer.story());
     steps(3);
     EXPECT_EQ(viewer.heard, "");
@@ -74,20 +74,20 @@ TEST_F(LaterTest, TheRoutineGoesOnInsideTheCall) {
     EXPECT_EQ(viewer.heard, "7 either");
 }
 
-TEST_F(LaterTest, WhoeverCannotBeToldAnyMoreEndsWithoutAWord) {
+TEST_F(LaterTest, ARoutineThatCanNoLongerBeAnsweredEndsSilently) {
     viewer.run(viewer.story());
     viewer.tell = nullptr;
     steps(2);
     EXPECT_EQ(viewer.heard, "");
 
-    viewer.run(viewer.watchBoth());  // the second question takes the place of the first, which ends both
+    viewer.run(viewer.watchBoth());  // the second question replaces the first, which ends both
     steps(2);
     viewer.tell("late");
     steps(3);
     EXPECT_EQ(viewer.heard, "");
 }
 
-TEST_F(LaterTest, AnAnswerAfterTheEndIsForNobody) {
+TEST_F(LaterTest, AnAnswerAfterTheEndIsIgnored) {
     viewer.run(viewer.watch());
     const auto tell = viewer.tell;
     viewer.stopRoutines();
@@ -104,7 +104,7 @@ TEST_F(LaterTest, AnAnswerAfterTheEndIsForNobody) {
     tellDead("buried");
 }
 
-TEST_F(LaterTest, ARoutineThatThrowsIsOver) {
+TEST_F(LaterTest, ARoutineThatThrowsEnds) {
     viewer.run(viewer.fail());
     EXPECT_THROW(viewer.tell("broken"), std::runtime_error);
     viewer.tell("again");

@@ -11,7 +11,7 @@ TEST(PaceTest, SixtyStepsASecondOnEveryDisplay) {
     }
 }
 
-TEST(PaceTest, OneStepAPictureThoughPicturesComeUnevenly) {
+TEST(PaceTest, OneStepPerFrameThoughFramesComeUnevenly) {
     Pace pace;
     for (int picture = 0; picture < 1000; ++picture) {
         const double late = picture % 2 ? 0.002 : -0.002;

@@ -94,7 +94,7 @@ TEST_F(TemplateTest, EveryFaultNamesItsFileAndLine) {
     write("Self.xml", "<object name=\"Self\"><object template=\"Self\"/></object>");
     FaultCatcher faults;
     EXPECT_TRUE(game.part<Templates>().copy("Bad"_template));
-    game.part<Templates>().copy("Bad"_template);  // told once
+    game.part<Templates>().copy("Bad"_template);  // the same faults are reported only once
     EXPECT_FALSE(game.part<Templates>().copy("Broken"_template));
     EXPECT_TRUE(game.part<Templates>().copy("Self"_template));
     EXPECT_FALSE(game.part<Templates>().copy("../../etc/passwd"_template));
@@ -114,7 +114,7 @@ struct Chest : Component {
 };
 const Registered<Chest> chest{"Chest"};
 
-TEST_F(TemplateTest, ASceneReplacesWhatDoesNotSurvive) {
+TEST_F(TemplateTest, LoadingASceneReplacesWhatDoesNotSurvive) {
     write("scenes/First.xml",
           R"(<scene><object name="stays" survives="yes"/><object name="goes"><Chest/></object></scene>)");
     write("scenes/Main.xml", R"(<scene><object name="hall"><Post lamp="/lamps/one"/></object>

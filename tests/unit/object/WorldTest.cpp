@@ -28,7 +28,7 @@ struct WorldTest : testing::Test {
     void SetUp() override { told.clear(); }
 };
 
-TEST_F(WorldTest, HooksComeInTheOrderOfALife) {
+TEST_F(WorldTest, HooksAreCalledInTheOrderOfALife) {
     Teller& a = world.add<Teller>("a");
     told += "| ";
     game.step();
@@ -43,7 +43,7 @@ TEST_F(WorldTest, HooksComeInTheOrderOfALife) {
     EXPECT_EQ(take(), "a.disable a.destroy ");
 }
 
-TEST_F(WorldTest, UnderAHiddenObjectCreationWaitsForTheFirstShowing) {
+TEST_F(WorldTest, AHiddenObjectIsCreatedWhenItIsFirstShown) {
     Object& parent = world.addObject("parent");
     parent.hide();
     parent.addChild("a").add<Teller>();
@@ -70,7 +70,7 @@ TEST_F(WorldTest, ADestroyedObjectIsGoneAtOnceForEverybody) {
     EXPECT_FALSE(ref);
 }
 
-TEST_F(WorldTest, NobodyBringsADestroyedObjectBack) {
+TEST_F(WorldTest, ADestroyedObjectCannotBeBroughtBack) {
     Object& parent = world.addObject("parent");
     Object& gone = world.addObject("gone");
     gone.destroy();
@@ -82,7 +82,7 @@ TEST_F(WorldTest, NobodyBringsADestroyedObjectBack) {
     EXPECT_EQ(world.roots().size(), 1u);
 }
 
-TEST_F(WorldTest, LooksUpWhatIsHiddenToo) {
+TEST_F(WorldTest, FindsHiddenObjectsToo) {
     Object& top = world.addObject("top");
     Teller& first = top.add<Teller>();
     Object& low = top.addChild("a").addChild("b");
@@ -108,7 +108,7 @@ TEST_F(WorldTest, FindsTheNearestOfAKind) {
         return one;
     };
     put("far", {4, 0, 0});
-    Teller& near = put("near", {0, 9, 2});  // how high it is does not count
+    Teller& near = put("near", {0, 9, 2});  // height does not count
     put("twin", {0, 0, -2});
     put("hidden", vec3(0)).object().hide();
     EXPECT_EQ(world.nearest<Teller>(vec3(0), 5), nullptr) << "nobody runs yet";
@@ -136,11 +136,11 @@ TEST_F(WorldTest, SiblingsHaveAnOrder) {
     EXPECT_EQ(names(), "");
 }
 
-TEST_F(WorldTest, ThoseWhoRunHearThatTheAppRests) {
+TEST_F(WorldTest, RunningComponentsAreNotifiedOfAPause) {
     struct Sleeper : Component {
         void onPause() override {
             told += object().name() + "… ";
-            destroy();  // the next one hears of it all the same
+            destroy();  // the next one is notified all the same
         }
         void onResume() override { told += object().name() + "! "; }
     };
@@ -154,18 +154,18 @@ TEST_F(WorldTest, ThoseWhoRunHearThatTheAppRests) {
     EXPECT_EQ(take(), "bed… bed… hidden! ");
 }
 
-struct Ender : Component {  // ends itself, a neighbour, and makes a successor, all within its own hook
+struct Ender : Component {  // destroys itself and a neighbour and makes a successor, all within its own hook
     Ref<Object> neighbour;
     void onFrame() override {
         told += "end ";
         if (neighbour) neighbour->destroy();
         object().world().add<Teller>("next");
         object().destroy();
-        transform().setPosition(vec3(1));  // its own memory is still there
+        transform().setPosition(vec3(1));  // its memory is still valid
     }
 };
 
-TEST_F(WorldTest, AHookMayEndItsOwnAndOtherObjects) {
+TEST_F(WorldTest, AHookMayDestroyItsOwnAndOtherObjects) {
     Ender& first = world.add<Ender>("first");
     Ender& second = world.add<Ender>("second");
     first.neighbour = second.object();
@@ -180,7 +180,7 @@ struct Early : Teller {
     void onFrame() override { tell("early"); }
 };
 
-TEST_F(WorldTest, AnEarlyTypeIsCalledBeforeThoseThatCameFirst) {
+TEST_F(WorldTest, AnEarlyTypeIsCalledBeforeComponentsAddedFirst) {
     world.add<Teller>("a");
     world.add<Early>("b");
     game.step();
@@ -191,8 +191,8 @@ TEST_F(WorldTest, AnEarlyTypeIsCalledBeforeThoseThatCameFirst) {
 struct Ant : Teller {};
 struct Bee : Teller {};
 
-// A match that is replayed alone must go as it did after others, which had used the types in another order.
-TEST_F(WorldTest, HooksOfEqualOrderComeByTheAlphabet) {
+// A replayed match must go the same way alone as after other matches, which may have used the types in another order.
+TEST_F(WorldTest, HooksOfEqualOrderAreCalledAlphabetically) {
     const auto addAnt = [](World& to) { to.add<Ant>("ant"); };
     const auto addBee = [](World& to) { to.add<Bee>("bee"); };
     for (const auto& [one, other] : {std::pair{+addAnt, +addBee}, {+addBee, +addAnt}}) {
@@ -215,9 +215,9 @@ struct Counter : Component {
     }
 };
 
-TEST_F(WorldTest, CallsComeOnTheirStepAndCanBeCancelled) {
+TEST_F(WorldTest, DelayedCallsComeOnTimeAndCanBeCancelled) {
     Counter& counter = world.add<Counter>("counter");
-    counter.object().hide();  // calls go on all the same
+    counter.object().hide();  // does not stop delayed calls
     counter.after(0.3f, &Counter::count);
     counter.after(0.1f, &Counter::count);
     for (int i = 0; i < 17; ++i) game.step();
@@ -235,7 +235,7 @@ TEST_F(WorldTest, CallsComeOnTheirStepAndCanBeCancelled) {
     EXPECT_EQ(counter.calls, 6);
 }
 
-TEST_F(WorldTest, CallsOfTheSameMomentComeInTheOrderOfTheirMakingAtAnyTime) {
+TEST_F(WorldTest, CallsDueAtTheSameMomentComeInTheOrderInWhichTheyWereMade) {
     Counter& counter = world.add<Counter>("counter");
     for (int start = 0; start < 200; ++start) {
         counter.after(1, [] { told += "first "; });
@@ -246,7 +246,7 @@ TEST_F(WorldTest, CallsOfTheSameMomentComeInTheOrderOfTheirMakingAtAnyTime) {
     }
 }
 
-struct Released {  // tells when a routine lets go of it
+struct Released {  // reports when a routine releases it
     ~Released() { told += "released "; }
 };
 
@@ -299,7 +299,7 @@ struct Narrator : Component {
     void onLateFrame() override { told += "| "; }
 };
 
-TEST_F(WorldTest, RoutinesReadTopToBottomAndReleaseWhatTheyHold) {
+TEST_F(WorldTest, RoutinesRunTopToBottomAndReleaseWhatTheyHold) {
     Narrator& narrator = world.add<Narrator>("narrator");
     narrator.run(narrator.story());
     EXPECT_EQ(take(), "begin ");
@@ -324,7 +324,7 @@ TEST_F(WorldTest, RoutinesReadTopToBottomAndReleaseWhatTheyHold) {
     EXPECT_EQ(take(), "tick released ");
 }
 
-TEST_F(WorldTest, ARoutineWaitsForSeveralWhichEndWithIt) {
+TEST_F(WorldTest, ARoutineWaitsForOthersWhichEndWithIt) {
     Narrator& narrator = world.add<Narrator>("narrator");
     narrator.run(narrator.chorus());
     EXPECT_EQ(take(), "now released ");
@@ -337,7 +337,7 @@ TEST_F(WorldTest, ARoutineWaitsForSeveralWhichEndWithIt) {
     EXPECT_EQ(take(), "now released released released | | | | | ");
 }
 
-TEST_F(WorldTest, AWrongPathIsToldBeforeTheProgramEnds) {
+TEST_F(WorldTest, AWrongPathIsReportedBeforeTheProgramAborts) {
     Object& post = world.addObject("post");
     post.addChild("board").addChild("text");
     EXPECT_EQ(&post.at("board/text"), post.child("board/text"));
@@ -361,7 +361,7 @@ TEST_F(WorldTest, MovingToAnotherParentCanKeepTheWorldPose) {
     parent.setParent(&child);  // below itself: refused
     EXPECT_EQ(parent.parent(), nullptr);
     parent.transform().setScale(0);
-    child.transform().setWorldPosition({4, 0, 0});  // no place in there is farther than another
+    child.transform().setWorldPosition({4, 0, 0});  // cannot work at scale 0, so nothing changes
     parent.transform().setScale(2);
     EXPECT_NEAR(child.transform().worldPosition().y, 2, 1e-4);
 }
@@ -398,7 +398,7 @@ TEST_F(WorldTest, ReadersOfAPoseSeeEveryChange) {
     EXPECT_EQ(child.changes(), seen);
 }
 
-TEST(GameTest, EndsThoughTheDestroyedMakeNewOnes) {
+TEST(GameTest, EndsThoughDestroyedObjectsMakeNewOnes) {
     struct Weed : Component {
         void onDestroy() override { game().world().add<Weed>("weed"); }
     };

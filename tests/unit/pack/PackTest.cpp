@@ -41,7 +41,7 @@ protected:
     Folder folder_;
 };
 
-TEST_F(PackTest, TellsWhereAMistakeIs) {
+TEST_F(PackTest, ReportsWhereAMistakeIs) {
     const struct {
         const char *file, *text, *told;
     } cases[]{
@@ -68,7 +68,7 @@ TEST_F(PackTest, TellsWhereAMistakeIs) {
     }
 }
 
-TEST_F(PackTest, TellsOfAPictureThatFitsNoPage) {
+TEST_F(PackTest, ReportsAPictureThatFitsNoPage) {
     auto pictures = read();
     ASSERT_TRUE(pictures);
     pictures->front().side = 2100;
@@ -77,8 +77,9 @@ TEST_F(PackTest, TellsOfAPictureThatFitsNoPage) {
     EXPECT_NE(faults.all().find("larger than a page"), std::string::npos) << faults.all();
 }
 
-TEST_F(PackTest, PutsAPictureTogether) {
-    // The skill's picture lies on its tile, a level in the corner; the picture's own size and place shrink with it.
+TEST_F(PackTest, ComposesAPictureFromItsLayers) {
+    // The skill's picture lies on its tile, with a level in the corner. On the tile, its own size and offset shrink,
+    // too.
     const auto pictures = read();
     ASSERT_TRUE(pictures);
     const auto skill = std::ranges::find(*pictures, "skill_a_2", &Wanted::name);
@@ -91,7 +92,7 @@ TEST_F(PackTest, PutsAPictureTogether) {
     EXPECT_EQ(skill->layers[2].file.filename(), "level_2.svg");
 }
 
-TEST_F(PackTest, DrawsADarkLineAroundWhatHasAnOutline) {
+TEST_F(PackTest, DrawsADarkLineAroundAPictureWithAnOutline) {
     write("pictures/names.tsv", "name\tpicture\tsize\toutline\nhero\ttile_blue\t20\t3\n");
     const auto pictures = read();
     ASSERT_TRUE(pictures);
@@ -100,7 +101,7 @@ TEST_F(PackTest, DrawsADarkLineAroundWhatHasAnOutline) {
     ASSERT_TRUE(drawn);
     const Drawing& drawing = drawn->front();
     const int middle = drawing.size.x / 2, blue = 2;
-    EXPECT_EQ(drawing.full, ivec2(40));  // the line lies within its side
+    EXPECT_EQ(drawing.full, ivec2(40));  // the line does not add to the size
     EXPECT_EQ(drawing.at(middle, middle)[blue], 255);
     EXPECT_LT(drawing.at(2, middle)[blue], 150);
     EXPECT_GT(drawing.at(2, middle)[3], 200);
@@ -120,7 +121,7 @@ TEST_F(PackTest, WritesWhatTheGameReads) {
     const auto uploads = pages.takeUploads();
     ASSERT_EQ(uploads.size(), 1u);
     const Pages::Upload& sent = uploads.front();
-    // In its own colour, and its edge is repeated around it.
+    // The tile has its own colour, and its edge is repeated around it.
     for (int y = 0; y < 18; ++y)
         for (int x = 0; x < 18; ++x) ASSERT_EQ(sent.pixels[static_cast<std::size_t>(y * sent.size.x + x)], 0xffff0000u);
 }

@@ -15,7 +15,7 @@ struct AdsTest : Phone {
     void video(AdEvent::Kind kind) { phone.tell({AdUnit::rewardedVideo, kind}); }
 };
 
-TEST_F(AdsTest, WhoeverComesFirstSettlesTheConsentAndOnlyThePolicyTellsThePhone) {
+TEST_F(AdsTest, ConsentIsAssumedUntilThePlayerRefuses) {
     settings("ad key = YWJjZDEyMzQ=\n");
     AdsManager::Instance();
     EXPECT_EQ(store.getInt("UserConsent"), Accept);
@@ -26,7 +26,7 @@ TEST_F(AdsTest, WhoeverComesFirstSettlesTheConsentAndOnlyThePolicyTellsThePhone)
     EXPECT_EQ(phone.take(), Lines{"ad consent false"});
 }
 
-TEST_F(AdsTest, WhatThePlayerRefusedIsToldAtEachStart) {
+TEST_F(AdsTest, ARefusalIsPassedOnAtEachStart) {
     ads().SetUserConsent(false);
     ads().SetCCPAConsent(false);
     EXPECT_EQ(phone.take(), Lines{});
@@ -40,11 +40,11 @@ TEST_F(AdsTest, WhatThePlayerRefusedIsToldAtEachStart) {
     EXPECT_EQ(phone.take(), Lines{"ad data do_not_sell false"});
 }
 
-TEST_F(AdsTest, AVideoTellsOnceWhetherTheRewardWasEarned) {
+TEST_F(AdsTest, AVideoReportsOnceWhetherTheRewardWasEarned) {
     std::string told;
     const auto watch = [&] { ads().ShowRewardedVideo([&](bool earned) { told += earned ? "yes " : "no "; }); };
     ads().Initialize();
-    ads().Initialize();  // the boot scene and the policy both start it
+    ads().Initialize();  // both the boot scene and the ad policy call this
     phone.take();
     watch();
     EXPECT_EQ(phone.take(), Lines{});
@@ -60,7 +60,7 @@ TEST_F(AdsTest, AVideoTellsOnceWhetherTheRewardWasEarned) {
     EXPECT_EQ(told, "yes no ");
     watch();
     video(AdEvent::closed);
-    video(AdEvent::rewarded);  // too late: it counts for the next one
+    video(AdEvent::rewarded);  // comes too late, and counts for the next video
     watch();
     video(AdEvent::closed);
     EXPECT_EQ(told, "yes no no yes ");
@@ -82,7 +82,7 @@ TEST_F(AdsTest, FailedLoadsAreTriedAgainTenTimes) {
     EXPECT_EQ(phone.take(), Lines{"ad load"});
 }
 
-TEST_F(AdsTest, InterruptionsKeepTheirDistance) {
+TEST_F(AdsTest, FullScreenAdsKeepAMinimumInterval) {
     UserDataManager::Instance()->setIsFirstGame();
     AdsManager& policy = *AdsManager::Instance();
     phone.readyAds = {AdUnit::interstitial};
@@ -112,7 +112,7 @@ TEST_F(AdsTest, InterruptionsKeepTheirDistance) {
     EXPECT_EQ(phone.take(), shown);
 }
 
-TEST_F(AdsTest, ANewDayFillsTheCounters) {
+TEST_F(AdsTest, ANewDayResetsTheCounters) {
     AdsManager& policy = *AdsManager::Instance();
     store.setInt("LoginVideoCount", 2);
     store.setInt("FistActivateDate", 20260301);
@@ -124,12 +124,12 @@ TEST_F(AdsTest, ANewDayFillsTheCounters) {
     EXPECT_EQ(store.getInt("LoginVideoCount"), 5);
     EXPECT_EQ(store.getInt("insertScreenValidNum_AD"), 99999);
     policy.setCurVideoNum(1);
-    clock.set(2026, 2, 1);  // a clock that was set back begins no day
+    clock.set(2026, 2, 1);  // a clock that was set back does not begin a new day
     policy.initData();
     EXPECT_EQ(policy.curVideoNum(), 1);
 }
 
-TEST(EEACheckerTest, OnlyAClearNoPlacesThePlayerElsewhere) {
+TEST(EEACheckerTest, TheRulesApplyUnlessTheAnswerIsAClearNo) {
     const GameServer server;
     const Folder folder;
     std::ofstream(folder / "settings.txt") << "consent query = " << server.http() << "/vendors.json\n";

@@ -7,7 +7,7 @@
 
 struct AnalyticsTest : Phone {};
 
-TEST_F(AnalyticsTest, StartsOnceWithTheStoreAsTheServiceWritesIt) {
+TEST_F(AnalyticsTest, StartsOnceWithTheStoresNameAsTheServiceSpellsIt) {
     settings("# ids\nanalytics app = ABC = 1\n");
     game.world().add<KqTK>("analytics");
     game.step();
@@ -26,7 +26,7 @@ TEST_F(AnalyticsTest, AnEventHasAtMostOneValue) {
     EXPECT_EQ(phone.take(), (Lines{"event A A = b", "event A A = A", "event buy_new_card"}));
 }
 
-TEST_F(AnalyticsTest, APurchaseIsChargedAndASecondLaterPaid) {
+TEST_F(AnalyticsTest, APurchaseIsReportedAsChargedAndASecondLaterAsPaid) {
     KqTK::payBuyOfProductId("7", "gone");
     EXPECT_EQ(phone.take(),
               (Lines{"event TKE_GAME_BUY 未知gone = 0", "event TKE_GAME_BUY_COUNT TKE_GAME_BUY_COUNT = 未知gone",
@@ -45,7 +45,7 @@ TEST_F(AnalyticsTest, APurchaseIsChargedAndASecondLaterPaid) {
     EXPECT_EQ(phone.take(), Lines{"charged 8"});
 }
 
-TEST_F(AnalyticsTest, AMatchThatEndsTellsItsMode) {
+TEST_F(AnalyticsTest, TheEndOfAMatchReportsItsMode) {
     play(eBattleRoyale);
     KqTK::eventOfGameOver();
     play(eTeamUnlimited);
@@ -55,7 +55,7 @@ TEST_F(AnalyticsTest, AMatchThatEndsTellsItsMode) {
                                    "event TKE_GAME_OVER_EVENT TKE_GAME_OVER_EVENT = eTeamUnlimited"}));
 }
 
-TEST_F(AnalyticsTest, MatchesAreCountedByTheDay) {
+TEST_F(AnalyticsTest, MatchesAreCountedPerDay) {
     KqFightTkManager& counters = *KqFightTkManager::Instance();
     counters.HandleFightTkOnStart();
     const Lines first = phone.take();
@@ -82,13 +82,13 @@ TEST_F(AnalyticsTest, MatchesAreCountedByTheDay) {
     counters.HandleFightTkOnStart();
     const Lines next = phone.take();
     ASSERT_EQ(next.size(), 20u);
-    const std::string before = "TKE_FIGHT_BATTLE_ROYALE_LAST_TIME_TIMES ";  // its blank is part of the name
+    const std::string before = "TKE_FIGHT_BATTLE_ROYALE_LAST_TIME_TIMES ";  // the final blank is part of the name
     EXPECT_EQ(next[10], "event " + before + " " + before + " = 2");
     EXPECT_EQ(next[11], "event " + royale + " " + royale + " = 0");
     EXPECT_EQ(store.getInt("LOCAL_BATTLE_ROYALE_TODAY_TIMES", -1), 0);
 }
 
-TEST_F(AnalyticsTest, StopwatchesCountBegunSeconds) {
+TEST_F(AnalyticsTest, StopwatchesRoundUpToFullSeconds) {
     KqTimeManage& watches = *KqTimeManage::Instance();
     EXPECT_EQ(watches.getDiffSeconds("none"), -1);
     watches.addStartTime("sync");

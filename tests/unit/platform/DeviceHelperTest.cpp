@@ -27,7 +27,7 @@ TEST_F(DeviceHelperTest, ANetworkIsReadyWhenItLeadsToAServer) {
     EXPECT_FALSE(DeviceHelper::isNetworkReady());
 }
 
-TEST_F(DeviceHelperTest, LanguagesOfTheDeviceAndOfTheCloud) {
+TEST_F(DeviceHelperTest, KnowsTheLanguagesOfTheDeviceAndOfTheCloud) {
     const std::pair<const char*, int> spoken[]{{"en_GB", eLanguageEnglish},
                                                {"pt_BR", eLanguagePortuguese},
                                                {"ko", eLanguageKorean},
@@ -49,10 +49,10 @@ TEST_F(DeviceHelperTest, LanguagesOfTheDeviceAndOfTheCloud) {
     EXPECT_EQ(phone.take(), (Lines{"cloud language zh_tw en", "cloud language  en"}));
 }
 
-TEST_F(DeviceHelperTest, WhatThePhoneDoesNotAnswerIsNothing) {
+TEST_F(DeviceHelperTest, MissingAnswersOfThePhoneHaveDefaults) {
     AndroidNativeUtils& native = *AndroidNativeUtils::Instance();
     phone.channel = "";
-    phone.answers["canShowResultCard"] = "yes";  // no answer to a question of yes and no
+    phone.answers["canShowResultCard"] = "yes";  // not a boolean
     EXPECT_EQ(native.getChanel(), "GP");
     EXPECT_FALSE(DeviceHelper::canShowResultInnerCard());
     EXPECT_EQ(native.Call_int("anything", {1, "a", true}), 0);
@@ -60,7 +60,7 @@ TEST_F(DeviceHelperTest, WhatThePhoneDoesNotAnswerIsNothing) {
     EXPECT_EQ(phone.take(), (Lines{"native canShowResultCard", "native anything 1 a true"}));
 }
 
-TEST_F(DeviceHelperTest, PricesComeOnceAndAreHandedOutAgain) {
+TEST_F(DeviceHelperTest, PricesAreFetchedOnceAndReused) {
     game.world().add<DeviceListener>("device");
     DeviceHelper::QvnRequestProducts();
     EXPECT_EQ(phone.take(), Lines{"prices"});
@@ -76,7 +76,7 @@ TEST_F(DeviceHelperTest, PricesComeOnceAndAreHandedOutAgain) {
     EXPECT_EQ(GamePurchaseManager::shared().curPurchaseinfo, list);
 }
 
-TEST_F(DeviceHelperTest, TheShopKnowsPlayerAndProducts) {
+TEST_F(DeviceHelperTest, TheShopIsToldThePlayerAndTheProducts) {
     settings("shop app = 77\n");
     UserDataManager::Instance()->setUserId(12);
     DeviceHelper::QvnInitPurchase();
@@ -98,10 +98,10 @@ TEST_F(DeviceHelperTest, APaidPurchaseReachesTheBalance) {
     EXPECT_EQ(player.DiamondNum(), 0);
     phone.tell("payCallBack", R"({"status":100,"count":250,"productId":"diamonds_60","orderId":"A1"})");
     EXPECT_EQ(player.DiamondNum(),
-              240);  // what is in the pack: before a profile was answered no total says what is new
+              240);  // the size of the pack: before the first reply with a profile, a total does not tell what is new
     phone.tell("payCallBack", R"({"status":101,"count":300})");
     EXPECT_EQ(player.DiamondNum(), 300);
-    for (const char* unnumbered : {"null", R"("")"})  // each is an order of its own
+    for (const char* unnumbered : {"null", R"("")"})  // orders without a number always count as new
         for (int twice = 0; twice < 2; ++twice) {
             const int before = player.DiamondNum();
             phone.tell("payCallBack", R"({"status":101,"productId":"diamonds_60","count":)" +
@@ -110,15 +110,15 @@ TEST_F(DeviceHelperTest, APaidPurchaseReachesTheBalance) {
         }
 }
 
-TEST_F(DeviceHelperTest, AnInvitationWaitsForTheTeam) {
+TEST_F(DeviceHelperTest, AnInvitationIsKeptForTheTeam) {
     game.world().add<DeviceListener>("device");
-    NativeDataManager::Instance()->set5V5PairData(R"({"userId":1,"teamId":"7"})");  // a match may still be running
+    NativeDataManager::Instance()->set5V5PairData(R"({"userId":1,"teamId":"7"})");  // as if a match were still running
     phone.tell("openInvite", "12_34");
     EXPECT_TRUE(Team5v5Manager::Instance()->RecvOutInvitate());
     EXPECT_EQ(Team5v5Manager::Instance()->InvitateMsg(), "12_34");
 }
 
-TEST_F(DeviceHelperTest, TheNewModeIsAnnouncedAheadOfItsStart) {
+TEST_F(DeviceHelperTest, TheNewModeIsAnnouncedBeforeItStarts) {
     const std::int64_t now = clock.unixSeconds();
     const auto section = [](int open, std::int64_t start) {
         return R"({"new_one_unlimited_push_open":)" + std::to_string(open) + R"(,"new_one_unlimited_push_starttime":)" +

@@ -10,7 +10,7 @@
 
 using Lines = std::vector<std::string>;
 
-/// A game on a scripted phone, on the first of March at noon, with the player's folder to itself.
+/// A game on a scripted phone, on the first of March at noon, with a player's folder of its own.
 struct Phone : testing::Test {
     const Folder folder;
     Game game{std::make_unique<SetClock>(2026, 3, 1)};

@@ -9,7 +9,7 @@
 struct SwitchFileTest : Phone {
     const Folder assets;
 
-    /// The table of stores, with these rows.
+    /// Writes the table of stores with these rows.
     void stores(std::string_view rows) {
         std::filesystem::create_directory(assets / "CSV");
         std::ofstream(assets / "CSV/client_channel_cdn_config.tsv") << "header\n" << rows;
@@ -17,7 +17,7 @@ struct SwitchFileTest : Phone {
     }
 };
 
-TEST_F(SwitchFileTest, AStoreWithoutARowHasThatOfAllOthers) {
+TEST_F(SwitchFileTest, AStoreWithoutARowUsesTheBaseRow) {
     stores("\tgp\t\t1\tgp\t\t2\n\tBASE\t\t1\t http://base \t\t3\r\n\tandroid\t\t1\tlost without a line feed\t\t2");
     const auto* row = KqChannelCdnSupportManager::Instance()->getCurCdnSupportItem();
     ASSERT_TRUE(row);
@@ -37,7 +37,7 @@ TEST_F(SwitchFileTest, WithoutAFileTheProfileWaitsForTheConfiguration) {
     EXPECT_TRUE(KqCdnConfig::canProtocol63OverSend40());
 }
 
-TEST_F(SwitchFileTest, IsReadAsFarAsItGoesAndKeptWhenItIsNone) {
+TEST_F(SwitchFileTest, MissingMembersGetDefaultsAndAnUnreadableFileIsIgnored) {
     const GameServer server;
     const std::string path = "/switches/android.json";
     stores("\tandroid\t\t1\t" + server.http() + path + "\t\t7\n");

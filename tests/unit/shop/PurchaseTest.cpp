@@ -14,13 +14,13 @@
 
 namespace {
 
-// What was paid for comes, wherever the player is by then.
+// What was paid for arrives, wherever the player is by then.
 
 struct Sold {
     std::string_view product;
     UIType seller;
     int hero;      // 0: none
-    bool isFirst;  // it counts as the first purchase, which brings a hero, too
+    bool isFirst;  // counts as the first purchase, which also brings a hero
 };
 constexpr int firstHero = 137, saleHero = BuyHeroActivitiesDataManager::HeroID;
 constexpr Sold all[]{{"diamonds_60", UI_FirstCharge, 0, true},
@@ -41,7 +41,7 @@ protected:
         const auto row = StoreDataManager::Instance()->product(product);
         return row ? row->count : 0;
     }
-    /// To a player who had none.
+    /// Reports a purchase by a player who had no diamonds.
     void tell(std::string_view product, int status) {
         const Json result{
             {"status", status}, {"count", diamondsOf(product)}, {"productId", product}, {"orderId", "order 1"}};
@@ -50,7 +50,7 @@ protected:
     }
 };
 
-TEST_P(PurchaseTest, BringsItsGoodsOnce) {
+TEST_P(PurchaseTest, APurchaseBringsItsGoodsOnce) {
     const auto& [sold, when] = GetParam();
     LobbyTerms::now().summerActivity.emplace();
     ASSERT_TRUE(UIManager::CreateUI(sold.seller));
@@ -82,7 +82,7 @@ INSTANTIATE_TEST_SUITE_P(Shop, PurchaseTest,
                                           testing::Values(When::thePanelIsOpen, When::itWasClosed,
                                                           When::theGameStartsAgain, When::itIsToldTwice)));
 
-/// Everything that the phone's shop sells, each told while another's panel is open.
+/// Buys everything that the phone's shop sells, while each of these panels is open.
 TEST_F(PurchaseTest, GoodsFollowTheProductWhateverPanelIsOpen) {
     constexpr std::array panels{UI_Start,           UI_DiamondStore,    UI_GlodCoinStore,         UI_OneDollarPanel,
                                 UI_BuyHeroPanel,    UI_NewPlayerPanel,  UI_BuyHeroActivities,     UI_FirstCharge,
@@ -114,8 +114,8 @@ TEST_F(PurchaseTest, GoodsFollowTheProductWhateverPanelIsOpen) {
     }
 }
 
-/// Totals of before and after it are on their way at that moment.
-TEST_F(PurchaseTest, AnOrderCountsOnceWhateverBecomesOfTheRequestsAroundIt) {
+/// Totals from before and after the order are under way at that moment.
+TEST_F(PurchaseTest, AnOrderCountsOnceWhateverHappensToOtherRequests) {
     constexpr int sync = 40, firstPurchase = 62, trialCard = 203;
     for (const int request : {sync, firstPurchase, trialCard})
         for (const char* fault : {"late", "doubled", "cut", "refused"}) {
@@ -138,7 +138,7 @@ TEST_F(PurchaseTest, AnOrderCountsOnceWhateverBecomesOfTheRequestsAroundIt) {
         }
 }
 
-TEST_F(PurchaseTest, AnOrderIsThereAfterAKillWhileTheServerIsAsked) {
+TEST_F(PurchaseTest, AnOrderSurvivesAKillDuringARequest) {
     visit.reset();
     const GameServer server;
     Guest guest(server, Json::object());
@@ -153,7 +153,7 @@ TEST_F(PurchaseTest, AnOrderIsThereAfterAKillWhileTheServerIsAsked) {
     EXPECT_EQ(profile().DiamondNum(), diamondsOf("diamonds_60"));
 }
 
-TEST_F(PurchaseTest, WhatCameToNothingBringsNothing) {
+TEST_F(PurchaseTest, FailedPurchasesBringNothing) {
     for (const std::string_view result :
          {R"({"status":200})", R"({"status":203})", R"({"status":204,"productId":"diamonds_60","count":99})",
           R"({"status":100,"count":99})", R"({"status":"100","count":99,"productId":"diamonds_60","orderId":"1"})",

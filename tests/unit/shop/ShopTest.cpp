@@ -18,10 +18,10 @@ namespace {
 
 struct FreeDiamondsTest : Phone {};
 
-TEST_F(FreeDiamondsTest, TheDailyOnesComeBackAfter23Hours) {
+TEST_F(FreeDiamondsTest, DailyDiamondsComeBackAfter23Hours) {
     using FreeDiamonds::CanShowDailyReward;
     EXPECT_TRUE(CanShowDailyReward());
-    FreeDiamonds::takeDaily();  // on the first at noon
+    FreeDiamonds::takeDaily();  // on the first of March at noon
     struct Moment {
         int day, hour, minute;
         bool isReady;
@@ -36,7 +36,7 @@ TEST_F(FreeDiamondsTest, TheDailyOnesComeBackAfter23Hours) {
     EXPECT_FALSE(CanShowDailyReward());
 }
 
-TEST_F(FreeDiamondsTest, EachWeekHasACardAndNobodyTurnsTheClockBackForOne) {
+TEST_F(FreeDiamondsTest, EachWeekHasOneCardEvenIfTheClockIsSetBack) {
     using namespace FreeDiamonds;
     for (int card = 0; card < 5; ++card) {
         clock.set(2026, 3, 1 + 7 * card, 12, 0);
@@ -56,7 +56,7 @@ TEST_F(FreeDiamondsTest, EachWeekHasACardAndNobodyTurnsTheClockBackForOne) {
     }
 }
 
-TEST(SummerTest, TheServersNumberSaysWhichProductsWereBoughtTwiceAsCheap) {
+TEST(SummerTest, TheServersNumberListsTheDoubleOffersAlreadyBought) {
     struct Case {
         int bought, products;
         std::string_view record;
@@ -68,18 +68,18 @@ TEST(SummerTest, TheServersNumberSaysWhichProductsWereBoughtTwiceAsCheap) {
     }
 }
 
-TEST(SummerTest, TimeThatIsLeftIsShortToRead) {
+TEST(SummerTest, RemainingTimeIsWrittenBriefly) {
     for (const auto& [seconds, shown] : std::map<std::int64_t, std::string>{
              {0, "0h:0m:0s"}, {3725, "1h:2m:5s"}, {86399, "23h:59m:59s"}, {86400, "1d:0h"}, {190800, "2d:5h"}})
         EXPECT_EQ(GetDountDown(seconds), shown);
 }
 
-/// A network, but nobody answers.
+/// A player with a network, but a server that never answers.
 struct PlayerOnTheRoad : LearntPlayer {
     PlayerOnTheRoad() { std::ofstream(*this / "settings.txt") << "server = http://localhost:1\n"; }
 };
 
-/// In the shop of heroes, with money for one.
+/// A player in the hero shop, with money for one hero.
 struct HeroShopTest : testing::Test {
     const PlayerOnTheRoad player;
     Visit visit{player};
@@ -95,7 +95,7 @@ struct HeroShopTest : testing::Test {
         UIManager::CreateUI(UI_ChooseSkinPanel);
         wait(1);
     }
-    /// Taps the price of the first hero and answers the question, twice in the same moment.
+    /// Taps the price of the first hero and confirms, each with a double tap within one step.
     void buy() {
         const Object* price = findText("300");
         ASSERT_TRUE(price);
@@ -118,11 +118,11 @@ struct HeroShopTest : testing::Test {
     }
 };
 
-TEST_F(HeroShopTest, ScrollingLaysNoTextOutAnew) {
+TEST_F(HeroShopTest, ScrollingDoesNotLayOutTextsAgain) {
     visit.game.part<Panels>().setHurried(true);
     const LaidTexts& texts = visit.game.part<LaidTexts>();
     const Transform& price = findText("300")->transform();
-    wait(4);  // each card is there
+    wait(4);  // until all cards are there
     const std::uint64_t before = texts.laid();
     ASSERT_GT(before, 0u);
     for (const float way : {300, -300}) {
@@ -134,7 +134,7 @@ TEST_F(HeroShopTest, ScrollingLaysNoTextOutAnew) {
     EXPECT_EQ(texts.laid(), before);
 }
 
-TEST_F(HeroShopTest, ATapSellsOneHeroAndNoMoreThanThePurseHolds) {
+TEST_F(HeroShopTest, ADoubleTapBuysOneHeroAndNoneWithoutMoney) {
     const int before = heroes();
     buy();
     EXPECT_EQ(profile().CoinNum(), 200);
@@ -145,7 +145,7 @@ TEST_F(HeroShopTest, ATapSellsOneHeroAndNoMoreThanThePurseHolds) {
     EXPECT_EQ(heroes(), before + 1);
 }
 
-TEST_F(HeroShopTest, WhoGetsPoorWhileThinkingBuysNothing) {
+TEST_F(HeroShopTest, APlayerWhoseMoneyIsGoneBeforeConfirmingBuysNothing) {
     const int before = heroes();
     hit(*findText("300"));
     wait(0.5f);
@@ -156,7 +156,7 @@ TEST_F(HeroShopTest, WhoGetsPoorWhileThinkingBuysNothing) {
     EXPECT_EQ(heroes(), before);
 }
 
-TEST_F(HeroShopTest, AFingerThatTremblesBuysOnePackOfCoins) {
+TEST_F(HeroShopTest, ADoubleTapBuysOnePackOfCoins) {
     profile().setDiamondNum(200);
     StoreFront::open(UI_GlodCoinStore, UI_Start);
     wait(1);
@@ -165,7 +165,7 @@ TEST_F(HeroShopTest, AFingerThatTremblesBuysOnePackOfCoins) {
     EXPECT_EQ(profile().DiamondNum(), 140);
     EXPECT_EQ(profile().CoinNum(), 800);
     wait(1);
-    hit(*findText("160"));  // leads to free diamonds
+    hit(*findText("160"));  // too expensive: leads to free diamonds
     wait(0.5f);
     EXPECT_EQ(profile().DiamondNum(), 140);
 }

@@ -10,9 +10,9 @@
 
 namespace {
 
-/// Thirty pieces make a hero. Whatever becomes of the answer, the player has what the server says: the hero or the
-/// pieces.
-TEST(SynthesisTest, AHeroIsMadeOnceWhateverBecomesOfTheAnswer) {
+/// Thirty pieces make a hero. Whatever happens to the reply, the player ends up with what the server says: the hero or
+/// the pieces.
+TEST(SynthesisTest, AHeroIsMadeOnceWhateverHappensToTheReply) {
     constexpr int ghost = 201, pieces = 1201, needed = 30;
     for (const char* fault : {"", "late", "doubled", "cut", "refused", "half"})
         for (const bool isClosed : {false, true}) {

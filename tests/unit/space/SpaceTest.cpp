@@ -8,10 +8,10 @@
 
 namespace {
 
-std::string heard;  // "a+b a=b a-b": a heard that b came, stayed, left
+std::string heard;  // "a+b a=b a-b": a was notified that b entered, stayed and left
 
 struct Ear : Component {
-    std::function<void(Collider&)> then;  // after it heard that something came
+    std::function<void(Collider&)> then;  // called when something enters
 
     void onBegin() override { heard += object().name() + "! "; }
     void onEnter(Collider& other) override {
@@ -39,7 +39,7 @@ struct SpaceTest : testing::Test {
         object.transform().setPosition(place);
         return object;
     }
-    /// A trigger of radius 0.5 that tells what it hears.
+    /// A trigger of radius 0.5 that records its notifications.
     Ear& ear(std::string_view name, std::string_view tag, vec3 place) {
         Object& object = put(name, tag, place);
         object.add<SphereCollider>().setTrigger(true);
@@ -57,14 +57,14 @@ struct SpaceTest : testing::Test {
         body.setVelocity(velocity);
         return body;
     }
-    /// What is heard in that many steps.
+    /// The notifications of that many steps.
     std::string step(int count = 1) {
         for (int i = 0; i < count; ++i) game.step();
         return std::exchange(heard, {});
     }
 };
 
-TEST_F(SpaceTest, BothSidesHearThatSomethingCameStaysAndLeft) {
+TEST_F(SpaceTest, BothSidesAreNotifiedOfEnteringStayingAndLeaving) {
     Ear& a = ear("a", "Hero", {0, 0, 0});
     ear("b", "Shot", {3, 0, 0});
     EXPECT_EQ(step(), "a! b! ");
@@ -76,7 +76,7 @@ TEST_F(SpaceTest, BothSidesHearThatSomethingCameStaysAndLeft) {
     EXPECT_EQ(step(), "");
 }
 
-TEST_F(SpaceTest, WhoIsMadeInAStepTouchesFromTheNextOneOn) {
+TEST_F(SpaceTest, AnObjectMadeInAStepTouchesFromTheNextStepOn) {
     struct Thrower : Component {
         std::function<void()> shoot;
         void onFixedStep() override {
@@ -89,7 +89,7 @@ TEST_F(SpaceTest, WhoIsMadeInAStepTouchesFromTheNextOneOn) {
     EXPECT_EQ(step(), "shot! a+shot shot+a ");
 }
 
-TEST_F(SpaceTest, ColliderGoesTurnsAndGrowsWithItsObject) {
+TEST_F(SpaceTest, AColliderMovesTurnsAndGrowsWithItsObject) {
     Object& holder = put("holder", "", {10, 0, 0});
     Object& laser = holder.addChild("laser");
     laser.setTag("Wall");
@@ -111,11 +111,11 @@ TEST_F(SpaceTest, ColliderGoesTurnsAndGrowsWithItsObject) {
     EXPECT_FALSE(reaches({10, 0, -7.9f}));
 }
 
-TEST_F(SpaceTest, WhoEndsWithinAHookIsHeardOfNoMore) {
+TEST_F(SpaceTest, AnObjectDestroyedInAHookIsNotReportedAgain) {
     Ear& shot = ear("shot", "Shot", vec3(0));
     ear("x", "Shot", {0.9f, 0, 0});
     shot.then = [&](Collider&) { shot.object().destroy(); };
-    // x never heard that the shot came, so it does not hear that it left.
+    // x was never notified that the shot came, so it is not notified that it left.
     EXPECT_EQ(step(), "shot! x! shot+x ");
     EXPECT_EQ(step(), "");
 
@@ -128,7 +128,7 @@ TEST_F(SpaceTest, WhoEndsWithinAHookIsHeardOfNoMore) {
     EXPECT_EQ(step(), "hero! y! z! hero+y hero+z z+hero hero-y ");
 }
 
-TEST_F(SpaceTest, TheOtherSideHearsOfAnEndAtOnce) {
+TEST_F(SpaceTest, TheOtherSideIsNotifiedOfAnEndAtOnce) {
     Ear& a = ear("a", "Hero", vec3(0));
     Ear& b = ear("b", "Shot", vec3(0));
     EXPECT_EQ(step(), "a! b! a+b b+a ");
@@ -142,7 +142,7 @@ TEST_F(SpaceTest, TheOtherSideHearsOfAnEndAtOnce) {
     EXPECT_EQ(step(), "");
 }
 
-TEST_F(SpaceTest, HooksMakeAndDestroyObjects) {
+TEST_F(SpaceTest, HooksMayMakeAndDestroyObjects) {
     int made = 0;
     std::function<void(Collider&)> split = [&](Collider& other) {
         if (++made > 50) return;
@@ -154,8 +154,8 @@ TEST_F(SpaceTest, HooksMakeAndDestroyObjects) {
     EXPECT_GT(made, 50);
 }
 
-TEST_F(SpaceTest, BodyStopsAtAWallAndSlidesAlong) {
-    for (int i = -10; i <= 10; ++i) wall({i, 0, 2});  // block by block, which must not be felt
+TEST_F(SpaceTest, ABodyStopsAtAWallAndSlidesAlong) {
+    for (int i = -10; i <= 10; ++i) wall({i, 0, 2});  // the joints between the blocks must not be felt
     Body& body = hero({-5, 0, 0}, {3, 0, 3});
     step(60);
     EXPECT_NEAR(body.transform().position().x, -2, 0.01f);
@@ -170,7 +170,7 @@ TEST_F(SpaceTest, BodyStopsAtAWallAndSlidesAlong) {
 }
 
 TEST_F(SpaceTest, NobodySqueezesIntoAGapThatIsTooNarrow) {
-    wall({-1, 0, 2}, {1.25f, 1, 2});  // 0.75 between them, for one that is 0.8 wide
+    wall({-1, 0, 2}, {1.25f, 1, 2});  // a gap of 0.75 for a body that is 0.8 wide
     wall({1, 0, 2}, {1.25f, 1, 2});
     Body& body = hero({0, 0, 0}, {0, 0, 5});
     step(60);
@@ -180,12 +180,12 @@ TEST_F(SpaceTest, NobodySqueezesIntoAGapThatIsTooNarrow) {
     EXPECT_GT(body.transform().position().z, 3) << "it slides past, and around the corner";
 }
 
-TEST_F(SpaceTest, BodyIsPushedOutOfWhatItWasPutInto) {
+TEST_F(SpaceTest, ABodyPlacedInsideAWallIsPushedOut) {
     wall(vec3(0), {4, 1, 2});
     Body& body = hero({0.5f, 0, 0.8f});
     Object& obstacle = body.object().addChild("feet");
     obstacle.setTag("Hero");
-    obstacle.add<SphereCollider>().setRadius(0.6f);  // what sticks out farthest counts
+    obstacle.add<SphereCollider>().setRadius(0.6f);  // the widest collider counts
     step(3);
     EXPECT_NEAR(body.transform().position().z, 1.6f, 0.01f);
     EXPECT_NEAR(body.transform().position().x, 0.5f, 0.01f);
@@ -195,7 +195,7 @@ TEST_F(SpaceTest, BodyIsPushedOutOfWhatItWasPutInto) {
     EXPECT_NEAR(body.transform().position().z, 1.4f, 0.01f);
 }
 
-TEST_F(SpaceTest, BodiesGiveWayToEachOtherAndWallsToNobody) {
+TEST_F(SpaceTest, BodiesPushEachOtherButNotWalls) {
     Object& block = wall({0, 0, 0});
     Body& left = hero({-2, 0, 0}, {2, 0, 0});
     Body& right = hero({3, 0, 0}, {-2, 0, 0});
@@ -207,14 +207,14 @@ TEST_F(SpaceTest, BodiesGiveWayToEachOtherAndWallsToNobody) {
     EXPECT_NEAR(right.transform().position().x - left.transform().position().x, 0.8f, 0.05f);
 }
 
-TEST_F(SpaceTest, FastBodyDoesNotPassAWall) {
+TEST_F(SpaceTest, AFastBodyDoesNotPassAWall) {
     wall({50, 0, 0}, {0.1f, 1, 9});
     Body& body = hero(vec3(0), {600, 0, 0});
     step(30);
     EXPECT_NEAR(body.transform().position().x, 49.55f, 0.01f);
 }
 
-TEST_F(SpaceTest, AnswersWhatIsWhereBeforeTheFirstStep) {
+TEST_F(SpaceTest, FindsObjectsEvenBeforeTheFirstStep) {
     wall({4, 0, 0});
     hero({2, 0, 0});
     ear("shot", "Shot", {1, 0, 0});
@@ -240,7 +240,7 @@ TEST_F(SpaceTest, AnswersWhatIsWhereBeforeTheFirstStep) {
     EXPECT_FALSE(space.firstSolid({0, 0.8f, 0}, {10, 0.8f, 0}));
 }
 
-TEST(SpaceTable, IsSoundAndTellsWhatIsMissing) {
+TEST(SpaceTable, IsSoundAndMissingTagsAreReported) {
     Game game;
     FaultCatcher faults;
     game.part<Space>();
@@ -271,7 +271,7 @@ TEST_F(SpaceTest, APushDiesAwayAndEndsAtWalls) {
     EXPECT_NEAR(body.transform().position().x, 4.1f, 0.01f);
 }
 
-TEST_F(SpaceTest, AShotSparesItsShooterWhileThatIsShown) {
+TEST_F(SpaceTest, AShotIgnoresOnlyItsShooter) {
     Body& shooter = hero(vec3(0));
     Object& shield = shooter.object().addChild("shield");
     shield.setTag("Hero");
@@ -284,7 +284,7 @@ TEST_F(SpaceTest, AShotSparesItsShooterWhileThatIsShown) {
     EXPECT_EQ(step(), "shot+other ");
 
     shooter.object().hide();
-    hero({6, 0, 0}).object().setName("next");  // the space may take it for the one that is gone
+    hero({6, 0, 0}).object().setName("next");  // may reuse the hidden shooter's slot in the space
     shot.transform().setPosition({6, 0, 0});
     EXPECT_EQ(step(), "shot-other shot+next ");
 }

@@ -34,7 +34,7 @@ TEST(Files, NoNameLeadsOutOfTheFolder) {
     EXPECT_EQ(Files(folder.path()).read("secret"), "x");
 }
 
-TEST(Files, TellsOnceWhatItCannotWriteAndKeepsTheOldText) {
+TEST(Files, ReportsAFailedWriteOnceAndKeepsTheOldText) {
     const Folder folder;
     Files files(folder.path());
     files.replace("table", "old");
@@ -49,7 +49,7 @@ TEST(Files, TellsOnceWhatItCannotWriteAndKeepsTheOldText) {
     EXPECT_TRUE(files.replace("table", "new"));
 }
 
-TEST(Files, LieInThePlatformsUsualPlace) {
+TEST(Files, AreKeptInThePlatformsUsualPlace) {
     setenv("XDG_DATA_HOME", "/somewhere", 1);
     EXPECT_EQ(Files().folder(), "/somewhere/vantra");
     unsetenv("XDG_DATA_HOME");

@@ -2,13 +2,13 @@
 
 #include <gtest/gtest.h>
 
-TEST(Log, TellsItsListenersWhatPassesTheSwitch) {
+TEST(Log, ListenersAlwaysGetErrorsAndOtherLinesOnlyWhenItIsOn) {
     Log log;
     std::string heard;
     const auto hear = [&heard](Log::Level, std::string_view line) { heard += line; };
     const int first = log.listen(hear);
     log.info("a");
-    log.error("b");  // always passes
+    log.error("b");  // errors always pass
     log.turnOn(true);
     log.info("c");
     log.warning("d");

@@ -41,7 +41,7 @@ TEST(Store, KeepsEveryKindExactlyAcrossRuns) {
     EXPECT_EQ(store.getText("'; DROP TABLE entries; --"), "a key like any other");
 }
 
-TEST(Store, AnswersTheDefaultForAnAbsentKeyOrAnotherKind) {
+TEST(Store, ReturnsTheDefaultForAnAbsentKeyOrAnotherKind) {
     Store store;
     store.setInt("coins", 7);
     EXPECT_EQ(store.getInt("coins", -1), 7);
@@ -53,7 +53,7 @@ TEST(Store, AnswersTheDefaultForAnAbsentKeyOrAnotherKind) {
     EXPECT_EQ(store.getText("coins"), "many");
 }
 
-TEST(Store, ForgetsWhatWasErased) {
+TEST(Store, ErasesOneKeyOrAll) {
     const Folder folder;
     {
         Store store(folder / "store");
@@ -99,7 +99,7 @@ TEST(Store, LosesAtMostTheLastFrameWhenKilled) {
     EXPECT_EQ(faults.all(), "");
 }
 
-TEST(Store, KeepsADamagedFileAsideAndBeginsANewOne) {
+TEST(Store, SetsADamagedFileAsideAndStartsANewOne) {
     const Folder folder;
     const auto damage = [&](std::streamoff from, int size) {
         std::fstream file(folder / "store", std::ios::binary | std::ios::in | std::ios::out);
@@ -131,12 +131,12 @@ TEST(Store, KeepsADamagedFileAsideAndBeginsANewOne) {
     }
 }
 
-TEST(Store, HasWhatTheLastStartFoundWhenItsFileComesBackDamagedOrEmpty) {
+TEST(Store, RestoresTheStateOfTheLastStartWhenItsFileIsDamagedOrEmpty) {
     for (const auto size : {0, 50, 5000}) {
         const Folder folder;
         const FaultCatcher faults;
         Store(folder / "store").setText("name", std::string(9000, 'a'));
-        Store(folder / "store").setInt("coins", 5);  // after a start that found the name
+        Store(folder / "store").setInt("coins", 5);  // this start has found the name
         fs::resize_file(folder / "store", static_cast<std::uintmax_t>(size));
         for (int start = 0; start < 2; ++start) {
             const Store store(folder / "store");
@@ -147,20 +147,20 @@ TEST(Store, HasWhatTheLastStartFoundWhenItsFileComesBackDamagedOrEmpty) {
     }
 }
 
-TEST(Store, WhatWasErasedDoesNotComeBack) {
+TEST(Store, ErasedValuesDoNotComeBack) {
     const Folder folder;
     Store(folder / "store").setText("name", "Ada");
     Store(folder / "store").eraseAll();
     EXPECT_FALSE(Store(folder / "store").has("name"));
 }
 
-TEST(Store, TellsWhenAnotherGameHasTheFile) {
+TEST(Store, ReportsThatAnotherGameHasTheFile) {
     const Folder folder;
     const FaultCatcher faults;
     std::optional<Store> first(folder / "store");
     EXPECT_FALSE(first->isTaken());
     EXPECT_TRUE(Store(folder / "store").isTaken());
-    std::thread closing([&] {  // the last one may take a moment
+    std::thread closing([&] {  // a game that closes may take a moment
         std::this_thread::sleep_for(std::chrono::milliseconds(100));
         first.reset();
     });
@@ -168,7 +168,7 @@ TEST(Store, TellsWhenAnotherGameHasTheFile) {
     closing.join();
 }
 
-/// Files may not grow past a size, as on a disk that is full.
+/// Keeps files from growing past a size, as on a full disk.
 class FullDisk {
 public:
     explicit FullDisk(rlim_t size) {
@@ -207,7 +207,7 @@ TEST(Store, KeepsItsValuesUntilAFullDiskHasRoom) {
     EXPECT_EQ(store.getText("long").size(), 200'000u);
 }
 
-TEST(Store, ReadsWhatAKilledGameLeftInAFolderThatItCannotWrite) {
+TEST(Store, ReadsTheFilesOfAKilledGameInAReadOnlyFolder) {
     const Folder folder;
     const std::int64_t saved = DoomedGame(folder / "store").kill(5, 500);
     ASSERT_TRUE(fs::exists(folder / "store-wal"));
@@ -216,7 +216,7 @@ TEST(Store, ReadsWhatAKilledGameLeftInAFolderThatItCannotWrite) {
     EXPECT_GE(DoomedGame::frameIn(Store(folder / "store")), saved);
 }
 
-TEST(Store, KeepsWhatALaterGameAddedAndTellsWhatItCannotSave) {
+TEST(Store, KeepsAdditionsOfALaterVersionAndReportsWhatItCannotSave) {
     const Folder folder;
     const auto change = [&](const char* sql) {
         sqlite3* file = nullptr;
@@ -230,7 +230,7 @@ TEST(Store, KeepsWhatALaterGameAddedAndTellsWhatItCannotSave) {
     EXPECT_EQ(Store(folder / "store").getInt("coins"), 6);
     change("CREATE TABLE kept(since NOT NULL); INSERT INTO kept SELECT since FROM entries");
 
-    change("DROP TABLE entries; CREATE VIEW entries AS SELECT 'coins' AS key, 7 AS value");  // nobody can write there
+    change("DROP TABLE entries; CREATE VIEW entries AS SELECT 'coins' AS key, 7 AS value");  // a view is read-only
     const FaultCatcher faults;
     Store store(folder / "store");
     EXPECT_EQ(store.getInt("coins"), 7);
@@ -238,7 +238,7 @@ TEST(Store, KeepsWhatALaterGameAddedAndTellsWhatItCannotSave) {
     EXPECT_FALSE(store.save());
 }
 
-TEST(Store, ReadsAFolderThatItCannotWriteAndSavesOnceItCan) {
+TEST(Store, ReadsAReadOnlyFolderAndSavesOnceItCanWrite) {
     const Folder folder;
     {
         Store store(folder / "store");

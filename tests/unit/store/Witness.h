@@ -11,9 +11,9 @@
 
 #include "engine/store/Store.h"
 
-// What the store's file says from outside, for the tests and the measurements.
+// Looks at the store's file from outside, for tests and measurements.
 
-/// Transactions in SQLite's log: those of its pages that end one carry the size of the file after it.
+/// The number of transactions in SQLite's log. The last page of each carries the size that the file has after it.
 inline int transactionsIn(const std::filesystem::path& log) {
     std::ifstream in(log, std::ios::binary);
     const std::string bytes((std::istreambuf_iterator<char>(in)), {});
@@ -24,7 +24,7 @@ inline int transactionsIn(const std::filesystem::path& log) {
     return ends;
 }
 
-/// A process whose every frame writes the frame's number under 50 keys, until it is killed.
+/// A process that writes the number of each frame under 50 keys, until it is killed.
 class DoomedGame {
 public:
     explicit DoomedGame(const std::filesystem::path& file) {
@@ -38,7 +38,7 @@ public:
     DoomedGame& operator=(const DoomedGame&) = delete;
     ~DoomedGame() { close(news_); }
 
-    /// Kills it some time after it saved so many frames; answers the last frame that it knew to be saved.
+    /// Kills the process some time after it has saved so many frames. Returns the last frame that it reported as saved.
     std::int64_t kill(int frames, int microseconds) {
         std::int64_t saved = 0;
         while (frames-- > 0 && read(news_, &saved, sizeof saved) > 0) continue;
@@ -49,7 +49,7 @@ public:
         return saved;
     }
 
-    /// The frame that the store holds, or −1 when it holds a part of one.
+    /// The frame that the store holds, or −1 if it holds only a part of one.
     static std::int64_t frameIn(const Store& store) {
         const std::int64_t frame = store.getInt("0");
         for (int i = 1; i < 50; ++i)

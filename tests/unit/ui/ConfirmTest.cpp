@@ -12,7 +12,7 @@ namespace {
 using enum TeamTipsSelected::Question;
 constexpr int no = TeamTipsSelected::no, yes = TeamTipsSelected::yes;
 
-/// A player with 5 diamonds in the lobby, and what the confirm dialog told its opener.
+/// A player with 5 diamonds in the lobby, and what the confirm dialog has reported to its opener.
 struct ConfirmTest : testing::Test {
     const Folder player;
     const GameServer server;
@@ -33,7 +33,7 @@ struct ConfirmTest : testing::Test {
         });
         return *dialog;
     }
-    /// As a shop does that cannot sell a hero.
+    /// Opens the dialog as a shop does when the player cannot afford a hero.
     TeamTipsSelected& askForDiamonds() {
         TeamTipsSelected& dialog = ask(moreDiamonds);
         dialog.Button_FreeVido->show();
@@ -48,7 +48,7 @@ struct ConfirmTest : testing::Test {
     void setVideos(int left) { server.setAccount(DeviceHelper::getDeviceId(), {{"videos", left}}); }
 };
 
-TEST_F(ConfirmTest, AsksAndTellsTheAnswer) {
+TEST_F(ConfirmTest, AsksAndReportsTheAnswer) {
     ask(leaveTeam);
     ASSERT_TRUE(untilSeen("Label_Leave"));
     EXPECT_FALSE(findWidget("Label_Dissolve"));
@@ -80,7 +80,7 @@ TEST_F(ConfirmTest, SellsAHero) {
     EXPECT_TRUE(findText("Buy Puppy for 300 Coins?"));
 }
 
-TEST_F(ConfirmTest, AWatchedVideoGivesDiamondsThoughTheDialogHasGone) {
+TEST_F(ConfirmTest, AWatchedVideoGivesDiamondsThoughTheDialogHasClosed) {
     const auto video = [&](AdEvent::Kind kind) { visit.phone.tell({AdUnit::rewardedVideo, kind}); };
     std::vector<int> shown;
     TeamTipsSelected::diamondsShown().add(profile(), [&shown](int diamonds) { shown.push_back(diamonds); });
@@ -104,7 +104,7 @@ TEST_F(ConfirmTest, AWatchedVideoGivesDiamondsThoughTheDialogHasGone) {
     ASSERT_TRUE(visit.until([] { return profile().DiamondNum() == 55; }));
     EXPECT_EQ(shown.back(), 55);
 
-    // A second one is refused, and no diamond is lost by that.
+    // The reward for a second video is refused, and no diamond is lost.
     TeamTipsSelected::OnVideoAdComplete(nullptr);
     ASSERT_TRUE(visit.until([&] { return shown.back() == 55; }));
     EXPECT_EQ(profile().DiamondNum(), 55);

@@ -12,7 +12,7 @@ TEST(IdentityCardTest, NumbersHaveABirthdayAndACheckDigit) {
         EXPECT_FALSE(IsIdentityCard(bad)) << bad;
 }
 
-TEST(IdentityCardTest, DaysAreThoseOfTheCalendar) {
+TEST(IdentityCardTest, DatesMustExistInTheCalendar) {
     for (const char* good : {"20000229", "2001-2-28", "2001.02.28", "2001/12/31", "1800_1_1"})
         EXPECT_TRUE(IsDate(good)) << good;
     for (const char* bad :

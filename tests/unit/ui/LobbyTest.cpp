@@ -35,9 +35,9 @@ struct LobbyTest : testing::Test {
     static LoginPanelManager& lobby() { return *UIManager::find<LoginPanelManager>(UI_Start); }
 };
 
-// What stands still costs nothing: only the hero and the air are drawn anew, and no text is among that.
+// A lobby at rest costs little: only the hero and the air around it are redrawn, but no text.
 
-/// The panel of every text that is shown, and how often that was filled.
+/// The panels that show any text, and how often each was filled.
 std::map<const Panel*, std::uint32_t> filled() {
     std::map<const Panel*, std::uint32_t> panels;
     for (const Seen& seen : seenWidgets())
@@ -46,7 +46,7 @@ std::map<const Panel*, std::uint32_t> filled() {
     return panels;
 }
 
-TEST_F(LobbyTest, NothingIsWrittenAnewWhileThePlayerThinks) {
+TEST_F(LobbyTest, NoTextIsRedrawnWhileThePlayerDoesNothing) {
     wait(1);
     const auto before = filled();
     ASSERT_FALSE(before.empty());
@@ -66,7 +66,7 @@ TEST_F(LobbyTest, WhatAnEmptyFieldAsksForIsNoName) {
 
 // Hasty fingers
 
-/// Taps again before the game has taken a step.
+/// Taps twice before the game takes a step.
 void tapTwice(Game& game, std::string_view path) {
     const Object* target = findWidget(path);
     ASSERT_TRUE(target) << path;
@@ -104,8 +104,8 @@ TEST_F(LobbyTest, TwoTapsAtOnceOpenOnePanel) {
     EXPECT_TRUE(UIManager::GetUI(UI_Start)) << "the second tap closes nothing else";
 }
 
-/// Taps with no step between them, wherever the second one may now land.
-TEST_F(LobbyTest, TwoButtonsAtOnceDoNotMix) {
+/// Two fingers press and release two buttons without a step in between.
+TEST_F(LobbyTest, OnlyOneOfTwoButtonsPressedAtOnceCounts) {
     wait(0.5f);
     const vec2 start = aimAt(*findWidget("matches/offline")).at, gear = aimAt(*findWidget("settings/gear")).at;
     Touches& touches = game.part<Touches>();
@@ -118,8 +118,8 @@ TEST_F(LobbyTest, TwoButtonsAtOnceDoNotMix) {
     EXPECT_FALSE(UIManager::GetUI(UI_SettingPanel)) << "over the match";
 }
 
-/// Whatever shape the screen has, and with a camera in its left edge.
-TEST_F(LobbyTest, EveryEntryHasAPlaceOfItsOwn) {
+/// On screens of every shape, also with a notch in the left edge.
+TEST_F(LobbyTest, EveryEntryCanBeReached) {
     for (const ivec2 screen : {ivec2(1280, 720), ivec2(2400, 1080), ivec2(1024, 768)})
         for (const bool hasNotch : {false, true}) {
             SCOPED_TRACE(std::to_string(screen.x) + (hasNotch ? " with a notch" : ""));
@@ -136,8 +136,8 @@ TEST_F(LobbyTest, EveryEntryHasAPlaceOfItsOwn) {
         }
 }
 
-/// Today's ways online take turns in being there.
-TEST_F(LobbyTest, HiddenWaysLeaveNoGap) {
+/// Not every online mode is offered each day.
+TEST_F(LobbyTest, HiddenModesLeaveNoGap) {
     wait(0.5f);
     const Object& column = lobby().object().at("unlockobj/matches/online");
     for (auto* row : lobby().object().allInChildren<LoginTopButtonLayoutLogic>()) row->cancelAll();
@@ -171,7 +171,7 @@ struct OnlineLobbyTest : testing::Test {
     }
 };
 
-TEST_F(OnlineLobbyTest, AWayOnlineThatFailsSaysSo) {
+TEST_F(OnlineLobbyTest, AFailedStartOfAnOnlineMatchIsReported) {
     start();
     constexpr int name = 10, profileSync = 40, room = 12;
     for (const auto& [request, fault] :
@@ -189,7 +189,7 @@ TEST_F(OnlineLobbyTest, AWayOnlineThatFailsSaysSo) {
     }
 }
 
-TEST_F(OnlineLobbyTest, TwoTapsBringOneRoom) {
+TEST_F(OnlineLobbyTest, ASecondTapGivesUpTheRoomOfTheFirst) {
     start();
     constexpr int room = 12;
     server.fault(room, "late", 1, 400);
@@ -203,7 +203,7 @@ TEST_F(OnlineLobbyTest, TwoTapsBringOneRoom) {
     EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start) << "the room of the first tap was given up";
 }
 
-TEST_F(OnlineLobbyTest, WhoDoesNotWaitForTheServerPlaysOn) {
+TEST_F(OnlineLobbyTest, AnImpatientPlayerStartsOfflineAndStaysThere) {
     start();
     server.fault(40, "late", 1, 300);
     for (int impatient = 0; impatient < 3; ++impatient) EXPECT_EQ(finger::tap(visit->game, "online/everybody"), "");
@@ -216,7 +216,7 @@ TEST_F(OnlineLobbyTest, WhoDoesNotWaitForTheServerPlaysOn) {
     EXPECT_EQ(server.asked(12), before) << "nobody looks for a room any more";
 }
 
-TEST_F(OnlineLobbyTest, WhatOpensByItselfWaitsForAQuietLobby) {
+TEST_F(OnlineLobbyTest, PanelsThatOpenByThemselvesWaitForAQuietLobby) {
     start();
     int opened = 0;
     const auto offer = [&] {
@@ -239,7 +239,7 @@ TEST_F(OnlineLobbyTest, WhatOpensByItselfWaitsForAQuietLobby) {
     EXPECT_TRUE(visit->until([&] { return opened == 2; }));
 }
 
-TEST_F(OnlineLobbyTest, AnOldVersionIsAskedToUpdate) {
+TEST_F(OnlineLobbyTest, APlayerWithAnOldVersionIsAskedToUpdate) {
     start();
     visit->phone.cloud["section_update"] = R"({"version":"99.0","url":"https://example.org/new"})";
     EXPECT_EQ(finger::tap(visit->game, "online/everybody"), "");

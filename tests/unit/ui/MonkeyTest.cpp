@@ -52,13 +52,13 @@ public:
     std::vector<std::string> did;
 
 private:
-    /// The phone lies another way, or the window is another.
+    /// The phone is turned, or the window resized.
     void turn() {
         constexpr std::array<ivec2, 4> sizes{{{1280, 720}, {960, 720}, {1560, 720}, {720, 1280}}};
         did.emplace_back("turn");
         game_.part<Panels>().setScreen(sizes[static_cast<std::size_t>(roll(4))]);
     }
-    /// Somebody calls.
+    /// A call interrupts the game for a while.
     void leave() {
         did.emplace_back("leave");
         game_.world().pause(true);
@@ -66,14 +66,14 @@ private:
         game_.world().pause(false);
     }
     void speak() {
-        constexpr std::array codes{10, 22, 30, 40};  // as phones number languages
+        constexpr std::array codes{10, 22, 30, 40};  // numbers of languages
         did.emplace_back("speak");
         LanguageManager& languages = *LanguageManager::Instance();
         languages.setLanguageType(codes[static_cast<std::size_t>(roll(4))]);
         languages.updateUILanguage();
     }
 
-    /// Seldom twice in a row: that ends the game.
+    /// Seldom presses twice in a row, which would end the game.
     void pressBack() {
         constexpr double quits = 2.1;
         if (game_.time() < back_ + quits && roll(40) != 0) return;
@@ -90,16 +90,16 @@ private:
     double back_ = 0;
 };
 
-/// What must hold whatever was pressed; empty: it does.
+/// What is wrong with the game, if anything: no panel may be open twice, and there must be a way on.
 std::string trouble(Visit& visit) {
     std::set<std::string> panels;
     for (const Object* panel : GameValues::Instance()->UIRoot->children())
         if (!panels.insert(panel->name()).second) return panel->name() + " is open twice";
     const auto goesOn = [] { return GameValues::Instance()->player || !Monkey::reachable().empty(); };
-    return visit.until(goesOn) ? "" : "there is no way on";  // a server may be asked meanwhile
+    return visit.until(goesOn) ? "" : "there is no way on";  // the game may be waiting for a server
 }
 
-/// With a server, which breaks down now and then.
+/// A server that fails now and then.
 class Online {
 public:
     Online() {
@@ -112,18 +112,18 @@ public:
         server.fault(requests[static_cast<std::size_t>(monkey.roll(std::size(requests)))],
                      kinds[static_cast<std::size_t>(monkey.roll(std::size(kinds)))]);
     }
-    /// Where a finger alone would seldom come.
+    /// Enters a random mode, which random taps would seldom do.
     static void enter(Monkey& monkey) {
         constexpr std::array modes{"Team5v5", "TeamBattle", "BattleRoyale", "TimeLimited", "Ranked"};
         if (UIManager::GetStackTopUIType() == UI_Start)
             Entrance::find(modes[static_cast<std::size_t>(monkey.roll(std::size(modes)))])->start();
     }
-    /// Whatever went wrong, the server and the player have the same money in the end.
+    /// Whatever went wrong, the server and the player must have the same money in the end.
     void expectAgreement(Visit& visit) const {
         for (const int request : requests) server.fault(request, "missing", 0);
         Match::Instance()->resetAndPause();
         UIManager::goHome();
-        visit.pass(12);  // for what was lost
+        visit.pass(12);  // until lost requests have been repeated
         EXPECT_TRUE(visit.untilAnswered());
         EXPECT_EQ(visit.sync(), AccountSync::synced);
         const auto held = server.account(profile().UserId())["profile"]["gamedata"];

@@ -17,7 +17,7 @@ struct PanelTest : testing::Test {
     Visit visit{player};
     Game& game = visit.game;
 
-    /// Until what was opened has sprung into place.
+    /// Waits until what was opened has sprung into place.
     void settle() {
         for (int i = 0; i < 20; ++i) game.step();
     }
@@ -32,7 +32,7 @@ struct PanelTest : testing::Test {
 };
 using Types = std::vector<UIType>;
 
-TEST_F(PanelTest, PanelsLieOnAStack) {
+TEST_F(PanelTest, PanelsFormAStack) {
     EXPECT_EQ(open(), Types{UI_Start});
     EXPECT_FALSE(UIManager::CreateUI(UI_Start)) << "twice by a double tap";
     const UIClass* trouble = UIManager::CreateUI(UI_NetBadTips);
@@ -42,18 +42,18 @@ TEST_F(PanelTest, PanelsLieOnAStack) {
     EXPECT_EQ(trouble->obj, UIManager::GetUI(UI_NetBadTips)) << "entries stay where they are";
 
     UIManager::RemoveUI(UI_CommonTips);
-    UIManager::RemoveUI(UI_CommonTips);  // there is none any more
+    UIManager::RemoveUI(UI_CommonTips);  // already closed
     EXPECT_EQ(open(), (Types{UI_Start, UI_NetBadTips, UI_Start}));
     EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);
     UIManager::PopUI(UI_NetBadTips);
     EXPECT_EQ(open(), Types{UI_Start});
-    UIManager::PopUI(UI_Team5V5Panel);  // it is not there: everything goes
+    UIManager::PopUI(UI_Team5V5Panel);  // not open, so all panels close
     EXPECT_EQ(open(), Types{});
     EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Null);
     UIManager::PopUI();
 }
 
-/// Closes itself later, as a panel does that waits for an answer.
+/// Closes its panel later, as one does that waits for an answer.
 struct Closing : Component {
     void close() { UIManager::close(*this); }
 };
@@ -75,7 +75,7 @@ TEST_F(PanelTest, EveryPanelOpens) {
     game.log().listen([&told](Log::Level level, std::string_view line) {
         if (level == Log::Level::error) told.append(line).append("\n");
     });
-    Player::shared().isFirstGame = false;  // nobody tells newcomers how a season ended
+    Player::shared().isFirstGame = false;  // newcomers do not see how a season ended
     for (const PanelKind& kind : panelKinds()) {
         SCOPED_TRACE(kind.name);
         UIManager::PopAll();
@@ -89,8 +89,8 @@ TEST_F(PanelTest, EveryPanelOpens) {
     }
 }
 
-TEST_F(PanelTest, TheBackKeyLeavesWhateverIsInFront) {
-    // Some have their way out only after a while, and a dialog only the buttons that its opener gives it.
+TEST_F(PanelTest, TheBackKeyLeavesThePanelInFront) {
+    // Some panels can be left only after a while, and a dialog only by the buttons that its opener gives it.
     constexpr std::array patient{UI_Start,    UI_Team5V5Pre,  UI_RelivePanel, UI_RelivePanel2,
                                  UI_GIFT_BOX, UI_QualifyInfo, UI_CommonTips,  UI_QualifyingSeasonSettlement};
     Player::shared().isFirstGame = false;
@@ -98,12 +98,12 @@ TEST_F(PanelTest, TheBackKeyLeavesWhateverIsInFront) {
         UIManager::goHome();
         if (kind.panelTemplate.empty() || !UIManager::CreateUI(kind.type)) continue;
         for (int i = 0; i < 60; ++i) game.step();
-        if (UIManager::GetStackTopUIType() != kind.type) continue;  // there was nothing to show
+        if (UIManager::GetStackTopUIType() != kind.type) continue;  // had nothing to show
         EXPECT_EQ(BackKey::leave(), std::ranges::find(patient, kind.type) == patient.end()) << kind.name;
     }
 }
 
-TEST_F(PanelTest, ADialogTellsItsOpenerWhatWasPressed) {
+TEST_F(PanelTest, ADialogReportsThePressedButtonToItsOpener) {
     std::vector<TpisClickType> pressed;
     CommonTips& dialog = *UIManager::open<CommonTips>(UI_CommonTips);
     const auto press = [&](std::string_view button) { return finger::tap(game, "frame/" + std::string(button)); };
@@ -111,7 +111,7 @@ TEST_F(PanelTest, ADialogTellsItsOpenerWhatWasPressed) {
     dialog.SetDoubleButtonText("No", "Yes");
     settle();
     EXPECT_EQ(press("center"), "is not there");
-    EXPECT_EQ(press("right"), "");  // nobody asked yet
+    EXPECT_EQ(press("right"), "");  // nobody waits for the answer yet
     dialog.SetTips(DOUBLE_BUTTON, "Is it so?", [&](TpisClickType button) {
         pressed.push_back(button);
         if (button == RIGHT_BUTTON) UIManager::PopUI();
@@ -124,7 +124,7 @@ TEST_F(PanelTest, ADialogTellsItsOpenerWhatWasPressed) {
     EXPECT_EQ(visit.phone.heard.size(), 2u) << "every press sounds once";
 }
 
-TEST_F(PanelTest, APressSoundsOnceWhoeverPlaysIt) {
+TEST_F(PanelTest, APressMakesOneSoundHoweverOftenItIsPlayed) {
     CommonTips& dialog = *UIManager::open<CommonTips>(UI_CommonTips);
     dialog.SetTips(SINGLE_BUTTON, "Listen", [](TpisClickType) {
         AudioManager::Instance()->playButton();

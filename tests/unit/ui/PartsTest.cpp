@@ -105,7 +105,7 @@ TEST_F(PartsTest, ABarOfButtonsFoldsOncePerPress) {
     ControlAllBtns& bar = *object.get<ControlAllBtns>();
     Button& fold = *object.child("fold")->get<Button>();
     fold.click();
-    fold.click();  // while it moves
+    fold.click();  // ignored while the bar moves
     EXPECT_FALSE(bar.isOpen);
     wait(0.3);
     fold.click();

@@ -21,7 +21,7 @@
 
 namespace {
 
-/// Where a text lies on the screen.
+/// The area of the screen that a text covers.
 Rect inkOf(const Label& label) {
     Rect ink{vec2(1e9f), vec2(-1e9f)};
     for (std::size_t i = 0; i <= label.text().size(); ++i) {
@@ -31,7 +31,7 @@ Rect inkOf(const Label& label) {
     return {label.transform().toWorld(vec3(ink.min, 0)), label.transform().toWorld(vec3(ink.max, 0))};
 }
 
-/// Shows the game to a reader: says which texts leave the screen, lie on each other or are too small to read.
+/// Looks at the game as a reader would: lists texts that leave the screen, overlap or are too small.
 struct Reader {
     Game& game;
     std::string said;
@@ -47,11 +47,11 @@ struct Reader {
         const Rect screen = Rect::around(vec2(0), panels.screen());
         for (const Seen& seen : seenWidgets()) {
             const Label* label = seen.object->get<Label>();
-            if (seen.kind == "cover") texts.clear(), buttons.clear();  // what lies behind is not read
+            if (seen.kind == "cover") texts.clear(), buttons.clear();  // hides everything behind it
             if (seen.kind == "button") buttons.push_back(seen.area);
             if (!label || seen.text.empty()) continue;
             Rect ink = inkOf(*label);
-            // One can scroll to the rest of a long list.
+            // The rest of a long list can be scrolled into view.
             if (const ScrollView* list = seen.object->getInParents<ScrollView>())
                 ink = ink.cut(list->follows({1, 0}) ? screen
                                                     : Rect{{ink.min.x, screen.min.y}, {ink.max.x, screen.max.y}});
@@ -62,7 +62,7 @@ struct Reader {
             const float size = label->drawnSize() * label->transform().worldScale().y / panels.zoom();
             if (size < smallest) say("is only " + std::to_string(size) + " high");
             if (ink.cut(screen) != ink) say("leaves the screen");
-            if (seen.object->path().starts_with("Tips/")) continue;  // a toast passes over all others
+            if (seen.object->path().starts_with("Tips/")) continue;  // toasts may pass over other texts
             for (const Text& other : texts) {
                 const vec2 both = ink.cut(other.ink).size();
                 if (both.x > 1 && both.y > 3) say("lies on \"" + other.label->text() + "\"");
@@ -81,7 +81,7 @@ struct Reader {
     }
 };
 
-/// Opens a panel and fills it, as those do who open it.
+/// A panel, with a way to open it and fill it as the game does.
 struct Page {
     std::string name;
     std::function<void()> open;
@@ -145,7 +145,7 @@ std::vector<Page> pages() {
     for (const char* button : {"personal_button", "activityDesBtn", "reward3/noReceiveIcon"})
         all.push_back({std::string("the hunt, ") + button, [button] {
                            UIManager::CreateUI(UI_NianShouPanel);
-                           for (int i = 0; i < 2; ++i) Game::current().step();  // it springs in
+                           for (int i = 0; i < 2; ++i) Game::current().step();  // lets it spring in
                            EXPECT_EQ(finger::tap(Game::current(), button), "");
                        }});
     for (int page = 0; page < 3; ++page)
@@ -171,7 +171,7 @@ struct SpillTest : testing::TestWithParam<ivec2> {};
 
 TEST_P(SpillTest, EveryTextOfEveryPanelFitsInEveryLanguage) {
     const LearntPlayer player;
-    // All that can be shown is: buttons to pages of the maker too.
+    // Shows everything that can be shown, including the buttons to web pages.
     std::ofstream(player / "settings.txt")
         << "store page = http://a\nprivacy page = http://b\nfeedback page = http://c\n";
     Store(player / "store.db").setInt("bestScore", 12345);
@@ -179,7 +179,7 @@ TEST_P(SpillTest, EveryTextOfEveryPanelFitsInEveryLanguage) {
     visit.game.part<Panels>().setScreen(GetParam());
     GameConfigs::shared().width = GetParam().x;
     GameConfigs::shared().height = GetParam().y;
-    Settings::shared().set("server", "http://localhost:1");  // the stalls have goods, and nobody answers
+    Settings::shared().set("server", "http://localhost:1");  // puts goods on offer, though nobody answers
     openFair();
     openGifts();
     LobbyTerms::now().summerActivity = SummerActivityContent{.summerDollarStartTime = "2025-12-24 00:00:00",
@@ -196,7 +196,7 @@ TEST_P(SpillTest, EveryTextOfEveryPanelFitsInEveryLanguage) {
         LanguageManager::Instance()->updateUILanguage();
         for (const Page& page : pages()) {
             UIManager::PopAll();
-            UIManager::PopMessageUI();  // an invitation lies above all panels
+            UIManager::PopMessageUI();  // an invitation, which lies above all panels
             page.open();
             reader.settle();
             reader.look(std::string(language.tag) + " " + page.name);

@@ -35,17 +35,17 @@ std::vector<int> requestsTo(const GameServer& server) {
     return keys;
 }
 
-TEST(AccountSyncTest, RegistersThenTakesTheConfigurationThenSyncs) {
+TEST(AccountSyncTest, RegistersThenFetchesTheConfigurationThenSyncs) {
     const Folder player;
     const GameServer server;
     {
-        const Visit alone(player);  // has played before there was a server
+        const Visit alone(player);  // played before there was a server
         NativeDataManager::Instance()->saveNewUser(false);
         NativeDataManager::Instance()->saveCoinNum(30);
         NativeDataManager::Instance()->saveDiamondNum(4);
         NativeDataManager::Instance()->saveOfflineBestScore(10);
         for (const auto* counter : {Promotions::FOUI_NEW_PLAYER_NUM, Promotions::FOUI_FIRST_PAY_NUM})
-            NativeDataManager::Instance()->save(counter, Promotions::FOUI_FORCE_LIMIT);  // no offer asks by chance
+            NativeDataManager::Instance()->save(counter, Promotions::FOUI_FORCE_LIMIT);  // no random offers
         profile().setUnlockSkinId(7, true);
         profile().arenaData().arenaList[eLow].maxofflineScore = 50;
         profile().SaveArenaData();
@@ -75,7 +75,7 @@ TEST(AccountSyncTest, RegistersThenTakesTheConfigurationThenSyncs) {
                   std::tie(shipped.icon, shipped.ContentID, shipped.path));
     }
 
-    // What the server holds counts, and the asker sees it at once.
+    // The server's values count, and the caller of a sync sees them at once.
     server.setAccount(
         DeviceHelper::getDeviceId(),
         {{"profile", {{"gamedata", {{"coin", 12}, {"skinList", "1,9"}}}, {"propAllStr", "401:500,500:3"}}}});
@@ -97,7 +97,7 @@ TEST(AccountSyncTest, RegistersThenTakesTheConfigurationThenSyncs) {
     EXPECT_TRUE(run.phone.take("shop").empty());
 }
 
-TEST(AccountSyncTest, NobodyWaitsForAConfigurationThatIsNotAskedFor) {
+TEST(AccountSyncTest, ASyncWithoutTheConfigurationDoesNotWaitForIt) {
     const Folder player;
     const GameServer server;
     Visit run(player, &server);
@@ -108,7 +108,7 @@ TEST(AccountSyncTest, NobodyWaitsForAConfigurationThatIsNotAskedFor) {
     EXPECT_EQ(server.asked(63), asked);
 }
 
-TEST(AccountSyncTest, WithoutAServerTheGameGoesOnAtOnceAndWithoutAWord) {
+TEST(AccountSyncTest, WithoutAServerTheGameGoesOnAtOnceAndSilently) {
     const Folder player;
     Visit run(player);
     for (int i = 0; i < 10; ++i) run.game.step();
@@ -118,7 +118,7 @@ TEST(AccountSyncTest, WithoutAServerTheGameGoesOnAtOnceAndWithoutAWord) {
     EXPECT_TRUE(Visit::toasts().empty());
 }
 
-TEST(AccountSyncTest, EachFaultEndsTheSyncAndNotTheGame) {
+TEST(AccountSyncTest, AFaultEndsTheSyncButNotTheGame) {
     const Folder player;
     const GameServer server;
     Visit run(player, &server);
@@ -152,12 +152,12 @@ TEST(AccountSyncTest, EachFaultEndsTheSyncAndNotTheGame) {
                   result == ok ? SynchronizedFinish : NoSynchronized);
     }
     const int user = profile().UserId();
-    profile().setUserId(999);  // whom the server does not know
+    profile().setUserId(999);  // unknown to the server
     EXPECT_EQ(run.sync(), refused);
     EXPECT_EQ(run.sync(), ok);
     EXPECT_EQ(profile().UserId(), user) << "it has registered anew";
 
-    // The phone has a network, so nobody is told that there is none.
+    // The phone has a network, so no toast says that it is missing.
     EXPECT_TRUE(Visit::toasts().empty());
     run.phone.online = false;
     server.fault(40, "500");
@@ -169,7 +169,7 @@ TEST(AccountSyncTest, EachFaultEndsTheSyncAndNotTheGame) {
     EXPECT_EQ(joins, std::vector{Team5v5Manager::ERROR_CODE_Net_Error});
 }
 
-TEST(AccountSyncTest, AnOldAnswerTakesNoMoneyBack) {
+TEST(AccountSyncTest, AnOutdatedReplyTakesNoMoneyBack) {
     const LearntPlayer player;
     const GameServer server;
     Visit run(player, &server);
@@ -194,11 +194,11 @@ TEST(AccountSyncTest, AReplyThatNeverComesHoldsNothingUp) {
     ASSERT_TRUE(run.until([&] { return server.asked(10) == 1; }));
     for (int i = 0; i < 60; ++i) run.game.step();
     EXPECT_TRUE(AccountSync::Instance()->localSyncDataIng);
-    NetManager::Instance()->quitTaskLoop(NetConfig::HttpName);  // as its time-out does later
+    NetManager::Instance()->quitTaskLoop(NetConfig::HttpName);  // as the time-out will do later
     EXPECT_TRUE(run.untilSynced());
 }
 
-TEST(AccountSyncTest, HandsOnWhatTheServerSwitches) {
+TEST(AccountSyncTest, PassesOnTheServersSettings) {
     const Folder player;
     const GameServer server;
     Visit run(player, &server);
@@ -232,14 +232,14 @@ TEST(AccountSyncTest, HandsOnWhatTheServerSwitches) {
     EXPECT_EQ(AdsManager::Instance()->insertScreenInterval, 5);
     const auto& activities = AllActivityVarSystem::Instance()->GetAllActivityVarItem();
     ASSERT_EQ(activities.size(), known + 2);
-    EXPECT_EQ(activities[known].activityGame, 1001);  // it does not run
+    EXPECT_EQ(activities[known].activityGame, 1001);  // not running
     EXPECT_EQ(activities[known].allexchangeItems.size(), 1u);
     EXPECT_EQ(activities[known + 1].activityGame, 5);
     EXPECT_EQ(BoxEggActivityVarSystem::Instance()->Size(), 1);
     EXPECT_TRUE(NianShouDataManager::Instance()->activityData);
     EXPECT_EQ(SevenLogin::Instance()->userSevenDrawRecord, "1010000");
     EXPECT_EQ(QualifyingDataManager::Instance()->GlobalRank, 77);
-    EXPECT_EQ(QualifyingDataManager::Instance()->OpenTime, 9);  // an unreadable one changes nothing
+    EXPECT_EQ(QualifyingDataManager::Instance()->OpenTime, 9);  // an unreadable time changes nothing
     EXPECT_EQ(QualifyingConfig::shared().ShowCloseButtonCountDown, 15);
     const auto rank =
         QualifyingDataManager::Instance()->GetSegment(QualifyingDataManager::Instance()->QualifyingScore());
@@ -247,8 +247,8 @@ TEST(AccountSyncTest, HandsOnWhatTheServerSwitches) {
     EXPECT_EQ(rank.index, 3);
 }
 
-/// The same in a store that has a switch file.
-TEST_F(Online, TheSwitchFileSaysWhetherTheSavedConfigurationWillDo) {
+/// In a store that has a switch file.
+TEST_F(Online, TheSwitchFileDecidesWhetherTheSavedConfigurationIsUsed) {
     const Folder assets;
     std::filesystem::copy(Assets().root() / "CSV", assets / "CSV");
     std::ofstream(assets / "CSV/client_channel_cdn_config.tsv")

@@ -12,8 +12,8 @@
 #include "tests/Hunt.h"
 #include "tests/unit/visits/InRoom.h"
 
-/// Finds out by itself what makes the game ask the server: every panel as it opens, and every button in it. Whoever
-/// adds a request that takes more than that adds a way to `ways`.
+/// Finds out what makes the game send requests, by opening every panel and pressing every button in it. A request that
+/// takes more than that needs an entry in `ways`.
 struct Asking : InRoom {
     using Way = std::function<void()>;
     std::map<std::string, Way> ways{
@@ -52,7 +52,7 @@ struct Asking : InRoom {
         finger::tap(visit.game, button);
         settle();
     }
-    /// Where everything is to be had, and nothing was taken yet.
+    /// Opens a panel of the fair with everything on offer, and presses these buttons there.
     void visitFair(const std::string& goods, UIType panel, const std::vector<std::string>& buttons) {
         server.setAccount(DeviceHelper::getDeviceId(), {{"festival", {{"christmas", "rich"}}},
                                                         {"eggs", {{"weekend", "rich"}}},
@@ -62,7 +62,7 @@ struct Asking : InRoom {
         open(panel);
         for (const std::string& button : buttons) {
             finger::tap(visit.game, button);
-            for (int turning = 0; turning < 30; ++turning) step();  // a crank
+            for (int turning = 0; turning < 30; ++turning) step();  // until a crank has turned
             settle();
         }
     }
@@ -78,7 +78,7 @@ struct Asking : InRoom {
         open(UI_Start);
         enter(eOneUnlimitedRoomNew);
         if (!visit.until([] { return PlayerEvent::own() || !BattleStartNet::Instance()->isSeeking(); })) return;
-        if (!PlayerEvent::own()) return;  // the server would not have it
+        if (!PlayerEvent::own()) return;  // the server refused the player
         match.playerLevel = 10;
         GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
         const auto isOver = [] { return UIManager::GetUI(UI_GIFT_BOX) || UIManager::GetUI(UI_GameOver); };
@@ -87,7 +87,7 @@ struct Asking : InRoom {
         EXPECT_TRUE(visit.until([] { return UIManager::GetUI(UI_GameOver) != nullptr; }));
     }
 
-    /// By an entrance of the lobby to the others, and some way on with them.
+    /// Enters a mode by its entrance in the lobby, and goes on with these buttons.
     void gather(std::string_view entrance, std::initializer_list<std::string_view> buttons) {
         server.setRooms({{"finds_mates", 0}, {"finds_rivals", 0}, {"counts_down", 0}, {"gathers", 1}});
         open(UI_Start);
@@ -98,11 +98,11 @@ struct Asking : InRoom {
             finger::tap(visit.game, button);
             settle();
         }
-        constexpr int awhile = 3 * Game::stepsPerSecond;  // each asks again and again how it stands
+        constexpr int awhile = 3 * Game::stepsPerSecond;  // each mode keeps asking for its state
         for (int i = 0; i < awhile; ++i) step();
         settle();
     }
-    /// Each tap only as far as the one before has led.
+    /// Taps these texts one after the other, each where the last tap has led.
     void tapOn(std::initializer_list<std::string_view> texts) {
         for (const std::string_view text : texts) {
             finger::tap(visit.game, findText(text));
@@ -137,7 +137,7 @@ struct Asking : InRoom {
         settle();
     }
 
-    /// From its reward into the queue of the next one, and out again.
+    /// Claims the reward of a ranked season, enters the queue of the next one and leaves it.
     void playRanked() {
         constexpr int never = 100'000;
         server.setRooms({{"finds_mates", 0}, {"finds_rivals", never}});
@@ -152,12 +152,12 @@ struct Asking : InRoom {
         settle();
         settle();
         RankedResult::Instance()->run(RankedResult::Instance()->settle());
-        for (int i = 0; i < Game::stepsPerSecond + 10; ++i) step();  // the first question comes after a second
+        for (int i = 0; i < Game::stepsPerSecond + 10; ++i) step();  // the first request comes after a second
         UIManager::goHome();
         settle();
     }
 
-    /// The types of request that came since this was last called.
+    /// The types of request that have arrived since the last call.
     std::set<int> heard() {
         std::set<int> types;
         for (const Json& request : server.seen("what=request&after=" + std::to_string(heard_))) {
@@ -166,11 +166,11 @@ struct Asking : InRoom {
         }
         return types;
     }
-    /// Ways that together lead to each type of request, with the types for which each is the first.
+    /// Ways that together cause every type of request, each with the types that no earlier way has caused.
     std::vector<std::pair<Way, std::vector<int>>> find() {
         std::vector<std::pair<Way, std::vector<int>>> found;
         std::set<int> known;
-        heard();  // what the start asked for
+        heard();  // skips the requests of the start
         const auto look = [&](const Way& way) {
             way();
             std::vector<int> fresh;

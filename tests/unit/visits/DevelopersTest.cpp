@@ -24,7 +24,7 @@
 
 namespace {
 
-/// A match at home, in a game that developers have started.
+/// An offline match in a game started by developers.
 struct DevelopersTest : testing::Test {
     const LearntPlayer player;
     const GameServer server;
@@ -52,7 +52,7 @@ struct DevelopersTest : testing::Test {
         for (const double end = game.time() + seconds; game.time() < end;) game.step();
     }
     std::string take() { return std::exchange(told, {}); }
-    /// A button of the panel, and what it shows after that.
+    /// Presses a button of the panel and returns what it shows after that.
     std::string press(const std::string& button) {
         EXPECT_EQ(finger::tap(game, button), "") << button;
         const Object* label = findWidget(button + "/Label");
@@ -75,7 +75,7 @@ TEST_F(DevelopersTest, EveryTestPageDoesWhatItSays) {
     start("test configuration = " + server.http() + "/test.txt\n");
     phone.readyAds = {AdUnit::interstitial};
     const auto showsAd = [&](const char* button) {
-        wait(31);  // ads keep their distance
+        wait(31);  // ads keep a minimum interval
         phone.take();
         press(button);
         phone.tell({AdUnit::interstitial, AdEvent::closed});
@@ -195,7 +195,7 @@ TEST_F(DevelopersTest, EveryTestPageDoesWhatItSays) {
     EXPECT_TRUE(until([] { return UIManager::GetStackTopUIType() != UI_Null; })) << "the match goes on to its end";
 }
 
-/// What was written is what the store's address then offers.
+/// The written file is put at the address from which the store loads it.
 TEST_F(Online, AWrittenSwitchFileDecidesAboutTheConfiguration) {
     const Folder assets;
     std::filesystem::copy(Assets().root() / "CSV", assets / "CSV");
@@ -219,7 +219,7 @@ TEST_F(Online, AWrittenSwitchFileDecidesAboutTheConfiguration) {
     EXPECT_EQ(configurations(KqCdnConfig::PROTOCOL_63_READ_TYPE_EVERY_DAY_ONE), 0u);
 }
 
-TEST_F(DevelopersTest, TheSkillOfANumberIsLearnt) {
+TEST_F(DevelopersTest, ATypedNumberTeachesThatSkill) {
     Debugger::shared().ifShowSkill = true;
     KqLog& log = KqLog::shared();
     log.TEST_BATTLE_CREATE_ROLE = log.TEST_BATTLE_CREATE_ROLE_OF_SELF = true;
@@ -237,7 +237,7 @@ TEST_F(DevelopersTest, TheSkillOfANumberIsLearnt) {
     EXPECT_FALSE(findWidget("corner/input"));
 }
 
-TEST_F(DevelopersTest, AnotherServerHoldsUntilTheGameEnds) {
+TEST_F(DevelopersTest, AnotherServerIsUsedUntilTheGameEnds) {
     const GameServer other;
     Debugger::shared().isShowServerList = true;
     start("test server 2 = " + other.http() + " ws://battles\n");
@@ -266,7 +266,7 @@ TEST_F(DevelopersTest, TheServerSendsNewsAndGiftBoxes) {
     EXPECT_EQ(server.seen("key=35").back()["content"]["lan"], "EN");
 }
 
-TEST_F(DevelopersTest, NobodyElseMeetsTheirTools) {
+TEST_F(DevelopersTest, PlayersNeverMeetDevelopersTools) {
     std::set<std::string, std::less<>> tools;
     for (const auto& file : std::filesystem::directory_iterator(Assets().root() / "../game/devtools")) {
         const std::string source = readFile(file.path()).value_or("");
@@ -297,7 +297,7 @@ TEST_F(DevelopersTest, NobodyElseMeetsTheirTools) {
     EXPECT_EQ(met(), "UITestMissButton UITestInput ");
 }
 
-TEST_F(DevelopersTest, TheReleaseIsAsItShallBe) {
+TEST_F(DevelopersTest, TheChecklistAcceptsTheReleaseAndNamesEachFault) {
     start();
     EXPECT_FALSE(game.world().find<kqNode>());
     const auto check = [&](const char* field = nullptr) {

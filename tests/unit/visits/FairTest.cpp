@@ -13,7 +13,7 @@ namespace {
 using Json = GameServer::Json;
 using Lines = std::vector<std::string>;
 
-/// Everything at the fair that is paid, by a press on a button, and a purse that just suffices.
+/// Something to pay for at the fair, with the button that buys it and a purse that holds just enough.
 struct Deal {
     std::string name;
     UIType panel;
@@ -43,20 +43,20 @@ Json account(const Deal& deal) {
 struct FairTest : testing::Test {
     GameServer server;
 
-    /// The player presses twice, and sees the video to its end if there is one.
+    /// Presses the button twice, and watches the video to its end if there is one.
     static void press(Guest& guest, const Deal& deal) {
         const ScriptedPhone& phone = guest.visit().phone;
         if (deal.hasVideo) guest.visit().phone.readyAds = {AdUnit::rewardedVideo};
         guest.open(deal.panel);
         guest.tap(deal.button);
-        finger::tap(guest.visit().game, deal.button);  // which may not answer any more
+        finger::tap(guest.visit().game, deal.button);  // the button may be gone by now
         if (!deal.hasVideo) return;
         phone.tell({AdUnit::rewardedVideo, AdEvent::rewarded});
         phone.tell({AdUnit::rewardedVideo, AdEvent::closed});
     }
 };
 
-TEST_F(FairTest, WhateverBecomesOfAnAnswerThePlayerPaysOnceAndHasWhatItBrought) {
+TEST_F(FairTest, APlayerPaysOnceAndGetsTheGoodsWhateverHappensToTheReply) {
     bool isClosed = false;
     for (const Deal& deal : deals) {
         for (const char* fault : {"", "late", "doubled", "cut", "half", "500", "refused"}) {
@@ -74,8 +74,8 @@ TEST_F(FairTest, WhateverBecomesOfAnAnswerThePlayerPaysOnceAndHasWhatItBrought) 
     }
 }
 
-/// From the press up to the end of the reveal.
-TEST_F(FairTest, WhoIsKilledAtAnyMomentLosesNothing) {
+/// Kills the game at several moments between the press and the end of the reveal.
+TEST_F(FairTest, AKillAtAnyMomentLosesNothing) {
     constexpr float soon = 0.5f, answered = 1, revealing = 2.5f;
     for (const Deal& deal : deals)
         for (const float moment : {0.0f, soon, answered, revealing}) {
@@ -88,8 +88,8 @@ TEST_F(FairTest, WhoIsKilledAtAnyMomentLosesNothing) {
         }
 }
 
-/// Though an offer wants to open by itself while the server is asked for the player's points.
-TEST_F(FairTest, WhoTapsTheFestivalsInTheLobbyGetsThere) {
+/// Even if an offer is about to open by itself while the server is asked for the player's points.
+TEST_F(FairTest, TheFestivalButtonInTheLobbyLeadsThere) {
     constexpr int scores = 215;
     Guest guest(server, account(deals[0]));
     ASSERT_TRUE(guest.visit().until([] { return UIManager::GetUI(UI_DoubleDenierPanel); })) << "the day's greeting";
@@ -101,8 +101,8 @@ TEST_F(FairTest, WhoTapsTheFestivalsInTheLobbyGetsThere) {
     EXPECT_EQ(UIManager::GetStackTopUIType(), UI_DoubleDenierPanel);
 }
 
-/// The server closes it; the game hears of that by the answer.
-TEST_F(FairTest, WhatEndsWhileItIsOpenCostsNothing) {
+/// The game only learns from the refusal that the server has closed the festival.
+TEST_F(FairTest, AFestivalThatEndsWhileOpenCostsNothing) {
     for (const Deal& deal : deals) {
         SCOPED_TRACE(deal.name);
         Guest guest(server, account(deal));
@@ -116,7 +116,7 @@ TEST_F(FairTest, WhatEndsWhileItIsOpenCostsNothing) {
     }
 }
 
-TEST_F(FairTest, EggCoinsAreBoughtOnTheWay) {
+TEST_F(FairTest, MissingEggCoinsCanBeBoughtOnTheWay) {
     constexpr int price = 20;
     Guest guest(server, account({.diamonds = 10 * price, .props = "500:0"}));
     guest.open(UI_ActivityEggPanel);
@@ -154,8 +154,8 @@ TEST_F(FairTest, AGoalPaysOnce) {
     }
 }
 
-/// A child at the fair: presses whatever it can reach there, while answers go wrong.
-TEST_F(FairTest, NothingThatIsPressedCostsMoreThanItBrings) {
+/// A child at the fair presses whatever it can reach, while replies go wrong.
+TEST_F(FairTest, RandomTapsLeaveTheSamePurseAsOnTheServer) {
     const char* wanted = std::getenv("VANTRA_TAPS");
     const int taps = wanted ? std::atoi(wanted) : 150;
     std::mt19937 dice{11};

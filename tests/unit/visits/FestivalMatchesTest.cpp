@@ -8,7 +8,7 @@
 
 namespace {
 
-/// A festival's page lies over the lobby, and its button was confirmed.
+/// A player who confirms the button on a festival's page that leads to its matches.
 struct FestivalMatchesTest : InRoom {
     void confirm(int matches, bool isOn = true) {
         constexpr int festival = 1;
@@ -40,7 +40,7 @@ TEST_F(FestivalMatchesTest, LeadIntoTheMatchesThatEarnItsPoints) {
     UIManager::goHome();
 }
 
-TEST_F(FestivalMatchesTest, WhoHasNoNameGetsOneAndTheServerHearsOfIt) {
+TEST_F(FestivalMatchesTest, APlayerWithoutANameGetsOneAndTheServerIsTold) {
     profile().setNickName("");
     confirm(ActivityConstant::MATCH_BIG_RUN);
     EXPECT_NE(profile().NickName(), "");

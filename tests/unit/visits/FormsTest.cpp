@@ -4,13 +4,12 @@
 
 namespace {
 
-/// Besides, every reply of the tests' server comes in another form than the one before, so that each test that has a
-/// server shows the same for what it is about.
+/// In all other tests, too, each reply of the tests' server comes in another form than the one before.
 TEST_F(Asking, EachReplyIsUnderstoodInEveryForm) {
-    std::string told;  // what developers should mend
+    std::string told;  // errors in the log
     Debugger::shared().ifLog = true;
     visit.game.log().listen([&told](Log::Level level, std::string_view line) {
-        const bool isOfPanel = line.starts_with("there is no panel");  // it is still to come
+        const bool isOfPanel = line.starts_with("there is no panel");  // does not exist yet
         if (level == Log::Level::error && !isOfPanel) told.append(line).append("\n");
     });
     server.setForm("compact");

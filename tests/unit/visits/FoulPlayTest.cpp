@@ -7,13 +7,13 @@
 
 namespace {
 
-/// Whatever a server sends, or somebody between, and wherever the phone's clock is put, the game goes on. To look for
-/// more than a sample does, and to see how long a step takes at most in the build that players get:
+/// Whatever a server or somebody in between sends, and however the phone's clock is set, the game goes on. To try more
+/// than a sample, and to see the slowest step in the build that players get:
 ///     VANTRA_LIES=10000 VANTRA_SEED=2 build/play/tests/test-visits --gtest_filter=FoulPlay*
 struct FoulPlayTest : Asking {
     std::mt19937 dice{7};
-    double slowest = 0;   // milliseconds of the processor
-    bool isFair = false;  // nobody lies yet, so nobody watches
+    double slowest = 0;   // milliseconds of processor time
+    bool isFair = false;  // while replies are honest, steps are not measured
 
     static int wanted(int usual) {
         const char* lies = std::getenv("VANTRA_LIES");
@@ -42,7 +42,7 @@ struct FoulPlayTest : Asking {
     }
 };
 
-TEST_F(FoulPlayTest, FramesThatLie) {
+TEST_F(FoulPlayTest, LyingFramesBreakNothing) {
     const int lies = wanted(150);
     int sent = 0;
     while (sent < lies) {
@@ -79,7 +79,7 @@ TEST_F(FoulPlayTest, TenThousandHeroesAtOnce) {
     tell(10'000, "heroes");
 }
 
-TEST_F(FoulPlayTest, RepliesThatLie) {
+TEST_F(FoulPlayTest, LyingRepliesBreakNothing) {
     isFair = true;
     const auto questions = find();
     isFair = false;

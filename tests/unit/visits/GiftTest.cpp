@@ -17,13 +17,13 @@ void openWeek() { UIManager::CreateUI(UI_SevenLoginActivity); }
 void openChristmas() { finger::tap(Game::current(), "entries/row/christmas"); }
 void openHunt() { Promotions::Instance()->run(lookAtHunt()); }
 
-/// A gift, the way to it, and what the player then has.
+/// A gift, the way to it, and what the player has after taking it.
 struct Gift {
     std::string_view name;
     Json there;
     void (*open)();
     UIType panel;
-    std::string_view button;  ///< none: it opens by itself
+    std::string_view button;  ///< empty if the gift opens by itself
     int request;
     int coins = 0, diamonds = 0, hero = 0, eggCoins = 0;
 };
@@ -49,16 +49,16 @@ struct GiftTest : testing::Test {
     GameServer server;
 
     static Json account(const Gift& gift) {
-        Json there{{"week", "finished"}};  // it would open by itself
+        Json there{{"week", "finished"}};  // an unfinished week would open by itself
         there.update(gift.there);
         return {{"gifts", there},
                 {"profile", {{"gamedata", {{"coin", 0}, {"diamond", 0}, {"skinList", "1"}}}}},
                 {"goods", "500:0"}};
     }
-    /// Opens its panel and presses, as fast as a thumb can.
+    /// Opens the panel of the gift and double-taps its button.
     static void take(Guest& guest, const Gift& gift) {
         UIManager::goHome();
-        guest.wait(0.6);  // the lobby shows its entries
+        guest.wait(0.6);  // until the lobby shows its entries
         EXPECT_TRUE(guest.visit().until([] { return !findWidget("NewHero(Clone)/dark"); })) << "a feast ends by itself";
         gift.open();
         ASSERT_TRUE(guest.visit().until([&] { return UIManager::GetUI(gift.panel); }))
@@ -67,7 +67,7 @@ struct GiftTest : testing::Test {
         if (gift.button.empty()) return;
         for (int taps = 0; taps < 2; ++taps) finger::tap(guest.visit().game, gift.button);
     }
-    /// Once, whatever happened before.
+    /// The gift was paid exactly once, whatever happened before.
     static void expectTaken(const Gift& gift) {
         EXPECT_EQ(profile().CoinNum(), gift.coins);
         EXPECT_EQ(profile().DiamondNum(), gift.diamonds);
@@ -76,7 +76,7 @@ struct GiftTest : testing::Test {
     }
 };
 
-TEST_F(GiftTest, WhateverBecomesOfAnAnswerEachGiftIsThereOnce) {
+TEST_F(GiftTest, EachGiftIsPaidOnceWhateverHappensToTheReply) {
     bool isClosed = false;
     for (const Gift& gift : gifts)
         for (const char* fault : {"", "late", "doubled", "cut", "half", "dropped", "refused"}) {
@@ -87,14 +87,14 @@ TEST_F(GiftTest, WhateverBecomesOfAnAnswerEachGiftIsThereOnce) {
             take(guest, gift);
             if (isClosed) UIManager::goHome();
             guest.expectAgreement();
-            take(guest, gift);  // what was refused is still there, and what was paid is not
+            take(guest, gift);  // a refused gift can still be taken, a paid one cannot
             guest.expectAgreement();
             expectTaken(gift);
             ASSERT_FALSE(HasFailure());
         }
 }
 
-TEST_F(GiftTest, WhoIsKilledWhileAGiftComesHasItLater) {
+TEST_F(GiftTest, AKillWhileAGiftArrivesDoesNotLoseIt) {
     enum Moment { asked, arriving, answered };
     for (const Gift& gift : gifts)
         for (const Moment moment : {asked, arriving, answered}) {
@@ -104,7 +104,7 @@ TEST_F(GiftTest, WhoIsKilledWhileAGiftComesHasItLater) {
             const auto asks = [&] { return server.seen("what=request&key=" + std::to_string(gift.request)).size(); };
             const auto before = asks();
             take(guest, gift);
-            if (moment == arriving) {  // and no frame reads it
+            if (moment == arriving) {  // the reply comes, but no frame reads it
                 ASSERT_TRUE(guest.visit().until([&] { return asks() > before; }));
                 std::this_thread::sleep_for(std::chrono::milliseconds(500));
             }
@@ -126,7 +126,7 @@ TEST_F(GiftTest, ABoxThatIsOpeningIsNotClaimedAgain) {
     ASSERT_TRUE(guest.visit().until([] { return findText("+110"); })) << "the new panel shows what it brought";
 }
 
-TEST_F(GiftTest, WhenMidnightPassesInFrontOfTheBoxesTheNewOneOpens) {
+TEST_F(GiftTest, AtMidnightTheBoxOfTheNewDayOpens) {
     const Gift& box = *std::ranges::find(gifts, "the first box", &Gift::name);
     Guest guest(server, account(box));
     UIManager::goHome();
@@ -139,7 +139,7 @@ TEST_F(GiftTest, WhenMidnightPassesInFrontOfTheBoxesTheNewOneOpens) {
     guest.expectAgreement();
 }
 
-TEST_F(GiftTest, WhatALostAnswerBroughtShowsAsTaken) {
+TEST_F(GiftTest, AGiftWhoseReplyWasLostShowsAsTaken) {
     for (const std::string_view name : {"coins", "a box and the snowman"}) {
         const Gift& gift = *std::ranges::find(gifts, name, &Gift::name);
         Guest guest(server, account(gift));
@@ -150,8 +150,8 @@ TEST_F(GiftTest, WhatALostAnswerBroughtShowsAsTaken) {
     }
 }
 
-/// A child who presses whatever it can reach, while answers go wrong.
-TEST_F(GiftTest, WhoeverPressesEverythingHasWhatTheServerPaid) {
+/// A child presses whatever it can reach, while replies go wrong.
+TEST_F(GiftTest, RandomTapsBringExactlyWhatTheServerPaid) {
     constexpr int rounds = 6, taps = 25;
     constexpr std::array requests{50, 51, 52, 261, 262};
     constexpr std::array kinds{"late", "doubled", "cut", "half", "500", "refused", "dropped"};
@@ -178,7 +178,7 @@ TEST_F(GiftTest, WhoeverPressesEverythingHasWhatTheServerPaid) {
     }
 }
 
-/// A sync may be answered at any time.
+/// Gifts that greet the player once a sync has been answered, whenever that is.
 struct GreetingTest : InRoom {
     void meetGifts() {
         server.setAccount(DeviceHelper::getDeviceId(), {{"gifts", {{"week", "new"}}}, {"profile", {{"isNewUser", 1}}}});
@@ -187,7 +187,7 @@ struct GreetingTest : InRoom {
     }
 };
 
-TEST_F(GreetingTest, NoGiftOpensOverAMatchAndTheNextLobbyOfTheDayShowsIt) {
+TEST_F(GreetingTest, NoGiftOpensOverAMatchButInTheNextLobbyOfTheDay) {
     meetGifts();
     play();
     ASSERT_TRUE(visit.until([] { return SevenLogin::Instance()->CanAcceptGift(); }));
@@ -202,7 +202,7 @@ TEST_F(GreetingTest, NoGiftOpensOverAMatchAndTheNextLobbyOfTheDayShowsIt) {
     EXPECT_FALSE(SevenLogin::Instance()->isCurDayFirstInGame());
 }
 
-TEST_F(GreetingTest, ALateAnswerOpensNothingOverAMatch) {
+TEST_F(GreetingTest, ALateReplyOpensNothingOverAMatch) {
     server.setAccount(DeviceHelper::getDeviceId(), {{"gifts", {{"christmas", "new"}, {"hunt", "new"}}}});
     for (const int request : {50, 261}) server.fault(request, "late", 1, 200);
     Promotions::Instance()->run(Promotions::Instance()->GetChristmasActivityData(false));

@@ -4,7 +4,7 @@
 #include "tests/Finger.h"
 #include "tests/unit/visits/Visit.h"
 
-/// A player who has an account of a certain kind on the server, and wins, buys and is killed in the middle of it.
+/// A player with a given account on the server, whose game can be killed in the middle of whatever it does.
 class Guest {
 public:
     using Json = GameServer::Json;
@@ -26,9 +26,9 @@ public:
     }
     void tap(std::string_view path) { EXPECT_EQ(finger::tap(visit_->game, path), "") << path; }
 
-    /// The same while the server answers.
+    /// Waits as well, but lets the server answer meanwhile.
     void play(float seconds) { visit_->pass(seconds); }
-    /// A button of the panel in front, if there is one.
+    /// Taps some button of the front panel, if it has any, and returns its path.
     std::string tapAnything(int which) {
         std::vector<std::string> buttons;
         for (const Seen& seen : seenWidgets(UIManager::GetUI(UIManager::GetStackTopUIType())))
@@ -40,7 +40,7 @@ public:
         return button;
     }
 
-    /// The phone ends the game and starts it again.
+    /// The phone kills the game and starts it again.
     void restart() {
         auto left = std::make_unique<LearntPlayer>();
         for (const char* file : {"store.db", "store.db-wal"})
@@ -52,7 +52,7 @@ public:
         start();
     }
 
-    /// What the player has is what the server has, as soon as it has heard of everything.
+    /// Once the server has been told everything, it must agree with the game on what the player has.
     void expectAgreement() {
         ASSERT_TRUE(visit_->untilAnswered());
         ASSERT_EQ(visit_->sync(), AccountSync::synced);

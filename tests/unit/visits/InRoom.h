@@ -39,7 +39,7 @@ struct InRoom : testing::Test {
     void set(int entity, const Json& fields) {
         server.setRoom({{"room", match.roomId}, {"hero", entity}, {"set", fields}});
     }
-    /// How many texts are laid out anew until then.
+    /// How many texts are laid out again until the condition holds.
     std::uint64_t laid(const std::function<bool()>& isLong) {
         Panels& panels = visit.game.part<Panels>();
         panels.setHurried(true);
@@ -56,7 +56,8 @@ struct InRoom : testing::Test {
             return visit.game.steps() > end;
         });
     }
-    /// Its time is over, since the player is there: a slow machine may take longer to enter than a short time lasts.
+    /// Ends the time of the room. To be called once the player is inside: a slow machine may take longer to enter than
+    /// a short time lasts.
     void closeRoom() { server.setRoom({{"room", match.roomId}, {"open_time", 0}}); }
     PlayerEvent* copyOf(int entity) {
         for (Object* one : EnemyManager::Instance()->getAllEnemys())

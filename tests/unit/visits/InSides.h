@@ -4,7 +4,7 @@
 #include "tests/Finger.h"
 #include "tests/unit/visits/InRoom.h"
 
-/// A player on the way into a match of one side against another, who taps.
+/// A player who taps the way into a match between two sides.
 struct InSides : InRoom {
     static constexpr int often = 100'000;
 
@@ -16,11 +16,11 @@ struct InSides : InRoom {
     bool untilTop(UIType panel) {
         return visit.until([=] { return UIManager::GetStackTopUIType() == panel; });
     }
-    /// As soon as it can be reached.
+    /// Taps a button as soon as it can be reached.
     void press(std::string_view button) {
         EXPECT_TRUE(visit.until([&] { return finger::tap(visit.game, button).empty(); })) << button;
     }
-    /// By the first of these ways that can be reached, and again, until the player is home.
+    /// Keeps tapping the first of these buttons that can be reached, until the player is home.
     bool untilLeft(std::initializer_list<std::string_view> ways) {
         return visit.until([&] {
             if (UIManager::GetStackTopUIType() == UI_Start) return true;
@@ -32,8 +32,8 @@ struct InSides : InRoom {
         return visit.until([&] { return match.isInRoom() && PlayerEvent::own() && match.serverTime != 0; });
     }
 
-    /// The link of the match breaks, and the player comes back to the same hero: from the arena, and from the lobby by
-    /// the entrance of such matches.
+    /// Breaks the link of the match, and expects that the player can return to the same hero: from the arena, and from
+    /// the lobby through this entrance.
     void dropOutAndComeBack(std::string_view entrance) {
         const auto entity = match.entityId;
         const int room = match.roomId;
@@ -54,7 +54,7 @@ struct InSides : InRoom {
         ASSERT_TRUE(untilTop(UI_Team5V5Return));
         press("frame/home");
         ASSERT_TRUE(untilTop(UI_Start));
-        set(static_cast<int>(entity), {{"entered", 0}, {"health", 0}});  // it falls meanwhile, and comes back
+        set(static_cast<int>(entity), {{"entered", 0}, {"health", 0}});  // the hero falls meanwhile, and is revived
         Entrance::find(entrance)->start();
         ASSERT_TRUE(untilTop(UI_Team5V5Return));
         press("frame/back");

@@ -12,7 +12,7 @@
 
 namespace {
 
-/// Whatever breaks a match, wherever the player is in it.
+/// Every kind of broken link, at different moments of a match.
 struct LostLinkTest : InRoom {
     static constexpr int often = 100'000;
 
@@ -27,7 +27,7 @@ struct LostLinkTest : InRoom {
     }
     void fallen() {
         playing();
-        match.ReliveLevel = 1;  // so that it is offered a way back
+        match.ReliveLevel = 1;  // so that a revival is offered
         set(static_cast<int>(match.entityId), {{"entered", 0}, {"health", 0}});
         ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_RelivePanel; }));
     }
@@ -36,7 +36,7 @@ struct LostLinkTest : InRoom {
         UIManager::find<UIRelivePanel>(UI_RelivePanel)->onClickReliveByCoin();
     }
 
-    // What happens
+    // What the server does
 
     void dismisses() { server.fault("frame", "status"); }
     void hangsUp() { server.fault("frame", "last"); }
@@ -56,7 +56,7 @@ struct LostLinkTest : InRoom {
     }
 };
 
-TEST_F(LostLinkTest, TheMatchEndsSoonThePlayerIsToldAndTheNextOneIsClean) {
+TEST_F(LostLinkTest, TheMatchEndsSoonWithAMessageAndTheNextOneStartsClean) {
     using Me = LostLinkTest;
     struct Case {
         const char* name;
@@ -97,7 +97,7 @@ TEST_F(LostLinkTest, TheMatchEndsSoonThePlayerIsToldAndTheNextOneIsClean) {
     EXPECT_TRUE(PlayerEvent::own() && !PlayerEvent::own()->getIsDead());
 }
 
-TEST_F(LostLinkTest, AServerThatSaysNothingForAMomentFindsThePlayerInPlace) {
+TEST_F(LostLinkTest, AShortSilenceDoesNotEndTheMatch) {
     playing();
     const auto entity = match.entityId;
     for (const bool sleeps : {false, true}) {
@@ -114,7 +114,7 @@ TEST_F(LostLinkTest, AServerThatSaysNothingForAMomentFindsThePlayerInPlace) {
     }
 }
 
-TEST_F(LostLinkTest, FramesThatLieBreakNothing) {
+TEST_F(LostLinkTest, LyingFramesBreakNothing) {
     const FaultCatcher faults;
     for (const EModeType mode : {eOneUnlimitedRoomNew, eOneLimited, eOneUnlimited}) {
         play(mode);
@@ -128,7 +128,7 @@ TEST_F(LostLinkTest, FramesThatLieBreakNothing) {
     EXPECT_EQ(faults.all(), "");
 }
 
-TEST_F(LostLinkTest, WhoQuitsWaitsForTheServerAMomentOnly) {
+TEST_F(LostLinkTest, QuittingWaitsOnlyAMomentForTheServer) {
     playing();
     NativeDataManager::Instance()->SetGiftBoxCountsDay(0);
     server.fault(19, "missing");
@@ -152,7 +152,7 @@ TEST_F(LostLinkTest, TheRoomOfAnotherPlayerIsNotEntered) {
     playing();
 }
 
-TEST_F(LostLinkTest, AMatchThatHadItsResultIsNotEnteredAgain) {
+TEST_F(LostLinkTest, AFinishedMatchIsNotEnteredAgain) {
     playing();
     NativeDataManager::Instance()->SetGiftBoxCountsDay(0);
     set(static_cast<int>(match.entityId), {{"entered", 0}, {"health", 0}});
@@ -166,7 +166,7 @@ TEST_F(LostLinkTest, AMatchThatHadItsResultIsNotEnteredAgain) {
     playing();
 }
 
-TEST_F(LostLinkTest, WhoLooksAtTheSettingsMeanwhileIsCalledIntoTheRoom) {
+TEST_F(LostLinkTest, APlayerInTheSettingsIsTakenIntoTheRoom) {
     pairing();
     ASSERT_TRUE(visit.until([&] { return match.gameState == E_Game_Paring; }));
     EXPECT_TRUE(UIManager::CreateUI(UI_SettingPanel));
@@ -174,7 +174,7 @@ TEST_F(LostLinkTest, WhoLooksAtTheSettingsMeanwhileIsCalledIntoTheRoom) {
     EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Null);
 }
 
-TEST_F(LostLinkTest, AServerThatKnowsNobodyIsNotAskedForEver) {
+TEST_F(LostLinkTest, AServerThatKeepsRefusingIsNotAskedForever) {
     server.setRooms({{"refusal", -22}});
     enter(eOneUnlimitedRoomNew);
     ASSERT_TRUE(visit.until([] { return !BattleStartNet::Instance()->isSeeking(); }));

@@ -13,7 +13,7 @@ namespace {
 
 using Json = GameServer::Json;
 
-/// A gift that the lobby tells of: the way to the button that takes it, and its request.
+/// A gift that the lobby announces, with the way to the button that takes it and the request that this sends.
 struct Present {
     std::string name;
     void (*find)(Guest& guest);
@@ -23,7 +23,7 @@ struct Present {
 };
 
 void openLobby(Guest& guest) {
-    NetForNotice::Instance()->isStart = false;  // the notices do not show by themselves
+    NetForNotice::Instance()->isStart = false;  // keeps the notices from opening by themselves
     guest.open(UI_Start);
 }
 void readMail(Guest& guest) {
@@ -61,7 +61,7 @@ struct NewsTest : testing::Test {
         for (const EmailItem& mail : LocalEmailManager::Instance()->GetLocalEmail()) ids.push_back(mail.id);
         return ids;
     }
-    /// It was paid once, and the player has it.
+    /// The gift was paid exactly once, and the player has it.
     static void expect(Guest& guest, const Present& present) {
         guest.expectAgreement();
         EXPECT_EQ(profile().CoinNum(), present.coins);
@@ -70,7 +70,7 @@ struct NewsTest : testing::Test {
 };
 using Ids = std::vector<int>;
 
-TEST_F(NewsTest, WhateverBecomesOfAnAnswerAGiftIsPaidOnce) {
+TEST_F(NewsTest, AGiftIsPaidOnceWhateverHappensToTheReply) {
     bool isClosed = false;
     for (const Present& present : presents)
         for (const char* fault : {"", "late", "doubled", "cut", "half", "500", "refused"}) {
@@ -81,7 +81,7 @@ TEST_F(NewsTest, WhateverBecomesOfAnAnswerAGiftIsPaidOnce) {
             const std::size_t before = server.asked(present.request);
             if (*fault) server.fault(present.request, fault, 1, 300);
             guest.tap(present.button);
-            finger::tap(guest.visit().game, present.button);  // which may not answer any more
+            finger::tap(guest.visit().game, present.button);  // the button may be gone by now
             ASSERT_TRUE(guest.visit().until([&] { return server.asked(present.request) > before; }));
             if (isClosed) UIManager::goHome();
             ASSERT_TRUE(guest.visit().untilAnswered());
@@ -96,7 +96,7 @@ TEST_F(NewsTest, WhateverBecomesOfAnAnswerAGiftIsPaidOnce) {
         }
 }
 
-TEST_F(NewsTest, WhoIsKilledBeforeTheAnswerHasTheGiftAllTheSame) {
+TEST_F(NewsTest, AKillBeforeTheReplyDoesNotLoseTheGift) {
     for (const Present& present : presents) {
         SCOPED_TRACE(present.name);
         Guest guest(server, account);
@@ -108,7 +108,7 @@ TEST_F(NewsTest, WhoIsKilledBeforeTheAnswerHasTheGiftAllTheSame) {
         guest.restart();
         expect(guest, present);
         if (present.request != 252) continue;
-        readMail(guest);  // this phone does not know yet that it was taken
+        readMail(guest);  // this phone does not know yet that the gift was taken
         guest.tap(present.button);
         ASSERT_TRUE(guest.visit().until([] { return findWidget("haveAccept/mark") != nullptr; }));
         expect(guest, present);
@@ -130,8 +130,8 @@ TEST_F(NewsTest, NoMailIsLostOrDoubled) {
     }
 }
 
-/// Whatever else the player reads meanwhile, and though the mailbox has closed.
-TEST_F(NewsTest, ADeletionIsAboutTheMailsOfItsQuestion) {
+/// Whatever else the player reads meanwhile, and even if the mailbox has been closed.
+TEST_F(NewsTest, ADeletionAffectsOnlyTheMailsThatThePlayerWasAskedAbout) {
     Guest guest(server, account);
     readMail(guest);
     guest.tap("ContentBg/deleteButton");
@@ -156,7 +156,7 @@ TEST_F(NewsTest, ADeletionIsAboutTheMailsOfItsQuestion) {
     EXPECT_FALSE(Visit::toasts().empty()) << "no button ends in silence";
 }
 
-// The entries
+// Entries of the lobby
 
 const std::pair<std::string_view, UIType> entries[]{{"settings/mail", UI_EmailPanel},
                                                     {"settings/notices", UI_NoticePanel}};
@@ -167,7 +167,7 @@ TEST_F(NewsTest, AnEntryOpensItsPanelOrSaysWhyNot) {
         SCOPED_TRACE(button);
         const auto press = [&, entry = button] {
             openLobby(guest);
-            guest.wait(3);  // earlier toasts have gone
+            guest.wait(3);  // until earlier toasts have gone
             guest.tap(entry);
             EXPECT_TRUE(guest.visit().untilAnswered());
             guest.wait(0.2);
@@ -220,9 +220,9 @@ TEST_F(NewsTest, ANoticeLeadsToWhatItIsAbout) {
     }
 }
 
-// What the lobby tells by itself
+// What the lobby shows by itself
 
-TEST_F(NewsTest, ANewVersionIsToldOnceAndThenTheNoticesShow) {
+TEST_F(NewsTest, ANewVersionIsAnnouncedOnceBeforeTheNotices) {
     struct Case {
         int told;
         const char* newest;

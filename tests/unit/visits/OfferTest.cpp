@@ -14,7 +14,7 @@
 
 namespace {
 
-/// A player in the lobby, who has a server and the tutorial behind him.
+/// A player in the lobby, with a server, who has finished the tutorial.
 struct OfferTest : testing::Test {
     const LearntPlayer player;
     const GameServer server;
@@ -56,7 +56,7 @@ TEST_F(OfferTest, TheActivityPanelOpensOnceADayWithTheServersScores) {
     EXPECT_EQ(server.asked(215), 1u);
 }
 
-TEST_F(OfferTest, TheSaleOfAHeroTellsHowLongItLasts) {
+TEST_F(OfferTest, TheSaleOfAHeroShowsItsRemainingTime) {
     visit.phone.hasShop = true;
     BuyHeroActivitiesDataManager& sale = *BuyHeroActivitiesDataManager::Instance();
     sale.setIsOpen(true);
@@ -65,7 +65,7 @@ TEST_F(OfferTest, TheSaleOfAHeroTellsHowLongItLasts) {
     EXPECT_TRUE(visit.until([] { return findText("25h:01m:01s") != nullptr; }));
 }
 
-TEST_F(OfferTest, AClosedPanelForcesAnOfferHalfOfTheTimesAndThenNoMore) {
+TEST_F(OfferTest, ClosingAPanelForcesAnOfferHalfOfTheTimeUpToALimit) {
     visit.phone.hasShop = true;
     NativeDataManager& saved = *NativeDataManager::Instance();
     int forced = 0;
@@ -84,7 +84,7 @@ TEST_F(OfferTest, AClosedPanelForcesAnOfferHalfOfTheTimesAndThenNoMore) {
 TEST(ActivityTest, AServerThatOnlyKnowsTheWeekendFillsTheSameList) {
     const Game game;
     auto& activities = *AllActivityVarSystem::Instance();
-    activities.PutSyncedWeekend({.weekendExchangeIsActive = 1});  // without exchanges there is only its tab
+    activities.PutSyncedWeekend({.weekendExchangeIsActive = 1});  // without exchanges the weekend only has a tab
     EXPECT_TRUE(activities.GetAllActivityVarItem().empty());
     EXPECT_TRUE(AllActivityVarSystem::Instance()->HaveHasOpenActivity());
 
@@ -98,14 +98,14 @@ TEST(ActivityTest, AServerThatOnlyKnowsTheWeekendFillsTheSameList) {
     EXPECT_EQ(&weekend, &activities.GetAllActivityVarItemOfActivityGameType(ActivityConstant::MATCH_TIME_ID));
     EXPECT_EQ(weekend.score, 7);
 
-    // The shop keeps what an exchange changed.
+    // An exchange must change the shop's own entry, not a copy.
     weekend.GetAllOrderExchangeItems().front()->exchangeStatus = 0;
     std::vector<int> order;
     for (const auto* exchange : weekend.GetAllOrderExchangeItems()) order.push_back(exchange->exchangeId);
     EXPECT_EQ(order, (std::vector{4, 1, 2}));
 }
 
-TEST(ActivityTest, RowsAreShownByWhatCanBeDoneWithThem) {
+TEST(ActivityTest, RowsAreSortedByWhatCanBeDoneWithThem) {
     const Game game;
     auto& weekend = *WeekendActivityVarManger::Instance();
     for (const auto& [id, status] : {std::pair{1, 0}, {2, 1}, {3, 2}, {4, 1}, {2, 0}})

@@ -10,9 +10,9 @@
 
 namespace {
 
-/// Ranked rounds of a player who taps about, with a server that fails now and then, a link that breaks, and a game that
-/// is killed. By taps alone each one ends in the lobby, and then the player has what the server has. A few are a
-/// sample:
+/// Ranked rounds of a player who taps at random, while the server fails, the link breaks and the game is killed now and
+/// then. Taps alone must lead each round back to the lobby, where the player must have what the server has. By default
+/// only a few rounds are played. For more:
 ///     VANTRA_ROUNDS=100 VANTRA_SEED=2 build/play/tests/test-visits --gtest_filter=RankedRounds*
 class RankedRoundsTest : public testing::Test {
 protected:
@@ -35,7 +35,7 @@ protected:
     static bool isHome() {
         return UIManager::GetStackTopUIType() == UI_Start && !BattleStartNet::Instance()->isSeeking();
     }
-    /// Anything that can be reached on the screens of the ranked mode.
+    /// Taps a random button that can be reached on the screens of the ranked mode.
     void tapAbout() {
         std::vector<std::string> buttons;
         for (const Seen& seen : seenWidgets())
@@ -90,7 +90,7 @@ protected:
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
         server_.takeTurn();
     }
-    /// What a player would press who wants to get out.
+    /// Taps what a player would who wants to get out.
     bool untilHome() {
         constexpr std::array ways{"Confirm_button", "frame/home",    "card/close",  "right/buttons/cancel",
                                   "corner/close",   "buttons/again", "next/button", "reward/close",
@@ -113,7 +113,7 @@ protected:
     std::string did;
 };
 
-TEST_F(RankedRoundsTest, EachEndsInTheLobbyWithWhatTheServerHas) {
+TEST_F(RankedRoundsTest, EachRoundEndsInTheLobbyWithWhatTheServerHas) {
     beQuick();
     open();
     const int rounds = wanted("VANTRA_ROUNDS", 3);

@@ -19,7 +19,7 @@ struct RankedTest : InSides {
     void set(const Json& fields) { server.setAccount(Player::deviceId(), {{"profile", fields}}); }
 
     bool untilLeft() { return InSides::untilLeft({"Confirm_button", "corner/close", "right/buttons/cancel"}); }
-    /// A team that still searches for the server is left first.
+    /// Opens the ranked team. If the server is still searching for the last one, the player leaves that first.
     void gather() {
         for (int tries = 0; tries < 2 && !findWidget("right/buttons/start"); ++tries) {
             EXPECT_TRUE(untilLeft());
@@ -49,7 +49,7 @@ struct RankedTest : InSides {
     }
 };
 
-TEST_F(RankedTest, EachScreenHasAWayOutWhateverBecomesOfItsRequests) {
+TEST_F(RankedTest, EachScreenCanBeLeftWhateverHappensToItsRequests) {
     for (const char* fault : {"missing", "dropped", "refused", "not json", "late", "doubled", "repeated"})
         for (const auto& [name, enter] :
              {std::pair("team", &RankedTest::gather), std::pair("search", &RankedTest::seekMates),
@@ -81,7 +81,7 @@ TEST_F(RankedTest, TheServerEndsTheSearchAndThePlayerIsTold) {
         }
 }
 
-TEST_F(RankedTest, WhoIsLedElsewhereHasLeftTheQueue) {
+TEST_F(RankedTest, GoingElsewhereLeavesTheQueue) {
     for (const auto& enter : {&RankedTest::gather, &RankedTest::seekRivals}) {
         (this->*enter)();
         ASSERT_FALSE(HasFatalFailure());
@@ -91,19 +91,19 @@ TEST_F(RankedTest, WhoIsLedElsewhereHasLeftTheQueue) {
         for (int i = 0; i < 150; ++i) visit.game.step();
         EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);
     }
-    // Also in the frame in which the server says how the search goes on
+    // Also in the frame in which the server reports the state of the search
     seekRivals();
     ASSERT_FALSE(HasFatalFailure());
     const std::size_t before = server.asked(leave), questions = server.asked(status);
     ASSERT_TRUE(visit.until([&] { return server.asked(status) > questions; }));
-    std::this_thread::sleep_for(std::chrono::milliseconds(100));  // the answer is there, and nobody has looked at it
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));  // the reply has arrived, but was not read yet
     UIManager::goHome();
     visit.game.step();
     EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);
     EXPECT_TRUE(visit.until([&] { return server.asked(leave) == before + 1; }));
 }
 
-TEST_F(RankedTest, WhoLeavesTheOwnSideLeavesItsPlace) {
+TEST_F(RankedTest, ATeammateWhoLeavesDisappearsFromTheTeam) {
     auto* heroes = UIManager::open<QualifyingSelectPanelComponent>(UI_QualifyingSelect);
     ASSERT_TRUE(heroes);
     const TeamMemModel own{.userId = profile().UserId()}, bea{.nick = "Bea", .userId = own.userId + 1};
@@ -115,7 +115,7 @@ TEST_F(RankedTest, WhoLeavesTheOwnSideLeavesItsPlace) {
     }
 }
 
-TEST_F(RankedTest, WhatSaysTheSameAsBeforeWritesNothingAnew) {
+TEST_F(RankedTest, UnchangedRepliesAndFramesRedrawNoText) {
     server.setRooms({{"strangers_do", "stand"}, {"level", 1}});
     seekRivals();
     EXPECT_GT(laid(120), 0u);
@@ -127,11 +127,11 @@ TEST_F(RankedTest, WhatSaysTheSameAsBeforeWritesNothingAnew) {
     EXPECT_EQ(laid([&, since = match.serverTime.load()] { return match.serverTime > since + 1000; }), 0u);
 }
 
-TEST_F(RankedTest, WhoDropsOutOfTheMatchComesBackToTheSameHero) {
+TEST_F(RankedTest, APlayerWhoDropsOutOfTheMatchComesBackToTheSameHero) {
     fight();
     dropOutAndComeBack("Ranked");
     ASSERT_FALSE(HasFatalFailure());
-    // It ends while the player is away
+    // The match ends while the player is away
     server.fault("frame", "last");
     ASSERT_TRUE(untilTop(UI_Team5V5Return));
     closeRoom();
@@ -140,13 +140,13 @@ TEST_F(RankedTest, WhoDropsOutOfTheMatchComesBackToTheSameHero) {
     EXPECT_EQ(ranked.CurClientStatus, QualifyingClientStatus::NONE);
 }
 
-TEST_F(RankedTest, TheResultIsThatOfTheServerHoweverLateItCounts) {
+TEST_F(RankedTest, TheResultComesFromTheServerHoweverLateItIsReady) {
     set({{"qualifyingScore", 290}});
     server.setRooms({{"counts_late", 2}});
     fight();
     InRoom::set(static_cast<int>(match.entityId), {{"kills", 20}});  // enough to win
     ASSERT_TRUE(visit.until([] { return NetDataCache::Instance()->getTimeTriaEnd() == NetDataCache::isOver; }));
-    server.fault("frame", "last");  // nothing more is needed from there
+    server.fault("frame", "last");  // the link is no longer needed
     server.fault(result, "cut");
     ASSERT_TRUE(untilTop(UI_QualifyingSettlement));
     EXPECT_TRUE(visit.until([] { return findText("VICTORY") && findText("+30"); }));
@@ -157,7 +157,7 @@ TEST_F(RankedTest, TheResultIsThatOfTheServerHoweverLateItCounts) {
     EXPECT_TRUE(untilTop(UI_Start));
 }
 
-TEST_F(RankedTest, WithoutAResultASyncTellsTheScore) {
+TEST_F(RankedTest, WithoutAResultASyncBringsTheScore) {
     fight();
     set({{"qualifyingScore", 777}});
     server.fault(result, "dropped", often);
@@ -167,7 +167,7 @@ TEST_F(RankedTest, WithoutAResultASyncTellsTheScore) {
     EXPECT_TRUE(visit.until([&] { return ranked.QualifyingScore() == account()["profile"]["qualifyingScore"]; }));
 }
 
-TEST_F(RankedTest, ASeasonPaysOnceWhateverBecomesOfTheAnswer) {
+TEST_F(RankedTest, ASeasonPaysOnceWhateverHappensToTheReply) {
     set({{"qualifyingScore", 2700}, {"canReceiveSeasonReward", 1}});
     Entrance::find("Ranked")->start();
     ASSERT_TRUE(untilTop(UI_QualifyingSeasonSettlement));

@@ -28,7 +28,7 @@ namespace {
 
 using RoomTest = InRoom;
 
-TEST_F(RoomTest, OthersAreSeenRunningGrowingAndFalling) {
+TEST_F(RoomTest, OtherHeroesAreSeenRunningGrowingAndFalling) {
     play();
     EXPECT_TRUE(visit.until([] { return !FoodsManager::Instance()->chests().empty(); }));
     const int al = add({{"name", "Al"}, {"skin", 7}, {"does", "circle"}});
@@ -45,7 +45,7 @@ TEST_F(RoomTest, OthersAreSeenRunningGrowingAndFalling) {
     EXPECT_TRUE(copyOf(dragon));
 }
 
-TEST_F(RoomTest, TheServerHearsWhatTheHeroDoesAndCounts) {
+TEST_F(RoomTest, TheServerLearnsWhatTheHeroDoesAndSetsItsLevelAndHealth) {
     play();
     PlayerEvent& own = *PlayerEvent::own();
     own.transform().setPosition({3, 1, -4});
@@ -59,7 +59,7 @@ TEST_F(RoomTest, TheServerHearsWhatTheHeroDoesAndCounts) {
     EXPECT_EQ(own.skills().level, 3);
 }
 
-TEST_F(RoomTest, TheMostHealthInARoomWinsAHero) {
+TEST_F(RoomTest, EnoughMaximumHealthInARoomUnlocksAHero) {
     play();
     const auto isWon = [] { return ConditionManager::Instance()->checkUnlockTheSkin({"7:1:150"}); };
     EXPECT_FALSE(isWon());
@@ -67,15 +67,15 @@ TEST_F(RoomTest, TheMostHealthInARoomWinsAHero) {
     EXPECT_TRUE(visit.until(isWon));
 }
 
-TEST_F(RoomTest, AClockThatIsSetBackSilencesNobody) {
+TEST_F(RoomTest, AClockSetBackDoesNotSilenceTheHero) {
     play();
     static_cast<SetClock&>(visit.game.clock()).set(2020, 1, 1);
     PlayerEvent::own()->transform().setPosition({-3, 1, 4});
     ASSERT_TRUE(visit.until([&] { return std::abs(me()["x"].get<float>() + 3) < 0.2f; }));
 }
 
-/// Until it is back, a room with monsters hears where it fell, any other that it is nowhere.
-TEST_F(RoomTest, AFallenHeroIsWhereItsRoomExpectsIt) {
+/// Until the hero is revived, a room with monsters is sent the place where it fell, and any other room the origin.
+TEST_F(RoomTest, AFallenHeroReportsThePlaceThatItsRoomExpects) {
     for (const EModeType mode : {eOneUnlimitedRoomNew, eOneLimited}) {
         play(mode);
         match.ReliveLevel = 1;
@@ -92,7 +92,7 @@ TEST_F(RoomTest, AFallenHeroIsWhereItsRoomExpectsIt) {
     }
 }
 
-TEST_F(RoomTest, WhatWasBeatenInTheLastMatchCounts) {
+TEST_F(RoomTest, VictoriesOfTheLastMatchCountForUnlocking) {
     play();
     set(static_cast<int>(match.entityId), {{"kills", 7}, {"kills_above", 3}});
     ASSERT_TRUE(visit.until([&] { return match.topFightNum == 3; }));
@@ -104,7 +104,7 @@ TEST_F(RoomTest, WhatWasBeatenInTheLastMatchCounts) {
     EXPECT_TRUE(ConditionManager::Instance()->checkUnlockTheSkin({std::to_string(beatenAbove) + ":5:3"}));
 }
 
-TEST_F(RoomTest, AFallenHeroIsBroughtBack) {
+TEST_F(RoomTest, ARevivalIsPaidOnlyOnceTheHeroIsBack) {
     play();
     const Ref<PlayerEvent> first = *PlayerEvent::own();
     match.ReliveLevel = 1;
@@ -118,7 +118,7 @@ TEST_F(RoomTest, AFallenHeroIsBroughtBack) {
     EXPECT_TRUE(me()["revived"]);
 }
 
-TEST_F(RoomTest, ALostLinkLeadsHomeAndTheNextMatchIsClean) {
+TEST_F(RoomTest, ALostLinkLeadsHomeAndTheNextMatchStartsClean) {
     play();
     server.fault("frame", "status");
     ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_Start; }));
@@ -131,7 +131,7 @@ TEST_F(RoomTest, ALostLinkLeadsHomeAndTheNextMatchIsClean) {
     ASSERT_TRUE(visit.until([&] { return match.serverTime > time + 200; }));
     EXPECT_TRUE(match.isInGame);
 
-    // A player who goes on against bots hears no more of a room.
+    // A player who starts a match against bots is not taken into a room that is found later.
     server.fault(12, "late", 1, 300);
     Match::Instance()->resetAndPause();
     enter(eOneUnlimitedRoomNew);
@@ -143,7 +143,7 @@ TEST_F(RoomTest, ALostLinkLeadsHomeAndTheNextMatchIsClean) {
     EXPECT_TRUE(PlayerEvent::own());
 }
 
-TEST_F(RoomTest, AWeakLinkShowsOnTheOwnBar) {
+TEST_F(RoomTest, AWeakLinkShowsOnThePlayersOwnBar) {
     const auto isMarked = [](const PlayerEvent& hero) {
         const HpSlider* bar = HpSliderManager::shared().find(hero.object());
         return bar && bar->object().child("Sprite_Wifi")->isShown();
@@ -155,8 +155,8 @@ TEST_F(RoomTest, AWeakLinkShowsOnTheOwnBar) {
     EXPECT_FALSE(isMarked(*copyOf(al)));
 }
 
-/// In the old rooms a fallen hero says nothing any more, which is no fault of the link.
-TEST_F(RoomTest, WhoIsSilentHasNoBadLink) {
+/// In the old rooms a fallen hero sends nothing, which must not count against the link.
+TEST_F(RoomTest, TheSilenceOfAFallenHeroIsNoBadLink) {
     server.setRooms({{"link_settings", {{"diagnoseOpen", 1}}}});
     NativeDataManager::Instance()->SetGiftBoxCountsDay(0);
     int slow = 0;
@@ -177,7 +177,7 @@ TEST_F(RoomTest, WhoIsSilentHasNoBadLink) {
     EXPECT_EQ(slow, 0);
 }
 
-TEST_F(RoomTest, ATimedMatchEndsOnItsResultWhateverBecomesOfItsServer) {
+TEST_F(RoomTest, ATimedMatchEndsOnItsResultWhateverHappensToItsServer) {
     const auto hasEnded = [&] {
         return !match.isInGame && UIManager::GetStackTopUIType() == UI_SingleLimitedResultView;
     };
@@ -213,7 +213,7 @@ TEST_F(RoomTest, ATimedMatchEndsOnItsResultWhateverBecomesOfItsServer) {
     EXPECT_FALSE(UIManager::GetUI(UI_SingleLimitedResultView)) << "it would lie over the lobby";
 }
 
-TEST_F(RoomTest, ABoxPromisesWhatTheDayStillAllowsAndTheResultTellsItHoweverLate) {
+TEST_F(RoomTest, AGiftBoxRespectsTheDailyLimitAndALateReplyReachesTheResult) {
     server.setAccount(DeviceHelper::getDeviceId(), {{"match_coins", 495}, {"match_coin_limit", 500}});
     play(eOneLimited);
     closeRoom();
@@ -228,15 +228,15 @@ TEST_F(RoomTest, ABoxPromisesWhatTheDayStillAllowsAndTheResultTellsItHoweverLate
     EXPECT_TRUE(visit.until([] { return findText("+ 5"); }));
 }
 
-TEST_F(RoomTest, TheWayIntoARoomIsMeasured) {
+TEST_F(RoomTest, TheTimeToEnterARoomIsReported) {
     play();
     ASSERT_TRUE(visit.until([&] { return server.asked(14) > 0; }));
     EXPECT_TRUE(server.seen("what=request&key=14").at(0)["wrong"].is_null());
     EXPECT_EQ(visit.phone.take("event TK_TIME_CONSUME_UNLIMITED").size(), 1u);
 }
 
-/// Where the server brings nobody back, no way back is sold.
-TEST_F(RoomTest, AFallEndsTheMatchWhereNoWayBackIsSold) {
+/// Rooms whose server revives nobody sell no revival.
+TEST_F(RoomTest, AFallEndsTheMatchWhereNoRevivalIsSold) {
     struct Case {
         EModeType mode;
         int sold;
@@ -257,7 +257,7 @@ TEST_F(RoomTest, AFallEndsTheMatchWhereNoWayBackIsSold) {
     }
 }
 
-TEST_F(RoomTest, WhoLeavesAGoodMatchIsPaidThoughTheGameIsKilledOnTheGiftBox) {
+TEST_F(RoomTest, APlayerWhoLeavesAGoodMatchIsPaidEvenIfKilledOnTheGiftBox) {
     constexpr int forScore = 200, forLevel = 16;
     play();
     set(static_cast<int>(match.entityId), {{"level", 5}, {"score", 1111}});
@@ -273,8 +273,8 @@ TEST_F(RoomTest, WhoLeavesAGoodMatchIsPaidThoughTheGameIsKilledOnTheGiftBox) {
     EXPECT_TRUE(again.until([] { return profile().CoinNum() == forScore + forLevel; }));
 }
 
-TEST_F(RoomTest, APartyAsksWhetherItsTimeIsOver) {
-    server.setRooms({{"open_time", 10}});  // of the game: long enough to enter
+TEST_F(RoomTest, APartyAsksTheServerWhetherItsTimeIsOver) {
+    server.setRooms({{"open_time", 10}});  // seconds of the game, long enough to enter
     play(eTeamLimited);
     set(static_cast<int>(match.entityId), {{"score", 7000}});
     ASSERT_TRUE(visit.until([&] { return match.score >= 7000; }));
@@ -286,9 +286,9 @@ TEST_F(RoomTest, APartyAsksWhetherItsTimeIsOver) {
     EXPECT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_RoomOver; }));
 }
 
-TEST_F(RoomTest, EachPieceIsEatenOnceAndTheServerPaysForIt) {
+TEST_F(RoomTest, EachPieceOfFoodIsEatenOnceAndTheServerPaysForIt) {
     play();
-    const auto lying = [] {  // what was eaten flies to the hero for a moment
+    const auto lying = [] {  // without eaten pieces, which still fly to the hero
         const auto& pieces = GameValues::Instance()->ExpObjects->children();
         const auto piece = std::ranges::find_if(pieces, [](Object* one) { return one->get<Collider>()->isEnabled(); });
         return piece == pieces.end() ? nullptr : *piece;
@@ -308,7 +308,7 @@ TEST_F(RoomTest, EachPieceIsEatenOnceAndTheServerPaysForIt) {
     for (const auto& [id, times] : eaten) EXPECT_EQ(times, 1) << id;
 }
 
-TEST_F(RoomTest, WhoIsLeftAloneInAnOldRoomGoesHome) {
+TEST_F(RoomTest, APlayerLeftAloneInAnOldRoomGoesHome) {
     play(eOneUnlimited);
     NativeDataManager::Instance()->SetGiftBoxCountsDay(0);
     const double entered = GameValues::Instance()->enterGameTime;
@@ -318,8 +318,8 @@ TEST_F(RoomTest, WhoIsLeftAloneInAnOldRoomGoesHome) {
     EXPECT_EQ(leaver["eid"], match.entityId);
 }
 
-/// From every result the way leads to the team that invited the player.
-TEST_F(RoomTest, WhoLeavesForAnInvitationGoesThere) {
+/// Every result leads to the team that invited the player.
+TEST_F(RoomTest, LeavingForAnInvitationLeadsToItsTeam) {
     using End = GameConfigs::GameOverType;
     int taken = 0;
     MatchEnd::Instance()->invitationTaken.add(*MatchEnd::Instance(), [&] { ++taken; });
@@ -338,14 +338,14 @@ TEST_F(RoomTest, WhoLeavesForAnInvitationGoesThere) {
     EXPECT_EQ(taken, 2);
 }
 
-/// A player in a festival, who knows of it.
+/// A player during a festival.
 struct FestivalTest : RoomTest {
     void celebrate(const Json& profileFields) {
         AllActivityVarSystem::Instance()->GetAllActivityVarItem().clear();
         server.setAccount(DeviceHelper::getDeviceId(), {{"profile", profileFields}});
         ASSERT_EQ(visit.sync(), AccountSync::synced);
     }
-    /// The match is over: its gift box is taken, and the server hears of it.
+    /// Takes the gift box at the end of a match, and returns what the server is told of the match.
     Json result() {
         EXPECT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GIFT_BOX; }));
         UIManager::find<GiftBoxPanelManager>(UI_GIFT_BOX)->OnCloseClick();
@@ -366,7 +366,7 @@ TEST_F(FestivalTest, ThePlaceInATimedRoomEarnsPoints) {
     EXPECT_EQ(visit.phone.take("event TKE_1220_SCORE_WEKKEND_LIMTED_NEW").size(), 1u);
 }
 
-TEST_F(FestivalTest, TheBeastCountsForWhoBeatIt) {
+TEST_F(FestivalTest, ABeatenBeastCountsForThePlayerWhoBeatIt) {
     celebrate({{"dragonActivity", {{"activityIsActive", 1}}}});
     play();
     const NianShouDataManager& hunt = *NianShouDataManager::Instance();

@@ -19,7 +19,7 @@
 
 namespace {
 
-/// A player who wants to be the last one standing.
+/// A player of battle royale against two rivals.
 struct RoyaleTest : InRoom {
     static constexpr int rivals = 2;
 
@@ -31,7 +31,7 @@ struct RoyaleTest : InRoom {
     }
 
     static void seek() { Entrance::find("BattleRoyale")->start(); }
-    /// Until all are there and the server has told who is left.
+    /// Whether all heroes are there and the server has reported how many are left.
     bool isIn() {
         return PlayerEvent::own() && match.isInGame && Royale::now().EscapeAlivePlayer == rivals + 1 &&
                EnemyManager::Instance()->getAllEnemys().size() == rivals;
@@ -55,7 +55,7 @@ struct RoyaleTest : InRoom {
         server.setRooms({{"pace", 1}});
         ASSERT_TRUE(PlayerEvent::own());
         PlayerEvent::own()->transform().setPosition({farOut, PlayerEvent::playerY, 0});
-        set(static_cast<int>(match.entityId), {{"entered", 0}});  // who has just come is safe
+        set(static_cast<int>(match.entityId), {{"entered", 0}});  // newcomers are protected from the gas
         EXPECT_TRUE(visit.until([&] { return me()["health"] < me()["most"]; }));
     }
     bool hasEnded() const { return UIManager::GetStackTopUIType() == UI_BattleRoyaleEndPanel; }
@@ -90,8 +90,8 @@ TEST_F(RoyaleTest, OneMatchFollowsAnotherAndEachPaysOnce) {
     }
 }
 
-/// Whatever the answer to a question is, the player ends in a room or in the lobby, and may ask again.
-TEST_F(RoyaleTest, AQueueThatGoesWrongLeadsIntoTheRoomOrHome) {
+/// Whatever the server answers, the player ends up in a room or in the lobby, and can try again.
+TEST_F(RoyaleTest, AFailingQueueLeadsIntoTheRoomOrHome) {
     const auto home = [] {
         return UIManager::GetStackTopUIType() == UI_Start && !BattleStartNet::Instance()->isSeeking();
     };
@@ -108,7 +108,7 @@ TEST_F(RoyaleTest, AQueueThatGoesWrongLeadsIntoTheRoomOrHome) {
         ASSERT_TRUE(visit.until([&] { return !Visit::toasts().empty(); }));
         EXPECT_TRUE(home());
         ASSERT_TRUE(visit.until([&] { return Visit::toasts().empty(); }));
-        play();  // where the server keeps the place
+        play();  // the server has kept the place
         goHome();
 
         server.setRooms({{"gathers", 1}});
@@ -130,7 +130,7 @@ TEST_F(RoyaleTest, AQueueThatGoesWrongLeadsIntoTheRoomOrHome) {
     }
 }
 
-TEST_F(RoyaleTest, TheResultComesAndThePurseIsRightWhateverBecomesOfTheAnswers) {
+TEST_F(RoyaleTest, TheResultComesAndThePurseIsRightWhateverHappensToTheReplies) {
     server.setAccount(DeviceHelper::getDeviceId(), {{"match_coin_limit", 100'000}});
     for (const char* fault : {"late", "doubled", "cut", "refused", "missing"}) {
         SCOPED_TRACE(fault);
@@ -141,15 +141,15 @@ TEST_F(RoyaleTest, TheResultComesAndThePurseIsRightWhateverBecomesOfTheAnswers) 
         win();
         ASSERT_TRUE(visit.until([&] { return hasEnded(); }));
         EXPECT_LT(visit.game.time(), now + Settlement::longestWait + 3);
-        if (fault == std::string("missing")) break;  // for some time yet
+        if (fault == std::string("missing")) break;  // those replies take much longer to fail
         ASSERT_TRUE(visit.untilAnswered());
         EXPECT_EQ(visit.sync(), AccountSync::synced);
         EXPECT_EQ(profile().CoinNum(), purse());
     }
 }
 
-/// A server that is lost ends no match that is won, and begins none.
-TEST_F(RoyaleTest, WhoeverLosesTheLinkEndsOnTheResultOrInTheLobby) {
+/// Losing the server neither takes away a match that is already won nor starts a new one.
+TEST_F(RoyaleTest, ALostLinkLeadsToTheResultOrToTheLobby) {
     struct Case {
         const char* name;
         void (*moment)(RoyaleTest&);
@@ -193,7 +193,7 @@ TEST_F(RoyaleTest, WhoeverLosesTheLinkEndsOnTheResultOrInTheLobby) {
         }
 }
 
-TEST_F(RoyaleTest, WhoeverLeavesTheQueueIsInNoMatch) {
+TEST_F(RoyaleTest, APlayerWhoLeavesTheQueueEntersNoMatch) {
     server.setRooms({{"gathers", 1}});
     seek();
     ASSERT_TRUE(visit.until([&] { return match.gameState == E_Game_Paring; }));
@@ -207,7 +207,7 @@ TEST_F(RoyaleTest, WhoeverLeavesTheQueueIsInNoMatch) {
         seek();
         ASSERT_TRUE(visit.until([] { return UIManager::GetUI(UI_BattleRoyalePanel) != nullptr; }));
         const std::size_t before = server.asked(80);
-        server.fault(80, "late", 5, 200);  // with the room
+        server.fault(80, "late", 5, 200);  // these replies bring the room
         ASSERT_TRUE(visit.until([&] { return server.asked(80) == before + 2; }));
         server.fault(81, fault, 1, 200);
         UIManager::find<UIBattleRoyalePanel>(UI_BattleRoyalePanel)->onClose();
@@ -218,7 +218,7 @@ TEST_F(RoyaleTest, WhoeverLeavesTheQueueIsInNoMatch) {
     }
 }
 
-TEST_F(RoyaleTest, TallGrassHidesWhoStandsInIt) {
+TEST_F(RoyaleTest, TallGrassHidesHeroes) {
     for (const int map : {27, 28}) {
         SCOPED_TRACE(map);
         server.setRooms({{"map", map}});
@@ -237,7 +237,7 @@ TEST_F(RoyaleTest, TallGrassHidesWhoStandsInIt) {
     }
 }
 
-TEST_F(RoyaleTest, AWayBackIsAwaitedForAMoment) {
+TEST_F(RoyaleTest, ARevivalBySkillIsAwaitedForAMoment) {
     constexpr int comesBack = 401;
     for (const bool isKept : {true, false}) {
         SCOPED_TRACE(isKept);

@@ -31,7 +31,7 @@ struct TeamTest : InSides {
     }
     void makeParty() {
         meet();
-        ASSERT_TRUE(visit.until([&] {  // with an impatient thumb
+        ASSERT_TRUE(visit.until([&] {  // taps again and again
             finger::tap(visit.game, "make");
             return UIManager::GetStackTopUIType() == UI_Team;
         }));
@@ -48,17 +48,17 @@ struct TeamTest : InSides {
         ASSERT_TRUE(untilFighting());
     }
     void endMatch() {
-        NativeDataManager::Instance()->SetGiftBoxCountsDay(0);  // no box stands before the result
+        NativeDataManager::Instance()->SetGiftBoxCountsDay(0);  // no gift box before the result
         closeRoom();
     }
 };
 
-TEST_F(TeamTest, EachScreenHasAWayOutWhateverBecomesOfItsRequests) {
+TEST_F(TeamTest, EachScreenCanBeLeftWhateverHappensToItsRequests) {
     constexpr std::array requests{10, 15, 16, 17, 30, 31, 32, 33, 34, 36};
     struct Screen {
         const char* name;
         void (TeamTest::*enter)();
-        const char* next;  // what one presses there
+        const char* next;  // the button to press there
     };
     for (const char* fault : {"missing", "dropped", "refused", "not json", "late", "doubled", "repeated"})
         for (const auto& [name, enter, next] : {Screen{"room", &TeamTest::gather, "right/buttons/start"},
@@ -77,7 +77,7 @@ TEST_F(TeamTest, EachScreenHasAWayOutWhateverBecomesOfItsRequests) {
         }
 }
 
-TEST_F(TeamTest, ARoomInWhichNothingChangesWritesNothingAnew) {
+TEST_F(TeamTest, AnUnchangedRoomRedrawsNoText) {
     for (const auto& [enter, question] : {std::pair(&TeamTest::gather, 31), {&TeamTest::makeParty, 15}}) {
         SCOPED_TRACE(question);
         (this->*enter)();
@@ -88,7 +88,7 @@ TEST_F(TeamTest, ARoomInWhichNothingChangesWritesNothingAnew) {
     }
 }
 
-TEST_F(TeamTest, WhoDropsOutOfTheMatchComesBackToTheSameHero) {
+TEST_F(TeamTest, APlayerWhoDropsOutOfTheMatchComesBackToTheSameHero) {
     fight();
     dropOutAndComeBack("Team5v5");
     ASSERT_FALSE(HasFatalFailure());
@@ -97,7 +97,7 @@ TEST_F(TeamTest, WhoDropsOutOfTheMatchComesBackToTheSameHero) {
     EXPECT_EQ(NativeDataManager::Instance()->get5V5PairData(), "");
 }
 
-TEST_F(TeamTest, ALinkThatIsLostWithTheLastWordLeadsToTheResult) {
+TEST_F(TeamTest, ALinkLostAfterTheEndLeadsToTheResult) {
     fight();
     endMatch();
     ASSERT_TRUE(visit.until([] { return NetDataCache::Instance()->getTimeTriaEnd() == NetDataCache::isOver; }));
@@ -105,20 +105,20 @@ TEST_F(TeamTest, ALinkThatIsLostWithTheLastWordLeadsToTheResult) {
     EXPECT_TRUE(untilTop(UI_Team5V5Over));
 }
 
-/// Ranks come right after the heroes of their frame, which may be shown by then.
-TEST_F(TeamTest, TheResultHasTheLastBlowsEvenIfNoFrameFollows) {
+/// The ranks arrive just after the heroes of the same frame, which may already be on screen by then.
+TEST_F(TeamTest, TheResultCountsTheLastKillsEvenIfNoFrameFollows) {
     fight();
     NativeDataManager::Instance()->SetGiftBoxCountsDay(0);
     NetDataCache& told = *NetDataCache::Instance();
     server.fault("frame", "missing", often);
-    visit.pass(0.2);  // for what is on its way
+    visit.pass(0.2);  // lets frames already on their way arrive
     told.update5V5RankData({{.eid = match.entityId, .killed = 70}});
     told.setTimeTriaEnd(NetDataCache::isOver);
     ASSERT_TRUE(untilTop(UI_Team5V5Over));
     EXPECT_EQ(match.blueAllKills, 70);
 }
 
-TEST_F(TeamTest, ATeamThatIsMadeTooLateIsLeft) {
+TEST_F(TeamTest, ATeamCreatedTooLateIsLeft) {
     server.fault(30, "late", 1, 300);
     Entrance::find("Team5v5")->start();
     ASSERT_TRUE(visit.until([&] { return server.asked(30) > 0; }));
@@ -156,18 +156,18 @@ struct InvitedTest : TeamTest {
     }
 };
 
-TEST_F(InvitedTest, HerTeamComesBeforeTheOneThatThePlayerHadBefore) {
+TEST_F(InvitedTest, AnInvitationReplacesThePlayersFormerTeam) {
     gather();
-    UIManager::goHome();  // the team is still there, as after a game that was killed
+    UIManager::goHome();  // leaves the team on the server, as a killed game does
     ASSERT_TRUE(visit.untilAnswered());
-    server.fault(33, "late", 1, 300);  // which asks for that team, and is answered while the player joins the other
+    server.fault(33, "late", 1, 300);  // asks for the old team, and is answered while the player joins hers
     server.fault(32, "late", 1, 600);
     AccountSync::Instance()->syncUserData();
     invite();
     expectWithHer();
 }
 
-TEST_F(InvitedTest, WhoGoesElsewhereMeanwhileStaysThere) {
+TEST_F(InvitedTest, APlayerWhoEntersAnotherModeMeanwhileStaysThere) {
     server.setRooms({{"gathers", often}, {"finds_mates", often}});
     for (const auto& [mode, room] :
          {std::pair("TeamBattle", UI_Team), {"BattleRoyale", UI_BattleRoyalePanel}, {"Ranked", UI_QualifyingReady}}) {
@@ -189,9 +189,9 @@ TEST_F(InvitedTest, WhoGoesElsewhereMeanwhileStaysThere) {
     }
 }
 
-TEST_F(InvitedTest, ALinkAndATapInOneFrameOpenOneTeam) {
+TEST_F(InvitedTest, AnInvitationAndATapInOneFrameOpenOneTeam) {
     gather();
-    UIManager::goHome();  // that team is still there, and is asked for by both
+    UIManager::goHome();  // the old team still exists, and both ask for it
     ASSERT_TRUE(visit.untilAnswered());
     AccountSync::Instance()->syncUserData();
     invite();

@@ -9,7 +9,7 @@
 #include "game/net/ProtocolDataManage.h"
 #include "tests/unit/gamenet/Online.h"
 
-/// Of a player who has learnt the game: a newcomer without a server is led into the tutorial at once.
+/// The folder of a player who has finished the tutorial. Without a server, a newcomer would be led into it at once.
 struct LearntPlayer : Folder {
     LearntPlayer() { Store(*this / "store.db").setInt("guide", 1); }
 };
@@ -35,11 +35,11 @@ public:
     bool untilSynced() {
         return until([] { return !AccountSync::Instance()->localSyncDataIng; });
     }
-    /// The start is over for the server, too: nothing that was asked then arrives in the middle of what follows.
+    /// Waits until every request has been answered, so that no late reply disturbs what follows.
     bool untilAnswered() {
         return until([] { return ProtocolDataManage::shared().GetAllOnlySendCount() == 0; });
     }
-    /// A sync as a lobby button asks for it, and how it ends.
+    /// Syncs the account as a lobby button does, and returns how that ended.
     int sync() {
         int result = 0;
         AccountSync::Instance()->checkAccountSync([&](int how) { result = how; });

@@ -12,7 +12,7 @@
 #include "engine/widget/controls/Button.h"
 #include "tests/Folder.h"
 
-/// A game with one panel, fingers that touch it, and ears that write down what the buttons say.
+/// A game with one panel, touches on it, and a listener that records the clicks of its buttons.
 struct Page : testing::Test {
     struct Ear : Component {};
 
@@ -23,7 +23,7 @@ struct Page : testing::Test {
     Panel& panel = game.world().add<Panel>("panel");
     std::string heard;
 
-    /// What a template of that content puts on the panel.
+    /// Puts a template with this content on the panel.
     Object& build(std::string_view content) {
         const Folder folder;
         std::ofstream(folder / "Widget.xml") << content;
@@ -32,7 +32,7 @@ struct Page : testing::Test {
         for (const Problem& problem : problems) ADD_FAILURE() << problem.text();
         return made->copy(game.world(), &panel.object());
     }
-    /// One that tells of each click by its name.
+    /// A button whose clicks are recorded by its name.
     Button& button(std::string_view name, vec2 at, vec2 size = vec2(100), Object* parent = nullptr) {
         Object& object = (parent ? *parent : panel.object()).addChild(name);
         object.transform().setPosition(vec3(at, 0));

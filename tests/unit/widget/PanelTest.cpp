@@ -15,7 +15,7 @@ std::vector<int> reds(const Panel& of) {
     return all;
 }
 
-TEST_F(PanelTest, DepthAndLayerLiftAPanelAndAWidgetOverWhatComesLaterInTheTree) {
+TEST_F(PanelTest, DepthLiftsAPanelAndLayerAWidgetAboveLaterOnes) {
     Panel& second = game.world().add<Panel>("second");
     button("first", {0, 0});
     button("second", {0, 0}, vec2(100), &second.object());
@@ -59,7 +59,7 @@ struct Closing : Component {
     void onFrame() override { dismiss(object()); }
 };
 
-TEST_F(PanelTest, AClosedPanelLeavesItsPictureWithoutAGap) {
+TEST_F(PanelTest, TheImageOfAClosedPanelRemainsWithoutAGap) {
     Object& closing = game.world().add<Panel>("closing").object();
     closing.addChild("sprite").add<Sprite>().setSize(vec2(10));
     game.step();
@@ -70,8 +70,8 @@ TEST_F(PanelTest, AClosedPanelLeavesItsPictureWithoutAGap) {
     EXPECT_TRUE(std::ranges::any_of(panels.all(), [this](Panel* one) { return one != &panel && !one->isEmpty(); }));
 }
 
-/// Until then the last picture stays, so that nothing flashes up between a match and its result.
-TEST_F(PanelTest, TheFirstPanelOverABareWorldIsExpectedUntilItIsWhole) {
+/// Until then the previous picture stays on screen, so nothing flashes up between a match and its result.
+TEST_F(PanelTest, TheFirstPanelOverTheWorldCountsAsComingUntilItIsDrawn) {
     Interface& shown = game.part<Interface>();
     const auto isComing = [&] {
         panels.refresh();
@@ -87,7 +87,7 @@ TEST_F(PanelTest, TheFirstPanelOverABareWorldIsExpectedUntilItIsWhole) {
     EXPECT_FALSE(isComing()) << "another one can be seen meanwhile";
 }
 
-TEST_F(PanelTest, NothingIsFilledAnewUntilSomethingChanges) {
+TEST_F(PanelTest, APanelIsRefilledOnlyWhenSomethingInItChanges) {
     Label& label = panel.object().addChild("label").add<Label>();
     label.setText("Hello");
     Button& one = button("one", {0, 0});
@@ -127,7 +127,7 @@ TEST_F(PanelTest, AnchorsFollowTheScreen) {
     corner.show();
     EXPECT_EQ(vec2(corner.transform().worldPosition()), vec2(580, 310));
 
-    // A page that is fitted to the screen first: its edges are those of the screen all the same.
+    // A page that is first scaled to the screen still has the screen's edges.
     const Object& page = build(R"(<object>
         <fit/><object name="sky"><sprite/><anchor fills="yes"/></object>
         <object name="corner"><anchor to="top right" offset="-60 -50"/></object>
@@ -141,7 +141,7 @@ TEST_F(PanelTest, AnchorsFollowTheScreen) {
     }
 }
 
-TEST_F(PanelTest, WhatLeavesTheClipIsNeitherSeenNorTouched) {
+TEST_F(PanelTest, PartsOutsideTheClipAreNeitherSeenNorTouched) {
     panel.setClip({0, 0, 200, 100});
     button("half", {100, 0});
     panels.refresh();
@@ -155,7 +155,7 @@ TEST_F(PanelTest, WhatLeavesTheClipIsNeitherSeenNorTouched) {
     EXPECT_EQ(take(), "half half ");
 }
 
-TEST_F(PanelTest, ADisabledButtonTurnsGreyAndAPressedOneSinksWithAllItShows) {
+TEST_F(PanelTest, ADisabledButtonTurnsGreyAndAPressedOneSinksWithItsContent) {
     Button& one = button("one", {0, 0});
     one.setSink(10);
     Sprite& icon = one.object().addChild("icon").add<Sprite>();

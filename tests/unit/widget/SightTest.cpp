@@ -6,7 +6,7 @@ namespace {
 
 struct SightTest : Page {};
 
-TEST_F(SightTest, AFingerReachesOnlyWhatLiesOpen) {
+TEST_F(SightTest, AFingerReachesOnlyUncoveredButtons) {
     Object& open = button("open", {0, 0}).object();
     Object& caption = open.addChild("caption");
     caption.add<Sprite>().setSize(vec2(20));

@@ -30,10 +30,10 @@ TEST_F(TouchTest, TheTopmostHitBoxTakesTheTap) {
     above.object().hide();
     tap({-50, 0});
     EXPECT_EQ(take(), "below ");
-    EXPECT_FALSE(touches.press(0, {500, 0}));  // left to the world
+    EXPECT_FALSE(touches.press(0, {500, 0}));  // no widget takes it
 }
 
-TEST_F(TouchTest, WhatIsFadedOutLetsTheFingerThrough) {
+TEST_F(TouchTest, InvisibleWidgetsTakeNoTouches) {
     button("below", {0, 0});
     Object& page = panel.object().addChild("page");
     button("above", {0, 0}, vec2(100), &page);
@@ -48,7 +48,7 @@ TEST_F(TouchTest, ASmallButtonIsEasyToHitButTakesNothingFromItsNeighbours) {
     button("small", {0, 0}, {30, 30});
     tap({40, 40});
     EXPECT_EQ(take(), "small ");
-    button("row", {0, 0}, {300, 100}).object().setSiblingIndex(0);  // the small one lies on it
+    button("row", {0, 0}, {300, 100}).object().setSiblingIndex(0);  // below the small one
     tap({30, 0});
     tap({100, 0});
     EXPECT_EQ(take(), "small row ");
@@ -58,7 +58,7 @@ TEST_F(TouchTest, ASmallButtonIsEasyToHitButTakesNothingFromItsNeighbours) {
     EXPECT_EQ(take(), "small next ");
 }
 
-TEST_F(TouchTest, AFingerThatLeavesTakesTheClickWithItUnlessItComesBack) {
+TEST_F(TouchTest, AFingerThatLeavesTheButtonDoesNotClickUnlessItComesBack) {
     Button& one = button("one", {0, 0});
     one.pressed.add(ear, [this](Object&, bool down) { heard += down ? "down " : "up "; });
     one.draggedOut.add(ear, [this](Object&) { heard += "out "; });
@@ -84,7 +84,7 @@ TEST_F(TouchTest, FingersDoNotDisturbEachOther) {
     button("right", {100, 0});
     touches.press(1, {-100, 0});
     touches.press(2, {100, 0});
-    EXPECT_TRUE(touches.press(3, {100, 10}));  // a third one on a held button means nothing
+    EXPECT_TRUE(touches.press(3, {100, 10}));  // another finger on a held button is ignored
     touches.release(3, {100, 10});
     EXPECT_EQ(take(), "");
     touches.release(2, {100, 0});
@@ -137,11 +137,11 @@ struct JoystickTest : Page {
     void SetUp() override { object.transform().setPosition({-300, -100, 0}); }
 };
 
-TEST_F(JoystickTest, TheBaseComesToTheThumbAndLeansTheStick) {
+TEST_F(JoystickTest, TheBaseMovesToTheThumbWhichThenLeansTheStick) {
     touches.press(0, {-350, -150});
     game.step();
     EXPECT_EQ(vec2(base->transform().worldPosition()), vec2(-350, -150));
-    EXPECT_FALSE(sticks.isHeld("MoveJoy"));  // it only rests there
+    EXPECT_FALSE(sticks.isHeld("MoveJoy"));  // the thumb only rests there
     touches.move(0, {-350, -125});
     game.step();
     EXPECT_EQ(sticks.axis("MoveJoy"), vec2(0, 0.5f));
@@ -155,7 +155,7 @@ TEST_F(JoystickTest, TheBaseComesToTheThumbAndLeansTheStick) {
     EXPECT_EQ(vec2(base->child("knob")->transform().position()), vec2(0));
 }
 
-TEST_F(JoystickTest, ADisabledStickEndsAndTheWaitingThumbHasItBackAfterwards) {
+TEST_F(JoystickTest, ADisabledStickIsReleasedAndFollowsTheWaitingThumbOnceEnabled) {
     touches.press(0, {-300, -100});
     touches.move(0, {-260, -100});
     stick.setEnabled(false);

@@ -8,7 +8,7 @@ namespace {
 
 struct TweensTest : Page {};
 
-TEST_F(TweensTest, WhatWidgetsShowChangesLittleByLittle) {
+TEST_F(TweensTest, ColoursSizesNumbersAndBarsChangeGradually) {
     Sprite& sprite = panel.object().addChild("sprite").add<Sprite>();
     sprite.setSize({40, 40});
     Label& label = panel.object().addChild("coins").add<Label>();

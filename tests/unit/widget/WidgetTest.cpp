@@ -16,7 +16,7 @@ namespace {
 
 using WidgetTest = Page;
 
-TEST_F(WidgetTest, AToggleTellsOfEachChangeWhoeverMadeIt) {
+TEST_F(WidgetTest, AToggleReportsEveryChangeWhateverCausedIt) {
     Object& object = build(R"(<object>
         <toggle hitBox="100" shownOn="on" shownOff="off"/><object name="on"/><object name="off"/>
     </object>)");
@@ -31,7 +31,7 @@ TEST_F(WidgetTest, AToggleTellsOfEachChangeWhoeverMadeIt) {
     EXPECT_EQ(take(), "on off ");
 }
 
-TEST_F(WidgetTest, OneToggleOfAGroupIsOn) {
+TEST_F(WidgetTest, ExactlyOneToggleOfAGroupIsOn) {
     Object& tabs = *build(R"(<object><object name="tabs" active="no">
         <object name="first" position="-100 0"><toggle group="tabs" hitBox="100" on="yes"/></object>
         <object name="second" position="100 0"><toggle group="tabs" hitBox="100"/></object>
@@ -45,7 +45,7 @@ TEST_F(WidgetTest, OneToggleOfAGroupIsOn) {
     first.changed.add(ear, [this](bool on) { heard += on ? "first " : "no first "; });
     tap({100, 0});
     EXPECT_TRUE(second.isOn());
-    tap({100, 0});  // one stays on
+    tap({100, 0});  // a tap cannot switch the last one off
     EXPECT_TRUE(second.isOn());
     tap({-100, 0});
     EXPECT_FALSE(second.isOn());
@@ -72,7 +72,7 @@ TEST_F(WidgetTest, ASliderFollowsTheFingerAndAProgressBarDoesNot) {
     EXPECT_FALSE(touches.press(0, {0, 0}));
 }
 
-TEST_F(WidgetTest, AValueSetBeforeTheFirstShowingFindsTheWholeBar) {
+TEST_F(WidgetTest, AValueSetBeforeTheFirstShowingScalesTheWholeBar) {
     Object& object = *build(R"(<object><object name="bar" active="no">
         <slider bar="fill"/><sprite name="fill" pivot="0 0.5" size="200 20"/>
     </object></object>)")
@@ -94,7 +94,7 @@ TEST_F(WidgetTest, AnInputTakesLettersUpToItsLimitWhileItHasTheFocus) {
     EXPECT_EQ(label.text(), "Your name");
     tap({0, 0});
     ASSERT_EQ(touches.focus(), &input);
-    EXPECT_EQ(label.text(), "Your name");  // until there is a letter
+    EXPECT_EQ(label.text(), "Your name");  // until something is typed
     input.type("Zoë");
     EXPECT_EQ(label.text(), "Zoë");
     input.type("\tabcdef");
@@ -107,7 +107,7 @@ TEST_F(WidgetTest, AnInputTakesLettersUpToItsLimitWhileItHasTheFocus) {
     tap({300, 300});
     EXPECT_EQ(touches.focus(), nullptr);
     EXPECT_EQ(take(), "done Zobc;");
-    input.setValue("[-]");  // no colour: the player sees what is written
+    input.setValue("[-]");  // not taken for a colour code: the player sees what was typed
     EXPECT_GT(label.textSize().x, 0);
     input.setValue("");
     EXPECT_EQ(label.text(), "Your name");
@@ -116,7 +116,7 @@ TEST_F(WidgetTest, AnInputTakesLettersUpToItsLimitWhileItHasTheFocus) {
     EXPECT_EQ(touches.focus(), nullptr);
 }
 
-TEST_F(WidgetTest, APopupListOpensWhereThereIsRoomAndTellsWhatWasChosen) {
+TEST_F(WidgetTest, APopupListOpensWhereThereIsRoomAndReportsTheChoice) {
     Object& object = build(R"(<object template="prefab/widgets/PopupList">
         <popupList value="one" items="one, two, three"/>
     </object>)");
@@ -141,7 +141,7 @@ TEST_F(WidgetTest, APopupListOpensWhereThereIsRoomAndTellsWhatWasChosen) {
     EXPECT_FALSE(list.isOpen());
     EXPECT_EQ(take(), "");
 
-    object.transform().setPosition({0, -50, 0});  // no room below for ten, nor above
+    object.transform().setPosition({0, -50, 0});  // no room for ten rows, neither below nor above
     list.setItems({"a", "b", "c", "d", "e", "f", "g", "h", "i", "j"});
     tap({0, -50});
     EXPECT_LT(rowAt("a").y, 340);
@@ -168,7 +168,7 @@ struct ScrollTest : Page {
 TEST_F(ScrollTest, AFingerThatMovesOnScrollsInsteadOfTapping) {
     tap({0, 100});
     touches.press(0, {0, -100});
-    touches.move(0, {3, -97});  // a tap trembles
+    touches.move(0, {3, -97});  // fingers tremble a little when they tap
     touches.release(0, {3, -97});
     EXPECT_EQ(take(), "a c ");
     touches.press(0, {0, -100});
@@ -222,7 +222,7 @@ TEST_F(ScrollTest, ContentPulledBeyondItsEndSpringsBack) {
     EXPECT_EQ(take(), "b ");
 }
 
-TEST_F(ScrollTest, WhatFitsDoesNotMove) {
+TEST_F(ScrollTest, ContentThatFitsDoesNotScroll) {
     const auto rows = view.child("rows")->children();
     for (std::size_t i = 3; i < rows.size(); ++i) rows[i]->hide();
     touches.press(0, {0, 0});
@@ -233,7 +233,7 @@ TEST_F(ScrollTest, WhatFitsDoesNotMove) {
     EXPECT_EQ(take(), "b ");
 }
 
-TEST_F(ScrollTest, WhatFitsStandsInTheMiddleWhereThatIsWanted) {
+TEST_F(ScrollTest, ContentThatFitsIsCentredIfWanted) {
     view.hide();
     Object& few = build(R"(<object>
         <panel clip="0 0 200 300"/><scrollView centred="yes"/><object name="rows"/>
@@ -277,9 +277,9 @@ struct CellsTest : Page {
     }
 };
 
-TEST_F(CellsTest, ThoseInSightAreMadeFirstAndTheOthersAFewAtATime) {
+TEST_F(CellsTest, VisibleCellsAreMadeFirstAndTheOthersAFewAtATime) {
     using Rows = std::vector<int>;
-    EXPECT_EQ(makes([this] { show(100); }), (Rows{0, 1, 2, 3, 99}));  // the last one ends the content
+    EXPECT_EQ(makes([this] { show(100); }), (Rows{0, 1, 2, 3, 99}));  // the last one shows where the content ends
     game.step();
     const float length = scroll.content().size().y;
     scroll.setScrolled({0, 0.5f});
@@ -291,13 +291,13 @@ TEST_F(CellsTest, ThoseInSightAreMadeFirstAndTheOthersAFewAtATime) {
     EXPECT_EQ(makes([this] { rows.cell(77); }), Rows{});
     finish();
     EXPECT_EQ(scroll.content().size().y, length);
-    // In their order in the tree too, so that the grid may lay them out again.
+    // They are in order in the tree, too, so that the grid can lay them out again.
     const auto all = rows.object().children();
     ASSERT_EQ(all.size(), 100u);
     for (int i = 0; i < 100; ++i) EXPECT_EQ(all[static_cast<std::size_t>(i)]->name(), std::to_string(i));
 }
 
-TEST_F(CellsTest, OneCanBeRemovedAndAllReplacedAtAnyTime) {
+TEST_F(CellsTest, ACellCanBeRemovedAndAllCanBeReplacedAtAnyTime) {
     show(50);
     rows.cell(1)->destroy();
     rows.object().get<Grid>()->layOut();
@@ -311,7 +311,7 @@ TEST_F(CellsTest, OneCanBeRemovedAndAllReplacedAtAnyTime) {
     EXPECT_EQ(rows.object().children().size(), 2u);
 }
 
-TEST_F(WidgetTest, AGridLaysOutWhatIsShownOrKeepsAPlaceForAll) {
+TEST_F(WidgetTest, AGridSkipsHiddenObjectsUnlessItKeepsTheirPlaces) {
     const auto places = [this](const std::string& keepsHidden) {
         const Object& object = build(R"(<object>
             <grid cell="10 20" columns="2" byName="yes" keepsHidden=")" +
@@ -326,7 +326,7 @@ TEST_F(WidgetTest, AGridLaysOutWhatIsShownOrKeepsAPlaceForAll) {
     EXPECT_EQ(places("yes"), (std::vector<vec2>{{0, 0}, {0, -20}, {10, -20}}));
 }
 
-TEST_F(WidgetTest, WhatStandsSideBySideKeepsItsMiddleWhateverItSays) {
+TEST_F(WidgetTest, ARowStaysCentredWhateverItContains) {
     Object& object = build(R"(<object>
         <sideBySide gap="10" room="200" ground="ground" margin="5"/>
         <sprite name="ground" size="1 50"/><sprite name="coin" size="40"/><sprite name="gem" size="60" active="no"/>
@@ -345,7 +345,7 @@ TEST_F(WidgetTest, WhatStandsSideBySideKeepsItsMiddleWhateverItSays) {
     EXPECT_EQ(object.transform().scale().x, 0.5f);
 }
 
-TEST_F(WidgetTest, LongNumbersAreGroupedButNotTheirColours) {
+TEST_F(WidgetTest, LongNumbersAreGroupedButNotColourCodes) {
     Label& label = *build(R"(<object><label size="40" groups="yes" evenDigits="yes"/></object>)").get<Label>();
     const auto widthOf = [&](std::string_view text) { return label.setText(text), label.textSize().x; };
     EXPECT_GT(widthOf("1234"), widthOf("12") + widthOf("34"));
@@ -401,7 +401,7 @@ TEST_F(WidgetTest, ASpriteShowsAFileThatWasNeverPacked) {
     EXPECT_EQ(sprite.size(), vec2(3, 2));
 }
 
-TEST_F(WidgetTest, WhatSpringsInDoesSoAtEachShowing) {
+TEST_F(WidgetTest, AnObjectSpringsInEachTimeItIsShown) {
     Object& object = build(R"(<object scale="2" alpha="0.4"><springIn delay="0.1" duration="0.2"/></object>)");
     for (int showing = 0; showing < 2; ++showing) {
         for (int i = 0; i < 6; ++i) game.step();
@@ -415,14 +415,14 @@ TEST_F(WidgetTest, WhatSpringsInDoesSoAtEachShowing) {
     }
 }
 
-TEST_F(WidgetTest, AButtonGrowsAndShrinksFromWhateverSizeItWasGiven) {
+TEST_F(WidgetTest, AButtonGrowsAndShrinksFromItsPresentSize) {
     Object& object = build(R"(<object><sprite size="100"/><button/><pressScale hover="2.1" pressed="1.9"/></object>)");
     const auto scale = [&] {
         game.step();
         return object.transform().scale().x;
     };
     scale();
-    object.transform().setScale(2);  // it was fitted to the screen after it began
+    object.transform().setScale(2);  // as when it is fitted to the screen later
     touches.hover({0, 0});
     EXPECT_EQ(scale(), 2.1f);
     touches.press(0, {0, 0});

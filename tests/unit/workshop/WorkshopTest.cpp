@@ -15,7 +15,7 @@
 
 namespace {
 
-/// A game in a hurry, with a panel that is seen already and pictures that take longer to read than a frame may wait.
+/// A hurried game with a visible panel, and with pictures that take longer to read than a frame may wait.
 struct WorkshopTest : testing::Test {
     static constexpr int pictures = 12;
 
@@ -50,7 +50,7 @@ struct WorkshopTest : testing::Test {
     }
 };
 
-TEST_F(WorkshopTest, ANewPanelAppearsOnceAllOfItIsThereAndNoFrameWaitsForThat) {
+TEST_F(WorkshopTest, ANewPanelAppearsOnceItIsCompleteWithoutHoldingUpFrames) {
     Panel& shop = open();
     game.step();
     panels.refresh();
@@ -64,7 +64,7 @@ TEST_F(WorkshopTest, ANewPanelAppearsOnceAllOfItIsThereAndNoFrameWaitsForThat) {
     EXPECT_EQ(shop.batch().revision(), filled);
 }
 
-TEST_F(WorkshopTest, ASinglePictureHasEverythingInIt) {
+TEST_F(WorkshopTest, AnUnhurriedGameShowsEverythingAtOnce) {
     panels.setHurried(false);
     const Panel& shop = open();
     game.step();
@@ -73,7 +73,7 @@ TEST_F(WorkshopTest, ASinglePictureHasEverythingInIt) {
     EXPECT_FALSE(shop.isEmpty());
 }
 
-TEST_F(WorkshopTest, AGameMayEndWhileItIsBusy) {
+TEST_F(WorkshopTest, AGameMayEndWhileTheWorkshopIsBusy) {
     open();
     panels.refresh();
     EXPECT_TRUE(workshop.isBusy());

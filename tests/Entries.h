@@ -4,7 +4,7 @@
 #include "game/lobby/LoginTopButtonLayoutLogic.h"
 #include "game/ui/LeadsTo.h"
 
-/// Shows every entry that the lobby can have, with its badge and its time, whether there is anything behind it or not.
+/// Shows every entry that the lobby can have, with its badge and its time, even if there is nothing behind it.
 inline void showAllEntries(const Object& lobby) {
     for (auto* row : lobby.allInChildren<LoginTopButtonLayoutLogic>()) row->cancelAll();
     for (const ILayerOutItem* entry : lobby.allInChildren<ILayerOutItem>()) {

@@ -26,7 +26,7 @@ inline void openFair() {
     }
 }
 
-/// Hangs a goal that the player has reached before everything else: no panel lists them by itself.
+/// Shows a goal that the player has reached, in front of everything else, as no panel of the game lists goals.
 inline Object& hangGoal(Game& game, int goal) {
     constexpr int inFront = 9000;
     Panel& wall = game.world().add<Panel>("goal");

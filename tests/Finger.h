@@ -5,11 +5,11 @@
 #include "engine/widget/Sight.h"
 #include "engine/widget/Touches.h"
 
-/// The finger of whoever plays by script: it only reaches what a player's could. Each answers why it failed, or
-/// nothing.
+/// The finger of a scripted player, which only reaches what a real one could. Each function returns why it failed, or
+/// an empty text.
 namespace finger {
 
-/// Comes down on a widget and lifts.
+/// Taps a widget.
 inline std::string tap(Game& game, const Object* target) {
     if (!target) return "is not there";
     const Aim aim = aimAt(*target);
@@ -20,16 +20,16 @@ inline std::string tap(Game& game, const Object* target) {
     game.step();
     return "";
 }
-/// By the end of a path: `tap(game, "frame/close")`.
+/// Taps a widget named by the end of its path: `tap(game, "frame/close")`.
 inline std::string tap(Game& game, std::string_view path) { return tap(game, findWidget(path)); }
 
-/// Where a widget shows anything, whatever takes the touches there.
+/// The centre of what a widget shows, whatever takes the touches there.
 inline Aim centreOf(const Object* target) {
     const auto seen = target ? seenWidgets(target) : std::vector<Seen>();
     return seen.empty() ? Aim{.fault = "cannot be seen"} : Aim{.at = seen.front().area.centre()};
 }
 
-/// Comes down on a widget, moves on so far in pixels of the screen, and lifts.
+/// Touches a widget, moves the finger this far in pixels of the screen, and lifts it.
 inline std::string drag(Game& game, const Object* target, vec2 way) {
     const Aim aim = centreOf(target);
     if (!aim.fault.empty()) return aim.fault;

@@ -5,7 +5,7 @@
 #include <filesystem>
 #include <string>
 
-/// An empty folder that goes with the test.
+/// An empty folder that is removed at the end of the test.
 class Folder {
 public:
     Folder() {
@@ -23,7 +23,7 @@ private:
     std::filesystem::path path_;
 };
 
-/// Nobody may write a folder or the files in it. Root may anyway, so a test that runs as root becomes nobody.
+/// Makes a folder and its files read-only. Root could write them anyway, so a test that runs as root becomes `nobody`.
 class ReadOnly {
 public:
     explicit ReadOnly(std::filesystem::path folder) : folder_(std::move(folder)) {

@@ -3,7 +3,7 @@
 #include "game/activities/NianShouDataManager.h"
 #include "game/activities/SevenLogin.h"
 
-/// Fills a newcomer's week, Christmas and the hunt for the beast, as replies do.
+/// Fills the newcomer's week, Christmas and the hunt for the beast with gifts, as replies of the server do.
 inline void openGifts() {
     SevenLogin& week = *SevenLogin::Instance();
     week.sevenloginAwardConfig.emplace();

@@ -2,8 +2,8 @@
 #include "game/core/Player.h"
 #include "game/ui/Promotions.h"
 
-/// Nothing in the game asks yet how the hunt for the New-Year beast stands. So tests ask, and hand the answer to
-/// whoever opens its panel.
+/// Asks the server for the state of the hunt for the New-Year beast and opens its panel. Nothing in the game does that
+/// yet.
 inline Routine lookAtHunt() {
     struct Hunter {
         int user = Player::shared().id;

@@ -2,7 +2,7 @@
 #include "game/core/NativeDataManager.h"
 #include "game/data/news/LocalEmailManager.h"
 
-/// The server's answer with so many mails, each of a few hundred letters and every other one with a gift.
+/// A reply with this many mails, each a few hundred letters long and every other one with a gift.
 inline std::string manyMails(int count, std::size_t letters = 600) {
     constexpr std::int64_t days = 25, day = 86'400'000;
     std::vector<EmailData> mails;
@@ -18,12 +18,12 @@ inline std::string manyMails(int count, std::size_t letters = 600) {
     return record::encode(mails);
 }
 
-/// They arrive.
+/// Delivers such mails to the mailbox.
 inline void bringMails(const std::string& mails) {
     LocalEmailManager::Instance()->GetNewEmailData({}, *record::decode<std::vector<EmailData>>(mails), std::nullopt);
 }
 
-/// The notice board has a notice of each kind.
+/// Puts a notice of each kind on the notice board.
 inline void pinNotices() {
     NativeDataManager::Instance()->SetNoticeJsonData(R"({"code":0,"data":{"version":"1","tabs":[
         {"id":1,"tabDocName":"1","tabType":3,"subDocName":"Gifts","announceActive":{"id":1,"icon":1,"docNames":["Hello"],

@@ -19,7 +19,7 @@ void put(std::ostringstream& line, const std::variant<Kinds...>& value) {
         value);
 }
 
-/// A service that writes down what is asked of it.
+/// A service that records the calls it gets.
 struct Service {
     ScriptedPhone& phone;
 

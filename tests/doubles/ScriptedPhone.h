@@ -17,8 +17,8 @@
 #include "engine/device/Sharing.h"
 #include "engine/object/Game.h"
 
-/// A phone by script, in place of all services of the device. Whoever plays sets what it answers, reads what the game
-/// asked of it, and speaks for it and its ad service:
+/// A scripted phone in place of all services of the device. A test sets what it answers, reads what the game has asked
+/// of it, and sends messages on behalf of the phone and its ad service:
 ///
 ///     ScriptedPhone& phone = ScriptedPhone::in(game);   // before the game uses it
 ///     phone.cloud["section_update"] = R"({"version":"2.0","url":"https://example.org"})";
@@ -33,32 +33,32 @@ public:
     std::string id = "test phone", model = "Model T 1", language = "en", channel = "gp";
     bool online = true, notch = false, hasShop = false;
     std::set<std::string, std::less<>> packages;  ///< installed apps
-    std::set<Sharing::App> apps;                  ///< those that take what is shared
+    std::set<Sharing::App> apps;                  ///< apps that things can be shared with
 
     // What it answers
     std::map<std::string, std::string, std::less<>> cloud;           ///< sections by name
-    std::map<std::string, NativeLayer::Value, std::less<>> answers;  ///< of the maker's own methods, by name
+    std::map<std::string, NativeLayer::Value, std::less<>> answers;  ///< results of the maker's own methods, by name
     std::set<AdUnit> readyAds;
 
-    // What it does by itself, for tests that play the whole game; in others somebody speaks for it
+    // What it does by itself, for tests that play the whole game. In others the test answers in its place.
     std::function<void()> askedForPrices, askedForVideo;
     std::function<void(std::string_view product)> askedToBuy;
 
-    /// What it played, oldest first. Nobody hears it.
+    /// A sound that the game has played. They are kept oldest first.
     struct Heard {
         std::string clip;
         float volume;
     };
     std::vector<Heard> heard;
 
-    /// What was asked of it, oldest first, each as a line: "buy 7 0 diamonds_60".
+    /// The calls of the game, oldest first, each as a line: "buy 7 0 diamonds_60".
     std::vector<std::string> calls;
-    /// The lines since the last take that begin so.
+    /// The calls since the last take that begin like this.
     std::vector<std::string> take(std::string_view beginning = "");
 
-    /// Something happens to an ad. Each listener hears it.
+    /// Reports an event of an ad to each listener.
     void tell(const AdEvent& event) const;
-    /// A message to the game.
+    /// Sends a message to the game.
     void tell(std::string_view message, std::string_view text) const;
 
 private:

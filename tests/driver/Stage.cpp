@@ -20,7 +20,7 @@
 
 struct Stage::Command {
     std::string_view name;
-    std::size_t words;  // at least, its name included
+    std::size_t words;  // the fewest that it takes, including its name
     std::string (Stage::*act)(const std::vector<Word>&);
     enum When { before, after, always } when;
     std::string_view usage;
@@ -127,13 +127,13 @@ std::string Stage::set(const std::vector<Word>& words) {
     return store.save() ? "" : "the store takes nothing";
 }
 
-/// Without an address it is the one of the tests, which then runs as long as the stage.
+/// Without an address, starts the tests' server, which then runs as long as the stage.
 std::string Stage::server(const std::vector<Word>& words) {
     server_ = words.size() > 1 ? words[1].text : ownServer_.emplace().http();
     return "";
 }
 
-/// What the rooms of the tests' server are like; see rooms.py.
+/// Changes a setting of the rooms of the tests' server; see rooms.py.
 std::string Stage::rooms(const std::vector<Word>& words) {
     int value = 0;
     if (!ownServer_) return "the server of the tests comes first";
@@ -142,7 +142,7 @@ std::string Stage::rooms(const std::vector<Word>& words) {
     return "";
 }
 
-/// Whom the player meets in each of them: one hero for each word, which says what it does.
+/// Sets whom the player meets in each room: one hero for each word, which says what that hero does.
 std::string Stage::company(const std::vector<Word>& words) {
     constexpr std::array names{"Al", "Cy", "Dee", "Flo", "Gus", "Ida", "Jo", "Kim"};
     constexpr std::array skins{7, 12, 4, 2};
@@ -155,7 +155,7 @@ std::string Stage::company(const std::vector<Word>& words) {
     return "";
 }
 
-/// What the tests' server knows of the player; see accounts.py.
+/// Changes what the tests' server knows of the player; see accounts.py.
 std::string Stage::account(const std::vector<Word>& words) {
     const auto& [text, quoted] = words[2];
     int value = 0;
@@ -171,7 +171,7 @@ std::string Stage::account(const std::vector<Word>& words) {
     return "";
 }
 
-/// One of the developers' switches, by its name in code.
+/// Sets one of the developers' switches by its name in code.
 std::string Stage::setSwitch(const std::vector<Word>& words) {
     switches_[words[1].text] = words[2].text != "off";
     return game_ ? setSwitches() : "";
@@ -192,8 +192,8 @@ std::string Stage::boot(const std::vector<Word>&) {
     app_ = App::open(*game_, Screen::Kind::offscreen, size_, "stage", why);
     if (!app_) return why;
     ScriptedPhone& phone = ScriptedPhone::in(*game_);
-    game_->provide<Sound>(std::make_unique<Mixer>());  // which `listen` hears
-    phone.id += std::to_string(seed_);                 // another player
+    game_->provide<Sound>(std::make_unique<Mixer>());  // which `listen` records
+    phone.id += std::to_string(seed_);                 // another player for each seed
     phone.language = language_;
     phone.online = network_;
     phone.notch = hasNotch_;
@@ -218,7 +218,7 @@ std::string Stage::boot(const std::vector<Word>&) {
         errors_.emplace_back(line);
     });
     startGame(*game_, player_.path());
-    // The first picture is that of "Main".
+    // The game has started once it shows "Main".
     constexpr double longest = 60;
     while (game_->world().sceneName() != "Main") {
         if (game_->time() > longest) return "the game does not get to \"Main\"";
@@ -235,7 +235,7 @@ std::string Stage::quit(const std::vector<Word>&) {
     return "";
 }
 
-/// The server has its turn in each step, too, so that a busy machine plays more slowly instead of another match.
+/// The server gets its turn in each step, too, so that a busy machine plays more slowly, but the same match.
 void Stage::step() {
     using namespace std::chrono_literals;
     const auto before = std::chrono::steady_clock::now();
@@ -263,12 +263,12 @@ std::string Stage::wait(const std::vector<Word>& words) {
     return "";
 }
 
-/// A text in quotes, or the end of a path; what shows nothing of its own only by its whole path.
+/// Finds an object by a quoted text or by the end of its path. One that shows nothing itself needs its whole path.
 const Object* Stage::find(const Word& word) const {
     if (word.quoted) return findText(word.text);
     if (const Object* seen = findWidget(word.text)) return seen;
     if (const Object* whole = game_->world().find(word.text)) return whole;
-    // What cannot be seen is found all the same, so that it is told why.
+    // Hidden objects are found as well, so that the caller can report why they cannot be used.
     const auto end = word.text.find('/');
     const Object* top = end == word.text.npos ? nullptr : game_->world().find(word.text.substr(0, end));
     return top ? top->child(word.text.substr(end + 1)) : nullptr;
@@ -286,7 +286,7 @@ std::string Stage::until(const std::vector<Word>& words) {
     return "";
 }
 
-/// Whoever misses a button reads what else there is to tap.
+/// Lists the buttons that can be tapped, for the message about one that is missing.
 static std::string buttonsInReach() {
     std::string names;
     for (const Seen& seen : seenWidgets())
@@ -302,7 +302,7 @@ std::string Stage::tap(const std::vector<Word>& words) {
     return fault.empty() ? "" : words[1].text + " " + fault;
 }
 
-/// What a finger or the wheel does on a widget, by so many pixels.
+/// Drags or scrolls a widget by so many pixels.
 std::string Stage::move(const std::vector<Word>& words, std::string (*by)(Game&, const Object*, vec2)) {
     vec2 way{0};
     if (!parse(words[2].text + " " + words[3].text, way)) return "no way to go: " + words[2].text + " " + words[3].text;
@@ -337,7 +337,7 @@ std::string Stage::stick(const std::vector<Word>& words) {
     return "";
 }
 
-/// Points are those of a picture: from its upper left corner, in pixels.
+/// Points are given as in a picture: in pixels from its upper left corner.
 std::string Stage::mouse(const std::vector<Word>& words) {
     constexpr std::pair<std::string_view, Event::Kind> kinds[]{
         {"over", Event::hover}, {"press", Event::press}, {"move", Event::move}, {"release", Event::release}};

@@ -21,10 +21,10 @@ struct Word {
 /// the machine allows, but never ahead of real time while the game waits for a server.
 class Stage {
 public:
-    /// Pictures go into a folder.
+    /// Pictures are written into this folder.
     explicit Stage(const std::filesystem::path& pictures = ".") : pictures_(pictures) {}
 
-    /// Does what a line says. The answer is why it failed, or nothing.
+    /// Runs a command. Returns why it failed, or an empty text.
     std::string run(const std::vector<Word>& words);
 
 private:
@@ -66,7 +66,7 @@ private:
     std::string stick(const std::vector<Word>& words);
     std::string mouse(const std::vector<Word>& words);
     std::string key(const std::vector<Word>& words);
-    // A match as one wants to look at it
+    // A match set up to be looked at
     std::string match(const std::vector<Word>& words);
     std::string rival(const std::vector<Word>& words);
     std::string learn(const std::vector<Word>& words);
@@ -97,18 +97,18 @@ private:
     bool hasNotch_ = false;
     std::map<std::string, NativeLayer::Value, std::less<>> answers_;  // of the phone
     std::map<std::string, bool> switches_;                            // developers' ones
-    std::string shop_, videos_;  // what the phone's shop and its ads do; empty: there are none
+    std::string shop_, videos_;  // how the phone's shop and its ads behave; empty if there are none
     std::array<int, 5> date_{2025, 3, 1, 12, 0};
     std::optional<GameServer> ownServer_;
-    std::vector<GameServer::Json> account_;  // what it is to know of the player
+    std::vector<GameServer::Json> account_;  // what the server is to know of the player from the start
     std::mutex errorsLock_;
-    std::vector<std::string> errors_;  // the last ones of the game's log, which may tell why a command fails
-    std::optional<std::vector<std::string>> toldByTick_;  // while one waits for its answer
+    std::vector<std::string> errors_;  // the latest errors in the game's log, which may explain why a command fails
+    std::optional<std::vector<std::string>> toldByTick_;  // what the game logs while `tick` runs
     std::vector<std::function<void()>> told_;             // what the phone says in the next step
-    std::filesystem::path recording_;                     // the file that is to hold what is heard now
+    std::filesystem::path recording_;                     // the file for the sound that is being recorded
     std::vector<vec2> heard_;
     Folder player_;  // kept from one boot to the next
 
     std::unique_ptr<Game> game_;
-    std::unique_ptr<App> app_;  // shows the game, so it goes first
+    std::unique_ptr<App> app_;  // shows the game, so it is destroyed first
 };

@@ -23,9 +23,9 @@
 #include "tests/driver/setField.h"
 #include "tools/sounds/Wav.h"
 
-// What there is to see and to hear, and scenes made for that.
+// What can be seen and heard, and scenes made for that.
 
-/// Any panel, whether something in the game leads there or not.
+/// Opens any panel, whether or not something in the game leads there.
 std::string Stage::open(const std::vector<Word>& words) {
     const std::string& name = words[1].text;
     const auto kind = std::ranges::find_if(panelKinds(), [&](const PanelKind& one) {
@@ -41,8 +41,8 @@ std::string Stage::hunt(const std::vector<Word>&) {
     return "";
 }
 
-/// Sets a field of the running game, as an editor would, and prints what the game then logs as errors: that is how
-/// developers' tools answer. `setField` says how it is written.
+/// Sets a field in the running game, as an editor would, and prints the errors that the game then logs, since
+/// developers' tools answer that way. `setField` explains the notation.
 std::string Stage::tick(const std::vector<Word>& words) {
     const Object* object = find(words[1]);
     if (!object) return "there is no " + words[1].text;
@@ -95,8 +95,8 @@ std::string Stage::match(const std::vector<Word>& words) {
     return "that arena has no map " + words[2].text;
 }
 
-/// A rival that does nothing stands there, seen from the own hero. One that is told by hero and name joins the others;
-/// for any other they all leave.
+/// Puts an idle rival at this distance from the player's hero. With a hero and a name it joins the other rivals;
+/// otherwise it replaces them.
 std::string Stage::rival(const std::vector<Word>& words) {
     const PlayerEvent* own = PlayerEvent::own();
     vec2 way{0};
@@ -118,7 +118,7 @@ std::string Stage::learn(const std::vector<Word>& words) {
     return own->skills().knows(skill) ? "" : "there is no skill " + words[1].text;
 }
 
-/// The own hero eats at once what it still lacks.
+/// Raises the player's hero to this level at once.
 std::string Stage::level(const std::vector<Word>& words) {
     int level = 0;
     if (!PlayerEvent::own() || !parse(words[1].text, level))
@@ -165,7 +165,7 @@ std::string Stage::picture(const std::vector<Word>& words) {
     return writeImage(file, app_->picture()) ? "" : "it cannot be written: " + file.string();
 }
 
-/// What a player would hear from now on, until "off".
+/// Records what a player would hear, until "off".
 std::string Stage::listen(const std::vector<Word>& words) {
     if (words[1].text != "off") {
         recording_ = pictures_ / words[1].text;

@@ -19,7 +19,7 @@ std::string Stage::network(const std::vector<Word>& words) {
     return "";
 }
 
-/// What a method of the maker's own code on the phone answers: "yes" without quotes for one that says yes or no.
+/// Sets what a method of the maker's own code on the phone returns: a quoted text, or yes or no.
 std::string Stage::phone(const std::vector<Word>& words) {
     const auto& [text, quoted] = words[2];
     answers_[words[1].text] = quoted ? NativeLayer::Value(text) : NativeLayer::Value(text == "yes");
@@ -27,7 +27,7 @@ std::string Stage::phone(const std::vector<Word>& words) {
     return "";
 }
 
-/// In the match, the own hero falls, or all the others do.
+/// Makes the player's hero fall, or all others.
 std::string Stage::fall(const std::vector<Word>& words) {
     const bool isOwn = words[1].text == "own";
     if (!GameValues::Instance()->OnNet) {
@@ -44,8 +44,8 @@ std::string Stage::fall(const std::vector<Word>& words) {
     return "";
 }
 
-/// The next reply of the tests' server to such a request goes wrong, or its next "frame" or "socket"; faults.py knows
-/// the ways.
+/// Makes the next reply of the tests' server to a type of request go wrong, or its next "frame" or "socket"; faults.py
+/// lists the ways.
 std::string Stage::fault(const std::vector<Word>& words) {
     int milliseconds = 0, times = 1;
     if ((words.size() > 3 && !parse(words[3].text, milliseconds)) || (words.size() > 4 && !parse(words[4].text, times)))
@@ -55,14 +55,14 @@ std::string Stage::fault(const std::vector<Word>& words) {
     return "";
 }
 
-/// How purchases at the phone's shop end from now on: "pays", "cancels", "fails" or "doubts" them. There is one only if
-/// it is named before the game starts.
+/// Sets how purchases at the phone's shop end: it "pays", "cancels", "fails" or "doubts" them. The phone has a shop
+/// only if this comes before the start of the game.
 std::string Stage::shop(const std::vector<Word>& words) {
     shop_ = words[1].text;
     return "";
 }
 
-/// Whether the player sees free videos to their end: "watched" or "skipped". There are none while that is "off".
+/// Sets whether the player watches videos to their end: "watched" or "skipped". With "off" there are no videos.
 std::string Stage::videos(const std::vector<Word>& words) {
     videos_ = words[1].text == "off" ? "" : words[1].text;
     if (game_) answerFor(game_->part<ScriptedPhone>());
@@ -104,7 +104,7 @@ std::string Stage::vanish(const std::vector<Word>&) {
     return "";
 }
 
-/// It knows nobody any more.
+/// The server has forgotten all players.
 std::string Stage::comeBack(const std::vector<Word>&) {
     if (!ownServer_) return "there was no server of the tests";
     ownServer_->comeBack();
@@ -126,7 +126,7 @@ std::string Stage::shared(const std::vector<Word>&) {
     return "";
 }
 
-/// The player opens an invitation outside of the game; the phone passes on what stands behind the address.
+/// Opens an invitation outside of the game. The phone passes on the last part of its address.
 std::string Stage::link(const std::vector<Word>& words) {
     game_->part<ScriptedPhone>().tell("openInvite", words[1].text);
     step();

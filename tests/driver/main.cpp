@@ -3,7 +3,8 @@
 
 #include "tests/driver/Stage.h"
 
-/// Words are parted by blanks; a text in quotes is one word, in single ones if it has others in it; `#` begins a comment.
+/// Splits a line at its blanks. A quoted text is one word, in single quotes if it contains double ones; `#` begins a
+/// comment.
 static std::vector<Word> wordsOf(std::string_view line) {
     std::vector<Word> words;
     for (std::size_t at = 0; at < line.size();) {

@@ -21,7 +21,7 @@ void Pursuit::watch(Players players) {
 
 void Pursuit::compare(const PlayerEvent& copy, const PlayerEvent& player, Trace& trace) {
     constexpr float same = 0.001f;
-    constexpr int settled = Game::stepsPerSecond / 3;  // until nothing is seen of the last turn
+    constexpr int settled = Game::stepsPerSecond / 3;  // until the copy has followed the last turn
     const vec3 place = player.transform().position(), stands = copy.transform().position();
     const vec3 shift = copy.look().body().transform().position(), seen = stands + vec3(shift.x, 0, shift.z);
     const vec3 way = place - std::exchange(trace.player, place), seenWay = seen - std::exchange(trace.seen, seen);

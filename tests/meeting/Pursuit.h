@@ -3,8 +3,8 @@
 
 #include "tests/meeting/TestPlayer.h"
 
-/// How close the copies of heroes on other devices keep to their players, and how evenly one sees them run. Only here
-/// can that be known: all devices are one program.
+/// Measures how close the copies of heroes on other devices stay to their players, and how evenly they run. That is
+/// possible only here, where all devices are one program.
 class Pursuit {
 public:
     using Players = std::span<const std::unique_ptr<TestPlayer>>;
@@ -15,14 +15,14 @@ public:
     /// In units on the ground; a hero is 0.8 wide.
     struct Gaps {
         double behind = 0, farthest = 0;  ///< from a player to the copy: on average, and at most
-        double beside = 0;                ///< from the copy to where one sees it, at most
-        double unevenness = 0;  ///< by what part a step that one sees differs from one of a player who runs on
+        double beside = 0;                ///< from the copy to where it is drawn, at most
+        double unevenness = 0;  ///< the share by which a drawn step differs from the player's, when running straight on
     };
-    /// Since the last time.
+    /// The gaps since the last call.
     Gaps take();
 
 private:
-    /// Where it all was a step ago.
+    /// Where player and copy were a step ago.
     struct Trace {
         vec3 player{0}, way{0}, seen{0};
         int straight = 0;  // steps in which its player ran on without a turn

@@ -19,7 +19,7 @@ TestPlayer::TestPlayer(const GameServer& server, int number)
     game_.part<Panels>().setScreen({1280, 720});
     {
         Store store(folder_ / "store.db");
-        store.setInt("guide", 1);  // the lessons are over
+        store.setInt("guide", 1);  // the tutorial is finished
         store.setInt("test", 1);
         store.setText("nickname", "Test");
     }
@@ -35,11 +35,11 @@ void TestPlayer::step() {
     constexpr std::uint64_t pause = Game::stepsPerSecond / 2;
     if (game_.steps() % pause != 0) return;
     press();
-    phone_.heard.clear();  // nobody asks, and a long match is full of sounds
+    phone_.heard.clear();  // nobody reads them, and a long match is full of sounds
     phone_.calls.clear();
 }
 
-/// What its hero cannot do: begin the first match, and leave each of them.
+/// Does what the hero cannot: begins the first match, and leaves each result.
 void TestPlayer::press() {
     switch (UIManager::GetStackTopUIType()) {
         case UI_Start:

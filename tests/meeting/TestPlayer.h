@@ -4,18 +4,18 @@
 #include "tests/doubles/ScriptedPhone.h"
 #include "tests/server/GameServer.h"
 
-/// One of the game's own test players, with a game of its own: a bot's mind plays its hero, and its lobby presses the
-/// start button by itself. Only the first press, and the way out of each result, come from here.
+/// One of the game's own test players, in a game of its own. A bot's mind plays its hero, and the lobby presses the
+/// start button by itself. This class only does the first press, and leaves each result.
 class TestPlayer {
 public:
     TestPlayer(const GameServer& server, int number);
 
-    /// One sixtieth of a second.
+    /// Plays for a sixtieth of a second.
     void step();
-    /// Those that it has left by its result.
+    /// How many matches it has played to their result.
     int matches() const { return matches_; }
 
-    /// What there was in its game when it last came home.
+    /// What was left in its game when it last returned to the lobby.
     struct Left {
         std::size_t objects = 0, heroes = 0;
     };
@@ -37,6 +37,6 @@ private:
     Game game_;
     ScriptedPhone& phone_;
     int matches_ = 0;
-    bool isBack_ = false;  // from a match, and has not looked around yet
+    bool isBack_ = false;  // from a match, and has not counted yet what was left
     Left left_;
 };

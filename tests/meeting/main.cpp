@@ -12,16 +12,16 @@
 //
 //     online 4 30     four of them, for half an hour
 //
-// Prints a line each minute: matches, how the copies of heroes keep to their players, and the memory in use. Fails when
-// they keep too far away, or when matches leave heroes, objects or memory behind.
+// Prints a line each minute: matches, how closely the copies of heroes follow their players, and the memory in use.
+// Fails when they stay too far behind, or when matches leave heroes, objects or memory behind.
 
 namespace {
 
 using Players = std::vector<std::unique_ptr<TestPlayer>>;
 constexpr int minute = 60 * Game::stepsPerSecond;
 
-/// Hunters who fell get up again: somebody has to bring the players down. And who strays far away from them, or beats them
-/// all, falls after a while, so that the next match can come.
+/// Revives fallen hunters, since somebody has to bring the players down. Players who live too long, because they stray
+/// far away or beat all hunters, are made to fall, so that the next match can come.
 void keepMatchesComing(const GameServer& server, const Players& players) {
     constexpr double longest = 90;
     for (const auto& room : server.rooms())
@@ -39,7 +39,7 @@ void keepMatchesComing(const GameServer& server, const Players& players) {
         }
 }
 
-/// Memory in use, on average: from one moment of a match to the next it differs by a megabyte.
+/// The average memory in use, as it varies by a megabyte within a match.
 class Use {
 public:
     void look() {
@@ -47,7 +47,7 @@ public:
         bytes_ += heap.uordblks + heap.hblkhd;
         ++looks_;
     }
-    /// In kilobytes, since the last time.
+    /// The average in kilobytes since the last call.
     std::size_t take() { return std::exchange(bytes_, 0) / std::exchange(looks_, 0) / 1024; }
 
 private:
@@ -68,7 +68,7 @@ struct Rest {
     }
 };
 
-/// True when the minute was as it should be.
+/// Prints the figures of a minute, and returns whether they are good.
 bool report(int number, const Pursuit::Gaps& gaps, const Rest& rest) {
     std::cout << fmt::format(
                      "{:4} min {:5} matches; copies {:.2f} behind, {:.2f} at most, seen {:.2f} beside, {:2.0f} % "
@@ -105,7 +105,7 @@ int main(int count, char** arguments) {
         if (step % Game::stepsPerSecond == 0) use.look();
         if (step % (minute / 6) == 0) keepMatchesComing(server, players);
         if (step % minute == 0) {
-            constexpr int enough = 5;  // minutes until most kinds of things were there once
+            constexpr int enough = 5;  // minutes until most kinds of things have been loaded once
             last.emplace(players, use);
             isGood = report(step / minute, pursuit.take(), *last) && isGood;
             if (step == enough * minute) settled = last;
@@ -116,8 +116,8 @@ int main(int count, char** arguments) {
         std::this_thread::sleep_until(next);
     }
     if (settled) {
-        constexpr std::size_t room = 2 * 1024;  // for what is read when it is first met, and kept
-        constexpr std::size_t fading = 10;      // objects that are still on their way out
+        constexpr std::size_t room = 2 * 1024;  // for what is loaded at its first use, and kept
+        constexpr std::size_t fading = 10;      // objects that are still fading out
         isGood = isGood && last->matches > 0 && last->objects <= settled->objects + fading &&
                  last->kilobytes <= settled->kilobytes + room;
     }

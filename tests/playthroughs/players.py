@@ -1,4 +1,4 @@
-"""Several players at once, each a stage of its own, on one server of the tests."""
+"""Several players at once, each on a stage of its own, with one of the tests' servers."""
 import json
 import subprocess
 import sys
@@ -24,13 +24,13 @@ class Server:
         return json.load(urllib.request.urlopen(request))
 
     def change(self, name, **fields):
-        """The hero of that name, in the newest room."""
+        """Changes the hero of that name in the newest room."""
         room = self.ask("rooms")[-1]
         entity = next(hero["entity"] for hero in room["heroes"] if hero["name"] == name)
         self.ask("room", {"room": room["number"], "hero": entity, "set": fields})
 
     def end_match(self):
-        """In the newest room. A clock would end it before a busy machine has brought everybody there."""
+        """Ends the match in the newest room: a clock might do so before a busy machine has everybody there."""
         self.ask("room", {"room": self.ask("rooms")[-1]["number"], "open_time": 0})
 
 
@@ -46,7 +46,7 @@ class Player:
         self.process.stdin.flush()
 
     def ask(self, command):
-        """What the stage prints for it."""
+        """Sends a command, and returns the lines that the stage prints for it."""
         self.tell(command, "get nickname")
         told = []
         for line in self.process.stdout:
@@ -56,17 +56,17 @@ class Player:
         sys.exit(f"{self.name}'s game has ended")
 
     def catch_up(self):
-        """Until it has done all that it was told. Each game has a clock of its own: who waits for another one's deed
-        begins after that."""
+        """Waits until the player has done everything it was told. Each game has its own clock, so whoever waits for
+        what another player does must begin after that."""
         self.ask("heroes")
 
     def texts(self, panel):
-        """What stands there, by the end of its path."""
+        """The texts on a panel, by the ends of their paths."""
         lines = [line.partition(" label ") for line in self.ask("see") if f"{panel}/" in line]
         return {path.partition(f"{panel}/")[2]: rest.split('"')[1] for path, label, rest in lines if label}
 
     def invitation(self):
-        """What stands in the link that was shared last, behind the address: the phone gives it to the game."""
+        """The last part of the link that was shared last, which the phone passes on to the game."""
         return self.ask("shared")[-1].split("/join/")[1].split()[0]
 
 

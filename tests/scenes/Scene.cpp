@@ -14,7 +14,7 @@ static void wait(Game& game, double time) {
     for (const double end = game.time() + time; game.time() < end;) game.step();
 }
 
-/// Waits and taps as the words say, then writes the picture; the answer is what went wrong.
+/// Waits and taps as the arguments say, then writes the picture. Returns what went wrong, or an empty text.
 static std::string photograph(Game& game, App& app, std::span<char* const> words) {
     wait(game, words.size() > 1 ? std::strtof(words[1], nullptr) : 1);
     for (const char* word : words.subspan(std::min<std::size_t>(words.size(), 3)))
@@ -43,7 +43,7 @@ int showScene(int count, char** arguments, const std::function<void(Game&)>& bui
         app->run();
         return 0;
     }
-    const FaultCatcher faults(false);  // a scene that crashes has told why
+    const FaultCatcher faults(false);  // a scene that crashes has reported why
     build(game);
     if (const std::string wrong = photograph(game, *app, {arguments + 1, arguments + count}); !wrong.empty()) fault(wrong);
     return faults.all().empty() ? 0 : 1;

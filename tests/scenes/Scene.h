@@ -9,5 +9,5 @@
 /// "gift" and half a second. Templates may lie beside the scenes.
 int showScene(int count, char** arguments, const std::function<void(Game&)>& build);
 
-/// Puts what a file beside this one says into the world.
+/// Puts the scene of a file in this folder into the world.
 void putScene(Game& game, const std::string& file);

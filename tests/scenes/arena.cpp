@@ -2,7 +2,7 @@
 #include "engine/widget/Sprite.h"
 #include "tests/scenes/Scene.h"
 
-/// `scene-arena night.png 1 1280x720 Night` shows the object of that name too.
+/// `scene-arena night.png 1 1280x720 Night` also shows the hidden object of that name.
 int main(int count, char** arguments) {
     return showScene(std::min(count, 4), arguments, [&](Game& game) {
         putScene(game, "arena.xml");

@@ -16,7 +16,7 @@ public:
 
     void onFixedStep() override;
     void push(vec3 velocity);
-    /// Where it runs, or ran last; length 1.
+    /// The direction in which it runs, or ran last; length 1.
     vec3 way() const { return way_; }
 
 private:
@@ -25,7 +25,7 @@ private:
     vec3 way_{1, 0, 0}, push_{0};
 };
 
-/// Throws a boomerang again and again where its hero runs.
+/// Throws a boomerang again and again in the direction in which its hero runs.
 class Thrower final : public Component {
 public:
     static auto fields() {
@@ -91,7 +91,7 @@ void Hero::push(vec3 velocity) {
 
 void Thrower::throwOne() {
     Object& thrown = *game().part<Templates>().copy(boomerang_);
-    thrown.transform().setPosition(transform().position());  // not the hand's, which may reach into a wall
+    thrown.transform().setPosition(transform().position());  // not from the hand, which may reach into a wall
     thrown.get<Boomerang>()->leave(*hand_, object().get<Hero>()->way());
     hand_->hide();
 }
@@ -123,7 +123,7 @@ void Boomerang::bounceOffWall() {
     playAt("arrowwall"_sound, hit->point);
 }
 
-/// Over the walls, so that it comes home from everywhere.
+/// Flies over walls, so that it comes home from everywhere.
 void Boomerang::flyHome() {
     const vec3 way = hand_->transform().worldPosition() - transform().position();
     const float distance = glm::length(vec2(way.x, way.z));
@@ -149,6 +149,6 @@ void Boomerang::onEnter(Collider& other) {
 int main(int count, char** arguments) {
     return showScene(count, arguments, [&](Game& game) {
         putScene(game, "boomerang.xml");
-        if (count > 1) game.part<Sticks>().lean(Sticks::move, {0.5f, 0.2f});  // nobody is there to lean it
+        if (count > 1) game.part<Sticks>().lean(Sticks::move, {0.5f, 0.2f});  // a picture has no player to lean it
     });
 }

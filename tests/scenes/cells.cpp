@@ -8,8 +8,8 @@
 #include "engine/widget/layout/Grid.h"
 #include "tests/scenes/Scene.h"
 
-/// Long lists that open at once, since only what is in sight is made then: a thousand rows, of which each goes when it is
-/// pressed, and a wall of heroes that can be shuffled.
+/// Long lists that open at once, since only visible cells are made at first: a thousand rows that vanish when pressed,
+/// and a wall of heroes that can be shuffled.
 class CellsPage final : public Component {
 public:
     static auto fields() { return Fields{child("rows", &CellsPage::rows_), child("heroes", &CellsPage::heroes_)}; }

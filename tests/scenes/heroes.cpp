@@ -12,7 +12,7 @@
 
 static void learn(PlayerEvent& hero, int skill) { hero.skills().switchSkillType(skill, ELearnSkillType::eLevel); }
 
-/// Heroes of several skins in what happens to heroes all day: one stands, one runs, one aims, one is hit, one falls.
+/// Heroes of several skins in everyday situations: one stands, one runs, one aims, one is hit, one falls.
 int main(int count, char** arguments) {
     return showScene(count, arguments, [](Game& game) {
         putHeroScene(game, "heroes.xml");

@@ -4,7 +4,7 @@
 #include "game/arena/AgeManager.h"
 #include "tests/scenes/Scene.h"
 
-/// The small maps from above, as the four arenas show them by turns: `scene-maps maps.png 0.1 3000x1500`.
+/// The small maps from above, in the looks of the four arenas in turn: `scene-maps maps.png 0.1 3000x1500`.
 int main(int count, char** arguments) {
     return showScene(count, arguments, [](Game& game) {
         constexpr float apart = 54;

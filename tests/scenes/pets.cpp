@@ -9,7 +9,7 @@
 #include "engine/widget/layout/ScrollView.h"
 #include "tests/scenes/Scene.h"
 
-/// Lets the player take pets, and shows how many there are still to have.
+/// Lets the player take pets, and shows how many are taken.
 class PetPanel final : public Component {
 public:
     static auto fields() { return Fields{field("taken", &PetPanel::taken_)}; }

@@ -53,7 +53,7 @@ private:
     float range_ = 5;  // units
 };
 
-/// Throws a snowball every now and then at whoever is nearest.
+/// Throws a snowball every now and then at the nearest hero.
 class SnowballThrower final : public Component {
 public:
     static auto fields() { return Fields{field("pause", &SnowballThrower::pause_)}; }

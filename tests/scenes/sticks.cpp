@@ -25,7 +25,7 @@ static const Registered<Runner> registered{"Runner"};
 int main(int count, char** arguments) {
     return showScene(count, arguments, [&](Game& game) {
         putScene(game, "sticks.xml");
-        if (count < 2) return;  // nobody is there to lean them
+        if (count < 2) return;  // a player leans them
         game.part<Sticks>().lean(Sticks::move, {1, 0.2f});
         game.part<Sticks>().lean(Sticks::aim, {-0.8f, 0.6f});
     });

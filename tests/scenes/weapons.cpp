@@ -12,14 +12,14 @@
 #include "game/hero/skills/SkillController.h"
 #include "tests/scenes/HeroScene.h"
 
-/// A weapon on the page: who shows it, and how long before the picture it strikes, aims, lets go or begins to run.
+/// A weapon on the page: which hero shows it, what that hero does, and how many seconds before the picture it starts.
 struct Moment {
     enum How { strikes, aims, letsGo, runs };
     ESkillType weapon;
     const char* name;
     int skin;
     float before;
-    std::vector<int> skills{};  // besides
+    std::vector<int> skills{};  // besides the weapon
     How how = strikes;
     TemplateName monster{};
 
@@ -91,7 +91,7 @@ static const std::vector<Moment> moments{
     {Change_MonsterFireBall, "Stone Head", 7, 0.1f, {62}, Moment::strikes, "monster/mm7"_template},
 };
 
-/// Every weapon in the moment when it shines, twelve on a page: `scene-weapons page.png 2 1280x900 1` is the second.
+/// Every weapon at its best moment, twelve on a page: `scene-weapons page.png 2 1280x900 1` shows the second page.
 int main(int count, char** arguments) {
     constexpr int columns = 3;
     constexpr std::size_t onPage = 12;

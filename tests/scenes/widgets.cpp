@@ -7,7 +7,7 @@
 #include "engine/widget/layout/Grid.h"
 #include "tests/scenes/Scene.h"
 
-/// What the page does: it fills the list of heroes, and answers the buttons.
+/// Fills the list of heroes and reacts to the buttons of the page.
 class WidgetPage final : public Component {
 public:
     static auto actions() {

@@ -13,7 +13,7 @@
 
 GameServer::GameServer(std::string reportKey) : reportKey_(std::move(reportKey)) { start("0", "0"); }
 
-/// Also of one that is frozen, which would not hear that its input ends.
+/// A frozen server would not notice that its input ends, so it is woken up.
 GameServer::~GameServer() { end(SIGCONT); }
 
 void GameServer::start(const std::string& httpPort, const std::string& wsPort) {

@@ -5,9 +5,9 @@
 #include "engine/object/Game.h"
 #include "tests/server/GameServer.h"
 
-/// Plays on until it is so. A game plays faster here than at a player's home, and what it waits for it waits for in its
-/// own time: a reply may take ten seconds, a way back five. So no step begins before the server has had its turn, or a
-/// busy machine would let the game run ahead of it. The limits only end a test that has failed: a slow machine has as
+/// Plays on until the condition holds. A game runs faster here than on a player's phone, and its time-outs count its
+/// own seconds: a reply may take ten, a revival five. So each step waits until the server has had its turn; otherwise
+/// the game could run ahead of it on a busy machine. The limits only end a test that has failed: a slow machine gets as
 /// many steps as a fast one.
 template <class So>
 bool playUntil(Game& game, const GameServer* server, So so) {
@@ -18,7 +18,7 @@ bool playUntil(Game& game, const GameServer* server, So so) {
     while (!so()) {
         if (game.steps() > last && std::chrono::steady_clock::now() > end) return false;
         game.step();
-        std::this_thread::sleep_for(1ms);  // the turn of the game's own network worker
+        std::this_thread::sleep_for(1ms);  // lets the game's own network worker run
         if (server) server->takeTurn();
     }
     return true;

@@ -1,4 +1,4 @@
-"""The players that the server knows, and what it holds of each. Field names are those of the replies."""
+"""The players that the server knows, and what it holds for each. Fields are named as in the replies."""
 import copy
 import json
 from pathlib import Path
@@ -10,7 +10,7 @@ TABLES = Path(__file__).parents[2] / "assets" / "CSV"
 ARENAS = 5
 ARENA = {"arenaId": 0, "unlock": 0, "maxonlineScore": 0, "maxofflineScore": 0, "killonline": 0, "killoffline": 0,
          "killonlineover": 0, "killofflineover": 0, "maxHPonline": 0, "maxHPoffline": 0, "gameNumber": 0}
-# What was done without the server only grows by a sync; what was done online is known here better.
+# Results of offline play only grow with a sync. Those of online play are known better here.
 OFFLINE = ("maxofflineScore", "killoffline", "killofflineover", "maxHPoffline", "gameNumber")
 
 RANKS = [[0, 100, 200], [300, 400, 500], [600, 700, 800], [900, 1050, 1200], [1400, 1600, 1800], [2000, 2300], [2600]]
@@ -51,15 +51,15 @@ CONFIG = {
     "reviveTimeout": 120, "battleRoyaleCDTime": 0}
 FOR_GOOD = ("break_through_card", "increase_goldencoins_card", "increase_luckybox_card")
 FOR_A_WEEK = {"common_weekly_card": "common", "senior_weekly_card": "advance"}
-SALE = {"nyear_hero_1": {"count": 0, "isShow": "3", "picId": 153}}  # beside the store's table
+SALE = {"nyear_hero_1": {"count": 0, "isShow": "3", "picId": 153}}  # not in the store's table
 FIRST_HERO = 137
 COINS, DIAMONDS, EGG_COINS = 401, 402, 500
 MONEY = {COINS: "coin", DIAMONDS: "diamond"}
-POINTS = 600  # and the number of a festival: the prop that its points are
+POINTS = 600  # plus the number of a festival: the prop that counts its points
 CARD = {"activityStatus": 0, "cardStatus": 0, "endtime": "0", "remainingtime": "0"}
 
-# Features add theirs: what one call sets up (`set` hands it on by its name, with the account), and what a sync brings up to
-# date before it is answered.
+# Features register here: in SCENES what `Account.set` can set up by a name, in AT_SYNC what a sync brings up to date
+# before it is answered.
 SCENES, AT_SYNC = {}, []
 
 
@@ -71,33 +71,33 @@ class Account:
         self.hardid = hardid
         self.nickname = ""
         self.profile = copy.deepcopy(PROFILE)
-        self.known = self.money()  # to the device, as far as answers have arrived there
-        self.last_news = dict.fromkeys(self.known, 0)  # what the last one of them told
+        self.known = self.money()  # what the device knows, as far as replies have arrived there
+        self.last_news = dict.fromkeys(self.known, 0)  # how much the last of these replies added
         self.is_money_set = False
         self.config = dict(CONFIG)
         self.card = dict(CARD)
-        self.mail = ""  # mails on their way, see mail.py
-        self.mails, self.mail_time = [], 0  # the time is that of the newest
-        self.board, self.taken = "none", []  # its notices, see boards.py, and those of their gifts that were claimed
-        self.is_thanked = False  # for the update
-        self.videos = 3  # that still give diamonds today
-        self.match_coins = 0  # that today's matches brought
+        self.mail = ""  # a bag of mails on its way, see mail.py
+        self.mails, self.mail_time = [], 0  # mail_time: when the newest was written
+        self.board, self.taken = "none", []  # the notice board, see boards.py, and the gifts claimed there
+        self.is_thanked = False  # for having updated
+        self.videos = 3  # left today that still give diamonds
+        self.match_coins = 0  # paid for today's matches
         self.match_coin_limit = 500
-        self.season = []  # what the last one brought
+        self.season = []  # rewards of the last season
         self.settled = []  # rooms whose festival points were counted before the match's result came
         self.orders = 0
-        self.swapped = {}  # by the number of an exchange: the day, and how often
+        self.swapped = {}  # by the number of an exchange: the last day, and how often
         self.achieved = {}
-        self.egg_day = 0  # that the draws of the egg machine were last counted for
+        self.egg_day = 0  # the day for which draws of the egg machine were last counted
         self.gifts = {"day": 0, "christmas": None, "hunt": {"beasts": 0, "others": 0, "taken": [], "rooms": []}}
 
     def set(self, fields):
-        """Merges fields into this account. Money that is set holds over the next upload."""
+        """Merges fields into this account. Money that is set here overrides the next upload."""
         self.is_money_set |= "gamedata" in fields.get("profile", {})
         merge(vars(self), {name: value for name, value in fields.items() if name not in (*SCENES, "goods")})
         for name in fields.keys() & SCENES.keys():
             SCENES[name](self, fields[name])
-        if "goods" in fields:  # "602:30,500:0": so many of them
+        if "goods" in fields:  # "602:30,500:0": the new count of each prop
             self.hold(numbers(fields["goods"]))
         if "activityList" in fields.get("profile", {}):
             self.hold({POINTS + there["activityId"]: there.get("score", 0) for there in self.festivals()})
@@ -107,7 +107,7 @@ class Account:
         return {name: self.profile["gamedata"][name] for name in ("coin", "diamond")}
 
     def tell_money(self):
-        """An answer goes out that tells the money. The result is to be called when it has arrived."""
+        """To be called when a reply goes out that contains the money. Returns what to call once that has arrived."""
         told = self.money()
         news = {name: told[name] - self.known[name] for name in told}
 
@@ -118,14 +118,14 @@ class Account:
         return arrived
 
     def pay_match(self, coins):
-        """A match pays as much as the day still allows; answers that."""
+        """Pays for a match as much as the daily limit still allows, and returns that."""
         paid = max(0, min(coins, self.match_coin_limit - self.match_coins))
         self.match_coins += paid
         self.profile["gamedata"]["coin"] += paid
         return paid
 
     def buy(self, product):
-        """Everything that a product brings. Answers with what the phone's shop tells the game of it, at once."""
+        """Gives everything that a product brings. Returns what the phone's shop then reports to the game."""
         goods = next((row for row in rows("store_diamond") if row["id"] == product), None) or SALE[product]
         purse = self.profile["gamedata"]
         purse["diamond"] += int(goods["count"])
@@ -148,7 +148,7 @@ class Account:
         return {"status": 100, "count": purse["diamond"], "productId": product, "orderId": f"{self.user}-{self.orders}"}
 
     def combine(self, piece):
-        """Pieces become their hero. Answers with the hero and the changed props, or with none."""
+        """Turns pieces into their hero. Returns the hero and the changed props, or None."""
         hero = next((row for row in rows("skin_piece_config") if row["pieceId"] == str(piece)), None)
         if hero is None or self.props().get(piece, 0) < int(hero["pieceNum"]):
             return None
@@ -160,8 +160,8 @@ class Account:
         self.profile["gamedata"]["skinList"] = ",".join(map(str, sorted(skins)))
 
     def give(self, goods):
-        """Pays goods of any kind, by their prop: money, heroes, pieces, egg coins. Answers with the changed ones as
-        replies list them: what came, and the totals. What is paid with counts below 0."""
+        """Gives goods of any kind, by their prop: money, heroes, pieces, egg coins. Negative counts take them.
+        Returns the changes and the new totals, as replies list them."""
         purse = self.profile["gamedata"]
         for prop, count in goods.items():
             if prop in MONEY:
@@ -174,7 +174,7 @@ class Account:
         return joined(listed(money), changes), joined(listed({prop: purse[MONEY[prop]] for prop in money}), totals)
 
     def mirror_money(self):
-        """Money stands among the props, too."""
+        """Copies the money to the props, which list it as well."""
         purse = self.profile["gamedata"]
         self.profile["propAllStr"] = listed(self.props() | {prop: purse[name] for prop, name in MONEY.items()})
 
@@ -188,14 +188,14 @@ class Account:
         return listed({prop: self.count(prop) for prop in sorted(props)})
 
     def hold(self, totals):
-        """So many of them, whatever there was."""
+        """Sets the counts of props, whatever there was."""
         self.add_props({prop: count - self.count(prop) for prop, count in totals.items()})
 
     def props(self):
         return numbers(self.profile["propAllStr"])
 
     def add_props(self, changes):
-        """Adds them, and answers with the changed ones as replies list them: what came, and the totals."""
+        """Adds props, and returns the changes and the new totals, as replies list them."""
         held = self.props()
         held.update({prop: held.get(prop, 0) + count for prop, count in changes.items()})
         self.profile["propAllStr"] = listed(held)
@@ -211,7 +211,7 @@ class Account:
             there["score"] = self.props().get(POINTS + there["activityId"], 0)
 
     def earn_points(self, mode, points, room):
-        """A festival counts the matches of one mode, each once and up to its limit."""
+        """Adds a match's points to the festival that counts its mode, once for each match and up to the limit."""
         points = 0 if room in self.settled else points
         for there in self.festivals():
             if there["activityIsActive"] == 1 and there["activityGame"] == mode:
@@ -222,7 +222,7 @@ class Account:
         return {"activityId": 0, "changeScore": 0, "finalScore": 0, "scoreLimit": 0}
 
     def fell_beasts(self, room, count):
-        """Each match is counted once, however often its result comes. Answers how many counted."""
+        """Counts the beasts of a match once, however often its result comes. Returns how many were counted."""
         hunt = self.gifts["hunt"]
         if self.profile["dragonActivity"]["activityIsActive"] != 1 or room in hunt["rooms"]:
             return 0
@@ -231,8 +231,8 @@ class Account:
         return count
 
     def sync(self, upload):
-        """Takes over what can be earned and spent without the server. To the money comes what was paid here and the
-        device has not heard of. One that was killed as the last answer arrived shows the purse of before."""
+        """Takes over what can be earned and spent without the server, and adds the money that was paid here but has
+        not reached the device. A game that was killed as the last reply arrived uploads its former purse."""
         held = self.profile
         before = {name: self.known[name] - news for name, news in self.last_news.items()}
         if all(upload[name] == before[name] for name in before):
@@ -259,7 +259,7 @@ class Account:
 
 
 def numbers(props):
-    """Of "401:100,500:2", by prop."""
+    """Reads "401:100,500:2" into counts by prop."""
     return dict(map(int, pair.split(":")) for pair in props.split(",") if pair)
 
 
@@ -272,7 +272,7 @@ def joined(*lists):
 
 
 def heroes():
-    """The props that are heroes, which have the numbers of their heroes."""
+    """The props that are heroes. Each has the number of its hero."""
     return {int(row["propId"]) for row in rows("prop_config") if row["propType"] == "6"}
 
 
@@ -297,7 +297,7 @@ class Accounts:
 
 
 def merge(held, fields):
-    """Takes over what is new. Of a list, {"0": {...}} changes the first."""
+    """Merges new values into held ones. {"0": {...}} changes the first entry of a list."""
     for name, value in fields.items():
         if isinstance(held, list):
             name = int(name)

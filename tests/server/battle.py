@@ -1,5 +1,5 @@
-"""The battle socket. A client that was paired connects to /room/entity, tells what its hero does, and hears of the room
-twenty times a second."""
+"""The battle socket. A paired client connects to /room/entity, reports what its hero does, and is sent the state of
+the room twenty times a second."""
 import asyncio
 import json
 
@@ -17,13 +17,13 @@ ARGS = {"skillMoveX": NUMBER, "skillMoveY": NUMBER, "skillTime": int, "hpMax": N
 NOTED = 2000  # messages; a match of half an hour sends 40,000
 
 
-# A close frame. The player answers it and hangs up; if the server did so first, what the player still says would break
-# the connection, and a broken one is mended at once.
+# A close frame. The client answers it and disconnects. If the server disconnected first, the client's next message
+# would break the connection, and the client would restore that at once.
 GOODBYE = bytes.fromhex("880203e8")
 
 
 class Battle:
-    """All open battle sockets. What players send is noted as it comes."""
+    """All open battle sockets. Messages of players are noted as they come."""
 
     def __init__(self, rooms, seen, faults):
         self.rooms = rooms
@@ -60,7 +60,7 @@ class Battle:
         has_left = False
 
         async def send(frame):
-            """A frame, or what a fault makes of it. Whoever is too slow to hear misses some."""
+            """Sends a frame, or what a fault makes of it. Clients that are too slow miss some."""
             nonlocal has_left
             if socket.closed or has_left:
                 return
@@ -73,7 +73,7 @@ class Battle:
                 async with asyncio.timeout(0.2):
                     await socket.send_bytes(frame)
             except (ConnectionError, TimeoutError, RuntimeError):
-                pass  # its connection tells that by itself
+                pass  # the loop over its messages notices the end
             if fault and fault.kind == "last":
                 has_left = True
                 transport.write(GOODBYE)
@@ -89,7 +89,7 @@ class Battle:
 
 
 def read_message(message):
-    """Players speak JSON text, one object a message. What it holds, and what is wrong with it."""
+    """Reads a message, which must be text with one JSON object. Returns its content, and what is wrong with it."""
     if message.type == WSMsgType.BINARY:
         return message.data.hex(), "binary"
     try:

@@ -1,4 +1,4 @@
-"""Notice boards as a live game has them, in several languages. They are named as the board's requests name them."""
+"""Notice boards like those of a live game, in several languages, which are named as in the requests for a board."""
 from letters import EN, JA, LONG, RU
 
 TEXT, PICTURE, GIFTS = 1, 2, 3
@@ -8,7 +8,7 @@ SPOKEN = {"EN": 0, "RU": 1, "JP": 2}
 
 
 def said(language, *words):
-    """The one in that language; those that have none read English."""
+    """The words in that language, or else in English."""
     return words[SPOKEN.get(language, 0)]
 
 

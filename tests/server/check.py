@@ -37,7 +37,7 @@ def upload(user, **fields):
 
 
 def message(**args):
-    """What a player's hero does in its room."""
+    """A message that reports what a player's hero does in its room."""
     return json.dumps({
         "roomId": 1, "entityId": 1, "x": 150, "y": -200, "w": 1, "h": 1, "timestamp": 5, "protocl": 27,
         "version": "1.0", "taskId": "vantra", "pairType": 8, "isRestart": args.pop("isRestart", 0), "args": {
@@ -62,7 +62,7 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
         self.assertEqual(await asyncio.wait_for(self.process.wait(), PATIENCE), 0)
 
     async def post(self, url, body=""):
-        """Posts a URL as it is written."""
+        """Posts to a URL without encoding it again."""
         async with self.client.post(URL(self.http + url, encoded=True), data=body) as answer:
             return answer.status, await answer.text()
 
@@ -242,7 +242,7 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
         await self.control("fault", {"key": 203, "kind": "missing"})
         with self.assertRaises(asyncio.TimeoutError):
             await asyncio.wait_for(self.call(203, {"userId": user}, user), 0.2)
-        await self.control("fault", {"key": 203, "kind": "missing", "times": 0})  # it may not have come that far
+        await self.control("fault", {"key": 203, "kind": "missing", "times": 0})  # it may not have been used yet
         self.assertEqual((await self.call(203, {"userId": user}, user))["code"], 0)
 
     async def test_files(self):
@@ -343,14 +343,14 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
         self.assertEqual((await pair(rival, other))["room"]["roomId"], found["room"]["roomId"])
 
         address = f"{self.ws}/{found['room']['roomId']}/{heroes[captain]}"
-        async with self.client.ws_connect(address) as socket:  # it hears that the time is over
+        async with self.client.ws_connect(address) as socket:  # the captain is told that the time is over
             while (last := (await socket.receive(PATIENCE)).data)[-3:] != b"\x84\x8d\1":
                 pass
             result = last[last.index(b"\x83\x8c"):]
             number, foe = found["room"]["roomId"], heroes[rival]
             await self.control("room", {"room": number, "hero": foe, "set": {"entered": 0, "health": 1}})
             await socket.send_str(message(attEntityId=foe, skillErp=-500))
-            for _ in range(20):  # whoever hears of the end later hears the same
+            for _ in range(20):  # those who are told later get the same result
                 self.assertTrue((await socket.receive(PATIENCE)).data.endswith(result))
         mates = json.loads((await self.call(29, {"userid": friend, "idType": 0}, friend))["data"]["r_teams"])
         self.assertEqual([mate["uid"] for mate in mates], [captain])

@@ -1,4 +1,4 @@
-"""What only tests call: read what came in, set faults, change an account or a file."""
+"""Requests that only tests send: to read what came in, set faults, change an account or a file."""
 import time
 
 from aiohttp import web
@@ -28,7 +28,7 @@ def add_control(app, world):
 
     async def set_fault(request):
         """{"key": 40, "kind": "late", "times": 2, "ms": 500}; the key is a request type, a file's path or "socket".
-        Answers how many still waited there."""
+        Returns how many faults were still due there."""
         wanted = await request.json()
         try:
             return web.json_response(world.faults.add(**wanted))
@@ -39,7 +39,7 @@ def add_control(app, world):
         return web.json_response({"alike": list(ALIKE), "poorer": list(POORER)})
 
     async def set_form(request):
-        """{"form": "packed"}: that of all replies from now on. None: one after the other again."""
+        """{"form": "packed"}: the form of all replies from now on. An empty one lets the forms take turns again."""
         world.forms.wanted = (await request.json())["form"]
         return web.json_response({})
 
@@ -50,7 +50,7 @@ def add_control(app, world):
         return web.json_response(vars(account))
 
     async def set_account(request):
-        """{"hardid": "the device", "set": {"profile": {"gamedata": {"coin": 70}}}}; answers with the whole account."""
+        """{"hardid": "the device", "set": {"profile": {"gamedata": {"coin": 70}}}}; returns the whole account."""
         wanted = await request.json()
         account = world.accounts.of_device(wanted["hardid"])
         try:
@@ -60,18 +60,18 @@ def add_control(app, world):
         return web.json_response(vars(account))
 
     async def purchase(request):
-        """{"hardid": "the device", "product": "diamonds_60"}: it is paid, and the account has the goods. Answers with what
-        the phone tells the game."""
+        """{"hardid": "the device", "product": "diamonds_60"}: pays for a product and adds its goods to the account.
+        Returns what the phone reports to the game."""
         wanted = await request.json()
         return web.json_response(world.accounts.of_device(wanted["hardid"]).buy(wanted["product"]))
 
     async def set_date(request):
-        """{"now": 1740830400000}: the date and time that the server believes in from now on."""
+        """{"now": 1740830400000}: sets the server's date and time."""
         set_now((await request.json())["now"])
         return web.json_response({})
 
     async def set_file(request):
-        """The body becomes the text of the file whose path the query names."""
+        """Replaces the file whose path is in the query by the body."""
         world.files[request.query["path"]] = await request.text()
         return web.json_response({})
 
@@ -82,15 +82,15 @@ def add_control(app, world):
                                   for room in world.rooms.by_number.values()])
 
     async def set_rooms(request):
-        """{"open_time": 20, "link_settings": {"diagnoseOpen": 1}} for the next rooms."""
+        """{"open_time": 20, "link_settings": {"diagnoseOpen": 1}}: settings of the rooms that open from now on."""
         for name, value in (await request.json()).items():
             setattr(world.rooms, name, value)
         return web.json_response({})
 
     async def set_room(request):
         """{"room": 1, "open_time": 0, "pause": 0.01, "add": {"name": "Al", "skin": 7, "does": "hunt"}, "hero": 3,
-        "set": {"health": 1}}. What is added may be a monster: "monster": 1 for a huge one; may know "skills" and "aim".
-        Answers with its entity id."""
+        "set": {"health": 1}}. An added hero may also have "skills" and an "aim", or be a monster, with "monster": 1
+        for a huge one. Returns its entity id."""
         wanted = await request.json()
         room = world.rooms.by_number[wanted["room"]]
         for name in {"open_time", "pause", "brings_back"} & wanted.keys():

@@ -20,7 +20,7 @@ class Fault:
 
 
 class Faults:
-    """The faults that wait, for each type of request in the order in which they were set."""
+    """The faults that are still due, by type of request, in the order in which they were set."""
 
     def __init__(self):
         self.waiting = defaultdict(list)
@@ -29,7 +29,7 @@ class Faults:
         if kind not in {"socket": SOCKET_KINDS, "frame": FRAMES}.get(key, (*KINDS, LATE, REFUSED, REPEATED)):
             raise ValueError(f"no such fault: {kind}")
         waited = len(self.waiting[str(key)])
-        if times == 0:  # what still waits there is over
+        if times == 0:  # cancels those that are still due
             self.waiting[str(key)].clear()
         self.waiting[str(key)] += [Fault(kind, ms)] * times
         return waited
@@ -48,8 +48,8 @@ async def missing(request, text, fault):
 
 
 async def doubled(request, text, fault):
-    """The whole reply comes twice on one connection, the second time at once or later. It must not pass for the answer
-    to the next request."""
+    """Sends the whole reply twice on one connection, the second time at once or later. The game must not take that
+    for the reply to its next request."""
     body = text.encode()
     whole = f"HTTP/1.1 200 OK\r\nContent-Type: application/json\r\nContent-Length: {len(body)}\r\n\r\n".encode() + body
     connection = request.transport
@@ -80,7 +80,7 @@ async def cut(request, text, fault):
 
 
 async def half(request, text, fault):
-    """A reply that is whole for HTTP, with half of its text."""
+    """A complete HTTP reply with only half of its text."""
     return text_reply(text[:len(text) // 2])
 
 
@@ -112,7 +112,7 @@ KINDS = {"missing": missing, "doubled": doubled, "dropped": dropped, "cut": cut,
          "lying": lying, "500": error, "empty": empty, "huge": huge, "deep": deep}
 LATE = "late"
 REFUSED = "refused"  # the server does nothing, and says so
-REPEATED = "repeated"  # what the last request of that type was answered comes again
+REPEATED = "repeated"  # the last reply to a request of that type comes again
 SOCKET_KINDS = ("refuse", "missing", "close", "silence")
 FRAMES = {"status": lambda frame: frame[:2] + b"\3" + frame[3:],
           "cut": lambda frame: frame[:len(frame) // 2],
@@ -121,11 +121,11 @@ FRAMES = {"status": lambda frame: frame[:2] + b"\3" + frame[3:],
           "empty": lambda frame: frame[:lies.HEAD],  # nobody is there any more
           "huge": lambda frame: frame + bytes(HUGE),
           "missing": lambda frame: None,
-          "last": lambda frame: frame}  # the connection ends behind it
+          "last": lambda frame: frame}  # the connection ends after it
 
 
 async def send(request, text, fault, usual=None, arrived=lambda: None):
-    """Answers with this text, or as the fault wants it. `arrived` is called if somebody is there who can read it."""
+    """Answers with this text, or as the fault wants it. `arrived` is called if the client can still read the reply."""
     kind = fault and fault.kind
     if kind == LATE:
         await asyncio.sleep(fault.ms / 1000)

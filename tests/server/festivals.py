@@ -1,5 +1,5 @@
-"""Festivals: a shop that swaps points of matches for goods, achievements, and the egg machine. All goes by the game's own
-tables, from what the account holds."""
+"""Festivals: a shop that swaps match points for goods, achievements, and the egg machine. Goods and prices come from
+the game's own tables."""
 import random
 
 from accounts import AT_SYNC, COINS, DIAMONDS, EGG_COINS, POINTS, PROFILE, SCENES, joined, listed, numbers, rows
@@ -7,13 +7,13 @@ from replies import REFUSED, Refused, answers
 from today import date, today
 
 NAMES = {"weekend": 1, "christmas": 2, "new_year": 3}
-MATCHES = {1: 3, 2: 5, 3: 9}  # that earn the points of each
+MATCHES = {1: 3, 2: 5, 3: 9}  # modes of matches that earn points, by festival
 LIMITS = {1: 200, 2: 1000, 3: 600}
 DAYS, DAYS_TO_SWAP = 6, 10
 EVERY_DAY = 1
 CLOSED, CANNOT_PAY, SOLD_OUT = -1005, 2, 3
 FOR_EGG_COINS, FOR_VIDEO, FOR_COINS = 1, 2, 3
-INSTEAD = {"4": 50, "6": 300}  # coins, in place of each piece of a hero whom the player has, or of that hero
+INSTEAD = {"4": 50, "6": 300}  # coins for each piece of a hero that the player already has, or for that hero
 
 
 def find(table, column, number):
@@ -25,7 +25,7 @@ def one_of(entries, name, number):
 
 
 def put(entries, name, entry):
-    """In the place of the one that is there."""
+    """Adds an entry, or replaces the one with the same number."""
     there = one_of(entries, name, entry[name])
     if there:
         entries[entries.index(there)] = entry
@@ -33,8 +33,8 @@ def put(entries, name, entry):
         entries.append(entry)
 
 
-# What there is. One call makes each of them rich, empty (open, with nothing in it) or finished, also while the game runs:
-# {"festival": {"christmas": "rich"}}, {"eggs": {"weekend": "finished"}}
+# The state of festivals and egg boxes. One call makes each of them rich, empty (open, but with nothing in it) or
+# finished, also while the game runs: {"festival": {"christmas": "rich"}}, {"eggs": {"weekend": "finished"}}
 
 def festival(number, is_open):
     return {"activityId": number, "activityType": number, "activityIsActive": int(is_open), "score": 0,
@@ -51,7 +51,7 @@ def box(number, is_open):
 
 
 def shelf(account, number):
-    """The goods of a festival, as the player stands with each."""
+    """The goods of a festival, with how often the player has bought each."""
     sold = ("exchangePropId", "exchangePropNum", "propId", "propNum", "limitType", "limitNum")
     return [{"exchangeId": int(row["itemId"]), **{name: int(row[name]) for name in sold}, "exchangeNum": times,
              "exchangeStatus": int(times < int(row["limitNum"]))}
@@ -180,7 +180,7 @@ def draw(account, content):
 
 
 def pay_draw(account, there, count, way):
-    """Answers what it took, and how many draws of that kind are left."""
+    """Takes the price of a draw. Returns what was taken, and how many draws of that kind are left."""
     terms = find("box_limit_config", "boxId", there["boxId"])
     prices = {FOR_EGG_COINS: {EGG_COINS: count * int(terms["costEggNums"])}, FOR_COINS: {COINS: int(terms["coinEggNum"])}}
     price = prices.get(way, {})

@@ -1,4 +1,4 @@
-"""The ways in which servers write one reply. It says the same in each, so that the game must understand each alike."""
+"""The different ways in which servers may write the same reply. The game must understand them all alike."""
 import json
 from collections import Counter
 from dataclasses import dataclass
@@ -15,7 +15,7 @@ def compact(reply):
 
 
 def spread(reply):
-    """Over many lines, with each letter beyond ASCII by its code."""
+    """Written over many lines, with letters beyond ASCII as codes."""
     return json.dumps(reply, indent=4).encode() + b"\r\n"
 
 
@@ -33,25 +33,25 @@ def backwards(value):
 
 
 def with_news(value):
-    """A later server says more than this game knows. Objects whose members are numbered are lists by another name."""
+    """Adds members that only a later game knows, but not to objects with numbered members, which are really lists."""
     is_record = isinstance(value, dict) and not any(name[:1].isdigit() for name in value)
     return {"later": {"a": [{"b": 1.5e300}, None]}, **value, "Code": "7"} if is_record else value
 
 
 def with_nulls(value):
-    """Where nothing is, some write null; also behind the last object of a list."""
+    """Adds a null after the last object of a list, as some servers do."""
     has_objects = isinstance(value, list) and value and isinstance(value[-1], dict)
     return [*value, None] if has_objects else value
 
 
 def folded(reply):
-    """The data as a text, and words around it that look like data."""
+    """Writes the data as a text, beside a message that looks like data."""
     if isinstance(reply.get("data"), dict):
         reply = {**reply, "data": json.dumps(reply["data"])}
     return {**reply, "message": 'say "{hi}"}'}
 
 
-# What a server may write as a number or as its text; all of it belongs to rooms
+# Numbers in rooms that a server may also write as texts
 FIGURES = {"hp", "dhp", "uid", "exp", "max", "etime", "fight", "topFight", "skinId", "x", "y", "vx", "vy", "time",
            "createTime", "beginTime", "enterRoomTime", "gameStartTime", "radius", "diagnoseOpen", "delayTolerate",
            "framePerMilliseconds"}
@@ -74,7 +74,7 @@ NEEDED = {"gamedata", "entities", "room", "state"}
 
 
 def poorer(change):
-    """What a reply may lack: everything that the game can do without."""
+    """Changes every part of the data that the game can do without."""
     def changed(reply):
         data = reply.get("data")
         if not isinstance(data, dict):
@@ -116,7 +116,7 @@ ALL = ALIKE | POORER
 
 
 class Forms:
-    """Each reply to a type of request has another form than the one before, unless a test wants one."""
+    """Each reply to a type of request has another form than the one before, unless a test has set one."""
 
     def __init__(self):
         self.wanted = None

@@ -1,4 +1,4 @@
-"""The queue of those who want to be the last one standing. Each asks every two seconds who is there, until a room is."""
+"""The queue for battle royale. Each player asks every two seconds who is there, until a room is ready."""
 import itertools
 import json
 import time
@@ -11,7 +11,7 @@ from replies import Refused, answers
 
 ASK, LEAVE, SETTLE = 80, 81, 84
 WAITS, GATHERS, IS_READY = 0, 1, 3
-PATIENCE = 5  # seconds after which who does not ask any more has left
+PATIENCE = 5  # seconds without a request after which a player has left the queue
 GOLD = dict(enumerate((60, 50, 40, 35, 30, 25, 20, 15, 10, 5), 1))  # by place
 RIVALS = [{"name": name, "skin": skin, "does": "survive"} for name, skin in [*STRANGERS.items(), ("Pepe", 143)]]
 
@@ -38,7 +38,7 @@ class Gathering:
         return self.seats[account.user][0]
 
     def awaits(self, user):
-        """Whoever was told of a room and has not come there yet may have missed the answer."""
+        """Whether a player was told of a room but has not come there, perhaps because the reply was lost."""
         room, hero = self.seats.get(user, (None, None))
         return room and room.number in self.rooms.by_number and hero.entity in room.heroes and not hero.echo
 
@@ -52,7 +52,7 @@ class Gathering:
             room.remove(hero.entity)
 
     def rivals(self):
-        """Who came to play against them: with each question more of those who are missing."""
+        """The scripted rivals so far. With each request more of them fill the places that are left."""
         missing = max(0, self.rooms.crowd - len(self.waiting))
         times = max((times for *_, times in self.waiting.values()), default=0) - 1
         came = missing if times >= self.rooms.gathers else missing * times // self.rooms.gathers
@@ -91,7 +91,7 @@ def open_gathering(rooms, socket_url):
             return {"state": GATHERS if len(team) > 1 else WAITS, "team": team}
         found = frames.snapshot(room)
         return {**found, "state": IS_READY, "team": [], "websocketUrl": socket_url(),
-                "room": json.dumps(found["room"]),  # the game takes it as a text, too
+                "room": json.dumps(found["room"]),  # the game accepts it as a text, too
                 "gameStartTime": str(room.created), "toxicSmog": room.gas.phases(), **rooms.link_settings}
 
     @answers(LEAVE, userId=int)

@@ -1,5 +1,5 @@
-"""Gifts for days on which a player comes, and for beasts that fell: the first seven days, Christmas, and the New-Year hunt.
-None of them is on until a test says so."""
+"""Gifts for logging in and for hunting: the first seven days, Christmas, and the New-Year beasts. Each is off until
+a test turns it on."""
 import json
 import time
 
@@ -9,7 +9,7 @@ from today import DAY, date, now, today
 
 
 # One call sets up each of them, also while the game runs: {"gifts": {"week": "new", "christmas": "rich"}}.
-# new: it begins today. rich: there is as much to take as there can be. empty: all that could be had was taken.
+# new: it begins today. rich: as much as possible can be taken. empty: everything was taken.
 # finished: it is over.
 
 def set_gifts(account, wanted):
@@ -37,7 +37,7 @@ def set_week(account, how):
 
 
 def count_day(account):
-    """A new day on which the player comes."""
+    """Counts a new day on which the player logs in."""
     there = account.gifts
     if there["day"] and there["day"] < today():
         there["day"] = today()
@@ -91,7 +91,7 @@ def set_christmas(account, how):
 
 
 def visit(there):
-    """Answers which day of Christmas it is, from 1."""
+    """Counts today's visit. Returns the day of Christmas, from 1."""
     day = today() - there["begin"] + 1
     if day <= CHRISTMAS_DAYS and day not in there["came"]:
         there["came"].append(day)

@@ -1,4 +1,4 @@
-"""Letters as a live game writes them, in several languages. Their numbers are those of the device."""
+"""Letters like those of a live game, in several languages, which have the numbers that devices use."""
 
 EN, JA, RU, ES, CN = 10, 22, 30, 34, 40
 
@@ -58,7 +58,7 @@ LONG_TITLE = {
 
 
 def long_letter(language, letters=3000):
-    """So many letters, as notes of a large update are."""
+    """A text of so many characters, like the notes of a large update."""
     text, number = "", 0
     while len(text) < letters:
         sentences = NEWS[language]

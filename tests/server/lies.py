@@ -1,5 +1,5 @@
-"""Frames and replies of which most can be read, and which make no sense: lists of a thousand or of none, quotes where
-none belong, numbers at their limits, and times of another century."""
+"""Frames and replies that are mostly readable but make no sense: lists of a thousand or of none, quotes where none
+belong, numbers at their limits, and times of another century."""
 import json
 import random
 import struct
@@ -12,7 +12,7 @@ HERO, FOOD = b"En\0", b"En\1"  # with which their records begin; a hero's id fol
 
 
 def crowd(true):
-    """Who came last comes ten thousand times more, each time as somebody else."""
+    """Repeats the last hero ten thousand times, each time with another id."""
     hero = true[HEAD:].partition(FOOD)[0].split(HERO)[-1][8:]
     many = b"".join(HERO + struct.pack("<q", 1000 + number) + hero for number in range(10_000))
     return true[:HEAD] + many + true[HEAD:]
@@ -25,7 +25,7 @@ def frame(true):
     for _ in range(random.randint(1, 4)):
         at = random.randrange(FIRST_TIME if random.random() < 0.1 else HEAD, len(changed))
         kind = random.randrange(10)
-        if kind == 0:  # the same again and again
+        if kind == 0:  # repeats a part many times
             part = changed[at:at + random.randint(1, 120)]
             changed[at:at] = part * random.randint(1, 200)
         elif kind == 1:
@@ -38,7 +38,7 @@ def frame(true):
 
 
 def reply(true):
-    """Most often another value stands somewhere; sometimes the text itself is broken."""
+    """Changes some values of a reply, and sometimes breaks its text."""
     whole = json.loads(true)
     for _ in range(random.randint(1, 4)):
         change_somewhere(whole)
@@ -50,7 +50,7 @@ def reply(true):
 
 
 def change_somewhere(whole):
-    """Walks down a random way."""
+    """Replaces a value at a random place."""
     place = whole
     while True:
         names = list(place) if isinstance(place, dict) else list(range(len(place)))

@@ -1,4 +1,4 @@
-"""Mails: each account keeps its own until they expire or the player deletes them, with what became of their gifts."""
+"""Mails: each account keeps its own until they expire or are deleted, and notes which gifts were claimed."""
 from letters import EN, LONG, NEW_YEAR, SEASON, THANKS, TIGER, TOMORROW, WEEKEND
 from replies import Refused, answers
 from today import DAY, now
@@ -16,7 +16,7 @@ BAGS = {
 
 
 def box(account):
-    """The mails of an account. A test names a bag in `account.mail`, and it arrives when somebody asks."""
+    """The mails of an account. A test names a bag in `account.mail`, whose mails arrive with the next request."""
     for words, gift, days, version in BAGS.get(account.mail, []):
         account.mail_time = max(now(), account.mail_time + 1)
         account.mails.append({"id": len(account.mails) + 1, "words": {str(one): text for one, text in words.items()},
@@ -27,7 +27,7 @@ def box(account):
 
 
 def written(mail, language):
-    """As replies carry it, in that language if there is one."""
+    """A mail as replies carry it, in that language if it exists."""
     words = mail["words"]
     spoken = language if str(language) in words else EN
     title, content = words[str(spoken)]
@@ -57,13 +57,13 @@ def mail_list(account, content):
 
 
 def older(version, needed):
-    """The server compares part by part."""
+    """Whether a version is older, compared part by part."""
     return [int(part) for part in version.split(".")] < [int(part) for part in needed.split(".") if part]
 
 
 @answers(252, version=str, mailID=int, channelID=int)
 def mail_gift(account, content):
-    """Paid once. Whoever asks again hears how much there is by now."""
+    """Pays a gift once. Another request only gets the current totals."""
     mail = next((mail for mail in box(account) if mail["id"] == content["mailID"]), None)
     if mail is None:
         raise Refused(NO_MAIL, "no such mail")

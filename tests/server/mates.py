@@ -1,4 +1,4 @@
-"""Who played with whom, who is there now, and what they write to each other."""
+"""Who played with whom, who is online, and the invitations that players send each other."""
 import json
 import time
 from collections import defaultdict
@@ -8,18 +8,18 @@ from wire import Malformed
 
 PRESENCE, INVITE, MESSAGES, RECENT = 20, 21, 22, 29
 FREE, IN_MATCH, OFFLINE = 0, 1, 3
-PATIENCE = 50  # seconds without a word, after which a player has left
+PATIENCE = 50  # seconds without a message after which a player is offline
 MOST = 12
 
 
 class Mates:
     def __init__(self):
         self.of = defaultdict(dict)  # by user: the accounts that it played with, the last one last
-        self.heard = {}  # by user: what it does, its hero, and when it said so
+        self.heard = {}  # by user: its state, its hero, and when it reported them
         self.inbox = defaultdict(list)  # by user: invitations that it has not seen
 
     def meet(self, accounts):
-        """They fight on one side."""
+        """Notes that these players fight on the same side."""
         for account in accounts:
             for other in accounts:
                 if other is not account:

@@ -1,4 +1,4 @@
-"""What the lobby tells: the notice board with its gifts, newer versions of the game, and thanks for having updated."""
+"""News in the lobby: the notice board with its gifts, newer versions of the game, and thanks for having updated."""
 from accounts import SCENES
 from boards import BOARDS, COINS, GIFTS
 from replies import VERSION, Refused, answers
@@ -40,13 +40,13 @@ def notice_gift(account, content):
 
 @answers(VERSION, userId=int, channelId=int, language=str)
 def newest_version(account, content):
-    """Also before anybody has registered."""
+    """Also answers players who have not registered yet."""
     return NEWEST
 
 
 @answers(38, userId=int, idType=str)
 def thanks(account, content):
-    """Once for each player; whoever asks again hears the totals."""
+    """Paid once to each player. Another request only gets the totals."""
     if not account.is_thanked:
         account.give({402: THANKS["diamonds"], **dict.fromkeys(THANKS["heroes"], 1)})
     account.is_thanked = True

@@ -8,7 +8,7 @@ PAIR, QUIT = 12, 19
 
 
 def open_doors(rooms, socket_url):
-    """Enters the requests around matches in the table of those that the server answers."""
+    """Registers the requests with which players enter and leave matches."""
 
     @answers(PAIR, userId=int, w=int, h=int, roomType=int, skinId=int, pairType=int)
     def pair(account, content):

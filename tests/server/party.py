@@ -1,4 +1,4 @@
-"""Parties: friends who meet by the name of their party, which one tells the others, and play in a room of their own."""
+"""Parties: friends who meet by a code that one of them shares, and play in a room of their own."""
 import itertools
 import json
 import time
@@ -53,7 +53,7 @@ class Parties:
         self.of_user[account.user] = party
 
     def leave(self, user):
-        """Without who leads it a party is closed."""
+        """A party whose leader leaves is closed."""
         party = self.of_user.pop(user, None)
         if party is None:
             return
@@ -85,7 +85,7 @@ def open_parties(rooms, socket_url):
 
     @answers(LOOK, userId=int, roomType=int, skinId=int, groupId=str)
     def look(account, content):
-        """Without a name it is a new one."""
+        """Without an id, makes a new party."""
         if not content["groupId"]:
             party = Party(next(parties.numbers), content["roomType"])
             parties.by_id[party.id] = party

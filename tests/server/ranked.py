@@ -14,12 +14,12 @@ from arena.versus import Versus, open_versus
 CLAIM, CREATE, START, LOOK, STOP, SETTLE = range(90, 96)
 NO_TEAM, SEASON_FIRST, TOO_LATE = -203, -205, -1
 IS_FULL = 7
-PATIENCE = 20  # questions of another player, after which who asks nothing any more has left the queue
+PATIENCE = 20  # requests of another player, after which a silent one has left the queue
 WON, LOST = (30, 40), (-20, 10)  # points and coins
 
 
 class Ranked(Versus):
-    """It ends by its clock, or when a side has beaten enough."""
+    """A match that ends by its clock, or when a side has beaten enough rivals."""
 
     def __init__(self, *details):
         super().__init__(*details, mode=RANKED)
@@ -35,7 +35,7 @@ class Ranked(Versus):
             self.open_time = (self.now() - self.created) / 1000 - 0.001
 
     def count(self, account):
-        """Once: the points and coins of a player's match."""
+        """Pays the points and coins of a player's match, once."""
         if self.results.get(account.user) is True:
             return
         self.results[account.user] = True
@@ -48,7 +48,7 @@ class Ranked(Versus):
 class RankedTeams(Teams):
     def __init__(self, rooms):
         super().__init__(rooms)
-        self.silence = {}  # by user: questions that each of the others has asked since it asked last
+        self.silence = {}  # by user: requests of each other player since its own last one
         self.last_room = {}  # by user
 
     @staticmethod
@@ -59,7 +59,7 @@ class RankedTeams(Teams):
         return self.player(team).account.profile["qualifyingUserCount"]
 
     def hear(self, user):
-        """A question counts time, as the players' own clocks do: a busy machine slows them all."""
+        """Measures time by the requests of players, since a busy machine slows all their clocks."""
         for other, questions in self.silence.items():
             questions[user] += other != user
         self.silence[user] = Counter()
@@ -84,7 +84,7 @@ class RankedTeams(Teams):
             one.go_on(PLAYS)
 
     def settle(self, account):
-        """What became of the last match, unless it still runs."""
+        """Counts a player's last match, unless it is still running."""
         room = self.last_room.get(account.user)
         if room and (room.time_flag == IS_OVER or room.number not in self.rooms.by_number):
             room.count(account)
@@ -106,7 +106,7 @@ def open_ranked(rooms, socket_url):
 
     @answers(CREATE, userId=int, skinId=int)
     def create(account, content):
-        """The one that the player has, if it is on its way."""
+        """Makes a team, or returns the player's present one."""
         if account.profile["canReceiveSeasonReward"]:
             raise Refused(SEASON_FIRST, "the last season's reward comes first")
         teams.advance()
@@ -160,7 +160,7 @@ def open_ranked(rooms, socket_url):
 
     @answers(SETTLE, userId=int)
     def settle(account, content):
-        """The first answers may come before the match was counted."""
+        """The first replies may come before the match has been counted."""
         room = teams.last_room.get(account.user)
         if room and room.results.setdefault(account.user, 0) is not True:
             room.results[account.user] += 1
@@ -170,7 +170,7 @@ def open_ranked(rooms, socket_url):
 
     @answers(CLAIM, userId=int)
     def claim(account, content):
-        """Paid once; who asks again hears the same."""
+        """Paid once. Another request gets the same reply."""
         held = account.profile
         if held["canReceiveSeasonReward"]:
             held["canReceiveSeasonReward"] = 0

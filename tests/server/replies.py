@@ -23,11 +23,11 @@ PATHS = (GAME, MESSAGE_UP, MESSAGE_DOWN, MARQUEE)
 class Operation:
     path: str
     fields: dict
-    answer: Callable  # of the account and the content; gives the reply's data
+    answer: Callable  # takes the account and the content, and returns the reply's data
 
 
 class Refused(Exception):
-    """Raised by a handler that says no; the data goes with the refusal."""
+    """Raised by a handler to refuse a request; the data goes with the refusal."""
 
     def __init__(self, code, message, data=None):
         super().__init__(message)
@@ -39,7 +39,7 @@ OPERATIONS = {}
 
 
 def answers(key, path=GAME, /, **fields):
-    """Enters a handler in the table, with the fields that its request must carry."""
+    """Registers a handler, with the fields that its request must carry."""
     def enter(answer):
         OPERATIONS[key] = Operation(path, fields, answer)
         return answer
@@ -47,7 +47,7 @@ def answers(key, path=GAME, /, **fields):
 
 
 def reply(accounts, path, key, user, content):
-    """The whole reply to a request, and what to call when it has arrived. A malformed request raises."""
+    """The whole reply to a request, and what to call when it has arrived. A malformed request raises an exception."""
     account = accounts.by_user.get(user)
     before = account and account.money()
     whole = answer(accounts, account, path, key, user, content)
@@ -79,8 +79,8 @@ def envelope(key, code, message, data=None):
     return whole if data is None else {**whole, "data": data}
 
 
-REGISTER, CHECK_TIME, VERSION = 10, 14, 64  # the only ones for which nobody has to be known
-NOBODY, SOMEBODY = -1, 1  # how a player is called there who is not
+REGISTER, CHECK_TIME, VERSION = 10, 14, 64  # these work without an account
+NOBODY, SOMEBODY = -1, 1  # user ids of a player without an account
 UPLOAD = 40
 
 
@@ -180,7 +180,7 @@ def week_cards(account, content):
 
 @answers(60, userId=int, video=int, level=int, session=str, deviceId=str)
 def gift_box(account, content):
-    """What lies in the box of a match, and all that such boxes have brought."""
+    """The coins in the gift box of a match, and the total of such boxes."""
     coins = 20 * (2 if content["video"] == 1 else 1)
     account.profile["gamedata"]["coin"] += coins
     return {"coin": account.profile["gamedata"]["coin"], "coinRewardNum": coins, "coinTotal": coins, "reward": 1}
@@ -205,8 +205,8 @@ SKILL_CELLS = {
 
 
 def skill_rows():
-    """The rows of the game's own skill table, since what the server sends replaces it. An empty cell is left out. The
-    pictures, texts and objects that a server knows are those of another game."""
+    """The rows of the game's own skill table, which the server's rows replace. Empty cells are left out. Texts,
+    icons and paths are made up, since the game must keep its own."""
     rows = []
     for path in TABLES.glob("skill.*"):
         for line in path.read_text(encoding="utf-8").splitlines()[SKILL_HEADER:]:

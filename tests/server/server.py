@@ -31,7 +31,7 @@ from wire import Malformed, read_operation, read_raw
 
 for module in sorted(Path(__file__).parent.glob("*.py")):
     if module.stem != "check":
-        import_module(module.stem)  # each feature enters its own answers
+        import_module(module.stem)  # each feature registers its own handlers
 
 LONGEST_LINE = 1 << 20  # a request carries its whole content in its URL
 
@@ -45,7 +45,7 @@ def main():
 
 
 async def serve(options):
-    random.seed(os.environ.get("VANTRA_SEED", "1"))  # so that what one test met by chance can be had again
+    random.seed(os.environ.get("VANTRA_SEED", "1"))  # so that random events of a test can be repeated
     world = SimpleNamespace(accounts=Accounts(), faults=faults.Faults(), forms=forms.Forms(), seen=Seen(), files={},
                             rooms=Rooms())
     for open_way in (open_doors, open_gathering, open_parties, open_teams, open_ranked):
@@ -65,15 +65,15 @@ async def serve(options):
 
 
 def hear_owner(loop, ended):
-    """What comes in goes back once the server has had its turn, so that its owner can wait for that. The end of the
-    input ends the server."""
+    """Echoes the standard input once the server has handled its events, so that the owner can wait for that. The end
+    of the input ends the server."""
     while beats := os.read(0, 4096):
         loop.call_soon_threadsafe(os.write, 1, beats)
     loop.call_soon_threadsafe(ended.set)
 
 
 async def listen(app, port):
-    """Opens a port on this machine only, and gives its number."""
+    """Opens a port on this machine only, and returns its number."""
     runner = web.AppRunner(app, access_log=None, max_line_size=LONGEST_LINE)
     await runner.setup()
     await web.TCPSite(runner, "127.0.0.1", port).start()
@@ -97,10 +97,10 @@ def game_app(world, report_key):
         query = request.raw_path.partition("?")[2]
         return await answer(request, lambda: telemetry.read_report(query, body, report_key), lambda *_: ({"code": 0}, lambda: None))
 
-    said = {}  # by the type of request
+    said = {}  # the last reply to each type of request
 
     async def answer(request, read, reply):
-        """Notes a request and answers it, with the fault that waits for its type."""
+        """Notes a request and answers it, with the fault that is due for its type."""
         note = {"url": request.raw_path}
         try:
             note["key"], note["user"], note["content"] = read()

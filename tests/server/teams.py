@@ -21,8 +21,8 @@ class Team:
         self.id = str(number)
         self.members = {}  # by user; the first one leads
         self.state, self.created = GATHERS, int(time.time() * 1000)
-        self.questions = Counter()  # by user: since that state began. Players ask once a second of their own time
-        self.side = []  # with the strangers
+        self.questions = Counter()  # requests by user in this state; players send one each second of their own time
+        self.side = []  # the members, and the strangers who join them
         self.rival = None  # the other team; none: strangers
         self.room = None
 
@@ -37,13 +37,13 @@ class Team:
         return max(self.questions.values(), default=0) <= seconds
 
     def told(self):
-        """As whoever gathers sees it."""
+        """The team as its members see it while it gathers."""
         members = [member(player, self.leader, index) for index, player in enumerate(self.members.values())]
         return {"createTime": self.created, "teamId": self.id, "leaderUserId": self.leader, "number": len(members),
                 "state": self.state, "roomType": 2, "members": json.dumps(members, ensure_ascii=False)}
 
     def paired(self):
-        """As it is seen from then on: the own side, in which each stranger is a team."""
+        """The team as its members see it from then on: their side, in which each stranger forms a team."""
         def one(id, leader, players):
             return {"createTime": self.created, "leaderUserId": leader, "number": len(players), "state": self.state,
                     "teamId": id, "teamMembers": [member(player, leader) for player in players]}
@@ -84,7 +84,7 @@ class Teams:
             team.go_on(IS_OVER)
 
     def break_up(self, team, state):
-        """A team that it was to play against looks for another."""
+        """The team that it was to play against looks for another."""
         rival, team.rival, team.side = team.rival, None, []
         team.go_on(state)
         if rival:

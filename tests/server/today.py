@@ -1,5 +1,5 @@
-"""The server's date: the machine's own, until a test brings that of its game. What only measures how long something takes
-asks `time` itself."""
+"""The server's date: that of the machine, until a test sets the date of its game. Code that only measures durations
+uses `time`."""
 import time
 
 DAY = 86400000

@@ -1,4 +1,4 @@
-"""How a request is written, and the check that it is written so."""
+"""Reads requests, and checks that they are written correctly."""
 import hashlib
 import json
 import re
@@ -17,7 +17,7 @@ class Malformed(Exception):
 
 
 def read_query(text, names):
-    """The values of a query that must hold just these names, each once; decoded once."""
+    """The values of a query that must hold exactly these names, each once; decoded once."""
     values = {}
     for part in text.split("&"):
         name, _, value = part.partition("=")
@@ -48,7 +48,7 @@ RAW = {"12": TAIL | {"content", "lang", "cv", "os"}, "14": TAIL - {"user"}, "19"
 
 
 def read_raw(text):
-    """The same from a request in that form; none when it is not."""
+    """Reads a request in that form; returns None if it has another."""
     names = {part.partition("=")[0] for part in text.split("&")}
     key = next((key for key, wanted in RAW.items() if f"key={key}&" in text and names == wanted), None)
     if key is None:
@@ -79,7 +79,7 @@ def read_content(text):
 
 
 def check_texts(value):
-    """No text that the game sends holds a percent sign and two digits of its own, so such a one was encoded twice."""
+    """The game never sends a percent sign followed by two hex digits, so a text with these was encoded twice."""
     if isinstance(value, str) and STILL_ENCODED.search(value):
         raise Malformed(f"encoded twice: {value}")
     if isinstance(value, dict):
@@ -90,7 +90,7 @@ def check_texts(value):
 
 
 def check_fields(content, fields):
-    """Every field is there, with a value of its kind."""
+    """Checks that every field is there, with a value of its kind."""
     for name, kind in fields.items():
         if name not in content:
             raise Malformed(f"the content lacks '{name}'")

@@ -18,7 +18,7 @@ void Newcomer::look() {
     constexpr float sight = 12, stuck = 0.4f;
     nextLook_ = game().time() + pause;
     const vec3 place = transform().worldPosition();
-    if (glm::distance(place, std::exchange(last_, place)) < stuck) {  // a wall: some other way
+    if (glm::distance(place, std::exchange(last_, place)) < stuck) {  // stuck at a wall: tries another way
         way_ = {game().random().real(-1, 1), game().random().real(-1, 1)};
         return;
     }

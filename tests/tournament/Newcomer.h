@@ -1,8 +1,8 @@
 #pragma once
 #include "game/hero/PlayerEvent.h"
 
-/// Runs for food, as players do at first, while the bots' mind aims and shoots. So a match takes as long, and offers
-/// come as often, as for somebody who has just begun.
+/// Runs for food, as new players do, while the bots' mind aims and shoots. So matches take as long, and offers come as
+/// often, as for somebody who has just begun.
 class Newcomer final : public Component {
 public:
     static constexpr int order = 1;  // after the bots' mind, which strolls

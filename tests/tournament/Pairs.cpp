@@ -15,7 +15,7 @@
 #include "game/hero/skills/SkillController.h"
 #include "tests/tournament/Tally.h"
 
-/// Of each such kind a hero has one: the next takes its place.
+/// A hero has one weapon and one path; the next one replaces it.
 enum class Kind { any, weapon, path };
 static Kind kindOf(int skill) {
     if (skill >= Trajectory_CurveSmall && skill <= Trajectory_Random) return Kind::path;
@@ -49,7 +49,7 @@ bool Pairs::isLeft(int known, int skill) const {
     return others != left_.end() && others->second[skill];
 }
 
-/// More of what takes no other's place, and first what has to meet most of those that it knows, or the last one.
+/// Teaches more skills that replace no others, starting with those that still have to meet most known ones, or `last`.
 void Pairs::fill(PlayerEvent& hero, const Skills& offers, std::size_t most, int last) const {
     const Skills& known = hero.skills().m_allLearnList;
     while (known.size() < most) {
@@ -110,7 +110,7 @@ std::string Pairs::text() const {
 }
 
 void ShortLife::onBegin() {
-    constexpr float shortest = 0.5f, longest = 1.5f, own = 8;  // with that one the match ends
+    constexpr float shortest = 0.5f, longest = 1.5f, own = 8;  // seconds; the match ends with the player's own hero
     game().part<Pairs>().teach(hero());
     endsFrom_ = game().time() + (hero().IsSelf() ? own : game().random().real(shortest, longest));
     attack();
@@ -131,7 +131,7 @@ bool ShortLife::hasShots() const {
     return std::ranges::any_of(shots, [this](const Shot* shot) { return shot->isFlying && shot->owner == &hero(); });
 }
 
-/// At any moment of a flight. A hero with nothing that flies does not wait for ever.
+/// Ends at a random moment while a shot is flying, or after a while if the hero has none.
 void ShortLife::onFixedStep() {
     constexpr double patience = 2;
     constexpr float often = 0.15f;

@@ -6,17 +6,17 @@
 #include "game/data/skills/ESkillType.h"
 #include "game/hero/PlayerEvent.h"
 
-/// Which two skills have met in one hero yet, of all that the offers of some arena can bring together: the one that was
-/// known before, and the one that came after it. The other way round they may do something else.
+/// Keeps track of which pairs of skills have met in one hero, of all pairs that the offers of an arena can bring
+/// together. The order counts, as two skills may behave differently when learned the other way round.
 class Pairs {
 public:
     Pairs();
-    /// Teaches a hero two that have to meet yet, and many more with them, each when it could be offered.
+    /// Teaches a hero a pair that has not met yet and many more skills, each at a time when it could be offered.
     void teach(PlayerEvent& hero);
-    /// It has fought with all that it knows, and is gone in the middle of that.
+    /// Notes that a hero has fought with all its skills and ended in the middle of that.
     void note(const PlayerEvent& hero);
     std::size_t left() const;
-    /// Those, by name.
+    /// The pairs that are left, by name.
     std::string text() const;
 
 private:
@@ -26,11 +26,11 @@ private:
     bool isLeft(int known, int skill) const;
 
     std::vector<Skills> offers_;                  // of each arena
-    std::map<int, std::bitset<Type_Over>> left_;  // those that have to come yet, by the one that is known before
+    std::map<int, std::bitset<Type_Over>> left_;  // skills that still have to follow, by the skill known first
 };
 
-/// Learns at once, and attacks without a pause. Soon it falls, or another one takes its place, while its shots are
-/// still on their way.
+/// The short life of a hero: it learns at once and attacks without a pause. Soon it falls or is replaced, while its
+/// shots are still flying.
 class ShortLife final : public Component {
 public:
     void onBegin() override;

@@ -6,26 +6,26 @@
 
 #include "game/hero/PlayerEvent.h"
 
-/// Who wins: every fall in a match is a win for whoever brought it about and a loss for the fallen, and counts for all
-/// the skills that each of them has, and for the hero that it is. Higher levels win more, so what a skill is worth is how
-/// many more of a hundred fights its holders win than others do who are as far ahead. The player's hero and bots count
-/// apart: bots shoot at a pace of their own, whatever they learn, and never come closer.
+/// Counts who wins. Each fall in a match is a win for the hero who caused it and a loss for the fallen one, and counts
+/// for the skills and the kind of both heroes. As higher levels win more often, the worth of a skill is how many more
+/// of a hundred fights its holders win than other heroes with the same lead in levels. The player's hero and bots are
+/// counted separately, since bots shoot at their own pace, whatever they learn, and never come closer.
 class Tally {
 public:
     void count(const PlayerEvent* winner, const PlayerEvent& loser);
-    /// It can be offered in some arena.
+    /// The skill can be offered in some arena.
     void waits(int skill) { skills_[skill].waits = true; }
-    /// The player could choose it, and did.
+    /// The player could choose the skill, and did choose it.
     void offered(int skill) { ++skills_[skill].offered; }
     void chosen(int skill) { ++skills_[skill].chosen; }
     int timesChosen(int skill) const { return skills_.at(skill).chosen; }
-    /// It hit somebody, or changed its hero.
+    /// The skill hit somebody, or changed its hero.
     void worked(int skill) { ++skills_[skill].worked; }
 
-    /// The player's offer of that number in its match, after so many seconds.
+    /// The player got the offer of that number in a match after so many seconds.
     void offerCame(std::size_t number, double seconds);
 
-    /// Both tables, the best first, and those that wait in the offers but did nothing so far.
+    /// The tables of skills and heroes, best first, and the skills that can be offered but were never seen at work.
     std::string text() const;
 
 private:
@@ -34,7 +34,7 @@ private:
         void add(bool won) { ++all, wins += won; }
         double part() const { return all == 0 ? 0 : static_cast<double>(wins) / all; }
     };
-    /// Fights by what decides them besides skills: by how many levels one is ahead.
+    /// Fights by the lead in levels, which decides them besides skills.
     using ByLead = std::map<int, Fights>;
     enum Side { player, bot, sides };
     struct Entry {
@@ -45,7 +45,7 @@ private:
     using Table = std::map<int, Entry>;
     struct Worth {
         int fights = 0;
-        double more = 0;  // wins than usual
+        double more = 0;  // wins more than usual
         std::string text() const;
     };
     struct Row {
@@ -68,5 +68,5 @@ private:
     std::vector<Offers> offers_;  // by their number in a match
 };
 
-/// A skill as the player reads it, with its level.
+/// The name of a skill as the player reads it, with its level.
 std::string nameOf(int skill);

@@ -52,7 +52,7 @@ namespace {
 
 constexpr std::array<std::string_view, 5> arenas{"", "low", "high", "hot", "dark"};
 
-/// The usual referee, who also keeps the books.
+/// The referee of offline matches, who also keeps statistics.
 class Bookkeeper final : public HomeReferee {
 public:
     explicit Bookkeeper(Tally& tally) : tally_(tally) {}
@@ -65,10 +65,11 @@ public:
         tally_.count(hit.by.get(), hit.target);
         if (hit.target.IsSelf()) end = hit.by ? "beaten by " + describe(*hit.by) : "killed by something";
     }
-    std::string end;  ///< of the player's hero
+    std::string end;  ///< how the player's hero ended
 
 private:
-    /// Several skills bring the same spikes and blades, and a gift box is full of what was thrown before.
+    /// Credits the skill behind a hit. Several skills bring the same spikes and blades, and a gift box throws the
+    /// weapon that the hero had before.
     void noteWork(const PlayerEvent& hero, ESkillType weapon) {
         constexpr std::array<std::array<int, 3>, 2> alike{
             {{Change_Radial, Special_Nail, Get_Nail}, {Get_Bodyguard, Get_Bodyguard1, Get_Bodyguard33}}};
@@ -96,7 +97,7 @@ public:
         phone_.online = false;
         game_.part<Panels>().setScreen({1280, 720});
         game_.provide<HomeReferee>(std::make_unique<Bookkeeper>(tally_));
-        Store(player_.path() / "store.db").setInt("guide", 1);  // the lessons are behind it
+        Store(player_.path() / "store.db").setInt("guide", 1);  // the tutorial is finished
         startGame(game_, player_.path());
         while (game_.world().sceneName() != "Main") game_.step();
         rest();
@@ -112,7 +113,7 @@ public:
             if (hero.skinType == 1 || hero.skinType == 2) heroes_.push_back(&hero);
     }
 
-    /// Answers false when the match did not end.
+    /// Returns false if the match did not end.
     bool play(std::int64_t seed, EArenaType arena, Pace pace) {
         game_.random().reseed(static_cast<std::uint64_t>(seed));
         const SkinItemConfig& hero = *heroes_[static_cast<std::size_t>(seed) % heroes_.size()];
@@ -124,7 +125,7 @@ public:
         const std::uint64_t first = game_.steps();
         Match::Instance()->playOffline(arena, "Fox");
         TempNetData::Instance()->mReviveTimes = 0;  // one life is enough
-        TempNetData::Instance()->width = 0;         // so that `traitsOf` sees the first far sight too
+        TempNetData::Instance()->width = 0;         // so that `traitsOf` notices the first wider view, too
         for (const auto& [key, skills] : SkillManager::Instance()->m_skillWeight)
             for (const int skill : skills) tally_.waits(skill);
         if (pace == Pace::hungry) PlayerEvent::own()->object().add<Newcomer>();
@@ -132,7 +133,7 @@ public:
         double seconds = 0;
         while (TempNetData::Instance()->isInGame) {
             constexpr double patience = 60;
-            const double longest = pace != Pace::brief ? 600 : seed % 2 == 0 ? 4 : 20;  // one of both quits
+            const double longest = pace != Pace::brief ? 600 : seed % 2 == 0 ? 4 : 20;  // every other one quits early
             seconds = static_cast<double>(game_.steps() - first) / Game::stepsPerSecond;
             if (seconds > longest + patience) return false;
             if (seconds > longest && PlayerEvent::own()) GameLogic::shared().UIRootController()->OnQuitGameBtnClick();
@@ -147,7 +148,7 @@ public:
                                  hero.name, seconds, level, score, referee().end, fmt::join(skills_, ", "));
         GameValues::Instance()->ObstacleObjects->destroyChildren();  // the map lies there until the next one
         for (const GameOverpanelManager* result : game_.world().findAll<GameOverpanelManager>())
-            UIManager::close(*result);  // it shows the country of its arena
+            UIManager::close(*result);  // its content depends on the arena
         rest();
         return true;
     }
@@ -159,13 +160,14 @@ public:
 
 private:
     void rest() {
-        constexpr int calm = 120;  // until what faded or flew is gone
+        constexpr int calm = 120;  // steps until everything that fades or flies is gone
         for (int step = 0; step < calm; ++step) game_.step();
-        phone_.heard = {};  // with its memory, which a long match needs more of
+        phone_.heard = {};  // also frees their memory, which grows with the longest match
         phone_.calls = {};
     }
     Bookkeeper& referee() { return static_cast<Bookkeeper&>(game_.part<HomeReferee>()); }
-    /// What was tried least, and at once: so everything has its turn, and whatever changes comes from the skill.
+    /// Chooses the skill that was tried least, so that each gets its turn, and at once, so that any change comes from
+    /// the skill.
     void choose() {
         SkillManager& manager = *SkillManager::Instance();
         const SlotMachine& offer = *manager.SkillObject->get<SlotMachine>();
@@ -232,7 +234,7 @@ int main(int count, char** arguments) {
 
     Tournament tournament;
     const auto began = std::chrono::steady_clock::now();
-    constexpr int settled = 40;  // matches until most kinds of things were there once
+    constexpr int settled = 40;  // matches until most kinds of things have been loaded once
     std::size_t objects = 0, memory = 0;
     for (int i = 0; i < matches; ++i, ++seed) {
         const auto place = arena == arenas.begin() ? static_cast<EArenaType>(eLow + seed % 4)
@@ -252,6 +254,6 @@ int main(int count, char** arguments) {
     const long left = static_cast<long>(tournament.objects()) - static_cast<long>(objects);
     const long grown = (static_cast<long>(memoryInUse()) - static_cast<long>(memory)) / 1024;
     std::cerr << fmt::format("since match {}: {:+} objects, {:+} KB\n", settled, left, grown);
-    constexpr long room = 3 * 1024;  // kept for as much as there was at once in the fullest match
+    constexpr long room = 3 * 1024;  // memory that is kept for the fullest match so far
     return left > 0 || grown > room ? 1 : 0;
 }

@@ -1,4 +1,4 @@
-"""Who fights in a room, and what becomes of them."""
+"""The fighters in a room: heroes and monsters."""
 import csv
 from dataclasses import dataclass, field
 from functools import cache
@@ -11,7 +11,7 @@ SHIELDS, BLADES = (33, 118), (34, 119, 132)
 PETS = (41, 42, 43, 44, 45, 46, 47, 95)
 BUBBLE, BUBBLE_POINTS = 158, 50
 MEDICINE, HEALED = 504, 5  # points a second
-RELIVE = 401  # comes back once
+RELIVE = 401  # revives its hero once
 CHOSEN, FOUND = 1, 2  # ways to a skill
 USUAL_HEALTH = 125
 FIRST_MONSTER = 1_000_000
@@ -27,7 +27,7 @@ class Fighter:
     x: float
     y: float
     entered: int
-    kind: int = 0  # of a monster: how large it is
+    kind: int = 0  # of a monster, by its size
     most: float = USUAL_HEALTH
     health: float = USUAL_HEALTH
     shield: float = 0
@@ -41,14 +41,14 @@ class Fighter:
     aim: tuple = (1.0, 0.0)
     attacked: int = 0
     revived: bool = False
-    is_down: bool = False  # and no frame tells of it any more
+    is_down: bool = False  # fallen, and no longer part of the frames
     skills: dict = field(default_factory=lambda: {CHOSEN: [], FOUND: []})
     buffs: dict = field(default_factory=dict)  # skill: since when
     pets: list = field(default_factory=list)
-    echo: int = 0  # the stamp of its player's last message
+    echo: int = 0  # the timestamp of its player's last message
     last_seen: float = 0
-    goal: tuple = None  # where one without a player goes
-    rests_until: int = 0  # and waits
+    goal: tuple = None  # where a scripted hero goes
+    rests_until: int = 0  # until when it waits there
 
     def __post_init__(self):
         if not self.is_monster:
@@ -82,7 +82,7 @@ class Fighter:
             self.level += 1
 
     def change_health(self, points, now):
-        """True when that ends it."""
+        """Returns whether that ends the fighter."""
         if self.health <= 0 or (points < 0 and now < self.entered + SAFE):
             return False
         if points < 0 and self.shield > 0:
@@ -108,7 +108,7 @@ class Fighter:
 
 @cache
 def skills_of(skin):
-    """What a hero can do from the start."""
+    """The skills that a hero has from the start."""
     with open(ASSETS / "CSV" / "skin.tsv", encoding="utf-8") as table:
         for row in csv.DictReader(table, delimiter="\t"):
             if row["id"] == str(skin):

@@ -1,4 +1,4 @@
-"""What lies on the ground of a room, and what it is worth."""
+"""The food on the ground of a room, and what it is worth."""
 import itertools
 import random
 from dataclasses import dataclass
@@ -19,11 +19,11 @@ class Piece:
     x: float
     y: float
     skill: int = 0
-    count: int = 0  # seconds until a chest is there
+    count: int = 0  # seconds until a chest is back
 
 
 class Food:
-    """Whatever is eaten grows elsewhere; chests come back to their places."""
+    """Eaten food grows elsewhere, and chests come back to their places."""
 
     def __init__(self, ground, reach=MIDDLE, times=1):
         self.ground, self.reach = ground, reach
@@ -35,7 +35,7 @@ class Food:
         return Piece(next(self.numbers) % 32000, kind, *self.ground.anywhere(self.reach), skill=random.choice(BOX_SKILLS))
 
     def eat(self, id, kind):
-        """What it was; none when somebody else had it first."""
+        """Removes and returns a piece, or returns None if somebody else had it first."""
         for index, piece in enumerate(self.pieces):
             if (piece.id, piece.kind) != (id, kind) or piece.count:
                 continue

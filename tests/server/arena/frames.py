@@ -1,4 +1,4 @@
-"""How a room is told: once whole, in the reply that leads into it, then as frames."""
+"""Describes a room to its players: once as a whole, in the reply that leads into it, then in frames."""
 from struct import pack
 from urllib.parse import quote
 
@@ -13,7 +13,7 @@ def hundredths(value):
 
 
 def snapshot(room, heroes=None):
-    """With those who can be seen, or with others."""
+    """The whole room, with its visible heroes or with the given ones."""
     entities = {}
     for hero in heroes or room.shown():
         attributes = {
@@ -38,7 +38,7 @@ def head(time, echo, status=0):
 
 
 def body(room):
-    """All that a frame says to everybody alike."""
+    """The part of a frame that is the same for all players."""
     parts = [hero_record(hero, room.mode) for hero in room.shown()]
     parts += [food_record(piece) for piece in room.food.pieces]
     parts += [b"sp" + pack("<BB", number, room.hazards.spikes_state) for number in room.ground.spikes]
@@ -84,7 +84,7 @@ def food_record(piece):
 
 
 def ranks(room):
-    has_sides = room.mode in SIDES  # then nobody has a place
+    has_sides = room.mode in SIDES  # then there are no ranks
     rows = [(b"\x83\x8c" if has_sides else b"sl") + pack("<B", len(room.ranking()))]
     for rank, hero in enumerate(room.ranking(), 1):
         if room.mode in KILLS_RANK:

@@ -1,4 +1,4 @@
-"""The ground of a map, as the game's own files describe it: where one can stand, and what waits there."""
+"""The ground of a map, as the game's own files describe it: where heroes can stand, and what else is there."""
 import math
 import random
 import re
@@ -11,7 +11,7 @@ ASSETS = Path(__file__).parents[3] / "assets"
 FREE, POND, GRASS = 0, 3, 7
 OPEN = {FREE, GRASS}  # one can walk there
 LOW = OPEN | {POND}  # shots fly over it
-MIDDLE = 22  # on large maps players and food are brought together, so far from their middle
+MIDDLE = 22  # on large maps players and food stay this close to the middle
 STRAIGHT = (1, 0), (-1, 0), (0, 1), (0, -1)
 SLANTED = (1, 1), (1, -1), (-1, 1), (-1, -1)
 
@@ -35,7 +35,7 @@ class Ground:
     def free_within(self, reach):
         return [(x, z) for x, z in self.free if max(abs(x), abs(z)) < reach]
 
-    # The ways of heroes without a player
+    # Finding the way for scripted heroes
 
     def middle(self, cell):
         return cell[0] + 0.5 - self.half, self.half - cell[1] - 0.5
@@ -47,7 +47,7 @@ class Ground:
         return self.cells.get(self.cell(place)) == GRASS
 
     def is_clear(self, start, end, over=frozenset(OPEN)):
-        """Nothing else lies on the straight way."""
+        """Whether the straight way leads over such cells only."""
         steps = max(1, math.ceil(2 * math.dist(start, end)))
         along = ((start[0] + (end[0] - start[0]) * step / steps, start[1] + (end[1] - start[1]) * step / steps)
                  for step in range(1, steps + 1))
@@ -55,7 +55,7 @@ class Ground:
 
     @lru_cache(maxsize=100)
     def steps_to(self, goal):
-        """How far each cell is from that one."""
+        """The distance of each cell from the goal, in steps."""
         steps, todo = {goal: 0}, deque([goal])
         while todo:
             column, row = cell = todo.popleft()
@@ -67,18 +67,18 @@ class Ground:
         return steps
 
     def way(self, start, goal):
-        """The place to go to first; none when there is no way, or it has ended."""
+        """The next place on the way to the goal; None if there is no way, or at its end."""
         steps = self.steps_to(self.cell(goal))
         column, row = here = self.cell(start)
         beside = [(column + across, row + down) for across, down in STRAIGHT]
-        beside += [(column + across, row + down) for across, down in SLANTED  # around no corner
+        beside += [(column + across, row + down) for across, down in SLANTED  # but not across corners
                    if (column + across, row) in steps and (column, row + down) in steps]
         best = min((cell for cell in beside if cell in steps), key=steps.get, default=here)
         return self.middle(best) if steps.get(best, math.inf) < steps.get(here, math.inf) else None
 
 
 def places(layout, name):
-    """The parts of that name, by their numbers."""
+    """The places of the parts with this name, by their numbers."""
     found = {}
     for part in layout.iter("object"):
         if numbered := re.fullmatch(name + r"(\d+)", part.get("name", "")):

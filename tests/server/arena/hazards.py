@@ -1,4 +1,4 @@
-"""Spikes that come and go, and saws on their ways. Both hurt."""
+"""Spikes that come and go, and saws that move to and fro. Both hurt."""
 import math
 
 OUT, BACK = 2, 1
@@ -25,7 +25,7 @@ class Hazards:
             self.saws[number] = (x + SAW_WAY * math.sin(phase), y, math.copysign(1, math.cos(phase)), 0)
 
     def damage(self, hero):
-        """What they take from it now."""
+        """How much they hurt a hero now."""
         if self.time < self.next_hurt.get(hero.entity, 0):
             return 0
         spikes = self.ground.spikes.values() if self.spikes_state == OUT else ()

@@ -1,4 +1,4 @@
-"""The rooms in which players meet. Each tells all its players twenty times a second how it stands."""
+"""The rooms in which players meet. Each sends its state to all its players twenty times a second."""
 import asyncio
 import itertools
 import time
@@ -31,7 +31,7 @@ class Room:
         self.heroes = {}   # by entity
         self.sockets = {}  # by entity
         self.scripts = {}  # by entity: what a hero without a player does
-        self.created = self.now()  # last: its time begins when there is a room
+        self.created = self.now()  # last, so that its time begins once the room is ready
 
     @staticmethod
     def now():
@@ -40,15 +40,15 @@ class Room:
     # Who is there
 
     def entrance(self, entity):
-        """Where a hero comes in."""
+        """The place where a hero enters."""
         return self.ground.anywhere(self.spread)
 
     def foes(self, hero):
-        """Whom it may fight."""
+        """The heroes that this one may fight."""
         return [other for other in self.shown() if other is not hero]
 
     def seat(self, user, name, skin, level=1):
-        """The player's hero. Whoever comes back while it lives finds it as it is."""
+        """The player's hero. A player who comes back while it lives gets the same one."""
         for hero in self.heroes.values():
             if hero.user == user and not hero.is_down and hero.health > 0:
                 hero.last_seen = time.monotonic()
@@ -94,7 +94,7 @@ class Room:
         return IS_OVER if is_over and not self.forgets_time else RUNS
 
     def hear(self, entity, told):
-        """A player says what its hero does."""
+        """Takes a message in which a player reports what its hero does."""
         hero = self.heroes.get(entity)
         if hero is None:
             return
@@ -128,7 +128,7 @@ class Room:
 
     def eat(self, hero, id, kind):
         piece = self.food.eat(id, kind) if kind != -1 else None
-        if piece is None or kind == SKILL_BOX:  # its player has told that skill already
+        if piece is None or kind == SKILL_BOX:  # its player has already reported that skill
             return
         if kind in (HEALTH, MORE_HEALTH):
             hero.change_health(WORTH[kind], self.now())
@@ -139,34 +139,34 @@ class Room:
         if target and target.change_health(-damage, self.now()) and by:
             by.beat(target)
 
-    # How it is told
+    # What the players are sent
 
     @property
     def is_needed(self):
         return bool(self.heroes)
 
     def news(self):
-        """What only such a room tells everybody, as parts of a frame."""
+        """Further parts of a frame for all players, in special rooms."""
         return b""
 
     def word_to(self, entity):
-        """And what it tells one player."""
+        """Further parts of a frame for one player."""
         return b""
 
     async def run(self):
-        """Until everybody has left for good."""
+        """Runs the room until everybody has left for good."""
         frame = 0
         while self.is_needed:
             await asyncio.sleep(self.pause)
             frame += 1
-            if self.time_flag != IS_OVER:  # then all stays as it is: each player hears of the end at another moment
+            if self.time_flag != IS_OVER:  # after the end nothing changes, as players learn of it at different times
                 self.step()
             self.give_up_the_lost()
             if frame % round(1 / FRAME) == 0:
                 self.food.second_passes()
             fallen = [hero for hero in self.shown() if hero.health <= 0]
             await self.tell()
-            for hero in fallen:  # all have been told; the next frame tells of those who fall meanwhile
+            for hero in fallen:  # their fall has been sent; those who fall meanwhile come with the next frame
                 hero.is_down = hero.health <= 0
 
     def step(self):
@@ -202,24 +202,24 @@ class Rooms:
         self.by_number = {}
         self.numbers = itertools.count(1)
         self.open_time = 120  # seconds of a timed room
-        self.forgets_time = False  # it never says that its time is over
+        self.forgets_time = False  # rooms never say that their time is over
         self.spread = MIDDLE  # how far from the middle players begin
-        self.link_settings = {}  # what pair replies say of the link
-        self.refusal = 0  # the code with which players are kept out
+        self.link_settings = {}  # settings of the link, sent in pair replies
+        self.refusal = 0  # if not 0, players are refused with this code
         self.level = 1  # of players who enter
-        self.company = []  # who is there already: {"name": "Al", "skin": 7, "does": "hunt"}
-        # Where the last one standing wins
-        self.crowd = 12  # heroes in a room; who is missing comes by itself
-        self.gathers = 3  # after so many questions all are there
+        self.company = []  # scripted heroes in each room: {"name": "Al", "skin": 7, "does": "hunt"}
+        # Battle royale
+        self.crowd = 12  # heroes in a room; scripted ones fill it up
+        self.gathers = 3  # requests after which all are there
         self.pace = 1  # how many times as fast the gas closes in
-        self.map = 0  # none: that of the mode and the arena, or its maps take turns
-        # Where five fight against five
-        self.finds_mates, self.finds_rivals = 3, 6  # questions after which those who are missing come by themselves
-        self.counts_down = 11  # and so many more before the match
+        self.map = 0  # 0: the map of the mode and the arena, or its maps in turn
+        # Five against five
+        self.finds_mates, self.finds_rivals = 3, 6  # requests after which strangers fill the sides
+        self.counts_down = 11  # further requests until the match
         self.strangers_do = "brawl"
-        # Where it counts for the season
-        self.counts_late = 1  # so often a match's result is asked for before it is counted
-        self.ranked_says = []  # statuses that the next questions are answered with, whatever is so
+        # Ranked matches
+        self.counts_late = 1  # requests for a match's result before it is counted
+        self.ranked_says = []  # statuses to answer the next requests with, whatever the truth
         self.mates = Mates()
         self.tasks = set()
 
@@ -236,7 +236,7 @@ class Rooms:
         return room, hero
 
     def open(self, room):
-        """From now on it goes on by itself, until nobody is there any more."""
+        """Opens a room, which then runs until nobody is left."""
         self.by_number[room.number] = room
         task = asyncio.ensure_future(self.keep(room))
         self.tasks.add(task)

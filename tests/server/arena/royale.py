@@ -1,4 +1,4 @@
-"""A room in which the last one standing wins: the gas closes in, and everybody hears who fell."""
+"""A battle royale: the gas closes in, everybody is told who falls, and the last one standing wins."""
 import math
 from struct import pack
 
@@ -9,7 +9,7 @@ from arena.modes import ROYALE
 from arena.rooms import FRAME, Room
 
 HIGH_ARENA = 2
-FOOD_REACH, FOOD = 50, 3  # how far it lies, and how many times as much
+FOOD_REACH, FOOD = 50, 3  # how far out food lies, and how many times the usual amount
 
 # When the circle begins to wait, to shrink, to wait and so on, in seconds, and how large it is each time it waits.
 TURNS = 0, 45, 60, 100, 110, 150, 160, 200, 210, 250, 255, 300, 310
@@ -21,20 +21,20 @@ SOON = 25  # seconds
 
 
 class Gas:
-    """Its circle stays in the middle of the arena. At pace 10 all of it takes half a minute."""
+    """Its circle stays in the middle of the arena. At pace 10 it closes within half a minute."""
 
     def __init__(self, pace):
         self.turns = [round(turn / pace) for turn in TURNS]
         self.damage = HURT * math.sqrt(pace)
 
     def phases(self):
-        """As the reply tells them that leads into the room. The last one never ends."""
+        """The phases, as listed in the reply that leads into the room. The last one never ends."""
         return [{"type": SHRINKS if number % 2 else WAITS, "st": start, "wt": end - start,
                  "radius": RADII[min(number // 2 + 1, len(RADII) - 1)]}
                 for number, (start, end) in enumerate(zip(self.turns, (*self.turns[1:], self.turns[-1])))]
 
     def radius(self, seconds):
-        """How large it is."""
+        """The radius of the circle at that time."""
         for number, (start, end) in enumerate(zip(self.turns, self.turns[1:])):
             if seconds < end:
                 before, after = RADII[number // 2:number // 2 + 2]
@@ -48,9 +48,9 @@ class Royale(Room):
         super().__init__(number, ROYALE, HIGH_ARENA, spread, map=map)
         self.food = Food(self.ground, FOOD_REACH, FOOD)
         self.gas, self.pace = Gas(pace), pace
-        self.places = {}  # by entity: of whom fell for good
+        self.places = {}  # by entity: the ranks of those who fell for good
         self.beaten_by = {}
-        self.kills = []  # of which nobody has been told
+        self.kills = []  # not sent to anybody yet
         self.brings_back = True
 
     @property
@@ -59,7 +59,7 @@ class Royale(Room):
 
     @property
     def haven(self):
-        """So far from the middle the gas does not come for some time."""
+        """The distance from the middle that stays free of gas for some time."""
         return self.gas.radius(self.seconds + SOON / self.pace)
 
     @property
@@ -67,7 +67,7 @@ class Royale(Room):
         return any(hero.user for hero in self.heroes.values())
 
     def alive(self):
-        """How many there are. A player who has a way back counts until they are there."""
+        """How many are left. A player who can still be revived counts."""
         return len(self.heroes.keys() - self.places.keys())
 
     def remove(self, entity):
@@ -98,7 +98,7 @@ class Royale(Room):
         if hero.revived or not hero.knows(RELIVE):
             self.places.setdefault(hero.entity, self.alive())
 
-    # What its frames say beyond those of others
+    # Further parts of its frames
 
     def news(self):
         parts = [b"U#" + pack("<Bhhh", 0, 0, 0, hundredths(self.gas.radius(self.seconds)))]
@@ -112,5 +112,5 @@ class Royale(Room):
         return b"".join(parts)
 
     def word_to(self, entity):
-        """How many are left, and which place is the player's."""
+        """How many are left, and the player's rank."""
         return b"s`" + pack("<BB", self.alive(), self.places.get(entity, self.alive()))

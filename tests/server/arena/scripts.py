@@ -1,15 +1,15 @@
-"""What heroes without a player do, so that a test finds company."""
+"""What scripted heroes do, so that a test has company."""
 import math
 import random
 
 from arena.ground import LOW
 
 STEP = 0.25  # units in a frame
-COPYING_PETS = (41, 43, 45)  # they tell their angle in another measure than those with an aim of their own
+COPYING_PETS = (41, 43, 45)  # their angle is measured differently from that of pets with an aim of their own
 
 
 def attack(room, hero):
-    """All of them at once, with the pets, which stand around it."""
+    """Lets a hero shoot, together with its pets, which stand around it."""
     hero.attacked = room.now()
     heading = math.degrees(math.atan2(*hero.aim))
     for number, pet in enumerate(hero.pets):
@@ -19,19 +19,19 @@ def attack(room, hero):
 
 
 def nearest_player(room, hero):
-    """None when nobody plays there."""
+    """The nearest player, or None if nobody plays there."""
     players = [other for other in room.foes(hero) if other.entity in room.sockets]
     return min(players, key=lambda other: math.dist((hero.x, hero.y), (other.x, other.y)), default=None)
 
 
 def aim_at(hero, other):
-    """How far away that is."""
+    """Aims at another hero, and returns its distance."""
     way, reach = (other.x - hero.x, other.y - hero.y), math.dist((hero.x, hero.y), (other.x, other.y))
     hero.aim = (way[0] / max(reach, 0.01), way[1] / max(reach, 0.01))
     return reach
 
 
-# Those that a test can name: what one does in each frame
+# The scripts that a test can name. Each is called in every frame.
 
 def stand(room, hero):
     pass
@@ -52,7 +52,7 @@ def shoot(room, hero):
 
 
 def spar(room, hero):
-    """Runs around and shoots, at nobody."""
+    """Runs around and shoots at nobody in particular."""
     circle(room, hero)
     shoot(room, hero)
 
@@ -72,7 +72,7 @@ def hunt(room, hero):
 
 
 def survive(room, hero):
-    """Goes from one hiding place to the next, none of them in the gas to come, and shoots at whom it sees on the way."""
+    """Goes from one hiding place to the next, avoiding the coming gas, and shoots at rivals in sight."""
     rival = nearest_in_sight(room, hero)
     if rival:
         aim_at(hero, rival)
@@ -87,7 +87,7 @@ def survive(room, hero):
 
 
 def brawl(room, hero):
-    """Goes where the others are, and shoots at whom it sees."""
+    """Goes where the others are, and shoots at rivals in sight."""
     rival = nearest_in_sight(room, hero)
     if rival is None:
         others = room.foes(hero)
@@ -103,7 +103,7 @@ def brawl(room, hero):
 
 
 def nearest_in_sight(room, hero):
-    """Who is in the grass is seen from close by only."""
+    """The nearest rival in sight. Those in the grass are only seen from close by."""
     seen, close = 6, 3
     here = hero.x, hero.y
     others = sorted((math.dist(here, (other.x, other.y)), other.entity) for other in room.foes(hero))
@@ -115,13 +115,13 @@ def nearest_in_sight(room, hero):
 
 
 def hiding_place(room, hero):
-    """One of the nearer ones."""
+    """A safe place in the grass, one of the nearer ones."""
     safe = [place for place in room.ground.grass if math.hypot(*place) < room.haven] or [(0.5, 0.5)]
     return min(random.sample(safe, min(4, len(safe))), key=lambda place: math.dist(place, (hero.x, hero.y)))
 
 
 def walk(room, hero):
-    """One step to its goal; false when it is there."""
+    """Takes a step towards the goal. Returns False once it is reached."""
     ahead = room.ground.way((hero.x, hero.y), hero.goal)
     if ahead is None:
         return False

@@ -1,4 +1,4 @@
-"""A match of one side against another, as of five against five. Scripts play for those who are missing."""
+"""A match between two sides, such as five against five. Scripts play for missing players."""
 import itertools
 from dataclasses import dataclass
 
@@ -8,8 +8,8 @@ from arena.rooms import Room
 
 SIDE = 5  # heroes: entities 1 to 5 are one side, 6 to 10 the other
 HIGH_ARENA = 2
-AWAY = 5000  # milliseconds for which who fell is gone
-LAST_WORD = 5  # seconds in which who is not connected may come back and hear that it is over
+AWAY = 5000  # milliseconds until a fallen scripted hero comes back
+LAST_WORD = 5  # seconds after the end in which lost players can still connect and learn of it
 STRANGERS = {"Mika": 4, "Topaz": 7, "Jumpy": 12, "Ortega": 2, "Sunny": 11, "Nilo": 13, "Kimi": 20, "Rosa": 117, "Bolt": 125,
              "Yuki": 136}
 FIRST_STRANGER = 900_000  # their user ids outside of the room; in it they have none
@@ -17,7 +17,7 @@ FIRST_STRANGER = 900_000  # their user ids outside of the room; in it they have 
 
 @dataclass
 class Player:
-    """On the way into such a match; one without an account is played by a script."""
+    """A player on the way into such a match. One without an account is played by a script."""
     account: Account
     skin: int
     name: str = ""
@@ -35,7 +35,7 @@ strangers = itertools.cycle(Player(None, skin, name) for name, skin in STRANGERS
 
 
 def filled(players, size=SIDE):
-    """A whole side of them."""
+    """A whole side: the players, and strangers for those who are missing."""
     return players + list(itertools.islice(strangers, size - len(players)))
 
 
@@ -43,7 +43,7 @@ class Versus(Room):
     def __init__(self, number, map, spread, open_time, level, sides, strangers_do, mode=VERSUS):
         super().__init__(number, mode, HIGH_ARENA, spread, open_time, map=map)
         self.size = len(sides[0])
-        self.back_at = {}  # by entity: when one that a script plays comes back
+        self.back_at = {}  # by entity: when a fallen scripted hero comes back
         for player in itertools.chain(*sides):
             if player.account:
                 self.add(player.user, player.nick, player.skin).level = level
@@ -54,7 +54,7 @@ class Versus(Room):
         return (entity - 1) // self.size
 
     def entrance(self, entity):
-        """Each side has its half."""
+        """Each side enters in its own half."""
         way = -1 if self.side(entity) == 0 else 1
         while (place := self.ground.anywhere(self.spread))[0] * way < 0:
             pass
@@ -68,7 +68,7 @@ class Versus(Room):
             super().hurt(target, damage, by)
 
     def remove(self, entity):
-        """Its player may come back."""
+        """Does nothing, since the player may come back."""
 
     @property
     def is_needed(self):
@@ -87,7 +87,7 @@ maps = itertools.cycle(VERSUS_MAPS)
 
 
 def open_versus(rooms, *sides, kind=Versus, size=SIDE):
-    """Each side is a list of players; who is missing comes by itself."""
+    """Opens a match. Each side is a list of players, and strangers fill it up."""
     room = kind(next(rooms.numbers), rooms.map or next(maps), rooms.spread, rooms.open_time, rooms.level,
                 [filled(side, size) for side in sides], rooms.strangers_do)
     for side in sides:
@@ -97,6 +97,6 @@ def open_versus(rooms, *sides, kind=Versus, size=SIDE):
 
 
 def member(player, leader, index=0):
-    """As replies tell who is in a team."""
+    """A member of a team, as replies list it."""
     return {"userId": player.user, "nick": player.nick, "skinId": player.skin, "leader": 2 if player.user == leader else 1,
             "eid": 0, "index": index}

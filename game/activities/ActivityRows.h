@@ -4,7 +4,7 @@
 #include "game/activities/tables/RowsById.h"
 #include "game/data/ActivityConstant.h"
 
-/// One exchange of a festival, as the player stands with it.
+/// An exchange of a festival, with the player's progress.
 struct DoubleEggActivityVarDataItem {
     int exChangeId = 0;
     int exChangeSta = 0;  ///< 1: possible now
@@ -15,14 +15,14 @@ struct DoubleEggActivityVarDataItem {
 struct DoubleEggAchievementVarDataItem {
     int achievementId = 0;
     std::string achievementProgress;
-    int achievementStatus = 0;  ///< as ActivityConstant has it
+    int achievementStatus = 0;  ///< one of the values in `ActivityConstant`
 };
 
-/// Rows that are shown by their status.
+/// Rows that are sorted by their status when shown.
 template <class Row, int Row::*id, int Row::*status>
 class ActivityRows : public RowsById<Row, id> {
 public:
-    /// Those of the first status, then those of the next; others are left out.
+    /// The rows with the first status, then those with the next, and so on. Rows with any other status are left out.
     std::vector<Row> inOrder(std::initializer_list<int> statuses) const {
         std::vector<Row> ordered;
         for (const int wanted : statuses)
@@ -37,7 +37,7 @@ using ExchangeRows = ActivityRows<DoubleEggActivityVarDataItem, &DoubleEggActivi
 using AchievementRows = ActivityRows<DoubleEggAchievementVarDataItem, &DoubleEggAchievementVarDataItem::achievementId,
                                      &DoubleEggAchievementVarDataItem::achievementStatus>;
 
-/// First what can be claimed, then what is open, then what was claimed.
+/// Achievements that can be claimed come first, then those not reached yet, then those already claimed.
 inline std::vector<DoubleEggAchievementVarDataItem> SortAchievementData(const AchievementRows& rows) {
     return rows.inOrder({ActivityConstant::ACHIEVEMENT_IS_ARRIVED_NO_GET, ActivityConstant::ACHIEVEMENT_IS_NOT_ARRIVED,
                          ActivityConstant::ACHIEVEMENT_IS_GOT});

@@ -58,8 +58,8 @@ void AllActivityVarSystem::PutSyncedWeekend(const WeekendActivityAllData& weeken
     putNew(std::move(item));
 }
 
-/// A sync follows every match and mostly brings the same activities again. Since the first of an id answers, another
-/// copy would only lengthen the list.
+/// A sync follows every match, and mostly repeats the same activities. Copies are left out, since `find` would only
+/// ever return the first.
 void AllActivityVarSystem::putNew(AllActivityVarItem item) {
     const auto key = [](const ActivityFacts& one) {
         return std::tuple(one.activityId, one.activityGame, one.exchangeIsActive);
@@ -110,7 +110,7 @@ std::vector<ActivityVarItem> AllActivityVarSystem::GetActivityVarItems() const {
 namespace {
 struct Activities {
     std::optional<std::vector<std::optional<record::InParts<AllActivityData>>>> activityList;
-    std::optional<record::InParts<WeekendActivityAllData>> acitivityOfWeekend;  // counts only without a list
+    std::optional<record::InParts<WeekendActivityAllData>> acitivityOfWeekend;  // used only when there is no list
     WIRE(activityList, acitivityOfWeekend)
 };
 

@@ -8,43 +8,43 @@
 #include "game/data/ActivityConstant.h"
 #include "game/net/Ask.h"
 
-/// An exchange of an activity's shop: some of one prop for some of another.
+/// An exchange in an activity's shop: a number of one prop for a number of another.
 struct ActivityExchangeData {
     int exchangeId = 0;
-    int exchangePropId = 0, exchangePropNum = 0;  ///< what is paid
-    int propId = 0, propNum = 0;                  ///< what one gets
+    int exchangePropId = 0, exchangePropNum = 0;  ///< the price
+    int propId = 0, propNum = 0;                  ///< what the player gets
     int limitType = 0, limitNum = 0;
-    int exchangeNum = 0;     ///< how often it was done
+    int exchangeNum = 0;     ///< how often the player has done it
     int exchangeStatus = 0;  ///< 1: possible now
     WIRE(exchangeId, exchangePropId, exchangePropNum, propId, propNum, limitType, limitNum, exchangeNum, exchangeStatus)
 };
 
-/// The same as the player sees it.
+/// An exchange as the panels use it.
 struct AllActivityExchangeItem : ActivityExchangeData {
     int GetExchangeId() const { return exchangeId; }
     bool isCanExchange() const { return exchangeStatus == 1; }
 };
 
-/// What there is to know of a live activity. Dates are texts to show.
+/// The facts about a live activity. Dates are texts for display.
 struct ActivityFacts {
     int activityId = 0, activityType = 0;
-    int activityIsActive = 0;  ///< 1: it runs
+    int activityIsActive = 0;  ///< 1: it is running
     std::string startDate, endDate;
-    int score = 0;             ///< the player's
+    int score = 0;             ///< the player's points
     int exchangeIsActive = 0;  ///< 1: its shop is open
     std::string exchangeStartDate, exchangeEndDate;
     int scoreLimit = 0;
-    int activityGame = 0;  ///< the match type that earns its score
+    int activityGame = 0;  ///< the match type that earns points for it
 };
 
-/// The same as the profile sync brings it.
+/// An activity as the profile sync sends it.
 struct AllActivityData : ActivityFacts {
     std::vector<std::optional<record::InParts<ActivityExchangeData>>> exchangeContent;
     WIRE(activityId, activityType, activityIsActive, startDate, endDate, score, exchangeIsActive, exchangeStartDate,
          exchangeEndDate, scoreLimit, activityGame, exchangeContent)
 };
 
-/// An activity of this run. Panels write the score and the exchanges as they change.
+/// An activity while the game runs. Panels update its score and exchanges.
 struct AllActivityVarItem : ActivityFacts {
     std::vector<AllActivityExchangeItem> allexchangeItems;
 
@@ -55,7 +55,7 @@ struct AllActivityVarItem : ActivityFacts {
     void PutExchangeData(AllActivityExchangeItem item) { allexchangeItems.push_back(item); }
     std::vector<AllActivityExchangeItem>& GetAllExchangeItems() { return allexchangeItems; }
     AllActivityExchangeItem* GetExchangeItemOfKey(int exchangeId);
-    /// First what can be exchanged, then what cannot. The shop writes into them what an exchange changed.
+    /// Possible exchanges come first. These are pointers, because the shop updates the exchanges.
     std::vector<AllActivityExchangeItem*> GetAllOrderExchangeItems();
 };
 
@@ -64,7 +64,7 @@ struct ActivityVarItem {
     int ActivityId = 0, IsActive = 0, exchangeIsActive = 0;
 };
 
-/// The scores of the running activities (215).
+/// The player's points in the running activities (215).
 struct NewActivityDataScoond {
     int activityId = 0, score = 0;
     WIRE(activityId, score)
@@ -74,19 +74,20 @@ struct NewyncActivityData {
     WIRE(activityList)
 };
 
-/// The activities that the server switched on or off. Each sync adds what is new in it, and the first of an id answers.
+/// The activities that the server has switched on or off. Each sync adds new ones. If there are several with one id,
+/// the first counts.
 class AllActivityVarSystem : public Singleton<AllActivityVarSystem> {
 public:
     void onCreate() override;
 
-    /// Takes over one of the activities of a profile sync, by its place in their list, and its tab.
+    /// Adds an activity from a profile sync, and its tab. `place` is its index in the sync's list.
     void PutSyncedActivity(const AllActivityData& activity, int place);
-    /// The same from a server that only knows the weekend activity.
+    /// Does the same for an old server that only knows the weekend activity.
     void PutSyncedWeekend(const WeekendActivityAllData& weekend);
 
     void PutAllActivityData(AllActivityVarItem item) { allActivityItems_.push_back(std::move(item)); }
     std::deque<AllActivityVarItem>& GetAllActivityVarItem() { return allActivityItems_; }
-    /// Never none: for an unknown one, an empty activity that nobody keeps.
+    /// For an unknown id, returns an empty activity that is not kept.
     AllActivityVarItem& GetAllActivityVarItemOfKey(int activityId) {
         return find(&AllActivityVarItem::activityId, activityId);
     }
@@ -94,21 +95,21 @@ public:
         return find(&AllActivityVarItem::activityGame, activityGame);
     }
 
-    /// A festival runs, or its shop is still open.
+    /// True while a festival is running or its shop is still open.
     bool isAnyOpen() const {
         return std::ranges::any_of(allActivityItems_, [](const AllActivityVarItem& one) {
             return one.IsActivityOpen() || one.IsExchangeIsOpen();
         });
     }
 
-    /// Asks for the player's scores. They are written into the activities before the asker goes on.
+    /// Asks for the player's points. They are in the activities before the caller goes on.
     static Later<Answer<NewyncActivityData>> refreshScores();
 
     // Tabs, one for each activity
     void PutActivityVarItem(const ActivityVarItem& item);
     bool HasHaveCurActivity(const ActivityVarItem& item) const;
     bool HaveHasOpenActivity() const;
-    /// The weekend activity last.
+    /// The tabs, with the weekend activity last.
     std::vector<ActivityVarItem> GetActivityVarItems() const;
 
 private:

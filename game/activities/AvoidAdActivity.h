@@ -2,13 +2,13 @@
 #include "game/core/NativeDataManager.h"
 #include "game/platform/channels/KqCdnManager.h"
 
-/// The offer to play without ads. The switch file of the game's store opens and closes it.
+/// The offer to play without ads. A settings file from the maker opens and closes it.
 class AvoidAdActivity : public Singleton<AvoidAdActivity> {
 public:
     void SetCdnData() { isActivityOpen = KqCdnManager::Instance()->getCdnData().isAvoidAdActivityOpen; }
     bool IsActivityOpen() const { return isActivityOpen; }
 
-    /// Whoever buys a card while the offer runs keeps it.
+    /// A player who buys a card during the offer keeps its benefit.
     void SetLocalBuyCardMessage() const { saved().save(LOCAL_IS_ACTIVITY_OPEN_BUY, isActivityOpen); }
     bool CanAvoidAd() const {
         const bool isOffered = isActivityOpen || saved().getBoolValue(LOCAL_IS_ACTIVITY_OPEN_BUY, false);

@@ -22,7 +22,7 @@ bool BoxEggActivityVarSystem::HasAdvAndCoinNums() {
 }
 
 namespace {
-/// A box with its draws for coins and for videos.
+/// A box, with the number of draws left for coins and for videos.
 struct BoxEggActivityContent {
     int boxId = 0;
     std::string startDate, endDate;

@@ -4,11 +4,11 @@
 #include "game/activities/tables/BoxLimitDicManager.h"
 #include "game/data/ActivityConstant.h"
 
-/// An egg box that runs, and the draws that the player has left in it.
+/// An egg box that is open, and how many draws the player has left in it.
 struct BoxEggActivityVarItem {
     int isActive = 0, boxId = 0;
     std::string startDate, endDate;
-    int coinNum = 0, advNum = 0;  ///< draws for coins and for videos
+    int coinNum = 0, advNum = 0;  ///< draws left for coins and for videos
     int cost = 0;
 
     const BoxLimitDicItem* GetBoxLimitDicItem() const {
@@ -16,22 +16,22 @@ struct BoxEggActivityVarItem {
     }
 };
 
-/// The egg boxes that the server switched on.
+/// The egg boxes that the server has switched on.
 class BoxEggActivityVarSystem : public Singleton<BoxEggActivityVarSystem> {
 public:
-    int boxIsActive = 0;  ///< 1: there is an egg machine at all
+    int boxIsActive = 0;  ///< 1: the egg machine is open
 
-    /// Keeps a box that runs, unless it is there already.
+    /// Adds a box if it is open and not in the list yet.
     void PutItemData(BoxEggActivityVarItem varItem) {
         if (varItem.isActive == 1) boxes_.put(std::move(varItem));
     }
     bool HasHaveBoxEggActivityVarItem(const BoxEggActivityVarItem& varItem) const { return boxes_.has(varItem); }
     BoxEggActivityVarItem* GetBoxEggActivityVarItemOfBoxId(int boxId) { return boxes_.find(boxId); }
-    /// The weekend's box first. Those that the game has no terms for are left out.
+    /// The open boxes, with the weekend's box first. Boxes without a row in the table are left out.
     std::vector<BoxEggActivityVarItem> GetAllBoxVarItems() const;
-    /// The weekend's box has an egg for a video, or one that the player's coins can pay.
+    /// True when the weekend's box has an egg for a video, or one that the player has enough coins for.
     bool HasAdvAndCoinNums();
-    /// Whether the box runs that is there for a limited time only.
+    /// True while the limited-time box is open.
     bool IsDoubleEggOpen() const { return boxes_.find(ActivityConstant::TIME_EGG_BOX_ID); }
     int Size() const { return static_cast<int>(boxes_.all().size()); }
 

@@ -46,7 +46,7 @@ void BuyHeroActivitiesDataManager::BuySuccess() {
 }
 
 namespace {
-/// A server that does not speak of the sale has none.
+/// If the server does not mention the sale, it is closed.
 struct HeroSale {
     std::optional<int> limitHeroStatus = static_cast<int>(BuyHeroActivitiesStatus::Close);
     WIRE(limitHeroStatus)

@@ -29,7 +29,7 @@ Later<Answer<ChristmasActivityData>> ChristmasLogin::look() {
                                       });
 }
 
-// How each reward stands
+// The state of each reward
 
 using Day = ChristmasActivityData::EveryDayLoginLog;
 using Total = ChristmasActivityData::TotalLoginLog;
@@ -80,7 +80,7 @@ void pay(const ChristmasReward& gift) {
     EventDispatcher::shared().InvokeEvent(eEventRefreshHomeGlodAndDiamond);
 }
 
-/// What was paid is claimed, even if the list that came with it says nothing.
+/// The claimed reward is marked as received, even if the list in the answer is empty.
 template <class Log>
 void takeList(std::vector<Log>& held, const std::vector<Log>& told, int Log::*number, int claimed) {
     if (!told.empty()) held = told;
@@ -139,7 +139,7 @@ Later<ChristmasLogin::Gift> ChristmasLogin::claimTotal(int total) {
     return claim<ChristmasReward>(NetConfig::HttpTaskType_ChristmasActivityGetReward, reward, takeTotal);
 }
 
-// What the profile sync tells
+// From the profile sync
 
 namespace {
 struct ChristmasSaleActive {
@@ -155,7 +155,7 @@ struct Sale {
     WIRE(saleActive)
 };
 
-/// Each sync ends the sale; only the lobby's entry opens the panel.
+/// Each sync resets `mSaleActiveOpen`. Only the lobby's button opens the panel.
 void takeSale(const Sale& reply) {
     ActivityConstant::shared().mSaleActiveOpen = false;
     if (!reply.saleActive) return;

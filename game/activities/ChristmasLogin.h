@@ -3,12 +3,12 @@
 #include "game/core/Singleton.h"
 #include "game/net/Ask.h"
 
-/// The Christmas login activity as the server tells it: the player's progress, and the rewards with their state.
+/// The server's data about the Christmas login activity: the player's progress, and the rewards with their state.
 struct ChristmasActivityData {
     struct SaleActiveUser {
         int userId = 0;
-        int loginCount = 0;  ///< days on which the player came
-        int diffDays = 0;    ///< today's number, from 1
+        int loginCount = 0;  ///< days on which the player has logged in
+        int diffDays = 0;    ///< the number of today, from 1
         std::int64_t lastLoginTime = 0, created = 0;
         std::string clientVersion, areaLocation;
         int protocolVersion = 0;
@@ -30,10 +30,10 @@ struct ChristmasActivityData {
         int clientGetState = 0;
         WIRE(id, userId, activeType, rewardType, rewardNum, totalDays, created, diffDays, receive, clientGetState)
     };
-    /// The reward of so many days.
+    /// The reward for a number of days.
     struct TotalLoginLog {
         int id = 0, userId = 0, activeType = 0, rewardType = 0, rewardNum = 0;
-        int totalDays = 0;  ///< the days that it takes
+        int totalDays = 0;  ///< how many days it takes
         std::int64_t created = 0;
         int receive = 0;
         int clientGetState = 0;
@@ -47,7 +47,7 @@ struct ChristmasActivityData {
     WIRE(saleActiveUser, saleActiveResource, everyDayLoginLog, totalLoginLog)
 };
 
-/// A claimed reward (51), with the lists as they are after it.
+/// A claimed reward (51), with the updated lists.
 struct ChristmasReward {
     int type = 0, count = 0, reward_type = 0, optype = 0, heroId = 0;
     std::vector<ChristmasActivityData::EveryDayLoginLog> everyDayLoginLog;
@@ -55,7 +55,7 @@ struct ChristmasReward {
     WIRE(type, count, reward_type, optype, heroId, everyDayLoginLog, totalLoginLog)
 };
 
-/// What the box of one day holds, as the profile sync tells it.
+/// The content of one day's box, from the profile sync.
 struct ChristmasDayAwardConfig {
     std::string day;  ///< its date
     int type = 0;     ///< 1 coins, 2 diamonds
@@ -63,47 +63,47 @@ struct ChristmasDayAwardConfig {
     WIRE(day, type, num, heroId, diffDays)
 };
 
-/// What so many days bring on top: coins, diamonds or, as type 3, a hero.
+/// An extra reward for a number of days: coins, diamonds or, as type 3, a hero.
 struct ChristmasTotleAwardConfig {
     int total = 0, type = 0, num = 0, heroId = 0;
     WIRE(total, type, num, heroId)
 };
 
-/// Gifts for days on which the player came around Christmas. Their panel shows what is here.
+/// Gifts for logging in around Christmas. `ChristmasPanel` shows them.
 class ChristmasLogin : public Singleton<ChristmasLogin> {
 public:
-    /// Whether a reward can be had, in its `clientGetState`.
+    /// The state of a reward, in its `clientGetState`.
     enum RewardGetTypeEnum { UnableGet = 1, CanGet, Geted, OverTime };
     using Gift = Answer<ChristmasReward>;
 
-    std::optional<ChristmasActivityData> ChristmasRecvData;          ///< as the server last sent it
-    std::vector<ChristmasDayAwardConfig> mEveryDayLoginAwardConfig;  ///< the first day first
+    std::optional<ChristmasActivityData> ChristmasRecvData;          ///< the server's latest answer
+    std::vector<ChristmasDayAwardConfig> mEveryDayLoginAwardConfig;  ///< from the first day on
     std::vector<ChristmasTotleAwardConfig> mTotalLoginAwardConfig;
     std::string mChristmasActivityStartTime, mChristmasActivityEndTime;
 
-    /// How the player stands; none as long as the server has not told, and when it is over.
+    /// The player's progress. Null until the server has sent it, and after the activity.
     const ChristmasActivityData::SaleActiveUser* player() const {
         return ChristmasRecvData && ChristmasRecvData->saleActiveUser ? &*ChristmasRecvData->saleActiveUser : nullptr;
     }
-    /// It takes place at all.
+    /// True when the server has sent the rewards, so the activity takes place.
     bool isKnown() const { return !mEveryDayLoginAwardConfig.empty() || !mTotalLoginAwardConfig.empty(); }
 
-    /// Asks how it stands. What came is kept, whoever still waits for the answer.
+    /// Asks for the player's progress. The answer is kept, even if the panel that asked has closed.
     Later<Answer<ChristmasActivityData>> look();
     static constexpr int isOver = -101;  ///< the answer's code, after the last day
 
-    /// Claims today's box, unless that is under way.
+    /// Claims today's box, unless that is already being done.
     void claimDay();
     bool isClaimingDay() const { return isClaimingDay_; }
-    Signal<const Gift&> dayClaimed;  ///< how that ended
-    /// Claims what so many days bring.
+    Signal<const Gift&> dayClaimed;  ///< the result of `claimDay`
+    /// Claims the reward for a number of days.
     static Later<Gift> claimTotal(int total);
 
-    /// Finds out anew for each reward whether it can be had. Of days that went by only those are left that were taken.
+    /// Updates the state of each reward. A past day's box can no longer be claimed.
     void ResolveServerData();
-    /// A reward can be claimed now.
+    /// True when a reward can be claimed now.
     bool CheckIsHaveReward();
-    // None when the server knows none
+    // Null when the server has sent none
     const ChristmasActivityData::EveryDayLoginLog* GetEveryDayLog(int day) const;
     const ChristmasActivityData::TotalLoginLog* GetTotalLoginLog(int total) const;
 

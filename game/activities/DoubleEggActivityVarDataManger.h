@@ -3,7 +3,7 @@
 #include "game/core/debug/Debugger.h"
 #include "game/data/ActivityConstant.h"
 
-/// The activity around the turn of the year with its exchanges and achievements, for servers that have no list of all
+/// The activity around New Year with its exchanges and achievements, for servers that do not send a list of all
 /// activities.
 class DoubleEggActivityVarDataManger : public Singleton<DoubleEggActivityVarDataManger> {
 public:
@@ -16,7 +16,7 @@ public:
     bool HasHaveItem(const DoubleEggActivityVarDataItem& item) const { return doubleEggActivityVarDataItems.has(item); }
     void PutItemData(DoubleEggActivityVarDataItem item) { doubleEggActivityVarDataItems.put(item); }
     const auto& GetAllExchangeItems() const { return doubleEggActivityVarDataItems.all(); }
-    /// First what can be exchanged, then what cannot.
+    /// Possible exchanges come first.
     auto GetAllOrderExchangeItems() const { return doubleEggActivityVarDataItems.inOrder({1, 0}); }
     const auto* getDoubleEggActivityItemOfKey(int id) const { return doubleEggActivityVarDataItems.find(id); }
 
@@ -29,11 +29,11 @@ public:
 
     bool IsActivityOpen() const { return isActive == 1; }
     bool IsExchangeIsOpen() const { return exchangeIsActive == 1; }
-    /// The activity's number while it runs.
+    /// The activity's number while it is running.
     int DoubleEggActivityActive() const {
         return IsActivityOpen() ? ActivityConstant::DOUBLE_ACTIVITY_TYPE : ActivityConstant::ACTIVITY_TYPE_NULL;
     }
-    /// Whether the lobby has a button for it.
+    /// True when the lobby shows a button for it.
     bool IsShowActivity() const {
         const bool shown = IsActivityOpen() || IsExchangeIsOpen();
         Debugger::Log(shown ? "the double activity is shown" : "the double activity is not shown");

@@ -2,9 +2,9 @@
 #include "game/core/Singleton.h"
 #include "game/core/text/Record.h"
 
-/// The offer as the profile sync tells it.
+/// The offer, from the profile sync.
 struct DoubleRechargeData {
-    int rechargeIsActive = 0;  ///< 1: it runs
+    int rechargeIsActive = 0;  ///< 1: it is running
     int panelIsActive = 0;     ///< 1: its panel may open by itself
     std::string starttime, endtime;
     WIRE(rechargeIsActive, panelIsActive, starttime, endtime)
@@ -13,9 +13,9 @@ struct DoubleRechargeData {
 /// For some days, purchases bring more diamonds.
 class DoubleRecharge : public Shared<DoubleRecharge> {
 public:
-    static constexpr const char* RECHARGE_ACTIVITY_KEY = "rechargeActivityKey";  ///< the day on which its panel opened
+    static constexpr const char* RECHARGE_ACTIVITY_KEY = "rechargeActivityKey";  ///< when its panel last opened
 
-    std::optional<DoubleRechargeData> doubleRechargeDataConfig;  ///< none before the server spoke of it
+    std::optional<DoubleRechargeData> doubleRechargeDataConfig;  ///< empty until the server has sent it
 
     bool IsDoubleRechargeOpen() const {
         return doubleRechargeDataConfig && doubleRechargeDataConfig->rechargeIsActive == 1;

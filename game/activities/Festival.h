@@ -3,9 +3,9 @@
 
 #include "engine/object/Name.h"
 
-/// What sets the festivals apart, a row for each: how one looks, what it says of itself, and under which names the
-/// maker hears of it. Its box of the egg machine has the same number and the same look. When it runs, the server says:
-/// see `AllActivityVarSystem`.
+/// What makes each festival different, with a row for each: its look, its texts, and the names of its reports to the
+/// maker. Its box in the egg machine has the same number and look. The server decides when it runs: see
+/// `AllActivityVarSystem`.
 struct Festival {
     int number;
     TextId name, story, rules;
@@ -13,21 +13,21 @@ struct Festival {
     TemplateName land, stall;
 
     PictureName points;           ///< of its shop
-    PictureName medal;            ///< the same on a match's boards and on its result
-    TextId earned;                ///< stands beside it there
-    bool isOnTimedBoard = true;   ///< a timed match shows what each place earns
-    PictureName machine, window;  ///< of its eggs
-    TextId eggs;                  ///< what they hold
+    PictureName medal;            ///< the same points on a match's boards and result
+    TextId earned;                ///< the text beside them
+    bool isOnTimedBoard = true;   ///< the board of a timed match shows the points for each place
+    PictureName machine, window;  ///< the look of the egg machine
+    TextId eggs;                  ///< describes what the eggs contain
 
     struct Reports {
-        std::string_view seen, swapped;           ///< its page, and goods of its shop
-        std::string_view egg, tenEggs;            ///< were asked for again
-        std::string_view box;                     ///< how reports of opened eggs call it; may be empty
-        std::string_view timed, team5v5, royale;  ///< points of a match
+        std::string_view seen, swapped;           ///< its page was opened, and goods were bought
+        std::string_view egg, tenEggs;            ///< one egg or ten were drawn again
+        std::string_view box;                     ///< the name of its box in reports about eggs; may be empty
+        std::string_view timed, team5v5, royale;  ///< points earned in a match
     } reports;
 
-    /// None for an unknown one.
+    /// Null for an unknown number.
     static const Festival* find(int number);
-    /// For an unknown one, the weekend.
+    /// The weekend's row for an unknown number.
     static const Festival& of(int number);
 };

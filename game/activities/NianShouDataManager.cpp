@@ -108,7 +108,7 @@ void NianShouDataManager::SetNianShouKillUI(bool shown) {
 }
 
 namespace {
-/// Without a word of it there is no hunt.
+/// If the server does not mention the hunt, there is none.
 struct Hunt {
     std::optional<record::InParts<DragonActivity>> dragonActivity;
     WIRE(dragonActivity)

@@ -4,7 +4,7 @@
 #include "game/data/ClaimReplies.h"
 #include "game/net/Ask.h"
 
-/// When the New-Year beast is hunted, and when its rewards are paid.
+/// When the New-Year beast can be hunted, and when rewards can be claimed.
 struct DragonActivity {
     int activityIsActive = 0;  ///< 1: kills count
     int rewardIsActive = 0;    ///< 1: rewards can be claimed
@@ -12,50 +12,51 @@ struct DragonActivity {
     WIRE(activityIsActive, rewardIsActive, startDate, endDate, rewardStartDate, rewardEndDate)
 };
 
-/// What so many fallen beasts bring: to each hunter when all have felled them together, or to whoever felled them
-/// alone.
+/// A reward for a number of beaten beasts: either for everybody, counting the beasts that all players have beaten
+/// together, or for one player, counting only their own.
 struct NianShouRewardDicItem {
     int id = 0;
-    std::string rewardStr;  ///< props, "401:100,500:2"
+    std::string rewardStr;  ///< props and numbers, as in "401:100,500:2"
     int killNum = 0, index = 0, type = 0;
 };
 
-/// The hunt for the New-Year beast. It lives in the open rooms of the first two arenas. The server counts monsters, not
-/// beasts: so once a beast has fallen, the next monster that the player is credited with was it.
+/// The hunt for the New-Year beast, which lives in the open rooms of the first two arenas. The server counts all
+/// monsters together. So after a beast has fallen, the next monster that is added to the player's count is taken for
+/// the beast.
 class NianShouDataManager : public Singleton<NianShouDataManager> {
 public:
-    std::optional<DragonActivity> activityData;  ///< of the last sync; none when there is no hunt
-    Ref<Object> killNianShouUi;                  ///< counts the beasts of a match on the screen
-    int nianShouKill = 0;                        ///< those that the server was not told of yet, 20 at most
+    std::optional<DragonActivity> activityData;  ///< from the last sync; empty when there is no hunt
+    Ref<Object> killNianShouUi;                  ///< shows the number of beasts beaten in a match
+    int nianShouKill = 0;                        ///< beasts not reported to the server yet, 20 at most
 
-    NianShouData progress;  ///< as the server told it last; the panel shows that
+    NianShouData progress;  ///< the server's latest numbers, for the panel
 
     bool isActivityActive() const { return activityData && activityData->activityIsActive == 1; }
     bool isGetRewardActive() const { return activityData && activityData->rewardIsActive == 1; }
-    /// Neither can be hunted nor paid for any more.
+    /// True when neither hunting nor claiming is possible any more.
     bool isAbsoluteEnd() const { return !isActivityActive() && !isGetRewardActive(); }
 
-    // What there is to win, in the order in which it shows
+    // The rewards, in the order in which the panel shows them
     static constexpr int GLOBAL_REWARD_TYPE = 1, PERSON_REWARD_TYPE = 2;
     const std::vector<NianShouRewardDicItem>& GetRewardDatas();
     const std::vector<NianShouRewardDicItem>& GetGlobalRewardDatas();
     const std::vector<NianShouRewardDicItem>& GetPersonRewardDatas();
-    /// How reports call a reward.
+    /// The name of a reward in reports.
     static std::string GetRewardMessage(const NianShouRewardDicItem& reward);
-    /// The player has it already.
+    /// True when the player has claimed it already.
     bool isReceived(const NianShouRewardDicItem& reward) const;
-    /// So many beasts have fallen.
+    /// True when enough beasts have been beaten.
     bool isAchieved(const NianShouRewardDicItem& reward) const;
     Later<Answer<GetNianShouRewardData>> claimReward(const NianShouRewardDicItem& reward);
 
-    /// Beasts count in the match that is played, or was played last.
+    /// True when beasts count in the current match, or in the last one.
     bool canReporteKillNianShou() const;
 
-    /// An online match begins.
+    /// Called when an online match begins.
     void beginMatch();
-    /// A beast has fallen, to whomever.
+    /// A beast has fallen, whoever beat it.
     void SetBigDragonStatus(bool isDead) { bigDragonDead_ = isDead; }
-    /// What the ranking says of the player.
+    /// Takes the player's number of beaten monsters from the ranking.
     void countMonsters(int beaten);
 
     void RefreshKillNum();
@@ -67,5 +68,5 @@ private:
 
     std::vector<NianShouRewardDicItem> nianShouRewards, nianShouGlobalRewards, nianShouPersonRewards;
     bool bigDragonDead_ = false;
-    int monsters_ = 0;  // that the player has beaten in this match
+    int monsters_ = 0;  // beaten by the player in this match
 };

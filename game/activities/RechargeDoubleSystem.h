@@ -5,13 +5,13 @@
 
 #include "game/core/Singleton.h"
 
-/// What a purchase brings while purchases bring more.
+/// The diamonds that a purchase brings during the offer.
 struct RechargeDoubleItem {
-    std::string recharge_item_name;                    ///< the product; empty for an unknown one
-    int recharge_get_num = 0, recharge_extra_num = 0;  ///< diamonds, and those on top
+    std::string recharge_item_name;                    ///< the product; empty if unknown
+    int recharge_get_num = 0, recharge_extra_num = 0;  ///< the usual diamonds, and the extra ones
 };
 
-/// Knows the products that bring more diamonds during that offer. No screen shows the numbers yet.
+/// The products that bring more diamonds during the offer. No panel shows these numbers yet.
 class RechargeDoubleSystem : public Singleton<RechargeDoubleSystem> {
 public:
     const std::vector<RechargeDoubleItem>& GetAllRechargeDoubleItems();

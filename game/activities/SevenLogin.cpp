@@ -19,7 +19,7 @@ template class Singleton<SevenLogin>;
 
 namespace {
 
-/// Where the player stands with the two gifts that are heroes. One who has the hero already does not get it again.
+/// The state of the two gifts that are heroes. A player who already has the hero does not get it again.
 struct HeroGifts {
     static constexpr int heroOfSecond = 15, heroOfSeventh = 16;
 
@@ -114,7 +114,7 @@ void SevenLogin::setCurDayFirstInGame() { KqOptimization::setToday(lastGreeting)
 namespace {
 struct Gifts {
     std::optional<int> userSevenLoginCount = 0, userSevenDrawLoginCount = 0;
-    std::optional<int> userSevenDrawLoginRecord = 0;  // a bit for each gift that was taken
+    std::optional<int> userSevenDrawLoginRecord = 0;  // one bit for each claimed gift
     std::optional<record::InText<std::vector<GetSevenActivityRewardReturn>>> sevenLoginConfigs;
     WIRE(userSevenLoginCount, userSevenDrawLoginCount, userSevenDrawLoginRecord, sevenLoginConfigs)
 };

@@ -2,49 +2,49 @@
 #include "game/core/Singleton.h"
 #include "game/net/Ask.h"
 
-/// The gift of one day, as the profile sync brings them (40).
+/// The gift of one day, from the profile sync (40).
 struct GetSevenActivityRewardReturn {
     std::string day, type, coinNum, diamondNum, skinId, gameCoinNum;
     WIRE(day, type, coinNum, diamondNum, skinId, gameCoinNum)
 
-    /// Takes type 2 for coins and 3 for diamonds, unlike `GiftCard`. Nothing asks for it.
+    /// Here type 2 means coins and 3 diamonds, unlike in `GiftCard`. Nothing calls this.
     std::string getCount() const {
         return type == "2" ? coinNum : type == "3" ? diamondNum : type == "4" ? gameCoinNum : "1";
     }
 };
 
-/// A gift that was taken (52).
+/// A claimed gift (52).
 struct SevenLoginReward {
     int coin = 0;
     std::string skin;
     int diamond = 0, type = 0, gameCoin = 0;
     WIRE(coin, skin, diamond, type, gameCoin)
 
-    /// The same: how much of a currency, or one of anything else.
+    /// The amount of a currency, or 1 for anything else.
     int getCount() const { return type == 2 ? coin : type == 3 ? diamond : type == 4 ? gameCoin : 1; }
 };
 
-/// Gifts for seven days on which the player came. Those of the second and the seventh are heroes.
+/// Gifts for seven days on which the player logs in. Those of the second and the seventh day are heroes.
 class SevenLogin : public Singleton<SevenLogin> {
 public:
-    int userSevenLoginCount = 0, userSevenDrawLoginCount = 0;  ///< days, and gifts taken
-    std::string userSevenDrawRecord;                           ///< one digit a day, "1" for a gift taken
+    int userSevenLoginCount = 0, userSevenDrawLoginCount = 0;  ///< days logged in, and gifts claimed
+    std::string userSevenDrawRecord;                           ///< one digit a day, "1" for a claimed gift
     std::optional<std::vector<GetSevenActivityRewardReturn>> sevenloginAwardConfig;
 
-    /// Whether the gift of a day, from 1, was taken.
+    /// True when the gift of a day, counted from 1, was claimed.
     bool isTaken(int day) const;
-    /// Takes it. The day is written as in its row.
+    /// Claims a gift. `day` is written as in its row.
     static Later<Answer<SevenLoginReward>> take(const std::string& day);
-    /// The coins or diamonds that the last one brought: its answer tells totals.
+    /// The coins or diamonds of the last gift. The server's answer holds only totals.
     int brought() const { return brought_; }
 
-    /// Today's gift can be taken.
+    /// True when a gift can be claimed today.
     bool CanAcceptGift() const;
     bool SevenDaysOver() const;
-    /// Whole days since it was first asked, which itself answers 1; −1 when that moment is unreadable.
+    /// Whole days since this was first called, which itself returns 1; −1 when the saved time is unreadable.
     int GetRewardDay() const;
 
-    // The day's greeting: the gifts show by themselves once a day
+    // The panel with the gifts opens by itself once a day
     bool isCurDayFirstInGame() const;
     void setCurDayFirstInGame();
 

@@ -1,11 +1,11 @@
 #pragma once
 #include "game/core/text/Record.h"
 
-/// The weekend activity as servers told it before there was one list for all activities. Some still do.
+/// The weekend activity as sent by older servers, which have no list of all activities.
 
 struct DoubleActivityExchangeContent {
     int exchangeId = 0;
-    int exchangeNum = 0;     ///< how often it was done
+    int exchangeNum = 0;     ///< how often the player has done it
     int exchangeStatus = 0;  ///< 1: possible now
     WIRE(exchangeId, exchangeNum, exchangeStatus)
 };
@@ -13,7 +13,7 @@ struct DoubleActivityExchangeContent {
 struct DoubleActivityAchievementContent {
     int achievementId = 0;
     std::string achievementProgress;
-    int achievementStatus = 0;  ///< as ActivityConstant has it
+    int achievementStatus = 0;  ///< one of the values in `ActivityConstant`
     WIRE(achievementId, achievementProgress, achievementStatus)
 };
 

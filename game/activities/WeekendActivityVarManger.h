@@ -2,7 +2,7 @@
 #include "game/activities/ActivityRows.h"
 #include "game/core/debug/Debugger.h"
 
-/// The weekend activity with its exchanges and achievements, for servers that have no list of all activities.
+/// The weekend activity with its exchanges and achievements, for servers that do not send a list of all activities.
 class WeekendActivityVarManger : public Singleton<WeekendActivityVarManger> {
 public:
     int weekendScoreNum = 0;
@@ -17,7 +17,7 @@ public:
     }
     void PutWeekendItem(DoubleEggActivityVarDataItem item) { allWeekendExchangeItems.put(item); }
     const auto& GetAllWeekendExchangeItemsOfWeekend() const { return allWeekendExchangeItems.all(); }
-    /// First what can be exchanged, then what cannot.
+    /// Possible exchanges come first.
     auto GetAllOrderWeekendExchangeItemsOfWeekend() const { return allWeekendExchangeItems.inOrder({1, 0}); }
     const auto* GetWeekendExchangeItemOfExchangeId(int id) const { return allWeekendExchangeItems.find(id); }
 
@@ -33,7 +33,7 @@ public:
     bool WeekendActivityIsOpen() const { return weekendActivityIsAcitve == 1; }
     bool IsActivityOpen() const { return WeekendActivityIsOpen(); }
     bool IsExchangeIsOpen() const { return weekendExchangeStatus == 1; }
-    /// Whether the lobby has a button for it.
+    /// True when the lobby shows a button for it.
     bool IsShowActivity() const {
         const bool shown = IsActivityOpen() || IsExchangeIsOpen();
         Debugger::Log(shown ? "the weekend activity is shown" : "the weekend activity is not shown");

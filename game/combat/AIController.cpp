@@ -31,7 +31,7 @@ void AIController::onDisable() {
     if (hero_->isAlive()) hero_->legs().stand();
 }
 
-// What it is
+// Its level and skills
 
 void AIController::setLevel() {
     const PlayerEvent* own = PlayerEvent::own();
@@ -150,7 +150,7 @@ int AIController::getRandomSkillID() {
     return skillList_.at(static_cast<std::size_t>(chance().whole(0, static_cast<int>(skillList_.size()))));
 }
 
-// What it does
+// Its behaviour
 
 void AIController::onFrame() {
     if (GuideManager::Instance()->isTeaching() || !PlayerEvent::own()) return hero_->legs().stand();
@@ -202,7 +202,7 @@ void AIController::shoot() {
         hero_->arrows().onNetAttack();
 }
 
-/// Its first shots at somebody go well beside them, so that nobody falls without a warning.
+/// Its first shots at a new target miss widely, so that nobody falls without a warning.
 void AIController::aimAnew() {
     constexpr float surprised = 4, least = 20, most = 45;  // seconds; degrees
     if (hero_->IsSelf()) return;                           // a player aims well

@@ -5,8 +5,8 @@
 #include "game/core/Singleton.h"
 #include "game/data/skills/LoadSkill.h"
 
-/// Populates offline matches with bots: eight of three strengths. Whoever falls is replaced at once by another one as
-/// strong, who comes with a level that fits the player's.
+/// Populates offline matches with bots: eight of three strengths. A bot that falls is replaced at once by another one
+/// of the same strength, whose level fits the player's.
 class AIManager : public Singleton<AIManager> {
 public:
     static constexpr int AINumber = 8;
@@ -17,14 +17,14 @@ public:
 
     /// Takes the tuning of the player's test group.
     void onStart();
-    /// The same, and fresh bots around the own hero of an offline match.
+    /// Takes the tuning again and, in an offline match, places new bots around the player's hero.
     void reset();
     void clear();
 
     /// A bot's fall is over: another one takes its place.
     void destoryAI(Object& bot);
 
-    /// The guided match holds them back at its beginning and at its end.
+    /// The guided match stops the bots at its beginning and at its end.
     void StopAI() { setMinds(false); }
     void StartAI() { setMinds(true); }
 

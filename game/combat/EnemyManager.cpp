@@ -70,7 +70,7 @@ bool EnemyManager::isMonster(const SocketHeroData& told) {
 
 static constexpr int dragon = 2;
 
-/// During the hunt for the New-Year beast the dragon is dressed as that.
+/// During the hunt for the New-Year beast, the dragon looks like that beast.
 static TemplateName bodyOf(int monster) {
     constexpr int festive = 5;
     const bool isBeast = monster == dragon && NianShouDataManager::Instance()->canReporteKillNianShou();

@@ -15,7 +15,7 @@ public:
     void onEnemyUpdate(const Heros& heros);
     /// The copies that are not hidden.
     std::vector<Object*> getAllEnemys() const;
-    /// Removes all copies, for another match or another life of the own hero; the next frame makes new ones.
+    /// Removes all copies, for another match or another life of the player's hero. The next frame makes new ones.
     void Clear();
 
     void onCreate() override;

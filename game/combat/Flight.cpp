@@ -80,7 +80,7 @@ void Flight::go(bool back) {
     moment_ = Moment::flies;
     const float way = back ? step() : std::min(step(), end() - shot_->flown);
     const vec3 before = transform().worldPosition();
-    // First the turn, then the way, so that `reachBack` covers the way it has just flown.
+    // Turn first and then move, so that `reachBack` covers exactly the last step.
     if (shot_->flown > 0 || bend_ == Trajectory_Around) steer(back ? -way : way);
     if (shot_->trajectory != Trajectory_Around) mindsWalls() && !back ? goUpToWalls(way) : goAhead(way);
     shot_->flown += back ? -way : way;

@@ -21,7 +21,8 @@ protected:
 
     /// One step ahead. `onRange` comes a step after the end of its range, so that it still hits whoever stands there.
     void fly();
-    /// One step along its path, or back. In the first step it stays where it begins, and hits who stands even closer.
+    /// One step along its path, or back. In the first step it stays where it begins, and hits heroes who stand even
+    /// closer.
     void go(bool back = false);
     void goAhead(float way) { transform().move({0, way, 0}); }
     void steer(float way);

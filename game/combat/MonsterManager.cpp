@@ -50,7 +50,7 @@ void MonsterManager::createMonster(int strength) {
 void MonsterManager::monsterDead(const MonsterController& monster) {
     constexpr float part = 0.5f, pause = 2;
     const MonsterData& data = monster.data();
-    // How strong the next one is, the kind of this one says.
+    // The kind of the fallen monster decides how strong the next one is.
     after(pause, [this, strength = static_cast<int>(data.type)] { createMonster(strength); });
     if (GameValues::Instance()->OnNet)
         UpMove::now().incExp = static_cast<int>(data.exp);

@@ -14,7 +14,7 @@ public:
 
     void updateMonsterList(std::vector<MonsterData> monsters) { m_monsterList = std::move(monsters); }
 
-    /// Two weak ones, two a little stronger, and one of each of the strongest.
+    /// Makes two weak monsters, two a little stronger, and one of each of the strongest kinds.
     void initMonsterData();
     /// Its fall begins: it gives experience, may leave a skill behind, and is replaced after a moment.
     void monsterDead(const MonsterController& monster);

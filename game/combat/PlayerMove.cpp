@@ -21,7 +21,7 @@ void PlayerMove::onPlayerUpdate(const SocketHeroData& told) {
     wearFrame(*hero_, told);
     HPController& health = hero_->health();
     health.SetBlueHP(told.blueHp);
-    // Health that was just gained here, and that the server has not added yet.
+    // Health that was gained here just now, and that the server has not added yet.
     const float unheard = std::max(health.getMaxHP() - told.hpMax, 0.0f);
     health.setHP(told.hp > 0 ? told.hp + unheard : 0);  // last: it may fall
 }

@@ -9,7 +9,7 @@ public:
     /// The first frame, for a hero that was just made.
     void init(const SocketHeroData& told);
     void onPlayerUpdate(const SocketHeroData& told);
-    /// It has reached more levels than it has chosen skills.
+    /// True when it has reached more levels than it has chosen skills.
     bool isSkillDue() const;
 
     void onCreate() override { hero_ = object().get<PlayerEvent>(); }

@@ -96,7 +96,7 @@ void SkillManager::showSkill() {
         Spin();
 }
 
-/// In the guided match nothing else can be done before the first choice.
+/// In the guided match, the player has to make the first choice before doing anything else.
 void SkillManager::spin() {
     if (GuideManager::Instance()->isTeaching()) return;
     if (GuideManager::Instance()->guideStep == StepThird) showOnlyTheOffer(true);

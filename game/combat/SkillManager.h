@@ -31,7 +31,7 @@ public:
     void clear();
     /// Takes the offer off the screen.
     void hide();
-    /// The same, because the own hero fell. If it comes back for free, `resume` makes the offer again.
+    /// The same, because the player's hero fell. If it comes back for free, `resume` makes the offer again.
     void interrupt();
     void resume();
 

@@ -33,7 +33,7 @@ void Strike::touch(const Collider& other) {
     if (target && target->fall().getCanHitted()) hit(*target);
 }
 
-/// It hurts neither its own hero nor a friend.
+/// The hero that was touched. Null for the shot's own hero and its friends, who are not hurt.
 PlayerEvent* Strike::victim(const Collider& other) const {
     if (other.tag() != "Player") return nullptr;
     PlayerEvent* target = other.object().get<PlayerEvent>();
@@ -81,7 +81,7 @@ static float critical() {
     return factor;
 }
 
-/// Decided anew for each hit, even of a weapon that hits many times.
+/// Critical hits are drawn again for each hit, even if a weapon hits many times.
 void Strike::hit(PlayerEvent& target) {
     const Weapon& weapon = *shot_->weapon;
     const Ref<PlayerEvent> owner = shot_->owner;

@@ -47,7 +47,8 @@ void ArrowEvent::check() {
     build();
 }
 
-/// What its hand and its shots look like. A skin can have looks of its own for one weapon; a new hero begins with them.
+/// Chooses the looks of the weapon in the hand and of its shots. A skin can have its own look for one weapon, with
+/// which a new hero begins.
 void ArrowEvent::dress(ESkillType type, bool isNew) {
     inHand_ = &Weapon::of(type, hero_->skinId);
     const SkinItemConfig* skin = hero_->getCurSkinItemConfig();
@@ -93,7 +94,7 @@ void ArrowEvent::resize(float scale) {
     updateArrow();
 }
 
-// In the hand
+// The weapon in the hand
 
 /// Up to two weapons are side by side; more of them make a fan.
 std::vector<ArrowEvent::Muzzle> ArrowEvent::muzzles() const {

@@ -7,7 +7,7 @@
 /// `Flight` moves it from there.
 class ArrowEvent : public Component {
 public:
-    // Its weapons, which "CSV/weapon" describes
+    // Its weapons, from "CSV/weapon"
     ESkillType arrowType = TYPE_END;      ///< what it shoots with; `TYPE_END` is the bow
     ESkillType meleeType = TYPE_END;      ///< what it fights with at close range, instead of shooting
     ESkillType lastArrowType = TYPE_END;  ///< the one before `arrowType`, which a gift box throws
@@ -15,7 +15,7 @@ public:
     // Shots in a volley, by their direction
     int forwardCount = 1, backwardCount = 0, forward1Count = 0, forward2Count = 0, upCount = 0, downCount = 0;
     int continueCount = 1;  ///< volleys in a burst
-    // What each shot is given
+    // Passed on to each shot
     ESkillType trajectory = TYPE_END;
     ESkillType scaleType = TYPE_END;
     bool throughWall = false;

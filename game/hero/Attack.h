@@ -27,7 +27,7 @@ public:
     /// Sets what every hero in this arena has. Called once, when the hero is made.
     void check();
 
-    /// Turns the body to where it aims, for example after a swing that turned it.
+    /// Turns the body to where it aims, for example after a swing has turned it away.
     void face() const;
     /// The direction in which it aims, or aimed last: to the right and up the screen.
     vec2 lastAim() const { return lastAim_; }

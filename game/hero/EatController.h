@@ -24,5 +24,5 @@ public:
 private:
     void eat(FoodsController& piece);
 
-    Ref<PlayerEvent> hero_;  // none until `check`: it does not eat yet
+    Ref<PlayerEvent> hero_;  // null until `check`; until then it does not eat
 };

@@ -8,8 +8,8 @@ class Label;
 class Slider;
 class Sprite;
 
-/// The own hero's level and score in this match, and how the screen shows them. At home this turns experience into
-/// levels; online it follows the server.
+/// The level and score of the player's hero in this match, and how the screen shows them. At home this turns experience
+/// into levels; online it follows the server.
 class LevelManager : public Singleton<LevelManager> {
 public:
     Ref<Slider> ExpBar;
@@ -28,7 +28,7 @@ public:
     void reset();
     /// For food and won fights at home.
     void addExp(float exp);
-    /// The level and the experience that the server tells.
+    /// Takes the level and the experience from the server.
     void updateExp(int level, float exp);
 
     /// The hero has gained a level at home, so a skill is due. Emitted before anything else happens.

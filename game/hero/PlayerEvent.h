@@ -24,12 +24,11 @@ enum EPlayerType {
     eMonster,  ///< an offline monster
 };
 
-/// Who a hero is, and the way to its other components. Every hero has ten of them, and each does one thing. A driver
-/// moves `Legs` and aims with `Attack`, which fires `ArrowEvent`. The shots hit other heroes, whose `HPController`
-/// counts the health, and `Fall` ends them. Everything else on a hero is gear that its skills bring along. Other
-/// subsystems use a hero only through this component.
-///
-/// A hero has one life: a player who comes back gets a new hero. Its root is at height 1, its feet are at 0.5.
+/// The identity of a hero, and the way to its other components. Every hero has ten of them, and each does one thing. A
+/// driver moves `Legs` and aims with `Attack`, which fires `ArrowEvent`. The shots hit other heroes, whose
+/// `HPController` counts the health, and `Fall` ends them. Everything else on a hero is gear that its skills bring
+/// along. Other subsystems use a hero only through this component.  A hero has one life: a player who comes back gets a
+/// new hero. Its root is at height 1, its feet are at 0.5.
 class PlayerEvent : public Component {
 public:
     static constexpr float playerY = 1;  ///< height of every hero's root
@@ -38,7 +37,7 @@ public:
     /// The player's own hero, while there is one.
     static PlayerEvent* own();
 
-    // Who it is
+    // Its identity
     EPlayerType playerType = ePlayer;
     int skinId = 1;            ///< its row in the skin table; for a monster, its body
     std::int64_t eid = -1;     ///< the server's id of a hero that it moves; -1: none
@@ -46,10 +45,10 @@ public:
     bool isBigDragon = false;  ///< the dragon of the festival
     int killCount = 0;
     bool IsSelf() const { return playerType == ePlayer; }
-    /// Its row, or none; monsters have none.
+    /// Its row in the skin table. Null for monsters.
     const SkinItemConfig* getCurSkinItemConfig() const;
 
-    // What it fights with
+    // Its numbers in a fight
     Stats base, now;
     // Only skills change these. Each is a part of the whole (0.2 is a fifth) or a factor
     float critRate = 0, vampireRatio = 0, reboundHitRatio = 0, killAddHP = 0;
@@ -75,7 +74,7 @@ public:
         return worn ? *worn : object().add<T>();
     }
 
-    // What other subsystems ask of a hero
+    // Used by other subsystems
     bool getIsDead() const;
     bool getIsWudi() const;            ///< hits cost it no health now
     void playFellGround();             ///< it falls, even with health left

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/hero/PlayerEvent.h"
 
-/// Shows that spikes and saws hurt. The server counts the damage.
+/// Shows the hits of spikes and saws. The server counts their damage.
 class Pricks final : public Component {
 public:
     static auto fields() { return Fields{field("out", &Pricks::isOut)}; }

@@ -8,12 +8,12 @@ enum class ELearnSkillType;
 /// A hit that reached a hero.
 struct Hit {
     PlayerEvent& target;
-    Ref<PlayerEvent> by;  ///< none if that hero is gone
+    Ref<PlayerEvent> by;  ///< null if that hero is gone
     float damage = 0;
     ESkillType weapon = TYPE_END;
     bool isCrit = false;
     float vampireRatio = 0;    ///< the part of the damage that heals its giver
-    bool hurtsAnyway = false;  ///< by a touch, not a shot: it even hurts the invincible, and thorns do not answer it
+    bool hurtsAnyway = false;  ///< by a touch, not a shot: it hurts even invincible heroes, and thorns do not return it
 };
 
 /// Decides what hits, food and skills do in the current match. At home (`HomeReferee`) health is counted here, in a

@@ -6,18 +6,17 @@
 class Sprite;
 class Trail;
 
-/// Something of a hero that hurts: a shot, or a blade in the hand. It knows whose it is, and has the hero's numbers
-/// from the moment it was made. Its template also has a `Strike`, which hurts whoever it touches; the weapon's `Flight`
-/// is added when it leaves. It lies flat, and flies along its own +y. It may outlive its hero.
-///
-///     Shot* shot = Shot::make(hero, Weapon::of(Change_Shuriken));    with the hero's present numbers
-///     shot->hit = 12;                                                which can still be changed
-///     shot->leave(place, heading);                                   or `lie`, if it does not fly
+/// Something of a hero that hurts: a shot, or a blade in the hand. It knows its owner, and keeps the numbers that the
+/// hero had when it was made. Its template also has a `Strike`, which hurts whoever it touches; the weapon's `Flight`
+/// is added when it leaves. It lies flat, and flies along its own +y. It may outlive its hero.  Shot* shot =
+/// Shot::make(hero, Weapon::of(Change_Shuriken));    with the hero's present numbers shot->hit = 12;
+/// which can still be changed shot->leave(place, heading);                                   or `lie`, if it does not
+/// fly
 class Shot final : public Component {
 public:
     static Fields fields();
 
-    /// Makes a shot from the weapon's template or from another one. None if there is no such template.
+    /// Makes a shot from the weapon's template or from another one. Null if there is no such template.
     static Shot* make(PlayerEvent& owner, const Weapon& weapon, TemplateName path = {});
 
     /// Starts it at a place of the world.
@@ -39,7 +38,7 @@ public:
     float heading() const { return headingOf(transform().up()); }
     void setHeading(float degrees) { transform().setAngles({90, degrees, 0}); }
 
-    /// The colour of the light on the ground below a hero's shots and pets: gold for the own hero, red for all others.
+    /// The colour of the light on the ground below a hero's shots and pets: gold for the player's, red for all others.
     static Colour sideOf(const PlayerEvent& hero) { return Colour::hex(hero.IsSelf() ? 0xffe66b : 0xff4545); }
 
     bool getCanDistroy() const { return !isLasting; }  ///< whether a hit ends it
@@ -48,7 +47,7 @@ public:
     void disable();                                    ///< from now on it touches nothing
     /// Lets it pulse in dark red.
     void critAnimation();
-    /// The strongest explosion that its hero has learned, or none.
+    /// The strongest explosion that its hero has learned, or `TYPE_END`.
     ESkillType getBombType() const;
     /// The place of the hero that it follows, at the height of the shot.
     vec3 getTargetPosition() const;

@@ -4,7 +4,7 @@
 #include "game/ui/heroes/StandingHero.h"
 #include "game/ui/shop/PriceTag.h"
 
-/// Sells one hero for money, for some days.
+/// Sells one hero for real money, for some days.
 class BuyHeroActivitiesPanelComponent : public Component {
 public:
     static Fields fields();

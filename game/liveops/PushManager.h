@@ -1,7 +1,7 @@
 #pragma once
 #include "game/core/Singleton.h"
 
-/// Lets the phone tell the player when the new free-for-all opens; the maker's cloud says when that is.
+/// Schedules a notification on the phone for the opening of the new free-for-all. The maker's cloud sets the time.
 class PushManager : public Singleton<PushManager> {
 public:
     static constexpr int NEW_ONEUNLIMITED_PUSH_ID = 1493886789;

@@ -11,7 +11,8 @@ static const Registered<UIOneDollarPanel> registered{"UIOneDollarPanel"};
 
 static std::optional<SummerActivityContent>& summer() { return LobbyTerms::now().summerActivity; }
 
-/// The diamonds come with the balance that the shop tells; this is what is left to do, also when the panel has gone.
+/// Called after a purchase, even if the panel has closed. The shop's answer brings the diamonds; only the day is
+/// counted here.
 static void countDay() {
     if (!summer()) return;
     summer()->summerTodayCanBuy = 0;

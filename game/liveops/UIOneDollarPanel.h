@@ -4,7 +4,7 @@
 #include "game/platform/StoreDataManager.h"
 #include "game/ui/shop/PriceTag.h"
 
-/// Sells diamonds at one price, once a day, and more of them on each further day.
+/// Sells diamonds at a fixed price, once a day. Each further day brings more of them.
 class UIOneDollarPanel : public Component {
 public:
     static Fields fields();

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// Two pages of an activity, one of which is shown: what can be exchanged, and what was achieved.
+/// A panel with two pages, one of which is shown: the exchanges of an activity, and its achievements.
 class ViewDoubleActivityPanel : public Component {
 public:
     static constexpr int ACTIVITY_EXCHANGE_PANEL = 1, ACTIVITY_ACHIEVEMENT_PANEL = 2;

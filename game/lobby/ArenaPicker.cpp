@@ -22,7 +22,7 @@ bool isLocked(int arena) {
            !KqDebug::shared().OPEN_ALL_FIGHT_AREA;
 }
 
-/// What opens an arena: so many heroes beaten in the one before it, or for the first of them a score.
+/// What opens an arena: a number of heroes beaten in the previous arena or, for the second arena, a score.
 struct Lock {
     TextId what, how;
     int needed;
@@ -36,7 +36,7 @@ const Lock& lockOf(int arena) {
     return locks.at(static_cast<std::size_t>(arena - eHeigh));
 }
 
-/// How far the player is on the way to an arena: by the best score, or by heroes beaten in the one before it.
+/// The player's progress towards an arena: the best score, or the heroes beaten in the previous arena.
 struct Way {
     int reached, needed;
     float part() const { return std::min(1.0f, static_cast<float>(reached) / static_cast<float>(needed)); }
@@ -95,7 +95,7 @@ void ArenaPicker::refresh() {
     updateUILockState();
 }
 
-/// An arena that is open becomes the player's choice as soon as it is shown.
+/// Shows the next or the previous arena. If it is open, it also becomes the player's choice.
 void ArenaPicker::step(int way) {
     const int next = arenaIndex + way;
     if (next < minArenaIndex || next > arenaMaxIndex) return;
@@ -142,7 +142,7 @@ void ArenaPicker::updateUILockState() {
     showNext();
 }
 
-/// An arena has opened that was neither looked at nor played in.
+/// Announces an arena that has opened and that the player has neither looked at nor played in.
 void ArenaPicker::showNew() {
     const std::vector<UserArenaOne>& records = profile().arenaData().arenaList;
     int arena = arenaMaxIndex;
@@ -155,7 +155,7 @@ void ArenaPicker::showNew() {
     if (arena > eLow) cardNewName_->setText(filled(text("arena_new"_tid), nameOf(arena)));
 }
 
-/// The card tells of the first arena that is still locked.
+/// Shows on the card how far the player is from the next locked arena.
 void ArenaPicker::showNext() {
     int next = eHeigh;
     while (next <= arenaMaxIndex && !isLocked(next)) ++next;
@@ -164,12 +164,12 @@ void ArenaPicker::showNext() {
     cardPrize_->setActive(!isAny);
     if (!isAny) return;
     const Way way = wayTo(next);
-    cardUnit_->setPicture(next == eHeigh ? "glowing_star"_picture : "swords"_picture);  // a score, or heroes beaten
+    cardUnit_->setPicture(next == eHeigh ? "glowing_star"_picture : "swords"_picture);  // points, or beaten heroes
     cardReached_->setText(filled("{0} / {1}", way.reached, way.needed));
     cardProgress_->setValue(way.part());
 }
 
-/// Their children lie in the order of the arenas.
+/// The pictures of the arenas are in the same order as the arenas.
 void ArenaPicker::showBgByIndex(int index) {
     const auto show = [index](const Object& parent, Ref<Object>& shown) {
         const auto i = static_cast<std::size_t>(index - 1);

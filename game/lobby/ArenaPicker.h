@@ -3,8 +3,8 @@
 #include "engine/widget/controls/Slider.h"
 #include "game/core/mode/ModeManager.h"
 
-/// Lets the player step through the four arenas. The lobby stands on the ground of the one that is shown; one that is
-/// still locked says how far the player is from opening it; who leaves the picker there is back in the one before.
+/// Lets the player step through the four arenas. The lobby shows the ground of the selected arena. A locked one says
+/// how far the player is from opening it; leaving the picker there returns to the arena chosen before.
 class ArenaPicker : public Component {
 public:
     static Fields fields();
@@ -14,7 +14,7 @@ public:
             action("ShowLevelArea", &ArenaPicker::ShowLevelArea), action("HideLevelArea", &ArenaPicker::HideLevelArea)};
     }
 
-    int arenaIndex = eLow;  ///< the arena that is shown; matches take it from here
+    int arenaIndex = eLow;  ///< the arena that is shown; matches are played there
     static constexpr int minArenaIndex = eLow, arenaMaxIndex = eDark;
 
     void OnButtonLeft() { step(-1); }
@@ -24,10 +24,10 @@ public:
 
     void updateChangeAreanLeftRightButton();  ///< the arena's name
     void updateUILockState();                 ///< its ground and icon, and whether it is locked
-    /// Takes the arena of the profile.
+    /// Shows the arena that the profile has chosen.
     void onUpdateUI();
 
-    static void DebugArenaData();  ///< the records of all arenas, into the log
+    static void DebugArenaData();  ///< logs the records of all arenas
 
     void onBegin() override;
 
@@ -45,16 +45,16 @@ private:
     Ref<Object> curBg, curArena;
     Ref<Label> label_arenaname, cardName_;
     Ref<Sprite> cardIcon_;
-    Ref<Object> cardNext_, cardPrize_;  // how far the next arena is; and there is none any more
-    Ref<Object> cardNew_;               // an arena has opened that was not looked at yet
+    Ref<Object> cardNext_, cardPrize_;  // the progress towards the next arena, or a prize when all are open
+    Ref<Object> cardNew_;               // announces a new arena that the player has not looked at yet
     Ref<Label> cardNewName_;
     Ref<Sprite> cardUnit_;
     Ref<Label> cardReached_;
     Ref<Slider> cardProgress_;
-    Ref<Object> left_, right_;  // only where there is another one
+    Ref<Object> left_, right_;  // hidden where there is no further arena
     Ref<Object> lockobj, backButton, rightAction;
-    Ref<Object> raised_;  // where the arena is seen above its lock
-    vec3 stands_{0};      // and where without one
+    Ref<Object> raised_;  // the place of the arena's icon above its lock
+    vec3 stands_{0};      // its place without a lock
     Ref<Label> lock_con, nextArenaUnlockSkillLabel;
     Ref<Slider> progress_;
 };

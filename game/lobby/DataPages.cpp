@@ -2,7 +2,8 @@
 
 namespace {
 
-/// What the game tells players about their data. Only where the law wants it can they have it deleted, or not collected.
+/// What the game tells players about their data. They can have it deleted, or not collected, only where the law
+/// requires it.
 class DataPages final : public Component {
 public:
     static auto fields() {

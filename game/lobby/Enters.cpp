@@ -3,7 +3,7 @@
 
 namespace {
 
-/// A button that leads into matches, by the entrance that their mode has brought:
+/// A button that leads into a match through the `Entrance` of a mode:
 /// `<Enters entrance="BattleRoyale"/>`.
 class Enters final : public ILayerOutItem {
 public:

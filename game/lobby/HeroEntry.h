@@ -2,7 +2,7 @@
 #include "engine/widget/Label.h"
 #include "game/ui/heroes/StandingHero.h"
 
-/// The hero that plays, by name.
+/// The player's current hero, with its name.
 class HeroEntry : public Component {
 public:
     static auto fields() {

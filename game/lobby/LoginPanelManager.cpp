@@ -32,7 +32,7 @@ Fields LoginPanelManager::fields() {
                   child("corner/settings", &LoginPanelManager::corner_)};
 }
 
-/// What is done once in a run, however often the lobby opens.
+/// What is done only once while the game runs, however often the lobby opens.
 struct DoneOnce : Shared<DoneOnce> {
     bool isStartTold = false, isLinkMeasured = false;
 };
@@ -55,19 +55,19 @@ void LoginPanelManager::onBegin() {
     if (Player::shared().isFirstGame) awaitGuide();
 }
 
-/// A newcomer is led into the first lesson as soon as the server has said that he is one, or has not answered. Until then
-/// the lobby would only flash up; but nobody waits for long.
+/// A newcomer goes straight to the first lesson. Until the server has said whether the player is new, the lobby stays
+/// hidden so that it does not flash up, but only for a moment.
 void LoginPanelManager::awaitGuide() {
     constexpr float patience = 2;
     transform().setAlpha(0);
     after(patience, &LoginPanelManager::comeUp);
-    // The first sync may have ended before anybody listened here.
+    // The first sync may have ended before this panel could listen.
     if (!AccountSync::Instance()->localSyncDataIng) onStartGuide();
 }
 
 void LoginPanelManager::comeUp() { transform().setAlpha(1); }
 
-/// The maker may want to know how far the players are from its servers.
+/// Measures the delay to the maker's servers, if the maker asks for it.
 void LoginPanelManager::networkDelayCheck() {
     struct Check {
         int global_delay_open = 0;
@@ -81,7 +81,7 @@ void LoginPanelManager::networkDelayCheck() {
     NetManager::Instance()->networkChect(check.delayServerUrl, check.reportServerUrl, check.reportToken);
 }
 
-/// Someone who never played has no scores to show.
+/// Hides the scores of a player who has none yet.
 void LoginPanelManager::updateLanguage() {
     const bool hasPlayed = profile().getBestScore() != 0;
     scores_->setActive(hasPlayed);
@@ -112,14 +112,14 @@ void LoginPanelManager::AddNums() {
 
 void LoginPanelManager::ShowActivityPanelLogic() { UIManager::CreateUI(UI_ActivityEggPanel); }
 
-/// The first match begins soon, and it is a match against bots.
+/// Starts the first match, which is played against bots.
 void LoginPanelManager::onStartGuide() {
     cancel(&LoginPanelManager::comeUp);
     transform().setAlpha(0);
     entries_->after(0.5f, &MatchEntries::OnOfflineButton);
 }
 
-/// What a profile sync brought shows at once, before whoever asked for it goes on.
+/// Shows the result of a profile sync at once, before the code that asked for it goes on.
 static void redraw() {
     LoginPanelManager* lobby = UIManager::find<LoginPanelManager>(UI_Start);
     if (!lobby) return;
@@ -129,7 +129,7 @@ static void redraw() {
 }
 static const AtSync synced{SyncStep::profile, redraw};
 
-/// Whoever has played on another device needs no lesson.
+/// The server knows the player from another device: the lobby appears instead of the first lesson.
 static void welcomeBack() {
     LoginPanelManager* lobby = Player::shared().isFirstGame ? nullptr : UIManager::find<LoginPanelManager>(UI_Start);
     if (lobby) lobby->comeUp();

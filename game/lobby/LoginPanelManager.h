@@ -5,7 +5,8 @@
 #include "game/lobby/NameField.h"
 #include "game/lobby/Purse.h"
 
-/// The lobby: the roof over its concerns, which are components of their own beside it. Others find them here.
+/// The lobby. Most of its work is done by components beside it; this one brings them together, so that others find
+/// them.
 class LoginPanelManager : public Component {
 public:
     static Fields fields();
@@ -18,21 +19,21 @@ public:
     Purse& purse() const { return *purse_; }
     MatchEntries& entries() const { return *entries_; }
 
-    /// The settings may show another card now, of which their badge tells.
+    /// Updates the badge of the settings button when the card in the settings may have changed.
     void refreshInnerPushUI() { corner_->RefreshLayout(); }
-    /// Reads again what is written in the player's language but stands in no template.
+    /// Writes again the texts that depend on the language but are in no template.
     void updateLanguage();
     // After a profile sync: the arena's name, whether it is open, and a 5v5 match that may still run
     void updateChangeAreanLeftRightButton() { arenas_->updateChangeAreanLeftRightButton(); }
     void updateUILockState() { arenas_->updateUILockState(); }
     void Check5V5();
-    void comeUp();  ///< it was kept back, since the first lesson might have come at once
+    void comeUp();  ///< shows the lobby, which was hidden in case the first lesson starts
 
-    /// The player came within the last seven days for the first time.
+    /// True during the player's first seven days.
     static bool CanOpenSevenDays();
-    int adCount = 0;  ///< free videos that are left today, once somebody asked for that
+    int adCount = 0;  ///< free videos left today, once the server was asked
     void sychVedioCountDown() { run(countVideos()); }
-    static void AddNums();  ///< for tests: the server gives 20 egg coins, which the next profile sync tells
+    static void AddNums();  ///< for tests: the server gives 20 egg coins, which appear at the next profile sync
     static void ShowActivityPanelLogic();
 
 private:

@@ -6,7 +6,7 @@
 
 static const Registered<LoginTopButtonLayoutLogic> registered{"LoginTopButtonLayoutLogic"};
 
-/// Features tell when an offer begins or ends; what just runs out is noticed soon.
+/// Events announce most offers that begin or end. The timer finds those that just run out.
 void LoginTopButtonLayoutLogic::onBegin() {
     for (const EventNameList event :
          {eEventUpdateFirstChargeState, eEventBuyHeroActivities_Over, eEventChristmasUpdate})
@@ -14,7 +14,7 @@ void LoginTopButtonLayoutLogic::onBegin() {
     constexpr float often = 0.5f;
     every(often, often, &LoginTopButtonLayoutLogic::RefreshLayout);
     RefreshLayout();
-    if (Grid* grid = object().get<Grid>()) grid->layOut();  // some hid themselves before anybody looked
+    if (Grid* grid = object().get<Grid>()) grid->layOut();  // some buttons may have hidden themselves before this began
 }
 
 void LoginTopButtonLayoutLogic::RefreshLayout() {

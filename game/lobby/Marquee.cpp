@@ -51,7 +51,7 @@ Routine Marquee::sendMarqueeRequest() {
     if (news) responseMarquee(news->value);
 }
 
-/// From beyond the right end to beyond the left one, over and over.
+/// The line runs from beyond the right end to beyond the left one, over and over.
 void Marquee::responseMarquee(const std::string& news) {
     constexpr float speed = 90;
     text_->setText(news);

@@ -14,7 +14,7 @@ static const Registered<MatchEntries> registered{"MatchEntries"};
 
 static GameValues& scene() { return *GameValues::Instance(); }
 
-/// Whoever comes home takes no part in what was asked for elsewhere.
+/// A player who returns to the lobby no longer wants the match that was asked for before.
 void MatchEntries::onCreate() {
     BattleStartNet::Instance()->cancelAll();
     Whereabouts::now().gameState = E_Game_In_Start;
@@ -28,7 +28,7 @@ void MatchEntries::onBegin() {
     if (scene().isTesting) every(1, 1, &MatchEntries::startAgain);
 }
 
-/// A test player goes from match to match by itself.
+/// Lets a test player go from match to match by itself.
 void MatchEntries::startAgain() {
     if (!BattleStartNet::Instance()->isSeeking()) OnStartButtonClick();
 }
@@ -40,7 +40,7 @@ void MatchEntries::onFrame() {
 }
 
 void MatchEntries::OnOfflineButton() {
-    offlineButton_->setEnabled(false);  // there is no second press
+    offlineButton_->setEnabled(false);  // so that it cannot be pressed twice
     Match::Instance()->playOffline(static_cast<EArenaType>(arenas_->arenaIndex), profile().NickName());
 }
 

@@ -2,8 +2,8 @@
 #include "engine/widget/controls/Button.h"
 #include "game/lobby/ArenaPicker.h"
 
-/// The lobby as the place from which matches are entered: against bots by itself, online by the entrances that the
-/// modes bring (see `Entrance`). While one is under way it says so, and what opens by itself waits.
+/// The part of the lobby that leads into matches: against bots by itself, online through each mode's `Entrance`. While
+/// a match is being entered it says so, and no other panel opens by itself.
 class MatchEntries : public Component {
 public:
     static auto fields() {
@@ -29,5 +29,5 @@ private:
     Ref<ArenaPicker> arenas_;
     Ref<Button> offlineButton_;
     Ref<Object> ways_;        // hidden while the player looks through the arenas
-    Ref<Object> connecting_;  // says that the server was asked
+    Ref<Object> connecting_;  // says that the game is connecting
 };

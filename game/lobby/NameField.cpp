@@ -36,11 +36,11 @@ void NameField::onNameChange() {
     if (sensitiveWord_.empty()) sensitiveWord_ = LoadSkill::GetSensitiveWord();
     const bool isRefused = std::ranges::find(sensitiveWord_, name()) != sensitiveWord_.end();
     const std::string clean = isRefused ? std::string(refused) : NetUtil::replaceSpecialString(name());
-    if (clean != name()) return inputItem->setValue(clean);  // which comes back here
+    if (clean != name()) return inputItem->setValue(clean);  // `setValue` calls this function again
     profile().setNickName(clean);
 }
 
-/// A team has registered the player under another name.
+/// A team may have registered the player under another name.
 void NameField::onNameChanged() { inputItem->setValue(NetUtil::replaceSpecialString(profile().NickName())); }
 
 void NameField::OnChangeNameButton() {

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/widget/controls/TextInput.h"
 
-/// The line in which the player's name is written, with the dice that finds one. Every new text goes into the profile
-/// and to the server at once.
+/// The field for the player's name, with a dice button for a random one. Each new name goes into the profile and to the
+/// server at once.
 class NameField : public Component {
 public:
     static auto fields() {
@@ -20,11 +20,11 @@ public:
     void onBegin() override;
     void onFrame() override;
 
-    /// Cleans what was typed, and takes no word that is refused.
+    /// Cleans the typed name, and rejects forbidden words.
     void onNameChange();
-    /// A name by chance.
+    /// Picks a random name.
     void OnChangeNameButton();
-    /// The name in the field goes into the profile and to the server, if it is another one than before.
+    /// Saves the name in the field in the profile and sends it to the server, if it has changed.
     void ReportedNickName();
 
 private:

@@ -4,7 +4,7 @@
 
 namespace {
 
-/// Lets its toggle say whether the player plays online, also next time.
+/// A toggle for playing online, which is remembered for next time.
 class OnlineController final : public Component {
 public:
     void onBegin() override {

@@ -12,7 +12,7 @@ class HeroesEntry final : public LeadsTo {
 };
 const Registered<HeroesEntry> heroes{"HeroesEntry"};
 
-/// The settings may show a card of another game.
+/// Its badge shows while the settings have a card for another game.
 class SettingsEntry final : public LeadsTo {
     bool hasNews() const override {
         return DeviceHelper::canShowSettingInnerCard() && DeviceHelper::canShowSettingInnerCardRedDot();

@@ -13,7 +13,7 @@ void Purse::onBegin() {
     goldUpdate();
 }
 
-/// The labels change nothing when the numbers are the same.
+/// Called often: labels do nothing when their number is the same.
 void Purse::goldUpdate() {
     goldLabel->setNumber(profile().CoinNum());
     diamondLabel->setNumber(profile().DiamondNum());

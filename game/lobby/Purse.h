@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widget/Label.h"
 
-/// What the player owns, at the top of the lobby.
+/// The player's money, at the top of the lobby.
 class Purse : public Component {
 public:
     static auto fields() {
@@ -11,7 +11,7 @@ public:
     }
 
     Ref<Label> goldLabel, diamondLabel;
-    Ref<Object> diamondCounts;  ///< purchases bring more diamonds now
+    Ref<Object> diamondCounts;  ///< shown while purchases bring more diamonds
 
     void goldUpdate();
 

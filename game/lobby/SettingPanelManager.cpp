@@ -22,7 +22,7 @@ namespace {
 
 constexpr std::string_view privacyPage = "privacy page", feedbackPage = "feedback page";
 
-/// One store does not want it.
+/// One store does not allow this button.
 bool isHiddenIcon() { return AndroidNativeUtils::Instance()->getChanel() == "oppo"; }
 
 void open(std::string_view page) { Game::current().part<Browser>().open(Settings::shared().text(page)); }
@@ -65,7 +65,7 @@ void SettingPanelManager::onBegin() {
     }
     musicButton->show(SoundManager::Instance()->music);
     soundButton->show(SoundManager::Instance()->sound);
-    // Without its page a button would lead nowhere.
+    // A button without a page would lead nowhere.
     rateButton_->setActive(!RateManager::getUrl().empty());
     privacyButton_->setActive(Settings::shared().isOn(privacyPage));
     feedbackButton_->setActive(Settings::shared().isOn(feedbackPage) && !isHiddenIcon());
@@ -82,7 +82,7 @@ void SettingPanelManager::onUpdateUI() {
 void SettingPanelManager::selectLanguageCallback(Object& node) {
     LanguageNode* const chosen = node.get<LanguageNode>();
     if (!chosen || defaultLanguageNode == chosen) return;
-    // The notices that were kept are in the old language.
+    // The saved notices are in the old language.
     NativeDataManager& saved = *NativeDataManager::Instance();
     saved.SetNoticeVersion("");
     saved.SetNoticeJsonData("");
@@ -100,7 +100,7 @@ void SettingPanelManager::MusicControllButtonCallBack() {
 }
 
 void SettingPanelManager::SoundEffectControllerButtonCallBack() {
-    AudioManager::Instance()->playButton();  // before it is silent
+    AudioManager::Instance()->playButton();  // before the sound is switched off
     SoundManager::Instance()->changeSound();
     soundButton->show(SoundManager::Instance()->sound);
 }

@@ -34,7 +34,8 @@ private:
     Ref<Label> label_;
 };
 
-/// The settings: music, sounds, the language, and pages to read. Its two halves slide in, and out again when it closes.
+/// The settings: music, sounds, the language, and pages to read. Its two halves slide in when it opens, and out when it
+/// closes.
 class SettingPanelManager : public Component {
 public:
     static Fields fields();
@@ -52,7 +53,7 @@ public:
 
     void onBegin() override;
 
-    /// `node`: one of those of the languages.
+    /// `node` is one of the `LanguageNode` objects.
     void selectLanguageCallback(Object& node);
     void MusicControllButtonCallBack();
     void SoundEffectControllerButtonCallBack();
@@ -78,6 +79,6 @@ private:
     Ref<Object> dataPages_;
     Ref<Object> rateButton_, privacyButton_, feedbackButton_;
     Ref<Label> idLabel;
-    Ref<LanguageNode> defaultLanguageNode;  // the one that is chosen
+    Ref<LanguageNode> defaultLanguageNode;  // the chosen language
     bool isClosing_ = false;
 };

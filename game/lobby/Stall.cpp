@@ -3,8 +3,8 @@
 
 namespace {
 
-/// The stall of offers. It has a shelf only while something lies on it, and its roof comes down with them. A tap beside
-/// the offers leads to the store.
+/// The stall of offers. It has only as many shelves as the offers need, and its roof comes down accordingly. A tap
+/// beside the offers leads to the store.
 class Stall final : public Component {
 public:
     static auto fields() {
@@ -17,7 +17,7 @@ public:
         constexpr std::size_t row = 3;
         constexpr float height = 94;
         const std::size_t rows = (goods_->cells().size() + row - 1) / row;
-        if (std::exchange(rows_, rows) == rows) return;  // what stands still costs nothing
+        if (std::exchange(rows_, rows) == rows) return;  // move things only when the number of rows changes
         for (std::size_t i = 0; i < shelves_->children().size(); ++i) shelves_->children()[i]->setActive(i < rows);
         roof_->transform().setPosition({0, height * static_cast<float>(rows), 0});
     }

@@ -5,12 +5,12 @@
 
 namespace {
 
-/// From the corner that `side` names: -1 is left or bottom, 1 right or top.
+/// A distance from the corner that `side` names: -1 is left or bottom, 1 right or top.
 struct Place {
     vec2 side, distance;
 };
 
-/// Fits a widget to the screen, and by its place, if it has one, pins it there.
+/// Scales a widget with the screen, and pins it to its place, if it has one.
 class StartPlace : public Component {
 public:
     void onBegin() override {
@@ -33,7 +33,7 @@ private:
         if (const auto at = place()) transform().setPosition({at->side * (corner - at->distance * by), 1});
     }
 
-    vec3 hover_{1}, pressed_{1};  // of a button that grows under the mouse, on the layout
+    vec3 hover_{1}, pressed_{1};  // sizes of a button that grows under the mouse, before scaling
 };
 
 enum Corner { topLeft, topRight, bottomLeft, bottomRight };
@@ -57,7 +57,7 @@ const Registered<Pinned<topRight, 155, 51>> setButton{"UIStartSetButtonControlle
 const Registered<Pinned<bottomRight, 54, 46>> skinButton{"UIStartSkinButtonController"};
 const Registered<Pinned<bottomLeft, 68, 56>> sound{"UIStartSoundController"};
 
-/// The hero, or what stands on the other side of the middle.
+/// The hero, or the picture on the other side of the middle.
 class UIStartIconController final : public StartPlace {
 public:
     static auto fields() { return Fields{field("isHero", &UIStartIconController::isHero)}; }
@@ -83,13 +83,13 @@ private:
 };
 const Registered<UIStartLeftButtons> leftButtons{"UIStartLeftButtons"};
 
-/// Only scaled.
+/// Scaled, but not pinned.
 class UIStartRoleButtonController final : public StartPlace {
     std::optional<Place> place() const override { return {}; }
 };
 const Registered<UIStartRoleButtonController> roleButton{"UIStartRoleButtonController"};
 
-/// As high as the screen, but never larger than this.
+/// Scaled with the height of the screen, up to a limit.
 class UIStartTitleScaler final : public StartPlace {
     std::optional<Place> place() const override { return {}; }
     float scale() const override {
@@ -99,7 +99,7 @@ class UIStartTitleScaler final : public StartPlace {
 };
 const Registered<UIStartTitleScaler> title{"UIStartTitleScaler"};
 
-/// Moves the caption of a button down while that is held.
+/// Moves the caption of a button down while the button is held.
 class UIStartBtnLabelController final : public Component {
 public:
     static auto fields() {

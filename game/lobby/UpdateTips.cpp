@@ -3,7 +3,8 @@
 
 namespace {
 
-/// Says that this version is too old for online matches, and leads to the new one. It stays open behind that page.
+/// Says that this version is too old for online matches, and leads to the page with the new one. The panel stays open
+/// behind that page.
 class UpdateTips final : public Component {
 public:
     static auto actions() { return Actions{action("update", &UpdateTips::update)}; }

@@ -3,8 +3,8 @@
 
 namespace {
 
-/// The ways into a match, one above the other, as a column that ends at its object: `<Ways width="308" gap="6"/>`.
-/// Narrow ones share a row, and one that is left alone there is as wide as the column.
+/// A column of buttons that lead into matches: `<Ways width="308" gap="6"/>`. It ends at its object. Narrow buttons
+/// share a row; one that is alone in its row becomes as wide as the column.
 class Ways final : public Component {
 public:
     static auto fields() { return Fields{field("width", &Ways::width_), field("gap", &Ways::gap_)}; }
@@ -17,7 +17,7 @@ public:
     void onFrame() override { layOut(); }
 
 private:
-    /// From below, as the column stands there.
+    /// Places the buttons from the bottom up, since the column's lower end is fixed.
     void layOut() {
         std::vector<Object*> shown;
         for (Object* way : object().children())
@@ -43,13 +43,13 @@ private:
     bool shares(const Object& way) const {
         return std::ranges::find(narrow_, &way, &Ref<Object>::get) != narrow_.end();
     }
-    /// How many narrow ones end the list.
+    /// The number of narrow buttons at the end of the list.
     std::ptrdiff_t mates(const std::vector<Object*>& ways) const {
         return std::find_if(ways.rbegin(), ways.rend(), [this](const Object* way) { return !shares(*way); }) -
                ways.rbegin();
     }
 
-    /// Its picture keeps to the left end; with more room it has larger letters.
+    /// The picture stays at the left end. A wider button has larger letters.
     void place(Object& way, vec2 at, float width) const {
         way.transform().setPosition(vec3(at, 0));
         Sprite& ground = *way.get<Sprite>();
@@ -60,7 +60,7 @@ private:
     }
 
     float width_ = 308, gap_ = 6;
-    std::vector<Ref<Object>> narrow_;  // by their templates
+    std::vector<Ref<Object>> narrow_;  // recognised by their templates
     std::vector<Object*> shown_;
 };
 const Registered<Ways> registered{"Ways"};

@@ -36,7 +36,7 @@ using End = GameConfigs::GameOverType;
 
 int getFinalScore() {
     const bool online = GameValues::Instance()->OnNet;
-    const int times = ModeRules::now().isTimed ? 1 : AgeManager::onNetTimes;  // there, everybody has the same time
+    const int times = ModeRules::now().isTimed ? 1 : AgeManager::onNetTimes;  // a timed match is equally long for all
     const int own = online ? OneMatch::now().score * times : LevelManager::Instance()->totalCount;
     const int score = own * AgeManager::Instance()->getArenaTimes();
     UserArenaOne& arena = profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType);
@@ -69,7 +69,7 @@ void countMatch() {
             saved.setArena20161115Report(arena);
 }
 
-/// What it was goes over to the hero who comes back. True when one of its skills is a free way back.
+/// Keeps the skills, size and place of the fallen hero for its return. True when one of its skills revives it for free.
 static bool remember(const PlayerEvent& fallen) {
     WayBack& kept = WayBack::now();
     std::vector<int>& skills = kept.m_listLearnedSkills;
@@ -86,7 +86,7 @@ static void countOffer() {
     NativeDataManager::Instance()->setFirstReliveByAd();
 }
 
-/// There is no way back.
+/// Ends the match, since the hero cannot come back.
 static void finish() {
     getFinalScore();
     GameConfigs::GameOver(End::GameOver);
@@ -99,7 +99,7 @@ static void offer(UIType panel) {
     GameValues::Instance()->showQuit(false);
 }
 
-/// Which panel sells it, the server says; or none.
+/// The server decides which panel offers the way back, if any.
 static void offerOnline() {
     switch (WayBack::now().battleReviveType) {
         case 1:
@@ -112,7 +112,7 @@ static void offerOnline() {
 }
 
 namespace {
-/// What the rules of reviving look at.
+/// The facts on which the rules of reviving depend.
 struct Chances {
     const WayBack& way = WayBack::now();
     bool isGrown = LevelManager::Instance()->getLevel() >= way.ReliveLevel;
@@ -195,7 +195,7 @@ static void afterFallInRoom(const PlayerEvent& fallen) {
         return GameConfigs::GameOver(End::GameOver_BattleRoyale);
     }
     if (!mode.isRoom) return;
-    if (!mode.revives) return finish();  // the server brings nobody back there
+    if (!mode.revives) return finish();  // the server revives nobody in this mode
     if (isFree && chances.isFirst) return reviveOnline();
     if (isFree && !chances.isGrown) return finish();
     const bool mayBuy = chances.isGrown && chances.way.ReliveTimes < chances.way.ReliveTimesInOneRound;

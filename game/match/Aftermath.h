@@ -3,24 +3,24 @@
 class PlayerEvent;
 
 /// What follows a fall: a bot is replaced; the player's own hero comes back at once, is offered a way back, or the
-/// match ends. Nothing of the fallen may be used afterwards.
+/// match ends. The fallen hero must not be used afterwards.
 void afterFall(PlayerEvent& fallen);
 
-/// The own hero stands where it fell, in an offline match, with all that it had learned and grown to.
+/// Puts the player's hero back where it fell in an offline match, with its size and all the skills it had learned.
 void reviveAtHome();
 
-/// The server brings the own hero back where it fell; from now on that is awaited.
+/// Starts waiting for the server to bring the player's hero back.
 void reviveInRoom();
-bool isAwaited();  ///< it is not there yet
+bool isAwaited();  ///< true while the hero has not come back yet
 
-/// The hero is back. Only now its way back is paid: who loses the link before that loses no money.
+/// The hero is back. It is paid for only now, so a player who loses the connection before that loses no money.
 void payWayBack();
 
-/// Writes the score of the match into the profile, and answers it.
+/// Writes the score of the match into the profile, and returns it.
 int getFinalScore();
 
-/// The app may not come back: what the match has brought so far counts, and is paid at the latest at the next start.
+/// The app may be about to end for good: saves the score so far. Its reward is paid at the next start at the latest.
 void keepScore();
 
-/// The result is shown: the match counts for its arena, and other arenas open as soon as the player has earned them.
+/// The result is shown: counts the match for its arena, and opens the arenas that the player has now earned.
 void countMatch();

@@ -23,7 +23,8 @@ std::vector<const Entrance*>& entrances() {
     return all;
 }
 
-/// The address of a newer version, if the maker asks for one; this very version counts as old.
+/// The address of a newer version, if the maker demands an update. An address that leads to this version counts as
+/// none.
 std::string updateUrl() {
     struct Update {
         std::optional<std::string> version, url;
@@ -42,7 +43,7 @@ bool hasNetwork(bool isForced) {
     return false;
 }
 
-/// The maker wants to know who comes for a festival.
+/// Reports to the maker how many players come for a festival.
 void reportClick(std::string_view event) {
     constexpr int timedMatches = 3;
     const auto& activities = AllActivityVarSystem::Instance()->GetAllActivityVarItem();

@@ -6,38 +6,38 @@
 #include "engine/object/Routine.h"
 #include "engine/object/Signal.h"
 
-/// A way from the lobby into a match. Each mode brings its own, beside its code:
+/// A way from the lobby into a match. Each mode defines its own, beside its code:
 ///
 ///     static void enter() { UIManager::CreateUI(UI_CreateTeam); }
 ///     static const Entrance party{"TeamBattle", {.needsName = true}, enter};
 ///
 /// and a button of `assets/UIPanels/lobby/LoginPanel.xml` leads there: `<Enters entrance="TeamBattle"/>`. When
-/// `enter` is called, the player has the newest version, a network, a name if one is needed, and a profile that was just
-/// synced. It may be a routine, which asks the server for a room: the lobby says that it connects until that is over,
-/// and whatever the player enters next ends it.
+/// `enter` is called, the player has the newest version, a network, a name if one is needed, and a profile that was
+/// just synced. It may be a routine that asks the server for a room: the lobby shows "connecting" until it ends, and it
+/// is stopped when the player enters something else.
 class Entrance {
 public:
     struct Needs {
         bool needsName = false;
-        std::string_view clicked = {};  ///< told to the maker while some festival earns its points there
-        bool asksNetworkFirst = false;  ///< before the name, and says so to a newcomer too
+        std::string_view clicked = {};  ///< reported to the maker while a festival gives points for this mode
+        bool asksNetworkFirst = false;  ///< checks the network before the name, and warns newcomers, too
     };
     Entrance(std::string_view name, Needs needs, void (*enter)());
     Entrance(std::string_view name, Needs needs, Routine (*enter)());
     Entrance(const Entrance&) = delete;
 
-    /// None when no mode has brought it.
+    /// Null when no mode has defined it.
     static const Entrance* find(std::string_view name);
 
-    /// An entrance that is still under way gives way.
+    /// Starts this entrance and cancels one that is still under way.
     void start() const;
-    /// The same by its button in the lobby, which the maker may count.
+    /// Does the same for a tap on its button in the lobby, which may be reported to the maker.
     void press() const;
 
-    /// The name in the lobby's field, which is the profile's. False, and the player is reminded, when there is none.
+    /// Takes the name from the lobby's field into the profile. If it is empty, reminds the player and returns false.
     static bool CheckInputname();
-    static Signal<>& nameMissed();  ///< he was reminded
-    /// True when there has to be a newer version first; the player is asked for it.
+    static Signal<>& nameMissed();  ///< the player was reminded
+    /// True when the player must update first; asks for it.
     static bool mustUpdate();
 
 private:

@@ -9,8 +9,8 @@ class RoomManager;
 class UIRootController;
 class UITimeController;
 
-/// Where the components of a match put themselves, so that others reach them without a search. A slot whose component
-/// is gone reads as none.
+/// The components of a match register here, so that others reach them without a search. A getter returns null once its
+/// component is gone.
 class GameLogic : public Shared<GameLogic> {
 public:
     class RankManager* RankManager() const {
@@ -34,7 +34,7 @@ public:
     /// Where the update prompt leads.
     const std::string& UpdateUrl() const { return updateUrl_; }
 
-    // Whoever calls these knows the class; this header need not.
+    // Templates, because only the caller has to know the class.
     void SetRankManager(auto* manager) { rankManager_ = manager; }
     void SetUIRootController(auto* controller) { uiRootController_ = controller; }
     void SetUITimeController(auto* controller) { uiTimeController_ = controller; }

@@ -27,7 +27,7 @@ Referee& Referee::now() {
     return Game::current().part<HomeReferee>();
 }
 
-/// A hit may end the target, pay its winner, and even end that one too.
+/// A hit may end the target and reward the winner, and that may end the winner, too.
 void HomeReferee::hit(const Hit& hit) {
     PlayerEvent& target = hit.target;
     if (target.getIsWudi() && !hit.hurtsAnyway) return;
@@ -53,7 +53,7 @@ void HomeReferee::pay(PlayerEvent& winner, const PlayerEvent& beaten, const Hit&
         runKillRoleLogic(winner, beaten);
         if (KqDebug::shared().KILL_BROADCAST_LOGIC) Broadcast::Instance()->AddMessage(winner, beaten);
     }
-    constexpr int experience = 10, score = 100;  // for each level of the beaten
+    constexpr int experience = 10, score = 100;  // for each level of the beaten hero
     const int level = beaten.skills().level;
     if (!winner.IsSelf()) {
         const bool byPet = hit.weapon == Pet_BoomerangBaby;
@@ -91,7 +91,7 @@ void HomeReferee::ate(PlayerEvent& eater, FoodsController& piece) {
             eater.health().addHP(piece.value * eater.replyHP);
             break;
         default:
-            return;  // boxes open online only
+            return;  // boxes can only be opened online
     }
     FoodsManager::Instance()->removeFood(piece, &eater.object());
 }

@@ -103,7 +103,7 @@ void Match::playAgain() {
     if (!scene.OnNet || !scene.isUpdateNetFood) FoodsManager::Instance()->initFoods();
 }
 
-/// The own hero comes first, since the bots gather around it.
+/// The player's hero is made first, since the bots are placed around it.
 void Match::reset() {
     GameValues::Instance()->coinRatio = 1;
     if (!GameValues::Instance()->OnNet) createPlayer(false);
@@ -119,7 +119,7 @@ PlayerEvent& Match::makeOwn(const HeroPlan& plan) {
     BabyManager::Instance()->clear();
     PlayerEvent& own = makeHero(plan);
     scene.player = own.object();
-    own.fall().fell.add(*SkillManager::Instance(), &SkillManager::interrupt);  // who lies there learns nothing
+    own.fall().fell.add(*SkillManager::Instance(), &SkillManager::interrupt);  // a fallen hero learns nothing
     return own;
 }
 
@@ -179,7 +179,7 @@ void Match::resetAndPause(bool clears) {
     if (clears) clear();
     Whereabouts& player = Whereabouts::now();
     player.isInGame = false;
-    if (player.isInRoom()) player.gameState = E_Game_Node;  // who is on the way into another room still is
+    if (player.isInRoom()) player.gameState = E_Game_Node;  // not while the player is on the way into another room
     if (scene.player) scene.player->destroy();
     FoodsManager::Instance()->onStart();
     showArena(false);
@@ -197,13 +197,13 @@ void Match::resetAndPause(bool clears) {
     QualifyingDataManager::Instance()->leaveMatch();
 }
 
-/// In the dark arena one sees only what is near.
+/// In the dark arena only what is near can be seen.
 void Match::updateByArena() {
     if (const Ref<Object>& night = GameValues::Instance()->screenshadow1)
         night->setActive(AgeManager::Instance()->arenaType == eDark);
 }
 
-/// Or the sky in its place.
+/// Shows either the arena or the sky.
 void Match::showArena(bool shown) {
     const GameValues& scene = *GameValues::Instance();
     if (scene.GameUI) scene.GameUI->setActive(shown);

@@ -10,33 +10,33 @@
 class PlayerEvent;
 struct HeroPlan;
 
-/// One match, from the empty arena to the empty arena: lays out the map, makes the player's own hero, lets play begin,
-/// and clears up afterwards. How it ends, `MatchEnd` knows; what there is in the scene, `GameValues`.
+/// One match from start to end: lays out the map, makes the player's hero, starts play, and clears the arena
+/// afterwards. `MatchEnd` decides how it ends; `GameValues` lists what is in the scene.
 class Match : public Singleton<Match> {
 public:
-    /// The whole way from a button into a match against bots.
+    /// Everything between a tap on the button and a running match against bots.
     void playOffline(EArenaType arena, std::string_view name);
 
-    /// Another match, as the last one was.
+    /// Starts another match like the last one.
     void again();
 
-    /// Play begins, on the map that lies there.
+    /// Starts play on the map that is already laid out.
     void playAgain();
-    /// The server has brought the own hero back into the match that runs.
+    /// The server has brought the player's hero back into the running match.
     void playAgainByRevive();
-    /// The own hero, in place of the last one.
+    /// Makes the player's hero, which replaces the last one.
     PlayerEvent& makeOwn(const HeroPlan& plan);
-    /// That of an offline match.
+    /// Makes the player's hero for an offline match.
     PlayerEvent* createPlayer(bool isRevived);
-    /// That of an online one, as the server says.
+    /// Makes it for an online match, as the server says.
     PlayerEvent* createPlayerFromNet(vec3 place, std::string_view name, int skinId, bool isRevived);
 
-    /// Takes away everything that the match made.
+    /// Removes everything that the match has made.
     void clear();
-    /// Leaves the arena, and the room if there is one. What is not cleared stays to be seen behind the next panel.
+    /// Leaves the arena, and the room if there is one. Without `clears` the arena stays visible behind the next panel.
     void resetAndPause(bool clears = true);
 
-    /// The lobby comes up, unless something is open; what a room still sends is dropped.
+    /// Opens the lobby, unless another panel is open. Messages that still come from a room are dropped.
     Routine createStart();
 
     void onPause() override { keepScore(); }

@@ -45,9 +45,9 @@ bool Tutorial::beginGuide() {
 
 Tutorial* Tutorial::now() { return scene().GuideUI ? scene().GuideUI->getInChildren<Tutorial>() : nullptr; }
 
-/// Eat.
+/// The first lesson: eat.
 void Tutorial::onBegin() {
-    constexpr float back = 2;  // the camera stands so far behind what it shows
+    constexpr float back = 2;  // how far the camera stands behind what it shows
     Transform& camera = scene().camera->parent()->transform();
     camera.setPosition({0, camera.position().y, -back});
     scene().enableSticks(true);
@@ -77,7 +77,7 @@ void Tutorial::eatExp() {
     after(pleased, &Tutorial::guide2);
 }
 
-/// Shoot.
+/// The second lesson: shoot.
 void Tutorial::guide2() {
     constexpr int scarecrow = 19;
     scene().showMoveJoy(false);
@@ -95,12 +95,12 @@ void Tutorial::guide2() {
 
 void Tutorial::missHand() { withAimStick_->hide(); }
 
-/// Whoever walks needs no hand that shows how.
+/// Hides the hand that shows how to walk, while the player walks.
 void Tutorial::walk(bool runs) {
     if (runs) withMoveStick_->hide();
 }
 
-/// Leave.
+/// The third lesson: leave.
 void Tutorial::guide3() {
     if (std::exchange(isHit_, true)) return;
     scene().showMoveJoy(true);
@@ -115,7 +115,7 @@ void GuideTransfer::onEnter(Collider& other) {
     if (hero && hero->IsSelf()) object().getInParents<Tutorial>()->shootOver(*hero);
 }
 
-/// The door swings open, and the hero is gone behind it.
+/// The door swings open, and the hero disappears behind it.
 void Tutorial::goThrough(Object& hero) {
     constexpr float seconds = 0.3f;
     constexpr vec3 open{0.25f, 1, 1}, far{0.3f, 0.3f, 1};

@@ -5,18 +5,19 @@
 
 class PlayerEvent;
 
-/// A new player's first minute, in a small garden of its own: eat, shoot, and out through the door, behind which the
-/// first match begins. Until it was played to its end, it comes before every match.
+/// A new player's first minute, in a small garden of its own: eat, shoot, and leave through the door, behind which the
+/// first match begins. It comes before every match until the player has finished it.
 class Tutorial : public Component {
 public:
     static Fields fields();
 
-    /// Begins it, when it is still to be played, in place of the match that was asked for. It leads there.
+    /// Starts the tutorial instead of the requested match, if the player has not finished it yet. It leads to that
+    /// match.
     static bool beginGuide();
-    /// The one that is being played, or none.
+    /// The running tutorial, or null.
     static Tutorial* now();
 
-    // What the player did
+    // Called when the player does something
     void eatExp();
     void guide3();  ///< hit the target
     void shootOver(PlayerEvent& hero);
@@ -34,7 +35,7 @@ private:
     Ref<Object> start_, target_, wall_, door_;
     Ref<Label> what_;
     Ref<Object> done_;                          // a check mark beside it
-    Ref<Object> withMoveStick_, withAimStick_;  // hands that show what to do
+    Ref<Object> withMoveStick_, withAimStick_;  // hands that show how to use the sticks
     bool isHit_ = false;
 };
 

@@ -2,7 +2,7 @@
 #include "engine/object/Template.h"
 #include "game/core/GameValues.h"
 
-/// Tells, as long as it lives, that the server is being waited for. Nobody sees it when the answer comes quickly.
+/// While it exists, shows that the game waits for the server. It appears with a delay, so quick answers show nothing.
 class WaitingSign {
 public:
     WaitingSign()

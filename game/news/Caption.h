@@ -3,8 +3,8 @@
 
 #include "engine/widget/Label.h"
 
-/// Writes a text of the server, which may have any length, where one line or two have room: it shrinks, and where it
-/// would get too small it is cut. The whole text stands elsewhere.
+/// Writes a text from the server, of any length, where there is room for only one line or two: the letters shrink, and
+/// if they would get too small the text is cut. The whole text can be read elsewhere.
 inline void caption(Label& label, std::string_view text) {
     constexpr float smallest = 18;
     label.setText(text);

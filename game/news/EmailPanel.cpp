@@ -41,7 +41,7 @@ Fields EmailPanel::fields() {
                   child("TitleBg", &Me::purse_)};
 }
 
-/// The letters come a frame after the panel, so that neither is long.
+/// The letters appear one frame after the panel, so that neither frame takes too long.
 void EmailPanel::onBegin() {
     layOut();
     ChangeToNoEmailSelect();
@@ -56,13 +56,13 @@ void EmailPanel::InitEmailList() {
         EmailUiItem& row = *cell.get<EmailUiItem>();
         row.clicked.add(*this, &EmailPanel::read);
         const EmailItem* mail = mailbox().find(id);
-        if (!mail) return;  // it has just gone, and so will its row
+        if (!mail) return;  // the mail was just deleted, and its row will go, too
         row.SetEmailData(*mail);
         row.RefrshEmailUi(*mail, id == reading_);
     });
 }
 
-/// Without letters there is no list, and the empty page lies in the middle.
+/// Without letters the list is hidden, and the empty page moves to the middle.
 void EmailPanel::layOut() {
     const bool isEmpty = mailbox().GetLocalEmail().empty();
     list_->setActive(!isEmpty);
@@ -75,7 +75,7 @@ void EmailPanel::refresh() {
     for (const EmailItem& mail : mailbox().GetLocalEmail()) ids.push_back(mail.id);
     if (std::exchange(curEmails, ids) != ids) {
         InitEmailList();
-        mails_->object().getInParents<ScrollView>()->push(vec2(0));  // there may be less to scroll now
+        mails_->object().getInParents<ScrollView>()->push(vec2(0));  // scrolls back if the list has become shorter
     }
     for (EmailUiItem* row : mails_->object().allInChildren<EmailUiItem>())
         if (const EmailItem* mail = mailbox().find(row->mail())) row->RefrshEmailUi(*mail, mail->id == reading_);
@@ -93,7 +93,7 @@ void EmailPanel::read(EmailUiItem& row) {
     letter_->resetPosition();
 }
 
-// The one that is read
+// The open letter
 
 void EmailPanel::ChangeToNoEmailSelect() {
     reading_ = none;
@@ -127,9 +127,9 @@ static std::vector<PropVarDataItem> giftOf(const EmailItem& mail) {
     props.resize(std::min(props.size(), slots));
     return props;
 }
-static constexpr std::string_view unknown = "weizhi";  // the icon of a prop that only later versions know
+static constexpr std::string_view unknown = "weizhi";  // the icon for props that this version does not know
 
-/// It lies below the text, wherever that ends; below a short one always in the same place.
+/// Places the gift below the text, but never higher than below a short one.
 void EmailPanel::showGift(const EmailItem& mail) {
     constexpr float large = 115, small = 92, gap = 14, shortText = 136;
     const bool isLong = emailContent->textSize().y > shortText;
@@ -157,7 +157,7 @@ void EmailPanel::showGift(const EmailItem& mail) {
     rewardRoot->at<Grid>("slots").layOut();
 }
 
-// Taking it
+// Taking the gift
 
 int EmailPanel::CompareVersion(std::string_view version1, std::string_view version2) {
     return version2.empty() ? 1 : versionNumber(version1).value_or(0) - versionNumber(version2).value_or(0);

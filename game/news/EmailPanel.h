@@ -7,7 +7,7 @@
 #include "game/news/EmailUiItem.h"
 #include "game/ui/shop/PurseBar.h"
 
-/// The mailbox: the letters on the left, and the one that is read beside them, with its gift.
+/// The mailbox: the list of letters on the left, and beside it the open letter with its gift.
 class EmailPanel : public Component {
 public:
     static Fields fields();
@@ -20,7 +20,7 @@ public:
 
     void onBegin() override;
 
-    /// Below 0: the first is older than the second. Each counts as the number that is left without its dots.
+    /// Compares versions by the number that is left without their dots. Negative when the first is older.
     static int CompareVersion(std::string_view version1, std::string_view version2);
 
     void CloseThis();
@@ -51,9 +51,9 @@ private:
     Ref<ScrollView> letter_;
     Ref<PurseBar> purse_;
 
-    std::vector<int> curEmails;  // those that the list shows
+    std::vector<int> curEmails;  // the mails in the list
     int reading_ = none;
     static constexpr int none = -1;
-    std::set<int> asked_;       // whose gifts are on their way
-    std::vector<int> deletes_;  // what the open question is about
+    std::set<int> asked_;       // mails whose gifts were asked for
+    std::vector<int> deletes_;  // the mails that the open question would delete
 };

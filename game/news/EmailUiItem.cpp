@@ -18,7 +18,7 @@ Fields EmailUiItem::fields() {
                   child("leftTime", &EmailUiItem::leftTime)};
 }
 
-/// The day on which it came, by the clock on the wall.
+/// The day on which the mail came, in local time.
 static std::string GetReceiveTime(const EmailItem& mail) {
     const Clock::Moment at = Game::current().clock().local(mail.receiveTime);
     return dayText(std::chrono::sys_days(std::chrono::year(at.year) / at.month / at.day));

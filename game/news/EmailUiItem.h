@@ -2,7 +2,7 @@
 #include "engine/widget/Label.h"
 #include "game/data/news/LocalEmailManager.h"
 
-/// A mail in the list of the mailbox: a dot says that it was not read yet, a parcel that its gift still waits.
+/// A mail in the list of the mailbox. A dot marks it as unread, a parcel as one whose gift was not taken yet.
 class EmailUiItem : public Component {
 public:
     static Fields fields();
@@ -10,7 +10,7 @@ public:
 
     void SetEmailData(const EmailItem& mail);
     int mail() const { return mail_; }
-    /// What the player did with it shows at once; the letter beside it belongs to the one being read.
+    /// Updates the row after the player has read the mail or taken its gift.
     void RefrshEmailUi(const EmailItem& mail, bool isReading);
     Signal<EmailUiItem&> clicked;
 

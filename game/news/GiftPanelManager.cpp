@@ -13,7 +13,7 @@
 
 namespace {
 
-/// What the server gives for the update: the diamonds that there are then, and heroes, "3,7".
+/// The server's thanks for the update: the new total of diamonds, and heroes, such as "3,7".
 struct Thanks {
     std::optional<int> diamond;
     std::optional<std::string> skinList;
@@ -26,8 +26,8 @@ void takeThanks(const Thanks& gift) {
     NativeDataManager::Instance()->setAcceptAward(1);
 }
 
-/// Thanks the player for having updated the game. The button that takes the gift works after some seconds, so that the
-/// words are read.
+/// Thanks the player for having updated the game. The button that takes the gift works only after some seconds, so that
+/// players read the text.
 class GiftPanelManager final : public Component {
 public:
     static auto fields() {
@@ -46,7 +46,7 @@ public:
         every(1, 1, &GiftPanelManager::tick);
     }
 
-    /// Where the template wants it, the gift comes by itself after a sync that has changed nothing.
+    /// If the template says so, asks for the gift without a tap, once the last sync has ended.
     void onFrame() override {
         constexpr int none = -1, isUnderWay = 2;
         if (!isSyncSwitch || AccountSync::Instance()->localSyncDataIng) return;
@@ -92,7 +92,7 @@ private:
                                                  Question{profile().UserId(), NetConfig::platform}, takeThanks);
         if (gift) co_return leave();
         tellNoAnswer();
-        close_->show();  // the player may try again, or go
+        close_->show();  // the player may try again or leave
     }
     void leave() {
         UIManager::close(*this);

@@ -10,7 +10,7 @@
 
 namespace {
 
-/// Other games of the maker, as the phone lists them. What a tap leads to, the phone decides.
+/// Other games of the maker, as the phone lists them. The phone also decides where a tap leads.
 class MoreGamePanelManager final : public Component {
 public:
     static auto fields() {
@@ -19,7 +19,7 @@ public:
     }
 
     void onBegin() override { refreshReddot(); }
-    /// The player may have installed one meanwhile.
+    /// The player may have installed one of the games meanwhile.
     void onResume() override { refreshReddot(); }
 
 private:

@@ -8,7 +8,7 @@
 
 namespace {
 
-/// The mailbox opens when the new mails have come.
+/// Fetches new mails before it opens the mailbox.
 class MailEntry final : public LeadsTo {
     bool hasNews() const override { return LocalEmailManager::Instance()->HaveNewEmail(); }
     void open() override { run(SyncEmails()); }
@@ -17,8 +17,8 @@ class MailEntry final : public LeadsTo {
         const Busy asked(*object().get<Button>());
         const Openings::Hold opening;
         const auto mails = co_await PostOffice::fetch();
-        co_await seconds(2 * Game::stepTime);  // a full mailbox is written down first, so that no frame is long
-        if (!Openings::Instance()->isLobbyFree()) co_return;  // what came is in there later, too
+        co_await seconds(2 * Game::stepTime);  // saving a full mailbox takes a frame of its own
+        if (!Openings::Instance()->isLobbyFree()) co_return;  // the new mails will still be there later
         if (!mails) co_return tellNoAnswer();
         LocalEmailManager::Instance()->setHaveNewEmail(false);
         UIManager::CreateUI(UI_EmailPanel);
@@ -26,7 +26,7 @@ class MailEntry final : public LeadsTo {
 };
 const Registered<MailEntry> mail{"MailEntry"};
 
-/// The notice board, with what the server has put up meanwhile. Whoever looks there need not be led there later.
+/// Fetches new notices before it opens the board. After that, the board no longer opens by itself.
 class NoticeEntry final : public LeadsTo {
     void open() override { run(look()); }
     Routine look() {

@@ -20,10 +20,10 @@ void NoticeSheet::follow() {
     if (notice_.btnType == AnnounceContent::opensPage && !notice_.btnUrl.empty())
         game().part<Browser>().open(notice_.btnUrl);
     else if (notice_.btnType == AnnounceContent::jumps)
-        UINoticePanel::JumpToConcretePanel(std::string(notice_.btnPageId));  // this sheet goes with the board
+        UINoticePanel::JumpToConcretePanel(std::string(notice_.btnPageId));  // closes this sheet with the board
 }
 
-/// Without a button there is more room for the text.
+/// Without a button the text has more room.
 void UINoticeTextPanel::fill(const AnnounceContent& notice) {
     constexpr float more = 104;
     object().at<Label>("view/text").setText(notice.subjectDocName);
@@ -33,7 +33,7 @@ void UINoticeTextPanel::fill(const AnnounceContent& notice) {
     view.setClip({clip.x, clip.y - more / 2, clip.z, clip.w + more});
 }
 
-/// As large as its frame lets it be. One that this version of the game does not have leaves the frame empty.
+/// Shows the picture as large as the frame allows. If this version of the game does not have it, the frame stays empty.
 void UINoticeImgPanel::fill(const AnnounceContent& notice) {
     const std::string name = "Image/" + notice.imgId;
     Sprite& picture = object().at<Sprite>("frame/picture");

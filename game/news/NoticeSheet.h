@@ -3,7 +3,7 @@
 #include "engine/widget/controls/Button.h"
 #include "game/data/news/NoticeData.h"
 
-/// A sheet of the notice board, with a button below if the server wants one.
+/// A sheet on the notice board, with a button at the bottom if the server wants one.
 class NoticeSheet : public Component {
 public:
     static auto fields() {

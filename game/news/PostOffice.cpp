@@ -10,7 +10,7 @@ template class Singleton<PostOffice>;
 
 static LocalEmailManager& mailbox() { return *LocalEmailManager::Instance(); }
 
-/// Later on the server sends only what is newer than this. So its time counts only with the mails that belong to it.
+/// The time is saved only together with new mails, because the server will send only mails that are newer than that.
 static void store(const OpenEmailData& mails) {
     mailbox().GetNewEmailData(mails.mailById, mails.mailContent.value_or(std::vector<EmailData>()), mails.mailIDs);
     if (mails.recivetime && mails.mailContent) mailbox().setUpdateTime(std::to_string(*mails.recivetime));

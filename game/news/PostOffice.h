@@ -2,12 +2,12 @@
 #include "game/data/news/LocalEmailManager.h"
 #include "game/net/Ask.h"
 
-/// What the server has for the mailbox.
+/// The server's answer for the mailbox.
 struct OpenEmailData {
-    std::optional<std::int64_t> recivetime;             ///< its time of this answer
-    std::optional<std::string> mailIDs;                 ///< all that there are
-    std::vector<EmailData> mailById;                    ///< those that were asked for in another language
-    std::optional<std::vector<EmailData>> mailContent;  ///< the new ones
+    std::optional<std::int64_t> recivetime;             ///< the server's time of this answer
+    std::optional<std::string> mailIDs;                 ///< the ids of all mails that exist
+    std::vector<EmailData> mailById;                    ///< older mails, in a language that was asked for
+    std::optional<std::vector<EmailData>> mailContent;  ///< the new mails
     WIRE(recivetime, mailIDs, mailById, mailContent)
 };
 
@@ -20,18 +20,18 @@ struct EmainRewardData {
     WIRE(changeValue, finalValue, mailID, version)
 };
 
-/// Goes between the server and the mailbox of this device. What the server answers reaches the mailbox at once, whoever
-/// still waits for it.
+/// Connects the mailbox of this device with the server. Answers are stored in the mailbox at once, even if the panel
+/// that asked has closed.
 class PostOffice : public Singleton<PostOffice> {
 public:
-    /// New mails, and the old ones in the language that is spoken now.
+    /// Fetches new mails, and translations of the old ones after the language has changed.
     static Later<Answer<OpenEmailData>> fetch();
 
-    /// The gift of a mail. Its answer may have one of these codes.
+    /// Claims the gift of a mail. The server may refuse with one of these codes.
     static Later<Answer<EmainRewardData>> claimGift(int mail);
     enum Refusal { noMail = -1008, oldVersion = -1009, noGift = -1010 };
 
-    /// True when the server has deleted them.
+    /// Returns true once the server has deleted them.
     Later<bool> remove(std::vector<int> mails);
 
 private:

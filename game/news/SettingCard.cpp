@@ -5,7 +5,7 @@
 
 namespace {
 
-/// In the settings: a card for another game of the maker, if the phone has one. The badge of their button tells of it.
+/// A card in the settings for another game of the maker, if the phone has one. The settings button then has a badge.
 class SettingCard final : public Component {
 public:
     static auto actions() { return Actions{action("clickInnerPush", &SettingCard::clickInnerPush)}; }

@@ -20,7 +20,7 @@ Fields UINoticeActivePanel::fields() {
                   child("view/gifts", &UINoticeActivePanel::gridObj)};
 }
 
-/// The lines lie below each other, however long they are, and the gifts below them.
+/// Places the lines below each other, whatever their length, and the gifts below them.
 void UINoticeActivePanel::show(int tab, const AnnounceActive& activity) {
     constexpr float gap = 6, beforeGifts = 14;
     icon->setActive(activity.icon == AnnounceActive::megaphone || activity.icon == AnnounceActive::parcel);
@@ -60,7 +60,7 @@ void UINoticeActivePanel::showNext() {
 
 // A gift
 
-/// What a claim has brought.
+/// What the player got for a claim.
 struct UINoticeAwardItem::NoticeReceiveData {
     int coin = 0, diamond = 0;
     int actBussId = 0, tabId = 0;
@@ -104,8 +104,8 @@ void UINoticeAwardItem::Init(int tab, int activity, const AnnounceActiveType& aw
     run(look());
 }
 
-/// Whether it was taken before, only the server knows. It says so by the code of a refusal, of which developers need
-/// not hear.
+/// Asks the server whether the gift was taken before. A refusal is a normal answer here, so it is not logged as an
+/// error.
 Routine UINoticeAwardItem::look() {
     const Busy asked(*receiveBtnObj);
     Later<Answer<Nothing>> state;

@@ -35,7 +35,7 @@ public:
     static Fields fields();
 
     void show(int tab, const AnnounceActive& activity);
-    /// Of the gifts that were not taken yet, the first is the one to take next.
+    /// Highlights the first gift that was not taken yet.
     void showNext();
 
 private:

@@ -28,7 +28,7 @@ void UINoticePanel::onBegin() {
     singleNoticeList = NetForNotice::stored().tabs.value_or(std::vector<SingleNoticePanelData>());
     nothing_->setActive(singleNoticeList.empty());
     post_->setActive(!singleNoticeList.empty());
-    corner_->setActive(!singleNoticeList.empty());  // the empty sheet has a button home
+    corner_->setActive(!singleNoticeList.empty());  // the empty sheet has its own button home
     if (singleNoticeList.empty()) board_->transform().setPosition({0, board_->transform().position().y, 0});
     std::vector<std::size_t> places(singleNoticeList.size());
     for (std::size_t i = 0; i < places.size(); ++i) places[i] = i;
@@ -50,7 +50,7 @@ void UINoticePanel::addTab(Object& cell, std::size_t index) {
     });
 }
 
-/// The old sheet fades, the new one unfolds below its pins.
+/// Fades the old sheet out, and unfolds the new one below its pins.
 void UINoticePanel::InitNoticeTabContent(std::size_t index) {
     const SingleNoticePanelData& notice = singleNoticeList[index];
     if (currentContent) dismiss(*currentContent);

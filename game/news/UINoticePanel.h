@@ -4,16 +4,16 @@
 #include "game/data/news/NoticeData.h"
 #include "game/ui/shop/PurseBar.h"
 
-/// The notice board: a signpost whose boards are the tabs, and the notice of the open one, a sheet that is pinned up.
+/// The notice board: a signpost whose boards are the tabs, and the open notice as a sheet pinned beside it.
 class UINoticePanel : public Component {
 public:
     static Fields fields();
 
     void onBegin() override;
 
-    /// What a gift has brought flies into the purse, which shows only meanwhile.
+    /// A claimed gift flies into the purse, which is visible only during that.
     void PlayFlyAnim(int prop, int count, const Object& from);
-    /// Leaves the board for what a notice is about, by the server's name for it.
+    /// Closes the board and opens the panel that a notice is about. `key` is the server's name for that panel.
     static void JumpToConcretePanel(std::string_view key);
 
 private:

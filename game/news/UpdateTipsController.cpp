@@ -7,7 +7,7 @@
 
 namespace {
 
-/// A newer version of the game: what the server says of it, and the way there.
+/// Shows the server's text about a newer version of the game, and leads to its page.
 class UpdateTipsController final : public Component {
 public:
     static auto fields() {
@@ -26,7 +26,7 @@ public:
     }
 
 private:
-    /// The panel stays open behind that page.
+    /// The panel stays open behind the page.
     void update() {
         if (const auto& news = UpdateTipsManager::Instance()->ReturnData())
             game().part<Browser>().open(news->channelDownload);
@@ -40,7 +40,7 @@ private:
 };
 const Registered<UpdateTipsController> registered{"UpdateTipsController"};
 
-/// Stands on the lobby, and lets it tell its news each time it opens. Without a network it looks for them later.
+/// Looks for news each time the lobby opens. Without a network, the notice board will not open by itself later.
 class LobbyNews final : public Component {
 public:
     void onBegin() override {

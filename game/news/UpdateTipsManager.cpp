@@ -16,7 +16,7 @@ static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 static constexpr int otherStore = 17;
 
 int UpdateTipsManager::GetChannel() {
-    constexpr int last = 18;  // those that came later are not told apart here
+    constexpr int last = 18;  // later stores count as `otherStore` here
     const int channel = NetForNotice::GetChannel();
     return channel > last ? otherStore : channel;
 }
@@ -46,8 +46,8 @@ Routine UpdateTipsManager::LoadUpdateTips() {
     decide();
 }
 
-/// The first time it has to be newer than this game, later on newer than what was told last. It counts as told once the
-/// player sees it.
+/// Shows a version only if it is newer than the last one that was shown or, the first time, than this game. It counts
+/// as shown once its panel is open.
 void UpdateTipsManager::decide() {
     if (GetChannel() == otherStore && returnData_->quantum == 1) return showNotices();
     const auto version = versionNumber(returnData_->clientVersion);

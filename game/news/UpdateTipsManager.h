@@ -2,26 +2,26 @@
 #include "game/core/Singleton.h"
 #include "game/net/Ask.h"
 
-/// A newer version of the game, as the server presents it.
+/// What the server says about a newer version of the game.
 struct UpdateTipsContent {
-    std::string channelDownload;  ///< the page where the player gets it
+    std::string channelDownload;  ///< the page for the download
     std::string clientVersion, title, content;
-    int quantum = 0;  ///< 1: not for the stores that have no number of their own
+    int quantum = 0;  ///< 1: not for stores without a number of their own
     WIRE(channelDownload, clientVersion, title, content, quantum)
 };
 
-/// What the lobby tells by itself: once in a run whether there is a newer version, each only once, and otherwise what
-/// the notice board says.
+/// The news that open by themselves in the lobby: first a newer version, at most once per version, and otherwise the
+/// notice board.
 class UpdateTipsManager : public Singleton<UpdateTipsManager> {
 public:
-    /// Each time the lobby opens.
+    /// Called each time the lobby opens.
     void OnStart();
-    /// Nothing about a version: the notice board shows by itself, unless one has come in this run.
+    /// There is no new version to show: opens the notice board, if it has news and was not loaded before.
     void showNotices() { run(openNotices()); }
 
     const std::optional<UpdateTipsContent>& ReturnData() const { return returnData_; }
 
-    /// The store from which the game came, by its number.
+    /// The number of the store from which the game was installed.
     static int GetChannel();
     static int GetCurVersion();
 

@@ -6,7 +6,7 @@
 
 namespace {
 
-/// Where the law wants it, players say who they are, or skip that for a day. Only that they did is kept.
+/// Where the law requires it, players enter their real name, or skip that for a day. The game only saves that they did.
 class ViewRealNamePanel final : public Component {
 public:
     static auto fields() {
@@ -30,7 +30,7 @@ private:
         object().hide();
     }
     void pass() {
-        constexpr std::size_t day = 10;  // letters of "2026-03-01 12:00"
+        constexpr std::size_t day = 10;  // length of the date in "2026-03-01 12:00"
         NativeDataManager::Instance()->save("realNameTime", TimeHelper::getCurTimeString().substr(0, day));
         object().hide();
     }

@@ -1,5 +1,5 @@
 #pragma once
 #include "engine/object/Routine.h"
 
-/// Lets the server sell coins for diamonds, instead of the device. The store does not need it.
+/// Lets the server, instead of this device, sell coins for diamonds. The store does not use it.
 Routine operateDiamond(int diamondNum, std::string productId);

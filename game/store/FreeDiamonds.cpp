@@ -7,7 +7,7 @@
 using namespace std::chrono;
 
 static constexpr std::string_view lastDaily = "Reward_Claim_Datetime";  // a local time
-static constexpr std::string_view lastWeekly = "WeeklyReward";          // one of the whole world, "_" and the card
+static constexpr std::string_view lastWeekly = "WeeklyReward";          // a UTC time, "_" and the card
 
 static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 

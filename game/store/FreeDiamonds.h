@@ -1,17 +1,19 @@
 #pragma once
 
-/// When the store gives diamonds for a video: once a day, and a card each week. Both are kept on the device.
+/// Decides when the store gives diamonds for a video: once a day, and one card a week. Both times are kept on the
+/// device.
 namespace FreeDiamonds {
 
-/// 23 hours after the last one.
+/// True when 23 hours have passed since the last one.
 bool CanShowDailyReward();
 void takeDaily();
 
-/// The place of the card that can be had now, from 0. The next one comes after a week; there are five at most.
-constexpr int cardTaken = 100;  ///< none now: those that there are count as received
-constexpr int cardLocked = -1;  ///< the clock was set back, or the mark is unreadable
+/// The index of the card that is available now. The next one comes after a week; there are five in all. Or one of
+/// these:
+constexpr int cardTaken = 100;  ///< no card now: all are shown as received
+constexpr int cardLocked = -1;  ///< the clock was set back, or the saved text is unreadable
 int CheckWeeklyReward();
-/// The card of that place was had.
+/// Notes that this card was taken.
 void takeWeekly(int card);
 
 }  // namespace FreeDiamonds

@@ -11,21 +11,21 @@
 
 namespace {
 
-/// Sells something for money, and so it is only there where the phone has a shop.
+/// The button of an offer for real money. It is shown only where the phone has a shop.
 class OfferEntry : public LeadsTo {
 public:
     bool IsActive() const override { return DeviceHelper::hasShop(); }
 };
 const Registered<OfferEntry> offer{"OfferEntry"};
 
-/// The first purchase is offered until it was made.
+/// Offers the first purchase until it has been made.
 class LayerOutItemFirstCharge final : public OfferEntry {
     bool IsActive() const override { return OfferEntry::IsActive() && !profile().HasFirstCharge(); }
     void open() override { Promotions::Instance()->openFirstCharge(); }
 };
 const Registered<LayerOutItemFirstCharge> firstCharge{"LayerOutItemFirstCharge"};
 
-/// A hero that is on sale for some days, with the time that is left.
+/// A hero on sale for some days, with the time left.
 class LayerOutItemLimitBuyHero final : public OfferEntry {
 public:
     static auto fields() {
@@ -49,13 +49,13 @@ private:
 };
 const Registered<LayerOutItemLimitBuyHero> heroSale{"LayerOutItemLimitBuyHero"};
 
-/// Diamonds at one price, for some weeks.
+/// Diamond packs at one price, for some weeks.
 class OneDollarEntry final : public OfferEntry {
     bool IsActive() const override { return OfferEntry::IsActive() && LobbyTerms::now().summerActivity; }
 };
 const Registered<OneDollarEntry> oneDollar{"OneDollarEntry"};
 
-/// The newcomer card, until it was had.
+/// The newcomer card, until it has been bought.
 class NewPlayerEntry final : public OfferEntry {
     bool IsActive() const override {
         return OfferEntry::IsActive() && NewPlayerCard::Instance()->ActivityNewPlayerCardIsOpen();
@@ -63,13 +63,13 @@ class NewPlayerEntry final : public OfferEntry {
 };
 const Registered<NewPlayerEntry> newPlayer{"NewPlayerEntry"};
 
-/// Gives something for a video, and so it is only there while there is one to watch.
+/// A reward for a video. The button is shown only while there is a video to watch.
 class VideoEntry final : public LeadsTo {
     bool IsActive() const override { return Advertisements::Instance()->IsRewardVideoAvailable(); }
 };
 const Registered<VideoEntry> video{"VideoEntry"};
 
-/// The cards of the store.
+/// Opens the store at its weekly cards.
 class WeekCardEntry final : public LeadsTo {
     void open() override {
         LeadsTo::open();

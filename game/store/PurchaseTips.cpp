@@ -21,7 +21,7 @@ void PurchaseTips::onStart() {
     });
 }
 
-/// Panels that sell for money show by themselves what was bought.
+/// These panels show by themselves what was bought, so no message is needed.
 static bool isShown() {
     constexpr std::array sellers{UI_DiamondStore, UI_FirstCharge, UI_OneDollarPanel, UI_BuyHeroPanel,
                                  UI_NewPlayerPanel};
@@ -35,7 +35,7 @@ void PurchaseTips::tell(const Purchase& purchase) {
     if (purchase.diamonds && !isShown()) TipsManager::Instance()->showTipOfTID("buy_done"_tid);
 }
 
-/// Nobody hears of a success before it is one.
+/// Reports the success only once the server has activated the card.
 void PurchaseTips::tellCard() {
     if (!isCardAwaited_ || !NewPlayerCard::Instance()->GetNewCardIsOpen()) return;
     isCardAwaited_ = false;

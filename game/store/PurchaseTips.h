@@ -3,14 +3,14 @@
 
 struct Purchase;
 
-/// Tells the player what became of a purchase at the phone's shop, wherever that is heard, and asks who lacks diamonds
-/// whether to get some.
+/// Tells the player how a purchase at the phone's shop has ended, whichever panel is open, and asks players who lack
+/// diamonds or coins whether to buy some.
 class PurchaseTips : public Singleton<PurchaseTips> {
 public:
-    /// Once at the start: from then on it listens.
+    /// Called once at the start, to be notified of purchases from then on.
     void onStart();
 
-    /// In the store: more diamonds? That leads to their tab.
+    /// Asks whether the player wants to buy diamonds, and opens their tab of the store.
     static void GoPurchaseDiamondTips();
     static void GoPurchaseCoinTips();  ///< the same for coins
 
@@ -20,5 +20,5 @@ private:
     void tellNoPrices();
     void tellSuspicion();
 
-    bool isCardAwaited_ = false;  // it was paid, and the server has not said yet that it is in force
+    bool isCardAwaited_ = false;  // it is paid for, but the server has not activated it yet
 };

@@ -40,7 +40,7 @@ void DiamondCell::refresh() const {
 
 void DiamondCell::take() {
     watchVideo([cell = Ref<DiamondCell>(this), isDaily = isDaily_, count = count()] {
-        if (isDaily && !FreeDiamonds::CanShowDailyReward()) return;  // another video was quicker
+        if (isDaily && !FreeDiamonds::CanShowDailyReward()) return;  // the reward of another video came first
         profile().addDiamonds(count);
         if (isDaily) FreeDiamonds::takeDaily();
         showGain(cell, ActivityConstant::PROP_DIAMOND_ID, count);
@@ -91,7 +91,7 @@ void CoinCell::show(const GlodItemData& pack) {
     object().at<PriceTag>("Buy_button").ask(ActivityConstant::PROP_DIAMOND_ID, pack.consumeDiamond);
 }
 
-/// A finger that trembles buys one pack.
+/// The pause keeps a trembling finger from buying twice.
 void CoinCell::take() {
     constexpr double pause = 0.4;
     if (game().time() < soldAt_ + pause) return;

@@ -2,8 +2,7 @@
 #include "game/platform/StoreDataManager.h"
 #include "game/ui/shop/PriceTag.h"
 
-/// Something on a podium of the store. Each kind knows by itself when it can be had, and what a press on its button
-/// does.
+/// Something on a podium of the store. Each kind decides when it is available, and what its button does.
 class StoreCell : public Component {
 public:
     static auto actions() { return Actions{action("take", &StoreCell::take)}; }
@@ -11,11 +10,11 @@ public:
     virtual void take() = 0;
 
 protected:
-    /// What the player has just got flies from here into the purse, if the store is still open.
+    /// Lets a reward fly from the cell into the purse, if the store is still open.
     static void showGain(const Ref<StoreCell>& cell, int prop, int count);
 };
 
-/// Diamonds for a video: as often as one likes, or one large heap a day.
+/// Diamonds for a video: a few each time, or one large heap a day.
 class DiamondCell final : public StoreCell {
 public:
     static auto fields() { return Fields{field("daily", &DiamondCell::isDaily_)}; }
@@ -30,7 +29,7 @@ private:
     bool isDaily_ = false;
 };
 
-/// A card that gives diamonds for a video. One of them can be had each week, in their order.
+/// A card that gives diamonds for a video. One card is available each week, in a fixed order.
 class WeekCardCell final : public StoreCell {
 public:
     void show(const DiamondItemData& card, int place);

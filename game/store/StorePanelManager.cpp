@@ -23,7 +23,7 @@ void StorePanelManager::onCreate() {
         });
 }
 
-/// Without a network the stall is empty and says why.
+/// Without a network the stall is empty, and says why.
 void StorePanelManager::onBegin() {
     GamePurchaseManager::shared().paid.add(*this, &StorePanelManager::PurchaseDiamondSuccess);
     const bool isOnline = DeviceHelper::isNetworkReady();
@@ -58,7 +58,7 @@ void StorePanelManager::OnBarValueChange(Tab tab) {
     grid.layOut();
 }
 
-/// They hop onto their podiums one after the other.
+/// The goods hop onto their podiums one after the other.
 Object& StorePanelManager::add(TemplateName goods, std::string_view name) {
     constexpr float between = 0.07f;
     const float turn = between * static_cast<float>(gridRoot->children().size());
@@ -89,7 +89,7 @@ void StorePanelManager::setGoldData() {
         add("prefab/item_glod"_template, pack.id).get<CoinCell>()->show(pack);
 }
 
-/// One that was paid earlier may arrive while the store is open.
+/// Also called for an earlier purchase that arrives while the store is open.
 void StorePanelManager::PurchaseDiamondSuccess(const Purchase& purchase) {
     purse_->gain(ActivityConstant::PROP_DIAMOND_ID, purchase.came, *gridRoot);
     m_bFirstChargeFlag = purchase.isFirst;

@@ -4,8 +4,8 @@
 
 struct Purchase;
 
-/// The store, one market stall for all of its tabs: diamonds for a video, a card each week, and coins for diamonds. Its
-/// goods know by themselves what they do: see StoreCells.h.
+/// The store: one market stall with a tab for diamonds (for a video), one for weekly cards, and one for coins (for
+/// diamonds). StoreCells.h defines what the goods do.
 class StorePanelManager : public StoreFront {
 public:
     static auto fields() {
@@ -17,14 +17,14 @@ public:
 
     void SetStoreType(UIType storeType) override { open(storeType == UI_GlodCoinStore ? coins : gems); }
     void SetFromType(UIType fromType, int param) override;
-    /// Begins with the cards.
+    /// Opens the tab with the cards.
     void DelayOpenActivityCard() { open(cards); }
 
     void OnCloseButton();
-    /// Back to whoever opened it.
+    /// Returns to the panel that opened the store.
     void OnStoreExit();
 
-    /// The one that is open, whichever page it was opened for.
+    /// The open store, whichever tab it was opened with, or null.
     static StorePanelManager* opened();
     PurseBar& purse() const { return *purse_; }
 
@@ -49,5 +49,5 @@ private:
     Tab tab_ = gems;
     UIType mFrom = UI_Null;
     int mParam = 0;
-    bool m_bFirstChargeFlag = false;  // the first purchase was made here
+    bool m_bFirstChargeFlag = false;  // the first purchase was made in this store
 };

@@ -20,7 +20,7 @@ Fields UIFirstChargePanel::fields() {
         child("all/gem/count", &UIFirstChargePanel::m_labelDiamondNum), child("all/buy", &UIFirstChargePanel::buy_)};
 }
 
-/// Who and how much that is, the server said last.
+/// Shows the hero and the number of diamonds that the server offered last.
 void UIFirstChargePanel::onCreate() {
     const LobbyTerms& offer = LobbyTerms::now();
     const SkinItemConfig* hero = ConditionManager::Instance()->getSkinItemConfig(offer.m_nFirstChargeRewardSkinId);

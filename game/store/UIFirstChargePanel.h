@@ -5,7 +5,8 @@
 #include "game/ui/heroes/StandingHero.h"
 #include "game/ui/shop/PriceTag.h"
 
-/// The first purchase brings a hero besides its diamonds. One panel offers that, another one tells that it came.
+/// The first purchase brings a hero besides its diamonds. One template of this panel makes the offer, another
+/// celebrates the purchase.
 class UIFirstChargePanel : public Component {
 public:
     static Fields fields();
@@ -14,7 +15,7 @@ public:
                        action("close", &UIFirstChargePanel::onButtonReturn)};
     }
 
-    /// Opens again when this one is closed.
+    /// The panel to open when this one is closed.
     void setFromeUIType(UIType from) { m_emFromUI = from; }
 
     void onCreate() override;

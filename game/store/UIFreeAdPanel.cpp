@@ -31,7 +31,7 @@ void UIFreeAdPanel::OnPlayBtnClick() {
     watchVideo([panel = Ref<UIFreeAdPanel>(this)] {
         constexpr int coins = 100;
         AdsManager& ads = *AdsManager::Instance();
-        if (ads.curVideoNum() < 1) return;  // another one was quicker
+        if (ads.curVideoNum() < 1) return;  // another video has used up the last one
         profile().addCoin(coins);
         ads.setCurVideoNum(ads.curVideoNum() - 1);
         if (!panel) return;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widget/Label.h"
 
-/// Gives coins for a watched video, some times a day.
+/// Gives coins for a watched video, a few times a day.
 class UIFreeAdPanel : public Component {
 public:
     static auto fields() {
@@ -17,5 +17,5 @@ public:
 private:
     Ref<Label> alertLabel;
     Ref<Object> playBtn;
-    Ref<Object> disableSp;  // stands where the button is while there is no video
+    Ref<Object> disableSp;  // takes the button's place while there is no video
 };

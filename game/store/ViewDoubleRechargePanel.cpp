@@ -5,7 +5,7 @@
 
 namespace {
 
-/// Tells, once a day, that purchases bring more diamonds now, and leads into the store.
+/// Announces, once a day, that purchases bring more diamonds at the moment, and leads into the store.
 class ViewDoubleRechargePanel final : public Component {
 public:
     static auto actions() { return Actions{action("go", &ViewDoubleRechargePanel::GoToActivityPanel)}; }

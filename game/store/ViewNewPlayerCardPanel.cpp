@@ -29,7 +29,7 @@ void ViewNewPlayerCardPanel::onBegin() {
     PhoneShop::askForPrices();
 }
 
-/// As the server's word comes: after a purchase, and when the time is over.
+/// Called when the server reports a change: after a purchase, or when the card has expired.
 void ViewNewPlayerCardPanel::refresh() {
     const NewPlayerCard& card = *NewPlayerCard::Instance();
     buyBtn->object().setActive(!card.GetNewCardIsOpen());

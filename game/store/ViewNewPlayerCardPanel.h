@@ -3,7 +3,8 @@
 #include "game/ui/CountDown.h"
 #include "game/ui/shop/PriceTag.h"
 
-/// The newcomer card, which lends every hero that costs coins: its price, or how long it still lasts.
+/// The newcomer card, which lends the player every hero that costs coins. Shows its price, or how long it is still
+/// valid.
 class ViewNewPlayerCardPanel : public Component {
 public:
     static Fields fields();

@@ -20,7 +20,7 @@ template class Singleton<InvitationNoticeManager>;
 
 static constexpr float patience = 60;  // seconds for an answer
 
-/// Who invites the player into which team (22). They come as a JSON text inside the reply, whose name is spelled so.
+/// An invitation into a team (22). The reply holds a list of them as JSON text, under this misspelt name.
 struct InvitationNoticeModel {
     std::string toUser;
     int fromUser = 0;
@@ -34,7 +34,7 @@ struct InvitationNoticeList {
 
 void InvitationNoticeManager::onStart() {
     MatchEnd::Instance()->invitationTaken.add(*this, &joinInvitingTeam);
-    TeamManager::Instance();  // hears when a match leaves the party
+    TeamManager::Instance();  // creates it, so that it notices when a match leaves the party
     if (!KqDebug::shared().RUN_LOOP_LOGIC) return;
     constexpr float messages = KqOptimization::GetSychInvitationNoticeTime(), presence = 20, firstPresence = 5;
     every(messages, messages, &InvitationNoticeManager::sychInvitationNotice);

@@ -1,14 +1,14 @@
 #pragma once
 #include "game/core/Singleton.h"
 
-/// Brings invitations to the player, wherever he is in the game, and tells his friends whether he has time for them.
+/// Shows invitations wherever the player is in the game, and tells friends whether the player is free to join.
 class InvitationNoticeManager : public Singleton<InvitationNoticeManager> {
 public:
-    /// Once at the start.
+    /// Called once at the start.
     void onStart();
 
-    bool isIn5V5() const;           ///< or in a ranked match: busy with a team
-    bool isInBattleRoyale() const;  ///< or about to be
+    bool isIn5V5() const;           ///< in a 5v5 team or a ranked match
+    bool isInBattleRoyale() const;  ///< or about to enter one
 
 private:
     void sychInvitationNotice();
@@ -16,5 +16,5 @@ private:
     Routine askForMessages();
     Routine tellPresence();
 
-    bool isResponseInvite_ = true, isResponseUserAlive_ = true;  // the last one was answered
+    bool isResponseInvite_ = true, isResponseUserAlive_ = true;  // the last request was answered
 };

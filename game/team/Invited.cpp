@@ -40,7 +40,7 @@ void joinInvitingTeam() {
     team.joinTeam(team.FromTeamId, team.FromUserId, tellWhyNot);
 }
 
-/// Nothing that would come later lies over the result, which leads on.
+/// Closes all panels, so that nothing covers the result. The result then leads to the team.
 static void endMatch() {
     constexpr auto why = GameConfigs::GameOverType::GameOver_5v5Match;
     UIManager::PopAll();
@@ -58,7 +58,7 @@ void followInvitation(std::string_view teamId, std::string_view inviterId) {
     team.FromTeamId = teamId;
     team.FromUserId = inviterId;
     InvitationNoticeManager& player = *InvitationNoticeManager::Instance();
-    if (MatchEnd::Instance()->isSettling()) {  // its result would come later
+    if (MatchEnd::Instance()->isSettling()) {  // wait until its result is open
         constexpr float soon = 0.5f;
         auto* box = UIManager::find<GiftBoxPanelManager>(UI_GIFT_BOX);
         if (box && !box->isTaken()) box->OnCloseClick();

@@ -1,8 +1,9 @@
 #pragma once
 #include <string_view>
 
-/// The player follows an invitation into another one's 5v5 team, wherever he is: panels close, a party is left, and a
-/// match ends with the score it has; its result then leads on. Where he is needed more, he stays.
+/// Accepts an invitation into a 5v5 team, wherever the player is: closes panels, leaves a party, or ends the running
+/// match with its present score, whose result then leads to the team. A player who is in another team or in a battle
+/// royale stays there.
 void followInvitation(std::string_view teamId, std::string_view inviterId);
-/// From the lobby into the team that invited last. Why that fails, the player is told.
+/// Goes from the lobby into the team that sent the last invitation. If that fails, tells the player why.
 void joinInvitingTeam();

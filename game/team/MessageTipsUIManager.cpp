@@ -30,7 +30,7 @@ void MessageTipsUIManager::ButtonAccount() {
     closeUI();
 }
 
-/// One answer counts.
+/// Only the first answer counts.
 void MessageTipsUIManager::closeUI() {
     if (std::exchange(isAnswered_, true)) return;
     cancel(&MessageTipsUIManager::closeUI);

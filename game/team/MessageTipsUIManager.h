@@ -3,8 +3,8 @@
 
 #include "engine/widget/Label.h"
 
-/// Slides in when a friend asks the player into a 5v5 team, and goes by itself when nobody answers. It lies over
-/// everything, a running match too.
+/// Slides in when a friend invites the player to a 5v5 team, and disappears after a while without an answer. It is
+/// shown above everything else, even during a match.
 class MessageTipsUIManager final : public Component {
 public:
     static Fields fields();

@@ -24,7 +24,7 @@ bool RecentMateListData::onRead() {
     return true;
 }
 
-// One of them
+// One player
 
 Fields MateItemUI::fields() {
     using Me = MateItemUI;
@@ -67,7 +67,7 @@ void MateItemUI::invite() {
     if (IsCanClick()) clicked(shown_.uid);
 }
 
-// All of them
+// The list
 
 void RecentMates::onBegin() {
     constexpr float first = 1, pause = 10;
@@ -111,7 +111,7 @@ void RecentMates::notifyMateUpdate() {
         if (Object* item = cells_->cell(i)) fill(*item, mates_[i]);
 }
 
-/// The other player finds it with the next look for messages.
+/// The other player's game finds the invitation when it next asks for messages.
 void RecentMates::sychInviteMate(int userId) {
     struct Invitation {
         std::string toUser;

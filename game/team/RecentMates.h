@@ -5,7 +5,7 @@
 #include "engine/widget/layout/Cells.h"
 #include "game/core/text/Record.h"
 
-/// Players of the last matches (29). They come as a JSON text inside the reply.
+/// Players from the last matches (29). The reply holds a list of them as JSON text.
 struct RecentMateModel {
     int uid = -1;
     std::string uname;
@@ -21,15 +21,15 @@ struct RecentMateListData {
     bool onRead();
 };
 
-/// One with whom the player has played, and whether there is time for another match. A tap asks for it.
+/// Somebody the player has recently played with, and whether they are free for another match. A tap invites them.
 class MateItemUI final : public Component {
 public:
     static Fields fields();
     static auto actions() { return Actions{action("invite", &MateItemUI::invite)}; }
 
-    /// Whoever is in the team already is in a match, as far as others are concerned.
+    /// Members of the team are shown as being in a match.
     void show(const RecentMateModel& mate, bool isInTeam);
-    /// Once in a while: an impatient thumb asks once.
+    /// False shortly after a tap, so that impatient taps send only one invitation.
     bool IsCanClick();
     Signal<int> clicked;
 
@@ -44,7 +44,7 @@ private:
     double askedAt_ = -1e9;  // in game time
 };
 
-/// The recent mates in the room of a 5v5 team.
+/// The list of recent players, in the room of a 5v5 team.
 class RecentMates final : public Component {
 public:
     static auto fields() { return Fields{child("list/view/grid", &RecentMates::cells_), child("nobody", &RecentMates::nobody_)}; }

@@ -66,11 +66,11 @@ bool Team5V5PreManager::follow() {
 }
 
 void Team5V5PreManager::updateTeamData() {
-    const bool isEntering = team().Team_State() == Team::TEAM_STATE_None;  // the team has gone into the room
+    const bool isEntering = team().Team_State() == Team::TEAM_STATE_None;  // the team is entering its room
     if (!isEntering) showTeam(places_, team().getTeamMembers(), {});
 }
 
-// The last seconds
+// The countdown
 
 void Team5V5PreManager::StartCountDown() {
     constexpr int seconds = 11;
@@ -91,7 +91,7 @@ void Team5V5PreManager::updateTime() {
     scaleTo(fronTime_->object(), vec3(1), pop).ease = Ease::out;
 }
 
-// Away
+// Leaving
 
 void Team5V5PreManager::onCancelPair() {
     askToLeave(false, [me = Ref<Team5V5PreManager>(this)] {

@@ -3,8 +3,8 @@
 #include "game/ui/heroes/SkillItem.h"
 #include "game/ui/heroes/TeamPlace.h"
 
-/// The own side is complete, and another one is looked for. Until the match begins each player may still choose another
-/// hero.
+/// The player's team is complete, and the server looks for rivals. Until the match begins, players may still change
+/// their hero.
 class Team5V5PreManager final : public Component {
 public:
     static Fields fields();
@@ -17,7 +17,7 @@ public:
     void StartCountDown();
 
 private:
-    /// False when the screen has made room for another one.
+    /// Returns false when this screen has been closed for another one.
     bool follow();
     void updateTeamData();
     void updateTime();

@@ -22,7 +22,7 @@ namespace {
 
 constexpr float patience = 10;  // seconds for an answer
 
-/// What the server says when it does not do what it was asked for.
+/// Codes with which the server refuses a request.
 enum Refusal {
     tooOld = -999,
     isFull = -24,
@@ -34,7 +34,7 @@ enum Refusal {
     isPairingNow = -11
 };
 
-/// Ways to change a team (32), and to stop on the way into a match (34).
+/// Changes to a team (32), and ways to stop while a match is being found (34).
 enum { joins = 1, quits, kicks };
 enum { cancels = 1, leaves };
 
@@ -90,7 +90,7 @@ bool Team5v5Manager::isPairing() const {
 void Team5v5Manager::hear() { heardAt_ = game().time(); }
 bool Team5v5Manager::isCutOff() const { return game().time() - heardAt_ > patience; }
 
-// A new team
+// Creating a team
 
 void Team5v5Manager::createTeam(const EventHandler& handler) {
     if (!DeviceHelper::isNetworkReady()) return tell(handler, ERROR_CODE_Net_Error);
@@ -111,7 +111,7 @@ Routine Team5v5Manager::create(EventHandler handler) {
     const auto reply = co_await answer;
     if (turn != turns_) co_return;
     if (reply.code == tooOld) co_return tellPlayer("update_content"_tid);
-    if (reply.code == unknownPlayer && std::exchange(isKnown_, false)) {  // it forgot the player, who registers anew
+    if (reply.code == unknownPlayer && std::exchange(isKnown_, false)) {  // registers the player anew
         profile().setUserId(-1);
         TeamRegisterNet::Instance()->requestRegister(TeamRegisterNet::ownName(),
                                                      [this, handler] { run(create(handler)); });
@@ -119,7 +119,7 @@ Routine Team5v5Manager::create(EventHandler handler) {
     }
     if (!reply) {
         m_emTeamState_ = TEAM_STATE_Error;
-        if (reply.isAnswered()) tellPlayer("net_error_check_your_net"_tid);  // of a lost one the player has heard
+        if (reply.isAnswered()) tellPlayer("net_error_check_your_net"_tid);  // a lost answer has been reported already
         co_return tell(handler, ERROR_CODE_Net_Error);
     }
     take(*reply);
@@ -127,7 +127,7 @@ Routine Team5v5Manager::create(EventHandler handler) {
     if (handler) handler(true, ERROR_CODE_None);
 }
 
-// Another one's
+// Joining a team
 
 void Team5v5Manager::joinTeam(std::string_view strTeamId, std::string_view strInvitaterId,
                               const EventHandler& handler) {
@@ -144,7 +144,7 @@ void Team5v5Manager::joinTeam(std::string_view strTeamId, std::string_view strIn
     account.checkAccountSync([enter](int) { enter(); });
 }
 
-/// In a match, on the way there, or with others who wait for one.
+/// True when the player is in a match, on the way into one, or waiting for one with others.
 static bool isElsewhere() {
     constexpr std::array rooms{UI_Team, UI_BattleRoyalePanel, UI_QualifyingReady, UI_QualifyingSelect};
     return Whereabouts::now().isInGame || BattleStartNet::Instance()->isSeeking() ||
@@ -169,7 +169,7 @@ Routine Team5v5Manager::join(std::string team, std::string inviter, EventHandler
     if (!reply) co_return tell(handler, whyNot(reply.code));
     if (reply->state == TEAM_STATE_End) co_return tell(handler, ERROR_CODE_TeamID_error);
     take(*reply);
-    if (isElsewhere()) co_return quitTeam({});  // too late
+    if (isElsewhere()) co_return quitTeam({});  // too late to join
     savePairData();
     UIManager::goHome();
     UIManager::CreateUI(UI_Team5V5Panel);
@@ -181,7 +181,7 @@ void Team5v5Manager::set5V5InviteFlagAndRquestPar(std::string_view strTeamId, st
     invitation_ = {std::string(strTeamId), std::string(strInvitaterId), std::move(handler)};
 }
 
-/// Without a server nobody can say whether there is a team.
+/// Called after a sync, since only then is it known whether the player has a team.
 void Team5v5Manager::syncEnded() {
     if (const auto invitation = std::exchange(invitation_, std::nullopt))
         joinTeam(invitation->team, invitation->inviter, invitation->handler);
@@ -190,7 +190,7 @@ void Team5v5Manager::syncEnded() {
     checkRevInvitate();
 }
 
-// How it stands
+// The state of the team
 
 void Team5v5Manager::update() {
     constexpr float pause = 1;
@@ -202,7 +202,7 @@ void Team5v5Manager::update() {
     run(m_bStartPair_ ? updatePair() : updateTeam());
 }
 
-/// What the player has wanted meanwhile, the answer does not know.
+/// False for an answer that is out of date, because the player has left the team or given another order meanwhile.
 bool Team5v5Manager::isNews(bool isReply, Moment asked) {
     if (asked.turn != turns_) return false;
     m_bUpdateFinished_ = true;
@@ -270,7 +270,7 @@ bool Team5v5Manager::checkKickOff() {
     return m_bIsBeKickOffed_ = true;
 }
 
-// Into a match
+// Finding a match
 
 void Team5v5Manager::startPair(const EventHandler& handler) { run(start(handler)); }
 
@@ -300,17 +300,17 @@ Routine Team5v5Manager::stop(EventHandler handler) {
     waitAtMost(patience, *this, answer);
     const auto reply = co_await answer;
     if (asked != now()) co_return;
-    if (!reply) co_return tell(handler, ERROR_CODE_Net_Error);  // the next question tells how it stands
+    if (!reply) co_return tell(handler, ERROR_CODE_Net_Error);  // the next update brings the team's state
     m_bDataChanged_ |= slots_.updateList(reply->members());
     m_emTeamState_ = TEAM_STATE_Concentrate;
     if (handler) handler(true, ERROR_CODE_None);
 }
 
-// Out of it
+// Leaving the team
 
 void Team5v5Manager::quitTeam(const EventHandler& handler) { run(quit(handler)); }
 
-/// Whoever has heard nothing for long does not wait for this answer either.
+/// If the server has been silent for long, the player does not have to wait for this answer either.
 Routine Team5v5Manager::quit(EventHandler handler) {
     using Kind = ReportHttpTaskType;
     const int turn = turns_;

@@ -9,35 +9,36 @@
 struct Pair5v5TeamData;
 struct Team5v5Data;
 
-/// What the server wants to know of a player who looks for a match with the team (33). It is also what is stored of the
-/// team, so that a game that begins anew finds it again.
+/// What the server needs to know about a player who looks for a match with the team (33). It is also saved on the
+/// device, so that the game finds the team again after a restart.
 struct Pairing {
     int userId = 0;
     std::string teamId;
     int pairType = 5;
-    std::int64_t tid = 0, ttid = 0;  ///< the server's own numbers, which it wants to hear again
+    std::int64_t tid = 0, ttid = 0;  ///< the server's own numbers, to be sent back to it
     int skinId = 0;
     WIRE(userId, teamId, pairType, tid, ttid, skinId)
 };
 
-/// The player's 5v5 team: friends gather, strangers make them five, then another side is found, and the match begins.
-/// The server leads all of that; whichever screen of the team is open asks it how the team stands, by `update`.
+/// The player's 5v5 team: friends gather, strangers fill the free places, then rivals are found, and the match begins.
+/// The server leads all of this. The open screen of the team calls `update`, which asks the server for the team's
+/// state.
 class Team5v5Manager : public Singleton<Team5v5Manager> {
 public:
     enum TEAM_STATE {
         TEAM_STATE_None = -2,
         TEAM_STATE_Error,
-        TEAM_STATE_Concentrate,    ///< it gathers
-        TEAM_STATE_Pairing_Mate,   ///< strangers are looked for
-        TEAM_STATE_Pairing_Enemy,  ///< and then another side
-        TEAM_STATE_CountDown,      ///< both are there
-        TEAM_STATE_TO_GC,          ///< the room is made
+        TEAM_STATE_Concentrate,    ///< members gather
+        TEAM_STATE_Pairing_Mate,   ///< looking for strangers to fill the team
+        TEAM_STATE_Pairing_Enemy,  ///< looking for rivals
+        TEAM_STATE_CountDown,      ///< both teams are complete
+        TEAM_STATE_TO_GC,          ///< the room is being made
         TEAM_STATE_InGame,
         TEAM_STATE_End,
-        TEAM_STARE_RETURN_Concentrate,  ///< somebody left meanwhile: it gathers again
-        TEAM_STARE_CancelPair,          ///< the captain thought better of it
+        TEAM_STARE_RETURN_Concentrate,  ///< somebody has left, so members gather again
+        TEAM_STARE_CancelPair,          ///< the captain has cancelled the search
     };
-    /// Why something about a team failed; its panels have a text for each.
+    /// Why a request about a team failed. The panels have a text for each reason.
     enum ERROR_CODE {
         ERROR_CODE_None,
         ERROR_CODE_TeamID_error,
@@ -57,53 +58,54 @@ public:
     const std::string& TeamId() const { return m_strTeamId_; }
     bool IsCaptain() const { return m_bIsCaptain_; }
     bool BeKickOffed() const { return m_bIsBeKickOffed_; }
-    /// Somebody came, went or leads now. Asking forgets it.
+    /// True once after a member has joined or left, or the captain has changed.
     bool DataChanged() { return std::exchange(m_bDataChanged_, false); }
     const std::vector<TeamMemModel>& getTeamMembers() const { return slots_.all(); }
-    /// Strangers or another side are looked for, or the match is about to begin.
+    /// True while strangers or rivals are being looked for, and until the match begins.
     bool isPairing() const;
-    /// The server has said nothing for so long that nobody has to stay for it.
+    /// True when the server has been silent for so long that players may leave without its answer.
     bool isCutOff() const;
 
-    /// A new team, led by the player.
+    /// Makes a new team with the player as its captain.
     void createTeam(const EventHandler& handler);
-    /// Joins the team of somebody who invited the player, and opens its room.
+    /// Joins the team of a player who sent an invitation, and opens its room.
     void joinTeam(std::string_view strTeamId, std::string_view strInvitaterId, const EventHandler& handler);
-    /// The same as soon as the account sync that is running is over.
+    /// Does the same once the running account sync is over.
     void set5V5InviteFlagAndRquestPar(std::string_view strTeamId, std::string_view strInvitaterId,
                                       EventHandler handler);
-    /// A frame of a screen of the team.
+    /// Called every frame by the open screen of the team.
     void update();
     void startPair(const EventHandler& handler);
     void cancelPair(const EventHandler& handler);
-    /// Always leads out of it, but for a server that says that the match is about to begin.
+    /// Leaves the team, even without an answer. Only the server can refuse, when the match is about to begin.
     void quitTeam(const EventHandler& handler);
     void kickOffMember(int nMemId);
-    /// Forgets the team; what is stored of it stays.
+    /// Forgets the team, but not what is saved on the device.
     void reset();
 
-    // The way back to it
-    /// After a sync: looks for the team that is stored, and shows it in the next quiet lobby.
+    // Coming back to the team
+    /// Called after a sync: looks for the saved team, and shows it as soon as the lobby is free.
     void check5V5Game() { run(check()); }
-    /// The same for whoever asks for a team just now.
+    /// Does the same for a player who is just asking for a team.
     Routine findAgain(bool& isFound);
-    /// From outside of the arena into the match that runs.
+    /// Leads from the lobby back into the running match.
     Routine returnGameRequest();
-    /// The arena is still there, but its link is lost.
+    /// Reconnects to the match when the arena is still there.
     Routine reconnectionRequest();
 
     // An invitation
-    std::string FromTeamId, FromUserId;  ///< of the last one, for a player who has to end a match first
-    /// It came from outside of the game, and waits until it is clear whether the player has a team.
+    std::string FromTeamId, FromUserId;  ///< the last invitation, for a player who has to end a match first
+    /// True once when an invitation came from outside the game. It waits until it is clear whether the player has a
+    /// team.
     bool RecvOutInvitate() { return std::exchange(m_bRecvOutInvitate_, false); }
     void setRecvOutInvitate(bool waits) { m_bRecvOutInvitate_ = waits; }
     std::string InvitateMsg() { return std::exchange(m_strInvitateMsg_, {}); }
     void setInvitateMsg(std::string_view msg) { m_strInvitateMsg_ = msg; }
-    /// Nobody knows yet whether the stored team is still there.
+    /// True until the server has said whether the saved team still exists.
     bool hasToCheck() const;
 
 private:
-    /// Tells whether an answer still fits.
+    /// Shows whether an answer is still up to date.
     struct Moment {
         int turn, order;
         bool operator==(const Moment&) const = default;
@@ -146,13 +148,13 @@ private:
     std::string m_strTeamId_;
     TEAM_STATE m_emTeamState_ = TEAM_STATE_None;
     bool m_bIsCaptain_ = false, m_bDataChanged_ = false, m_bIsBeKickOffed_ = false;
-    bool m_bStartPair_ = false;  // the match is asked for, in place of the team
+    bool m_bStartPair_ = false;  // `update` asks about the match instead of the team
     std::int64_t m_nTid_ = 0, m_nTtid_ = 0;
-    float m_fPassingTime_ = 0;       // since the last question
-    bool m_bUpdateFinished_ = true;  // it was answered
+    float m_fPassingTime_ = 0;       // since the last request
+    bool m_bUpdateFinished_ = true;  // the last request was answered
     double heardAt_ = 0;             // in game time
-    int turns_ = 0, orders_ = 0;     // teams that were forgotten; what the player wanted of this one
-    bool isKnown_ = true;            // the server has not said yet that it knows no such player
+    int turns_ = 0, orders_ = 0;     // counts the teams that were left, and the player's orders in this one
+    bool isKnown_ = true;            // false once the server has said that it does not know this player
     bool hasChecked_ = false, isChecking_ = false;
 
     std::optional<Invitation> invitation_;

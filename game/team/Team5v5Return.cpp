@@ -1,4 +1,4 @@
-// The way back into a team or its match, for whoever lost the link, left, or started the game anew.
+// The way back into a team or its match after a lost connection, a visit elsewhere, or a restart of the game.
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/UserDataManager.h"
@@ -45,7 +45,7 @@ static Later<Answer<Pair5v5TeamData>> askFor(const Pairing& saved, Component& cl
 
 bool Team5v5Manager::hasToCheck() const { return !hasChecked_ && !store().get5V5PairData().empty(); }
 
-/// What the player has entered meanwhile comes first.
+/// If the player has entered something else meanwhile, that comes first.
 Routine Team5v5Manager::check() {
     const auto team = saved();
     if (!team || isChecking_) co_return;
@@ -63,7 +63,7 @@ Routine Team5v5Manager::check() {
         co_return;
     }
     if (reply.isAnswered() && !reply && saved() && saved()->teamId == team->teamId) forget();
-    const bool isFree = !isBusy && asked == turns_ && m_emTeamState_ == TEAM_STATE_None;  // not on the way to a friend
+    const bool isFree = !isBusy && asked == turns_ && m_emTeamState_ == TEAM_STATE_None;  // not joining a friend's team
     const bool isThere = reply && reply->state != TEAM_STATE_End && isFree;
     if (isThere && takeSaved(*reply))
         Openings::Instance()->wait(Openings::match, [this, turn = turns_] {
@@ -90,7 +90,7 @@ Routine Team5v5Manager::findAgain(bool& isFound) {
     }
 }
 
-/// False when the player is in none of these teams any more.
+/// Returns false when the player is no longer in any of these teams.
 bool Team5v5Manager::takeSaved(const Pair5v5TeamData& team) {
     reset();
     const TeamMembers members = team.members();
@@ -131,7 +131,7 @@ Routine Team5v5Manager::returnGameRequest() {
     UIManager::RemoveUI(UI_Team5V5Return);
 }
 
-/// Without an answer the player may ask again.
+/// If no answer comes, the panel stays open and the player may ask again.
 Routine Team5v5Manager::reconnectionRequest() {
     const auto team = saved();
     if (!team) co_return returnLoginMethon();

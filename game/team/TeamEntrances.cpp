@@ -9,14 +9,14 @@ namespace {
 void enterParty() { UIManager::CreateUI(UI_CreateTeam); }
 const Entrance party{"TeamBattle", {.needsName = true}, enterParty};
 
-/// Whoever still has a team, or a match that goes on, is led back there.
+/// Players who still have a team or a running match are led back there.
 Routine enter5v5() {
     Team5v5Manager& team = *Team5v5Manager::Instance();
     bool isFound = false;
     co_await team.findAgain(isFound);
     if (isFound) co_return;
     Later<bool> made;
-    const auto here = std::make_shared<const char>();  // ends with this way
+    const auto here = std::make_shared<const char>();  // expires when this routine is stopped
     team.createTeam([tell = made.teller(), here = std::weak_ptr(here)](bool isMade, Team5v5Manager::ERROR_CODE) {
         if (isMade && here.expired()) return Team5v5Manager::Instance()->quitTeam({});  // the player has gone elsewhere
         tell(isMade);

@@ -4,15 +4,15 @@
 
 #include "game/core/Singleton.h"
 
-/// Makes the player known to the server, under the name that friends see, before a team is made or joined.
+/// Registers the player with the server, under the name that friends see, before a team is created or joined.
 class TeamRegisterNet : public Singleton<TeamRegisterNet> {
 public:
     using EventHandler = std::function<void()>;
 
-    /// `handler` is called once the server knows the player. It is asked once at a time: who asks meanwhile takes the
-    /// place of whoever asked before.
+    /// Calls `handler` once the server knows the player. There is only one request at a time: a new call meanwhile just
+    /// replaces the handler.
     void requestRegister(std::string_view nickName, EventHandler handler);
-    /// The name to play under: the profile's, or one that is found for a player without any.
+    /// The name to register: the profile's or, if it is empty, a random one.
     static std::string ownName();
 
 private:

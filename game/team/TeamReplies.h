@@ -1,7 +1,7 @@
 #pragma once
 #include "game/data/TeamMembers.h"
 
-/// A 5v5 team that gathers, as the server tells it.
+/// The server's description of a 5v5 team that gathers.
 struct Team5v5Data {
     std::int64_t createTime = 0;
     std::string teamId;
@@ -15,7 +15,7 @@ struct Team5v5Data {
     }
 };
 
-/// One of the teams that were put together into a side.
+/// One of the teams that were joined to make five players.
 struct Pair5v5TeamItemData {
     std::int64_t createTime = 0;
     int leaderUserId = 0, number = 0, state = 0;
@@ -29,7 +29,7 @@ struct Pair5v5TeamItemData {
     }
 };
 
-/// How the team stands on its way into a match. When there is one, the reply leads into its room.
+/// The state of a team that looks for a match. Once the match exists, the reply also leads into its room.
 struct Pair5v5TeamData {
     std::vector<Pair5v5TeamItemData> dataList;
     int playerCount = 0;
@@ -39,14 +39,14 @@ struct Pair5v5TeamData {
     int wariDiffTime = 0;
     WIRE(dataList, playerCount, tid, ttid, state, countDownTime, wariDiffTime)
 
-    /// Of all these teams, in their order.
+    /// The members of all these teams, in order.
     TeamMembers members() const {
         TeamMembers side;
         for (const Pair5v5TeamItemData& team : dataList)
             for (const TeamMemModel& member : team.teamMembers.all) side.add(member);
         return side;
     }
-    /// The one that the player is in; none when there is no such team.
+    /// The id of the player's own team, or an empty text when there is none.
     std::string getTeamId(int userId) const {
         for (const Pair5v5TeamItemData& team : dataList)
             for (const TeamMemModel& member : team.teamMembers.all)

@@ -72,7 +72,7 @@ void UITeam5v5PKPanel::showPlaces() {
     wait_->setActive(!leads);
 }
 
-// So long strangers are looked for
+// The time in which strangers are looked for
 
 void UITeam5v5PKPanel::startCountDown() {
     if (!isPending(&UITeam5v5PKPanel::updateTime)) every(1, 1, &UITeam5v5PKPanel::updateTime);
@@ -89,7 +89,7 @@ void UITeam5v5PKPanel::removeCountDwon() {
     m_nTotalTime_ = COUNT_DOWN_TIME;
 }
 
-// What the player wants
+// The player's orders
 
 void UITeam5v5PKPanel::onClickStartBtn() {
     if (std::exchange(m_bStopUpdate_, true)) return;
@@ -135,7 +135,7 @@ void UITeam5v5PKPanel::leave(int tip) {
     TipsManager::Instance()->showTeamTips(tip);
 }
 
-/// Which apps friends are asked by depends on where they live.
+/// The apps for inviting friends depend on the player's region.
 void UITeam5v5PKPanel::setInviteMode() {
     using namespace ShareHelper;
     const bool isChinese = LanguageManager::Instance()->getLanguageType() == eLanguageChineseSimplified;

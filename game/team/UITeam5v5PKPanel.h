@@ -5,8 +5,8 @@
 #include "game/team/share/ShareHelper.h"
 #include "game/ui/heroes/TeamPlace.h"
 
-/// The room in which a 5v5 team gathers. Friends are asked in, the captain sends away whom nobody wants, and begins:
-/// then free places wait for strangers, and the match takes everybody along.
+/// The room in which a 5v5 team gathers. Members invite friends; the captain can remove players and starts the search.
+/// Free places are then filled with strangers, and everybody goes into the match together.
 class UITeam5v5PKPanel final : public Component {
 public:
     static Fields fields();
@@ -28,9 +28,9 @@ public:
     void onClickBackBtn();
 
 private:
-    static constexpr int COUNT_DOWN_TIME = 10;  // seconds in which strangers are found, or the captain stops
+    static constexpr int COUNT_DOWN_TIME = 10;  // seconds to find strangers before the search is cancelled
 
-    /// False when the screen has made room for another one.
+    /// Returns false when this screen has been closed for another one.
     bool checkTeamState();
     void showPlaces();
     void setInviteMode();
@@ -49,5 +49,5 @@ private:
     Ref<BackKey> backKey_;
     std::vector<Ref<TeamPlace>> places_;
     int m_nTotalTime_ = COUNT_DOWN_TIME;
-    bool m_bStopUpdate_ = false;  // an order of the player's waits for its answer
+    bool m_bStopUpdate_ = false;  // the player's request is not answered yet
 };

@@ -3,7 +3,7 @@
 
 namespace {
 
-/// Moves what stands at the edge, where a camera cuts into the screen: `<besideNotch by="-40 0"/>`, in pixels of the
+/// Moves a widget away from the screen's edge when a camera cuts into it: `<besideNotch by="-40 0"/>`, in pixels of the
 /// layout.
 class BesideNotch final : public Component {
 public:

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/object/Signal.h"
 
-/// Shows in the label beside it how long something still lasts: `<CountDown form="{H:02}:{m:02}:{s:02}"/>`. It goes by
-/// the clock, so it is right after the app was away.
+/// Shows the remaining time in the label beside it: `<CountDown form="{H:02}:{m:02}:{s:02}"/>`. It follows the clock,
+/// so it is still right after the app was in the background.
 class CountDown : public Component {
 public:
     static auto fields() { return Fields{field("form", &CountDown::form_)}; }
@@ -15,5 +15,5 @@ private:
 
     std::string form_ = "{M}:{s:02}";
     std::int64_t end_ = 0;   // milliseconds since 1970
-    std::int64_t left_ = 0;  // milliseconds, when it was last shown
+    std::int64_t left_ = 0;  // milliseconds left when last shown
 };

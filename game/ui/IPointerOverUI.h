@@ -3,10 +3,10 @@
 #include "engine/widget/Panels.h"
 #include "engine/widget/controls/TouchArea.h"
 
-/// Whether a finger there would reach something of the interface, and not the world behind it.
+/// True when a finger at this place would touch the interface, not the world behind it.
 namespace IPointerOverUI {
 inline bool IsPointerOverUIObject(float x, float y) { return Game::current().part<Panels>().at({x, y}) != nullptr; }
-/// The same for one panel alone.
+/// The same for a single panel.
 inline bool IsPointerOverUIObject(const Panel& canvas, vec2 screenPosition) {
     const TouchArea* hit = Game::current().part<Panels>().at(screenPosition);
     return hit && hit->object().getInParents<Panel>() == &canvas;

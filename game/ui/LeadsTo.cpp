@@ -5,7 +5,7 @@
 
 static const Registered<LeadsTo> registered{"LeadsTo"};
 
-/// One that stands in no row stays as it is.
+/// A button outside of a row keeps the state that it gets here.
 void ILayerOutItem::onCreate() {
     object().get<Button>()->clicked.add(*this, &ILayerOutItem::open);
     object().setActive(IsActive());

@@ -1,21 +1,21 @@
 #pragma once
 #include "game/ui/UIType.h"
 
-/// A button of the lobby that leads somewhere, as long as there is something behind it: its row closes up meanwhile.
+/// A button of the lobby that leads somewhere. While there is nothing behind it, its row hides it and closes the gap.
 class ILayerOutItem : public Component {
 public:
-    virtual bool IsActive() const = 0;              ///< there is something behind it now
-    virtual bool hasNews() const { return false; }  ///< its "badge" says that something waits there
-    virtual void open() = 0;                        ///< it was pressed
+    virtual bool IsActive() const = 0;              ///< false: the row hides it
+    virtual bool hasNews() const { return false; }  ///< true: its "badge" is shown
+    virtual void open() = 0;                        ///< called when it is pressed
 
     void onCreate() override;
 };
 
-/// One that opens a panel: `<LeadsTo panel="UI_EmailPanel"/>`.
+/// A button that opens a panel: `<LeadsTo panel="UI_EmailPanel"/>`.
 ///
-/// A feature that has more to say brings a class of its own, and its button carries that instead:
+/// A feature that needs more than that defines a class of its own, which its button carries instead:
 ///
-///     /// The first purchase is offered until it was made.
+///     /// Offers the first purchase until it has been made.
 ///     class FirstChargeEntry final : public LeadsTo {
 ///         bool IsActive() const override { return !profile().HasFirstCharge(); }
 ///         void open() override { Promotions::Instance()->openFirstCharge(); }

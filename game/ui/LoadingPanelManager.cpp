@@ -2,7 +2,7 @@
 
 namespace {
 
-/// What one sees while the game loads. Of the request behind it, it shows the step and the error.
+/// Shown while the game loads. Its labels for the user and the result of the first request stay hidden.
 class LoadingPanelManager final : public Component {
 public:
     static auto fields() {

@@ -9,7 +9,7 @@ static bool isLobbyInFront() { return UIManager::GetStackTopUIType() == UI_Start
 
 bool Openings::isLobbyFree() const { return isLobbyInFront() && game().steps() <= freeUntil_ + 1; }
 
-/// First the player sees where they are.
+/// Waits for a moment, so that the player sees the lobby first.
 void Openings::openNext() {
     constexpr std::uint64_t look = Game::stepsPerSecond / 2;
     if (!isLobbyInFront()) return;

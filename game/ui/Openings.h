@@ -4,31 +4,32 @@
 
 #include "game/core/Singleton.h"
 
-/// Panels that open by themselves: gifts, offers, festivals, a season's end. What they show is known at any time, also
-/// in a match or on the way into one; so they wait here for a lobby that is in front and from which nothing is being
-/// entered:
+/// Panels that open by themselves: gifts, offers, festivals, the end of a season. The reason to open one may come up at
+/// any time, even during a match. So they wait here until the lobby is in front and no match is being entered:
 ///
 ///     Openings::Instance()->wait(Openings::gift, [] { return UIManager::CreateUI(UI_ChristmasPanel) != nullptr; });
 ///
-/// Whatever asks the server first does so before it waits here, since the player may be gone when the answer comes.
+/// If a panel needs the server, ask before calling `wait`, because the player may have left the lobby when the answer
+/// comes.
 class Openings : public Singleton<Openings> {
 public:
-    /// What matters more comes first. Each kind waits once: a later one takes the place of the earlier.
+    /// The most important first. Only one panel of each kind can wait: a later one replaces it.
     enum Kind { match, ranked, gift, festival, offer, notices };
 
-    /// `open` is called once, in such a lobby, and says whether a panel has opened; if not, the next one comes at once.
+    /// Calls `open` once, when the lobby is free. It returns whether a panel has opened; if not, the next one is tried
+    /// at once.
     void wait(Kind kind, std::function<bool()> open) { waiting_[kind] = std::move(open); }
-    /// It has become pointless.
+    /// Removes a panel that is no longer wanted.
     void forget(Kind kind) { waiting_.erase(kind); }
 
-    /// The lobby calls this in each frame in which nothing is being entered.
+    /// Called by the lobby in each frame in which no match is being entered.
     void openNext();
-    /// The lobby is in front, and it was so just now. A panel that the player has asked for opens only then, since its
-    /// answer may come late.
+    /// True while the lobby is in front and no match is being entered. Check this before opening a panel after a late
+    /// answer.
     bool isLobbyFree() const;
 
-    /// A button waits for its answer, which will open a panel: `const Openings::Hold asked;`. Nothing else opens
-    /// meanwhile.
+    /// Held by a button that waits for an answer and will then open a panel: `const Openings::Hold asked;`. Until then
+    /// no other panel opens by itself.
     class Hold {
     public:
         Hold() { ++Instance()->held_; }

@@ -27,7 +27,7 @@
 template class Singleton<Promotions>;
 
 namespace {
-constexpr std::string_view lastActivities = "activity_time_date";  // the day on which their panel opened by itself
+constexpr std::string_view lastActivities = "activity_time_date";  // when the panel last opened by itself
 
 void toast(TextId tid) { TipsManager::Instance()->showTipOfTID(tid); }
 bool isLobbyFree() { return Openings::Instance()->isLobbyFree(); }
@@ -96,7 +96,7 @@ void Promotions::ForcePanel(ForcedOffer panelType, int openType, std::string_vie
         force(UI_NewPlayerPanel, FOUI_NEW_PLAYER_NUM, key);
 }
 
-/// It counts only if it opens.
+/// Only counts the offer if its panel really opens.
 void Promotions::force(UIType panel, std::string_view counter, std::string_view key) {
     wait(Openings::offer, [this, panel, counter, key = std::string(key)] {
         const bool isOpen = UIManager::CreateUI(panel);
@@ -138,7 +138,7 @@ Routine Promotions::OpenFirstPanelLogic(std::string key, bool isForced) {
     const bool isAwaited = asking == UI_Start ? isLobbyFree() : !isForced && UIManager::GetStackTopUIType() == asking;
     if (!isAwaited) co_return;
     if (!offer) co_return isForced ? void() : toast("server_tips_signal_weak"_tid);
-    LobbyTerms& shown = LobbyTerms::now();  // what the panel shows
+    LobbyTerms& shown = LobbyTerms::now();  // read by the panel
     shown.m_nFirstChargeRewardSkinId = offer->skinId;
     shown.m_nFirstChargeRewardDiamond = offer->diamond;
     if (isForced) co_return force(UI_FirstCharge, FOUI_FIRST_PAY_NUM, key);
@@ -158,7 +158,7 @@ bool Promotions::GetSevenLoginActivityData() {
     return false;
 }
 
-/// It counts as the day's greeting only if they were seen; then nothing else opens by itself.
+/// If this panel opens, it counts as the day's greeting, and no festival or offer opens by itself any more.
 void Promotions::showGifts() {
     wait(Openings::gift, [] {
         const bool isReady = DeviceHelper::isNetworkReady() && SevenLogin::Instance()->sevenloginAwardConfig;
@@ -190,7 +190,7 @@ Routine Promotions::GetChristmasActivityData(bool isAutoOpen) {
     if (!DeviceHelper::isNetworkReady()) co_return toast("server_tips_signal_weak"_tid);
     const auto activity = co_await ChristmasLogin::Instance()->look();
     if (activity.isAnswered())
-        ChristmasLogin::Instance()->ChristmasRecvData = activity.data;  // none with most refusals
+        ChristmasLogin::Instance()->ChristmasRecvData = activity.data;  // empty after most refusals
     EventDispatcher::shared().InvokeEvent(eEventChristmasUpdate);
     if (activity.code == ChristmasLogin::isOver) {
         ActivityConstant::shared().mSaleActiveOpen = false;
@@ -220,11 +220,11 @@ void Promotions::OpenNianShouPanel(const Answer<NianShouData>& hunt) {
 
 namespace {
 struct Tutorial {
-    std::optional<int> isNewUser = 0;  // not 0: it was played
+    std::optional<int> isNewUser = 0;  // not 0: the tutorial was finished
     WIRE(isNewUser)
 };
 
-/// The gifts show by themselves on the first start of a day.
+/// The gifts open by themselves when the game is first started on a day.
 void greet(const Tutorial& reply) {
     SevenLogin& gifts = *SevenLogin::Instance();
     if (reply.isNewUser.value_or(0) == 0 || AccountSync::Instance()->isNewPlayer) return;

@@ -37,7 +37,7 @@ void RankedScore::showStars(int section, int sections) {
     stars_->get<Grid>()->layOut();
 }
 
-/// It falls onto its place from in front.
+/// The emblem or star falls into its place from the front.
 Routine RankedScore::land(Sprite& sign) {
     constexpr float fall = 0.28f;
     sign.transform().setScale(2.6f);

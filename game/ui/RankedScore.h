@@ -4,17 +4,18 @@
 #include "engine/widget/Sprite.h"
 #include "engine/widget/controls/Slider.h"
 
-/// Where a ranked score stands: the emblem and the name of its tier, how far it is to the next step, and the score
-/// itself. `prefab/ranked/Score` is one; whoever lays out another keeps the names of its parts.
+/// Shows a ranked score: the emblem and name of its tier, the progress to the next step, and the number itself.
+/// `prefab/ranked/Score` is one; other layouts must use the same names for their parts.
 class RankedScore final : public Component {
 public:
     static Fields fields();
 
-    /// A score below 1 is none, and changes nothing.
+    /// Ignores a score below 1, which means that there is none.
     void show(int score);
-    /// From there to another one: the bar fills or drains, and each step on the way is seen.
+    /// Moves from the shown score to another one: the bar fills or drains, and passes through the next step if
+    /// necessary.
     Routine goTo(int score);
-    /// The emblem drops in, and its stars land one after the other.
+    /// The emblem falls into place, then its stars one after the other.
     Routine enter();
 
 private:
@@ -25,5 +26,5 @@ private:
     Ref<Label> segment_, score_;
     Ref<Slider> progressBar_;
     int shown_ = 0;
-    Ref<Object> stars_;  // a golden one for each section that was reached; or none at all
+    Ref<Object> stars_;  // a golden star for each section reached; may be missing
 };

@@ -3,7 +3,7 @@
 
 namespace {
 
-/// Draws its object in a layer far above all others: a hero among widgets.
+/// Draws its object far above all other layers, for example a hero among widgets.
 class ControlModelLayer final : public Component {
 public:
     static auto fields() { return Fields{field("LayerNums", &ControlModelLayer::LayerNums)}; }
@@ -16,7 +16,7 @@ public:
 };
 const Registered<ControlModelLayer> modelLayer{"ControlModelLayer"};
 
-/// Keeps the particles below its object above everything else there.
+/// Draws the particles below its object above all its other children.
 class ChangeParticleSysRenderQueue final : public Component {
 public:
     void onEnable() override { ChangeEffectRender(); }
@@ -30,7 +30,7 @@ private:
 const Registered<ChangeParticleSysRenderQueue> particleOrder{"ChangeParticleSysRenderQueue"};
 
 Routine ChangeParticleSysRenderQueue::lift() {
-    constexpr int frames = 10;  // until the panel stands
+    constexpr int frames = 10;  // until the panel is laid out
     for (int i = 0; i < frames; ++i) co_await endOfFrame();
     const auto all = object().allInChildren<Drawable>();
     for (const Drawable* one : all)

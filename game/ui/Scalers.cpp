@@ -8,17 +8,17 @@ namespace {
 
 vec2 screen() { return {GameConfigs::shared().width, GameConfigs::shared().height}; }
 
-/// How much larger the screen is than a layout, as far as that fits both ways.
+/// The factor by which a layout can grow and still fit the screen in both directions.
 float fit(vec2 layout) { return std::min(screen().x / layout.x, screen().y / layout.y); }
 float fitSmall() { return fit({1136, 640}); }
 float fitLarge() { return fit({1280, 720}); }
 float fitWidth() { return screen().x / 1280 * 1.3f; }
 
-/// The depth stays.
+/// Scales only the width and height.
 void scaleFlat(Transform& at, float by) { at.setScale({by, by, at.scale().z}); }
 void moveFlat(Transform& at, vec2 to) { at.setPosition({to, at.position().z}); }
 
-/// A button that grows under the mouse does so by whole scales.
+/// Also scales the sizes that a button takes under the mouse.
 void scaleWithButton(const Object& object, Transform& at, float by) {
     at.setScale(by);
     if (PressScale* effect = object.get<PressScale>()) {
@@ -75,7 +75,7 @@ const Registered<Scaler<peopleNumber>> peopleNumberScaler{"PeopleNumScaler"};
 const Registered<Scaler<exitButton>> exitButtonScaler{"ExitButtonScaler"};
 const Registered<Scaler<experience>> experienceScaler{"ExpScaler"};
 
-/// A skill in a row that begins at its parent.
+/// A skill in a row that starts at its parent.
 class SkillScaler final : public Component {
 public:
     static auto fields() { return Fields{field("index", &SkillScaler::index)}; }
@@ -92,7 +92,7 @@ public:
 };
 const Registered<SkillScaler> skillScaler{"SkillScaler"};
 
-/// One of the settings, which move aside on a wide screen.
+/// One of the settings, which move to the side on a wide screen.
 class UIScalerSetting final : public Component {
 public:
     static auto fields() { return Fields{field("_container1Width", &UIScalerSetting::_container1Width)}; }

@@ -12,7 +12,7 @@ class SideTabs : public Component {
 public:
     static auto fields() { return Fields{child("ground", &SideTabs::ground_), child("list", &SideTabs::list_)}; }
 
-    /// `dress` fills each, `open` is called whenever one is opened. That is the first one, to begin with.
+    /// `dress` fills each tab. `open` is called whenever a tab is opened, and at once for the first one.
     void show(TemplateName tab, std::size_t count, const std::function<void(Object&, std::size_t)>& dress,
               const std::function<void(std::size_t)>& open);
 

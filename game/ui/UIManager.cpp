@@ -15,20 +15,20 @@ static TemplateName templateOf(const PanelKind& kind) {
 
 bool UIManager::mayOpen(UIType type) const {
     if (type == UI_MessageTips) return !GetMessageUI(type);
-    // Two fingers may ask for two pages of the same panel.
+    // A second finger may try to open another page of the same panel.
     if (panelKinds()[GetStackTopUIType()].panelTemplate == panelKinds()[type].panelTemplate) return false;
     if (type == UI_QualifyingSeasonSettlement) return !profile().getIsFirstGame() && GetUI(UI_Start);
     return true;
 }
 
-/// Where the player meets others. It may open some time after he asked for it.
+/// Panels where the player meets others. They may open some time after the player asked for them.
 static bool isMeetingPlace(UIType type) {
     constexpr std::array places{UI_CreateTeam,  UI_Team,         UI_Team5V5Panel,   UI_Team5V5Pre,
                                 UI_BattleRoyalePanel, UI_QualifyingReady, UI_QualifyingSelect};
     return std::ranges::find(places, type) != places.end();
 }
 
-/// Whatever he has looked at meanwhile.
+/// Closes everything that the player has opened over the lobby meanwhile.
 static void closeOverLobby() {
     while (UIManager::GetUI(UI_Start) && UIManager::GetStackTopUIType() != UI_Start) UIManager::PopUI();
 }
@@ -53,14 +53,14 @@ Object* UIManager::find(const Stack& stack, UIType type) {
     return entry == stack.rend() ? nullptr : entry->obj.get();
 }
 
-/// The entry goes first: whatever the panel does at its end, it is no longer open then.
+/// Removes the entry first, so that the panel no longer counts as open when its own code runs for the last time.
 void UIManager::end(Stack& stack, Stack::iterator entry) {
     const Ref<Object> panel = entry->obj;
     stack.erase(entry);
     if (panel) dismiss(*panel);
 }
 
-/// What a panel asks goes with it, if another finger closes it meanwhile.
+/// A dialog that asks a question. It closes together with the panel that has opened it.
 static bool isQuestion(UIType type) { return type == UI_TeamSelectTips || type == UI_CommonTips; }
 
 void UIManager::close(const Component& part) {

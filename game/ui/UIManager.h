@@ -4,33 +4,33 @@
 #include "game/core/Singleton.h"
 #include "game/ui/UIType.h"
 
-/// An open panel. It stays where it is in memory until it is closed.
+/// An open panel. Its address stays the same until it is closed.
 struct UIClass {
     UIType type = UI_Null;
     Ref<Object> obj;
 };
 
-/// Opens, finds and closes panels. They lie on a stack, the one in front on top; the invitation tip has a stack of its
-/// own, so that it stays when the others go.
+/// Opens, finds and closes panels. They form a stack, with the front panel on top. Invitations have a stack of their
+/// own, so that they stay when the others are closed.
 ///
 ///     if (auto* tips = UIManager::open<CommonTips>(UI_CommonTips)) tips->SetTips(SINGLE_BUTTON, text, onClick);
 ///
 /// A panel is a template in `assets/UIPanels` with a component that fills it, a type in `UIType.h` and its row in
-/// `UIType.cpp`; `test-ui` then opens it in every language. What its onCreate does comes before the opener goes on with
-/// it, its onBegin in the next step: there it finds itself on the stack. Any of its buttons can ask for
-/// `action="close"`; in code it says `UIManager::close(*this)`, which closes no other panel, however late that comes. A
-/// closed panel is gone at once, and only its picture fades.
+/// `UIType.cpp`; `test-ui` then opens it in every language. Its `onCreate` runs before the opener goes on, its
+/// `onBegin` in the next step, when the panel is already on the stack. Any of its buttons can use `action="close"`.
+/// Code calls `UIManager::close(*this)`, which never closes another panel, however late it is called. A closed panel is
+/// gone at once; only its picture fades.
 class UIManager : public Shared<UIManager> {
 public:
-    /// Opens a panel in front. None when the same panel is in front already, or there is no such panel.
+    /// Opens a panel in front. Returns null when the same panel is already in front, or when there is no such panel.
     static UIClass* CreateUI(UIType type) { return shared().create(type); }
-    /// The same for callers who go on with the component on its top; none when it does not open.
+    /// Opens a panel and returns the component on its top object, or null when it does not open.
     template <class T>
     static T* open(UIType type) {
         const UIClass* opened = CreateUI(type);
         return opened ? part<T>(opened->obj.get()) : nullptr;
     }
-    /// That component of the topmost open panel of that type; none when there is no such panel.
+    /// Returns this component of the topmost open panel of a type, or null when none is open.
     template <class T>
     static T* find(UIType type) {
         return part<T>(GetUI(type));
@@ -40,21 +40,21 @@ public:
     static Object* GetMessageUI(UIType type) { return find(shared().messages_, type); }
     static UIType GetStackTopUIType() { return shared().panels_.empty() ? UI_Null : shared().panels_.back().type; }
 
-    /// Closes the panel that something belongs to, wherever it lies.
+    /// Closes the panel that a component belongs to, wherever it is in the stack.
     static void close(const Component& part);
     /// Closes the panel in front.
     static void PopUI() { pop(shared().panels_); }
-    /// Closes panels from the front up to and with one of that type.
+    /// Closes panels from the front, up to and including the first one of this type.
     static void PopUI(UIType type);
-    /// Closes one panel wherever it lies.
+    /// Closes only the topmost panel of this type.
     static void RemoveUI(UIType type);
     static void PopAll();
-    /// Nothing but the lobby is open.
+    /// Closes everything but the lobby.
     static void goHome();
     static void PopMessageUI() { pop(shared().messages_); }
 
 private:
-    using Stack = std::list<UIClass>;  // the front one last
+    using Stack = std::list<UIClass>;  // the front panel is the last
 
     UIClass* create(UIType type);
     bool mayOpen(UIType type) const;
@@ -73,11 +73,11 @@ private:
     Stack panels_, messages_;
 };
 
-/// What a button does that only opens a panel: `Actions{opens("settings", UI_SettingPanel)}`.
+/// The action of a button that only opens a panel: `Actions{opens("settings", UI_SettingPanel)}`.
 Action opens(std::string_view name, UIType type);
 
-/// Stands on every open panel, for the buttons in it that ask for `close`. Where closing takes more than that, another
-/// component of the panel has an action of this name, which then comes first.
+/// Added to every open panel, for buttons with the action `close`. If closing a panel takes more than that, another of
+/// its components defines an action of the same name, which is used instead.
 class OpenPanel final : public Component {
 public:
     static auto actions() { return Actions{action("close", &OpenPanel::close)}; }

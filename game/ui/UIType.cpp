@@ -11,7 +11,7 @@ consteval PanelKind kind(std::string_view panelTemplate = "") {
     return {type, enumeratorName<type>(), panelTemplate};
 }
 
-// Those that come without a name of their own are called after the class that they carry.
+// Some templates are named after the class of their component.
 constexpr PanelKind kinds[UI_Count]{
     kind<UI_Null>(),
     kind<UI_Start>("LoginPanel"),

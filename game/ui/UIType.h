@@ -2,8 +2,8 @@
 #include <span>
 #include <string_view>
 
-/// Every panel that can be opened. Callers, stored values and the server know them by these numbers, so a new one comes
-/// last. What opens as it stands in `UIType.cpp`.
+/// Every panel that can be opened. Callers, saved values and the server use these numbers, so new ones go to the end.
+/// `UIType.cpp` lists their templates.
 enum UIType {
     UI_Null,
     UI_Start,
@@ -65,14 +65,14 @@ enum UIType {
     UI_Count,  ///< how many there are
 };
 
-/// What opens as a panel type.
+/// A panel type with its template.
 struct PanelKind {
     UIType type;
-    std::string_view name;           ///< of the type, as code writes it
-    std::string_view panelTemplate;  ///< among `assets/UIPanels`; empty: nothing opens as this type
+    std::string_view name;           ///< the type's name in code
+    std::string_view panelTemplate;  ///< its path in `assets/UIPanels`; empty: it cannot be opened
 };
 
-/// All of them, in the order of their numbers.
+/// All panel types, ordered by their numbers.
 std::span<const PanelKind> panelKinds();
 
 /// Reads the name of a type, as templates write it.

@@ -14,14 +14,14 @@ void BackKey::onEnable() { since_ = game().steps(); }
 bool BackKey::leave() {
     const BackKey* last = nullptr;
     const auto all = seenWidgets();
-    for (const Seen& seen : all | std::views::reverse) {  // the topmost first
+    for (const Seen& seen : all | std::views::reverse) {  // topmost first
         const auto* key = seen.object->get<BackKey>();
         if (!key || (last && last->since_ >= key->since_)) continue;
         const TouchArea* hit = Game::current().part<Panels>().at(seen.area.centre());
-        if (hit && &hit->object() == seen.object) last = key;  // nothing lies over it
+        if (hit && &hit->object() == seen.object) last = key;  // nothing covers it
     }
     if (!last) return false;
     Button& button = *last->object().get<Button>();
-    if (button.isEnabled() && last->isEnabled()) button.click();  // else an answer is awaited
+    if (button.isEnabled() && last->isEnabled()) button.click();  // a disabled button is waiting for an answer
     return true;
 }

@@ -1,15 +1,15 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// Stands on each button that leads out of something: "close", "no", "home". The back key taps the one that was shown
-/// last, as a finger could, so that it always leaves what has come last.
+/// Marks a button that leaves something: "close", "no", "home". The back key presses the marked button that appeared
+/// last, if nothing covers it, so it always leaves what was opened last.
 class BackKey final : public Component {
 public:
-    /// False: there is nothing that one could leave.
+    /// Returns false when there is nothing to leave.
     static bool leave();
 
     void onEnable() override;
 
 private:
-    std::uint64_t since_ = 0;  // step of the game
+    std::uint64_t since_ = 0;  // the step in which it appeared
 };

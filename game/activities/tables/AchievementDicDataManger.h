@@ -4,16 +4,16 @@
 #include "game/activities/tables/RowsById.h"
 #include "game/core/Singleton.h"
 
-/// A goal of a festival and what it brings.
+/// A goal of a festival, and its reward.
 struct AchievementDicItem {
     int achievementId = 0, achievementType = 0;
-    int requireNum = 0;  ///< how much of it is wanted
+    int requireNum = 0;  ///< the number to reach
     int activityId = 0;
     std::string rewardStr;  ///< a list of props
     std::string achievementName, achievementDesc;
 };
 
-/// Knows the goals of all festivals.
+/// The goals of all festivals.
 class AchievementDicDataManger : public Singleton<AchievementDicDataManger> {
 public:
     const std::vector<AchievementDicItem>& GetAllAchievementDicItemData();

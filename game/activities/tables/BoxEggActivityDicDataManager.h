@@ -18,10 +18,10 @@ struct BoxEggActivityDicSystem {
     bool HasHaveBoxEggActivityItem(BoxEggActivityDicItem item) const { return allBoxLst.has(item); }
 };
 
-/// Knows what is in the boxes of the egg machine. The server draws, so no panel asks.
+/// The possible prizes of each box of the egg machine. The server draws them, so no panel uses this.
 class BoxEggActivityDicDataManager : public Singleton<BoxEggActivityDicDataManager> {
 public:
-    /// Reads the table when nothing is known; the others go by what is.
+    /// Reads the table if that has not been done yet. The other functions do not read it.
     const std::vector<BoxEggActivityDicSystem>& GetAllActivityEggSystems();
     const BoxEggActivityDicSystem* GetBoxEggActivityDicSystemOfBoxType(int box) const { return boxes_.find(box); }
     int GetBoxTypeNums() const { return static_cast<int>(boxes_.all().size()); }

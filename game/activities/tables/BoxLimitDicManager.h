@@ -4,20 +4,20 @@
 #include "game/activities/tables/RowsById.h"
 #include "game/core/Singleton.h"
 
-/// What a box of the egg machine is called, and what its eggs cost.
+/// The name of a box of the egg machine, and the prices of its eggs.
 struct BoxLimitDicItem {
     int boxId = 0;
-    std::string boxName;   ///< id of its text
+    std::string boxName;   ///< the id of its text
     std::string boxTitle;  ///< a mark on its tab
-    int diamondNum = 0;    ///< diamonds for an egg coin
-    int adcLimitNum = 0;   ///< draws for videos each day; without any there are none for coins either
-    int coinEggNum = 0;    ///< coins for an egg
-    int costEggNums = 0;   ///< egg coins for an egg, as its label says
+    int diamondNum = 0;    ///< price of an egg coin in diamonds
+    int adcLimitNum = 0;   ///< draws for videos each day; 0 also means none for coins
+    int coinEggNum = 0;    ///< price of an egg in coins
+    int costEggNums = 0;   ///< price of an egg in egg coins, for its label
 
     bool hasMark() const { return boxTitle != "无"; }
 };
 
-/// Knows the terms of all boxes.
+/// The terms of all boxes.
 class BoxLimitDicManager final : public Singleton<BoxLimitDicManager> {
 public:
     const std::vector<BoxLimitDicItem>& GetAllListBoxLimitDicItem();

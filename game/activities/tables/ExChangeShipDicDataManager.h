@@ -4,17 +4,17 @@
 #include "game/activities/tables/RowsById.h"
 #include "game/core/Singleton.h"
 
-/// What a festival's shop swaps for what.
+/// An exchange in a festival's shop.
 struct ExChangeShipDicItem {
     int itemId = 0;
     int exchangePropId = 0, exchangePropNum = 0;  ///< the price
-    int propId = 0, propNum = 0;                  ///< what one gets
-    int limitType = 0, limitNum = 0;              ///< so often, each day or in all
+    int propId = 0, propNum = 0;                  ///< what the player gets
+    int limitType = 0, limitNum = 0;              ///< how often, each day or in total
     int activityType = 0;
-    std::string eventContent;  ///< how reports call it
+    std::string eventContent;  ///< its name in reports
 };
 
-/// Knows everything that festivals swap.
+/// The exchanges of all festivals.
 class ExChangeShipDicDataManager : public Singleton<ExChangeShipDicDataManager> {
 public:
     static constexpr int EX_TOTAL_AMOUNT = 0, EX_EVERY_DAY = 1;  ///< kinds of limits

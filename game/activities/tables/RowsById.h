@@ -2,7 +2,8 @@
 #include <algorithm>
 #include <vector>
 
-/// Rows that are found by their number, in the order in which they came. The first row of a number stays.
+/// Rows in the order in which they were added, to be found by their number. If a number is added twice, the first row
+/// stays.
 template <class Row, int Row::*id>
 class RowsById {
 public:
@@ -17,7 +18,7 @@ public:
     }
     Row* find(int number) { return const_cast<Row*>(std::as_const(*this).find(number)); }
 
-    /// Fills them from a table when there are none yet.
+    /// Fills the rows from a table, if there are none yet.
     template <class Table, class Columns>
     const std::vector<Row>& from(const char* table, const Columns& columns) {
         if (rows_.empty())

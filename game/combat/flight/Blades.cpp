@@ -76,7 +76,7 @@ class GoldenStaff final : public Swinging {
         transform().setScale(whole_ * vec3(1, 1 + most * static_cast<float>(part) / growing, 1));
         if (isFirst() && !shot().owner->getIsDead()) turnHero();
     }
-    /// Of those in the hand: it turns their hero for all.
+    /// The first of several staffs turns the hero for all of them.
     bool isFirst() const {
         const auto& held = object().parent()->children();
         return &object() == *std::ranges::find_if(held, [](const Object* one) { return one->get<Shot>() != nullptr; });

@@ -4,7 +4,7 @@
 
 namespace {
 
-/// Locks on whoever is near and ahead, and turns after them as far as it can.
+/// Locks on to somebody near and ahead, and follows them as far as it can turn.
 class Homing final : public Flight {
 public:
     void onFixedStep() override {

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/hero/PlayerEvent.h"
 
-/// Nails all around its hero, which prick whoever comes close.
+/// Nails all around its hero, which prick heroes who come close.
 class BodyNails final : public Component {
 public:
     void onCreate() override;

@@ -32,7 +32,7 @@ public:
     void getShield();
 };
 
-/// Blades hurt and push whom they touch.
+/// Blades hurt and push the heroes that they touch.
 class Blades final : public Circling {
 public:
     Blades() : Circling("rotateSh", -540) {}

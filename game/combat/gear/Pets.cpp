@@ -40,7 +40,7 @@ void Pets::onCreate() {
     hero.look().hid.add(*this, &Pets::hide);
 }
 
-/// Pets notice by themselves when their hero is gone, but not those that are switched off.
+/// Pets notice by themselves that their hero is gone, but not while they are switched off. So those are removed here.
 void Pets::onDestroy() {
     for (const Ref<Object>& pet : m_babyList)
         if (pet) pet->destroy();

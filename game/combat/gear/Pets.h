@@ -12,7 +12,7 @@ public:
 
     /// Adds a pet beside the hero.
     void createBaby(ESkillType type);
-    /// Adds a pet at a place of the world, which comes from a frame of the server. None if that skill is no pet.
+    /// Adds a pet at a place in the world, as a frame of the server says. Null if that skill is no pet.
     Pet* OnNetBaby(ESkillType type, vec3 place);
     /// Switches them on or off together with their hero.
     void babyShow(bool isshow);

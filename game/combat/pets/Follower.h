@@ -15,7 +15,7 @@ public:
     }
 
 protected:
-    /// Messages tell the angle of an attack; its heading is `zero` + `sign` × angle.
+    /// Messages contain the angle of an attack. Its heading is `zero` + `sign` × angle.
     Follower(float zero, float sign) : zero_(zero), sign_(sign) {}
 
     void act() final;

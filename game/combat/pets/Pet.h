@@ -11,7 +11,8 @@
 /// A small companion that fights beside its hero and leaves with it. Each kind of behaviour is a derived class; the
 /// looks are in its template in "Baby/": a figure that turns with the pet, and the clips "stand", "run" and "shoot".
 ///
-/// In a room the own hero's pets act here and report to the server; the pets of others only repeat what frames tell.
+/// In a room, the pets of the player's hero act here and report to the server; the pets of others only repeat what the
+/// server's frames say.
 class Pet : public Component {
 public:
     static Fields fields() {
@@ -44,7 +45,7 @@ protected:
     virtual void act() = 0;
     /// Attacks together with the hero.
     virtual void join() {}
-    /// Shows an attack that a frame tells, with the angle as messages tell it.
+    /// Shows an attack from a frame. The angle is the one in the message.
     virtual void repeat(float angle) = 0;
     virtual float headingOfWay(vec2 way) const = 0;
 
@@ -56,7 +57,7 @@ protected:
     void face(float heading) { transform().setAngles({0, heading, 0}); }
     void setRuns(bool runs) { runs_ = runs; }
     void playAttack() { clips_->play("shoot"_clip); }
-    /// Reports an attack, with its angle and its direction as messages tell them.
+    /// Reports an attack, with the angle and the direction for the message.
     void tell(float angle, vec2 way);
 
 private:

@@ -67,7 +67,7 @@ void Legs::setThroughWall() { hero().gear<WallHop>(); }
 
 void Legs::setThroughBlankG() { object().at<BoxCollider>("box_blankground").setEnabled(false); }
 
-/// Only the own hero's steps can be heard.
+/// Only the player's own hero makes the sound of steps.
 void Legs::playRunSound() {
     constexpr double pause = 0.3;
     if (!hero().IsSelf() || game().time() < nextSound_) return;

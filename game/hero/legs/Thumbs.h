@@ -2,7 +2,7 @@
 #include "engine/device/Sticks.h"
 #include "game/hero/PlayerEvent.h"
 
-/// Lets the player control the own hero: the left stick moves its legs, the right one aims and fires. Touch, mouse and
+/// Lets the player control their hero: the left stick moves its legs, the right one aims and fires. Touch, mouse and
 /// keys all use the same two sticks.
 class Thumbs final : public Component {
 public:

@@ -4,8 +4,8 @@
 #include "game/arena/map/GrassMapController.h"
 #include "game/hero/PlayerEvent.h"
 
-/// For modes where heroes hide in tall grass and dark rooms. It is on the own hero, and decides which others the player
-/// sees from there. The grass around the own hero turns thin, and slows it down.
+/// For modes where heroes hide in tall grass and dark rooms. It is on the player's hero, and decides which others can
+/// be seen from there. The grass around that hero turns thin, and slows it down.
 class GrassSight final : public Component {
 public:
     void onCreate() override;

@@ -63,7 +63,7 @@ void HpSlider::boast() {
     grown.finished.set(*this, [this] { scaleTo(Label_Name->object(), vec3(1), quick).delay = seen; });
 }
 
-/// The own bar shows when the link is bad, since that can keep the hero from moving.
+/// The player's own bar has a sign for a bad connection, since that can keep the hero from moving.
 void HpSlider::onFrame() {
     if (!owner_ || !owner_->IsSelf()) return;
     const NetManager& link = *NetManager::Instance();
@@ -128,7 +128,7 @@ void HpSlider::divide(Object& over, int cells, float width, float height) {
     }
 }
 
-/// The own bar is green, so that the player finds it in a crowd. Others have the colour of their side, or red.
+/// The player's own bar is green, and so easy to find in a crowd. Others have the colour of their side, or red.
 void HpSlider::dye() {
     const Colour side = owner_->health().color();
     const Colour other = side == HPController::usualColour ? Colour::hex(0xf7463a) : side;

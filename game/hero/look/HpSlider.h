@@ -61,7 +61,7 @@ public:
     HpSliderManager();
 
     void ShowHpSlider(PlayerEvent& owner);
-    /// None if that hero has no bar.
+    /// Null if that hero has no bar.
     HpSlider* find(const Object& owner) const;
     void HideHp(const Object& owner) { setShown(owner, false); }
     void ShowHp(const Object& owner) { setShown(owner, true); }

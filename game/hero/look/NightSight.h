@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// In the dark the player sees farther where the own hero aims. This turns its object there, around its z axis.
+/// In the dark the player sees farther in the direction in which their hero aims. This turns its object there, around
+/// its z axis.
 class NightSight final : public Component {
 public:
     void onFrame() override;

@@ -12,7 +12,7 @@ public:
     void goDown(const PlayerEvent& hero);
     /// Its shots have healed it.
     void Vampire(const PlayerEvent& hero) { EatHP(hero); }
-    /// Only for the own hero; the camera shakes too.
+    /// Only for the player's own hero. Also shakes the camera.
     void LevelUp(const PlayerEvent& hero);
     void monsterAppear(const PlayerEvent& monster);
     void monsterDead(const PlayerEvent& monster);

@@ -13,7 +13,7 @@ enum class ELearnSkillType {
     eMonster,    ///< from its skin, or found on the ground
 };
 
-/// What a hero has learned, and what its numbers are with that. What a single skill does is in its `SkillEffect`.
+/// The skills that a hero has learned, and its numbers with them. What a single skill does is in its `SkillEffect`.
 class SkillController : public Component {
 public:
     using ServerLists = std::map<int, std::vector<int>>;  ///< learned skills, by `ELearnSkillType`
@@ -26,7 +26,7 @@ public:
     /// Learns a skill. All skills are learned by this call. `isServer`: the server says so, and need not be told.
     void switchSkillType(int skillId, ELearnSkillType type, bool isServer = false);
     bool knows(int skillId) const { return m_currentSkillList.contains(skillId); }
-    /// The hero's own copy of the skill's row, or none.
+    /// The hero's own copy of the skill's row, or null.
     const SkillData* learned(int skillId) const;
     /// Another weapon or path replaces this one: its factors no longer count, and it may be offered again.
     void forget(int skillId);
@@ -49,7 +49,7 @@ public:
     void checkNewSkill(const ServerLists& skills);
     /// Whether the lists show that this id now belongs to another monster, which then needs a new copy.
     bool isMonsterHaveRebuild(const ServerLists& skills) const;
-    /// Sets the level that the server tells, with the size of that level.
+    /// Sets the level that the server has sent, and the size for that level.
     void updateLevel(int level);
 
     void onCreate() override { hero_ = object().get<PlayerEvent>(); }

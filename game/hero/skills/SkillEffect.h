@@ -24,7 +24,7 @@ struct SkillEffect {
     SkillEffect(const SkillEffect&) = delete;
     SkillEffect& operator=(const SkillEffect&) = delete;
 
-    /// None if that skill has no effect.
+    /// Null if the skill has no effect.
     static const SkillEffect* of(int skill);
 
     const Act act;

@@ -27,7 +27,7 @@ public:
     /// Draws a rare skill that a monster leaves behind.
     static int getMonsterV2();
 
-    // What bots learn: mostly skills from the bag, up to five rare ones, and above level 4 one of the best.
+    // The choices of bots: mostly skills from the bag, up to five rare ones, and above level 4 one of the best
     int getRandomAISkillLow(int level) { return pick(level, 0.2f); }
     int getRandomAISkillHeigh(int level) { return pick(level, 0.3f); }
     int getRandomAISkill() { return getRandomV1(); }

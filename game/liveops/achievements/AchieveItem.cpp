@@ -20,7 +20,7 @@ Fields AchieveItem::fields() {
                   child("finishedSprite", &Me::finishedSprite)};
 }
 
-/// Of a reward with several parts, the first is shown.
+/// If the reward has several parts, only the first is shown.
 void AchieveItem::RefreshItem(const DoubleEggAchievementVarDataItem& state) {
     const auto* row = AchievementDicDataManger::Instance()->getPropDicItemOfKey(state.achievementId);
     if (!row) return;

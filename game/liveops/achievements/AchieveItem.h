@@ -4,8 +4,8 @@
 #include "game/activities/tables/AchievementDicDataManger.h"
 #include "game/liveops/achievements/RewardItem.h"
 
-/// A goal of a festival in a list, `UIPanels/AchieveItem`: how far the player is, then the button that takes its
-/// reward, then a mark that it was taken. `item.RefreshItem(state)` binds it to what the server says of one.
+/// A goal of a festival in a list, `UIPanels/AchieveItem`. It shows the player's progress, then the button to claim the
+/// reward, and finally a mark that it was claimed. `item.RefreshItem(state)` shows one of the server's achievements.
 class AchieveItem : public Component {
 public:
     static Fields fields();

@@ -3,10 +3,10 @@
 #include "engine/widget/Sprite.h"
 #include "game/data/props/PropVarDataManger.h"
 
-/// So many of a prop, as tables and replies tell it.
+/// A prop and its number, as in tables and replies.
 using RewardGirdItem = PropVarDataItem;
 
-/// Shows what one gets, `UIPanels/RewardItem`: its picture, its name and how many there are.
+/// Shows a reward, `UIPanels/RewardItem`: its picture, name and number.
 class RewardItem : public Component {
 public:
     static auto fields() {

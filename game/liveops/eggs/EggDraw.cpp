@@ -26,7 +26,7 @@ std::vector<EggPrize> EggPrize::of(const OpenActivityData& answer) {
 
 namespace {
 
-/// A hero is the player's now; of pieces, their hero is news.
+/// Unlocks a hero that was drawn, and marks it as new. Pieces mark their hero as new.
 void takePrize(const EggPrize& prize) {
     const auto [prop, count] = prize.drawn;
     const int type = prize.drawn.GetPropDicItem().propType;
@@ -45,7 +45,7 @@ void takePrize(const EggPrize& prize) {
         HeroSkinManager::Instance()->SetHeroSkinNew(piece->skinId);
 }
 
-/// How many draws of that kind are left in the box.
+/// Updates how many draws of this kind are left in the box.
 void countLeft(const OpenActivityData& answer) {
     const bool isForVideo = answer.openType == Id::EGG_ACTIVITY_ADS;
     if (!isForVideo && answer.openType != Id::EGG_ACTIVITY_GOLD) return;

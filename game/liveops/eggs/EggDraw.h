@@ -6,20 +6,19 @@
 #include "game/data/props/PropVarDataManger.h"
 #include "game/net/Ask.h"
 
-/// A draw from the egg machine. The prizes are the player's in the frame in which the answer comes, whatever has become
-/// of the panel.
+/// A draw from the egg machine. The player owns the prizes as soon as the answer comes, even if the panel has closed.
 struct EggDraw {
     int boxId = 0;
     int num = ActivityConstant::EGG_ACTIVITY_NUM_ONE;
-    int openType = ActivityConstant::EGG_ACTIVITY_DEFAULT;  ///< how it is paid
+    int openType = ActivityConstant::EGG_ACTIVITY_DEFAULT;  ///< how the player pays
 
     Later<Answer<OpenActivityData>> send() const;
 };
 
-/// How many egg coins the player has.
+/// The player's egg coins.
 int eggCoins();
 
-/// What an egg held, and what the player got for it: something else where that was of no use.
+/// What an egg contained, and what the player got for it: something else if the prize would have been of no use.
 struct EggPrize {
     PropVarDataItem drawn, given;
 

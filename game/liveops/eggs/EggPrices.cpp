@@ -18,7 +18,7 @@ Fields EggPrices::fields() {
                   child("ads/coinNum/num", &Me::coinEggNum_)};
 }
 
-/// The egg coins of a price stand behind their number.
+/// Places the picture of an egg coin behind the number.
 static void setPrice(Label& price, int coins) {
     constexpr float gap = 4;
     price.setText(std::to_string(coins) + text("times"_tid));
@@ -33,7 +33,7 @@ void EggPrices::show(int box) {
 
 bool EggPrices::hasVideo() const { return box()->advNum >= 1 && Advertisements::Instance()->IsRewardVideoAvailable(); }
 
-/// A video may come or go at any time.
+/// Videos may become available or run out at any time.
 void EggPrices::onFrame() {
     if (box() && hasVideo() != isForVideo_) refresh();
 }

@@ -2,15 +2,15 @@
 #include "engine/widget/Label.h"
 #include "game/activities/BoxEggActivityVarSystem.h"
 
-/// What stands beside the cranks of the egg machine: what an egg costs in the open box, and how many there still are
-/// for a video or, without one, for coins. It always says what a press on that crank does now.
+/// The texts beside the cranks of the egg machine: the price of an egg in the open box, and how many are left for a
+/// video or, when there is none, for coins. They always show what a tap on the crank would do now.
 class EggPrices : public Component {
 public:
     static Fields fields();
 
     void show(int box);
     void refresh();
-    /// The crank beside it brings an egg for a video, otherwise for coins.
+    /// True when a tap on the crank plays a video; false when it costs coins.
     bool isForVideo() const { return isForVideo_; }
 
     void onFrame() override;

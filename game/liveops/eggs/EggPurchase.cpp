@@ -75,9 +75,9 @@ Routine EggPurchase::buy() {
     bought(click_need_to_niu_num);
 }
 
-// Where to get what is missing
+// Ways to get what is missing
 
-/// The store opens the machine again when it is closed.
+/// Opens the store, which leads back to the egg machine when it is closed.
 void EggPurchase::toStore() {
     KqTK::TKEvent(isForEggCoins_ ? KqTK::TKE_1220_NIU_BUY_DIAMOND : KqTK::TKE_1220_NIU_TO_COIN);
     const UIType store = isForEggCoins_ ? UI_DiamondStore : UI_GlodCoinStore;

@@ -6,8 +6,8 @@
 
 struct BoxLimitDicItem;
 
-/// What the egg machine says when a draw cannot be paid: sells the missing egg coins for diamonds, or shows where to
-/// get what is missing for that.
+/// Opens when the player cannot pay for a draw: sells the missing egg coins for diamonds, or shows where to get more
+/// diamonds or coins.
 class EggPurchase : public Component {
 public:
     static Fields fields();
@@ -17,10 +17,10 @@ public:
                        action("toStore", &EggPurchase::toStore), action("toFestivals", &EggPurchase::toFestivals)};
     }
 
-    /// For a draw of so many eggs; `buyType`: with egg coins, otherwise with coins.
+    /// `needNum` is the number of eggs to draw. `buyType` is true if they cost egg coins, and false if they cost coins.
     void OpenBuyEggCoinPanel(int needNum, bool buyType, const BoxLimitDicItem& terms);
 
-    Signal<int> bought;  ///< the draw of so many eggs can be paid now
+    Signal<int> bought;  ///< the player can now pay for a draw of this many eggs
 
 private:
     void BuyEggCoinLogic() { run(buy()); }

@@ -2,7 +2,7 @@
 #include "engine/object/Signal.h"
 #include "game/liveops/eggs/EggDraw.h"
 
-/// Shows what the eggs held, one after the other, until the player has seen all and taps it away or wants more.
+/// Shows the contents of the eggs, one after the other. Then the player closes it or draws again.
 class EggReveal : public Component {
 public:
     static auto fields() {
@@ -18,7 +18,7 @@ public:
     void RefreshRewardPanel(const std::vector<EggPrize>& prizes);
 
     Signal<> closed;
-    Signal<int> again;  ///< after it was closed: so many more are wanted
+    Signal<int> again;  ///< the player wants to draw this many eggs again; sent after the panel has closed
 
 private:
     void AddCloseRewardBtnEventLogic();
@@ -28,5 +28,5 @@ private:
     void drawAgain(int count);
 
     Ref<Object> oneGo, tenGo, seen_;
-    int hero_ = 0;  // that came out; 0: none
+    int hero_ = 0;  // the hero that was drawn; 0: none
 };

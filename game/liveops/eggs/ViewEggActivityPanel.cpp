@@ -75,7 +75,7 @@ void ViewEggActivityPanel::onBegin() {
     isThere();
 }
 
-/// A sync may take the box away while its panel is open.
+/// Closes the panel and returns false if a sync has removed the box meanwhile.
 bool ViewEggActivityPanel::isThere() {
     if (box()) return true;
     TipsManager::Instance()->showTipOfTID("board_expired_tips"_tid);
@@ -83,13 +83,13 @@ bool ViewEggActivityPanel::isThere() {
     return false;
 }
 
-/// Whoever has watched a video gets the egg for it all the same.
+/// A player who has watched a video gets the egg even if the panel closes before it is drawn.
 void ViewEggActivityPanel::onDestroy() {
     if (game().world().isClosing()) return;
     for (const EggDraw& draw : owed_) draw.send();
 }
 
-// The box that is open
+// The open box
 
 const BoxEggActivityVarItem* ViewEggActivityPanel::box() const {
     return BoxEggActivityVarSystem::Instance()->GetBoxEggActivityVarItemOfBoxId(eggNumType);
@@ -117,7 +117,7 @@ void ViewEggActivityPanel::ClickBoxTypeLogic(const BoxEggActivityVarItem& chosen
     prices_->show(eggNumType);
 }
 
-/// The weekend's box comes back each weekend.
+/// Only limited-time boxes show their dates; the weekend's box comes back each weekend.
 void ViewEggActivityPanel::RefreshActivityTime(const BoxEggActivityVarItem& chosen) {
     activityTimeTip->setActive(chosen.boxId != Id::WEEKEND_EGG_BOX_ID);
     activityTimeTip->at<Label>("Label").setText(daysText(chosen.startDate, chosen.endDate));
@@ -146,7 +146,7 @@ void ViewEggActivityPanel::LookAdsCilckLogic() {
     begin({.boxId = eggNumType, .openType = Id::EGG_ACTIVITY_GOLD});
 }
 
-/// It waits for its turn, should another draw be on its way.
+/// If another draw is running, this one waits for its turn.
 void ViewEggActivityPanel::drawForVideo(int box) {
     owed_.push_back({.boxId = box, .openType = Id::EGG_ACTIVITY_ADS});
     if (!isDrawing_) begin(owed_.front());
@@ -196,7 +196,7 @@ Routine ViewEggActivityPanel::turn(const Object& crank) const {
     turnTo(handle, vec3(0), back);
 }
 
-/// There is as much in it as in all the rest, so it comes with the first eggs, not with the panel.
+/// This part is as large as the rest of the panel, so it is created with the first eggs, not with the panel.
 EggReveal& ViewEggActivityPanel::reveal() {
     if (rewardPanel) return *rewardPanel;
     rewardPanel =
@@ -208,7 +208,7 @@ EggReveal& ViewEggActivityPanel::reveal() {
     return *rewardPanel;
 }
 
-/// What came counts up when its egg has burst, though it is there already.
+/// The prizes are already in the purse. This holds them back on the screen until their egg has burst.
 void ViewEggActivityPanel::keepBack(const std::vector<EggPrize>& prizes) {
     for (const auto& [drawn, given] : prizes) {
         purse_->keepBack(given.propId, given.propNum);
@@ -222,7 +222,7 @@ void ViewEggActivityPanel::showGiven(const Object& place, const PropVarDataItem&
     RefreshNiuEggNum();
 }
 
-/// The next draw may begin.
+/// Makes the machine ready for the next draw.
 void ViewEggActivityPanel::rest() {
     lockPanel->hide();
     gameAni->hide();

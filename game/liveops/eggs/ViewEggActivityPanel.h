@@ -8,8 +8,8 @@
 #include "game/ui/SideTabs.h"
 #include "game/ui/shop/PurseBar.h"
 
-/// The egg machine, with a tab for each of its boxes. A crank brings an egg for a video or for coins, another one egg
-/// for an egg coin, the large one ten. One draw ends before the next begins.
+/// The egg machine, with a tab for each of its boxes. One crank gives an egg for a video or for coins, another one for
+/// an egg coin, and the large one ten eggs for ten egg coins. Each draw ends before the next begins.
 class ViewEggActivityPanel : public Component {
 public:
     static Fields fields();
@@ -24,7 +24,7 @@ public:
     void LookAdsCilckLogic();
 
 private:
-    // The box that is open
+    // The open box
     void InitBoxType();
     void ClickBoxTypeLogic(const BoxEggActivityVarItem& box);
     void RefreshActivityTime(const BoxEggActivityVarItem& box);
@@ -50,9 +50,9 @@ private:
     bool isThere();
     const BoxLimitDicItem& terms() const { return *box()->GetBoxLimitDicItem(); }
 
-    int eggNumType = 0;  // the box that is open
+    int eggNumType = 0;  // the open box
     bool isDrawing_ = false;
-    std::vector<EggDraw> owed_;  // for videos that were watched to their end
+    std::vector<EggDraw> owed_;  // draws for videos that were watched to the end
     Ref<FestivalLand> land_;
     Ref<SideTabs> tabs_;
     Ref<Object> lockPanel, gameAllBall, gameAni, oneEggBtn, tenEggBtn, adsEggBtn, activityTimeTip, egg_rate_des,
@@ -61,8 +61,8 @@ private:
     Ref<Label> title_, broadCast, eggCoin_label;
     Ref<EggPrices> prices_;
     Ref<KqLightManager> lights_;
-    Ref<EggReveal> rewardPanel;  // once an egg was drawn
+    Ref<EggReveal> rewardPanel;  // created with the first draw
     Ref<EggPurchase> buyEggNumsPanel;
     Ref<PurseBar> purse_;
-    int eggCoinsKeptBack_ = 0;  // until their egg has burst
+    int eggCoinsKeptBack_ = 0;  // not shown until their egg has burst
 };

@@ -46,7 +46,7 @@ void ViewMakeEggItem::reset() {
     egg_->show();
 }
 
-/// It shakes, and light comes out of it.
+/// The egg shakes, and light comes out of it.
 void ViewMakeEggItem::SetShowEffect() {
     constexpr float shaking = 0.75f;
     showEffect(GetRewardLevel(propVarItem.GetPropDicItem().propType));
@@ -83,7 +83,7 @@ void ViewMakeEggItem::showPrize() {
     pieceSp->setActive(prop.propType == Id::SKIN_PROP_SP_TYPE);
 }
 
-/// Half way round it is something else.
+/// Turns the prize around. Half way round, its picture changes to what was given instead.
 void ViewMakeEggItem::SetCoverProp() {
     constexpr float turning = 0.5f;
     TurnTween& turn = beginTween<TurnTween>(propSp->object(), turning);

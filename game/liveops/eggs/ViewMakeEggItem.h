@@ -4,27 +4,28 @@
 #include "engine/widget/Sprite.h"
 #include "game/data/props/PropVarDataManger.h"
 
-/// A place in which a prize is revealed, `prefab/eggs/MakeEggItem`: an egg shakes and bursts, and the prize hops out.
-/// One that the player could not use turns into what was given instead. By then the player has either.
+/// A place where a prize is revealed, `prefab/eggs/MakeEggItem`: an egg shakes and bursts, and the prize hops out. A
+/// prize that the player cannot use then turns into what was given instead. This is only for show: the player already
+/// owns it.
 class ViewMakeEggItem : public Component {
 public:
     static Fields fields();
     static constexpr float pause = 0.9f;  ///< between two eggs, and from the first crack to the prize
 
-    int index = 0;  ///< of several, which burst one after the other
+    int index = 0;  ///< the place in the row, since eggs burst one after the other
 
-    /// The player sees now what was given.
+    /// The prize that was given can now be seen.
     Signal<const PropVarDataItem&> shown;
 
     void SetCurProp(PropVarDataItem prize, PropVarDataItem given, int place);
-    /// The New-Year beast gives without an egg: the prize shows at once, and is never something else.
+    /// Shows a reward of the New-Year beast: at once, without an egg, and always as it is.
     void NianSetCurProp(PropVarDataItem prize, PropVarDataItem given, int place);
-    /// An egg that waits.
+    /// Shows an unopened egg.
     void reset();
-    /// Nothing at all.
+    /// Shows nothing.
     void resetNian();
 
-    /// How great the burst is for a kind of prop: 1 to 3.
+    /// The size of the burst for a kind of prop, from 1 to 3.
     static int GetRewardLevel(int type);
 
 private:

@@ -8,7 +8,7 @@
 
 namespace {
 
-/// There while a festival runs, or its shop is still open.
+/// The button is shown while a festival is running, or its shop is still open.
 class FestivalEntry final : public LeadsTo {
 public:
     bool IsActive() const override { return AllActivityVarSystem::Instance()->isAnyOpen(); }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// The country of a festival, behind a panel that fills the screen.
+/// The landscape of a festival, behind a panel that fills the screen.
 class FestivalLand : public Component {
 public:
     static auto fields() { return Fields{field("isCovered", &FestivalLand::isCovered_)}; }
@@ -10,5 +10,5 @@ public:
 
 private:
     TemplateName shown_;
-    bool isCovered_ = false;  ///< by a stall, so that nothing stands on its hills
+    bool isCovered_ = false;  ///< a stall hides the hills, so nothing is placed on them
 };

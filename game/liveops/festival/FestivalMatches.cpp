@@ -16,7 +16,7 @@
 static const Registered<FestivalMatches> registered{"FestivalMatches"};
 
 namespace {
-/// Matches that can earn points.
+/// The matches that earn points for a festival.
 struct Earning {
     int activityGame;
     std::string_view entrance;
@@ -51,7 +51,7 @@ void FestivalMatches::jumpToFight() {
     entrance->start();
 }
 
-/// Whoever has no name gets one by chance.
+/// Gives a player without a name a random one.
 void FestivalMatches::settleName() {
     if (!profile().NickName().empty()) return;
     const std::string name = GameValues::Instance()->getRandomName();

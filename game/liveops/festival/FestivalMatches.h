@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// On a festival's page, leads straight into the matches that earn its points: the button that confirms it asks for
+/// Leads from a festival's page straight into the matches that earn its points. The button that confirms this calls
 /// `jumpToFight`.
 class FestivalMatches : public Component {
 public:
     static auto actions() { return Actions{action("jumpToFight", &FestivalMatches::jumpToFight)}; }
 
-    /// What the player reads of the matches that earn a festival's points; empty for unknown ones.
+    /// The name of the mode that earns a festival's points, for the player to read. Empty for an unknown mode.
     static std::string nameOf(int activityGame);
     void jumpToFight();
 

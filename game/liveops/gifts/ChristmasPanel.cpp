@@ -42,7 +42,7 @@ void ChristmasPanel::onBegin() {
 }
 
 Routine ChristmasPanel::InitData() {
-    co_await nextFrame();  // with everything else, the boxes would make this one long
+    co_await nextFrame();  // the boxes take a frame of their own
     InitEveryDayRewardUI();
     const auto* today = login().GetEveryDayLog(m_CurrentDayNum);
     const bool isLeft = today && today->receive == 0;
@@ -95,7 +95,7 @@ int ChristmasPanel::dayBefore() const {
 }
 
 void ChristmasPanel::SetActivityDays(int num) {
-    constexpr std::array pages{0.0f, 0.36f, 0.71f, 1.0f};  // of five days each, and a glimpse of the next
+    constexpr std::array pages{0.0f, 0.36f, 0.71f, 1.0f};  // each with five days, and a glimpse of the next one
     const int day = std::clamp(num, 0, m_ActivityDaysNum);
     listScroll->setScrolled({pages.at(static_cast<std::size_t>(std::max(day - 1, 0) / 5)), 0});
     reward_progress->setValue(static_cast<float>(std::max(day - 1, 0)) / (m_ActivityDaysNum - 1));
@@ -135,5 +135,5 @@ Routine ChristmasPanel::lookAgain() {
     const bool isNewDay = player && std::exchange(m_CurrentDayNum, player->diffDays) != player->diffDays;
     showTotals();
     InitEveryDayRewardUI();
-    if (isNewDay) run(InitData());  // midnight has passed in front of the boxes
+    if (isNewDay) run(InitData());  // midnight has passed while the panel was open
 }

@@ -6,18 +6,19 @@
 #include "game/liveops/gifts/DayReward.h"
 #include "game/ui/shop/PurseBar.h"
 
-/// Christmas: a box for each day, and more for those who come often. Today's opens by itself.
+/// The Christmas panel: a box for each day, and extra rewards for logging in often. Today's box opens by itself.
 class ChristmasPanel : public Component {
 public:
     static Fields fields();
 
-    /// Shows the boxes around a day, and how far the days have come.
+    /// Scrolls to the boxes around a day, and moves the progress bar there.
     void SetActivityDays(int num);
-    /// Which of the cards below can be taken now.
+    /// Updates which of the rewards below can be claimed.
     void showTotals();
-    /// Something came out of a box, or from one of the cards below.
+    /// Shows a gift from a box, or from one of the rewards below.
     void celebrate(const ChristmasReward& gift, const Object& from);
-    /// Tells why nothing came, and asks how Christmas stands: a lost answer may have been a gift.
+    /// Tells the player why there was no gift. Then asks for the current state, since the gift may have been paid
+    /// although the answer was lost.
     void explain(const ReplyHead& answer);
 
     void onCreate() override;
@@ -33,7 +34,7 @@ private:
     void RecvGetDaysReward(const ChristmasLogin::Gift& gift);
 
     int m_CurrentDayNum = 1;
-    Ref<Cells> boxes_;  // the first day first
+    Ref<Cells> boxes_;  // from the first day on
     Ref<Object> rows_;
     Ref<ScrollView> listScroll;
     Ref<Slider> reward_progress;

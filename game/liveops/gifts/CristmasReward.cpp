@@ -33,7 +33,7 @@ GiftCard::State CristmasReward::state() const {
     return (log ? log->clientGetState == ChristmasLogin::CanGet : isReached) ? GiftCard::ready : GiftCard::locked;
 }
 
-/// The button takes the place of the name.
+/// While the reward can be claimed, the button replaces its name.
 void CristmasReward::show(GiftCard::State state, bool isNext) {
     card_->setState(state, isNext);
     name_->object().setActive(state != GiftCard::ready);

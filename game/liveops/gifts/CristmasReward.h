@@ -2,14 +2,14 @@
 #include "game/activities/ChristmasLogin.h"
 #include "game/liveops/gifts/GiftCard.h"
 
-/// What so many days of Christmas bring on top.
+/// An extra reward for a number of days at Christmas.
 class CristmasReward : public Component {
 public:
     static Fields fields();
     static auto actions() { return Actions{action("take", &CristmasReward::GetReward)}; }
 
     void SetRewardData(const ChristmasTotleAwardConfig& reward);
-    /// Whether it can be had. What the server says nothing of counts as not taken.
+    /// Whether the reward can be claimed. If the server has not mentioned it, it counts as unclaimed.
     GiftCard::State state() const;
     void show(GiftCard::State state, bool isNext);
     void GetReward() { run(take()); }

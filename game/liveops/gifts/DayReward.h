@@ -3,17 +3,17 @@
 #include "engine/widget/Sprite.h"
 #include "game/activities/ChristmasLogin.h"
 
-/// The box of one day before Christmas. As long as it is touched it tells what it holds.
+/// The box of one day before Christmas. While it is touched, it shows its contents.
 class DayReward : public Component {
 public:
     static Fields fields();
 
-    /// The boxes of four days in a row have different colours.
+    /// The colours of the boxes repeat every four days.
     void SetRewardData(const ChristmasDayAwardConfig& reward, int day, bool isToCome);
     void SetState(const ChristmasActivityData::EveryDayLoginLog* log);
-    /// What waits in it shows without a touch.
+    /// Shows the contents without a touch.
     void tempt() { tips_->show(); }
-    /// Its lid flips, and out bursts what it holds.
+    /// The lid opens, and the contents burst out.
     void PlayCoinAnim(int count);
 
     void onCreate() override;

@@ -48,7 +48,7 @@ void GiftCard::showHero(int heroId) {
     hps_->setNumber(shown->hp);
     const auto known = skillsOf(*shown);
     for (std::size_t i = 0; i < tips_->children().size(); ++i) {
-        Object &icon = *skills_->children()[i + 1], &line = *tips_->children()[i];  // the heart comes first
+        Object &icon = *skills_->children()[i + 1], &line = *tips_->children()[i];  // after the heart
         const bool isThere = i < known.size() && known[i];
         icon.setActive(isThere);
         line.setActive(isThere);

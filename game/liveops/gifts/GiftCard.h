@@ -3,23 +3,23 @@
 #include "engine/widget/Sprite.h"
 #include "engine/widget/controls/Button.h"
 
-/// A gift that waits for its day, in whatever frame a panel gives it: coins, diamonds, egg coins or a hero, who
-/// explains what it can do as long as it is touched.
+/// A gift for a certain day, inside the frame of its panel: coins, diamonds, egg coins or a hero. While a hero is
+/// touched, its skills are explained.
 class GiftCard : public Component {
 public:
     static Fields fields();
 
-    /// As the server numbers them.
+    /// The server's numbers for the kinds of gifts.
     enum Kind { coins = 1, diamonds, hero, eggCoins };
     void show(Kind kind, int count);
     void showHero(int heroId);
 
     enum State { locked, ready, taken };
-    /// The only orange button of a panel is the one to press next.
+    /// `isNext` makes the button orange. Only one button of a panel is: the one to press next.
     void setState(State state, bool isNext = true);
 
     Button& button() const { return *button_ok; }
-    /// What a prize flies out of.
+    /// The object from which the prize flies into the purse.
     Object& prize() const;
 
     void onCreate() override;

@@ -7,7 +7,7 @@
 
 namespace {
 
-/// A newcomer's gifts, until there is none left.
+/// The button for a newcomer's gifts, shown until all are claimed.
 class SevenLoginEntry final : public LeadsTo {
     bool IsActive() const override {
         const SevenLogin& gifts = *SevenLogin::Instance();
@@ -18,11 +18,11 @@ class SevenLoginEntry final : public LeadsTo {
 };
 const Registered<SevenLoginEntry> sevenLogin{"SevenLoginEntry"};
 
-/// Christmas, as long as the server speaks of it.
+/// The button for Christmas, shown while the server sends its rewards.
 class ChristmasEntry final : public LeadsTo {
     bool IsActive() const override { return ChristmasLogin::Instance()->isKnown(); }
     bool hasNews() const override { return ChristmasLogin::Instance()->CheckIsHaveReward(); }
-    /// Whether a gift waits there, only the server knows.
+    /// Asks the server whether a gift is waiting.
     void onBegin() override {
         if (!ChristmasLogin::Instance()->player()) ChristmasLogin::Instance()->look();
     }

@@ -57,13 +57,13 @@ void NianShouActivityPanel::onCreate() {
     });
 }
 
-// When it takes place. The server's dates are those of the whole world.
+// The dates of the hunt. The server sends them in UTC.
 
 static std::chrono::sys_seconds now() {
     return std::chrono::sys_seconds(std::chrono::seconds(TimeHelper::getUtcSecond()));
 }
 
-/// From one day to another, where the player is.
+/// The first and last day, in the player's time zone.
 static std::string huntTime(const DragonActivity& dates) {
     const auto start = TimeHelper::dateOf(dates.startDate), end = TimeHelper::dateOf(dates.endDate);
     if (!start || !end) return "";
@@ -73,7 +73,7 @@ static std::string huntTime(const DragonActivity& dates) {
            filled(text("dates_from_to"_tid), dayText(*start + zone), dayText(*end + zone));
 }
 
-/// How long until rewards are paid, or for how much longer they are.
+/// The time until rewards can be claimed or, after that, until they expire.
 static std::string rewardTime() {
     if (!hunt().isGetRewardActive()) return "";
     const DragonActivity& dates = *hunt().activityData;
@@ -121,7 +121,7 @@ void NianShouActivityPanel::showTab(bool isPersonal) {
     ownKills_->setActive(isPersonal);
 }
 
-// Rewards for everybody
+// Rewards for all players
 
 void NianShouActivityPanel::ShowGlobalReward(const NianShouRewardDicItem& row, const Object& box) {
     constexpr float left = -267, right = 349, height = -116, aside = 6;

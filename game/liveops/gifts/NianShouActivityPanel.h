@@ -3,15 +3,15 @@
 #include "engine/widget/layout/Cells.h"
 #include "game/activities/NianShouDataManager.h"
 
-/// The hunt for the New-Year beast: how many have fallen, and what that brings to everybody and to the player.
+/// The hunt for the New-Year beast: how many have been beaten, and the rewards for everybody and for the player.
 class NianShouActivityPanel : public Component {
 public:
     static Fields fields();
     static Actions actions();
 
-    /// What a chest holds, above it.
+    /// Shows the contents of a chest above it.
     void ShowGlobalReward(const NianShouRewardDicItem& row, const Object& box);
-    /// What came out of one, piece by piece.
+    /// Shows what came out of a chest, piece by piece.
     void ShowGetRewardEffect(const NianShouRewardDicItem& row);
 
     void onCreate() override;

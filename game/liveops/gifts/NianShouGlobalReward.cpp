@@ -23,7 +23,7 @@ void NianShouGlobalReward::SetData(const NianShouRewardDicItem& row) {
     InitUI();
 }
 
-/// Large numbers are counted in ten thousands in Chinese, in millions elsewhere.
+/// In Chinese, large numbers are counted in ten thousands; in other languages, in millions.
 static int inLargeUnits(int number) {
     const int language = LanguageManager::Instance()->getLanguageType();
     const bool isChinese = language == eLanguageChineseSimplified || language == eLanguageChineseTraditional;
@@ -42,7 +42,7 @@ void NianShouGlobalReward::InitUI() {
     condition->setText(std::to_string(inLargeUnits(rewardDicData.killNum)) + text("nianshou_measure_unit"_tid));
 }
 
-/// What cannot be had now only shows what it holds.
+/// Claims the reward. If that is not possible now, only shows the contents.
 void NianShouGlobalReward::open() {
     if (!hunt().isAchieved(rewardDicData) || hunt().isReceived(rewardDicData))
         return object().getInParents<NianShouActivityPanel>()->ShowGlobalReward(rewardDicData, object());

@@ -4,7 +4,7 @@
 #include "engine/widget/controls/Button.h"
 #include "game/activities/NianShouDataManager.h"
 
-/// The chest that all hunters open together, above the bar that shows how many beasts have fallen.
+/// A chest that all hunters open together. It stands above the bar with the number of beaten beasts.
 class NianShouGlobalReward : public Component {
 public:
     static Fields fields();

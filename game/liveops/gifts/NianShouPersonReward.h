@@ -4,7 +4,7 @@
 #include "engine/widget/controls/Button.h"
 #include "game/activities/NianShouDataManager.h"
 
-/// What a hunter wins alone, for so many beasts.
+/// A reward for the beasts that the player has beaten alone.
 class NianShouPersonReward : public Component {
 public:
     static Fields fields();

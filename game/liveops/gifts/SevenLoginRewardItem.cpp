@@ -21,7 +21,7 @@ Fields SevenLoginRewardItem::fields() {
                   child("button_turn", &SevenLoginRewardItem::button_turn)};
 }
 
-/// Nothing and nonsense count as 0.
+/// An empty or unreadable text counts as 0.
 static int numberOf(std::string_view text) {
     int number = 0;
     return parse(text, number) ? number : 0;
@@ -38,7 +38,7 @@ void SevenLoginRewardItem::SetRewardData(const GetSevenActivityRewardReturn& row
     card_->showHero(heroId_);
 }
 
-/// Whoever has the hero already does not get it again.
+/// A hero that the player already has counts as claimed.
 GiftCard::State SevenLoginRewardItem::stateAfter(int days) const {
     if (row_.type == "3" && profile().getIsUnlockSkinId(heroId_)) return GiftCard::taken;
     if (days < day_) return GiftCard::locked;

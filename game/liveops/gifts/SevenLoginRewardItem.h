@@ -2,7 +2,7 @@
 #include "game/activities/SevenLogin.h"
 #include "game/liveops/gifts/GiftCard.h"
 
-/// The gift of one of the seven days, on its step.
+/// The gift for one of the seven days, on its step of the stairs.
 class SevenLoginRewardItem : public Component {
 public:
     static Fields fields();
@@ -12,9 +12,9 @@ public:
     }
 
     void SetRewardData(const GetSevenActivityRewardReturn& row);
-    /// How it stands after so many days.
+    /// The gift's state after this many days.
     GiftCard::State stateAfter(int days) const;
-    /// `isNext`: of all that can be taken it is the first.
+    /// `isNext` is true for the first gift that can be claimed.
     void SetReceiveSate(GiftCard::State state, bool isNext);
 
     void OnGetRewardClick() { run(take()); }

@@ -29,7 +29,7 @@ void UISevenLoginPanel::onCreate() {
 
 void UISevenLoginPanel::onBegin() {
     EventDispatcher::shared().AddEventListener(eEventGetEggEffectRefresh, *this, &UISevenLoginPanel::ShowNiuEggEffect);
-    // After a lost answer, the sync that follows says whether it was a gift.
+    // If an answer was lost, the next sync shows whether the gift was claimed.
     AccountSync::Instance()->ended.add(*this, &UISevenLoginPanel::SetItemsState);
 }
 
@@ -56,7 +56,7 @@ void UISevenLoginPanel::openHeroes() {
     UIManager::CreateUI(UI_ChooseHeroPanel);
 }
 
-/// They spin to the button that leads to the eggs.
+/// The egg coins spin towards the button of the egg machine.
 void UISevenLoginPanel::ShowNiuEggEffect() {
     eggs_->show();
     eggs_->get<TurnTween>()->restart();

@@ -2,16 +2,16 @@
 #include "game/liveops/gifts/SevenLoginRewardItem.h"
 #include "game/ui/shop/PurseBar.h"
 
-/// A newcomer's gifts for seven days, each a step higher than the one before.
+/// A newcomer's gifts for seven days, arranged as stairs.
 class UISevenLoginPanel : public Component {
 public:
     static Fields fields();
     static auto actions() { return Actions{action("heroes", &UISevenLoginPanel::openHeroes)}; }
 
-    /// Whichever gifts can be taken now.
+    /// Updates which gifts can be claimed.
     void SetItemsState();
     PurseBar& purse() const { return *purse_; }
-    /// A hero has come. From here one can go and choose it.
+    /// Celebrates a new hero, and offers to go and choose it.
     void welcome(int heroId);
 
     void onCreate() override;
@@ -22,7 +22,7 @@ private:
     void ShowNiuEggEffect();
     void openHeroes();
 
-    std::vector<Ref<SevenLoginRewardItem>> m_RewardItems;  // those of days that have a gift
+    std::vector<Ref<SevenLoginRewardItem>> m_RewardItems;  // only for days with a gift
     Ref<Object> stairs_, skin_, eggs_;
     Ref<Label> label_day;
     Ref<PurseBar> purse_;

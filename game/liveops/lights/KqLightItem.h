@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widget/Sprite.h"
 
-/// A bulb of the egg machine. There are two colours, which take turns.
+/// A bulb of the egg machine, which switches between two colours.
 class KqLightItem : public Component {
 public:
     static auto fields() {
@@ -11,7 +11,7 @@ public:
     int lightType = 0;  ///< 0: yellow, otherwise the second colour
 
     void refresh();
-    /// The other colour.
+    /// Switches to the other colour.
     void change() { showType(lightType + 1); }
     void showType(int type);
     void changeShow() { sprite->setEnabled(!sprite->isEnabled()); }

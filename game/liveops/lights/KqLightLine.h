@@ -1,11 +1,11 @@
 #pragma once
 #include "game/liveops/lights/KqLightItem.h"
 
-/// Which way a line of bulbs grows.
+/// The direction of a line of bulbs.
 enum DICT_TYPE { DT_DOWN, DT_UP, DT_LEFT, DT_RIGHT };
 bool parse(std::string_view text, DICT_TYPE& out);
 
-/// A straight line of bulbs, which begins at its object:
+/// A straight line of bulbs that starts at its object:
 /// `<KqLightLine path="." len="26" dict="DT_RIGHT" line_start_light_type="1" run="yes"/>`.
 class KqLightLine : public Component {
 public:
@@ -13,18 +13,18 @@ public:
 
     int line_start_light_type = 0;
     int len = 0;
-    Ref<Object> path;  ///< under which they hang
+    Ref<Object> path;  ///< the parent of the bulbs
     DICT_TYPE dict = DT_DOWN;
     std::vector<Ref<KqLightItem>> allItem;
-    bool run = false, destroyAll = false;  ///< make them, take them away
+    bool run = false, destroyAll = false;  ///< set to create or remove the bulbs in the next frame
 
     void setInit(int startLightType, DICT_TYPE direction, int count);
-    /// The colour with which the next line goes on.
+    /// The colour with which the next line has to start.
     int getLineEndLightType() const { return (line_start_light_type + len) % 2; }
 
-    /// Asks the same of every bulb.
+    /// Calls a method of every bulb.
     void each(void (KqLightItem::*what)()) const;
-    /// Those of the second colour take over what that is now.
+    /// Updates the bulbs of the second colour after that colour has changed.
     void refreshAllLight() const;
 
     void onFrame() override;

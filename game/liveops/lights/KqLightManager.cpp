@@ -28,7 +28,7 @@ KqLightManager* KqLightManager::instance() { return Game::current().part<Latest>
 void KqLightManager::onCreate() { allLine = object().allInChildren<KqLightLine>(); }
 void KqLightManager::onEnable() { game().part<Latest>().manager = this; }
 
-// All of them
+// All bulbs
 
 void KqLightManager::each(void (KqLightItem::*what)()) const {
     for (const KqLightLine* line : allLine) line->each(what);
@@ -107,7 +107,7 @@ Routine KqLightManager::slowDown() {
     }
 }
 
-// Frame by frame
+// Each frame
 
 void KqLightManager::onFrame() {
     if (runEffect) {
@@ -147,7 +147,7 @@ void KqLightManager::runEffectLogic3() {
     if (isDue(effect2_speed)) each(&KqLightItem::change);
 }
 
-/// Two pictures take turns, as the pattern says.
+/// Switches between the two pictures of the current pattern.
 void KqLightManager::runEffectLogic4() {
     struct Turn {
         void (KqLightItem::*what)();

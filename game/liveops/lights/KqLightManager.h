@@ -1,9 +1,9 @@
 #pragma once
 #include "game/liveops/lights/KqLightLine.h"
 
-/// The lights around the egg machine. They blink while it rests, faster and faster once a draw begins, and flash when
-/// it was a success; then what lies in `rewardList` shows up, one after the other. The lines are those below its
-/// object.
+/// The lights around the egg machine. They blink slowly at rest, faster and faster when a draw begins, and flash when
+/// it has succeeded. Then the objects in `rewardList` appear one after the other. All lines of bulbs below this object
+/// belong to it.
 class KqLightManager : public Component {
 public:
     static Fields fields();
@@ -14,31 +14,31 @@ public:
     static constexpr int MAX_LIGHT_TYPE = 2;
     static constexpr float MIN_SPEED = 1, MAX_SPEED = 0.01f;  ///< the slowest and the fastest pause, in seconds
 
-    /// What the two colours look like now.
+    /// The pictures of the two colours.
     struct Colours {
         PictureName Cur_Light_Type1 = SP_YELLO, Cur_Light_Type2 = SP_PURPLE;
     };
     static Colours& colours();
-    /// The one that was shown last; none when it has gone.
+    /// The manager that was shown last, or null when it is gone.
     static KqLightManager* instance();
 
-    // What the egg machine tells them
+    // Called by the egg machine
     void setLightType(bool isDouble);
     void runEffectAddSpeed();  ///< a draw begins
-    void runEffectReset();     ///< it failed
-    void runEffectOfFlash();   ///< it was a success
+    void runEffectReset();     ///< the draw has failed
+    void runEffectOfFlash();   ///< the draw has succeeded
 
     // Set in the template
-    TemplateName YelloGO;    ///< a bulb
-    Ref<Object> rewardList;  ///< what lies in it shows up after a success
-    bool runEffect = false;  ///< without it they are still
+    TemplateName YelloGO;    ///< the template of a bulb
+    Ref<Object> rewardList;  ///< its children appear after a successful draw
+    bool runEffect = false;  ///< false: the lights do not change
     int effectType = 1;      ///< 1 steady, 2 adjustable, 3 slowing down or speeding up, 4 by a pattern
     bool effect4_move = false;
     int effect4_change_show_type = 1;
-    int itemWidth = 36;  ///< from bulb to bulb
+    int itemWidth = 36;  ///< the distance between two bulbs
     float effect1_max_time = 0.5f, effect2_speed = 0.5f, effect2_change_speed = 0.1f;
 
-    // Changes of the pause, each made once
+    // Set one of these to change the pause once
     bool effect2_addSpeed = false, effect2_addHalfSpeed = false, effect2_subSpeed = false, effect2_subHalfSpeed = false;
     bool effect3_add = false, effect3_sub = false;
     bool effect3_stop = false;

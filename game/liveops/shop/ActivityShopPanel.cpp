@@ -62,7 +62,7 @@ void ActivityShopPanel::onBegin() {
     EventDispatcher::shared().AddEventListener(eEventActivityScore, *this, &ActivityShopPanel::RefreshScore);
 }
 
-/// The shelf ends where the screen does.
+/// Makes the shelf reach the right edge of the screen.
 void ActivityShopPanel::fitToScreen() {
     constexpr float left = 240;
     const Panels& panels = game().part<Panels>();
@@ -73,7 +73,7 @@ void ActivityShopPanel::fitToScreen() {
 
 // The pages
 
-/// Without any, whoever opened the panel has chosen the page.
+/// When there are no festivals, the page is the one that the opener has chosen.
 void ActivityShopPanel::addTabs() {
     const auto festivals = AllActivityVarSystem::Instance()->GetActivityVarItems();
     tabs_->show(
@@ -99,7 +99,7 @@ void ActivityShopPanel::open(int festival) {
     showGoods();
 }
 
-/// Its roof hangs over the goods.
+/// The roof is drawn in front of the goods.
 void ActivityShopPanel::showStall(TemplateName stall) {
     for (Object* part : {stall_.get(), roof_.get()}) part->destroyChildren();
     game().part<Templates>().copy(stall, stall_.get())->at("roof").setParent(roof_.get());
@@ -115,7 +115,7 @@ void ActivityShopPanel::showDates() {
     exchangeEnd_->setText(text("double_egg_exchange_end_time"_tid) + ": " + dayText(now.exchangeEndDate));
 }
 
-/// They hop onto their podiums one after the other.
+/// The goods hop onto their podiums one after the other.
 void ActivityShopPanel::showGoods() {
     constexpr float between = 0.07f;
     goods_->destroyChildren();
@@ -139,7 +139,7 @@ void ActivityShopPanel::showGoods() {
     empty_->setText(text(festival().IsExchangeIsOpen() ? "festival_is_empty"_tid : "board_expired_tips"_tid));
 }
 
-/// Prices are green as far as the player's points go, and those are a prop, too.
+/// The points are also stored as a prop, so that price tags can turn green when the player has enough.
 void ActivityShopPanel::RefreshScore() {
     const AllActivityVarItem& now = festival();
     score_->setNumber(now.score);
@@ -154,7 +154,7 @@ void ActivityShopPanel::showSwapped(const Object& goods, const DoubleActivityExc
     }
 }
 
-// The ways on
+// Ways to leave the panel
 
 void ActivityShopPanel::OpenSurePanel() {
     if (!festival().IsActivityOpen()) return TipsManager::Instance()->showTipOfTID("activity_time_is_not_begin"_tid);

@@ -6,8 +6,8 @@
 #include "game/ui/SideTabs.h"
 #include "game/ui/shop/PurseBar.h"
 
-/// The festivals' shop: one page for each festival, with its own country and its own stall, on which the points of
-/// matches buy goods. From here one gets to the matches that earn them, and to the egg machine.
+/// The festivals' shop, where players spend the points that they earn in matches. Each festival has a page with its own
+/// landscape and stall. Buttons lead to the matches that earn points, and to the egg machine.
 class ActivityShopPanel : public Component {
 public:
     static Fields fields();

@@ -41,7 +41,7 @@ void ExchangeItem::onBegin() {
     EventDispatcher::shared().AddEventListener(eEventActivityScore, *this, &ExchangeItem::refresh);
 }
 
-/// Nobody needs the hero twice, nor its pieces.
+/// True for a hero that the player already has, and for its pieces.
 bool ExchangeItem::isOwned() const {
     const auto* piece = SkinHeroPieceDicManager::Instance()->GetSkinHeroPieceDicItemOfPieceId(dicItem.propId);
     const int type = PropDicDataManager::Instance()->getPropDicItemOfKey(dicItem.propId).propType;
@@ -62,7 +62,7 @@ void ExchangeItem::refresh() {
     limit_->setText(fmt::format("{}{}/{}", often, aaeItem->exchangeNum, dicItem.limitNum));
 }
 
-// Swapping
+// Buying
 
 namespace {
 
@@ -73,7 +73,7 @@ struct Exchange {
 
 constexpr int done = 1;
 
-/// A hero is news until the player has it, and so are its pieces until they are enough.
+/// Marks a hero as new if the player does not have it yet, or is still missing pieces of it.
 void markNews(const PropVarDataItem& goods) {
     const int type = goods.GetPropDicItem().propType;
     const auto* piece = SkinHeroPieceDicManager::Instance()->GetSkinHeroPieceDicItemOfPieceId(goods.propId);
@@ -119,7 +119,7 @@ Routine ExchangeItem::exchange() {
     if (answer && answer->code == done) co_return swapped(*answer);
     if (answer.isAnswered()) co_return tellPlayer("change_failed"_tid);
     tellNoAnswer();
-    // It may have been swapped all the same.
+    // The exchange may have worked although the answer was lost.
     co_await AllActivityVarSystem::refreshScores();
     EventDispatcher::shared().InvokeEvent(eEventActivityScore);
 }

@@ -5,17 +5,17 @@
 #include "game/data/ClaimReplies.h"
 #include "game/ui/shop/PriceTag.h"
 
-/// Something in a festival's shop. What it costs and brings stands in the table; the server says how often the player
-/// has swapped it, and whether that goes on.
+/// An item in a festival's shop. The table has its price and contents. The server says how often the player has bought
+/// it, and whether it is still available.
 class ExchangeItem : public Component {
 public:
     static Fields fields();
     static auto actions() { return Actions{action("buy", &ExchangeItem::buy)}; }
 
-    /// `entry` belongs to the festival, whose shop that is, and lasts longer than this. It is in the table.
+    /// `entry` belongs to the festival, and must outlive this item. The table must have a row for it.
     void InitNew(int festival, AllActivityExchangeItem& entry);
 
-    /// It was swapped, and the player has what it brings.
+    /// The player has bought the item, and already owns it.
     Signal<const DoubleActivityExchangePropData&> swapped;
 
     void onBegin() override;

@@ -3,8 +3,8 @@
 #include "engine/widget/Sprite.h"
 #include "game/data/props/PropVarDataManger.h"
 
-/// Shows the player what was just swapped for points: it stands in the light for a moment and whirls into the bag, egg
-/// coins into the machine. Nothing depends on it: by then the player has it.
+/// Shows what the player has just bought for points: it appears in the light for a moment, and then whirls into the
+/// bag, or egg coins into the machine. This is only for show: the player already owns it.
 class GoodsReveal : public Component {
 public:
     static auto fields() {
@@ -16,7 +16,7 @@ public:
                       child("bag/eggActivityBtn", &GoodsReveal::machine_)};
     }
 
-    /// Money is not shown here: it flies into the purse. A hero has a feast of its own.
+    /// Ignores money, which flies into the purse instead. Heroes are celebrated by `HeroFeast`.
     void show(PropVarDataItem prize);
 
 private:

@@ -3,7 +3,7 @@
 #include "engine/widget/Sprite.h"
 #include "game/activities/AllActivityVarSystem.h"
 
-/// The tab of a festival, in its colour and with its sign. It is raised while its page is open.
+/// The tab of a festival, with its colour and sign. It is raised while its page is open.
 class ViewActivityItemBtn : public Component {
 public:
     static auto fields() {

@@ -7,15 +7,15 @@
 
 class PlayerEvent;
 
-/// A banner that tells who beat whom in an offline match, one after the other, with the ranks that they have earned.
-/// Like those ranks it shows only where developers have switched it on.
+/// A banner that announces who beat whom in an offline match, one after the other, with the titles that they have
+/// earned. Like those titles it appears only where developers have switched it on.
 class Broadcast : public Singleton<Broadcast> {
 public:
     static auto fields() { return Fields{field("back", &Broadcast::back), field("lbl", &Broadcast::lbl)}; }
 
     void AddMessage(const PlayerEvent& mainRole, const PlayerEvent& targetRole);
     void addItem(std::string text);
-    /// The match is over: what was not told yet is forgotten.
+    /// The match is over: drops what was not announced yet.
     void clearData();
 
 private:
@@ -23,5 +23,5 @@ private:
 
     Ref<Object> back;
     Ref<Label> lbl;
-    std::deque<std::string> list;  // the first one is being told
+    std::deque<std::string> list;  // the first one is being announced
 };

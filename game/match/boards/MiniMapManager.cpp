@@ -24,7 +24,7 @@ void MiniMapManager::ShowMap() {
     showLandmarks();
 }
 
-/// Each as it stands in the arena, so that it is known again there.
+/// Draws each landmark the way it stands in the arena, so that players recognise it.
 void MiniMapManager::showLandmarks() {
     const Object* landmarks = MapRandomer::Instance()->part("landmarks");
     if (!landmarks) return;
@@ -39,7 +39,7 @@ void MiniMapManager::HideMap() {
     makeRoom(vec3(0), vec3(0));
 }
 
-/// The corner is the map's; what else is shown there stands beside and below it.
+/// Moves the bars and the way out beside and below the map, which takes the corner.
 void MiniMapManager::makeRoom(vec3 bars, vec3 wayOut) {
     const Ref<Object>& root = GameValues::Instance()->UIRoot;
     Object* corner = root ? root->child("corner") : nullptr;

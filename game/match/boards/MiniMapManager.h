@@ -3,20 +3,20 @@
 
 class PlayerEvent;
 
-/// The small map of large rooms: the landmarks, where the own hero is and, once it has learned to sense them, the
-/// chests. In a battle royale also the gas, and what of the arena will stay safe for a while.
+/// The small map of large rooms: the landmarks, the player's hero and, once it has learned to sense them, the
+/// chests. In a battle royale it also shows the gas, and the area that will stay safe for a while.
 class MiniMapManager : public Singleton<MiniMapManager> {
 public:
-    /// A match begins; only some modes have such a map.
+    /// Called when a match begins. Only some modes have a map.
     void ShowMap();
     void HideMap();
 
-    /// How large both circles are in the arena. On the map they never grow.
+    /// The radius of each circle in the arena. On the map they only ever shrink.
     void setFogRadius(float radius) { shrink("gas/fogFlag", radius); }
     void setSecurityRadius(float radius) { shrink("gas/securityAreaFlag", radius); }
     void hideFlag();
 
-    /// Marks who leads; nobody hides the mark.
+    /// Marks the leading hero. Null removes the mark.
     void UpdateFirstPositon(const PlayerEvent* first);
 
     void onFrame() override;

@@ -2,19 +2,18 @@
 #include "engine/widget/Label.h"
 #include "game/net/ScoreData.h"
 
-/// The board of a ranked match: how many each side has beaten, how many win, who has beaten most on either side, and
-/// last the player's own row. It stands still while somebody is missing; the match's result reads what it summed up
-/// last.
+/// The board of a ranked match: the kills of each side, how many it takes to win, the best players of both sides, and
+/// last the player's own row. It does not change while somebody is missing. The match's result uses its last totals.
 class QualifyingRankPanelComponent final : public Component {
 public:
     static Fields fields();
 
     void onCreate() override;
-    /// The server has told something.
+    /// The server has sent news.
     void Refresh();
 
 private:
-    /// `rank` is the text of its place, or empty where the row says it by itself.
+    /// `rank` is the text of the place, or empty where the row shows the place by itself.
     struct Row {
         Ref<Object> all;
         Ref<Label> rank, name, killed;

@@ -43,7 +43,7 @@ void Rank5V5Manager::add(Side& side, const std::vector<ScoreData>& ranks, int& s
         if (row.eid == OneMatch::now().entityId) meItem_ = row;
         if (row.killed > side.best.killed) side.best = row;
     }
-    sum = std::max(sum, killed);  // a hero that left takes nothing along
+    sum = std::max(sum, killed);  // the kills of a hero that has left still count
 }
 
 void Rank5V5Manager::show(Side& side, const Side& other, int sum) {

@@ -4,20 +4,20 @@
 #include "engine/widget/layout/Grid.h"
 #include "game/net/ScoreData.h"
 
-/// The board of a match of five against five: whom each side has beaten, who has done most of it there, and the player.
-/// It is as short as what there is to tell.
+/// The board of a match of five against five: the kills of each side, the best player of each, and the player's own
+/// line. It has only as many rows as it needs.
 class Rank5V5Manager final : public Component {
 public:
     static Fields fields();
 
     void onCreate() override;
-    /// The server has told something.
+    /// The server has sent news.
     void update5V5Online();
     /// The player's own line.
     const ScoreData& MeItem() const { return meItem_; }
 
 private:
-    /// A side, with who was the first to have beaten so many.
+    /// A side, with the first player to reach its highest number of kills.
     struct Side {
         Ref<Label> all, name, number;
         Ref<Object> row, mvp;

@@ -28,7 +28,7 @@ void RankManager::initView() {
     royaleRanking_ = board_ ? board_->getInChildren<RoyaleRankManager>() : nullptr;
     sides_ = board_ ? board_->getInChildren<Rank5V5Manager>() : nullptr;
     ranked_ = board_ ? board_->getInChildren<QualifyingRankPanelComponent>() : nullptr;
-    if (board_) board_->setActive(!isOnline);  // a room says later who is there
+    if (board_) board_->setActive(!isOnline);  // online it appears once the room says who is there
 }
 
 ScoreData RankManager::MeItem() const {

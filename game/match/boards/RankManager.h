@@ -5,15 +5,16 @@
 #include "game/match/boards/SingleRanking.h"
 #include "game/match/royale/RoyaleRankManager.h"
 
-/// Keeps the ranking board of the match in the corner: each new map brings a fresh one, of the kind that its mode has.
+/// Keeps the ranking board in the corner during a match. Each new map brings a fresh board, of the kind that its mode
+/// uses.
 class RankManager : public Singleton<RankManager> {
 public:
     /// Once at the start.
     void onStart();
-    /// Another match begins: the board of the last one goes.
+    /// Another match begins: removes the board of the last one.
     void initView();
     void clearAllView();
-    /// A frame of the match; online only when the server has sent something.
+    /// Called every frame of a match; online only when the server has sent something.
     void onUpdate();
     /// The player's own line.
     ScoreData MeItem() const;

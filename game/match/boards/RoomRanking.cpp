@@ -25,7 +25,7 @@ void RoomRanking::onCreate() {
 
 float RoomRanking::heightOf(std::size_t line) const { return lines_[line].rank->transform().position().y; }
 
-/// Where few have met, the board is short. The player has a line of its own only when it is not among the first.
+/// Makes the board shorter when there are few players. The player has a separate line only when not among the first.
 void RoomRanking::fold(std::size_t used, bool hasOwn) {
     const float end = heightOf(used - 1) - (hasOwn ? apart_ : 0);
     Object& own = lines_.back().rank->object();
@@ -45,10 +45,10 @@ void RoomRanking::onRankingUpdate(const std::vector<ScoreData>& ranks) {
     const auto own = std::ranges::find(ranks, id, &ScoreData::eid);
     if (ranks.empty() || !hero || hero->getIsDead()) return;
 
-    // Whoever has caught up with the first is shown there.
+    // A player level with the first is shown in first place.
     const auto isLevel = [&](std::string_view kind) { return number(ranks.front(), kind) == number(*own, kind); };
     const bool leads = own != ranks.end() && std::ranges::all_of(numbers_, isLevel);
-    // Where only beaten heroes count, nobody has a place before the first has fallen.
+    // Where only kills count, nobody has a place before the first hero has fallen.
     const bool hasPlaces = numbers_.front() != "killed" || ranks.front().killed > 0;
     const std::size_t shown = lines_.size() - 1;
     for (std::size_t i = 0; i < shown; ++i) {

@@ -5,8 +5,8 @@
 #include "engine/widget/Label.h"
 #include "game/net/ScoreData.h"
 
-/// The board of an online room: the best, as the server ranks them, and below them the player, unless it is one of
-/// them. Its template has a line for each, and says which numbers stand behind the names.
+/// The board of an online room: the best players, as the server ranks them, and below them the player, unless already
+/// among them. Its template has the lines, and says which numbers stand behind the names.
 class RoomRanking : public Component {
 public:
     static auto fields() {
@@ -35,5 +35,5 @@ private:
     std::string sign_;                  // before each place
     std::vector<std::string> numbers_;  // "score", "killed" or "monsters"
     std::vector<Row> lines_;
-    float apart_ = 0, below_ = 0;  // the own line from the last one of the others, and the board's end from it
+    float apart_ = 0, below_ = 0;  // from the others' last line to the player's, and on to the board's end
 };

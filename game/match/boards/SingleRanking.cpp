@@ -46,7 +46,7 @@ void SingleRanking::updateScoresOffline() {
     add(*own);
     std::ranges::stable_sort(standings_, std::greater(), &Standing::score);
 
-    // A player among the first stands there; the last line then has whoever comes next.
+    // When the player is among the first, the last line shows the next best instead.
     const std::size_t last = lines_.size() - 1;
     const auto place = std::ranges::find(standings_, own, &Standing::hero);
     for (std::size_t i = 0; i < lines_.size(); ++i) {

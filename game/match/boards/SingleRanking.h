@@ -6,8 +6,8 @@
 #include "game/core/Singleton.h"
 #include "game/net/ScoreData.h"
 
-/// The board of a match in which everybody plays for themselves: the five best, and below them the player,
-/// or the sixth when the player is one of the five.
+/// The board of a match in which everybody plays for themselves: the five best, and below them the player, or the sixth
+/// when the player is one of the five.
 class SingleRanking : public Component {
 public:
     static auto fields() { return Fields{field("rows", &SingleRanking::rows_)}; }
@@ -15,7 +15,7 @@ public:
     void onCreate() override;
     /// At home: ranks the player's hero and the bots by their scores.
     void updateScoresOffline();
-    /// The player's own line; online the server tells it.
+    /// The player's own line; online it comes from the server.
     ScoreData MeItem() const;
 
 private:

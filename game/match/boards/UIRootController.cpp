@@ -42,7 +42,7 @@ void UIRootController::OnQuitGameBtnClick() {
         own->playFellGround();
 }
 
-/// The way to the result does not depend on the answer.
+/// The match ends whatever the server answers.
 static void responseQuit(const ReplyHead& reply) {
     Debugger::Log(!reply.isAnswered() ? "退出房间，http连接失败"
                   : reply.code == 0   ? "退出房间成功"
@@ -58,7 +58,7 @@ Routine UIRootController::quitRoom() {
         WIRE(roomId, eid, uid)
     };
     getFinalScore();
-    keepScore();  // a best one is rewarded, as after a fall
+    keepScore();  // a new best score is rewarded, as after a fall
     const OneMatch& match = OneMatch::now();
     const Leaver leaver{match.roomId, match.entityId, profile().UserId()};
     SkillManager::Instance()->clear();
@@ -70,7 +70,7 @@ Routine UIRootController::quitRoom() {
     responseQuit(co_await answer);
 }
 
-// The link, and who is there
+// The connection, and the players in the room
 
 void UIRootController::checkWifiNodePos() {
     if (wifiGood_) wifiGood_->parent()->setParent((ModeRules::now().hasLinkAside ? linkAside_ : linkPlace_).get());
@@ -97,9 +97,9 @@ void UIRootController::endCommonBattleOnline() {
 
 void UIRootController::checkNetState() { updateWifiNetState(NetManager::Instance()->getDelay()); }
 
-/// Whoever is left alone in an old room goes home.
+/// Sends a player home who is left alone in an old room.
 void UIRootController::showBattlePeople() {
-    constexpr int enough = 33;  // seconds for others to come
+    constexpr int enough = 33;  // seconds for others to join
     BattleData& room = DataPool::shared().battleData;
     room.peopleNum = static_cast<int>(NetDataCache::Instance()->getRankList().size());
     peopleNum_->setNumber(room.peopleNum);

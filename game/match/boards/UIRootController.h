@@ -14,18 +14,18 @@ public:
 
     void onBegin() override;
 
-    /// The player gives up: at home the hero falls, and what follows a fall follows; in a room the server is told.
+    /// The player gives up. At home the hero falls, with the usual consequences; in a room the server is told.
     void OnQuitGameBtnClick();
 
-    /// An online match begins: shows how good the link is, and in an open room how many play.
+    /// An online match begins: shows the quality of the connection and, in an open room, the number of players.
     void startCommonBattleOnline();
     void endCommonBattleOnline();
 
-    /// Shows the delay of the connection, in milliseconds: one of four signs, the number on demand.
+    /// Shows the delay of the connection in milliseconds: as one of four signs, or as a number if that is switched on.
     void updateWifiNetState(std::int64_t time);
-    /// The level and its bar; the lobby has none.
+    /// Shows the level and its bar, which the lobby does not have.
     void showLevel(bool shown);
-    /// At home there is no connection to show.
+    /// Offline there is no connection to show.
     void hideWifi();
 
 private:

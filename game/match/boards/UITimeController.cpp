@@ -38,7 +38,7 @@ bool UITimeController::startTime() {
     Time_BG_->show();
     showTime();
     cancel(&UITimeController::updateTime);
-    const double rest = left - time_;  // so that it ticks with the room's own seconds
+    const double rest = left - time_;  // so that it ticks in step with the room's clock
     every(static_cast<float>(open > 0 ? rest : 1), 1, &UITimeController::updateTime);
     return true;
 }
@@ -52,7 +52,7 @@ void UITimeController::updateTime() {
     after(patience, &UITimeController::endTimeButServerNoFlagdeal);
 }
 
-/// The time is over, and the server does not say so.
+/// Ends the match when its time is over but the server has not said so.
 void UITimeController::endTimeButServerNoFlagdeal() {
     const bool isRunning = ModeRules::now().isTimed && Whereabouts::now().isInRoom();
     if (isRunning && NetDataCache::Instance()->getTimeTriaEnd() == NetDataCache::runs)
@@ -83,7 +83,7 @@ void UITimeController::startDeadTime() {
     constexpr int enough = 9;
     if (time_ > enough) return start5V5DeadTime();
     EndTime();
-    after(0, &UITimeController::endTimeButServerNoFlagdeal);  // not inside the fall, which still needs its hero
+    after(0, &UITimeController::endTimeButServerNoFlagdeal);  // later: the fall still needs the hero
 }
 
 void UITimeController::start5V5DeadTime() {

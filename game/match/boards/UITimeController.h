@@ -12,16 +12,16 @@ public:
 
     /// A timed room was entered. False when it has closed already.
     bool startTime();
-    void startTimeOffline() const;  ///< at home nobody counts
+    void startTimeOffline() const;  ///< offline matches have no time limit
     /// Stops and hides both clocks.
     void EndTime();
-    /// The own hero fell. In a timed room it comes back only while there is time for it.
+    /// The player's hero fell. In a timed room it comes back only if there is enough time left.
     void startDeadTime();
     void start5V5DeadTime();
     /// Minutes and seconds: "01:05".
     static std::string getTimeString(int time);
 
-    int TIME = 30;               ///< seconds that a room is open; the server may say another length
+    int TIME = 30;               ///< seconds that a room is open, unless the server says otherwise
     bool isDeadTimeEnd = false;  ///< the wait is over: the server may bring the hero back
 
 private:

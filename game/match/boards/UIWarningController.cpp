@@ -2,7 +2,7 @@
 
 namespace {
 
-/// A banner that stays until the warning is over.
+/// A banner that stays as long as the danger that it warns of.
 class UIWarningController final : public Component {
 public:
     void onBegin() override {

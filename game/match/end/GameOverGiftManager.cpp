@@ -35,7 +35,7 @@ bool GameOverGiftManager::ifShowGiftBox() {
     const int best = isOnline ? saved.getOnLineMaxScoreDay() : saved.getOffLineMaxScoreDay();
     const int today = game().clock().dayNumber();
     isDaysBest = today > saved.gettMaxScoreDate() || score > best;
-    saved.setMaxScoreDate(today);  // it may lie ahead, if the clock went wrong then
+    saved.setMaxScoreDate(today);  // also when the stored date lies in the future because the clock was wrong
     if (isDaysBest)
         isOnline ? saved.SetOnLineMaxScoreDay(score) : saved.SetOffLineMaxScoreDay(score);
     else

@@ -16,25 +16,25 @@ struct GiftBoxData {
 /// Decides whether a gift box is due after a match, and asks how many coins the day's matches may still bring.
 class GameOverGiftManager : public Singleton<GameOverGiftManager> {
 public:
-    // What brought the last one, as its panel says; other boxes just come with their match.
-    bool isRandomProbability = false;  ///< luck
-    bool isDaysBest = false;           ///< no score of today was better
+    // Why the last box came, for its panel. With neither, it simply came with the match.
+    bool isRandomProbability = false;  ///< by luck
+    bool isDaysBest = false;           ///< with the best score of the day
 
-    /// For the match that just ended. The first match of a day brings one, then each that beats the day's best, and
-    /// others by luck.
+    /// Decides for the match that just ended. The first match of a day brings a box, then each one that beats the day's
+    /// best, and others by luck.
     bool ifShowGiftBox();
-    /// Asks how much the day's matches may still bring, which `Settlement` knows afterwards.
+    /// Asks how much the day's matches may still pay. `Settlement` keeps the answer.
     Routine requestIfOverLimit();
 
-    // The same box from the server's hand. So far the game fills it by itself.
+    // For a box that the server fills. So far the game fills it by itself.
     using EventHandler = std::function<void(bool isSuccess, const GiftBoxData& gift)>;
     void loadGiftBox(bool isVideo, EventHandler handler) { run(load(isVideo, std::move(handler))); }
-    GiftBoxData mGiftBoxData;  ///< that came last
+    GiftBoxData mGiftBoxData;  ///< the latest one
 
     // How the player did in a match between teams
     static bool is5V5Mvp();
     static bool isMyTeamWin();
-    static int get5V5KilledRank();  ///< 0: not among them
+    static int get5V5KilledRank();  ///< 0: not on the board
 
 private:
     Routine load(bool isVideo, EventHandler handler);

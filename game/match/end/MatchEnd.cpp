@@ -29,7 +29,7 @@
 
 template class Singleton<MatchEnd>;
 
-/// What shows the result when a mode's time is over. Whoever adds such a panel adds its row.
+/// The panel that shows the result when the time of a mode is over. A mode with a panel of its own adds its row here.
 constexpr std::pair<EModeType, UIType> results[]{
     {eOneLimited, UI_SingleLimitedResultView},
     {eTeamLimited, UI_RoomOver},
@@ -45,9 +45,9 @@ void MatchEnd::onStart() {
 }
 
 void MatchEnd::gameOver(Type type) {
-    // A timed room goes on without whoever fell, until its clock ends it.
+    // A timed room goes on after a hero falls, until its clock ends it.
     if (GameValues::Instance()->OnNet && ModeRules::now().isTimed) return;
-    if (isSettling_) return;  // it has ended already
+    if (isSettling_) return;  // it is being settled already
     type_ = type;
     if (type != Type::GameOver_BattleRoyale && Whereabouts::now().isInGame) ScoreReward::owe();
     if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->EndTime();
@@ -56,7 +56,7 @@ void MatchEnd::gameOver(Type type) {
     if (type == Type::GameOver_BattleRoyale) run(settleRoyale());
 }
 
-/// One still sees the last rival fall while the server is asked.
+/// The arena stays in view for a moment, so that the player sees the last rival fall.
 Routine MatchEnd::settleRoyale() {
     isSettling_ = true;
     SkillManager::Instance()->hide();
@@ -72,7 +72,7 @@ Routine MatchEnd::linger() {
     if (own && !own->getIsDead()) co_await seconds(enough);
 }
 
-/// Whether a box is due is asked after every match at home, since that notes the day's best score.
+/// `ifShowGiftBox` is called after every match at home, because it also notes the day's best score.
 Routine MatchEnd::settle() {
     isSettling_ = true;
     Settlement::Instance()->owe();
@@ -104,8 +104,8 @@ void MatchEnd::timeOver(Type type) {
     run(settleTimed());
 }
 
-/// The server says first what the day still allows, so that the box promises no more than that. The arena stands until
-/// the result covers it.
+/// Asks first what the day still allows, so that the gift box does not promise more. The arena stays in view until the
+/// result covers it.
 Routine MatchEnd::settleTimed() {
     isSettling_ = true;
     Settlement::Instance()->owe();
@@ -116,7 +116,8 @@ Routine MatchEnd::settleTimed() {
     showTimed();
 }
 
-/// The arena stands while the server counts. Without its word the player would stay in a match that is over.
+/// The arena stays in view while the server counts. If no answer comes, the player is sent to the lobby, or they would
+/// be stuck in a match that is over.
 Routine MatchEnd::settleRanked() {
     isSettling_ = true;
     QualifyingDataManager::Instance()->CurClientStatus = QualifyingClientStatus::SETTLEMENT;

@@ -4,29 +4,29 @@
 #include "game/core/GameConfigs.h"
 #include "game/ui/UIManager.h"
 
-/// What follows when a match ends, whichever it was: `GameConfigs::GameOver` leads here. The arena is left, the match
-/// is settled with the server, and the result that belongs to the mode opens. Whatever fails on the way, the player
-/// gets there; a result that has no panel yet leads to the lobby.
+/// What follows the end of a match in any mode: `GameConfigs::GameOver` leads here. Leaves the arena, settles the match
+/// with the server, and opens the result panel of the mode. The player gets there whatever fails on the way; a mode
+/// without such a panel leads to the lobby.
 class MatchEnd : public Singleton<MatchEnd> {
 public:
     using Type = GameConfigs::GameOverType;
 
-    /// Once at the start: from then on it hears of every end.
+    /// Called once at the start, to be notified of every end from then on.
     void onStart();
 
-    /// A match has ended, and its result is not there yet.
+    /// A match has ended, but its result is not shown yet.
     bool isSettling() const { return isSettling_; }
-    /// How the last match ended: result panels show what fits.
+    /// How the last match ended, for the result panels.
     Type type() const { return type_; }
-    /// The room that is being entered is that of the last result. A server that repeats an old answer would lead back
-    /// into a match that is paid.
+    /// True when the room being entered is the one whose result was shown last. This happens when the server repeats an
+    /// old answer, which would lead back into a match that is already paid.
     bool isEntryOld() const;
 
-    // What the rooms of the teams do for a result panel
-    Signal<> invitationTaken;  ///< the player is in the lobby, and goes on to the team that invited him
+    // Sent by the team modes to the result panel
+    Signal<> invitationTaken;  ///< the player is back in the lobby, and goes on to the team that sent the invitation
     Signal<> partyLeft;
 
-    /// From its result back to the lobby.
+    /// Leads from the result back to the lobby.
     static void goHome();
 
     /// The clock of a timed room has run out, or the player leaves it for an invitation.
@@ -43,11 +43,11 @@ private:
     void createGameOverPanel();
     void open(UIType result);
 
-    /// How the player came into a room: the room, the hero, and when.
+    /// Identifies how the player came into a room: the room, the hero, and the time.
     using Entry = std::tuple<int, std::int64_t, std::int64_t>;
     static Entry entry();
 
     Type type_ = Type::GameOver;
     bool isSettling_ = false;
-    Entry last_;  // into the online match that had its result last
+    Entry last_;  // the online match whose result was shown last
 };

@@ -5,7 +5,7 @@
 #include "game/activities/NianShouDataManager.h"
 #include "game/platform/KqTK.h"
 
-/// The maker counts who plays for a festival, and in which matches.
+/// Reports to the maker who plays for a festival, and in which mode.
 static void report(const MatchPoints& answer, int game) {
     const Festival* festival = Festival::find(answer.activityId);
     if (!festival) return;

@@ -1,15 +1,15 @@
 #pragma once
 
-/// What a match earns for a festival, beside its coins. It goes up with the match's result, and the server answers what
-/// it came to.
+/// The points that a match earns for a festival, beside its coins. They are sent with the match's result, and the
+/// server answers with the new totals.
 struct MatchPoints {
     int activityId = 0;   ///< the festival; 0: none
     int changeScore = 0;  ///< points of this match
-    int scoreLimit = 0;   ///< 0: there are no more of them
+    int scoreLimit = 0;   ///< 0: no more points can be earned
     int finalScore = 0;   ///< all that the player has now
 
-    /// Keeps the answer, and gives the festival its points.
+    /// Keeps the answer, and adds the points to the festival.
     void takePoints(const MatchPoints& answer);
-    /// Beasts that the player has beaten and the server does not know of.
+    /// Returns the number of beaten beasts that the server does not know of yet, and resets it.
     static int takeBeasts();
 };

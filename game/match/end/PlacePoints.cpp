@@ -7,8 +7,8 @@
 
 namespace {
 
-/// While a festival counts timed matches: the points that each place earns stand beside it on the board. The last line
-/// is the player's own.
+/// While a festival counts timed matches, shows on the board how many points each place earns. The last line is the
+/// player's own.
 class PlacePoints final : public Component {
 public:
     static auto fields() { return Fields{field("rows", &PlacePoints::rows_)}; }

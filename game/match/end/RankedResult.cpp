@@ -8,7 +8,7 @@
 
 template class Singleton<RankedResult>;
 
-/// The totals after the match (95). Coins of 0 say nothing.
+/// The totals after the match (95). If `coin` is 0, it is not known.
 struct QualifyingSettlement {
     int coin = 0, score = 0;
     WIRE(coin, score)
@@ -27,7 +27,7 @@ Routine RankedResult::settle() {
     stopRoutines();
 }
 
-/// A beginner who has lost stays where he is.
+/// The score of a beginner who has lost does not change, so for them an unchanged score is final, too.
 Routine RankedResult::ask(int number) {
     constexpr float patience = 5;
     constexpr int lowest = 1;
@@ -45,7 +45,7 @@ Routine RankedResult::ask(int number) {
     isKnown = true;
 }
 
-/// Also when it comes after the result was shown.
+/// Called even if the answer comes after the result was shown.
 void RankedResult::take(const QualifyingSettlement& reply) {
     if (reply.coin > 0) Instance()->money += profile().takeCoins(reply.coin);
     if (reply.score > 0) QualifyingDataManager::Instance()->setQualifyingScore(reply.score);

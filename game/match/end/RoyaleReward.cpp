@@ -16,7 +16,7 @@ struct BattleRoyaleGiftData : MatchPoints {
     WIRE(isHave, gold, session, changeScore, scoreLimit, finalScore, activityId)
 };
 
-/// The coins are paid already: the server's next total holds them.
+/// The coins must not be added here: the server's next total includes them.
 void take(const BattleRoyaleGiftData& gift) {
     RoyaleReward& reward = RoyaleReward::shared();
     reward.ServerRewardSession = gift.session;

@@ -6,7 +6,7 @@
 #include "game/match/end/MatchPoints.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 
-/// What the server gives for the last place that the player had in a battle royale.
+/// The server's reward for the place that the player reached in the last battle royale.
 class RoyaleReward : public Shared<RoyaleReward> {
 public:
     RewardType ServerRewardType = Coin;
@@ -14,7 +14,8 @@ public:
     std::string ServerRewardSession = "0";
     MatchPoints points;
 
-    /// Asks for it, once a match. What it brings counts also when nobody waits for it any more; then it is told here.
+    /// Asks for the reward, once a match. It counts even if it comes when nobody waits for it any more; `came` reports
+    /// that.
     static Routine claim();
     Signal<> came;
 };

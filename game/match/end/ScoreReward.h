@@ -1,13 +1,13 @@
 #pragma once
 
-/// What a good score earns beyond the coins of its match. It is owed as soon as the match is over, and paid once: with
-/// the result or, when the app ended before that, at its next start.
+/// The bonus for a good score, on top of the match's coins. It is owed as soon as the match is over, and paid once:
+/// with the result or, if the app was closed before that, at its next start.
 class ScoreReward {
 public:
     static void owe();
-    /// Pays what is owed, and answers how much that was.
+    /// Pays what is owed, and returns the amount.
     static int pay();
 
-    /// For a score that is the best so far, or falls short of that one.
+    /// The bonus for `score`. It equals `best` when it is a new best score.
     static int of(int score, int best, int base);
 };

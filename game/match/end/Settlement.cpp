@@ -36,7 +36,7 @@ static UserSynchroizedType syncState() { return AccountSync::Instance()->getUser
 
 namespace {
 
-/// A match that is over, as the server hears of it (37).
+/// The report to the server about a match that is over (37).
 struct BattleResultUploadData {
     int userId = 0, roomId = 0, online = 2, coinNum = 0;
     std::string log;
@@ -44,7 +44,7 @@ struct BattleResultUploadData {
     WIRE(userId, roomId, online, coinNum, log, score, pairType, addProcess)
 };
 
-/// Until the player has taken what is in the gift box.
+/// Waits until the player has taken what is in the gift box.
 class Taken final : public Wait {
 public:
     explicit Taken(GiftBoxPanelManager& box) : box_(box) {}
@@ -58,12 +58,13 @@ private:
 
 struct BattleResultData : MatchPoints {
     int coin = 0;                  // all that the player has now
-    int dayNum = 0, dayLimit = 0;  // of today's matches
-    int changeProcess = 0;         // beasts that counted
+    int dayNum = 0, dayLimit = 0;  // today's matches
+    int changeProcess = 0;         // beasts that the server has counted
     WIRE(coin, dayNum, dayLimit, activityId, changeScore, scoreLimit, finalScore, changeProcess)
 };
 
-/// Until the server has answered for the last match, or the sync after a lost answer has; or until nobody asks it.
+/// Waits until the last match is settled, by the server's answer or by the sync that follows a lost one. Ends early
+/// when no request is running, and in any case after `longestWait`.
 class Settlement::Answered final : public Wait {
 public:
     bool isOver() override {
@@ -99,7 +100,8 @@ bool Settlement::hasBox() const {
            saved().GetGiftBoxCountsDay() > 0;
 }
 
-/// For some modes the server pays without a box. Where the day's limit is reached, it still counts points.
+/// In some modes the server pays without a box. A match is also reported when the day's limit is reached, since it
+/// still earns points.
 bool Settlement::isPaid() const {
     const ModeRules& mode = ModeRules::now();
     return hasBox() || (DeviceHelper::isNetworkReady() && (isOverLimit() || mode.hasOneLife || mode.isRanked));
@@ -143,7 +145,7 @@ void Settlement::resetReward() {
     RoomId = -1;
 }
 
-// The matches that the server has not answered for
+// Matches that the server has not confirmed
 
 void Settlement::onStart() {
     owed_ = record::decode<std::vector<PlayedMatch>>(saved().getOwedMatches()).value_or(std::vector<PlayedMatch>());
@@ -157,7 +159,8 @@ void Settlement::onStart() {
 
 void Settlement::write() const { saved().setOwedMatches(record::encode(owed_)); }
 
-/// One after the other, as long as there are answers. While a sync runs, its end comes back here.
+/// Reports them one after the other, as long as the server answers. While a sync runs this does nothing: `afterSync`
+/// calls it again.
 Routine Settlement::tell() {
     if (syncState() != SynchronizedFinish || !telling_.expired()) co_return;
     const auto telling = std::make_shared<const char>();
@@ -188,13 +191,14 @@ Routine Settlement::tell() {
 void Settlement::testUploadBattleResult() {
     constexpr int worth = 20;
     const PlayedMatch test{.roomId = RoomId, .coinNum = isOnline() ? 0 : worth, .score = worth};
-    owed_.insert(last_ == Last::atBox ? std::prev(owed_.end()) : owed_.end(), test);  // a match at its box is the last
+    owed_.insert(last_ == Last::atBox ? std::prev(owed_.end()) : owed_.end(), test);  // a match at its box stays last
     write();
     run(tell());
 }
 
-/// The first match may have been paid by an answer that was lost: then the sync has found its coins. What was worth
-/// none has reached the server, as most requests do whose answer is lost.
+/// The first match may have been paid by an answer that was lost; then the sync has found its coins. A match that was
+/// worth nothing leaves no such trace, and is taken as reported: usually it is the answer that gets lost, not the
+/// request.
 void Settlement::afterSync() {
     if (syncState() != SynchronizedFinish) return;
     if (isDue() && std::exchange(owed_.front().isAsked, false)) {
@@ -209,7 +213,7 @@ void Settlement::afterSync() {
     run(tell());
 }
 
-/// Also when it comes after the result was shown.
+/// Called even if the answer comes after the result was shown.
 void Settlement::takeResult(const BattleResultData& reply) {
     Settlement& match = *Instance();
     const int before = profile().CoinNum();
@@ -221,7 +225,7 @@ void Settlement::takeResult(const BattleResultData& reply) {
         "battle_log{} code is 0, user coin is {}, reward coin is {}, new user coin is {}, today total reward is {}, "
         "daylimit is {}",
         KqTK::nameOfMode(match.owed_.front().pairType), before, gained, reply.coin, reply.dayNum, reply.dayLimit));
-    if (!match.isLastDue()) return MatchPoints().takePoints(reply);  // of an earlier match
+    if (!match.isLastDue()) return MatchPoints().takePoints(reply);  // it was an earlier match
     match.GetReward = true;
     match.RewardCoin = std::max(gained, 0);
     match.nianShouScore = reply.changeProcess;
@@ -231,7 +235,7 @@ void Settlement::takeResult(const BattleResultData& reply) {
 
 // Coins
 
-/// A card of the player's multiplies what a match brings, and so does the skill "Piggy Bank".
+/// The coins of a match are multiplied by the player's card and by the skill "Piggy Bank".
 static int multiplied(int coins) {
     const int byCard = coins * NewPlayerCard::Instance()->getCoinMultipleOfActive();
     return static_cast<int>(static_cast<float>(byCard) * GameValues::Instance()->coinRatio);
@@ -251,13 +255,13 @@ int Settlement::worthAtHome() {
 }
 
 int Settlement::getPublicLevelReward(int level, EModeType type) {
-    constexpr int slower = 12;  // from this level on a level brings less
+    constexpr int slower = 12;  // from this level on each level adds less
     if (level < 0) return 0;
     if (isOnline() && !ModeRules::of(type).isTimed) return level < slower ? 4 * level - 4 : 3 * level + 7;
     return level < slower ? 3 * level - 3 : 2 * level + 8;
 }
 
-/// The first five of a timed room get more than the others.
+/// The first five places in a timed room get more than the others.
 int Settlement::getLimitReward() {
     constexpr std::array coins{80, 60, 40, 30, 20};
     constexpr int forTheOthers = 10;
@@ -265,7 +269,7 @@ int Settlement::getLimitReward() {
     return rank >= 1 && rank <= std::ssize(coins) ? coins[static_cast<std::size_t>(rank - 1)] : forTheOthers;
 }
 
-/// Whoever has beaten more for their side gets more of it.
+/// Players with more kills get more of their side's reward.
 int Settlement::get5v5Reward() {
     constexpr int ofWinners = 65, ofLosers = 35, ofPlace = 5, ofBest = 10;
     const int place = GameOverGiftManager::get5V5KilledRank();

@@ -10,7 +10,7 @@
 template <class Data>
 struct Answer;
 
-/// What the server says of today's matches (61).
+/// What today's matches have brought and may still bring, according to the server (61).
 struct GameLimitData {
     int coinLimit = 0, coinDayNum = 0;
     bool upperLimit = false;
@@ -19,66 +19,66 @@ struct GameLimitData {
 
 struct BattleResultData;
 
-/// A match that is over, and what it is worth.
+/// A match that is over and not settled yet.
 struct PlayedMatch {
     int roomId = 0, pairType = 0;  ///< the room, and the mode
     int coinNum = 0;
     int score = 0;         ///< points for a festival
     int addProcess = 0;    ///< beaten beasts
-    bool isAsked = false;  ///< the server may know of it
+    bool isAsked = false;  ///< it was sent, so the server may know of it
     WIRE(roomId, pairType, coinNum, score, addProcess, isAsked)
 };
 
-/// Settles a match with the server when it is over: what it pays, and how much the day's matches may still pay. Offline
-/// matches pay too, while there is a network. Coins count as soon as the server says so, however late that is; the way
-/// to the result waits only a moment for them.
+/// Settles a match with the server when it is over: the coins that it pays, and how much the day's matches may still
+/// pay. Offline matches pay too, while there is a network. Coins count whenever the server's answer comes, but the
+/// result panel waits only a moment for it.
 ///
-/// From its end on each match is written down until the server has answered for it, so no coin is lost or paid twice,
-/// whatever becomes of the answer and of the app. When an answer was lost, the next profile sync tells what it was: if
-/// that finds coins that nobody has told of, the match was paid. Else it is told again.
+/// Each match is saved until the server has confirmed it, so no coin is lost or paid twice, even if the answer is lost
+/// or the app is closed. After a lost answer, the next profile sync shows what happened: if it finds coins that nothing
+/// else explains, the match was paid. If not, the match is reported again.
 class Settlement : public Singleton<Settlement>, public MatchPoints {
 public:
     static constexpr float longestWait = 5;  ///< seconds that a player waits for the server before the result
 
-    bool GetReward = false;      ///< the last match's coins were granted
-    int RewardCoin = 0;          ///< so many
+    bool GetReward = false;      ///< the coins of the last match were granted
+    int RewardCoin = 0;          ///< how many
     int TodayTotalReward = 0;    ///< coins of today's matches
     int RewardMax = 0;           ///< the most that a day's matches bring
-    bool OverLimit = false;      ///< they have brought it
+    bool OverLimit = false;      ///< that limit is reached
     int RoomId = 0;              ///< of an online match
-    bool watchTheVideo = false;  ///< which multiplies the coins of this match
+    bool watchTheVideo = false;  ///< a watched video multiplies the coins of this match
     int nianShouScore = 0;       ///< progress of the hunt for the New-Year beast
 
-    /// The way from the end of a match to its result: the gift box, if there is one, and the server's answer. It always
-    /// ends.
+    /// Leads from the end of a match towards its result: opens the gift box, if there is one, and waits for the
+    /// server's answer. It always ends.
     Routine BattleEnd();
-    /// At the start: what is owed from before is settled as soon as the server knows the player.
+    /// Called at the start: matches that are still owed are settled as soon as the server knows the player.
     void onStart();
-    /// The match is over, or its coins were multiplied: writes it down with what it is worth.
+    /// The match is over, or its coins were multiplied: saves it with what it is worth.
     void owe();
-    /// For developers: tells the server of a match that was never played.
+    /// For developers: reports a match that was never played.
     void testUploadBattleResult();
     /// How much the matches of today have brought and may still bring.
     static Later<Answer<GameLimitData>> askForDay();
     Signal<> came;  ///< the server has answered for the last match, perhaps after its result was shown
-    /// The next match begins, or the player goes home.
+    /// Called when the next match begins or the player goes home.
     void resetReward();
 
-    /// The coins that the match brings, a watched video included.
+    /// The coins that the match pays, including those for a watched video.
     int worth() const;
-    /// What an online match is worth by its mode.
+    /// The coins that an online match pays in its mode.
     int GetAnyTypeCoinReward() const;
     static int getPublicLevelReward(int level, EModeType type);
-    static int getLimitReward();  ///< of a timed room
+    static int getLimitReward();  ///< for a timed room
     static int get5v5Reward();
     static int GetRankBattleReward() { return get5v5Reward(); }
     static int getBattleRoyaleReward();  ///< by the place in it
-    /// As much of it as the day still allows.
+    /// Reduces the coins to what the day still allows.
     int capped(int coins) const;
 
 private:
     class Answered;
-    enum class Last { none, atBox, told };  // what has become of the last match: its box may still multiply it
+    enum class Last { none, atBox, told };  // the last match; while it is `atBox` its coins may still be multiplied
 
     bool isOverLimit() const { return TodayTotalReward != 0 && TodayTotalReward >= RewardMax; }
     bool hasBox() const;
@@ -94,5 +94,5 @@ private:
 
     std::vector<PlayedMatch> owed_;  // oldest first
     Last last_ = Last::none;
-    std::weak_ptr<const void> telling_;  // held by the routine that tells them
+    std::weak_ptr<const void> telling_;  // exists while `tell` runs
 };

@@ -52,11 +52,11 @@ void BattleManager::onStart() {
     Eviction::Instance()->onStart();
 }
 
-// Into a room
+// Entering a room
 
 void BattleManager::enter() { initData() ? connect() : Eviction::outPlayer(); }
 
-/// The player's own hero, if it lives.
+/// The player's own hero, if it is alive.
 static const SocketHeroData* ownOf(const EnemyManager::Heros& heros, bool mayBeDown = false) {
     const auto own = std::ranges::find_if(heros, [=](const auto& one) {
         return one.second.userId == Identity::now().userId() && (mayBeDown || one.second.hp > 0);
@@ -66,7 +66,7 @@ static const SocketHeroData* ownOf(const EnemyManager::Heros& heros, bool mayBeD
 
 bool BattleManager::initData() {
     const auto reply = match().pairJsonData;
-    TempNetData::Instance()->clear();  // nothing of the last match goes into this one
+    TempNetData::Instance()->clear();  // nothing from the last match may leak into this one
     UITimeController* clock = clockOf();
     if (clock) clock->isDeadTimeEnd = false;
     const Json* told = reply ? record::member(*reply, "data") : nullptr;
@@ -81,7 +81,7 @@ bool BattleManager::initData() {
     match().roomCreateTime = room->room->createTime;
     resetReward();
     Settlement::Instance()->RoomId = room->room->roomId;
-    // Only teams bring back whom the room shows as fallen. Elsewhere nothing would ever happen to the player.
+    // Only team modes bring back a hero that has already fallen. In other modes the player would wait forever.
     const bool mayBeDown = ModeRules::now().hasTeams;
     if (const SocketHeroData* own = ownOf(room->heros, mayBeDown)) match().entityId = own->entityId;
     if (match().entityId == 0 || MatchEnd::Instance()->isEntryOld()) return false;
@@ -125,7 +125,7 @@ void BattleManager::onCreateHeros() {
     MiniMapManager::Instance()->ShowMap();
     if (ModeRules::now().hasOneLife) Escape::begin();
     createPlayer(room->heros, false);
-    if (!own_ && ModeRules::now().hasTeams) clockOf()->start5V5DeadTime();  // it fell while the player was away
+    if (!own_ && ModeRules::now().hasTeams) clockOf()->start5V5DeadTime();  // the hero fell while the player was away
     EnemyManager::Instance()->onEnemyUpdate(room->heros);
     FoodsManager::Instance()->onUpdateObjs(room->objs);
     offerSkill();
@@ -142,7 +142,7 @@ void BattleManager::createPlayer(const EnemyManager::Heros& heros, bool isRevive
     own_->init(*told);
 }
 
-// A frame
+// Each frame
 
 void BattleManager::onPlaying() {
     onUpdate();
@@ -151,7 +151,8 @@ void BattleManager::onPlaying() {
     updateBattleRankingList();
 }
 
-/// Rooms that bring a hero back hear of it while it is gone, too; of its last place only those that monsters roam.
+/// Where heroes come back, the server still gets messages while the hero is gone. They hold its last place only where
+/// monsters roam.
 void BattleManager::onUpdate() {
     const PlayerEvent* own = own_ ? own_->object().get<PlayerEvent>() : nullptr;
     if (!ModeRules::now().bringsBack && (!own || own->getIsDead())) return;
@@ -167,7 +168,7 @@ void BattleManager::onEnemysMove() {
     const auto frames = NetDataCache::Instance()->GetNetData();
     hasNews_ = !frames.empty();
     for (const auto& frame : frames) {
-        if (!Whereabouts::now().isInRoom()) return;  // the one before ended the match
+        if (!Whereabouts::now().isInRoom()) return;  // the previous frame ended the match
         handleSocketData(*frame);
         const auto own = frame->heros.find(match().entityId);
         match().myHero =
@@ -192,7 +193,7 @@ void BattleManager::handleSocketData(const HerosList& frame) {
 
 static void endRoyale() { GameConfigs::GameOver(GameConfigs::GameOverType::GameOver_BattleRoyale); }
 
-/// Whom the server does not know any more has fallen.
+/// A hero that is missing from the server's frame has fallen.
 void BattleManager::updateOwn(const EnemyManager::Heros& heros) {
     const auto own = heros.find(match().entityId);
     if (own == heros.end()) {
@@ -223,7 +224,7 @@ void BattleManager::awaitReturn(const EnemyManager::Heros& heros) {
     if (ModeRules::now().revives) Eviction::outPlayer();
 }
 
-/// What it has beaten since the last frame; the first one of a match only says where to count from.
+/// Counts the kills since the last frame. The first frame of a match only sets the starting point.
 void BattleManager::countKills(const SocketHeroData& told) {
     UserArenaOne& arena = profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType);
     const auto newKills = [](int& start, int& count, int now) {
@@ -258,7 +259,7 @@ void BattleManager::checkLimitedNetOver() {
     if (!(mode.isTimed || mode.hasTeams) || !Whereabouts::now().isInRoom() || UIManager::GetStackTopUIType() != UI_Null)
         return;
     if (told.getTimeTriaEnd() != NetDataCache::isOver) return;
-    RankManager::Instance()->onUpdate();  // the last frame may have been shown before its ranks had come
+    RankManager::Instance()->onUpdate();  // its ranks may have come after the last frame was shown
     if (isSides) {
         if (!isPending(&BattleManager::Team5V5Over)) after(lastBlows, &BattleManager::Team5V5Over);
         return;
@@ -283,7 +284,7 @@ void BattleManager::updateBattleRankingList() {
     RankManager::Instance()->onUpdate();
 }
 
-/// Nobody has to stay in an empty room.
+/// Lets a player leave who has been alone in the room for a moment.
 void BattleManager::mindBeingAlone() {
     const ModeRules& mode = ModeRules::now();
     constexpr double patience = 1;

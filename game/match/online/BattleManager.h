@@ -5,35 +5,36 @@
 
 /// Drives an online match.
 ///
-/// The way of an online match: `BattleStartNet` finds a room, `BattleSocket` connects to it. On the signals of that the
-/// room is built (`initData`) and, when the socket has opened, the heroes come (`onCreateHeros`). From then on each
-/// frame tells the server what the own hero does (`BattleNet`), and plays what the server has sent: the own hero takes
-/// it from `PlayerMove`, all others from `EnemyManager`. Who fell is missing in that until it comes back. In the end
-/// `MatchEnd` leads to the result, or `Eviction` to the lobby when the link is lost.
+/// `BattleStartNet` finds a room and `BattleSocket` connects to it. On the socket's signals the room is built
+/// (`initData`) and, once the socket is open, the heroes are made (`onCreateHeros`). From then on each frame tells the
+/// server what the player's hero does (`BattleNet`), and shows what the server has sent: `PlayerMove` handles the
+/// player's hero, `EnemyManager` all others. A fallen hero is missing from the server's frames until it comes back. In
+/// the end `MatchEnd` leads to the result, or `Eviction` to the lobby if the connection is lost.
 class BattleManager : public Singleton<BattleManager> {
 public:
-    /// From then on it hears of each match.
+    /// Called once at the start, to be notified of every match from then on.
     void onStart();
 
-    /// Lays out the room of the last pair reply. False when something that it needs is missing, or it has closed.
+    /// Lays out the room of the last pair reply. False when something is missing from the reply, or the room has
+    /// closed.
     bool initData();
     /// The socket is open: the match begins.
     void onCreateHeros();
-    /// A frame of it: calls these, in their order.
+    /// Called every frame of the match. Calls the next five, in this order.
     void onPlaying();
-    void onUpdate();                 ///< tells the server where the own hero is
-    void onEnemysMove();             ///< plays what the server sent
+    void onUpdate();                 ///< tells the server where the player's hero is
+    void onEnemysMove();             ///< shows what the server has sent
     void checkLimitedNetOver();      ///< ends a match whose time is over
-    void Team5V5Over();              ///< the same between teams, when the last blows were seen
+    void Team5V5Over();              ///< the same for team matches, after the last blows have been seen
     void updateBattleRankingList();  ///< shows the ranks
 
-    // What it earns is settled by `Settlement`.
+    // `Settlement` settles what the match earns.
     static Routine BattleEnd() { return Settlement::Instance()->BattleEnd(); }
     static int GetAnyTypeCoinReward() { return Settlement::Instance()->GetAnyTypeCoinReward(); }
     static void resetReward() { Settlement::Instance()->resetReward(); }
 
     // For developers
-    static std::string getKillMessage();  ///< from where the own hero's victims are counted
+    static std::string getKillMessage();  ///< the numbers from which kills are counted
     static void testUploadBattleResult() { Settlement::Instance()->testUploadBattleResult(); }
 
 private:
@@ -47,8 +48,8 @@ private:
     void offerSkill() const;
     void mindBeingAlone();
 
-    Ref<PlayerMove> own_;     // while there is an own hero
-    vec3 oldPosition_{0};     // where it was last
+    Ref<PlayerMove> own_;     // null while the player has no hero
+    vec3 oldPosition_{0};     // where the hero was last
     int untilOffer_ = 0;      // frames
     bool hasNews_ = false;    // since the last frame of the game
     double aloneSince_ = -1;  // in game time

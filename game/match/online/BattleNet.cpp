@@ -17,9 +17,9 @@
 
 template class Singleton<BattleNet>;
 
-/// Places and damage travel with two digits behind the point; places as whole numbers.
+/// The server wants places as whole hundredths. Other numbers are sent with two decimals (`cut`).
 static int hundredths(float value) {
-    constexpr float most = 2e9f;  // of what fits; a server's table may give a hit any strength
+    constexpr float most = 2e9f;  // fits into an int; a server's table may give a hit any strength
     return std::isnan(value) ? 0 : static_cast<int>(std::clamp(value * 100, -most, most));
 }
 static double cut(float value) { return hundredths(value) / 100.0; }

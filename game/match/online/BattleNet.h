@@ -1,11 +1,11 @@
 #pragma once
 #include "game/core/Singleton.h"
 
-/// Tells the server of an online match where the own hero is and what it did: at its pace, or at once when something
-/// has happened. What it did waits in `Untold` until then.
+/// Tells the server of an online match where the player's hero is and what it did: at a steady pace, or at once when
+/// something has happened. Until it is sent, `Untold` keeps what the hero did.
 class BattleNet : public Singleton<BattleNet> {
 public:
-    /// A frame of the match, with the hero there. Sends when it is time.
+    /// Called every frame of the match with the hero's place. Sends when it is time.
     void requestUpMove(vec3 place);
 
 private:

@@ -31,7 +31,7 @@ template class Singleton<BattleStartNet>;
 
 namespace {
 
-/// A result that would lie over the lobby goes.
+/// Closes a result panel that would cover the lobby.
 void checkGameOverPanel() {
     constexpr std::array results{UI_GameOver, UI_SingleLimitedResultView, UI_RoomOver, UI_Team5V5Over};
     if (std::ranges::find(results, UIManager::GetStackTopUIType()) != results.end()) UIManager::PopUI();
@@ -50,7 +50,7 @@ std::string pairUrl(int userId) {
                   LanguageManager::Instance()->getLanguageType(), client.cv, client.os);
 }
 
-/// How long a request took, for the developers' log.
+/// Logs for developers how long a request took.
 void sendDelay(std::int64_t since) {
     constexpr std::pair<int, std::string_view> steps[]{
         {1000, "大于1000 "}, {600, "600 - 1000 "}, {400, "400 - 600 "}, {350, "350 - 400 "}, {300, "300 - 350 "},
@@ -61,14 +61,14 @@ void sendDelay(std::int64_t since) {
     Debugger::Log(std::string(step->second) + (DeviceHelper::isNetworkReady() ? "Wifi" : "没有网络"));
 }
 
-/// The maker wants to know how long players wait for the room that everybody plays in.
+/// Reports to the maker how long players wait for a public room.
 void reportWait(std::int64_t since) {
     if (ModeManager::current()->getModeType() != eOneUnlimitedRoomNew) return;
     const std::int64_t seconds = std::max<std::int64_t>(NetUtil::GetTimeStamp() - since + 999, 0) / 1000;
     KqTK::TKEventOfValue(KqTK::TK_TIME_CONSUME_UNLIMITED, filled("匹配大乱斗耗时{0}秒", seconds));
 }
 
-// In the arena that the lobby shows, everybody against everybody
+// Everybody against everybody, in the arena that the lobby shows
 void enterPublic() {
     const bool isNew = LobbyTerms::now().OneUnlimitedMode() == 1;
     BattleStartNet::Instance()->startOnlineGame(isNew ? eOneUnlimitedNew : eOneUnlimitedRoomNew,
@@ -76,11 +76,11 @@ void enterPublic() {
 }
 const Entrance everybody{"publicPorted", {}, enterPublic};
 
-// Until the clock ends it
+// A match with a time limit
 void enterTimed() { BattleStartNet::Instance()->startOnlineGame(eOneLimited, eHeigh); }
 const Entrance timed{"TimeLimited", {.clicked = KqTK::TKE_1220_LIMTED_ACTIVITY_CLICK}, enterTimed};
 
-/// Why there is no room.
+/// Why the server offers no room.
 enum Refusal {
     crowded = -1,
     stillFull = -3,
@@ -95,7 +95,7 @@ enum Refusal {
 void BattleStartNet::setSeeking(bool isSeeking) {
     isSeeking_ = isSeeking;
     sign_.reset();
-    if (isSeeking && UIManager::GetStackTopUIType() != UI_Start) sign_.emplace();  // the lobby has one of its own
+    if (isSeeking && UIManager::GetStackTopUIType() != UI_Start) sign_.emplace();  // the lobby has a sign of its own
 }
 
 void BattleStartNet::cancelAll() {
@@ -109,7 +109,7 @@ void BattleStartNet::cancelAll() {
     Match::Instance()->resetAndPause();
 }
 
-/// On its first steps the way may already have led into another one.
+/// The first steps of `way` may already start another routine, which then replaces it.
 void BattleStartNet::follow(Routine way) {
     cancelAll();
     setSeeking(true);
@@ -121,7 +121,7 @@ void BattleStartNet::follow(Routine way) {
 }
 
 Routine BattleStartNet::walk(Routine way, int turn) {
-    /// It also ends when what it waits for will never come.
+    /// The destructor also runs when the routine is dropped because its answer will never come.
     struct End {
         BattleStartNet& net;
         int turn;
@@ -188,7 +188,7 @@ Routine BattleStartNet::pair(int userId) {
     enterFound(reply.text, ModeManager::current()->getModeType(), AgeManager::Instance()->arenaType);
 }
 
-/// Asked beside the room, since a plain question shows how fast the server is.
+/// A request of its own, sent beside the one for a room: it is so simple that it shows how fast the server is.
 Routine BattleStartNet::sendCheckTime() {
     const std::string url =
         NetConfig::shared().HttpUrl + filled("/vantra/operation?key={0}&protocolVer={1}&checkout={2}",
@@ -197,11 +197,11 @@ Routine BattleStartNet::sendCheckTime() {
     if (co_await askUrl(url)) sendDelay(asked);
 }
 
-/// Whatever it is, the player hears of it.
+/// Tells the player why there is no room.
 void BattleStartNet::refuse(int code) {
     setSeeking(false);
     switch (code) {
-        case unknownPlayer:  // the server forgot the player, who registers anew; but not for ever
+        case unknownPlayer:  // registers the player anew, but only once
             profile().setUserId(-1);
             if (std::exchange(isKnown_, false)) return follow(start(profile().NickName()));
             tellPlayer("net_error_check_your_net"_tid);
@@ -225,7 +225,7 @@ void BattleStartNet::refuse(int code) {
     backToLobby();
 }
 
-/// A match that runs meanwhile goes on.
+/// Does nothing while a match is running.
 void BattleStartNet::backToLobby() {
     if (Whereabouts::now().isInGame) return;
     checkGameOverPanel();

@@ -4,27 +4,28 @@
 #include "game/core/text/Json.h"
 #include "game/match/WaitingSign.h"
 
-/// The player's way into an online match: there is one at a time, and a later one gives up the earlier. The panel from
-/// which the player left stays, and says that it connects, until the room has opened. What keeps the player out is
-/// told, back in the lobby.
+/// The player's way into an online match. There is only one at a time: a new one cancels the last. The panel where the
+/// player started stays open and shows "connecting" until the room has opened. If something keeps the player out, the
+/// lobby says why.
 class BattleStartNet : public Singleton<BattleStartNet> {
 public:
-    /// Enters a room that the server has found, whoever asked for it: `reply` is the whole answer that holds the room.
+    /// Enters a room that the server has found, whichever request asked for it. `reply` is the whole answer with the
+    /// room.
     void enterFound(std::string_view reply, EModeType mode, EArenaType arena = eHeigh);
 
     /// Finds a room for a match in which everybody plays for themselves, under the profile's name. A newcomer takes
     /// the first steps against bots.
     void startOnlineGame(EModeType mode, EArenaType arena);
-    /// The same, as the last one was.
+    /// Does the same again with the last mode and arena.
     void requestRegister(std::string_view nickName);
 
-    /// Takes a way that asks for time. It ends, at what it waits for, as soon as the player takes another.
+    /// Runs a routine that leads into a match. It is stopped as soon as the player starts another one.
     void follow(Routine way);
-    /// The player does something else: whatever the server still answers begins and ends nothing.
+    /// The player does something else: answers that still come are ignored.
     void cancelAll();
-    /// The server was asked, and the match has not begun yet.
+    /// The server was asked for a room, and the match has not begun yet.
     bool isSeeking() const { return isSeeking_; }
-    /// It begins.
+    /// The match begins.
     void arrive() { setSeeking(false); }
 
 private:
@@ -37,9 +38,9 @@ private:
     void backToLobby();
 
     int turns_ = 0;                       // how often the player changed their mind
-    int way_ = 0;                         // the routine that leads there
+    int way_ = 0;                         // the routine that leads into the match
     std::int64_t startProtocolTime_ = 0;  // when the last search began, in milliseconds
     bool isSeeking_ = false;
-    bool isKnown_ = true;  // the server has not said yet that it knows no such player
+    bool isKnown_ = true;  // false once the server has said that it does not know this player
     std::optional<WaitingSign> sign_;
 };

@@ -2,21 +2,21 @@
 #include "engine/object/Routine.h"
 #include "game/core/mode/ModeManager.h"
 
-/// The way back into a match that goes on without the player. A mode whose matches wait for those who dropped out
-/// brings its own, beside its code:
+/// The way back into a match that goes on without the player. A mode whose matches wait for players who dropped out
+/// defines its own, beside its code:
 ///
 ///     const Comeback versus{e5V5Limited, goBack};
 ///
-/// `Comeback::offer(e5V5Limited)` asks the player, over the arena or over the lobby. `lead` runs as long as that panel
-/// is open; when the server does not answer it simply ends, and the player may press again.
+/// `Comeback::offer(e5V5Limited)` opens a panel that asks the player, over the arena or the lobby. `lead` runs while
+/// that panel is open. If the server does not answer, it just ends, and the player may press again.
 class Comeback {
 public:
     Comeback(EModeType mode, Routine (*lead)());
     Comeback(const Comeback&) = delete;
 
-    /// False when it is offered already.
+    /// Returns false when it is offered already.
     static bool offer(EModeType mode);
-    /// Of the mode in which the player is.
+    /// Leads back into a match of the current mode.
     static Routine lead();
 
 private:

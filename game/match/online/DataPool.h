@@ -1,7 +1,7 @@
 #pragma once
 #include "game/core/Singleton.h"
 
-/// Counts the players of an open room, second by second.
+/// The number of players in an open room, and for how long the room has been running.
 struct BattleData {
     int runTime = 0;  ///< seconds
     int peopleNum = 0;

@@ -21,13 +21,13 @@ template class Singleton<Eviction>;
 
 void Eviction::onStart() { NetManager::Instance()->lost.add(*this, &Eviction::onLost); }
 
-/// Where the last one standing wins: it does, or the player's own hero lies there.
+/// True in a battle royale when only one hero is left, or when the player's hero has fallen.
 static bool isDecided() {
     const PlayerEvent* own = PlayerEvent::own();
     return ModeRules::now().hasOneLife && (Royale::now().EscapeAlivePlayer == 1 || (own && own->getIsDead()));
 }
 
-/// Whoever plays with friends is needed there: there is a way back, as soon as nothing else is open.
+/// Players in a team are offered a way back, as soon as no other panel is open.
 bool Eviction::offersWayBack() {
     const bool hasSides = ModeRules::now().hasTeams;
     if (!hasSides && !GameValues::Instance()->TeamBattle) return false;
@@ -45,14 +45,14 @@ void Eviction::askParty() {
     if (!dialog) return;
     dialog->setTips(TeamTipsSelected::tryAgain);
     dialog->setButtonCallback([](int, int button) {
-        if (!Whereabouts::now().isInRoom()) return;  // its time is over
+        if (!Whereabouts::now().isInRoom()) return;  // the match has ended meanwhile
         button == TeamTipsSelected::yes ? NetManager::Instance()->rejoin() : outPlayer();
     });
 }
 
-/// A timed match has a result: its clock brings it, or the server did with its last word.
+/// A timed match still has a result: its clock leads there, or the server's last message did.
 void Eviction::onLost() {
-    if (MatchEnd::Instance()->isSettling()) return;  // nothing more is needed from there
+    if (MatchEnd::Instance()->isSettling()) return;  // the match is over, so the connection is no longer needed
     if (isDecided()) return GameConfigs::GameOver(GameConfigs::GameOverType::GameOver_BattleRoyale);
     const ModeRules& mode = ModeRules::now();
     const int flag = NetDataCache::Instance()->getTimeTriaEnd();

@@ -1,11 +1,11 @@
 #pragma once
 #include "game/core/Singleton.h"
 
-/// What becomes of a match that has lost its server.
+/// Decides what happens to a match that has lost its server.
 class Eviction : public Singleton<Eviction> {
 public:
     void onStart();
-    /// Back to the lobby, and the player is told why.
+    /// Leads back to the lobby, and tells the player why.
     static void outPlayer();
 
 private:

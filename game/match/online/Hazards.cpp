@@ -7,7 +7,7 @@
 
 template class Singleton<Hazards>;
 
-/// They grow out of their pit, or go back, over five frames.
+/// Spikes take five frames to grow out of their pit or to go back.
 void Hazards::onUpdateSpikes(const std::vector<Spike>& spikes) {
     constexpr int goBack = 1;
     constexpr float step = 0.2f;

@@ -3,7 +3,7 @@
 
 #include "engine/object/Routine.h"
 
-/// Asks the server whether the match of a room is over; if so, it ends here too.
+/// Asks the server whether the match in a room is over. If so, ends it here too.
 class RoomNet : public Component {
 public:
     void startGameOverRequest() { run(request()); }
@@ -12,7 +12,7 @@ private:
     Routine request();
 };
 
-/// The room of an online match: the way to ask for its end, and who stands how in it.
+/// The room of an online match: asks the server for its end, and holds the scores of its players.
 class RoomManager : public Component {
 public:
     std::string MVPName;

@@ -11,7 +11,7 @@
 #include "game/net/online/UpMove.h"
 #include "game/ui/tips/TipsManager.h"
 
-/// The device of whoever hit tells the server, and the server tells whoever was hit.
+/// The attacker's device reports a hit to the server, and the server tells the target.
 void RoomReferee::hit(const Hit& hit) {
     const PlayerEvent &target = hit.target, *by = hit.by.get();
     if (!by && target.IsSelf()) {
@@ -22,12 +22,13 @@ void RoomReferee::hit(const Hit& hit) {
     constexpr float ofBlades = 10;
     if (hit.weapon == Get_Bodyguard) return tell(target, ofBlades, by->vampireRatio - target.reboundHitRatio);
     if (target.getIsWudi()) return;
-    if (hit.hurtsAnyway) return tell(target, hit.damage, 0);  // a pet's touch: nothing of it comes back
+    if (hit.hurtsAnyway) return tell(target, hit.damage, 0);  // a pet's touch gives no health and takes none
     const float times = target.isMonster && by->arrows().hasDragonDouble ? 2 : 1;
     tell(target, hit.damage * times, hit.vampireRatio - target.reboundHitRatio);
 }
 
-/// The own hero hurt somebody, and gets such a part of it itself: health, or thorns.
+/// Reports that the player's hero hurt somebody. `back` is the part of the damage that the hero itself gains as health,
+/// or loses by thorns when it is negative.
 void RoomReferee::tell(const PlayerEvent& target, float damage, float back) {
     const vec3 place = target.transform().position();
     UpMove& told = UpMove::now();
@@ -41,7 +42,7 @@ void RoomReferee::tell(const PlayerEvent& target, float damage, float back) {
 
 void RoomReferee::ate(PlayerEvent& eater, FoodsController& piece) {
     if (!eater.IsSelf()) return;
-    // A frame that was on its way may bring it back once more.
+    // A frame that was already on its way may show the eaten piece again; it is not eaten twice.
     const vec3 place = piece.transform().worldPosition();
     UpMove& told = UpMove::now();
     if (place.x == told.eatObjX && place.z == told.eatObjY && piece.id == told.eatOldId) return;

@@ -1,8 +1,8 @@
 #pragma once
 #include "game/hero/Referee.h"
 
-/// The referee of online matches. The server counts; this tells it what the player's own hero did, with the next
-/// message to it (`BattleNet`).
+/// The referee of online matches. The server does the counting; this only tells it what the player's hero did, with the
+/// next message (`BattleNet`).
 class RoomReferee final : public Referee {
 public:
     void hit(const Hit& hit) override;

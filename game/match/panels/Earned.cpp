@@ -41,7 +41,7 @@ void Earned::show(int money, bool isInDiamonds, const MatchPoints& points) {
     m_labelOverLimit->setActive(day.OverLimit);
     today_->setActive(!day.OverLimit && day.RewardMax > 0 && !isInDiamonds);
     m_labelInfoGather->setText(fmt::format("{} / {}", day.TodayTotalReward, day.RewardMax));
-    if (WeekCards::haveBreakThroughCard()) m_labelInfoGather->setTint(Colour::hex(0x3fa32b));  // it raised the limit
+    if (WeekCards::haveBreakThroughCard()) m_labelInfoGather->setTint(Colour::hex(0x3fa32b));  // raised by the card
 }
 
 void Earned::followSettlement() {
@@ -54,7 +54,7 @@ void Earned::showSettlement() {
     show(match.RewardCoin, false, match);
 }
 
-/// What the match brought for the festival that runs, if one does.
+/// Shows the points that the match earned for the current festival, if there is one.
 void Earned::showPoints(const MatchPoints& points) {
     points_->setActive(points.activityId != 0);
     if (const Festival* festival = Festival::find(points.activityId)) {

@@ -4,14 +4,14 @@
 
 struct MatchPoints;
 
-/// On the card of a result: what the match paid, how much the day still allows, and points for a festival.
+/// The part of a result panel that shows what the match paid, how much the day still allows, and points for a festival.
 class Earned final : public Component {
 public:
     static Fields fields();
 
-    /// Says so when it paid nothing.
+    /// Also says when the match paid nothing.
     void show(int money, bool isInDiamonds, const MatchPoints& points);
-    /// The same for what `Settlement` brings, also when the server says it late.
+    /// Shows what `Settlement` has earned, even if the server's answer comes late.
     void followSettlement();
 
 private:

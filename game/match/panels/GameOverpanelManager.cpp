@@ -43,7 +43,7 @@ using End = GameConfigs::GameOverType;
 namespace {
 
 UserArenaOne& arenaRecord() { return profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType); }
-constexpr float counting = 0.8f;  // seconds, until the score stands there
+constexpr float counting = 0.8f;  // seconds until the full score is shown
 
 /// A first match has no record to beat, unless it reached the level that the guide asked for.
 bool hasRecord() {
@@ -51,7 +51,7 @@ bool hasRecord() {
            std::ranges::any_of(profile().arenaData().arenaList, &UserArenaOne::gameNumber);
 }
 
-/// The lobby greets whoever comes back with a gift, an offer or what is on.
+/// Greets a player who returns to the lobby with a gift, an offer or news.
 void greet() {
     SevenLogin& gifts = *SevenLogin::Instance();
     Promotions& offers = *Promotions::Instance();
@@ -109,7 +109,7 @@ void GameOverpanelManager::onCreate() {
     countMatch();
     Whereabouts::now().gameState = E_Game_Node;
 
-    // The guided match leads home.
+    // After the guided match there is only the way home.
     if (GuideManager::Instance()->guideStep == StepFourth) {
         if (GuideManager::Instance()->wudi)
             title_->setId("well_done"_tid);  // it reached the level that was asked for
@@ -151,7 +151,7 @@ void GameOverpanelManager::showBeaten() {
     if (parse(std::string_view(ratio).substr(0, ratio.find('%')), percent)) slideTo(*beaten_, percent / 100, counting);
 }
 
-// What it earns
+// What the match earned
 
 void GameOverpanelManager::initRewardUI() {
     const int earned = ScoreReward::pay();
@@ -166,7 +166,7 @@ void GameOverpanelManager::initRewardUI() {
     m_labelOverLimit->setActive(Settlement::Instance()->OverLimit);
 }
 
-/// The coin tells which card brought more of them.
+/// The coin's picture shows which card brought more coins.
 void GameOverpanelManager::refreshRewardUIOfGold() {
     const bool isDoubled = NewPlayerCard::Instance()->getCoinMultipleOfActive() > 1;
     const bool hasCard = WeekCards::haveIncreaseGoldencoinsCard();
@@ -175,7 +175,7 @@ void GameOverpanelManager::refreshRewardUIOfGold() {
     m_sprGoldIcon->object().setActive(!isDoubled && !hasCard);
 }
 
-// The ways on
+// Ways to leave the panel
 
 void GameOverpanelManager::switchType(End type) {
     if (type != End::GameOver && type != End::GameOver_5v5Match) return;

@@ -7,8 +7,9 @@
 #include "game/ui/heroes/StandingHero.h"
 #include "game/ui/text/LocalText.h"
 
-/// The result of a match in which everybody fights for themselves: score, what a new best one earns, and the ways on:
-/// again, another hero, home. Who left for a team's invitation goes there from here.
+/// The result of a match in which everybody fights for themselves: the score, the reward for a new best one, and
+/// buttons for another match, another hero or the lobby. A player who left for a team's invitation goes there from
+/// here.
 class GameOverpanelManager : public Component {
 public:
     static Fields fields();
@@ -22,7 +23,7 @@ public:
     int initscore = 0, nowscore = 0;  ///< before and after all factors
 
     void onCreate() override;
-    /// Lays it out for how the match ended.
+    /// Shows the parts that fit how the match ended.
     void switchType(GameConfigs::GameOverType type);
 
     void OnButtonReturn();
@@ -39,10 +40,10 @@ private:
 
     Ref<LocalText> title_;
     Ref<Label> score, online, finalscore, tips, reward, nianShouNum;
-    Ref<Grid> rows_;      // below the score, as many as there are
-    Ref<Slider> beaten_;  // how many of all players
+    Ref<Grid> rows_;      // the rows below the score, whose number varies
+    Ref<Slider> beaten_;  // the share of all players that this score beats
     Ref<Object> best_, confetti_;
-    Ref<Object> factors_;  // only online are there any
+    Ref<Object> factors_;  // multipliers of the score, which only online matches have
     Ref<Object> button_return, button_again, button_skin, invited_, m_btnShare;
     Ref<Object> rewardRow_, m_labelOverLimit, nianShouBg;
     Ref<Sprite> m_sprGoldIcon, m_sprGoldUpIcon, m_sprGoldIcon100, m_sprDiamondIcon;

@@ -56,7 +56,7 @@ void GiftBoxPanelManager::onCreate() {
     after(anticipation, &GiftBoxPanelManager::OpenGiftBox);
 }
 
-/// A good score brought it, or luck, or just the match.
+/// Says why there is a box: a good score, luck, or just the match.
 void GiftBoxPanelManager::showWhy() {
     const bool isBest = GameOverGiftManager::Instance()->isDaysBest;
     const bool isLucky = GameOverGiftManager::Instance()->isRandomProbability;
@@ -94,7 +94,7 @@ void GiftBoxPanelManager::show(Object& sum, int count) {
     sum.at<Label>("all/sum/Number").setNumber(count);
 }
 
-/// Who may multiply the coins finds the way past that a little later.
+/// While a video can multiply the coins, the button that closes the panel appears only after a few seconds.
 void GiftBoxPanelManager::ShowVideoButton() {
     constexpr float tempting = 10;
     const bool hasVideo = Advertisements::Instance()->IsRewardVideoAvailable();
@@ -113,7 +113,7 @@ void GiftBoxPanelManager::OnVedioClick() {
     });
 }
 
-/// Once: the offer closes with it.
+/// Only one video counts; its button goes away afterwards.
 void GiftBoxPanelManager::OnVideoAdComplete(bool completed) {
     Settlement& match = *Settlement::Instance();
     if (!completed || isTaken_ || match.watchTheVideo) return;
@@ -127,7 +127,7 @@ void GiftBoxPanelManager::OnVideoAdComplete(bool completed) {
     m_btnGetReward->show();
 }
 
-/// It stays, and answers nothing more, until the server has heard of the match.
+/// The panel stays open, without buttons, until the server has answered for the match.
 void GiftBoxPanelManager::OnCloseClick() {
     isTaken_ = true;
     cancelAll();

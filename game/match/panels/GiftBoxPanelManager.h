@@ -2,11 +2,11 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 
-/// What a match pays, as the server's profile says.
+/// The currency in which matches pay, according to the profile.
 enum RewardType { Coin = 1, Diamond = 2 };
 
 /// The gift box after a match. It opens by itself and shows the match's coins, as many as the day still allows; a video
-/// multiplies them once. Every way out of it says "taken", and `Settlement` goes on from there.
+/// multiplies them once. `Settlement` goes on when the player has taken them, whichever button closes the box.
 class GiftBoxPanelManager : public Component {
 public:
     static Fields fields();
@@ -16,7 +16,7 @@ public:
                        action("video", &GiftBoxPanelManager::OnVedioClick)};
     }
 
-    /// Points that the match earned for a festival; the result of each mode knows its own.
+    /// The festival points of the match, which the result panel of each mode works out.
     static int getActiveScore();
 
     int finalReward = 0;  ///< coins that this box brings
@@ -26,7 +26,7 @@ public:
     void OnCloseClick();
     void OnVedioClick();
     void OnVideoAdComplete(bool completed);
-    /// What was in it flies out and is counted.
+    /// Shows what was in the box: it flies out and is counted.
     void showCoinGiftNum(int count) { show(*coin_num, count); }
     void showDiamondGiftNum(int count) { show(*gem_num, count); }
 

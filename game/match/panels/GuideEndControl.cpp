@@ -27,6 +27,6 @@ void GuideEndControl::onLevelUp() {
 void GuideEndControl::OnClickButton() {
     if (!Whereabouts::now().isAtHome()) return;
     UIManager::close(*this);
-    // It won: the match is over as after a fall, but nobody falls.
+    // The player has won: the match ends as after a fall, but the hero does not fall.
     if (PlayerEvent* own = PlayerEvent::own()) Referee::now().ended(*own);
 }

@@ -1,13 +1,14 @@
 #pragma once
 #include "engine/widget/Label.h"
 
-/// On a result whose match the player has left for a team's invitation: he goes there in a moment, or at once at a tap.
+/// Shown on the result when the player has left the match for a team's invitation. Leads to the team after a few
+/// seconds, or at once at a tap.
 class Invitation : public Component {
 public:
     static auto fields() { return Fields{child("seconds", &Invitation::label_time)}; }
     static auto actions() { return Actions{action("join", &Invitation::Join5v5Team)}; }
 
-    int time = 5;  ///< seconds until it is followed
+    int time = 5;  ///< seconds until the player goes to the team
 
     void onBegin() override { every(0, 1, &Invitation::invokeCountDown); }
 

@@ -6,7 +6,7 @@
 
 namespace {
 
-/// On a result: a card for another game of the maker, now and then. Its two lines take turns.
+/// Now and then shows a card for another game of the maker on the result. Its two lines take turns.
 class MoreGameCard final : public Component {
 public:
     static auto fields() {
@@ -31,7 +31,7 @@ public:
 private:
     static constexpr float apart = 55, way = 0.5f;
 
-    /// What the player has already is not offered.
+    /// A game that the player already has is not offered.
     bool takeCard() {
         const auto json = record::parse(DeviceHelper::getResultInnerCardData());
         if (!json || !record::isObject(*json)) return false;

@@ -54,7 +54,7 @@ void QualifyingOverPanelComponent::RefreshPanel() {
     earned_->show(result().money, false, *Settlement::Instance());
 }
 
-/// The player comes first.
+/// Shows the player's side, with the player first.
 void QualifyingOverPanelComponent::RefreshPlayerIcon() {
     std::vector<ScoreData>& side = OneMatch::now().myScoreData;
     const auto own = std::ranges::find(side, OneMatch::now().entityId, &ScoreData::eid);
@@ -77,7 +77,7 @@ Routine QualifyingOverPanelComponent::RefreshSegment() {
     AudioManager::Instance()->playJingle("levelup"_sound);
 }
 
-/// What the day still allows.
+/// Shows how many coins the day still allows.
 Routine QualifyingOverPanelComponent::RefreshGlodLimit() {
     auto answer = Settlement::askForDay();
     waitAtMost(Settlement::longestWait, *this, answer);

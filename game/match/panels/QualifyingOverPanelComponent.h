@@ -3,7 +3,7 @@
 #include "game/match/panels/Earned.h"
 #include "game/ui/RankedScore.h"
 
-/// The result of a ranked match: which side has won, what that does to the player's score, and what it earns.
+/// The result of a ranked match: which side has won, how the player's score changes, and what the match earns.
 class QualifyingOverPanelComponent final : public Component {
 public:
     static Fields fields();

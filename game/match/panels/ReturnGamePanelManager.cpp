@@ -8,7 +8,7 @@
 
 namespace {
 
-/// The player's match goes on without him: the way back, and the way home.
+/// The player's match goes on without them. Offers the way back, and the way home.
 class ReturnGamePanelManager final : public Component {
 public:
     static auto fields() { return Fields{child("frame/back", &ReturnGamePanelManager::btnReturn)}; }
@@ -27,7 +27,7 @@ private:
         const Busy asked(*btnReturn);
         co_await Comeback::lead();
     }
-    /// The server keeps the match in mind: whoever asks for such a match again is led back there.
+    /// The server remembers the match: a player who asks for one in the same mode later is led back into it.
     void goHome() {
         if (Whereabouts::now().isInRoom()) Match::Instance()->resetAndPause();
         UIManager::goHome();

@@ -24,7 +24,7 @@ Fields UIBattleRoyaleOverPanel::fields() {
 }
 
 int UIBattleRoyaleOverPanel::pointsOf(int place, int kills) {
-    constexpr int last = 11;  // from there on a place earns nothing
+    constexpr int last = 11;  // this place and those after it earn nothing
     return kills + (place > 0 ? std::max(last - place, 0) : 0);
 }
 
@@ -45,7 +45,7 @@ void UIBattleRoyaleOverPanel::onCreate() {
         hero_->after(settled, &StandingHero::cheer);
     }
     showReward();
-    RoyaleReward::shared().came.add(*this, &UIBattleRoyaleOverPanel::showReward);  // late, perhaps
+    RoyaleReward::shared().came.add(*this, &UIBattleRoyaleOverPanel::showReward);  // the answer may come late
     KqFightTkManager::Instance()->HandleFightTk();
     AdsManager::Instance()->endGameAndCheckInsert(1);
     KqTK::eventOfGameOver();

@@ -5,11 +5,10 @@
 #include "game/ui/heroes/StandingHero.h"
 #include "game/ui/text/LocalText.h"
 
-/// The result of a battle royale: the place, whom the player has beaten, what that earns, and the way into the next
-/// one.
+/// The result of a battle royale: the place, the number of kills, what they earn, and the button for another match.
 class UIBattleRoyaleOverPanel final : public Component {
 public:
-    /// Points that a match earns for a festival. Nobody has a place 0: then the server has not told it.
+    /// The points that a match earns for a festival. A place of 0 means that the server has not sent it.
     static int pointsOf(int place, int kills);
     static int getCanGetScore();
 

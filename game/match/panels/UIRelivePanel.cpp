@@ -45,15 +45,15 @@ void UIRelivePanel::onCreate() {
 }
 
 void UIRelivePanel::onBegin() {
-    constexpr float thinking = 5;  // before one can give up by a hasty tap; whoever left by the button meant it
+    constexpr float thinking = 5;  // before a hasty tap can give up; not for players who chose to leave
     after(WayBack::now().QuitByPlayer ? 0 : thinking, &UIRelivePanel::ShowReturnBtn);
     startCountDown();
 }
 
-// What it offers
+// The offer
 
 static bool isVideoReady() { return Advertisements::Instance()->IsRewardVideoAvailable(); }
-/// The store sells what is missing, but not without a network.
+/// When the player has too little money, the store sells more; for that it needs a network.
 static bool canAfford(double price, int owned) { return owned >= price || DeviceHelper::isNetworkReady(); }
 
 bool UIRelivePanel::hasWayBack() {
@@ -74,7 +74,7 @@ void UIRelivePanel::showPurse() {
     m_labelCoinNum->setNumber(profile().CoinNum());
 }
 
-/// A player who was close to the next level is told so.
+/// Tells players who were close to the next level how little was missing.
 void UIRelivePanel::showHint() {
     constexpr float close = 5, points = 10;  // experience, and what each is worth
     const LevelManager& own = *LevelManager::Instance();
@@ -94,7 +94,7 @@ void UIRelivePanel::showButtons() {
     m_btnReliveCoin->setEnabled(canAfford(reviveCoinNew, profile().CoinNum()));
 }
 
-// The time
+// The countdown
 
 void UIRelivePanel::startCountDown() {
     cancel(&UIRelivePanel::countDown);
@@ -114,7 +114,7 @@ void UIRelivePanel::countDown() {
 
 void UIRelivePanel::onPause() { cancel(&UIRelivePanel::countDown); }
 
-/// After a video that decides.
+/// The panel comes back to the front. Not after a video: its own end decides what happens.
 void UIRelivePanel::onResume() {
     constexpr int spare = 30;
     if (isWatching_) return;
@@ -128,7 +128,7 @@ bool UIRelivePanel::isTooLate(int spare) const {
     return NetUtil::GetTimeStamp() / 1000 - WayBack::now().offeredSince > WayBack::now().ReviveTimeout - spare;
 }
 
-// The choice
+// The player's choice
 
 void UIRelivePanel::onClickReliveBtn() {
     cancel(&UIRelivePanel::countDown);
@@ -173,7 +173,7 @@ void UIRelivePanel::giveUp() {
     GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
 }
 
-/// A server waits only so long. Else the match is over, and nothing was paid.
+/// The server waits only for a limited time. After that the match is over, and nothing is charged.
 bool UIRelivePanel::canRelive() {
     if (!GameValues::Instance()->OnNet) return true;
     const bool tooLate = isTooLate(0);
@@ -193,17 +193,17 @@ void UIRelivePanel::gotoRelive(int coins, int diamonds) {
     GameValues::Instance()->enableSticks(true);
     if (GameValues::Instance()->OnNet) return reviveInRoom();
     reviveAtHome();
-    SkillManager::Instance()->showSkill();  // who pays may choose another one
+    SkillManager::Instance()->showSkill();  // a player who pays may choose another skill
     payWayBack();
 }
 
-// Too little money
+// Not enough money
 
 void UIRelivePanel::reopen(UIType type, int countDown) {
     if (auto* panel = UIManager::open<UIRelivePanel>(type)) panel->setCountDownTime(countDown);
 }
 
-/// The hero stays where it fell until the player has decided; the store leads back here.
+/// The match waits until the player has decided. The store leads back to this panel.
 void UIRelivePanel::offerStore(UIType store) {
     const int left = m_nCountDownTime;
     const UIType own = UIManager::GetStackTopUIType();

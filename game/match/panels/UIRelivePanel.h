@@ -5,8 +5,8 @@
 #include "engine/widget/controls/Button.h"
 #include "game/ui/UIType.h"
 
-/// Offers whoever fell a way back into the match, for ten seconds: for diamonds, and for a video or, while there is
-/// none, for coins. Nothing is paid before it is sure that the hero can come back.
+/// Offers a fallen player a way back into the match, for ten seconds: for diamonds, and for a video or, while there is
+/// none, for coins. Nothing is charged before it is certain that the hero can come back.
 class UIRelivePanel : public Component {
 public:
     static Fields fields();
@@ -16,13 +16,13 @@ public:
             action("video", &UIRelivePanel::onClickAdVideBtn), action("giveUp", &UIRelivePanel::onClickCloseBtn)};
     }
 
-    int m_nCountDownTime = 100;  ///< tenths of a second that are left
+    int m_nCountDownTime = 100;  ///< tenths of a second left
     double reviveDiamonsNew = 50;
     int reviveCoinNew = 100;
 
-    /// False: there is nothing to pay with, and no way to get some.
+    /// False when the player can neither pay for it nor buy what is missing.
     static bool hasWayBack();
-    /// Opens it again, after a dialog or the store took its place, with the time that was left then.
+    /// Opens the panel again after a dialog or the store has replaced it, with the time that was left then.
     static void reopen(UIType type, int countDown);
     void setCountDownTime(int tenths) { m_nCountDownTime = tenths; }
 
@@ -54,9 +54,9 @@ private:
 
     Ref<Label> m_labelReliveTips, m_labelCountDown;
     Ref<Label> m_labelReliveCost, m_labelReliveCoinCost3;  // prices
-    Ref<Label> m_labelDiamondNum, m_labelCoinNum;          // the purse
-    Ref<Sprite> m_spr360;                                  // runs empty within each second
+    Ref<Label> m_labelDiamondNum, m_labelCoinNum;          // what the player has
+    Ref<Sprite> m_spr360;                                  // a ring that empties once a second
     Ref<Button> m_btnRelive, m_btnReliveCoin;
     Ref<Object> m_btnFreeRelive, returnButton;
-    bool isWatching_ = false;  // a video
+    bool isWatching_ = false;  // a video is playing
 };

@@ -45,7 +45,7 @@ void UIRoomOverController::onCreate() {
 
 int UIRoomOverController::getCanGetScore() { return pointsOf(NetDataCache::Instance()->getOwnRank().rank); }
 
-/// Whoever has as many kills as the best player is the best player.
+/// Any player with as many kills as the best one counts as the best.
 void UIRoomOverController::initLimitedView(const std::vector<ScoreData>& ranks) {
     const auto best = std::ranges::max_element(ranks, {}, &ScoreData::killed);
     const ScoreData own = NetDataCache::Instance()->getOwnRank();
@@ -78,9 +78,9 @@ void UIRoomOverController::switchType(GameConfigs::GameOverType type) {
     const bool isInvited = type == GameConfigs::GameOverType::GameOver_5v5Match;
     invited_->setActive(isInvited);
     for (const Ref<Object>& part : {button_return, button_skin}) part->setActive(!isInvited);
-    button_again->setActive(!isInvited && ModeRules::now().ranksKills);  // friends decide together
+    button_again->setActive(!isInvited && ModeRules::now().ranksKills);  // players in a party decide together
     if (!isInvited) return;
-    for (Object* part : {&earned_->object(), mvp_node.get()}) part->hide();  // it was not settled
+    for (Object* part : {&earned_->object(), mvp_node.get()}) part->hide();  // the match was not settled
 }
 
 void UIRoomOverController::OnButtonReturn() { MatchEnd::goHome(); }

@@ -8,11 +8,11 @@
 #include "game/ui/UIManager.h"
 #include "game/ui/heroes/StandingHero.h"
 
-/// The result of a timed room: who was best, where the player stands, and what that earns. Who beat most is best where
-/// everybody plays for themselves, and who has the highest score where friends play together.
+/// The result of a timed room: the best player, the player's own place, and what it earns. The best player is the one
+/// with the most kills where everybody plays for themselves, and the one with the highest score in a party.
 class UIRoomOverController : public Component {
 public:
-    /// Points that a place in such a room earns for a festival, and those of the player's.
+    /// The festival points that a place in such a room earns, and those for the player's own place.
     static int pointsOf(int rank) { return std::max(22 - 2 * rank, 0); }
     static int getCanGetScore();
 
@@ -24,7 +24,7 @@ public:
     }
 
     void onCreate() override;
-    /// Lays it out for how the match ended.
+    /// Shows the parts that fit how the match ended.
     void switchType(GameConfigs::GameOverType type);
 
     void OnButtonReturn();
@@ -36,10 +36,10 @@ private:
     void showMvp(const ScoreData& mvp, int number, bool isOwn);
 
     Ref<StandingHero> mvp_icon;
-    Ref<Object> mvp_node;  // the player is it
+    Ref<Object> mvp_node;  // shown when the player is the best
     Ref<Label> Label_MVP_name, Label_MVP_score, mvpOnStage_;
     Ref<Label> Label_my_rank, Label_my_score;
-    Ref<Label> Label_MVP_killNum, Label_my_killNum;  // where the number above is a score
+    Ref<Label> Label_MVP_killNum, Label_my_killNum;  // show a score where the mode ranks by score
     Ref<Object> button_return, button_again, button_skin, invited_;
     Ref<Earned> earned_;
 };

@@ -42,7 +42,7 @@ Fields UITeam5V5OverController::fields() {
 
 void UITeam5V5OverController::onCreate() {
     constexpr float settled = 0.4f;
-    NativeDataManager::Instance()->set5V5PairData("");  // there is nothing to come back to
+    NativeDataManager::Instance()->set5V5PairData("");  // there is no match to come back to
     const bool isWon = hasWon();
     title_->setId(isWon ? "5v5_won"_tid : "5v5_lost"_tid);
     own_->setNumber(OneMatch::now().blueAllKills);

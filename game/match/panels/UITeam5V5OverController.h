@@ -8,12 +8,13 @@
 #include "game/ui/heroes/StandingHero.h"
 #include "game/ui/text/LocalText.h"
 
-/// The result of a match of five against five: which side has won, what each of the own side did, and what that earns.
+/// The result of a match of five against five: which side has won, what each player of that side did, and what that
+/// earns.
 class UITeam5V5OverController final : public Component {
 public:
-    /// The own side has beaten at least as many as the other.
+    /// The player's side has at least as many kills as the other.
     static bool hasWon();
-    /// Points that a match earns for a festival.
+    /// The points that a match earns for a festival.
     static constexpr int winPoints = 10;
     static int pointsOf(int kills);
     static int getCanGetScore();

@@ -8,7 +8,7 @@
 #include "game/data/ConditionManager.h"
 #include "game/net/online/OneMatch.h"
 
-/// Everybody who has beaten as many as the best one is the best.
+/// All players with as many kills as the best one are marked as the best.
 void showSide(const Object& places, const std::vector<ScoreData>& side) {
     const auto best = std::ranges::max_element(side, {}, &ScoreData::killed);
     std::size_t next = 0;

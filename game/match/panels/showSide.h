@@ -5,6 +5,6 @@
 
 class Object;
 
-/// The own side on a result: whom each one played, how many it has beaten, and who did most of it. `places` holds one
-/// of `prefab/team/Beaten` for each; those that are left over hide.
+/// Shows the player's side on a result: everybody's hero and kills, and who did best. `places` holds one
+/// `prefab/team/Beaten` for each player; those that are not needed are hidden.
 void showSide(const Object& places, const std::vector<ScoreData>& side);

@@ -16,7 +16,7 @@ Fields CircleController::fields() {
 }
 
 void CircleController::onCreate() {
-    constexpr float nowhere = 400;  // until the server says where it is
+    constexpr float nowhere = 400;  // out of sight until the server says where the circle is
     smokeBaseRadius_ = smoke_->radius();
     smokeBaseRate_ = smoke_->rate();
     kulouBaseRadius_ = kulou_->radius();
@@ -24,7 +24,7 @@ void CircleController::onCreate() {
     UpdateSphere(told_ = nowhere);
 }
 
-/// The gas is as thick around a small circle as around a large one.
+/// Keeps the ring of gas equally thick, whether the circle is large or small.
 void CircleController::UpdateSphere(float radius) {
     shown_ = radius;
     for (const Ref<Particles>& cloud : {smoke_, kulou_}) cloud->setRadius(radius);
@@ -39,7 +39,7 @@ void CircleController::refreshSmogByData(vec2 middle, float radius) {
     MiniMapManager::Instance()->setFogRadius(radius);
 }
 
-/// Frames come a third as often as pictures: in between it glides.
+/// The server sends a frame for about every third picture, so the circle glides in between.
 void CircleController::onFrame() {
     constexpr float softness = 0.3f, enough = 0.01f, most = 10;
     const float left = told_ - shown_;
@@ -50,7 +50,7 @@ void CircleController::onFrame() {
     showWay();
 }
 
-/// From everywhere in the gas one sees where to run, as long as there is a place without it.
+/// Points a hero in the gas to the safe area, as long as there is one.
 void CircleController::showWay() {
     constexpr float least = 1;
     const PlayerEvent* own = PlayerEvent::own();

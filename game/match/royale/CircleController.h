@@ -3,14 +3,14 @@
 
 class Particles;
 
-/// The circle that is still safe, in the arena: gas hangs around it, and whoever stands in that is shown the way out.
+/// The circle of the arena that is still safe. It is surrounded by gas, and a hero in the gas is shown the way out.
 class CircleController final : public Component {
 public:
     static Fields fields();
 
-    /// The server says where it is now, and how large.
+    /// The server has sent the circle's place and size.
     void refreshSmogByData(vec2 middle, float radius);
-    /// What the schedule has for it at this time of the server, in a room that says nothing.
+    /// The radius that the schedule gives for the current time, for rooms whose server does not send it.
     static float ComputerRedius();
 
     void onCreate() override;
@@ -21,7 +21,7 @@ private:
     void showWay();
 
     Ref<Particles> smoke_, kulou_;  // clouds and skulls
-    Ref<Object> way_;  // an arrow beside the own hero
+    Ref<Object> way_;  // an arrow beside the player's hero
     float smokeBaseRadius_ = 1, smokeBaseRate_ = 0, kulouBaseRadius_ = 1, kulouBaseRate_ = 0;
     float told_ = 0, shown_ = 0;
 };

@@ -6,18 +6,18 @@ class CircleController;
 class KillBoardControl;
 struct HerosList;
 
-/// What a battle royale has beyond other matches: the gas that closes in, the warning of it, and the board that tells
-/// who fell. There is one as long as such a match lasts.
+/// What only a battle royale has: the gas that closes in, the warning about it, and the board that lists who fell. It
+/// exists as long as such a match lasts.
 class Escape final : public Component {
 public:
     static Fields fields();
 
-    /// The reply that leads into the match says how its gas will close in.
+    /// Reads from the reply that leads into the match how the gas will close in.
     static void expect(const Json& room);
-    /// The match begins: its gas is there.
+    /// The match begins: creates the gas.
     static void begin();
     static void end();
-    /// A frame of the room.
+    /// Takes a frame of the room.
     void hear(const HerosList& frame);
 
     void onCreate() override;

@@ -9,7 +9,7 @@
 
 namespace {
 
-/// Warns of the gas: how long it still waits, or that it comes. The small map shows what will be safe.
+/// Warns of the gas: says how long it will still wait, or that it is coming. The small map shows what will be safe.
 class EscapeTipsController final : public Component {
 public:
     static auto fields() {
@@ -27,12 +27,12 @@ private:
     void show(const std::string& warning, bool isUrgent);
 
     Ref<Label> label_;
-    Ref<ColourTween> tween_;  // of a warning that is urgent
+    Ref<ColourTween> tween_;  // blinks while the warning is urgent
     Colour colour_;
 };
 const Registered<EscapeTipsController> registered{"EscapeTipsController"};
 
-/// The phase of the gas at a second, the first one before it begins; none when nobody said how the gas goes.
+/// The phase of the gas at a given second, or the first one before the gas moves. Null when there is no schedule.
 const ToxicSmogInfo* phaseAt(std::int64_t second) {
     const ToxicSmogInfo* now = nullptr;
     for (const ToxicSmogInfo& phase : EscapeConfig::shared().toxicSmogInfos)

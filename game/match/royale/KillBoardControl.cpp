@@ -9,7 +9,7 @@
 static const Registered<KillBoardControl> registered{"KillBoardControl"};
 
 static constexpr std::size_t infoMaxCount = 3;
-/// Below the last line there is a place from which a new one comes up.
+/// The place of a line. A new one comes up from the place below the last.
 static vec3 placeOf(std::size_t line) { return {0, -40 * static_cast<float>(line), 0}; }
 
 void KillBoardControl::addKillData(const std::vector<KillBroadCast>& kills) {
@@ -42,7 +42,7 @@ void KillBoardControl::removeKillInfo() {
     shown_.pop_front();
 }
 
-/// What beat somebody who was beaten by nobody.
+/// What killed a hero that no other hero has beaten.
 static TextId causeOf(int type) {
     enum { dragon = 2, spikes, saw };
     return type == dragon   ? "broadcast_kill_dragon"_tid

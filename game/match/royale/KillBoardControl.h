@@ -5,7 +5,8 @@
 #include "engine/object/Component.h"
 #include "game/net/battle/HerosList.h"
 
-/// Tells who fell in a battle royale, and to whom: three lines at most, of which the older ones move up for a new one.
+/// Lists who fell in a battle royale, and who beat them: three lines at most. When a new one comes, the older ones move
+/// up.
 class KillBoardControl final : public Component {
 public:
     void addKillData(const std::vector<KillBroadCast>& kills);
@@ -15,13 +16,13 @@ public:
 private:
     struct Line {
         Ref<Object> object;
-        float time = 0;  // seconds that it has been there
+        float time = 0;  // seconds since it appeared
     };
     void removeKillInfo();
     void addKillInfo(bool isBelow);
     void checkInfoPos();
     bool isMoving() const;
 
-    std::deque<KillBroadCast> killList_;  // that nobody has seen
-    std::deque<Line> shown_;              // the oldest first
+    std::deque<KillBroadCast> killList_;  // not shown yet
+    std::deque<Line> shown_;              // oldest first
 };

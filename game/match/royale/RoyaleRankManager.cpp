@@ -27,12 +27,12 @@ void RoyaleRankManager::onCreate() {
     if (isOn) scoreSprite_->setPicture(known->medal);
 }
 
-/// Nobody has said yet how many are left when that is 0.
+/// A count of 0 means that the server has not sent it yet.
 void RoyaleRankManager::updateAliveCount() {
     const int alive = Royale::now().EscapeAlivePlayer;
     if (alive == 0) return;
     Label_->setNumber(alive);
-    constexpr int most = 10;  // kills that count for a festival
+    constexpr int most = 10;  // kills that count for a festival, at most
     const int kills = std::min(NetDataCache::Instance()->getOwnRank().killed, most);
     scoreLabel_->setText("+" + std::to_string(UIBattleRoyaleOverPanel::pointsOf(alive, kills)));
     if (alive > 1) return;

@@ -52,7 +52,7 @@ void ChooseHeroPanel::onCreate() {
     EventDispatcher::shared().AddEventListener(eEventRefreshSkinShopRedDot, *this, &ChooseHeroPanel::greetNewHeroes);
 }
 
-/// A sync may bring one, for instance who was put together by an answer that was lost.
+/// A sync may bring a new hero, for instance one that was built although the answer was lost.
 void ChooseHeroPanel::greetNewHeroes() {
     if (countOwned() != owned_) RefreshHeadData();
 }
@@ -64,9 +64,9 @@ void ChooseHeroPanel::RefreshHeadData() {
     heads_->show(allHero, [this](Object& cell, const HeroSkinSystem* hero) { InitHead(*cell.get<HeroHead>(), *hero); });
 }
 
-// Who is shown
+// The list of heroes
 
-/// The one that plays comes first, then the new ones, then by the way in which one gets them.
+/// The current hero comes first, then new ones, then the others by the way to get them.
 static int sortIndex(const HeroSkinSystem& hero) {
     constexpr std::array ways{6, 3, 8, 7, 4};
     if (hero.hero_id == profile().getSkinId()) return 0;
@@ -96,7 +96,7 @@ void ChooseHeroPanel::InitHead(HeroHead& head, const HeroSkinSystem& hero) {
     lastSelectedHead = head;
 }
 
-// The one that is looked at
+// The hero that is shown large
 
 void ChooseHeroPanel::clickHeroById(int skinId) {
     const auto hero = std::ranges::find(allHero, skinId, &HeroSkinSystem::hero_id);
@@ -116,7 +116,7 @@ void ChooseHeroPanel::RefreshHeroSkillData(const HeroSkinSystem& hero) {
     const SkinItemConfig* row = HeroSkinManager::getSkinItemConfig(hero.hero_id);
     if (!row) return;
     const bool isPlaying = hero.hero_id == profile().getSkinId();
-    heroSkin->object().hide();  // it springs in again
+    heroSkin->object().hide();  // so that it springs in again
     heroSkin->object().show();
     heroSkin->show(hero.hero_id, hero.isHasHero());
     heroName->setText(text("skin_name_{skin.id}"_tids(hero.hero_id)));
@@ -138,12 +138,12 @@ void ChooseHeroPanel::showSkills(const SkinItemConfig& hero) {
 }
 
 namespace {
-/// An event that gives pieces of a hero. While it does not run, the player reads of it in place of the way there.
+/// An event that gives pieces of a hero. While it is not running, a text about it replaces the button that leads there.
 struct PieceEvent {
     int hero;
     TextId story;
     bool (*isOn)();
-    bool hasWay = true;  ///< a button leads there
+    bool hasWay = true;  ///< false: the button only shows the text
 };
 
 bool isNewYear() {
@@ -178,14 +178,14 @@ void ChooseHeroPanel::showPieces(const HeroSkinSystem& hero) {
     if (event) des_->setText(text(event->story));
 }
 
-/// Where no way leads, the player hears of it.
+/// Leads to the event that gives the pieces, or says where they come from.
 void ChooseHeroPanel::getPieces() {
     const PieceEvent* event = eventOf(lastClickedHead->heroId());
     if (!event || event->hasWay) return object().get<HeroRoads>()->OnDoubleDenierClick();
     if (hasNetwork()) tellPlayer(event->story);
 }
 
-// Putting a hero together
+// Building a hero from pieces
 
 namespace {
 struct Synthesis {
@@ -223,7 +223,7 @@ Routine ChooseHeroPanel::SynthesisLogic() {
     HeroFeast::celebrate(built->skinId);
 }
 
-// Choosing
+// Choosing the hero to play
 
 void ChooseHeroPanel::SureButtonClick() {
     if (!lastClickedHead) return;

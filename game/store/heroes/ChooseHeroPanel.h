@@ -4,8 +4,8 @@
 #include "game/store/heroes/HeroHead.h"
 #include "game/ui/heroes/StandingHero.h"
 
-/// Here the player chooses the hero that plays, among the own ones and those of which some pieces are there. The one
-/// that was tapped is shown large, with its health and what it can do.
+/// Here the player chooses the hero to play, among those owned and those with some of their pieces. The one that was
+/// tapped is shown large, with its health and skills.
 class ChooseHeroPanel : public Component {
 public:
     static Fields fields();
@@ -16,23 +16,23 @@ public:
                        action("close", &ChooseHeroPanel::ClosePanelLogic)};
     }
 
-    int initId = -1;  ///< the hero to be looked at first; -1: the one that plays
+    int initId = -1;  ///< the hero to show first; -1: the current one
 
     void onCreate() override;
     void onBegin() override { clickHeroById(initId); }
 
-    /// Those that are shown, in their order.
+    /// The heroes in the list, in their order.
     static std::vector<const HeroSkinSystem*> GetTagsHero();
     void clickHeroById(int skinId);
     void SureButtonClick();
     void OnSkinShop();
-    /// Leads to where the pieces of this hero are won.
+    /// Leads to where the pieces of the shown hero can be won.
     void getPieces();
     void ClosePanelLogic();
 
-    /// The hero that plays is looked at and chosen.
+    /// Shows and selects the current hero.
     void InitHeadBeSelected();
-    /// Some more coins (0) or diamonds? The store then leads back here.
+    /// Offers to buy coins (0) or diamonds. The store then leads back here.
     static void showBuyBoard(int type);
 
 private:
@@ -54,5 +54,5 @@ private:
     Ref<Label> hpLabel, heroName, pieceProgress, des_;
     Ref<StandingHero> heroSkin;
     Ref<HeroHead> lastClickedHead, lastSelectedHead;
-    std::ptrdiff_t owned_ = 0;  // heroes, when the list was made
+    std::ptrdiff_t owned_ = 0;  // the number of heroes when the list was made
 };

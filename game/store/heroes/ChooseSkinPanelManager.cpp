@@ -69,7 +69,7 @@ void ChooseSkinPanelManager::setNewHeroInfo(const std::vector<int>& heros) {
     isSuper = first->skinType == super;
 }
 
-/// The cards have all of the screen below the tabs.
+/// The cards fill the screen below the tabs.
 void ChooseSkinPanelManager::fitToScreen() {
     constexpr float above = 86;
     const Panels& panels = game().part<Panels>();
@@ -89,7 +89,7 @@ void ChooseSkinPanelManager::showTab(int kind) {
     tab(kind).scroll->get<ScrollView>()->resetPosition();
 }
 
-/// What the player can do something about leads, then who is owned, then who is for sale.
+/// Heroes that the player can get now come first, then those already owned, then those for sale.
 static std::vector<const SkinItemConfig*> heroesOf(int kind) {
     std::vector<std::tuple<HeroOrigin, int, const SkinItemConfig*>> ranked;
     for (const SkinItemConfig& hero : LoadSkill::getSkinConfigList())
@@ -112,7 +112,7 @@ void ChooseSkinPanelManager::createSkinGrid(int kind) {
     tab(kind).scroll->get<ScrollView>()->moveBy({0, row * tab(kind).grid->object().get<Grid>()->cell().y});
 }
 
-/// A hero who was bought since the tab was seen last has another place now.
+/// A hero that was bought since the tab was last open has moved to another place.
 void ChooseSkinPanelManager::resetGridItemInfo(int kind) {
     const auto heroes = heroesOf(kind);
     for (const Ref<HeroCard>& card : tab(kind).cards) {
@@ -152,14 +152,14 @@ void ChooseSkinPanelManager::refreshAll() {
         for (const Ref<HeroCard>& card : tab.cards) refresh(*card);
 }
 
-/// A hero who was bought in the sale plays at once.
+/// A hero that was bought in the sale becomes the current one at once.
 void ChooseSkinPanelManager::RefreshHero() {
     constexpr int hero = BuyHeroActivitiesDataManager::HeroID;
     HeroSkinManager::Instance()->setSelectHeroSkin(hero, hero);
     refreshAll();
 }
 
-/// Developers may play any hero, or those that are still being made.
+/// With a test switch, developers may play any hero, or those that are unfinished.
 static bool isForTests(const SkinItemConfig& hero) {
     constexpr int unfinished = 10;
     const KqDebug& test = KqDebug::shared();
@@ -228,14 +228,14 @@ void ChooseSkinPanelManager::OnPurchaseButtonClick(const SkinItemConfig& hero) {
     });
 }
 
-/// The purse may have changed while the player thought about it.
+/// Checks again, since the player's money may have changed while the question was open.
 void ChooseSkinPanelManager::buy(const SkinItemConfig& hero) {
     if (isOwned(hero) || !canPay(hero)) return;
     HeroSkinManager::Instance()->buyHero(hero);
     HeroFeast::celebrate(hero.id);
 }
 
-/// Some more money? The store then leads back here.
+/// Offers to buy more money. The store then leads back here.
 void ChooseSkinPanelManager::showBuyBoard(UIType store) {
     auto* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
     if (!dialog) return;
@@ -259,7 +259,7 @@ void ChooseSkinPanelManager::ButtonClose() {
         EventDispatcher::shared().InvokeEvent(eEventActivityEggBtnRefresh);
 }
 
-/// Heroes are put together where the player looks at them.
+/// Heroes are built from their pieces in another panel.
 void ChooseSkinPanelManager::OnCompositeBtn(int hero) {
     UIManager::close(*this);
     if (auto* panel = UIManager::open<ChooseHeroPanel>(UI_ChooseHeroPanel)) panel->initId = hero;

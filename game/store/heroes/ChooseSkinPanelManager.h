@@ -3,20 +3,20 @@
 #include "game/ui/UIType.h"
 #include "game/ui/heroes/HeroCard.h"
 
-/// The shop of heroes: all of them as cards, the legends on a tab of their own. A tap chooses one that is owned. Others
-/// are bought with coins or diamonds, or their card shows where they come from.
+/// The shop of heroes: a card for each, with the legends on a tab of their own. A tap selects a hero that is owned.
+/// Others are bought with coins or diamonds, or their card shows where they come from.
 class ChooseSkinPanelManager : public Component {
 public:
     static auto actions() { return Actions{action("close", &ChooseSkinPanelManager::ButtonClose)}; }
 
-    // To be set by whoever opens it
-    bool isSuper = false;     ///< begins with the legends
-    UIType fromUI = UI_Null;  ///< opens again when this one is closed
+    // Set by the code that opens the panel
+    bool isSuper = false;     ///< begins with the tab of the legends
+    UIType fromUI = UI_Null;  ///< the panel to open when this one is closed
     void SetFromUI(UIType from) { fromUI = from; }
 
-    /// Begins with heroes that were added lately: shows the first of them.
+    /// Begins with the first of these new heroes.
     void setNewHeroInfo(const std::vector<int>& heros);
-    /// For heroes that the server sells: how it has answered. So far the shop sells them by itself.
+    /// Takes the server's answer when it sells a hero. So far the shop sells them by itself.
     void skinResponce(const SkinItemConfig& hero, bool bSuccess, int errorCode);
 
     void onCreate() override;
@@ -24,7 +24,7 @@ public:
     void ButtonClose();
 
 private:
-    static constexpr int normal = 1, super = 2;  // as "CSV/skin" numbers the kinds of heroes
+    static constexpr int normal = 1, super = 2;  // the numbers of the tabs in "CSV/skin"
 
     void fitToScreen();
     void showTab(int kind);
@@ -40,18 +40,18 @@ private:
     void OnPurchaseButtonClick(const SkinItemConfig& hero);
     void buy(const SkinItemConfig& hero);
     bool canPay(const SkinItemConfig& hero);
-    void offerMoney(const SkinItemConfig& hero);  ///< the player lacks it
+    void offerMoney(const SkinItemConfig& hero);  ///< the player has too little money
     void showBuyBoard(UIType store);
     void OnCompositeBtn(int hero);
 
     struct Tab {
         Ref<Object> scroll;
         Ref<Cells> grid;
-        std::vector<Ref<HeroCard>> cards;  // that are made already
+        std::vector<Ref<HeroCard>> cards;  // those that were already made
     };
     Tab& tab(int kind) { return tabs_.at(static_cast<std::size_t>(kind) - 1); }
 
     std::array<Tab, 2> tabs_;
     Ref<Object> newLegend_;
-    int shown_ = 0;  // the hero to begin with
+    int shown_ = 0;  // the hero to scroll to first
 };

@@ -4,7 +4,7 @@
 #include "engine/widget/Sprite.h"
 #include "game/data/heroes/HeroSkinManager.h"
 
-/// A hero among those that the player can choose from: its face, and what there is to know at a glance.
+/// A hero in the list from which the player chooses: its face, and the most important facts.
 class HeroHead : public Component {
 public:
     static Fields fields();
@@ -15,9 +15,9 @@ public:
     void BeSelected() { clicked(*this); }
     Signal<HeroHead&> clicked;
 
-    /// It is the one that is looked at.
+    /// Marks the hero that is shown large.
     void showClicked(bool isIt);
-    /// It is the one that plays.
+    /// Marks the hero that the player plays.
     void showSelected(bool isIt);
 
 private:

@@ -1,21 +1,21 @@
 #pragma once
 #include "game/ui/heroes/HeroCard.h"
 
-/// How a player gets a hero. The shop shows them in this order: what can be done at once comes first.
+/// How a player gets a hero. The shop sorts by this order: heroes that can be had at once come first.
 enum class HeroOrigin {
-    combine,  ///< all of its pieces are there
+    combine,  ///< all pieces are there, ready to be built
     firstPurchase,
-    heroSale,    ///< of one hero
-    summerSale,  ///< of four
-    pieces,      ///< some are there
+    heroSale,    ///< a sale of one hero
+    summerSale,  ///< a sale of four heroes
+    pieces,      ///< some pieces are there
     owned,
     coins,
     diamonds,
-    gift,  ///< for days on which the player comes
+    gift,  ///< for logging in on several days
     event
 };
 
-/// That which the player can do something about now; else where it comes from at other times.
+/// The way in which the player can get the hero now or, if there is none, where it comes from at other times.
 HeroOrigin originOf(const SkinItemConfig& hero);
-/// Says so in place of a price.
+/// Shows the origin on the card in place of a price.
 void showOrigin(HeroCard& card, HeroOrigin origin);

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// The ways from a panel of heroes to where heroes and their pieces are won. It stands on the panel, whose buttons name
-/// what they lead to.
+/// Leads from a panel of heroes to the places where heroes and their pieces are won. It is a component of that panel,
+/// whose buttons call its actions.
 class HeroRoads : public Component {
 public:
     static auto fields() {
@@ -13,7 +13,7 @@ public:
                        action("eggs", &HeroRoads::OpenEggActivityPanelLogic)};
     }
 
-    /// The activities that give pieces, with fresh scores. The panel makes way for them.
+    /// Opens the activities that give pieces, with up-to-date scores. The panel closes.
     void OnDoubleDenierClick() { run(openActivities()); }
     void OpenEggActivityPanelLogic();
 
@@ -22,5 +22,5 @@ public:
 private:
     Routine openActivities();
 
-    Ref<Object> festivals_, machine_;  // buttons that are only there while these are open
+    Ref<Object> festivals_, machine_;  // buttons that are shown only while these are open
 };

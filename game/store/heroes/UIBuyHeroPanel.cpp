@@ -59,7 +59,7 @@ void UIBuyHeroPanel::OnPurchaseSuccess(const Purchase& purchase) {
         if (item.heroData.id == purchase.productId) HeroFeast::celebrate(item.card->hero().id);
 }
 
-/// Without the server's word nobody knows when it ends.
+/// Shows no clock unless the server has said when the sale ends.
 void UIBuyHeroPanel::countDown() {
     const auto& summer = LobbyTerms::now().summerActivity;
     const auto end = summer ? TimeHelper::momentOf(summer->summerHeroEndTime) : std::nullopt;

@@ -3,7 +3,7 @@
 #include "game/platform/StoreDataManager.h"
 #include "game/ui/heroes/HeroCard.h"
 
-/// Sells four heroes for money, for some weeks.
+/// Sells four heroes for real money, for some weeks.
 class UIBuyHeroPanel : public Component {
 public:
     static auto fields() {

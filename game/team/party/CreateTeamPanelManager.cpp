@@ -14,7 +14,7 @@ void CreateTeamPanelManager::OnCreateTeamButton() {
     ask();
 }
 
-/// However a friend has written it.
+/// Accepts a party's name however the friend has written it.
 void CreateTeamPanelManager::OnjoinButton() {
     std::string name = teamIDInput->value();
     std::erase(name, ' ');
@@ -31,7 +31,7 @@ void CreateTeamPanelManager::ask() {
         if (!me) return;
         const auto entered = [me](bool success, TeamManager::ERROR_CODE code) {
             if (me) return me->enter(success, code);
-            if (success) TeamManager::Instance()->leave();  // the player has gone away meanwhile
+            if (success) TeamManager::Instance()->leave();  // the player has left this panel meanwhile
         };
         TeamManager& party = *TeamManager::Instance();
         me->wanted_.empty() ? party.createTeam(entered) : party.joinTeam(me->wanted_, entered);

@@ -2,7 +2,7 @@
 #include "engine/widget/controls/TextInput.h"
 #include "game/team/party/TeamManager.h"
 
-/// Here the player makes a party, or joins one by the name that a friend has told.
+/// Here the player creates a party, or joins one by the name that a friend has passed on.
 class CreateTeamPanelManager final : public Component {
 public:
     static auto fields() { return Fields{child("join/input", &CreateTeamPanelManager::teamIDInput)}; }
@@ -19,6 +19,6 @@ private:
     void enter(bool success, TeamManager::ERROR_CODE code);
 
     Ref<TextInput> teamIDInput;
-    std::string wanted_;     // a party's name; none: a new one
-    bool isKnown_ = true;  // the server has not said yet that it knows no such player
+    std::string wanted_;     // the name of the party to join; empty: a new one
+    bool isKnown_ = true;  // false once the server has said that it does not know this player
 };

@@ -19,11 +19,11 @@ template class Singleton<TeamManager>;
 using Kind = ReportHttpTaskType;
 static constexpr float patience = 10;  // seconds for an answer
 
-/// Ways to change a party (16).
+/// Changes to a party (16).
 enum { joins = 1, kicks, leaves };
 
 namespace {
-/// What the server is told of a party, and asked about it.
+/// The fields of all requests about a party.
 struct Request {
     std::string groupId;
     std::optional<int> opType = {}, kickUid = {};
@@ -42,14 +42,14 @@ TeamManager::ERROR_CODE TeamManager::whyNot(int code) {
     return code >= lowest && code <= highest ? ERROR_CODE_TeamID_error : ERROR_CODE_None;
 }
 
-// Into a party
+// Joining a party
 
 void TeamManager::createTeam(const EventHandler& handler) { run(open("", handler)); }
 void TeamManager::joinTeam(std::string_view teamId, const EventHandler& handler) {
     run(open(std::string(teamId), handler));
 }
 
-/// Without a name it is a new one.
+/// Joins the party with this id, or creates a new one when it is empty.
 Routine TeamManager::open(std::string id, EventHandler handler) {
     constexpr int tooOld = -999;
     BattleStartNet::Instance()->cancelAll();
@@ -76,7 +76,7 @@ Routine TeamManager::open(std::string id, EventHandler handler) {
     handler(true, ERROR_CODE_None);
 }
 
-// How it stands
+// The state of the party
 
 void TeamManager::take(const TeamBaseData& party) {
     m_emTeamState_ = static_cast<TEAM_STATE>(party.state);
@@ -100,7 +100,7 @@ void TeamManager::update() {
     run(updateTeam());
 }
 
-/// When the match has begun, the answer leads into it.
+/// Once the match has begun, the answer leads into it.
 Routine TeamManager::updateTeam() {
     const Request party{m_strTeamId_};
     auto answer = ask<TeamBaseData>(NetConfig::HttpTaskType_CREATE_TEAM, party);
@@ -116,7 +116,7 @@ Routine TeamManager::updateTeam() {
 void TeamManager::kickOffMember(int userId) {
     if (!m_bIsCaptain_) return;
     const Request party{m_strTeamId_, kicks, userId};
-    ask({NetConfig::HttpTaskType_KICKOFF, Kind::HttpTaskType_KICKOFF}, party);  // the next answer is without them
+    ask({NetConfig::HttpTaskType_KICKOFF, Kind::HttpTaskType_KICKOFF}, party);  // the next update comes without them
 }
 
 void TeamManager::dissolveTeam() {
@@ -142,7 +142,7 @@ void TeamManager::reset() {
     isStarting_ = false;
 }
 
-// Into its match
+// Starting the match
 
 void TeamManager::startTeamBattle(bool bRepeat) {
     if ((m_bIsCaptain_ || bRepeat) && !std::exchange(isStarting_, true)) run(start(bRepeat));

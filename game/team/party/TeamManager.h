@@ -6,19 +6,19 @@
 #include "game/core/Singleton.h"
 #include "game/data/TeamMembers.h"
 
-/// The player's party: friends who meet by its name, and play a timed match in a room of their own. Who made it leads
-/// it, and begins. The room of the party asks the server how it stands, by `update`.
+/// The player's party: friends who meet by its name, and play a timed match in a room of their own. Its creator leads
+/// it and starts the match. The party's panel calls `update`, which asks the server for the party's state.
 class TeamManager : public Singleton<TeamManager> {
 public:
     enum TEAM_STATE {
         TEAM_STATE_None = -2,
         TEAM_STATE_Error,
-        TEAM_STATE_Concentrate,  ///< it gathers
-        TEAM_STATE_Enough,       ///< nobody else has room
-        TEAM_STATE_HasBegin,     ///< its match has begun
+        TEAM_STATE_Concentrate,  ///< members gather
+        TEAM_STATE_Enough,       ///< the party is full
+        TEAM_STATE_HasBegin,     ///< the match has begun
         TEAM_STATE_End,
         TEAM_STATE_Dissolve,
-        TEAM_STATE_Be_KickOff,  ///< the player was sent away
+        TEAM_STATE_Be_KickOff,  ///< the leader has removed the player
     };
     enum ERROR_CODE {
         ERROR_CODE_None,
@@ -39,18 +39,18 @@ public:
 
     void createTeam(const EventHandler& handler);
     void joinTeam(std::string_view teamId, const EventHandler& handler);
-    /// The leader may send others away, close the party and begin; the others may leave.
+    /// The leader may remove others, close the party and start the match; the others may leave.
     void kickOffMember(int userId);
     void dissolveTeam();
     void quitTeam();
-    /// Whichever of the two the player may.
+    /// Closes the party for its leader, and leaves it for anybody else.
     void leave() { m_bIsCaptain_ ? dissolveTeam() : quitTeam(); }
     void startTeamBattle(bool bRepeat);
-    /// The server was asked to begin, and has not answered yet: a second question would open a second room.
+    /// True while the server has not answered a request to start. A second request would open a second room.
     bool isStarting() const { return isStarting_; }
-    /// A frame of the party's room.
+    /// Called every frame by the party's panel.
     void update();
-    /// Forgets it, but for its name: the next match may be with the same friends.
+    /// Forgets the party except for its name, since the next match may be with the same friends.
     void reset();
 
 private:
@@ -67,8 +67,8 @@ private:
     int m_nRoomType_ = 0;
     TEAM_STATE m_emTeamState_ = TEAM_STATE_None;
     bool m_bIsCaptain_ = false;
-    float m_fPassingTime_ = 0;            // since the last question
-    bool m_bIsUpdateTeamReceive_ = true;  // it was answered
-    int turns_ = 0;                       // parties that were forgotten
+    float m_fPassingTime_ = 0;            // since the last request
+    bool m_bIsUpdateTeamReceive_ = true;  // the last request was answered
+    int turns_ = 0;                       // counts the parties that were left
     bool isStarting_ = false;
 };

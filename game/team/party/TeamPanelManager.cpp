@@ -43,7 +43,7 @@ void TeamPanelManager::onFrame() {
         case TeamManager::TEAM_STATE_Be_KickOff:
             return leave(TeamTipsEasy::kickedOut);
         case TeamManager::TEAM_STATE_None:
-            return;  // into its match
+            return;  // the match has begun
         default:
             break;
     }

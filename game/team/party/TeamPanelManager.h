@@ -3,8 +3,8 @@
 #include "game/ui/UIManager.h"
 #include "game/ui/heroes/TeamPlace.h"
 
-/// The room of a party. Its name stands there for the player to tell it; who leads sends others away, and begins as soon
-/// as somebody is there.
+/// The room of a party. It shows the party's name, for the player to pass on. The leader can remove players, and can
+/// start as soon as one other player is there.
 class TeamPanelManager final : public Component {
 public:
     static Fields fields();

@@ -4,18 +4,20 @@
 #include "engine/base/Image.h"
 #include "game/core/Singleton.h"
 
-/// Writes the player's numbers into a picture, for friends to see: `assets/Image` has the pictures and their digits.
+/// Draws the player's results into a picture to share with friends. `assets/Image` has the pictures and their digits.
 class MerageImage : public Singleton<MerageImage> {
 public:
-    /// The place in a battle royale, and whom the player has beaten. Answers the file; none when there is no picture.
+    /// Shows the place in a battle royale and the number of kills. Returns the file's path, or an empty text when there
+    /// is no picture.
     std::string merageRank(int nRank, int nKill);
-    /// A score, and the part of all players that it beats.
+    /// Shows a score, and the percentage of players that it beats.
     std::string merageScore(int score, int percent);
-    /// Lays a digit on a picture, with its lower left corner there, counted from that of the picture.
+    /// Draws a digit onto a picture. `pos` is the place of its lower left corner, counted from the picture's.
     static void draw(Image& background, const Image& tex, vec2 pos);
 
 private:
-    /// Where the first digit of a number stands, for an odd and for an even number of them, and where the next ones do.
+    /// Where the first digit of a number is drawn, for an odd and for an even number of digits, and the step to the
+    /// next one.
     struct Line {
         std::string_view digits;
         int odd, even, step, y;

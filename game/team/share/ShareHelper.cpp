@@ -14,7 +14,7 @@
 static AndroidNativeUtils& phone() { return *AndroidNativeUtils::Instance(); }
 static constexpr int scene = 1, aFriend = 0, everybody = 1;
 
-/// What comes before the invitation in a link; the phone gives the game what comes behind.
+/// The first part of an invitation's link. The phone hands the rest to the game.
 static std::string linkPrefix() { return Settings::shared().text("invitation page"); }
 
 bool ShareHelper::isSupportShareType(ShareType type) {
@@ -78,7 +78,7 @@ void ShareHelper::openInvite(std::string_view msg) {
     team.setRecvOutInvitate(true);
 }
 
-/// It comes from outside: without a player's number and a team it is no invitation.
+/// The text comes from outside the game, so it counts only if it holds a player's number and a team.
 void ShareHelper::join5v5Team(std::string_view strMsg) {
     const auto parts = split(strMsg, '_');
     int inviter = 0;

@@ -11,8 +11,7 @@
 
 namespace {
 
-/// Shows friends what the player has reached, by one of the apps on the phone: the place in a battle royale, or else
-/// the last score.
+/// Shares the player's result through an app on the phone: the place in a battle royale, or else the last score.
 class UISharePanel final : public Component {
 public:
     static auto fields() { return Fields{child("channels", &UISharePanel::channels_)}; }
@@ -50,7 +49,7 @@ private:
         return image.merageRank(Royale::now().EscapeRank, NetDataCache::Instance()->getOwnRank().killed);
     }
 
-    /// The part of all players that have less, in percent, as the result tells it.
+    /// The percentage of players with a lower score, as the result panel shows it.
     static int beaten() {
         double percent = 1;
         for (const BeatData& row : GameValues::Instance()->m_beatList) {
@@ -65,7 +64,7 @@ private:
 };
 const Registered<UISharePanel> registered{"UISharePanel"};
 
-/// A button on a result that leads there: `<SharesResult/>`. It is shown only where something can be shared.
+/// A button on a result panel that opens the share panel: `<SharesResult/>`. It is hidden where nothing can be shared.
 class SharesResult final : public Component {
 public:
     static auto actions() { return Actions{opens("share", UI_SharePanel)}; }

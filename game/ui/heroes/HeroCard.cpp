@@ -25,7 +25,7 @@ Fields HeroCard::fields() {
                   child("ready", &HeroCard::ready_)};
 }
 
-/// Few cards are ever turned, so what stands on the back is written then.
+/// The texts on the back are written when the card is turned, since few ever are.
 void HeroCard::onCreate() { windowSprite_->object().get<Button>()->clicked.add(*this, &HeroCard::explainSkills); }
 
 void HeroCard::show(const SkinItemConfig& hero, PictureName window) {

@@ -4,29 +4,29 @@
 #include "game/data/heroes/SkinItemConfig.h"
 #include "game/ui/shop/PriceTag.h"
 
-/// A hero on a card, `prefab/Skins/item_skin`: who it is, its health and what it can do, and below that one line about
-/// how to get or choose it. A tap on the hero turns the card over, where its skills are explained.
+/// A hero on a card, `prefab/Skins/item_skin`: its name, health and skills, and below them one line about how to get or
+/// choose it. A tap on the hero turns the card over, where its skills are explained.
 class HeroCard : public Component {
 public:
     static Fields fields();
     static auto actions() { return Actions{action("choose", &HeroCard::choose)}; }
 
-    /// `window` is what one sees behind it.
+    /// `window` is the picture behind the hero.
     void show(const SkinItemConfig& hero, PictureName window);
     const SkinItemConfig& hero() const { return hero_; }
-    /// The one that plays stands in golden light.
+    /// Puts the player's current hero in golden light.
     void showUsed(bool isUsed);
-    /// Sparkles: there is something to be had at once.
+    /// Sparkles when the hero can be had at once.
     void showReady(bool isReady);
     void showNew(bool isNew);
     void turnUp();
 
-    // The line below, one of these
+    // The line at the bottom shows one of these
     PriceTag& showTag();
     void showNote(std::string_view text);
     void showPieces(int held, int needed);
 
-    Signal<HeroCard&> chosen;  ///< its button was pressed
+    Signal<HeroCard&> chosen;  ///< the card's button was pressed
 
     void onCreate() override;
 

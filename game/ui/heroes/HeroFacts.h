@@ -4,10 +4,10 @@
 
 struct HeroSkill;
 
-/// Fills a line about a skill: its "icon", its "name" and the few words of its "info".
+/// Fills a line about a skill: its "icon", its "name" and a short text in "info".
 void showSkill(const Object& line, const HeroSkill& skill);
 
-/// Something that a hero can do, as an icon. As long as it is touched, and a moment longer, it explains itself.
+/// An icon of a hero's skill. While it is touched, and a moment longer, it explains the skill.
 class SkillIcon : public Component {
 public:
     static auto fields() { return Fields{child("tips", &SkillIcon::tips_)}; }
@@ -23,7 +23,7 @@ private:
     Ref<Object> tips_;
 };
 
-/// The health of a hero and what it can do, down the side of an offer: `prefab/heroes/HeroFacts`.
+/// A column with a hero's health and skills, beside an offer: `prefab/heroes/HeroFacts`.
 class HeroFacts : public Component {
 public:
     static auto fields() {

@@ -2,8 +2,8 @@
 #include "engine/widget/Label.h"
 #include "game/ui/heroes/StandingHero.h"
 
-/// A small feast for a hero that the player has just got, over whatever is open: `HeroFeast::celebrate(7)`. It ends by
-/// itself or by a tap, and nothing depends on it.
+/// Celebrates a hero that the player has just got, above all open panels: `HeroFeast::celebrate(7)`. It ends by itself
+/// or with a tap. It is only for show.
 class HeroFeast : public Component {
 public:
     static auto fields() {

@@ -5,7 +5,7 @@
 #include "engine/widget/layout/Cells.h"
 #include "game/data/heroes/SkinItemConfig.h"
 
-/// A hero that may play the next match, with what it can do: a tap on a skill tells about it for a moment.
+/// A hero that can be chosen for the next match, with its skills. A tap on a skill explains it for a moment.
 class SkillItem final : public Component {
 public:
     static Fields fields();
@@ -30,18 +30,18 @@ private:
     Ref<Sprite> picture_, ground_;
     Ref<Object> select_, skills_, notice_;
     Ref<Label> text_;
-    std::vector<TextId> explained_;  // by skill
+    std::vector<TextId> explained_;  // one for each skill
     int heroId_ = 0, art_ = 0;
 };
 
-/// All heroes that the player has, to choose one for the match that is about to begin. It stands on a scroll area with
-/// cells of `SkillItem`, and hides it where there is no choice.
+/// Lets the player choose one of their heroes for the match that is about to begin. It is on a scroll area with a
+/// `SkillItem` for each hero, which it hides when there is no choice.
 class HeroChoice final : public Component {
 public:
     static auto fields() { return Fields{child("view/list", &HeroChoice::cells_)}; }
     static std::vector<SkinItemConfig> ownHeroes();
 
-    bool isOver = false;  ///< too late for another one
+    bool isOver = false;  ///< true when it is too late to choose
 
     void onCreate() override;
 

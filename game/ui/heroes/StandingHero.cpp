@@ -10,7 +10,7 @@
 static const Registered<StandingHero> registered{"StandingHero"};
 static const Registered<ChosenHero> chosen{"ChosenHero"};
 
-/// The first of its skills that is one; everybody else has a bow.
+/// The first of the hero's skills that is a weapon; otherwise a bow.
 static const Weapon& weaponOf(const SkinItemConfig& hero) {
     for (const std::string_view word : split(hero.skillIds, ';')) {
         int skill = 0;

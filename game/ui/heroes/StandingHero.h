@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widget/Sprite.h"
 
-/// A hero as it stands in panels: large, breathing, with its weapon in its hand.
+/// A large picture of a hero for panels. It breathes, and holds its weapon.
 class StandingHero final : public Component {
 public:
     static auto fields() {
@@ -11,7 +11,7 @@ public:
                       child("HandMask/weapon/held", &StandingHero::weapon_)};
     }
 
-    /// A hero who is not the player's yet stands there in grey.
+    /// A hero that the player does not own is grey.
     void show(int heroId, bool isOwned = true);
     void cheer();
 
@@ -21,7 +21,7 @@ private:
     int shown_ = 0;
 };
 
-/// Beside a `StandingHero`: it is the one that the player has chosen, also when he chooses another in front of it.
+/// Makes the `StandingHero` beside it show the player's current hero, and follow every change.
 class ChosenHero final : public Component {
 public:
     void onCreate() override { onFrame(); }

@@ -36,7 +36,7 @@ void TeamPlace::show(const TeamMemModel& member, const Room& room) {
 void TeamPlace::showMember() {
     constexpr Colour own = Colour::hex(0xffe66b), others;
     constexpr int everyones = 1;
-    crown_->setActive(shown_.isCaptain() && shown_.index == 0);  // each stranger leads a team of its own
+    crown_->setActive(shown_.isCaptain() && shown_.index == 0);  // strangers are captains, too
     hero_->show(shown_.skinId > 0 ? shown_.skinId : everyones);
     name_->setText(readable(shown_.nick));
     name_->setTint(shown_.userId == profile().UserId() ? own : others);

@@ -4,29 +4,29 @@
 #include "game/data/TeamMembers.h"
 #include "game/ui/heroes/StandingHero.h"
 
-/// A place in the room of a team: who stands there, or what can be done about it that nobody does.
+/// A place in the room of a team: shows its player or, while it is free, what can be done to fill it.
 class TeamPlace final : public Component {
 public:
     static Fields fields();
     static auto actions() { return Actions{action("invite", &TeamPlace::invite), action("kick", &TeamPlace::kick)}; }
 
-    /// What the room is like around it.
+    /// The state of the team's room.
     struct Room {
-        bool leads = false;      ///< the player may send others away
-        bool seeks = false;      ///< strangers are looked for
-        bool canInvite = false;  ///< there is a way to ask friends
-        int seconds = 0;         ///< that are left for it
+        bool leads = false;      ///< the player may remove others
+        bool seeks = false;      ///< strangers are being looked for
+        bool canInvite = false;  ///< the player can invite friends
+        int seconds = 0;         ///< time left for the search
         bool operator==(const Room&) const = default;
     };
-    /// Writes nothing anew that is there already.
+    /// Changes only what is different from before.
     void show(const TeamMemModel& member, const Room& room);
-    /// Whoever stands there is glad.
+    /// Lets the hero at this place cheer.
     void cheer() {
         if (shown_.isThere()) hero_->cheer();
     }
 
-    Signal<> invited;    ///< somebody is to be asked for this place
-    Signal<int> kicked;  ///< that user is to go
+    Signal<> invited;    ///< the player wants to invite somebody to this place
+    Signal<int> kicked;  ///< the player wants to remove this user
 
 private:
     void invite() { invited(); }
@@ -41,10 +41,10 @@ private:
     bool isFresh_ = true;
 };
 
-/// Those of a team, "Player1" to "Player5" below an object: who leads stands in the first one. A smaller team hides the
-/// last ones.
+/// The places of a team, "Player1" to "Player5" below an object. The captain gets the first one. For a smaller team,
+/// the last ones are hidden.
 std::vector<Ref<TeamPlace>> placesIn(const Object& parent, int count = TeamSlots::count);
-/// Lets the members stand there in their order; the places behind them are free. The player appears as the profile has
-/// him: the server hears only with the next question that he has chosen another hero.
+/// Shows the members in their order, and the other places as free. The player's own hero comes from the profile,
+/// because the server only learns of a change with the next request.
 void showTeam(const std::vector<Ref<TeamPlace>>& places, const std::vector<TeamMemModel>& members,
               const TeamPlace::Room& room);

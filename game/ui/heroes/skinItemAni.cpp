@@ -21,7 +21,7 @@ void skinItemAni::turn(const Object& clicked, const Ref<Button>& by) {
     half.restart();
 }
 
-/// It stands on its edge: the other side comes up.
+/// The card is seen edge-on, so it now shows its other side.
 void skinItemAni::TurnAniCallBack() {
     if (transform().scale().x >= 1) return;
     const bool showsBack = front->isActive();

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widget/controls/Button.h"
 
-/// A card of a hero that turns over to tell more: its "info" turns it to its back, a tap anywhere back to its front.
+/// A hero's card that can be turned over: the "info" button shows its back, and a tap anywhere shows its front again.
 class skinItemAni : public Component {
 public:
     static auto fields() {
@@ -11,7 +11,7 @@ public:
     }
 
     Ref<Object> front, back;
-    Ref<Object> name;  ///< may stay on both sides, and then moves to the middle of the back
+    Ref<Object> name;  ///< optional; stays visible on both sides, and moves to the middle of the back
     Ref<Button> info, info_christmas;
 
     void onBegin() override;

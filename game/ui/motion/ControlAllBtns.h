@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widget/controls/Button.h"
 
-/// A bar of buttons beside and below one that folds them away and out again.
+/// A button that folds two rows of buttons in and out.
 class ControlAllBtns : public Component {
 public:
     static auto fields() {
@@ -9,7 +9,7 @@ public:
                       field("shirnkBtn", &ControlAllBtns::shirnkBtn)};
     }
 
-    Ref<Object> wbtns, hbtns;  ///< the rows beside and below; their children are the buttons
+    Ref<Object> wbtns, hbtns;  ///< the rows beside and below it; their children are the buttons
     Ref<Button> shirnkBtn;
     bool isOpen = true;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widget/controls/Slider.h"
 
-/// Fills its bar so many times, and stops the last time on the way: levels that were gained at once.
+/// Shows several gained levels at once: the bar fills once for each, and then stops at the current experience.
 class ExpAnimation : public Component {
 public:
     static auto fields() { return Fields{field("label", &ExpAnimation::label)}; }
@@ -9,7 +9,7 @@ public:
     Ref<Slider> mUIslider;
     Ref<Object> label;  ///< hidden while the bar runs
 
-    /// `overflow`: where it stops, from 0 to 1.
+    /// Fills the bar `nums` times, and stops at `overflow`, from 0 to 1.
     void Play(int nums, float overflow);
     void OverPlay();
 

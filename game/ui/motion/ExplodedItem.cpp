@@ -39,12 +39,12 @@ void ExplodedItem::fly(float delay) {
     tween.to = origin;
     tween.duration = ExplodedSystem::instance()->effectTime;
     tween.delay = delay;
-    // It holds the item: a view that is built anew lets the flights of the old one end.
+    // The callback keeps the item alive, so its flight can end even if the view is built again meanwhile.
     if (!std::exchange(isHeard_, true)) tween.finished.add(tween, [self = shared_from_this()] { self->Over(); });
     tween.restart();
     if (defaultShow) go->show();
     if (go->isShown()) return;
-    tween.complete();  // nobody would see it fly
+    tween.complete();  // it is hidden, so nobody would see the flight
     Over();
 }
 

@@ -1,16 +1,16 @@
 #pragma once
 #include "engine/motion/Tween.h"
 
-/// One widget of an exploded view: where it belongs, and the corner outside of the screen from which it flies there.
+/// A widget of an exploded view: its place, and the point outside the screen from which it flies there.
 class ExplodedItem : public std::enable_shared_from_this<ExplodedItem> {
 public:
     ExplodedItem(Object& element, int depth);
     virtual ~ExplodedItem() = default;
 
-    vec3 origin, effectOrigin{0};  ///< its own place, and where its flight begins
-    int layerIndex;                ///< how deep it lies; 0 is the top
+    vec3 origin, effectOrigin{0};  ///< its place, and the start of its flight
+    int layerIndex;                ///< its depth in the tree; 0 is the top
     Ref<Object> go;
-    bool defaultShow;  ///< it was shown when the view was built
+    bool defaultShow;  ///< whether it was visible when the view was built
 
     virtual std::string getMessage() const { return getItemMessage(); }
     virtual void checkPosition() { checkPostionOfItem(); }
@@ -18,7 +18,7 @@ public:
     virtual void runEffectOfAll();
     virtual void hideAllLogic();
 
-    /// Flies from its corner to its place; those below it follow when it has arrived.
+    /// Flies to its place. The widgets below it follow when it has arrived.
     void runEffect();
 
 protected:
@@ -32,17 +32,17 @@ protected:
 
 private:
     void fly(float delay);
-    bool isHeard_ = false;  // its arrival, by itself
+    bool isHeard_ = false;  // the item already listens for its own arrival
 };
 
-/// A widget with others below it.
+/// A widget that contains others.
 class ExplodedGroup final : public ExplodedItem {
 public:
     explicit ExplodedGroup(Object& element, int depth = 0) : ExplodedItem(element, depth) {}
 
     std::vector<std::shared_ptr<ExplodedItem>> all;
 
-    /// Adds everything below, once more each time.
+    /// Adds all widgets below it. Calling this again adds them again.
     void checkLogic();
     void clear() { all.clear(); }
 

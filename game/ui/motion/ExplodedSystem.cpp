@@ -2,7 +2,7 @@
 
 namespace {
 
-/// Marks what belongs to an exploded view.
+/// Marks objects that belong to an exploded view.
 class ExplodedConst final : public Component {};
 
 struct Instances : Shared<Instances> {

@@ -3,8 +3,8 @@
 #include "game/core/debug/ToolBox.h"
 #include "game/ui/motion/ExplodedItem.h"
 
-/// Assembles a tree of widgets on the screen: each one flies in from the nearest corner, those below after those above
-/// or all at once. What it does next is ticked.
+/// Assembles a tree of widgets on the screen: each one flies in from the nearest corner, either after its parent or all
+/// at once. Each step is started by one of its tools.
 class ExplodedSystem : public ToolBox<ExplodedSystem> {
 public:
     static Fields fields();
@@ -13,8 +13,8 @@ public:
 
     Ref<Object> targetObject;    ///< the top of the tree
     float effectTime = 1;        ///< seconds of a flight
-    float delayTime = 0.25f;     ///< seconds that each level waits longer, when all fly at once
-    int defaultPosition = 2000;  ///< how far out the corners lie, both ways
+    float delayTime = 0.25f;     ///< seconds by which each level starts later, when all fly at once
+    int defaultPosition = 2000;  ///< the distance of the corners from the centre, in both directions
     std::shared_ptr<ExplodedGroup> group;
 
     void onBegin() override;
@@ -31,13 +31,13 @@ public:
     void onkeyPlayLogic();
 };
 
-/// The corners of the screen: its children, in the order left top, left bottom, right top, right bottom.
+/// The corners of the screen. Its children are in the order left top, left bottom, right top, right bottom.
 class MainAnchor : public Component {
 public:
     static MainAnchor* instance();
 
     void onBegin() override;
-    /// The corner nearest to a widget, −1 when there is none.
+    /// The corner nearest to a widget, or −1 when there is none.
     int getNeedType(const Object& element) const;
     static vec3 getPositonOfPositionType(int positionType);
     vec3 getPositionOfElement(const Object& element) const { return getPositonOfPositionType(getNeedType(element)); }

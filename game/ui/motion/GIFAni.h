@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widget/Sprite.h"
 
-/// Shows numbered pictures one after the other: with `spriteName="fire"` and `maxIndex="3"` fire1, fire2 and fire3.
+/// Plays numbered pictures as an animation: `spriteName="fire"` and `maxIndex="3"` show fire1, fire2 and fire3.
 class GIFAni : public Component {
 public:
     static auto fields() {
@@ -13,14 +13,14 @@ public:
 
     Ref<Sprite> sprite;
     std::string spriteName;
-    int startIndex = 1, maxIndex = 9;  ///< the first number, and how many there are
-    float frameTime = 0.1f;            ///< seconds that each is shown
-    bool runOverDestroy = false;       ///< hides itself after the last
+    int startIndex = 1, maxIndex = 9;  ///< the first number, and the number of pictures
+    float frameTime = 0.1f;            ///< seconds for each picture
+    bool runOverDestroy = false;       ///< hides itself after the last picture
     bool m_bRunning = true;
 
-    /// Takes the pictures from the name and the numbers.
+    /// Finds the pictures by the name and the numbers.
     void init();
-    /// Begins anew with other numbers; the pictures stay.
+    /// Starts again with other numbers and the same pictures.
     void runAni(int startIndex, int step, bool playOnce);
     void setSpriteNull();
 
@@ -33,5 +33,5 @@ private:
     std::vector<PictureName> names_;
     float curTime_ = 0;
     int spriteIndex_ = 0;  // pictures shown so far
-    int subValue_ = 0;     // the number of the one that is shown
+    int subValue_ = 0;     // the number of the current picture
 };

@@ -1,6 +1,6 @@
 #pragma once
 #include <functional>
 
-/// Shows a video for which the player gets something. `reward` is called when it was watched to its end, whatever has
-/// become of the panel that asked; where there is no video, the player is told so.
+/// Shows a video with a reward. `reward` is called if the player watches it to the end, even if the panel that asked
+/// has closed. If there is no video, the player is told.
 void watchVideo(std::function<void()> reward);

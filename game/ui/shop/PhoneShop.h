@@ -1,8 +1,8 @@
 #pragma once
 #include <string_view>
 
-/// What panels do that sell for money. Without a network the player is told so, and nothing else happens. The answers
-/// are signals of `GamePurchaseManager`.
+/// For panels that sell for real money. Without a network these only tell the player so. The answers come as signals of
+/// `GamePurchaseManager`.
 namespace PhoneShop {
 void askForPrices();
 void buy(std::string_view product);

@@ -2,8 +2,8 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 
-/// The button below something that can be had, `prefab/store/Price`: says what it costs, or what else brings it. A
-/// price is green while the player can pay it and white until then, whatever happens to the purse meanwhile.
+/// The button below an item, `prefab/store/Price`: shows its price, or another way to get it. A price is green while
+/// the player can afford it and white otherwise, and follows every change of the player's money.
 ///
 ///     stand.at<PriceTag>("buy").ask(ActivityConstant::PROP_DIAMOND_ID, 60);
 ///     stand.at<PriceTag>("Free_button").say(PriceTag::next, text("buy_label_free"_tid), "film"_picture);
@@ -13,12 +13,12 @@ public:
         return Fields{child(".", &PriceTag::ground_), child("what/icon", &PriceTag::icon_),
                       child("what/text", &PriceTag::text_)};
     }
-    /// The only orange one of a screen is what to press next.
+    /// `next` is orange. Each screen has only one such button: the one to press next.
     enum Look { next, now, choice, special, dear };
 
-    /// It costs so many of a prop of "CSV/prop_config": coins, diamonds, points.
+    /// Shows a price in a prop of "CSV/prop_config": coins, diamonds or points.
     void ask(int prop, int price);
-    /// Without an icon there is only the text.
+    /// Shows a text, with an icon if one is given.
     void say(Look look, std::string_view text, PictureName icon = {});
 
     void onFrame() override;
@@ -29,6 +29,6 @@ private:
 
     Ref<Sprite> ground_, icon_;
     Ref<Label> text_;
-    int prop_ = 0, price_ = 0;  // 0: it has none
+    int prop_ = 0, price_ = 0;  // 0: no price
     std::optional<Look> look_;
 };

@@ -48,7 +48,7 @@ Routine PurseBar::StartRewardAddAnim(Purse& purse, int addCount) {
     PlayAddNumAnimation(purse, addCount);
 }
 
-/// One after the other, but never for long.
+/// Counts up one by one, or in larger steps if that would take too long.
 Routine PurseBar::PlayAutoNum(Purse& purse, int addCount) {
     constexpr int most = 3 * Game::stepsPerSecond / 2;
     const int steps = std::min(addCount, most);

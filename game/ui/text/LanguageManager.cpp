@@ -13,7 +13,7 @@
 
 template class Singleton<LanguageManager>;
 
-/// The language to speak where `code` is asked for.
+/// The supported language that is closest to `code`.
 static int nearest(int code) {
     if (code == eLanguageChinese) return eLanguageChineseSimplified;
     return languageOf(code) ? code : eLanguageEnglish;

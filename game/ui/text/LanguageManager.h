@@ -7,22 +7,22 @@
 #include "game/core/Language.h"
 #include "game/core/Singleton.h"
 
-/// Gives every text of the game in the player's language, by its id in `assets/CSV/language`. All languages are loaded
-/// once; changing the language only changes where texts are looked up.
+/// Finds the texts of the game in the player's language, by their ids in `assets/CSV/language`. All languages are
+/// loaded once, so a change of language takes effect at once.
 class LanguageManager : public Singleton<LanguageManager> {
 public:
-    /// Settles the language, the saved one before the device's, and loads the texts. Once, at the start.
+    /// Chooses the saved language or, if there is none, the device's, and loads the texts. Called once at the start.
     void OnStart();
 
-    /// The text, or a text that shows what is missing.
+    /// The text for an id. If it is missing, returns a text that says so.
     std::string getLanguageByTID(TextId tid) const;
-    /// The same with "<n" as line breaks.
+    /// The same, with "<n" replaced by line breaks.
     std::string getLanguageByTIDWithLine(TextId tid) const;
 
     int getLanguageType() const { return type_; }
-    /// Saves nothing and refreshes nothing: the settings do both.
+    /// Only changes the language. The settings also save it and update the screen.
     void setLanguageType(int code);
-    /// Lets everything on the screen read its texts again.
+    /// Updates all texts on the screen.
     void updateUILanguage();
 
 private:

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/core/Singleton.h"
 
-/// Gives the label beside it, or an input its placeholder, in the player's language: `<LocalText id="quit"/>`.
+/// Fills the label beside it, or an input's placeholder, in the player's language: `<LocalText id="quit"/>`.
 class LocalText : public Component {
 public:
     static auto fields() { return Fields{field("id", &LocalText::setId)}; }

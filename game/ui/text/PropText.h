@@ -1,6 +1,6 @@
 #pragma once
 #include <string>
 
-/// What a prop is called in the player's language: "Coins", "Reindeer pieces", and a hero by its name. Empty for one
+/// The name of a prop in the player's language: "Coins", "Reindeer pieces", or the name of a hero. Empty for a prop
 /// that is in no table.
 std::string propText(int prop);

@@ -1,6 +1,6 @@
 #include "engine/motion/Tween.h"
 
-/// Lays out the lines and knots of a festive hanging: the parts of `objFather`, by their names.
+/// Lays out the lines and knots of a festive decoration, which are children of `objFather`.
 class setLineSpace final : public Component {
 public:
     static auto fields() { return Fields{field("objFather", &setLineSpace::objFather)}; }
@@ -15,7 +15,7 @@ public:
     }
 
 private:
-    /// The children of that name with the numbers from 1 on.
+    /// Places the children with this name and a number, from 1 to `count`.
     template <class Place>
     void place(std::string_view name, int count, Place at) {
         for (int i = 0; i < count; ++i)

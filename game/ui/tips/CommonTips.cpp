@@ -20,7 +20,7 @@ void CommonTips::SetSingleButtonText(std::string_view centerText) {
 
 void CommonTips::AddLeftButton(std::string_view leftText) {
     centerButton->transform().setPosition(rightButton->transform().position());
-    leftButton->show();  // which brings its usual text
+    leftButton->show();  // also sets its usual text
     leftButton->at<Label>("Label_Cancel").setText(leftText);
 }
 
@@ -30,6 +30,6 @@ void CommonTips::SetDoubleButtonText(std::string_view leftText, std::string_view
 }
 
 void CommonTips::tell(TpisClickType clicked) const {
-    const ClickEventHandler handler = clickEventHandler;  // it may set another one
+    const ClickEventHandler handler = clickEventHandler;  // a copy, because it may set another handler
     if (handler) handler(clicked);
 }

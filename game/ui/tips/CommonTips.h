@@ -7,7 +7,7 @@
 enum TipsType { SINGLE_BUTTON, DOUBLE_BUTTON };
 enum TpisClickType { LEFT_BUTTON, RIGHT_BUTTON, CENTER_BUTTON };
 
-/// Tells the player something, with one button or two. Its opener decides what a press does, closing included.
+/// A message with one or two buttons. The code that opens it handles the buttons, and must also close it.
 class CommonTips : public Component {
 public:
     using ClickEventHandler = std::function<void(TpisClickType)>;
@@ -26,12 +26,12 @@ public:
     TipsType mTipsType = SINGLE_BUTTON;
     ClickEventHandler clickEventHandler;
 
-    /// Shows the buttons of that kind beside those that can be seen already.
+    /// Shows the buttons of this kind. Buttons that are already visible stay.
     void SetTips(TipsType type, std::string_view text, ClickEventHandler clickEvent);
-    /// What it is about, on its upper edge.
+    /// Sets the picture on the upper edge.
     void SetPicture(PictureName picture) { tipsLable->object().at<Sprite>("icon").setPicture(picture); }
     void SetSingleButtonText(std::string_view centerText);
-    /// The dialog with one button gets another one beside it: a way out.
+    /// Adds a button to the left of a single one, as a way out.
     void AddLeftButton(std::string_view leftText);
     void SetDoubleButtonText(std::string_view leftText, std::string_view rightText);
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/ui/UIManager.h"
 
-/// Tells of trouble with the network. Its button closes the panel in front.
+/// Reports trouble with the network. Its button closes the panel in front.
 class NetBadTips : public Component {
 public:
     static auto actions() { return Actions{action("_onConformBtnClicked", &NetBadTips::_onConformBtnClicked)}; }

@@ -52,7 +52,7 @@ Fields TeamTipsSelected::fields() {
                   field("diamond_sprite", &TeamTipsSelected::diamond_sprite_)};
 }
 
-// What it asks
+// The question
 
 void TeamTipsSelected::setTips(int code) {
     mode = code;
@@ -61,7 +61,7 @@ void TeamTipsSelected::setTips(int code) {
     if (code < 1 || code > static_cast<int>(std::size(labels))) return;
     (*labels[code - 1])->object().show();
     if (code == buyHero) showHero();
-    // Whoever lacks money is shown the ways to get some: the store, and for diamonds a video.
+    // A player who lacks money is offered the store and, for diamonds, also a video.
     const bool lacksMoney = code == moreCoins || code == moreDiamonds;
     for (const Ref<Object>& button : {Button_Cancel, Button_Confirm}) button->setActive(!lacksMoney);
     for (const Ref<Object>& button : {Button_FreeVido, Button_RtBy}) button->setActive(code == moreDiamonds);
@@ -115,7 +115,7 @@ void TeamTipsSelected::switchVedioState(storeFreeAdType state, int num) {
         numFreeVedio = num;
         times_->setNumber(num);
     }
-    // Only where videos were offered: who is asked to leave a team has nothing to buy.
+    // Only if videos were offered. Other questions, such as whether to leave a team, keep their buttons.
     if (state != UI_TYPE_COUNTDOWN || !Button_FreeVido->isActive()) return;
     for (const Ref<Object>& button : {Button_ok, Button_RtBy, Button_FreeVido}) button->hide();
     Button_ZJBuy->show();
@@ -150,10 +150,10 @@ Routine TeamTipsSelected::operateDiamond(Ref<TeamTipsSelected> dialog, int diamo
         co_await claim<OperateBackData>(NetConfig::HttpTaskType_OperateDiamond, order, &take, ClaimKind::earned);
     if (!purse.isAnswered()) {
         TipsManager::Instance()->showTipOfTID("no_network_connection"_tid);
-        RefeshUI(0);  // none are on their way any more
+        RefeshUI(0);  // no diamonds are on their way any more
         co_return;
     }
-    if (!purse && purse.data) take(*purse.data);  // a refusal may tell the total, too
+    if (!purse && purse.data) take(*purse.data);  // even a refusal may hold the new total
     Utils::saveLog("buy ad diamond success : " + before + " net data: " + purse.text);
     if (dialog) dialog->OnVedioAdDiamondBack(static_cast<bool>(purse));
     RefeshUI(0);

@@ -3,8 +3,8 @@
 #include "engine/widget/Label.h"
 #include "game/data/heroes/SkinItemConfig.h"
 
-/// Asks the player: leave the team? buy this hero? more diamonds? Any of its buttons closes it, and then the opener hears
-/// the answer. Where diamonds are missing it also offers those of a free video.
+/// Asks the player a question: leave the team? buy this hero? more diamonds? Each button closes the dialog first, and
+/// then calls the opener's callback. When diamonds are missing, it also offers some for a free video.
 ///
 ///     if (auto* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips)) {
 ///         dialog->setTips(TeamTipsSelected::leaveTeam);
@@ -13,7 +13,7 @@
 class TeamTipsSelected : public Component {
 public:
     enum Question { closeTeam = 1, leaveTeam, goHome, tryAgain, moreCoins, moreDiamonds, buyHero };
-    enum { no, yes };  ///< what each of the buttons says
+    enum { no, yes };  ///< the possible answers
     using ButtonCallback = std::function<void(int question, int button)>;
     static Fields fields();
     static auto actions() {
@@ -23,11 +23,11 @@ public:
 
     int mode = 0;  ///< the `Question`
     ButtonCallback buttonCallback;
-    SkinItemConfig config;  ///< the hero that is for sale
-    // Openers show and hide the buttons as they need them.
+    SkinItemConfig config;  ///< for `buyHero`: the hero on sale
+    // Openers show and hide the buttons as needed.
     Ref<Object> Button_Confirm, Button_Cancel, Button_FreeVido, Button_ZJBuy, Button_ok, Button_RtBy, Button_Return;
 
-    /// Asks a `Question`; to buy a hero, `config` comes first.
+    /// Asks a `Question`. For `buyHero`, set `config` first.
     void setTips(int code);
     void setButtonCallback(ButtonCallback cback) { buttonCallback = std::move(cback); }
 
@@ -35,16 +35,16 @@ public:
 
     void buttonClicked(Object& clicked);
     void onClickAdVideBtnByStore();
-    /// A free video was watched to its end: its diamonds come, whatever became of the dialog meanwhile.
+    /// Called when a free video was watched to the end. The player gets the diamonds even if the dialog has closed.
     static void OnVideoAdComplete(const Ref<TeamTipsSelected>& dialog);
     /// Asks the server how many free videos are left today.
     void InitWatchVideNum() { run(sychVedioCountDown()); }
 
     void setPanelDiamond();
-    /// Diamonds fly into the purse and count there.
+    /// Diamonds fly into the purse, and are counted there.
     void PlayAddNumAnimation(int count);
 
-    /// How many diamonds the panels behind should show: the player's, with those that are on their way.
+    /// The number of diamonds that the panels behind should show, including those that are on their way.
     static Signal<int>& diamondsShown();
 
 private:
@@ -60,7 +60,7 @@ private:
 
     Ref<Label> Label_Dissolve, Label_Leave, Label_Gohome, Label_TryAgain, Label_Gold, Label_Diamond, Label_Pay;
     Ref<Label> times_;         // free videos left
-    Ref<Object> mDiamondNum;   // the purse
+    Ref<Object> mDiamondNum;   // the player's diamonds
     Ref<Label> diamondNum_text;
     Ref<Object> diamond_sprite_;
     int numFreeVedio = -1;

@@ -43,7 +43,7 @@ void Tips1DestroyBehaviour::OnFadeOut() {
     }
     AlphaTween& fade = fadeTo(object(), 0, 1);
     fade.ease = Ease::linear;
-    // One that makes room stays readable for longer.
+    // A toast that moves up stays readable for longer.
     if (canMove) fade.curve = Curve({{0, 0}, {0.2f, 0.2f, 0.67f, 0.67f}, {0.5f, 0.3f, 0.87f, 0.87f}, {1, 1}});
     fade.finished.set(*this, &Tips1DestroyBehaviour::OnFinish);
 }
@@ -103,7 +103,7 @@ void TipsManager::showTipOnceLong(std::string_view message, vec3 position) {
     makeToast("prefab/Tips/tips2"_template, message, position);
 }
 
-/// A new one takes the place of the last.
+/// A new message replaces the last one.
 void TipsManager::showTeamTips(int index) {
     Object* root = GameValues::Instance()->UIRoot.get();
     if (TeamTipsEasy* last = root->getInChildren<TeamTipsEasy>()) last->destroyme();
@@ -138,7 +138,7 @@ void TipsManager::OnStart() {
     EventDispatcher::shared().AddEventListener(eEventTipsDefeat, *this, &TipsManager::EventHandlerDefeat);
 }
 
-// Does not end the type for good: a toast may still be wanted after the manager was lost with a scene.
+// Must not end the singleton for good: a toast may still be wanted after the manager was destroyed with its scene.
 void TipsManager::onDestroy() {
     EventDispatcher::shared().RemoveEventListener(eEventTipsSkill, *this, &TipsManager::EventHandlerSkill);
     EventDispatcher::shared().RemoveEventListener(eEventTipsDefeat, *this, &TipsManager::EventHandlerDefeat);
@@ -157,19 +157,19 @@ void TipsManager::add(Queue& queue, TipData tip) {
 }
 
 void TipsManager::show(TipData& tip, bool isSkill) {
-    // Part of the match: no dialog lies below it.
+    // Part of the match, so dialogs cover it.
     Object* banner = game().part<Templates>().copy("prefab/Tips/tips"_template, GameValues::Instance()->UIRoot.get());
     if (!banner) return;
     banner->transform().setPosition(tipPosition);
     tip.obj = banner;
     TipsController& controller = *banner->get<TipsController>();
-    // Filling it may finish it at once, and with that the record: nothing of it is used after.
+    // Filling the banner may finish it at once, which deletes `tip`. So only a copy is used from here on.
     const TipData filled = tip;
     isSkill ? controller.setSkill(filled.skillId) : controller.setDefeated(filled.name1, filled.name2);
 }
 
-/// The record on the screen always goes, whichever queue it stands in: a banner that could not be filled does not know
-/// its kind, and would block all later ones.
+/// Removes the banner on the screen, whichever queue it belongs to. A banner that could not be filled reports the wrong
+/// kind, and would otherwise block all later ones.
 void TipsManager::advance(Queue& finished) {
     Queue& other = &finished == &tipsSkill_ ? tipsDefeat_ : tipsSkill_;
     Queue& shown = !finished.empty() && finished.front().obj ? finished : other;

@@ -11,14 +11,14 @@
 class Label;
 class Sprite;
 
-/// A toast: one line that floats for a moment, rises when a newer one comes, and fades.
+/// A toast: one line that floats for a moment, moves up when a newer one comes, and fades.
 class Tips1DestroyBehaviour : public Component {
 public:
-    bool canMove = false;  ///< rises
+    bool canMove = false;  ///< moves up
 
     void onBegin() override;
     void onFrame() override;
-    /// By so many units of height, which grow with the screen as the toast does.
+    /// Moves up by `height`, which is scaled with the screen like the toast itself.
     void rise(float height);
     void OnFadeOut();
     void OnFinish();
@@ -30,20 +30,20 @@ private:
     vec3 startPos_{0};
 };
 
-/// A banner across the match: a skill was learned, or somebody was defeated. One at a time.
+/// A banner across the match, when a skill was learned or somebody was defeated. Only one is shown at a time.
 class TipsController : public Component {
 public:
     static Fields fields();
 
     Ref<Label> label;
-    Ref<Label> label1;  ///< takes what a long text leaves over
+    Ref<Label> label1;  ///< the second line of a long text
     Ref<Sprite> sprite;
-    float addwidth = 220;  ///< the background is so much wider than the text
+    float addwidth = 220;  ///< how much wider the background is than the text
 
     void onCreate() override;
     void setSkill(int skillId);
     void setDefeated(std::string_view name1, std::string_view name2);
-    /// It was shown for as long as it should be.
+    /// Called when it has been shown long enough.
     void onFinish();
 
 private:
@@ -53,28 +53,28 @@ private:
     Kind type_ = none;
 };
 
-/// Shows short messages over everything else: toasts, of which three stay at most, and the banners of a match, which
-/// wait for each other.
+/// Shows short messages above everything else: toasts, at most three at a time, and the banners of a match, one after
+/// the other.
 class TipsManager : public Singleton<TipsManager> {
 public:
-    /// Where banners stand; the boot script settles it by the screen.
+    /// The place of the banners. The boot script sets it to fit the screen.
     vec3 tipPosition{0};
 
     void onCreate() override;
     void OnStart();
     void onDestroy() override;
 
-    /// Floats a text. The one about a missing network is kept back while there is a network, unless forced, and during
-    /// a new player's first steps.
+    /// Shows a toast. "No network" is not shown during a new player's first steps or, unless forced, while there is a
+    /// network.
     void showTipOnce(std::string_view text, vec3 position, bool bForceShow = false);
-    /// The text of an id, where nearly all toasts stand.
+    /// Shows a toast with the text of an id, at the usual place.
     void showTipOfTID(TextId tid, bool bForceShow = false);
     void showTips(int skillId);
     void showTips(std::string_view name1, std::string_view name2);
-    /// A message of the team modes, by its number.
+    /// Shows a message of the team modes, by its number.
     void showTeamTips(int index);
     void showTipOnceLong(std::string_view text, vec3 position);
-    /// What so many kills in a row are called, over whoever made them.
+    /// Shows the title for a number of kills in a row, above the hero who made them.
     void showTitle(Object& parent, int index);
     bool Remove(Tips1DestroyBehaviour& toast);
 
@@ -84,7 +84,7 @@ private:
     struct TipData {
         int skillId = 0;
         std::string name1, name2;
-        Ref<Object> obj;  // none while it waits
+        Ref<Object> obj;  // null while it waits
     };
     using Queue = std::deque<TipData>;
 
@@ -97,6 +97,6 @@ private:
     void EventHandlerSkill() { advance(tipsSkill_); }
     void EventHandlerDefeat() { advance(tipsDefeat_); }
 
-    std::vector<Ref<Tips1DestroyBehaviour>> tips1List_;  // the newest first
+    std::vector<Ref<Tips1DestroyBehaviour>> tips1List_;  // newest first
     Queue tipsSkill_, tipsDefeat_;
 };

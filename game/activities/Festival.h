@@ -12,7 +12,7 @@ struct Festival {
     PictureName sign, tab;
     TemplateName land, stall;
 
-    PictureName points;           ///< of its shop
+    PictureName points;           ///< in its shop
     PictureName medal;            ///< the same points on a match's boards and result
     TextId earned;                ///< the text beside them
     bool isOnTimedBoard = true;   ///< the board of a timed match shows the points for each place

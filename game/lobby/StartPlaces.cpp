@@ -1,5 +1,5 @@
-// Where the widgets of the lobby stand: each at its distance from a corner of the screen, measured on the layout of
-// 1280 × 720 and scaled with it. Like <anchor/> and <fit/> they follow a window that changes its size.
+// Places the widgets of the lobby. Each keeps its distance from a corner of the screen, measured on a layout of 1280 ×
+// 720 and scaled with it. Like <anchor/> and <fit/> they follow a window that changes its size.
 #include "engine/widget/Panels.h"
 #include "engine/widget/controls/Button.h"
 

@@ -39,7 +39,7 @@ private:
     bool isHit_ = false;
 };
 
-/// The way out.
+/// The door out of the tutorial.
 class GuideTransfer : public Component {
 public:
     void onEnter(Collider& other) override;

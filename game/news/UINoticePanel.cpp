@@ -80,7 +80,7 @@ void UINoticePanel::PlayFlyAnim(int prop, int count, const Object& from) {
 
 void UINoticePanel::hidePurse() { coinAndDiamondObj->object().hide(); }
 
-// The ways out
+// Ways to leave the panel
 
 namespace {
 template <UIType type>

@@ -100,7 +100,7 @@ StorePanelManager* StorePanelManager::opened() {
     return store ? store : UIManager::find<StorePanelManager>(UI_GlodCoinStore);
 }
 
-// The way out
+// Closing the store
 
 void StorePanelManager::OnCloseButton() {
     if (m_bFirstChargeFlag) {

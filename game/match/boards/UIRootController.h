@@ -3,7 +3,7 @@
 
 class Label;
 
-/// What the screen shows during a match besides clocks and ranks: how good the connection is, and the way out.
+/// Shows how good the connection is during a match, and the way out. Clocks and ranks have components of their own.
 class UIRootController : public Component {
 public:
     static Fields fields();

@@ -42,8 +42,8 @@ public:
 
     bool GetReward = false;      ///< the coins of the last match were granted
     int RewardCoin = 0;          ///< how many
-    int TodayTotalReward = 0;    ///< coins of today's matches
-    int RewardMax = 0;           ///< the most that a day's matches bring
+    int TodayTotalReward = 0;    ///< coins that today's matches have brought
+    int RewardMax = 0;           ///< the most that they can bring in a day
     bool OverLimit = false;      ///< that limit is reached
     int RoomId = 0;              ///< of an online match
     bool watchTheVideo = false;  ///< a watched video multiplies the coins of this match
@@ -60,7 +60,7 @@ public:
     void testUploadBattleResult();
     /// How much the matches of today have brought and may still bring.
     static Later<Answer<GameLimitData>> askForDay();
-    Signal<> came;  ///< the server has answered for the last match, perhaps after its result was shown
+    Signal<> came;  ///< the server has answered for the last match; its result may already be open
     /// Called when the next match begins or the player goes home.
     void resetReward();
 
@@ -72,7 +72,7 @@ public:
     static int getLimitReward();  ///< for a timed room
     static int get5v5Reward();
     static int GetRankBattleReward() { return get5v5Reward(); }
-    static int getBattleRoyaleReward();  ///< by the place in it
+    static int getBattleRoyaleReward();  ///< depends on the place
     /// Reduces the coins to what the day still allows.
     int capped(int coins) const;
 

@@ -5,7 +5,7 @@
 struct BattleData {
     int runTime = 0;  ///< seconds
     int peopleNum = 0;
-    bool theLastOne = false;  ///< everybody else has left long ago
+    bool theLastOne = false;  ///< the player has been alone for long
 };
 
 class DataPool : public Shared<DataPool> {

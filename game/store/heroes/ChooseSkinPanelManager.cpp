@@ -248,7 +248,7 @@ void ChooseSkinPanelManager::showBuyBoard(UIType store) {
     });
 }
 
-// The ways out
+// Ways to leave the panel
 
 void ChooseSkinPanelManager::ButtonClose() {
     EventDispatcher::shared().InvokeEvent(eEventRefreshSkinShopRedDot);

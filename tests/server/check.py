@@ -127,7 +127,7 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
             return (await self.call(40, upload(user, coin=coins), user))["data"]["gamedata"]["coin"]
 
         for kind, coins, total in (("half", 30, 40), ("dropped", 25, 35), ("500", 20, 30), ("late", 40, 40)):
-            with self.subTest(kind):  # what the player has left by then, and what it is with the match
+            with self.subTest(kind):  # the coins that the game reports, and the total after the match is paid
                 await play(kind)
                 self.assertEqual(await sync(coins), total)
         await play("half")
@@ -277,7 +277,8 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
 
     async def test_the_last_one_standing_is_told_so(self):
         users = [await self.register(device) for device in ("d1", "d2")]
-        await self.control("rooms", {"company": [{"name": name, "skin": 7} for name in ("Al", *"bcdefghijk")]})  # who harm nobody
+        # These rivals never attack.
+        await self.control("rooms", {"company": [{"name": name, "skin": 7} for name in ("Al", *"bcdefghijk")]})
 
         async def ask(user):
             return (await self.call(80, {"userId": user, "pairType": 9, "skinId": 1, "nickName": str(user)}, user))["data"]

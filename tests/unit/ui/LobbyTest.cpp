@@ -57,7 +57,7 @@ TEST_F(LobbyTest, NoTextIsRedrawnWhileThePlayerDoesNothing) {
     EXPECT_NE(filled(), before);
 }
 
-TEST_F(LobbyTest, WhatAnEmptyFieldAsksForIsNoName) {
+TEST_F(LobbyTest, ThePromptInAnEmptyFieldIsNotTakenAsAName) {
     EXPECT_EQ(tap("name/input"), "");
     wait(0.5f);
     EXPECT_TRUE(findText("Enter your name"));

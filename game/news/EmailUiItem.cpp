@@ -27,7 +27,9 @@ static std::string GetReceiveTime(const EmailItem& mail) {
 void EmailUiItem::SetEmailData(const EmailItem& mail) {
     constexpr std::int64_t hour = 3'600'000, day = 24 * hour;
     constexpr Colour soon = Colour::hex(0xe8720c);
+    constexpr vec2 besideGift{228, 34}, whole{282, 34};
     mail_ = mail.id;
+    emailTitle->setSize(mail.hasReward ? besideGift : whole);
     caption(*emailTitle, mail.title);
     receiveTime->setText(GetReceiveTime(mail));
     const std::int64_t left = std::max<std::int64_t>(mail.destroyTime - game().clock().unixMilliseconds(), 0);

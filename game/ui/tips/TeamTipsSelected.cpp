@@ -1,7 +1,5 @@
 #include "game/ui/tips/TeamTipsSelected.h"
 
-#include "engine/motion/Tween.h"
-#include "engine/object/Template.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/Utils.h"
 #include "game/core/text/Fill.h"
@@ -12,6 +10,7 @@
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/consent/Advertisements.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/motion/FlyingPieces.h"
 #include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TipsManager.h"
 
@@ -180,23 +179,9 @@ void TeamTipsSelected::RefeshUI(int pending) { diamondsShown()(profile().Diamond
 
 void TeamTipsSelected::setPanelDiamond() { diamondNum_text->setNumber(profile().DiamondNum()); }
 
-void TeamTipsSelected::PlayAddNumAnimation(int) {
-    Object* coins = game().part<Templates>().copy("prefab/Animator/diamond_ani"_template, &object());
-    if (!coins) return;
-    for (Object* one : coins->children()) {
-        one->show();
-        FlyTween& flight = *one->get<FlyTween>();
-        flight.target = diamond_sprite_;
-        flight.finished.set(*this, [this, one] {
-            countDiamond();
-            one->destroy();
-        });
-        if (AlphaTween* fade = one->get<AlphaTween>()) fade->restart();
-    }
-    constexpr float lasts = 2;
-    after(lasts, [flown = Ref<Object>(coins)] {
-        if (flown) flown->destroy();
-    });
+void TeamTipsSelected::PlayAddNumAnimation(int count) {
+    flyPieces(*this, "prefab/Animator/diamond_ani"_template, object(), *diamond_sprite_, count,
+              [this] { countDiamond(); });
 }
 
 void TeamTipsSelected::countDiamond() { diamondNum_text->setNumber(std::atoll(diamondNum_text->text().c_str()) + 1); }

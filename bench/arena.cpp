@@ -98,9 +98,9 @@ void benchArena(Bench& bench) {
         Bustle& bustle = match.game.world().add<Bustle>("bustle");
         for (int i = 0; i < 120; ++i) match.game.step();
         if (arena == eLow) measureSteps(bench, match.game);
-        measurePicture(bench, match.game,
-                       arena == eLow ? "its picture, to one rectangle that fills the screen"
-                                     : "the same in the dark arena");
+        measurePicture(
+            bench, match.game,
+            arena == eLow ? "its picture, to one rectangle that fills the screen" : "the same in the dark arena");
         bench.require(bustle.flying() > Bustle::shotCount / 2, "a sky full of shots");
     }
 }

@@ -25,21 +25,10 @@ int main(int count, char** words) {
         const char* name;
         void (*run)(Bench&);
     } all[] = {
-        {"arena", benchArena},
-        {"contacts", benchContacts},
-        {"draw", benchDraw},
-        {"frames", benchFrames},
-        {"loads", benchLoads},
-        {"memory", benchMemory},
-        {"motion", benchMotion},
-        {"object", benchObject},
-        {"room", benchRoom},
-        {"royale", benchRoyale},
-        {"sides", benchSides},
-        {"smooth", benchSmooth},
-        {"start", benchStart},
-        {"store", benchStore},
-        {"widget", benchWidget},
+        {"arena", benchArena}, {"contacts", benchContacts}, {"draw", benchDraw},     {"frames", benchFrames},
+        {"loads", benchLoads}, {"memory", benchMemory},     {"motion", benchMotion}, {"object", benchObject},
+        {"room", benchRoom},   {"royale", benchRoyale},     {"sides", benchSides},   {"smooth", benchSmooth},
+        {"start", benchStart}, {"store", benchStore},       {"widget", benchWidget},
     };
     Bench bench;
     std::printf("%-52s %8s %8s\n", "", "ratio", "bar");

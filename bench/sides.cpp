@@ -14,8 +14,15 @@ void benchSides(Bench& bench) {
     constexpr int map = 12, others = 9, turn = 3, turns = 400;
     const GameServer server;
     GameServer::Json company = GameServer::Json::array();
-    for (const auto& [name, skin] : {std::pair("Mika", 4), {"Topaz", 7}, {"Jumpy", 12}, {"Ortega", 2}, {"Sunny", 11},
-                                     {"Nilo", 13}, {"Kimi", 20}, {"Rosa", 117}, {"Bolt", 125}})
+    for (const auto& [name, skin] : {std::pair("Mika", 4),
+                                     {"Topaz", 7},
+                                     {"Jumpy", 12},
+                                     {"Ortega", 2},
+                                     {"Sunny", 11},
+                                     {"Nilo", 13},
+                                     {"Kimi", 20},
+                                     {"Rosa", 117},
+                                     {"Bolt", 125}})
         company.push_back({{"name", name}, {"skin", skin}, {"does", "spar"}});
     server.setRooms({{"map", map}, {"spread", 5}, {"company", company}, {"strangers_do", "spar"}, {"open_time", 600}});
     TestPlayer sides(server, 1), alone(server, 2);
@@ -46,7 +53,8 @@ void benchSides(Bench& bench) {
         play(alone, *aloneScreen);
     }
     spareAll(server);
-    bench.compare("steps and a picture of two sides, to ten who play alone", 1.2, [&] { play(sides, *sidesScreen); },
-                  [&] { play(alone, *aloneScreen); }, turns, wait);
+    bench.compare(
+        "steps and a picture of two sides, to ten who play alone", 1.2, [&] { play(sides, *sidesScreen); },
+        [&] { play(alone, *aloneScreen); }, turns, wait);
     bench.require(seen(sides) == others && seen(alone) == others, "ten heroes in both rooms");
 }

@@ -145,7 +145,9 @@ void App::aimWithMouse(vec2 at) {
 
 void App::moveWithKeys() {
     const Keys& keys = game_.part<Keys>();
-    const auto pulls = [&keys](Key letter, Key arrow) { return keys.isHeld(letter) || keys.isHeld(arrow) ? 1.0f : 0.0f; };
+    const auto pulls = [&keys](Key letter, Key arrow) {
+        return keys.isHeld(letter) || keys.isHeld(arrow) ? 1.0f : 0.0f;
+    };
     const vec2 way{pulls(Key::d, Key::right) - pulls(Key::a, Key::left),
                    pulls(Key::w, Key::up) - pulls(Key::s, Key::down)};
     if (way == vec2(0))

@@ -22,7 +22,8 @@ class App {
 public:
     /// Gives the game its screen and its speaker; only a game in a window gets sound. None when there is no display or
     /// no GL; `why` then says so in one line.
-    static std::unique_ptr<App> open(Game& game, Screen::Kind kind, ivec2 size, const std::string& title, std::string& why);
+    static std::unique_ptr<App> open(Game& game, Screen::Kind kind, ivec2 size, const std::string& title,
+                                     std::string& why);
     ~App();
     App(const App&) = delete;
     App& operator=(const App&) = delete;

@@ -35,7 +35,8 @@ void changeEach(std::uint8_t* pixels, std::size_t bytes, Change change) {
 std::string squeeze(std::span<const std::uint8_t> pixels) {
     std::vector<std::uint8_t> steps(pixels.begin(), pixels.end());
     std::uint32_t before = 0;
-    changeEach(steps.data(), steps.size(), [&](std::uint32_t pixel) { return minus(pixel, std::exchange(before, pixel)); });
+    changeEach(steps.data(), steps.size(),
+               [&](std::uint32_t pixel) { return minus(pixel, std::exchange(before, pixel)); });
     constexpr int thorough = 19;
     std::string small(ZSTD_compressBound(steps.size()), '\0');
     small.resize(ZSTD_compress(small.data(), small.size(), steps.data(), steps.size(), thorough));

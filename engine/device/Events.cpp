@@ -13,21 +13,15 @@ struct Known {
     SDL_Scancode place;
     Key key;
 };
-constexpr Known keys[]{{SDL_SCANCODE_W, Key::w},
-                       {SDL_SCANCODE_A, Key::a},
-                       {SDL_SCANCODE_S, Key::s},
-                       {SDL_SCANCODE_D, Key::d},
-                       {SDL_SCANCODE_UP, Key::up},
-                       {SDL_SCANCODE_LEFT, Key::left},
-                       {SDL_SCANCODE_DOWN, Key::down},
-                       {SDL_SCANCODE_RIGHT, Key::right},
-                       {SDL_SCANCODE_ESCAPE, Key::escape},
-                       {SDL_SCANCODE_AC_BACK, Key::escape},  // the back button of a phone
-                       {SDL_SCANCODE_RETURN, Key::enter},
-                       {SDL_SCANCODE_BACKSPACE, Key::backspace},
-                       {SDL_SCANCODE_DELETE, Key::remove},
-                       {SDL_SCANCODE_HOME, Key::home},
-                       {SDL_SCANCODE_END, Key::end}};
+constexpr Known keys[]{
+    {SDL_SCANCODE_W, Key::w},           {SDL_SCANCODE_A, Key::a},
+    {SDL_SCANCODE_S, Key::s},           {SDL_SCANCODE_D, Key::d},
+    {SDL_SCANCODE_UP, Key::up},         {SDL_SCANCODE_LEFT, Key::left},
+    {SDL_SCANCODE_DOWN, Key::down},     {SDL_SCANCODE_RIGHT, Key::right},
+    {SDL_SCANCODE_ESCAPE, Key::escape}, {SDL_SCANCODE_AC_BACK, Key::escape},  // the back button of a phone
+    {SDL_SCANCODE_RETURN, Key::enter},  {SDL_SCANCODE_BACKSPACE, Key::backspace},
+    {SDL_SCANCODE_DELETE, Key::remove}, {SDL_SCANCODE_HOME, Key::home},
+    {SDL_SCANCODE_END, Key::end}};
 
 /// Translates SDL's events into the game's.
 class Reader {
@@ -65,9 +59,8 @@ private:
         return std::nullopt;
     }
     std::optional<Event> finger(Event::Kind kind, const SDL_TouchFingerEvent& touch) const {
-        return Event{.kind = kind,
-                     .finger = static_cast<int>(touch.fingerId),
-                     .at = fromPixels(vec2(touch.x, touch.y) * size_)};
+        return Event{
+            .kind = kind, .finger = static_cast<int>(touch.fingerId), .at = fromPixels(vec2(touch.x, touch.y) * size_)};
     }
     // SDL also reports each touch as a mouse event, which would tap everything twice.
     std::optional<Event> button(Event::Kind kind, const SDL_MouseButtonEvent& mouse) const {
@@ -77,9 +70,8 @@ private:
     std::optional<Event> motion(const SDL_MouseMotionEvent& mouse) const {
         if (mouse.which == SDL_TOUCH_MOUSEID) return std::nullopt;
         const bool down = mouse.state & SDL_BUTTON_LMASK;
-        return Event{.kind = down ? Event::move : Event::hover,
-                     .finger = Event::mouse,
-                     .at = fromPoints(mouse.x, mouse.y)};
+        return Event{
+            .kind = down ? Event::move : Event::hover, .finger = Event::mouse, .at = fromPoints(mouse.x, mouse.y)};
     }
     std::optional<Event> wheel(const SDL_MouseWheelEvent& turned) const {
         constexpr float pixelsPerNotch = 60;

@@ -19,9 +19,9 @@ std::optional<Image> readImage(const std::filesystem::path& file) {
 }
 
 bool writeImage(const std::filesystem::path& file, const Image& image) {
-    const Bitmap surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(image.pixels.data()),
-                                                             image.size.x, image.size.y, 32, image.size.x * 4,
-                                                             SDL_PIXELFORMAT_RGBA32),
-                          SDL_FreeSurface);
+    const Bitmap surface(
+        SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(image.pixels.data()), image.size.x, image.size.y,
+                                           32, image.size.x * 4, SDL_PIXELFORMAT_RGBA32),
+        SDL_FreeSurface);
     return surface && IMG_SavePNG(surface.get(), file.c_str()) == 0;
 }

@@ -36,7 +36,8 @@ void Atlas::read(const std::filesystem::path& file) {
         std::int64_t from = 0, whole = 0, half = 0;  // the half-size pixels follow the full ones
         // w, h, offsetX, offsetY, fullW, fullH, left, top, right, bottom, detail
         std::array<float, 11> cell{};
-        bool good = cells.size() == cell.size() + 4 && parse(cells[1], from) && parse(cells[2], whole) && parse(cells[3], half);
+        bool good =
+            cells.size() == cell.size() + 4 && parse(cells[1], from) && parse(cells[2], whole) && parse(cells[3], half);
         for (std::size_t i = 0; good && i < cell.size(); ++i) good = parse(cells[i + 4], cell[i]);
         const vec2 packed(cell[0], cell[1]), offset(cell[2], cell[3]), full(cell[4], cell[5]);
         const float detail = cell[10];

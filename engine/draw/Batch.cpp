@@ -247,11 +247,11 @@ void Batch::sliced(const Plane& plane, const Picture& picture, const Rect& area,
 
     const Rect& inner = picture.inner;
     Lines columns({0, border.x / picture.size.x, 1 - border.z / picture.size.x, 1},
-                  {area.min.x, area.min.x + border.x * scale, area.max.x - border.z * scale, area.max.x},
-                  inner.min.x, inner.max.x, spot.left, spot.right);
+                  {area.min.x, area.min.x + border.x * scale, area.max.x - border.z * scale, area.max.x}, inner.min.x,
+                  inner.max.x, spot.left, spot.right);
     Lines rows({0, border.w / picture.size.y, 1 - border.y / picture.size.y, 1},
-               {area.min.y, area.min.y + border.w * scale, area.max.y - border.y * scale, area.max.y},
-               inner.min.y, inner.max.y, spot.bottom, spot.top);
+               {area.min.y, area.min.y + border.w * scale, area.max.y - border.y * scale, area.max.y}, inner.min.y,
+               inner.max.y, spot.bottom, spot.top);
     if (part != whole) {
         const Rect seen = within(area, part);
         columns.cut(seen.min.x, seen.max.x);
@@ -328,8 +328,7 @@ void Batch::quad(const Picture& picture, const std::array<Corner, 4>& corners, b
     Vertex* out = add(1).data();
     for (const Corner& corner : corners) {
         const vec2 where = glm::clamp(corner.where, vec2(0), vec2(1));
-        *out++ = {corner.at,
-                  static_cast<std::uint16_t>(glm::mix(float(spot.left), float(spot.right), where.x) + 0.5f),
+        *out++ = {corner.at, static_cast<std::uint16_t>(glm::mix(float(spot.left), float(spot.right), where.x) + 0.5f),
                   static_cast<std::uint16_t>(glm::mix(float(spot.bottom), float(spot.top), where.y) + 0.5f),
                   pack(corner.colour, additive), spot.page};
     }

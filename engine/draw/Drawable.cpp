@@ -37,7 +37,8 @@ void Drawable::setStands(bool stands) {
 static Surface* around(const Drawable& drawable) {
     for (const Object* at = &drawable.object(); at; at = at->parent())
         for (const auto& component : at->components())
-            if (component.get() != &drawable && isA<Surface>(*component)) return dynamic_cast<Surface*>(component.get());
+            if (component.get() != &drawable && isA<Surface>(*component))
+                return dynamic_cast<Surface*>(component.get());
     return nullptr;
 }
 

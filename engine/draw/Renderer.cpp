@@ -208,8 +208,8 @@ struct Renderer::Card {
     GLuint texture = 0, indices = 0;
     GLuint near = 0;  // samples pages at full size only, which is cheaper and enough for the ground
     Program pictures, plain, blocks, dark;  // all but the first are made when first needed
-    std::array<GLuint, 2> frames{};  // to copy between pages
-    std::unique_ptr<Canvas> aside;   // drawn on in place of the screen
+    std::array<GLuint, 2> frames{};         // to copy between pages
+    std::unique_ptr<Canvas> aside;          // drawn on in place of the screen
     bool drawsAside = false;
     bool copiesPictures = false;  // with the driver's own copy command, which is much faster where the CPU draws
     int layers = 0, indexedQuads = 0, calls = 0;
@@ -287,8 +287,8 @@ void Renderer::Card::makeIndices(int quads) {
 void Renderer::Card::copy(GLuint source, GLuint target, int page, int level) {
     const int side = Pages::side >> level;
     if (copiesPictures) {
-        glCopyImageSubData(source, GL_TEXTURE_2D_ARRAY, level, 0, 0, page, target, GL_TEXTURE_2D_ARRAY, level, 0, 0, page,
-                           side, side, 1);
+        glCopyImageSubData(source, GL_TEXTURE_2D_ARRAY, level, 0, 0, page, target, GL_TEXTURE_2D_ARRAY, level, 0, 0,
+                           page, side, side, 1);
         return;
     }
     glBindFramebuffer(GL_READ_FRAMEBUFFER, frames[0]);

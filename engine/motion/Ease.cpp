@@ -23,8 +23,7 @@ float eased(Ease ease, float time) {
         case Ease::inOut: return t * t * (3 - 2 * t);
         case Ease::back: return 1 - left * left * ((overshoot + 1) * left - overshoot);
         case Ease::bounce: return bounced(t);
-        case Ease::elastic:
-            return t >= 1 ? 1 : 1 - std::exp2(-9 * t) * std::cos(t * 3.5f * std::numbers::pi_v<float>);
+        case Ease::elastic: return t >= 1 ? 1 : 1 - std::exp2(-9 * t) * std::cos(t * 3.5f * std::numbers::pi_v<float>);
     }
     return t;
 }

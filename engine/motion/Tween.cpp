@@ -75,9 +75,7 @@ TurnTween& turnTo(Object& object, vec3 degrees, float seconds) {
     tween.from = degrees - wholeTurns - (way - glm::ceil(way / 360.0f - 0.5f) * 360.0f);
     return tween;
 }
-ScaleTween& scaleTo(Object& object, vec3 size, float seconds) {
-    return tweenTo<tweened::Scale>(object, size, seconds);
-}
+ScaleTween& scaleTo(Object& object, vec3 size, float seconds) { return tweenTo<tweened::Scale>(object, size, seconds); }
 AlphaTween& fadeTo(Object& object, float opacity, float seconds) {
     return tweenTo<tweened::Alpha>(object, opacity, seconds);
 }

@@ -11,9 +11,9 @@ class Tween : public Component {
 public:
     static constexpr int order = 100;  // after the game's own frame hooks, so that a tween begun now moves now
     static auto fields() {
-        return Fields{field("delay", &Tween::delay),   field("duration", &Tween::duration),
-                      field("ease", &Tween::ease),     field("curve", &Tween::curve),
-                      field("loops", &Tween::loops),   field("swings", &Tween::swings),
+        return Fields{field("delay", &Tween::delay), field("duration", &Tween::duration),
+                      field("ease", &Tween::ease),   field("curve", &Tween::curve),
+                      field("loops", &Tween::loops), field("swings", &Tween::swings),
                       field("plays", &Tween::plays_)};
     }
 

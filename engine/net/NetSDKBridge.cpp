@@ -14,14 +14,10 @@ std::int64_t systemUnixTime() {
 
 HttpLoop::Method methodOf(HttpReqType type) {
     switch (type) {
-        case HTTP_POST:
-            return HttpLoop::Method::post;
-        case HTTP_PUT:
-            return HttpLoop::Method::put;
-        case HTTP_DELETE:
-            return HttpLoop::Method::remove;
-        default:
-            return HttpLoop::Method::get;
+        case HTTP_POST: return HttpLoop::Method::post;
+        case HTTP_PUT: return HttpLoop::Method::put;
+        case HTTP_DELETE: return HttpLoop::Method::remove;
+        default: return HttpLoop::Method::get;
     }
 }
 

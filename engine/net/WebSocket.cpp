@@ -41,20 +41,14 @@ struct WebSocket::Library {
     /// Handles an event. False ends the connection.
     static bool hear(WebSocket& socket, lws_callback_reasons what, std::span<const std::uint8_t> data) {
         switch (what) {
-            case LWS_CALLBACK_CLIENT_APPEND_HANDSHAKE_HEADER:
-                socket.reached_ = true;
-                return true;
+            case LWS_CALLBACK_CLIENT_APPEND_HANDSHAKE_HEADER: socket.reached_ = true; return true;
             case LWS_CALLBACK_CLIENT_ESTABLISHED:
                 socket.open_ = true;
                 socket.owner_.onOpen();
                 return true;
-            case LWS_CALLBACK_CLIENT_RECEIVE:
-                return socket.receive(data);
-            case LWS_CALLBACK_CLIENT_RECEIVE_PONG:
-                socket.owner_.onHeard();
-                return true;
-            case LWS_CALLBACK_CLIENT_WRITEABLE:
-                return socket.sendAll();
+            case LWS_CALLBACK_CLIENT_RECEIVE: return socket.receive(data);
+            case LWS_CALLBACK_CLIENT_RECEIVE_PONG: socket.owner_.onHeard(); return true;
+            case LWS_CALLBACK_CLIENT_WRITEABLE: return socket.sendAll();
             case LWS_CALLBACK_WS_PEER_INITIATED_CLOSE:
                 socket.hopeless_ = true;
                 socket.reason_ = "closed by the server";
@@ -65,11 +59,8 @@ struct WebSocket::Library {
                 socket.connection_ = nullptr;
                 return true;
             case LWS_CALLBACK_CLIENT_CLOSED:
-            case LWS_CALLBACK_WSI_DESTROY:
-                socket.connection_ = nullptr;
-                return true;
-            default:
-                return true;
+            case LWS_CALLBACK_WSI_DESTROY: socket.connection_ = nullptr; return true;
+            default: return true;
         }
     }
 };

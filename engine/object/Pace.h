@@ -9,8 +9,8 @@ public:
     float back() const { return back_; }
 
 private:
-    double owed_ = 0;     // seconds by which the game is behind, or a little ahead
-    double ignored_ = 0;  // by which pictures came early or late while each gets exactly one step
+    double owed_ = 0;          // seconds by which the game is behind, or a little ahead
+    double ignored_ = 0;       // by which pictures came early or late while each gets exactly one step
     double usual_ = 1.0 / 60;  // from one picture to the next, on average
     float back_ = 0;
 };

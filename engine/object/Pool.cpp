@@ -27,7 +27,7 @@ void* pool::take(std::size_t size) {
     const std::size_t lines = linesFor(size);
     if (!pooled || lines >= sizes) return ::operator new(size, std::align_val_t(line));
     if (!freeOf[lines]) {
-        auto* chunk = static_cast<std::byte*>(::operator new(lines * line * perChunk, std::align_val_t(line)));
+        auto* chunk = static_cast<std::byte*>(::operator new(lines* line* perChunk, std::align_val_t(line)));
         for (std::size_t i = perChunk; i-- > 0;) freeOf[lines] = new (chunk + i * lines * line) Free{freeOf[lines]};
     }
     Free* taken = freeOf[lines];

@@ -68,8 +68,7 @@ public:
         if (life_) life_->hold();
     }
     template <class U>
-        requires std::convertible_to<U*, T*>
-    Ref(const Ref<U>& other) : Ref(other.get()) {}
+    requires std::convertible_to<U*, T*> Ref(const Ref<U>& other) : Ref(other.get()) {}
     Ref(Ref&& other) noexcept
         : target_(std::exchange(other.target_, nullptr)), life_(std::exchange(other.life_, nullptr)) {}
     Ref& operator=(Ref other) noexcept {

@@ -56,9 +56,8 @@ public:
     }
     /// Adds any function, which is called as long as its owner lives.
     void add(Component& owner, Listener listener) {
-        keep(owner, {}, [call = std::move(listener)](void* arguments) {
-            std::apply(call, *static_cast<All*>(arguments));
-        });
+        keep(owner, {},
+             [call = std::move(listener)](void* arguments) { std::apply(call, *static_cast<All*>(arguments)); });
     }
     /// The same, in place of all other listeners.
     template <class Owner, class What>

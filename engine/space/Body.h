@@ -29,5 +29,5 @@ private:
     vec3 velocity_{0};
     vec3 push_{0};        // the last and shortest step of a push; the one before is twice as long, and so on
     int pushesLeft_ = 0;  // steps
-    int number_ = 0;  // in the space, while it runs
+    int number_ = 0;      // in the space, while it runs
 };

@@ -193,15 +193,9 @@ void Space::tell() {
         const News news = news_[told_++];
         if (!news.listener || !news.listener->isRunning()) continue;
         switch (news.change) {
-            case Contacts::Change::entered:
-                news.listener->onEnter(*news.other);
-                break;
-            case Contacts::Change::staying:
-                news.listener->onStay(*news.other);
-                break;
-            case Contacts::Change::left:
-                news.listener->onLeave(*news.other);
-                break;
+            case Contacts::Change::entered: news.listener->onEnter(*news.other); break;
+            case Contacts::Change::staying: news.listener->onStay(*news.other); break;
+            case Contacts::Change::left: news.listener->onLeave(*news.other); break;
         }
     }
     telling_ = false;

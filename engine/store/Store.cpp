@@ -194,17 +194,10 @@ int Store::load(sqlite3* file) {
     while ((result = sqlite3_step(row.get())) == SQLITE_ROW) {
         Value& value = found[textAt(row, 0)];
         switch (sqlite3_column_type(row.get(), 1)) {
-            case SQLITE_INTEGER:
-                value = sqlite3_column_int64(row.get(), 1);
-                break;
-            case SQLITE_FLOAT:
-                value = sqlite3_column_double(row.get(), 1);
-                break;
-            case SQLITE_NULL:
-                value = std::numeric_limits<double>::quiet_NaN();
-                break;  // SQLite stores it as NULL
-            default:
-                value = textAt(row, 1);
+            case SQLITE_INTEGER: value = sqlite3_column_int64(row.get(), 1); break;
+            case SQLITE_FLOAT: value = sqlite3_column_double(row.get(), 1); break;
+            case SQLITE_NULL: value = std::numeric_limits<double>::quiet_NaN(); break;  // SQLite stores it as NULL
+            default: value = textAt(row, 1);
         }
     }
     if (result != SQLITE_DONE) return result;

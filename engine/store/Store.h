@@ -73,5 +73,5 @@ private:
     bool erasedAll_ = false;                      ///< everything else in the file is to be deleted
     std::unique_ptr<sqlite3, Closer> file_;       ///< none while it cannot be opened
     bool isTaken_ = false;
-    bool troubled_ = false;                       ///< the last save failed, and that was reported
+    bool troubled_ = false;  ///< the last save failed, and that was reported
 };

@@ -107,7 +107,8 @@ const TextLayout& Label::layout() const {
     room_ = room;
     TextStyle style = style_;
     style.width = wraps_ ? room.x : 0;
-    layout_ = game().part<LaidTexts>().get(font, groups_ ? grouped(text_, thousandsMark(font.language())) : text_, style, room);
+    layout_ = game().part<LaidTexts>().get(font, groups_ ? grouped(text_, thousandsMark(font.language())) : text_,
+                                           style, room);
     return layout_;
 }
 

@@ -111,16 +111,11 @@ void Sprite::setCorners(float scale) {
 /// The part of the whole picture, from 0 to 1, that is visible when it is filled along a line.
 static Rect filledPart(Sprite::Fill fill, float amount) {
     switch (fill) {
-        case Sprite::Fill::right:
-            return {vec2(0), vec2(amount, 1)};
-        case Sprite::Fill::left:
-            return {vec2(1 - amount, 0), vec2(1)};
-        case Sprite::Fill::up:
-            return {vec2(0), vec2(1, amount)};
-        case Sprite::Fill::down:
-            return {vec2(0, 1 - amount), vec2(1)};
-        default:
-            return Batch::whole;
+        case Sprite::Fill::right: return {vec2(0), vec2(amount, 1)};
+        case Sprite::Fill::left: return {vec2(1 - amount, 0), vec2(1)};
+        case Sprite::Fill::up: return {vec2(0), vec2(1, amount)};
+        case Sprite::Fill::down: return {vec2(0, 1 - amount), vec2(1)};
+        default: return Batch::whole;
     }
 }
 
@@ -135,12 +130,8 @@ void Sprite::draw(Batch& out) {
     ink.flash = flash_;
     ink.grey = grey_ ? 1.0f : 0.0f;
     switch (fill_) {
-        case Fill::clockwise:
-            out.pie(ground, picture, area(), 0, amount_, ink);
-            break;
-        case Fill::counterclockwise:
-            out.pie(ground, picture, area(), 1 - amount_, amount_, ink);
-            break;
+        case Fill::clockwise: out.pie(ground, picture, area(), 0, amount_, ink); break;
+        case Fill::counterclockwise: out.pie(ground, picture, area(), 1 - amount_, amount_, ink); break;
         default:
             const Rect part = filledPart(fill_, amount_);
             if (picture.border == vec4(0))

@@ -40,23 +40,16 @@ Object* ObjectPool::GetObjectByType(ESkillType type) {
 TemplateName ObjectPool::templateOf(ESkillType type) {
     const GameValues& scene = *GameValues::Instance();
     switch (type) {
-        case HP:
-            return scene.HPObj;
-        case Exp:
-            return scene.ExpObj;
-        case HP2:
-            return scene.HP2Obj;
-        case Exp2:
-            return scene.Exp2Obj;
-        case SkillObj:
-            return scene.SkillObj;
-        case ChestObj:
-            return scene.ChestObj;
+        case HP: return scene.HPObj;
+        case Exp: return scene.ExpObj;
+        case HP2: return scene.HP2Obj;
+        case Exp2: return scene.Exp2Obj;
+        case SkillObj: return scene.SkillObj;
+        case ChestObj: return scene.ChestObj;
         case Change_Radial: {
             const SkillData* skill = SkillTables::shared().find(type);
             return skill ? "{skill.path}"_templates(skill->path) : TemplateName();
         }
-        default:
-            return {};
+        default: return {};
     }
 }

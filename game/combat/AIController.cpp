@@ -88,12 +88,8 @@ void AIController::takeRow(const AIAttributeData& row, int experience) {
     const int level = row.playerLevel;
     float score = 0;
     switch (aiType) {
-        case Common:
-            score = static_cast<float>(chance().whole(50, 200)) + part(0.1f, 0.5f);
-            break;
-        case Middle:
-            score = static_cast<float>(chance().whole(100, 300)) + part(0.4f, 0.8f);
-            break;
+        case Common: score = static_cast<float>(chance().whole(50, 200)) + part(0.1f, 0.5f); break;
+        case Middle: score = static_cast<float>(chance().whole(100, 300)) + part(0.4f, 0.8f); break;
         case Heigh: {
             const float ratio = level <= 8 ? 0.8f : level <= 17 ? 0.4f : 1;
             score = static_cast<float>(chance().whole(200, 1000) + chance().whole(25, 100) * level) + part(0.4f, 0.8f) +

@@ -124,20 +124,15 @@ void Flight::grow() {
     const float part = shot_->flown / shot_->range, third = part * 3;
     float size = 1;
     switch (shot_->scaleType) {
-        case Scale_Big2Small:
-            size = std::max(3 * std::cos(part * quarterTurn), 1.0f);
-            break;
-        case Scale_Small2Big:
-            size = std::max(2 * std::sin(part * quarterTurn), 1.0f);
-            break;
+        case Scale_Big2Small: size = std::max(3 * std::cos(part * quarterTurn), 1.0f); break;
+        case Scale_Small2Big: size = std::max(2 * std::sin(part * quarterTurn), 1.0f); break;
         case Scale_Random:
             if (part > 1) return;
             size = third < 1   ? std::max(3 * (1 - third), 1.0f)
                    : third < 2 ? 1 + 2 * (third - 1)
                                : std::max(3 * (3 - third), 1.0f);
             break;
-        default:
-            return;
+        default: return;
     }
     transform().setScale(shot_->size * size);
 }
@@ -173,12 +168,9 @@ void Flight::bounceOff(vec3 wall) {
 
 void Flight::onRange() {
     switch (shot_->weapon->end) {
-        case Weapon::End::bursts:
-            return burst();
-        case Weapon::End::falls:
-            return fall();
-        case Weapon::End::goes:
-            return vanish();
+        case Weapon::End::bursts: return burst();
+        case Weapon::End::falls: return fall();
+        case Weapon::End::goes: return vanish();
     }
 }
 

@@ -13,7 +13,8 @@ static constexpr std::string_view written() {
 static std::string_view nameOf(EventNameList event) {
     static constexpr auto names = []<int... number>(std::integer_sequence<int, number...>) {
         return std::array{written<static_cast<EventNameList>(number)>()...};
-    }(std::make_integer_sequence<int, eEventRefreshAvoidAdIcon + 1>());
+    }
+    (std::make_integer_sequence<int, eEventRefreshAvoidAdIcon + 1>());
     return names[event];
 }
 

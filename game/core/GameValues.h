@@ -13,9 +13,9 @@ class GameValues : public Singleton<GameValues>, public SceneParts {
 public:
     bool OnNet = false;           ///< the current match, or else the next one, is online
     bool isUpdateNetFood = true;  ///< online, the server places the food; if false, the client does, as offline
-    Ref<Object> player;        ///< the player's own hero, while there is one
-    double enterGameTime = 0;  ///< game time at which the last match began
-    float coinRatio = 1;       ///< factor for the coins that this match pays
+    Ref<Object> player;           ///< the player's own hero, while there is one
+    double enterGameTime = 0;     ///< game time at which the last match began
+    float coinRatio = 1;          ///< factor for the coins that this match pays
     bool isTestPlayer = false;
     bool isTesting = false;
     bool TeamBattle = false;

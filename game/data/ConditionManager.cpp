@@ -73,17 +73,13 @@ bool ConditionManager::checkUnlockTheArena(EArenaType arenaType) const {
         return arenaRecords()[type].killonline + arenaRecords()[type].killoffline;
     };
     switch (arenaType) {
-        case eLow:
-            return true;
+        case eLow: return true;
         case eHeigh:
             return std::max(arenaRecords()[eLow].maxonlineScore, arenaRecords()[eLow].maxofflineScore) >=
                    GameConfigs::shared().ArenaHeighScore;
-        case eHot:
-            return killsIn(eHeigh) >= killsForHot;
-        case eDark:
-            return killsIn(eHot) >= killsForDark;
-        default:
-            return false;
+        case eHot: return killsIn(eHeigh) >= killsForHot;
+        case eDark: return killsIn(eHot) >= killsForDark;
+        default: return false;
     }
 }
 

@@ -58,12 +58,10 @@ bool GameConfig::isFresh() {
     const KqCdnManager& switches = *KqCdnManager::Instance();
     if (!switches.canCdnLofic()) return false;
     switch (switches.getCdnData().protocol_63_read_type) {
-        case KqCdnConfig::PROTOCOL_63_READ_TYPE_EVERY_DAY_ONE:
-            return KqOptimization::isCurDayLogic();
+        case KqCdnConfig::PROTOCOL_63_READ_TYPE_EVERY_DAY_ONE: return KqOptimization::isCurDayLogic();
         case KqCdnConfig::PROTOCOL_63_READ_TYPE_CDN:
             return saved().getGameConfigVersion() >= switches.getCdnData().protocol_63_version;
-        default:
-            return false;
+        default: return false;
     }
 }
 

@@ -8,12 +8,9 @@ template class Singleton<MoneyTalk>;
 
 static bool isAgreed(MoneyTalk::Needs needs) {
     switch (needs) {
-        case MoneyTalk::noDoubt:
-            return !profile().isMoneyDoubted();
-        case MoneyTalk::allTold:
-            return profile().isMoneyTold();
-        default:
-            return true;
+        case MoneyTalk::noDoubt: return !profile().isMoneyDoubted();
+        case MoneyTalk::allTold: return profile().isMoneyTold();
+        default: return true;
     }
 }
 

@@ -84,12 +84,9 @@ bool Attack::firesOnRelease() const {
     const EWeaponFamily family = hero_->arrows().inHand().family;
     const bool hasFired = autoType != TYPE_END && (family == eBow || family == eKnife);
     switch (attackType) {
-        case EAttackType::eXuliAuto:
-            return isReady_ && !hasFired;
-        case EAttackType::eXuliActive:
-            return isCharged_ && !hasFired;
-        case EAttackType::eNormal:
-            return autoType == TYPE_END;
+        case EAttackType::eXuliAuto: return isReady_ && !hasFired;
+        case EAttackType::eXuliActive: return isCharged_ && !hasFired;
+        case EAttackType::eNormal: return autoType == TYPE_END;
     }
     return false;
 }

@@ -33,13 +33,8 @@ void EatController::taste(const FoodsController& piece) const {
     PlayerEffect& effects = *PlayerEffect::Instance();
     switch (piece.kind()) {
         case EEatType::HP:
-        case EEatType::HP2:
-            effects.EatHP(*hero_);
-            break;
-        case EEatType::SKILL:
-            effects.EatSkill(*hero_);
-            break;
-        default:
-            effects.EatExp(*hero_);
+        case EEatType::HP2: effects.EatHP(*hero_); break;
+        case EEatType::SKILL: effects.EatSkill(*hero_); break;
+        default: effects.EatExp(*hero_);
     }
 }

@@ -132,7 +132,8 @@ void ArenaPicker::updateUILockState() {
     showBgByIndex(arenaIndex);
     const bool locked = isLocked(arenaIndex);
     lockobj->setActive(locked);
-    icons_->transform().setPosition(locked ? raised_->transform().position() + lockobj->transform().position() : stands_);
+    icons_->transform().setPosition(locked ? raised_->transform().position() + lockobj->transform().position()
+                                           : stands_);
     backButton->setActive(!locked);
     if (locked) showLock();
     left_->setActive(arenaIndex > minArenaIndex);
@@ -196,14 +197,10 @@ void ArenaPicker::showLock() {
 void ArenaPicker::DebugArenaData() {
     constexpr std::array names{"eNormal", "eLow", "eHeigh", "eHot", "eDark", "eALL"};
     constexpr std::pair<std::string_view, int UserArenaOne::*> numbers[]{
-        {"gameNumber", &UserArenaOne::gameNumber},
-        {"killoffline", &UserArenaOne::killoffline},
-        {"killonline", &UserArenaOne::killonline},
-        {"killofflineover", &UserArenaOne::killofflineover},
-        {"killonlineover", &UserArenaOne::killonlineover},
-        {"maxHPoffline", &UserArenaOne::maxHPoffline},
-        {"maxHPonline", &UserArenaOne::maxHPonline},
-        {"maxofflineScore", &UserArenaOne::maxofflineScore},
+        {"gameNumber", &UserArenaOne::gameNumber},         {"killoffline", &UserArenaOne::killoffline},
+        {"killonline", &UserArenaOne::killonline},         {"killofflineover", &UserArenaOne::killofflineover},
+        {"killonlineover", &UserArenaOne::killonlineover}, {"maxHPoffline", &UserArenaOne::maxHPoffline},
+        {"maxHPonline", &UserArenaOne::maxHPonline},       {"maxofflineScore", &UserArenaOne::maxofflineScore},
         {"maxonlineScore", &UserArenaOne::maxonlineScore}};
     const auto part = [&](std::size_t arena) {
         Debugger::Log(fmt::format("===================={}====================", names.at(arena)));

@@ -34,9 +34,13 @@ private:
 const Registered<Marquee> registered{"Marquee"};
 
 std::string_view Marquee::languageCode() {
-    constexpr std::pair<int, std::string_view> codes[]{
-        {eLanguageEnglish, "EN"}, {eLanguageJapanese, "JP"}, {eLanguageKorean, "KR"},  {eLanguagePortuguese, "BX"},
-        {eLanguageRussian, "RU"}, {eLanguageSpanish, "ES"},  {eLanguageChineseTraditional, "CNTR"}};
+    constexpr std::pair<int, std::string_view> codes[]{{eLanguageEnglish, "EN"},
+                                                       {eLanguageJapanese, "JP"},
+                                                       {eLanguageKorean, "KR"},
+                                                       {eLanguagePortuguese, "BX"},
+                                                       {eLanguageRussian, "RU"},
+                                                       {eLanguageSpanish, "ES"},
+                                                       {eLanguageChineseTraditional, "CNTR"}};
     const int spoken = LanguageManager::Instance()->getLanguageType();
     const auto code = std::ranges::find(codes, spoken, &std::pair<int, std::string_view>::first);
     return code == std::end(codes) ? "CN" : code->second;

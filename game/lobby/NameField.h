@@ -5,9 +5,7 @@
 /// server at once.
 class NameField : public Component {
 public:
-    static auto fields() {
-        return Fields{child("left/name/input", &NameField::inputItem)};
-    }
+    static auto fields() { return Fields{child("left/name/input", &NameField::inputItem)}; }
     static auto actions() {
         return Actions{action("onNameChange", &NameField::onNameChange),
                        action("OnChangeNameButton", &NameField::OnChangeNameButton)};

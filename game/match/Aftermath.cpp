@@ -102,12 +102,9 @@ static void offer(UIType panel) {
 /// The server decides which panel offers the way back, if any.
 static void offerOnline() {
     switch (WayBack::now().battleReviveType) {
-        case 1:
-            return offer(UI_RelivePanel);
-        case 2:
-            return offer(UI_RelivePanel2);
-        default:
-            return finish();
+        case 1: return offer(UI_RelivePanel);
+        case 2: return offer(UI_RelivePanel2);
+        default: return finish();
     }
 }
 

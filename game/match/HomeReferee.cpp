@@ -87,11 +87,8 @@ void HomeReferee::ate(PlayerEvent& eater, FoodsController& piece) {
                 eater.skills().totalCount += 10;
             break;
         case EEatType::HP:
-        case EEatType::HP2:
-            eater.health().addHP(piece.value * eater.replyHP);
-            break;
-        default:
-            return;  // boxes can only be opened online
+        case EEatType::HP2: eater.health().addHP(piece.value * eater.replyHP); break;
+        default: return;  // boxes can only be opened online
     }
     FoodsManager::Instance()->removeFood(piece, &eater.object());
 }

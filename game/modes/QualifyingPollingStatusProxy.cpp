@@ -109,19 +109,14 @@ void Queue::S2C_PollingStatus(const Answer<Status>& reply) {
 
 void Queue::follow(const Status& match) {
     switch (match.status) {
-        case Status::NONE:
-            player().CurClientStatus = NONE;
-            return;
+        case Status::NONE: player().CurClientStatus = NONE; return;
         case Status::CREATE_TEAM:
         case Status::MATCH_MEMBER:
         case Status::MATCH_TEAM:
-        case Status::COUNTDOWN:
-            break;
+        case Status::COUNTDOWN: break;
         case Status::ROOM_CLOSE:
-        case Status::FULL_PEOPLE:
-            return end(false);
-        default:
-            return;
+        case Status::FULL_PEOPLE: return end(false);
+        default: return;
     }
     if (!isQueued_ && !Openings::Instance()->isLobbyFree()) {  // the player is busy: continue later
         StopPolling();

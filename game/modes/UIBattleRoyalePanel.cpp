@@ -57,8 +57,7 @@ void UIBattleRoyalePanel::updateList(std::vector<BattleRoyaleMemberData> team) {
 }
 
 void UIBattleRoyalePanel::updateUI() {
-    for (std::size_t i = 0; i < places_.size(); ++i)
-        show(places_[i], i < gathered_.size() ? &gathered_[i] : nullptr);
+    for (std::size_t i = 0; i < places_.size(); ++i) show(places_[i], i < gathered_.size() ? &gathered_[i] : nullptr);
     count_->setText(fmt::format("{} / {}", std::min(gathered_.size(), places_.size()), places_.size()));
 }
 

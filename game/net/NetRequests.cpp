@@ -17,14 +17,10 @@ std::string addressOf(NetConfig::HttpTaskType type) {
     const auto& config = NetConfig::shared();
     switch (type) {
         case NetConfig::HttpTaskType_SENDUSER_ALIVE:
-        case NetConfig::HttpTaskType_SENDINVITEMATE:
-            return config.messageServerHttpUrl + "/msg-up/operation?content=";
-        case NetConfig::HttpTaskType_MESSAGE_LIST:
-            return config.messageServerHttpUrl + "/msg-down/operation?content=";
-        case NetConfig::HttpTaskType_Marquee:
-            return config.messageServerHttpUrl + "/gamep?content=";
-        default:
-            return config.HttpUrl + "/vantra/operation?content=";
+        case NetConfig::HttpTaskType_SENDINVITEMATE: return config.messageServerHttpUrl + "/msg-up/operation?content=";
+        case NetConfig::HttpTaskType_MESSAGE_LIST: return config.messageServerHttpUrl + "/msg-down/operation?content=";
+        case NetConfig::HttpTaskType_Marquee: return config.messageServerHttpUrl + "/gamep?content=";
+        default: return config.HttpUrl + "/vantra/operation?content=";
     }
 }
 

@@ -17,7 +17,7 @@ class MailEntry final : public LeadsTo {
         const Busy asked(*object().get<Button>());
         const Openings::Hold opening;
         const auto mails = co_await PostOffice::fetch();
-        co_await seconds(2 * Game::stepTime);  // saving a full mailbox takes a frame of its own
+        co_await seconds(2 * Game::stepTime);                 // saving a full mailbox takes a frame of its own
         if (!Openings::Instance()->isLobbyFree()) co_return;  // the new mails will still be there later
         if (!mails) co_return tellNoAnswer();
         LocalEmailManager::Instance()->setHaveNewEmail(false);

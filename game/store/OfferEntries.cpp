@@ -28,9 +28,7 @@ const Registered<LayerOutItemFirstCharge> firstCharge{"LayerOutItemFirstCharge"}
 /// A hero on sale for some days, with the time left.
 class LayerOutItemLimitBuyHero final : public OfferEntry {
 public:
-    static auto fields() {
-        return Fields{OfferEntry::fields(), child("time/text", &LayerOutItemLimitBuyHero::_time)};
-    }
+    static auto fields() { return Fields{OfferEntry::fields(), child("time/text", &LayerOutItemLimitBuyHero::_time)}; }
     bool IsActive() const override {
         return OfferEntry::IsActive() && BuyHeroActivitiesDataManager::Instance()->IsOpen();
     }

@@ -20,18 +20,12 @@ static void say(TextId what) { TipsManager::Instance()->showTipOfTID(what); }
 static void tellWhyNot(bool, Team5v5Manager::ERROR_CODE code) {
     switch (code) {
         case Team5v5Manager::ERROR_CODE_TeamID_error:
-        case Team5v5Manager::ERROR_CODE_USER_ERROR:
-            return say("join_team_error"_tid);
-        case Team5v5Manager::ERROR_CODE_Team_full:
-            return say("join_team_full"_tid);
-        case Team5v5Manager::ERROR_CODE_Net_Error:
-            return say("off_server_again"_tid);
-        case Team5v5Manager::ERROR_CODE_TEAM_PAIRING:
-            return say("join_team_matching_tips"_tid);
-        case Team5v5Manager::ERROR_CODE_IN_GAME:
-            return say("join_team_start_game_tips"_tid);
-        default:
-            return;
+        case Team5v5Manager::ERROR_CODE_USER_ERROR: return say("join_team_error"_tid);
+        case Team5v5Manager::ERROR_CODE_Team_full: return say("join_team_full"_tid);
+        case Team5v5Manager::ERROR_CODE_Net_Error: return say("off_server_again"_tid);
+        case Team5v5Manager::ERROR_CODE_TEAM_PAIRING: return say("join_team_matching_tips"_tid);
+        case Team5v5Manager::ERROR_CODE_IN_GAME: return say("join_team_start_game_tips"_tid);
+        default: return;
     }
 }
 

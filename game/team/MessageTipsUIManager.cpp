@@ -11,7 +11,8 @@ static const Registered<MessageTipsUIManager> registered{"MessageTipsUIManager"}
 
 Fields MessageTipsUIManager::fields() {
     using Me = MessageTipsUIManager;
-    return Fields{child("place/moveContainer2", &Me::container_), child("place/moveContainer2/text", &Me::labelMessage02)};
+    return Fields{child("place/moveContainer2", &Me::container_),
+                  child("place/moveContainer2/text", &Me::labelMessage02)};
 }
 
 void MessageTipsUIManager::onCreate() {

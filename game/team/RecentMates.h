@@ -47,7 +47,9 @@ private:
 /// The list of recent players, in the room of a 5v5 team.
 class RecentMates final : public Component {
 public:
-    static auto fields() { return Fields{child("list/view/grid", &RecentMates::cells_), child("nobody", &RecentMates::nobody_)}; }
+    static auto fields() {
+        return Fields{child("list/view/grid", &RecentMates::cells_), child("nobody", &RecentMates::nobody_)};
+    }
 
     void onBegin() override;
 

@@ -49,19 +49,13 @@ bool Team5V5PreManager::follow() {
         return false;
     };
     switch (team().Team_State()) {
-        case Team::TEAM_STATE_CountDown:
-            StartCountDown();
-            return true;
+        case Team::TEAM_STATE_CountDown: StartCountDown(); return true;
         case Team::TEAM_STATE_Concentrate:
         case Team::TEAM_STATE_Pairing_Mate:
         case Team::TEAM_STARE_RETURN_Concentrate:
-        case Team::TEAM_STARE_CancelPair:
-            return goTo(UI_Team5V5Panel, "other_player_leave_tips"_tid);
-        case Team::TEAM_STATE_End:
-            team().reset();
-            return goTo(UI_Start, "end_of_5v5_tips"_tid);
-        default:
-            return true;
+        case Team::TEAM_STARE_CancelPair: return goTo(UI_Team5V5Panel, "other_player_leave_tips"_tid);
+        case Team::TEAM_STATE_End: team().reset(); return goTo(UI_Start, "end_of_5v5_tips"_tid);
+        default: return true;
     }
 }
 
@@ -101,7 +95,8 @@ void Team5V5PreManager::onCancelPair() {
 
 void Team5V5PreManager::quit() {
     team().quitTeam([](bool, Team::ERROR_CODE code) {
-        if (code == Team::ERROR_CODE_TEAM_PAIRING) return TipsManager::Instance()->showTipOfTID("can_not_quit_pair"_tid);
+        if (code == Team::ERROR_CODE_TEAM_PAIRING)
+            return TipsManager::Instance()->showTipOfTID("can_not_quit_pair"_tid);
         UIManager::goHome();
     });
 }

@@ -56,22 +56,15 @@ struct OfTeam {
 
 Team5v5Manager::ERROR_CODE whyNot(int code) {
     switch (code) {
-        case ReplyHead::lost:
-            return Team5v5Manager::ERROR_CODE_Net_Error;
-        case isFull:
-            return Team5v5Manager::ERROR_CODE_Team_full;
+        case ReplyHead::lost: return Team5v5Manager::ERROR_CODE_Net_Error;
+        case isFull: return Team5v5Manager::ERROR_CODE_Team_full;
         case noRoomForIt:
         case noSuchPlayerThere:
-        case noSuchTeam:
-            return Team5v5Manager::ERROR_CODE_TeamID_error;
-        case unknownPlayer:
-            return Team5v5Manager::ERROR_CODE_USER_ERROR;
-        case isPairingNow:
-            return Team5v5Manager::ERROR_CODE_TEAM_PAIRING;
-        case isPlaying:
-            return Team5v5Manager::ERROR_CODE_IN_GAME;
-        default:
-            return Team5v5Manager::ERROR_CODE_None;
+        case noSuchTeam: return Team5v5Manager::ERROR_CODE_TeamID_error;
+        case unknownPlayer: return Team5v5Manager::ERROR_CODE_USER_ERROR;
+        case isPairingNow: return Team5v5Manager::ERROR_CODE_TEAM_PAIRING;
+        case isPlaying: return Team5v5Manager::ERROR_CODE_IN_GAME;
+        default: return Team5v5Manager::ERROR_CODE_None;
     }
 }
 

@@ -47,20 +47,14 @@ void UITeam5v5PKPanel::onFrame() {
 
 bool UITeam5v5PKPanel::checkTeamState() {
     switch (team().Team_State()) {
-        case Team::TEAM_STATE_Pairing_Mate:
-            startCountDown();
-            return true;
+        case Team::TEAM_STATE_Pairing_Mate: startCountDown(); return true;
         case Team::TEAM_STATE_Pairing_Enemy:
         case Team::TEAM_STATE_CountDown:
             UIManager::PopUI(UI_Team5V5Panel);
             UIManager::CreateUI(UI_Team5V5Pre);
             return false;
-        case Team::TEAM_STATE_End:
-            leave(TeamTipsEasy::isClosed);
-            return false;
-        default:
-            removeCountDwon();
-            return true;
+        case Team::TEAM_STATE_End: leave(TeamTipsEasy::isClosed); return false;
+        default: removeCountDwon(); return true;
     }
 }
 

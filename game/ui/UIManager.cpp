@@ -23,8 +23,9 @@ bool UIManager::mayOpen(UIType type) const {
 
 /// Panels where the player meets others. They may open some time after the player asked for them.
 static bool isMeetingPlace(UIType type) {
-    constexpr std::array places{UI_CreateTeam,  UI_Team,         UI_Team5V5Panel,   UI_Team5V5Pre,
-                                UI_BattleRoyalePanel, UI_QualifyingReady, UI_QualifyingSelect};
+    constexpr std::array places{
+        UI_CreateTeam,      UI_Team, UI_Team5V5Panel, UI_Team5V5Pre, UI_BattleRoyalePanel, UI_QualifyingReady,
+        UI_QualifyingSelect};
     return std::ranges::find(places, type) != places.end();
 }
 

@@ -16,7 +16,8 @@ static std::vector<Word> wordsOf(std::string_view line) {
         const char mark = line[at];
         const bool quoted = mark == '"' || mark == '\'';
         const std::size_t first = at + (quoted ? 1 : 0);
-        const std::size_t last = std::min(quoted ? line.find(mark, first) : line.find_first_of(" \t\r", first), line.size());
+        const std::size_t last =
+            std::min(quoted ? line.find(mark, first) : line.find_first_of(" \t\r", first), line.size());
         words.push_back({std::string(line.substr(first, last - first)), quoted});
         at = last + (quoted ? 1 : 0);
     }

@@ -46,22 +46,17 @@ void TestPlayer::press() {
             if (std::exchange(isBack_, false)) comeHome();
             if (!GameValues::Instance()->isTesting) finger::tap(game_, "everybody");
             break;
-        case UI_GIFT_BOX:
-            finger::tap(game_, "scaleContainer/take");
-            break;
+        case UI_GIFT_BOX: finger::tap(game_, "scaleContainer/take"); break;
         case UI_GameOver:
             if (!finger::tap(game_, "buttons/home").empty()) break;
             ++matches_;
             isBack_ = true;
             break;
-        default:
-            break;
+        default: break;
     }
 }
 
-void TestPlayer::comeHome() {
-    left_ = {game_.world().objectCount(), game_.world().findAll<PlayerEvent>().size()};
-}
+void TestPlayer::comeHome() { left_ = {game_.world().objectCount(), game_.world().findAll<PlayerEvent>().size()}; }
 
 const PlayerEvent* TestPlayer::hero() {
     const Game::Presence here(game_);

@@ -45,7 +45,8 @@ int showScene(int count, char** arguments, const std::function<void(Game&)>& bui
     }
     const FaultCatcher faults(false);  // a scene that crashes has reported why
     build(game);
-    if (const std::string wrong = photograph(game, *app, {arguments + 1, arguments + count}); !wrong.empty()) fault(wrong);
+    if (const std::string wrong = photograph(game, *app, {arguments + 1, arguments + count}); !wrong.empty())
+        fault(wrong);
     return faults.all().empty() ? 0 : 1;
 }
 

@@ -12,8 +12,11 @@ int main(int count, char** arguments) {
         Templates& templates = game.part<Templates>();
         templates.copy("prefab/Obstacle/obstacle5"_template, scene.GameUI.get());
         const auto put = [](int skin, const char* name, vec2 place, EPlayerType type = eAI) -> Object& {
-            return makeHero({.playerType = type, .skinId = skin, .name = name,
-                             .place = {place.x, PlayerEvent::playerY, place.y}}).object();
+            return makeHero({.playerType = type,
+                             .skinId = skin,
+                             .name = name,
+                             .place = {place.x, PlayerEvent::playerY, place.y}})
+                .object();
         };
         put(4, "Sunny", {-4, 1});
         put(6, "Ortega", {5, 1.5f});

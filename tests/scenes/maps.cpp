@@ -14,8 +14,8 @@ int main(int count, char** arguments) {
             place.transform().setPosition(
                 {apart * (static_cast<float>(i % across) - 2.5f), 0, apart * static_cast<float>(1 - i / across)});
             AgeManager::Instance()->arenaType = static_cast<EArenaType>(eLow + i % 4);
-            game.part<Templates>().copy(
-                TemplateName::fromOutside("prefab/Obstacle/obstacle" + std::to_string(i + 1)), &place);
+            game.part<Templates>().copy(TemplateName::fromOutside("prefab/Obstacle/obstacle" + std::to_string(i + 1)),
+                                        &place);
         }
         Object& eye = game.world().addObject("eye");
         eye.transform().setPosition({0, 230, -46});

@@ -114,8 +114,7 @@ int main(int count, char** arguments) {
             label.setStands(true);
             label.setLayer(3);
 
-            PlayerEvent& hero =
-                makeHero({.playerType = number % 2 ? ePlayer : eAI,
+            PlayerEvent& hero = makeHero({.playerType = number % 2 ? ePlayer : eAI,
                                           .skinId = moment.skin,
                                           .name = "",
                                           .place = place,

@@ -44,8 +44,7 @@ double Tally::Row::part() const {
 
 std::vector<Tally::Row> Tally::sorted(const Table& table) const {
     std::vector<Row> rows;
-    for (const auto& [id, entry] : table)
-        rows.push_back({id, &entry, {worthOf(entry, player), worthOf(entry, bot)}});
+    for (const auto& [id, entry] : table) rows.push_back({id, &entry, {worthOf(entry, player), worthOf(entry, bot)}});
     std::ranges::stable_sort(rows, std::ranges::greater(), &Row::part);
     return rows;
 }

@@ -279,20 +279,13 @@ static bool suits(const Template::Node& node, const Field& field) {
 
 bool Checker::isMade(Names kind, const std::string& name) const {
     switch (kind) {
-        case Names::picture:
-            return Game::current().part<Atlas>().find(name);
-        case Names::text:
-            return texts_.contains(name);
-        case Names::sound:
-            return Assets().find("Sound/" + name, ".ogg").has_value();
-        case Names::asset:
-            return Assets().find(name, endings).has_value();
-        case Names::clip:
-            return clips_.contains(name);
-        case Names::path:
-            return name.starts_with('.') || paths_.contains(name);
-        default:
-            return true;
+        case Names::picture: return Game::current().part<Atlas>().find(name);
+        case Names::text: return texts_.contains(name);
+        case Names::sound: return Assets().find("Sound/" + name, ".ogg").has_value();
+        case Names::asset: return Assets().find(name, endings).has_value();
+        case Names::clip: return clips_.contains(name);
+        case Names::path: return name.starts_with('.') || paths_.contains(name);
+        default: return true;
     }
 }
 

@@ -15,7 +15,7 @@ constexpr vec2 stretched{150, 60};  // a nine-slice is also shown this much larg
 
 Canvas surfaceOf(const Drawing& drawing) {
     Canvas surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, drawing.full.x, drawing.full.y),
-                    cairo_surface_destroy);
+                   cairo_surface_destroy);
     cairo_surface_flush(surface.get());
     unsigned char* rows = cairo_image_surface_get_data(surface.get());
     const int stride = cairo_image_surface_get_stride(surface.get());
@@ -78,7 +78,7 @@ bool drawSheet(std::span<const Wanted> pictures, const std::filesystem::path& fi
     }
 
     const Canvas sheet(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(sheetWidth), int(at.y + height)),
-                        cairo_surface_destroy);
+                       cairo_surface_destroy);
     const std::unique_ptr<cairo_t, decltype(&cairo_destroy)> pen(cairo_create(sheet.get()), cairo_destroy);
     cairo_set_source_rgb(pen.get(), 0.33, 0.70, 0.57);
     cairo_paint(pen.get());

@@ -169,7 +169,8 @@ private:
         for (const Table skills(tables_ / "skill.tsv", gameHeader); const Table::Row& row : rowsOf(skills))
             addTile(row, std::string(row["icon"]), row["family"]);
         for (const Table skins(tables_ / "skin.tsv", gameHeader); const Table::Row& row : rowsOf(skins))
-            if (!row["wuqi_icon"].empty() && row["wuqi_icon"] != "-1") addTile(row, std::string(row["wuqi_icon"]), "weapons");
+            if (!row["wuqi_icon"].empty() && row["wuqi_icon"] != "-1")
+                addTile(row, std::string(row["wuqi_icon"]), "weapons");
     }
 
     // Reads "gem 0.7 -0.2 0.1 15, coin": for each layer its picture, size, position and rotation.

@@ -21,10 +21,10 @@ struct Wanted {
     std::string name;
     std::string line;  ///< "file:line" of the table that names it
     std::vector<Layer> layers;
-    float side = 0;    ///< in pixels of the layout; 0: as large as its drawing
-    vec4 border{0};    ///< left, top, right, bottom, in pixels of the layout: what a nine-slice keeps unstretched
-    float detail = 2;  ///< pixels kept for each pixel of the layout, so that finer screens show it sharp
-    float outline = 0; ///< width of the dark outline, in pixels of the layout; it lies within `side`
+    float side = 0;     ///< in pixels of the layout; 0: as large as its drawing
+    vec4 border{0};     ///< left, top, right, bottom, in pixels of the layout: what a nine-slice keeps unstretched
+    float detail = 2;   ///< pixels kept for each pixel of the layout, so that finer screens show it sharp
+    float outline = 0;  ///< width of the dark outline, in pixels of the layout; it lies within `side`
 
     /// Whether both can share the same drawing.
     bool looksLike(const Wanted& other) const {

@@ -23,14 +23,11 @@ public:
     double next(double step) override {
         phase_ = std::fmod(phase_ + step, 1);
         switch (wave_) {
-            case Instrument::Wave::triangle:
-                return 4 * std::abs(phase_ - 0.5) - 1;
-            case Instrument::Wave::saw:
-                return 2 * phase_ - 1 - jump(phase_, step);
+            case Instrument::Wave::triangle: return 4 * std::abs(phase_ - 0.5) - 1;
+            case Instrument::Wave::saw: return 2 * phase_ - 1 - jump(phase_, step);
             case Instrument::Wave::square:
                 return (phase_ < 0.5 ? 1 : -1) + jump(phase_, step) - jump(std::fmod(phase_ + 0.5, 1), step);
-            default:
-                return std::sin(turn * phase_);
+            default: return std::sin(turn * phase_);
         }
     }
 
@@ -113,16 +110,11 @@ private:
 std::unique_ptr<Voice> voiceOf(const Instrument& instrument, double step, std::minstd_rand& chance) {
     using enum Instrument::Wave;
     switch (instrument.wave) {
-        case wood:
-            return std::make_unique<Struck>(4, instrument.colour, instrument.decay);
-        case bell:
-            return std::make_unique<Struck>(3.51, instrument.colour, instrument.decay);
-        case pluck:
-            return std::make_unique<String>(step, instrument.colour, instrument.decay, chance);
-        case noise:
-            return std::make_unique<Wind>(instrument.colour, chance);
-        default:
-            return std::make_unique<Oscillator>(instrument.wave, 0.25);
+        case wood: return std::make_unique<Struck>(4, instrument.colour, instrument.decay);
+        case bell: return std::make_unique<Struck>(3.51, instrument.colour, instrument.decay);
+        case pluck: return std::make_unique<String>(step, instrument.colour, instrument.decay, chance);
+        case noise: return std::make_unique<Wind>(instrument.colour, chance);
+        default: return std::make_unique<Oscillator>(instrument.wave, 0.25);
     }
 }
 

@@ -127,7 +127,7 @@ struct Font::Inside : std::enable_shared_from_this<Inside> {
     std::array<std::optional<Letter>, common> commonLetters;
     std::unordered_map<char32_t, Letter> letters;
     std::unordered_map<std::uint64_t, Letter> lettersBeside;  // by the neighbour's face and the letter's code
-    std::array<std::vector<float>, common> commonKernings;  // a row for each left letter, made when first needed
+    std::array<std::vector<float>, common> commonKernings;    // a row for each left letter, made when first needed
     std::unordered_map<std::uint64_t, float> kernings;
 
     /// All letters drawn in one look. A text uses few looks, one after the other.

@@ -8,8 +8,8 @@ static bool isLatin(char32_t code) { return (code >= 'a' && code <= 'z') || (cod
 bool isDigit(char32_t code) { return code >= '0' && code <= '9'; }
 
 bool isLetter(char32_t code) {
-    const bool isWideMark = (code >= 0x3000 && code < 0x3040) || (code >= 0xFF00 && code < 0xFF21) ||
-                            (code >= 0xFF5B && code < 0xFF66);
+    const bool isWideMark =
+        (code >= 0x3000 && code < 0x3040) || (code >= 0xFF00 && code < 0xFF21) || (code >= 0xFF5B && code < 0xFF66);
     return isLatin(code) || (code >= 0xC0 && (code < 0x2000 || code >= 0x2070) && !isWideMark);
 }
 

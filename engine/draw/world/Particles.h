@@ -11,7 +11,7 @@ struct ParticleStyle {
     int burst_ = 0;       // made at once at the beginning
     float duration_ = 0;  // seconds; 0: until stopped, or just the burst
     float radius_ = 0;
-    float rim_ = 0;  // above 0: particles start outside the radius, up to this far from it
+    float rim_ = 0;      // above 0: particles start outside the radius, up to this far from it
     bool once_ = false;  // destroys its object after the last particle
     bool plays_ = true;  // begins as soon as it is shown; otherwise `play` starts it
 

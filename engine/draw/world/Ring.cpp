@@ -6,8 +6,8 @@
 static const Registered<Ring> registered{"ring"};
 
 Fields Ring::fields() {
-    return Fields{Drawable::fields(),           field("radius", &Ring::setRadius), field("from", &Ring::from_),
-                  field("to", &Ring::to_),      field("end", &Ring::end_),         field("piece", &Ring::piece_)};
+    return Fields{Drawable::fields(),      field("radius", &Ring::setRadius), field("from", &Ring::from_),
+                  field("to", &Ring::to_), field("end", &Ring::end_),         field("piece", &Ring::piece_)};
 }
 
 void Ring::setRadius(float radius) {

@@ -68,7 +68,7 @@ private:
     View view_;
     Going eye_;
     std::uint64_t steps_ = 0, passed_ = 0;  // the game's steps, and how many passed since the last picture
-    vec3 heading_{0, 0, 1};  // the camera's direction on the ground; 0 when it looks straight down
+    vec3 heading_{0, 0, 1};                 // the camera's direction on the ground; 0 when it looks straight down
     Batch::Scale scale_;
     bool turned_ = true;  // the camera turned since the last picture, so everything that stands must turn too
 
@@ -76,9 +76,9 @@ private:
     std::vector<std::uint32_t> free_;
     std::vector<Place> order_;
     std::uint32_t number_ = 0;
-    std::size_t joined_ = 0;              // drawables that came since the last picture
-    bool left_ = false, moved_ = false;   // whether any left or moved since then
-    std::array<Batch, 2> batches_;                        // unchanged things are copied from the last to the next
+    std::size_t joined_ = 0;             // drawables that came since the last picture
+    bool left_ = false, moved_ = false;  // whether any left or moved since then
+    std::array<Batch, 2> batches_;       // unchanged things are copied from the last to the next
     std::size_t current_ = 0;
 
     struct MeshEntry {

@@ -3,8 +3,8 @@
 static const Registered<Slider> registered{"slider"};
 
 Fields Slider::fields() {
-    return Fields{TouchArea::fields(), field("value", &Slider::value_), field("steps", &Slider::steps_),
-                  field("bar", &Slider::bar_), field("knob", &Slider::knob_), field("margin", &Slider::setMargin)};
+    return Fields{TouchArea::fields(),         field("value", &Slider::value_), field("steps", &Slider::steps_),
+                  field("bar", &Slider::bar_), field("knob", &Slider::knob_),   field("margin", &Slider::setMargin)};
 }
 
 /// The area of the whole bar, in the space of the bar's parent.

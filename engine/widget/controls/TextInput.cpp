@@ -85,20 +85,13 @@ void TextInput::type(std::string_view text) {
 void TextInput::edit(Edit edit) {
     const std::size_t before = letterBefore(value_, at_), after = letterAfter(value_, at_);
     switch (edit) {
-        case Edit::erase:
-            return set(value_.substr(0, before) + value_.substr(at_), before);
-        case Edit::eraseNext:
-            return set(value_.substr(0, at_) + value_.substr(after), at_);
-        case Edit::left:
-            return set(value_, before);
-        case Edit::right:
-            return set(value_, after);
-        case Edit::begin:
-            return set(value_, 0);
-        case Edit::end:
-            return set(value_, value_.size());
-        case Edit::submit:
-            return setFocus(false);
+        case Edit::erase: return set(value_.substr(0, before) + value_.substr(at_), before);
+        case Edit::eraseNext: return set(value_.substr(0, at_) + value_.substr(after), at_);
+        case Edit::left: return set(value_, before);
+        case Edit::right: return set(value_, after);
+        case Edit::begin: return set(value_, 0);
+        case Edit::end: return set(value_, value_.size());
+        case Edit::submit: return setFocus(false);
     }
 }
 

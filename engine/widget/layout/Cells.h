@@ -36,6 +36,6 @@ private:
 
     TemplateName template_;
     std::function<void(Object&, std::size_t)> fill_;
-    std::vector<Ref<Object>> cells_;     // the cells, or the empty objects that keep their places
+    std::vector<Ref<Object>> cells_;    // the cells, or the empty objects that keep their places
     std::vector<std::size_t> waiting_;  // indices of cells that are still to be made, in order
 };

@@ -22,7 +22,7 @@ public:
     bool loadScene(int mapId);  ///< false if there is no such map; then the old one stays
     /// Replaces the current scene by another one, such as "Main2".
     Routine loadSceneIE(int sceneId);
-    Signal<> laidOut;           ///< raised when a new map has been created
+    Signal<> laidOut;  ///< raised when a new map has been created
     /// A part of the map, such as "spikes0", or null.
     Object* part(std::string_view name) const { return map_ ? map_->child(name) : nullptr; }
 

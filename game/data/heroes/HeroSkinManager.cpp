@@ -139,12 +139,9 @@ void HeroSkinManager::SetHeroSkinNew(int skin_id) {
 
 std::array<int, 4> HeroSkinManager::GetSpriteWDByHero(int spriteType) {
     switch (spriteType) {
-        case NORMAL_SPRITE_TYPE:
-            return {269, 386, 150, 215};
-        case BIG_SPRITE_TYPE:
-            return {350, 350, 210, 210};
-        default:
-            return {};
+        case NORMAL_SPRITE_TYPE: return {269, 386, 150, 215};
+        case BIG_SPRITE_TYPE: return {350, 350, 210, 210};
+        default: return {};
     }
 }
 

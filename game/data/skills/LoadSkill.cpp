@@ -171,12 +171,9 @@ static bool isOfUse(int skill) {
     switch (skill) {
         case Attack_DragronDouble:
         case Defense_TrapHarmNoDeath:
-        case MinMap_BoxSkillShow:
-            return ModeRules::now().hasChests;
-        case Relive_Skill:
-            return DeviceHelper::isNetworkReady();
-        default:
-            return !isReSpin(skill) || !GameValues::Instance()->OnNet;
+        case MinMap_BoxSkillShow: return ModeRules::now().hasChests;
+        case Relive_Skill: return DeviceHelper::isNetworkReady();
+        default: return !isReSpin(skill) || !GameValues::Instance()->OnNet;
     }
 }
 

@@ -19,7 +19,7 @@ struct SkillData {
     float repel = 1, arrowScale = 1;  ///< factors for the push and size of shots
     std::string icon;
     int level = 1;
-    std::string path;  ///< template of the object that the skill creates
+    std::string path;            ///< template of the object that the skill creates
     std::vector<int> skillList;  ///< only in the shipped table
     WIRE(type, ContentID, ModiHit, ModiDefence, ModiSpeed, ModiDistance, ModiArrowSpeed, ModiHitInter, ModiHP, rate,
          maxLevel, value1, value2, value3, value4, repel, arrowScale, icon, level, path)

@@ -16,9 +16,9 @@ void MiniMapManager::ShowMap() {
     HideMap();
     if (!ModeRules::now().hasMap) return;
     const bool hasGas = ModeRules::now().hasOneLife;
-    map_ = game().part<Templates>().copy(
-        hasGas ? "prefab/UI/minimap_royale"_template : "prefab/UI/minimap_new"_template,
-        GameValues::Instance()->UIRoot.get());
+    map_ =
+        game().part<Templates>().copy(hasGas ? "prefab/UI/minimap_royale"_template : "prefab/UI/minimap_new"_template,
+                                      GameValues::Instance()->UIRoot.get());
     makeRoom(map_->at("barsStand").transform().position(), map_->at("wayOutStands").transform().position());
     mapLength_ = MapRandomer::Instance()->mapSize;
     showLandmarks();

@@ -206,21 +206,13 @@ void BattleStartNet::refuse(int code) {
             if (std::exchange(isKnown_, false)) return follow(start(profile().NickName()));
             tellPlayer("net_error_check_your_net"_tid);
             break;
-        case stillFull:
-            return tellPlayer("room_crowded"_tid);
+        case stillFull: return tellPlayer("room_crowded"_tid);
         case ReplyHead::unreadable:
         case crowded:
-        case outOfService:
-            tellPlayer("room_crowded"_tid);
-            break;
-        case restarting:
-            tellPlayer("off_server_again"_tid);
-            break;
-        case tooOld:
-            tellPlayer("update_content"_tid);
-            break;
-        default:
-            tellPlayer("net_error_check_your_net"_tid);
+        case outOfService: tellPlayer("room_crowded"_tid); break;
+        case restarting: tellPlayer("off_server_again"_tid); break;
+        case tooOld: tellPlayer("update_content"_tid); break;
+        default: tellPlayer("net_error_check_your_net"_tid);
     }
     backToLobby();
 }

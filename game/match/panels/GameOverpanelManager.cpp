@@ -111,8 +111,7 @@ void GameOverpanelManager::onCreate() {
 
     // After the guided match there is only the way home.
     if (GuideManager::Instance()->guideStep == StepFourth) {
-        if (GuideManager::Instance()->wudi)
-            title_->setId("well_done"_tid);  // it reached the level that was asked for
+        if (GuideManager::Instance()->wudi) title_->setId("well_done"_tid);  // it reached the level that was asked for
         button_again->hide();
         button_skin->hide();
         button_return->transform().setPosition(button_again->transform().position());

@@ -16,20 +16,13 @@ static const Registered<UIRoomOverController> registered{"UIRoomOverController"}
 
 Fields UIRoomOverController::fields() {
     using Me = UIRoomOverController;
-    return Fields{field("mvpKills", &Me::Label_MVP_killNum),
-                  field("myKills", &Me::Label_my_killNum),
-                  child("stage/figure/alive/hero", &Me::mvp_icon),
-                  child("stage/mvp_node", &Me::mvp_node),
-                  child("stage/name", &Me::mvpOnStage_),
-                  child("card/mvp/name", &Me::Label_MVP_name),
-                  child("card/mvp/number", &Me::Label_MVP_score),
-                  child("card/me/rank", &Me::Label_my_rank),
-                  child("card/me/number", &Me::Label_my_score),
-                  child("card/earned", &Me::earned_),
-                  child("stage/heroes", &Me::button_skin),
-                  child("buttons/home", &Me::button_return),
-                  child("buttons/again", &Me::button_again),
-                  child("buttons/invited", &Me::invited_)};
+    return Fields{field("mvpKills", &Me::Label_MVP_killNum),       field("myKills", &Me::Label_my_killNum),
+                  child("stage/figure/alive/hero", &Me::mvp_icon), child("stage/mvp_node", &Me::mvp_node),
+                  child("stage/name", &Me::mvpOnStage_),           child("card/mvp/name", &Me::Label_MVP_name),
+                  child("card/mvp/number", &Me::Label_MVP_score),  child("card/me/rank", &Me::Label_my_rank),
+                  child("card/me/number", &Me::Label_my_score),    child("card/earned", &Me::earned_),
+                  child("stage/heroes", &Me::button_skin),         child("buttons/home", &Me::button_return),
+                  child("buttons/again", &Me::button_again),       child("buttons/invited", &Me::invited_)};
 }
 
 void UIRoomOverController::onCreate() {

@@ -19,8 +19,7 @@ public:
     static Fields fields();
     static auto actions() {
         return Actions{action("home", &UIRoomOverController::OnButtonReturn),
-                       action("again", &UIRoomOverController::OnButtonAgain),
-                       opens("heroes", UI_ChooseHeroPanel)};
+                       action("again", &UIRoomOverController::OnButtonAgain), opens("heroes", UI_ChooseHeroPanel)};
     }
 
     void onCreate() override;

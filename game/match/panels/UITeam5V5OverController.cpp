@@ -34,9 +34,12 @@ int UITeam5V5OverController::getCanGetScore() {
 
 Fields UITeam5V5OverController::fields() {
     using Me = UITeam5V5OverController;
-    return Fields{child("card/title", &Me::title_),        child("card/score/own", &Me::own_),
-                  child("card/score/enemy", &Me::enemy_),  child("card/side", &Me::iconList_),
-                  child("card/earned", &Me::earned_),      child("confetti", &Me::confetti_),
+    return Fields{child("card/title", &Me::title_),
+                  child("card/score/own", &Me::own_),
+                  child("card/score/enemy", &Me::enemy_),
+                  child("card/side", &Me::iconList_),
+                  child("card/earned", &Me::earned_),
+                  child("confetti", &Me::confetti_),
                   child("stage/figure/alive/hero", &Me::hero_)};
 }
 

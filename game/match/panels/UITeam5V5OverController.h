@@ -22,8 +22,7 @@ public:
     static Fields fields();
     static auto actions() {
         return Actions{action("home", &UITeam5V5OverController::OnButtonReturn),
-                       action("again", &UITeam5V5OverController::OnButtonAgain),
-                       opens("heroes", UI_ChooseHeroPanel)};
+                       action("again", &UITeam5V5OverController::OnButtonAgain), opens("heroes", UI_ChooseHeroPanel)};
     }
 
     void onCreate() override;

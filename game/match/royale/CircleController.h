@@ -21,7 +21,7 @@ private:
     void showWay();
 
     Ref<Particles> smoke_, kulou_;  // clouds and skulls
-    Ref<Object> way_;  // an arrow beside the player's hero
+    Ref<Object> way_;               // an arrow beside the player's hero
     float smokeBaseRadius_ = 1, smokeBaseRate_ = 0, kulouBaseRadius_ = 1, kulouBaseRate_ = 0;
     float told_ = 0, shown_ = 0;
 };

@@ -28,7 +28,8 @@ void Escape::expect(const Json& room) {
 
 void Escape::begin() {
     end();
-    Game::current().part<Templates>().copy("prefab/Escape/EscapeManager"_template, GameValues::Instance()->UIRoot.get());
+    Game::current().part<Templates>().copy("prefab/Escape/EscapeManager"_template,
+                                           GameValues::Instance()->UIRoot.get());
 }
 
 void Escape::end() {
@@ -51,6 +52,7 @@ void Escape::onDestroy() {
 
 void Escape::hear(const HerosList& frame) {
     if (circleController_)
-        for (const ToxicSmog& smog : frame.toxicSmogs) circleController_->refreshSmogByData({smog.x, smog.y}, smog.radius);
+        for (const ToxicSmog& smog : frame.toxicSmogs)
+            circleController_->refreshSmogByData({smog.x, smog.y}, smog.radius);
     killBoradController_->addKillData(frame.killBroadCasts);
 }

@@ -152,12 +152,9 @@ static void callOnce(Callback& callback, Arguments... arguments) {
 void Advertisements::hear(const AdEvent& event) {
     if (debug) log(event);
     switch (event.unit) {
-        case AdUnit::banner:
-            return hearBanner(event);
-        case AdUnit::interstitial:
-            return hearInterstitial(event);
-        case AdUnit::rewardedVideo:
-            return hearVideo(event);
+        case AdUnit::banner: return hearBanner(event);
+        case AdUnit::interstitial: return hearInterstitial(event);
+        case AdUnit::rewardedVideo: return hearVideo(event);
     }
 }
 
@@ -205,16 +202,10 @@ void Advertisements::hearInterstitial(const AdEvent& event) {
             if (currentRetryInterstitial_ >= maxRetryCount) return;
             ++currentRetryInterstitial_;
             return reloadLater();
-        case AdEvent::shown:
-            currentRetryInterstitial_ = 0;
-            return;
-        case AdEvent::showFailed:
-            return reloadLater();
-        case AdEvent::closed:
-            LoadInterstitial();
-            return callOnce(OnInterstitialClosed_);
-        default:
-            return;
+        case AdEvent::shown: currentRetryInterstitial_ = 0; return;
+        case AdEvent::showFailed: return reloadLater();
+        case AdEvent::closed: LoadInterstitial(); return callOnce(OnInterstitialClosed_);
+        default: return;
     }
 }
 
@@ -226,19 +217,13 @@ void Advertisements::reloadLater() {
 void Advertisements::hearVideo(const AdEvent& event) {
     constexpr int weakNetwork = 520;  // the service's error code for a weak network
     switch (event.kind) {
-        case AdEvent::rewarded:
-            rewardedWatched_ = true;
-            return;
-        case AdEvent::closed:
-            return callOnce(OnCompleteMethod_, std::exchange(rewardedWatched_, false));
+        case AdEvent::rewarded: rewardedWatched_ = true; return;
+        case AdEvent::closed: return callOnce(OnCompleteMethod_, std::exchange(rewardedWatched_, false));
         case AdEvent::showFailed:
             if (event.code == weakNetwork) tellPlayer("server_tips_signal_weak"_tid);
             return;
-        case AdEvent::ready:
-            return videoReady();
-        case AdEvent::unavailable:
-            return game().log().info("VideoAvailabilityChanged false");
-        default:
-            return;
+        case AdEvent::ready: return videoReady();
+        case AdEvent::unavailable: return game().log().info("VideoAvailabilityChanged false");
+        default: return;
     }
 }

@@ -102,9 +102,8 @@ static std::vector<const SkinItemConfig*> heroesOf(int kind) {
 
 void ChooseSkinPanelManager::createSkinGrid(int kind) {
     const auto heroes = heroesOf(kind);
-    tab(kind).grid->show(heroes, [this](Object& cell, const SkinItemConfig* hero) {
-        initSkinItem(*cell.get<HeroCard>(), *hero);
-    });
+    tab(kind).grid->show(
+        heroes, [this](Object& cell, const SkinItemConfig* hero) { initSkinItem(*cell.get<HeroCard>(), *hero); });
     const auto shown = std::ranges::find(heroes, std::exchange(shown_, 0), &SkinItemConfig::id);
     if (shown == heroes.end()) return;
     constexpr int inRow = 4;
@@ -174,24 +173,14 @@ void ChooseSkinPanelManager::selectSkinItemButtonCallback(HeroCard& card) {
         return refreshAll();
     }
     switch (originOf(hero)) {
-        case HeroOrigin::owned:
-            HeroSkinManager::Instance()->setSelectHeroSkin(hero.id, hero.id);
-            return refreshAll();
+        case HeroOrigin::owned: HeroSkinManager::Instance()->setSelectHeroSkin(hero.id, hero.id); return refreshAll();
         case HeroOrigin::coins:
-        case HeroOrigin::diamonds:
-            return OnPurchaseButtonClick(hero);
-        case HeroOrigin::firstPurchase:
-            return Promotions::Instance()->openFirstCharge();
-        case HeroOrigin::heroSale:
-            UIManager::CreateUI(UI_BuyHeroActivities);
-            return;
-        case HeroOrigin::summerSale:
-            UIManager::CreateUI(UI_BuyHeroPanel);
-            return;
-        case HeroOrigin::combine:
-            return OnCompositeBtn(hero.id);
-        default:
-            return;
+        case HeroOrigin::diamonds: return OnPurchaseButtonClick(hero);
+        case HeroOrigin::firstPurchase: return Promotions::Instance()->openFirstCharge();
+        case HeroOrigin::heroSale: UIManager::CreateUI(UI_BuyHeroActivities); return;
+        case HeroOrigin::summerSale: UIManager::CreateUI(UI_BuyHeroPanel); return;
+        case HeroOrigin::combine: return OnCompositeBtn(hero.id);
+        default: return;
     }
 }
 

@@ -32,24 +32,15 @@ void showOrigin(HeroCard& card, HeroOrigin origin) {
     const SkinItemConfig& hero = card.hero();
     card.showReady(origin == combine);
     switch (origin) {
-        case firstPurchase:
-            return card.showTag().say(PriceTag::special, text("firstpay_title"_tid), "gift"_picture);
+        case firstPurchase: return card.showTag().say(PriceTag::special, text("firstpay_title"_tid), "gift"_picture);
         case heroSale:
-        case summerSale:
-            return card.showTag().say(PriceTag::special, text("hero_on_sale"_tid), "bags"_picture);
-        case combine:
-            return card.showTag().say(PriceTag::next, text("composite"_tid), "puzzle"_picture);
-        case pieces:
-            return card.showPieces(ownPieces(hero.id).held, ownPieces(hero.id).needed);
-        case owned:
-            return card.showTag().say(PriceTag::choice, text("button_select"_tid));
-        case coins:
-            return card.showTag().ask(ActivityConstant::PROP_COIN_ID, hero.skinPrice);
-        case diamonds:
-            return card.showTag().ask(ActivityConstant::PROP_DIAMOND_ID, hero.skinPrice);
-        case gift:
-            return card.showNote(text("hero_from_gift"_tid));
-        case event:
-            return card.showNote(text("hero_from_event"_tid));
+        case summerSale: return card.showTag().say(PriceTag::special, text("hero_on_sale"_tid), "bags"_picture);
+        case combine: return card.showTag().say(PriceTag::next, text("composite"_tid), "puzzle"_picture);
+        case pieces: return card.showPieces(ownPieces(hero.id).held, ownPieces(hero.id).needed);
+        case owned: return card.showTag().say(PriceTag::choice, text("button_select"_tid));
+        case coins: return card.showTag().ask(ActivityConstant::PROP_COIN_ID, hero.skinPrice);
+        case diamonds: return card.showTag().ask(ActivityConstant::PROP_DIAMOND_ID, hero.skinPrice);
+        case gift: return card.showNote(text("hero_from_gift"_tid));
+        case event: return card.showNote(text("hero_from_event"_tid));
     }
 }

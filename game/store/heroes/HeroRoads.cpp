@@ -23,15 +23,13 @@ Routine HeroRoads::openActivities() {
     KqTK::TKEvent(KqTK::TKE_1220_MAINPENAL_ACTIVITY_CLICK);
     if (!hasNetwork()) co_return;
     if (!co_await AllActivityVarSystem::refreshScores()) co_return tellNoAnswer();
-    if (AllActivityVarSystem::Instance()->GetActivityVarItems().empty())
-        co_return tellPlayer("board_expired_tips"_tid);
+    if (AllActivityVarSystem::Instance()->GetActivityVarItems().empty()) co_return tellPlayer("board_expired_tips"_tid);
     UIManager::close(*this);
     UIManager::CreateUI(UI_DoubleDenierPanel);
 }
 
 void HeroRoads::OpenEggActivityPanelLogic() {
-    if (!isMachineOpen())
-        return TipsManager::Instance()->showTipOfTID("board_expired_tips"_tid);
+    if (!isMachineOpen()) return TipsManager::Instance()->showTipOfTID("board_expired_tips"_tid);
     UIManager::close(*this);
     UIManager::CreateUI(UI_ActivityEggPanel);
 }

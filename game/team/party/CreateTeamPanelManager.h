@@ -19,6 +19,6 @@ private:
     void enter(bool success, TeamManager::ERROR_CODE code);
 
     Ref<TextInput> teamIDInput;
-    std::string wanted_;     // the name of the party to join; empty: a new one
+    std::string wanted_;   // the name of the party to join; empty: a new one
     bool isKnown_ = true;  // false once the server has said that it does not know this player
 };

@@ -62,7 +62,8 @@ Routine TeamManager::open(std::string id, EventHandler handler) {
         party.roomType = profile().getArenaType();
     else
         party.opType = joins;
-    auto answer = ask<TeamBaseData>(isNew ? NetConfig::HttpTaskType_CREATE_TEAM : NetConfig::HttpTaskType_JOIN_TEAM, party);
+    auto answer =
+        ask<TeamBaseData>(isNew ? NetConfig::HttpTaskType_CREATE_TEAM : NetConfig::HttpTaskType_JOIN_TEAM, party);
     waitAtMost(patience, *this, answer);
     const auto reply = co_await answer;
     if (turn != turns_) co_return;

@@ -38,14 +38,10 @@ void TeamPanelManager::onCreate() {
 void TeamPanelManager::onFrame() {
     switch (party().Team_State()) {
         case TeamManager::TEAM_STATE_End:
-        case TeamManager::TEAM_STATE_Dissolve:
-            return leave(TeamTipsEasy::isClosed);
-        case TeamManager::TEAM_STATE_Be_KickOff:
-            return leave(TeamTipsEasy::kickedOut);
-        case TeamManager::TEAM_STATE_None:
-            return;  // the match has begun
-        default:
-            break;
+        case TeamManager::TEAM_STATE_Dissolve: return leave(TeamTipsEasy::isClosed);
+        case TeamManager::TEAM_STATE_Be_KickOff: return leave(TeamTipsEasy::kickedOut);
+        case TeamManager::TEAM_STATE_None: return;  // the match has begun
+        default: break;
     }
     party().update();
     showPlaces();

@@ -9,8 +9,7 @@ class TeamPanelManager final : public Component {
 public:
     static Fields fields();
     static auto actions() {
-        return Actions{action("start", &TeamPanelManager::onClickStartBtn),
-                       opens("alone", UI_TeamEasyTips),
+        return Actions{action("start", &TeamPanelManager::onClickStartBtn), opens("alone", UI_TeamEasyTips),
                        action("close", &TeamPanelManager::onClickBackBtn)};
     }
 

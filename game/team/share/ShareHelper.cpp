@@ -19,18 +19,12 @@ static std::string linkPrefix() { return Settings::shared().text("invitation pag
 
 bool ShareHelper::isSupportShareType(ShareType type) {
     switch (type) {
-        case SHARE_MESSAGER:
-            return phone().isMessengerInstalled();
-        case SHARE_FACEBOOK:
-            return phone().isFacebookInstalled();
-        case SHARE_TWITTER:
-            return phone().isTwitterInstalled();
-        case SHARE_WECHAT:
-            return phone().isWechatInstalled();
-        case SHARE_QQ:
-            return phone().isQQInstalled();
-        default:
-            return false;
+        case SHARE_MESSAGER: return phone().isMessengerInstalled();
+        case SHARE_FACEBOOK: return phone().isFacebookInstalled();
+        case SHARE_TWITTER: return phone().isTwitterInstalled();
+        case SHARE_WECHAT: return phone().isWechatInstalled();
+        case SHARE_QQ: return phone().isQQInstalled();
+        default: return false;
     }
 }
 
@@ -39,26 +33,16 @@ bool ShareHelper::canInvite() { return canShare() && !linkPrefix().empty(); }
 
 void ShareHelper::shareImg(ShareType type, std::string_view imgPath, std::string_view url) {
     switch (type) {
-        case SHARE_FACEBOOK:
-            return phone().shareImageToFacebookTimeLine(scene, imgPath);
-        case SHARE_TWITTER:
-            return phone().shareToTwitter(scene, "", url, imgPath);
-        case SHARE_WECHAT:
-            return phone().shareImageToWechat(scene, imgPath, aFriend);
-        case SHARE_QQ:
-            return phone().shareImageToQQ(scene, imgPath, aFriend);
-        case SHARE_SYSTEM:
-            return phone().shareToSystem(scene, "", imgPath);
-        case SHARE_SINA_WEIBO:
-            return phone().shareImageToSinaWeibo(scene, imgPath, everybody);
-        case SHARE_WECHAT_TIMELINE:
-            return phone().shareImageToWechat(scene, imgPath, everybody);
-        case SHARE_QZONE:
-            return phone().shareImageToQQ(scene, imgPath, everybody);
-        case SHARE_INSTAGRAM:
-            return phone().shareImageInstagram(scene, imgPath);
-        case SHARE_MESSAGER:
-            return;
+        case SHARE_FACEBOOK: return phone().shareImageToFacebookTimeLine(scene, imgPath);
+        case SHARE_TWITTER: return phone().shareToTwitter(scene, "", url, imgPath);
+        case SHARE_WECHAT: return phone().shareImageToWechat(scene, imgPath, aFriend);
+        case SHARE_QQ: return phone().shareImageToQQ(scene, imgPath, aFriend);
+        case SHARE_SYSTEM: return phone().shareToSystem(scene, "", imgPath);
+        case SHARE_SINA_WEIBO: return phone().shareImageToSinaWeibo(scene, imgPath, everybody);
+        case SHARE_WECHAT_TIMELINE: return phone().shareImageToWechat(scene, imgPath, everybody);
+        case SHARE_QZONE: return phone().shareImageToQQ(scene, imgPath, everybody);
+        case SHARE_INSTAGRAM: return phone().shareImageInstagram(scene, imgPath);
+        case SHARE_MESSAGER: return;
     }
 }
 

@@ -59,8 +59,8 @@ private:
     void countDiamond();
 
     Ref<Label> Label_Dissolve, Label_Leave, Label_Gohome, Label_TryAgain, Label_Gold, Label_Diamond, Label_Pay;
-    Ref<Label> times_;         // free videos left
-    Ref<Object> mDiamondNum;   // the player's diamonds
+    Ref<Label> times_;        // free videos left
+    Ref<Object> mDiamondNum;  // the player's diamonds
     Ref<Label> diamondNum_text;
     Ref<Object> diamond_sprite_;
     int numFreeVedio = -1;

@@ -5,7 +5,10 @@
 
 TEST(JsonObjectTest, WritesWhatServersExpect) {
     JsonObject request;
-    request.encode("name", "Zoë \"&#\"\n狐\x7f").encode("id", 7).encode("big", std::int64_t{1} << 40).encode("on", true);
+    request.encode("name", "Zoë \"&#\"\n狐\x7f")
+        .encode("id", 7)
+        .encode("big", std::int64_t{1} << 40)
+        .encode("on", true);
     request.encode("id", 8).encode("list", std::vector<int>{1, 2});
     EXPECT_EQ(request.getJsonString(),
               R"({"name":"Zo\u00EB \"&#\"\n\u72D0\u007F","id":8,"big":1099511627776,"on":true,"list":"[1,2]"})");
@@ -18,18 +21,30 @@ TEST(JsonObjectTest, WritesWhatServersExpect) {
 
 TEST(JsonCheckTest, AcceptsWhatServersSend) {
     for (const char* text :
-         {"{}", "[]", R"({"a":1,"b":"x"})", "{'a':'x'}", "{a:1}", R"({"a":1,})", R"({"a":tr ue})", R"({"a"})", R"({"a":})",
-          R"([{"a":1},{"b":2}])", R"({"a":[1,2],"b":3})", R"({"a":"x\"y"})", R"({"a":1} )",
+         {"{}", "[]", R"({"a":1,"b":"x"})", "{'a':'x'}", "{a:1}", R"({"a":1,})", R"({"a":tr ue})", R"({"a"})",
+          R"({"a":})", R"([{"a":1},{"b":2}])", R"({"a":[1,2],"b":3})", R"({"a":"x\"y"})", R"({"a":1} )",
           R"({"code":0,"data":{"list":[{"id":1},{"id":2}]},"message":""})", R"({"a":[{"id":1},null]})", "[[1,2],[3]]"})
         EXPECT_TRUE(JsonCheck::IsJson(text)) << text;
 }
 
 TEST(JsonCheckTest, ReportsWhereTheFaultIs) {
-    const std::pair<const char*, std::size_t> cases[] = {
-        {"{a1:1}", 2},       {"[1,]", 3},   {"[[1,2],[3]]", 6}, {"[[]]", 3},          {R"({"a":1}x)", 7}, {R"({"a":1}})", 7},
-        {"{{}", 1},          {"{,}", 1},    {"[,1]", 1},        {R"({"a"::1})", 5},   {R"({"a":1 "b":2})", 10},
-        {"abc", 0},          {"", 0},       {"{", 0},           {R"({"a":1)", 0},     {R"({"a":{"b":1)", 0},
-        {R"({"a":[1,2)", 0}};
+    const std::pair<const char*, std::size_t> cases[] = {{"{a1:1}", 2},
+                                                         {"[1,]", 3},
+                                                         {"[[1,2],[3]]", 6},
+                                                         {"[[]]", 3},
+                                                         {R"({"a":1}x)", 7},
+                                                         {R"({"a":1}})", 7},
+                                                         {"{{}", 1},
+                                                         {"{,}", 1},
+                                                         {"[,1]", 1},
+                                                         {R"({"a"::1})", 5},
+                                                         {R"({"a":1 "b":2})", 10},
+                                                         {"abc", 0},
+                                                         {"", 0},
+                                                         {"{", 0},
+                                                         {R"({"a":1)", 0},
+                                                         {R"({"a":{"b":1)", 0},
+                                                         {R"({"a":[1,2)", 0}};
     for (const auto& [text, place] : cases) {
         std::size_t found = 99;
         EXPECT_FALSE(JsonCheck::IsJson(text, found)) << text;

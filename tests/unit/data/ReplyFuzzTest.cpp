@@ -49,20 +49,11 @@ TEST(ReplyFuzzTest, ReadersSurviveAnyText) {
         for (int change = random.whole(1, 6); change > 0 && !text.empty(); --change) {
             const auto at = static_cast<std::size_t>(random.whole(0, static_cast<int>(text.size())));
             switch (random.whole(0, 5)) {
-                case 0:
-                    text.resize(at);
-                    break;
-                case 1:
-                    text[at] = static_cast<char>(random.whole(0, 256));
-                    break;
-                case 2:
-                    text.insert(at, text.substr(at / 2, 40));
-                    break;
-                case 3:
-                    text.replace(at, 1, std::to_string(random.whole(-2'000'000'000, 2'000'000'000)));
-                    break;
-                default:
-                    text.insert(at, static_cast<std::size_t>(random.whole(1, 401)), "{[\"0"[random.whole(0, 4)]);
+                case 0: text.resize(at); break;
+                case 1: text[at] = static_cast<char>(random.whole(0, 256)); break;
+                case 2: text.insert(at, text.substr(at / 2, 40)); break;
+                case 3: text.replace(at, 1, std::to_string(random.whole(-2'000'000'000, 2'000'000'000))); break;
+                default: text.insert(at, static_cast<std::size_t>(random.whole(1, 401)), "{[\"0"[random.whole(0, 4)]);
             }
         }
         readEverything(text);

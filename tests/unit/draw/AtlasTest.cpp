@@ -66,7 +66,8 @@ TEST_F(PackedTest, PixelsAreLoadedWhenDrawnAndOnlyInTheNeededSize) {
         if (uploads.empty()) return std::tuple{0u, 0u, 0, 0};
         const auto& [page, at, size, pixels] = uploads.front();
         constexpr int pixel = 65536 / Pages::side;
-        const ivec2 low = ivec2(spot.left, spot.top) / pixel - at, extent = ivec2(spot.right, spot.bottom) / pixel - at - low;
+        const ivec2 low = ivec2(spot.left, spot.top) / pixel - at,
+                    extent = ivec2(spot.right, spot.bottom) / pixel - at - low;
         const std::size_t row = static_cast<std::size_t>(low.y * size.x);
         return std::tuple{pixels[row], pixels[row + low.x + extent.x], extent.x, extent.y};
     };
@@ -79,7 +80,8 @@ TEST_F(PackedTest, PixelsAreLoadedWhenDrawnAndOnlyInTheNeededSize) {
 }
 
 TEST_F(PackedTest, UnreadablePixelsAreReportedOnceAndShowNothing) {
-    for (const std::string& damaged : {std::string("no pixels at all"), redAndBlue({50, 25}).substr(0, 20), std::string()}) {
+    for (const std::string& damaged :
+         {std::string("no pixels at all"), redAndBlue({50, 25}).substr(0, 20), std::string()}) {
         auto all = atlas(damaged, damaged);
         const std::size_t before = faults.all().size();
         EXPECT_TRUE(all->get("fox").at(1).isEmpty());
@@ -111,7 +113,8 @@ TEST(PagesTest, PicturesNeverTouchAndNewPagesFollowFullOnes) {
     std::vector<Spot> all;
     for (int i = 0; i < 3000; ++i) {
         const ivec2 size(10 + i * 7 % 90, 10 + i * 13 % 70);
-        all.push_back(pages.add(Pages::sheet(size, plain(size).pixels, i % 2 ? Pages::Rim::edge : Pages::Rim::clear)).spot);
+        all.push_back(
+            pages.add(Pages::sheet(size, plain(size).pixels, i % 2 ? Pages::Rim::edge : Pages::Rim::clear)).spot);
     }
     EXPECT_GT(pages.count(), 1);
     constexpr int gap = 4 * 32;  // 4 pixels, in the units of `Spot`

@@ -66,7 +66,7 @@ public:
     std::map<int, int> paidMatches;            ///< how often each match was paid, by its room
     std::map<int, int> askedGifts;             ///< how often each gift was asked for
 
-    std::set<std::string> taken;               ///< names of the gifts that can be taken only once
+    std::set<std::string> taken;  ///< names of the gifts that can be taken only once
 
     explicit Bank(unsigned seed) : chance_(seed) {}
     /// Replaces the game's network. To be called before the game uses that.

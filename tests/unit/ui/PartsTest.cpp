@@ -56,7 +56,8 @@ TEST_F(PartsTest, WidgetsFitTheScreen) {
         GameConfigs::shared().width = one.screen.x;
         GameConfigs::shared().height = one.screen.y;
         game.part<Panels>().setScreen(one.screen);
-        const Transform& place = build("<object name=\"widget\"><" + std::string(one.component) + "/></object>").transform();
+        const Transform& place =
+            build("<object name=\"widget\"><" + std::string(one.component) + "/></object>").transform();
         EXPECT_NEAR(place.scale().x, one.scale, 1e-4f);
         const bool stays = one.at.x == anywhere;
         EXPECT_NEAR(stays ? 0 : glm::distance(vec2(place.position()), one.at), 0, 0.01f);
@@ -132,7 +133,8 @@ TEST_F(PartsTest, ACardTurnsOver) {
 }
 
 TEST_F(PartsTest, AnExplodedViewComesTogetherFromTheTop) {
-    build(R"(<object name="anchors"><MainAnchor/><object name="lt" position="-600 300"/><object name="lb" position="-600 -300"/>
+    build(
+        R"(<object name="anchors"><MainAnchor/><object name="lt" position="-600 300"/><object name="lb" position="-600 -300"/>
         <object name="rt" position="600 300"/><object name="rb" position="600 -300"/></object>)");
     Object& view = build(R"(<object name="view"><ExplodedSystem targetObject="top"/>
         <object name="top" position="-10 20"><object name="part" position="30 -40"/><object name="secret" active="no"/></object></object>)");

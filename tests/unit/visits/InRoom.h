@@ -52,9 +52,8 @@ struct InRoom : testing::Test {
         return texts.laid() - before;
     }
     std::uint64_t laid(int steps) {
-        return laid([this, end = visit.game.steps() + static_cast<std::uint64_t>(steps)] {
-            return visit.game.steps() > end;
-        });
+        return laid(
+            [this, end = visit.game.steps() + static_cast<std::uint64_t>(steps)] { return visit.game.steps() > end; });
     }
     /// Ends the time of the room. To be called once the player is inside: a slow machine may take longer to enter than
     /// a short time lasts.

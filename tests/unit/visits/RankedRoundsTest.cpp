@@ -55,25 +55,18 @@ protected:
     }
     void breakSomething() {
         switch (roll(12)) {
-            case 0:
-                did += "the link breaks\n";
-                return void(server_.fault("frame", "last"));
-            case 1:
-                did += "the socket is refused\n";
-                return void(server_.fault("socket", "refuse"));
+            case 0: did += "the link breaks\n"; return void(server_.fault("frame", "last"));
+            case 1: did += "the socket is refused\n"; return void(server_.fault("socket", "refuse"));
             case 2:
                 did += "the server begins anew\n";
                 server_.vanish();
                 server_.comeBack();
                 return beQuick();
-            case 3:
-                did += "the game is killed\n";
-                return open();
+            case 3: did += "the game is killed\n"; return open();
             case 4:
                 for (const auto& room : server_.rooms()) server_.setRoom({{"room", room["number"]}, {"open_time", 0}});
                 return;
-            default:
-                return fail();
+            default: return fail();
         }
     }
     void play() {

@@ -42,7 +42,8 @@ TEST_F(PanelTest, DepthLiftsAPanelAndLayerAWidgetAboveLaterOnes) {
 }
 
 TEST_F(PanelTest, ParticlesBelongToTheirPanelAndADisabledPanelTakesNoTouches) {
-    Panel& between = *build(R"(<object><panel depth="1"/><particles burst="5" size="20" life="9"/></object>)").get<Panel>();
+    Panel& between =
+        *build(R"(<object><panel depth="1"/><particles burst="5" size="20" life="9"/></object>)").get<Panel>();
     button("sparks", {0, 0}, vec2(100), &between.object());
     game.step();
     panels.refresh();

@@ -28,9 +28,11 @@ struct WorkshopTest : testing::Test {
         constexpr int side = 400;
         const std::string pixels = squeeze(std::vector<std::uint8_t>(std::size_t(side) * side * 4, 255));
         std::ofstream bytes(folder / "pictures.bin"), table(folder / "pictures.tsv");
-        table << "name\tfrom\tbytes\thalfBytes\tw\th\toffsetX\toffsetY\tfullW\tfullH\tleft\ttop\tright\tbottom\tdetail\n";
+        table
+            << "name\tfrom\tbytes\thalfBytes\tw\th\toffsetX\toffsetY\tfullW\tfullH\tleft\ttop\tright\tbottom\tdetail\n";
         for (int i = 0; i < pictures; ++i) {
-            table << i << '\t' << bytes.tellp() << '\t' << pixels.size() << "\t0\t400\t400\t0\t0\t400\t400\t0\t0\t0\t0\t1\n";
+            table << i << '\t' << bytes.tellp() << '\t' << pixels.size()
+                  << "\t0\t400\t400\t0\t0\t400\t400\t0\t0\t0\t0\t1\n";
             bytes << pixels;
         }
         bytes.close(), table.close();

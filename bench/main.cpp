@@ -1,4 +1,8 @@
+#include <sys/wait.h>
+#include <unistd.h>
+
 #include <cstdio>
+#include <cstdlib>
 #include <cstring>
 
 #include "bench/Bench.h"
@@ -19,6 +23,19 @@ void benchStart(Bench&);
 void benchStore(Bench&);
 void benchWidget(Bench&);
 
+/// Measures a group in a process of its own: the memory that one group leaves in pieces would slow down the next.
+static bool holds(void (*group)(Bench&)) {
+    std::fflush(stdout);
+    const pid_t process = fork();
+    if (process == 0) {
+        Bench bench;
+        group(bench);
+        std::exit(bench.allHold() ? 0 : 1);
+    }
+    int status = 1;
+    return process > 0 && waitpid(process, &status, 0) == process && status == 0;
+}
+
 /// `bench/run` measures everything, `bench/run contacts` only one group. The exit code is 1 if a bar does not hold.
 int main(int count, char** words) {
     constexpr struct {
@@ -30,9 +47,9 @@ int main(int count, char** words) {
         {"room", benchRoom},   {"royale", benchRoyale},     {"sides", benchSides},   {"smooth", benchSmooth},
         {"start", benchStart}, {"store", benchStore},       {"widget", benchWidget},
     };
-    Bench bench;
+    bool allHold = true;
     std::printf("%-52s %8s %8s\n", "", "ratio", "bar");
     for (const auto& [name, run] : all)
-        if (count < 2 || std::strcmp(words[1], name) == 0) run(bench);
-    return bench.allHold() ? 0 : 1;
+        if (count < 2 || std::strcmp(words[1], name) == 0) allHold &= holds(run);
+    return allHold ? 0 : 1;
 }

@@ -103,6 +103,10 @@ GameServer::Json GameServer::buy(const std::string& hardid, std::string_view pro
     return Json::parse(ask("/test/purchase", Json{{"hardid", hardid}, {"product", product}}.dump()));
 }
 
+std::string GameServer::callFriend(std::string_view to, int user) const {
+    return Json::parse(ask("/test/friend", Json{{"to", to}, {"user", user}}.dump()));
+}
+
 void GameServer::setFile(const std::string& path, const std::string& text) const {
     ask("/test/file?path=" + path, text);
 }

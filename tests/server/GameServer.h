@@ -48,6 +48,9 @@ public:
     /// `setRooms` changes the rooms that open from now on, `setRoom` an open one; see control.py.
     void setRooms(const Json& fields) const { ask("/test/rooms", fields.dump()); }
     Json setRoom(const Json& wanted) const { return Json::parse(ask("/test/room", wanted.dump())); }
+    /// Lets a friend "share" a team, "invite" this player to it, "host" a party or "join" the player's. Returns what
+    /// leads there: what the phone passes on when the friend's link is opened, or the party's code.
+    std::string callFriend(std::string_view to, int user = 0) const;
     /// Replaces a file that the server offers.
     void setFile(const std::string& path, const std::string& text) const;
 

@@ -102,9 +102,27 @@ def add_control(app, world):
             return web.json_response({})
         return web.json_response({"entity": room.join_by_script(**wanted["add"]).entity})
 
+    async def call_friend(request):
+        """{"to": "invite", "user": 1001}: a friend gathers a team and sends that player a message; returns the last part of
+        the link that leads there. To "host" opens a party and returns its code; to "join" enters the player's party."""
+        wanted = await request.json()
+        user, rooms = wanted["user"], world.rooms
+        friend = world.accounts.of_device("a friend's phone")
+        friend.nickname = "Ada"
+        if wanted["to"] == "join":
+            rooms.parties.enter(rooms.parties.of_user[user], friend, 7)
+            return web.json_response("")
+        if wanted["to"] == "host":
+            return web.json_response(rooms.parties.create(friend, 2, 7).id)
+        team = rooms.teams.create(friend, 7)
+        if wanted["to"] == "invite":
+            rooms.mates.inbox[user].append(
+                {"toUser": str(user), "fromUser": friend.user, "fromUserName": "Ada", "fromTeamId": team.id})
+        return web.json_response(f"{friend.user}_{team.id}")
+
     app.add_routes([web.get("/test/rooms", get_rooms), web.post("/test/rooms", set_rooms),
                     web.post("/test/room", set_room), web.get("/test/seen", seen), web.post("/test/fault", set_fault),
                     web.get("/test/forms", get_forms), web.post("/test/forms", set_form),
                     web.get("/test/account", get_account), web.post("/test/account", set_account),
                     web.post("/test/purchase", purchase), web.post("/test/date", set_date),
-                    web.post("/test/file", set_file)])
+                    web.post("/test/file", set_file), web.post("/test/friend", call_friend)])

@@ -47,6 +47,12 @@ class Parties:
         self.by_id, self.of_user = {}, {}
         self.numbers, self.maps = itertools.count(101), itertools.cycle(PARTY_MAPS)
 
+    def create(self, account, arena, skin):
+        party = Party(next(self.numbers), arena)
+        self.by_id[party.id] = party
+        self.enter(party, account, skin)
+        return party
+
     def enter(self, party, account, skin):
         self.leave(account.user)
         party.members[account.user] = Player(account, skin)
@@ -72,7 +78,7 @@ class Parties:
 
 
 def open_parties(rooms, socket_url):
-    parties = Parties(rooms)
+    parties = rooms.parties = Parties(rooms)
 
     def found(id):
         if id not in parties.by_id:
@@ -87,10 +93,7 @@ def open_parties(rooms, socket_url):
     def look(account, content):
         """Without an id, makes a new party."""
         if not content["groupId"]:
-            party = Party(next(parties.numbers), content["roomType"])
-            parties.by_id[party.id] = party
-            parties.enter(party, account, content["skinId"])
-            return party.told()
+            return parties.create(account, content["roomType"], content["skinId"]).told()
         party = found(content["groupId"])
         return match(party) if party.state == HAS_BEGUN and account.user in party.members else party.told()
 

@@ -131,7 +131,7 @@ class Teams:
 
 
 def open_teams(rooms, socket_url):
-    teams = Teams(rooms)
+    teams = rooms.teams = Teams(rooms)
 
     def pairing(team):
         if team.state != PLAYS:

@@ -101,6 +101,11 @@ TEST_F(GiftBoxTest, TheCoinsAreMultipliedByAPiggyBankAndOnceByAVideo) {
     box.OnCloseClick();
     ASSERT_TRUE(until(UI_GameOver));
     EXPECT_EQ(paid(), 3 * more);
+    visit->phone.readyAds = {};
+    play(1600);
+    take();
+    ASSERT_TRUE(until(UI_GameOver));
+    EXPECT_EQ(paid(), 3 * more + worth) << "neither counts for the next match";
 }
 
 TEST_F(GiftBoxTest, TheResultComesAndIsPaidOnceWhateverHappensToTheReplies) {

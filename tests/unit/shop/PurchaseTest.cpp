@@ -114,6 +114,32 @@ TEST_F(PurchaseTest, GoodsFollowTheProductWhateverPanelIsOpen) {
     }
 }
 
+TEST_F(PurchaseTest, AnOlderOrderReportedAgainPaysNothing) {
+    const auto tellOrder = [this](std::string_view product, int total, const char* order, int status) {
+        const Json result{{"status", status}, {"count", total}, {"productId", product}, {"orderId", order}};
+        visit->phone.tell("payCallBack", textOf(result));
+        visit->game.step();
+    };
+    const int one = diamondsOf("diamonds_60");
+    tellOrder("diamonds_60", one, "order 1", 100);
+    tellOrder("diamonds_60", 2 * one, "order 2", 100);
+    EXPECT_EQ(profile().DiamondNum(), 2 * one);
+    tellOrder("diamonds_60", one, "order 1", 100);
+    EXPECT_EQ(profile().DiamondNum(), 2 * one) << "an older order";
+}
+
+TEST_F(PurchaseTest, ARestoredPurchaseBringsOnlyWhatIsMissing) {
+    const int one = diamondsOf("diamonds_60");
+    tell("diamonds_60", GamePurchaseManager::PAY_SUCESSED);
+    visit.reset();
+    visit.emplace(player);
+    const Json result{
+        {"status", GamePurchaseManager::PAY_SUCESSED_RECOVERY}, {"count", one}, {"productId", "diamonds_60"}};
+    visit->phone.tell("payCallBack", textOf(result));
+    visit->game.step();
+    EXPECT_EQ(profile().DiamondNum(), one);
+}
+
 /// Totals from before and after the order are under way at that moment.
 TEST_F(PurchaseTest, AnOrderCountsOnceWhateverHappensToOtherRequests) {
     constexpr int sync = 40, firstPurchase = 62, trialCard = 203;

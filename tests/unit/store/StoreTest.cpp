@@ -147,6 +147,30 @@ TEST(Store, RestoresTheStateOfTheLastStartWhenItsFileIsDamagedOrEmpty) {
     }
 }
 
+TEST(Store, KeepsEverythingWhenItsFileIsDamagedWhileOpen) {
+    const Folder folder;
+    const FaultCatcher faults;
+    {
+        Store store(folder / "store");
+        for (int i = 0; i < 30000; ++i) store.setText("key" + std::to_string(i), std::string(200, 'a'));
+    }
+    {
+        Store store(folder / "store");
+        {
+            std::fstream file(folder / "store", std::ios::binary | std::ios::in | std::ios::out);
+            file.seekp(4096);
+            file << std::string(static_cast<std::size_t>(fs::file_size(folder / "store")) - 4096, '?');
+        }
+        for (int i = 0; i < 30000; i += 50) store.setText("key" + std::to_string(i), "b");
+        store.save();
+        store.setInt("coins", 5);
+    }
+    const Store store(folder / "store");
+    EXPECT_EQ(store.getInt("coins"), 5);
+    EXPECT_EQ(store.getText("key1").size(), 200u);
+    EXPECT_EQ(store.getText("key50"), "b");
+}
+
 TEST(Store, ErasedValuesDoNotComeBack) {
     const Folder folder;
     Store(folder / "store").setText("name", "Ada");

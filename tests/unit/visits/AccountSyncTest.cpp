@@ -12,6 +12,7 @@
 #include "game/data/skills/LoadSkill.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/net/TempNetData.h"
+#include "game/news/PostOffice.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/KqOptimization.h"
 #include "game/team/Team5v5Manager.h"
@@ -33,6 +34,19 @@ std::vector<int> requestsTo(const GameServer& server) {
     for (std::size_t i = 1; i < keys.size(); ++i)
         if (keys[i - 1] == 250 && keys[i] == 203) std::swap(keys[i - 1], keys[i]);
     return keys;
+}
+
+TEST(AccountSyncTest, AClaimIsAnsweredEvenIfNoSyncSucceeds) {
+    const LearntPlayer player;
+    const GameServer server;
+    Visit visit(player, &server);
+    ASSERT_TRUE(visit.untilAnswered());
+    server.fault(40, "refused", 20);
+    const std::size_t before = server.asked(40);
+    profile().doubtMoney();
+    const auto answer = PostOffice::claimGift(1);
+    EXPECT_TRUE(visit.until([&] { return answer.await_ready(); }));
+    EXPECT_LE(server.asked(40), before + 2);
 }
 
 TEST(AccountSyncTest, RegistersThenFetchesTheConfigurationThenSyncs) {

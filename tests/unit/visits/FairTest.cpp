@@ -68,6 +68,7 @@ TEST_F(FairTest, APlayerPaysOnceAndGetsTheGoodsWhateverHappensToTheReply) {
             press(guest, deal);
             guest.wait(0.4);
             if (isClosed) UIManager::goHome();
+            if (!*fault) guest.expectBrought();
             guest.expectAgreement();
             EXPECT_EQ(server.asked(deal.request), before + 1);
         }

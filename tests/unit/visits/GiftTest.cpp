@@ -86,6 +86,7 @@ TEST_F(GiftTest, EachGiftIsPaidOnceWhateverHappensToTheReply) {
             if (*fault) server.fault(gift.request, fault, 1, 300);
             take(guest, gift);
             if (isClosed) UIManager::goHome();
+            if (!*fault) guest.expectBrought();
             guest.expectAgreement();
             take(guest, gift);  // a refused gift can still be taken, a paid one cannot
             guest.expectAgreement();

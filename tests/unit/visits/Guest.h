@@ -57,12 +57,21 @@ public:
         ASSERT_TRUE(visit_->untilAnswered());
         ASSERT_EQ(visit_->sync(), AccountSync::synced);
         ASSERT_TRUE(visit_->untilAnswered());
+        expectSame();
+    }
+    /// The same without a sync, which would repair what a reply has failed to bring.
+    void expectBrought() {
+        play(1);
+        ASSERT_TRUE(visit_->untilAnswered());
+        expectSame(false);
+    }
+    void expectSame(bool isSynced = true) {
         const Json there = server_.account(profile().UserId())["profile"];
         EXPECT_EQ(profile().CoinNum(), there["gamedata"]["coin"]);
         EXPECT_EQ(profile().DiamondNum(), there["gamedata"]["diamond"]);
         for (const auto& [prop, count] :
              PropVarDataManger::GetPropItemsFromPropStr(there["propAllStr"].get<std::string>()))
-            EXPECT_EQ(held(prop), count) << "of prop " << prop;
+            if (isSynced || prop > 400) EXPECT_EQ(held(prop), count) << "of prop " << prop;
         for (const std::string_view hero : split(there["gamedata"]["skinList"].get_ref<const std::string&>(), ','))
             EXPECT_TRUE(profile().getIsUnlockSkinId(std::stoi(std::string(hero)))) << hero;
     }

@@ -86,6 +86,7 @@ TEST_F(NewsTest, AGiftIsPaidOnceWhateverHappensToTheReply) {
             if (isClosed) UIManager::goHome();
             ASSERT_TRUE(guest.visit().untilAnswered());
             EXPECT_EQ(server.asked(present.request), before + 1);
+            if (!*fault) guest.expectBrought();
             guest.expectAgreement();
             if (fault != std::string_view("refused")) continue;
             UIManager::goHome();

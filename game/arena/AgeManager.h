@@ -1,13 +1,14 @@
 #pragma once
 #include "engine/base/Colour.h"
 #include "game/core/Singleton.h"
+#include "game/core/mode/MatchPlan.h"
 #include "game/data/UserArenaData.h"
 
 /// The current or selected arena, and the name, look and balance of each arena.
 class AgeManager : public Singleton<AgeManager> {
 public:
-    EArenaType arenaType = eLow;          ///< not saved; the profile keeps the choice made in the lobby
-    static constexpr int onNetTimes = 2;  ///< factor for the scores of online matches
+    EArenaType& arenaType = MatchPlan::current().arena;  ///< an older name; the profile keeps the lobby's choice
+    static constexpr int onNetTimes = 2;                 ///< factor for the scores of online matches
 
     /// Called at the start; there is nothing to prepare.
     void OnStart() {}

@@ -4,6 +4,7 @@
 
 #include "game/core/SceneParts.h"
 #include "game/core/Singleton.h"
+#include "game/core/mode/MatchPlan.h"
 #include "game/core/text/BeatData.h"
 
 /// The scene of the running game, shared by all gameplay code: the parents of heroes, shots and food, the sticks, the
@@ -11,7 +12,7 @@
 /// This class only holds them; creating heroes and starting or ending matches is done elsewhere.
 class GameValues : public Singleton<GameValues>, public SceneParts {
 public:
-    bool OnNet = false;           ///< the current match, or else the next one, is online
+    bool& OnNet = MatchPlan::current().isOnline;  ///< an older name
     bool isUpdateNetFood = true;  ///< online, the server places the food; if false, the client does, as offline
     Ref<Object> player;           ///< the player's own hero, while there is one
     double enterGameTime = 0;     ///< game time at which the last match began

@@ -81,7 +81,6 @@ void ArenaPicker::onBegin() {
     EventDispatcher::shared().AddEventListener(eEventRefreshLanguage, *this, &ArenaPicker::refresh);
     stands_ = icons_->transform().position();
     onUpdateUI();
-    AgeManager::Instance()->arenaType = static_cast<EArenaType>(arenaIndex);
     if (NativeDataManager::Instance()->getArenaUnlockRight(arenaIndex + 1)) rightAction->show();
 }
 
@@ -103,7 +102,6 @@ void ArenaPicker::step(int way) {
     if (!isLocked(next)) {
         const auto arena = static_cast<EArenaType>(next);
         NativeDataManager::Instance()->setNewArenaUnlock(next);
-        AgeManager::Instance()->arenaType = arena;
         profile().setArenaType(arena);
     }
     if (way > 0 && profile().getArenaHeighFirstUnlock()) {

@@ -30,6 +30,7 @@
 #include "game/match/boards/RankManager.h"
 #include "game/match/boards/UIRootController.h"
 #include "game/match/boards/UITimeController.h"
+#include "game/match/end/Books.h"
 #include "game/match/end/Settlement.h"
 #include "game/match/online/BattleStartNet.h"
 #include "game/match/royale/Escape.h"
@@ -43,14 +44,16 @@
 
 template class Singleton<Match>;
 
+void Match::begin(const MatchPlan& plan) {
+    MatchPlan::current() = plan;
+    NativeDataManager::Instance()->setOnline(plan.isOnline);
+    SkillManager::Instance()->updateWeightCSV();
+}
+
 void Match::playOffline(EArenaType arena, std::string_view name) {
     WayBack::now().ReliveCoinCost = profile().coinRevive;
     WayBack::now().ReliveDiamondCost = profile().diamondRevive;
-    ModeManager::current()->setModeType(eOneUnlimited);
-    AgeManager::Instance()->arenaType = arena;
-    GameValues::Instance()->OnNet = false;
-    NativeDataManager::Instance()->setOnline(0);
-    SkillManager::Instance()->updateWeightCSV();
+    begin({.arena = arena});
     Identity::now().nickName = name;
     profile().setNickName(name);
     again();
@@ -60,7 +63,7 @@ void Match::again() {
     WayBack::now().begin();
     Settlement::Instance()->resetReward();
     if (Tutorial::beginGuide()) return;
-    if (GameValues::Instance()->OnNet) return BattleStartNet::Instance()->requestRegister(Identity::now().nickName);
+    if (MatchPlan::now().isOnline) return BattleStartNet::Instance()->requestRegister(Identity::now().nickName);
 
     BattleStartNet::Instance()->cancelAll();
     if (!MapRandomer::Instance()->randomMapId()) return;
@@ -71,7 +74,7 @@ void Match::again() {
     GameValues::Instance()->showQuit(true);
 }
 
-void Match::begin() {
+void Match::startPlay() {
     AdsManager::Instance()->gameStart();
     ConditionManager::Instance()->clearBeatNum();
     GameValues& scene = *GameValues::Instance();
@@ -89,12 +92,13 @@ Routine Match::createStart() {
 }
 
 void Match::playAgainByRevive() {
-    begin();
+    startPlay();
     GameValues::Instance()->enableSticks(true);
 }
 
 void Match::playAgain() {
-    begin();
+    Books::shared().open();
+    startPlay();
     SoundManager::Instance()->playMusic("music_arena"_sound);
     GameValues& scene = *GameValues::Instance();
     reset();
@@ -200,7 +204,7 @@ void Match::resetAndPause(bool clears) {
 /// In the dark arena only what is near can be seen.
 void Match::updateByArena() {
     if (const Ref<Object>& night = GameValues::Instance()->screenshadow1)
-        night->setActive(AgeManager::Instance()->arenaType == eDark);
+        night->setActive(MatchPlan::now().arena == eDark);
 }
 
 /// Shows either the arena or the sky.

@@ -4,6 +4,7 @@
 #include "engine/object/Routine.h"
 #include "engine/object/Signal.h"
 #include "game/core/Singleton.h"
+#include "game/core/mode/MatchPlan.h"
 #include "game/data/UserArenaData.h"
 #include "game/match/Aftermath.h"
 
@@ -14,6 +15,10 @@ struct HeroPlan;
 /// afterwards. `MatchEnd` decides how it ends; `GameValues` lists what is in the scene.
 class Match : public Singleton<Match> {
 public:
+    /// Decides which match is played from now on. Every way into a match comes through here: at home before the map is
+    /// laid out, online as soon as there is a room.
+    void begin(const MatchPlan& plan);
+
     /// Everything between a tap on the button and a running match against bots.
     void playOffline(EArenaType arena, std::string_view name);
 
@@ -42,7 +47,7 @@ public:
     void onPause() override { keepScore(); }
 
 private:
-    void begin();
+    void startPlay();
     void countDown();  // until a fallen hero comes back
     void reset();
     void updateByArena();

@@ -144,7 +144,7 @@ void Queue::findMatch(std::string_view reply) {
 void Queue::enterMatch(std::string_view reply) {
     StopPolling();
     isQueued_ = false;
-    BattleStartNet::Instance()->enterFound(reply, eQualifying);
+    BattleStartNet::Instance()->enterFound(reply, {.mode = eQualifying, .arena = eHeigh});
     player().CurClientStatus = LOADING;
 }
 

@@ -18,7 +18,6 @@ private:
     void traditionGameControllButtonCallBack() { loginPanelStartOnlineGame(eOneUnlimited, profile().getArenaType()); }
     /// Does nothing if the lobby is not open behind the panel.
     static void loginPanelStartOnlineGame(EModeType mode, EArenaType arena) {
-        ModeManager::current()->setModeType(mode);
         if (UIManager::GetUI(UI_Start)) BattleStartNet::Instance()->startOnlineGame(mode, arena);
     }
 };

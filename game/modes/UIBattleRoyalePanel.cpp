@@ -39,7 +39,7 @@ Routine UIBattleRoyalePanel::updateState() {
     if (queue->isWaiting() && queue->team) updateList(*queue->team);
     if (queue->state != BattleRoyaleData::isReady) co_return;
     isFound_ = true;
-    BattleStartNet::Instance()->enterFound(queue.text, eBattleRoyale);
+    BattleStartNet::Instance()->enterFound(queue.text, {.mode = eBattleRoyale, .arena = eHeigh});
 }
 
 /// Players who were already there keep their order, those who left are removed, and new ones are added at the end.

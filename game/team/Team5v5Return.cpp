@@ -113,7 +113,7 @@ void Team5v5Manager::showTeam() const {
 }
 
 void Team5v5Manager::enter(std::string_view reply) {
-    BattleStartNet::Instance()->enterFound(reply, e5V5Limited);
+    BattleStartNet::Instance()->enterFound(reply, {.mode = e5V5Limited, .arena = eHeigh});
     GameValues::Instance()->Team5V5Battle = true;
     reset();
 }

@@ -13,4 +13,4 @@ struct Slot : Shared<Slot> {
 ModeManager* ModeManager::current() { return Slot::shared().current.get(); }
 void ModeManager::setCurrent(ModeManager* manager) { Slot::shared().current = manager; }
 
-bool ModeManager::getModeLimited() const { return ModeRules::of(modeType_).isTimed; }
+bool ModeManager::getModeLimited() const { return ModeRules::now().isTimed; }

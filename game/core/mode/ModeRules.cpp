@@ -73,7 +73,4 @@ const ModeRules& ModeRules::of(EModeType mode) {
     return row == rules.end() ? unknown : *row;
 }
 
-const ModeRules& ModeRules::now() {
-    const ModeManager* manager = ModeManager::current();
-    return of(manager ? manager->getModeType() : eOneUnlimited);
-}
+const ModeRules& ModeRules::now() { return of(MatchPlan::now().mode); }

@@ -27,7 +27,7 @@ struct ModeRules {
     bool asksForEnd = false;     ///< the server reports that time is over only when asked
     bool bringsBack = false;     ///< the server revives fallen players, and expects messages from them until then
 
-    /// The rules of the running match, or else of the next one. An unknown mode counts as timed.
+    /// The rules of the running match, or else of the last one. An unknown mode counts as timed.
     static const ModeRules& now();
     static const ModeRules& of(EModeType mode);
 };

@@ -3,7 +3,7 @@
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/Festival.h"
 #include "game/core/Utils.h"
-#include "game/match/panels/UITeam5V5OverController.h"
+#include "game/match/end/Earnings.h"
 #include "game/net/battle/NetDataCache.h"
 #include "game/net/online/OneMatch.h"
 
@@ -63,8 +63,8 @@ void Rank5V5Manager::update5V5Online() {
     show(own_, enemy_, match.blueAllKills);
     show(enemy_, own_, match.redAllKills);
     myKilledNum_->setNumber(meItem_.killed);
-    winPoints_->setText("+" + std::to_string(UITeam5V5OverController::winPoints));
-    killPoints_->setText("+" + std::to_string(UITeam5V5OverController::pointsOf(meItem_.killed)));
+    winPoints_->setText("+" + std::to_string(Earnings::pointsOfVictory));
+    killPoints_->setText("+" + std::to_string(Earnings::pointsOfKills(meItem_.killed)));
     layOut();
 }
 

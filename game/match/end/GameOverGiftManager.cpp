@@ -9,10 +9,9 @@
 #include "game/data/UserDataManager.h"
 #include "game/hero/LevelManager.h"
 #include "game/match/WaitingSign.h"
+#include "game/match/end/Outcome.h"
 #include "game/match/end/RoyaleReward.h"
 #include "game/match/end/Settlement.h"
-#include "game/match/panels/UITeam5V5OverController.h"
-#include "game/net/battle/NetDataCache.h"
 #include "game/net/online/OneMatch.h"
 #include "game/platform/DeviceHelper.h"
 
@@ -86,18 +85,6 @@ Routine GameOverGiftManager::load(bool isVideo, EventHandler handler) {
     if (handler) handler(static_cast<bool>(gift), gift ? *gift : GiftBoxData());
 }
 
-bool GameOverGiftManager::is5V5Mvp() {
-    const auto side = NetDataCache::Instance()->getRank5V5BlueList();
-    const auto best = std::ranges::max_element(side, {}, &ScoreData::killed);
-    return ModeRules::now().mode == e5V5Limited && best != side.end() && best->killed > 0 &&
-           best->eid == OneMatch::now().entityId;
-}
-
-bool GameOverGiftManager::isMyTeamWin() { return UITeam5V5OverController::hasWon(); }
-
-int GameOverGiftManager::get5V5KilledRank() {
-    auto side = NetDataCache::Instance()->getRank5V5BlueList();
-    std::ranges::stable_sort(side, std::greater(), &ScoreData::killed);
-    const auto own = std::ranges::find(side, OneMatch::now().entityId, &ScoreData::eid);
-    return own == side.end() ? 0 : static_cast<int>(own - side.begin()) + 1;
-}
+bool GameOverGiftManager::is5V5Mvp() { return Outcome::last().isBestOfTeam(); }
+bool GameOverGiftManager::isMyTeamWin() { return Outcome::last().hasWon(); }
+int GameOverGiftManager::get5V5KilledRank() { return Outcome::last().placeInTeam(); }

@@ -5,6 +5,7 @@
 #include "game/arena/GuideManager.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/GameValues.h"
+#include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/mode/ModeRules.h"
 #include "game/data/live/QualifyingDataManager.h"
@@ -15,6 +16,7 @@
 #include "game/match/GameLogic.h"
 #include "game/match/Match.h"
 #include "game/match/boards/UITimeController.h"
+#include "game/match/end/Books.h"
 #include "game/match/end/GameOverGiftManager.h"
 #include "game/match/end/RankedResult.h"
 #include "game/match/end/RoyaleReward.h"
@@ -48,6 +50,7 @@ void MatchEnd::gameOver(Type type) {
     // A timed room goes on after a hero falls, until its clock ends it.
     if (GameValues::Instance()->OnNet && ModeRules::now().isTimed) return;
     if (isSettling_) return;  // it is being settled already
+    Books::shared().close(type);
     type_ = type;
     if (type != Type::GameOver_BattleRoyale && Whereabouts::now().isInGame) ScoreReward::owe();
     if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->EndTime();
@@ -97,6 +100,9 @@ void MatchEnd::createGameOverPanel() {
 
 void MatchEnd::timeOver(Type type) {
     if (isSettling_) return;
+    Books::shared().close(type);
+    if (ModeRules::now().mode == e5V5Limited)
+        NativeDataManager::Instance()->set5V5PairData("");  // there is no match to come back to
     type_ = type;
     if (ModeRules::now().isRanked && type == Type::GameOver) return static_cast<void>(run(settleRanked()));
     if (const ModeRules& mode = ModeRules::now(); mode.isTimed && !mode.ranksKills) getFinalScore();

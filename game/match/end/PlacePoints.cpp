@@ -2,7 +2,7 @@
 #include "engine/widget/Sprite.h"
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/Festival.h"
-#include "game/match/panels/UIRoomOverController.h"
+#include "game/match/end/Earnings.h"
 #include "game/net/battle/NetDataCache.h"
 
 namespace {
@@ -25,11 +25,11 @@ public:
             if (!isOn) continue;
             points.at<Sprite>("scoreSprite").setPicture(known->medal);
             own_ = Ref<Label>(&points.at<Label>("scoreLabel"));
-            own_->setNumber(UIRoomOverController::pointsOf(++place));
+            own_->setNumber(Earnings::pointsOfPlace(++place));
         }
     }
     void onFrame() override {
-        if (own_) own_->setNumber(UIRoomOverController::pointsOf(NetDataCache::Instance()->getOwnRank().rank));
+        if (own_) own_->setNumber(Earnings::pointsOfPlace(NetDataCache::Instance()->getOwnRank().rank));
     }
 
 private:

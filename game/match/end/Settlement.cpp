@@ -19,8 +19,6 @@
 #include "game/match/WaitingSign.h"
 #include "game/match/end/GameOverGiftManager.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
-#include "game/match/panels/UITeam5V5OverController.h"
-#include "game/net/battle/NetDataCache.h"
 #include "game/net/online/Identity.h"
 #include "game/net/online/OneMatch.h"
 #include "game/net/online/Royale.h"
@@ -261,22 +259,6 @@ int Settlement::getPublicLevelReward(int level, EModeType type) {
     return level < slower ? 3 * level - 3 : 2 * level + 8;
 }
 
-/// The first five places in a timed room get more than the others.
-int Settlement::getLimitReward() {
-    constexpr std::array coins{80, 60, 40, 30, 20};
-    constexpr int forTheOthers = 10;
-    const int rank = NetDataCache::Instance()->getOwnRank().rank;
-    return rank >= 1 && rank <= std::ssize(coins) ? coins[static_cast<std::size_t>(rank - 1)] : forTheOthers;
-}
-
-/// Players with more kills get more of their side's reward.
-int Settlement::get5v5Reward() {
-    constexpr int ofWinners = 65, ofLosers = 35, ofPlace = 5, ofBest = 10;
-    const int place = GameOverGiftManager::get5V5KilledRank();
-    const bool isBest = GameOverGiftManager::is5V5Mvp();
-    return (UITeam5V5OverController::hasWon() ? ofWinners : ofLosers) - ofPlace * place + (isBest ? ofBest : 0);
-}
-
 int Settlement::getBattleRoyaleReward() {
     constexpr std::array coins{60, 50, 40, 35, 30, 25, 20, 15, 10, 5, 0, 0};
     const int place = std::clamp<int>(Royale::now().EscapeRank, 1, static_cast<int>(coins.size()));
@@ -285,11 +267,8 @@ int Settlement::getBattleRoyaleReward() {
 
 int Settlement::GetAnyTypeCoinReward() const {
     const ModeRules& mode = ModeRules::now();
-    const int base = mode.ranksKills   ? getLimitReward()
-                     : mode.isRanked   ? 0
-                     : mode.hasTeams   ? get5v5Reward()
-                     : mode.paysLevels ? getPublicLevelReward(LevelManager::Instance()->getLevel(), mode.mode)
-                                       : 0;
+    const int base = mode.paysLevels ? getPublicLevelReward(LevelManager::Instance()->getLevel(), mode.mode)
+                                     : Earnings::coins(Outcome::last());
     return multiplied(base);
 }
 

@@ -5,7 +5,9 @@
 #include "game/core/Singleton.h"
 #include "game/core/mode/ModeManager.h"
 #include "game/core/text/Record.h"
+#include "game/match/end/Earnings.h"
 #include "game/match/end/MatchPoints.h"
+#include "game/match/end/Outcome.h"
 
 template <class Data>
 struct Answer;
@@ -69,8 +71,9 @@ public:
     /// The coins that an online match pays in its mode.
     int GetAnyTypeCoinReward() const;
     static int getPublicLevelReward(int level, EModeType type);
-    static int getLimitReward();  ///< for a timed room
-    static int get5v5Reward();
+    // Older names
+    static int getLimitReward() { return Earnings::coins(Outcome::last()); }
+    static int get5v5Reward() { return Earnings::coins(Outcome::last()); }
     static int GetRankBattleReward() { return get5v5Reward(); }
     static int getBattleRoyaleReward();  ///< depends on the place
     /// Reduces the coins to what the day still allows.

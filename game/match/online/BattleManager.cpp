@@ -21,6 +21,7 @@
 #include "game/match/boards/RankManager.h"
 #include "game/match/boards/UIRootController.h"
 #include "game/match/boards/UITimeController.h"
+#include "game/match/end/Books.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/match/online/BattleNet.h"
 #include "game/match/online/BattleStartNet.h"
@@ -178,6 +179,7 @@ void BattleManager::onEnemysMove() {
 }
 
 void BattleManager::handleSocketData(const HerosList& frame) {
+    Books::shared().note(frame);
     Hazards::Instance()->onUpdateSpikes(frame.spikes);
     Hazards::Instance()->onUpdateCircularSaw(frame.circularSaws);
     updateOwn(frame.heros);
@@ -274,6 +276,7 @@ void BattleManager::Team5V5Over() {
 
 void BattleManager::updateBattleRankingList() {
     if (!hasNews_) return;
+    Books::shared().noteRanks();
     const auto& ranks = NetDataCache::Instance()->getRankList();
     const auto own = std::ranges::find(ranks, match().entityId, &ScoreData::eid);
     if (own != ranks.end()) {

@@ -37,14 +37,13 @@ void checkGameOverPanel() {
     if (std::ranges::find(results, UIManager::GetStackTopUIType()) != results.end()) UIManager::PopUI();
 }
 
-std::string pairUrl(int userId) {
-    const EModeType mode = ModeManager::current()->getModeType();
+std::string pairUrl(const MatchPlan& plan, int userId) {
     const UpMove& view = UpMove::now();
     const Debugger& client = Debugger::shared();
-    const int room = mode == eOneLimited ? eHeigh : AgeManager::Instance()->arenaType;
+    const int room = plan.mode == eOneLimited ? eHeigh : plan.arena;
     return NetConfig::shared().HttpUrl +
            filled("/vantra/operation?content=%7BuserId:{0},w:{1},h:{2},roomType:{3},skinId:{4},pairType:{5}%7d", userId,
-                  view.width, view.height, room, profile().getSkinId(), static_cast<int>(mode)) +
+                  view.width, view.height, room, profile().getSkinId(), static_cast<int>(plan.mode)) +
            filled("&key={0}&protocolVer={1}&user={2}&checkout={3}&lang={4}&cv={5}&os={6}", NetConfig::PairKey,
                   NetConfig::httpProtocolVer, userId, NetConfig::checkout,
                   LanguageManager::Instance()->getLanguageType(), client.cv, client.os);
@@ -62,8 +61,8 @@ void sendDelay(std::int64_t since) {
 }
 
 /// Reports to the maker how long players wait for a public room.
-void reportWait(std::int64_t since) {
-    if (ModeManager::current()->getModeType() != eOneUnlimitedRoomNew) return;
+void reportWait(const MatchPlan& plan, std::int64_t since) {
+    if (plan.mode != eOneUnlimitedRoomNew) return;
     const std::int64_t seconds = std::max<std::int64_t>(NetUtil::GetTimeStamp() - since + 999, 0) / 1000;
     KqTK::TKEventOfValue(KqTK::TK_TIME_CONSUME_UNLIMITED, filled("匹配大乱斗耗时{0}秒", seconds));
 }
@@ -135,57 +134,51 @@ Routine BattleStartNet::walk(Routine way, int turn) {
 void BattleStartNet::startOnlineGame(EModeType mode, EArenaType arena) {
     if (!Entrance::CheckInputname()) return;
     if (profile().getIsFirstGame()) return Match::Instance()->playOffline(eLow, profile().NickName());
-    ModeManager::current()->setModeType(mode);
-    AgeManager::Instance()->arenaType = arena;
     WayBack::now().ReliveTimes = WayBack::now().ShowRevivePanelTimes = 0;
     GameValues& scene = *GameValues::Instance();
-    scene.TeamBattle = false;
     scene.isTesting = scene.isTestPlayer;
     std::string& name = Identity::now().nickName;
     name = scene.isTestPlayer ? std::string(trimmed(scene.getRandomName())) : profile().NickName();
     Match::Instance()->clear();
-    requestRegister(name);
+    seek({.mode = mode, .arena = arena}, name);
 }
 
-void BattleStartNet::requestRegister(std::string_view nickName) {
+void BattleStartNet::seek(const MatchPlan& plan, std::string_view name) {
     isKnown_ = true;
     startProtocolTime_ = NetUtil::GetTimeStamp();
-    follow(start(std::string(nickName)));
+    follow(start(plan, std::string(name)));
 }
 
-void BattleStartNet::enterFound(std::string_view reply, EModeType mode, EArenaType arena) {
+void BattleStartNet::enterFound(std::string_view reply, MatchPlan plan) {
     cancelAll();
     setSeeking(true);
-    ModeManager::current()->setModeType(mode);
-    AgeManager::Instance()->arenaType = arena;
-    GameValues::Instance()->OnNet = true;
-    NativeDataManager::Instance()->setOnline(true);
-    SkillManager::Instance()->updateWeightCSV();
+    plan.isOnline = true;
+    Match::Instance()->begin(plan);
     Identity::now().setUserId(profile().UserId());
     OneMatch::now().pairJsonData = record::parse(reply);
     Whereabouts::now().gameState = E_Game_Paring;
     NetManager::Instance()->onConnectSocket();
 }
 
-Routine BattleStartNet::start(std::string name) {
+Routine BattleStartNet::start(MatchPlan plan, std::string name) {
     const auto reply = co_await registerPlayer(name);
-    if (!reply.data) co_return refuse(ReplyHead::lost);
+    if (!reply.data) co_return refuse(ReplyHead::lost, plan);
     Identity::now().setUserId(*reply.data);
     profile().setUserId(*reply.data);
     profile().setNickName(name);
-    co_await pair(*reply.data);
+    co_await pair(plan, *reply.data);
 }
 
-Routine BattleStartNet::pair(int userId) {
-    const std::string url = pairUrl(userId);
+Routine BattleStartNet::pair(MatchPlan plan, int userId) {
+    const std::string url = pairUrl(plan, userId);
     const std::int64_t asked = NetUtil::GetTimeStamp();
     auto answer = askUrl<record::Unread>(url, ReportHttpTaskType::HttpTaskType_PAIR);
     run(sendCheckTime());
     const auto reply = co_await answer;
     sendDelay(asked);
-    if (!reply) co_return refuse(reply.code);
-    reportWait(startProtocolTime_);
-    enterFound(reply.text, ModeManager::current()->getModeType(), AgeManager::Instance()->arenaType);
+    if (!reply) co_return refuse(reply.code, plan);
+    reportWait(plan, startProtocolTime_);
+    enterFound(reply.text, plan);
 }
 
 /// A request of its own, sent beside the one for a room: it is so simple that it shows how fast the server is.
@@ -198,12 +191,12 @@ Routine BattleStartNet::sendCheckTime() {
 }
 
 /// Tells the player why there is no room.
-void BattleStartNet::refuse(int code) {
+void BattleStartNet::refuse(int code, const MatchPlan& plan) {
     setSeeking(false);
     switch (code) {
         case unknownPlayer:  // registers the player anew, but only once
             profile().setUserId(-1);
-            if (std::exchange(isKnown_, false)) return follow(start(profile().NickName()));
+            if (std::exchange(isKnown_, false)) return follow(start(plan, profile().NickName()));
             tellPlayer("net_error_check_your_net"_tid);
             break;
         case stillFull: return tellPlayer("room_crowded"_tid);

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/core/Singleton.h"
-#include "game/core/mode/ModeManager.h"
+#include "game/core/mode/MatchPlan.h"
 #include "game/core/text/Json.h"
 #include "game/match/WaitingSign.h"
 
@@ -11,13 +11,13 @@ class BattleStartNet : public Singleton<BattleStartNet> {
 public:
     /// Enters a room that the server has found, whichever request asked for it. `reply` is the whole answer with the
     /// room.
-    void enterFound(std::string_view reply, EModeType mode, EArenaType arena = eHeigh);
+    void enterFound(std::string_view reply, MatchPlan plan);
 
     /// Finds a room for a match in which everybody plays for themselves, under the profile's name. A newcomer takes
     /// the first steps against bots.
     void startOnlineGame(EModeType mode, EArenaType arena);
     /// Does the same again with the last mode and arena.
-    void requestRegister(std::string_view nickName);
+    void requestRegister(std::string_view nickName) { seek(MatchPlan::now(), nickName); }
 
     /// Runs a routine that leads into a match. It is stopped as soon as the player starts another one.
     void follow(Routine way);
@@ -31,10 +31,11 @@ public:
 private:
     void setSeeking(bool isSeeking);
     Routine walk(Routine way, int turn);
-    Routine start(std::string name);
-    Routine pair(int userId);
+    void seek(const MatchPlan& plan, std::string_view name);
+    Routine start(MatchPlan plan, std::string name);
+    Routine pair(MatchPlan plan, int userId);
     Routine sendCheckTime();
-    void refuse(int code);
+    void refuse(int code, const MatchPlan& plan);
     void backToLobby();
 
     int turns_ = 0;                       // how often the player changed their mind

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "game/core/Singleton.h"
 #include "game/ui/UIManager.h"
 
 /// Filled while the program starts.
@@ -13,12 +14,20 @@ static std::vector<const Comeback*>& ways() {
 
 Comeback::Comeback(EModeType mode, Routine (*lead)()) : mode_(mode), lead_(lead) { ways().push_back(this); }
 
+namespace {
+struct Offer : Shared<Offer> {
+    EModeType mode = e5V5Limited;
+};
+}  // namespace
+
+EModeType Comeback::offered() { return Offer::shared().mode; }
+
 bool Comeback::offer(EModeType mode) {
-    ModeManager::current()->setModeType(mode);
+    Offer::shared().mode = mode;
     return UIManager::CreateUI(UI_Team5V5Return) != nullptr;
 }
 
 Routine Comeback::lead() {
-    const auto way = std::ranges::find(ways(), ModeManager::current()->getModeType(), &Comeback::mode_);
+    const auto way = std::ranges::find(ways(), offered(), &Comeback::mode_);
     if (way != ways().end()) co_await (*way)->lead_();
 }

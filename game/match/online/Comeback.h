@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/object/Routine.h"
-#include "game/core/mode/ModeManager.h"
+#include "game/core/mode/MatchPlan.h"
 
 /// The way back into a match that goes on without the player. A mode whose matches wait for players who dropped out
 /// defines its own, beside its code:
@@ -16,7 +16,9 @@ public:
 
     /// Returns false when it is offered already.
     static bool offer(EModeType mode);
-    /// Leads back into a match of the current mode.
+    /// The mode that was offered last.
+    static EModeType offered();
+    /// Leads back into that match.
     static Routine lead();
 
 private:

@@ -7,11 +7,11 @@
 #include "game/core/NativeDataManager.h"
 #include "game/core/mode/ModeRules.h"
 #include "game/data/UserDataManager.h"
+#include "game/match/end/Earnings.h"
 #include "game/match/end/GameOverGiftManager.h"
+#include "game/match/end/Outcome.h"
 #include "game/match/end/Settlement.h"
 #include "game/match/panels/UIBattleRoyaleOverPanel.h"
-#include "game/match/panels/UIRoomOverController.h"
-#include "game/match/panels/UITeam5V5OverController.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/consent/Advertisements.h"
@@ -22,11 +22,7 @@ static const Registered<GiftBoxPanelManager> registered{"GiftBoxPanelManager"};
 
 int GiftBoxPanelManager::getActiveScore() {
     const ModeRules& mode = ModeRules::now();
-    return mode.ranksKills   ? UIRoomOverController::getCanGetScore()
-           : mode.hasOneLife ? UIBattleRoyaleOverPanel::getCanGetScore()
-           : mode.isRanked   ? 0
-           : mode.hasTeams   ? UITeam5V5OverController::getCanGetScore()
-                             : 0;
+    return mode.hasOneLife ? UIBattleRoyaleOverPanel::getCanGetScore() : Earnings::points(Outcome::last());
 }
 
 Fields GiftBoxPanelManager::fields() {

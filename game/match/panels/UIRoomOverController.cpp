@@ -7,7 +7,6 @@
 #include "game/match/Aftermath.h"
 #include "game/match/Match.h"
 #include "game/match/end/MatchEnd.h"
-#include "game/net/battle/NetDataCache.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/KqFightTkManager.h"
 #include "game/platform/KqTK.h"
@@ -26,7 +25,7 @@ Fields UIRoomOverController::fields() {
 }
 
 void UIRoomOverController::onCreate() {
-    const auto& ranks = NetDataCache::Instance()->getRankList();
+    const std::vector<ScoreData>& ranks = Outcome::last().ranks;
     if (!ranks.empty()) ModeRules::now().ranksKills ? initLimitedView(ranks) : initView(ranks);
     earned_->followSettlement();
     switchType(MatchEnd::Instance()->type());
@@ -36,12 +35,10 @@ void UIRoomOverController::onCreate() {
     KqTK::eventOfGameOver();
 }
 
-int UIRoomOverController::getCanGetScore() { return pointsOf(NetDataCache::Instance()->getOwnRank().rank); }
-
 /// Any player with as many kills as the best one counts as the best.
 void UIRoomOverController::initLimitedView(const std::vector<ScoreData>& ranks) {
     const auto best = std::ranges::max_element(ranks, {}, &ScoreData::killed);
-    const ScoreData own = NetDataCache::Instance()->getOwnRank();
+    const ScoreData& own = Outcome::last().own;
     const bool isMvp = best->eid == own.eid || (own.killed > 0 && own.killed == best->killed);
     const ScoreData& mvp = isMvp ? own : *best;
     showMvp(mvp, mvp.killed, isMvp);
@@ -51,7 +48,7 @@ void UIRoomOverController::initLimitedView(const std::vector<ScoreData>& ranks) 
 
 void UIRoomOverController::initView(const std::vector<ScoreData>& ranks) {
     const auto mvp = std::ranges::max_element(ranks, {}, &ScoreData::score);
-    const ScoreData own = NetDataCache::Instance()->getOwnRank();
+    const ScoreData& own = Outcome::last().own;
     showMvp(*mvp, mvp->score, mvp->eid == own.eid);
     Label_my_score->setNumber(profile().getFinalScore());
     Label_my_rank->setNumber(own.rank);

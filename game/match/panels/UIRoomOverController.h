@@ -3,6 +3,8 @@
 
 #include "engine/widget/Label.h"
 #include "game/core/GameConfigs.h"
+#include "game/match/end/Earnings.h"
+#include "game/match/end/Outcome.h"
 #include "game/match/panels/Earned.h"
 #include "game/net/ScoreData.h"
 #include "game/ui/UIManager.h"
@@ -12,9 +14,7 @@
 /// with the most kills where everybody plays for themselves, and the one with the highest score in a party.
 class UIRoomOverController : public Component {
 public:
-    /// The festival points that a place in such a room earns, and those for the player's own place.
-    static int pointsOf(int rank) { return std::max(22 - 2 * rank, 0); }
-    static int getCanGetScore();
+    static int getCanGetScore() { return Earnings::points(Outcome::last()); }  ///< an older name
 
     static Fields fields();
     static auto actions() {

@@ -2,6 +2,8 @@
 #include <vector>
 
 #include "engine/widget/Label.h"
+#include "game/match/end/Earnings.h"
+#include "game/match/end/Outcome.h"
 #include "game/match/panels/Earned.h"
 #include "game/net/ScoreData.h"
 #include "game/ui/UIManager.h"
@@ -12,12 +14,7 @@
 /// earns.
 class UITeam5V5OverController final : public Component {
 public:
-    /// The player's side has at least as many kills as the other.
-    static bool hasWon();
-    /// The points that a match earns for a festival.
-    static constexpr int winPoints = 10;
-    static int pointsOf(int kills);
-    static int getCanGetScore();
+    static int getCanGetScore() { return Earnings::points(Outcome::last()); }  ///< an older name
 
     static Fields fields();
     static auto actions() {

@@ -190,6 +190,6 @@ void TeamManager::enter(std::string_view reply) {
     profile().setIsFirstGame();
     const auto arena = m_nRoomType_ >= eLow && m_nRoomType_ <= eDark ? static_cast<EArenaType>(m_nRoomType_) : eHeigh;
     reset();
-    BattleStartNet::Instance()->enterFound(reply, eTeamLimited, arena);
+    BattleStartNet::Instance()->enterFound(reply, {.mode = eTeamLimited, .arena = arena});
     GameValues::Instance()->TeamBattle = true;
 }

@@ -16,6 +16,7 @@
 #include "game/match/GameLogic.h"
 #include "game/match/Match.h"
 #include "game/match/boards/UIRootController.h"
+#include "game/match/end/Books.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/match/panels/UIRelivePanel.h"
@@ -226,6 +227,31 @@ TEST_F(RoomTest, AGiftBoxRespectsTheDailyLimitAndALateReplyReachesTheResult) {
     ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_SingleLimitedResultView; }));
     EXPECT_FALSE(findText("+ 5"));
     EXPECT_TRUE(visit.until([] { return findText("+ 5"); }));
+}
+
+/// The clocks of players differ a little, so others may have left when this player's match ends.
+TEST_F(RoomTest, APlayerIsPaidForTheirOwnPlaceWhoeverLeavesFirst) {
+    play(eOneLimited);
+    ASSERT_TRUE(visit.until([] { return !NetDataCache::Instance()->getRankList().empty(); }));
+    server.fault("frame", "missing", 100'000);
+    visit.pass(0.2);  // lets frames already on their way arrive
+    NetDataCache& told = *NetDataCache::Instance();
+    const ScoreData best{.eid = 77, .rank = 1, .name = "Ada", .killed = 5};
+    ScoreData own{.eid = match.entityId, .rank = 2, .name = "Bo", .killed = 3};
+    told.updateRankData({best, own});
+    Books::shared().noteRanks();
+    own.rank = 1;
+    told.updateRankData({own});
+    told.setTimeTriaEnd(NetDataCache::isOver);
+    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GIFT_BOX; }));
+    auto& box = *UIManager::find<GiftBoxPanelManager>(UI_GIFT_BOX);
+    ASSERT_TRUE(visit.until([&] { return box.finalReward > 0; }));
+    EXPECT_EQ(box.finalReward, 60) << "the second place";
+    told.updateRankData({});
+    box.OnCloseClick();
+    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_SingleLimitedResultView; }));
+    EXPECT_EQ(server.seen("what=request&key=37").at(0)["content"]["coinNum"], 60);
+    EXPECT_TRUE(findText("Ada")) << "she did best";
 }
 
 TEST_F(RoomTest, TheTimeToEnterARoomIsReported) {

@@ -5,6 +5,8 @@
 #include "game/core/text/Fill.h"
 #include "game/match/Entrance.h"
 #include "game/match/Match.h"
+#include "game/match/end/Books.h"
+#include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/net/Ask.h"
 #include "game/net/battle/NetDataCache.h"
 #include "game/team/Team5v5Manager.h"
@@ -116,6 +118,27 @@ TEST_F(TeamTest, TheResultCountsTheLastKillsEvenIfNoFrameFollows) {
     told.setTimeTriaEnd(NetDataCache::isOver);
     ASSERT_TRUE(untilTop(UI_Team5V5Over));
     EXPECT_EQ(match.blueAllKills, 70);
+}
+
+TEST_F(TeamTest, AFriendWhoLeavesStaysInTheResultAndNothingLeadsBack) {
+    fight();
+    server.fault("frame", "missing", often);
+    visit.pass(0.2);
+    NetDataCache& told = *NetDataCache::Instance();
+    const ScoreData own{.eid = match.entityId, .name = "Bo", .killed = 3};
+    const std::int64_t next = match.entityId == 1 ? 2 : 1;
+    told.update5V5RankData({own, {.eid = next, .name = "Ada", .killed = 5}});
+    Books::shared().noteRanks();
+    told.update5V5RankData({own});
+    told.setTimeTriaEnd(NetDataCache::isOver);
+    ASSERT_TRUE(untilTop(UI_GIFT_BOX));
+    EXPECT_EQ(NativeDataManager::Instance()->get5V5PairData(), "") << "the game may be killed here";
+    auto& box = *UIManager::find<GiftBoxPanelManager>(UI_GIFT_BOX);
+    ASSERT_TRUE(visit.until([&] { return box.finalReward > 0; }));
+    EXPECT_EQ(box.finalReward, 55) << "a victory, and the second of the team";
+    box.OnCloseClick();
+    ASSERT_TRUE(untilTop(UI_Team5V5Over));
+    EXPECT_TRUE(visit.until([] { return findText("Ada"); })) << "her card is there";
 }
 
 TEST_F(TeamTest, ATeamCreatedTooLateIsLeft) {

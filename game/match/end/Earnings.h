@@ -1,0 +1,15 @@
+#pragma once
+
+struct Outcome;
+
+/// What a match is worth, worked out from how it ended and nothing else. `Settlement` reports and pays it.
+namespace Earnings {
+/// Coins, before the day's limit and what multiplies them.
+int coins(const Outcome& match);
+/// Points for the festival that counts this mode.
+int points(const Outcome& match);
+/// The same for a place in a timed room, and for kills in a team, which the boards show during the match.
+int pointsOfPlace(int place);
+int pointsOfKills(int kills);
+constexpr int pointsOfVictory = 10;
+}  // namespace Earnings

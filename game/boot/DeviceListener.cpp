@@ -20,7 +20,10 @@ void DeviceListener::onCreate() {
     game().part<Touches>().touched.add(*this, [] { EventDispatcher::shared().InvokeEvent(eEventOnTouch); });
 }
 
+/// A link or an old purchase may come before the game has begun: with its first frame it has tables and a lobby.
 void DeviceListener::hear(std::string_view message, std::string_view text) {
+    if (!hasBegun_)
+        return after(0, [this, message = std::string(message), text = std::string(text)] { hear(message, text); });
     struct Message {
         std::string_view name;
         void (DeviceListener::*take)(std::string_view);

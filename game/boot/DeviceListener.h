@@ -8,6 +8,7 @@
 class DeviceListener : public Component {
 public:
     void onCreate() override;
+    void onBegin() override { hasBegun_ = true; }
 
     void payCallBack(std::string_view arg);
     void sendPurchaseInfo(std::string_view purchaseInfo);
@@ -24,4 +25,6 @@ public:
 
 private:
     void hear(std::string_view message, std::string_view text);
+
+    bool hasBegun_ = false;
 };

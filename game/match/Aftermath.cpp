@@ -51,7 +51,8 @@ int getFinalScore() {
 }
 
 void keepScore() {
-    if (!Whereabouts::now().isInGame || ModeRules::now().isTimed || ModeRules::now().hasOneLife) return;
+    const ModeRules& mode = ModeRules::now();
+    if (!Whereabouts::now().isInGame || mode.isTimed || mode.hasOneLife || mode.hasTeams) return;
     getFinalScore();
     ScoreReward::owe();
 }

@@ -45,6 +45,14 @@ bool Tutorial::beginGuide() {
 
 Tutorial* Tutorial::now() { return scene().GuideUI ? scene().GuideUI->getInChildren<Tutorial>() : nullptr; }
 
+void Tutorial::interrupt() {
+    Tutorial* lessons = now();
+    if (!lessons) return;
+    lessons->object().destroy();
+    GuideManager::Instance()->guideStep = None;
+    Match::Instance()->resetAndPause();
+}
+
 /// The first lesson: eat.
 void Tutorial::onBegin() {
     constexpr float back = 2;  // how far the camera stands behind what it shows

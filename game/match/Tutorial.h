@@ -16,6 +16,8 @@ public:
     static bool beginGuide();
     /// The running tutorial, or null.
     static Tutorial* now();
+    /// The player goes elsewhere. The tutorial begins anew before the next match.
+    static void interrupt();
 
     // Called when the player does something
     void eatExp();

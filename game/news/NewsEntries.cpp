@@ -37,6 +37,7 @@ class NoticeEntry final : public LeadsTo {
         const auto board = co_await NetForNotice::Instance()->LoadNoticeData();
         if (!Openings::Instance()->isLobbyFree()) co_return;
         if (board == NetForNotice::lost) co_return tellNoAnswer();
+        NetForNotice::Instance()->isSeen = true;
         UIManager::CreateUI(UI_NoticePanel);
     }
 };

@@ -3,14 +3,18 @@
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
 #include "game/core/mode/ModeRules.h"
+#include "game/data/UserDataManager.h"
 #include "game/match/Aftermath.h"
 #include "game/match/GameLogic.h"
+#include "game/match/Tutorial.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
+#include "game/net/Ask.h"
 #include "game/net/battle/NetDataCache.h"
 #include "game/net/online/Whereabouts.h"
 #include "game/team/InvitationNoticeManager.h"
 #include "game/team/Team5v5Manager.h"
+#include "game/team/TeamReplies.h"
 #include "game/team/party/TeamManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/tips/TipsManager.h"
@@ -47,6 +51,20 @@ static void endMatch() {
     GameConfigs::GameOver(why);
 }
 
+/// A match ends only for a team that is still there.
+static Routine leaveMatchFor(std::string team, std::string inviter) {
+    struct Question {
+        std::string teamId;
+        int userId = profile().UserId();
+        WIRE(userId, teamId)
+    };
+    const Question question{team};
+    const auto reply = co_await ask<Team5v5Data>(NetConfig::HttpTaskType_UPDATE_5V5TEAM, question);
+    if (!reply) co_return say(reply.isAnswered() ? "join_team_error"_tid : "off_server_again"_tid);
+    if (reply->state == Team5v5Manager::TEAM_STATE_End) co_return say("join_team_error"_tid);
+    Whereabouts::now().isInGame ? endMatch() : followInvitation(team, inviter);
+}
+
 void followInvitation(std::string_view teamId, std::string_view inviterId) {
     Team5v5Manager& team = *Team5v5Manager::Instance();
     team.FromTeamId = teamId;
@@ -63,7 +81,9 @@ void followInvitation(std::string_view teamId, std::string_view inviterId) {
     }
     if (player.isIn5V5()) return;
     if (player.isInBattleRoyale()) return say("battle_royale_errortips_1"_tid);
-    if (Whereabouts::now().isInGame) return endMatch();
+    if (Whereabouts::now().isInGame)
+        return static_cast<void>(player.run(leaveMatchFor(std::string(teamId), std::string(inviterId))));
+    Tutorial::interrupt();
     if (UIManager::GetUI(UI_Team)) TeamManager::Instance()->leave();
     UIManager::goHome();
     joinInvitingTeam();

@@ -145,6 +145,7 @@ private:
     void syncEnded();
 
     TeamSlots slots_;
+    std::string offeredMatch_;  // the team whose running match was offered by itself
     std::string m_strTeamId_;
     TEAM_STATE m_emTeamState_ = TEAM_STATE_None;
     bool m_bIsCaptain_ = false, m_bDataChanged_ = false, m_bIsBeKickOffed_ = false;

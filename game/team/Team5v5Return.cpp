@@ -59,7 +59,9 @@ Routine Team5v5Manager::check() {
     if (reply && reply->state == TEAM_STATE_InGame) {
         setRecvOutInvitate(false);
         setInvitateMsg("");
-        if (!isBusy) Openings::Instance()->wait(Openings::match, [] { return Comeback::offer(e5V5Limited); });
+        if (!isBusy &&
+            std::exchange(offeredMatch_, team->teamId) != team->teamId)  // whoever declines is not asked again
+            Openings::Instance()->wait(Openings::match, [] { return Comeback::offer(e5V5Limited); });
         co_return;
     }
     if (reply.isAnswered() && !reply && saved() && saved()->teamId == team->teamId) forget();

@@ -147,12 +147,22 @@ Routine Promotions::OpenFirstPanelLogic(std::string key, bool isForced) {
 
 // Gifts and activities
 
+/// The player has seen the gifts of the day, so they need not open by themselves.
+static void greeted() {
+    SevenLogin::Instance()->setCurDayFirstInGame();
+    KqProcessFlag::shared().IS_SHOW_SEVEN_LOGIN_ACTIVITY_DATA = true;
+    Openings::Instance()->forget(Openings::gift);
+}
+
 bool Promotions::GetSevenLoginActivityData() {
     if (!DeviceHelper::isNetworkReady() || KqDebug::shared().kq_test_SHOW_SevenLogic) {
         toast("server_tips_signal_weak"_tid);
         return false;
     }
-    if (SevenLogin::Instance()->sevenloginAwardConfig) return UIManager::CreateUI(UI_SevenLoginActivity);
+    if (SevenLogin::Instance()->sevenloginAwardConfig) {
+        greeted();
+        return UIManager::CreateUI(UI_SevenLoginActivity);
+    }
     const auto height = static_cast<float>(GameConfigs::shared().height);
     TipsManager::Instance()->showTipOnce("正在请求，请稍后再试", {0, height / 5, 0});
     return false;
@@ -163,12 +173,13 @@ void Promotions::showGifts() {
     wait(Openings::gift, [] {
         const bool isReady = DeviceHelper::isNetworkReady() && SevenLogin::Instance()->sevenloginAwardConfig;
         if (!isReady || !UIManager::CreateUI(UI_SevenLoginActivity)) return false;
-        SevenLogin::Instance()->setCurDayFirstInGame();
-        KqProcessFlag::shared().IS_SHOW_SEVEN_LOGIN_ACTIVITY_DATA = true;
+        greeted();
         for (const auto kind : {Openings::festival, Openings::offer}) Openings::Instance()->forget(kind);
         return true;
     });
 }
+
+void Promotions::seeActivities() { KqOptimization::setToday(lastActivities); }
 
 bool Promotions::IsShowActivityPanel() const {
     const auto& activities = AllActivityVarSystem::Instance()->GetAllActivityVarItem();
@@ -179,9 +190,10 @@ bool Promotions::IsShowActivityPanel() const {
 Routine Promotions::openActivities() {
     if (!co_await AllActivityVarSystem::refreshScores()) co_return;
     wait(Openings::festival, [] {
+        if (!Promotions::Instance()->IsShowActivityPanel()) return false;  // the player has seen it meanwhile
         ActivityConstant::shared().FROM_WHERE_TO_OPEN = ActivityConstant::FROM_FORCE_OPEN_PANEL;
         KqTK::TKEvent(KqTK::TKE_1220_ACTIVITY_PANEL_OPEN);
-        KqOptimization::setToday(lastActivities);
+        seeActivities();
         return UIManager::CreateUI(UI_DoubleDenierPanel) != nullptr;
     });
 }

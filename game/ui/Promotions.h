@@ -40,6 +40,8 @@ public:
     bool GetSevenLoginActivityData();
     /// Fetches the player's points, then opens the panel of the live activities by itself.
     void GetDoubleEggActivityLogic() { run(openActivities()); }
+    /// The player has seen the festivals today, so they need not open by themselves.
+    static void seeActivities();
     bool IsShowActivityPanel() const;  ///< true when it has not opened by itself today, and a shop is open
     /// Opens the offer of more diamonds by itself, if it is running and was not shown today.
     void openDoubleRecharge();

@@ -13,6 +13,7 @@ public:
 
     /// True until a board has arrived in this run: the first one opens by itself.
     bool isStart = true;
+    bool isSeen = false;  ///< the player has opened it, so it need not open by itself
 
     enum Board {
         lost,     ///< no answer, or refused

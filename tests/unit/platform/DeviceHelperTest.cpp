@@ -11,7 +11,13 @@
 #include "game/ui/text/LanguageManager.h"
 #include "tests/unit/platform/Phone.h"
 
-struct DeviceHelperTest : Phone {};
+struct DeviceHelperTest : Phone {
+    /// The game hears the phone from its first frame on.
+    void listen() {
+        game.world().add<DeviceListener>("device");
+        game.step();
+    }
+};
 
 TEST_F(DeviceHelperTest, TheDeviceIdHasNoBlanks) {
     phone.model = "Model T 1";
@@ -61,7 +67,7 @@ TEST_F(DeviceHelperTest, MissingAnswersOfThePhoneHaveDefaults) {
 }
 
 TEST_F(DeviceHelperTest, PricesAreFetchedOnceAndReused) {
-    game.world().add<DeviceListener>("device");
+    listen();
     DeviceHelper::QvnRequestProducts();
     EXPECT_EQ(phone.take(), Lines{"prices"});
     for (const char* none : {"", "[]", "<html>"}) {
@@ -90,7 +96,7 @@ TEST_F(DeviceHelperTest, TheShopIsToldThePlayerAndTheProducts) {
 
 TEST_F(DeviceHelperTest, APaidPurchaseReachesTheBalance) {
     UserDataManager& player = *UserDataManager::Instance();
-    game.world().add<DeviceListener>("device");
+    listen();
     for (const char* nothing : {"", "nonsense", "[1]", R"({"count":9})", R"({"status":204,"count":9})",
                                 R"({"status":100,"count":9,"productId":"diamonds_60"})",
                                 R"({"status":100,"count":0,"productId":"diamonds_60","orderId":1})"})
@@ -111,7 +117,7 @@ TEST_F(DeviceHelperTest, APaidPurchaseReachesTheBalance) {
 }
 
 TEST_F(DeviceHelperTest, AnInvitationIsKeptForTheTeam) {
-    game.world().add<DeviceListener>("device");
+    listen();
     NativeDataManager::Instance()->set5V5PairData(R"({"userId":1,"teamId":"7"})");  // as if a match were still running
     phone.tell("openInvite", "12_34");
     EXPECT_TRUE(Team5v5Manager::Instance()->RecvOutInvitate());

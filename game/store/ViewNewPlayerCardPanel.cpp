@@ -24,6 +24,9 @@ void ViewNewPlayerCardPanel::onBegin() {
     buyBtn->say(PriceTag::next, row ? row->price : text("firstpay_pay"_tid));
     EventDispatcher::shared().AddEventListener(eEventNewPlayerCardBtnUpdate, *this, &ViewNewPlayerCardPanel::refresh);
     GamePurchaseManager::shared().priced.add(*this, &ViewNewPlayerCardPanel::SetPriceData);
+    GamePurchaseManager::shared().paid.add(*this, [this](const Purchase& bought) {
+        if (bought.productId == product) buyBtn->object().hide();  // until the server has activated it
+    });
     lastTimeLb->over.add(*this, [] { NewPlayerCard::look(); });
     refresh();
     PhoneShop::askForPrices();

@@ -136,7 +136,10 @@ Routine Team5v5Manager::returnGameRequest() {
 /// If no answer comes, the panel stays open and the player may ask again.
 Routine Team5v5Manager::reconnectionRequest() {
     const auto team = saved();
-    if (!team) co_return returnLoginMethon();
+    if (!team) {  // "again" led here without a team: the room itself is all there is to come back to
+        NetManager::Instance()->rejoin();
+        co_return UIManager::RemoveUI(UI_Team5V5Return);
+    }
     auto answer = askFor(*team, *this);
     const auto reply = co_await answer;
     if (!reply.isAnswered() || !Whereabouts::now().isInRoom()) co_return;

@@ -62,6 +62,8 @@ void ChooseHeroPanel::RefreshHeadData() {
     lastClickedHead = lastSelectedHead = nullptr;
     allHero = GetTagsHero();
     heads_->show(allHero, [this](Object& cell, const HeroSkinSystem* hero) { InitHead(*cell.get<HeroHead>(), *hero); });
+    if (!lastClickedHead && !allHero.empty())
+        look(*heads_->cell(0)->get<HeroHead>());  // the current hero was only lent
 }
 
 // The list of heroes

@@ -2,8 +2,10 @@
 
 #include "game/core/EventDispatcher.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/Settings.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/Utils.h"
+#include "game/data/ConditionManager.h"
 #include "game/data/Rewards.h"
 #include "game/data/props/Goods.h"
 #include "game/data/sync/AccountSync.h"
@@ -32,6 +34,8 @@ void UserDataManager::OnStart() {
     Rewards::takeSales();
     AccountSync::trace("0init,");
     Utils::saveLog("init:   " + moneyText());
+    // Without a server nobody else gives the heroes for playing on several days.
+    if (!Settings::shared().isOn("server")) ConditionManager::Instance()->checkSkinIsUnlock();
     AccountSync::Instance()->begin();
 }
 

@@ -7,6 +7,7 @@
 #include "game/arena/GuideManager.h"
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/Settings.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/Utils.h"
 #include "game/core/debug/Debugger.h"
@@ -116,8 +117,16 @@ void Settlement::owe() {
     write();
 }
 
+bool Settlement::paysItself() { return !isOnline() && !Settings::shared().isOn("server"); }
+
 Routine Settlement::BattleEnd() {
     GetReward = false;
+    if (paysItself() && std::exchange(last_, Last::told) == Last::none) {
+        RewardCoin = worth();
+        profile().addCoin(RewardCoin);
+        came();
+        co_return;
+    }
     owe();
     const Ref<GiftBoxPanelManager> box =
         last_ == Last::atBox && hasBox() ? UIManager::open<GiftBoxPanelManager>(UI_GIFT_BOX) : nullptr;

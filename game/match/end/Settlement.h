@@ -68,6 +68,8 @@ public:
 
     /// The coins that the match pays, including those for a watched video.
     int worth() const;
+    /// Where no server is configured, nobody else pays for a match at home.
+    static bool paysItself();
     /// The coins that an online match pays in its mode.
     int GetAnyTypeCoinReward() const;
     static int getPublicLevelReward(int level, EModeType type);

@@ -153,7 +153,7 @@ void GameOverpanelManager::showBeaten() {
 // What the match earned
 
 void GameOverpanelManager::initRewardUI() {
-    const int earned = ScoreReward::pay();
+    const int earned = ScoreReward::pay() + (Settlement::paysItself() ? Settlement::Instance()->RewardCoin : 0);
     reward->setText("+ " + std::to_string(earned));
     if (profile().rewadType == Diamond) {
         m_sprGoldIcon->object().hide();

@@ -162,9 +162,9 @@ TEST_F(ResultTest, TheResultLeadsToAnotherMatchOrHome) {
     wait(5);
     tap("bg/Return");
     ASSERT_EQ(top(), UI_GameOver);
-    EXPECT_EQ(profile().CoinNum(), 250) << "for the new best score";
+    EXPECT_EQ(profile().CoinNum(), 262) << "100 for the new best score, 12 for the level";
     wait(1);
-    EXPECT_TRUE(findText("+ 100"));
+    EXPECT_TRUE(findText("+ 112"));
     EXPECT_TRUE(findText(std::to_string(profile().getFinalScore())));
 
     tap("again");

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/Player.h"
-#include "game/ui/Promotions.h"
+#include "game/liveops/gifts/NianShouActivityPanel.h"
+#include "game/ui/Openings.h"
 
 /// Asks the server for the state of the hunt for the New-Year beast and opens its panel. Nothing in the game does that
 /// yet.
@@ -10,5 +11,5 @@ inline Routine lookAtHunt() {
         WIRE(user)
     };
     const auto hunt = co_await ask<NianShouData>(NetConfig::HttpTaskType_Get_Nian_Shou_Data, Hunter());
-    Promotions::OpenNianShouPanel(hunt);
+    NianShouActivityPanel::OpenNianShouPanel(hunt);
 }

@@ -4,12 +4,18 @@
 #include "game/core/SingletonMade.h"
 #include "game/data/AtSync.h"
 #include "game/data/Rewards.h"
+#include "game/platform/KqOptimization.h"
 
 template class Singleton<AllActivityVarSystem>;
 
 void AllActivityVarSystem::onCreate() {
     Rewards::Instance()->scored.add(
         *this, [this](int activity, int score) { GetAllActivityVarItemOfKey(activity).score = score; });
+}
+
+bool AllActivityVarSystem::IsShowActivityPanel() const {
+    return !KqOptimization::isToday(lastOpened) &&
+           std::ranges::any_of(allActivityItems_, &AllActivityVarItem::IsExchangeIsOpen);
 }
 
 AllActivityExchangeItem* AllActivityVarItem::GetExchangeItemOfKey(int exchangeId) {

@@ -102,6 +102,10 @@ public:
         });
     }
 
+    /// True when a shop is open, and the player has not seen its panel today.
+    bool IsShowActivityPanel() const;
+    static constexpr const char* lastOpened = "activity_time_date";  ///< the day on which it last opened
+
     /// Asks for the player's points. They are in the activities before the caller goes on.
     static Later<Answer<NewyncActivityData>> refreshScores();
 

@@ -6,8 +6,9 @@
 #include "engine/store/Store.h"
 #include "game/core/Singleton.h"
 
-/// Accessors for every value that the game keeps on the device, each with its type and default. Every read and write
-/// goes straight to the store; nothing is cached here. The keys must not change: players' devices already use them.
+/// Accessors for most values that the game keeps on the device, each with its type and default; a `Switch` saves
+/// itself. Every read and write goes straight to the store; nothing is cached here. The keys must not change: players'
+/// devices already use them.
 class NativeDataManager : public Singleton<NativeDataManager> {
 public:
     // Any key

@@ -1,6 +1,7 @@
 #include "game/data/GameConfig.h"
 
 #include "game/core/NativeDataManager.h"
+#include "game/core/Switch.h"
 #include "game/core/debug/Debugger.h"
 #include "game/core/text/JsonCheck.h"
 #include "game/data/skills/LoadSkill.h"
@@ -18,8 +19,10 @@ NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 
 std::optional<GameConfigRecvData> configIn(const GameConfig::Reply& reply) {
     if (!reply) return std::nullopt;
-    for (const auto name : reply->missed.unfit) Debugger::LogError("configuration: unusable " + std::string(name));
-    return reply->value;
+    GameConfigRecvData config;
+    for (const auto name : record::readWhatFits(*reply->object, config).unfit)
+        Debugger::LogError("configuration: unusable " + std::string(name));
+    return config;
 }
 std::optional<GameConfigRecvData> savedConfig() { return configIn(GameConfig::Reply(saved().getGameConfig())); }
 
@@ -74,6 +77,7 @@ void GameConfig::clean() {
 void GameConfig::take(const Reply& reply) {
     auto config = configIn(reply);
     if (!config) return;
+    Switch::fix(*reply->object);
     const bool isKnown = config->version == saved().getGameConfigVersion();
     if (auto known = isKnown ? savedConfig() : std::nullopt) {
         config->skillDatas = std::move(known->skillDatas);

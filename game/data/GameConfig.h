@@ -21,7 +21,7 @@ struct Answer;
 
 /// The last configuration is saved on the device as the server sent it.
 namespace GameConfig {
-using Reply = Answer<record::InParts<GameConfigRecvData>>;
+using Reply = Answer<record::Unread>;
 
 /// Whether the saved configuration is still current, according to the store's switch file.
 bool isFresh();

@@ -4,8 +4,6 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Settings.h"
-#include "game/core/sound/AudioManager.h"
-#include "game/core/sound/SoundManager.h"
 #include "game/lobby/LoginPanelManager.h"
 #include "game/net/online/Identity.h"
 #include "game/platform/AndroidNativeUtils.h"
@@ -15,7 +13,6 @@
 #include "game/ui/text/LanguageManager.h"
 
 static const Registered<SettingPanelManager> registered{"SettingPanelManager"};
-static const Registered<SettingSwitch> registeredSwitch{"SettingSwitch"};
 static const Registered<LanguageNode> registeredLanguage{"LanguageNode"};
 
 namespace {
@@ -29,14 +26,6 @@ void open(std::string_view page) { Game::current().part<Browser>().open(Settings
 
 }  // namespace
 
-void SettingSwitch::show(bool isOn) {
-    constexpr float side = 25;
-    constexpr Colour dark = Colour::hex(0xc4c9d3);
-    const vec3 at = knob_->transform().position();
-    knob_->transform().setPosition({isOn ? side : -side, at.y, at.z});
-    ground_->setTint(isOn ? lit_ : dark);
-}
-
 void LanguageNode::show(bool isChosen) {
     red_->setActive(isChosen);
     white_->setActive(!isChosen);
@@ -48,8 +37,6 @@ Fields SettingPanelManager::fields() {
                   child("moveContainer2", &SettingPanelManager::moveContainer2_),
                   child("moveContainer1/languages", &SettingPanelManager::languageParentNodes),
                   child("moveContainer2/pages", &SettingPanelManager::pages_),
-                  child("moveContainer2/music/switch", &SettingPanelManager::musicButton),
-                  child("moveContainer2/sound/switch", &SettingPanelManager::soundButton),
                   child("moveContainer2/pages/Button_rate", &SettingPanelManager::rateButton_),
                   child("moveContainer2/pages/Button_privacy", &SettingPanelManager::privacyButton_),
                   child("moveContainer2/pages/Button_fankui", &SettingPanelManager::feedbackButton_),
@@ -63,8 +50,6 @@ void SettingPanelManager::onBegin() {
         node->show(node->code == spoken);
         if (node->code == spoken) defaultLanguageNode = node;
     }
-    musicButton->show(SoundManager::Instance()->music);
-    soundButton->show(SoundManager::Instance()->sound);
     // A button without a page would lead nowhere.
     rateButton_->setActive(!RateManager::getUrl().empty());
     privacyButton_->setActive(Settings::shared().isOn(privacyPage));
@@ -92,17 +77,6 @@ void SettingPanelManager::selectLanguageCallback(Object& node) {
     if (defaultLanguageNode) defaultLanguageNode->show(false);
     chosen->show(true);
     defaultLanguageNode = chosen;
-}
-
-void SettingPanelManager::MusicControllButtonCallBack() {
-    SoundManager::Instance()->changeMusic();
-    musicButton->show(SoundManager::Instance()->music);
-}
-
-void SettingPanelManager::SoundEffectControllerButtonCallBack() {
-    AudioManager::Instance()->playButton();  // before the sound is switched off
-    SoundManager::Instance()->changeSound();
-    soundButton->show(SoundManager::Instance()->sound);
 }
 
 void SettingPanelManager::OnRateButtonClick() { RateManager::OpenUrl(); }

@@ -3,21 +3,7 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/layout/Grid.h"
-
-/// A switch with a knob, in a colour of its own while it is on.
-class SettingSwitch : public Component {
-public:
-    static auto fields() {
-        return Fields{field("lit", &SettingSwitch::lit_), child(".", &SettingSwitch::ground_),
-                      child("button", &SettingSwitch::knob_)};
-    }
-    void show(bool isOn);
-
-private:
-    Colour lit_;
-    Ref<Sprite> ground_;
-    Ref<Object> knob_;
-};
+#include "game/core/sound/SoundManager.h"
 
 /// A language that can be chosen: `<LanguageNode code="22"/>`, as `SystemLanguage` numbers them.
 class LanguageNode : public Component {
@@ -34,34 +20,31 @@ private:
     Ref<Label> label_;
 };
 
-/// The settings: music, sounds, the language, and pages to read. Its two halves slide in when it opens, and out when it
+/// The settings: switches, the language, and pages to read. Its two halves slide in when it opens, and out when it
 /// closes.
 class SettingPanelManager : public Component {
 public:
     static Fields fields();
     static auto actions() {
-        return Actions{
-            action("selectLanguageCallback", &SettingPanelManager::selectLanguageCallback),
-            action("MusicControllButtonCallBack", &SettingPanelManager::MusicControllButtonCallBack),
-            action("SoundEffectControllerButtonCallBack", &SettingPanelManager::SoundEffectControllerButtonCallBack),
-            action("OnRateButtonClick", &SettingPanelManager::OnRateButtonClick),
-            action("OnPrivacyRightButtonClick", &SettingPanelManager::OnPrivacyRightButtonClick),
-            action("OnFeedBack", &SettingPanelManager::OnFeedBack),
-            action("ClsoeShowPanel", &SettingPanelManager::ClsoeShowPanel),
-            action("close", &SettingPanelManager::ButtonClose)};
+        return Actions{action("selectLanguageCallback", &SettingPanelManager::selectLanguageCallback),
+                       action("OnRateButtonClick", &SettingPanelManager::OnRateButtonClick),
+                       action("OnPrivacyRightButtonClick", &SettingPanelManager::OnPrivacyRightButtonClick),
+                       action("OnFeedBack", &SettingPanelManager::OnFeedBack),
+                       action("ClsoeShowPanel", &SettingPanelManager::ClsoeShowPanel),
+                       action("close", &SettingPanelManager::ButtonClose)};
     }
 
     void onBegin() override;
 
     /// `node` is one of the `LanguageNode` objects.
     void selectLanguageCallback(Object& node);
-    void MusicControllButtonCallBack();
-    void SoundEffectControllerButtonCallBack();
     void OnRateButtonClick();
     void OnPrivacyRightButtonClick();
     void OnFeedBack();
     void ButtonClose();
 
+    void MusicControllButtonCallBack() { SoundManager::Instance()->changeMusic(); }
+    void SoundEffectControllerButtonCallBack() { SoundManager::Instance()->changeSound(); }
     void ShowScrollView() { languageParentNodes->show(); }
     // The pages about the player's data, for countries whose law wants them
     void ShowDataPages() { dataPages_->show(); }
@@ -73,7 +56,6 @@ private:
     void onClosed();
 
     Ref<MoveTween> moveContainer1_, moveContainer2_;
-    Ref<SettingSwitch> musicButton, soundButton;
     Ref<Object> languageParentNodes;
     Ref<Grid> pages_;
     Ref<Object> dataPages_;

@@ -12,7 +12,7 @@
 #include "game/store/StoreCells.h"
 #include "game/store/UIFirstChargePanel.h"
 #include "game/store/heroes/ChooseSkinPanelManager.h"
-#include "game/ui/Promotions.h"
+#include "game/ui/Openings.h"
 
 static const Registered<StorePanelManager> registered{"StorePanelManager"};
 
@@ -109,7 +109,7 @@ void StorePanelManager::OnCloseButton() {
         return;
     }
     OnStoreExit();
-    Promotions::Instance()->StartForceLogic(Promotions::FOUI_DIAMOND_SHOP_FIRST_BACK, Promotions::NEED_POP_TYPE);
+    Openings::Instance()->offerAt(Openings::storeLeft);
     EventDispatcher::shared().InvokeEvent(eEventActivityEggBtnRefresh);
 }
 

@@ -4,7 +4,7 @@
 #include "game/data/UserDataManager.h"
 #include "game/net/online/LobbyTerms.h"
 #include "game/platform/KqTK.h"
-#include "game/ui/Promotions.h"
+#include "game/ui/Openings.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/shop/PhoneShop.h"
 #include "game/ui/text/LanguageManager.h"
@@ -56,5 +56,5 @@ void UIFirstChargePanel::onPaid(const Purchase& purchase) {
 void UIFirstChargePanel::onButtonReturn() {
     UIManager::close(*this);
     if (m_emFromUI != UI_Null) UIManager::CreateUI(m_emFromUI);
-    Promotions::Instance()->openDoubleRecharge();
+    Openings::Instance()->offerAt(Openings::offerLeft);
 }

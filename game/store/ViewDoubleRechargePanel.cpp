@@ -1,6 +1,8 @@
 #include "game/activities/DoubleRecharge.h"
+#include "game/platform/DeviceHelper.h"
 #include "game/platform/KqOptimization.h"
 #include "game/platform/KqTK.h"
+#include "game/ui/Openings.h"
 #include "game/ui/shop/StoreFront.h"
 
 namespace {
@@ -20,5 +22,19 @@ private:
     }
 };
 const Registered<ViewDoubleRechargePanel> registered{"ViewDoubleRechargePanel"};
+
+bool open(Openings::Moment now) {
+    const DoubleRecharge& offer = DoubleRecharge::shared();
+    const bool isTime = now == Openings::synced || now == Openings::offerLeft;
+    if (!isTime || !DeviceHelper::hasShop() || KqOptimization::isToday(DoubleRecharge::RECHARGE_ACTIVITY_KEY) ||
+        !offer.IsDoubleRechargeOpen() || !offer.IsDoubleRechagePanelOpen())
+        return false;
+    Openings::Instance()->wait(Openings::recharge, [] {
+        KqTK::TKEvent(KqTK::TK_OPEN_DOUBLE_RECHARGE_PANEL);
+        return UIManager::CreateUI(UI_RechargeActivityPanel) != nullptr;
+    });
+    return true;
+}
+const Offer offer{Openings::recharge, open};
 
 }  // namespace

@@ -4,7 +4,7 @@
 #include "game/data/live/NewPlayerCard.h"
 #include "game/platform/KqTK.h"
 #include "game/platform/StoreDataManager.h"
-#include "game/ui/Promotions.h"
+#include "game/ui/Openings.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/shop/PhoneShop.h"
 #include "game/ui/text/LanguageManager.h"
@@ -52,5 +52,5 @@ void ViewNewPlayerCardPanel::BuyCardLogic() {
 
 void ViewNewPlayerCardPanel::ClosePanelLogic() {
     UIManager::close(*this);
-    Promotions::Instance()->openDoubleRecharge();
+    Openings::Instance()->offerAt(Openings::offerLeft);
 }

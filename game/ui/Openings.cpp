@@ -5,6 +5,19 @@
 
 template class Singleton<Openings>;
 
+/// Filled while the program starts.
+static auto& offers() {
+    static std::multimap<Openings::Kind, bool (*)(Openings::Moment)> all;
+    return all;
+}
+
+Offer::Offer(Openings::Kind rank, bool (*open)(Openings::Moment)) { offers().emplace(rank, open); }
+
+void Openings::offerAt(Moment now) const {
+    for (const auto& [rank, open] : offers())
+        if (open(now)) return;
+}
+
 static bool isLobbyInFront() { return UIManager::GetStackTopUIType() == UI_Start; }
 
 bool Openings::isLobbyFree() const { return isLobbyInFront() && game().steps() <= freeUntil_ + 1; }
@@ -18,6 +31,8 @@ void Openings::openNext() {
     if (held_ > 0 || freeUntil_ - freeSince_ < look) return;
     while (!waiting_.empty()) {
         const auto next = waiting_.extract(waiting_.begin());
-        if (next.mapped()()) return;
+        if (!next.mapped()()) continue;
+        if (next.key() >= gift) waiting_.erase(waiting_.lower_bound(gift), waiting_.lower_bound(notices));
+        return;
     }
 }

@@ -14,13 +14,18 @@
 class Openings : public Singleton<Openings> {
 public:
     /// The most important first. Only one panel of each kind can wait: a later one replaces it.
-    enum Kind { match, ranked, gift, festival, offer, notices };
+    enum Kind { match, ranked, gift, festival, offer, recharge, notices };
+    /// When offers may open: after a profile sync, of which the day's first may greet the player, and after leaving a
+    /// result or a panel.
+    enum Moment { greeted, synced, matchLeft, storeLeft, heroesLeft, festivalLeft, offerLeft };
 
     /// Calls `open` once, when the lobby is free. It returns whether a panel has opened; if not, the next one is tried
     /// at once.
     void wait(Kind kind, std::function<bool()> open) { waiting_[kind] = std::move(open); }
     /// Removes a panel that is no longer wanted.
     void forget(Kind kind) { waiting_.erase(kind); }
+    /// Asks each `Offer`, the most important first, until one will open.
+    void offerAt(Moment now) const;
 
     /// Called by the lobby in each frame in which no match is being entered.
     void openNext();
@@ -44,4 +49,10 @@ private:
     std::map<Kind, std::function<bool()>> waiting_;
     int held_ = 0;
     std::uint64_t freeSince_ = 0, freeUntil_ = 0;  // steps of the game
+};
+
+/// A panel that opens by itself at some of these moments: `static const Offer sale{Openings::offer, open};` beside its
+/// code. `open` is asked at each moment. If its turn has come, it calls `wait` and returns true.
+struct Offer {
+    Offer(Openings::Kind rank, bool (*open)(Openings::Moment now));
 };

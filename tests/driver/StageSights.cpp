@@ -37,7 +37,7 @@ std::string Stage::open(const std::vector<Word>& words) {
 }
 
 std::string Stage::hunt(const std::vector<Word>&) {
-    Promotions::Instance()->run(lookAtHunt());
+    Openings::Instance()->run(lookAtHunt());
     return "";
 }
 

@@ -1,24 +1,27 @@
 #pragma once
 #include "game/core/Singleton.h"
+#include "game/core/Switch.h"
 
 class AudioSource;
 
-/// Whether the player wants to hear effects and music, saved on the device.
+/// Plays the music, and mutes what the player has switched off.
 class SoundManager : public Singleton<SoundManager> {
 public:
-    bool music = true;
-    bool sound = true;
+    static const Switch music, sound;
 
     /// Finds the scene's music, which plays at the camera.
     void OnStart();
-    bool getSound() const;
-    bool getMusic() const;
-    void setSound(bool isOpen);
-    void changeSound() { setSound(!sound); }
-    void setMusic(bool isOpen);
-    void changeMusic();
+    void onFrame() override;
     /// Switches to another piece of music.
     void playMusic(SoundName clip);
+
+    // Older names
+    bool getSound() const { return sound; }
+    bool getMusic() const { return music; }
+    void setSound(bool isOpen) { sound.set(isOpen); }
+    void setMusic(bool isOpen) { music.set(isOpen); }
+    void changeSound() { sound.set(!sound); }
+    void changeMusic() { music.set(!music); }
 
 private:
     Ref<AudioSource> bgAudioSource_;

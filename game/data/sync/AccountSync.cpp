@@ -116,8 +116,8 @@ Routine AccountSync::askConfig() {
     };
     watches().addStartTime(configWatch);
     send63_ = true;
-    const auto reply = co_await ask<record::InParts<GameConfigRecvData>>(NetConfig::HttpTaskType_Config,
-                                                                         Known{.userId = Player::shared().id});
+    const auto reply =
+        co_await ask<record::Unread>(NetConfig::HttpTaskType_Config, Known{.userId = Player::shared().id});
     watches().LogDiffTimeStr("config", configWatch, true);
     if (KqCdnConfig::canProtocol63OverSend40()) syncUserData();
     KqOptimization::setGameConfigDay();

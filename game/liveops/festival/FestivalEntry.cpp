@@ -4,7 +4,6 @@
 #include "game/ui/LeadsTo.h"
 #include "game/ui/NoAnswer.h"
 #include "game/ui/Openings.h"
-#include "game/ui/Promotions.h"
 #include "game/ui/UIManager.h"
 
 namespace {
@@ -24,7 +23,6 @@ private:
         const auto scores = co_await AllActivityVarSystem::refreshScores();
         if (!Openings::Instance()->isLobbyFree()) co_return;
         if (!scores) co_return tellNoAnswer();
-        Promotions::seeActivities();
         UIManager::CreateUI(UI_DoubleDenierPanel);
     }
 };

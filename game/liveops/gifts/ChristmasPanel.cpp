@@ -2,9 +2,11 @@
 
 #include <numeric>
 
+#include "game/core/EventDispatcher.h"
 #include "game/core/text/Fill.h"
 #include "game/data/ActivityConstant.h"
 #include "game/ui/NoAnswer.h"
+#include "game/ui/Openings.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/heroes/HeroFeast.h"
 #include "game/ui/text/DayText.h"
@@ -136,4 +138,25 @@ Routine ChristmasPanel::lookAgain() {
     showTotals();
     InitEveryDayRewardUI();
     if (isNewDay) run(InitData());  // midnight has passed while the panel was open
+}
+
+// Ways to open
+
+Routine ChristmasPanel::GetChristmasActivityData(bool isAutoOpen) {
+    if (!DeviceHelper::isNetworkReady()) co_return tellPlayer("server_tips_signal_weak"_tid);
+    const auto activity = co_await login().look();
+    if (activity.isAnswered()) login().ChristmasRecvData = activity.data;  // empty after most refusals
+    EventDispatcher::shared().InvokeEvent(eEventChristmasUpdate);
+    if (activity.code == ChristmasLogin::isOver) {
+        ActivityConstant::shared().mSaleActiveOpen = false;
+        co_return tellPlayer("xmas_login_finish_tips"_tid);
+    }
+    if (activity && isAutoOpen) co_return CheckDataAndOpenUI();
+    if (isAutoOpen || !Openings::Instance()->isLobbyFree()) co_return;
+    activity ? void(UIManager::CreateUI(UI_ChristmasPanel)) : tellNoAnswer();
+}
+
+void ChristmasPanel::CheckDataAndOpenUI() {
+    if (Player::shared().isLearning() || !login().CheckIsHaveReward()) return;
+    Openings::Instance()->wait(Openings::festival, [] { return UIManager::CreateUI(UI_ChristmasPanel) != nullptr; });
 }

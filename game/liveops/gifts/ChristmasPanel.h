@@ -11,6 +11,12 @@ class ChristmasPanel : public Component {
 public:
     static Fields fields();
 
+    /// Asks for the state of the activity, and opens the panel: after a tap in any case, by itself only if there is
+    /// something to claim.
+    static Routine GetChristmasActivityData(bool isAutoOpen);
+    /// Opens the panel by itself, if there is something to claim and no tutorial is running.
+    static void CheckDataAndOpenUI();
+
     /// Scrolls to the boxes around a day, and moves the progress bar there.
     void SetActivityDays(int num);
     /// Updates which of the rewards below can be claimed.

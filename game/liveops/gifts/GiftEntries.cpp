@@ -1,9 +1,8 @@
 #include "engine/widget/Busy.h"
-#include "game/activities/ChristmasLogin.h"
-#include "game/activities/SevenLogin.h"
+#include "game/liveops/gifts/ChristmasPanel.h"
+#include "game/liveops/gifts/UISevenLoginPanel.h"
 #include "game/ui/LeadsTo.h"
 #include "game/ui/Openings.h"
-#include "game/ui/Promotions.h"
 
 namespace {
 
@@ -14,7 +13,7 @@ class SevenLoginEntry final : public LeadsTo {
         return gifts.sevenloginAwardConfig && !gifts.SevenDaysOver();
     }
     bool hasNews() const override { return SevenLogin::Instance()->CanAcceptGift(); }
-    void open() override { Promotions::Instance()->GetSevenLoginActivityData(); }
+    void open() override { UISevenLoginPanel::GetSevenLoginActivityData(); }
 };
 const Registered<SevenLoginEntry> sevenLogin{"SevenLoginEntry"};
 
@@ -30,7 +29,7 @@ class ChristmasEntry final : public LeadsTo {
     Routine look() {
         const Busy asked(*object().get<Button>());
         const Openings::Hold opening;
-        co_await Promotions::Instance()->GetChristmasActivityData(false);
+        co_await ChristmasPanel::GetChristmasActivityData(false);
     }
 };
 const Registered<ChristmasEntry> christmas{"ChristmasEntry"};

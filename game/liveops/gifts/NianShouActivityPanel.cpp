@@ -12,6 +12,8 @@
 #include "game/liveops/eggs/ViewMakeEggItem.h"
 #include "game/liveops/gifts/NianShouGlobalReward.h"
 #include "game/liveops/gifts/NianShouPersonReward.h"
+#include "game/ui/NoAnswer.h"
+#include "game/ui/Openings.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/text/DayText.h"
 #include "game/ui/text/LanguageManager.h"
@@ -42,6 +44,16 @@ Actions NianShouActivityPanel::actions() {
     return Actions{action("rules", &Me::openRules), action("hideRules", &Me::closeRules),
                    action("hideReward", &Me::hideReward), action("sure", &Me::closeReveal),
                    action("close", &Me::close)};
+}
+
+void NianShouActivityPanel::OpenNianShouPanel(const Answer<NianShouData>& answer) {
+    const UIType front = UIManager::GetStackTopUIType();
+    const bool isAmongHeroes = front == UI_ChooseHeroPanel || front == UI_ChooseSkinPanel;
+    if (!isAmongHeroes && !Openings::Instance()->isLobbyFree()) return;
+    if (!answer) return tellNoAnswer();
+    hunt().progress = *answer;
+    if (isAmongHeroes) UIManager::PopUI();
+    UIManager::CreateUI(UI_NianShouPanel);
 }
 
 void NianShouActivityPanel::onCreate() {

@@ -2,11 +2,19 @@
 
 #include "engine/motion/Tween.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/GameConfigs.h"
+#include "game/core/KqProcessFlag.h"
+#include "game/core/Notices.h"
+#include "game/core/debug/Debugger.h"
 #include "game/core/text/Fill.h"
 #include "game/data/sync/AccountSync.h"
+#include "game/platform/DeviceHelper.h"
+#include "game/ui/Openings.h"
+#include "game/ui/Promotions.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/heroes/HeroFeast.h"
 #include "game/ui/text/LanguageManager.h"
+#include "game/ui/tips/TipsManager.h"
 
 static const Registered<UISevenLoginPanel> registered{"UISevenLoginPanel"};
 
@@ -25,6 +33,10 @@ void UISevenLoginPanel::onCreate() {
         if (hasGift) m_RewardItems.emplace_back(step.get<SevenLoginRewardItem>())->SetRewardData((*gifts)[i]);
     }
     SetItemsState();
+    // However it opens, it counts as the day's greeting, and no festival or offer opens after a sync any more.
+    SevenLogin::Instance()->setCurDayFirstInGame();
+    KqProcessFlag::shared().IS_SHOW_SEVEN_LOGIN_ACTIVITY_DATA = true;
+    Openings::Instance()->forget(Openings::gift);
 }
 
 void UISevenLoginPanel::onBegin() {
@@ -65,3 +77,32 @@ void UISevenLoginPanel::ShowNiuEggEffect() {
     flight.finished.set(*this, [eggs = eggs_] { eggs->hide(); });
     flight.restart();
 }
+
+// Ways to open
+
+bool UISevenLoginPanel::GetSevenLoginActivityData() {
+    if (!DeviceHelper::isNetworkReady() || KqDebug::shared().kq_test_SHOW_SevenLogic) {
+        tellPlayer("server_tips_signal_weak"_tid);
+        return false;
+    }
+    if (SevenLogin::Instance()->sevenloginAwardConfig) return UIManager::CreateUI(UI_SevenLoginActivity);
+    const auto height = static_cast<float>(GameConfigs::shared().height);
+    TipsManager::Instance()->showTipOnce("正在请求，请稍后再试", {0, height / 5, 0});
+    return false;
+}
+
+static bool greet() {
+    const bool isReady = DeviceHelper::isNetworkReady() && SevenLogin::Instance()->sevenloginAwardConfig;
+    return isReady && UIManager::CreateUI(UI_SevenLoginActivity) != nullptr;
+}
+
+static bool open(Openings::Moment now) {
+    const SevenLogin& gifts = *SevenLogin::Instance();
+    const auto greeting = AccountSync::Instance()->isNewPlayer ? Openings::matchLeft : Openings::greeted;
+    const bool isTime = now == Openings::synced ? Promotions::Instance()->BothNoNeedForce()
+                                                : now == greeting && gifts.isCurDayFirstInGame();
+    if (!isTime || !gifts.CanAcceptGift()) return false;
+    Openings::Instance()->wait(Openings::gift, greet);
+    return true;
+}
+static const Offer gifts{Openings::gift, open};

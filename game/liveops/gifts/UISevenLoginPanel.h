@@ -8,6 +8,9 @@ public:
     static Fields fields();
     static auto actions() { return Actions{action("heroes", &UISevenLoginPanel::openHeroes)}; }
 
+    /// Opens after a tap, or tells the player why that is not possible.
+    static bool GetSevenLoginActivityData();
+
     /// Updates which gifts can be claimed.
     void SetItemsState();
     PurseBar& purse() const { return *purse_; }

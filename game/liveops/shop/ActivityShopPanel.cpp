@@ -10,8 +10,9 @@
 #include "game/data/news/LocalEmailManager.h"
 #include "game/liveops/festival/FestivalMatches.h"
 #include "game/liveops/shop/ViewActivityItemBtn.h"
+#include "game/platform/KqOptimization.h"
 #include "game/platform/KqTK.h"
-#include "game/ui/Promotions.h"
+#include "game/ui/Openings.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/text/DayText.h"
 #include "game/ui/text/LanguageManager.h"
@@ -56,6 +57,7 @@ void ActivityShopPanel::onCreate() {
     game().part<Panels>().resized.add(*this, &ActivityShopPanel::fitToScreen);
     fitToScreen();
     addTabs();
+    KqOptimization::setToday(AllActivityVarSystem::lastOpened);
 }
 
 void ActivityShopPanel::onBegin() {
@@ -179,7 +181,27 @@ void ActivityShopPanel::close() {
     UIManager::close(*this);
     int& from = ActivityConstant::shared().FROM_WHERE_TO_OPEN;
     if (std::exchange(from, 0) == ActivityConstant::FROM_FORCE_OPEN_PANEL)
-        Promotions::Instance()->StartForceLogic("", Promotions::LOGIN_GAME_TYPE);
+        Openings::Instance()->offerAt(Openings::festivalLeft);
     EventDispatcher::shared().InvokeEvent(eEventActivityEggBtnRefresh);
     LocalEmailManager::Instance()->TrySyncNewEamil();
 }
+
+// Opening by itself
+
+Routine ActivityShopPanel::GetDoubleEggActivityLogic() {
+    if (!co_await AllActivityVarSystem::refreshScores()) co_return;
+    Openings::Instance()->wait(Openings::festival, [] {
+        if (!AllActivityVarSystem::Instance()->IsShowActivityPanel()) return false;  // the player has been quicker
+        ActivityConstant::shared().FROM_WHERE_TO_OPEN = ActivityConstant::FROM_FORCE_OPEN_PANEL;
+        KqTK::TKEvent(KqTK::TKE_1220_ACTIVITY_PANEL_OPEN);
+        return UIManager::CreateUI(UI_DoubleDenierPanel) != nullptr;
+    });
+}
+
+static bool open(Openings::Moment now) {
+    const bool isTime = now == Openings::synced || now == Openings::matchLeft;
+    if (!isTime || !AllActivityVarSystem::Instance()->IsShowActivityPanel()) return false;
+    Openings::Instance()->run(ActivityShopPanel::GetDoubleEggActivityLogic());
+    return true;
+}
+static const Offer shop{Openings::festival, open};

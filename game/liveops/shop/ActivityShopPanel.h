@@ -13,6 +13,9 @@ public:
     static Fields fields();
     static Actions actions();
 
+    /// Fetches the player's points, then opens this panel by itself.
+    static Routine GetDoubleEggActivityLogic();
+
     void onCreate() override;
     void onBegin() override;
 

@@ -3,7 +3,6 @@
 #include "engine/base/Parse.h"
 #include "engine/widget/Tweens.h"
 #include "game/activities/NianShouDataManager.h"
-#include "game/activities/SevenLogin.h"
 #include "game/arena/AgeManager.h"
 #include "game/arena/GuideManager.h"
 #include "game/core/GameValues.h"
@@ -16,7 +15,6 @@
 #include "game/data/live/CommonHttpManager.h"
 #include "game/data/live/NewPlayerCard.h"
 #include "game/data/live/WeekCards.h"
-#include "game/data/sync/AccountSync.h"
 #include "game/hero/LevelManager.h"
 #include "game/match/Aftermath.h"
 #include "game/match/Match.h"
@@ -31,7 +29,7 @@
 #include "game/platform/KqFightTkManager.h"
 #include "game/platform/KqTK.h"
 #include "game/platform/RateManager.h"
-#include "game/ui/Promotions.h"
+#include "game/ui/Openings.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TeamTipsSelected.h"
@@ -49,19 +47,6 @@ constexpr float counting = 0.8f;  // seconds until the full score is shown
 bool hasRecord() {
     return GuideManager::Instance()->wudi ||
            std::ranges::any_of(profile().arenaData().arenaList, &UserArenaOne::gameNumber);
-}
-
-/// Greets a player who returns to the lobby with a gift, an offer or news.
-void greet() {
-    SevenLogin& gifts = *SevenLogin::Instance();
-    Promotions& offers = *Promotions::Instance();
-    if (gifts.isCurDayFirstInGame() && AccountSync::Instance()->isNewPlayer && gifts.CanAcceptGift()) {
-        offers.showGifts();
-    } else if (offers.IsShowActivityPanel()) {
-        offers.GetDoubleEggActivityLogic();
-    } else {
-        offers.StartForceLogic(Promotions::FOUI_HERO_LEGEND_FIRST_BACK, Promotions::NEED_POP_TYPE);
-    }
 }
 
 }  // namespace
@@ -212,7 +197,7 @@ void GameOverpanelManager::OnButtonReturn() {
 void GameOverpanelManager::goHome() {
     CommonHttpManager::Instance()->isShowWeakNet = false;
     MatchEnd::goHome();
-    greet();
+    Openings::Instance()->offerAt(Openings::matchLeft);
 }
 
 void GameOverpanelManager::OnButtonAgain() {

@@ -16,7 +16,7 @@
 #include "game/store/heroes/ChooseSkinPanelManager.h"
 #include "game/store/heroes/HeroRoads.h"
 #include "game/ui/NoAnswer.h"
-#include "game/ui/Promotions.h"
+#include "game/ui/Openings.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/heroes/HeroFacts.h"
 #include "game/ui/heroes/HeroFeast.h"
@@ -256,7 +256,7 @@ void ChooseHeroPanel::ClosePanelLogic() {
     ClearNew();
     UIManager::close(*this);
     EventDispatcher::shared().InvokeEvent(eEventRefreshHomeGlodAndDiamond);
-    Promotions::Instance()->StartForceLogic(Promotions::FOUI_HERO_CHOICE_FIRST_BACK, Promotions::NEED_POP_TYPE);
+    Openings::Instance()->offerAt(Openings::heroesLeft);
     EventDispatcher::shared().InvokeEvent(eEventActivityEggBtnRefresh);
     LocalEmailManager::Instance()->TrySyncNewEamil();
 }

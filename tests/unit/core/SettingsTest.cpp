@@ -3,6 +3,9 @@
 #include <fstream>
 
 #include "engine/base/Assets.h"
+#include "game/core/sound/SoundManager.h"
+#include "game/data/GameConfig.h"
+#include "game/net/Ask.h"
 #include "tests/unit/platform/Phone.h"
 
 using SettingsTest = Phone;
@@ -18,4 +21,15 @@ TEST_F(SettingsTest, SettingsInThePlayersFolderOverrideTheRelease) {
     EXPECT_EQ(all.text("report key"), "1");
     EXPECT_FALSE(all.isOn("ad key"));
     EXPECT_EQ(all.text("message server", all.text("server"_tid)), "http://localhost:1");
+}
+
+TEST_F(SettingsTest, TheServerCanFixASwitchForEverybody) {
+    const Switch &music = SoundManager::music, &sound = SoundManager::sound;
+    sound.set(false);
+    GameConfig::take(GameConfig::Reply(R"({"code":0,"data":{"music":0,"sound":"loud"}})"));
+    music.set(true);
+    EXPECT_TRUE(!music && music.isFixed());
+    EXPECT_TRUE(!sound && !sound.isFixed());
+    GameConfig::take(GameConfig::Reply(R"({"code":0,"data":{}})"));
+    EXPECT_TRUE(music) << "as the player has chosen";
 }

@@ -131,7 +131,7 @@ struct Asking : InRoom {
         press(UI_Start, "entries/row/christmas");
         tapOn({"Take it"});
         open(UI_Start);
-        Promotions::Instance()->run(lookAtHunt());
+        Openings::Instance()->run(lookAtHunt());
         settle();
         finger::tap(visit.game, "reward2/noReceiveIcon");
         settle();

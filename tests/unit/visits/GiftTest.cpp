@@ -4,6 +4,7 @@
 
 #include "game/activities/SevenLogin.h"
 #include "game/data/ActivityConstant.h"
+#include "game/liveops/gifts/ChristmasPanel.h"
 #include "game/match/Match.h"
 #include "tests/Hunt.h"
 #include "tests/unit/visits/Guest.h"
@@ -15,7 +16,7 @@ using Json = GameServer::Json;
 
 void openWeek() { UIManager::CreateUI(UI_SevenLoginActivity); }
 void openChristmas() { finger::tap(Game::current(), "entries/row/christmas"); }
-void openHunt() { Promotions::Instance()->run(lookAtHunt()); }
+void openHunt() { Openings::Instance()->run(lookAtHunt()); }
 
 /// A gift, the way to it, and what the player has after taking it.
 struct Gift {
@@ -206,7 +207,7 @@ TEST_F(GreetingTest, NoGiftOpensOverAMatchButInTheNextLobbyOfTheDay) {
 TEST_F(GreetingTest, ALateReplyOpensNothingOverAMatch) {
     server.setAccount(DeviceHelper::getDeviceId(), {{"gifts", {{"christmas", "new"}, {"hunt", "new"}}}});
     for (const int request : {50, 261}) server.fault(request, "late", 1, 200);
-    Promotions::Instance()->run(Promotions::Instance()->GetChristmasActivityData(false));
+    Openings::Instance()->run(ChristmasPanel::GetChristmasActivityData(false));
     openHunt();
     play();
     ASSERT_TRUE(visit.untilAnswered());

@@ -4,12 +4,14 @@
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/BuyHeroActivitiesDataManager.h"
 #include "game/activities/DoubleEggActivityVarDataManger.h"
+#include "game/activities/DoubleRecharge.h"
 #include "game/activities/WeekendActivityVarManger.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/news/LocalEmailManager.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/platform/KqOptimization.h"
 #include "game/ui/Promotions.h"
+#include "game/ui/UIManager.h"
 #include "tests/unit/visits/Visit.h"
 
 namespace {
@@ -46,14 +48,28 @@ TEST_F(OfferTest, TheActivityPanelOpensOnceADayWithTheServersScores) {
     AllActivityVarItem& weekend = AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(1);
     weekend.exchangeIsActive = 1;
     set({{"profile", {{"activityList", {{{"activityId", 1}, {"score", 42}}, {{"activityId", 9}, {"score", 1}}}}}}});
-    EXPECT_TRUE(Promotions::Instance()->IsShowActivityPanel());
+    EXPECT_TRUE(AllActivityVarSystem::Instance()->IsShowActivityPanel());
     Promotions::Instance()->GetNewPlayerCardDataLogic();
-    ASSERT_TRUE(visit.until([] { return !Promotions::Instance()->IsShowActivityPanel(); }));
+    ASSERT_TRUE(visit.until([] { return !AllActivityVarSystem::Instance()->IsShowActivityPanel(); }));
     EXPECT_EQ(weekend.score, 42);
     EXPECT_EQ(ActivityConstant::shared().CurChooseActivityId, 1);
     Promotions::Instance()->GetNewPlayerCardDataLogic();
     ASSERT_TRUE(visit.until([&] { return server.asked(203) == 3; }));
     EXPECT_EQ(server.asked(215), 1u);
+}
+
+TEST_F(OfferTest, OneOpensAfterASyncTheMostImportantFirstAndNoneTwiceADay) {
+    visit.phone.hasShop = true;
+    for (const auto* counter : {Promotions::FOUI_NEW_PLAYER_NUM, Promotions::FOUI_FIRST_PAY_NUM})
+        NativeDataManager::Instance()->save(counter, Promotions::FOUI_FORCE_LIMIT);
+    AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(1).exchangeIsActive = 1;
+    DoubleRecharge::shared().doubleRechargeDataConfig = {.rechargeIsActive = 1, .panelIsActive = 1};
+    for (const UIType next : {UI_DoubleDenierPanel, UI_RechargeActivityPanel, UI_Start}) {
+        UIManager::goHome();
+        Promotions::Instance()->GetNewPlayerCardDataLogic();
+        visit.pass(3);
+        EXPECT_EQ(UIManager::GetStackTopUIType(), next);
+    }
 }
 
 TEST_F(OfferTest, TheSaleOfAHeroShowsItsRemainingTime) {

@@ -3,6 +3,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/object/Template.h"
 #include "engine/widget/Panels.h"
+#include "engine/widget/layout/Anchor.h"
 #include "engine/widget/layout/Grid.h"
 #include "game/activities/BoxEggActivityVarSystem.h"
 #include "game/activities/Festival.h"
@@ -10,6 +11,7 @@
 #include "game/data/news/LocalEmailManager.h"
 #include "game/liveops/festival/FestivalMatches.h"
 #include "game/liveops/shop/ViewActivityItemBtn.h"
+#include "game/platform/AndroidNativeUtils.h"
 #include "game/platform/KqOptimization.h"
 #include "game/platform/KqTK.h"
 #include "game/ui/Openings.h"
@@ -64,13 +66,15 @@ void ActivityShopPanel::onBegin() {
     EventDispatcher::shared().AddEventListener(eEventActivityScore, *this, &ActivityShopPanel::RefreshScore);
 }
 
-/// Makes the shelf reach the right edge of the screen.
+/// Makes the shelf reach from the post of the stall to the right edge of the screen.
 void ActivityShopPanel::fitToScreen() {
-    constexpr float left = 240;
+    constexpr float post = 38;
+    const float left = AndroidNativeUtils::Instance()->isHeteromorphism() ? 280 : 240;  // beside the tabs
+    shelf_->object().parent()->get<Anchor>()->setOffset({left, 0});
     const Panels& panels = game().part<Panels>();
     Panel& shelf = *shelf_->object().get<Panel>();
     const float width = panels.screen().x / panels.zoom() - left;
-    shelf.setClip({width / 2, shelf.clip().y, width, shelf.clip().w});
+    shelf.setClip({(post + width) / 2, shelf.clip().y, width - post, shelf.clip().w});
 }
 
 // The pages

@@ -31,7 +31,13 @@ void StandingHero::show(int heroId, bool isOwned) {
         const Weapon& weapon = weaponOf(*hero);
         Templates& templates = game().part<Templates>();
         if (weapon.hasBow) templates.copy("player/zhuangbei/char_gong"_template, weapon_.get());
-        if (!weapon.hand.empty()) templates.copy(weapon.hand, weapon_.get())->transform().setPosition({0, 0.5f, 0});
+        if (!weapon.hand.empty()) {
+            // A blade begins at the hand, everything else lies around it.
+            const bool isBlade = weapon.use == Weapon::Use::blades;
+            Transform& held = templates.copy(weapon.hand, weapon_.get())->transform();
+            held.setPosition({0, isBlade ? -0.25f : 0.5f, 0});
+            if (isBlade) held.setScale(0.75f);
+        }
     }
     for (Sprite* part : object().allInChildren<Sprite>()) part->setGrey(!isOwned);
 }

@@ -7,7 +7,7 @@
 
 /// Requests that concern the player's money go out one at a time: claims, match results, the profile sync. This way
 /// each total that the server returns includes all earlier requests, and the profile never sends a balance that lacks
-/// what the server has just paid. Only `Rewards` and `AccountSync` use this queue; features never do.
+/// what the server has just paid. Only `Rewards`, `Till` and `AccountSync` use this queue; features never do.
 class MoneyTalk : public Singleton<MoneyTalk> {
 public:
     /// The right to send a request. It ends when the request's handler is destroyed, whether or not it was called; then

@@ -77,43 +77,6 @@ std::vector<PropVarDataItem> Rewards::grant(std::string_view changeText, const s
     return totals;
 }
 
-// Diamonds sold by the phone's shop
-
-namespace {
-struct Sale {
-    int total = 0, bought = 0;
-    WIRE(total, bought)
-};
-}  // namespace
-
-static constexpr std::string_view untaken = "untakenSales";  // key of the sales not yet credited
-
-static std::vector<Sale> salesLeft() {
-    const std::string kept = NativeDataManager::Instance()->getStringValue(untaken, "[]");
-    return record::decode<std::vector<Sale>>(kept).value_or(std::vector<Sale>());
-}
-
-void Rewards::takeFromShop(int total, int bought) {
-    auto sales = salesLeft();
-    sales.push_back({total, bought});
-    NativeDataManager::Instance()->save(untaken, record::encode(sales));
-    MoneyTalk::Instance()->wait(MoneyTalk::nothing, [](const MoneyTalk::Turn&) { takeSales(); });
-}
-
-void Rewards::takeSales() {
-    const auto sales = salesLeft();
-    if (sales.empty()) return;
-    for (const auto& [total, bought] : sales) {
-        // While it is unknown what the server has received, its total does not show how much of it is new.
-        if (profile().isMoneyDoubted() && bought > 0)
-            profile().receiveDiamonds(bought);
-        else
-            profile().takeDiamonds(std::max(total, profile().diamondsThere()));
-        profile().doubtMoney();
-    }
-    NativeDataManager::Instance()->save(untaken, "[]");
-}
-
 /// A request and everybody who waits for its answer.
 struct Rewards::Claim {
     std::vector<Hearer> hearers;

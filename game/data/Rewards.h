@@ -50,14 +50,6 @@ public:
     std::vector<PropVarDataItem> grant(std::string_view changes, const std::optional<std::string>& totals,
                                        unsigned steps = allSteps, int price = 0);
 
-    /// The phone's shop has sold diamonds and reports the balance after the sale. The shop asks the server on its own,
-    /// so a pending request of the game may not match that balance; the next request is therefore a profile sync.
-    /// `bought` is the number of diamonds in this purchase, or 0 if they may have been credited already.
-    static void takeFromShop(int total, int bought);
-    /// Sales are saved until their turn in the `MoneyTalk` queue. At the start, this credits sales that were still
-    /// waiting when the game was killed.
-    static void takeSales();
-
     /// The number of a festival (see `ActivityConstant`) and its new points.
     Signal<int, int> scored;
 

@@ -6,7 +6,7 @@
 #include "game/core/SingletonMade.h"
 #include "game/core/Utils.h"
 #include "game/data/ConditionManager.h"
-#include "game/data/Rewards.h"
+#include "game/data/Till.h"
 #include "game/data/props/Goods.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/net/online/Identity.h"
@@ -31,7 +31,7 @@ void UserDataManager::OnStart() {
     greetOldUser();
     AccountSync::trace("-6,");
     convertOldMoney();
-    Rewards::takeSales();
+    Till::takeOldOrders();
     AccountSync::trace("0init,");
     Utils::saveLog("init:   " + moneyText());
     // Without a server nobody else gives the heroes for playing on several days.

@@ -67,18 +67,17 @@ int Wallet::take(Money& money, int total) {
 
 void Wallet::moneyIsTold() {
     for (Money* money : {&coins_, &diamonds_}) money->told = money->here;
-    isDoubted_ = true;
+    isDoubted_ = false;
 }
 
 void Wallet::moneyIsKnown(std::optional<int> coins, std::optional<int> diamonds) {
     for (Money* money : {&coins_, &diamonds_}) money->there = std::exchange(money->told, {}).value_or(money->there);
     foundCoins_ = take(coins_, coins.value_or(coins_.there));
     take(diamonds_, diamonds.value_or(diamonds_.there));
-    isDoubted_ = false;
 }
 
 bool Wallet::isMoneyTold() const {
-    return !isDoubted_ && coins_.here == coins_.there && diamonds_.here == diamonds_.there;
+    return !isMoneyDoubted() && coins_.here == coins_.there && diamonds_.here == diamonds_.there;
 }
 
 void Wallet::mirrorMoney() const {

@@ -41,11 +41,12 @@ public:
 
     /// True if the server may have paid, or received the balance, without its answer arriving; this is assumed at each
     /// start. Until the next profile sync is answered, it is unclear what the server's totals include.
-    bool isMoneyDoubted() const { return isDoubted_; }
+    bool isMoneyDoubted() const { return isDoubted_ || coins_.told; }
     void doubtMoney() { isDoubted_ = true; }
     /// Whether the server knows everything that was earned and spent on the device.
     bool isMoneyTold() const;
 
+    /// The server's balance as last reported.
     int diamondsThere() const { return diamonds_.there; }
 
     /// Writes both balances to the inventory again after the server's list has replaced it.

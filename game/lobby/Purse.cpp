@@ -1,8 +1,8 @@
 #include "game/lobby/Purse.h"
 
-#include "game/activities/DoubleRecharge.h"
 #include "game/core/EventDispatcher.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/live/DoubleRecharge.h"
 
 static const Registered<Purse> registered{"Purse"};
 

@@ -1,10 +1,14 @@
 #include "game/platform/GamePurchaseManager.h"
 
+#include <fmt/format.h>
+
 #include "engine/base/Parse.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Notices.h"
 #include "game/core/text/JsonObject.h"
+#include "game/platform/DeviceHelper.h"
 #include "game/platform/KqTK.h"
+#include "game/platform/RechargeDoubleSystem.h"
 #include "game/platform/StoreDataManager.h"
 
 std::string GamePurchaseManager::getProductIds() {
@@ -31,21 +35,50 @@ GamePurchaseManager::Prices GamePurchaseManager::parsePurchaseJson(std::string_v
     return prices;
 }
 
-/// The shop may report an order twice, so the last orders are remembered. An order without a number always counts as
-/// new.
-static bool isNew(const std::string& order) {
-    constexpr std::string_view key = "settledOrders";
-    constexpr std::size_t most = 20;
+GamePurchaseManager::Pack GamePurchaseManager::packOf(std::string_view product) {
+    const auto row = StoreDataManager::Instance()->product(product);
+    const int usual = row ? row->count : 0;
+    return {usual, usual + RechargeDoubleSystem::Instance()->GetRechargeDoubleOfKey(product).recharge_extra_num};
+}
+
+// The shop may report an order twice, so the last orders are remembered. One without a number is known by its product
+// and total.
+
+static constexpr std::string_view settledOrders = "settledOrders";  // each on a line, the latest first
+
+static std::string nameOf(std::string_view product, int total) { return fmt::format("{} {}", product, total); }
+
+static std::string nameOf(const Purchase& purchase) {
     constexpr std::array none{"", "null", "\"\""};  // as JSON writes them
-    if (std::ranges::find(none, order) != none.end()) return true;
-    const std::string kept = NativeDataManager::Instance()->getStringValue(key, "");
-    const auto orders = split(kept, '\n');
-    if (std::ranges::find(orders, order) != orders.end()) return false;
-    std::string all = order;
-    for (const std::string_view old : std::span(orders).first(std::min(orders.size(), most - 1)))
-        all.append("\n").append(old);
-    NativeDataManager::Instance()->save(key, all);
+    const bool isNumbered = std::ranges::find(none, purchase.orderId) == none.end();
+    if (isNumbered) return purchase.orderId;
+    // After a purchase that seemed to fail, the player may pay for the same again. The first one is then restored.
+    return (purchase.isRestored ? "restored " : "") + nameOf(purchase.productId, purchase.diamonds.value_or(0));
+}
+
+/// Removes an order from the list, and returns whether it was there.
+static bool forget(const std::string& order) {
+    const std::string kept = NativeDataManager::Instance()->getStringValue(settledOrders, "");
+    auto orders = split(kept, '\n');
+    if (std::erase(orders, order) == 0) return false;
+    NativeDataManager::Instance()->save(settledOrders, fmt::format("{}", fmt::join(orders, "\n")));
     return true;
+}
+
+static void remember(const std::string& order) {
+    constexpr std::size_t most = 20;
+    const std::string kept = NativeDataManager::Instance()->getStringValue(settledOrders, "");
+    auto orders = split(kept, '\n');
+    orders.insert(orders.begin(), order);
+    orders.resize(std::min(orders.size(), most));
+    NativeDataManager::Instance()->save(settledOrders, fmt::format("{}", fmt::join(orders, "\n")));
+}
+
+void GamePurchaseManager::buy(std::string_view product, int balance) {
+    // An earlier order may have led to the same total.
+    const auto [usual, offered] = packOf(product);
+    for (const int pack : {usual, offered}) forget(nameOf(product, balance + pack));
+    DeviceHelper::QvnBuyProduct(product);
 }
 
 /// The message for a purchase that failed.
@@ -68,6 +101,7 @@ void GamePurchaseManager::payCallback(std::string_view arg) {
         return found != result.end() && found->is_number_integer() ? std::optional(found->get<int>()) : std::nullopt;
     };
     const auto status = whole("status");
+    if (status != PAY_SUCESSED && status != PAY_SUCESSED_RECOVERY) ended();
     if (!status) return tellPlayer("check_order_fail_internet"_tid);
     if (status == PAY_FAILED_DATAERROR) return suspected();
     if (const auto excuse = excuseFor(*status)) return tellPlayer(*excuse);
@@ -80,9 +114,13 @@ void GamePurchaseManager::payCallback(std::string_view arg) {
     if (status == PAY_SUCESSED) {
         const bool isWhole = !purchase.productId.empty() && !purchase.orderId.empty();
         KqTK::payBuyOfProductId(isWhole ? purchase.orderId : "", isWhole ? purchase.productId : "");
-        if (!isWhole) return tellPlayer("check_order_fail_internet"_tid);
+        if (!isWhole) return ended(), tellPlayer("check_order_fail_internet"_tid);
     } else if (!purchase.isRestored || (!purchase.diamonds && purchase.productId.empty())) {
         return;
     }
-    if (isNew(purchase.orderId)) paid(purchase);
+    const bool isKnown = forget(nameOf(purchase));
+    remember(nameOf(purchase));
+    if (isKnown) return;
+    paid(purchase);
+    if (!purchase.isRestored) ended();
 }

@@ -42,6 +42,13 @@ public:
     static std::string getProductIds();
     void sendPurchaseInfo(std::string_view purchaseInfo);
     static Prices parsePurchaseJson(std::string_view purchaseInfo);
+    /// The diamonds that a product brings.
+    struct Pack {
+        int usual = 0, offered = 0;  ///< with the extra of the double recharge
+    };
+    static Pack packOf(std::string_view product);
+    /// Opens the phone's shop. `balance` is the server's balance of diamonds.
+    static void buy(std::string_view product, int balance);
     /// Called when a purchase has ended.
     void payCallback(std::string_view arg);
 
@@ -49,6 +56,8 @@ public:
     Signal<const Prices&> priced;
     /// The profile is the first listener and gives the player the goods. The others only display them.
     Signal<Purchase&> paid;
+    /// The purchase that the player has begun is over, paid or not.
+    Signal<> ended;
     /// The shop considers the order fraudulent.
     Signal<> suspected;
 };

@@ -1,4 +1,4 @@
-#include "game/activities/DoubleRecharge.h"
+#include "game/data/live/DoubleRecharge.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqOptimization.h"
 #include "game/platform/KqTK.h"

@@ -401,7 +401,9 @@ void Visitor::comparePurse() {
         int result = 0;
         until(isAnswered);
         AccountSync::Instance()->checkAccountSync([&](int how) { result = how; });
-        if (!until([&] { return result != 0; }) || result != AccountSync::synced) note("the account cannot be synced");
+        constexpr double longest = 70;  // an unanswered purchase holds a sync up for a minute
+        if (!until([&] { return result != 0; }, longest) || result != AccountSync::synced)
+            note("the account cannot be synced");
         until(isAnswered);
         const Json there = server.account(profile().UserId())["profile"]["gamedata"];
         if (there["coin"] != profile().CoinNum() || there["diamond"] != profile().DiamondNum())

@@ -2,7 +2,7 @@
 
 #include "engine/base/Parse.h"
 #include "game/core/EventDispatcher.h"
-#include "game/data/Rewards.h"
+#include "game/data/Till.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/heroes/HeroSkinManager.h"
 #include "game/data/live/WeekCards.h"
@@ -38,10 +38,8 @@ bool giveFirstPurchase(const std::string& product) {
 Goods::Goods(std::string_view productId, Give give) { others()[productId] = give; }
 
 void Goods::deliver(Purchase& purchase) {
-    const int before = profile().DiamondNum();
     const auto row = StoreDataManager::Instance()->product(purchase.productId);
-    if (purchase.diamonds) Rewards::takeFromShop(*purchase.diamonds, row && !purchase.isRestored ? row->count : 0);
-    purchase.came = profile().DiamondNum() - before;
+    if (purchase.diamonds) purchase.came = Till::Instance()->take(purchase);
     if (int hero = 0; row && row->isShow == DiamondItemData::heroSale && parse(row->picId, hero)) giveHero(hero);
     WeekCards::refreshWeekCardDataById(true, purchase.productId);
     if (const auto other = others().find(purchase.productId); other != others().end()) other->second();

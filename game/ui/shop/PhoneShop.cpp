@@ -1,5 +1,6 @@
 #include "game/ui/shop/PhoneShop.h"
 
+#include "game/data/Till.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/ui/tips/TipsManager.h"
 
@@ -14,5 +15,5 @@ void PhoneShop::askForPrices() {
 }
 
 void PhoneShop::buy(std::string_view product) {
-    if (isOnline()) DeviceHelper::QvnBuyProduct(product);
+    if (isOnline() && DeviceHelper::hasShop()) Till::Instance()->buy(std::string(product));
 }

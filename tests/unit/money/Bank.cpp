@@ -1,5 +1,7 @@
 #include "tests/unit/money/Bank.h"
 
+#include <gtest/gtest.h>
+
 constexpr int longestWay = 20;  // frames
 
 std::map<int, Bank::Answer>& Bank::Answers::all() {
@@ -51,6 +53,7 @@ void Bank::answer(Letter& letter) {
             found == Answers::all().end() ? Json::object() : found->second(*this, Json::parse(letter.text));
         for (std::size_t i = 0; i < both_.size(); ++i)
             letter.news[i] = {both_[i]->isTotalTold_, both_[i]->paid_ - (both_[i]->isTotalTold_ ? 0 : before[i])};
+        if (diamonds.isTotalTold_) letter.orders = diamonds.orders_;
         Json reply{{"code", data ? 0 : -1}, {"key", letter.type}, {"message", ""}};
         if (data) reply["data"] = *data;
         letter.text = textOf(reply);
@@ -77,8 +80,28 @@ void Bank::deliver(const Letter& letter) {
             money.toldAt_ = letter.writtenAt;
         }
     }
+    if (letter.fate > garbled)
+        for (const std::size_t order : letter.orders) {
+            // If the shop reported a late order while this answer was on its way, the device gets it twice.
+            EXPECT_TRUE(orders[order].isLate);
+            orders[order].isHere = true;
+            diamonds.bought_ += orders[order].diamonds;
+        }
     letter.handler(reply);
     if (letter.fate == doubled) letter.handler(reply);
+}
+
+void Bank::settle(std::size_t number) {
+    Order& order = orders[number];
+    if (order.total > 0) return;
+    order.total = diamonds.held += order.diamonds;
+    diamonds.orders_.insert(number);
+}
+
+int Bank::bring(std::size_t order) {
+    const int missing = std::exchange(orders[order].isHere, true) ? 0 : orders[order].diamonds;
+    diamonds.bought_ += missing;
+    return missing;
 }
 
 void Bank::hangUp() {

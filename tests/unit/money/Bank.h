@@ -39,32 +39,49 @@ public:
             isTotalTold_ = true;
             return held;
         }
-        /// The phone's shop has sold this amount, and reports the new total to the device itself.
-        int sell(int amount) {
-            pay(amount);
-            told_ += amount;
-            return held;
-        }
         /// The device reports its purse, which lacks everything that it has not been told of yet. If it has spent money
-        /// that had already been taken here, it has nothing left, not a debt.
+        /// that had already been taken here, it has nothing left, not a debt. The phone's shop reports its orders to
+        /// the device itself, so one that the purse lacks counts as spent.
         void take(int purse) {
+            orders_.clear();
             const std::int64_t due = purse + paid_ - told_;
             held = static_cast<int>(std::max<std::int64_t>(due, 0));
             paid_ += held - due;
         }
         /// What the server has paid in all, as far as the device has been told.
-        std::int64_t told() const { return told_; }
+        std::int64_t told() const { return told_ + bought_; }
 
     private:
         friend Bank;
-        std::int64_t paid_ = 0, told_ = 0;
-        int toldAt_ = 0;  // when the latest total that has arrived was written
+        std::int64_t paid_ = 0, told_ = 0, bought_ = 0;
+        std::set<std::size_t> orders_;  // sold since the last profile
+        int toldAt_ = 0;                // when the latest total that has arrived was written
         bool isTotalTold_ = false;
     };
     Money coins, diamonds;
     int matchCoins = 0, matchCoinLimit = 500;  ///< paid today, and the most that a day allows
     std::map<int, int> paidMatches;            ///< how often each match was paid, by its room
     std::map<int, int> askedGifts;             ///< how often each gift was asked for
+
+    /// Something that the phone's shop has sold.
+    struct Order {
+        std::string product, number;     ///< the number may be missing
+        int diamonds = 0, promised = 0;  ///< what the server gives, and what the player expects
+        int total = 0;                   ///< the server's balance after it; 0 if the shop has not asked the server yet
+        int day = 0;
+        bool isLate = false;    ///< it will be reported after something went wrong
+        bool mayRecur = false;  ///< without a number, it looks like one that the player has begun since
+        bool isTold = false;    ///< the shop has reported it
+        bool isHere = false;    ///< the device has the diamonds, perhaps from another answer
+    };
+    std::vector<Order> orders;
+    std::string wanted;      ///< the product for which the phone's shop is open
+    bool isAlone = false;    ///< no other order was reported since the player began to buy that
+    bool isOfferOn = false;  ///< orders bring more diamonds
+    /// The phone's shop asks the server for the goods.
+    void settle(std::size_t order);
+    /// The device has got the diamonds of this order, if it lacked them. Returns how many.
+    int bring(std::size_t order);
 
     std::set<std::string> taken;  ///< names of the gifts that can be taken only once
 
@@ -96,6 +113,7 @@ private:
         };
         int writtenAt = 0;
         std::array<News, 2> news;
+        std::set<std::size_t> orders;  // included in the total of diamonds
     };
     void send(int type, std::string_view request, NetRequests::EventHandler handler);
     void answer(Letter& letter);

@@ -38,6 +38,12 @@ void Fortune::kill() {
     bank.hangUp();
     game.reset();
     folder_ = std::move(left);
+    for (std::size_t i = 0; i < ordersBefore_.size(); ++i) {
+        bank.orders[i].isTold = ordersBefore_[i].isTold;
+        bank.orders[i].isHere = ordersBefore_[i].isHere;
+    }
+    for (Bank::Order& order : bank.orders) order.isLate |= !order.isTold;
+    bank.wanted.clear();
     own_ = {lastFrame_.coins - bank.coins.told(), lastFrame_.diamonds - bank.diamonds.told()};
     owed.resize(owedBefore_);
     start();
@@ -53,6 +59,7 @@ void Fortune::frame() {
     game->step();
     lastFrame_ = expected();
     owedBefore_ = owed.size();
+    ordersBefore_ = bank.orders;
 }
 
 void Fortune::earn(int coins, int diamonds) {
@@ -80,7 +87,8 @@ Fortune::Purse Fortune::expected() {
 bool Fortune::agrees() {
     const Purse purse{profile().CoinNum(), profile().DiamondNum()};
     const Purse there{bank.coins.held, bank.diamonds.held};
-    const bool isSettled = bank.isQuiet() && profile().isMoneyTold();
+    const bool isSettled =
+        bank.isQuiet() && profile().isMoneyTold() && std::ranges::all_of(bank.orders, &Bank::Order::isHere);
     if (purse == expected() && (!isSettled || purse == there)) return true;
     std::string before;
     for (std::size_t i = story_.size() > 25 ? story_.size() - 25 : 0; i < story_.size(); ++i)
@@ -119,6 +127,7 @@ bool Fortune::settle() {
     take("is killed");
     for (int frames = 0; frames < longest; ++frames) {
         if (frames % 100 == 0) AccountSync::Instance()->syncUserData();
+        if (!std::ranges::all_of(bank.orders, &Bank::Order::isTold)) take("hears of an order");
         frame();
         if (!agrees()) return false;
     }

@@ -53,6 +53,7 @@ public:
     /// The phone kills the game and starts it again. Whatever happened since the end of the last frame is lost.
     void kill();
     void nextDay();
+    int day() const { return day_; }
     void frame();
 
     Bank bank;
@@ -74,5 +75,6 @@ private:
     Purse own_;        // earned minus spent on the device
     Purse lastFrame_;  // the purse at the end of the last frame
     std::size_t owedBefore_ = 0;
+    std::vector<Bank::Order> ordersBefore_;
     std::vector<std::string> story_;
 };

@@ -1,3 +1,6 @@
+#include "game/data/live/DoubleRecharge.h"
+#include "game/platform/GamePurchaseManager.h"
+#include "game/ui/shop/PhoneShop.h"
 #include "tests/unit/money/Fortune.h"
 
 namespace {
@@ -17,6 +20,70 @@ TEST(MoneyTest, WhateverHappensThePurseTheLedgerAndTheServerAgree) {
         for (const auto& [gift, times] : player.bank.askedGifts)
             ASSERT_EQ(times, 1) << "an impatient thumb asked again for gift " << gift;
     }
+}
+
+/// A player whom the server knows, and the phone's shop.
+class TillTest : public testing::Test {
+protected:
+    TillTest() {
+        EXPECT_TRUE(player.settle());
+        phone().hasShop = true;
+    }
+    ScriptedPhone& phone() { return player.game->part<ScriptedPhone>(); }
+    void pass(float seconds) {
+        for (; seconds > 0; seconds -= Game::stepTime) player.frame();
+    }
+    /// Returns the diamonds that the report brings.
+    static int report(int status, int total, std::string_view number) {
+        const int before = profile().DiamondNum();
+        GamePurchaseManager::shared().payCallback(
+            textOf({{"status", status}, {"count", total}, {"productId", "diamonds_60"}, {"orderId", number}}));
+        return profile().DiamondNum() - before;
+    }
+    Fortune player{1};
+};
+
+TEST_F(TillTest, AShopThatDoesNotAnswerHoldsNobodyUpForLong) {
+    PhoneShop::buy("diamonds_60");
+    player.take("buys for all coins");
+    pass(30);
+    EXPECT_EQ(profile().DiamondNum(), 0);
+    pass(40);
+    EXPECT_EQ(profile().DiamondNum(), 5);
+    EXPECT_EQ(report(100, 1000, "1"), 240);
+    EXPECT_EQ(report(101, 1000, "1"), 0);
+}
+
+TEST_F(TillTest, OrdersWithoutANumberAreToldApart) {
+    for (int orders = 0; orders < 2; ++orders) {
+        PhoneShop::buy("diamonds_60");
+        pass(2);
+        EXPECT_EQ(report(100, 240, ""), 240);
+        EXPECT_EQ(report(100, 240, ""), 0);
+        profile().costDiamonds(240);
+    }
+}
+
+TEST_F(TillTest, OrdersMayComeInAnyOrder) {
+    player.earn(0, 100);
+    EXPECT_EQ(report(100, 580, "2"), 240);
+    EXPECT_EQ(report(100, 340, "1"), 240);
+    EXPECT_EQ(profile().DiamondNum(), 580);
+}
+
+TEST_F(TillTest, AfterAFailureThePlayerCanTryAgain) {
+    for (int tries = 0; tries < 2; ++tries) {
+        PhoneShop::buy("diamonds_60");
+        pass(2);
+        EXPECT_EQ(phone().take("buy").size(), 1);
+        EXPECT_EQ(report(204, 0, ""), 0);
+    }
+}
+
+TEST_F(TillTest, ALateOrderBringsTheOffersExtraUnlessItsTotalShowsNone) {
+    DoubleRecharge::shared().doubleRechargeDataConfig = DoubleRechargeData{.rechargeIsActive = 1};
+    EXPECT_EQ(report(101, 240, "1"), 240);
+    EXPECT_EQ(report(101, 1000, "2"), 480);
 }
 
 TEST(MoneyTest, EveryCoinInThePurseCanBeSpentAtTheServer) {

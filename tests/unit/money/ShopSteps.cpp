@@ -1,7 +1,5 @@
-#include "game/data/MoneyTalk.h"
 #include "game/data/heroes/HeroSkinManager.h"
 #include "game/data/skills/LoadSkill.h"
-#include "game/platform/GamePurchaseManager.h"
 #include "game/platform/StoreDataManager.h"
 #include "game/store/StoreCells.h"
 #include "game/store/StorePanelManager.h"
@@ -69,29 +67,8 @@ void buyHero(Fortune& player) {
     }
 }
 
-/// Whether no request about money is under way or waiting.
-bool isLineFree() {
-    const auto isFree = std::make_shared<bool>(false);
-    MoneyTalk::Instance()->wait(MoneyTalk::nothing, [isFree](const MoneyTalk::Turn&) { *isFree = true; });
-    return *isFree;
-}
-
-/// The phone's shop may report an order twice. The player only buys while no other request about money is under way,
-/// since the order would count later otherwise.
-void pay(Fortune& player) {
-    if (!isLineFree()) return;
-    const int total = player.bank.diamonds.sell(60);
-    const Json result{{"status", 100},
-                      {"count", total},
-                      {"productId", "yiyuan_activity"},
-                      {"orderId", std::to_string(++player.number)}};
-    for (int times = player.bank.random(1, 2); times > 0; --times)
-        GamePurchaseManager::shared().payCallback(textOf(result));
-}
-
 const Fortune::Step visitsStore{"is in the store", 8, visitStore};
 const Fortune::Step endsVideo{"sees a video's end", 4, endVideo};
 const Fortune::Step buysHero{"buys a hero", 1, buyHero};
-const Fortune::Step pays{"pays the phone's shop", 3, pay};
 
 }  // namespace

@@ -20,7 +20,11 @@ Reply registered(Bank&, const Json&) { return 1001; }
 Reply synced(Bank& bank, const Json& request) {
     bank.coins.take(request["coin"]);
     bank.diamonds.take(request["diamond"]);
-    return Json{{"gamedata", {{"coin", bank.coins.total()}, {"diamond", bank.diamonds.total()}}}, {"boxTimeOver", 5}};
+    return Json{
+        {"gamedata", {{"coin", bank.coins.total()}, {"diamond", bank.diamonds.total()}}},
+        {"boxTimeOver", 5},
+        {"rechargeDouble",
+         {{"rechargeIsActive", bank.isOfferOn ? 1 : 0}, {"panelIsActive", 0}, {"starttime", ""}, {"endtime", ""}}}};
 }
 
 void sync(Fortune&) { AccountSync::Instance()->syncUserData(); }
@@ -29,7 +33,6 @@ const Bank::Answers toRegister{NetConfig::HttpTaskType_REGISTER, registered};
 const Bank::Answers toSync{NetConfig::HttpTaskType_SyncData, synced};
 const Fortune::Step syncs{"syncs", 3, sync};
 const Fortune::Step isKilled{"is killed", 1, [](Fortune& player) { player.kill(); }};
-const Fortune::Step sleeps{"sleeps", 1, [](Fortune& player) { player.nextDay(); }};
 
 // Without the server
 

@@ -128,18 +128,6 @@ TEST_F(PurchaseTest, AnOlderOrderReportedAgainPaysNothing) {
     EXPECT_EQ(profile().DiamondNum(), 2 * one) << "an older order";
 }
 
-TEST_F(PurchaseTest, ARestoredPurchaseBringsOnlyWhatIsMissing) {
-    const int one = diamondsOf("diamonds_60");
-    tell("diamonds_60", GamePurchaseManager::PAY_SUCESSED);
-    visit.reset();
-    visit.emplace(player);
-    const Json result{
-        {"status", GamePurchaseManager::PAY_SUCESSED_RECOVERY}, {"count", one}, {"productId", "diamonds_60"}};
-    visit->phone.tell("payCallBack", textOf(result));
-    visit->game.step();
-    EXPECT_EQ(profile().DiamondNum(), one);
-}
-
 /// Totals from before and after the order are under way at that moment.
 TEST_F(PurchaseTest, AnOrderCountsOnceWhateverHappensToOtherRequests) {
     constexpr int sync = 40, firstPurchase = 62, trialCard = 203;

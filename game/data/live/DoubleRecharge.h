@@ -20,6 +20,8 @@ public:
     bool IsDoubleRechargeOpen() const {
         return doubleRechargeDataConfig && doubleRechargeDataConfig->rechargeIsActive == 1;
     }
+    /// Whether an order that is reported now may have been paid for during the offer.
+    bool mayCount() const;
     bool IsDoubleRechagePanelOpen() const {
         return doubleRechargeDataConfig && doubleRechargeDataConfig->panelIsActive == 1;
     }

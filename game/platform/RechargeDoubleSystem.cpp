@@ -1,4 +1,4 @@
-#include "game/activities/RechargeDoubleSystem.h"
+#include "game/platform/RechargeDoubleSystem.h"
 
 #include "game/core/SingletonMade.h"
 #include "game/core/text/Table.h"

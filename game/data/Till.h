@@ -1,0 +1,35 @@
+#pragma once
+#include <optional>
+#include <string>
+
+#include "game/data/MoneyTalk.h"
+
+struct Purchase;
+
+/// Where the player pays with real money. The phone's shop settles an order with the server by itself, and then reports
+/// the server's new balance. What that proves depends on what else was said in the meantime, so a purchase takes its
+/// turn in the `MoneyTalk` queue, like a request: from the tap on a price until the report, no other goes out. Then:
+///   - Only the order can have changed the server's balance. The difference is what was sold, whatever a table or an
+///     offer says.
+///   - An order that is reported at another time was paid before the game was killed, or the shop took too long. Since
+///     then the server has received a profile without it, and counts it as spent. Its total proves nothing any more; it
+///     brings what the tables say.
+///   - Either way it is new only once: `GamePurchaseManager` remembers the numbers. And the server learns from the next
+///     profile that it has arrived, so that goes out before any other request.
+class Till : public Singleton<Till> {
+public:
+    /// Opens the phone's shop as soon as the server and the device agree.
+    void buy(const std::string& product);
+    /// Adds the diamonds of a new order, and returns how many.
+    int take(const Purchase& order);
+    /// Earlier versions saved an order until other requests had been answered. Adds those that are left.
+    static void takeOldOrders();
+
+    void onCreate() override;
+
+private:
+    void close();
+
+    std::optional<MoneyTalk::Turn> open_;  // the turn is empty until it comes
+    bool isAlone_ = false;                 // since the turn began, no order has been reported
+};

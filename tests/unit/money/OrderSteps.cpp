@@ -1,0 +1,92 @@
+#include "game/data/live/DoubleRecharge.h"
+#include "game/platform/GamePurchaseManager.h"
+#include "game/ui/shop/PhoneShop.h"
+#include "tests/unit/money/Fortune.h"
+
+namespace {
+
+void tapPrice(Fortune& player) {
+    ScriptedPhone& phone = player.game->part<ScriptedPhone>();
+    phone.hasShop = true;
+    phone.askedToBuy = [&bank = player.bank](std::string_view product) {
+        bank.wanted = product;
+        bank.isAlone = true;
+        const auto [usual, offered] = GamePurchaseManager::packOf(product);
+        for (Bank::Order& order : bank.orders) {
+            const int looksLike = order.total - bank.diamonds.held;
+            order.mayRecur |= order.product == product && (looksLike == usual || looksLike == offered);
+        }
+    };
+    PhoneShop::buy(player.bank.random(0, 1) == 0 ? "diamonds_60" : "yiyuan_activity");
+}
+
+/// The phone's shop takes the money, and usually settles the order with the server at once. It reports that later.
+void pay(Fortune& player) {
+    Bank& bank = player.bank;
+    if (bank.wanted.empty()) return;
+    const std::string product = std::exchange(bank.wanted, "");
+    const int end = bank.random(0, 5);
+    if (end == 0) return GamePurchaseManager::shared().payCallback(R"({"status":204})");
+    const auto [usual, offered] = GamePurchaseManager::packOf(product);
+    bank.orders.push_back({.product = product,
+                           .number = bank.random(0, 2) > 0 ? std::to_string(++player.number) : "",
+                           .diamonds = bank.isOfferOn ? offered : usual,
+                           .promised = DoubleRecharge::shared().IsDoubleRechargeOpen() ? offered : usual,
+                           .day = player.day()});
+    if (end > 1) bank.settle(bank.orders.size() - 1);
+    if (end > 2) return;
+    bank.orders.back().isLate = true;
+    GamePurchaseManager::shared().payCallback(R"({"status":201})");
+}
+
+void report(Fortune& player, std::size_t chosen) {
+    Bank& bank = player.bank;
+    Bank::Order& order = bank.orders[chosen];
+    bank.settle(chosen);
+    const Json result{{"status", order.isLate ? 101 : 100},
+                      {"count", order.total},
+                      {"productId", order.product},
+                      {"orderId", order.number}};
+    const int before = profile().DiamondNum();
+    GamePurchaseManager::shared().payCallback(textOf(result));
+    const int came = profile().DiamondNum() - before;
+    const bool isAgain = std::exchange(order.isTold, true);
+    const int due = bank.bring(chosen);
+    const int pack = GamePurchaseManager::packOf(order.product).offered;
+    int least = due, most = due;
+    if (order.isLate || !bank.isAlone) least = std::min(due, order.promised), most = pack;
+    if (isAgain) most = order.number.empty() && order.mayRecur ? pack : 0;
+    EXPECT_TRUE(least <= came && came <= most)
+        << came << " diamonds for " << due << ", " << order.product << " no. " << order.number;
+    bank.isAlone &= came == 0;
+    player.note(0, came - due);
+}
+
+/// It reports one of the last orders, in any order, and perhaps again.
+void hear(Fortune& player) {
+    Bank& bank = player.bank;
+    constexpr std::size_t remembered = 4;
+    std::vector<std::size_t> choice;
+    for (std::size_t i = 0; i < bank.orders.size(); ++i)
+        if (!bank.orders[i].isTold || i + remembered > bank.orders.size()) choice.push_back(i);
+    if (choice.empty()) return;
+    const std::size_t chosen = choice[static_cast<std::size_t>(bank.random(0, static_cast<int>(choice.size()) - 1))];
+    report(player, chosen);
+}
+
+/// An offer lasts for whole days. An order is reported on the next day at the latest.
+void sleep(Fortune& player) {
+    for (std::size_t i = 0; i < player.bank.orders.size(); ++i) {
+        const Bank::Order& order = player.bank.orders[i];
+        if (!order.isTold && order.day < player.day()) report(player, i);
+    }
+    player.nextDay();
+    player.bank.isOfferOn = player.bank.random(0, 1) == 0;
+}
+
+const Fortune::Step taps{"taps a price", 12, tapPrice};
+const Fortune::Step pays{"pays", 20, pay};
+const Fortune::Step hears{"hears of an order", 20, hear};
+const Fortune::Step sleeps{"sleeps", 1, sleep};
+
+}  // namespace

@@ -1,17 +1,16 @@
 #include "engine/app/App.h"
 
-#include <gtest/gtest.h>
-
 #include "engine/device/Sticks.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "engine/widget/Panel.h"
 #include "engine/widget/Touches.h"
 #include "engine/widget/controls/TextInput.h"
+#include "tests/unit/draw/KeptScreen.h"
 
 namespace {
 
-struct AppTest : testing::Test {
+struct AppTest : KeptScreen {
     Game game;
     Sticks& sticks = game.part<Sticks>();
     std::string why;

@@ -1,8 +1,5 @@
 #include "engine/draw/Renderer.h"
 
-#include <gtest/gtest.h>
-
-#include "engine/device/Screen.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Frame.h"
 #include "engine/draw/world/Camera.h"
@@ -11,6 +8,7 @@
 #include "engine/draw/world/Scenery.h"
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
+#include "tests/unit/draw/KeptScreen.h"
 
 namespace {
 
@@ -22,19 +20,16 @@ struct Disc final : Drawable {
     }
 };
 
-struct RendererTest : testing::Test {
+struct RendererTest : KeptScreen {
     static constexpr ivec2 size{320, 180};
     Game game;
     std::string why;
     std::unique_ptr<Screen> screen;
     std::unique_ptr<Renderer> renderer;
-    /// One screen stays open: an unloaded graphics driver leaks some memory, which would be reported as ours.
-    static inline const Screen* kept = nullptr;
 
     void SetUp() override {
-        if (!kept) kept = Screen::open(Screen::Kind::offscreen, size, "kept", why).release();
         screen = Screen::open(Screen::Kind::offscreen, size, "test", why);
-        if (kept && screen) renderer = Renderer::make(game.part<Pages>(), why);
+        if (screen) renderer = Renderer::make(game.part<Pages>(), why);
         ASSERT_TRUE(renderer) << why;
     }
 

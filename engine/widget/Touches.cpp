@@ -40,6 +40,15 @@ static TouchArea* stopScrolling(TouchArea* touched) {
     return meant;
 }
 
+/// The second half of a double tap means what the first has hit, not what has appeared there since.
+bool Touches::isLeftOver(const TouchArea& area, vec2 at) const {
+    constexpr double pause = 0.3;
+    constexpr float near = 24;
+    Game& game = Game::current();
+    return tapped_.time >= 0 && game.time() < tapped_.time + pause && tapped_.area != &area &&
+           glm::distance(at, tapped_.at) < near * game.part<Panels>().zoom();
+}
+
 bool Touches::press(int finger, vec2 at) {
     isByMouse_ = finger == Event::mouse;
     if (holds(finger)) return true;
@@ -51,7 +60,7 @@ bool Touches::press(int finger, vec2 at) {
     if (finger != Event::mouse) area = stopped;  // a click may still press a button while the wheel moves the list
     const bool isHeld = std::ranges::any_of(held_, [area](const Held& one) { return one.area == area; });
     const Touch touch{finger, at, at};
-    held_.push_back({touch, isHeld || !area->listens() ? nullptr : area});
+    held_.push_back({touch, isHeld || !area->listens() || isLeftOver(*area, at) ? nullptr : area});
     if (held_.back().area) area->onPress(touch);
     return true;
 }
@@ -97,6 +106,7 @@ void Touches::release(int finger, vec2 at) {
     if (!last.area) return;
     const bool tapped = last.touch.over && !last.dragged && last.area->isRunning();
     const bool clicks = tapped && last.area->clicks();
+    if (clicks) tapped_ = {last.area, at, Game::current().time()};
     last.area->onRelease(last.touch, tapped);
     if (clicks) pressed();
 }

@@ -41,7 +41,14 @@ private:
     Ref<TouchArea> areaOf(int finger) const;
     void passToScrollView(Held& held);
 
+    bool isLeftOver(const TouchArea& area, vec2 at) const;
+
     std::vector<Held> held_;
+    struct {
+        Ref<TouchArea> area;
+        vec2 at{0};
+        double time = -1;
+    } tapped_;  // the last tap
     Ref<TouchArea> hovered_;
     Ref<Component> focus_;
     bool isByMouse_ = false;

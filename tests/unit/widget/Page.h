@@ -42,6 +42,7 @@ struct Page : testing::Test {
         return made;
     }
     void tap(vec2 at, int finger = 0) {
+        for (int i = 0; i < 20; ++i) game.step();  // as long as between two taps that mean two things
         touches.press(finger, at);
         touches.release(finger, at);
     }

@@ -2,6 +2,7 @@
 
 #include "engine/space/Collider.h"
 #include "game/combat/Flight.h"
+#include "game/combat/flight/SnapTrap.h"
 #include "game/core/mode/ModeRules.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/data/skills/SkillTables.h"
@@ -19,6 +20,7 @@ void Strike::onEnter(Collider& other) {
     if (other.tag() == "Dun") return meetShield(other);
     PlayerEvent* target = shot_->owner ? victim(other) : nullptr;
     if (!target) return;
+    if (const SnapTrap* trap = object().get<SnapTrap>(); trap && trap->spares(*target)) return;
     if (shot_->weapon->touch == Weapon::Touch::both) target->fall().getCanHitted();  // starts the pause between touches
     hit(*target);
     if (!shot_->isLasting && !shot_->weapon->pierces) object().destroy();

@@ -6,10 +6,18 @@
 /// fall is up to the `Referee`.
 class Fall : public Component {
 public:
+    void onCreate() override { born_ = game().time(); }
+    /// When it appeared on this device.
+    double born() const { return born_; }
     /// A hit pushes it along a heading, in degrees. Does nothing while another hit is still pushing it.
     void Hitted(float heading, float repel);
     /// The heading of the last hit that hurt: it will fall that way. Set before the health is taken.
-    void setLastHitAngle(float heading) { lastHitAngle_ = heading; }
+    void setLastHitAngle(float heading) {
+        lastHitAngle_ = heading;
+        lastHitAt_ = game().time();
+    }
+    /// When a hit on it was shown last.
+    double lastHitAt() const { return lastHitAt_; }
     /// Whether a hit by touch counts now. If so, no other touch counts for 0.3 seconds.
     bool getCanHitted();
     /// Shows that a hit was critical.
@@ -30,6 +38,7 @@ private:
     void stirDust();
     void dead();
 
+    double lastHitAt_ = -1, born_ = 0;
     float lastHitAngle_ = 0;
     std::uint64_t gateOpens_ = 0;  // the last step in which touches do not count
     bool isDead_ = false;

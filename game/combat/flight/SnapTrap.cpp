@@ -3,14 +3,20 @@
 #include "engine/motion/Clips.h"
 #include "game/data/skills/SkillTables.h"
 #include "game/hero/Fall.h"
+#include "game/hero/Referee.h"
 
 static const Registered<SnapTrap> registered{"SnapTrap"};
 
 void SnapTrap::onCreate() {
     constexpr float way = 0.033f;  // seconds of its flight
     Flight::onCreate();
+    laid_ = game().time();
     goAhead(way * shot().speed);
     if (shot().owner) shot().owner->gear<Traps>().add(*this);
+}
+
+bool SnapTrap::spares(const PlayerEvent& hero) const {
+    return !Referee::now().bringsGear() && hero.fall().born() > laid_;
 }
 
 void SnapTrap::spring() {

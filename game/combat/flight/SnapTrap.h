@@ -7,11 +7,14 @@ public:
     void onCreate() override;
     void onHit() override { spring(); }
     bool isOpen() const { return shot().isFlying; }
+    /// Whoever came after it was laid cannot see it, and is spared.
+    bool spares(const PlayerEvent& hero) const;
     /// Shuts, and is gone.
     void spring();
 
 private:
     Routine shut();
+    double laid_ = 0;
 };
 
 /// The traps that a hero has laid. Only so many wait at once, and none outlives it.

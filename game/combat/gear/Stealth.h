@@ -7,8 +7,10 @@ public:
     /// Whether somebody hides. Bots and pets do not see them.
     static bool isHidden(const PlayerEvent& hero);
 
+    void onCreate() override;
     void onFrame() override;
 
 private:
     bool isShown_ = true;
+    double seenUntil_ = 0;  // its last attack gave it away
 };

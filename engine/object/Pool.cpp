@@ -17,7 +17,10 @@ std::array<Free*, sizes> freeOf{};
 static std::size_t linesFor(std::size_t size) { return (size + line - 1) / line; }
 
 // The address sanitizer only watches memory that comes straight from the heap.
-#ifdef __SANITIZE_ADDRESS__
+#ifndef __has_feature
+#define __has_feature(what) 0
+#endif
+#if defined(__SANITIZE_ADDRESS__) || __has_feature(address_sanitizer)
 constexpr bool pooled = false;
 #else
 constexpr bool pooled = true;

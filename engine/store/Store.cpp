@@ -8,6 +8,11 @@
 
 namespace {
 
+bool isThere(const std::filesystem::path& file) {
+    std::error_code unknown;
+    return std::filesystem::exists(file, unknown);
+}
+
 struct Finisher {
     void operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
 };
@@ -53,7 +58,7 @@ bool isWhole(sqlite3* file) {
 std::unique_ptr<sqlite3, Store::Closer> openReadOnly(const std::filesystem::path& path) {
     std::string name = "file:";
     for (char c : path.string()) name += c == '%' ? "%25" : c == '?' ? "%3f" : c == '#' ? "%23" : std::string(1, c);
-    name += std::filesystem::exists(path.string() + "-wal") ? "?vfs=unix-none" : "?immutable=1";
+    name += isThere(path.string() + "-wal") ? "?vfs=unix-none" : "?immutable=1";
     sqlite3* file = nullptr;
     sqlite3_open_v2(name.c_str(), &file, SQLITE_OPEN_READONLY | SQLITE_OPEN_URI, nullptr);
     run(file, "PRAGMA locking_mode=EXCLUSIVE");
@@ -142,7 +147,7 @@ int Store::begin() {
     constexpr int stillClosing = 1000;  // milliseconds, in which the last game may release the file
     int result = open(stillClosing);
     const bool isLost = isDamage(result) || (result == SQLITE_OK && values_.empty());
-    if (isLost && std::filesystem::exists(copy())) {
+    if (isLost && isThere(copy())) {
         isDamage(result) ? setAside() : file_.reset();
         std::error_code failed;  // then there is no file, and a new one is begun
         std::filesystem::copy_file(copy(), path_, std::filesystem::copy_options::overwrite_existing, failed);
@@ -239,14 +244,14 @@ void Store::setAside() {
     file_.reset();
     std::filesystem::path aside = path_;
     aside += ".damaged";
-    for (int i = 2; std::filesystem::exists(aside); ++i) aside.replace_extension(".damaged" + std::to_string(i));
+    for (int i = 2; isThere(aside); ++i) aside.replace_extension(".damaged" + std::to_string(i));
     std::error_code failed;
     std::filesystem::rename(path_, aside, failed);
     if (failed) return;
     std::error_code ignored;  // there may be no log
     std::filesystem::rename(path_.string() + "-wal", aside.string() + "-wal", ignored);
     fault("the store " + path_.string() + " is damaged: it is kept as " + aside.string() + ", and " +
-          (values_.empty() && std::filesystem::exists(copy()) ? "that of the last start takes its place"
+          (values_.empty() && isThere(copy()) ? "that of the last start takes its place"
                                                               : "a new one is begun"));
     for (const auto& [key, value] : values_) changed_.insert(key);
 }

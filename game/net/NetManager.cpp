@@ -28,7 +28,7 @@ void NetManager::createWsThread() {
 void NetManager::runNetSync(const std::stop_token& ended) {
     constexpr std::chrono::milliseconds sleepTime{1};
     while (!ended.stop_requested()) {
-        std::this_thread::sleep_for(sleepTime);
+        std::this_thread::sleep_for(GetSocketState() ? sleepTime : 16 * sleepTime);
         updateHttp();
         if (!GetSocketState()) continue;
         KqNetData::getInstance().setStart();

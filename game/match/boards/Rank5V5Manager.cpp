@@ -39,7 +39,7 @@ void Rank5V5Manager::onCreate() {
 void Rank5V5Manager::add(Side& side, const std::vector<ScoreData>& ranks, int& sum) {
     int killed = 0;
     for (const ScoreData& row : ranks) {
-        killed += row.killed;
+        killed = static_cast<int>(std::clamp<std::int64_t>(std::int64_t{killed} + row.killed, 0, 1000000000));
         if (row.eid == OneMatch::now().entityId) meItem_ = row;
         if (row.killed > side.best.killed) side.best = row;
     }

@@ -3,6 +3,7 @@
 #include <ctime>
 #include <random>
 
+#include "game/match/end/MatchEnd.h"
 #include "tests/unit/visits/Asking.h"
 
 namespace {
@@ -46,6 +47,10 @@ TEST_F(FoulPlayTest, LyingFramesBreakNothing) {
     const int lies = wanted(150);
     int sent = 0;
     while (sent < lies) {
+        isFair = true;
+        ASSERT_TRUE(visit.until(
+            [] { return !MatchEnd::Instance()->isSettling() || UIManager::GetStackTopUIType() == UI_GIFT_BOX; }));
+        isFair = false;
         UIManager::PopAll();
         Match::Instance()->resetAndPause();
         constexpr std::array modes{eOneUnlimitedRoomNew, eOneLimited, eBattleRoyale, e5V5Limited, eOneUnlimited};

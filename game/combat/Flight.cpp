@@ -106,6 +106,7 @@ void Flight::steer(float way) {
         transform().turnAbout(shot_->owner->transform().worldPosition(), {0, 1, 0}, way * degreesInUnit);
         return;
     }
+    if (way < 0) return;  // it comes back the way it went
     const Bend* bend = std::ranges::find(bends, bend_, &Bend::skill);
     if (bend == std::end(bends)) return;
     for (const Turn& turn : bend->turns) {

@@ -14,6 +14,8 @@ public:
     void onStay(Collider& other) override { meet(other); }
     /// The shot has hurt somebody.
     virtual void onHit();
+    /// Whether it hits somebody whom it touches.
+    virtual bool catches(const PlayerEvent&) const { return true; }
 
 protected:
     Shot& shot() const { return *shot_; }
@@ -35,6 +37,8 @@ protected:
 
     virtual void onWall();
     virtual void onRange();
+    /// Whether it circles around its hero.
+    bool orbits() const { return bend_ == Trajectory_Around; }
     /// Whether walls throw it back like a ball.
     virtual bool bounces() const { return shot_->reboundCount > 0; }
 

@@ -2,11 +2,10 @@
 
 #include "game/combat/FrameGear.h"
 #include "game/combat/SideMark.h"
-#include "game/core/sound/AudioManager.h"
+#include "game/combat/Strike.h"
 #include "game/hero/Fall.h"
 #include "game/hero/HPController.h"
 #include "game/hero/LevelManager.h"
-#include "game/hero/look/Look.h"
 #include "game/hero/look/PlayerEffect.h"
 #include "game/hero/skills/SkillController.h"
 #include "game/net/online/OneMatch.h"
@@ -27,22 +26,22 @@ void PlayerMove::onPlayerUpdate(const SocketHeroData& told) {
     health.SetBlueHP(told.blueHp);
     // Health that was gained here just now, and that the server has not added yet.
     const float unheard = std::max(health.getMaxHP() - told.hpMax, 0.0f);
-    const float before = health.getHP(), now = told.hp > 0 ? told.hp + unheard : 0;
-    constexpr float leastHit = 5, soon = 0.1f;
-    if (before - now >= leastHit) after(soon, &PlayerMove::feel);
+    const float now = told.hp > 0 ? told.hp + unheard : 0;
+    constexpr float leastHit = 5, soon = 0.1f;  // seconds, as the shot may still be on its way here
+    if (now <= 0 && !hero_->getIsDead())
+        feel();
+    else if (health.getHP() - now >= leastHit)
+        after(soon, &PlayerMove::feel);
     health.setHP(now);  // last: it may fall
 }
 
-/// The device of the attacker decides whether a shot hits. Here it may have passed by, or not be seen at all; then the
-/// loss itself is shown.
+/// The attacker's device decides whether a shot hits. Here it may have passed by, or may not be seen at all. Then the
+/// loss itself is shown, so that nobody falls without a sign.
 void PlayerMove::feel() {
-    constexpr double felt = 0.6;
-    if (game().time() - hero_->fall().lastHitAt() < felt) return;
-    hero_->fall().setLastHitAngle(game().random().real(0, 360));
-    PlayerEffect::Instance()->Hitted(*hero_);
+    constexpr double recently = 0.6;
+    if (hero_->getIsDead() || game().time() - hero_->fall().lastHitAt() < recently) return;
+    Strike::land(*hero_, nullptr, game().random().real(0, 360), 0);
     PlayerEffect::Instance()->shake();
-    hero_->look().flash();
-    AudioManager::Instance()->playSound("hurt{1-3}"_sounds(game().random().whole(1, 4)), &object(), 1);
 }
 
 bool PlayerMove::isSkillDue() const { return std::ssize(hero_->skills().m_learnSkillList) < level_; }

@@ -16,6 +16,7 @@ public:
 
 private:
     void feel();
+
     PlayerEvent* hero_ = nullptr;
     int level_ = 0;
 };

@@ -2,7 +2,6 @@
 
 #include "engine/space/Collider.h"
 #include "game/combat/Flight.h"
-#include "game/combat/flight/SnapTrap.h"
 #include "game/core/mode/ModeRules.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/data/skills/SkillTables.h"
@@ -19,9 +18,9 @@ void Strike::onEnter(Collider& other) {
     if (shot_->weapon->touch == Weapon::Touch::stay) return touch(other);
     if (other.tag() == "Dun") return meetShield(other);
     PlayerEvent* target = shot_->owner ? victim(other) : nullptr;
-    if (!target) return;
-    if (const SnapTrap* trap = object().get<SnapTrap>(); trap && trap->spares(*target)) return;
-    if (shot_->weapon->touch == Weapon::Touch::both) target->fall().getCanHitted();  // starts the pause between touches
+    const Flight* flight = object().get<Flight>();
+    if (!target || (flight && !flight->catches(*target))) return;
+    if (shot_->weapon->touch == Weapon::Touch::both) isDue(*target);  // starts the pause between touches
     hit(*target);
     if (!shot_->isLasting && !shot_->weapon->pierces) object().destroy();
 }
@@ -32,21 +31,25 @@ void Strike::onStay(Collider& other) {
 
 void Strike::touch(const Collider& other) {
     PlayerEvent* target = victim(other);
-    if (target && target->fall().getCanHitted()) hit(*target);
+    if (target && isDue(*target)) hit(*target);
+}
+
+/// Whether the pause since the last touch is over. Then another one begins.
+bool Strike::isDue(const PlayerEvent& target) const {
+    return target.fall().getCanHitted(!Referee::now().judges(shot_->owner.get(), target));
 }
 
 /// The hero that was touched. Null for the shot's own hero and its friends, who are not hurt.
 PlayerEvent* Strike::victim(const Collider& other) const {
     if (other.tag() != "Player") return nullptr;
     PlayerEvent* target = other.object().get<PlayerEvent>();
-    if (!target || shot_->owner == target) return nullptr;
-    const PlayerEvent* own = PlayerEvent::own();
-    return own && own != target && Utils::isMyTeam(&own->object(), &target->object()) ? nullptr : target;
+    return target && shot_->owner != target && !Utils::isFriend(shot_->side, *target) ? target : nullptr;
 }
 
 void Strike::meetShield(const Collider& shield) {
     if (shot_->isLasting || shot_->weapon->pierces) return;
-    if (shot_->owner == shield.object().getInParents<PlayerEvent>()) return;
+    const PlayerEvent* bearer = shield.object().getInParents<PlayerEvent>();
+    if (!bearer || shot_->owner == bearer || Utils::isFriend(shot_->side, *bearer)) return;
     constexpr float volume = 0.3f;
     AudioManager::Instance()->playSound("arrowwall"_sound, &object(), volume);
     object().destroy();

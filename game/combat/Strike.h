@@ -16,6 +16,7 @@ public:
 
 private:
     PlayerEvent* victim(const Collider& other) const;
+    bool isDue(const PlayerEvent& target) const;
     void touch(const Collider& other);
     void meetShield(const Collider& shield);
     void hit(PlayerEvent& target);

@@ -29,10 +29,11 @@ void Fall::Hitted(float heading, float repel) {
 
 bool Fall::isHitted() const { return object().get<Body>()->isPushed(); }
 
-bool Fall::getCanHitted() {
+bool Fall::getCanHitted(bool isShownOnly) {
     constexpr std::uint64_t interval = Game::stepsPerSecond * 3 / 10;
-    if (game().steps() <= gateOpens_) return false;
-    gateOpens_ = game().steps() + interval;
+    std::uint64_t& opens = gatesOpen_.at(isShownOnly);
+    if (game().steps() <= opens) return false;
+    opens = game().steps() + interval;
     return true;
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <array>
+
 #include "engine/object/Signal.h"
 #include "game/hero/PlayerEvent.h"
 
@@ -6,9 +8,6 @@
 /// fall is up to the `Referee`.
 class Fall : public Component {
 public:
-    void onCreate() override { born_ = game().time(); }
-    /// When it appeared on this device.
-    double born() const { return born_; }
     /// A hit pushes it along a heading, in degrees. Does nothing while another hit is still pushing it.
     void Hitted(float heading, float repel);
     /// The heading of the last hit that hurt: it will fall that way. Set before the health is taken.
@@ -18,8 +17,9 @@ public:
     }
     /// When a hit on it was shown last.
     double lastHitAt() const { return lastHitAt_; }
-    /// Whether a hit by touch counts now. If so, no other touch counts for 0.3 seconds.
-    bool getCanHitted();
+    /// Whether a hit by touch counts now. If so, no other touch counts for 0.3 seconds. Touches that are only shown
+    /// here, because another device decides about them, do not get in the way of those that count.
+    bool getCanHitted(bool isShownOnly = false);
     /// Shows that a hit was critical.
     void CritAnimation();
 
@@ -38,8 +38,8 @@ private:
     void stirDust();
     void dead();
 
-    double lastHitAt_ = -1, born_ = 0;
+    double lastHitAt_ = -1;
     float lastHitAngle_ = 0;
-    std::uint64_t gateOpens_ = 0;  // the last step in which touches do not count
+    std::array<std::uint64_t, 2> gatesOpen_{};  // the last step in which touches do not count; then of those only shown
     bool isDead_ = false;
 };

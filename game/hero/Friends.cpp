@@ -6,20 +6,18 @@
 #include "game/net/battle/Sides.h"
 #include "game/net/online/OneMatch.h"
 
-static bool isOwn(const Object& hero) {
-    const PlayerEvent* event = hero.get<PlayerEvent>();
-    return event && event->IsSelf();
+std::int64_t Utils::entityOf(const PlayerEvent& hero) {
+    if (!ModeRules::now().hasTeams || !GameValues::Instance()->OnNet) return nobody;
+    return hero.IsSelf() ? OneMatch::now().entityId : hero.eid;
 }
 
-static std::optional<std::int64_t> entityOf(const Object& hero) {
-    if (isOwn(hero)) return OneMatch::now().entityId;
-    const PlayerEvent* event = hero.get<PlayerEvent>();
-    return event && event->eid >= 0 ? std::optional(event->eid) : std::nullopt;
+bool Utils::isFriend(std::int64_t entity, const PlayerEvent& other) {
+    const std::int64_t its = entityOf(other);
+    return entity != nobody && its != nobody && isMyTeam(entity, its);
 }
 
 bool Utils::isMyTeam(const Object* me, const Object* other) {
     if (!me || !other) return true;
-    if (!ModeRules::now().hasTeams || !GameValues::Instance()->OnNet || (isOwn(*me) && isOwn(*other))) return false;
-    const auto mine = entityOf(*me), theirs = entityOf(*other);
-    return mine && theirs && isMyTeam(*mine, *theirs);
+    const PlayerEvent *mine = me->get<PlayerEvent>(), *its = other->get<PlayerEvent>();
+    return mine && its && !(mine->IsSelf() && its->IsSelf()) && isFriend(entityOf(*mine), *its);
 }

@@ -36,6 +36,9 @@ public:
     /// A hero attacks now, which a server has to know.
     virtual void attacked(PlayerEvent&) {}
 
+    /// Whether this device decides what that hero's shots and blades do to the target. In a room, all others are only
+    /// shown here.
+    virtual bool judges(const PlayerEvent*, const PlayerEvent&) const { return true; }
     /// False while the link is so bad that the player must not move or shoot.
     virtual bool mayAct() const { return true; }
     /// False where the server's frames bring heroes their skins' skills, shields and pets.

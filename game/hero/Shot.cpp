@@ -8,6 +8,7 @@
 #include "game/core/GameValues.h"
 #include "game/data/heroes/SkinItemConfig.h"
 #include "game/hero/ArrowEvent.h"
+#include "game/hero/Friends.h"
 #include "game/hero/skills/SkillController.h"
 
 static const Registered<Shot> registered{"Shot"};
@@ -26,6 +27,7 @@ Shot* Shot::make(PlayerEvent& owner, const Weapon& weapon, TemplateName path) {
 
 void Shot::arm(PlayerEvent& hero, const Weapon& kind) {
     owner = hero;
+    side = Utils::entityOf(hero);
     weapon = &kind;
     size = transform().scale();
     hit = hero.now.hit;
@@ -45,6 +47,7 @@ void Shot::arm(PlayerEvent& hero, const Weapon& kind) {
 
 void Shot::arm(const Shot& shot) {
     owner = shot.owner;
+    side = shot.side;
     weapon = shot.weapon;
     size = transform().scale();
     hit = shot.hit;

@@ -54,6 +54,7 @@ public:
 
     const Weapon* weapon = nullptr;
     Ref<PlayerEvent> owner, target;
+    std::int64_t side = -1;  ///< its owner's number, by which it knows friends; see `Utils::isFriend`
     float hit = 0, range = 0, speed = 0;
     float critRate = 0, vampireRatio = 0;
     float lead = 0;  ///< how far before its hero's body it begins

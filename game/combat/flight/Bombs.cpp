@@ -18,6 +18,7 @@ public:
 protected:
     /// It lands right there.
     void onWall() override { shot().flown = shot().range; }
+    bool bounces() const override { return false; }
 
     bool isInTheAir() const { return shot().flown < shot().range; }
     /// One step of an arc over the whole range.

@@ -2,13 +2,20 @@
 
 namespace {
 
-/// Flies out, turns round at the end of its range or at a wall, and comes back a little farther than it left.
+/// Flies out, turns round at the end of its range or at a wall, and comes back the way it went, and a little farther.
 class Boomerang final : public Flight {
 public:
     void onFixedStep() override {
         constexpr float beyond = -1;
-        if (!isComingBack_) return fly();
+        if (!isComingBack_) {
+            fly();
+            return way_.push_back(shot().heading());
+        }
         if (shot().flown <= beyond) return vanish();
+        if (!orbits() && !way_.empty()) {
+            shot().setHeading(way_.back() + 180);
+            way_.pop_back();
+        }
         go(true);
     }
 
@@ -23,6 +30,7 @@ private:
         shot().setHeading(shot().heading() + 180);
     }
 
+    std::vector<float> way_;  // its heading in each step
     bool isComingBack_ = false;
 };
 

@@ -1,22 +1,23 @@
 #include "game/combat/flight/SnapTrap.h"
 
 #include "engine/motion/Clips.h"
+#include "engine/object/World.h"
 #include "game/data/skills/SkillTables.h"
 #include "game/hero/Fall.h"
-#include "game/hero/Referee.h"
 
 static const Registered<SnapTrap> registered{"SnapTrap"};
 
 void SnapTrap::onCreate() {
     constexpr float way = 0.033f;  // seconds of its flight
     Flight::onCreate();
-    laid_ = game().time();
     goAhead(way * shot().speed);
     if (shot().owner) shot().owner->gear<Traps>().add(*this);
+    game().world().eachRunning<PlayerEvent>([this](PlayerEvent& one) { witnesses_.emplace_back(one); });
 }
 
-bool SnapTrap::spares(const PlayerEvent& hero) const {
-    return !Referee::now().bringsGear() && hero.fall().born() > laid_;
+bool SnapTrap::catches(const PlayerEvent& hero) const {
+    const bool isOfOtherPlayer = hero.playerType == eEnemy && !hero.isMonster;
+    return !isOfOtherPlayer || std::ranges::any_of(witnesses_, [&](const auto& one) { return one == &hero; });
 }
 
 void SnapTrap::spring() {

@@ -11,14 +11,20 @@
 #include "game/net/online/UpMove.h"
 #include "game/ui/tips/TipsManager.h"
 
-/// The attacker's device reports a hit to the server, and the server tells the target.
+/// The attacker's device reports a hit to the server, and the server tells the target. Without an attacker the target
+/// reports it.
+bool RoomReferee::judges(const PlayerEvent* by, const PlayerEvent& target) const {
+    return by ? by->IsSelf() : target.IsSelf();
+}
+
 void RoomReferee::hit(const Hit& hit) {
     const PlayerEvent &target = hit.target, *by = hit.by.get();
-    if (!by && target.IsSelf()) {
+    if (!judges(by, target)) return;
+    if (!by) {
         UpMove::now().myHurt = -hit.damage;
         return KqNetLogic::Instance().setUpdateOfDamage();
     }
-    if (!by || !by->IsSelf() || target.eid < 0) return;
+    if (target.eid < 0) return;
     constexpr float ofBlades = 10;
     if (hit.weapon == Get_Bodyguard) return tell(target, ofBlades, by->vampireRatio - target.reboundHitRatio);
     if (target.getIsWudi()) return;
@@ -33,10 +39,7 @@ void RoomReferee::tell(const PlayerEvent& target, float damage, float back) {
     const vec3 place = target.transform().position();
     UpMove& told = UpMove::now();
     told.myHurt += damage * back;
-    told.enemyHurt -= damage;
-    told.enemyId = target.eid;
-    told.enemyX = place.x;
-    told.enemyY = place.z;
+    told.strike(target.eid, damage, {place.x, place.z});
     KqNetLogic::Instance().setUpdateOfDamage();
 }
 
@@ -50,8 +53,7 @@ void RoomReferee::ate(PlayerEvent& eater, FoodsController& piece) {
         TipsManager::Instance()->showTips(box->getSkillID());
         eater.skills().switchSkillType(box->getSkillID(), ELearnSkillType::eMonster);
     }
-    told.eatObjId = told.eatOldId = piece.id;
-    told.eatObjType = static_cast<int>(piece.kind());
+    told.eat(told.eatOldId = piece.id, static_cast<int>(piece.kind()));
     told.eatObjX = place.x;
     told.eatObjY = place.z;
     FoodsManager::Instance()->takeFood(piece, eater.object());

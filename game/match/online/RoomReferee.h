@@ -10,6 +10,7 @@ public:
     void learned(PlayerEvent& hero, int skillId, ELearnSkillType how) override;
     void ended(PlayerEvent& fallen) override;
     void attacked(PlayerEvent& hero) override;
+    bool judges(const PlayerEvent* by, const PlayerEvent& target) const override;
     bool mayAct() const override;
     bool bringsGear() const override { return false; }
 

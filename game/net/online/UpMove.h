@@ -8,10 +8,9 @@
 struct UpMove : Untold {
     static UpMove& now();
 
-    float moveX = 0, moveY = 0;    ///< where the hero last aimed
-    float enemyX = 0, enemyY = 0;  ///< position of the hero it last hit
-    std::int64_t skillTime = 0;    ///< time of its last attack, on the room's clock
-    int width = 0, height = 0;     ///< the size of the visible area
+    float moveX = 0, moveY = 0;  ///< where the hero last aimed
+    std::int64_t skillTime = 0;  ///< time of its last attack, on the room's clock
+    int width = 0, height = 0;   ///< the size of the visible area
 
     // The last thing it ate, so that it is reported only once
     float eatObjX = -1000, eatObjY = -1000;

@@ -6,8 +6,8 @@
 #include "game/arena/AgeManager.h"
 #include "game/arena/GuideManager.h"
 #include "game/combat/AIManager.h"
+#include "game/combat/Notice.h"
 #include "game/combat/SkillManager.h"
-#include "game/combat/gear/Stealth.h"
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/hero/ArrowEvent.h"
@@ -21,10 +21,9 @@ static const Registered<AIController> registered{"AIController"};
 static Random& chance() { return Game::current().random(); }
 
 void AIController::onBegin() {
-    constexpr float settling = 0.2f;
     lastShot_ = game().time();
     // A test player's hero grows by what it eats.
-    if (!GameValues::Instance()->OnNet && !hero_->IsSelf()) after(settling, &AIController::setLevel);
+    if (!GameValues::Instance()->OnNet && !hero_->IsSelf()) setLevel();
 }
 
 void AIController::onDisable() {
@@ -33,6 +32,7 @@ void AIController::onDisable() {
 
 // Its level and skills
 
+/// At once, so that the ranks are right from the first picture on.
 void AIController::setLevel() {
     const PlayerEvent* own = PlayerEvent::own();
     const int level = own ? own->skills().level : 1, experience = own ? own->skills().totalCount : 0;
@@ -164,10 +164,9 @@ void AIController::onFrame() {
 bool AIController::findTarget() {
     if (game().time() - lastLook_ < findUpdateTime_) return static_cast<bool>(target_);
     lastLook_ = game().time();
-    PlayerEvent* const nearest = game().world().nearest<PlayerEvent>(
-        transform().worldPosition(), findDistance_, [this](const PlayerEvent& other) {
-            return &other != hero_ && !other.getIsDead() && !Stealth::isHidden(other);
-        });
+    PlayerEvent* const nearest =
+        game().world().nearest<PlayerEvent>(transform().worldPosition(), findDistance_,
+                                            [this](const PlayerEvent& other) { return notices(*hero_, other); });
     if (target_ != nearest) {
         target_ = nearest;
         noticed_ = game().time();
@@ -223,6 +222,16 @@ void AIController::pullTrigger() {
     if (!target_ || (!keepsFiring && game().time() - lastShot_ > least)) attack.release();
 }
 
+/// Any way, but away from a player whom it spares.
+vec2 AIController::way() const {
+    constexpr float far = 15;
+    const PlayerEvent* own = sparesPlayer ? PlayerEvent::own() : nullptr;
+    const vec3 away = own ? transform().worldPosition() - own->transform().worldPosition() : vec3(0);
+    const float distance = glm::length(vec2(away.x, away.z));
+    if (distance > 0 && distance < far) return vec2(away.x, away.z) / distance;
+    return {chance().real(-1, 1), chance().real(-1, 1)};
+}
+
 void AIController::statePatrol() {
     const auto passed = static_cast<float>(game().time() - legBegan_);
     if (passed > legTime_) {
@@ -230,7 +239,7 @@ void AIController::statePatrol() {
         const float length = chance().real();
         legTime_ = chance().real(length, 2 * length);
         restTime_ = chance().real(0, 0.3f);
-        velocity_ = vec2(chance().real(-1, 1), chance().real(-1, 1)) * chance().real(2, 5);
+        velocity_ = way() * chance().real(2, 5);
         hero_->legs().stand();
     } else if (passed >= legTime_ - restTime_) {
         hero_->legs().stand();

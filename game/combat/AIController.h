@@ -8,6 +8,7 @@
 class AIController final : public Component {
 public:
     EAIType aiType = Common;
+    bool sparesPlayer = false;  ///< it keeps away from the player's hero
 
     void onCreate() override { hero_ = object().get<PlayerEvent>(); }
     void onBegin() override;
@@ -30,6 +31,7 @@ private:
     void aimAnew();
     void pullTrigger();
     void statePatrol();
+    vec2 way() const;
 
     PlayerEvent* hero_ = nullptr;       // lives as long as this
     std::vector<int> skillList_;        // what it may still learn

@@ -7,6 +7,7 @@
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/debug/Debugger.h"
+#include "game/data/UserDataManager.h"
 #include "game/hero/HPController.h"
 #include "game/hero/look/KillTitles.h"
 #include "game/hero/makeHero.h"
@@ -44,15 +45,26 @@ int AIManager::getRandomSkin() {
     return all[static_cast<std::size_t>(Game::current().random().whole(0, static_cast<int>(all.size())))];
 }
 
+/// The guided match does not count.
+bool AIManager::isPlayerNew() {
+    constexpr int matches = 3;
+    int played = 0;
+    for (const UserArenaOne& arena : profile().arenaData().arenaList) played += arena.gameNumber;
+    return played < matches;
+}
+
 void AIManager::createAI(EAIType type) {
+    constexpr float usual = 5, far = 15;  // units between it and the player
+    const bool sparesPlayer = type == Heigh && isPlayerNew();
     PlayerEvent& bot = makeHero({.playerType = eAI,
                                  .skinId = getRandomSkin(),
                                  .name = GameValues::Instance()->getRandomName(),
-                                 .place = MapRandomer::Instance()->randomPosition(),
+                                 .place = MapRandomer::Instance()->randomPosition(sparesPlayer ? far : usual),
                                  .parent = GameValues::Instance()->AIObjects.get()});
     bot.setHP(HPController::MAXHPINIT);
     AIController& mind = bot.object().add<AIController>();
     mind.aiType = type;
+    mind.sparesPlayer = sparesPlayer;
     if (GuideManager::Instance()->guideStep == StepThird) mind.setEnabled(false);
     if (KqDebug::shared().KILL_AI_LOGIC) {
         constexpr std::array<std::pair<int, int>, 3> kills{{{0, 5}, {5, 30}, {5, 50}}};

@@ -1,6 +1,6 @@
 #include "engine/object/World.h"
 #include "game/combat/Flight.h"
-#include "game/hero/Friends.h"
+#include "game/combat/Notice.h"
 
 namespace {
 
@@ -29,8 +29,7 @@ private:
         const float ahead = shot().heading();
         shot().target =
             game().world().nearest<PlayerEvent>(transform().worldPosition(), sight, [&](const PlayerEvent& hero) {
-                return &hero != owner && !hero.getIsDead() && std::abs(between(ahead, bearingOf(hero))) < widest &&
-                       !Utils::isMyTeam(&owner->object(), &hero.object());
+                return std::abs(between(ahead, bearingOf(hero))) < widest && notices(*owner, hero);
             });
         lockedAt_ = ahead;
     }

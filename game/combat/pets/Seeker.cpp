@@ -1,7 +1,6 @@
 #include "engine/object/World.h"
-#include "game/combat/gear/Stealth.h"
+#include "game/combat/Notice.h"
 #include "game/combat/pets/Follower.h"
-#include "game/hero/Friends.h"
 
 namespace {
 
@@ -38,18 +37,15 @@ void Seeker::fight() {
               game().random().real(-spread_, spread_));
 }
 
-/// Looks around every two seconds, and keeps its target in between.
+/// Looks around every two seconds, and keeps its target in between, as long as its hero sees it.
 PlayerEvent* Seeker::findTarget() {
     constexpr float pause = 2, uneven = 0.2f, sight = 8;
     if (game().time() >= nextLook_) {
         nextLook_ = game().time() + pause + game().random().real(-uneven, uneven);
-        target_ =
-            game().world().nearest<PlayerEvent>(transform().worldPosition(), sight, [this](const PlayerEvent& other) {
-                return &other != hero() && !other.getIsDead() && !Stealth::isHidden(other) &&
-                       !Utils::isMyTeam(&hero()->object(), &other.object());
-            });
+        target_ = game().world().nearest<PlayerEvent>(
+            transform().worldPosition(), sight, [this](const PlayerEvent& other) { return notices(*hero(), other); });
     }
-    return target_ && !target_->getIsDead() ? target_.get() : nullptr;
+    return target_ && notices(*hero(), *target_) ? target_.get() : nullptr;
 }
 
 }  // namespace

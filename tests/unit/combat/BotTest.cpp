@@ -3,6 +3,7 @@
 #include "game/combat/AIController.h"
 #include "game/combat/AIManager.h"
 #include "game/core/NativeDataManager.h"
+#include "game/data/UserDataManager.h"
 #include "game/hero/legs/Legs.h"
 #include "tests/unit/combat/Fights.h"
 
@@ -25,12 +26,12 @@ struct BotTest : Fights {
         for (const Ref<Object>& bot : bots.m_AIList) ++count.at(bot->get<AIController>()->aiType);
         return count;
     }
-    /// One bot of that strength beside a player's hero of that level, once the bot has chosen its own level.
+    /// One bot of that strength beside a player's hero of that level.
     const PlayerEvent& grown(EAIType type, int level) {
         own({18, 18}).skills().level = level;
         PlayerEvent& bot = fighter();
         bot.object().add<AIController>().aiType = type;
-        wait(0.3f);
+        game.step();
         return bot;
     }
 };
@@ -81,6 +82,42 @@ TEST_F(BotTest, ItsLevelFollowsThePlayerAndItsSkillsFollowItsLevel) {
         EXPECT_TRUE(one.arena == eLow || strong <= (bot.skills().level == 25 ? 3 : 2)) << bot.skills().level;
         arena.destroyChildren();
     }
+}
+
+TEST_F(BotTest, StrongOnesKeepAwayFromANewPlayerAndAllAreGrownAtOnce) {
+    PlayerEvent& player = own();
+    player.health().setMaxHP(1e6f);
+    player.health().setHP(1e6f);
+    const auto nearestOfTheStrong = [&] {
+        float nearest = 100;
+        for (const Ref<Object>& bot : bots.m_AIList)
+            if (bot->get<AIController>()->aiType == Heigh)
+                nearest = std::min(nearest, glm::distance(bot->transform().position(), player.transform().position()));
+        return nearest;
+    };
+    float nearest = 100;
+    for (int match = 0; match < 5; ++match) {
+        bots.reset();
+        game.step();
+        for (const Ref<Object>& bot : bots.m_AIList) {
+            const SkillController& skills = *bot->get<SkillController>();
+            EXPECT_EQ(skills.m_learnSkillList.size(), static_cast<std::size_t>(skills.level));
+        }
+        EXPECT_GE(nearestOfTheStrong(), 15);
+        for (int second = 0; second < 30; ++second) {
+            wait(1);
+            nearest = std::min(nearest, nearestOfTheStrong());
+        }
+    }
+    EXPECT_GT(nearest, 8);
+
+    profile().arenaData().arenaList[eLow].gameNumber = 3;
+    nearest = 100;
+    for (int match = 0; match < 20; ++match) {
+        bots.reset();
+        nearest = std::min(nearest, nearestOfTheStrong());
+    }
+    EXPECT_LT(nearest, 15);
 }
 
 TEST_F(BotTest, ItShootsAtANearbyHeroAndStaysInTheArena) {

@@ -69,11 +69,10 @@ void LevelManager::levelup() {
 void LevelManager::updateExp(int level, float exp) {
     if (exp == currentExp_ && level == currentLevel_) return;
     PlayerEvent* own = PlayerEvent::own();
-    if (level > currentLevel_ && own) {
-        own->setPlayerScale(scaleOf(level));
-        own->skills().level = level;
+    if (level != currentLevel_ && own) {  // who comes back may have lost levels
+        own->skills().updateLevel(level);
         own->skills().updateBaseAttributes();
-        if (!own->ReliveFlag()) PlayerEffect::Instance()->LevelUp(*own);
+        if (level > currentLevel_ && !own->ReliveFlag()) PlayerEffect::Instance()->LevelUp(*own);
     }
     currentLevel_ = level;
     currentExp_ = exp;

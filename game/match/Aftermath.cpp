@@ -70,8 +70,8 @@ void countMatch() {
             saved.setArena20161115Report(arena);
 }
 
-/// Keeps the skills, size and place of the fallen hero for its return. True when one of its skills revives it for free.
-static bool remember(const PlayerEvent& fallen) {
+/// Keeps the skills, size and place of the fallen hero for its return.
+static void remember(const PlayerEvent& fallen) {
     WayBack& kept = WayBack::now();
     std::vector<int>& skills = kept.m_listLearnedSkills;
     skills.clear();
@@ -79,12 +79,20 @@ static bool remember(const PlayerEvent& fallen) {
         std::ranges::copy_if(list, std::back_inserter(skills), [](int id) { return id != Special_BlueHP; });
     kept.m_fPlayerScale = fallen.look().playerCurrentScale();
     kept.m_offLinePlayerPos = fallen.transform().position();
-    return std::ranges::find(skills, Relive_Skill) != skills.end();
 }
 
 static void countOffer() {
     WayBack::now().addShowRevivePanelTimes();
     NativeDataManager::Instance()->setFirstReliveByAd();
+}
+
+/// Whether "Second Life" brings the fallen hero back for free. It does so once in a match, no matter how often the
+/// player has paid for a way back.
+static bool useSecondLife(const PlayerEvent& fallen) {
+    WayBack& way = WayBack::now();
+    if (!fallen.skills().knows(Relive_Skill) || way.hasUsedSecondLife || way.QuitByPlayer) return false;
+    countOffer();
+    return way.hasUsedSecondLife = true;
 }
 
 /// Ends the match, since the hero cannot come back.
@@ -116,7 +124,6 @@ struct Chances {
     bool isGrown = LevelManager::Instance()->getLevel() >= way.ReliveLevel;
     bool isLeft = way.ReviveTimesInARound < way.ReliveTimesInOneRound;
     bool mayAsk = !way.QuitByPlayer && DeviceHelper::isNetworkReady();
-    bool isFirst = way.ReviveTimesInARound == 0;
 
     bool hasOffer() const { return isGrown && isLeft && mayAsk && profile().UserId() != -1; }
 };
@@ -136,17 +143,13 @@ void reviveAtHome() {
 }
 
 static void afterFallAtHome(PlayerEvent& fallen) {
-    const bool hasWayBack = remember(fallen);
-    const Chances chances;
+    remember(fallen);
     if (GuideManager::Instance()->guideStep == StepFourth) {
         finish();
-    } else if (hasWayBack && chances.isLeft && chances.mayAsk) {
-        if (!chances.isFirst && !chances.isGrown) return finish();
-        countOffer();
-        if (!chances.isFirst) return offer(UI_RelivePanel);
+    } else if (useSecondLife(fallen)) {
         reviveAtHome();
         SkillManager::Instance()->resume();
-    } else if (chances.hasOffer()) {
+    } else if (Chances().hasOffer()) {
         countOffer();
         offer(UI_RelivePanel);
     } else {
@@ -177,27 +180,20 @@ void payWayBack() {
                    profile().moneyText());
 }
 
-static void reviveOnline() {
-    reviveInRoom();
-    countOffer();
-}
-
 static void afterFallInRoom(const PlayerEvent& fallen) {
     const ModeRules& mode = ModeRules::now();
-    const bool hasWayBack = remember(fallen);
-    const Chances chances;
-    const bool isFree = hasWayBack && chances.isLeft && chances.mayAsk;
+    remember(fallen);
+    if ((mode.hasOneLife || mode.revives) && DeviceHelper::isNetworkReady() && useSecondLife(fallen))
+        return reviveInRoom();
     if (mode.hasOneLife) {
-        if (isFree && chances.isFirst) return reviveOnline();
-        if (!isFree) NetManager::Instance()->quitTaskLoop(NetConfig::SocketName);
+        NetManager::Instance()->quitTaskLoop(NetConfig::SocketName);
         return GameConfigs::GameOver(End::GameOver_BattleRoyale);
     }
     if (!mode.isRoom) return;
     if (!mode.revives) return finish();  // the server revives nobody in this mode
-    if (isFree && chances.isFirst) return reviveOnline();
-    if (isFree && !chances.isGrown) return finish();
+    const Chances chances;
     const bool mayBuy = chances.isGrown && chances.way.ReliveTimes < chances.way.ReliveTimesInOneRound;
-    if (!isFree && !chances.hasOffer() && !mayBuy) return finish();
+    if (!chances.hasOffer() && !mayBuy) return finish();
     countOffer();
     offerOnline();
 }

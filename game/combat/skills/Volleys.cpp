@@ -55,7 +55,7 @@ static const SkillEffect chargedVolley{{Special_Continue3}, [](PlayerEvent& hero
                                            hero.attack().isTypeLocked = true;
                                            hero.attack().attackType = EAttackType::eXuliActive;
                                            hero.attack().setXuliTime(skill.value1);
-                                           hero.arrows().continueCount = 3;
+                                           hero.arrows().continueCount = std::max(hero.arrows().continueCount, 3);
                                        }};
 static const SkillEffect bounce{{Special_ReboundWall},
                                 [](PlayerEvent& hero, const SkillData&) { hero.arrows().reboundCount = 1; }};

@@ -4,7 +4,6 @@
 #include "game/core/Language.h"
 #include "game/core/mode/ModeRules.h"
 #include "game/core/text/Table.h"
-#include "game/platform/DeviceHelper.h"
 
 namespace {
 
@@ -172,7 +171,8 @@ static bool isOfUse(int skill) {
         case Attack_DragronDouble:
         case Defense_TrapHarmNoDeath:
         case MinMap_BoxSkillShow: return ModeRules::now().hasChests;
-        case Relive_Skill: return DeviceHelper::isNetworkReady();
+        case Relive_Skill:
+            return !GameValues::Instance()->OnNet || ModeRules::now().revives || ModeRules::now().hasOneLife;
         default: return !isReSpin(skill) || !GameValues::Instance()->OnNet;
     }
 }

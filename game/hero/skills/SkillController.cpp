@@ -1,5 +1,7 @@
 #include "game/hero/skills/SkillController.h"
 
+#include <ranges>
+
 #include "game/arena/AgeManager.h"
 #include "game/core/GameValues.h"
 #include "game/core/debug/Debugger.h"
@@ -108,7 +110,8 @@ void SkillController::refreshBulletSkill() {
 void SkillController::checkNewSkill(const ServerLists& skills) {
     constexpr float monsterRange = 8;
     if (skills == told_) return;
-    for (const auto& [key, ids] : skills) {
+    // Its skin's skills have the higher key and come first, so that the weapon that it chose replaces its skin's.
+    for (const auto& [key, ids] : skills | std::views::reverse) {
         const auto type = static_cast<ELearnSkillType>(key);
         const std::size_t known = (type == ELearnSkillType::eLevel ? m_learnSkillList : m_skinSkillList).size();
         for (std::size_t i = known; i < ids.size(); ++i) switchSkillType(ids[i], type, true);

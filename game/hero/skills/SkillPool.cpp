@@ -13,27 +13,14 @@
 
 namespace {
 
-/// An offer has at most one skill of each family, since three alike would be no choice.
-constexpr std::array<std::array<int, 6>, 12> families{{
-    {Arrow_Forward, Arrow_Forwardd1, Arrow_Forwardd2, Arrow_Forwardd3, Arrow_Forwardd4, Arrow_Forwardd5},
-    {Arrow_Up, Arrow_Up1, Arrow_Up2},
-    {Arrow_Backward, Arrow_Backward1, Arrow_Backward2, Arrow_Backward3, Arrow_Backward4, Arrow_Backward5},
-    {Arrow_Continue, Arrow_Continue1, Arrow_Continue2, Arrow_Continue3},
-    {Ability_AddMaxHp1, Ability_AddMaxHp2, Ability_AddMaxHp3, Ability_AddMaxHp4, Ability_AddMaxHp5},
-    {Ability_Speed, Ability_Speed2},
-    {Ability_AddDistance1, Ability_AddDistance2, Ability_AddDistance3},
-    {ArenaLow_Garment, ArenaLow_Garment1},
-    {Ability_AddHit1, Ability_AddHit2, Ability_AddHit3, Ability_AddHit4, Ability_AddHit5},
-    {Get_Shield, Get_Shield1},
-    {Get_Bodyguard, Get_Bodyguard1},
-    {Special_Hawkeye1, Special_Hawkeye2},
-}};
-
-/// Whether they are the same or of the same family.
+/// Whether they are the same or of one family, whose cards read the same. An offer has at most one of them, since three
+/// alike would be no choice.
 bool areAlike(int one, int other) {
-    return one == other || std::ranges::any_of(families, [=](const auto& family) {
-               return std::ranges::count(family, one) > 0 && std::ranges::count(family, other) > 0;
-           });
+    const auto textsOf = [](int skill) {
+        const SkillData* row = SkillTables::shared().find(skill);
+        return row ? row->ContentID : 0;
+    };
+    return one == other || (textsOf(one) != 0 && textsOf(one) == textsOf(other));
 }
 
 /// The first five offers in the guided match, which show a new player how different skills are.

@@ -130,20 +130,22 @@ void add(const Extras& extras, SocketHeroData& hero) {
         if (!skills.empty()) hero.newSkilLDic[type] = skills;
 }
 
-bool readHero(const Json& json, HerosList& room) {
+/// Null if something that every hero has is missing.
+std::optional<SocketHeroData> readHero(const Json& json) {
     Entity entity;
     Attributes told;
     Place place;
     if (!readWhole(&json, entity) || !readWhole(entity.hattr.object.get(), told) ||
         !readWhole(entity.loc.object.get(), place))
-        return false;
-    constexpr int highest = 255;  // the maximum in a battle frame
+        return std::nullopt;
+    constexpr int highest = 255;                                                      // the maximum in a battle frame
+    const auto points = [](float told) { return std::clamp(told, 0.0f, 32767.0f); };  // the same
     SocketHeroData hero;
     hero.entityId = entity.eid;
     hero.point = pointOf(place);
-    hero.hp = told.hp;
-    hero.blueHp = told.dhp;
-    hero.hpMax = told.max;
+    hero.hp = points(told.hp);
+    hero.blueHp = points(told.dhp);
+    hero.hpMax = points(told.max);
     hero.userId = told.uid;
     hero.nickName = readable(percentDecoded(told.name));
     hero.level = std::clamp(told.lev, 0, highest);
@@ -153,7 +155,7 @@ bool readHero(const Json& json, HerosList& room) {
     Extras extras;
     record::readWhatFits(*entity.hattr.object, extras);
     add(extras, hero);
-    return room.heros.emplace(hero.entityId, std::move(hero)).second;  // false if the hero is already there
+    return hero;
 }
 
 bool readPiece(const Json& json, HerosList& room) {
@@ -164,7 +166,8 @@ bool readPiece(const Json& json, HerosList& room) {
     return true;
 }
 
-/// The kind of each entity is the first part of its name: "0.12" is a hero, "1.345" is food.
+/// The kind of each entity is the first part of its name: "0.12" is a hero, "1.345" is food. A hero that cannot be read
+/// is left out, as the frames will bring it; two with the same number spoil the room.
 bool readEntities(const Json& told, HerosList& room) {
     enum { hero, food };
     const auto entities = record::objectIn(told);
@@ -172,7 +175,8 @@ bool readEntities(const Json& told, HerosList& room) {
     for (const auto& [name, entity] : entities->items()) {
         int kind = 0;
         if (!parse(split(name, '.').front(), kind)) return false;
-        if (kind == hero && !readHero(entity, room)) return false;
+        if (kind == hero)
+            if (auto one = readHero(entity); one && !room.heros.emplace(one->entityId, *one).second) return false;
         if (kind == food && !readPiece(entity, room)) return false;
     }
     return true;

@@ -14,6 +14,7 @@ struct Fallen {
     std::int64_t OnlineReliveSecTime = 0;
     int ReviveTimesInARound = 0;
     bool QuitByPlayer = false;
+    bool hasUsedSecondLife = false;  ///< the skill of that name brings it back once in a match
 };
 
 /// The revival of a fallen hero: its price, how often it is offered, and how often it was used.
@@ -25,7 +26,7 @@ struct WayBack : Fallen {
         constexpr int revives = 3;
         mReviveTimes = revives;
         ReliveTimes = ShowRevivePanelTimes = ReviveTimesInARound = 0;
-        QuitByPlayer = false;
+        QuitByPlayer = hasUsedSecondLife = false;
     }
     void addReviveTime() { ++ReliveTimes; }
     void addShowRevivePanelTimes() { ++ShowRevivePanelTimes, ++ReviveTimesInARound; }

@@ -77,13 +77,24 @@ TEST(RoomSnapshotTest, MembersThatTheMatchNeedsAreRequired) {
     };
     EXPECT_TRUE(reads([](Json& data) { data["entities"]["0.9"]["hattr"].erase("buffs"); }));
     EXPECT_TRUE(reads([](Json& data) { data["entities"]["0.9"]["hattr"]["buffs"] = "none"; }));
-    EXPECT_FALSE(reads([](Json& data) { data["entities"]["0.9"]["hattr"].erase("hp"); }));
-    EXPECT_FALSE(reads([](Json& data) { data["entities"]["0.9"]["hattr"]["uid"] = "me"; }));
-    EXPECT_FALSE(reads([](Json& data) { data["entities"]["0.9"].erase("loc"); }));
     EXPECT_FALSE(reads([](Json& data) { data["entities"]["0.11"] = hero(10); }));
     EXPECT_FALSE(reads([](Json& data) { data["entities"]["hero"] = hero(11); }));
     EXPECT_FALSE(reads([](Json& data) { data["room"].erase("roomMap"); }));
     EXPECT_FALSE(reads([](Json& data) { data = Json::array(); }));
+}
+
+TEST(RoomSnapshotTest, AHeroThatCannotBeReadCostsOnlyThatHero) {
+    const auto heroes = [](auto change) {
+        Json changed = room();
+        change(changed["entities"]["0.9"]);
+        return NetClassData::getHerosList(changed)->heros;
+    };
+    EXPECT_EQ(heroes([](Json& one) { one["hattr"].erase("name"); }).size(), 1u);
+    EXPECT_EQ(heroes([](Json& one) { one["hattr"]["uid"] = "me"; }).size(), 1u);
+    EXPECT_EQ(heroes([](Json& one) { one.erase("loc"); }).size(), 1u);
+    const auto strong = heroes([](Json& one) { one["hattr"]["max"] = one["hattr"]["hp"] = 1e9; });
+    EXPECT_EQ(strong.at(9).hpMax, 32767) << "no frame can say more";
+    EXPECT_EQ(strong.at(9).hp, 32767);
 }
 
 TEST(RoomSnapshotTest, ReadersSurviveAnyText) {

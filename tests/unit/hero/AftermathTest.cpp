@@ -38,7 +38,8 @@ struct AftermathTest : Heroes {
 TEST_F(AftermathTest, AFreeRevivalRestoresTheHeroOnce) {
     PlayerEvent& own = grown();
     own.skills().switchSkillType(Relive_Skill, ELearnSkillType::eLevel);
-    match.ReliveTimesInOneRound = 1;
+    phone.online = false;
+    match.addShowRevivePanelTimes();  // an earlier way back, which was paid for
     fall(own);
     PlayerEvent* back = PlayerEvent::own();
     ASSERT_TRUE(back);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/arena/AgeManager.h"
 #include "game/arena/CameraManager.h"
 #include "game/arena/GuideManager.h"
 #include "game/combat/AIManager.h"
@@ -20,47 +19,23 @@
 #include "game/match/GameLogic.h"
 #include "game/match/Match.h"
 #include "game/match/boards/UITimeController.h"
-#include "game/match/end/ScoreReward.h"
+#include "game/match/end/Books.h"
 #include "game/match/panels/UIRelivePanel.h"
 #include "game/net/NetConfig.h"
 #include "game/net/NetManager.h"
 #include "game/net/NetUtil.h"
 #include "game/net/online/OneMatch.h"
 #include "game/net/online/WayBack.h"
-#include "game/net/online/Whereabouts.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/ui/UIManager.h"
 
 using End = GameConfigs::GameOverType;
 
-int getFinalScore() {
-    const bool online = GameValues::Instance()->OnNet;
-    const int times = ModeRules::now().isTimed ? 1 : AgeManager::onNetTimes;  // a timed match is equally long for all
-    const int own = online ? OneMatch::now().score * times : LevelManager::Instance()->totalCount;
-    const int score = own * AgeManager::Instance()->getArenaTimes();
-    UserArenaOne& arena = profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType);
-    if (int& best = online ? arena.maxonlineScore : arena.maxofflineScore; best < score) {
-        best = score;
-        profile().SaveArenaData();
-    }
-    profile().setFinalScore(score);
-    profile().setBestScore(score);
-    online ? profile().setBattleBestScore(score) : profile().setAIBestScore(score);
-    return score;
-}
-
-void keepScore() {
-    const ModeRules& mode = ModeRules::now();
-    if (!Whereabouts::now().isInGame || mode.isTimed || mode.hasOneLife || mode.hasTeams) return;
-    getFinalScore();
-    ScoreReward::owe();
-}
-
 void countMatch() {
     ConditionManager& conditions = *ConditionManager::Instance();
     NativeDataManager& saved = *NativeDataManager::Instance();
-    ++profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType).gameNumber;
+    ++profile().arenaData().arenaList.at(Outcome::last().plan.arena).gameNumber;
     profile().SaveArenaData();
     conditions.onLineBeatNum = OneMatch::now().fightNum;
     conditions.onLineAboveMeBeatNum = OneMatch::now().topFightNum;
@@ -96,14 +71,10 @@ static bool useSecondLife(const PlayerEvent& fallen) {
 }
 
 /// Ends the match, since the hero cannot come back.
-static void finish() {
-    getFinalScore();
-    GameConfigs::GameOver(End::GameOver);
-}
+static void finish() { GameConfigs::GameOver(End::GameOver); }
 
 static void offer(UIType panel) {
-    keepScore();
-    WayBack::now().offeredSince = NetUtil::GetTimeStamp() / 1000;
+    Books::shared().draft();
     if (!UIManager::CreateUI(panel)) return finish();
     GameValues::Instance()->showQuit(false);
 }

@@ -16,11 +16,5 @@ bool isAwaited();  ///< true while the hero has not come back yet
 /// The hero is back. It is paid for only now, so a player who loses the connection before that loses no money.
 void payWayBack();
 
-/// Writes the score of the match into the profile, and returns it.
-int getFinalScore();
-
-/// The app may be about to end for good: saves the score so far. Its reward is paid at the next start at the latest.
-void keepScore();
-
-/// The result is shown: counts the match for its arena, and opens the arenas that the player has now earned.
+/// The result opens: counts the match for its arena, and opens the arenas that the player has now earned.
 void countMatch();

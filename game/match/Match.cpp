@@ -157,9 +157,11 @@ PlayerEvent* Match::createPlayerFromNet(vec3 place, std::string_view name, int s
     return own;
 }
 
+void Match::onPause() { Books::shared().draft(); }
+
 void Match::countDown() {
     UITimeController* clock = GameLogic::shared().UITimeController();
-    if (!clock) return;
+    if (!clock || !Books::shared().isOpen()) return;
     if (ModeRules::now().isTimed) clock->startDeadTime();
     if (ModeRules::now().hasTeams) clock->start5V5DeadTime();
 }
@@ -183,6 +185,7 @@ void Match::resetAndPause(bool clears) {
     if (clears) clear();
     Whereabouts& player = Whereabouts::now();
     player.isInGame = false;
+    Books::shared().drop();
     if (player.isInRoom()) player.gameState = E_Game_Node;  // not while the player is on the way into another room
     if (scene.player) scene.player->destroy();
     FoodsManager::Instance()->onStart();

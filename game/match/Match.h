@@ -6,7 +6,6 @@
 #include "game/core/Singleton.h"
 #include "game/core/mode/MatchPlan.h"
 #include "game/data/UserArenaData.h"
-#include "game/match/Aftermath.h"
 
 class PlayerEvent;
 struct HeroPlan;
@@ -44,7 +43,7 @@ public:
     /// Opens the lobby, unless another panel is open. Messages that still come from a room are dropped.
     Routine createStart();
 
-    void onPause() override { keepScore(); }
+    void onPause() override;  ///< the game may be about to end for good
 
 private:
     void startPlay();

@@ -1,16 +1,11 @@
 #include "game/team/Invited.h"
 
 #include "game/core/GameConfigs.h"
-#include "game/core/GameValues.h"
-#include "game/core/mode/ModeRules.h"
 #include "game/data/UserDataManager.h"
-#include "game/match/Aftermath.h"
-#include "game/match/GameLogic.h"
 #include "game/match/Tutorial.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/net/Ask.h"
-#include "game/net/battle/NetDataCache.h"
 #include "game/net/online/Whereabouts.h"
 #include "game/team/InvitationNoticeManager.h"
 #include "game/team/Team5v5Manager.h"
@@ -42,13 +37,7 @@ void joinInvitingTeam() {
 static void endMatch() {
     constexpr auto why = GameConfigs::GameOverType::GameOver_5v5Match;
     UIManager::PopAll();
-    if (GameValues::Instance()->OnNet && ModeRules::now().isTimed) {
-        MatchEnd::Instance()->timeOver(why);
-        NetDataCache::Instance()->setTimeTriaEnd(NetDataCache::runs);
-        return;
-    }
-    getFinalScore();
-    GameConfigs::GameOver(why);
+    MatchEnd::Instance()->over(why);
 }
 
 /// A match ends only for a team that is still there.

@@ -70,6 +70,7 @@ const Stage::Command Stage::commands[]{
     {"learn", 2, &Stage::learn, Command::after, "learn 9"},
     {"level", 2, &Stage::level, Command::after, "level 10"},
     {"heroes", 1, &Stage::heroes, Command::after, "heroes"},
+    {"outcome", 1, &Stage::outcome, Command::after, "outcome, which tells how the last match ended"},
     {"get", 2, &Stage::get, Command::always, "get KEY"},
     {"picture", 2, &Stage::picture, Command::after, "picture FILE.png"},
     {"listen", 2, &Stage::listen, Command::after, "listen FILE.wav, and later: listen off"},

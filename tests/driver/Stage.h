@@ -78,6 +78,7 @@ private:
     std::string entries(const std::vector<Word>& words);
     std::string level(const std::vector<Word>& words);
     std::string heroes(const std::vector<Word>& words);
+    std::string outcome(const std::vector<Word>& words);
     std::string get(const std::vector<Word>& words);
     std::string picture(const std::vector<Word>& words);
     std::string listen(const std::vector<Word>& words);

@@ -8,10 +8,10 @@
 #include "game/core/mode/ModeRules.h"
 #include "game/data/UserDataManager.h"
 #include "game/hero/PlayerEvent.h"
-#include "game/match/Aftermath.h"
 #include "game/match/GameLogic.h"
 #include "game/match/Match.h"
 #include "game/match/WaitingSign.h"
+#include "game/match/end/Books.h"
 #include "game/match/end/Settlement.h"
 #include "game/match/online/DataPool.h"
 #include "game/net/Ask.h"
@@ -57,8 +57,7 @@ Routine UIRootController::quitRoom() {
         int uid = 0;
         WIRE(roomId, eid, uid)
     };
-    getFinalScore();
-    keepScore();  // a new best score is rewarded, as after a fall
+    Books::shared().close(GameConfigs::GameOverType::GameOver);  // the server will drop the player's row
     const OneMatch& match = OneMatch::now();
     const Leaver leaver{match.roomId, match.entityId, profile().UserId()};
     SkillManager::Instance()->clear();

@@ -28,24 +28,36 @@ std::string UITimeController::getTimeString(int time) {
     return digits(time / 60) + ":" + digits(time % 60);
 }
 
+std::int64_t UITimeController::closesAt() const { return OneMatch::now().roomCreateTime + std::int64_t{TIME} * 1000; }
+
 bool UITimeController::startTime() {
     Time_BG_->hide();
     const OneMatch& room = OneMatch::now();
     const double open = static_cast<double>(std::max<std::int64_t>(room.roomEnterTime - room.roomCreateTime, 0)) / 1000;
     const double left = TIME - open;
     if (left < 0) return false;
-    time_ = static_cast<int>(left);
     Time_BG_->show();
-    showTime();
-    cancel(&UITimeController::updateTime);
-    const double rest = left - time_;  // so that it ticks in step with the room's clock
-    every(static_cast<float>(open > 0 ? rest : 1), 1, &UITimeController::updateTime);
+    count(left);
     return true;
+}
+
+/// Ticks in step with the room's clock.
+void UITimeController::count(double left) {
+    time_ = static_cast<int>(left);
+    showTime();
+    const double rest = left - time_;
+    cancel(&UITimeController::updateTime);
+    every(static_cast<float>(rest > 0 ? rest : 1), 1, &UITimeController::updateTime);
 }
 
 void UITimeController::updateTime() {
     constexpr float patience = 3;
-    if (--time_ >= 0) return showTime();
+    constexpr double jitter = 0.7;  // of the link, in seconds
+    const double left = static_cast<double>(closesAt() - Whereabouts::now().serverTime) / 1000;
+    --time_;
+    const bool hasSlept = OneMatch::now().roomCreateTime > 0 && left < time_ - jitter;
+    if (hasSlept && left >= 0) return count(left);
+    if (!hasSlept && time_ >= 0) return showTime();
     EndTime();
     RoomManager* room = GameLogic::shared().RoomManager();
     if (room && ModeRules::now().asksForEnd) room->RoomNet().startGameOverRequest();
@@ -56,7 +68,7 @@ void UITimeController::updateTime() {
 void UITimeController::endTimeButServerNoFlagdeal() {
     const bool isRunning = ModeRules::now().isTimed && Whereabouts::now().isInRoom();
     if (isRunning && NetDataCache::Instance()->getTimeTriaEnd() == NetDataCache::runs)
-        MatchEnd::Instance()->timeOver(MatchEnd::Type::GameOver);
+        MatchEnd::Instance()->over(MatchEnd::Type::GameOver);
 }
 
 void UITimeController::showTime() {

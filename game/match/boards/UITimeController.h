@@ -3,7 +3,8 @@
 
 class Label;
 
-/// The clocks of online matches: how long a timed room stays open, and how long a fallen hero has to wait.
+/// The clocks of online matches: how long a timed room stays open, and how long a fallen hero has to wait. The first
+/// follows the time of the room, which goes on while this device sleeps.
 class UITimeController : public Component {
 public:
     static Fields fields();
@@ -15,6 +16,8 @@ public:
     void startTimeOffline() const;  ///< offline matches have no time limit
     /// Stops and hides both clocks.
     void EndTime();
+    /// When a timed room closes, by its own time.
+    std::int64_t closesAt() const;
     /// The player's hero fell. In a timed room it comes back only if there is enough time left.
     void startDeadTime();
     void start5V5DeadTime();
@@ -25,6 +28,7 @@ public:
     bool isDeadTimeEnd = false;  ///< the wait is over: the server may bring the hero back
 
 private:
+    void count(double left);
     void updateTime();
     void endTimeButServerNoFlagdeal();
     void updateDeadTime();

@@ -1,13 +1,26 @@
 #include "game/match/end/Books.h"
 
 #include <algorithm>
+#include <limits>
 
+#include "game/arena/AgeManager.h"
+#include "game/arena/GuideManager.h"
 #include "game/core/mode/ModeRules.h"
+#include "game/data/UserDataManager.h"
+#include "game/hero/LevelManager.h"
+#include "game/match/GameLogic.h"
+#include "game/match/boards/UITimeController.h"
+#include "game/match/end/ScoreReward.h"
 #include "game/net/battle/NetDataCache.h"
 #include "game/net/battle/Sides.h"
 #include "game/net/online/OneMatch.h"
+#include "game/net/online/Royale.h"
 
 const Outcome& Outcome::last() { return Books::shared().last(); }
+
+bool Outcome::hasWon() const {
+    return kills > rivalKills || (kills == rivalKills && !ModeRules::of(plan.mode).isRanked);
+}
 
 int Outcome::placeInTeam() const {
     auto team = side;
@@ -16,37 +29,79 @@ int Outcome::placeInTeam() const {
     return me == team.end() ? 0 : static_cast<int>(me - team.begin()) + 1;
 }
 
+static constexpr std::int64_t never = std::numeric_limits<std::int64_t>::max();
+
 void Books::open() {
+    const UITimeController* clock = GameLogic::shared().UITimeController();
     lines_.clear();
     outcome_ = {};
+    news_ = 0;
+    end_ = MatchPlan::now().isOnline && ModeRules::now().isTimed && clock ? clock->closesAt() : never;
     isOpen_ = true;
+    isNew_ = false;
 }
 
-void Books::take(const std::vector<ScoreData>& rows) {
-    for (const ScoreData& row : rows) {
-        const auto known = std::ranges::find(lines_, row.eid, [](const Line& one) { return one.row.eid; });
-        Line& line = known == lines_.end() ? lines_.emplace_back() : *known;
-        const int kills = line.row.killed;
-        line = {row, news_};
-        if (ModeRules::now().asksForEnd) line.row.killed = kills;
-    }
-}
-
-void Books::noteRanks() {
-    if (!isOpen_) return;
-    news_ = Game::current().time();
-    NetDataCache& told = *NetDataCache::Instance();
-    if (!ModeRules::now().hasTeams) return take(told.getRankList());
-    take(told.getRank5V5BlueList());
-    take(told.getRank5V5RedList());
-}
-
+/// Between teams, the last blows still count. Where ranks carry no kills, heroes do.
 void Books::note(const HerosList& frame) {
-    if (!isOpen_ || !ModeRules::now().asksForEnd) return;
+    constexpr std::int64_t lastBlows = 500;
+    const ModeRules& mode = ModeRules::now();
+    if (!isOpen_) return;
+    if (lines_.empty() && frame.timestamp > end_) end_ = never;  // these are not times of one clock
+    if (frame.isTimeUp) end_ = std::min(end_, frame.timestamp + (mode.hasTeams && !mode.isRanked ? lastBlows : 0));
+    if (frame.timestamp > end_) return;
+    if (frame.ranks) take(*frame.ranks, frame.timestamp);
+    if (!mode.asksForEnd) return;
     for (Line& line : lines_)
         if (const auto hero = frame.heros.find(line.row.eid); hero != frame.heros.end())
             line.row.killed = hero->second.fightNum;
 }
+
+void Books::take(const std::vector<ScoreData>& rows, std::int64_t now) {
+    news_ = now;
+    for (const ScoreData& row : rows) {
+        const auto known = std::ranges::find(lines_, row.eid, [](const Line& one) { return one.row.eid; });
+        Line& line = known == lines_.end() ? lines_.emplace_back() : *known;
+        const int kills = line.row.killed;
+        line = {row, now};
+        if (ModeRules::now().asksForEnd) line.row.killed = kills;
+    }
+}
+
+// The score
+
+/// At home the game counts it. Online matches count more, but timed ones are equally long for everybody.
+static int scoreNow(const ScoreData& own) {
+    const int arena = AgeManager::Instance()->getArenaTimes();
+    if (!MatchPlan::now().isOnline) return LevelManager::Instance()->totalCount * arena;
+    constexpr int most = 100'000'000;  // it is multiplied later
+    if (ModeRules::now().isTimed) return std::clamp(own.score, 0, most) * arena;
+    return OneMatch::now().score * AgeManager::onNetTimes * arena;
+}
+
+static void keep(int score) {
+    const bool isOnline = MatchPlan::now().isOnline;
+    UserArenaOne& arena = profile().arenaData().arenaList.at(MatchPlan::now().arena);
+    if (int& best = isOnline ? arena.maxonlineScore : arena.maxofflineScore; best < score) {
+        best = score;
+        profile().SaveArenaData();
+    }
+    profile().setFinalScore(score);
+    profile().setBestScore(score);
+    isOnline ? profile().setBattleBestScore(score) : profile().setAIBestScore(score);
+}
+
+/// Only matches without a time limit reward their score.
+void Books::draft() const {
+    if (!isOpen_ || !ModeRules::now().isRoom) return;
+    keep(scoreNow({}));
+    ScoreReward::owe();
+}
+
+void Books::payBonus() {
+    if (ModeRules::of(outcome_.plan.mode).isRoom) outcome_.bonus = ScoreReward::pay();
+}
+
+// The end
 
 /// Puts those who have left back where they stood. Who left last comes first, since the places of the others had moved
 /// up by then.
@@ -65,22 +120,52 @@ std::vector<ScoreData> Books::rank(std::vector<Line> lines) const {
     return ranks;
 }
 
-void Books::close(GameConfigs::GameOverType why) {
-    noteRanks();
-    if (!std::exchange(isOpen_, false)) return;
-    constexpr double justNow = 5;  // a team's kills count until the end, whoever leaves
-    const bool hasTeams = ModeRules::now().hasTeams;
-    std::erase_if(lines_, [&](const Line& one) { return !hasTeams && news_ - one.seen > justNow; });
-    outcome_ = {.plan = MatchPlan::now(), .why = why};
-    if (hasTeams)
-        std::ranges::transform(lines_, std::back_inserter(outcome_.ranks), &Line::row);
-    else
-        outcome_.ranks = rank(lines_);
-    for (const ScoreData& row : outcome_.ranks) {
+void Books::writeRanks() {
+    constexpr std::int64_t justNow = 5000;
+    const std::int64_t me = OneMatch::now().entityId;
+    const auto isOwn = [me](const ScoreData& row) { return row.eid == me; };
+    if (const auto own = std::ranges::find_if(lines_, isOwn, &Line::row); own != lines_.end()) outcome_.own = own->row;
+    std::erase_if(lines_, [&](const Line& one) { return news_ - one.seen > justNow; });
+    outcome_.ranks = rank(lines_);
+    if (const auto own = std::ranges::find_if(outcome_.ranks, isOwn); own != outcome_.ranks.end()) outcome_.own = *own;
+    if (ModeRules::now().hasOneLife) outcome_.own.rank = Royale::now().EscapeRank;
+}
+
+/// A team's kills count until the end, whoever leaves.
+void Books::writeSides() {
+    for (const auto& [row, seen] : lines_) {
+        outcome_.ranks.push_back(row);
         if (row.eid == OneMatch::now().entityId) outcome_.own = row;
-        if (!hasTeams) continue;
         const bool isOwn = Utils::isBlue(row.eid);
         (isOwn ? outcome_.kills : outcome_.rivalKills) += row.killed;
         if (isOwn) outcome_.side.push_back(row);
     }
+}
+
+void Books::close(GameConfigs::GameOverType why) {
+    if (!isOpen_) return;
+    for (const auto& frame : NetDataCache::Instance()->GetNetData()) note(*frame);  // came, but was not shown yet
+    isOpen_ = false;
+    isNew_ = true;
+    const MatchPlan& plan = MatchPlan::now();
+    const ModeRules& mode = ModeRules::now();
+    outcome_ = {.plan = plan,
+                .why = why,
+                .level = plan.isOnline ? OneMatch::now().playerLevel : LevelManager::Instance()->getLevel(),
+                .isGuided = !plan.isOnline && GuideManager::Instance()->guideStep == StepFourth};
+    if (plan.isOnline) mode.hasTeams ? writeSides() : writeRanks();
+    if (!mode.paysLevels) return;
+    outcome_.score = scoreNow(outcome_.own);
+    keep(outcome_.score);
+    if (mode.isRoom) ScoreReward::owe();
+    // A first match has no earlier score to beat, unless it was to be won in another way.
+    const bool hasRecord =
+        outcome_.isGuideWon() || std::ranges::any_of(profile().arenaData().arenaList, &UserArenaOne::gameNumber);
+    outcome_.isBestEver = outcome_.score > 0 && outcome_.score == profile().getBestScore() && hasRecord;
+}
+
+void Books::pay(const Paid& paid) {
+    if (isOpen_) return;  // that was an earlier match
+    outcome_.paid = paid;
+    answered();
 }

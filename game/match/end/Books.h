@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/object/Signal.h"
 #include "game/match/end/Outcome.h"
 #include "game/net/battle/HerosList.h"
 
@@ -9,24 +10,41 @@ class Books : public Shared<Books> {
 public:
     /// A match begins.
     void open();
-    /// A frame of the room has come. Where the ranks carry no kills, its heroes do.
+    /// A frame of the room has come. What it says of the time after the end does not count, as players hear of the end
+    /// at different moments.
     void note(const HerosList& frame);
-    void noteRanks();
+    /// Saves the score so far, as the game may be killed before the match is over.
+    void draft() const;
     /// The match is over. Does nothing if it was already.
     void close(GameConfigs::GameOverType why);
+    /// The arena is left. A match that was not over by then has no outcome.
+    void drop() { isOpen_ = false; }
+
+    bool isOpen() const { return isOpen_; }
+    /// A match is over, and nobody has begun to settle it.
+    bool isNew() const { return isNew_; }
+    /// Returns that once: whoever asks settles the match.
+    bool handOver() { return std::exchange(isNew_, false); }
 
     const Outcome& last() const { return outcome_; }
+    /// The result opens, so the bonus for the score is paid now.
+    void payBonus();
+    /// The server has answered for the last match; its result may already be open.
+    void pay(const Paid& paid);
+    Signal<> answered;
 
 private:
     struct Line {
         ScoreData row;
-        double seen = 0;  // game time
+        std::int64_t seen = 0;  // by the time of the room
     };
-    void take(const std::vector<ScoreData>& rows);
+    void take(const std::vector<ScoreData>& rows, std::int64_t now);
+    void writeRanks();
+    void writeSides();
     std::vector<ScoreData> rank(std::vector<Line> lines) const;
 
     std::vector<Line> lines_;
     Outcome outcome_;
-    double news_ = 0;
-    bool isOpen_ = false;
+    std::int64_t news_ = 0, end_ = 0;  // times of the room: of the last frame, and of the end of the match
+    bool isOpen_ = false, isNew_ = false;
 };

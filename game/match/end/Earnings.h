@@ -4,12 +4,14 @@ struct Outcome;
 
 /// What a match is worth, worked out from how it ended and nothing else. `Settlement` reports and pays it.
 namespace Earnings {
-/// Coins, before the day's limit and what multiplies them.
+/// Coins, before the day's limit and what multiplies them. Those of a ranked match are up to the server.
 int coins(const Outcome& match);
 /// Points for the festival that counts this mode.
 int points(const Outcome& match);
-/// The same for a place in a timed room, and for kills in a team, which the boards show during the match.
+/// The same for a place in a timed room, for a place and kills in a battle royale, and for kills in a team, which the
+/// boards show during the match. A place of 0 means that the server has not told it.
 int pointsOfPlace(int place);
+int pointsInRoyale(int place, int kills);
 int pointsOfKills(int kills);
 constexpr int pointsOfVictory = 10;
 }  // namespace Earnings

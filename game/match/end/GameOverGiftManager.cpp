@@ -1,42 +1,34 @@
 #include "game/match/end/GameOverGiftManager.h"
 
-#include "game/arena/AgeManager.h"
-#include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/mode/ModeRules.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
-#include "game/hero/LevelManager.h"
 #include "game/match/WaitingSign.h"
 #include "game/match/end/Outcome.h"
-#include "game/match/end/RoyaleReward.h"
 #include "game/match/end/Settlement.h"
-#include "game/net/online/OneMatch.h"
 #include "game/platform/DeviceHelper.h"
 
 template class Singleton<GameOverGiftManager>;
 
 bool GameOverGiftManager::ifShowGiftBox() {
     NativeDataManager& saved = *NativeDataManager::Instance();
-    const OneMatch& room = OneMatch::now();
-    const LevelManager& own = *LevelManager::Instance();
-    const ModeRules& mode = ModeRules::now();
-    const bool isOnline = GameValues::Instance()->OnNet;
+    const Outcome& match = Outcome::last();
+    const ModeRules& mode = ModeRules::of(match.plan.mode);
+    const bool isOnline = match.plan.isOnline;
     isRandomProbability = isDaysBest = false;
     if (saved.GetGiftBoxCountsDay() < 1 || !DeviceHelper::isNetworkReady()) return false;
     if (isOnline && !mode.isRoom && !mode.hasOneLife) return true;
-    if ((isOnline ? room.playerLevel : own.getLevel()) <= saved.GetGiftBoxLevel()) return false;
+    if (match.level <= saved.GetGiftBoxLevel()) return false;
 
     constexpr int lucky = 21;  // in a hundred
-    const int score =
-        (isOnline ? room.score * AgeManager::onNetTimes : own.totalCount) * AgeManager::Instance()->getArenaTimes();
     const int best = isOnline ? saved.getOnLineMaxScoreDay() : saved.getOffLineMaxScoreDay();
     const int today = game().clock().dayNumber();
-    isDaysBest = today > saved.gettMaxScoreDate() || score > best;
+    isDaysBest = today > saved.gettMaxScoreDate() || match.score > best;
     saved.setMaxScoreDate(today);  // also when the stored date lies in the future because the clock was wrong
     if (isDaysBest)
-        isOnline ? saved.SetOnLineMaxScoreDay(score) : saved.SetOffLineMaxScoreDay(score);
+        isOnline ? saved.SetOnLineMaxScoreDay(match.score) : saved.SetOffLineMaxScoreDay(match.score);
     else
         isRandomProbability = game().random().whole(0, 100) < lucky;
     return isDaysBest || isRandomProbability;
@@ -58,15 +50,15 @@ Routine GameOverGiftManager::load(bool isVideo, EventHandler handler) {
         std::optional<std::string> enough;
         WIRE(userId, video, level, pairType, mvp, win, kills, session, deviceId, enough)
     } box;
-    const ModeRules& mode = ModeRules::now();
-    const bool isOnline = GameValues::Instance()->OnNet;
+    const Outcome& match = Outcome::last();
+    const ModeRules& mode = ModeRules::of(match.plan.mode);
     box.video = isVideo ? yes : no;
-    box.level = isOnline ? static_cast<int>(OneMatch::now().playerLevel) : LevelManager::Instance()->getLevel();
-    if (!isOnline) {
+    box.level = match.level;
+    if (!match.plan.isOnline) {
         box.pairType = 6;
     } else if (mode.hasOneLife) {
         box.pairType = 7;
-        box.session = RoyaleReward::shared().ServerRewardSession;
+        box.session = Settlement::Instance()->ServerRewardSession;
     } else if (mode.mode == e5V5Limited) {
         box.pairType = 5;
         box.mvp = is5V5Mvp() ? yes : no;

@@ -4,7 +4,6 @@
 
 #include "game/arena/GuideManager.h"
 #include "game/combat/SkillManager.h"
-#include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/mode/ModeRules.h"
@@ -19,15 +18,15 @@
 #include "game/match/end/Books.h"
 #include "game/match/end/GameOverGiftManager.h"
 #include "game/match/end/RankedResult.h"
-#include "game/match/end/RoyaleReward.h"
 #include "game/match/end/ScoreReward.h"
 #include "game/match/end/Settlement.h"
 #include "game/match/online/Eviction.h"
-#include "game/match/panels/GameOverpanelManager.h"
 #include "game/match/panels/GuideEndControl.h"
 #include "game/net/online/OneMatch.h"
 #include "game/net/online/Whereabouts.h"
 #include "game/platform/AdsManager.h"
+#include "game/platform/KqFightTkManager.h"
+#include "game/platform/KqTK.h"
 
 template class Singleton<MatchEnd>;
 
@@ -41,107 +40,89 @@ constexpr std::pair<EModeType, UIType> results[]{
 };
 
 void MatchEnd::onStart() {
-    GameConfigs::shared().over.add(*this, &MatchEnd::gameOver);
+    GameConfigs::shared().over.add(*this, [this](Type why) {
+        // A timed room goes on after a hero falls, until its clock ends it.
+        if (!MatchPlan::now().isOnline || !ModeRules::now().isTimed) over(why);
+    });
     LevelManager::Instance()->levelUp.add(*this, [] { GuideEndControl::onLevelUp(); });
     ScoreReward::pay();
 }
 
-void MatchEnd::gameOver(Type type) {
-    // A timed room goes on after a hero falls, until its clock ends it.
-    if (GameValues::Instance()->OnNet && ModeRules::now().isTimed) return;
-    if (isSettling_) return;  // it is being settled already
-    Books::shared().close(type);
-    type_ = type;
-    if (type != Type::GameOver_BattleRoyale && Whereabouts::now().isInGame) ScoreReward::owe();
-    if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->EndTime();
-    if (type == Type::GameOver) run(settle());
-    if (type == Type::GameOver_5v5Match) createGameOverPanel();
-    if (type == Type::GameOver_BattleRoyale) run(settleRoyale());
+bool MatchEnd::isSettling() const { return isSettling_ || Books::shared().isNew(); }
+
+void MatchEnd::over(Type why) {
+    Books::shared().close(why);  // a player who quits has closed them already
+    if (!Books::shared().handOver()) return;
+    if (UITimeController* clock = GameLogic::shared().UITimeController()) {
+        clock->EndTime();
+        clock->isDeadTimeEnd = false;  // nobody comes back any more
+    }
+    const ModeRules& mode = ModeRules::now();
+    if (mode.hasTeams && !mode.isRanked) NativeDataManager::Instance()->set5V5PairData("");  // nothing leads back
+    run(settle());
 }
 
-/// The arena stays in view for a moment, so that the player sees the last rival fall.
-Routine MatchEnd::settleRoyale() {
+/// A player who leaves for an invitation gets no coins. If the server does not count a ranked match, the player is sent
+/// to the lobby, or they would be stuck in a match that is over.
+Routine MatchEnd::settle() {
+    if (Outcome::last().why == Type::GameOver_5v5Match) co_return show();
+    const ModeRules& mode = ModeRules::now();
     isSettling_ = true;
-    SkillManager::Instance()->hide();
-    co_await all(RoyaleReward::claim(), Settlement::Instance()->BattleEnd(), linger());
+    if (mode.isRanked) {
+        QualifyingDataManager::Instance()->CurClientStatus = QualifyingClientStatus::SETTLEMENT;
+        co_await RankedResult::Instance()->settle();
+    } else if (mode.hasOneLife) {
+        co_await all(earn(), linger());
+    } else {
+        co_await earn();
+    }
     isSettling_ = false;
-    Match::Instance()->resetAndPause();
-    open(UI_BattleRoyaleEndPanel);
+    if (!mode.isRanked || RankedResult::Instance()->isKnown()) co_return show();
+    Eviction::outPlayer();
+    AccountSync::Instance()->syncUserData();
 }
 
+/// Asks first what the day still allows, so that the gift box does not promise more. The arena stays in view until the
+/// result covers it; where everybody comes and goes, the player leaves it before. `ifShowGiftBox` is called after every
+/// match without a fixed end, because it also notes the day's best score.
+Routine MatchEnd::earn() {
+    const ModeRules& mode = ModeRules::now();
+    Settlement::Instance()->owe();
+    GameOverGiftManager& gifts = *GameOverGiftManager::Instance();
+    if (!mode.hasOneLife && gifts.ifShowGiftBox() && !Outcome::last().isGuided) {
+        co_await gifts.requestIfOverLimit();
+        if (mode.isRoom && !Settlement::Instance()->OverLimit) Match::Instance()->resetAndPause();
+    }
+    co_await Settlement::Instance()->BattleEnd();
+}
+
+/// The winner of a battle royale sees the last rival fall.
 Routine MatchEnd::linger() {
     constexpr float enough = 1.8f;
+    SkillManager::Instance()->hide();
     const PlayerEvent* own = PlayerEvent::own();
     if (own && !own->getIsDead()) co_await seconds(enough);
 }
 
-/// `ifShowGiftBox` is called after every match at home, because it also notes the day's best score.
-Routine MatchEnd::settle() {
-    isSettling_ = true;
-    Settlement::Instance()->owe();
-    const bool isOnline = GameValues::Instance()->OnNet;
-    GameOverGiftManager& gifts = *GameOverGiftManager::Instance();
-    if ((!isOnline || ModeRules::now().isRoom) && gifts.ifShowGiftBox() &&
-        (isOnline || GuideManager::Instance()->guideStep != StepFourth)) {
-        co_await gifts.requestIfOverLimit();
-        if (!Settlement::Instance()->OverLimit) Match::Instance()->resetAndPause();
-    }
-    co_await Settlement::Instance()->BattleEnd();
-    isSettling_ = false;
-    createGameOverPanel();
+/// Counts the match in all records.
+static void count(const Outcome& match) {
+    const ModeRules& mode = ModeRules::of(match.plan.mode);
+    if (!mode.hasOneLife && !mode.isRanked) countMatch();
+    if (!match.isGuided) KqFightTkManager::Instance()->HandleFightTk();
+    KqTK::eventOfGameOver();
 }
 
-void MatchEnd::createGameOverPanel() {
+void MatchEnd::show() {
     Match::Instance()->resetAndPause();
-    Settlement::Instance()->GetReward = true;
-    open(UI_GameOver);
-    if (auto* result = UIManager::find<GameOverpanelManager>(UI_GameOver)) result->switchType(type_);
-}
-
-void MatchEnd::timeOver(Type type) {
-    if (isSettling_) return;
-    Books::shared().close(type);
-    if (ModeRules::now().mode == e5V5Limited)
-        NativeDataManager::Instance()->set5V5PairData("");  // there is no match to come back to
-    type_ = type;
-    if (ModeRules::now().isRanked && type == Type::GameOver) return static_cast<void>(run(settleRanked()));
-    if (const ModeRules& mode = ModeRules::now(); mode.isTimed && !mode.ranksKills) getFinalScore();
-    if (type != Type::GameOver) return showTimed();
-    run(settleTimed());
-}
-
-/// Asks first what the day still allows, so that the gift box does not promise more. The arena stays in view until the
-/// result covers it.
-Routine MatchEnd::settleTimed() {
-    isSettling_ = true;
-    Settlement::Instance()->owe();
-    GameOverGiftManager& gifts = *GameOverGiftManager::Instance();
-    if (gifts.ifShowGiftBox()) co_await gifts.requestIfOverLimit();
-    co_await Settlement::Instance()->BattleEnd();
-    isSettling_ = false;
-    showTimed();
-}
-
-/// The arena stays in view while the server counts. If no answer comes, the player is sent to the lobby, or they would
-/// be stuck in a match that is over.
-Routine MatchEnd::settleRanked() {
-    isSettling_ = true;
-    QualifyingDataManager::Instance()->CurClientStatus = QualifyingClientStatus::SETTLEMENT;
-    co_await RankedResult::Instance()->settle();
-    isSettling_ = false;
-    if (!RankedResult::Instance()->isKnown) {
-        Eviction::outPlayer();
-        co_return AccountSync::Instance()->syncUserData();
-    }
-    Match::Instance()->resetAndPause();
-    open(UI_QualifyingSettlement);
-}
-
-void MatchEnd::showTimed() {
-    Match::Instance()->resetAndPause();
-    Settlement::Instance()->GetReward = true;
-    const auto* result = std::ranges::find(results, ModeRules::now().mode, &std::pair<EModeType, UIType>::first);
-    open(result == std::end(results) ? UI_GameOver : result->second);
+    Whereabouts::now().gameState = E_Game_Node;
+    Books::shared().payBonus();
+    const Outcome& match = Outcome::last();
+    count(match);
+    if (match.plan.isOnline) last_ = entry();
+    const auto* own = std::ranges::find(results, match.plan.mode, &std::pair<EModeType, UIType>::first);
+    const UIType result = own == std::end(results) ? UI_GameOver : own->second;
+    if (!UIManager::CreateUI(result) && !UIManager::GetUI(result)) UIManager::CreateUI(UI_Start);
+    if (!ModeRules::now().isRoom) AdsManager::Instance()->endGameAndCheckInsert(1);
 }
 
 void MatchEnd::goHome() {
@@ -157,8 +138,3 @@ MatchEnd::Entry MatchEnd::entry() {
 }
 
 bool MatchEnd::isEntryOld() const { return last_ == entry(); }
-
-void MatchEnd::open(UIType result) {
-    if (GameValues::Instance()->OnNet) last_ = entry();
-    if (!UIManager::CreateUI(result) && !UIManager::GetUI(result)) UIManager::CreateUI(UI_Start);
-}

@@ -1,12 +1,23 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "game/core/GameConfigs.h"
 #include "game/core/mode/MatchPlan.h"
+#include "game/match/end/MatchPoints.h"
 #include "game/net/ScoreData.h"
 
+/// What a match has brought. The server decides that or, where none is configured, the game itself.
+struct Paid {
+    int coins = 0, diamonds = 0;
+    int beasts = 0;                    ///< that counted for the hunt
+    int rankedBefore = 0, ranked = 0;  ///< the season's score, before and after a ranked match
+    MatchPoints festival;
+};
+
 /// How a match ended for this player. `Books` writes it once, when the match is over, and nothing that the server sends
-/// later changes it. What the match earns, and every panel about it, reads this and not the room.
+/// later changes it; only what the match has brought may come late. What the match is worth, and every panel about it,
+/// reads this and not the room.
 struct Outcome {
     /// Of the last match; empty while a match is running.
     static const Outcome& last();
@@ -14,12 +25,23 @@ struct Outcome {
     MatchPlan plan;
     GameConfigs::GameOverType why = GameConfigs::GameOverType::GameOver;
     std::vector<ScoreData> ranks;  ///< everybody, the best first
-    ScoreData own;                 ///< the player's own row
+    ScoreData own;                 ///< the player's own row; in a battle royale with the place that the player reached
+
+    int level = 0;
+    int score = 0;             ///< with all factors; 0 in modes that keep no score
+    bool isBestEver = false;   ///< no earlier match had that score
+    int bonus = 0;             ///< for the score, in the currency of the profile; paid when the result opens
+    std::optional<Paid> paid;  ///< empty until the server has answered
+
+    static constexpr int guideGoal = 10;  ///< the level that wins a newcomer's first match
+    bool isGuided = false;                ///< it was that match
+    bool isGuideWon() const { return isGuided && level >= guideGoal; }
 
     // Between two teams
     std::vector<ScoreData> side;    ///< the player's team
     int kills = 0, rivalKills = 0;  ///< of both teams
-    bool hasWon() const { return kills >= rivalKills; }
+    /// A tie is a victory for both teams, but for neither in a ranked match.
+    bool hasWon() const;
     /// The player's place in the team by kills; 0: not on the board.
     int placeInTeam() const;
     /// Nobody in the team has more kills.

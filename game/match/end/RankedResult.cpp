@@ -4,7 +4,7 @@
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/QualifyingDataManager.h"
-#include "game/net/online/OneMatch.h"
+#include "game/match/end/Books.h"
 
 template class Singleton<RankedResult>;
 
@@ -14,16 +14,12 @@ struct QualifyingSettlement {
     WIRE(coin, score)
 };
 
-bool RankedResult::hasWon() { return OneMatch::now().myAllKills > OneMatch::now().enemyAllKills; }
-
 Routine RankedResult::settle() {
-    isKnown = false;
-    isLast_ = false;
-    money = 0;
-    score = scoreBefore = QualifyingDataManager::Instance()->QualifyingScore();
+    isKnown_ = isLast_ = false;
+    paid_ = {.rankedBefore = QualifyingDataManager::Instance()->QualifyingScore()};
     open_ = QualifyingConfig::QualifyingPollingTimes;
     for (int number = 1; number <= QualifyingConfig::QualifyingPollingTimes; ++number) run(ask(number));
-    while (!isKnown && open_ > 0) co_await nextFrame();
+    while (!isKnown_ && open_ > 0) co_await nextFrame();
     stopRoutines();
 }
 
@@ -39,14 +35,17 @@ Routine RankedResult::ask(int number) {
     const auto reply = co_await answer;
     --open_;
     if (!reply || reply->score < lowest) co_return;
-    const bool staysThere = !hasWon() && scoreBefore == lowest;
-    if (!staysThere && reply->score == scoreBefore && !isLast_) co_return;
-    score = reply->score;
-    isKnown = true;
+    const bool staysThere = !Outcome::last().hasWon() && paid_.rankedBefore == lowest;
+    if (!staysThere && reply->score == paid_.rankedBefore && !isLast_) co_return;
+    paid_.ranked = reply->score;
+    isKnown_ = true;
+    Books::shared().pay(paid_);
 }
 
 /// Called even if the answer comes after the result was shown.
 void RankedResult::take(const QualifyingSettlement& reply) {
-    if (reply.coin > 0) Instance()->money += profile().takeCoins(reply.coin);
+    RankedResult& result = *Instance();
+    if (reply.coin > 0) result.paid_.coins += profile().takeCoins(reply.coin);
     if (reply.score > 0) QualifyingDataManager::Instance()->setQualifyingScore(reply.score);
+    if (result.isKnown_) Books::shared().pay(result.paid_);
 }

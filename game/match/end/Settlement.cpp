@@ -4,7 +4,6 @@
 
 #include <algorithm>
 
-#include "game/arena/GuideManager.h"
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Settings.h"
@@ -16,13 +15,10 @@
 #include "game/data/UserDataManager.h"
 #include "game/data/live/NewPlayerCard.h"
 #include "game/data/sync/AccountSync.h"
-#include "game/hero/LevelManager.h"
 #include "game/match/WaitingSign.h"
-#include "game/match/end/GameOverGiftManager.h"
+#include "game/match/end/Books.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/net/online/Identity.h"
-#include "game/net/online/OneMatch.h"
-#include "game/net/online/Royale.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqTK.h"
 #include "game/ui/UIManager.h"
@@ -30,7 +26,7 @@
 template class Singleton<Settlement>;
 
 static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
-static bool isOnline() { return GameValues::Instance()->OnNet; }
+static const ModeRules& mode() { return ModeRules::of(Outcome::last().plan.mode); }
 static UserSynchroizedType syncState() { return AccountSync::Instance()->getUserSynchroizedType(); }
 
 namespace {
@@ -41,6 +37,13 @@ struct BattleResultUploadData {
     std::string log;
     int score = 0, pairType = 0, addProcess = 0;
     WIRE(userId, roomId, online, coinNum, log, score, pairType, addProcess)
+};
+
+/// Asks for the reward of a place in a battle royale (84), which comes before that report.
+struct BattleRoyalePlace {
+    int userId = 0, teamId = 0, roomId = 0, rank = 0;
+    std::optional<int> pairType, score;
+    WIRE(userId, teamId, roomId, rank, pairType, score)
 };
 
 /// Waits until the player has taken what is in the gift box.
@@ -60,6 +63,12 @@ struct BattleResultData : MatchPoints {
     int dayNum = 0, dayLimit = 0;  // today's matches
     int changeProcess = 0;         // beasts that the server has counted
     WIRE(coin, dayNum, dayLimit, activityId, changeScore, scoreLimit, finalScore, changeProcess)
+};
+
+struct BattleRoyaleGiftData : MatchPoints {
+    int isHave = 0, gold = 0;
+    std::string session;
+    WIRE(isHave, gold, session, changeScore, scoreLimit, finalScore, activityId)
 };
 
 /// Waits until the last match is settled, by the server's answer or by the sync that follows a lost one. Ends early
@@ -94,38 +103,37 @@ Later<Answer<GameLimitData>> Settlement::askForDay() {
 // The end of a match
 
 bool Settlement::hasBox() const {
-    const ModeRules& mode = ModeRules::now();
-    return !isOverLimit() && DeviceHelper::isNetworkReady() && !mode.hasOneLife && !mode.isRanked &&
+    return !isOverLimit() && DeviceHelper::isNetworkReady() && !mode().hasOneLife && !mode().isRanked &&
            saved().GetGiftBoxCountsDay() > 0;
 }
 
 /// In some modes the server pays without a box. A match is also reported when the day's limit is reached, since it
 /// still earns points.
 bool Settlement::isPaid() const {
-    const ModeRules& mode = ModeRules::now();
-    return hasBox() || (DeviceHelper::isNetworkReady() && (isOverLimit() || mode.hasOneLife || mode.isRanked));
+    return mode().hasOneLife || (DeviceHelper::isNetworkReady() && (isOverLimit() || mode().isRanked || hasBox()));
 }
 
 void Settlement::owe() {
     if (last_ == Last::told || (last_ == Last::none && !isPaid())) return;
-    if (std::exchange(last_, Last::atBox) == Last::none)
+    const Outcome& match = Outcome::last();
+    if (std::exchange(last_, Last::atBox) == Last::none) {
         owed_.push_back({.roomId = RoomId,
-                         .pairType = ModeRules::now().mode,
-                         .score = GiftBoxPanelManager::getActiveScore(),
-                         .addProcess = takeBeasts()});
+                         .pairType = match.plan.mode,
+                         .score = Earnings::points(match),
+                         .addProcess = MatchPoints::takeBeasts()});
+        if (mode().hasOneLife) owed_.back().place = match.own.rank;
+    }
     owed_.back().coinNum = worth();
     write();
 }
 
-bool Settlement::paysItself() { return !isOnline() && !Settings::shared().isOn("server"); }
+bool Settlement::paysItself() { return !Outcome::last().plan.isOnline && !Settings::shared().isOn("server"); }
 
 Routine Settlement::BattleEnd() {
-    GetReward = false;
     if (paysItself() && std::exchange(last_, Last::told) == Last::none) {
-        RewardCoin = worth();
-        profile().addCoin(RewardCoin);
-        came();
-        co_return;
+        const int coins = worth();
+        profile().addCoin(coins);
+        co_return Books::shared().pay({.coins = coins});
     }
     owe();
     const Ref<GiftBoxPanelManager> box =
@@ -145,9 +153,6 @@ Routine Settlement::BattleEnd() {
 }
 
 void Settlement::resetReward() {
-    RewardCoin = nianShouScore = 0;
-    takePoints({});
-    GetReward = false;
     last_ = Last::none;
     RoomId = -1;
 }
@@ -158,13 +163,49 @@ void Settlement::onStart() {
     owed_ = record::decode<std::vector<PlayedMatch>>(saved().getOwedMatches()).value_or(std::vector<PlayedMatch>());
     AccountSync::Instance()->ended.add(*this, &Settlement::afterSync);
     Rewards::Instance()->asking.add(*this, [this](int type) {
-        if (type != NetConfig::HttpTaskType_BattleResult) return;
+        if (type != NetConfig::HttpTaskType_BattleResult && type != NetConfig::HttpTaskType_BattleRoyaleGiftInfo)
+            return;
         owed_.front().isAsked = true;
         write();
     });
 }
 
 void Settlement::write() const { saved().setOwedMatches(record::encode(owed_)); }
+
+/// The server has settled what it was asked last. A battle royale is still to be reported after its reward.
+void Settlement::confirm() {
+    PlayedMatch& match = owed_.front();
+    const bool isOver = !match.place;
+    match.place.reset();
+    match.coinNum = 0;
+    match.isAsked = false;
+    if (isOver) owed_.erase(owed_.begin());
+    write();
+}
+
+static Later<Answer<BattleRoyaleGiftData>> askForReward(const PlayedMatch& match,
+                                                        void (*take)(const BattleRoyaleGiftData&)) {
+    BattleRoyalePlace place{.userId = profile().UserId(), .roomId = match.roomId, .rank = *match.place};
+    if (KqDebug::shared().TEST_NEW_HERO_LOGIC_1220) {
+        place.pairType = match.pairType;
+        place.score = match.score;
+    }
+    return claim<BattleRoyaleGiftData>(NetConfig::HttpTaskType_BattleRoyaleGiftInfo, place, take, ClaimKind::earned);
+}
+
+static Later<Answer<BattleResultData>> report(const PlayedMatch& match, void (*take)(const BattleResultData&)) {
+    BattleResultUploadData result;
+    result.userId = profile().UserId();
+    result.roomId = match.roomId;
+    result.log = std::exchange(Identity::now().loginLogStr, {});
+    result.coinNum = match.coinNum;
+    if (KqDebug::shared().TEST_NEW_HERO_LOGIC_1220) {
+        result.pairType = match.pairType;
+        result.score = match.score;
+        result.addProcess = match.addProcess;
+    }
+    return claim<BattleResultData>(NetConfig::HttpTaskType_BattleResult, result, take, ClaimKind::earned);
+}
 
 /// Reports them one after the other, as long as the server answers. While a sync runs this does nothing: `afterSync`
 /// calls it again.
@@ -175,29 +216,24 @@ Routine Settlement::tell() {
     while (isDue()) {
         const PlayedMatch match = owed_.front();
         if (match.isAsked) co_return AccountSync::Instance()->syncUserData();
-        BattleResultUploadData result;
-        result.userId = profile().UserId();
-        result.roomId = match.roomId;
-        result.log = std::exchange(Identity::now().loginLogStr, {});
-        result.coinNum = match.coinNum;
-        if (KqDebug::shared().TEST_NEW_HERO_LOGIC_1220) {
-            result.pairType = match.pairType;
-            result.score = match.score;
-            result.addProcess = match.addProcess;
+        ReplyHead reply;
+        if (match.place) {
+            auto answer = askForReward(match, &takeReward);
+            reply = co_await answer;
+        } else {
+            auto answer = report(match, &takeResult);
+            reply = co_await answer;
         }
-        const auto answer = co_await claim<BattleResultData>(NetConfig::HttpTaskType_BattleResult, result, &takeResult,
-                                                             ClaimKind::earned);
-        if (!answer.isAnswered()) co_return;
-        owed_.erase(owed_.begin());
-        write();
-        if (!answer)
-            Utils::saveLog(fmt::format("battle_log{} code is {}", KqTK::nameOfMode(match.pairType), answer.code));
+        if (!reply.isAnswered()) co_return;
+        confirm();
+        if (reply.code != 0)
+            Utils::saveLog(fmt::format("battle_log{} code is {}", KqTK::nameOfMode(match.pairType), reply.code));
     }
 }
 
 void Settlement::testUploadBattleResult() {
     constexpr int worth = 20;
-    const PlayedMatch test{.roomId = RoomId, .coinNum = isOnline() ? 0 : worth, .score = worth};
+    const PlayedMatch test{.roomId = RoomId, .coinNum = Outcome::last().plan.isOnline ? 0 : worth, .score = worth};
     owed_.insert(last_ == Last::atBox ? std::prev(owed_.end()) : owed_.end(), test);  // a match at its box stays last
     write();
     run(tell());
@@ -210,17 +246,14 @@ void Settlement::afterSync() {
     if (syncState() != SynchronizedFinish) return;
     if (isDue() && std::exchange(owed_.front().isAsked, false)) {
         const int found = profile().foundCoins();
-        if (isLastDue()) {
-            RewardCoin = std::max(found, 0);
-            came();
-        }
-        if (found > 0 || owed_.front().coinNum == 0) owed_.erase(owed_.begin());
-        write();
+        if (isLastDue() && found > 0) Books::shared().pay({.coins = found});
+        found > 0 || owed_.front().coinNum == 0 ? confirm() : write();
     }
     run(tell());
 }
 
-/// Called even if the answer comes after the result was shown.
+// Both of these are called even if the answer comes after the result was shown.
+
 void Settlement::takeResult(const BattleResultData& reply) {
     Settlement& match = *Instance();
     const int before = profile().CoinNum();
@@ -232,55 +265,33 @@ void Settlement::takeResult(const BattleResultData& reply) {
         "battle_log{} code is 0, user coin is {}, reward coin is {}, new user coin is {}, today total reward is {}, "
         "daylimit is {}",
         KqTK::nameOfMode(match.owed_.front().pairType), before, gained, reply.coin, reply.dayNum, reply.dayLimit));
-    if (!match.isLastDue()) return MatchPoints().takePoints(reply);  // it was an earlier match
-    match.GetReward = true;
-    match.RewardCoin = std::max(gained, 0);
-    match.nianShouScore = reply.changeProcess;
-    match.takePoints(reply);
-    match.came();
+    MatchPoints points;
+    points.takePoints(reply);
+    const bool wasRewarded = Outcome::last().paid && mode().hasOneLife;  // for its place
+    if (match.isLastDue() && !wasRewarded)
+        Books::shared().pay({.coins = std::max(gained, 0), .beasts = reply.changeProcess, .festival = points});
+}
+
+/// The coins must not be added here: the server's next total includes them.
+void Settlement::takeReward(const BattleRoyaleGiftData& reply) {
+    Settlement& match = *Instance();
+    match.ServerRewardSession = reply.session;
+    match.TodayTotalReward += reply.gold;
+    profile().receiveCoins(reply.gold);
+    MatchPoints points;
+    points.takePoints(reply);
+    if (match.isLastDue()) Books::shared().pay({.coins = reply.gold, .festival = points});
 }
 
 // Coins
 
-/// The coins of a match are multiplied by the player's card and by the skill "Piggy Bank".
-static int multiplied(int coins) {
-    const int byCard = coins * NewPlayerCard::Instance()->getCoinMultipleOfActive();
+/// Those of a match are multiplied by the player's card and by the skill "Piggy Bank".
+int Settlement::GetAnyTypeCoinReward() {
+    const int byCard = Earnings::coins(Outcome::last()) * NewPlayerCard::Instance()->getCoinMultipleOfActive();
     return static_cast<int>(static_cast<float>(byCard) * GameValues::Instance()->coinRatio);
 }
 
 int Settlement::worth() const {
-    if (!isOnline()) return worthAtHome();
-    return std::max(capped(GetAnyTypeCoinReward() * (watchTheVideo ? profile().videoGetCoinMultiple : 1)), 0);
-}
-
-int Settlement::worthAtHome() {
-    constexpr int ofTutorial = 20;
-    const bool isGuided = GuideManager::Instance()->guideStep == StepFourth;
-    const int coins =
-        multiplied(isGuided ? ofTutorial : getPublicLevelReward(LevelManager::Instance()->getLevel(), eOneUnlimited));
-    return Instance()->watchTheVideo ? coins * profile().videoGetCoinMultiple : coins;
-}
-
-int Settlement::getPublicLevelReward(int level, EModeType type) {
-    constexpr int slower = 12;  // from this level on each level adds less
-    if (level < 0) return 0;
-    if (isOnline() && !ModeRules::of(type).isTimed) return level < slower ? 4 * level - 4 : 3 * level + 7;
-    return level < slower ? 3 * level - 3 : 2 * level + 8;
-}
-
-int Settlement::getBattleRoyaleReward() {
-    constexpr std::array coins{60, 50, 40, 35, 30, 25, 20, 15, 10, 5, 0, 0};
-    const int place = std::clamp<int>(Royale::now().EscapeRank, 1, static_cast<int>(coins.size()));
-    return coins[static_cast<std::size_t>(place) - 1];
-}
-
-int Settlement::GetAnyTypeCoinReward() const {
-    const ModeRules& mode = ModeRules::now();
-    const int base = mode.paysLevels ? getPublicLevelReward(LevelManager::Instance()->getLevel(), mode.mode)
-                                     : Earnings::coins(Outcome::last());
-    return multiplied(base);
-}
-
-int Settlement::capped(int coins) const {
-    return TodayTotalReward == 0 ? coins : std::min(coins, RewardMax - TodayTotalReward);
+    const int coins = GetAnyTypeCoinReward() * (watchTheVideo ? profile().videoGetCoinMultiple : 1);
+    return std::max(TodayTotalReward == 0 ? coins : std::min(coins, RewardMax - TodayTotalReward), 0);
 }

@@ -1,12 +1,12 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "engine/object/Later.h"
 #include "engine/object/Routine.h"
-#include "engine/object/Signal.h"
 #include "game/core/Singleton.h"
-#include "game/core/mode/ModeManager.h"
 #include "game/core/text/Record.h"
 #include "game/match/end/Earnings.h"
-#include "game/match/end/MatchPoints.h"
 #include "game/match/end/Outcome.h"
 
 template <class Data>
@@ -20,36 +20,36 @@ struct GameLimitData {
 };
 
 struct BattleResultData;
+struct BattleRoyaleGiftData;
 
 /// A match that is over and not settled yet.
 struct PlayedMatch {
     int roomId = 0, pairType = 0;  ///< the room, and the mode
-    int coinNum = 0;
-    int score = 0;         ///< points for a festival
-    int addProcess = 0;    ///< beaten beasts
-    bool isAsked = false;  ///< it was sent, so the server may know of it
-    WIRE(roomId, pairType, coinNum, score, addProcess, isAsked)
+    int coinNum = 0;               ///< the coins that the next answer should bring
+    int score = 0;                 ///< points for a festival
+    int addProcess = 0;            ///< beaten beasts
+    std::optional<int> place;      ///< in a battle royale, until the server has rewarded it
+    bool isAsked = false;          ///< it was sent, so the server may know of it
+    WIRE(roomId, pairType, coinNum, score, addProcess, place, isAsked)
 };
 
 /// Settles a match with the server when it is over: the coins that it pays, and how much the day's matches may still
 /// pay. Offline matches pay too, while there is a network. Coins count whenever the server's answer comes, but the
-/// result panel waits only a moment for it.
+/// result panel waits only a moment for it. `Outcome::paid` tells what came.
 ///
 /// Each match is saved until the server has confirmed it, so no coin is lost or paid twice, even if the answer is lost
 /// or the app is closed. After a lost answer, the next profile sync shows what happened: if it finds coins that nothing
 /// else explains, the match was paid. If not, the match is reported again.
-class Settlement : public Singleton<Settlement>, public MatchPoints {
+class Settlement : public Singleton<Settlement> {
 public:
     static constexpr float longestWait = 5;  ///< seconds that a player waits for the server before the result
 
-    bool GetReward = false;      ///< the coins of the last match were granted
-    int RewardCoin = 0;          ///< how many
-    int TodayTotalReward = 0;    ///< coins that today's matches have brought
-    int RewardMax = 0;           ///< the most that they can bring in a day
-    bool OverLimit = false;      ///< that limit is reached
-    int RoomId = 0;              ///< of an online match
-    bool watchTheVideo = false;  ///< a watched video multiplies the coins of this match
-    int nianShouScore = 0;       ///< progress of the hunt for the New-Year beast
+    int TodayTotalReward = 0;         ///< coins that today's matches have brought
+    int RewardMax = 0;                ///< the most that they can bring in a day
+    bool OverLimit = false;           ///< that limit is reached
+    int RoomId = 0;                   ///< of an online match
+    bool watchTheVideo = false;       ///< a watched video multiplies the coins of this match
+    std::string ServerRewardSession;  ///< with which the server has rewarded the last battle royale
 
     /// Leads from the end of a match towards its result: opens the gift box, if there is one, and waits for the
     /// server's answer. It always ends.
@@ -62,24 +62,23 @@ public:
     void testUploadBattleResult();
     /// How much the matches of today have brought and may still bring.
     static Later<Answer<GameLimitData>> askForDay();
-    Signal<> came;  ///< the server has answered for the last match; its result may already be open
     /// Called when the next match begins or the player goes home.
     void resetReward();
 
-    /// The coins that the match pays, including those for a watched video.
+    /// The coins that the match pays: what it has earned, multiplied by cards, skills and a watched video, as far as
+    /// the day still allows it. The gift box promises them, and the server is told of them.
     int worth() const;
     /// Where no server is configured, nobody else pays for a match at home.
     static bool paysItself();
-    /// The coins that an online match pays in its mode.
-    int GetAnyTypeCoinReward() const;
-    static int getPublicLevelReward(int level, EModeType type);
+
     // Older names
+    static bool GetReward() { return Outcome::last().paid.has_value(); }
+    static int RewardCoin() { return Outcome::last().paid.value_or(Paid()).coins; }
+    static int GetAnyTypeCoinReward();  ///< not yet multiplied by a video, nor limited by the day
     static int getLimitReward() { return Earnings::coins(Outcome::last()); }
-    static int get5v5Reward() { return Earnings::coins(Outcome::last()); }
-    static int GetRankBattleReward() { return get5v5Reward(); }
-    static int getBattleRoyaleReward();  ///< depends on the place
-    /// Reduces the coins to what the day still allows.
-    int capped(int coins) const;
+    static int get5v5Reward() { return getLimitReward(); }
+    static int GetRankBattleReward() { return getLimitReward(); }
+    static int getBattleRoyaleReward() { return getLimitReward(); }
 
 private:
     class Answered;
@@ -88,14 +87,15 @@ private:
     bool isOverLimit() const { return TodayTotalReward != 0 && TodayTotalReward >= RewardMax; }
     bool hasBox() const;
     bool isPaid() const;
-    static int worthAtHome();
 
     void write() const;
     Routine tell();
     bool isDue() const { return owed_.size() > (last_ == Last::atBox ? 1 : 0); }
     bool isLastDue() const { return last_ == Last::told && owed_.size() == 1; }
     void afterSync();
+    void confirm();
     static void takeResult(const BattleResultData& reply);
+    static void takeReward(const BattleRoyaleGiftData& reply);
 
     std::vector<PlayedMatch> owed_;  // oldest first
     Last last_ = Last::none;

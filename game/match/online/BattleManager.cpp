@@ -156,13 +156,16 @@ void BattleManager::onPlaying() {
 /// monsters roam.
 void BattleManager::onUpdate() {
     const PlayerEvent* own = own_ ? own_->object().get<PlayerEvent>() : nullptr;
-    if (!ModeRules::now().bringsBack && (!own || own->getIsDead())) return;
+    const bool isAlive = own && !own->getIsDead();
+    // A fallen hero no longer follows the server, which says nothing about the link.
+    const vec3 there = match().lastPlayerServerPos;
+    NetManager::Instance()->setDisplacement(isAlive ? glm::distance(own->transform().position(), there) : 0);
+    if (!ModeRules::now().bringsBack && !isAlive) return;
     if (own)
         oldPosition_ = own->transform().position();
     else if (!ModeRules::now().hasMonsters)
         oldPosition_ = vec3(0);
     BattleNet::Instance()->requestUpMove(oldPosition_);
-    if (own) NetManager::Instance()->setDisplacement(glm::distance(oldPosition_, match().lastPlayerServerPos));
 }
 
 void BattleManager::onEnemysMove() {
@@ -261,22 +264,20 @@ void BattleManager::checkLimitedNetOver() {
     if (!(mode.isTimed || mode.hasTeams) || !Whereabouts::now().isInRoom() || UIManager::GetStackTopUIType() != UI_Null)
         return;
     if (told.getTimeTriaEnd() != NetDataCache::isOver) return;
-    RankManager::Instance()->onUpdate();  // its ranks may have come after the last frame was shown
     if (isSides) {
         if (!isPending(&BattleManager::Team5V5Over)) after(lastBlows, &BattleManager::Team5V5Over);
         return;
     }
     told.setTimeTriaEnd(NetDataCache::runs);
-    MatchEnd::Instance()->timeOver(MatchEnd::Type::GameOver);
+    MatchEnd::Instance()->over(MatchEnd::Type::GameOver);
 }
 
 void BattleManager::Team5V5Over() {
-    if (Whereabouts::now().isInRoom()) MatchEnd::Instance()->timeOver(MatchEnd::Type::GameOver);
+    if (Whereabouts::now().isInRoom()) MatchEnd::Instance()->over(MatchEnd::Type::GameOver);
 }
 
 void BattleManager::updateBattleRankingList() {
     if (!hasNews_) return;
-    Books::shared().noteRanks();
     const auto& ranks = NetDataCache::Instance()->getRankList();
     const auto own = std::ranges::find(ranks, match().entityId, &ScoreData::eid);
     if (own != ranks.end()) {

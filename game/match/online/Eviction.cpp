@@ -58,7 +58,7 @@ void Eviction::onLost() {
     const int flag = NetDataCache::Instance()->getTimeTriaEnd();
     const bool isPlaced = !NetManager::Instance()->isDismissed();
     if ((mode.isTimed || mode.hasTeams) && isPlaced && flag == NetDataCache::isOver)
-        return MatchEnd::Instance()->timeOver(MatchEnd::Type::GameOver);
+        return MatchEnd::Instance()->over(MatchEnd::Type::GameOver);
     if (offersWayBack()) return;
     if (!mode.isTimed || !isPlaced || flag != NetDataCache::runs) outPlayer();
 }

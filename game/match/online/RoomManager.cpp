@@ -31,6 +31,5 @@ Routine RoomNet::request() {
                                    NetConfig::httpProtocolVer, NetConfig::checkout);
     const auto answer = co_await askUrl(url);
     const bool isThere = Whereabouts::now().isInRoom() && match.roomId == room;
-    if (answer.isAnswered() && !isRefusal(answer.code) && isThere)
-        MatchEnd::Instance()->timeOver(MatchEnd::Type::GameOver);
+    if (answer.isAnswered() && !isRefusal(answer.code) && isThere) MatchEnd::Instance()->over(MatchEnd::Type::GameOver);
 }

@@ -5,6 +5,7 @@
 #include "engine/widget/layout/Grid.h"
 #include "game/activities/Festival.h"
 #include "game/data/live/WeekCards.h"
+#include "game/match/end/Books.h"
 #include "game/match/end/Settlement.h"
 #include "game/ui/text/LanguageManager.h"
 
@@ -26,7 +27,15 @@ Fields Earned::fields() {
                   child("today/number", &Me::m_labelInfoGather)};
 }
 
-void Earned::show(int money, bool isInDiamonds, const MatchPoints& points) {
+void Earned::onCreate() {
+    Books::shared().answered.add(*this, &Earned::show);
+    show();
+}
+
+void Earned::show() {
+    const Paid paid = Outcome::last().paid.value_or(Paid());
+    const bool isInDiamonds = paid.diamonds > 0;
+    const int money = isInDiamonds ? paid.diamonds : paid.coins;
     gold_node->setActive(money > 0);
     nothing_->setActive(money <= 0);
     if (isInDiamonds)
@@ -34,7 +43,7 @@ void Earned::show(int money, bool isInDiamonds, const MatchPoints& points) {
     else if (WeekCards::haveIncreaseGoldencoinsCard())
         coin_->setPicture("coin2"_picture);
     Label_coin_gold->setText("+ " + std::to_string(money));
-    showPoints(points);
+    showPoints(paid.festival);
     object().at<Grid>("row").layOut();
 
     const Settlement& day = *Settlement::Instance();
@@ -42,16 +51,6 @@ void Earned::show(int money, bool isInDiamonds, const MatchPoints& points) {
     today_->setActive(!day.OverLimit && day.RewardMax > 0 && !isInDiamonds);
     m_labelInfoGather->setText(fmt::format("{} / {}", day.TodayTotalReward, day.RewardMax));
     if (WeekCards::haveBreakThroughCard()) m_labelInfoGather->setTint(Colour::hex(0x3fa32b));  // raised by the card
-}
-
-void Earned::followSettlement() {
-    Settlement::Instance()->came.add(*this, &Earned::showSettlement);
-    showSettlement();
-}
-
-void Earned::showSettlement() {
-    const Settlement& match = *Settlement::Instance();
-    show(match.RewardCoin, false, match);
 }
 
 /// Shows the points that the match earned for the current festival, if there is one.

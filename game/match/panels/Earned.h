@@ -4,18 +4,17 @@
 
 struct MatchPoints;
 
-/// The part of a result panel that shows what the match paid, how much the day still allows, and points for a festival.
+/// The part of a result panel that shows what the match has brought, how much the day still allows, and points for a
+/// festival. What the server answers late appears as soon as it comes.
 class Earned final : public Component {
 public:
     static Fields fields();
 
-    /// Also says when the match paid nothing.
-    void show(int money, bool isInDiamonds, const MatchPoints& points);
-    /// Shows what `Settlement` has earned, even if the server's answer comes late.
-    void followSettlement();
+    void onCreate() override;
+    /// Also says when the match has brought nothing.
+    void show();
 
 private:
-    void showSettlement();
     void showPoints(const MatchPoints& points);
 
     Ref<Object> gold_node, nothing_, full_, points_, m_labelOverLimit, today_;

@@ -11,23 +11,17 @@
 #include "game/core/sound/AudioManager.h"
 #include "game/core/text/Fill.h"
 #include "game/data/UserDataManager.h"
-#include "game/data/heroes/HeroSkinManager.h"
 #include "game/data/live/CommonHttpManager.h"
 #include "game/data/live/NewPlayerCard.h"
 #include "game/data/live/WeekCards.h"
-#include "game/hero/LevelManager.h"
-#include "game/match/Aftermath.h"
 #include "game/match/Match.h"
+#include "game/match/end/Books.h"
 #include "game/match/end/MatchEnd.h"
-#include "game/match/end/ScoreReward.h"
 #include "game/match/end/Settlement.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/net/online/OneMatch.h"
 #include "game/net/online/WayBack.h"
-#include "game/net/online/Whereabouts.h"
 #include "game/platform/AdsManager.h"
-#include "game/platform/KqFightTkManager.h"
-#include "game/platform/KqTK.h"
 #include "game/platform/RateManager.h"
 #include "game/ui/Openings.h"
 #include "game/ui/UIManager.h"
@@ -38,18 +32,7 @@ static const Registered<GameOverpanelManager> registered{"GameOverpanelManager"}
 
 using End = GameConfigs::GameOverType;
 
-namespace {
-
-UserArenaOne& arenaRecord() { return profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType); }
-constexpr float counting = 0.8f;  // seconds until the full score is shown
-
-/// A first match has no record to beat, unless it reached the level that the guide asked for.
-bool hasRecord() {
-    return GuideManager::Instance()->wudi ||
-           std::ranges::any_of(profile().arenaData().arenaList, &UserArenaOne::gameNumber);
-}
-
-}  // namespace
+static constexpr float counting = 0.8f;  // seconds until the full score is shown
 
 Fields GameOverpanelManager::fields() {
     using Me = GameOverpanelManager;
@@ -81,49 +64,37 @@ Fields GameOverpanelManager::fields() {
 }
 
 void GameOverpanelManager::onCreate() {
-    if (!GameValues::Instance()->OnNet)
-        NativeDataManager::Instance()->setABTestOneDayMaxLevel(LevelManager::Instance()->getLevel());
-    nowscore = profile().getFinalScore();
-    const int times = GameValues::Instance()->OnNet ? AgeManager::onNetTimes : 1;
-    initscore = nowscore / AgeManager::Instance()->getArenaTimes() / times;
-    const bool isBest = nowscore > 0 && nowscore == profile().getBestScore() && hasRecord();
-    AudioManager::Instance()->playJingle(isBest ? "victory"_sound : "result"_sound);
-    for (const Ref<Object>& praise : {best_, confetti_}) praise->setActive(isBest);
-    if (isBest) hero_->after(counting, &StandingHero::cheer);
+    const Outcome& match = Outcome::last();
+    if (!match.plan.isOnline) NativeDataManager::Instance()->setABTestOneDayMaxLevel(match.level);
+    nowscore = match.score;
+    initscore = nowscore / AgeManager::Instance()->getArenaTimes() / times();
+    AudioManager::Instance()->playJingle(match.isBestEver ? "victory"_sound : "result"_sound);
+    for (const Ref<Object>& praise : {best_, confetti_}) praise->setActive(match.isBestEver);
+    if (match.isBestEver) hero_->after(counting, &StandingHero::cheer);
     initUI();
-    countMatch();
-    Whereabouts::now().gameState = E_Game_Node;
-
+    switchType(match.why);
+    if (!match.isGuided) return;
     // After the guided match there is only the way home.
-    if (GuideManager::Instance()->guideStep == StepFourth) {
-        if (GuideManager::Instance()->wudi) title_->setId("well_done"_tid);  // it reached the level that was asked for
-        button_again->hide();
-        button_skin->hide();
-        button_return->transform().setPosition(button_again->transform().position());
-        button_return->get<Sprite>()->setSize(button_again->get<Sprite>()->size());
-    } else {
-        KqFightTkManager::Instance()->HandleFightTk();
-    }
-    KqTK::eventOfGameOver();
+    if (match.isGuideWon()) title_->setId("well_done"_tid);
+    button_again->hide();
+    button_skin->hide();
+    button_return->transform().setPosition(button_again->transform().position());
+    button_return->get<Sprite>()->setSize(button_again->get<Sprite>()->size());
 }
 
+int GameOverpanelManager::times() { return Outcome::last().plan.isOnline ? AgeManager::onNetTimes : 1; }
+
 void GameOverpanelManager::initUI() {
-    const bool isOnline = GameValues::Instance()->OnNet;
     m_btnShare->setActive(RateManager::canShare());
-    factors_->setActive(isOnline);
+    factors_->setActive(Outcome::last().plan.isOnline);
     score->setNumber(initscore);
-    online->setText("X" + std::to_string(isOnline ? AgeManager::onNetTimes : 1));
+    online->setText("X" + std::to_string(times()));
     countTo(*finalscore, nowscore, counting);
-    const Settlement& result = *Settlement::Instance();
     nianShouBg->setActive(NianShouDataManager::Instance()->canReporteKillNianShou());
-    nianShouNum->setNumber(result.nianShouScore);
-    initRewardUI();
+    Books::shared().answered.add(*this, &GameOverpanelManager::showPaid);
+    showPaid();
     showBeaten();
     rows_->layOut();
-    int& best = isOnline ? arenaRecord().maxonlineScore : arenaRecord().maxofflineScore;
-    if (best >= nowscore) return;
-    best = nowscore;
-    profile().SaveArenaData();
 }
 
 void GameOverpanelManager::showBeaten() {
@@ -137,8 +108,12 @@ void GameOverpanelManager::showBeaten() {
 
 // What the match earned
 
-void GameOverpanelManager::initRewardUI() {
-    const int earned = ScoreReward::pay() + (Settlement::paysItself() ? Settlement::Instance()->RewardCoin : 0);
+/// The coins that the server pays were in the gift box.
+void GameOverpanelManager::showPaid() {
+    const Outcome& match = Outcome::last();
+    const Paid paid = match.paid.value_or(Paid());
+    const int earned = match.bonus + (Settlement::paysItself() ? paid.coins : 0);
+    nianShouNum->setNumber(paid.beasts);
     reward->setText("+ " + std::to_string(earned));
     if (profile().rewadType == Diamond) {
         m_sprGoldIcon->object().hide();
@@ -164,11 +139,7 @@ void GameOverpanelManager::refreshRewardUIOfGold() {
 void GameOverpanelManager::switchType(End type) {
     if (type != End::GameOver && type != End::GameOver_5v5Match) return;
     const bool isInvited = type == End::GameOver_5v5Match;
-    button_return->setActive(!isInvited);
-    if (GuideManager::Instance()->guideStep != StepFourth) {
-        button_again->setActive(!isInvited);
-        button_skin->setActive(!isInvited);
-    }
+    for (const Ref<Object>& way : {button_return, button_again, button_skin}) way->setActive(!isInvited);
     invited_->setActive(isInvited);
 }
 

@@ -33,7 +33,8 @@ public:
 
 private:
     void initUI();
-    void initRewardUI();
+    void showPaid();
+    static int times();
     void refreshRewardUIOfGold();
     void showBeaten();
     static void goHome();

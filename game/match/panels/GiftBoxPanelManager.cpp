@@ -5,13 +5,9 @@
 #include "game/arena/AgeManager.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/NativeDataManager.h"
-#include "game/core/mode/ModeRules.h"
 #include "game/data/UserDataManager.h"
-#include "game/match/end/Earnings.h"
 #include "game/match/end/GameOverGiftManager.h"
-#include "game/match/end/Outcome.h"
 #include "game/match/end/Settlement.h"
-#include "game/match/panels/UIBattleRoyaleOverPanel.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/consent/Advertisements.h"
@@ -19,11 +15,6 @@
 #include "game/ui/tips/TipsManager.h"
 
 static const Registered<GiftBoxPanelManager> registered{"GiftBoxPanelManager"};
-
-int GiftBoxPanelManager::getActiveScore() {
-    const ModeRules& mode = ModeRules::now();
-    return mode.hasOneLife ? UIBattleRoyaleOverPanel::getCanGetScore() : Earnings::points(Outcome::last());
-}
 
 Fields GiftBoxPanelManager::fields() {
     using Me = GiftBoxPanelManager;
@@ -60,7 +51,7 @@ void GiftBoxPanelManager::showWhy() {
     if (isLucky) titlebg_->setTint(Colour::hex(0x61A951));
     for (Object* part : {&titlebg_->object(), &maxScoreTips1->object()}) part->setActive(isBest || isLucky);
     labelMaxScore->object().setActive(isBest);
-    labelMaxScore->setNumber(profile().getFinalScore() / AgeManager::Instance()->getArenaTimes());
+    labelMaxScore->setNumber(Outcome::last().score / AgeManager::Instance()->getArenaTimes());
 }
 
 void GiftBoxPanelManager::tell(TextId what) {
@@ -73,8 +64,7 @@ void GiftBoxPanelManager::OpenGiftBox() {
         tell("no_network_connection"_tid);
         return OnCloseClick();
     }
-    const Settlement& match = *Settlement::Instance();
-    finalReward = match.capped(match.worth());
+    finalReward = Settlement::Instance()->worth();
     if (finalReward <= 0) return OnCloseClick();
 
     NativeDataManager::Instance()->SetGiftBoxClick();
@@ -115,7 +105,7 @@ void GiftBoxPanelManager::OnVideoAdComplete(bool completed) {
     if (!completed || isTaken_ || match.watchTheVideo) return;
     match.watchTheVideo = true;
     match.owe();
-    const int before = std::exchange(finalReward, match.capped(finalReward * profile().videoGetCoinMultiple));
+    const int before = std::exchange(finalReward, match.worth());
     constexpr float coinsPerSecond = 180;
     countTo(*coinText, finalReward, static_cast<float>(finalReward - before) / coinsPerSecond).ease = Ease::linear;
     mVedioBtn->hide();

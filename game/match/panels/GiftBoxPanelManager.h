@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
+#include "game/match/end/Earnings.h"
+#include "game/match/end/Outcome.h"
 
 /// The currency in which matches pay, according to the profile.
 enum RewardType { Coin = 1, Diamond = 2 };
@@ -16,8 +18,7 @@ public:
                        action("video", &GiftBoxPanelManager::OnVedioClick)};
     }
 
-    /// The festival points of the match, which the result panel of each mode works out.
-    static int getActiveScore();
+    static int getActiveScore() { return Earnings::points(Outcome::last()); }  ///< an older name
 
     int finalReward = 0;  ///< coins that this box brings
     bool isTaken() const { return isTaken_; }

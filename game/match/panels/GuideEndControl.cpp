@@ -7,15 +7,15 @@
 #include "game/hero/LevelManager.h"
 #include "game/hero/PlayerEvent.h"
 #include "game/hero/Referee.h"
+#include "game/match/end/Outcome.h"
 #include "game/net/online/Whereabouts.h"
 #include "game/ui/UIManager.h"
 
 static const Registered<GuideEndControl> registered{"GuideEndControl"};
 
 void GuideEndControl::onLevelUp() {
-    constexpr int last = 10;
     GuideManager& guide = *GuideManager::Instance();
-    if (guide.guideStep != StepFourth || LevelManager::Instance()->getLevel() < last) return;
+    if (guide.guideStep != StepFourth || LevelManager::Instance()->getLevel() < Outcome::guideGoal) return;
     AIManager::Instance()->StopAI();
     GameValues::Instance()->showMoveJoy(false);
     GameValues::Instance()->showArrowJoy(false);

@@ -6,19 +6,16 @@
 #include "game/core/sound/AudioManager.h"
 #include "game/data/live/QualifyingDataManager.h"
 #include "game/match/end/MatchEnd.h"
-#include "game/match/end/RankedResult.h"
 #include "game/match/end/Settlement.h"
 #include "game/match/panels/showSide.h"
 #include "game/net/Ask.h"
-#include "game/net/online/OneMatch.h"
-#include "game/platform/AdsManager.h"
-#include "game/platform/KqFightTkManager.h"
 #include "game/platform/KqTK.h"
 #include "game/ui/text/LanguageManager.h"
 
 static const Registered<QualifyingOverPanelComponent> registered{"QualifyingOverPanelComponent"};
 
-static const RankedResult& result() { return *RankedResult::Instance(); }
+static const Outcome& match() { return Outcome::last(); }
+static Paid paid() { return match().paid.value_or(Paid()); }
 
 Fields QualifyingOverPanelComponent::fields() {
     using Me = QualifyingOverPanelComponent;
@@ -40,38 +37,35 @@ void QualifyingOverPanelComponent::onCreate() {
     RefreshPlayerIcon();
     run(RefreshSegment());
     run(RefreshGlodLimit());
-    AudioManager::Instance()->playJingle(RankedResult::hasWon() ? "victory"_sound : "defeat"_sound);
-    KqFightTkManager::Instance()->HandleFightTk();
-    AdsManager::Instance()->endGameAndCheckInsert(1);
-    KqTK::eventOfGameOver();
+    AudioManager::Instance()->playJingle(match().hasWon() ? "victory"_sound : "defeat"_sound);
 }
 
 void QualifyingOverPanelComponent::RefreshPanel() {
-    title_->setText(text(RankedResult::hasWon() ? "5v5_won"_tid : "5v5_lost"_tid));
-    teamKilledNumber_->setNumber(OneMatch::now().myAllKills);
-    myKilledNumber_->setNumber(OneMatch::now().myKill);
-    sorceChange_->setText(fmt::format("{:+}", result().score - result().scoreBefore));
-    earned_->show(result().money, false, *Settlement::Instance());
+    title_->setText(text(match().hasWon() ? "5v5_won"_tid : "5v5_lost"_tid));
+    teamKilledNumber_->setNumber(match().kills);
+    myKilledNumber_->setNumber(match().own.killed);
+    sorceChange_->setText(fmt::format("{:+}", paid().ranked - paid().rankedBefore));
 }
 
 /// Shows the player's side, with the player first.
 void QualifyingOverPanelComponent::RefreshPlayerIcon() {
-    std::vector<ScoreData>& side = OneMatch::now().myScoreData;
-    const auto own = std::ranges::find(side, OneMatch::now().entityId, &ScoreData::eid);
+    std::vector<ScoreData> side = match().side;
+    const auto own = std::ranges::find(side, match().own.eid, &ScoreData::eid);
     if (own != side.end()) std::swap(*own, side.front());
-    showSide(*playerIconList_, side);
+    showSide(*playerIconList_, side, match().own.eid);
 }
 
 Routine QualifyingOverPanelComponent::RefreshSegment() {
     constexpr float look = 0.8f;
     const QualifyingDataManager& ranked = *QualifyingDataManager::Instance();
-    const QualifyingRankData before = ranked.GetSegment(result().scoreBefore), now = ranked.GetSegment(result().score);
+    const auto [before, now] = std::pair(paid().rankedBefore, paid().ranked);
+    const QualifyingRankData last = ranked.GetSegment(before), reached = ranked.GetSegment(now);
     KqTK::TKEventOfValue(KqTK::TKE_QUALIFYING_RANK_PER_BATTLE,
-                         fmt::format("段位:{}{}", QualifyingConfig::getSegmentChinese(now.segment), now.index));
-    tier_->show(result().scoreBefore);
+                         fmt::format("段位:{}{}", QualifyingConfig::getSegmentChinese(reached.segment), reached.index));
+    tier_->show(before);
     co_await seconds(look);
-    co_await tier_->goTo(result().score);
-    if (result().scoreBefore < 1 || before.segment >= now.segment) co_return;
+    co_await tier_->goTo(now);
+    if (before < 1 || last.segment >= reached.segment) co_return;
     segmentParticle_->show();
     newTier_->show();
     AudioManager::Instance()->playJingle("levelup"_sound);
@@ -81,7 +75,7 @@ Routine QualifyingOverPanelComponent::RefreshSegment() {
 Routine QualifyingOverPanelComponent::RefreshGlodLimit() {
     auto answer = Settlement::askForDay();
     waitAtMost(Settlement::longestWait, *this, answer);
-    if (co_await answer) earned_->show(result().money, false, *Settlement::Instance());
+    if (co_await answer) earned_->show();
 }
 
 void QualifyingOverPanelComponent::OnClickRewardInfo() {

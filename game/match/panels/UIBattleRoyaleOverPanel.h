@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/widget/Label.h"
-#include "game/match/panels/Earned.h"
+#include "game/match/end/Earnings.h"
+#include "game/match/end/Outcome.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/heroes/StandingHero.h"
 #include "game/ui/text/LocalText.h"
@@ -8,9 +9,7 @@
 /// The result of a battle royale: the place, the number of kills, what they earn, and the button for another match.
 class UIBattleRoyaleOverPanel final : public Component {
 public:
-    /// The points that a match earns for a festival. A place of 0 means that the server has not sent it.
-    static int pointsOf(int place, int kills);
-    static int getCanGetScore();
+    static int getCanGetScore() { return Earnings::points(Outcome::last()); }  ///< an older name
 
     static Fields fields();
     static auto actions() {
@@ -22,13 +21,11 @@ public:
     void onCreate() override;
 
 private:
-    void showReward();
     void onClickHomeBtn();
     void onClickRestartBtn();
 
     Ref<LocalText> m_labelTitle;
     Ref<Label> m_labelRank, m_labelKill;
-    Ref<Earned> earned_;
     Ref<Object> won_, confetti_;
     Ref<StandingHero> hero_;
 };

@@ -38,6 +38,7 @@ Fields UIRelivePanel::fields() {
 
 void UIRelivePanel::onCreate() {
     AdsManager::Instance()->ShowBannerAd();
+    WayBack::now().offeredSince = NetUtil::GetTimeStamp() / 1000;  // anew, after a visit to the store
     setPrices();
     showPurse();
     showHint();
@@ -168,10 +169,7 @@ void UIRelivePanel::onClickCloseBtn() {
     AdsManager::Instance()->DestroyBannerAd();
 }
 
-void UIRelivePanel::giveUp() {
-    getFinalScore();
-    GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
-}
+void UIRelivePanel::giveUp() { GameConfigs::GameOver(GameConfigs::GameOverType::GameOver); }
 
 /// The server waits only for a limited time. After that the match is over, and nothing is charged.
 bool UIRelivePanel::canRelive() {

@@ -3,13 +3,8 @@
 #include <algorithm>
 
 #include "game/core/mode/ModeRules.h"
-#include "game/data/UserDataManager.h"
-#include "game/match/Aftermath.h"
 #include "game/match/Match.h"
 #include "game/match/end/MatchEnd.h"
-#include "game/platform/AdsManager.h"
-#include "game/platform/KqFightTkManager.h"
-#include "game/platform/KqTK.h"
 
 static const Registered<UIRoomOverController> registered{"UIRoomOverController"};
 
@@ -24,15 +19,12 @@ Fields UIRoomOverController::fields() {
                   child("buttons/again", &Me::button_again),       child("buttons/invited", &Me::invited_)};
 }
 
+static bool ranksKills() { return ModeRules::of(Outcome::last().plan.mode).ranksKills; }
+
 void UIRoomOverController::onCreate() {
-    const std::vector<ScoreData>& ranks = Outcome::last().ranks;
-    if (!ranks.empty()) ModeRules::now().ranksKills ? initLimitedView(ranks) : initView(ranks);
-    earned_->followSettlement();
-    switchType(MatchEnd::Instance()->type());
-    countMatch();
-    KqFightTkManager::Instance()->HandleFightTk();
-    AdsManager::Instance()->endGameAndCheckInsert(1);
-    KqTK::eventOfGameOver();
+    const Outcome& match = Outcome::last();
+    if (!match.ranks.empty()) ranksKills() ? initLimitedView(match.ranks) : initView(match.ranks);
+    switchType(match.why);
 }
 
 /// Any player with as many kills as the best one counts as the best.
@@ -50,7 +42,7 @@ void UIRoomOverController::initView(const std::vector<ScoreData>& ranks) {
     const auto mvp = std::ranges::max_element(ranks, {}, &ScoreData::score);
     const ScoreData& own = Outcome::last().own;
     showMvp(*mvp, mvp->score, mvp->eid == own.eid);
-    Label_my_score->setNumber(profile().getFinalScore());
+    Label_my_score->setNumber(Outcome::last().score);
     Label_my_rank->setNumber(own.rank);
     if (Label_MVP_killNum) Label_MVP_killNum->setNumber(mvp->killed);
     if (Label_my_killNum) Label_my_killNum->setNumber(own.killed);
@@ -68,7 +60,7 @@ void UIRoomOverController::switchType(GameConfigs::GameOverType type) {
     const bool isInvited = type == GameConfigs::GameOverType::GameOver_5v5Match;
     invited_->setActive(isInvited);
     for (const Ref<Object>& part : {button_return, button_skin}) part->setActive(!isInvited);
-    button_again->setActive(!isInvited && ModeRules::now().ranksKills);  // players in a party decide together
+    button_again->setActive(!isInvited && ranksKills());  // players in a party decide together
     if (!isInvited) return;
     for (Object* part : {&earned_->object(), mvp_node.get()}) part->hide();  // the match was not settled
 }

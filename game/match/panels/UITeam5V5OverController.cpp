@@ -1,25 +1,17 @@
 #include "game/match/panels/UITeam5V5OverController.h"
 
 #include "game/core/sound/AudioManager.h"
-#include "game/match/Aftermath.h"
 #include "game/match/Match.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/match/panels/showSide.h"
-#include "game/platform/AdsManager.h"
-#include "game/platform/KqFightTkManager.h"
-#include "game/platform/KqTK.h"
 
 static const Registered<UITeam5V5OverController> registered{"UITeam5V5OverController"};
 
 Fields UITeam5V5OverController::fields() {
     using Me = UITeam5V5OverController;
-    return Fields{child("card/title", &Me::title_),
-                  child("card/score/own", &Me::own_),
-                  child("card/score/enemy", &Me::enemy_),
-                  child("card/side", &Me::iconList_),
-                  child("card/earned", &Me::earned_),
-                  child("confetti", &Me::confetti_),
-                  child("stage/figure/alive/hero", &Me::hero_)};
+    return Fields{child("card/title", &Me::title_),       child("card/score/own", &Me::own_),
+                  child("card/score/enemy", &Me::enemy_), child("card/side", &Me::iconList_),
+                  child("confetti", &Me::confetti_),      child("stage/figure/alive/hero", &Me::hero_)};
 }
 
 void UITeam5V5OverController::onCreate() {
@@ -29,15 +21,10 @@ void UITeam5V5OverController::onCreate() {
     title_->setId(isWon ? "5v5_won"_tid : "5v5_lost"_tid);
     own_->setNumber(match.kills);
     enemy_->setNumber(match.rivalKills);
-    showSide(*iconList_, match.side);
-    earned_->followSettlement();
+    showSide(*iconList_, match.side, match.own.eid);
     AudioManager::Instance()->playJingle(isWon ? "victory"_sound : "defeat"_sound);
     confetti_->setActive(isWon);
     if (isWon) hero_->after(settled, &StandingHero::cheer);
-    countMatch();
-    KqFightTkManager::Instance()->HandleFightTk();
-    AdsManager::Instance()->endGameAndCheckInsert(1);
-    KqTK::eventOfGameOver();
 }
 
 void UITeam5V5OverController::OnButtonReturn() { MatchEnd::goHome(); }

@@ -4,7 +4,6 @@
 #include "engine/widget/Label.h"
 #include "game/match/end/Earnings.h"
 #include "game/match/end/Outcome.h"
-#include "game/match/panels/Earned.h"
 #include "game/net/ScoreData.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/heroes/StandingHero.h"
@@ -31,6 +30,5 @@ private:
     Ref<LocalText> title_;
     Ref<Label> own_, enemy_;
     Ref<Object> iconList_, confetti_;
-    Ref<Earned> earned_;
     Ref<StandingHero> hero_;
 };

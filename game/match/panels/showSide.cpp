@@ -6,10 +6,9 @@
 #include "engine/widget/Sprite.h"
 #include "engine/widget/layout/Grid.h"
 #include "game/data/ConditionManager.h"
-#include "game/net/online/OneMatch.h"
 
 /// All players with as many kills as the best one are marked as the best.
-void showSide(const Object& places, const std::vector<ScoreData>& side) {
+void showSide(const Object& places, const std::vector<ScoreData>& side, std::int64_t own) {
     const auto best = std::ranges::max_element(side, {}, &ScoreData::killed);
     std::size_t next = 0;
     for (Object* place : places.children()) {
@@ -22,7 +21,7 @@ void showSide(const Object& places, const std::vector<ScoreData>& side) {
         place->at<Label>("Label_kill").setNumber(row->killed);
         place->at<Label>("Label_name").setText(row->name);
         place->at("mvp_bg").setActive(row->killed > 0 && row->killed == best->killed);
-        place->at("me").setActive(row->eid == OneMatch::now().entityId);
+        place->at("me").setActive(row->eid == own);
     }
     places.get<Grid>()->layOut();
 }

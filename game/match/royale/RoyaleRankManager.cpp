@@ -3,7 +3,7 @@
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/Festival.h"
 #include "game/core/GameConfigs.h"
-#include "game/match/panels/UIBattleRoyaleOverPanel.h"
+#include "game/match/end/Earnings.h"
 #include "game/net/NetConfig.h"
 #include "game/net/NetManager.h"
 #include "game/net/battle/NetDataCache.h"
@@ -34,7 +34,7 @@ void RoyaleRankManager::updateAliveCount() {
     Label_->setNumber(alive);
     constexpr int most = 10;  // kills that count for a festival, at most
     const int kills = std::min(NetDataCache::Instance()->getOwnRank().killed, most);
-    scoreLabel_->setText("+" + std::to_string(UIBattleRoyaleOverPanel::pointsOf(alive, kills)));
+    scoreLabel_->setText("+" + std::to_string(Earnings::pointsInRoyale(alive, kills)));
     if (alive > 1) return;
     NetManager::Instance()->quitTaskLoop(NetConfig::SocketName);
     GameConfigs::GameOver(GameConfigs::GameOverType::GameOver_BattleRoyale);

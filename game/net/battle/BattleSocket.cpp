@@ -146,6 +146,8 @@ void BattleSocket::onSocketRecieveData(const std::string&, std::span<const std::
         frame->room->timestampDelta = recvTimestamp - frame->room->upTimestamp;
         if (isAnswer(frame->room->upTimestamp)) noteRoundTrip(frame->room->timestampDelta);
         player_->serverTime = frame->room->timestamp;
+        if (frame->ranks) frame->room->ranks = std::make_shared<const NetDataCache::Ranks>(*frame->ranks);
+        frame->room->isTimeUp = frame->timeFlag == NetDataCache::isOver;
         cache_->InsertNetData(std::move(frame->room));
     }
     if (frame->ranks)

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/net/ScoreData.h"
 
 // What the server sends about a running room; `HerosList`, at the end, contains all of it. Positions are in world units
 // on the ground (x, z), times in milliseconds of the server's clock.
@@ -112,5 +113,7 @@ struct HerosList {
     std::vector<CircularSaw> circularSaws;
     std::vector<ToxicSmog> toxicSmogs;
     std::vector<KillBroadCast> killBroadCasts;
+    std::shared_ptr<const std::vector<ScoreData>> ranks;  ///< of everybody; null if this frame does not tell them
+    bool isTimeUp = false;                                ///< the match is over for everybody
     CodeData codeData;
 };

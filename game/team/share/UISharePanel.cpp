@@ -2,9 +2,7 @@
 #include "engine/widget/layout/Grid.h"
 #include "game/core/GameValues.h"
 #include "game/core/mode/ModeRules.h"
-#include "game/data/UserDataManager.h"
-#include "game/net/battle/NetDataCache.h"
-#include "game/net/online/Royale.h"
+#include "game/match/end/Outcome.h"
 #include "game/team/share/MerageImage.h"
 #include "game/team/share/ShareHelper.h"
 #include "game/ui/UIManager.h"
@@ -45,15 +43,16 @@ private:
 
     static std::string mergeShareImg() {
         MerageImage& image = *MerageImage::Instance();
-        if (!ModeRules::now().hasOneLife) return image.merageScore(profile().getFinalScore(), beaten());
-        return image.merageRank(Royale::now().EscapeRank, NetDataCache::Instance()->getOwnRank().killed);
+        const Outcome& match = Outcome::last();
+        if (!ModeRules::of(match.plan.mode).hasOneLife) return image.merageScore(match.score, beaten(match.score));
+        return image.merageRank(match.own.rank, match.own.killed);
     }
 
     /// The percentage of players with a lower score, as the result panel shows it.
-    static int beaten() {
+    static int beaten(int score) {
         double percent = 1;
         for (const BeatData& row : GameValues::Instance()->m_beatList) {
-            if (profile().getFinalScore() <= row.score) break;
+            if (score <= row.score) break;
             if (const auto sign = row.ratio.find('%'); sign != row.ratio.npos)
                 parse(std::string_view(row.ratio).substr(0, sign), percent);
         }

@@ -17,6 +17,12 @@ SEATS = 40
 PATIENCE = 10  # seconds in which a lost player may come back to its hero
 RUNS, IS_OVER = 2, 1
 
+# Ways in which rooms can be less kind
+DROPS = "drops"  # who leaves after the end is gone from the ranks at once
+KEEPS = "keeps"  # who leaves stays in the ranks
+GOES_ON = "goes on"  # heroes fight and come back after the end, though it was told
+MANNERS = DROPS, KEEPS, GOES_ON
+
 
 class Room:
     def __init__(self, number, mode, arena, spread, open_time=0, forgets_time=False, map=None):
@@ -25,6 +31,7 @@ class Room:
         self.ground = ground(self.map)
         self.open_time, self.spread, self.forgets_time = open_time, spread, forgets_time
         self.pause = FRAME  # seconds between two frames
+        self.manners = ()  # see `MANNERS`
         self.food = Food(self.ground)
         self.hazards = Hazards(self.ground)
         self.entities, self.monsters = itertools.count(1), itertools.count(FIRST_MONSTER)
@@ -90,8 +97,17 @@ class Room:
 
     @property
     def time_flag(self):
-        is_over = self.mode in TELLS_END and self.now() > self.created + self.open_time * 1000
-        return IS_OVER if is_over and not self.forgets_time else RUNS
+        return IS_OVER if self.mode in TELLS_END and self.is_late and not self.forgets_time else RUNS
+
+    @property
+    def is_late(self):
+        """The time is over, whether the room says so or not."""
+        return self.now() > self.created + self.open_time * 1000
+
+    @property
+    def stands_still(self):
+        """After the end nothing changes, as players learn of it at different times."""
+        return self.time_flag == IS_OVER and GOES_ON not in self.manners
 
     def hear(self, entity, told):
         """Takes a message in which a player reports what its hero does."""
@@ -101,7 +117,7 @@ class Room:
         now, args = self.now(), told["args"]
         hero.last_seen = time.monotonic()
         hero.echo = told["timestamp"]
-        if self.time_flag == IS_OVER:
+        if self.stands_still:
             return
         if hero.is_down:
             if told["isRestart"]:
@@ -159,7 +175,7 @@ class Room:
         while self.is_needed:
             await asyncio.sleep(self.pause)
             frame += 1
-            if self.time_flag != IS_OVER:  # after the end nothing changes, as players learn of it at different times
+            if not self.stands_still:
                 self.step()
             self.give_up_the_lost()
             if frame % round(1 / FRAME) == 0:
@@ -170,6 +186,10 @@ class Room:
                 hero.is_down = hero.health <= 0
 
     def step(self):
+        if GOES_ON in self.manners and self.is_late:
+            for hero in self.heroes.values():
+                if hero.is_down:
+                    hero.come_back(self.entrance(hero.entity), self.now())
         self.hazards.move(FRAME)
         for entity, script in list(self.scripts.items()):
             if not self.heroes[entity].is_down:
@@ -181,9 +201,12 @@ class Room:
                 hero.change_health(HEALED * FRAME, self.now())
 
     def give_up_the_lost(self):
+        if KEEPS in self.manners and self.sockets:
+            return
+        patience = 0 if DROPS in self.manners and self.is_late else PATIENCE
         for entity, hero in list(self.heroes.items()):
             if entity not in self.scripts and entity not in self.sockets and \
-                    time.monotonic() - hero.last_seen > PATIENCE:
+                    time.monotonic() - hero.last_seen > patience:
                 self.remove(entity)
 
     async def tell(self):
@@ -220,6 +243,7 @@ class Rooms:
         # Ranked matches
         self.counts_late = 1  # requests for a match's result before it is counted
         self.ranked_says = []  # statuses to answer the next requests with, whatever the truth
+        self.manners = []
         self.mates = Mates()
         self.tasks = set()
 
@@ -237,6 +261,7 @@ class Rooms:
 
     def open(self, room):
         """Opens a room, which then runs until nobody is left."""
+        room.manners = tuple(self.manners)
         self.by_number[room.number] = room
         task = asyncio.ensure_future(self.keep(room))
         self.tasks.add(task)

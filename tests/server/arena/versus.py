@@ -4,7 +4,7 @@ from dataclasses import dataclass
 
 from accounts import Account
 from arena.modes import VERSUS, VERSUS_MAPS
-from arena.rooms import Room
+from arena.rooms import DROPS, Room
 
 SIDE = 5  # heroes: entities 1 to 5 are one side, 6 to 10 the other
 HIGH_ARENA = 2
@@ -68,7 +68,9 @@ class Versus(Room):
             super().hurt(target, damage, by)
 
     def remove(self, entity):
-        """Does nothing, since the player may come back."""
+        """Before the end the player may come back."""
+        if self.is_late and DROPS in self.manners:
+            super().remove(entity)
 
     @property
     def is_needed(self):

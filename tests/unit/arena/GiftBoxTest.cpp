@@ -1,7 +1,6 @@
 #include "game/core/GameConfigs.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/skills/SkillController.h"
-#include "game/match/Aftermath.h"
 #include "game/match/Match.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/ui/UIManager.h"
@@ -30,7 +29,6 @@ struct GiftBoxTest : testing::Test {
         PlayerEvent::own()->skills().switchSkillType(skill, ELearnSkillType::eLevel);
         for (LevelManager& own = *LevelManager::Instance(); own.getLevel() < 5;) own.addExp(10);
         LevelManager::Instance()->totalCount = score;
-        getFinalScore();
         GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
     }
     void take() {

@@ -136,7 +136,7 @@ TEST_F(MatchTest, ATimedRoomEndsByItsClockNotByADeath) {
     Match::Instance()->playAgain();
     GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
     EXPECT_TRUE(TempNetData::Instance()->isInGame);
-    MatchEnd::Instance()->timeOver(GameConfigs::GameOverType::GameOver);
+    MatchEnd::Instance()->over(GameConfigs::GameOverType::GameOver);
     EXPECT_FALSE(TempNetData::Instance()->isInGame);
 }
 
@@ -166,6 +166,12 @@ TEST_F(MatchTest, TheClockFollowsTheTimeOfTheRoom) {
     wait(11);
     EXPECT_FALSE(warning.isShown());
     EXPECT_FALSE(shown.object().isShown());
+
+    clock.startTime();
+    wait(0.7);
+    room.serverTime = room.roomEnterTime + 25'000;  // the device has slept meanwhile
+    wait(1);
+    EXPECT_EQ(shown.text(), "00:39");
 
     room.roomEnterTime = 1000 + 90001;
     clock.startTime();

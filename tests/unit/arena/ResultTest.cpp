@@ -80,10 +80,12 @@ TEST_F(ResultTest, APlayerShortOfMoneyReturnsToTheChoiceOrGivesUp) {
     wait(30);
     tap("frame/center");
     ASSERT_EQ(top(), UI_DiamondStore);
-    wait(30);
+    wait(100);
     tap("StorePanel(Clone)/corner/close");
     ASSERT_EQ(top(), UI_RelivePanel);
     EXPECT_NEAR(UIManager::find<UIRelivePanel>(UI_RelivePanel)->m_nCountDownTime, 71, 5) << "time stood still";
+    for (const bool isAway : {true, false}) visit.game.world().pause(isAway);
+    ASSERT_EQ(top(), UI_RelivePanel) << "it is not too late";
     tap("bg/diamonds");
     tap("frame/left");
     EXPECT_EQ(top(), UI_GameOver);

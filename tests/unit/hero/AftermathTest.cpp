@@ -57,13 +57,12 @@ TEST_F(AftermathTest, AFreeRevivalRestoresTheHeroOnce) {
     EXPECT_EQ(ends, 1);
 }
 
-TEST_F(AftermathTest, WithoutARevivalTheMatchEndsAndItsScoreIsKept) {
+TEST_F(AftermathTest, WithoutARevivalTheMatchEnds) {
     phone.online = false;
     match.mReviveTimes = 0;
     fall(grown());
     EXPECT_EQ(ends, 1);
     EXPECT_FALSE(PlayerEvent::own());
-    EXPECT_EQ(UserDataManager::Instance()->getAIBestScore(), 350);
 }
 
 TEST_F(AftermathTest, TheTutorialMatchEndsWhenItsHeroFalls) {

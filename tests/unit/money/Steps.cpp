@@ -4,8 +4,10 @@
 #include "game/data/Rewards.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/hero/LevelManager.h"
+#include "game/match/end/Books.h"
 #include "game/match/end/Settlement.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
+#include "game/net/online/Royale.h"
 #include "game/ui/UIManager.h"
 #include "tests/unit/money/Fortune.h"
 
@@ -47,10 +49,14 @@ const Fortune::Step spends{"spends", 6, spend};
 /// From the end of a match to its result.
 class Arena final : public Component {
 public:
-    Routine play(int number) {
+    Routine play(int number, const MatchPlan& plan) {
         isPlaying_ = true;
         Settlement::Instance()->resetReward();
         Settlement::Instance()->RoomId = number;
+        MatchPlan::current() = plan;
+        Royale::now().EscapeRank = 1;
+        Books::shared().open();
+        Books::shared().close(GameConfigs::GameOverType::GameOver);
         co_await Settlement::Instance()->BattleEnd();
         isPlaying_ = false;
     }
@@ -66,7 +72,8 @@ void endMatch(Fortune& player) {
     if (arena->isPlaying()) return;
     LevelManager::Instance()->updateExp(player.bank.random(2, 20), 0);
     player.owed.push_back(++player.number);
-    arena->run(arena->play(player.number));
+    const bool isRoyale = player.bank.random(0, 2) == 0;
+    arena->run(arena->play(player.number, isRoyale ? MatchPlan{.mode = eBattleRoyale, .isOnline = true} : MatchPlan()));
 }
 
 void takeBox(Fortune&) {
@@ -88,7 +95,18 @@ Reply payMatch(Bank& bank, const Json& request) {
                 {"changeProcess", 0}};
 }
 
+/// Rewards a place in a battle royale, which is reported afterwards. The answer contains only what was given.
+Reply payPlace(Bank& bank, const Json& request) {
+    const int paid = std::min(60, bank.matchCoinLimit - bank.matchCoins);
+    bank.paidMatches[request["roomId"]] += paid > 0;
+    bank.matchCoins += paid;
+    bank.coins.pay(paid);
+    return Json{{"isHave", 1},     {"gold", paid},    {"session", "s"}, {"changeScore", 0},
+                {"scoreLimit", 0}, {"finalScore", 0}, {"activityId", 0}};
+}
+
 const Bank::Answers toMatch{NetConfig::HttpTaskType_BattleResult, payMatch};
+const Bank::Answers toRoyale{NetConfig::HttpTaskType_BattleRoyaleGiftInfo, payPlace};
 const Fortune::Step plays{"ends a match", 8, endMatch};
 const Fortune::Step takesBox{"takes the gift box", 8, takeBox};
 

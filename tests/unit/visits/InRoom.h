@@ -4,6 +4,7 @@
 #include "game/arena/AgeManager.h"
 #include "game/combat/EnemyManager.h"
 #include "game/core/mode/ModeManager.h"
+#include "game/match/end/Books.h"
 #include "game/match/online/BattleStartNet.h"
 #include "game/net/TempNetData.h"
 #include "tests/unit/visits/Visit.h"
@@ -54,6 +55,14 @@ struct InRoom : testing::Test {
     std::uint64_t laid(int steps) {
         return laid(
             [this, end = visit.game.steps() + static_cast<std::uint64_t>(steps)] { return visit.game.steps() > end; });
+    }
+    /// Notes what a frame of the room might say.
+    void tell(const std::vector<ScoreData>& ranks, bool isTimeUp = false) {
+        HerosList frame;
+        frame.timestamp = match.serverTime += 50;
+        frame.ranks = std::make_shared<const std::vector<ScoreData>>(ranks);
+        frame.isTimeUp = isTimeUp;
+        Books::shared().note(frame);
     }
     /// Ends the time of the room. To be called once the player is inside: a slow machine may take longer to enter than
     /// a short time lasts.

@@ -16,7 +16,6 @@
 #include "game/match/GameLogic.h"
 #include "game/match/Match.h"
 #include "game/match/boards/UIRootController.h"
-#include "game/match/end/Books.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/match/panels/UIRelivePanel.h"
@@ -178,6 +177,33 @@ TEST_F(RoomTest, TheSilenceOfAFallenHeroIsNoBadLink) {
     EXPECT_EQ(slow, 0);
 }
 
+/// A hero that has fallen far from where the server sees it says nothing about the link.
+TEST_F(RoomTest, TheLastPlaceOfAFallenHeroIsNoBadLink) {
+    server.setRooms({{"link_settings", {{"diagnoseOpen", 1}}}});
+    play(eOneLimited);
+    const auto isBad = [] { return NetManager::Instance()->isDisplacementOverLarge(); };
+    set(static_cast<int>(match.entityId), {{"entered", 0}, {"health", 0}});
+    ASSERT_TRUE(visit.until([&] {
+        if (PlayerEvent* own = PlayerEvent::own())
+            own->transform().setPosition({match.lastPlayerServerPos.x + 9, 1, 0});
+        return !PlayerEvent::own();
+    }));
+    visit.game.step();
+    EXPECT_FALSE(isBad());
+}
+
+TEST_F(RoomTest, AHeroRevivedAfterTheEndDoesNotCloseTheGiftBox) {
+    constexpr double untilBack = 6;
+    server.setRooms({{"manners", {"goes on"}}});
+    play(eOneLimited);
+    set(static_cast<int>(match.entityId), {{"entered", 0}, {"health", 0}});
+    ASSERT_TRUE(visit.until([] { return !PlayerEvent::own(); }));
+    closeRoom();
+    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GIFT_BOX; }));
+    visit.pass(untilBack);
+    EXPECT_EQ(UIManager::GetStackTopUIType(), UI_GIFT_BOX);
+}
+
 TEST_F(RoomTest, ATimedMatchEndsOnItsResultWhateverHappensToItsServer) {
     const auto hasEnded = [&] {
         return !match.isInGame && UIManager::GetStackTopUIType() == UI_SingleLimitedResultView;
@@ -235,19 +261,18 @@ TEST_F(RoomTest, APlayerIsPaidForTheirOwnPlaceWhoeverLeavesFirst) {
     ASSERT_TRUE(visit.until([] { return !NetDataCache::Instance()->getRankList().empty(); }));
     server.fault("frame", "missing", 100'000);
     visit.pass(0.2);  // lets frames already on their way arrive
-    NetDataCache& told = *NetDataCache::Instance();
     const ScoreData best{.eid = 77, .rank = 1, .name = "Ada", .killed = 5};
     ScoreData own{.eid = match.entityId, .rank = 2, .name = "Bo", .killed = 3};
-    told.updateRankData({best, own});
-    Books::shared().noteRanks();
+    tell({best, own});
     own.rank = 1;
-    told.updateRankData({own});
-    told.setTimeTriaEnd(NetDataCache::isOver);
+    tell({own}, true);
+    own.killed = 9;
+    tell({own});  // too late to count
+    NetDataCache::Instance()->setTimeTriaEnd(NetDataCache::isOver);
     ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GIFT_BOX; }));
     auto& box = *UIManager::find<GiftBoxPanelManager>(UI_GIFT_BOX);
     ASSERT_TRUE(visit.until([&] { return box.finalReward > 0; }));
     EXPECT_EQ(box.finalReward, 60) << "the second place";
-    told.updateRankData({});
     box.OnCloseClick();
     ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_SingleLimitedResultView; }));
     EXPECT_EQ(server.seen("what=request&key=37").at(0)["content"]["coinNum"], 60);
@@ -352,7 +377,7 @@ TEST_F(RoomTest, LeavingForAnInvitationLeadsToItsTeam) {
     for (const auto& [mode, result] :
          {std::pair{eOneLimited, UI_SingleLimitedResultView}, {eOneUnlimitedRoomNew, UI_GameOver}}) {
         play(mode);
-        mode == eOneLimited ? MatchEnd::Instance()->timeOver(End::GameOver_5v5Match)
+        mode == eOneLimited ? MatchEnd::Instance()->over(End::GameOver_5v5Match)
                             : GameConfigs::GameOver(End::GameOver_5v5Match);
         EXPECT_EQ(UIManager::GetStackTopUIType(), result);
         ASSERT_TRUE(visit.until([] { return findWidget("invited/join"); }));
@@ -411,9 +436,14 @@ TEST_F(FestivalTest, ABeatenBeastCountsForThePlayerWhoBeatIt) {
     EXPECT_EQ(hunt.nianShouKill, 1);
     EXPECT_TRUE(findText("x1"));
     match.playerLevel = 10;
+    server.fault(37, "late", 1, 4000);
     GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
     EXPECT_EQ(result()["addProcess"], 1);
     EXPECT_EQ(hunt.nianShouKill, 0);
+    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GameOver; }));
+    const Label& shown = *findWidget("beasts/nianShouNum")->get<Label>();
+    EXPECT_EQ(shown.text(), "0");
+    EXPECT_TRUE(visit.until([&] { return shown.text() == "1"; })) << "the answer has come late";
 }
 
 }  // namespace

@@ -8,13 +8,13 @@
 #include "game/match/Entrance.h"
 #include "game/match/Match.h"
 #include "game/match/end/MatchEnd.h"
-#include "game/match/end/RoyaleReward.h"
+#include "game/match/end/Outcome.h"
 #include "game/match/end/Settlement.h"
-#include "game/match/panels/UIBattleRoyaleOverPanel.h"
 #include "game/modes/UIBattleRoyalePanel.h"
 #include "game/net/online/Royale.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/ui/UIManager.h"
+#include "tests/Finger.h"
 #include "tests/unit/visits/InRoom.h"
 
 namespace {
@@ -78,7 +78,7 @@ TEST_F(RoyaleTest, OneMatchFollowsAnotherAndEachPaysOnce) {
         ASSERT_TRUE(visit.untilAnswered());
         visit.pass(1);
         EXPECT_EQ(Royale::now().EscapeRank, wins ? 1 : rivals + 1);
-        EXPECT_EQ(RoyaleReward::shared().ServerRewardNum, wins ? forFirst : forThird);
+        EXPECT_EQ(Outcome::last().paid.value_or(Paid()).coins, wins ? forFirst : forThird);
         coins += wins ? forFirst : forThird;
         EXPECT_EQ(profile().CoinNum(), coins);
         EXPECT_EQ(purse(), coins);
@@ -146,6 +146,30 @@ TEST_F(RoyaleTest, TheResultComesAndThePurseIsRightWhateverHappensToTheReplies) 
         EXPECT_EQ(visit.sync(), AccountSync::synced);
         EXPECT_EQ(profile().CoinNum(), purse());
     }
+}
+
+TEST_F(RoyaleTest, TheWinnersCoinsComeOnceEvenIfTheServerIsAwayAtTheEnd) {
+    constexpr int forFirst = 60;
+    NetManager::Instance()->patience = std::chrono::milliseconds(500);
+    for (const char* fault : {"", "dropped"}) {
+        SCOPED_TRACE(fault);
+        const int before = profile().CoinNum();
+        play();
+        ASSERT_FALSE(HasFatalFailure());
+        if (*fault) server.fault(84, fault);
+        win();
+        ASSERT_TRUE(visit.until([] { return Royale::now().EscapeAlivePlayer == 1; }));
+        if (!*fault) server.freeze(true);
+        const double now = visit.game.time();
+        while (!hasEnded() && visit.game.time() < now + 20) visit.game.step();
+        EXPECT_TRUE(hasEnded());
+        server.freeze(false);
+        EXPECT_TRUE(visit.until([&] { return profile().CoinNum() == before + forFirst; }));
+        EXPECT_TRUE(visit.until([] { return findText("+ 60"); }));
+        MatchEnd::goHome();
+    }
+    visit.sync();
+    EXPECT_EQ(profile().CoinNum(), purse());
 }
 
 /// Losing the server neither takes away a match that is already won nor starts a new one.
@@ -264,24 +288,24 @@ TEST_F(RoyaleTest, AFestivalCountsEachMatchOnce) {
     server.setAccount(DeviceHelper::getDeviceId(),
                       {{"profile", {{"activityList", {{"0", {{"activityIsActive", 1}, {"activityGame", 9}}}}}}}});
     EXPECT_EQ(visit.sync(), AccountSync::synced);
-    const MatchPoints& shown = RoyaleReward::shared().points;
+    const auto shown = [] { return Outcome::last().paid.value_or(Paid()).festival; };
     for (const int matches : {1, 2}) {
         play();
         ASSERT_FALSE(HasFatalFailure());
         win();
         ASSERT_TRUE(visit.until([&] { return hasEnded(); }));
         ASSERT_TRUE(visit.untilAnswered());
-        EXPECT_EQ(shown.activityId, festival);
-        EXPECT_EQ(shown.changeScore, forFirst);
-        EXPECT_EQ(shown.finalScore, forFirst * matches);
-        EXPECT_EQ(AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(festival).score, shown.finalScore);
+        EXPECT_EQ(shown().activityId, festival);
+        EXPECT_EQ(shown().changeScore, forFirst);
+        EXPECT_EQ(shown().finalScore, forFirst * matches);
+        EXPECT_EQ(AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(festival).score, shown().finalScore);
         MatchEnd::goHome();
     }
     play();
     server.fault(84, "cut");
     win();
     ASSERT_TRUE(visit.until([&] { return hasEnded(); }));
-    EXPECT_EQ(shown.activityId, 0) << "nothing of an earlier match";
+    EXPECT_EQ(shown().activityId, 0) << "nothing of an earlier match";
 }
 
 }  // namespace

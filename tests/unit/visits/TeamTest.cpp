@@ -5,7 +5,7 @@
 #include "game/core/text/Fill.h"
 #include "game/match/Entrance.h"
 #include "game/match/Match.h"
-#include "game/match/end/Books.h"
+#include "game/match/end/MatchEnd.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/net/Ask.h"
 #include "game/net/battle/NetDataCache.h"
@@ -107,30 +107,29 @@ TEST_F(TeamTest, ALinkLostAfterTheEndLeadsToTheResult) {
     EXPECT_TRUE(untilTop(UI_Team5V5Over));
 }
 
-/// The ranks arrive just after the heroes of the same frame, which may already be on screen by then.
-TEST_F(TeamTest, TheResultCountsTheLastKillsEvenIfNoFrameFollows) {
+TEST_F(TeamTest, TheResultCountsTheLastKillsEvenIfTheirFrameWasNotShownYet) {
     fight();
     NativeDataManager::Instance()->SetGiftBoxCountsDay(0);
-    NetDataCache& told = *NetDataCache::Instance();
     server.fault("frame", "missing", often);
     visit.pass(0.2);  // lets frames already on their way arrive
-    told.update5V5RankData({{.eid = match.entityId, .killed = 70}});
-    told.setTimeTriaEnd(NetDataCache::isOver);
-    ASSERT_TRUE(untilTop(UI_Team5V5Over));
-    EXPECT_EQ(match.blueAllKills, 70);
+    const auto last = std::make_shared<HerosList>();
+    last->timestamp = match.serverTime;
+    last->ranks = std::make_shared<const std::vector<ScoreData>>(1, ScoreData{.eid = match.entityId, .killed = 70});
+    NetDataCache::Instance()->InsertNetData(last);
+    MatchEnd::Instance()->over(GameConfigs::GameOverType::GameOver);
+    EXPECT_EQ(Outcome::last().own.killed, 70);
+    EXPECT_TRUE(untilTop(UI_Team5V5Over));
 }
 
 TEST_F(TeamTest, AFriendWhoLeavesStaysInTheResultAndNothingLeadsBack) {
     fight();
     server.fault("frame", "missing", often);
     visit.pass(0.2);
-    NetDataCache& told = *NetDataCache::Instance();
     const ScoreData own{.eid = match.entityId, .name = "Bo", .killed = 3};
     const std::int64_t next = match.entityId == 1 ? 2 : 1;
-    told.update5V5RankData({own, {.eid = next, .name = "Ada", .killed = 5}});
-    Books::shared().noteRanks();
-    told.update5V5RankData({own});
-    told.setTimeTriaEnd(NetDataCache::isOver);
+    tell({own, {.eid = next, .name = "Ada", .killed = 5}});
+    tell({own});
+    NetDataCache::Instance()->setTimeTriaEnd(NetDataCache::isOver);
     ASSERT_TRUE(untilTop(UI_GIFT_BOX));
     EXPECT_EQ(NativeDataManager::Instance()->get5V5PairData(), "") << "the game may be killed here";
     auto& box = *UIManager::find<GiftBoxPanelManager>(UI_GIFT_BOX);

@@ -136,10 +136,17 @@ void AIController::removeMaskSkill(int skill) {
         std::erase_if(skillList_, [&](int one) { return std::ranges::find(mask->second, one) != mask->second.end(); });
 }
 
+/// A bot shoots at a pace of its own and never comes closer, so some skills would only make it weaker.
+static bool isOfUse(int skill) {
+    const Weapon* weapon = Weapon::find(static_cast<ESkillType>(skill));
+    const bool isHeldFire = skill == Barrage_AutoArrow || skill == Barrage_AK47 || skill == Barrage_Gatlin;
+    return !isReSpin(skill) && !isHeldFire && (!weapon || weapon->use == Weapon::Use::muzzles);
+}
+
 int AIController::getRandomSkillID() {
     if (AgeManager::Instance()->arenaType == eLow) {
         int skill = hero_->skills().pool.getRandomV1();
-        while (isReSpin(skill)) skill = hero_->skills().pool.getRandomV1();
+        while (skill != SkillPool::none && !isOfUse(skill)) skill = hero_->skills().pool.getRandomV1();
         return skill;
     }
     if (skillList_.empty()) return SkillPool::none;

@@ -4,14 +4,12 @@
 
 #include "game/core/GameValues.h"
 #include "game/core/Language.h"
-#include "game/core/Settings.h"
 #include "game/core/mode/ModeManager.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/heroes/SkinHeroPieceDicManager.h"
 #include "game/data/props/PropDicDataManager.h"
 #include "game/data/skills/LoadSkill.h"
 #include "game/platform/StoreDataManager.h"
-#include "tests/doubles/ScriptedPhone.h"
 #include "tests/unit/data/Start.h"
 
 namespace {
@@ -74,16 +72,14 @@ TEST_F(TableTest, ASkillIsListedAsOftenAsItsWeight) {
 
 TEST_F(TableTest, UselessSkillsAreNotOffered) {
     tables.write("CSV/weights", "key 5 124 401\nnot read\n1 1 1 1");
-    Settings::shared().set("server", "http://localhost");
-    ScriptedPhone& phone = ScriptedPhone::in(game);
-    const auto offered = [&](bool hasNetwork, bool isOnline) {
-        phone.online = hasNetwork;
+    const auto offered = [](bool isOnline, EModeType mode = eOneUnlimited) {
         GameValues::Instance()->OnNet = isOnline;
+        MatchPlan::current().mode = mode;
         return LoadSkill::getSkillWeight("CSV/weights").at(1);
     };
-    EXPECT_EQ(offered(false, false), (std::vector<int>{5, 124})) << "a second life needs a network";
-    EXPECT_EQ(offered(true, false), (std::vector<int>{5, 124, 401}));
-    EXPECT_EQ(offered(true, true), (std::vector<int>{5, 401})) << "only at home there is another spin";
+    EXPECT_EQ(offered(false), (std::vector<int>{5, 124, 401}));
+    EXPECT_EQ(offered(true, eOneUnlimitedNew), (std::vector<int>{5, 401})) << "only at home there is another spin";
+    EXPECT_EQ(offered(true, eOneUnlimited), (std::vector<int>{5})) << "nobody comes back into such a room";
 }
 
 TEST_F(TableTest, TheFirstLineOfAPropInUseCounts) {

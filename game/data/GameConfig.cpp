@@ -1,16 +1,12 @@
 #include "game/data/GameConfig.h"
 
+#include "game/core/AtConfig.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Switch.h"
-#include "game/core/debug/Debugger.h"
 #include "game/core/text/JsonCheck.h"
 #include "game/data/skills/LoadSkill.h"
 #include "game/data/skills/SkillTables.h"
 #include "game/net/Ask.h"
-#include "game/net/online/LobbyTerms.h"
-#include "game/net/online/Royale.h"
-#include "game/net/online/WayBack.h"
-#include "game/platform/AdsManager.h"
 #include "game/platform/KqOptimization.h"
 #include "game/platform/channels/KqCdnManager.h"
 
@@ -20,11 +16,10 @@ NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 std::optional<GameConfigRecvData> configIn(const GameConfig::Reply& reply) {
     if (!reply) return std::nullopt;
     GameConfigRecvData config;
-    for (const auto name : record::readWhatFits(*reply->object, config).unfit)
-        Debugger::LogError("configuration: unusable " + std::string(name));
+    AtConfig::tellUnfit(record::readWhatFits(*reply->object, config));
     return config;
 }
-std::optional<GameConfigRecvData> savedConfig() { return configIn(GameConfig::Reply(saved().getGameConfig())); }
+GameConfig::Reply savedReply() { return GameConfig::Reply(saved().getGameConfig()); }
 
 /// The server defines what a skill does, but its texts, icon and object come from the shipped table.
 SkillData dressed(SkillData skill) {
@@ -36,24 +31,11 @@ SkillData dressed(SkillData skill) {
     return skill;
 }
 
-void apply(GameConfigRecvData config) {
+void useSkills(std::vector<SkillData> rows) {
     std::map<int, SkillData> skills;
-    for (SkillData& skill : config.skillDatas)
+    for (SkillData& skill : rows)
         if (LoadSkill::getCanUse(skill.type)) skills.insert_or_assign(skill.type, dressed(std::move(skill)));
     if (!skills.empty()) SkillTables::shared().m_SkillList = std::move(skills);
-
-    AdsManager& ads = *AdsManager::Instance();
-    if (config.insertScreenValidTime != 0) ads.insertScreenValidTime = config.insertScreenValidTime;
-    if (config.insertScreenInterval != 0) ads.insertScreenInterval = config.insertScreenInterval;
-    if (config.insertScreenAdOverTime != 0) ads.insertScreenAdOverTime = config.insertScreenAdOverTime;
-
-    LobbyTerms::now().setOneUnlimitedMode(config.homeModeRun);
-    Royale::now().BattleRoyaleCDTime = static_cast<float>(config.battleRoyaleCDTime);
-    WayBack& wayBack = WayBack::now();
-    wayBack.ReliveLevel = config.reliveLevel;
-    wayBack.ReliveByAdVideoIndex = config.reliveByAdVideoIndex;
-    wayBack.ReliveTimesInOneRound = config.reliveTimesInOneRound;
-    wayBack.ReviveTimeout = config.reviveTimeout;
 }
 }  // namespace
 
@@ -79,15 +61,20 @@ void GameConfig::take(const Reply& reply) {
     if (!config) return;
     Switch::fix(*reply->object);
     const bool isKnown = config->version == saved().getGameConfigVersion();
-    if (auto known = isKnown ? savedConfig() : std::nullopt) {
+    if (auto known = isKnown ? configIn(savedReply()) : std::nullopt) {
         config->skillDatas = std::move(known->skillDatas);
     } else {
         saved().saveGameConfigVersion(config->version);
         saved().saveGameConfig(reply.text);
     }
-    apply(std::move(*config));
+    useSkills(std::move(config->skillDatas));
+    AtConfig::handOn(*reply->object);
 }
 
 void GameConfig::reload() {
-    if (auto config = savedConfig()) apply(std::move(*config));
+    const Reply known = savedReply();
+    auto config = configIn(known);
+    if (!config) return;
+    useSkills(std::move(config->skillDatas));
+    AtConfig::handOn(*known->object);
 }

@@ -2,18 +2,12 @@
 #include "game/core/text/Record.h"
 #include "game/data/skills/SkillData.h"
 
-/// The settings that the server makes for all players (63): the table of skills, how often ads are shown, how revives
-/// work. Values that it leaves out keep the defaults below.
+/// What the server's configuration for all players (63) says of skills. Each other feature reads its own members: see
+/// `AtConfig`.
 struct GameConfigRecvData {
     int version = 0;
     std::vector<SkillData> skillDatas;  ///< the whole table of skills
-    int insertScreenValidTime = 0, insertScreenInterval = 0, insertScreenAdOverTime = 0;
-    int homeModeRun = 1;  ///< the room that the lobby's main button leads to
-    int reliveLevel = 2, reliveTimesInOneRound = 1, reliveByAdVideoIndex = 1;
-    int reviveTimeout = 120;     ///< seconds
-    int battleRoyaleCDTime = 0;  ///< seconds
-    WIRE(version, skillDatas, insertScreenValidTime, insertScreenInterval, insertScreenAdOverTime, homeModeRun,
-         reliveLevel, reliveTimesInOneRound, reliveByAdVideoIndex, reviveTimeout, battleRoyaleCDTime)
+    WIRE(version, skillDatas)
 };
 
 template <class Data>

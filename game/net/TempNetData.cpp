@@ -1,5 +1,6 @@
 #include "game/net/TempNetData.h"
 
+#include "game/core/AtConfig.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/Player.h"
@@ -17,6 +18,21 @@ WayBack& WayBack::now() { return *TempNetData::Instance(); }
 Royale& Royale::now() { return *TempNetData::Instance(); }
 Traffic& Traffic::now() { return *TempNetData::Instance(); }
 LobbyTerms& LobbyTerms::now() { return *TempNetData::Instance(); }
+
+namespace {
+struct ConfiguredTerms {
+    int homeModeRun = 1;         ///< the room that the lobby's main button leads to
+    int battleRoyaleCDTime = 0;  ///< seconds until the player may enter a battle royale again
+    WIRE(homeModeRun, battleRoyaleCDTime)
+};
+
+void takeTerms(const ConfiguredTerms& told) {
+    LobbyTerms::now().setOneUnlimitedMode(told.homeModeRun);
+    Royale::now().BattleRoyaleCDTime = static_cast<float>(told.battleRoyaleCDTime);
+}
+
+const AtConfig terms{takeTerms};
+}  // namespace
 
 int Identity::userId() {
     if (uid == 0 || uid == -1) uid = Player::shared().id;

@@ -1,5 +1,6 @@
 #include "game/platform/AdsManager.h"
 
+#include "game/core/AtConfig.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Player.h"
 #include "game/core/SingletonMade.h"
@@ -12,6 +13,22 @@
 template class Singleton<AdsManager>;
 
 static const Registered<AdsManager> registered{"AdsManager"};
+
+namespace {
+struct Timing {
+    int insertScreenValidTime = 0, insertScreenInterval = 0, insertScreenAdOverTime = 0;  ///< 0: as before
+    WIRE(insertScreenValidTime, insertScreenInterval, insertScreenAdOverTime)
+};
+
+void takeTiming(const Timing& told) {
+    AdsManager& ads = *AdsManager::Instance();
+    if (told.insertScreenValidTime != 0) ads.insertScreenValidTime = told.insertScreenValidTime;
+    if (told.insertScreenInterval != 0) ads.insertScreenInterval = told.insertScreenInterval;
+    if (told.insertScreenAdOverTime != 0) ads.insertScreenAdOverTime = told.insertScreenAdOverTime;
+}
+
+const AtConfig timing{takeTiming};
+}  // namespace
 
 void AdsManager::onCreate() {
     Advertisements& ads = *Advertisements::Instance();

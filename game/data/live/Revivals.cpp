@@ -1,3 +1,4 @@
+#include "game/core/AtConfig.h"
 #include "game/data/AtSync.h"
 #include "game/net/online/WayBack.h"
 
@@ -18,4 +19,21 @@ void takePrices(const Prices& reply) {
 }
 
 const AtSync prices{SyncStep::revivals, takePrices};
+
+/// Who may continue, how often, and how long the offer stands.
+struct Rules {
+    int reliveLevel = 2, reliveTimesInOneRound = 1, reliveByAdVideoIndex = 1;
+    int reviveTimeout = 120;  ///< seconds
+    WIRE(reliveLevel, reliveTimesInOneRound, reliveByAdVideoIndex, reviveTimeout)
+};
+
+void takeRules(const Rules& told) {
+    WayBack& wayBack = WayBack::now();
+    wayBack.ReliveLevel = told.reliveLevel;
+    wayBack.ReliveByAdVideoIndex = told.reliveByAdVideoIndex;
+    wayBack.ReliveTimesInOneRound = told.reliveTimesInOneRound;
+    wayBack.ReviveTimeout = told.reviveTimeout;
+}
+
+const AtConfig rules{takeRules};
 }  // namespace

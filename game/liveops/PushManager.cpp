@@ -2,9 +2,7 @@
 
 #include "game/core/SingletonMade.h"
 #include "game/core/debug/Debugger.h"
-#include "game/core/text/JsonCheck.h"
-#include "game/core/text/Record.h"
-#include "game/platform/DeviceHelper.h"
+#include "game/platform/CloudSection.h"
 #include "game/ui/text/LanguageManager.h"
 
 template class Singleton<PushManager>;
@@ -18,10 +16,9 @@ struct NewOneUnLimitedPushConfig {
 }  // namespace
 
 void PushManager::initNewOneUnlimitedPush() {
-    const std::string section = DeviceHelper::getCloudData(2, SECTION_NEW_ONEUNLIMITED_PUSH_SWITCH);
-    Debugger::Log("the notice of the new free-for-all: " + section);
-    if (!JsonCheck::IsJson(section)) return;
-    const auto config = record::decode<NewOneUnLimitedPushConfig>(section);
+    Debugger::Log("the notice of the new free-for-all: " +
+                  DeviceHelper::getCloudData(2, SECTION_NEW_ONEUNLIMITED_PUSH_SWITCH));
+    const auto config = cloudSection<NewOneUnLimitedPushConfig>(SECTION_NEW_ONEUNLIMITED_PUSH_SWITCH);
     if (!config) return;
     if (config->new_one_unlimited_push_open == 0) return DeviceHelper::cancelNoticeBoard(NEW_ONEUNLIMITED_PUSH_ID);
 

@@ -12,7 +12,7 @@
 #include "game/data/sync/AccountSync.h"
 #include "game/net/Ask.h"
 #include "game/net/online/OneMatch.h"
-#include "game/platform/DeviceHelper.h"
+#include "game/platform/CloudSection.h"
 #include "game/platform/KqFightTkManager.h"
 #include "game/platform/KqTK.h"
 #include "game/team/Team5v5Manager.h"
@@ -74,11 +74,10 @@ void LoginPanelManager::networkDelayCheck() {
         std::string delayServerUrl, reportServerUrl, reportToken;
         WIRE(global_delay_open, delayServerUrl, reportServerUrl, reportToken)
     };
-    const auto section = record::parse(DeviceHelper::getCloudData(2, "section_global_delay"));
-    Check check;
-    if (!section || !record::read(*section, check) || check.global_delay_open < 1) return;
+    const auto check = cloudSection<Check>("section_global_delay");
+    if (!check || check->global_delay_open < 1) return;
     if (std::exchange(DoneOnce::shared().isLinkMeasured, true)) return;
-    NetManager::Instance()->networkChect(check.delayServerUrl, check.reportServerUrl, check.reportToken);
+    NetManager::Instance()->networkChect(check->delayServerUrl, check->reportServerUrl, check->reportToken);
 }
 
 /// Hides the scores of a player who has none yet.

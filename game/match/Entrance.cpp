@@ -10,7 +10,7 @@
 #include "game/data/sync/AccountSync.h"
 #include "game/match/GameLogic.h"
 #include "game/match/online/BattleStartNet.h"
-#include "game/platform/DeviceHelper.h"
+#include "game/platform/CloudSection.h"
 #include "game/platform/KqTK.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/tips/TipsManager.h"
@@ -30,11 +30,9 @@ std::string updateUrl() {
         std::optional<std::string> version, url;
         WIRE(version, url)
     };
-    const std::string section = DeviceHelper::getCloudData(2, "section_update");
-    const auto json = record::parse(section);
-    Update update;
-    if (!json || !record::read(*json, update) || !update.version || !update.url) return "";
-    return Version(DeviceHelper::getVersionCode()) <= Version(*update.version) ? *update.url : "";
+    const auto update = cloudSection<Update>("section_update");
+    if (!update || !update->version || !update->url) return "";
+    return Version(DeviceHelper::getVersionCode()) <= Version(*update->version) ? *update->url : "";
 }
 
 bool hasNetwork(bool isForced) {

@@ -2,7 +2,7 @@
 
 #include "engine/widget/layout/Grid.h"
 #include "game/core/Language.h"
-#include "game/platform/DeviceHelper.h"
+#include "game/platform/CloudSection.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TeamTipsEasy.h"
@@ -26,12 +26,23 @@ Fields UITeam5v5PKPanel::fields() {
                   child("corner/close", &Me::backKey_)};
 }
 
+/// Friends can be invited unless the maker's cloud says no.
+static bool isShowInvite() {
+    struct Invitations {
+        bool show_invite = false;
+        WIRE(show_invite)
+    };
+    const auto told = cloudSection<Invitations>("section_show_invite");
+    return ShareHelper::canInvite() && (!told || told->show_invite);
+}
+
 void UITeam5v5PKPanel::onCreate() {
     places_ = placesIn(*stage_);
     for (const Ref<TeamPlace>& place : places_) {
         place->invited.add(*this, &UITeam5v5PKPanel::onClickSystemShareBtn);
         place->kicked.add(*this, &UITeam5v5PKPanel::OnClickButton);
     }
+    isShowInvite_ = isShowInvite();
     setInviteMode();
     showPlaces();
 }
@@ -60,7 +71,7 @@ bool UITeam5v5PKPanel::checkTeamState() {
 
 void UITeam5v5PKPanel::showPlaces() {
     const bool seeks = team().isPairing(), leads = team().IsCaptain();
-    showTeam(places_, team().getTeamMembers(), {leads, seeks, ShareHelper::canInvite(), m_nTotalTime_});
+    showTeam(places_, team().getTeamMembers(), {leads, seeks, isShowInvite_, m_nTotalTime_});
     for (const Ref<Object>& part : {start_, halo_}) part->setActive(leads && !seeks);
     cancel_->setActive(leads && seeks);
     wait_->setActive(!leads);
@@ -134,8 +145,7 @@ void UITeam5v5PKPanel::setInviteMode() {
     using namespace ShareHelper;
     const bool isChinese = LanguageManager::Instance()->getLanguageType() == eLanguageChineseSimplified;
     const bool hasWechat = isSupportShareType(SHARE_WECHAT), hasQQ = isSupportShareType(SHARE_QQ);
-    const bool may = canInvite();
-    const auto show = [&](const char* name, bool isShown) { channels_->at(name).setActive(may && isShown); };
+    const auto show = [&](const char* name, bool isShown) { channels_->at(name).setActive(isShowInvite_ && isShown); };
     show("weixin", isChinese && hasWechat);
     show("qq", isChinese && hasQQ);
     show("facebook", !isChinese && isSupportShareType(SHARE_MESSAGER));

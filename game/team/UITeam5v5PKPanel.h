@@ -49,5 +49,6 @@ private:
     Ref<BackKey> backKey_;
     std::vector<Ref<TeamPlace>> places_;
     int m_nTotalTime_ = COUNT_DOWN_TIME;
+    bool isShowInvite_ = false;   // friends can be invited
     bool m_bStopUpdate_ = false;  // the player's request is not answered yet
 };

@@ -2,6 +2,7 @@
 
 #include "engine/net/Libraries.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/Settings.h"
 #include "game/core/text/Fill.h"
 #include "game/match/Entrance.h"
 #include "game/match/Match.h"
@@ -54,6 +55,18 @@ struct TeamTest : InSides {
         closeRoom();
     }
 };
+
+TEST_F(TeamTest, FriendsCanBeInvitedUnlessTheMakersCloudSaysNo) {
+    Settings::shared().set("invitation page", "https://example.org/");
+    visit.phone.apps = {Sharing::App::system};
+    for (const auto& [section, isShown] :
+         {std::pair("", true), {R"({"show_invite":true})", true}, {R"({"show_invite":false})", false}}) {
+        visit.phone.cloud["section_show_invite"] = section;
+        gather();
+        EXPECT_EQ(findWidget("channels/share") != nullptr, isShown) << section;
+        ASSERT_TRUE(untilLeft());
+    }
+}
 
 TEST_F(TeamTest, EachScreenCanBeLeftWhateverHappensToItsRequests) {
     constexpr std::array requests{10, 15, 16, 17, 30, 31, 32, 33, 34, 36};

@@ -6,7 +6,6 @@
 #include "game/arena/GuideManager.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
-#include "game/net/NetManager.h"
 #include "game/net/online/UpMove.h"
 
 static const Registered<CameraManager> registered{"CameraManager"};
@@ -18,11 +17,9 @@ CameraManager* CameraManager::now() {
 
 void CameraManager::onBegin() {
     if (m_camera_) wanted_ = sizeInit_ = m_camera_->fieldOfView();
-    NetManager::Instance()->onStart();
 }
 
 void CameraManager::onFrame() {
-    NetManager::Instance()->onUpdate();
     constexpr float speed = 3;  // degrees a second
     if (!m_camera_ || m_camera_->fieldOfView() >= wanted_) return;
     m_camera_->setFieldOfView(std::min(m_camera_->fieldOfView() + speed * Game::stepTime, wanted_));

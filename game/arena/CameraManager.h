@@ -1,8 +1,7 @@
 #pragma once
 #include "engine/draw/world/Camera.h"
 
-/// Moves the match camera with the player's hero, and widens the view when the hero learns to see farther. Each frame
-/// begins here: the network delivers its messages first, so that everything else can use them.
+/// Moves the match camera with the player's hero, and widens the view when the hero learns to see farther.
 class CameraManager : public Component {
 public:
     static constexpr int order = -100;

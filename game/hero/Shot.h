@@ -8,10 +8,11 @@ class Trail;
 
 /// Something of a hero that hurts: a shot, or a blade in the hand. It knows its owner, and keeps the numbers that the
 /// hero had when it was made. Its template also has a `Strike`, which hurts whoever it touches; the weapon's `Flight`
-/// is added when it leaves. It lies flat, and flies along its own +y. It may outlive its hero.  Shot* shot =
-/// Shot::make(hero, Weapon::of(Change_Shuriken));    with the hero's present numbers shot->hit = 12;
-/// which can still be changed shot->leave(place, heading);                                   or `lie`, if it does not
-/// fly
+/// is added when it leaves. It lies flat, and flies along its own +y. It may outlive its hero.
+///
+///     Shot* shot = Shot::make(hero, Weapon::of(Change_Shuriken));  // with the hero's present numbers,
+///     shot->hit = 12;                                              // which can still be changed
+///     shot->leave(place, heading);                                 // or `lie`, if it does not fly
 class Shot final : public Component {
 public:
     static Fields fields();

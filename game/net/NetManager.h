@@ -13,7 +13,7 @@ public:
 
     /// Opens the loops and starts the worker. Only the first call has an effect.
     void onStart();
-    /// Delivers what has arrived since the last frame. The camera calls it before anything else.
+    /// Delivers what has arrived since the last frame. `NetFrame` calls it before anything else.
     void onUpdate();
 
     void onPause() override;

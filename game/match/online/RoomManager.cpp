@@ -15,7 +15,7 @@ void RoomManager::onBegin() {
     roomNet_ = &object().add<class RoomNet>();
 }
 
-/// With any of these answers the match is over.
+/// With any of these answers the room has not ended the match: it does not know the player, or has gone.
 static bool isRefusal(int code) {
     enum { noUser = -34, noHero, noRoom, noRoomId, failed = -1 };
     return code == noUser || code == noHero || code == noRoom || code == noRoomId || code == failed;

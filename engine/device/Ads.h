@@ -37,6 +37,8 @@ public:
 
     virtual ~Ads() = default;
 
+    /// False when there can never be an ad.
+    virtual bool isThere() { return false; }
     /// The listener receives every event from now on, on the game's thread.
     virtual void listen(Listener) {}
     virtual void start(AdUnit, std::string_view /*appKey*/) {}

@@ -5,6 +5,7 @@
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "engine/widget/Panels.h"
+#include "engine/widget/Touches.h"
 #include "game/arena/map/TallThing.h"
 #include "game/core/GameValues.h"
 #include "game/core/sound/AudioManager.h"
@@ -109,9 +110,11 @@ void SkillCard::describe() {
 void SkillCard::thinOut(bool isThin) {
     constexpr float thin = 0.6f, seconds = 0.15f;
     if (std::exchange(isThin_, isThin) != isThin) fadeTo(object(), isThin ? thin : 1, seconds);
+    // A click on a rival is a shot. A thumb aims with its stick, so a tap means the card.
+    object().get<Button>()->setTouchable(!isThin || !game().part<Touches>().isByMouse());
 }
 
-/// A card turns transparent while a hero is behind it, so that nobody can sneak up there.
+/// A card turns transparent while a hero is behind it, so that nobody can sneak up or hide there.
 void SlotMachine::onFrame() {
     const Ref<Object>& eye = GameValues::Instance()->camera;
     const Camera* camera = eye ? eye->get<Camera>() : nullptr;

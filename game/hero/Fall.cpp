@@ -56,8 +56,8 @@ void Fall::playFellGround() {
 
     if (hero.isMonster) PlayerEffect::Instance()->monsterDead(hero);
     hero.look().fallTowards(lastHitAngle_);
-    // At the end of the guided match the hero stays on its feet.
-    if (!hero.IsSelf() || GuideManager::Instance()->guideStep != StepFourth) {
+    // Who has won the guided match stays on their feet.
+    if (!hero.IsSelf() || !GuideManager::Instance()->wudi) {
         hero.poses().play3DAnimation("dead"_clip);
         PlayerEffect::Instance()->goDown(hero);
         after(0.27f, &Fall::stirDust);  // when it touches the ground

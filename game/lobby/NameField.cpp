@@ -2,19 +2,20 @@
 
 #include "engine/motion/Tween.h"
 #include "game/core/EventDispatcher.h"
-#include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/skills/LoadSkill.h"
 #include "game/data/sync/NameReport.h"
 #include "game/match/Entrance.h"
 #include "game/net/NetUtil.h"
+#include "game/ui/text/LanguageManager.h"
 
 static const Registered<NameField> registered{"NameField"};
 
 void NameField::onBegin() {
     const std::string& name = profile().NickName();
     inputItem->setValue(name.empty() ? NativeDataManager::Instance()->getNickName("") : name);
+    _lastReportedNickName_ = this->name();
     EventDispatcher::shared().AddEventListener(eEventNameChanged, *this, &NameField::onNameChanged);
     Entrance::nameMissed().add(*this, &NameField::askForName);
 }
@@ -28,6 +29,7 @@ void NameField::askForName() {
 }
 
 void NameField::onFrame() {
+    rule_->setActive(inputItem->hasFocus());
     if (inputItem->hasFocus()) ReportedNickName();
 }
 
@@ -44,7 +46,9 @@ void NameField::onNameChange() {
 void NameField::onNameChanged() { inputItem->setValue(NetUtil::replaceSpecialString(profile().NickName())); }
 
 void NameField::OnChangeNameButton() {
-    const std::string name = GameValues::Instance()->getRandomName();
+    const auto names = LoadSkill::getOwnNameList(LanguageManager::Instance()->getLanguageType());
+    if (names.empty()) return;
+    const std::string& name = names[game().random().whole(0, static_cast<int>(names.size()))];
     inputItem->setValue(name);
     NativeDataManager::Instance()->SetTempNickName(name);
     ReportedNickName();

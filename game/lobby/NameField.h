@@ -5,7 +5,9 @@
 /// server at once.
 class NameField : public Component {
 public:
-    static auto fields() { return Fields{child("left/name/input", &NameField::inputItem)}; }
+    static auto fields() {
+        return Fields{child("left/name/input", &NameField::inputItem), child("left/name/rule", &NameField::rule_)};
+    }
     static auto actions() {
         return Actions{action("onNameChange", &NameField::onNameChange),
                        action("OnChangeNameButton", &NameField::OnChangeNameButton)};
@@ -29,6 +31,7 @@ private:
     void onNameChanged();
     void askForName();
 
+    Ref<Object> rule_;  // which names are possible, shown while the player writes
     std::string _lastReportedNickName_;
     std::vector<std::string> sensitiveWord_;  // loaded on first use
 };

@@ -16,6 +16,7 @@ Fields QualifyingSelectPanelComponent::fields() {
     return Fields{child("stage", &Me::stage_),
                   child("corner/close", &Me::close_),
                   child("sign/matching", &Me::matching_),
+                  child("sign/starting", &Me::starting_),
                   child("sign/clock", &Me::time_),
                   child("sign/clock/number", &Me::number_),
                   child("sign/clock/ring", &Me::ring_),
@@ -52,12 +53,12 @@ void QualifyingSelectPanelComponent::RefreshPlayerIcon(const std::vector<TeamMem
 
 void QualifyingSelectPanelComponent::StartCountDown(int time) {
     constexpr float toBegin = 10;
-    if (isCountDown_) return;
+    if (isCountDown_ || (isCounted_ && time <= 0)) return;
     if (!std::exchange(isCounted_, true)) closesFrom_ = game().time() + std::max(time, 0) + toBegin;
     isCountDown_ = true;
-    matching_->hide();
+    for (const Ref<Object>& before : {matching_, starting_}) before->hide();
     time_->show();
-    run(CountDown(time));
+    run(CountDown(std::max(time, 1)));
 }
 
 Routine QualifyingSelectPanelComponent::CountDown(int time) {
@@ -70,17 +71,23 @@ Routine QualifyingSelectPanelComponent::CountDown(int time) {
     isCountDown_ = false;
 }
 
+/// The match may take some more seconds to appear.
+void QualifyingSelectPanelComponent::begin() {
+    time_->hide();
+    starting_->show();
+    for (const Ref<TeamPlace>& place : places_) place->cheer();
+}
+
 /// Makes the number pop, and the whole countdown pulse in its last seconds.
 void QualifyingSelectPanelComponent::RefreshCountDown(int time) {
     constexpr int last = 3;
     constexpr float pop = 0.3f;
+    if (time == 0) return begin();
     const bool isLast = time <= last;
     number_->setNumber(time);
     number_->transform().setScale(isLast ? 1.9f : 1.5f);
     scaleTo(number_->object(), vec3(1), pop).ease = Ease::back;
-    if (time == 0)
-        for (const Ref<TeamPlace>& place : places_) place->cheer();
-    if (!isLast || time == 0) return;
+    if (!isLast) return;
     AudioManager::Instance()->playCard(static_cast<std::size_t>(last - time));
     time_->transform().setScale(1.12f);
     scaleTo(*time_, vec3(1), pop).ease = Ease::out;

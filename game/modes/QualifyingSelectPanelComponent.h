@@ -26,8 +26,9 @@ private:
     Routine leave();
     Routine CountDown(int time);
     void RefreshCountDown(int time);
+    void begin();
 
-    Ref<Object> stage_, sign_, heroes_, matching_, time_;
+    Ref<Object> stage_, sign_, heroes_, matching_, time_, starting_;
     Ref<Landscape> land_;
     Ref<Button> close_;
     Ref<Label> number_;

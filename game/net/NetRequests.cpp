@@ -24,16 +24,20 @@ std::string addressOf(NetConfig::HttpTaskType type) {
     }
 }
 
-/// Background requests: the player is not told when they fail.
-bool isQuiet(std::optional<NetConfig::HttpTaskType> type) {
-    static constexpr std::array quiet{NetConfig::HttpTaskType_SENDUSER_ALIVE, NetConfig::HttpTaskType_MESSAGE_LIST,
-                                      NetConfig::HttpTaskType_Marquee,        NetConfig::HttpTaskType_UpdateTips2,
-                                      NetConfig::HttpTaskType_Report_Http,    NetConfig::HttpTaskType_Report_Websocket};
-    return type && std::ranges::find(quiet, *type) != quiet.end();
-}
+/// What the game sends by itself, in the background.
+constexpr std::array quiet{NetConfig::HttpTaskType_SENDUSER_ALIVE, NetConfig::HttpTaskType_MESSAGE_LIST,
+                           NetConfig::HttpTaskType_Marquee, NetConfig::HttpTaskType_UpdateTips2,
+                           NetConfig::HttpTaskType_Get_New_Email};
 }  // namespace
 
-HttpTask::HttpTask(NetConfig::HttpTaskType what) : type(what), kind(ReportServer::kindOf(what)) {}
+HttpTask::HttpTask(NetConfig::HttpTaskType what)
+    : type(what), kind(ReportServer::kindOf(what)), isQuiet(std::ranges::find(quiet, what) != quiet.end()) {}
+
+HttpTask HttpTask::quietly() const {
+    HttpTask task = *this;
+    task.isQuiet = true;
+    return task;
+}
 
 std::string NetRequests::call(HttpTask task, std::string_view request, EventHandler handler) {
     const std::string address = addressOf(task.type), tail = getHttpTail(task.type);
@@ -53,7 +57,8 @@ void NetRequests::postPending() {
     if (!isHttpActive()) return;
     for (auto& one : std::exchange(pending_, {})) {
         const auto id = sendHttpTask(NetConfig::HttpName, one.encoded, "");
-        sent_[id] = {std::move(one.handler), one.task.type, one.task.kind, NetUtil::GetTimeStamp(), std::move(one.url)};
+        sent_[id] = {std::move(one.handler),  one.task.type,      one.task.kind,
+                     NetUtil::GetTimeStamp(), std::move(one.url), one.task.isQuiet};
         ProtocolDataManage::putStartProtocol(one.task.type, id);
     }
 }
@@ -71,7 +76,8 @@ std::string NetRequests::reportNetworkDelay(NetConfig::HttpTaskType type, int re
                             "&hardid=" + percentEncoded(DeviceHelper::getDeviceId()) + "&version=1&sign=";
     const std::string body = "content=" + percentEncoded(param) + getHttpTail(type);
     const auto id = sendHttpTask(NetConfig::HttpName_2, url + MD5Encrypt32(config.reportKey), body);
-    sent_[id] = {nullptr, type, {}, NetUtil::GetTimeStamp(), url + "***"};
+    constexpr bool isQuiet = true;
+    sent_[id] = {nullptr, type, {}, NetUtil::GetTimeStamp(), url + "***", isQuiet};
     Debugger::Log(url + "*** " + body + " " + id);
     return url + "***";
 }
@@ -146,7 +152,7 @@ void NetRequests::tellFailure(const Sent& request, const NetData& reply) {
         request.name() + " failed with " + std::to_string(reply._errorCode) + ": " + reply._data.substr(0, enough);
     if (!NetConfig::shared().hasServer()) return Debugger::Log(what);
     Debugger::LogError(what);
-    if (!isQuiet(request.type)) tellPlayer("no_network_connection"_tid);
+    if (!request.isQuiet) tellPlayer("no_network_connection"_tid);
 }
 
 /// Leaves out the request's content, which must not appear in a log.

@@ -18,9 +18,12 @@ struct NetData {
 struct HttpTask {
     NetConfig::HttpTaskType type;
     std::optional<ReportHttpTaskType> kind;  ///< empty if it is not measured
+    bool isQuiet;                            ///< nobody asked for it: the player is not told when it fails
 
     HttpTask(NetConfig::HttpTaskType what);
-    HttpTask(NetConfig::HttpTaskType what, ReportHttpTaskType measuredAs) : type(what), kind(measuredAs) {}
+    HttpTask(NetConfig::HttpTaskType what, ReportHttpTaskType measuredAs) : HttpTask(what) { kind = measuredAs; }
+
+    HttpTask quietly() const;
 };
 
 /// Sends HTTP requests and passes each reply to its handler. The network worker runs the requests; replies are queued
@@ -68,6 +71,7 @@ private:
         std::optional<ReportHttpTaskType> kind;
         std::int64_t time;
         std::string url;
+        bool isQuiet = false;
 
         std::string name() const;
     };

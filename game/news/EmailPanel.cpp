@@ -186,7 +186,6 @@ Routine EmailPanel::GetReward(int mail) {
     if (gift.code == PostOffice::oldVersion) co_return toast("email_reward_update_client"_tid);
     if (gift.code == PostOffice::noGift) co_return toast("reward_not_exist"_tid);
     if (!gift) co_return tellNoAnswer();
-    toast("get_email_reward_success"_tid);
     showWon(gift->changeValue);
 }
 

@@ -1,6 +1,7 @@
 #include "game/platform/DeviceHelper.h"
 
 #include "engine/base/Parse.h"
+#include "engine/device/Ads.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/device/Purchases.h"
 #include "game/core/Language.h"
@@ -99,6 +100,7 @@ void DeviceHelper::reportPyxo(std::string_view table, std::string_view info) { p
 static std::string userId() { return std::to_string(Player::shared().id); }
 
 bool DeviceHelper::hasShop() { return Game::current().part<Purchases>().isThere(); }
+bool DeviceHelper::hasAds() { return Game::current().part<Ads>().isThere(); }
 
 void DeviceHelper::QvnInitPurchase() {
     const std::string productIds = GamePurchaseManager::getProductIds();

@@ -75,6 +75,8 @@ void reportPyxo(std::string_view table, std::string_view info);
 // The shop, which replies through DeviceListener
 /// Without a shop, the game hides everything that costs real money.
 bool hasShop();
+/// Whether a video may come, now or later.
+bool hasAds();
 void QvnInitPurchase();
 /// Requests the prices. If a list has already arrived, it is delivered again at once.
 void QvnRequestProducts();

@@ -1,5 +1,6 @@
 #include "engine/widget/Label.h"
 #include "game/activities/BuyHeroActivitiesDataManager.h"
+#include "game/core/text/Fill.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/NewPlayerCard.h"
 #include "game/net/online/LobbyTerms.h"
@@ -40,7 +41,7 @@ public:
 private:
     void OnRefreshTime() {
         _time->object().parent()->show();
-        _time->setText(BuyHeroActivitiesDataManager::Instance()->FormatTime());
+        _time->setText(timeText(BuyHeroActivitiesDataManager::Instance()->_countDownTime, "{H}h {m:02}m"));
     }
 
     Ref<Label> _time;
@@ -67,8 +68,14 @@ class VideoEntry final : public LeadsTo {
 };
 const Registered<VideoEntry> video{"VideoEntry"};
 
+class DiamondsEntry final : public LeadsTo {
+    bool IsActive() const override { return StoreFront::hasDiamonds(); }
+};
+const Registered<DiamondsEntry> diamonds{"DiamondsEntry"};
+
 /// Opens the store at its weekly cards.
 class WeekCardEntry final : public LeadsTo {
+    bool IsActive() const override { return StoreFront::hasDiamonds(); }
     void open() override {
         LeadsTo::open();
         if (StorePanelManager* store = StorePanelManager::opened()) store->DelayOpenActivityCard();

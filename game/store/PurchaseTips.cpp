@@ -66,5 +66,8 @@ static void offer(TextId what, UIType page) {
     dialog->SetPicture(page == UI_GlodCoinStore ? "coin3"_picture : "gem3"_picture);
 }
 
-void PurchaseTips::GoPurchaseDiamondTips() { offer("gems_not_enough_desc"_tid, UI_DiamondStore); }
+void PurchaseTips::GoPurchaseDiamondTips() {
+    if (!StoreFront::hasDiamonds()) return TipsManager::Instance()->showTipOfTID("gems_not_enough_title"_tid);
+    offer("gems_not_enough_desc"_tid, UI_DiamondStore);
+}
 void PurchaseTips::GoPurchaseCoinTips() { offer("coins_not_enough_desc"_tid, UI_GlodCoinStore); }

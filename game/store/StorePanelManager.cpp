@@ -28,9 +28,9 @@ void StorePanelManager::onBegin() {
     GamePurchaseManager::shared().paid.add(*this, &StorePanelManager::PurchaseDiamondSuccess);
     const bool isOnline = DeviceHelper::isNetworkReady();
     noticeLabel->setActive(!isOnline);
-    object().at("tabs").setActive(isOnline);
+    object().at("tabs").setActive(isOnline && hasDiamonds());
     if (!isOnline) return;
-    if (UIManager::GetStackTopUIType() == UI_GlodCoinStore) tab_ = coins;
+    if (UIManager::GetStackTopUIType() == UI_GlodCoinStore || !hasDiamonds()) tab_ = coins;
     object().at<Toggle>(bars.at(tab_)).setOn(true);
 }
 
@@ -42,8 +42,8 @@ void StorePanelManager::SetFromType(UIType fromType, int param) {
 // The tabs
 
 void StorePanelManager::open(Tab tab) {
-    tab_ = tab;
-    if (hasBegun() && !noticeLabel->isActive()) object().at<Toggle>(bars.at(tab)).setOn(true);
+    tab_ = hasDiamonds() ? tab : coins;
+    if (hasBegun() && !noticeLabel->isActive()) object().at<Toggle>(bars.at(tab_)).setOn(true);
 }
 
 void StorePanelManager::OnBarValueChange(Tab tab) {

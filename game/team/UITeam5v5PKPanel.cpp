@@ -5,7 +5,6 @@
 #include "game/platform/CloudSection.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/text/LanguageManager.h"
-#include "game/ui/tips/TeamTipsEasy.h"
 #include "game/ui/tips/TipsManager.h"
 #include "game/ui/tips/askToLeave.h"
 
@@ -48,7 +47,7 @@ void UITeam5v5PKPanel::onCreate() {
 }
 
 void UITeam5v5PKPanel::onFrame() {
-    if (team().BeKickOffed()) return leave(TeamTipsEasy::kickedOut);
+    if (team().BeKickOffed()) return leave("team_removed"_tid);
     backKey_->setEnabled(!m_bStopUpdate_);
     if (m_bStopUpdate_) return showPlaces();
     if (!checkTeamState()) return;
@@ -64,7 +63,7 @@ bool UITeam5v5PKPanel::checkTeamState() {
             UIManager::PopUI(UI_Team5V5Panel);
             UIManager::CreateUI(UI_Team5V5Pre);
             return false;
-        case Team::TEAM_STATE_End: leave(TeamTipsEasy::isClosed); return false;
+        case Team::TEAM_STATE_End: leave("team_closed"_tid); return false;
         default: removeCountDwon(); return true;
     }
 }
@@ -134,10 +133,10 @@ void UITeam5v5PKPanel::quit() {
     });
 }
 
-void UITeam5v5PKPanel::leave(int tip) {
+void UITeam5v5PKPanel::leave(TextId why) {
     team().reset();
     UIManager::goHome();
-    TipsManager::Instance()->showTeamTips(tip);
+    say(why);
 }
 
 /// The apps for inviting friends depend on the player's region.

@@ -37,7 +37,7 @@ private:
     void startCountDown();
     void updateTime();
     void removeCountDwon();
-    void leave(int tip);
+    void leave(TextId why);
     void quit();
     void OnClickButton(int member);
     void onClickMessagerBtn() { ShareHelper::inviteFriends5v5(ShareHelper::SHARE_MESSAGER); }

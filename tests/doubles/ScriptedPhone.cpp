@@ -119,6 +119,7 @@ struct ScriptedPhone::Counts : Service, Analytics {
 
 struct ScriptedPhone::AdService : Service, Ads {
     explicit AdService(ScriptedPhone& owner) : Service{owner} {}
+    bool isThere() override { return phone.hasAds; }
     void listen(Listener listener) override { phone.adListeners_.push_back(std::move(listener)); }
     void start(AdUnit unit, std::string_view key) override { note("ad start", nameOf(unit), key); }
     void loadInterstitial() override { note("ad load"); }

@@ -31,7 +31,7 @@ public:
 
     // What it is
     std::string id = "test phone", model = "Model T 1", language = "en", channel = "gp";
-    bool online = true, notch = false, hasShop = false;
+    bool online = true, notch = false, hasShop = false, hasAds = true;
     std::set<std::string, std::less<>> packages;  ///< installed apps
     std::set<Sharing::App> apps;                  ///< apps that things can be shared with
 

@@ -200,6 +200,7 @@ std::string Stage::boot(const std::vector<Word>&) {
     phone.notch = hasNotch_;
     phone.answers = answers_;
     phone.hasShop = !shop_.empty();
+    phone.hasAds = !videos_.empty();
     answerFor(phone);
     if (ownServer_) ownServer_->setDate(game_->clock().unixMilliseconds());
     for (const auto& fields : std::exchange(account_, {})) ownServer_->setAccount(Player::deviceId(), fields);

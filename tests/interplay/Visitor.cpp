@@ -202,7 +202,7 @@ bool Visitor::isAtHome() const {
 /// Taps the way out of what is in front.
 bool Visitor::leave() {
     const auto tap = [this](const Object* target) { return target && finger::tap(*game_, target).empty(); };
-    for (const char* way : {"bg/Confirm_button", "right/buttons/cancel"})
+    for (const char* way : {"bg/Confirm_button", "right/buttons/cancel", "question/leave"})
         if (tap(findWidget(way))) return true;
     const auto all = seenWidgets();
     for (const Seen& seen : all | std::views::reverse)

@@ -2,8 +2,10 @@
 
 #include "engine/device/Events.h"
 #include "engine/device/Sticks.h"
+#include "engine/motion/Tween.h"
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
+#include "engine/widget/Touches.h"
 
 static const Registered<Joystick> registered{"joystick"};
 
@@ -66,7 +68,15 @@ void Joystick::lean() const {
     if (held_ && leans_) game().part<Sticks>().lean(stick_, way_ / reach_, Sticks::Hand::thumb);
 }
 
+/// While the player uses the mouse, the stick only covers the view.
+void Joystick::fade() {
+    constexpr float seconds = 0.2f;
+    const bool isIdle = !held_ && game().part<Touches>().isByMouse();
+    if (std::exchange(isFaded_, isIdle) != isIdle && base_) fadeTo(*base_, isIdle ? 0 : 1, seconds);
+}
+
 void Joystick::onFrame() {
+    fade();
     if (!knob_) return;
     const vec3 place(game().part<Sticks>().axis(stick_) * reach_, 0);
     if (knob_->transform().position() != place) knob_->transform().setPosition(place);

@@ -3,8 +3,8 @@
 
 /// A stick for a thumb: `<joystick stick="MoveJoy" hitBox="560 460" base="base" knob="base/knob"/>`. Its base moves to
 /// wherever the thumb lands in the hit box, and back when the thumb leaves. It moves the stick of that name in
-/// `Sticks`, and shows that stick's position even when keys move it. While disabled or hidden, it disables the stick,
-/// which then ends at once.
+/// `Sticks`, and shows that stick's position even when keys move it. It fades while the player uses the mouse. While
+/// disabled or hidden, it disables the stick, which then ends at once.
 class Joystick final : public TouchArea {
 public:
     static Fields fields();
@@ -26,11 +26,12 @@ public:
 
 private:
     void lean() const;
+    void fade();
 
     std::string stick_;
     float reach_ = 70;  // how far the knob goes
     Ref<Object> base_, knob_;
     vec2 home_{0}, centre_{0};  // of the base: at rest and now
     vec2 way_{0};               // from there to the thumb
-    bool held_ = false, leans_ = false;
+    bool held_ = false, leans_ = false, isFaded_ = false;
 };

@@ -228,14 +228,21 @@ std::map<int, float> LoadSkill::getExpDictionary() { return readLevelTable("CSV/
 std::map<int, float> LoadSkill::getExpDictionaryb() { return readLevelTable("CSV/expb"); }
 std::vector<BeatData> LoadSkill::getBeatDictionary() { return Table("CSV/beat", 1).records<BeatData>(beatColumns); }
 
-std::vector<std::string> LoadSkill::getNameList(int language) {
-    constexpr std::array<std::string_view, 3> inLatinLetters{"en", "es", "pt"};
-    const Language* own = languageOf(language);
+static std::vector<std::string> namesIn(std::span<const std::string_view> tags) {
     std::vector<std::string> names;
     for (const Table::Row& row : Table("CSV/name", 1))
-        if ((own && row[0] == own->tag) || std::ranges::find(inLatinLetters, row[0]) != inLatinLetters.end())
-            names.emplace_back(row[1]);
+        if (std::ranges::find(tags, row[0]) != tags.end()) names.emplace_back(row[1]);
     return names;
+}
+
+std::vector<std::string> LoadSkill::getNameList(int language) {
+    const Language* own = languageOf(language);
+    return namesIn(std::array<std::string_view, 4>{"en", "es", "pt", own ? own->tag : "en"});
+}
+
+std::vector<std::string> LoadSkill::getOwnNameList(int language) {
+    const Language* own = languageOf(language);
+    return namesIn(std::array<std::string_view, 1>{own ? own->tag : "en"});
 }
 
 std::vector<std::string> LoadSkill::GetSensitiveWord() {

@@ -45,6 +45,8 @@ public:
     // Names
     /// Names that players of that language can read.
     static std::vector<std::string> getNameList(int language);
+    /// Names in one language only, for the player.
+    static std::vector<std::string> getOwnNameList(int language);
     /// Nicknames that are not allowed; only whole names are compared.
     static std::vector<std::string> GetSensitiveWord();
 

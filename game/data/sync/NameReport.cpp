@@ -3,4 +3,6 @@
 #include "game/data/UserDataManager.h"
 #include "game/data/sync/registerPlayer.h"
 
-Routine reportName() { co_await registerAs(profile().NickName()); }
+Routine reportName() {
+    co_await registerAs(profile().NickName(), HttpTask(NetConfig::HttpTaskType_REGISTER).quietly());
+}

@@ -12,7 +12,7 @@ Later<Answer<int>> registerPlayer(std::string_view name) {
     return ask<int>(NetConfig::HttpTaskType_REGISTER, device);
 }
 
-Later<Answer<int>> registerAs(const std::string& nickName) {
+Later<Answer<int>> registerAs(const std::string& nickName, HttpTask task) {
     struct Device {
         int userId;
         std::string hardid, oldHardid, nickName;
@@ -20,5 +20,5 @@ Later<Answer<int>> registerAs(const std::string& nickName) {
     };
     const Device device{Player::shared().id, DeviceHelper::getDeviceId(), DeviceHelper::getUniqueIdentifier(),
                         nickName};
-    return ask<int>(NetConfig::HttpTaskType_REGISTER, device);
+    return ask<int>(task, device);
 }

@@ -1,7 +1,6 @@
 #include "game/liveops/gifts/DayReward.h"
 
 #include "engine/widget/Tweens.h"
-#include "engine/widget/controls/Button.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/ui/text/DayText.h"
 
@@ -19,8 +18,6 @@ Fields DayReward::fields() {
                   child("reward_time/date", &DayReward::reward_time),
                   child("reward_time/sprite", &DayReward::dateGround_)};
 }
-
-void DayReward::onCreate() { object().get<Button>()->pressed.add(*this, &DayReward::hint); }
 
 void DayReward::SetRewardData(const ChristmasDayAwardConfig& reward, int day, bool isToCome) {
     struct Colours {

@@ -3,7 +3,7 @@
 #include "engine/widget/Sprite.h"
 #include "game/activities/ChristmasLogin.h"
 
-/// The box of one day before Christmas. While it is touched, it shows its contents.
+/// The box of one day before Christmas. A tap shows its contents.
 class DayReward : public Component {
 public:
     static Fields fields();
@@ -16,11 +16,8 @@ public:
     /// The lid opens, and the contents burst out.
     void PlayCoinAnim(int count);
 
-    void onCreate() override;
-
 private:
     Routine countUp(int count);
-    void hint(Object&, bool isTouched) { tips_->setActive(isTouched); }
 
     Ref<Object> open_, disable_, close_, fx_, tips_;
     Ref<Label> reward_time, reward_coin, came_;

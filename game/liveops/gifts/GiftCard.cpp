@@ -23,8 +23,6 @@ Fields GiftCard::fields() {
                   child("button_disable", &GiftCard::button_disable)};
 }
 
-void GiftCard::onCreate() { hero_->get<Button>()->pressed.add(*this, &GiftCard::explain); }
-
 void GiftCard::show(Kind kind, int count) {
     hero_->hide();
     diamond_->setActive(kind == diamonds);

@@ -3,8 +3,8 @@
 #include "engine/widget/Sprite.h"
 #include "engine/widget/controls/Button.h"
 
-/// A gift for a certain day, inside the frame of its panel: coins, diamonds, egg coins or a hero. While a hero is
-/// touched, its skills are explained.
+/// A gift for a certain day, inside the frame of its panel: coins, diamonds, egg coins or a hero. A tap on a
+/// hero explains its skills.
 class GiftCard : public Component {
 public:
     static Fields fields();
@@ -22,11 +22,7 @@ public:
     /// The object from which the prize flies into the purse.
     Object& prize() const;
 
-    void onCreate() override;
-
 private:
-    void explain(Object&, bool isTouched) { tips_->setActive(isTouched); }
-
     Ref<Label> name_, count_, hps_;
     Ref<Sprite> gold_, herosprite_;
     Ref<Button> button_ok;

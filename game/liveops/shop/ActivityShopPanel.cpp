@@ -117,8 +117,8 @@ void ActivityShopPanel::showDates() {
     exchangeEnd_->object().setActive(!isWeekend);
     date_->object().parent()->get<Grid>()->layOut();
     if (isWeekend) return date_->setText(text("weekend_activity_date"_tid));
-    date_->setText(text("activity_over_time"_tid) + ": " + daysText(now.startDate, now.endDate));
-    exchangeEnd_->setText(text("double_egg_exchange_end_time"_tid) + ": " + dayText(now.exchangeEndDate));
+    date_->setText(text("activity_over_time"_tid) + text("colon"_tid) + daysText(now.startDate, now.endDate));
+    exchangeEnd_->setText(text("double_egg_exchange_end_time"_tid) + text("colon"_tid) + dayText(now.exchangeEndDate));
 }
 
 /// The goods hop onto their podiums one after the other.
@@ -165,7 +165,7 @@ void ActivityShopPanel::showSwapped(const Object& goods, const DoubleActivityExc
 void ActivityShopPanel::OpenSurePanel() {
     if (!festival().IsActivityOpen()) return TipsManager::Instance()->showTipOfTID("activity_time_is_not_begin"_tid);
     const std::string name = FestivalMatches::nameOf(festival().activityGame);
-    sure_->at<Label>("frame/tipLabel").setText("[4694ff]" + name + "[250050]" + text("turn_to_battle_desc"_tid));
+    sure_->at<Label>("frame/tipLabel").setText("[4694ff]" + name + "[-]" + text("turn_to_battle_desc"_tid));
     sure_->show();
 }
 

@@ -7,10 +7,7 @@ class Label;
 class UIRootController : public Component {
 public:
     static Fields fields();
-    static auto actions() {
-        return Actions{action("quitMatch", &UIRootController::OnQuitGameBtnClick),
-                       action("showDelay", &UIRootController::onClickWifiBtn)};
-    }
+    static auto actions() { return Actions{action("showDelay", &UIRootController::onClickWifiBtn)}; }
 
     void onBegin() override;
 

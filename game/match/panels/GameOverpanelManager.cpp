@@ -52,6 +52,7 @@ Fields GameOverpanelManager::fields() {
                   child("card/rows/reward/what/goldUp", &Me::m_sprGoldUpIcon),
                   child("card/rows/reward/what/gold100", &Me::m_sprGoldIcon100),
                   child("card/rows/reward/what/diamond", &Me::m_sprDiamondIcon),
+                  child("card/rows/howToEarn", &Me::howToEarn_),
                   child("card/limit", &Me::m_labelOverLimit),
                   child("beasts", &Me::nianShouBg),
                   child("beasts/nianShouNum", &Me::nianShouNum),
@@ -103,7 +104,10 @@ void GameOverpanelManager::showBeaten() {
     const std::string ratio = above == rows.begin() ? "1%" : std::prev(above)->ratio;
     tips->setText(filled(text("beat_global"_tid), ratio));
     float percent = 0;
-    if (parse(std::string_view(ratio).substr(0, ratio.find('%')), percent)) slideTo(*beaten_, percent / 100, counting);
+    parse(std::string_view(ratio).substr(0, ratio.find('%')), percent);
+    slideTo(*beaten_, percent / 100, counting);
+    constexpr float half = 50;  // less is nothing to boast of
+    tips->object().parent()->setActive(percent >= half);
 }
 
 // What the match earned
@@ -121,8 +125,10 @@ void GameOverpanelManager::showPaid() {
     } else if (earned > 0) {
         refreshRewardUIOfGold();
     }
+    const Settlement& match = *Settlement::Instance();
     rewardRow_->setActive(earned > 0);
-    m_labelOverLimit->setActive(Settlement::Instance()->OverLimit);
+    m_labelOverLimit->setActive(match.OverLimit);
+    howToEarn_->setActive(earned == 0 && match.RewardCoin == 0 && !match.OverLimit);
 }
 
 /// The coin's picture shows which card brought more coins.

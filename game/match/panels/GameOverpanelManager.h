@@ -46,7 +46,7 @@ private:
     Ref<Object> best_, confetti_;
     Ref<Object> factors_;  // multipliers of the score, which only online matches have
     Ref<Object> button_return, button_again, button_skin, invited_, m_btnShare;
-    Ref<Object> rewardRow_, m_labelOverLimit, nianShouBg;
+    Ref<Object> rewardRow_, howToEarn_, m_labelOverLimit, nianShouBg;
     Ref<Sprite> m_sprGoldIcon, m_sprGoldUpIcon, m_sprGoldIcon100, m_sprDiamondIcon;
     Ref<StandingHero> hero_;
 };

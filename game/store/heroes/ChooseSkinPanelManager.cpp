@@ -226,6 +226,8 @@ void ChooseSkinPanelManager::buy(const SkinItemConfig& hero) {
 
 /// Offers to buy more money. The store then leads back here.
 void ChooseSkinPanelManager::showBuyBoard(UIType store) {
+    if (store == UI_DiamondStore && !StoreFront::hasDiamonds())
+        return TipsManager::Instance()->showTipOfTID("gems_not_enough_title"_tid);
     auto* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
     if (!dialog) return;
     dialog->setTips(store == UI_GlodCoinStore ? TeamTipsSelected::moreCoins : TeamTipsSelected::moreDiamonds);

@@ -1,7 +1,6 @@
 #include "game/ui/heroes/HeroFacts.h"
 
 #include "engine/widget/Sprite.h"
-#include "engine/widget/controls/Button.h"
 #include "engine/widget/layout/Grid.h"
 #include "game/data/heroes/HeroSkills.h"
 #include "game/ui/text/LanguageManager.h"
@@ -15,17 +14,9 @@ void showSkill(const Object& line, const HeroSkill& skill) {
     line.at<Label>("info").setText(text(skill.info));
 }
 
-void SkillIcon::onCreate() { object().get<Button>()->pressed.add(*this, &SkillIcon::explain); }
-
 void SkillIcon::show(const HeroSkill& skill) {
     object().get<Sprite>()->setPicture(skill.icon);
     showSkill(*tips_, skill);
-}
-
-void SkillIcon::explain(Object&, bool isTouched) {
-    constexpr float longer = 1.5f;
-    cancel(&SkillIcon::hideTips);
-    isTouched ? tips_->show() : after(longer, &SkillIcon::hideTips);
 }
 
 void HeroFacts::show(const SkinItemConfig& hero) {

@@ -7,19 +7,14 @@ struct HeroSkill;
 /// Fills a line about a skill: its "icon", its "name" and a short text in "info".
 void showSkill(const Object& line, const HeroSkill& skill);
 
-/// An icon of a hero's skill. While it is touched, and a moment longer, it explains the skill.
+/// An icon of a hero's skill. A tap explains the skill.
 class SkillIcon : public Component {
 public:
     static auto fields() { return Fields{child("tips", &SkillIcon::tips_)}; }
 
     void show(const HeroSkill& skill);
 
-    void onCreate() override;
-
 private:
-    void explain(Object&, bool isTouched);
-    void hideTips() { tips_->hide(); }
-
     Ref<Object> tips_;
 };
 

@@ -199,7 +199,8 @@ void TipsController::setSkill(int skillId) {
     const SkillData* row = SkillTables::shared().find(skillId);
     if (!row) return;
     type_ = skill;
-    const std::string title = coloured(text("skill_content_title_{skill.ContentID}"_tids(row->ContentID))) + ": ";
+    const std::string title =
+        coloured(text("skill_content_title_{skill.ContentID}"_tids(row->ContentID))) + text("colon"_tid);
     const std::string description = text("skill_content_des_{skill.ContentID}"_tids(row->ContentID));
     label->setText(description);
     const float room = 0.6f * static_cast<float>(GameConfigs::shared().width);

@@ -64,7 +64,7 @@ TEST(StartTest, ReachesMainAndQuitsOnTheSecondPressOfTheBackKey) {
     Panels& panels = run.game.part<Panels>();
     const auto isAsked = [&] {
         return std::ranges::any_of(seenWidgets(), [&](const Seen& seen) {
-            return seen.text == "Press again to quit" && std::abs(seen.area.centre().y) < panels.screen().y / 2;
+            return seen.text == "Press again to close the game" && std::abs(seen.area.centre().y) < panels.screen().y / 2;
         });
     };
     panels.setScreen({640, 360});  // the player made the window smaller

@@ -1,10 +1,16 @@
+#include <fmt/core.h>
 #include <gtest/gtest.h>
 
+#include <map>
+
+#include "engine/base/Parse.h"
+#include "engine/object/Template.h"
 #include "engine/widget/Panels.h"
 #include "engine/widget/layout/ScrollView.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/Language.h"
 #include "game/core/Settings.h"
+#include "game/data/skills/SkillTables.h"
 #include "game/modes/QualifyingInfoPanelComponent.h"
 #include "game/net/online/LobbyTerms.h"
 #include "game/team/MessageTipsUIManager.h"
@@ -12,6 +18,7 @@
 #include "game/ui/heroes/TeamPlace.h"
 #include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TeamTipsSelected.h"
+#include "game/ui/tips/TipsManager.h"
 #include "tests/Entries.h"
 #include "tests/Fair.h"
 #include "tests/Finger.h"
@@ -204,6 +211,123 @@ TEST_P(SpillTest, EveryTextOfEveryPanelFitsInEveryLanguage) {
     }
     EXPECT_EQ(reader.said, "");
 }
+/// A row of the table of texts: for what it is, and the texts by language.
+struct Row {
+    std::string id, note;
+    std::map<std::string, std::string, std::less<>> texts;
+    bool has(std::string_view part) const { return id.find(part) != id.npos; }
+};
+
+std::vector<Row> rowsOfTexts() {
+    std::ifstream table("assets/CSV/language.tsv");
+    std::string line;
+    std::getline(table, line);
+    const auto columns = split(line, '\t');
+    const std::vector<std::string> names(columns.begin(), columns.end());
+    std::vector<Row> rows;
+    for (int i = 2; std::getline(table, line); ++i) {
+        const auto cells = split(line, '\t');
+        if (i < 5 || cells.size() != names.size()) continue;  // how the table is read
+        Row& row = rows.emplace_back(Row{std::string(cells[1]), std::string(cells[2]), {}});
+        for (std::size_t cell = 3; cell < cells.size(); ++cell) row.texts[names[cell]] = cells[cell];
+    }
+    return rows;
+}
+
+/// A label that code fills in while the game runs, and the texts that it may show.
+struct Place {
+    const char* what;
+    TemplateName where;
+    const char* label;
+    bool (*shows)(const Row&);
+};
+
+bool isSkillTitle(const Row& row) { return row.has("_content_title_"); }
+bool isSkillText(const Row& row) { return row.has("_content_des_"); }
+bool isToast(const Row& row) { return row.note.starts_with("toast"); }
+bool isPoints(const Row& row) {
+    constexpr std::array ids{"activity_score", "weekend_activity_score", "double_egg_score", "new_year_score_desc"};
+    return std::ranges::find(ids, row.id) != ids.end();
+}
+
+TEST_P(SpillTest, TextsThatCodeFillsInFitInEveryLanguage) {
+    constexpr float smallest = 15;
+    const std::array places{
+        Place{"a card's title", "prefab/skills/SkillCard"_template, "title", isSkillTitle},
+        Place{"a card", "prefab/skills/SkillCard"_template, "text", isSkillText},
+        Place{"a hint's title", "prefab/skills/SkillIcon"_template, "tips/name", isSkillTitle},
+        Place{"a hint", "prefab/skills/SkillIcon"_template, "tips/info", isSkillText},
+        Place{"a line's title", "prefab/skills/SkillLine"_template, "name", isSkillTitle},
+        Place{"a line", "prefab/skills/SkillLine"_template, "info", isSkillText},
+        Place{"the back of a hero's card, its title", "prefab/Skins/skill_info"_template, "name", isSkillTitle},
+        Place{"the back of a hero's card", "prefab/Skins/skill_info"_template, "info", isSkillText},
+        Place{"a notice", "prefab/Skins/item_skill"_template, "notice/Label", isSkillText},
+        Place{"a result", "prefab/match/Earned"_template, "row/points/name", isPoints},
+        Place{"a result without points", "prefab/match/Earned"_template, "row/points/full",
+              [](const Row& row) { return row.id == "full_of_score"; }},
+        Place{"a toast", "prefab/Tips/tips1"_template, ".", isToast}};
+    const LearntPlayer player;
+    Visit visit{player};
+    Panels& panels = visit.game.part<Panels>();
+    panels.setScreen(GetParam());
+    UIManager::CreateUI(UI_Start);
+    visit.game.step();
+    const std::vector<Row> rows = rowsOfTexts();
+    std::string said;
+    for (const Place& place : places) {
+        Object* shown = visit.game.part<Templates>().copy(place.where, UIManager::GetUI(UI_Start));
+        ASSERT_TRUE(shown) << place.what;
+        Label& label = std::string_view(place.label) == "." ? *shown->get<Label>() : shown->at<Label>(place.label);
+        const float scale = label.transform().worldScale().y / shown->transform().worldScale().y;
+        int seen = 0;
+        for (const Language& language : languages) {
+            LanguageManager::Instance()->setLanguageType(language.code);
+            for (const Row& row : rows) {
+                if (!place.shows(row)) continue;
+                ++seen;
+                const std::string& text = row.texts.at(std::string(language.name));
+                label.setText(text);
+                const float size = label.drawnSize() * scale, width = label.textSize().x * scale * panels.zoom();
+                if (size < smallest || width > panels.screen().x)
+                    said += fmt::format("{}, {}: \"{}\" is {:.1f} high and {:.0f} wide\n", language.tag, place.what,
+                                        text, size, width);
+            }
+        }
+        EXPECT_GT(seen, 0) << place.what;
+        shown->destroy();
+    }
+    EXPECT_EQ(said, "");
+}
+
+/// The banner of a learned skill breaks a long text into two lines, but never a word.
+TEST_P(SpillTest, BannersOfSkillsBreakBetweenWords) {
+    const LearntPlayer player;
+    Visit visit{player};
+    Panels& panels = visit.game.part<Panels>();
+    panels.setScreen(GetParam());
+    GameConfigs::shared().width = GetParam().x;
+    GameConfigs::shared().height = GetParam().y;
+    UIManager::CreateUI(UI_Start);
+    visit.game.step();
+    std::string said;
+    for (const Language& language : languages) {
+        LanguageManager::Instance()->setLanguageType(language.code);
+        for (const auto& [id, skill] : SkillTables::shared().m_SkillList) {
+            Object* banner = visit.game.part<Templates>().copy("prefab/Tips/tips"_template, UIManager::GetUI(UI_Start));
+            TipsController& tip = *banner->get<TipsController>();
+            tip.setSkill(id);
+            const std::string first = tip.label->text(), rest = tip.label1->text();
+            const bool hasBlanks = first.find(' ') != first.npos && first.find("：") == first.npos;
+            if (tip.label1->object().isActive() && hasBlanks && !first.ends_with(' ') && !rest.starts_with(' '))
+                said += fmt::format("{}: \"{}|{}\"\n", language.tag, first, rest);
+            if (tip.label->size().x * panels.zoom() > panels.screen().x)
+                said += fmt::format("{}: \"{}\" leaves the screen\n", language.tag, first);
+            banner->destroy();
+        }
+    }
+    EXPECT_EQ(said, "");
+}
+
 INSTANTIATE_TEST_SUITE_P(Screens, SpillTest, testing::Values(ivec2(1280, 720), ivec2(2400, 1080), ivec2(1024, 768)));
 
 }  // namespace

@@ -142,8 +142,25 @@ void HttpLoop::finish(std::unique_ptr<Transfer> transfer) {
     if (transfer->done) transfer->done(std::move(transfer->reply));
 }
 
-void HttpLoop::rest(std::chrono::milliseconds most) {
-    curl_multi_poll(multi_.get(), nullptr, 0, static_cast<int>(most.count()), nullptr);
+void HttpLoop::rest(std::chrono::milliseconds most, std::span<const HttpLoop* const> beside) {
+    long longest = static_cast<long>(most.count());
+    std::vector<curl_waitfd> connections;
+    for (const HttpLoop* loop : beside) {
+        long due = -1;  // when curl itself has something to do there
+        curl_multi_timeout(loop->multi_.get(), &due);
+        if (due >= 0) longest = std::min(longest, due);
+        fd_set reading, writing, broken;
+        for (fd_set* set : {&reading, &writing, &broken}) FD_ZERO(set);
+        int last = -1;
+        curl_multi_fdset(loop->multi_.get(), &reading, &writing, &broken, &last);
+        for (int i = 0; i <= last; ++i) {
+            const int events =
+                (FD_ISSET(i, &reading) ? CURL_WAIT_POLLIN : 0) | (FD_ISSET(i, &writing) ? CURL_WAIT_POLLOUT : 0);
+            if (events) connections.push_back({.fd = i, .events = static_cast<short>(events), .revents = 0});
+        }
+    }
+    curl_multi_poll(multi_.get(), connections.data(), static_cast<unsigned>(connections.size()),
+                    static_cast<int>(longest), nullptr);
 }
 
 void HttpLoop::wake() { curl_multi_wakeup(multi_.get()); }

@@ -4,6 +4,7 @@
 #include <functional>
 #include <memory>
 #include <mutex>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -57,8 +58,9 @@ public:
     /// The two halves of a pump.
     void begin();
     void goOn();
-    /// Sleeps until there is something to pump, but at most that long. A new request or `wake` ends the sleep.
-    void rest(std::chrono::milliseconds most);
+    /// Sleeps until there is something to pump in this loop or in those beside it, but at most that long. A new request
+    /// to this loop, or its `wake`, ends the sleep.
+    void rest(std::chrono::milliseconds most, std::span<const HttpLoop* const> beside = {});
     void wake();
 
 private:

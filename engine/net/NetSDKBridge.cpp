@@ -66,22 +66,28 @@ void NetSDKBridge::with(std::string_view name, const std::function<void(HttpLoop
     if (auto* loop = socket(name)) toSocket(*loop);
 }
 
-void NetSDKBridge::runTaskLoop(std::string_view taskLoopName) { with(taskLoopName, &HttpLoop::run, &SocketLoop::run); }
+void NetSDKBridge::order(std::string_view name, const std::function<void(HttpLoop&)>& toHttp,
+                         const std::function<void(SocketLoop&)>& toSocket) {
+    with(name, toHttp, toSocket);
+    wake();
+}
+
+void NetSDKBridge::runTaskLoop(std::string_view taskLoopName) { order(taskLoopName, &HttpLoop::run, &SocketLoop::run); }
 
 void NetSDKBridge::quitTaskLoop(std::string_view taskLoopName) {
-    with(taskLoopName, &HttpLoop::quit, &SocketLoop::quit);
+    order(taskLoopName, &HttpLoop::quit, &SocketLoop::quit);
 }
 
 void NetSDKBridge::pauseTaskLoop(std::string_view taskLoopName) {
-    with(taskLoopName, &HttpLoop::pause, &SocketLoop::pause);
+    order(taskLoopName, &HttpLoop::pause, &SocketLoop::pause);
 }
 
 void NetSDKBridge::resumeTaskLoop(std::string_view taskLoopName) {
-    with(taskLoopName, &HttpLoop::resume, &SocketLoop::resume);
+    order(taskLoopName, &HttpLoop::resume, &SocketLoop::resume);
 }
 
 void NetSDKBridge::clearTaskQueueCache(std::string_view taskLoopName) {
-    with(taskLoopName, &HttpLoop::clear, &SocketLoop::clear);
+    order(taskLoopName, &HttpLoop::clear, &SocketLoop::clear);
 }
 
 bool NetSDKBridge::taskloopIsActive(std::string_view taskLoopName) const {
@@ -120,6 +126,7 @@ std::string NetSDKBridge::post(std::string_view taskLoopName, HttpReqType httpRe
     std::scoped_lock hold(lock_);
     HttpLoop* const loop = http(taskLoopName);
     (loop ? *loop : nowhere_).send(std::move(request), std::move(answer), first);
+    wake();
     return id;
 }
 
@@ -166,6 +173,14 @@ void NetSDKBridge::updateweb() {
     for (auto* loop : loops) loop->pump();
 }
 
+void NetSDKBridge::rest(std::chrono::milliseconds most) {
+    std::unique_lock hold(lock_);
+    const auto loops = pointersTo(http_);
+    hold.unlock();
+    const std::vector<const HttpLoop*> beside(loops.begin(), loops.end());
+    checks_.rest(most, beside);
+}
+
 /// Frees destroyed loops after their last callbacks. Socket loops too, since `updateweb` may not be called for a long
 /// time.
 void NetSDKBridge::bury() {
@@ -181,6 +196,7 @@ void NetSDKBridge::onApplicationPause(bool isPause) {
     std::scoped_lock hold(lock_);
     for (const auto& [name, loop] : http_) isPause ? loop->pause() : loop->resume();
     for (const auto& [name, loop] : sockets_) isPause ? loop->pause() : loop->resume();
+    wake();
 }
 
 void NetSDKBridge::onApplicationQuit() {

@@ -72,6 +72,10 @@ public:
 
     void updatehttp();
     void updateweb();
+    /// Lets the worker sleep until `updatehttp` has something to do, but at most that long. New requests, orders to a
+    /// loop and `wake` end the sleep.
+    void rest(std::chrono::milliseconds most);
+    void wake() { checks_.wake(); }
 
     /// Pauses every loop, or resumes the paused ones.
     void onApplicationPause(bool isPause);
@@ -96,6 +100,9 @@ private:
 
     HttpLoop* http(std::string_view name) const;
     SocketLoop* socket(std::string_view name) const;
+    /// Gives an order to the loop with that name, by the function that fits its kind.
+    void order(std::string_view name, const std::function<void(HttpLoop&)>& toHttp,
+               const std::function<void(SocketLoop&)>& toSocket);
     /// Calls the function that fits the kind of the loop with that name.
     void with(std::string_view name, const std::function<void(HttpLoop&)>& toHttp,
               const std::function<void(SocketLoop&)>& toSocket) const;
@@ -105,7 +112,7 @@ private:
 
     const NetSDKSettings settings_;
     HttpLoop nowhere_;  // never runs: requests to unknown loops are sent here to fail
-    HttpLoop checks_;
+    HttpLoop checks_;   // it always exists, so the worker sleeps with it
     std::atomic<std::uint64_t> lastRequest_ = 0;
 
     // Guards everything below; not held while a loop is pumped. Only the worker frees loops.

@@ -26,9 +26,12 @@ void NetManager::createWsThread() {
 }
 
 void NetManager::runNetSync(const std::stop_token& ended) {
-    constexpr std::chrono::milliseconds sleepTime{1};
+    constexpr std::chrono::milliseconds sleepTime{1}, longestRest{10'000};
+    const std::stop_callback wake(ended, [this] { m_NetSdkBridge.wake(); });
     while (!ended.stop_requested()) {
-        std::this_thread::sleep_for(GetSocketState() ? sleepTime : 16 * sleepTime);
+        // In a match, the socket is looked after all the time. Outside, sleeping until something comes spares a phone's
+        // battery.
+        GetSocketState() ? std::this_thread::sleep_for(sleepTime) : m_NetSdkBridge.rest(longestRest);
         updateHttp();
         if (!GetSocketState()) continue;
         KqNetData::getInstance().setStart();
@@ -54,6 +57,7 @@ void NetManager::onResume() {
     NetDataCache::Instance()->clearNetData();
     noteNews();
     isPaused_ = false;
+    m_NetSdkBridge.wake();
     Whereabouts::now().closeType = E_Type_None;
 }
 

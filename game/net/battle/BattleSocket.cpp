@@ -64,7 +64,7 @@ void BattleSocket::connectSocket(const std::string& url) {
     clearTaskCache(loop);
     setWsUrl(loop, url);
     runTaskLoop(loop);
-    m_bIsConnectSocekt = true;
+    useSocket();
 }
 
 void BattleSocket::rejoin() {
@@ -76,7 +76,12 @@ void BattleSocket::rejoin() {
     cache_->clearNetData();
     clearTaskCache(loop);
     runTaskLoop(loop);
+    useSocket();
+}
+
+void BattleSocket::useSocket() {
     m_bIsConnectSocekt = true;
+    m_NetSdkBridge.wake();
 }
 
 void BattleSocket::leaveSocket() {

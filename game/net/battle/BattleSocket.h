@@ -72,6 +72,8 @@ private:
     bool isAnswer(std::int64_t echo);
     void lose(NetState state, NETClOSETYPE type);
     bool checkNewWs();
+    /// From now on the worker runs the socket.
+    void useSocket();
 
     // Pointers for the worker, which may not call `Instance`: when the game ends, the managers are destroyed first.
     Whereabouts* player_ = nullptr;

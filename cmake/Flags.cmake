@@ -3,6 +3,12 @@ add_compile_options(-Wall -Wextra -Wpedantic -Werror -Wshadow -Wno-missing-field
 if(CMAKE_CXX_COMPILER_ID STREQUAL "Clang")
     # Clang also warns of deprecated code that the standard library itself uses. GCC warns of ours.
     add_compile_options(-Wno-deprecated-declarations)
+elseif(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
+    # While it optimises, GCC warns of memory faults in its own standard library, where there are none.
+    foreach(WARNING restrict array-bounds stringop-overflow stringop-overread maybe-uninitialized dangling-pointer
+            free-nonheap-object)
+        add_compile_options(-Wno-${WARNING})
+    endforeach()
 endif()
 if(CMAKE_BUILD_TYPE STREQUAL "RelWithDebInfo")
     set(CMAKE_CXX_FLAGS_RELWITHDEBINFO "-O2 -g1")
@@ -12,8 +18,6 @@ if(VANTRA_SANITIZE STREQUAL "address")
     # These three checks take a quarter of the compile time, and reading a null pointer ends a test without them, too.
     add_compile_options(-fno-sanitize=null,alignment,pointer-overflow)
     add_link_options(-fsanitize=address,undefined)
-    # With the sanitizers, GCC warns of uninitialised reads where there are none.
-    add_compile_options($<$<CXX_COMPILER_ID:GNU>:-Wno-maybe-uninitialized>)
 elseif(VANTRA_SANITIZE STREQUAL "thread")
     add_compile_options(-O1 -fsanitize=thread $<$<CXX_COMPILER_ID:GNU>:-Wno-tsan>)
     add_link_options(-fsanitize=thread)

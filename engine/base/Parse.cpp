@@ -1,15 +1,43 @@
 #include "engine/base/Parse.h"
 
+#include <cerrno>
 #include <charconv>
+#include <clocale>
+#include <cstdlib>
 #include <span>
+
+/// Whether the whole text is that number, written as in C, whatever the player's language.
+template <class T>
+static bool isNumber(std::string_view text, T& value) {
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    return error == std::errc() && end == text.data() + text.size();
+}
+
+#ifndef __cpp_lib_to_chars
+/// The standard library of phones reads only whole numbers in that way.
+static bool isNumber(std::string_view text, double& value) {
+    static const locale_t plain = newlocale(LC_ALL_MASK, "C", nullptr);
+    if (text.empty() || text.front() == '+' || text.find_first_of("xX \t\r\n") != text.npos) return false;
+    const std::string copy(text);
+    char* end = nullptr;
+    errno = 0;
+    value = strtod_l(copy.c_str(), &end, plain);
+    return errno == 0 && end == copy.c_str() + copy.size();
+}
+static bool isNumber(std::string_view text, float& value) {
+    double precise = 0;
+    if (!isNumber(text, precise)) return false;
+    value = static_cast<float>(precise);
+    return true;
+}
+#endif
 
 template <class T>
 static bool parseNumber(std::string_view text, T& out) {
     text = trimmed(text);
     if (text.starts_with('+')) text.remove_prefix(1);
     T value{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (error != std::errc() || end != text.data() + text.size()) return false;
+    if (!isNumber(text, value)) return false;
     out = value;
     return true;
 }

@@ -46,7 +46,7 @@ void Calls::makeDue() {
             call->cancelled = true;
         what();
     }
-    std::erase_if(calls_, &Call::cancelled);
+    std::erase_if(calls_, [](const Call& call) { return call.cancelled; });
 }
 
 void Calls::bury() {

@@ -12,7 +12,7 @@ static std::vector<const Comeback*>& ways() {
     return all;
 }
 
-Comeback::Comeback(EModeType mode, Routine (*lead)()) : mode_(mode), lead_(lead) { ways().push_back(this); }
+Comeback::Comeback(EModeType mode, Routine (*way)()) : mode_(mode), lead_(way) { ways().push_back(this); }
 
 namespace {
 struct Offer : Shared<Offer> {

@@ -11,7 +11,7 @@
 /// that panel is open. If the server does not answer, it just ends, and the player may press again.
 class Comeback {
 public:
-    Comeback(EModeType mode, Routine (*lead)());
+    Comeback(EModeType mode, Routine (*way)());
     Comeback(const Comeback&) = delete;
 
     /// Returns false when it is offered already.

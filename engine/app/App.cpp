@@ -2,6 +2,7 @@
 
 #include <thread>
 
+#include "engine/base/Log.h"
 #include "engine/device/Sound.h"
 #include "engine/device/Sticks.h"
 #include "engine/draw/Frame.h"
@@ -91,6 +92,7 @@ void App::take(const Event& event) {
         case Event::background: return setPaused(true);
         case Event::foreground: return setPaused(false);
         case Event::uncover: isUncovered_ = true; return;
+        case Event::renew: return renew();
         case Event::press: return press(event);
         case Event::release: return release(event);
         case Event::move:
@@ -123,6 +125,14 @@ void App::write(TextInput& input, Key key) {
         case Key::escape: return input.setFocus(false);
         default: return;
     }
+}
+
+void App::renew() {
+    isUncovered_ = true;
+    std::string why;
+    if (renderer_->renew(why)) return;
+    fault("the game cannot be drawn any more: " + why);
+    game_.quit();
 }
 
 void App::press(const Event& event) {

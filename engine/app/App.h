@@ -40,6 +40,7 @@ public:
 private:
     App(Game& game, Screen& screen, std::unique_ptr<Renderer> renderer);
     static void write(TextInput& input, Key key);
+    void renew();
     void press(const Event& event);
     void release(const Event& event);
     void aimWithMouse(vec2 at);

@@ -5,9 +5,14 @@
 
 #include "engine/base/Parse.h"
 
+/// Programs in a build folder lie some folders below the data that they share.
 static std::filesystem::path usualRoot() {
-    const char* chosen = std::getenv("VANTRA_ASSETS");
-    return chosen && *chosen ? chosen : VANTRA_ROOT "/assets";
+    if (const char* chosen = std::getenv("VANTRA_ASSETS"); chosen && *chosen) return chosen;
+    std::error_code unknown;
+    const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe", unknown);
+    for (auto folder = program.parent_path(); folder.has_relative_path(); folder = folder.parent_path())
+        if (std::filesystem::is_directory(folder / "data/CSV", unknown)) return folder / "data";
+    return program.parent_path() / "data";
 }
 
 Assets::Assets(std::filesystem::path root) : root_(root.empty() ? usualRoot() : std::move(root)) { enterRooms(root_); }

@@ -5,17 +5,18 @@
 #include <string>
 #include <string_view>
 
-/// Finds the files that designers made: "CSV/language" is the file of that name in the assets folder, whatever its
+/// The only door to the data folder, which holds everything that the game reads and that is not the player's own: what
+/// designers made, the packed pictures and the fonts. "CSV/language" is the file of that name there, whatever its
 /// extension. Panels and sounds are sorted into subfolders that their names leave out: "Sound/victory" is the file
 /// Sound/music/victory.ogg. A path may come from outside (a server names pictures and tables), so none can lead out of
 /// the folder.
 class Assets {
 public:
-    /// Without a folder, uses the one that the game was built with, or that VANTRA_ASSETS names.
+    /// Without a folder, uses the one that VANTRA_ASSETS names, or else the folder "data" beside the program.
     explicit Assets(std::filesystem::path root = {});
 
     const std::filesystem::path& root() const { return root_; }
-    /// Files that are missing in the assets folder are looked up in this one: small scenes bring their own templates.
+    /// Files that are missing in the data folder are looked up in this one: small scenes bring their own templates.
     void alsoLookIn(std::filesystem::path folder);
     /// The file at that path with one of these extensions (".tsv .txt"), or none.
     std::optional<std::filesystem::path> find(std::string_view path, std::string_view endings) const;

@@ -33,6 +33,7 @@ public:
             case SDL_QUIT: return Event{Event::quit};
             case SDL_APP_WILLENTERBACKGROUND: return Event{Event::background};
             case SDL_APP_DIDENTERFOREGROUND: return Event{Event::foreground};
+            case SDL_RENDER_DEVICE_RESET: return Event{Event::renew};
             case SDL_WINDOWEVENT: return window(event.window.event);
             case SDL_FINGERDOWN: return finger(Event::press, event.tfinger);
             case SDL_FINGERMOTION: return finger(Event::move, event.tfinger);

@@ -10,9 +10,23 @@ class Screen;
 /// One thing that the player or the system did to the app. Points are in interface coordinates: pixels from the centre
 /// of the screen, y up.
 struct Event {
-    enum Kind { quit, background, foreground, uncover, press, move, release, hover, wheel, keyDown, keyUp, text };
-    /// `uncover`: the window's content was lost and must be drawn again. The mouse counts as a finger while its button
-    /// is down.
+    enum Kind {
+        quit,
+        background,
+        foreground,
+        uncover,
+        renew,
+        press,
+        move,
+        release,
+        hover,
+        wheel,
+        keyDown,
+        keyUp,
+        text
+    };
+    /// `uncover`: the window's content was lost and must be drawn again. `renew`: so was everything on the graphics
+    /// card. The mouse counts as a finger while its button is down.
     static constexpr int mouse = -1;
 
     Kind kind = quit;

@@ -8,6 +8,8 @@ namespace {
 class Window final : public Screen {
 public:
     ~Window() override {
+        if (window_ && SDL_GL_GetCurrentWindow() == window_)
+            context_ = SDL_GL_GetCurrentContext();  // a phone may have replaced the first one
         if (context_) SDL_GL_DeleteContext(context_);
         if (window_) SDL_DestroyWindow(window_);
         SDL_QuitSubSystem(SDL_INIT_VIDEO);

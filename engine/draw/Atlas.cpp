@@ -17,7 +17,8 @@ static std::shared_ptr<const int> openFile(const std::filesystem::path& path) {
             }};
 }
 
-Atlas::Atlas() : Atlas(Game::current().part<Pages>(), Game::current().part<Workshop>(), VANTRA_PACKED) {}
+Atlas::Atlas()
+    : Atlas(Game::current().part<Pages>(), Game::current().part<Workshop>(), Game::current().part<Assets>().root()) {}
 
 Atlas::Atlas(Pages& pages, Workshop& workshop, const std::filesystem::path& folder)
     : pages_(pages), workshop_(workshop), pixels_(openFile(folder / "pictures.bin")) {
@@ -72,20 +73,21 @@ float Atlas::Drawing::enough(bool isHalf) const {
 
 void Atlas::Drawing::want(float zoom) {
     const bool isHalf = zoom <= enough(true);
-    const auto read = [this, file = atlas_.pixels_, place = isHalf ? half_ : whole_, isHalf] {
-        return [this, pixels = place.read(*file), isHalf]() mutable { take(std::move(pixels), isHalf); };
+    const Pages::Again read = [file = atlas_.pixels_, place = isHalf ? half_ : whole_] { return place.read(*file); };
+    const auto work = [this, read, isHalf] {
+        return [this, read, pixels = read(), isHalf]() mutable { take(std::move(pixels), read, isHalf); };
     };
     constexpr int small = 128 * 128;  // pixels of an icon
     const ivec2 size = isHalf ? half_.size : whole_.size;
-    atlas_.workshop_.make(read, zoom <= ordered_, size.x * size.y > small);
+    atlas_.workshop_.make(work, zoom <= ordered_, size.x * size.y > small);
     ordered_ = std::max(ordered_, enough(isHalf));
 }
 
-void Atlas::Drawing::take(std::optional<Pages::Sheet> pixels, bool isHalf) {
+void Atlas::Drawing::take(std::optional<Pages::Sheet> pixels, const Pages::Again& again, bool isHalf) {
     if (enough(isHalf) <= enough_) return;  // better ones were loaded at once meanwhile
     enough_ = enough(isHalf);
     if (!pixels) return fault("the pixels of a picture cannot be read: were they packed together with their table?");
-    spot_ = atlas_.pages_.add(std::move(*pixels)).spot;
+    spot_ = atlas_.pages_.add(std::move(*pixels), again).spot;
     if (!isHalf) return;
     // If the full size is odd, only half of the last half-size pixel belongs to the picture.
     constexpr int halfPixel = 65536 / Pages::side / 2;

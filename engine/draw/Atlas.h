@@ -17,7 +17,7 @@
 /// size on the screen, otherwise all of them.
 class Atlas {
 public:
-    /// The atlas of the running game, from the folder that the build packed into.
+    /// The atlas of the running game, from the data folder.
     Atlas();
     /// Reads `pictures.tsv` of a folder; errors in it are reported as a fault.
     Atlas(Pages& pages, Workshop& workshop, const std::filesystem::path& folder);
@@ -53,7 +53,7 @@ private:
 
     private:
         void want(float zoom);
-        void take(std::optional<Pages::Sheet> pixels, bool isHalf);
+        void take(std::optional<Pages::Sheet> pixels, const Pages::Again& again, bool isHalf);
         /// The largest zoom at which the half-size pixels, or all of them, still look sharp.
         float enough(bool isHalf) const;
 

@@ -52,7 +52,12 @@ Pages::Sheet Pages::sheet(ivec2 size, std::span<const std::uint8_t> rgba, Rim ri
     return {size, whole, around, std::move(pixels)};
 }
 
-Picture Pages::add(Sheet sheet) {
+/// Pixels that nobody can make again, as those of a photo from the server.
+static Pages::Again copyOf(const Pages::Sheet& sheet) {
+    return [sheet] { return sheet; };
+}
+
+Picture Pages::add(Sheet sheet, Again again) {
     Picture picture;
     if (sheet.size.x <= 0 || sheet.size.y <= 0) return picture;
     std::optional<ivec2> at;
@@ -70,13 +75,17 @@ Picture Pages::add(Sheet sheet) {
     const ivec2 low = *at + sheet.around, high = low + sheet.size;
     picture.spot = {static_cast<std::uint8_t>(page), part(low.x), part(low.y), part(high.x), part(high.y)};
     picture.size = sheet.size;
+    placed_.push_back({page, *at, again ? std::move(again) : copyOf(sheet)});
     uploads_.push_back({page, *at, sheet.whole, std::move(sheet.pixels)});
     return picture;
 }
 
 void Pages::replace(const Spot& spot, ivec2 size, std::span<const std::uint8_t> rgba) {
     Sheet fresh = sheet(size, rgba);
-    uploads_.push_back({spot.page, ivec2(spot.left, spot.top) / (65536 / side), fresh.whole, std::move(fresh.pixels)});
+    const ivec2 at = ivec2(spot.left, spot.top) / (65536 / side);
+    for (Placed& one : placed_)
+        if (one.page == spot.page && one.at == at) one.again = copyOf(fresh);
+    uploads_.push_back({spot.page, at, fresh.whole, std::move(fresh.pixels)});
 }
 
 std::optional<ivec2> Pages::place(Page& page, ivec2 size) {
@@ -89,4 +98,11 @@ std::optional<ivec2> Pages::place(Page& page, ivec2 size) {
     return ivec2{0, page.shelves.back().top};
 }
 
-std::vector<Pages::Upload> Pages::takeUploads() { return std::exchange(uploads_, {}); }
+std::vector<Pages::Upload> Pages::takeUploads() {
+    constexpr std::size_t some = 64;  // so that never all pictures of the game are in memory at once
+    while (lost_ > 0 && uploads_.size() < some) {
+        const Placed& next = placed_[--lost_];
+        if (auto sheet = next.again()) uploads_.push_back({next.page, next.at, sheet->whole, std::move(sheet->pixels)});
+    }
+    return std::exchange(uploads_, {});
+}

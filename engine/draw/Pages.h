@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <span>
 #include <vector>
@@ -55,8 +56,12 @@ public:
 
     Pages();
 
+    /// Makes the same pixels once more.
+    using Again = std::function<std::optional<Sheet>()>;
     /// Finds a place on a page and keeps the pixels for the renderer. Returns an empty picture when all pages are full.
-    Picture add(Sheet sheet);
+    /// A graphics card may lose everything, so it must be possible to make the pixels again; without `again`, a copy of
+    /// them is kept.
+    Picture add(Sheet sheet, Again again = {});
     Picture add(ivec2 size, std::span<const std::uint8_t> rgba) { return add(sheet(size, rgba)); }
     /// Replaces the pixels of a picture that was added by others of the same size.
     void replace(const Spot& spot, ivec2 size, std::span<const std::uint8_t> rgba);
@@ -74,7 +79,10 @@ public:
         ivec2 at, size;
         std::vector<std::uint32_t> pixels;
     };
+    /// Some of them at a time: call it until none is left.
     std::vector<Upload> takeUploads();
+    /// The graphics card has lost all pixels: every picture is uploaded anew, at its old place.
+    void lose() { lost_ = placed_.size(); }
 
 private:
     struct Shelf {
@@ -84,9 +92,16 @@ private:
         std::vector<Shelf> shelves;
         int filled = 0;
     };
+    struct Placed {
+        int page;
+        ivec2 at;
+        Again again;
+    };
     static std::optional<ivec2> place(Page& page, ivec2 size);
 
     std::vector<Page> pages_;
     std::vector<Upload> uploads_;
+    std::vector<Placed> placed_;  // every picture
+    std::size_t lost_ = 0;        // so many of them, from the first on, are not on the graphics card any more
     Picture white_, glow_;
 };

@@ -199,6 +199,7 @@ struct Renderer::Card {
     /// The framebuffer in use: the screen, or the canvas beside it.
     GLuint surface() const { return drawsAside ? aside->frame() : 0; }
     void takeUploads(int pagesExpected);
+    void upload(Pages::Upload& one);
     void makeRoom(int layersWanted);
     void copy(GLuint source, GLuint target, int page, int level);
     void makeIndices(int quads);
@@ -324,18 +325,20 @@ void Renderer::Card::makeRoom(int layersWanted) {
 
 /// Uploads new pixels, and makes their smaller versions.
 void Renderer::Card::takeUploads(int pagesExpected) {
-    auto uploads = pages.takeUploads();
     if (const int wanted = std::max(pages.count(), pagesExpected); wanted > layers) makeRoom(wanted);
-    if (uploads.empty()) return;
-    glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
-    for (Pages::Upload& upload : uploads) {
-        std::uint32_t* const pixels = upload.pixels.data();
-        ivec2 at = upload.at, extent = upload.size;
-        for (int level = 0; level < levels; ++level, at /= 2, extent /= 2) {
-            if (level > 0) halve(pixels, extent * 2, pixels);
-            glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, at.x, at.y, upload.page, extent.x, extent.y, 1, GL_RGBA,
-                            GL_UNSIGNED_BYTE, pixels);
-        }
+    for (auto some = pages.takeUploads(); !some.empty(); some = pages.takeUploads()) {
+        glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
+        for (Pages::Upload& one : some) upload(one);
+    }
+}
+
+void Renderer::Card::upload(Pages::Upload& one) {
+    std::uint32_t* const pixels = one.pixels.data();
+    ivec2 at = one.at, extent = one.size;
+    for (int level = 0; level < levels; ++level, at /= 2, extent /= 2) {
+        if (level > 0) halve(pixels, extent * 2, pixels);
+        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, at.x, at.y, one.page, extent.x, extent.y, 1, GL_RGBA,
+                        GL_UNSIGNED_BYTE, pixels);
     }
 }
 
@@ -346,6 +349,16 @@ std::unique_ptr<Renderer> Renderer::make(Pages& pages, std::string& why) {
     auto card = std::make_unique<Card>(pages);
     if (!card->make(why)) return nullptr;
     return std::unique_ptr<Renderer>(new Renderer(std::move(card)));
+}
+
+bool Renderer::renew(std::string& why) {
+    const bool drawsAside = card_->drawsAside;
+    Pages& pages = card_->pages;
+    card_.reset();  // first, or it would delete things of the new context that have the same numbers
+    pages.lose();
+    card_ = std::make_unique<Card>(pages);
+    card_->drawsAside = drawsAside;
+    return card_->make(why);
 }
 
 void Renderer::begin(ivec2 size, Colour background) {

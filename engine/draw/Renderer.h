@@ -16,6 +16,10 @@ public:
     Renderer(const Renderer&) = delete;
     Renderer& operator=(const Renderer&) = delete;
 
+    /// The system has taken the GL context away and given a new one, as a phone does in the background: everything is
+    /// put on the graphics card again.
+    bool renew(std::string& why);
+
     /// Begins a picture of that size, in pixels.
     void begin(ivec2 size, Colour background);
 

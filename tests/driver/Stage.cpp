@@ -46,6 +46,7 @@ const Stage::Command Stage::commands[]{
     {"vanish", 1, &Stage::vanish, Command::after, "vanish"},
     {"comeback", 1, &Stage::comeBack, Command::after, "comeback"},
     {"sleep", 2, &Stage::sleep, Command::after, "sleep 5"},
+    {"lose", 1, &Stage::lose, Command::after, "lose, which takes the graphics context away, as phones do"},
     {"shared", 1, &Stage::shared, Command::after,
      "shared, which prints what was handed to other apps since the last time"},
     {"link", 2, &Stage::link, Command::after, "link 1001_501"},

@@ -51,6 +51,7 @@ private:
     std::string vanish(const std::vector<Word>& words);
     std::string comeBack(const std::vector<Word>& words);
     std::string sleep(const std::vector<Word>& words);
+    std::string lose(const std::vector<Word>& words);
     std::string shared(const std::vector<Word>& words);
     std::string link(const std::vector<Word>& words);
     // The game

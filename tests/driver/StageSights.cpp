@@ -22,6 +22,7 @@
 #include "tests/Hunt.h"
 #include "tests/driver/Switches.h"
 #include "tests/driver/setField.h"
+#include "tests/takeContextAway.h"
 #include "tools/sounds/Wav.h"
 
 // What can be seen and heard, and scenes made for that.
@@ -176,6 +177,14 @@ std::string Stage::picture(const std::vector<Word>& words) {
     std::error_code there;
     std::filesystem::create_directories(file.parent_path(), there);
     return writeImage(file, app_->picture()) ? "" : "it cannot be written: " + file.string();
+}
+
+/// Afterwards everything must look as before.
+std::string Stage::lose(const std::vector<Word>&) {
+    const Image before = app_->picture();
+    takeContextAway();
+    for (const Event& event : takeEvents(game_->part<Screen>())) app_->take(event);
+    return app_->picture().pixels == before.pixels ? "" : "the picture has changed";
 }
 
 /// Records what a player would hear, until "off".

@@ -38,7 +38,8 @@ private:
     bool isMade(Names kind, const std::string& name) const;
     void tell(const std::filesystem::path& file, int line, std::string message);
 
-    const std::filesystem::path root_ = Assets().root();
+    /// The assets of the checkout, to which the data folder of a build only has links.
+    const std::filesystem::path root_ = std::filesystem::canonical(Assets().root() / "CSV").parent_path();
     std::set<std::string, std::less<>> texts_, clips_;
     std::set<std::string, std::less<>> paths_;  // paths at which some object of a template has a child
     bool isPiece_ = false;

@@ -5,6 +5,7 @@
 #include FT_STROKER_H
 #include <hb-ft.h>
 
+#include "engine/base/Assets.h"
 #include "engine/base/Log.h"
 #include "engine/object/Game.h"
 
@@ -36,7 +37,7 @@ constexpr Source ofNames[] = {
 };
 
 /// All other letters. Each language draws them differently, so the file has one face for each.
-constexpr const char* large = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc";
+constexpr const char* large = "NotoSansCJK-Bold.ttc";
 constexpr struct {
     std::string_view language;
     int face;
@@ -103,6 +104,7 @@ struct Font::Inside : std::enable_shared_from_this<Inside> {
     struct Shape {
         std::vector<std::uint8_t> grey;
         ivec2 size{0}, at{0};
+        Pages::Sheet sheet() const;
     };
     Shape render(const Letter& letter, Look look);
     /// A letter that was drawn, or is being drawn.
@@ -111,7 +113,7 @@ struct Font::Inside : std::enable_shared_from_this<Inside> {
         bool isMade = false, isOrdered = false;
     };
     void make(Entry& entry, const Letter& letter, Look look);
-    void take(Entry& entry, const Shape& shape);
+    void take(Entry& entry, const Shape& shape, const Pages::Again& again);
 
     Pages& pages;
     Workshop& workshop;
@@ -149,14 +151,13 @@ Font::Font(Pages& pages, Workshop& workshop, const std::filesystem::path& folder
     };
     for (const Source& one : small) {
         const std::string typeface(one.typeface), part(one.part);
-        add(folder / typeface / "files" / (typeface + "-" + part + "-normal.woff2"), one);
+        add(folder / (typeface + "-" + part + "-normal.woff2"), one);
     }
-    for (const Source& one : ofNames)
-        add("/usr/share/fonts/truetype/noto/NotoSans" + std::string(one.typeface) + "-Bold.ttf", one);
+    for (const Source& one : ofNames) add(folder / ("NotoSans" + std::string(one.typeface) + "-Bold.ttf"), one);
     int face = usualFace;
     for (const auto& one : largeFaces)
         if (one.language == language) face = one.face;
-    inside_->faces.push_back({large, face, "CJK", 0x20, 0x10FFFF});
+    inside_->faces.push_back({folder / large, face, "CJK", 0x20, 0x10FFFF});
     inside_->wideMarks = language == "ja" || language.starts_with("zh");
 }
 
@@ -310,8 +311,12 @@ const Font::Drawn& Font::draw(const Letter& letter, Look look) {
 }
 
 void Font::Inside::make(Entry& entry, const Letter& letter, Look look) {
-    const auto work = [inside = shared_from_this(), &entry, letter, look] {
-        return [inside, &entry, shape = inside->render(letter, look)] { inside->take(entry, shape); };
+    const auto again = [font = weak_from_this(), letter, look]() -> std::optional<Pages::Sheet> {
+        const auto inside = font.lock();
+        return inside ? std::optional(inside->render(letter, look).sheet()) : std::nullopt;
+    };
+    const auto work = [inside = shared_from_this(), &entry, letter, look, again] {
+        return [inside, &entry, shape = inside->render(letter, look), again] { inside->take(entry, shape, again); };
     };
     workshop.make(work, std::exchange(entry.isOrdered, true));
 }
@@ -349,15 +354,20 @@ Font::Inside::Shape Font::Inside::render(const Letter& letter, Look look) {
     return drawn;
 }
 
-void Font::Inside::take(Entry& entry, const Shape& shape) {
+Pages::Sheet Font::Inside::Shape::sheet() const {
+    std::vector<std::uint8_t> rgba(grey.size() * 4);
+    for (std::size_t i = 0; i < rgba.size(); ++i) rgba[i] = grey[i / 4];
+    return Pages::sheet(size, rgba);
+}
+
+void Font::Inside::take(Entry& entry, const Shape& shape, const Pages::Again& again) {
     if (std::exchange(entry.isMade, true) || shape.grey.empty()) return;
-    std::vector<std::uint8_t> rgba(shape.grey.size() * 4);
-    for (std::size_t i = 0; i < rgba.size(); ++i) rgba[i] = shape.grey[i / 4];
-    entry.drawn = {pages.add(shape.size, rgba).spot, shape.at, shape.size};
+    entry.drawn = {pages.add(shape.sheet(), again).spot, shape.at, shape.size};
 }
 
 Fonts::Fonts()
-    : Fonts(Game::current().part<Pages>(), Game::current().part<Workshop>(), VANTRA_ROOT "/node_modules/@fontsource") {}
+    : Fonts(Game::current().part<Pages>(), Game::current().part<Workshop>(),
+            Game::current().part<Assets>().root() / "fonts") {}
 
 Fonts::Fonts(Pages& pages, Workshop& workshop, std::filesystem::path folder)
     : pages_(pages), workshop_(workshop), folder_(std::move(folder)) {

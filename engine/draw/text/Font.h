@@ -74,7 +74,7 @@ class Fonts {
 public:
     /// The fonts of the running game.
     Fonts();
-    /// `folder` holds the installed font packages.
+    /// `folder` holds the font files.
     Fonts(Pages& pages, Workshop& workshop, std::filesystem::path folder);
 
     /// The font of the chosen language.

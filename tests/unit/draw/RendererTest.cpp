@@ -2,12 +2,14 @@
 
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Frame.h"
+#include "engine/draw/text/Font.h"
 #include "engine/draw/world/Camera.h"
 #include "engine/draw/world/Darkness.h"
 #include "engine/draw/world/Mesh.h"
 #include "engine/draw/world/Scenery.h"
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
+#include "tests/takeContextAway.h"
 #include "tests/unit/draw/KeptScreen.h"
 
 namespace {
@@ -74,6 +76,33 @@ TEST_F(RendererTest, PicturesAreDrawnOnTheirPixelsInOrder) {
     const Image later = renderer->read();
     EXPECT_EQ(at(later, {-50, 5}), 0x0000ffu);
     EXPECT_EQ(at(later, {-5, -5}), 0xff0000u);
+}
+
+TEST_F(RendererTest, ALostContextGetsItsPicturesAndLettersBack) {
+    Batch batch;
+    Pages& pages = game.part<Pages>();
+    const Picture& white = pages.white();
+    const Picture& photo = game.part<Atlas>().add("photo", {{2, 2}, std::vector<std::uint8_t>(16, 255)});
+    Font& font = game.part<Fonts>().current();
+    const Font::Drawn& letter = font.draw(font.letter(U'g'), {40, 8});
+    Picture glyph{.spot = letter.spot, .size = letter.size};
+    const auto show = [&] {
+        renderer->begin(size, Colour::hex(0x400000));
+        renderer->draw(batch, View::flat(size));
+        return renderer->read().pixels;
+    };
+    batch.picture(Plane(), white, {{-60, -10}, {-40, 10}}, {Colour::hex(0xff0000)});
+    batch.picture(Plane(), photo, {{-30, -10}, {-10, 10}});
+    batch.picture(Plane(), glyph, {{0, -20}, {40, 20}});
+    const auto before = show();
+    game.part<Atlas>().add("photo", {{2, 2}, std::vector<std::uint8_t>(16, 128)});  // a newer one in its place
+    const auto newer = show();
+    EXPECT_NE(newer, before);
+    for (int i = 0; i < 3; ++i) {
+        takeContextAway();
+        EXPECT_TRUE(renderer->renew(why)) << why;
+        EXPECT_EQ(show(), newer);
+    }
 }
 
 TEST_F(RendererTest, AWallCoversAHeroBehindItButNotOneInFrontOfIt) {

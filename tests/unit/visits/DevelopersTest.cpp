@@ -268,7 +268,7 @@ TEST_F(DevelopersTest, TheServerSendsNewsAndGiftBoxes) {
 
 TEST_F(DevelopersTest, PlayersNeverMeetDevelopersTools) {
     std::set<std::string, std::less<>> tools;
-    for (const auto& file : std::filesystem::directory_iterator(Assets().root() / "../game/devtools")) {
+    for (const auto& file : std::filesystem::directory_iterator(Assets().root() / "CSV/../../game/devtools")) {
         const std::string source = readFile(file.path()).value_or("");
         constexpr std::string_view mark = "Registered<";
         for (auto at = source.find(mark); at != source.npos; at = source.find(mark, at + 1)) {

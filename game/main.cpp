@@ -6,8 +6,8 @@
 
 int main() {
     Game game(std::make_unique<SystemClock>(), std::random_device()());
-    std::string why = "it is running already";
-    const auto app = startGame(game) ? App::open(game, Screen::Kind::window, {1280, 720}, "Vantra", why) : nullptr;
+    std::string why = startGame(game);
+    const auto app = why.empty() ? App::open(game, Screen::Kind::window, {1280, 720}, "Vantra", why) : nullptr;
     if (!app) {
         std::fprintf(stderr, "Vantra cannot start: %s\n", why.c_str());
         return 1;

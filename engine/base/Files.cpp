@@ -1,16 +1,25 @@
 #include "engine/base/Files.h"
 
+#include <pwd.h>
+#include <unistd.h>
+
 #include <cstdlib>
 #include <fstream>
 
 #include "engine/base/Assets.h"
 #include "engine/base/Log.h"
 
+/// Never a relative path, or the player's data would land wherever the game is started.
+static std::filesystem::path homeFolder() {
+    if (const char* home = std::getenv("HOME"); home && *home == '/') return home;
+    const passwd* const player = getpwuid(getuid());
+    return player && *player->pw_dir == '/' ? player->pw_dir : "/nonexistent";  // Debian's name for no home
+}
+
 static std::filesystem::path usualFolder() {
     const char* data = std::getenv("XDG_DATA_HOME");
     if (data && *data == '/') return std::filesystem::path(data) / "vantra";
-    const char* home = std::getenv("HOME");
-    return std::filesystem::path(home && *home ? home : ".") / ".local/share/vantra";
+    return homeFolder() / ".local/share/vantra";
 }
 
 Files::Files(std::filesystem::path folder) : folder_(folder.empty() ? usualFolder() : std::move(folder)) {}

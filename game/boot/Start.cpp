@@ -2,24 +2,31 @@
 
 #include <cstdio>
 
+#include "engine/base/Assets.h"
 #include "engine/base/Files.h"
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
 #include "engine/store/Store.h"
+#include "game/core/Utils.h"
 
-/// Writes the developer log to standard error. If the log is off, not even errors are written.
+/// Errors always reach standard error and the player's log.txt, so that a complaint can be looked into. Everything else
+/// is for developers, who turn the log on.
 static void showLog(Log& log) {
-    log.listen([&log](Log::Level, std::string_view line) {
-        if (log.isOn()) std::fprintf(stderr, "%.*s\n", static_cast<int>(line.size()), line.data());
+    log.listen([](Log::Level level, std::string_view line) {
+        std::fprintf(stderr, "%.*s\n", static_cast<int>(line.size()), line.data());
+        if (level == Log::Level::error) Utils::saveLog(line);
     });
 }
 
-bool startGame(Game& game, const std::filesystem::path& folder) {
+std::string startGame(Game& game, const std::filesystem::path& folder) {
     showLog(game.log());
     const Files& files = game.provide<Files>(std::make_unique<Files>(folder));
+    const Assets& assets = game.part<Assets>();
+    for (const char* const scene : {"scenes/Boot", "scenes/Main"})
+        if (!assets.find(scene, ".xml")) return "there is no " + std::string(scene) + " in " + assets.root().string();
     Store& store = game.provide<Store>(std::make_unique<Store>(files.folder() / "store.db"));
-    if (store.isTaken()) return false;
+    if (store.isTaken()) return "it is running already";
     game.during(Phase::end, [&store] { store.save(); });
     game.world().loadScene("Boot");
-    return true;
+    return "";
 }

@@ -15,5 +15,5 @@ void AtConfig::handOn(const Json& configuration) {
 }
 
 void AtConfig::tellUnfit(const record::Missed& missed) {
-    for (const auto name : missed.unfit) Debugger::LogError("configuration: unusable " + std::string(name));
+    for (const auto name : missed.unfit) Game::current().log().error("configuration: unusable " + std::string(name));
 }

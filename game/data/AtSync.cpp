@@ -28,6 +28,6 @@ void AtSync::handOn(const Json& reply, SyncStep from, SyncStep to) {
 }
 
 void AtSync::tellMissed(const record::Missed& missed) {
-    for (const auto name : missed.unfit) Debugger::LogError("profile sync: unusable " + std::string(name));
+    for (const auto name : missed.unfit) Game::current().log().error("profile sync: unusable " + std::string(name));
     for (const auto name : missed.absent) Debugger::Log("profile sync: no " + std::string(name));
 }

@@ -128,7 +128,10 @@ void NetRequests::deliver(NetData reply) {
     if (!found) return;
     const Sent& request = found.mapped();
     const bool isJson = JsonCheck::IsJson(reply._data);
-    if (!reply._isSuccess || !isJson) tellFailure(request, reply);
+    if (!reply._isSuccess || !isJson)
+        tellFailure(request, reply);
+    else
+        told_.clear();
     if (!isJson) {
         reply._isSuccess = false;
         reply._data.clear();
@@ -151,7 +154,7 @@ void NetRequests::tellFailure(const Sent& request, const NetData& reply) {
     const std::string what =
         request.name() + " failed with " + std::to_string(reply._errorCode) + ": " + reply._data.substr(0, enough);
     if (!NetConfig::shared().hasServer()) return Debugger::Log(what);
-    Debugger::LogError(what);
+    if (told_.insert(what).second) Game::current().log().error(what);
     if (!request.isQuiet) tellPlayer("no_network_connection"_tid);
 }
 

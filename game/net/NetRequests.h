@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "engine/object/Component.h"
 #include "game/core/text/Record.h"
 #include "game/net/NetBridge.h"
@@ -81,10 +83,11 @@ private:
     void onHttpCallback(const HttpResponse& response);
     void handleHttpRecvData();
     void deliver(NetData reply);
-    static void tellFailure(const Sent& request, const NetData& reply);
+    void tellFailure(const Sent& request, const NetData& reply);
 
     std::vector<Pending> pending_;
     std::unordered_map<std::string, Sent> sent_;  // by request id
+    std::set<std::string> told_;                  // failures since the last success; each is logged only once
     int refused_ = 0;                             // number of requests that failed because there is no server
 
     std::mutex m_httpRecvDataLock;

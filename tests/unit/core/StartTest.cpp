@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Files.h"
 #include "engine/device/Keys.h"
 #include "engine/object/World.h"
 #include "engine/widget/Panels.h"
@@ -78,15 +79,17 @@ TEST(StartTest, ReachesMainAndQuitsOnTheSecondPressOfTheBackKey) {
     EXPECT_TRUE(run.game.isQuitting());
 }
 
-TEST(StartTest, TheLogIsPrintedOnlyWhenItIsOn) {
+TEST(StartTest, ErrorsAreAlwaysToldAndTheRestOnlyToDevelopers) {
     const Folder player;
     for (const bool isOn : {false, true}) {
         testing::internal::CaptureStderr();
         Visit run(player, 3, 1);
         run.game.log().turnOn(isOn);
-        Debugger::shared().ifLog = true;
-        Debugger::LogError("a developer's line");
-        EXPECT_EQ(testing::internal::GetCapturedStderr(), isOn ? "a developer's line\n" : "");
+        Debugger::shared().ifLog = isOn;
+        Debugger::Log("a developer's line");
+        run.game.log().error("no reply");
+        EXPECT_EQ(testing::internal::GetCapturedStderr(), isOn ? "a developer's line\nno reply\n" : "no reply\n");
+        EXPECT_TRUE(run.game.part<Files>().read("log.txt").value_or("").ends_with(" no reply\n"));
     }
 }
 

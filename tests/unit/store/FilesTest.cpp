@@ -55,4 +55,6 @@ TEST(Files, AreKeptInThePlatformsUsualPlace) {
     unsetenv("XDG_DATA_HOME");
     setenv("HOME", "/home/zoe", 1);
     EXPECT_EQ(Files().folder(), "/home/zoe/.local/share/vantra");
+    unsetenv("HOME");
+    EXPECT_TRUE(Files().folder().is_absolute()) << "nothing lands in the current folder";
 }

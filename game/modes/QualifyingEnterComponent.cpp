@@ -3,6 +3,7 @@
 #include "game/core/text/Fill.h"
 #include "game/data/live/QualifyingDataManager.h"
 #include "game/match/Entrance.h"
+#include "game/net/NetConfig.h"
 #include "game/ui/LeadsTo.h"
 #include "game/ui/RankedScore.h"
 
@@ -17,7 +18,7 @@ public:
                       child("closed", &Me::closed_), child("closed/time", &Me::time_)};
     }
 
-    bool IsActive() const override { return true; }
+    bool IsActive() const override { return NetConfig::shared().hasServer(); }
     void open() override {
         if (season().OpenTime > 0) return tellPlayer("season_not_begun"_tid);
         Entrance::find("Ranked")->press();

@@ -1,6 +1,7 @@
 #include <cstdio>
 
 #include "bench/Bench.h"
+#include "tests/quoted.h"
 
 /// The numbers that a program prints.
 static std::vector<double> told(const std::string& command) {
@@ -19,7 +20,7 @@ void benchMemory(Bench& bench) {
         double most;
     } screens[]{{" 1280 720", 130}, {" 2400 1080", 250}};
     for (const auto& [screen, most] : screens) {
-        const auto ours = told(BENCH_EVENING + std::string(screen)), bare = told(BENCH_BARE + std::string(screen));
+        const auto ours = told(quoted(BENCH_EVENING) + screen), bare = told(quoted(BENCH_BARE) + screen);
         const bool good = ours.size() == 2 && bare.size() == 1;
         bench.require(good, "an evening of ten matches on a screen of" + std::string(screen));
         if (!good) continue;

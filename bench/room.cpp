@@ -16,7 +16,7 @@ void benchRoom(Bench& bench) {
     const GameServer server;
     server.setRooms(
         {{"spread", 20}, {"company", GameServer::Json(inRoom - 1, {{"name", "Al"}, {"skin", 7}, {"does", "spar"}})}});
-    TestPlayer player(server, 1);
+    TestPlayer player(server.http(), 1);
     OfflineMatch match;
     PlayerEvent::own()->gear<Invincibility>().createWudi(false, 1e6f);
     PlayerEvent::own()->object().add<AIController>();

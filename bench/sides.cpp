@@ -25,7 +25,7 @@ void benchSides(Bench& bench) {
                                      {"Bolt", 125}})
         company.push_back({{"name", name}, {"skin", skin}, {"does", "spar"}});
     server.setRooms({{"map", map}, {"spread", 5}, {"company", company}, {"strangers_do", "spar"}, {"open_time", 600}});
-    TestPlayer sides(server, 1), alone(server, 2);
+    TestPlayer sides(server.http(), 1), alone(server.http(), 2);
     {
         const Game::Presence there(sides.game());
         sides.game().step();  // the lobby is there, and nobody has pressed anything

@@ -12,7 +12,7 @@
 #include "game/ui/UIManager.h"
 #include "tests/Finger.h"
 
-TestPlayer::TestPlayer(const GameServer& server, int number)
+TestPlayer::TestPlayer(const std::string& server, int number)
     : game_(std::make_unique<SetClock>(2026, 3, 1), static_cast<std::uint64_t>(number)),
       phone_(ScriptedPhone::in(game_)) {
     phone_.id += std::to_string(number);
@@ -23,7 +23,7 @@ TestPlayer::TestPlayer(const GameServer& server, int number)
         store.setInt("test", 1);
         store.setText("nickname", "Test");
     }
-    std::ofstream(folder_ / "settings.txt") << "server = " << server.http() << "\n";
+    std::ofstream(folder_ / "settings.txt") << "server = " << server << "\n";
     startGame(game_, folder_.path());
     Debugger::shared().ifStartUIShowTesting = true;
     while (game_.world().sceneName() != "Main") game_.step();

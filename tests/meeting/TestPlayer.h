@@ -2,13 +2,13 @@
 #include "game/hero/PlayerEvent.h"
 #include "tests/Folder.h"
 #include "tests/doubles/ScriptedPhone.h"
-#include "tests/server/GameServer.h"
 
 /// One of the game's own test players, in a game of its own. A bot's mind plays its hero, and the lobby presses the
 /// start button by itself. This class only does the first press, and leaves each result.
 class TestPlayer {
 public:
-    TestPlayer(const GameServer& server, int number);
+    /// Plays against the server at that address.
+    TestPlayer(const std::string& server, int number);
 
     /// Plays for a sixtieth of a second.
     void step();

@@ -6,6 +6,7 @@
 
 #include "engine/base/Parse.h"
 #include "tests/meeting/Pursuit.h"
+#include "tests/server/GameServer.h"
 
 // Lets the game's own test players meet in a room of the tests' server, in real time. They fight each other and the
 // hunters there, fall, and begin again:
@@ -92,7 +93,7 @@ int main(int count, char** arguments) {
     const GameServer::Json hunter{{"name", "Cy"}, {"skin", 12}, {"does", "hunt"}};
     server.setRooms({{"spread", 6}, {"company", GameServer::Json(static_cast<std::size_t>(howMany), hunter)}});
     Players players;
-    for (int i = 1; i <= howMany; ++i) players.push_back(std::make_unique<TestPlayer>(server, i));
+    for (int i = 1; i <= howMany; ++i) players.push_back(std::make_unique<TestPlayer>(server.http(), i));
 
     Pursuit pursuit;
     Use use;

@@ -14,7 +14,7 @@ def start(*command):
 
 class Server:
     def __init__(self, **rooms):
-        self.process = start(ROOT / "tests/server/run")
+        self.process = start(ROOT / "tests/server/run", "--http=0", "--ws=0")
         self.address = "http://127.0.0.1:" + self.process.stdout.readline().split()[1]
         self.ask("rooms", rooms)
 

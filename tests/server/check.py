@@ -48,7 +48,7 @@ def message(**args):
 
 class ServerCheck(unittest.IsolatedAsyncioTestCase):
     async def asyncSetUp(self):
-        self.process = await asyncio.create_subprocess_exec(RUN, "--report-key", KEY, stdin=PIPE, stdout=PIPE)
+        self.process = await asyncio.create_subprocess_exec(RUN, "--http=0", "--ws=0", "--report-key", KEY, stdin=PIPE, stdout=PIPE)
         _, http, _, ws = (await self.process.stdout.readline()).decode().split()
         self.http, self.ws = f"http://127.0.0.1:{http}", f"ws://127.0.0.1:{ws}"
         self.client = aiohttp.ClientSession(

@@ -22,6 +22,7 @@ from arena.rooms import Rooms
 from battle import Battle
 from control import Seen, add_control
 from gathering import open_gathering
+from kept import KeptAccounts
 from mates import open_messages
 from pairing import open_doors
 from party import open_parties
@@ -38,30 +39,38 @@ LONGEST_LINE = 1 << 20  # a request carries its whole content in its URL
 
 def main():
     options = argparse.ArgumentParser(description="The game server that the tests play against.")
-    options.add_argument("--http", type=int, default=0, help="port for HTTP; 0 picks a free one")
-    options.add_argument("--ws", type=int, default=0, help="port for battle sockets; 0 picks a free one")
+    options.add_argument("--http", type=int, default=8080, help="port for HTTP; 0 picks a free one")
+    options.add_argument("--ws", type=int, default=8081, help="port for battle sockets; 0 picks a free one")
+    options.add_argument("--keep", default="", help="a file that keeps the accounts; new players find plenty there")
     options.add_argument("--report-key", default="", help="the key with which clients sign their reports")
     asyncio.run(serve(options.parse_args()))
 
 
 async def serve(options):
     random.seed(os.environ.get("VANTRA_SEED", "1"))  # so that random events of a test can be repeated
-    world = SimpleNamespace(accounts=Accounts(), faults=faults.Faults(), forms=forms.Forms(), seen=Seen(), files={},
+    accounts = KeptAccounts(options.keep) if options.keep else Accounts()
+    world = SimpleNamespace(accounts=accounts, faults=faults.Faults(), forms=forms.Forms(), seen=Seen(), files={},
                             rooms=Rooms())
     for open_way in (open_doors, open_gathering, open_parties, open_teams, open_ranked):
         open_way(world.rooms, lambda: f"ws://127.0.0.1:{ws_port}")
     open_messages(world.rooms.mates)
+    if options.keep:
+        world.rooms.numbers = accounts.rooms()
+        keeping = asyncio.ensure_future(accounts.keep())
     http_port = await listen(game_app(world, options.report_key), options.http)
     ws_port = await listen(battle_app(world), options.ws)
     world.files.update(files.shipped(f"http://127.0.0.1:{http_port}"))
 
     ended = asyncio.Event()
     loop = asyncio.get_running_loop()
-    for sign in (signal.SIGTERM, signal.SIGINT):
+    for sign in (signal.SIGTERM, signal.SIGINT, signal.SIGHUP):
         loop.add_signal_handler(sign, ended.set)
     threading.Thread(target=hear_owner, args=(loop, ended), daemon=True).start()
     print(f"http {http_port} ws {ws_port}", flush=True)
     await ended.wait()
+    if options.keep:
+        keeping.cancel()
+        accounts.write()
 
 
 def hear_owner(loop, ended):

@@ -7,6 +7,7 @@
 #include <thread>
 
 #include "engine/net/Get.h"
+#include "tests/quoted.h"
 
 /// Waits until the condition holds. The limit only ends a test that has failed.
 template <class Condition>
@@ -47,7 +48,7 @@ public:
     void takeTurn() const { Get(http("/echo")).reply(); }
 
 private:
-    Peer() : output_(popen(VANTRA_ROOT "/tests/unit/net/peer.py", "re"), pclose) {
+    Peer() : output_(popen(quoted(VANTRA_ROOT "/tests/unit/net/peer.py").c_str(), "re"), pclose) {
         char plain[8] = "", secure[8] = "", certificate[256] = "";
         if (!output_ || std::fscanf(output_.get(), "%7s %7s %255s", plain, secure, certificate) != 3) {
             throw std::runtime_error("peer.py does not start");

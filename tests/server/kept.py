@@ -1,0 +1,53 @@
+"""Accounts that outlast the server, for those who want to look around in the game: ./play server"""
+import asyncio
+import itertools
+import json
+import os
+
+from accounts import Accounts
+
+# What a new player finds, so that there is something to see everywhere.
+WELCOME = {"profile": {"gamedata": {"coin": 2000, "diamond": 300}, "qualifyingScore": 350}, "goods": "1201:30",
+           "festival": {"christmas": "rich"}, "eggs": {"weekend": "rich"}, "gifts": {"week": "new"}, "mail": "live",
+           "board": "live"}
+PAUSE = 1  # seconds between two looks at what has changed
+
+
+class KeptAccounts(Accounts):
+    """Reads the accounts from a file, and writes them there again and again."""
+
+    def __init__(self, file):
+        super().__init__()
+        self.file = file
+        self.written = ""
+        if os.path.exists(file):
+            with open(file, encoding="utf-8") as kept:
+                self.written = kept.read()
+        for fields in json.loads(self.written or "[]"):
+            vars(super().of_device(fields["hardid"])).update(fields)
+
+    def of_device(self, hardid):
+        is_new = hardid not in self.by_device
+        account = super().of_device(hardid)
+        if is_new:
+            account.set(WELCOME)
+        return account
+
+    def rooms(self):
+        """Numbers of rooms that no account knows yet, since each pays only once for a match."""
+        known = (room for one in self.by_user.values() for room in (*one.settled, *one.gifts["hunt"]["rooms"]))
+        return itertools.count(1 + max(known, default=0))
+
+    def write(self):
+        text = json.dumps([vars(account) for account in self.by_user.values()], ensure_ascii=False)
+        if text == self.written:
+            return
+        with open(f"{self.file}.new", "w", encoding="utf-8") as fresh:
+            fresh.write(text)
+        os.replace(f"{self.file}.new", self.file)
+        self.written = text
+
+    async def keep(self):
+        while True:
+            await asyncio.sleep(PAUSE)
+            self.write()

@@ -25,7 +25,7 @@ struct RankedTest : InSides {
             EXPECT_TRUE(untilLeft());
             Entrance::find("Ranked")->start();
             EXPECT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() != UI_Start; }));
-            visit.game.step();
+            visit.pass(0.3);  // the panel still moves, and no finger is that fast
         }
         ASSERT_EQ(UIManager::GetStackTopUIType(), UI_QualifyingReady);
     }

@@ -1,6 +1,5 @@
 #include "engine/widget/Busy.h"
 #include "game/data/news/NetForNotice.h"
-#include "game/net/NetConfig.h"
 #include "game/news/PostOffice.h"
 #include "game/ui/LeadsTo.h"
 #include "game/ui/NoAnswer.h"
@@ -11,7 +10,6 @@ namespace {
 
 /// Fetches new mails before it opens the mailbox.
 class MailEntry final : public LeadsTo {
-    bool IsActive() const override { return NetConfig::shared().hasServer(); }
     bool hasNews() const override { return LocalEmailManager::Instance()->HaveNewEmail(); }
     void open() override { run(SyncEmails()); }
     Routine SyncEmails() {
@@ -30,7 +28,6 @@ const Registered<MailEntry> mail{"MailEntry"};
 
 /// Fetches new notices before it opens the board. After that, the board no longer opens by itself.
 class NoticeEntry final : public LeadsTo {
-    bool IsActive() const override { return NetConfig::shared().hasServer(); }
     void open() override { run(look()); }
     Routine look() {
         if (!hasNetwork()) co_return;

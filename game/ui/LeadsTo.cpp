@@ -1,6 +1,7 @@
 #include "game/ui/LeadsTo.h"
 
 #include "engine/widget/controls/Button.h"
+#include "game/net/NetConfig.h"
 #include "game/ui/UIManager.h"
 
 static const Registered<LeadsTo> registered{"LeadsTo"};
@@ -11,4 +12,5 @@ void ILayerOutItem::onCreate() {
     object().setActive(IsActive());
 }
 
+bool LeadsTo::IsActive() const { return !isOnline_ || NetConfig::shared().hasServer(); }
 void LeadsTo::open() { UIManager::CreateUI(panel_); }

@@ -11,7 +11,8 @@ public:
     void onCreate() override;
 };
 
-/// A button that opens a panel: `<LeadsTo panel="UI_EmailPanel"/>`.
+/// A button that opens a panel: `<LeadsTo panel="UI_SettingPanel"/>`. With `online="yes"` it is offered only where a server
+/// is configured, since there would be nothing behind it.
 ///
 /// A feature that needs more than that defines a class of its own, which its button carries instead:
 ///
@@ -23,11 +24,12 @@ public:
 ///     const Registered<FirstChargeEntry> registered{"FirstChargeEntry"};
 class LeadsTo : public ILayerOutItem {
 public:
-    static auto fields() { return Fields{field("panel", &LeadsTo::panel_)}; }
+    static auto fields() { return Fields{field("panel", &LeadsTo::panel_), field("online", &LeadsTo::isOnline_)}; }
 
-    bool IsActive() const override { return true; }
+    bool IsActive() const override;
     void open() override;
 
 private:
     UIType panel_ = UI_Null;
+    bool isOnline_ = false;
 };

@@ -69,13 +69,13 @@ class VideoEntry final : public LeadsTo {
 const Registered<VideoEntry> video{"VideoEntry"};
 
 class DiamondsEntry final : public LeadsTo {
-    bool IsActive() const override { return StoreFront::hasDiamonds(); }
+    bool IsActive() const override { return LeadsTo::IsActive() && StoreFront::hasDiamonds(); }
 };
 const Registered<DiamondsEntry> diamonds{"DiamondsEntry"};
 
 /// Opens the store at its weekly cards.
 class WeekCardEntry final : public LeadsTo {
-    bool IsActive() const override { return StoreFront::hasDiamonds(); }
+    bool IsActive() const override { return LeadsTo::IsActive() && StoreFront::hasDiamonds(); }
     void open() override {
         LeadsTo::open();
         if (StorePanelManager* store = StorePanelManager::opened()) store->DelayOpenActivityCard();

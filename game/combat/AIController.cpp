@@ -136,17 +136,20 @@ void AIController::removeMaskSkill(int skill) {
         std::erase_if(skillList_, [&](int one) { return std::ranges::find(mask->second, one) != mask->second.end(); });
 }
 
-/// A bot shoots at a pace of its own and never comes closer, so some skills would only make it weaker.
-static bool isOfUse(int skill) {
+/// Whether a bot may learn it. Bots shoot at a pace of their own, so they gain nothing from held fire, and pay nothing
+/// for a charge. They never come closer, which blades in the hand need, but cannot avoid those that circle around
+/// others.
+static bool isForBots(int skill) {
+    constexpr std::array forPlayers{Barrage_AutoArrow, Barrage_AK47, Barrage_Gatlin, Get_Bodyguard33, Relive_Skill};
+    if (isReSpin(skill) || std::ranges::count(forPlayers, skill) > 0) return false;
     const Weapon* weapon = Weapon::find(static_cast<ESkillType>(skill));
-    const bool isHeldFire = skill == Barrage_AutoArrow || skill == Barrage_AK47 || skill == Barrage_Gatlin;
-    return !isReSpin(skill) && !isHeldFire && (!weapon || weapon->use == Weapon::Use::muzzles);
+    return !weapon || (weapon->use == Weapon::Use::muzzles && weapon->take != Weapon::Take::charge);
 }
 
 int AIController::getRandomSkillID() {
     if (AgeManager::Instance()->arenaType == eLow) {
         int skill = hero_->skills().pool.getRandomV1();
-        while (skill != SkillPool::none && !isOfUse(skill)) skill = hero_->skills().pool.getRandomV1();
+        while (skill != SkillPool::none && !isForBots(skill)) skill = hero_->skills().pool.getRandomV1();
         return skill;
     }
     if (skillList_.empty()) return SkillPool::none;

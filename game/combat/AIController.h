@@ -33,12 +33,13 @@ private:
     void statePatrol();
     vec2 way() const;
 
+    static constexpr double never = -100;
     PlayerEvent* hero_ = nullptr;       // lives as long as this
     std::vector<int> skillList_;        // what it may still learn
     float updateTime_ = 1;              // seconds between two shots
     float randomAngle_ = 0, miss_ = 0;  // degrees beside its target: at most, and now
     float findDistance_ = 7, findUpdateTime_ = 0;
-    double lastShot_ = 0, lastLook_ = 0;
+    double lastShot_ = 0, lastLook_ = never;
     Ref<PlayerEvent> target_;
     double noticed_ = 0, aimed_ = 0;  // when it saw its target, and when it last chose where to aim
     float wanted_ = 90;               // heading

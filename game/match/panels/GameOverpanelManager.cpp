@@ -125,10 +125,10 @@ void GameOverpanelManager::showPaid() {
     } else if (earned > 0) {
         refreshRewardUIOfGold();
     }
-    const Settlement& match = *Settlement::Instance();
+    const bool isLimited = Settlement::Instance()->OverLimit;
     rewardRow_->setActive(earned > 0);
-    m_labelOverLimit->setActive(match.OverLimit);
-    howToEarn_->setActive(earned == 0 && match.RewardCoin == 0 && !match.OverLimit);
+    m_labelOverLimit->setActive(isLimited);
+    howToEarn_->setActive(earned == 0 && paid.coins == 0 && !isLimited);
 }
 
 /// The coin's picture shows which card brought more coins.

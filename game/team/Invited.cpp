@@ -1,15 +1,13 @@
 #include "game/team/Invited.h"
 
 #include "game/core/GameConfigs.h"
-#include "game/data/UserDataManager.h"
 #include "game/match/Tutorial.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
-#include "game/net/Ask.h"
 #include "game/net/online/Whereabouts.h"
+#include "game/platform/DeviceHelper.h"
 #include "game/team/InvitationNoticeManager.h"
 #include "game/team/Team5v5Manager.h"
-#include "game/team/TeamReplies.h"
 #include "game/team/party/TeamManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/tips/TipsManager.h"
@@ -40,17 +38,11 @@ static void endMatch() {
     MatchEnd::Instance()->over(why);
 }
 
-/// A match ends only for a team that is still there.
+/// A match does not end for a team that is gone.
 static Routine leaveMatchFor(std::string team, std::string inviter) {
-    struct Question {
-        std::string teamId;
-        int userId = profile().UserId();
-        WIRE(userId, teamId)
-    };
-    const Question question{team};
-    const auto reply = co_await ask<Team5v5Data>(NetConfig::HttpTaskType_UPDATE_5V5TEAM, question);
-    if (!reply) co_return say(reply.isAnswered() ? "join_team_error"_tid : "off_server_again"_tid);
-    if (reply->state == Team5v5Manager::TEAM_STATE_End) co_return say("join_team_error"_tid);
+    bool isGone = false;
+    co_await Team5v5Manager::Instance()->findOut(team, isGone);
+    if (isGone) co_return say("join_team_error"_tid);
     Whereabouts::now().isInGame ? endMatch() : followInvitation(team, inviter);
 }
 
@@ -70,10 +62,29 @@ void followInvitation(std::string_view teamId, std::string_view inviterId) {
     }
     if (player.isIn5V5()) return;
     if (player.isInBattleRoyale()) return say("battle_royale_errortips_1"_tid);
-    if (Whereabouts::now().isInGame)
+    if (Whereabouts::now().isInGame) {
+        if (!DeviceHelper::isNetworkReady()) return say("off_server_again"_tid);
         return static_cast<void>(player.run(leaveMatchFor(std::string(teamId), std::string(inviterId))));
+    }
     Tutorial::interrupt();
     if (UIManager::GetUI(UI_Team)) TeamManager::Instance()->leave();
     UIManager::goHome();
     joinInvitingTeam();
+}
+
+/// Leaves the player's own team, or its result, since the player has asked for this one.
+void acceptInvitation(std::string_view teamId, std::string_view inviterId) {
+    Team5v5Manager& own = *Team5v5Manager::Instance();
+    if (Whereabouts::now().isInGame || !InvitationNoticeManager::Instance()->isIn5V5())
+        return followInvitation(teamId, inviterId);
+    if (own.TeamId() == teamId) return;
+    const auto follow = [teamId = std::string(teamId), inviterId = std::string(inviterId)] {
+        UIManager::goHome();
+        followInvitation(teamId, inviterId);
+    };
+    if (own.TeamId().empty()) return follow();
+    if (own.isPairing() && !own.isCutOff()) return say("can_not_quit_pair"_tid);
+    own.quitTeam([follow](bool, Team5v5Manager::ERROR_CODE code) {
+        code == Team5v5Manager::ERROR_CODE_TEAM_PAIRING ? say("can_not_quit_pair"_tid) : follow();
+    });
 }

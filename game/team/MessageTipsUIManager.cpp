@@ -42,6 +42,6 @@ void MessageTipsUIManager::closeUI() {
         const bool follows = isAccepted_;
         const std::string team = m_teamid, inviter = m_userid;
         UIManager::PopMessageUI();
-        if (follows) followInvitation(team, inviter);
+        if (follows) acceptInvitation(team, inviter);
     });
 }

@@ -14,6 +14,7 @@
 #include "game/platform/DeviceHelper.h"
 #include "game/team/TeamRegisterNet.h"
 #include "game/team/TeamReplies.h"
+#include "game/ui/NoAnswer.h"
 #include "game/ui/UIManager.h"
 
 template class Singleton<Team5v5Manager>;
@@ -112,7 +113,7 @@ Routine Team5v5Manager::create(EventHandler handler) {
     }
     if (!reply) {
         m_emTeamState_ = TEAM_STATE_Error;
-        if (reply.isAnswered()) tellPlayer("net_error_check_your_net"_tid);  // a lost answer has been reported already
+        tellNoAnswer();
         co_return tell(handler, ERROR_CODE_Net_Error);
     }
     take(*reply);
@@ -167,6 +168,15 @@ Routine Team5v5Manager::join(std::string team, std::string inviter, EventHandler
     UIManager::goHome();
     UIManager::CreateUI(UI_Team5V5Panel);
     if (handler) handler(true, ERROR_CODE_None);
+}
+
+Routine Team5v5Manager::findOut(std::string_view teamId, bool& isGone) {
+    constexpr float shortPatience = 5;  // the player waits for it in the middle of a match
+    const OfTeam request{std::string(teamId)};
+    auto answer = ask<Team5v5Data>(NetConfig::HttpTaskType_UPDATE_5V5TEAM, request);
+    waitAtMost(shortPatience, *this, answer);
+    const auto reply = co_await answer;
+    isGone = reply ? reply->state == TEAM_STATE_End : whyNot(reply.code) == ERROR_CODE_TeamID_error;
 }
 
 void Team5v5Manager::set5V5InviteFlagAndRquestPar(std::string_view strTeamId, std::string_view strInvitaterId,

@@ -73,6 +73,9 @@ public:
     /// Does the same once the running account sync is over.
     void set5V5InviteFlagAndRquestPar(std::string_view strTeamId, std::string_view strInvitaterId,
                                       EventHandler handler);
+    /// Asks whether somebody's team no longer exists. Only a clear answer counts: a server may answer the members
+    /// alone.
+    Routine findOut(std::string_view teamId, bool& isGone);
     /// Called every frame by the open screen of the team.
     void update();
     void startPair(const EventHandler& handler);

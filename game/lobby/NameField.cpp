@@ -17,6 +17,7 @@ void NameField::onBegin() {
     inputItem->setValue(name.empty() ? NativeDataManager::Instance()->getNickName("") : name);
     _lastReportedNickName_ = this->name();
     EventDispatcher::shared().AddEventListener(eEventNameChanged, *this, &NameField::onNameChanged);
+    inputItem->submitted.add(*this, [this](const std::string&) { finish(); });
     Entrance::nameMissed().add(*this, &NameField::askForName);
 }
 
@@ -34,12 +35,20 @@ void NameField::onFrame() {
 }
 
 void NameField::onNameChange() {
-    constexpr std::string_view refused = "敏感词";
-    if (sensitiveWord_.empty()) sensitiveWord_ = LoadSkill::GetSensitiveWord();
-    const bool isRefused = std::ranges::find(sensitiveWord_, name()) != sensitiveWord_.end();
-    const std::string clean = isRefused ? std::string(refused) : NetUtil::replaceSpecialString(name());
+    const std::string clean = NetUtil::replaceSpecialString(name());
     if (clean != name()) return inputItem->setValue(clean);  // `setValue` calls this function again
-    profile().setNickName(clean);
+    if (!isForbidden()) profile().setNickName(clean);
+}
+
+/// Only a whole name can be forbidden, so that others may begin with the same letters.
+bool NameField::isForbidden() {
+    if (sensitiveWord_.empty()) sensitiveWord_ = LoadSkill::GetSensitiveWord();
+    return std::ranges::find(sensitiveWord_, name()) != sensitiveWord_.end();
+}
+
+void NameField::finish() {
+    if (isForbidden()) inputItem->setValue("敏感词");
+    ReportedNickName();
 }
 
 /// A team may have registered the player under another name.
@@ -55,7 +64,7 @@ void NameField::OnChangeNameButton() {
 }
 
 void NameField::ReportedNickName() {
-    if (std::exchange(_lastReportedNickName_, name()) == name()) return;
+    if (isForbidden() || std::exchange(_lastReportedNickName_, name()) == name()) return;
     profile().setNickName(name());
-    run(reportName());
+    reportName();
 }

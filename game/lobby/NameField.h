@@ -20,7 +20,7 @@ public:
     void onBegin() override;
     void onFrame() override;
 
-    /// Cleans the typed name, and rejects forbidden words.
+    /// Cleans what has been typed so far.
     void onNameChange();
     /// Picks a random name.
     void OnChangeNameButton();
@@ -28,6 +28,8 @@ public:
     void ReportedNickName();
 
 private:
+    bool isForbidden();
+    void finish();  // the player has typed the whole name
     void onNameChanged();
     void askForName();
 

@@ -4,6 +4,7 @@
 #include <fstream>
 #include <thread>
 
+#include "engine/base/Letters.h"
 #include "engine/base/Parse.h"
 #include "engine/device/Mixer.h"
 #include "engine/device/Sticks.h"
@@ -318,7 +319,11 @@ std::string Stage::type(const std::vector<Word>& words) {
     TextInput* input = game_->part<Touches>().focus();
     if (!input) return words[1].text + " takes no text";
     input->setValue("");
-    app_->take({.kind = Event::text, .typed = words[2].text});
+    for (std::size_t from = 0, to = 0; from < words[2].text.size(); from = to) {  // letter by letter, as fingers do
+        to = letterAfter(words[2].text, from);
+        app_->take({.kind = Event::text, .typed = words[2].text.substr(from, to - from)});
+        step();
+    }
     app_->take({.kind = Event::keyDown, .key = Key::enter});
     step();
     return "";

@@ -1,5 +1,7 @@
 #include "game/net/NetRequests.h"
 
+#include <ranges>
+
 #include "engine/net/Digest.h"
 #include "engine/net/Libraries.h"
 #include "game/core/Notices.h"
@@ -28,6 +30,30 @@ std::string addressOf(NetConfig::HttpTaskType type) {
 constexpr std::array quiet{NetConfig::HttpTaskType_SENDUSER_ALIVE, NetConfig::HttpTaskType_MESSAGE_LIST,
                            NetConfig::HttpTaskType_Marquee, NetConfig::HttpTaskType_UpdateTips2,
                            NetConfig::HttpTaskType_Get_New_Email};
+
+/// What a request changes on the server. Each request has a connection of its own, so on an uneven line the later one
+/// may arrive first. Those about one thing therefore wait for each other, and the newest is heard last.
+enum class Thing { none, name, party, team, royale, ranked };
+
+Thing thingOf(std::optional<NetConfig::HttpTaskType> type) {
+    if (!type) return Thing::none;
+    switch (*type) {
+        case NetConfig::HttpTaskType_REGISTER: return Thing::name;
+        case NetConfig::HttpTaskType_CREATE_TEAM:
+        case NetConfig::HttpTaskType_JOIN_TEAM:
+        case NetConfig::HttpTaskType_TEAM_START: return Thing::party;
+        case NetConfig::HttpTaskType_CREATE_5V5TEAM:
+        case NetConfig::HttpTaskType_JOIN_5V5TEAM:
+        case NetConfig::HttpTaskType_START_PAIR_5V5:
+        case NetConfig::HttpTaskType_CANCEL_PAIR_5V5: return Thing::team;
+        case NetConfig::HttpTaskType_BattleRoyale:
+        case NetConfig::HttpTaskType_CancelBattleRoyale: return Thing::royale;
+        case NetConfig::HttpTaskType_Qualifying_CreateTeam:
+        case NetConfig::HttpTaskType_Qualifying_StartMatchTeam:
+        case NetConfig::HttpTaskType_Qualifying_CancelMatchTeam: return Thing::ranked;
+        default: return Thing::none;
+    }
+}
 }  // namespace
 
 HttpTask::HttpTask(NetConfig::HttpTaskType what)
@@ -42,7 +68,12 @@ HttpTask HttpTask::quietly() const {
 std::string NetRequests::call(HttpTask task, std::string_view request, EventHandler handler) {
     const std::string address = addressOf(task.type), tail = getHttpTail(task.type);
     const std::string url = address + std::string(request) + tail;
-    if (std::ranges::find(pending_, url, &Pending::url) == pending_.end())
+    const Thing thing = thingOf(task.type);
+    const auto isLatest = [&](const Pending& one) {
+        return one.url == url || (thing != Thing::none && thingOf(one.task.type) == thing);
+    };
+    const auto latest = std::ranges::find_if(pending_ | std::views::reverse, isLatest);
+    if (latest == pending_.rend() || latest->url != url)
         pending_.push_back({url, address + percentEncoded(request) + tail, task, std::move(handler)});
     postPending();
     return url;
@@ -53,9 +84,23 @@ std::string NetRequests::getHttpTail(NetConfig::HttpTaskType type) {
            "&user=" + std::to_string(Player::shared().id) + "&checkout=" + std::string(NetConfig::checkout);
 }
 
+/// Even on a bad line a request arrives within a few seconds, though its answer may be lost.
+bool NetRequests::isOnItsWay(const Sent& request) {
+    constexpr std::int64_t longest = 3000;  // milliseconds
+    return NetUtil::GetTimeStamp() < request.time + longest;
+}
+
 void NetRequests::postPending() {
     if (!isHttpActive()) return;
     for (auto& one : std::exchange(pending_, {})) {
+        const Thing thing = thingOf(one.task.type);
+        const auto isBefore = [thing](const auto& sent) {
+            return thingOf(sent.second.type) == thing && isOnItsWay(sent.second);
+        };
+        if (thing != Thing::none && std::ranges::any_of(sent_, isBefore)) {
+            pending_.push_back(std::move(one));
+            continue;
+        }
         const auto id = sendHttpTask(NetConfig::HttpName, one.encoded, "");
         sent_[id] = {std::move(one.handler),  one.task.type,      one.task.kind,
                      NetUtil::GetTimeStamp(), std::move(one.url), one.task.isQuiet};
@@ -110,8 +155,8 @@ void NetRequests::onHttpCallback(const HttpResponse& response) {
 }
 
 void NetRequests::handleHttp() {
-    postPending();
     handleHttpRecvData();
+    postPending();
 }
 
 void NetRequests::handleHttpRecvData() {

@@ -34,9 +34,10 @@ class NetRequests : public virtual NetBridge {
 public:
     using EventHandler = std::function<void(const NetData&)>;
 
-    /// Sends a request to the server responsible for its type and returns the URL before encoding. If the same request
-    /// is still waiting to be sent, it is not queued again and the new handler is dropped. Virtual, so that tests can
-    /// replace the server.
+    /// Sends a request to the server responsible for its type and returns the URL before encoding. If it changes
+    /// something that an earlier one is still changing, such as the player's place in a queue, it waits for that one's
+    /// answer. If the same request is still waiting to be sent, it is not queued again and the new handler is dropped.
+    /// Virtual, so that tests can replace the server.
     virtual std::string call(HttpTask task, std::string_view request, EventHandler handler);
     /// Posts to a URL that the caller has built and encoded.
     void postHttpTask(const std::string& url, const std::string& content, EventHandler handler,
@@ -55,8 +56,8 @@ public:
     static std::string getHttpTail(NetConfig::HttpTaskType type);
 
 protected:
-    /// Sends the requests that were waiting for the loop, then delivers the replies that have arrived. Called once per
-    /// frame.
+    /// Delivers the replies that have arrived, then sends the requests that were waiting for them or for the loop.
+    /// Called once per frame.
     void handleHttp();
 
 private:
@@ -79,6 +80,7 @@ private:
     };
 
     void postPending();
+    static bool isOnItsWay(const Sent& request);
     std::string sendHttpTask(std::string_view loop, const std::string& url, const std::string& body);
     void onHttpCallback(const HttpResponse& response);
     void handleHttpRecvData();

@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/object/Routine.h"
 
 /// Tells the server the player's current name. Nobody waits for the answer: if it is lost, the next report includes the
-/// name.
-Routine reportName();
+/// name. There is one report at a time, so letters that are typed quickly share the next one.
+void reportName();

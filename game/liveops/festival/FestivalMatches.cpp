@@ -58,5 +58,5 @@ void FestivalMatches::settleName() {
     NativeDataManager::Instance()->SetTempNickName(name);
     profile().setNickName(name);
     EventDispatcher::shared().InvokeEvent(eEventNameChanged);
-    run(reportName());
+    reportName();
 }

@@ -71,6 +71,25 @@ TEST_F(AskTest, ADroppedDuplicateEndsSilently) {
     EXPECT_EQ(owned, 3);
 }
 
+TEST_F(AskTest, WhatIsSaidAboutOneThingArrivesInThatOrder) {
+    constexpr auto joins = NetConfig::HttpTaskType_BattleRoyale, leaves = NetConfig::HttpTaskType_CancelBattleRoyale;
+    frames(1);
+    server.fault(joins, "late", 2, 150);
+    std::vector<int> said;
+    for (const auto what : {joins, leaves, joins, leaves}) {  // the player cannot decide
+        net.call(what, record::encode(OfPlayer()), keep);
+        said.push_back(what);
+    }
+    look("meanwhile");
+    ASSERT_TRUE(until([&] { return !panel.heard.empty(); }));
+    EXPECT_EQ(server.asked(leaves), 0u) << "nothing else waits for the first answer";
+    ASSERT_TRUE(untilReplies(said.size()));
+    std::vector<int> heard;
+    for (const auto& note : server.seen("what=request"))
+        if (const int key = note["key"].get<int>(); key == joins || key == leaves) heard.push_back(key);
+    EXPECT_EQ(heard, said);
+}
+
 TEST(AnswerTest, TellsARefusalFromAnUnusableReply) {
     struct Case {
         const char* reply;

@@ -6,6 +6,7 @@
 #include "engine/widget/Panels.h"
 #include "engine/widget/Sight.h"
 #include "engine/widget/controls/Button.h"
+#include "engine/widget/controls/act.h"
 
 static const Registered<BackKey> registered{"BackKey"};
 
@@ -22,6 +23,7 @@ bool BackKey::leave() {
     }
     if (!last) return false;
     Button& button = *last->object().get<Button>();
-    if (button.isEnabled() && last->isEnabled()) button.click();  // a disabled button is waiting for an answer
+    if (!button.isEnabled() || !last->isEnabled()) return true;  // it is waiting for an answer
+    last->action_.empty() ? button.click() : act(last->object(), last->action_);
     return true;
 }

@@ -2,6 +2,7 @@
 
 #include "engine/object/Game.h"
 #include "engine/widget/Widget.h"
+#include "engine/widget/controls/act.h"
 
 static const Registered<Cover> registered{"cover"};
 
@@ -27,15 +28,18 @@ Rect TouchArea::hitBox() const {
 
 bool TouchArea::takes(int) const { return touchable_ && transform().worldAlpha() > 0; }
 
-void TouchArea::act() {
-    if (action_.empty()) return;
-    for (Object* above = &object(); above; above = above->parent())
+void act(Object& object, ActionName action) {
+    for (Object* above = &object; above; above = above->parent())
         for (const auto& component : above->components()) {
             const Actions& actions = component->type().actions;
-            const auto found = std::ranges::find(actions, action_, &Action::name);
-            if (found != actions.end()) return found->run(*component, object());
+            const auto found = std::ranges::find(actions, action, &Action::name);
+            if (found != actions.end()) return found->run(*component, object);
         }
-    fault("nothing above " + object().path() + " has the action '" + std::string(action_) + "'");
+    fault("nothing above " + object.path() + " has the action '" + std::string(action) + "'");
+}
+
+void TouchArea::act() {
+    if (!action_.empty()) ::act(object(), action_);
 }
 
 void TouchArea::changed() {

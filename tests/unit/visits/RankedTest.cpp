@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/widget/controls/BackKey.h"
 #include "game/data/live/QualifyingDataManager.h"
 #include "game/modes/QualifyingSelectPanelComponent.h"
 #include "game/net/battle/NetDataCache.h"
@@ -48,6 +49,14 @@ struct RankedTest : InSides {
         ASSERT_TRUE(untilFighting());
     }
 };
+
+TEST_F(RankedTest, TheBackKeyAsksBeforeItLeavesTheSearch) {
+    seekMates();
+    ASSERT_TRUE(BackKey::leave());
+    ASSERT_TRUE(untilTop(UI_TeamSelectTips));
+    press("Confirm_button");
+    EXPECT_TRUE(untilTop(UI_Start));
+}
 
 TEST_F(RankedTest, EachScreenCanBeLeftWhateverHappensToItsRequests) {
     for (const char* fault : {"missing", "dropped", "refused", "not json", "late", "doubled", "repeated"})

@@ -111,10 +111,11 @@ void LoginPanelManager::AddNums() {
 
 void LoginPanelManager::ShowActivityPanelLogic() { UIManager::CreateUI(UI_ActivityEggPanel); }
 
-/// Starts the first match, which is played against bots.
+/// Starts the first match, which is played against bots. A player who has already seen the lobby may be doing something
+/// there: then the lessons wait for the first tap on "Start".
 void LoginPanelManager::onStartGuide() {
+    if (!isPending(&LoginPanelManager::comeUp)) return;
     cancel(&LoginPanelManager::comeUp);
-    transform().setAlpha(0);
     entries_->after(0.5f, &MatchEntries::OnOfflineButton);
 }
 

@@ -60,7 +60,8 @@ void Eviction::onLost() {
     if ((mode.isTimed || mode.hasTeams) && isPlaced && flag == NetDataCache::isOver)
         return MatchEnd::Instance()->over(MatchEnd::Type::GameOver);
     if (offersWayBack()) return;
-    if (!mode.isTimed || !isPlaced || flag != NetDataCache::runs) outPlayer();
+    if (!mode.isTimed || !isPlaced || flag != NetDataCache::runs) return outPlayer();
+    TipsManager::Instance()->showTipOfTID("no_network_connection"_tid, true);
 }
 
 void Eviction::outPlayer() {

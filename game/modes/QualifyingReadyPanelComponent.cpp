@@ -1,9 +1,9 @@
 #include "game/modes/QualifyingReadyPanelComponent.h"
 
-#include "engine/widget/Busy.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/QualifyingDataManager.h"
 #include "game/modes/QualifyingPollingStatusProxy.h"
+#include "game/ui/Asking.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/tips/askToLeave.h"
 
@@ -59,12 +59,12 @@ void QualifyingReadyPanelComponent::RefresTime() {
 }
 
 Routine QualifyingReadyPanelComponent::start() {
-    const Busy asked(*start_);
+    const Asking asked(*start_);
     co_await queue().startMatching();
 }
 
 Routine QualifyingReadyPanelComponent::stop() {
-    const Busy asked(*cancel_);
+    const Asking asked(*cancel_);
     co_await queue().cancelMatching();
 }
 
@@ -78,6 +78,6 @@ void QualifyingReadyPanelComponent::OnClickClose() {
 }
 
 Routine QualifyingReadyPanelComponent::leave() {
-    const Busy asked(*close_);
+    const Asking asked(*close_);
     co_await queue().leave();
 }

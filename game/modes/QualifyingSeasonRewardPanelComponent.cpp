@@ -1,6 +1,5 @@
 #include "engine/motion/Clips.h"
 #include "engine/object/Template.h"
-#include "engine/widget/Busy.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tweens.h"
@@ -9,6 +8,7 @@
 #include "game/data/heroes/HeroSkills.h"
 #include "game/modes/QualifyingInfoPanelComponent.h"
 #include "game/modes/SeasonReward.h"
+#include "game/ui/Asking.h"
 #include "game/ui/NoAnswer.h"
 #include "game/ui/text/LanguageManager.h"
 
@@ -66,7 +66,7 @@ private:
     void OnCliclBox() { run(claimReward()); }
 
     Routine claimReward() {
-        const Busy asked(*boxButton_);
+        const Asking asked(*boxButton_);
         const auto reward = co_await claimSeasonReward();
         if (!reward) {
             tellNoAnswer();

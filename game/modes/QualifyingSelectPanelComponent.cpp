@@ -1,11 +1,11 @@
 #include "game/modes/QualifyingSelectPanelComponent.h"
 
 #include "engine/device/Keys.h"
-#include "engine/widget/Busy.h"
 #include "engine/widget/Tweens.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/data/live/QualifyingDataManager.h"
 #include "game/modes/QualifyingPollingStatusProxy.h"
+#include "game/ui/Asking.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/tips/askToLeave.h"
 
@@ -101,6 +101,6 @@ void QualifyingSelectPanelComponent::OnClickClose() {
 }
 
 Routine QualifyingSelectPanelComponent::leave() {
-    const Busy asked(*close_);
+    const Asking asked(*close_);
     co_await QualifyingPollingStatusProxy::Instance()->leave();
 }

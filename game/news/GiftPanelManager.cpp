@@ -1,4 +1,3 @@
-#include "engine/widget/Busy.h"
 #include "engine/widget/Label.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/text/Fill.h"
@@ -7,6 +6,7 @@
 #include "game/data/UserDataManager.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/news/UpdateTipsManager.h"
+#include "game/ui/Asking.h"
 #include "game/ui/NoAnswer.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/text/LanguageManager.h"
@@ -73,7 +73,7 @@ private:
         UIManager::close(*this);
     }
     Routine syncAndClaim() {
-        const Busy asked(*okButton);
+        const Asking asked(*okButton);
         Later<int> ended;
         AccountSync::Instance()->checkAccountSync(ended.teller());
         if (co_await ended != AccountSync::synced) {

@@ -17,8 +17,8 @@ class MailEntry final : public LeadsTo {
         const Busy asked(*object().get<Button>());
         const Openings::Hold opening;
         const auto mails = co_await PostOffice::fetch();
-        co_await seconds(2 * Game::stepTime);                 // saving a full mailbox takes a frame of its own
-        if (!Openings::Instance()->isLobbyFree()) co_return;  // the new mails will still be there later
+        co_await seconds(2 * Game::stepTime);  // saving a full mailbox takes a frame of its own
+        if (!opening.isAwaited()) co_return;   // the new mails will still be there later
         if (!mails) co_return tellNoAnswer();
         LocalEmailManager::Instance()->setHaveNewEmail(false);
         UIManager::CreateUI(UI_EmailPanel);
@@ -35,7 +35,7 @@ class NoticeEntry final : public LeadsTo {
         const Openings::Hold opening;
         NetForNotice::Instance()->isStart = false;
         const auto board = co_await NetForNotice::Instance()->LoadNoticeData();
-        if (!Openings::Instance()->isLobbyFree()) co_return;
+        if (!opening.isAwaited()) co_return;
         if (board == NetForNotice::lost) co_return tellNoAnswer();
         NetForNotice::Instance()->isSeen = true;
         UIManager::CreateUI(UI_NoticePanel);

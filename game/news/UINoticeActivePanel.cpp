@@ -1,13 +1,13 @@
 #include "game/news/UINoticeActivePanel.h"
 
 #include "engine/object/Template.h"
-#include "engine/widget/Busy.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/layout/Grid.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
 #include "game/news/UINoticePanel.h"
+#include "game/ui/Asking.h"
 #include "game/ui/NoAnswer.h"
 
 static const Registered<UINoticeAwardItem> registeredItem{"UINoticeAwardItem"};
@@ -107,7 +107,7 @@ void UINoticeAwardItem::Init(int tab, int activity, const AnnounceActiveType& aw
 /// Asks the server whether the gift was taken before. A refusal is a normal answer here, so it is not logged as an
 /// error.
 Routine UINoticeAwardItem::look() {
-    const Busy asked(*receiveBtnObj);
+    const Asking asked(*receiveBtnObj);
     Later<Answer<Nothing>> state;
     NetManager::Instance()->call(NetConfig::HttpTaskType_NewNoticeReward, record::encode(question(forState)),
                                  [tell = state.teller()](const NetData& reply) { tell(Answer<Nothing>(reply)); });
@@ -117,7 +117,7 @@ Routine UINoticeAwardItem::look() {
 
 Routine UINoticeAwardItem::claimIt() {
     if (!hasNetwork()) co_return;
-    const Busy asked(*receiveBtnObj);
+    const Asking asked(*receiveBtnObj);
     const Question wanted = question(forGift);
     const auto gift = co_await claim<NoticeReceiveData>(NetConfig::HttpTaskType_NewNoticeReward, wanted,
                                                         [](const NoticeReceiveData& paid) {

@@ -94,7 +94,9 @@ void Team5V5PreManager::onCancelPair() {
 }
 
 void Team5V5PreManager::quit() {
-    team().quitTeam([](bool, Team::ERROR_CODE code) {
+    sign_.emplace();
+    team().quitTeam([me = Ref<Team5V5PreManager>(this)](bool, Team::ERROR_CODE code) {
+        if (me) me->sign_.reset();
         if (code == Team::ERROR_CODE_TEAM_PAIRING)
             return TipsManager::Instance()->showTipOfTID("can_not_quit_pair"_tid);
         UIManager::goHome();

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/widget/Label.h"
+#include "game/ui/WaitingSign.h"
 #include "game/ui/heroes/SkillItem.h"
 #include "game/ui/heroes/TeamPlace.h"
 
@@ -30,4 +31,5 @@ private:
     double seeksSince_ = 0;  // in game time
     int left_ = 0;           // seconds
     bool isStartCountDown_ = false;
+    std::optional<WaitingSign> sign_;  // while the player leaves
 };

@@ -2,11 +2,11 @@
 
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameValues.h"
-#include "game/core/Notices.h"
 #include "game/core/SingletonMade.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/sync/registerPlayer.h"
 #include "game/net/online/Identity.h"
+#include "game/ui/NoAnswer.h"
 
 template class Singleton<TeamRegisterNet>;
 
@@ -27,10 +27,7 @@ Routine TeamRegisterNet::request(std::string nickName) {
     const auto reply = co_await answer;
     isCanSendMsg_ = true;
     const EventHandler next = std::exchange(registerCallBack_, nullptr);
-    if (!reply || !reply.data) {
-        if (reply.isAnswered()) tellPlayer("net_error_check_your_net"_tid);
-        co_return;
-    }
+    if (!reply || !reply.data) co_return tellNoAnswer();
     Identity::now().setUserId(*reply.data);
     Identity::now().nickName = nickName;
     profile().setUserId(*reply.data);

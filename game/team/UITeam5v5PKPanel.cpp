@@ -3,6 +3,7 @@
 #include "engine/widget/layout/Grid.h"
 #include "game/core/Language.h"
 #include "game/platform/CloudSection.h"
+#include "game/ui/NoAnswer.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TipsManager.h"
@@ -95,19 +96,29 @@ void UITeam5v5PKPanel::removeCountDwon() {
 
 // The player's orders
 
+void UITeam5v5PKPanel::stopUpdate(bool isStopped) {
+    m_bStopUpdate_ = isStopped;
+    sign_.reset();
+    if (isStopped) sign_.emplace();
+}
+
 void UITeam5v5PKPanel::onClickStartBtn() {
-    if (std::exchange(m_bStopUpdate_, true)) return;
+    if (m_bStopUpdate_) return;
+    stopUpdate(true);
     startCountDown();
     team().startPair([me = Ref<UITeam5v5PKPanel>(this)](bool, Team::ERROR_CODE code) {
-        if (me) me->m_bStopUpdate_ = false;
+        if (me) me->stopUpdate(false);
         if (code == Team::ERROR_CODE_START_PAIR_ERROR) say("start_pair_fail"_tid);
+        if (code == Team::ERROR_CODE_Net_Error) tellNoAnswer();
     });
 }
 
 void UITeam5v5PKPanel::onClickCancelBtn() {
-    if (std::exchange(m_bStopUpdate_, true)) return;
-    team().cancelPair([me = Ref<UITeam5v5PKPanel>(this)](bool, Team::ERROR_CODE) {
-        if (me) me->m_bStopUpdate_ = false;
+    if (m_bStopUpdate_) return;
+    stopUpdate(true);
+    team().cancelPair([me = Ref<UITeam5v5PKPanel>(this)](bool, Team::ERROR_CODE code) {
+        if (me) me->stopUpdate(false);
+        if (code == Team::ERROR_CODE_Net_Error) tellNoAnswer();
     });
 }
 
@@ -125,10 +136,10 @@ void UITeam5v5PKPanel::onClickBackBtn() {
 
 void UITeam5v5PKPanel::quit() {
     if (team().isPairing() && !team().isCutOff()) return say("can_not_quit_pair"_tid);
-    m_bStopUpdate_ = true;
+    stopUpdate(true);
     team().quitTeam([me = Ref<UITeam5v5PKPanel>(this)](bool, Team::ERROR_CODE code) {
         if (!me) return;
-        me->m_bStopUpdate_ = false;
+        me->stopUpdate(false);
         code == Team::ERROR_CODE_TEAM_PAIRING ? say("can_not_quit_pair"_tid) : UIManager::goHome();
     });
 }

@@ -3,6 +3,7 @@
 #include "engine/widget/controls/Button.h"
 #include "game/team/Team5v5Manager.h"
 #include "game/team/share/ShareHelper.h"
+#include "game/ui/WaitingSign.h"
 #include "game/ui/heroes/TeamPlace.h"
 
 /// The room in which a 5v5 team gathers. Members invite friends; the captain can remove players and starts the search.
@@ -39,6 +40,7 @@ private:
     void removeCountDwon();
     void leave(TextId why);
     void quit();
+    void stopUpdate(bool isStopped);
     void OnClickButton(int member);
     void onClickMessagerBtn() { ShareHelper::inviteFriends5v5(ShareHelper::SHARE_MESSAGER); }
     void onClickWechatBtn() { ShareHelper::inviteFriends5v5(ShareHelper::SHARE_WECHAT); }
@@ -51,4 +53,5 @@ private:
     int m_nTotalTime_ = COUNT_DOWN_TIME;
     bool isShowInvite_ = false;   // friends can be invited
     bool m_bStopUpdate_ = false;  // the player's request is not answered yet
+    std::optional<WaitingSign> sign_;
 };

@@ -1,5 +1,6 @@
 #include "game/ui/Openings.h"
 
+#include "engine/widget/Touches.h"
 #include "game/core/SingletonMade.h"
 #include "game/ui/UIManager.h"
 
@@ -22,10 +23,14 @@ static bool isLobbyInFront() { return UIManager::GetStackTopUIType() == UI_Start
 
 bool Openings::isLobbyFree() const { return isLobbyInFront() && game().steps() <= freeUntil_ + 1; }
 
+bool Openings::Hold::isAwaited() const {
+    return wasFree_ ? Instance()->isLobbyFree() : UIManager::GetStackTopUIType() == asked_;
+}
+
 /// Waits for a moment, so that the player sees the lobby first.
 void Openings::openNext() {
     constexpr std::uint64_t look = Game::stepsPerSecond / 2;
-    if (!isLobbyInFront()) return;
+    if (!isLobbyInFront() || game().part<Touches>().focus()) return;
     if (!isLobbyFree()) freeSince_ = game().steps();
     freeUntil_ = game().steps();
     if (held_ > 0 || freeUntil_ - freeSince_ < look) return;

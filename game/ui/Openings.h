@@ -2,7 +2,8 @@
 #include <functional>
 #include <map>
 
-#include "game/core/Singleton.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/WaitingSign.h"
 
 /// Panels that open by themselves: gifts, offers, festivals, the end of a season. The reason to open one may come up at
 /// any time, even during a match. So they wait here until the lobby is in front and no match is being entered:
@@ -29,12 +30,14 @@ public:
 
     /// Called by the lobby in each frame in which no match is being entered.
     void openNext();
-    /// True while the lobby is in front and no match is being entered. Check this before opening a panel after a late
-    /// answer.
+    /// True while the lobby is in front, no match is being entered, and the player is not typing.
     bool isLobbyFree() const;
 
-    /// Held by a button that waits for an answer and will then open a panel: `const Openings::Hold asked;`. Until then
-    /// no other panel opens by itself.
+    /// Held by a button that waits for an answer and will then open a panel. Until then no other panel opens by itself:
+    ///
+    ///     const Openings::Hold opening;
+    ///     const auto mails = co_await PostOffice::fetch();
+    ///     if (!opening.isAwaited()) co_return;
     class Hold {
     public:
         Hold() { ++Instance()->held_; }
@@ -43,6 +46,14 @@ public:
         }
         Hold(const Hold&) = delete;
         Hold& operator=(const Hold&) = delete;
+
+        /// False when the player has opened or entered something else since the tap.
+        bool isAwaited() const;
+
+    private:
+        const UIType asked_ = UIManager::GetStackTopUIType();
+        WaitingSign sign_;
+        const bool wasFree_ = Instance()->isLobbyFree();  // not while the arenas are looked through, for instance
     };
 
 private:

@@ -103,12 +103,10 @@ Routine Promotions::OpenFirstPanelLogic(std::string key, bool isForced) {
         int skinId = 0, diamond = 0;
         WIRE(skinId, diamond)
     };
-    const UIType asking = UIManager::GetStackTopUIType();
     std::optional<Openings::Hold> opening;
     if (!isForced) opening.emplace();
     const auto offer = co_await ask<FirstChargeRewardRecvData>(NetConfig::HttpTaskType_FirstCharge, OfPlayer());
-    const bool isAwaited = asking == UI_Start ? isLobbyFree() : !isForced && UIManager::GetStackTopUIType() == asking;
-    if (!isAwaited) co_return;
+    if (!(opening ? opening->isAwaited() : isLobbyFree())) co_return;
     if (!offer) co_return isForced ? void() : tellPlayer("server_tips_signal_weak"_tid);
     LobbyTerms& shown = LobbyTerms::now();  // read by the panel
     shown.m_nFirstChargeRewardSkinId = offer->skinId;

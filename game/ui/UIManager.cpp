@@ -2,6 +2,7 @@
 
 #include "engine/object/Template.h"
 #include "engine/widget/Dismiss.h"
+#include "engine/widget/Touches.h"
 #include "game/core/GameValues.h"
 #include "game/core/debug/Debugger.h"
 #include "game/data/UserDataManager.h"
@@ -34,6 +35,13 @@ static void closeOverLobby() {
     while (UIManager::GetUI(UI_Start) && UIManager::GetStackTopUIType() != UI_Start) UIManager::PopUI();
 }
 
+/// Whatever the player was typing or pressing is covered now.
+static void takeHandsOff() {
+    Touches& touches = Game::current().part<Touches>();
+    touches.setFocus(nullptr);
+    touches.cancel();
+}
+
 UIClass* UIManager::create(UIType type) {
     const PanelKind& kind = panelKinds()[type];
     Debugger::Log("***********createui type is " + std::string(kind.name));
@@ -43,6 +51,7 @@ UIClass* UIManager::create(UIType type) {
     }
     if (!mayOpen(type)) return nullptr;
     if (isMeetingPlace(type)) closeOverLobby();
+    if (type != UI_MessageTips) takeHandsOff();
     Object* panel = Game::current().part<Templates>().copy(templateOf(kind), GameValues::Instance()->UIRoot.get());
     if (!panel || !panel->isAlive()) return nullptr;
     panel->add<OpenPanel>();

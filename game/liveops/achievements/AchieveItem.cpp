@@ -1,8 +1,8 @@
 #include "game/liveops/achievements/AchieveItem.h"
 
-#include "engine/widget/Busy.h"
 #include "game/data/ClaimReplies.h"
 #include "game/data/Rewards.h"
+#include "game/ui/Asking.h"
 #include "game/ui/NoAnswer.h"
 
 static const Registered<AchieveItem> registered{"AchieveItem"};
@@ -61,7 +61,7 @@ void takeReward(const GetAchievementData& answer) {
 
 Routine AchieveItem::claimReward() {
     if (!hasNetwork()) co_return;
-    const Busy asked(*getRewardBtn);
+    const Asking asked(*getRewardBtn);
     const Claim request{Player::shared().id, achieveVarItem.achievementId, Id::shared().CurChooseActivityId};
     const auto answer =
         co_await claim<GetAchievementData>(NetConfig::HttpTaskType_Achievement_Prop, request, takeReward);

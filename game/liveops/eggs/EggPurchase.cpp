@@ -1,12 +1,12 @@
 #include "game/liveops/eggs/EggPurchase.h"
 
-#include "engine/widget/Busy.h"
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/tables/BoxLimitDicManager.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
 #include "game/liveops/eggs/EggDraw.h"
 #include "game/platform/KqTK.h"
+#include "game/ui/Asking.h"
 #include "game/ui/NoAnswer.h"
 #include "game/ui/shop/StoreFront.h"
 #include "game/ui/text/LanguageManager.h"
@@ -67,7 +67,7 @@ void takeEggCoins(const BuyShopData& answer) {
 
 Routine EggPurchase::buy() {
     if (!hasNetwork()) co_return;
-    const Busy asked(*buyEggCoinBtn);
+    const Asking asked(*buyEggCoinBtn);
     const auto answer = co_await claim<BuyShopData>(
         NetConfig::HttpTaskType_Buy_Shop, Purchase{eggCoinShop, needToBuyEggNums}, takeEggCoins, ClaimKind::purchase);
     if (!answer || answer->code != isBought) co_return tellNoAnswer();

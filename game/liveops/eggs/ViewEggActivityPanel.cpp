@@ -15,6 +15,7 @@
 #include "game/platform/channels/KqCdnManager.h"
 #include "game/ui/NoAnswer.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/WaitingSign.h"
 #include "game/ui/shop/FreeVideo.h"
 #include "game/ui/text/DayText.h"
 #include "game/ui/text/LanguageManager.h"
@@ -159,12 +160,16 @@ void ViewEggActivityPanel::begin(const EggDraw& wanted) {
 }
 
 Routine ViewEggActivityPanel::draw(EggDraw wanted) {
-    constexpr float works = 1;
+    constexpr float works = 1, patience = 10;
     const bool isForVideo = wanted.openType == Id::EGG_ACTIVITY_ADS;
     lights_->runEffectAddSpeed();
     co_await turn(wanted.openType != Id::EGG_ACTIVITY_DEFAULT ? *adsEggBtn : wanted.num == 1 ? *oneEggBtn : *tenEggBtn);
     if (isForVideo) owed_.erase(owed_.begin());
-    const auto drawn = co_await wanted.send();
+    std::optional<WaitingSign> sign(std::in_place);
+    auto answer = wanted.send();
+    waitAtMost(patience, *this, answer);
+    const auto drawn = co_await answer;
+    sign.reset();
     const auto prizes = drawn ? EggPrize::of(*drawn) : std::vector<EggPrize>();
     keepBack(prizes);
     RefreshNiuEggNum();

@@ -21,7 +21,7 @@ private:
         const Openings::Hold opening;
         KqTK::TKEvent(KqTK::TKE_1220_MAINPENAL_ACTIVITY_CLICK);
         const auto scores = co_await AllActivityVarSystem::refreshScores();
-        if (!Openings::Instance()->isLobbyFree()) co_return;
+        if (!opening.isAwaited()) co_return;
         if (!scores) co_return tellNoAnswer();
         UIManager::CreateUI(UI_DoubleDenierPanel);
     }

@@ -144,6 +144,8 @@ Routine ChristmasPanel::lookAgain() {
 
 Routine ChristmasPanel::GetChristmasActivityData(bool isAutoOpen) {
     if (!DeviceHelper::isNetworkReady()) co_return tellPlayer("server_tips_signal_weak"_tid);
+    std::optional<Openings::Hold> opening;
+    if (!isAutoOpen) opening.emplace();
     const auto activity = co_await login().look();
     if (activity.isAnswered()) login().ChristmasRecvData = activity.data;  // empty after most refusals
     EventDispatcher::shared().InvokeEvent(eEventChristmasUpdate);
@@ -152,7 +154,7 @@ Routine ChristmasPanel::GetChristmasActivityData(bool isAutoOpen) {
         co_return tellPlayer("xmas_login_finish_tips"_tid);
     }
     if (activity && isAutoOpen) co_return CheckDataAndOpenUI();
-    if (isAutoOpen || !Openings::Instance()->isLobbyFree()) co_return;
+    if (!opening || !opening->isAwaited()) co_return;
     activity ? void(UIManager::CreateUI(UI_ChristmasPanel)) : tellNoAnswer();
 }
 

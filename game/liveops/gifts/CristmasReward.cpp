@@ -1,8 +1,8 @@
 #include "game/liveops/gifts/CristmasReward.h"
 
-#include "engine/widget/Busy.h"
 #include "game/core/text/Fill.h"
 #include "game/liveops/gifts/ChristmasPanel.h"
+#include "game/ui/Asking.h"
 #include "game/ui/text/LanguageManager.h"
 
 static const Registered<CristmasReward> registered{"CristmasReward"};
@@ -40,7 +40,7 @@ void CristmasReward::show(GiftCard::State state, bool isNext) {
 }
 
 Routine CristmasReward::take() {
-    const Busy asked(card_->button());
+    const Asking asked(card_->button());
     const auto gift = co_await ChristmasLogin::claimTotal(mData.total);
     ChristmasPanel& panel = *object().getInParents<ChristmasPanel>();
     if (!gift) co_return panel.explain(gift);

@@ -2,7 +2,6 @@
 #include "game/liveops/gifts/ChristmasPanel.h"
 #include "game/liveops/gifts/UISevenLoginPanel.h"
 #include "game/ui/LeadsTo.h"
-#include "game/ui/Openings.h"
 
 namespace {
 
@@ -28,7 +27,6 @@ class ChristmasEntry final : public LeadsTo {
     void open() override { run(look()); }
     Routine look() {
         const Busy asked(*object().get<Button>());
-        const Openings::Hold opening;
         co_await ChristmasPanel::GetChristmasActivityData(false);
     }
 };

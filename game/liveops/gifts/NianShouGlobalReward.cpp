@@ -1,9 +1,9 @@
 #include "game/liveops/gifts/NianShouGlobalReward.h"
 
 #include "engine/motion/Tween.h"
-#include "engine/widget/Busy.h"
 #include "game/core/Language.h"
 #include "game/liveops/gifts/NianShouActivityPanel.h"
+#include "game/ui/Asking.h"
 #include "game/ui/NoAnswer.h"
 #include "game/ui/text/LanguageManager.h"
 
@@ -52,7 +52,7 @@ void NianShouGlobalReward::open() {
 }
 
 Routine NianShouGlobalReward::take() {
-    const Busy asked(*noReceiveIcon);
+    const Asking asked(*noReceiveIcon);
     const auto paid = co_await hunt().claimReward(rewardDicData);
     if (!paid) co_return tellNoAnswer();
     if (paid->code != 1) co_return tellPlayer("reward_not_exist"_tid);

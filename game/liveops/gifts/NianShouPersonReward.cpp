@@ -1,8 +1,8 @@
 #include "game/liveops/gifts/NianShouPersonReward.h"
 
-#include "engine/widget/Busy.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/props/PropVarDataManger.h"
+#include "game/ui/Asking.h"
 #include "game/ui/NoAnswer.h"
 #include "game/ui/text/LanguageManager.h"
 
@@ -58,7 +58,7 @@ void NianShouPersonReward::claim() {
 }
 
 Routine NianShouPersonReward::take() {
-    const Busy asked(*achieveBtn);
+    const Asking asked(*achieveBtn);
     const auto paid = co_await hunt().claimReward(rewardDicData);
     if (!paid) co_return tellNoAnswer();
     if (paid->code != 1) co_return tellPlayer("reward_not_exist"_tid);

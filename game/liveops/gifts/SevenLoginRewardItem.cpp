@@ -1,6 +1,5 @@
 #include "game/liveops/gifts/SevenLoginRewardItem.h"
 
-#include "engine/widget/Busy.h"
 #include "game/activities/BoxEggActivityVarSystem.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/debug/Debugger.h"
@@ -8,6 +7,7 @@
 #include "game/data/UserDataManager.h"
 #include "game/liveops/gifts/UISevenLoginPanel.h"
 #include "game/platform/KqTK.h"
+#include "game/ui/Asking.h"
 #include "game/ui/NoAnswer.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/text/LanguageManager.h"
@@ -64,7 +64,7 @@ static void tellRefusal(const ReplyHead& answer) {
 }
 
 Routine SevenLoginRewardItem::take() {
-    const Busy asked(card_->button());
+    const Asking asked(card_->button());
     const auto gift = co_await SevenLogin::take(row_.day);
     if (!gift) co_return tellRefusal(gift);
     UISevenLoginPanel& panel = *object().getInParents<UISevenLoginPanel>();

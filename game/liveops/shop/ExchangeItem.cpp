@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "engine/widget/Busy.h"
 #include "game/activities/Festival.h"
 #include "game/core/EventDispatcher.h"
 #include "game/data/Rewards.h"
@@ -10,6 +9,7 @@
 #include "game/data/heroes/HeroSkinManager.h"
 #include "game/data/heroes/SkinHeroPieceDicManager.h"
 #include "game/platform/KqTK.h"
+#include "game/ui/Asking.h"
 #include "game/ui/NoAnswer.h"
 #include "game/ui/text/LanguageManager.h"
 
@@ -113,7 +113,7 @@ Routine ExchangeItem::exchange() {
     const int score = AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(festival_).score;
     if (score < dicItem.exchangePropNum) co_return tellPlayer("cannt_change"_tid);
     if (!hasNetwork()) co_return;
-    const Busy asked(*price_->object().get<Button>());
+    const Asking asked(*price_->object().get<Button>());
     const auto answer = co_await claim<DoubleActivityExchangePropData>(
         NetConfig::HttpTaskType_Exchange_Prop, Exchange{profile().UserId(), dicItem.itemId, festival_}, takeExchange);
     if (answer && answer->code == done) co_return swapped(*answer);

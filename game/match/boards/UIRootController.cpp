@@ -10,7 +10,6 @@
 #include "game/hero/PlayerEvent.h"
 #include "game/match/GameLogic.h"
 #include "game/match/Match.h"
-#include "game/match/WaitingSign.h"
 #include "game/match/end/Books.h"
 #include "game/match/end/Settlement.h"
 #include "game/match/online/DataPool.h"
@@ -19,6 +18,7 @@
 #include "game/net/online/OneMatch.h"
 #include "game/net/online/WayBack.h"
 #include "game/net/online/Whereabouts.h"
+#include "game/ui/WaitingSign.h"
 
 static const Registered<UIRootController> registered{"UIRootController"};
 

@@ -5,10 +5,10 @@
 #include "game/core/mode/ModeRules.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
-#include "game/match/WaitingSign.h"
 #include "game/match/end/Outcome.h"
 #include "game/match/end/Settlement.h"
 #include "game/platform/DeviceHelper.h"
+#include "game/ui/WaitingSign.h"
 
 template class Singleton<GameOverGiftManager>;
 

@@ -15,13 +15,13 @@
 #include "game/data/UserDataManager.h"
 #include "game/data/live/NewPlayerCard.h"
 #include "game/data/sync/AccountSync.h"
-#include "game/match/WaitingSign.h"
 #include "game/match/end/Books.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/net/online/Identity.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqTK.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/WaitingSign.h"
 
 template class Singleton<Settlement>;
 

@@ -2,7 +2,7 @@
 #include "game/core/Singleton.h"
 #include "game/core/mode/MatchPlan.h"
 #include "game/core/text/Json.h"
-#include "game/match/WaitingSign.h"
+#include "game/ui/WaitingSign.h"
 
 /// The player's way into an online match. There is only one at a time: a new one cancels the last. The panel where the
 /// player started stays open and shows "connecting" until the room has opened. If something keeps the player out, the

@@ -1,9 +1,9 @@
-#include "engine/widget/Busy.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/mode/ModeRules.h"
 #include "game/match/Match.h"
 #include "game/match/online/Comeback.h"
 #include "game/net/online/Whereabouts.h"
+#include "game/ui/Asking.h"
 #include "game/ui/UIManager.h"
 
 namespace {
@@ -24,7 +24,7 @@ public:
 
 private:
     Routine goBack() {
-        const Busy asked(*btnReturn);
+        const Asking asked(*btnReturn);
         co_await Comeback::lead();
     }
     /// The server remembers the match: a player who asks for one in the same mode later is led back into it.

@@ -1,6 +1,5 @@
 #include "game/store/heroes/ChooseHeroPanel.h"
 
-#include "engine/widget/Busy.h"
 #include "engine/widget/layout/Grid.h"
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/BoxEggActivityVarSystem.h"
@@ -15,6 +14,7 @@
 #include "game/platform/KqTK.h"
 #include "game/store/heroes/ChooseSkinPanelManager.h"
 #include "game/store/heroes/HeroRoads.h"
+#include "game/ui/Asking.h"
 #include "game/ui/NoAnswer.h"
 #include "game/ui/Openings.h"
 #include "game/ui/UIManager.h"
@@ -217,7 +217,7 @@ Routine ChooseHeroPanel::SynthesisLogic() {
     const int hero = lastClickedHead->heroId();
     const auto* row = SkinHeroPieceDicManager::Instance()->GetSkinHeroPieceDicItem(hero);
     if (!row || ownPieces(hero).held < row->pieceNum) co_return;
-    const Busy asked(*compositeButton);
+    const Asking asked(*compositeButton);
     const auto built =
         co_await claim<SynthesisSkinData>(NetConfig::HttpTaskType_Synthesis_Skin, Synthesis{row->pieceId}, takeHero);
     if (!built || built->code != 1) co_return TipsManager::Instance()->showTipOfTID("server_tips_signal_weak"_tid);

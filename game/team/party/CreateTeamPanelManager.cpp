@@ -2,53 +2,58 @@
 
 #include "game/data/UserDataManager.h"
 #include "game/team/TeamRegisterNet.h"
+#include "game/ui/Asking.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/tips/TeamTipsEasy.h"
 #include "game/ui/tips/TipsManager.h"
 
 static const Registered<CreateTeamPanelManager> registered{"CreateTeamPanelManager"};
 
-void CreateTeamPanelManager::OnCreateTeamButton() {
-    wanted_.clear();
-    isKnown_ = true;
-    ask();
-}
+void CreateTeamPanelManager::OnCreateTeamButton(Object& button) { run(enter(button, "")); }
 
 /// Accepts a party's name however the friend has written it.
-void CreateTeamPanelManager::OnjoinButton() {
+void CreateTeamPanelManager::OnjoinButton(Object& button) {
     std::string name = teamIDInput->value();
     std::erase(name, ' ');
     for (char& letter : name)
         if (letter >= 'a' && letter <= 'z') letter = static_cast<char>(letter - 'a' + 'A');
     if (name.empty()) return TipsManager::Instance()->showTeamTips(TeamTipsEasy::noName);
-    wanted_ = name;
-    isKnown_ = true;
-    ask();
+    run(enter(button, name));
 }
 
-void CreateTeamPanelManager::ask() {
-    TeamRegisterNet::Instance()->requestRegister(TeamRegisterNet::ownName(), [me = Ref<CreateTeamPanelManager>(this)] {
-        if (!me) return;
-        const auto entered = [me](bool success, TeamManager::ERROR_CODE code) {
-            if (me) return me->enter(success, code);
-            if (success) TeamManager::Instance()->leave();  // the player has left this panel meanwhile
-        };
-        TeamManager& party = *TeamManager::Instance();
-        me->wanted_.empty() ? party.createTeam(entered) : party.joinTeam(me->wanted_, entered);
-    });
-}
-
-void CreateTeamPanelManager::enter(bool success, TeamManager::ERROR_CODE code) {
-    if (success) {
+/// Joins the party with this name, or creates a new one when it is empty. If the server does not know the player, it is
+/// asked once more, with a new registration.
+Routine CreateTeamPanelManager::enter(Object& button, std::string party) {
+    const Asking asked(*button.get<Button>());
+    auto answer = ask(party);
+    Outcome outcome = co_await answer;
+    if (outcome.code == TeamManager::ERROR_CODE_USER_ERROR) {
+        profile().setUserId(-1);
+        auto second = ask(party);
+        outcome = co_await second;
+    }
+    if (outcome.isInside) {
         UIManager::PopUI(UI_CreateTeam);
         UIManager::CreateUI(UI_Team);
-        return;
+        co_return;
     }
-    if (code == TeamManager::ERROR_CODE_USER_ERROR && std::exchange(isKnown_, false)) {
-        profile().setUserId(-1);
-        return ask();
-    }
-    TipsManager::Instance()->showTeamTips(code == TeamManager::ERROR_CODE_TeamID_error ? TeamTipsEasy::noSuchTeam
-                                          : code == TeamManager::ERROR_CODE_Team_full  ? TeamTipsEasy::isFull
-                                                                                       : TeamTipsEasy::otherFault);
+    TipsManager::Instance()->showTeamTips(
+        outcome.code == TeamManager::ERROR_CODE_TeamID_error ? TeamTipsEasy::noSuchTeam
+        : outcome.code == TeamManager::ERROR_CODE_Team_full  ? TeamTipsEasy::isFull
+                                                             : TeamTipsEasy::otherFault);
+}
+
+Later<CreateTeamPanelManager::Outcome> CreateTeamPanelManager::ask(const std::string& party) {
+    Later<Outcome> answer;
+    const auto next = [me = Ref<CreateTeamPanelManager>(this), party, tell = answer.teller()] {
+        if (!me) return;
+        const auto hear = [me, tell](bool isInside, TeamManager::ERROR_CODE code) {
+            if (me) return tell({isInside, code});
+            if (isInside) TeamManager::Instance()->leave();  // the player has left this panel meanwhile
+        };
+        TeamManager& own = *TeamManager::Instance();
+        party.empty() ? own.createTeam(hear) : own.joinTeam(party, hear);
+    };
+    TeamRegisterNet::Instance()->requestRegister(TeamRegisterNet::ownName(), next);
+    return answer;
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/widget/controls/TextInput.h"
+#include "game/net/Ask.h"
 #include "game/team/party/TeamManager.h"
 
 /// Here the player creates a party, or joins one by the name that a friend has passed on.
@@ -11,14 +12,16 @@ public:
                        action("join", &CreateTeamPanelManager::OnjoinButton)};
     }
 
-    void OnCreateTeamButton();
-    void OnjoinButton();
+    void OnCreateTeamButton(Object& button);
+    void OnjoinButton(Object& button);
 
 private:
-    void ask();
-    void enter(bool success, TeamManager::ERROR_CODE code);
+    struct Outcome {
+        bool isInside = false;
+        TeamManager::ERROR_CODE code = TeamManager::ERROR_CODE_None;
+    };
+    Routine enter(Object& button, std::string party);
+    Later<Outcome> ask(const std::string& party);
 
     Ref<TextInput> teamIDInput;
-    std::string wanted_;   // the name of the party to join; empty: a new one
-    bool isKnown_ = true;  // false once the server has said that it does not know this player
 };

@@ -64,6 +64,44 @@ TEST_F(LobbyTest, ThePromptInAnEmptyFieldIsNotTakenAsAName) {
     EXPECT_EQ(profile().NickName(), "");
 }
 
+TEST_F(LobbyTest, OnlyAWholeNameCanBeForbidden) {
+    const std::string refused = "敏感词";
+    wait(0.5f);
+    for (const auto& [typed, taken] : {std::pair<std::string, std::string>{"Nazir", "Nazir"}, {"Nazi", refused}}) {
+        EXPECT_EQ(tap("name/input"), "");
+        TextInput& field = *lobby().name().inputItem;
+        field.setValue("");
+        for (const char letter : typed) {
+            field.type(std::string(1, letter));
+            wait(0.1f);
+            EXPECT_NE(profile().NickName(), "Nazi") << "not even for a moment";
+        }
+        EXPECT_EQ(field.value(), typed);
+        field.edit(TextInput::Edit::submit);
+        EXPECT_EQ(profile().NickName(), taken);
+    }
+}
+
+TEST_F(LobbyTest, APanelTakesNeitherTheLettersNorTheFingersThatWereMeantForTheLobby) {
+    wait(0.5f);
+    EXPECT_EQ(tap("name/input"), "");
+    Openings::Instance()->wait(Openings::notices, [] { return UIManager::CreateUI(UI_SettingPanel) != nullptr; });
+    wait(2);
+    EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start) << "it waits until the name is finished";
+    UIManager::CreateUI(UI_TeamEasyTips);
+    EXPECT_FALSE(game.part<Touches>().focus());
+    UIManager::goHome();
+    Openings::Instance()->forget(Openings::notices);
+    wait(0.5f);
+
+    const vec2 gear = aimAt(*findWidget("settings/gear")).at;
+    game.part<Touches>().press(0, gear);
+    UIManager::CreateUI(UI_TeamEasyTips);
+    wait(0.2f);
+    game.part<Touches>().release(0, gear);
+    EXPECT_FALSE(UIManager::GetUI(UI_SettingPanel));
+}
+
 // Hasty fingers
 
 /// Taps twice before the game takes a step.
@@ -186,6 +224,19 @@ TEST_F(OnlineLobbyTest, AFailedStartOfAnOnlineMatchIsReported) {
         EXPECT_FALSE(findWidget("connecting/text"));
         EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);
         visit->pass(3);
+    }
+}
+
+TEST_F(OnlineLobbyTest, MailAndNoticesOpenWhereverTheirButtonsAre) {
+    start();
+    for (const auto& [button, panel] :
+         {std::pair{"settings/mail", UI_EmailPanel}, {"settings/notices", UI_NoticePanel}}) {
+        EXPECT_EQ(finger::tap(visit->game, "arena/card"), "");
+        visit->pass(0.5);
+        EXPECT_EQ(finger::tap(visit->game, button), "");
+        EXPECT_TRUE(visit->until([panel] { return UIManager::GetStackTopUIType() == panel; })) << button;
+        UIManager::goHome();
+        visit->pass(0.5);
     }
 }
 

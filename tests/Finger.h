@@ -2,6 +2,7 @@
 #include <string>
 
 #include "engine/object/Game.h"
+#include "engine/widget/LookFirst.h"
 #include "engine/widget/Sight.h"
 #include "engine/widget/Touches.h"
 
@@ -9,9 +10,12 @@
 /// an empty text.
 namespace finger {
 
-/// Taps a widget.
+/// Taps a widget, after a look at a panel that has just appeared.
 inline std::string tap(Game& game, const Object* target) {
     if (!target) return "is not there";
+    const Ref<const Object> seen = *target;
+    while (seen && LookFirst::isDue(*seen)) game.step();
+    if (!seen) return "has gone";
     const Aim aim = aimAt(*target);
     if (!aim.fault.empty()) return aim.fault;
     game.part<Touches>().press(0, aim.at);

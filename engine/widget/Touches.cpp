@@ -2,6 +2,7 @@
 
 #include "engine/device/Events.h"
 #include "engine/object/Game.h"
+#include "engine/widget/LookFirst.h"
 #include "engine/widget/Panels.h"
 #include "engine/widget/controls/TextInput.h"
 #include "engine/widget/layout/ScrollView.h"
@@ -49,6 +50,8 @@ bool Touches::isLeftOver(const TouchArea& area, vec2 at) const {
            glm::distance(at, tapped_.at) < near * game.part<Panels>().zoom();
 }
 
+bool Touches::isTapped() const { return tapped_.time == Game::current().time(); }
+
 bool Touches::press(int finger, vec2 at) {
     isByMouse_ = finger == Event::mouse;
     if (holds(finger)) return true;
@@ -60,7 +63,8 @@ bool Touches::press(int finger, vec2 at) {
     if (finger != Event::mouse) area = stopped;  // a click may still press a button while the wheel moves the list
     const bool isHeld = std::ranges::any_of(held_, [area](const Held& one) { return one.area == area; });
     const Touch touch{finger, at, at};
-    held_.push_back({touch, isHeld || !area->listens() || isLeftOver(*area, at) ? nullptr : area});
+    const bool isMeant = !isLeftOver(*area, at) && !LookFirst::isDue(area->object());
+    held_.push_back({touch, isMeant && !isHeld && area->listens() ? area : nullptr});
     if (held_.back().area) area->onPress(touch);
     return true;
 }

@@ -21,6 +21,8 @@ public:
     /// The mouse wheel turns; `way` is how far the content should move, in pixels.
     void wheel(vec2 at, vec2 way);
     bool holds(int finger) const;
+    /// Whether the player has tapped something in this step, so that what happens now is the answer to that.
+    bool isTapped() const;
     /// Whether the player last pointed with a mouse.
     bool isByMouse() const { return isByMouse_; }
     /// Sent when a finger comes down anywhere.

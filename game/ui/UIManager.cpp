@@ -2,6 +2,7 @@
 
 #include "engine/object/Template.h"
 #include "engine/widget/Dismiss.h"
+#include "engine/widget/LookFirst.h"
 #include "engine/widget/Touches.h"
 #include "game/core/GameValues.h"
 #include "game/core/debug/Debugger.h"
@@ -55,6 +56,8 @@ UIClass* UIManager::create(UIType type) {
     Object* panel = Game::current().part<Templates>().copy(templateOf(kind), GameValues::Instance()->UIRoot.get());
     if (!panel || !panel->isAlive()) return nullptr;
     panel->add<OpenPanel>();
+    const bool isAskedFor = Game::current().part<Touches>().isTapped();
+    if (!isAskedFor && !panel->get<LookFirst>()) panel->add<LookFirst>();
     return &(type == UI_MessageTips ? messages_ : panels_).emplace_back(type, *panel);
 }
 

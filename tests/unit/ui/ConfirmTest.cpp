@@ -14,7 +14,7 @@ constexpr int no = TeamTipsSelected::no, yes = TeamTipsSelected::yes;
 
 /// A player with 5 diamonds in the lobby, and what the confirm dialog has reported to its opener.
 struct ConfirmTest : testing::Test {
-    const Folder player;
+    const LearntPlayer player;
     const GameServer server;
     Visit visit{player, &server};
     using Told = std::vector<std::pair<int, int>>;

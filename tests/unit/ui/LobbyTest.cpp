@@ -124,7 +124,7 @@ int panels(UIType type) {
 }
 
 TEST_F(LobbyTest, TwoTapsAtOnceOpenOnePanel) {
-    wait(0.5f);
+    wait(1);
     for (const auto& [button, panel] :
          {std::pair{"settings/gear", UI_SettingPanel}, std::pair{"SkinButton", UI_ChooseHeroPanel},
           std::pair{"chooseSkinButton", UI_ChooseHeroPanel}}) {
@@ -144,7 +144,7 @@ TEST_F(LobbyTest, TwoTapsAtOnceOpenOnePanel) {
 
 /// Two fingers press and release two buttons without a step in between.
 TEST_F(LobbyTest, OnlyOneOfTwoButtonsPressedAtOnceCounts) {
-    wait(0.5f);
+    wait(1);
     const vec2 start = aimAt(*findWidget("matches/offline")).at, gear = aimAt(*findWidget("settings/gear")).at;
     Touches& touches = game.part<Touches>();
     touches.press(0, start);

@@ -201,7 +201,7 @@ void UIRelivePanel::reopen(UIType type, int countDown) {
     if (auto* panel = UIManager::open<UIRelivePanel>(type)) panel->setCountDownTime(countDown);
 }
 
-/// The match waits until the player has decided. The store leads back to this panel.
+/// The match waits until the player has decided. The dialog and the store both lead back to this panel.
 void UIRelivePanel::offerStore(UIType store) {
     const int left = m_nCountDownTime;
     const UIType own = UIManager::GetStackTopUIType();
@@ -213,10 +213,9 @@ void UIRelivePanel::offerStore(UIType store) {
     dialog->SetTips(SINGLE_BUTTON, text(isForCoins ? "coins_not_enough_desc"_tid : "gems_not_enough_desc"_tid),
                     [store, own, left](TpisClickType clicked) {
                         UIManager::PopUI(UI_CommonTips);
-                        if (clicked == LEFT_BUTTON) return giveUp();
-                        if (!StoreFront::open(store, own, left)) reopen(own, left);
+                        if (clicked == LEFT_BUTTON || !StoreFront::open(store, own, left)) reopen(own, left);
                     });
     dialog->SetPicture(isForCoins ? "coin3"_picture : "gem3"_picture);
     dialog->SetSingleButtonText(text("not_enough_button_buy"_tid));
-    dialog->AddLeftButton(text("revive_give_up"_tid));
+    dialog->AddLeftButton(text("button_cancel"_tid));
 }

@@ -70,13 +70,12 @@ TEST_F(ResultTest, WithoutANetworkOnlyAPlayerWhoCanPayIsOfferedARevival) {
     EXPECT_EQ(top(), UI_GameOver);
 }
 
-TEST_F(ResultTest, APlayerShortOfMoneyReturnsToTheChoiceOrGivesUp) {
+TEST_F(ResultTest, APlayerShortOfMoneyReturnsToTheChoice) {
     Settings::shared().set("server", "http://localhost:1");
     fall();
     wait(2);
     tap("bg/diamonds");  // one diamond short
     EXPECT_EQ(top(), UI_CommonTips);
-    EXPECT_TRUE(findText("Give up"));
     wait(30);
     tap("frame/center");
     ASSERT_EQ(top(), UI_DiamondStore);
@@ -88,8 +87,10 @@ TEST_F(ResultTest, APlayerShortOfMoneyReturnsToTheChoiceOrGivesUp) {
     ASSERT_EQ(top(), UI_RelivePanel) << "it is not too late";
     tap("bg/diamonds");
     tap("frame/left");
-    EXPECT_EQ(top(), UI_GameOver);
-    EXPECT_EQ(profile().DiamondNum(), 49);
+    ASSERT_EQ(top(), UI_RelivePanel);
+    tap("bg/coins");
+    EXPECT_EQ(top(), UI_Null) << "the match goes on";
+    EXPECT_EQ(profile().CoinNum(), 50);
 }
 
 TEST_F(ResultTest, OnlyAScoreThatBeatsAnEarlierOneIsPraised) {
@@ -133,8 +134,35 @@ TEST_F(ResultTest, AVideoRevivesOnlyWhenWatchedToTheEnd) {
     EXPECT_EQ(profile().CoinNum(), 150);
 }
 
+/// The thumb that was shooting comes down on a price, or on the way into another match.
+TEST_F(ResultTest, NothingIsPressedThatHasOnlyJustAppeared) {
+    Touches& touches = visit.game.part<Touches>();
+    const auto shoot = [&](std::string_view under) {
+        wait(0.1);
+        const vec2 place = aimAt(*findWidget(under)).at;
+        touches.press(0, place);
+        wait(0.5);
+        touches.release(0, place);
+        wait(0.1);
+    };
+    fall();
+    shoot("bg/coins");
+    EXPECT_EQ(top(), UI_RelivePanel);
+    EXPECT_EQ(profile().CoinNum(), 150);
+    GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
+    visit.until([] { return top() == UI_GameOver; });
+    shoot("again");
+    EXPECT_EQ(top(), UI_GameOver);
+    tap("home");
+    shoot("matches/offline");
+    EXPECT_EQ(top(), UI_Start);
+    tap("matches/offline");
+    visit.until([] { return top() == UI_Null; });
+}
+
 TEST_F(ResultTest, TheFirstOfTwoFingersDecides) {
     const auto both = [this](std::string_view one, std::string_view other) {
+        wait(LookFirst::pause);
         Touches& touches = visit.game.part<Touches>();
         const vec2 places[]{aimAt(*findWidget(one)).at, aimAt(*findWidget(other)).at};
         for (const int finger : {0, 1}) touches.press(finger, places[finger]);

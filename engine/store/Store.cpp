@@ -2,6 +2,7 @@
 
 #include <sqlite3.h>
 
+#include <fstream>
 #include <limits>
 
 #include "engine/base/Log.h"
@@ -133,7 +134,7 @@ bool Store::save() {
         if (result == SQLITE_OK) result = write();
         if (isDamage(result) && repaired(result) == SQLITE_OK) result = write();
         if (result != SQLITE_OK) return told(result);
-        troubled_ = false;
+        if (std::exchange(troubled_, false)) setMark();
         std::error_code ignored;  // there may be no copy
         if (erasedAll_) std::filesystem::remove(copy(), ignored);
     }
@@ -154,8 +155,23 @@ int Store::begin() {
         result = open();
     }
     result = repaired(result);
-    if (result == SQLITE_OK && !values_.empty()) keepCopy();
-    return result;
+    isBehind_ = result != SQLITE_OK || isLost || values_.empty() || !wasMarked();
+    if (result != SQLITE_OK) return result;
+    setMark();
+    if (!values_.empty()) keepCopy();
+    return SQLITE_OK;
+}
+
+/// Older versions of the game left no mark. This number is in the file since they do.
+static bool leavesMark(sqlite3* file) {
+    const Statement version = prepare(file, "PRAGMA user_version");
+    return sqlite3_step(version.get()) == SQLITE_ROW && sqlite3_column_int(version.get(), 0) == 1;
+}
+
+bool Store::wasMarked() const { return !leavesMark(file_.get()) || isThere(mark()); }
+
+void Store::setMark() {
+    if (std::ofstream(mark()) && !leavesMark(file_.get())) run(file_.get(), "PRAGMA user_version = 1");
 }
 
 /// The last copy stays until the new one is complete.
@@ -261,6 +277,8 @@ bool Store::told(int result) {
     if (!troubled_)
         fault("the store " + path_.string() + " cannot be written (" + sqlite3_errstr(result) +
               "): its values stay in memory, and every save tries again");
+    std::error_code ignored;  // it is missing if even the start has failed
+    std::filesystem::remove(mark(), ignored);
     troubled_ = true;
     return false;
 }

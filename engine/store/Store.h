@@ -35,6 +35,11 @@ public:
 
     /// Whether another running game uses the file: each would undo what the other saves.
     bool isTaken() const { return isTaken_; }
+    /// Whether the last game may have known more than what was found at this start: the file was new, lost or damaged,
+    /// or could not be written in the end.
+    bool isBehind() const { return isBehind_; }
+    /// Whether changes cannot be saved at the moment, perhaps since the disk is full.
+    bool isFailing() const { return troubled_; }
 
     bool has(std::string_view key) const;
     void erase(std::string_view key);
@@ -62,6 +67,10 @@ private:
     int repaired(int result);
 
     std::filesystem::path copy() const { return path_.string() + ".last"; }
+    /// An empty file that is there as long as all changes are saved. Once a disk is full, a file can still be removed.
+    std::filesystem::path mark() const { return path_.string() + ".saved"; }
+    bool wasMarked() const;
+    void setMark();
     void keepCopy();
     void setAside();
     bool told(int result);
@@ -72,6 +81,6 @@ private:
     std::set<std::string, std::less<>> changed_;  ///< keys that were set or erased since the file was last written
     bool erasedAll_ = false;                      ///< everything else in the file is to be deleted
     std::unique_ptr<sqlite3, Closer> file_;       ///< none while it cannot be opened
-    bool isTaken_ = false;
+    bool isTaken_ = false, isBehind_ = false;
     bool troubled_ = false;  ///< the last save failed, and that was reported
 };

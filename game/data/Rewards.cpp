@@ -5,6 +5,7 @@
 #include "game/core/SingletonMade.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/MoneyTalk.h"
+#include "game/data/Till.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/heroes/HeroSkinManager.h"
 #include "game/data/heroes/SkinHeroPieceDicManager.h"
@@ -18,16 +19,18 @@ namespace {
 
 PropVarDataManger& inventory() { return *PropVarDataManger::Instance(); }
 
+/// A hero that the player already has is no news.
 void markHeroesOf(const std::vector<PropVarDataItem>& changes) {
     for (const PropVarDataItem& change : changes) {
         const int type = change.GetPropDicItem().propType;
-        if (type == ActivityConstant::SKIN_ROLE_TYPE) {
-            if (change.propId != 0) profile().setUnlockSkinId(change.propId, true);
-            HeroSkinManager::Instance()->SetHeroSkinNew(change.propId);
-        } else if (type == ActivityConstant::SKIN_PROP_SP_TYPE) {
-            const auto* piece = SkinHeroPieceDicManager::Instance()->GetSkinHeroPieceDicItemOfPieceId(change.propId);
-            if (piece) HeroSkinManager::Instance()->SetHeroSkinNew(piece->skinId);
-        }
+        const bool isHero = type == ActivityConstant::SKIN_ROLE_TYPE;
+        const auto* piece = type == ActivityConstant::SKIN_PROP_SP_TYPE
+                                ? SkinHeroPieceDicManager::Instance()->GetSkinHeroPieceDicItemOfPieceId(change.propId)
+                                : nullptr;
+        const int hero = isHero ? change.propId : piece ? piece->skinId : 0;
+        if (hero == 0 || profile().getIsUnlockSkinIdNeedLogic(hero)) continue;
+        if (isHero) profile().setUnlockSkinId(hero, true);
+        HeroSkinManager::Instance()->SetHeroSkinNew(hero);
     }
 }
 
@@ -98,7 +101,8 @@ struct Rewards::Claim {
 
 void Rewards::send(HttpTask task, const std::string& request, ClaimKind kind, Hearer hearer) {
     constexpr int unknown = -1;  // the server has not assigned an id yet
-    if (profile().UserId() == unknown) return static_cast<void>(hearer(NetData(), true));
+    const bool canAsk = profile().UserId() != unknown && (kind != ClaimKind::purchase || Till::canSell());
+    if (!canAsk) return static_cast<void>(hearer(NetData(), true));
     std::erase_if(underWay_, [](const auto& one) { return one.second.expired(); });
     const std::string name = std::to_string(task.type) + request;
     if (const auto known = kind == ClaimKind::earned ? nullptr : underWay_[name].lock(); known && known->isOpen())

@@ -1,5 +1,6 @@
 #include "game/data/Till.h"
 
+#include "engine/store/Store.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Notices.h"
 #include "game/core/SingletonMade.h"
@@ -12,7 +13,14 @@ template class Singleton<Till>;
 
 void Till::onCreate() { GamePurchaseManager::shared().ended.add(*this, &Till::close); }
 
+bool Till::canSell() {
+    const bool isFull = Game::current().part<Store>().isFailing();
+    if (isFull) tellPlayer("storage_full"_tid);
+    return !isFull;
+}
+
 void Till::buy(const std::string& product) {
+    if (!canSell()) return;
     if (open_) return tellPlayer("check_lastorder_not_finish"_tid);
     open_.emplace();
     MoneyTalk::Instance()->wait(MoneyTalk::noDoubt, [this, product](const MoneyTalk::Turn& turn) {
@@ -33,15 +41,33 @@ void Till::close() {
     profile().doubtMoney();
 }
 
-int Till::take(const Purchase& order) {
-    const int total = *order.diamonds, shown = total - profile().diamondsThere();
+/// How many diamonds an order has brought. `isAlone`: nothing else was said about money since the player chose it.
+static int soldBy(const Purchase& order, bool isAlone) {
     const auto [usual, offered] = GamePurchaseManager::packOf(order.productId);
-    int sold = shown != usual && DoubleRecharge::shared().mayCount() ? offered : usual;
-    if (std::exchange(isAlone_, false) && !order.isRestored) sold = std::max(shown, usual);
-    if (order.productId.empty()) sold = std::max(total - profile().DiamondNum(), 0);
+    const int listed = DoubleRecharge::shared().mayCount() ? offered : usual;
+    if (!order.diamonds) return listed;
+    if (order.productId.empty()) return std::max(*order.diamonds - profile().DiamondNum(), 0);
+    const int shown = *order.diamonds - profile().diamondsThere();
+    if (isAlone) return std::max(shown, usual);
+    return shown == usual ? usual : listed;
+}
+
+int Till::take(const Purchase& order) {
+    const int sold = soldBy(order, std::exchange(isAlone_, false) && !order.isRestored);
     profile().addDiamonds(sold);
     profile().doubtMoney();
+    after(0, &Till::fetchRest);  // once everything was delivered
     return sold;
+}
+
+/// Waits for a sync, and repeats it until it is answered.
+void Till::fetchRest() {
+    if (std::exchange(isFetching_, true)) return;
+    MoneyTalk::Instance()->wait(MoneyTalk::noDoubt, [this](const MoneyTalk::Turn& turn) {
+        constexpr float pause = 10;
+        isFetching_ = false;
+        if (!turn) after(pause, &Till::fetchRest);
+    });
 }
 
 void Till::takeOldOrders() {

@@ -15,9 +15,13 @@ struct Purchase;
 ///     then the server has received a profile without it, and counts it as spent. Its total proves nothing any more; it
 ///     brings what the tables say.
 ///   - Either way it is new only once: `GamePurchaseManager` remembers the numbers. And the server learns from the next
-///     profile that it has arrived, so that goes out before any other request.
+///     profile that it has arrived, so that goes out at once, before any other request. Its answer brings what was sold
+///     besides diamonds, such as egg coins.
 class Till : public Singleton<Till> {
 public:
+    /// Whether something can be sold now. Not while the device cannot save it, since it would be gone after the next
+    /// start; then the player is told.
+    static bool canSell();
     /// Opens the phone's shop as soon as the server and the device agree.
     void buy(const std::string& product);
     /// Adds the diamonds of a new order, and returns how many.
@@ -29,7 +33,9 @@ public:
 
 private:
     void close();
+    void fetchRest();
 
     std::optional<MoneyTalk::Turn> open_;  // the turn is empty until it comes
     bool isAlone_ = false;                 // since the turn began, no order has been reported
+    bool isFetching_ = false;              // what else was sold is on its way
 };

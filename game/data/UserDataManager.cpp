@@ -2,6 +2,7 @@
 
 #include "game/core/EventDispatcher.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/Notices.h"
 #include "game/core/Settings.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/Utils.h"
@@ -37,6 +38,14 @@ void UserDataManager::OnStart() {
     // Without a server nobody else gives the heroes for playing on several days.
     if (!Settings::shared().isOn("server")) ConditionManager::Instance()->checkSkinIsUnlock();
     AccountSync::Instance()->begin();
+    every(1, 1, &UserDataManager::watchStore);
+}
+
+/// Warns the player when the device begins to save nothing.
+void UserDataManager::watchStore() {
+    const bool isFailing = game().part<Store>().isFailing();
+    if (isFailing && !isWarned_) tellPlayer("storage_full"_tid);
+    isWarned_ = isFailing;
 }
 
 /// An old user is one who had played before this version; old users get some extra rewards.
@@ -65,6 +74,10 @@ void UserDataManager::setIsFirstGame() {
     Player::shared().isFirstGame = false;
     saved().saveNewUser(false);
 }
+
+static constexpr std::string_view videoMultiple = "settlementCoinMultiple";
+int UserDataManager::videoGetCoinMultiple() const { return saved().getIntValue(videoMultiple, 3); }
+void UserDataManager::setVideoGetCoinMultiple(int multiple) { saved().save(videoMultiple, multiple); }
 
 void UserDataManager::setHasFirstCharge(bool used) {
     m_bHasFirstCharge_ = used;

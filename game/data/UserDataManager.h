@@ -38,16 +38,20 @@ public:
     // Prices and rewards, which the maker may change at any time
     int diamondVideo = 50, diamondVideoDaily = 100;  ///< for a video in the store
     int adDiamondNum = 0;                            ///< for a video in the egg activity
-    int videoGetCoinMultiple = 0;                    ///< a video after a match multiplies its coins by this
+    /// A video after a match multiplies its coins by this. Kept for games that start without a network.
+    int videoGetCoinMultiple() const;
+    void setVideoGetCoinMultiple(int multiple);
     int diamondRevive = 50, coinRevive = 100;
     int diamondGameOver = 50, coinGameOver = 100;  ///< after an offline match
     int rewadType = 1;                             ///< which of these two is paid: 1 coins, 2 diamonds
 
 private:
     static void greetOldUser();
+    void watchStore();
 
     std::string m_strNickName_;
     std::optional<bool> m_bHasFirstCharge_;
+    bool isWarned_ = false;  // the device cannot save
 };
 
 inline UserDataManager& profile() { return *UserDataManager::Instance(); }

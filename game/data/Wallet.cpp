@@ -5,10 +5,18 @@
 
 #include "game/core/NativeDataManager.h"
 #include "game/core/Utils.h"
+#include "game/core/text/Record.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/props/PropVarDataManger.h"
 
 static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
+
+/// What had been earned or spent here when the latest changes were lost. The server may have heard of it since.
+struct Unsure {
+    int coins = 0, diamonds = 0;
+    WIRE(coins, diamonds)
+};
+static constexpr std::string_view lostMoney = "lostMoney";  // empty: nothing was lost
 
 /// Limits a balance to the range from 0 to the largest int.
 static int possible(std::int64_t money) {
@@ -20,6 +28,8 @@ void Wallet::loadMoney() {
     coins_.there = saved().getCoinsThere(coins_.here);
     diamonds_.here = possible(saved().getDiamondNum(0));
     diamonds_.there = saved().getDiamondsThere(diamonds_.here);
+    if (Game::current().part<Store>().isBehind())
+        saved().save(lostMoney, record::encode(Unsure{coins_.here - coins_.there, diamonds_.here - diamonds_.there}));
     mirrorMoney();
 }
 
@@ -78,6 +88,22 @@ void Wallet::moneyIsKnown(std::optional<int> coins, std::optional<int> diamonds)
 
 bool Wallet::isMoneyTold() const {
     return !isMoneyDoubted() && coins_.here == coins_.there && diamonds_.here == diamonds_.there;
+}
+
+bool Wallet::isMoneyLost() const { return !saved().getStringValue(lostMoney, "").empty(); }
+
+void Wallet::moneyIsFound(std::optional<int> coins, std::optional<int> diamonds) {
+    const auto unsure = record::decode<Unsure>(saved().getStringValue(lostMoney, "")).value_or(Unsure());
+    find(coins_, coins, unsure.coins);
+    find(diamonds_, diamonds, unsure.diamonds);
+    saved().save(lostMoney, "");
+}
+
+/// If the server still has the balance that is known here, it has heard of nothing else.
+void Wallet::find(Money& money, std::optional<int> total, int unsure) {
+    if (!total || *total == money.there) return;
+    set(money, std::int64_t{money.here} - unsure);
+    take(money, *total);
 }
 
 void Wallet::mirrorMoney() const {

@@ -46,6 +46,11 @@ public:
     /// Whether the server knows everything that was earned and spent on the device.
     bool isMoneyTold() const;
 
+    /// True if this device has lost its latest changes, or everything. The server would take a balance that lacks them
+    /// as spent, so its totals must come first.
+    bool isMoneyLost() const;
+    void moneyIsFound(std::optional<int> coins, std::optional<int> diamonds);
+
     /// The server's balance as last reported.
     int diamondsThere() const { return diamonds_.there; }
 
@@ -70,6 +75,7 @@ private:
     void spend(Money& money, int price);
     int receive(Money& money, int paid);
     int take(Money& money, int total);
+    void find(Money& money, std::optional<int> total, int unsure);
 
     Money coins_, diamonds_;
     int foundCoins_ = 0;

@@ -6,6 +6,7 @@
 #include "game/core/NativeDataManager.h"
 #include "game/core/Notices.h"
 #include "game/core/text/JsonObject.h"
+#include "game/core/text/Record.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqTK.h"
 #include "game/platform/RechargeDoubleSystem.h"
@@ -25,13 +26,15 @@ void GamePurchaseManager::sendPurchaseInfo(std::string_view purchaseInfo) {
 }
 
 GamePurchaseManager::Prices GamePurchaseManager::parsePurchaseJson(std::string_view purchaseInfo) {
+    struct Price {
+        std::string productId, price;
+        WIRE(productId, price)
+    };
     Prices prices;
-    const Json list = Json::parse(purchaseInfo, nullptr, false);
-    if (!list.is_array()) return prices;
-    for (const Json& entry : list)
-        if (entry.is_object() && entry.value("productId", Json()).is_string() &&
-            entry.value("price", Json()).is_string())
-            prices[entry["productId"]] = entry["price"];
+    const auto list = record::parse(purchaseInfo);
+    for (std::size_t i = 0, end = list ? record::length(*list).value_or(0) : 0; i < end; ++i)
+        if (Price one; record::read(record::element(*list, i), one) && !one.productId.empty() && !one.price.empty())
+            prices[one.productId] = one.price;
     return prices;
 }
 
@@ -77,7 +80,7 @@ static void remember(const std::string& order) {
 void GamePurchaseManager::buy(std::string_view product, int balance) {
     // An earlier order may have led to the same total.
     const auto [usual, offered] = packOf(product);
-    for (const int pack : {usual, offered}) forget(nameOf(product, balance + pack));
+    for (const int total : {balance + usual, balance + offered, 0}) forget(nameOf(product, total));
     DeviceHelper::QvnBuyProduct(product);
 }
 
@@ -93,24 +96,30 @@ static std::optional<TextId> excuseFor(int status) {
     return excuse == std::end(excuses) ? std::nullopt : std::optional(excuse->second);
 }
 
-void GamePurchaseManager::payCallback(std::string_view arg) {
-    const Json result = Json::parse(arg, nullptr, false);
-    if (!result.is_object()) return;
-    const auto whole = [&](const char* name) {
-        const auto found = result.find(name);
-        return found != result.end() && found->is_number_integer() ? std::optional(found->get<int>()) : std::nullopt;
-    };
-    const auto status = whole("status");
-    if (status != PAY_SUCESSED && status != PAY_SUCESSED_RECOVERY) ended();
-    if (!status) return tellPlayer("check_order_fail_internet"_tid);
-    if (status == PAY_FAILED_DATAERROR) return suspected();
-    if (const auto excuse = excuseFor(*status)) return tellPlayer(*excuse);
+namespace {
+/// How a purchase has ended.
+struct Result {
+    std::optional<int> status, count;
+    std::string productId;
+    WIRE(status, count, productId)
+};
+}  // namespace
 
-    Purchase purchase{.diamonds = whole("count"), .isRestored = status == PAY_SUCESSED_RECOVERY};
-    if (purchase.diamonds <= 0) purchase.diamonds.reset();
-    if (result.contains("productId") && result["productId"].is_string()) purchase.productId = result["productId"];
+void GamePurchaseManager::payCallback(std::string_view arg) {
+    const auto told = record::parse(arg);
+    if (!told || !told->is_object()) return;
+    Result result;
+    record::readWhatFits(*told, result);
+    const int status = result.status.value_or(0);
+    if (status != PAY_SUCESSED && status != PAY_SUCESSED_RECOVERY) ended();
+    if (!result.status) return tellPlayer("check_order_fail_internet"_tid);
+    if (status == PAY_FAILED_DATAERROR) return suspected();
+    if (const auto excuse = excuseFor(status)) return tellPlayer(*excuse);
+
+    Purchase purchase{.productId = result.productId, .isRestored = status == PAY_SUCESSED_RECOVERY};
+    if (result.count > 0) purchase.diamonds = result.count;
     // The order id is passed on exactly as the shop wrote it, so a text keeps its quotes.
-    if (result.contains("orderId")) purchase.orderId = textOf(result["orderId"]);
+    if (told->contains("orderId")) purchase.orderId = textOf((*told)["orderId"]);
     if (status == PAY_SUCESSED) {
         const bool isWhole = !purchase.productId.empty() && !purchase.orderId.empty();
         KqTK::payBuyOfProductId(isWhole ? purchase.orderId : "", isWhole ? purchase.productId : "");

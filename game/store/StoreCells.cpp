@@ -4,6 +4,7 @@
 #include "game/core/NativeDataManager.h"
 #include "game/core/text/Fill.h"
 #include "game/data/ActivityConstant.h"
+#include "game/data/Till.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/WeekCards.h"
 #include "game/platform/DeviceHelper.h"
@@ -64,9 +65,10 @@ void WeekCardCell::show(const DiamondItemData& card, int place) {
 
 void WeekCardCell::refresh() const {
     const int now = FreeDiamonds::CheckWeeklyReward();
-    object().at("Lock_button").setActive(now < place_);
+    const bool isTaken = place_ < FreeDiamonds::cardsTaken();
+    object().at("Received_button").setActive(isTaken);
     object().at("Free_button").setActive(now == place_);
-    object().at("Received_button").setActive(now > place_);
+    object().at("Lock_button").setActive(!isTaken && now != place_);
     object().at<Sprite>("goods/ground").setPicture(now == place_ ? "card_purple"_picture : "card_night"_picture);
 }
 
@@ -100,6 +102,7 @@ void CoinCell::take() {
         NativeDataManager::Instance()->SetPurchaseNotEnough(true);
         return PurchaseTips::GoPurchaseDiamondTips();
     }
+    if (!Till::canSell()) return;
     soldAt_ = game().time();
     profile().costDiamonds(pack_.consumeDiamond);
     profile().addCoin(pack_.count);

@@ -39,7 +39,7 @@ Goods::Goods(std::string_view productId, Give give) { others()[productId] = give
 
 void Goods::deliver(Purchase& purchase) {
     const auto row = StoreDataManager::Instance()->product(purchase.productId);
-    if (purchase.diamonds) purchase.came = Till::Instance()->take(purchase);
+    purchase.came = Till::Instance()->take(purchase);
     if (int hero = 0; row && row->isShow == DiamondItemData::heroSale && parse(row->picId, hero)) giveHero(hero);
     WeekCards::refreshWeekCardDataById(true, purchase.productId);
     if (const auto other = others().find(purchase.productId); other != others().end()) other->second();

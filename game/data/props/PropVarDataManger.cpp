@@ -1,6 +1,9 @@
 #include "game/data/props/PropVarDataManger.h"
 
+#include <fmt/format.h>
+
 #include "engine/base/Parse.h"
+#include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/AtSync.h"
@@ -33,31 +36,59 @@ PropList parseProps(std::string_view text) {
 
 }  // namespace
 
-PropVarDataItem* PropVarDataManger::GetPropVarDataItemOfPropId(int propId) {
+static constexpr std::string_view savedProps = "propAllStr";
+
+static bool isMoney(int prop) { return prop == ActivityConstant::PROP_COIN_ID || prop == ActivityConstant::PROP_DIAMOND_ID; }
+
+void PropVarDataManger::onCreate() {
+    allPropLst_ = parseProps(NativeDataManager::Instance()->getStringValue(savedProps, "")).props;
+}
+
+/// Saves everything but the money, which the profile keeps.
+void PropVarDataManger::keep() const {
+    std::string text;
+    for (const auto& [prop, count] : allPropLst_)
+        if (!isMoney(prop)) text += fmt::format("{}{}:{}", text.empty() ? "" : ",", prop, count);
+    NativeDataManager::Instance()->save(savedProps, text);
+}
+
+PropVarDataItem* PropVarDataManger::find(int propId) {
     const auto prop = std::ranges::find(allPropLst_, propId, &PropVarDataItem::propId);
     return prop == allPropLst_.end() ? nullptr : &*prop;
 }
 
-void PropVarDataManger::PutPropItemData(PropVarDataItem item) {
-    if (PropVarDataItem* held = GetPropVarDataItemOfPropId(item.propId))
+const PropVarDataItem* PropVarDataManger::GetPropVarDataItemOfPropId(int propId) const {
+    const auto prop = std::ranges::find(allPropLst_, propId, &PropVarDataItem::propId);
+    return prop == allPropLst_.end() ? nullptr : &*prop;
+}
+
+void PropVarDataManger::put(PropVarDataItem item) {
+    if (PropVarDataItem* held = find(item.propId))
         held->propNum = item.propNum;
     else
         allPropLst_.push_back(item);
 }
 
+void PropVarDataManger::PutPropItemData(PropVarDataItem item) {
+    put(item);
+    if (!isMoney(item.propId)) keep();
+}
+
 void PropVarDataManger::RefreshAllPropStr(std::string_view changeStr) {
     using Count = std::numeric_limits<int>;  // an overflow would turn the count negative
     for (const PropVarDataItem& change : GetPropItemsFromPropStr(changeStr))
-        if (PropVarDataItem* held = GetPropVarDataItemOfPropId(change.propId))
+        if (PropVarDataItem* held = find(change.propId))
             held->propNum = static_cast<int>(
                 std::clamp<std::int64_t>(std::int64_t{held->propNum} + change.propNum, Count::min(), Count::max()));
+    keep();
 }
 
 std::vector<PropVarDataItem> PropVarDataManger::InitDataFromHttp40(std::optional<std::string_view> propStr) {
     if (!propStr) return {};
     if (propStr->empty()) allPropLst_.clear();
     auto props = parseProps(*propStr).props;
-    for (const PropVarDataItem& prop : props) PutPropItemData(prop);
+    for (const PropVarDataItem& prop : props) put(prop);
+    keep();
     return props;
 }
 
@@ -68,12 +99,10 @@ std::vector<PropVarDataItem> PropVarDataManger::GetPropItemsFromPropStr(std::str
 
 void PropVarDataManger::RefreshCoinAndDiamondAndEgg(std::string_view propStr) {
     for (const PropVarDataItem& prop : parseProps(propStr).props) {
-        const bool isMoney = prop.propId == ActivityConstant::PROP_COIN_ID ||
-                             prop.propId == ActivityConstant::PROP_DIAMOND_ID ||
-                             prop.propId == ActivityConstant::PROP_ID_EGG_NIU;
-        if (PropVarDataItem* held = isMoney ? GetPropVarDataItemOfPropId(prop.propId) : nullptr)
-            held->propNum = prop.propNum;
+        const bool isWanted = isMoney(prop.propId) || prop.propId == ActivityConstant::PROP_ID_EGG_NIU;
+        if (PropVarDataItem* held = isWanted ? find(prop.propId) : nullptr) held->propNum = prop.propNum;
     }
+    keep();
 }
 
 namespace {

@@ -13,17 +13,19 @@ struct PropVarDataItem {
     PropDicItem GetPropDicItem() const { return PropDicDataManager::Instance()->getPropDicItemOfKey(propId); }
 };
 
-/// What the player owns, in the order in which it was received. It is not saved: the server sends it with each sync,
-/// and the profile writes its coins and diamonds into it. The server's lists read "401:100,402:5", a prop and its
-/// count.
+/// What the player owns, in the order in which it was received. The server sends it with each sync, and the profile
+/// writes its coins and diamonds into it; the rest is kept on the device for games that start without a network. The
+/// server's lists read "401:100,402:5", a prop and its count.
 class PropVarDataManger : public Singleton<PropVarDataManger> {
 public:
+    void onCreate() override;
+
     const std::vector<PropVarDataItem>& GetAllPropDataItems() const { return allPropLst_; }
     /// Sets the count of a prop.
     void PutPropItemData(PropVarDataItem item);
-    bool HasHavePropItem(PropVarDataItem item) { return GetPropVarDataItemOfPropId(item.propId); }
+    bool HasHavePropItem(PropVarDataItem item) const { return GetPropVarDataItemOfPropId(item.propId); }
     /// Null if the player never had it. Do not keep the pointer: adding another prop may invalidate it.
-    PropVarDataItem* GetPropVarDataItemOfPropId(int propId);
+    const PropVarDataItem* GetPropVarDataItemOfPropId(int propId) const;
 
     /// Adds a list of changes, which may be negative, to the counts. A list with an error changes nothing.
     void RefreshAllPropStr(std::string_view changeStr);
@@ -35,5 +37,9 @@ public:
     void RefreshCoinAndDiamondAndEgg(std::string_view propStr);
 
 private:
+    PropVarDataItem* find(int propId);
+    void put(PropVarDataItem item);
+    void keep() const;
+
     std::vector<PropVarDataItem> allPropLst_;
 };

@@ -10,6 +10,7 @@
 #include "game/data/AtSync.h"
 #include "game/data/GameConfig.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/live/DiamondVideos.h"
 #include "game/data/sync/ProfileSync.h"
 #include "game/data/sync/UserDataContent.h"
 #include "game/data/sync/registerPlayer.h"
@@ -144,8 +145,36 @@ bool AccountSync::isOld(std::optional<ProfileSync::Purse> told, const ProfileSyn
     return isOld;
 }
 
+/// An order of nothing is answered with the player's balances.
+static Later<Answer<OperateBackData>> askForMoney() {
+    struct Pack {
+        std::string pid;
+        WIRE(pid)
+    };
+    const DiamondOrder nothing{.operateType = DiamondOrder::coinsForDiamonds, .business = record::encode(Pack())};
+    return ask<OperateBackData>(NetConfig::HttpTaskType_OperateDiamond, nothing);
+}
+
+/// False if there was no answer. A refusal may hold the balances, too, but a 0 in it is none.
+static bool findMoney(const Answer<OperateBackData>& answer) {
+    if (!answer.isAnswered()) return false;
+    auto purse = answer.data.value_or(OperateBackData());
+    for (auto* total : {&purse.coin, &purse.diamond})
+        if (!answer && *total == 0) total->reset();
+    profile().moneyIsFound(purse.coin, purse.diamond);
+    return true;
+}
+
 Routine AccountSync::exchangeProfile(MoneyTalk::Turn turn) {
     isExchangeDue_ = false;
+    if (profile().isMoneyLost()) {
+        const auto purse = co_await askForMoney();
+        if (!findMoney(purse)) {
+            turn.reset();
+            fail(unreachable, "5moneyunknown,");
+            co_return ended();
+        }
+    }
     const SendUserDataContent known = ProfileSync::createUserData();
     Utils::saveLog("syncDataBefore:   " + profile().moneyText());
     trace("5syncUserData,");

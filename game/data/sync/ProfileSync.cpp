@@ -82,7 +82,7 @@ bool ProfileSync::syncDataToLoacl(const Reply& reply) {
     if (content.firstCharge) profile().setHasFirstCharge(*content.firstCharge != 0);
     profile().moneyIsKnown(held.coin, held.diamond);
     take(profile().adDiamondNum, content.adDiamondNum);
-    take(profile().videoGetCoinMultiple, content.settlementCoinMultiple);
+    if (content.settlementCoinMultiple) profile().setVideoGetCoinMultiple(*content.settlementCoinMultiple);
     Utils::saveLog("syncDataAfter:    " + profile().moneyText());
 
     takeArenas(content.arenaData);

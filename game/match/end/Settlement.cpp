@@ -62,7 +62,11 @@ struct BattleResultData : MatchPoints {
     int coin = 0;                  // all that the player has now
     int dayNum = 0, dayLimit = 0;  // today's matches
     int changeProcess = 0;         // beasts that the server has counted
-    WIRE(coin, dayNum, dayLimit, activityId, changeScore, scoreLimit, finalScore, changeProcess)
+    int roomId = -1;
+    WIRE(coin, dayNum, dayLimit, activityId, changeScore, scoreLimit, finalScore, changeProcess, roomId)
+
+    /// An answer for another room is not used.
+    bool onRead() const { return roomId <= 0 || Settlement::Instance()->isAwaited(roomId); }
 };
 
 struct BattleRoyaleGiftData : MatchPoints {
@@ -168,6 +172,10 @@ void Settlement::onStart() {
         owed_.front().isAsked = true;
         write();
     });
+}
+
+bool Settlement::isAwaited(int room) const {
+    return !owed_.empty() && (owed_.front().roomId <= 0 || owed_.front().roomId == room);
 }
 
 void Settlement::write() const { saved().setOwedMatches(record::encode(owed_)); }
@@ -279,7 +287,10 @@ void Settlement::takeReward(const BattleRoyaleGiftData& reply) {
     match.TodayTotalReward += reply.gold;
     profile().receiveCoins(reply.gold);
     MatchPoints points;
-    points.takePoints(reply);
+    if (KqDebug::shared().TEST_BATTALE_SCORE)
+        points = {.activityId = 1, .changeScore = 666, .finalScore = 444};  // no festival needs to run
+    else
+        points.takePoints(reply);
     if (match.isLastDue()) Books::shared().pay({.coins = reply.gold, .festival = points});
 }
 
@@ -291,7 +302,7 @@ int Settlement::GetAnyTypeCoinReward() {
     return static_cast<int>(static_cast<float>(byCard) * GameValues::Instance()->coinRatio);
 }
 
-int Settlement::worth() const {
-    const int coins = GetAnyTypeCoinReward() * (watchTheVideo ? profile().videoGetCoinMultiple : 1);
+int Settlement::worth(bool isMultiplied) const {
+    const int coins = GetAnyTypeCoinReward() * (isMultiplied ? profile().videoGetCoinMultiple() : 1);
     return std::max(TodayTotalReward == 0 ? coins : std::min(coins, RewardMax - TodayTotalReward), 0);
 }

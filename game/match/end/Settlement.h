@@ -62,12 +62,15 @@ public:
     void testUploadBattleResult();
     /// How much the matches of today have brought and may still bring.
     static Later<Answer<GameLimitData>> askForDay();
+    /// Whether the server's next answer should be about the match in this room.
+    bool isAwaited(int room) const;
     /// Called when the next match begins or the player goes home.
     void resetReward();
 
     /// The coins that the match pays: what it has earned, multiplied by cards, skills and a watched video, as far as
     /// the day still allows it. The gift box promises them, and the server is told of them.
-    int worth() const;
+    int worth() const { return worth(watchTheVideo); }
+    int worth(bool isMultiplied) const;  ///< with or without a video
     /// Where no server is configured, nobody else pays for a match at home.
     static bool paysItself();
 

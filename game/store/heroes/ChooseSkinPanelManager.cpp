@@ -9,6 +9,7 @@
 #include "game/core/NativeDataManager.h"
 #include "game/core/debug/Debugger.h"
 #include "game/data/ActivityConstant.h"
+#include "game/data/Till.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/heroes/HeroSkinManager.h"
 #include "game/data/skills/LoadSkill.h"
@@ -17,6 +18,7 @@
 #include "game/ui/Promotions.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/heroes/HeroFeast.h"
+#include "game/ui/shop/PhoneShop.h"
 #include "game/ui/shop/StoreFront.h"
 #include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TeamTipsSelected.h"
@@ -26,7 +28,7 @@ static const Registered<ChooseSkinPanelManager> registered{"ChooseSkinPanelManag
 
 namespace {
 NativeDataManager& saved() { return *NativeDataManager::Instance(); }
-bool isOwned(const SkinItemConfig& hero) { return profile().getIsUnlockSkinId(hero.id); }
+bool isOwned(const SkinItemConfig& hero) { return profile().getIsUnlockSkinIdNeedLogic(hero.id); }
 bool isForCoins(const SkinItemConfig& hero) { return hero.buy == HeroSkinManager::HERO_SKIN_STA_COIN; }
 }  // namespace
 
@@ -177,8 +179,8 @@ void ChooseSkinPanelManager::selectSkinItemButtonCallback(HeroCard& card) {
         case HeroOrigin::coins:
         case HeroOrigin::diamonds: return OnPurchaseButtonClick(hero);
         case HeroOrigin::firstPurchase: return Promotions::Instance()->openFirstCharge();
-        case HeroOrigin::heroSale: UIManager::CreateUI(UI_BuyHeroActivities); return;
-        case HeroOrigin::summerSale: UIManager::CreateUI(UI_BuyHeroPanel); return;
+        case HeroOrigin::heroSale: return PhoneShop::open(UI_BuyHeroActivities);
+        case HeroOrigin::summerSale: return PhoneShop::open(UI_BuyHeroPanel);
         case HeroOrigin::combine: return OnCompositeBtn(hero.id);
         default: return;
     }
@@ -219,7 +221,7 @@ void ChooseSkinPanelManager::OnPurchaseButtonClick(const SkinItemConfig& hero) {
 
 /// Checks again, since the player's money may have changed while the question was open.
 void ChooseSkinPanelManager::buy(const SkinItemConfig& hero) {
-    if (isOwned(hero) || !canPay(hero)) return;
+    if (isOwned(hero) || !canPay(hero) || !Till::canSell()) return;
     HeroSkinManager::Instance()->buyHero(hero);
     HeroFeast::celebrate(hero.id);
 }

@@ -51,7 +51,7 @@ TEST_F(SyncTest, AbsentMembersGetDefaultsAndUnreadableOnesChangeNothing) {
         R"("settlementCoinMultiple":9,"reviveBaseCoin":40,"qualifyingScore":350,"qualifyingKilledNum":8,)"
         R"("dragonActivity":{"activityIsActive":1})";
     sync(all);
-    EXPECT_EQ(profile().videoGetCoinMultiple, 9);
+    EXPECT_EQ(profile().videoGetCoinMultiple(), 9);
     EXPECT_EQ(net.reviveBaseCoin, 40);
     EXPECT_TRUE(NianShouDataManager::Instance()->activityData);
 
@@ -60,14 +60,14 @@ TEST_F(SyncTest, AbsentMembersGetDefaultsAndUnreadableOnesChangeNothing) {
     EXPECT_EQ(profile().CoinNum(), 5);
     EXPECT_EQ(profile().DiamondNum(), 7);
     EXPECT_EQ(profile().arenaData().arenaList[eLow].maxonlineScore, 70);
-    EXPECT_EQ(profile().videoGetCoinMultiple, 9);
+    EXPECT_EQ(profile().videoGetCoinMultiple(), 9);
     EXPECT_EQ(net.reviveBaseCoin, 40);
     EXPECT_EQ(ranked.WinKilledNumber, 8);
     EXPECT_FALSE(NianShouDataManager::Instance()->activityData);  // no hunt without data about it
 
     sync(R"("gamedata":{})");
     EXPECT_EQ(profile().CoinNum(), 5);
-    EXPECT_EQ(profile().videoGetCoinMultiple, 3);
+    EXPECT_EQ(profile().videoGetCoinMultiple(), 3);
     EXPECT_EQ(net.reviveBaseCoin, 25);
     EXPECT_EQ(ranked.WinKilledNumber, 0);
     EXPECT_EQ(ranked.QualifyingScore(), 350);  // earned scores stay

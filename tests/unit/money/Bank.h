@@ -78,6 +78,8 @@ public:
     std::string wanted;      ///< the product for which the phone's shop is open
     bool isAlone = false;    ///< no other order was reported since the player began to buy that
     bool isOfferOn = false;  ///< orders bring more diamonds
+    std::set<int> heroes;    ///< sold by the phone's shop
+    int cards = 0;           ///< so were these; one bit for each
     /// The phone's shop asks the server for the goods.
     void settle(std::size_t order);
     /// The device has got the diamonds of this order, if it lacked them. Returns how many.

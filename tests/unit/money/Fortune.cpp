@@ -32,9 +32,11 @@ void Fortune::start() {
     Settlement::Instance()->onStart();
 }
 
-void Fortune::kill() {
+void Fortune::kill(bool keepsStore) {
     auto left = std::make_unique<Folder>();
-    for (const char* file : {"store.db", "store.db-wal"}) std::filesystem::copy_file(*folder_ / file, *left / file);
+    for (const char* file : {"store.db", "store.db-wal", "store.db.saved"})
+        if (keepsStore && std::filesystem::exists(*folder_ / file))
+            std::filesystem::copy_file(*folder_ / file, *left / file);
     bank.hangUp();
     game.reset();
     folder_ = std::move(left);
@@ -89,13 +91,16 @@ bool Fortune::agrees() {
     const Purse there{bank.coins.held, bank.diamonds.held};
     const bool isSettled =
         bank.isQuiet() && profile().isMoneyTold() && std::ranges::all_of(bank.orders, &Bank::Order::isHere);
-    if (purse == expected() && (!isSettled || purse == there)) return true;
+    const bool hasGoods = std::ranges::all_of(bank.heroes, [](int hero) {
+        return profile().getIsUnlockSkinIdNeedLogic(hero);
+    }) && NativeDataManager::Instance()->getWeekCardPerpetual() == bank.cards;
+    if (purse == expected() && (!isSettled || (purse == there && hasGoods))) return true;
     std::string before;
     for (std::size_t i = story_.size() > 25 ? story_.size() - 25 : 0; i < story_.size(); ++i)
         before += story_[i] + ", ";
     ADD_FAILURE() << "has " << purse.coins << " coins and " << purse.diamonds << " diamonds; should have "
                   << expected().coins << " and " << expected().diamonds << "; the server says " << there.coins
-                  << " and " << there.diamonds << "\nafter " << story_.size() << " steps: " << before;
+                  << " and " << there.diamonds << (hasGoods ? "" : "; heroes or cards are missing") << "\nafter " << story_.size() << " steps: " << before;
     return false;
 }
 

@@ -50,8 +50,9 @@ public:
     void spend(int coins, int diamonds);
     /// Records what a feature has already added to the purse or taken from it.
     void note(int coins, int diamonds) { own_.coins += coins, own_.diamonds += diamonds; }
-    /// The phone kills the game and starts it again. Whatever happened since the end of the last frame is lost.
-    void kill();
+    /// The phone kills the game and starts it again. Whatever happened since the end of the last frame is lost, or all
+    /// that it has ever saved.
+    void kill(bool keepsStore = true);
     void nextDay();
     int day() const { return day_; }
     void frame();

@@ -1,6 +1,10 @@
 #include "game/data/live/DoubleRecharge.h"
+#include "engine/base/Log.h"
+#include "game/data/Till.h"
+#include "game/data/sync/AccountSync.h"
 #include "game/platform/GamePurchaseManager.h"
 #include "game/ui/shop/PhoneShop.h"
+#include "tests/FullDisk.h"
 #include "tests/unit/money/Fortune.h"
 
 namespace {
@@ -20,6 +24,41 @@ TEST(MoneyTest, WhateverHappensThePurseTheLedgerAndTheServerAgree) {
         for (const auto& [gift, times] : player.bank.askedGifts)
             ASSERT_EQ(times, 1) << "an impatient thumb asked again for gift " << gift;
     }
+}
+
+/// Plays on until the player and the server both have this. The server must never be told of less than it has.
+void expectBothHave(Fortune& player, int coins, int diamonds) {
+    const int coinsThere = player.bank.coins.held, diamondsThere = player.bank.diamonds.held;
+    for (int frames = 0; frames < 600; ++frames) {
+        if (frames % 200 == 0) AccountSync::Instance()->syncUserData();
+        player.frame();
+        ASSERT_GE(player.bank.coins.held, coinsThere);
+        ASSERT_GE(player.bank.diamonds.held, diamondsThere);
+    }
+    EXPECT_EQ(profile().CoinNum(), coins);
+    EXPECT_EQ(profile().DiamondNum(), diamonds);
+    EXPECT_EQ(player.bank.coins.held, coins);
+    EXPECT_EQ(player.bank.diamonds.held, diamonds);
+}
+
+TEST(MoneyTest, AfterAFullDiskOrALostStoreTheServerStillHasEverything) {
+    Fortune player(1);
+    player.bank.isReliable = true;
+    player.earn(100, 10);
+    expectBothHave(player, 100, 10);
+    {
+        const FaultCatcher faults;
+        const FullDisk full(1);
+        player.earn(0, 240);
+        expectBothHave(player, 100, 250);
+        EXPECT_FALSE(Till::canSell());
+        player.earn(5, 5);  // nobody hears of these
+    }
+    player.kill();
+    expectBothHave(player, 100, 250);
+    player.kill(false);
+    player.earn(0, 3);  // before the server answers
+    expectBothHave(player, 100, 253);
 }
 
 /// A player whom the server knows, and the phone's shop.

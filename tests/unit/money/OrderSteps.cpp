@@ -1,9 +1,36 @@
+#include "engine/base/Parse.h"
 #include "game/data/live/DoubleRecharge.h"
+#include "game/data/live/WeekCards.h"
 #include "game/platform/GamePurchaseManager.h"
+#include "game/platform/StoreDataManager.h"
 #include "game/ui/shop/PhoneShop.h"
 #include "tests/unit/money/Fortune.h"
 
 namespace {
+
+constexpr std::string_view permanentCard = "increase_goldencoins_card";
+
+/// The hero that a product brings; 0: none.
+int heroOf(std::string_view product) {
+    const auto row = StoreDataManager::Instance()->product(product);
+    int hero = 0;
+    if (row && row->isShow == DiamondItemData::heroSale) parse(row->picId, hero);
+    return hero;
+}
+
+/// Whether the player has what a product brings besides diamonds.
+bool has(std::string_view product) {
+    const int hero = heroOf(product);
+    return (hero == 0 || profile().getIsUnlockSkinIdNeedLogic(hero)) &&
+           (product != permanentCard || WeekCards::haveIncreaseGoldencoinsCard());
+}
+
+void settle(Bank& bank, std::size_t order) {
+    bank.settle(order);
+    const std::string& product = bank.orders[order].product;
+    if (const int hero = heroOf(product)) bank.heroes.insert(hero);
+    if (product == permanentCard) bank.cards = 2;
+}
 
 void tapPrice(Fortune& player) {
     ScriptedPhone& phone = player.game->part<ScriptedPhone>();
@@ -17,7 +44,14 @@ void tapPrice(Fortune& player) {
             order.mayRecur |= order.product == product && (looksLike == usual || looksLike == offered);
         }
     };
-    PhoneShop::buy(player.bank.random(0, 1) == 0 ? "diamonds_60" : "yiyuan_activity");
+    constexpr std::array products{std::string_view("diamonds_60"), std::string_view("yiyuan_activity"),
+                                  std::string_view("summer_hero_1"), std::string_view("summer_hero_2"),
+                                  permanentCard};
+    const std::string_view wanted = products[static_cast<std::size_t>(player.bank.random(0, 99) < 90
+                                                                          ? player.bank.random(0, 1)
+                                                                          : player.bank.random(2, 4))];
+    const bool isThereOnce = heroOf(wanted) != 0 || wanted == permanentCard;
+    if (!isThereOnce || !has(wanted)) PhoneShop::buy(wanted);
 }
 
 /// The phone's shop takes the money, and usually settles the order with the server at once. It reports that later.
@@ -33,7 +67,7 @@ void pay(Fortune& player) {
                            .diamonds = bank.isOfferOn ? offered : usual,
                            .promised = DoubleRecharge::shared().IsDoubleRechargeOpen() ? offered : usual,
                            .day = player.day()});
-    if (end > 1) bank.settle(bank.orders.size() - 1);
+    if (end > 1) settle(bank, bank.orders.size() - 1);
     if (end > 2) return;
     bank.orders.back().isLate = true;
     GamePurchaseManager::shared().payCallback(R"({"status":201})");
@@ -42,7 +76,7 @@ void pay(Fortune& player) {
 void report(Fortune& player, std::size_t chosen) {
     Bank& bank = player.bank;
     Bank::Order& order = bank.orders[chosen];
-    bank.settle(chosen);
+    settle(bank, chosen);
     const Json result{{"status", order.isLate ? 101 : 100},
                       {"count", order.total},
                       {"productId", order.product},
@@ -50,6 +84,7 @@ void report(Fortune& player, std::size_t chosen) {
     const int before = profile().DiamondNum();
     GamePurchaseManager::shared().payCallback(textOf(result));
     const int came = profile().DiamondNum() - before;
+    EXPECT_TRUE(has(order.product)) << order.product;
     const bool isAgain = std::exchange(order.isTold, true);
     const int due = bank.bring(chosen);
     const int pack = GamePurchaseManager::packOf(order.product).offered;

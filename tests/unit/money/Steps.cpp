@@ -1,4 +1,4 @@
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "game/data/ActivityConstant.h"
 #include "game/data/Rewards.h"
@@ -23,14 +23,24 @@ Reply synced(Bank& bank, const Json& request) {
     bank.coins.take(request["coin"]);
     bank.diamonds.take(request["diamond"]);
     return Json{
-        {"gamedata", {{"coin", bank.coins.total()}, {"diamond", bank.diamonds.total()}}},
+        {"gamedata",
+         {{"coin", bank.coins.total()},
+          {"diamond", bank.diamonds.total()},
+          {"skinList", fmt::format("{}", fmt::join(bank.heroes, ","))}}},
         {"boxTimeOver", 5},
+        {"perpetual", bank.cards},
         {"rechargeDouble",
          {{"rechargeIsActive", bank.isOfferOn ? 1 : 0}, {"panelIsActive", 0}, {"starttime", ""}, {"endtime", ""}}}};
 }
 
 void sync(Fortune&) { AccountSync::Instance()->syncUserData(); }
 
+/// A device that has lost its store orders nothing, to hear of its balances.
+Reply told(Bank& bank, const Json&) {
+    return Json{{"op_code", 0}, {"coin", bank.coins.total()}, {"diamond", bank.diamonds.total()}};
+}
+
+const Bank::Answers toLost{NetConfig::HttpTaskType_OperateDiamond, told};
 const Bank::Answers toRegister{NetConfig::HttpTaskType_REGISTER, registered};
 const Bank::Answers toSync{NetConfig::HttpTaskType_SyncData, synced};
 const Fortune::Step syncs{"syncs", 3, sync};

@@ -2,11 +2,9 @@
 
 #include <gtest/gtest.h>
 #include <sqlite3.h>
-#include <sys/resource.h>
 
 #include <algorithm>
 #include <cmath>
-#include <csignal>
 #include <fstream>
 #include <limits>
 #include <optional>
@@ -14,6 +12,7 @@
 
 #include "engine/base/Log.h"
 #include "tests/Folder.h"
+#include "tests/FullDisk.h"
 #include "tests/unit/store/Witness.h"
 
 namespace fs = std::filesystem;
@@ -192,22 +191,7 @@ TEST(Store, ReportsThatAnotherGameHasTheFile) {
     closing.join();
 }
 
-/// Keeps files from growing past a size, as on a full disk.
-class FullDisk {
-public:
-    explicit FullDisk(rlim_t size) {
-        getrlimit(RLIMIT_FSIZE, &before_);
-        const rlimit full{size, before_.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &full);
-    }
-    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before_); }
-
-private:
-    rlimit before_{};
-};
-
 TEST(Store, KeepsItsValuesUntilAFullDiskHasRoom) {
-    std::signal(SIGXFSZ, SIG_IGN);
     const Folder folder;
     {
         Store store(folder / "store");
@@ -229,6 +213,30 @@ TEST(Store, KeepsItsValuesUntilAFullDiskHasRoom) {
     const Store store(folder / "store");
     EXPECT_EQ(store.getInt("coins"), 59);
     EXPECT_EQ(store.getText("long").size(), 200'000u);
+}
+
+/// What is behind is asked for at the server.
+TEST(Store, KnowsAtTheNextStartWhatTheLastGameCouldNotSave) {
+    const Folder folder;
+    const auto start = [&] { return Store(folder / "store").isBehind(); };
+    EXPECT_TRUE(start()) << "everything may be lost";
+    Store(folder / "store").setInt("coins", 5);
+    EXPECT_FALSE(start());
+    {
+        const FaultCatcher faults;
+        std::optional<Store> store(folder / "store");
+        const FullDisk full(1);
+        store->setInt("coins", 6);
+        EXPECT_FALSE(store->save());
+        EXPECT_TRUE(store->isFailing());
+        store.reset();
+    }
+    EXPECT_TRUE(start());
+    EXPECT_FALSE(start());
+    fs::resize_file(folder / "store", 0);
+    const Store restored(folder / "store");
+    EXPECT_EQ(restored.getInt("coins"), 5);
+    EXPECT_TRUE(restored.isBehind());
 }
 
 TEST(Store, ReadsTheFilesOfAKilledGameInAReadOnlyFolder) {

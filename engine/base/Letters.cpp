@@ -66,3 +66,9 @@ std::string readable(std::string_view text) {
     }
     return letters;
 }
+
+std::string readableName(std::string_view name) {
+    constexpr std::size_t most = 20;
+    const std::string_view shown = firstLetters(name, most);
+    return readable(shown) + (shown.size() < name.size() ? "…" : "");
+}

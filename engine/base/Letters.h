@@ -18,3 +18,5 @@ std::pair<char32_t, std::size_t> firstLetter(std::string_view text);
 /// Makes a text that somebody else wrote safe to show: it stays on its line and in the label's colour, and each byte of
 /// invalid UTF-8 becomes the sign for an unknown letter.
 std::string readable(std::string_view text);
+/// The same for somebody's name. A very long one is cut, since it shares its line with other things.
+std::string readableName(std::string_view name);

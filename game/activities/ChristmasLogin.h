@@ -13,6 +13,8 @@ struct ChristmasActivityData {
         std::string clientVersion, areaLocation;
         int protocolVersion = 0;
         WIRE(userId, loginCount, diffDays, lastLoginTime, created, clientVersion, areaLocation, protocolVersion)
+        /// Another player's days are not taken over.
+        bool onRead() const { return userId <= 0 || userId == Player::shared().id; }
     };
     struct SaleActiveResource {
         int channelId = 0, saleType = 0;

@@ -71,7 +71,7 @@ void UIBattleRoyalePanel::show(PlayerUI& place, const BattleRoyaleMemberData* pl
     if (!player) return;
     const SkinItemConfig* skin = ConditionManager::Instance()->getSkinItemConfig(player->skinId);
     place.avator->setPicture(skin ? "portrait_{skin.skinId}"_pictures(skin->skinId) : "portrait_1"_picture);
-    place.Label_Name->setText(readable(player->nickName));
+    place.Label_Name->setText(readableName(player->nickName));
     if (!isNew) return;
     constexpr float landing = 0.3f;
     place.avator->transform().setScale(0.4f);

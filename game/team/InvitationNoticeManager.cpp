@@ -73,8 +73,9 @@ Routine InvitationNoticeManager::askForMessages() {
     if (!reply || isRanked || isIn5V5() || isInBattleRoyale()) co_return;
     const auto invitations = record::decode<std::vector<InvitationNoticeModel>>(reply->msessage);
     if (!invitations) co_return;
+    const std::string own = std::to_string(profile().UserId());
     for (const InvitationNoticeModel& one : *invitations)
-        if (!one.fromUserName.empty())
+        if (!one.fromUserName.empty() && (one.toUser.empty() || one.toUser == own))
             if (auto* tip = UIManager::open<MessageTipsUIManager>(UI_MessageTips))
                 tip->invite(one.fromUserName, one.fromUser, one.fromTeamId);
 }

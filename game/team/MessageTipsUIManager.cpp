@@ -21,7 +21,7 @@ void MessageTipsUIManager::onCreate() {
 }
 
 void MessageTipsUIManager::invite(std::string_view username, int userid, std::string_view teamid) {
-    labelMessage02->setText(filled(text("invite_tips"_tid), readable(username)));
+    labelMessage02->setText(filled(text("invite_tips"_tid), readableName(username)));
     m_userid = std::to_string(userid);
     m_teamid = teamid;
 }

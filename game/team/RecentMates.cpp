@@ -43,7 +43,7 @@ void MateItemUI::show(const RecentMateModel& mate, bool isInTeam) {
     const SkinItemConfig* skin = ConditionManager::Instance()->getSkinItemConfig(mate.icon);
     head_->setPicture(skin ? "portrait_{skin.skinId}"_pictures(skin->skinId) : "portrait_1"_picture);
     head_->setGrey(!isFree && !isPlaying);
-    name_->setText(readable(mate.uname));
+    name_->setText(readableName(mate.uname));
     name_->setTint(isFree || isPlaying ? here : away);
     constexpr float alone = 0, above = 13;
     name_->transform().setPosition({name_->transform().position().x, isFree ? alone : above, 0});

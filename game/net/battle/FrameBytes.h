@@ -57,7 +57,7 @@ public:
             return {};
         }
         at_ += size + (hasEnd && (size < longest || !mayLackItsEnd) ? 1 : 0);
-        return readable({reinterpret_cast<const char*>(rest.data()), size});
+        return readableName({reinterpret_cast<const char*>(rest.data()), size});
     }
 
     /// Skips this tag if it comes next.

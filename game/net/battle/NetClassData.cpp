@@ -147,7 +147,7 @@ std::optional<SocketHeroData> readHero(const Json& json) {
     hero.blueHp = points(told.dhp);
     hero.hpMax = points(told.max);
     hero.userId = told.uid;
-    hero.nickName = readable(percentDecoded(told.name));
+    hero.nickName = readableName(percentDecoded(told.name));
     hero.level = std::clamp(told.lev, 0, highest);
     hero.exp = told.exp;
     hero.moving = told.move;

@@ -38,7 +38,7 @@ void TeamPlace::showMember() {
     constexpr int everyones = 1;
     crown_->setActive(shown_.isCaptain() && shown_.index == 0);  // strangers are captains, too
     hero_->show(shown_.skinId > 0 ? shown_.skinId : everyones);
-    name_->setText(readable(shown_.nick));
+    name_->setText(readableName(shown_.nick));
     name_->setTint(shown_.userId == profile().UserId() ? own : others);
 }
 

@@ -21,7 +21,7 @@ static int nearest(int code) {
 
 void LanguageManager::OnStart() {
     NativeDataManager& saved = *NativeDataManager::Instance();
-    if (saved.GetLanguage() == 0) saved.SetLanguage(nearest(DeviceHelper::systemLanguage()));
+    if (!languageOf(saved.GetLanguage())) saved.SetLanguage(nearest(DeviceHelper::systemLanguage()));
     setLanguageType(saved.GetLanguage());
     LoadData();
 }

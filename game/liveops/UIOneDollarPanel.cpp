@@ -34,7 +34,7 @@ Fields UIOneDollarPanel::fields() {
 void UIOneDollarPanel::onCreate() {
     for (const DiamondItemData& row : StoreDataManager::Instance()->getDiamondDataList())
         if (row.isShow == DiamondItemData::onePrice && !itemData) itemData = row;
-    if (itemData) Btn_Buy->say(PriceTag::next, itemData->price);
+    Btn_Buy->say(PriceTag::next, text("firstpay_pay"_tid));  // until the shop has said its price
     RefreshUI();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/widget/Sprite.h"
 #include "engine/widget/layout/Grid.h"
 #include "game/data/ActivityConstant.h"
+#include "game/data/heroes/HeroSkinManager.h"
 #include "game/data/props/PropVarDataManger.h"
 #include "game/news/PostOffice.h"
 #include "game/news/VersionNumber.h"
@@ -192,7 +193,9 @@ Routine EmailPanel::GetReward(int mail) {
 void EmailPanel::showWon(std::string_view gift) const {
     for (const PropVarDataItem& won : PropVarDataManger::GetPropItemsFromPropStr(gift)) {
         purse_->gain(won.propId, won.propNum, haveAccept->isShown() ? *haveAccept : object());
-        if (won.GetPropDicItem().propType == ActivityConstant::SKIN_ROLE_TYPE) HeroFeast::celebrate(won.propId);
+        const bool isHero = won.GetPropDicItem().propType == ActivityConstant::SKIN_ROLE_TYPE;
+        const HeroSkinNexusItem* hero = isHero ? HeroSkinManager::Instance()->getSkinNexus(won.propId) : nullptr;
+        if (hero && hero->_new) HeroFeast::celebrate(won.propId);  // not one that the player already had
     }
 }
 

@@ -11,6 +11,7 @@
 #include "game/news/UINoticeActivePanel.h"
 #include "game/ui/Promotions.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/shop/PhoneShop.h"
 
 static const Registered<UINoticePanel> registered{"UINoticePanel"};
 
@@ -103,7 +104,7 @@ void UINoticePanel::JumpToConcretePanel(std::string_view key) {
                                                                     {"Gold", openPanel<UI_GlodCoinStore>},
                                                                     {"Diamond_1", openPanel<UI_DiamondStore>},
                                                                     {"Diamond_2", openPanel<UI_DiamondStore>},
-                                                                    {"SummerHero", openPanel<UI_BuyHeroPanel>}};
+                                                                    {"SummerHero", [] { PhoneShop::open(UI_BuyHeroPanel); }}};
     UIManager::PopUI();
     const auto* way = std::ranges::find(ways, key, &std::pair<std::string_view, void (*)()>::first);
     if (way != std::end(ways)) way->second();

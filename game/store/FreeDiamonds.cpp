@@ -37,6 +37,22 @@ int FreeDiamonds::CheckWeeklyReward() {
     return passed < weeks(1) || card < 0 || card >= lastCard ? cardTaken : card + 1;
 }
 
+int FreeDiamonds::cardsTaken() {
+    const std::string taken = saved().getStringValue(lastWeekly, "");
+    int card = -1;
+    parse(split(taken, '_').back(), card);
+    return card + 1;
+}
+
+std::vector<DiamondItemData> FreeDiamonds::weeklyCards() {
+    constexpr int weekly = 2;
+    auto cards = StoreDataManager::Instance()->getDiamondDataList();
+    std::erase_if(cards, [](const DiamondItemData& row) {
+        return row.cardType != weekly || row.isShow != DiamondItemData::card;
+    });
+    return cards;
+}
+
 void FreeDiamonds::takeWeekly(int card) {
     saved().save(lastWeekly, TimeHelper::getUtcTimeString() + "_" + std::to_string(card));
 }

@@ -6,9 +6,11 @@
 #include "game/net/online/LobbyTerms.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/consent/Advertisements.h"
+#include "game/store/FreeDiamonds.h"
 #include "game/store/StorePanelManager.h"
 #include "game/ui/LeadsTo.h"
 #include "game/ui/Promotions.h"
+#include "game/ui/shop/PhoneShop.h"
 
 namespace {
 
@@ -16,6 +18,9 @@ namespace {
 class OfferEntry : public LeadsTo {
 public:
     bool IsActive() const override { return DeviceHelper::hasShop(); }
+    void open() override {
+        if (PhoneShop::isOpen()) LeadsTo::open();
+    }
 };
 const Registered<OfferEntry> offer{"OfferEntry"};
 
@@ -73,9 +78,9 @@ class DiamondsEntry final : public LeadsTo {
 };
 const Registered<DiamondsEntry> diamonds{"DiamondsEntry"};
 
-/// Opens the store at its weekly cards.
+/// Opens the store at its weekly cards, until the player has had them all.
 class WeekCardEntry final : public LeadsTo {
-    bool IsActive() const override { return LeadsTo::IsActive() && StoreFront::hasDiamonds(); }
+    bool IsActive() const override { return StoreFront::hasDiamonds() && FreeDiamonds::isCardLeft(); }
     void open() override {
         LeadsTo::open();
         if (StorePanelManager* store = StorePanelManager::opened()) store->DelayOpenActivityCard();

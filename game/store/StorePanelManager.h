@@ -33,8 +33,9 @@ public:
 
 private:
     enum Tab { gems, cards, coins };
-    static constexpr std::array bars{"tabs/titlebar", "tabs/titlebar1", "tabs/titlebar2"};
+    static constexpr std::array bars{"tabs/list/titlebar", "tabs/list/titlebar1", "tabs/list/titlebar2"};
 
+    void showTabs();
     void open(Tab tab);
     void OnBarValueChange(Tab tab);
     void setDiamondData();

@@ -7,7 +7,7 @@
 
 namespace {
 
-/// Gives some diamonds for each watched video.
+/// Gives some diamonds for each watched video, as many as the store does unless its template says otherwise.
 class UITheatrePanelScript final : public Component {
 public:
     static auto fields() {
@@ -30,7 +30,7 @@ private:
     }
 
     Ref<Label> Txt_GetDiamondNum;
-    int watchAdRewadDiamondNum = 5;
+    int watchAdRewadDiamondNum = profile().diamondVideo;
 };
 const Registered<UITheatrePanelScript> registered{"UITheatrePanelScript"};
 

@@ -3,7 +3,6 @@
 #include "game/core/EventDispatcher.h"
 #include "game/data/live/NewPlayerCard.h"
 #include "game/platform/KqTK.h"
-#include "game/platform/StoreDataManager.h"
 #include "game/ui/Openings.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/shop/PhoneShop.h"
@@ -20,22 +19,19 @@ Fields ViewNewPlayerCardPanel::fields() {
 }
 
 void ViewNewPlayerCardPanel::onBegin() {
-    const auto row = StoreDataManager::Instance()->product(product);
-    buyBtn->say(PriceTag::next, row ? row->price : text("firstpay_pay"_tid));
+    buyBtn->say(PriceTag::next, text("firstpay_pay"_tid));
     EventDispatcher::shared().AddEventListener(eEventNewPlayerCardBtnUpdate, *this, &ViewNewPlayerCardPanel::refresh);
     GamePurchaseManager::shared().priced.add(*this, &ViewNewPlayerCardPanel::SetPriceData);
-    GamePurchaseManager::shared().paid.add(*this, [this](const Purchase& bought) {
-        if (bought.productId == product) buyBtn->object().hide();  // until the server has activated it
-    });
+    GamePurchaseManager::shared().paid.add(*this, &ViewNewPlayerCardPanel::refresh);
     lastTimeLb->over.add(*this, [] { NewPlayerCard::look(); });
     refresh();
     PhoneShop::askForPrices();
 }
 
-/// Called when the server reports a change: after a purchase, or when the card has expired.
+/// Called after a purchase, and when the server reports a change: the card is active, or has expired.
 void ViewNewPlayerCardPanel::refresh() {
     const NewPlayerCard& card = *NewPlayerCard::Instance();
-    buyBtn->object().setActive(!card.GetNewCardIsOpen());
+    buyBtn->object().setActive(card.isForSale());
     buyedLb->setActive(card.GetNewCardIsOpen());
     if (const double left = card.secondsLeft(); left > 0) lastTimeLb->start(left);
 }

@@ -14,6 +14,7 @@
 #include "game/platform/KqTK.h"
 #include "game/ui/Openings.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/shop/PhoneShop.h"
 
 template class Singleton<Promotions>;
 
@@ -44,7 +45,7 @@ Promotions::ForcedOffer Promotions::WhichPanel() const {
     if (profile().HasFirstCharge() || timesShown(FOUI_FIRST_PAY_NUM) >= FOUI_FORCE_LIMIT)
         return FORCE_NEW_PLAYER_CARD_PANEL;
     const auto& card = NewPlayerCard::Instance()->newPlayerCardDataConfig;
-    const bool hadCard = card && card->cardStatus != 0;
+    const bool hadCard = (card && card->cardStatus != 0) || !NewPlayerCard::Instance()->isForSale();
     return hadCard || timesShown(FOUI_NEW_PLAYER_NUM) >= FOUI_FORCE_LIMIT ? FORCE_FIRST_PAY_PANEL : drawn;
 }
 
@@ -71,7 +72,7 @@ void Promotions::ForcePanel(ForcedOffer panelType, int openType, std::string_vie
 /// Only counts the offer if its panel really opens.
 void Promotions::force(UIType panel, std::string_view counter, std::string_view key) {
     Openings::Instance()->wait(Openings::offer, [this, panel, counter, key = std::string(key)] {
-        const bool isOpen = UIManager::CreateUI(panel);
+        const bool isOpen = DeviceHelper::isNetworkReady() && UIManager::CreateUI(panel);
         if (isOpen) ForcePanelSucces(counter, key);
         hasForced_ |= isOpen;
         return isOpen;
@@ -94,7 +95,7 @@ Routine Promotions::NewCardOpenLogic(std::string key) {
 }
 
 void Promotions::openFirstCharge() {
-    if (!DeviceHelper::isNetworkReady()) return tellPlayer("server_tips_signal_weak"_tid);
+    if (!PhoneShop::isOpen()) return;
     run(OpenFirstPanelLogic({}, false));
 }
 

@@ -55,6 +55,7 @@ SALE = {"nyear_hero_1": {"count": 0, "isShow": "3", "picId": 153}}  # not in the
 FIRST_HERO = 137
 COINS, DIAMONDS, EGG_COINS = 401, 402, 500
 MONEY = {COINS: "coin", DIAMONDS: "diamond"}
+FOR_A_PIECE, FOR_A_HERO = 50, 300  # coins
 POINTS = 600  # plus the number of a festival: the prop that counts its points
 CARD = {"activityStatus": 0, "cardStatus": 0, "endtime": "0", "remainingtime": "0"}
 
@@ -153,11 +154,27 @@ class Account:
         if hero is None or self.props().get(piece, 0) < int(hero["pieceNum"]):
             return None
         self.add_hero(int(hero["skinId"]))
-        return int(hero["skinId"]), self.add_props({piece: -int(hero["pieceNum"])})
+        held = self.count(piece)
+        left = held - int(hero["pieceNum"])
+        return int(hero["skinId"]), self.give({piece: -held, **({COINS: left * FOR_A_PIECE} if left else {})})
 
     def add_hero(self, hero):
         skins = {int(skin) for skin in self.profile["gamedata"]["skinList"].split(",") if skin} | {hero}
         self.profile["gamedata"]["skinList"] = ",".join(map(str, sorted(skins)))
+
+    def in_place_of(self, prop, count):
+        """What a prize becomes: coins, if it is a hero that the player has, or pieces that it does not need."""
+        piece = next((row for row in rows("skin_piece_config") if row["pieceId"] == str(prop)), None)
+        if piece and (self.owns(piece["skinId"]) or self.count(prop) >= int(piece["pieceNum"])):
+            return COINS, count * FOR_A_PIECE
+        return (COINS, count * FOR_A_HERO) if prop in heroes() and self.owns(prop) else (prop, count)
+
+    def award(self, prizes):
+        """Gives prizes, or what they become."""
+        goods = {}
+        for prop, count in (self.in_place_of(*prize) for prize in prizes.items()):
+            goods[prop] = goods.get(prop, 0) + count
+        return self.give(goods)
 
     def give(self, goods):
         """Gives goods of any kind, by their prop: money, heroes, pieces, egg coins. Negative counts take them.

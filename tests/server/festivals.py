@@ -13,7 +13,6 @@ DAYS, DAYS_TO_SWAP = 6, 10
 EVERY_DAY = 1
 CLOSED, CANNOT_PAY, SOLD_OUT = -1005, 2, 3
 FOR_EGG_COINS, FOR_VIDEO, FOR_COINS = 1, 2, 3
-INSTEAD = {"4": 50, "6": 300}  # coins for each piece of a hero that the player already has, or for that hero
 
 
 def find(table, column, number):
@@ -123,7 +122,7 @@ def swap(account, content):
     row = find("integral_config", "itemId", content["exchangeId"])
     offer = one_of(shelf(account, there["activityId"]), "exchangeId", content["exchangeId"])
     told = {"activityId": there["activityId"], "exchangeId": content["exchangeId"]}
-    if not offer or not offer["exchangeStatus"] or account.owns(offer["propId"]):
+    if not offer or not offer["exchangeStatus"] or account.in_place_of(offer["propId"], 1)[0] != offer["propId"]:
         return {"code": SOLD_OUT, **told}
     price, points = offer["exchangePropNum"], offer["exchangePropId"]
     if there["score"] < price:
@@ -156,7 +155,7 @@ def claim_achievement(account, content):
     if not row or account.achieved.get(str(content["id"])) != REACHED:
         return {"code": CANNOT_PAY, **told}
     account.achieved[str(content["id"])] = CLAIMED
-    changes, totals = account.give(numbers(row["rewardStr"]))
+    changes, totals = account.award(numbers(row["rewardStr"]))
     return {"code": 1, **told, "changeValue": changes, "finalValue": totals}
 
 
@@ -171,7 +170,7 @@ def draw(account, content):
     changes, left = pay_draw(account, there, count, way)
     prizes, given = random.choices(*contents(number), k=count), []
     for prize in prizes:
-        given.append(in_place_of(account, *prize))
+        given.append(account.in_place_of(*prize))
         account.give(dict(given[-1:]))
     for prop, amount in given:
         changes[prop] = changes.get(prop, 0) + amount
@@ -198,13 +197,6 @@ def contents(number):
     """The prizes of a box, and how often each comes."""
     held = [row for row in rows("box_config") if row["boxType"] == str(number)]
     return [(int(row["propId"]), int(row["propNum"])) for row in held], [int(row["chance"]) for row in held]
-
-
-def in_place_of(account, prop, count):
-    kind = find("prop_config", "propId", prop)["propType"]
-    piece = find("skin_piece_config", "pieceId", prop)
-    has_hero = account.owns(int(piece["skinId"]) if piece else prop)
-    return (COINS, count * INSTEAD[kind]) if has_hero else (prop, count)
 
 
 def pairs(prizes):

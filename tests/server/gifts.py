@@ -184,7 +184,7 @@ def take_hunt_reward(account, content):
             how["globalProcess" if reward["type"] == "1" else "localProcess"] < int(reward["killNum"]):
         return {"code": 0, "rewardId": number, "changeValue": "", "finalValue": inventory(account)}
     there["taken"].append(number)
-    changes, _ = account.give(numbers(reward["rewardStr"]))
+    changes, _ = account.award(numbers(reward["rewardStr"]))
     return {"code": 1, "rewardId": number, "changeValue": changes, "finalValue": inventory(account)}
 
 

@@ -72,7 +72,7 @@ def mail_gift(account, content):
     if older(content["version"], mail["version"]):
         raise Refused(OLD_VERSION, "a gift for later versions")
     is_paid, mail["status"] = mail["status"] == IS_DONE, IS_DONE
-    changes, totals = account.give({int(prop): 0 if is_paid else count for prop, count in mail["gift"].items()})
+    changes, totals = account.award({int(prop): 0 if is_paid else count for prop, count in mail["gift"].items()})
     return {"changeValue": "" if is_paid else changes, "finalValue": totals, "mailID": mail["id"],
             "version": mail["version"]}
 

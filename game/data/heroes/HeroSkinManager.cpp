@@ -2,6 +2,7 @@
 
 #include "game/core/EventDispatcher.h"
 #include "game/core/SingletonMade.h"
+#include "game/core/Utils.h"
 #include "game/core/debug/Debugger.h"
 #include "game/core/text/StringBuffer.h"
 #include "game/core/text/Table.h"
@@ -115,6 +116,8 @@ bool HeroSkinManager::buyHero(const SkinItemConfig& hero) {
     if ((isForCoins ? profile().CoinNum() : profile().DiamondNum()) < hero.skinPrice) return false;
     isForCoins ? profile().costCoin(hero.skinPrice) : profile().costDiamonds(hero.skinPrice);
     profile().setUnlockSkinId(hero.id, true);
+    Utils::saveLog("buy hero " + std::to_string(hero.id) + " for " + std::to_string(hero.skinPrice) +
+                   (isForCoins ? " gold, left " : " diamond, left ") + profile().moneyText());
     setSelectHeroSkin(hero.id, hero.id);
     SetHeroSkinNew(hero.id);
     return true;

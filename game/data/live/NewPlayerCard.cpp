@@ -42,6 +42,7 @@ void NewPlayerCard::take(const std::optional<NewPlayerCardData>& card) {
     constexpr int everybodys = 1;
     Instance()->newPlayerCardDataConfig = card;
     Instance()->asOf_ = Game::current().clock().unixMilliseconds();
+    if (Instance()->GetNewCardIsOpen()) Instance()->isPaid_ = false;
     HeroSkinManager& heroes = *HeroSkinManager::Instance();
     if (!heroes.isHasHero(profile().getSkinId())) heroes.setSelectHeroSkin(everybodys, everybodys);
     EventDispatcher::shared().InvokeEvent(eEventNewPlayerCardBtnUpdate);
@@ -52,9 +53,10 @@ Later<Answer<std::optional<NewPlayerCardData>>> NewPlayerCard::look() {
     return ask<std::optional<NewPlayerCardData>>(NetConfig::HttpTaskType_New_Player_Card, OfPlayer(), take);
 }
 
-/// The card has been bought, so ask for it at once. If the answer is lost, the next profile sync brings it.
-static void start() {
+/// Asks for the card at once. If the answer is lost, the sync that follows each purchase brings it.
+void NewPlayerCard::onPaid() {
+    isPaid_ = true;
     KqTK::TKEvent(KqTK::TKE_BUY_NEW_CARD);
-    NewPlayerCard::look();
+    look();
 }
-static const Goods card{"gold_skins_trial_card", start};
+static const Goods card{"gold_skins_trial_card", [] { NewPlayerCard::Instance()->onPaid(); }};

@@ -18,6 +18,10 @@ public:
     bool ActivityNewPlayerCardIsOpen() const;  ///< the offer may still be shown
     bool NewPlayerCardIsOverTime() const;
     bool NewPlayerCardIsBuy() const;
+    /// Whether it can be bought. Not while it is active, nor once it is paid for, even if the server has not activated
+    /// it yet.
+    bool isForSale() const { return !isPaid_ && !GetNewCardIsOpen(); }
+    void onPaid();
     /// Seconds until it ends; 0 if it is not active.
     double secondsLeft() const;
     int getCoinMultipleOfActive() const { return GetNewCardIsOpen() ? 2 : 1; }
@@ -28,5 +32,6 @@ public:
 private:
     static void take(const std::optional<NewPlayerCardData>& card);
 
+    bool isPaid_ = false;    // but not active yet
     std::int64_t asOf_ = 0;  // when the server reported it, in milliseconds since 1970
 };

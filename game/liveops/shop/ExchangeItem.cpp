@@ -41,12 +41,14 @@ void ExchangeItem::onBegin() {
     EventDispatcher::shared().AddEventListener(eEventActivityScore, *this, &ExchangeItem::refresh);
 }
 
-/// True for a hero that the player already has, and for its pieces.
+/// True for a hero that the player already has, and for pieces that it does not need any more.
 bool ExchangeItem::isOwned() const {
     const auto* piece = SkinHeroPieceDicManager::Instance()->GetSkinHeroPieceDicItemOfPieceId(dicItem.propId);
     const int type = PropDicDataManager::Instance()->getPropDicItemOfKey(dicItem.propId).propType;
-    if (piece) return profile().getIsUnlockSkinId(piece->skinId);
-    return type == ActivityConstant::SKIN_ROLE_TYPE && profile().getIsUnlockSkinId(dicItem.propId);
+    if (piece)
+        return profile().getIsUnlockSkinIdNeedLogic(piece->skinId) ||
+               ownPieces(piece->skinId).held >= piece->pieceNum;
+    return type == ActivityConstant::SKIN_ROLE_TYPE && profile().getIsUnlockSkinIdNeedLogic(dicItem.propId);
 }
 
 void ExchangeItem::refresh() {

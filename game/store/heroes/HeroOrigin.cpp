@@ -13,7 +13,7 @@ using enum HeroOrigin;
 
 HeroOrigin originOf(const SkinItemConfig& hero) {
     constexpr int sale = 4;
-    if (profile().getIsUnlockSkinId(hero.id)) return owned;
+    if (profile().getIsUnlockSkinIdNeedLogic(hero.id)) return owned;  // a hero that is only lent is for sale
     if (hero.buy == HeroSkinManager::HERO_SKIN_STA_COIN) return coins;
     if (hero.buy == HeroSkinManager::HERO_SKIN_STA_DIAMOND) return diamonds;
     const Pieces own = ownPieces(hero.id);

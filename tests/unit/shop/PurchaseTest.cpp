@@ -139,6 +139,7 @@ TEST_F(PurchaseTest, AnOrderCountsOnceWhateverHappensToOtherRequests) {
             server.fault(request, fault, 1, 200);
             visit.reset();
             visit.emplace(other, &server);
+            visit->phone.hasShop = true;
             if (request == firstPurchase) Promotions::Instance()->openFirstCharge();
             ASSERT_TRUE(visit->until([&] { return !server.seen("key=" + std::to_string(request)).empty(); }));
             const Json told = server.buy(DeviceHelper::getDeviceId(), "diamonds_60");

@@ -13,7 +13,7 @@ namespace {
 /// Thirty pieces make a hero. Whatever happens to the reply, the player ends up with what the server says: the hero or
 /// the pieces.
 TEST(SynthesisTest, AHeroIsMadeOnceWhateverHappensToTheReply) {
-    constexpr int ghost = 201, pieces = 1201, needed = 30;
+    constexpr int ghost = 201, pieces = 1201, needed = 30, forAPiece = 50;
     for (const char* fault : {"", "late", "doubled", "cut", "refused", "half"})
         for (const bool isClosed : {false, true}) {
             SCOPED_TRACE(std::string(fault) + (isClosed ? ", closed meanwhile" : ""));
@@ -39,7 +39,8 @@ TEST(SynthesisTest, AHeroIsMadeOnceWhateverHappensToTheReply) {
             EXPECT_EQ(visit.sync(), AccountSync::synced);
             const bool isMade = fault != std::string("refused");
             EXPECT_EQ(profile().getIsUnlockSkinId(ghost), isMade);
-            EXPECT_EQ(held(), isMade ? 45 - needed : 45);
+            EXPECT_EQ(held(), isMade ? 0 : 45);
+            EXPECT_EQ(profile().CoinNum(), isMade ? (45 - needed) * forAPiece : 0) << "for pieces that nobody needs";
         }
 }
 

@@ -46,6 +46,7 @@ static int soldBy(const Purchase& order, bool isAlone) {
     const auto [usual, offered] = GamePurchaseManager::packOf(order.productId);
     const int listed = DoubleRecharge::shared().mayCount() ? offered : usual;
     if (!order.diamonds) return listed;
+    if (*order.diamonds <= 0) return 0;
     if (order.productId.empty()) return std::max(*order.diamonds - profile().DiamondNum(), 0);
     const int shown = *order.diamonds - profile().diamondsThere();
     if (isAlone) return std::max(shown, usual);

@@ -116,15 +116,16 @@ void GamePurchaseManager::payCallback(std::string_view arg) {
     if (status == PAY_FAILED_DATAERROR) return suspected();
     if (const auto excuse = excuseFor(status)) return tellPlayer(*excuse);
 
-    Purchase purchase{.productId = result.productId, .isRestored = status == PAY_SUCESSED_RECOVERY};
-    if (result.count > 0) purchase.diamonds = result.count;
+    Purchase purchase{.productId = result.productId,
+                      .diamonds = result.count,
+                      .isRestored = status == PAY_SUCESSED_RECOVERY};
     // The order id is passed on exactly as the shop wrote it, so a text keeps its quotes.
     if (told->contains("orderId")) purchase.orderId = textOf((*told)["orderId"]);
     if (status == PAY_SUCESSED) {
         const bool isWhole = !purchase.productId.empty() && !purchase.orderId.empty();
         KqTK::payBuyOfProductId(isWhole ? purchase.orderId : "", isWhole ? purchase.productId : "");
         if (!isWhole) return ended(), tellPlayer("check_order_fail_internet"_tid);
-    } else if (!purchase.isRestored || (!purchase.diamonds && purchase.productId.empty())) {
+    } else if (!purchase.isRestored || (purchase.diamonds.value_or(0) <= 0 && purchase.productId.empty())) {
         return;
     }
     const bool isKnown = forget(nameOf(purchase));

@@ -10,7 +10,7 @@
 /// A product that the player has paid for.
 struct Purchase {
     std::string productId, orderId;
-    std::optional<int> diamonds;  ///< the player's new total, as reported by the shop
+    std::optional<int> diamonds;  ///< the player's new total, as reported by the shop; 0: the order brings none
     bool isRestored = false;      ///< paid earlier, but only completed now
     // Results, filled in by the profile
     int came = 0;          ///< diamonds received

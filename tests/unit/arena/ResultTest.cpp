@@ -149,8 +149,7 @@ TEST_F(ResultTest, NothingIsPressedThatHasOnlyJustAppeared) {
     shoot("bg/coins");
     EXPECT_EQ(top(), UI_RelivePanel);
     EXPECT_EQ(profile().CoinNum(), 150);
-    GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
-    visit.until([] { return top() == UI_GameOver; });
+    visit.until([] { return top() == UI_GameOver; });  // the choice is over
     shoot("again");
     EXPECT_EQ(top(), UI_GameOver);
     tap("home");

@@ -13,7 +13,7 @@ namespace {
 
 /// A player without a server, in the lobby.
 struct PanelTest : testing::Test {
-    const Folder player;
+    const LearntPlayer player;
     Visit visit{player};
     Game& game = visit.game;
 

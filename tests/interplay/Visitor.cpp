@@ -387,7 +387,7 @@ void Visitor::sync(const Json& account) {
 
 void Visitor::restart(bool isWatched) {
     auto left = std::make_unique<Folder>();
-    for (const char* file : {"store.db", "store.db-wal"})
+    for (const char* file : {"store.db", "store.db-wal", "store.db.saved"})
         if (std::filesystem::exists(*folder_ / file)) std::filesystem::copy_file(*folder_ / file, *left / file);
     hasFought_ = Whereabouts::now().isInGame;
     game_.reset();

@@ -182,7 +182,7 @@ TEST_F(GiftBoxTest, APlayerWhoLeavesOnTheOpenBoxGetsItsCoinsOnceAtTheNextStart) 
 
 TEST_F(GiftBoxTest, AKilledGameStillPaysItsCoinsOnce) {
     const auto copy = [](const std::filesystem::path& from, const std::filesystem::path& to) {
-        for (const char* name : {"store.db", "store.db-wal"})
+        for (const char* name : {"store.db", "store.db-wal", "store.db.saved"})
             std::filesystem::copy_file(from / name, to / name, std::filesystem::copy_options::overwrite_existing);
     };
     int matches = 0;

@@ -55,8 +55,8 @@ TEST(AccountSyncTest, RegistersThenFetchesTheConfigurationThenSyncs) {
     {
         const Visit alone(player);  // played before there was a server
         NativeDataManager::Instance()->saveNewUser(false);
-        NativeDataManager::Instance()->saveCoinNum(30);
-        NativeDataManager::Instance()->saveDiamondNum(4);
+        profile().setCoinNum(30);
+        profile().setDiamondNum(4);
         NativeDataManager::Instance()->saveOfflineBestScore(10);
         for (const auto* counter : {Promotions::FOUI_NEW_PLAYER_NUM, Promotions::FOUI_FIRST_PAY_NUM})
             NativeDataManager::Instance()->save(counter, Promotions::FOUI_FORCE_LIMIT);  // no random offers
@@ -69,7 +69,8 @@ TEST(AccountSyncTest, RegistersThenFetchesTheConfigurationThenSyncs) {
     ASSERT_TRUE(run.untilSynced());
     EXPECT_EQ(AccountSync::Instance()->getUserSynchroizedType(), SynchronizedFinish);
     ASSERT_TRUE(run.until([&] { return server.asked(250) == 1; }));
-    EXPECT_EQ(requestsTo(server), (std::vector{10, 63, 40, 203, 250}));
+    // A new installation first asks for the balances of an account that it may have lost.
+    EXPECT_EQ(requestsTo(server), (std::vector{10, 63, 23, 40, 203, 250}));
     EXPECT_EQ(run.phone.take("shop").size(), 1u);
 
     const auto first = server.seen("key=40")[0]["content"];
@@ -107,7 +108,7 @@ TEST(AccountSyncTest, RegistersThenFetchesTheConfigurationThenSyncs) {
     EXPECT_TRUE(profile().getIsUnlockSkinId(7));
     EXPECT_TRUE(profile().getIsUnlockSkinId(9));
     ASSERT_TRUE(run.until([&] { return server.asked(250) == 2; }));
-    EXPECT_EQ(requestsTo(server), (std::vector{10, 63, 40, 203, 250, 63, 40, 203, 250}));
+    EXPECT_EQ(requestsTo(server), (std::vector{10, 63, 23, 40, 203, 250, 63, 40, 203, 250}));
     EXPECT_TRUE(run.phone.take("shop").empty());
 }
 

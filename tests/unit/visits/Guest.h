@@ -43,7 +43,7 @@ public:
     /// The phone kills the game and starts it again.
     void restart() {
         auto left = std::make_unique<LearntPlayer>();
-        for (const char* file : {"store.db", "store.db-wal"})
+        for (const char* file : {"store.db", "store.db-wal", "store.db.saved"})
             if (std::filesystem::exists(*player_ / file))
                 std::filesystem::copy_file(*player_ / file, *left / file,
                                            std::filesystem::copy_options::overwrite_existing);

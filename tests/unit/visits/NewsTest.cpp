@@ -211,6 +211,7 @@ TEST_F(NewsTest, ANoticeLeadsToWhatItIsAbout) {
         {"a later one", UI_Start}};
     Guest guest(server, account);
     profile().setNickName("Bo");
+    guest.visit().phone.hasShop = true;
     for (const auto& [key, panel] : ways) {
         SCOPED_TRACE(key);
         openLobby(guest);

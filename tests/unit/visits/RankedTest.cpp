@@ -23,7 +23,7 @@ struct RankedTest : InSides {
     /// Opens the ranked team. If the server is still searching for the last one, the player leaves that first.
     void gather() {
         for (int tries = 0; tries < 2 && !findWidget("right/buttons/start"); ++tries) {
-            EXPECT_TRUE(untilLeft());
+            EXPECT_TRUE(untilLeft()) << panelKinds()[UIManager::GetStackTopUIType()].name;
             Entrance::find("Ranked")->start();
             EXPECT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() != UI_Start; }));
             visit.pass(0.3);  // the panel still moves, and no finger is that fast

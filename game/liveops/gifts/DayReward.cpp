@@ -31,7 +31,7 @@ void DayReward::SetRewardData(const ChristmasDayAwardConfig& reward, int day, bo
     const Colours& own = colours.at(static_cast<std::size_t>(day) % colours.size());
     disable_->get<Sprite>()->setPicture(own.closed);
     close_->get<Sprite>()->setPicture(own.closed);
-    disable_->transform().setAlpha(isToCome ? 1 : 0.4f);  // what was missed is gone
+    disable_->get<Sprite>()->setGrey(!isToCome);  // what was missed is gone
     open_->at<Sprite>("body").setPicture(own.body);
     open_->at<Sprite>("lid").setPicture(own.lid);
     constexpr int inDiamonds = 2;

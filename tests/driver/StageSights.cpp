@@ -16,7 +16,7 @@
 #include "game/hero/makeHero.h"
 #include "game/hero/skills/SkillController.h"
 #include "game/match/Match.h"
-#include "game/match/end/Settlement.h"
+#include "game/match/end/Outcome.h"
 #include "game/ui/UIManager.h"
 #include "tests/Entries.h"
 #include "tests/Hunt.h"
@@ -141,14 +141,14 @@ std::string Stage::heroes(const std::vector<Word>&) {
 }
 
 /// A line for each hero: its place, or 0 in a team; its kills, its score, and its name. Then the kills of both teams,
-/// and how the player did: the place and the kills, and what the match is worth.
+/// and the player's place and kills.
 std::string Stage::outcome(const std::vector<Word>&) {
     const Outcome& match = Outcome::last();
     const bool hasTeams = !match.side.empty();
     for (const ScoreData& row : match.ranks)
         std::printf("%d %d %d %s\n", hasTeams ? 0 : row.rank, row.killed, row.score, row.name.c_str());
     std::printf("teams %d %d %s\n", match.kills, match.rivalKills, match.hasWon() ? "won" : "lost");
-    std::printf("own %d %d %d\n", match.own.rank, match.own.killed, Settlement::Instance()->worth());
+    std::printf("own %d %d\n", match.own.rank, match.own.killed);
     return "";
 }
 

@@ -29,16 +29,12 @@ static int sumOf(const std::vector<ScoreData>& side) {
 }
 
 void QualifyingRankPanelComponent::Refresh() {
-    OneMatch& match = OneMatch::now();
     auto all = NetDataCache::Instance()->getRank5V5RedList();
-    auto own = NetDataCache::Instance()->getRank5V5BlueList();
+    const auto own = NetDataCache::Instance()->getRank5V5BlueList();
     if (std::ssize(all) + std::ssize(own) != 2 * QualifyingConfig::shared().TeamNumber) return;
-    match.myAllKills = sumOf(own);
-    match.enemyAllKills = sumOf(all);
-    for (const ScoreData& one : own)
-        if (one.eid == match.entityId) match.myKill = one.killed;
+    myNumer_->setNumber(sumOf(own));
+    ememyNumber_->setNumber(sumOf(all));
     all.insert(all.end(), own.begin(), own.end());
-    match.myScoreData = std::move(own);
     show(std::move(all));
 }
 
@@ -52,8 +48,6 @@ void QualifyingRankPanelComponent::Row::show(const ScoreData& hero, Colour tint,
 
 void QualifyingRankPanelComponent::show(std::vector<ScoreData> all) {
     constexpr Colour blue = Colour::hex(0x64acf3), red = Colour::hex(0xff5d4a), self = Colour::hex(0xf8f021);
-    myNumer_->setNumber(OneMatch::now().myAllKills);
-    ememyNumber_->setNumber(OneMatch::now().enemyAllKills);
     std::ranges::sort(all, std::greater(), [](const ScoreData& one) { return std::pair(one.killed, one.eid); });
     const std::size_t best = rankCellList_.size() - 1;
     for (std::size_t i = 0; i < std::min(best, all.size()); ++i)

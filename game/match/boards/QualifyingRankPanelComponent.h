@@ -3,7 +3,7 @@
 #include "game/net/ScoreData.h"
 
 /// The board of a ranked match: the kills of each side, how many it takes to win, the best players of both sides, and
-/// last the player's own row. It does not change while somebody is missing. The match's result uses its last totals.
+/// last the player's own row. It does not change while somebody is missing.
 class QualifyingRankPanelComponent final : public Component {
 public:
     static Fields fields();

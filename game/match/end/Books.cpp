@@ -41,9 +41,10 @@ void Books::open() {
     isNew_ = false;
 }
 
-/// Between teams, the last blows still count. Where ranks carry no kills, heroes do.
+/// Between teams, the last blows still count: for a little less time than the match then waits, so that every player has
+/// heard of them. Where ranks carry no kills, heroes do.
 void Books::note(const HerosList& frame) {
-    constexpr std::int64_t lastBlows = 500;
+    constexpr std::int64_t lastBlows = 300;
     const ModeRules& mode = ModeRules::now();
     if (!isOpen_) return;
     if (lines_.empty() && frame.timestamp > end_) end_ = never;  // these are not times of one clock

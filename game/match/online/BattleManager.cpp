@@ -35,6 +35,7 @@
 #include "game/net/battle/NetDataCache.h"
 #include "game/net/online/Identity.h"
 #include "game/net/online/OneMatch.h"
+#include "game/net/online/Royale.h"
 #include "game/net/online/WayBack.h"
 #include "game/net/online/Whereabouts.h"
 #include "game/ui/UIManager.h"
@@ -286,6 +287,9 @@ void BattleManager::updateBattleRankingList() {
         NianShouDataManager::Instance()->countMonsters(own->killMonsterNum);
     }
     RankManager::Instance()->onUpdate();
+    if (!ModeRules::now().hasOneLife || Royale::now().EscapeAlivePlayer != 1) return;
+    NetManager::Instance()->quitTaskLoop(NetConfig::SocketName);
+    endRoyale();  // nobody else is left
 }
 
 /// Lets a player leave who has been alone in the room for a moment.

@@ -2,10 +2,7 @@
 
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/Festival.h"
-#include "game/core/GameConfigs.h"
 #include "game/match/end/Earnings.h"
-#include "game/net/NetConfig.h"
-#include "game/net/NetManager.h"
 #include "game/net/battle/NetDataCache.h"
 #include "game/net/online/Royale.h"
 
@@ -35,7 +32,4 @@ void RoyaleRankManager::updateAliveCount() {
     constexpr int most = 10;  // kills that count for a festival, at most
     const int kills = std::min(NetDataCache::Instance()->getOwnRank().killed, most);
     scoreLabel_->setText("+" + std::to_string(Earnings::pointsInRoyale(alive, kills)));
-    if (alive > 1) return;
-    NetManager::Instance()->quitTaskLoop(NetConfig::SocketName);
-    GameConfigs::GameOver(GameConfigs::GameOverType::GameOver_BattleRoyale);
 }

@@ -28,8 +28,6 @@ struct OneMatch {
     int score = 0;
     int playerLevel = 0;
     int redAllKills = 0, blueAllKills = 0;
-    int myAllKills = 0, enemyAllKills = 0, myKill = 0;
-    std::vector<ScoreData> myScoreData;
     int fightNum = 0, fightStartNum = -1, topFightNum = 0, topFightStartNum = -1;
     void clearFightNumLogic() { fightNum = fightStartNum = topFightNum = topFightStartNum = -1; }
 };

@@ -188,6 +188,7 @@ class Room:
     def step(self):
         if GOES_ON in self.manners and self.is_late:
             for hero in self.heroes.values():
+                hero.kills += hero.entity % 2  # so each frame would make another result
                 if hero.is_down:
                     hero.come_back(self.entrance(hero.entity), self.now())
         self.hazards.move(FRAME)

@@ -44,6 +44,7 @@ class Versus(Room):
         super().__init__(number, mode, HIGH_ARENA, spread, open_time, map=map)
         self.size = len(sides[0])
         self.back_at = {}  # by entity: when a fallen scripted hero comes back
+        self.gone = set()  # entities that are no longer in the ranks
         for player in itertools.chain(*sides):
             if player.account:
                 self.add(player.user, player.nick, player.skin).level = level
@@ -70,7 +71,10 @@ class Versus(Room):
     def remove(self, entity):
         """Before the end the player may come back."""
         if self.is_late and DROPS in self.manners:
-            super().remove(entity)
+            self.gone.add(entity)
+
+    def ranking(self):
+        return [hero for hero in super().ranking() if hero.entity not in self.gone]
 
     @property
     def is_needed(self):

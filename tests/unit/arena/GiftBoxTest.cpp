@@ -72,6 +72,19 @@ TEST_F(GiftBoxTest, TheCoinsOfAMatchArePaidOnce) {
     EXPECT_EQ(paid(), worth + 5);
 }
 
+TEST_F(GiftBoxTest, TheScoreIsUploadedAndSurvivesAStartWithoutANetwork) {
+    play(1500);
+    take();
+    ASSERT_TRUE(until(UI_GameOver));
+    expectAgreement();
+    EXPECT_EQ(server.seen("what=request&key=40").back()["content"]["finalScore"], 1500);
+    visit.reset();
+    visit.emplace(player);  // without the server
+    EXPECT_EQ(profile().getFinalScore(), 1500);
+    EXPECT_EQ(profile().arenaData().arenaList.at(eLow).maxofflineScore, 1500);
+    EXPECT_EQ(profile().arenaData().arenaList.at(eLow).gameNumber, 1);
+}
+
 TEST_F(GiftBoxTest, OnlyTheBestScoreOfTheDayIsPraised) {
     for (const int score : {1500, 1600, 900}) {
         play(score);

@@ -2,6 +2,7 @@
 
 #include "engine/widget/controls/BackKey.h"
 #include "game/data/live/QualifyingDataManager.h"
+#include "game/match/end/Outcome.h"
 #include "game/modes/QualifyingSelectPanelComponent.h"
 #include "game/net/battle/NetDataCache.h"
 #include "tests/unit/visits/InSides.h"
@@ -159,7 +160,7 @@ TEST_F(RankedTest, TheResultComesFromTheServerHoweverLateItIsReady) {
     server.fault(result, "cut");
     ASSERT_TRUE(untilTop(UI_QualifyingSettlement));
     EXPECT_TRUE(visit.until([] { return findText("VICTORY") && findText("+30"); }));
-    EXPECT_EQ(match.myKill, 20);
+    EXPECT_EQ(Outcome::last().own.killed, 20);
     EXPECT_EQ(ranked.QualifyingScore(), account()["profile"]["qualifyingScore"]);
     EXPECT_EQ(profile().CoinNum(), account()["profile"]["gamedata"]["coin"]);
     press("buttons/again");
@@ -174,6 +175,18 @@ TEST_F(RankedTest, WithoutAResultASyncBringsTheScore) {
     ASSERT_TRUE(untilTop(UI_Start));
     server.fault(result, "dropped", 0);
     EXPECT_TRUE(visit.until([&] { return ranked.QualifyingScore() == account()["profile"]["qualifyingScore"]; }));
+}
+
+TEST_F(RankedTest, TheHeroesOfASeasonAreThereAtOnce) {
+    set({{"qualifyingScore", 2700}, {"canReceiveSeasonReward", 1}});
+    Entrance::find("Ranked")->start();
+    ASSERT_TRUE(untilTop(UI_QualifyingSeasonSettlement));
+    press("last/next/button");
+    const std::size_t syncs = server.asked(40);
+    press("reward/box/button");
+    ASSERT_TRUE(visit.until([] { return profile().DiamondNum() == 70; }));
+    for (const int hero : {24, 200}) EXPECT_TRUE(profile().getIsUnlockSkinId(hero)) << hero;
+    EXPECT_EQ(server.asked(40), syncs) << "a sync would repair what the reward forgot";
 }
 
 TEST_F(RankedTest, ASeasonPaysOnceWhateverHappensToTheReply) {

@@ -253,6 +253,7 @@ TEST_F(RoomTest, AGiftBoxRespectsTheDailyLimitAndALateReplyReachesTheResult) {
     ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_SingleLimitedResultView; }));
     EXPECT_FALSE(findText("+ 5"));
     EXPECT_TRUE(visit.until([] { return findText("+ 5"); }));
+    EXPECT_TRUE(findWidget("card/earned/limit")) << "more will not come today";
 }
 
 /// The clocks of players differ a little, so others may have left when this player's match ends.

@@ -120,6 +120,14 @@ TEST_F(TeamTest, ALinkLostAfterTheEndLeadsToTheResult) {
     EXPECT_TRUE(untilTop(UI_Team5V5Over));
 }
 
+TEST_F(TeamTest, APauseTouchesNeitherTheLastScoreNorItsReward) {
+    profile().setFinalScore(850);
+    fight();
+    for (const bool isAway : {true, false}) visit.game.world().pause(isAway);
+    EXPECT_EQ(profile().getFinalScore(), 850);
+    EXPECT_FALSE(NativeDataManager::Instance()->getIsRewardOwed()) << "matches between teams have none";
+}
+
 TEST_F(TeamTest, TheResultCountsTheLastKillsEvenIfTheirFrameWasNotShownYet) {
     fight();
     NativeDataManager::Instance()->SetGiftBoxCountsDay(0);

@@ -6,7 +6,7 @@
 #include "engine/draw/Frame.h"
 #include "game/arena/map/GrassMapController.h"
 #include "game/arena/map/MapRandomer.h"
-#include "game/core/mode/ModeManager.h"
+#include "game/core/mode/MatchPlan.h"
 #include "game/hero/Invincibility.h"
 #include "game/hero/legs/Legs.h"
 #include "game/hero/makeHero.h"
@@ -22,7 +22,7 @@ public:
     RoyaleMatch(vec2 middle, float gasRadius) : middle_(middle) {
         constexpr int heroes = 12, map = 27, perRow = 4;
         const Game::Presence here(match_.game);
-        ModeManager::current()->setModeType(eBattleRoyale);
+        MatchPlan::set({.mode = eBattleRoyale});
         Match::Instance()->clear();
         MapRandomer::Instance()->loadScene(map);
         MiniMapManager::Instance()->ShowMap();

@@ -7,8 +7,8 @@
 /// The current or selected arena, and the name, look and balance of each arena.
 class AgeManager : public Singleton<AgeManager> {
 public:
-    EArenaType& arenaType = MatchPlan::current().arena;  ///< an older name; the profile keeps the lobby's choice
-    static constexpr int onNetTimes = 2;                 ///< factor for the scores of online matches
+    const EArenaType& arenaType = MatchPlan::now().arena;  ///< an older name; the profile keeps the lobby's choice
+    static constexpr int onNetTimes = 2;                   ///< factor for the scores of online matches
 
     /// Called at the start; there is nothing to prepare.
     void OnStart() {}

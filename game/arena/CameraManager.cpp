@@ -3,9 +3,9 @@
 #include "engine/app/App.h"
 #include "engine/device/AudioSource.h"
 #include "engine/widget/Panels.h"
-#include "game/arena/GuideManager.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
+#include "game/core/mode/LessonRules.h"
 #include "game/net/online/UpMove.h"
 
 static const Registered<CameraManager> registered{"CameraManager"};
@@ -29,7 +29,7 @@ void CameraManager::onLateFrame() {
     const Ref<Object>& hero = GameValues::Instance()->player;
     if (hero) {
         const vec3 place = hero->transform().worldPosition();
-        if (!GuideManager::Instance()->isTeaching()) follow(place);
+        if (!LessonRules::now().isStill) follow(place);
         if (m_camera_) game().part<AimFrom>().point = m_camera_->view(game().part<Panels>().screen()).toScreen(place);
     }
     followed_ = hero;

@@ -1,13 +1,11 @@
 #pragma once
 #include "game/core/Player.h"
 
-/// Guides a new player through the first game.
+/// A newcomer's progress in the lessons, and the hint above a first choice. `LessonRules` says how lessons are played.
 class GuideManager : public Singleton<GuideManager> {
 public:
     eGuideStep& guideStep = Player::shared().guideStep;  ///< shared with code that cannot use this class
-    /// The player is still learning to eat and to shoot, in a separate scene.
-    bool isTeaching() const { return guideStep == StepFirst || guideStep == StepSecond; }
-    bool wudi = false;  ///< the hero cannot die at the moment
+    bool wudi = false;                                   ///< the hero cannot die at the moment
 
     /// Shows the hint above the first choice of skills in a match.
     void addChooseSkillLabel() { showHint(true); }

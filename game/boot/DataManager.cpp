@@ -118,7 +118,6 @@ void DataManager::startManagers() {
 
     GameValues& scene = *GameValues::Instance();
     scene.m_beatList = LoadSkill::getBeatDictionary();
-    scene.OnNet = NativeDataManager::Instance()->getOnline();
     static_cast<SceneParts&>(scene) = *this;
 
     AgeManager::Instance()->OnStart();

@@ -3,13 +3,12 @@
 #include <algorithm>
 
 #include "engine/object/World.h"
-#include "game/arena/AgeManager.h"
-#include "game/arena/GuideManager.h"
 #include "game/combat/AIManager.h"
 #include "game/combat/Notice.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/mode/ArenaRules.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Attack.h"
 #include "game/hero/LevelManager.h"
@@ -36,14 +35,14 @@ void AIController::onDisable() {
 void AIController::setLevel() {
     const PlayerEvent* own = PlayerEvent::own();
     const int level = own ? own->skills().level : 1, experience = own ? own->skills().totalCount : 0;
-    const bool isLow = AgeManager::Instance()->arenaType == eLow;
+    const bool isSimple = ArenaRules::now().hasSimpleBots;
     const auto& rows = AIManager::Instance()->m_AIAttriList;
     const auto next = rows.upper_bound(level);
-    if (isLow && NativeDataManager::Instance()->getABTest() != 2)
+    if (isSimple && NativeDataManager::Instance()->getABTest() != 2)
         takeLowArena(level);
     else if (next != rows.begin())
         takeRow(std::prev(next)->second, experience);
-    if (!isLow) skillList_ = SkillManager::Instance()->m_AISkillList;
+    if (!isSimple) skillList_ = SkillManager::Instance()->m_AISkillList;
     learnSkills();
 
     constexpr int highest = 25;
@@ -71,10 +70,9 @@ void AIController::takeLowArena(int level) {
 
 void AIController::takeRow(const AIAttributeData& row, int experience) {
     constexpr float uneven = 0.2f;
-    const bool isHot = AgeManager::Instance()->arenaType == eHot;
     randomAngle_ = row.randomAngle.at(aiType);
     updateTime_ = row.shootTime.at(aiType);
-    if (isHot) {  // everyone fires without a pause there, so each shot is aimed less well
+    if (ArenaRules::now().firesNonstop) {  // so each shot is aimed less well
         randomAngle_ *= std::sqrt(updateTime_ / hero_->now.updateTime);
         updateTime_ = hero_->now.updateTime;
     }
@@ -147,7 +145,7 @@ static bool isForBots(int skill) {
 }
 
 int AIController::getRandomSkillID() {
-    if (AgeManager::Instance()->arenaType == eLow) {
+    if (ArenaRules::now().hasSimpleBots) {
         int skill = hero_->skills().pool.getRandomV1();
         while (skill != SkillPool::none && !isForBots(skill)) skill = hero_->skills().pool.getRandomV1();
         return skill;
@@ -159,7 +157,7 @@ int AIController::getRandomSkillID() {
 // Its behaviour
 
 void AIController::onFrame() {
-    if (GuideManager::Instance()->isTeaching() || !PlayerEvent::own()) return hero_->legs().stand();
+    if (!PlayerEvent::own()) return hero_->legs().stand();
     if (hero_->getIsDead()) return;
     const bool sees = findTarget();
     turn();

@@ -1,6 +1,5 @@
 #include "game/combat/AIManager.h"
 
-#include "game/arena/GuideManager.h"
 #include "game/arena/map/MapRandomer.h"
 #include "game/combat/AIController.h"
 #include "game/core/GameValues.h"
@@ -65,7 +64,6 @@ void AIManager::createAI(EAIType type) {
     AIController& mind = bot.object().add<AIController>();
     mind.aiType = type;
     mind.sparesPlayer = sparesPlayer;
-    if (GuideManager::Instance()->guideStep == StepThird) mind.setEnabled(false);
     if (KqDebug::shared().KILL_AI_LOGIC) {
         constexpr std::array<std::pair<int, int>, 3> kills{{{0, 5}, {5, 30}, {5, 50}}};
         bot.killCount = game().random().whole(kills.at(type).first, kills.at(type).second);

@@ -8,6 +8,7 @@
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
+#include "game/core/mode/LessonRules.h"
 #include "game/core/mode/ModeRules.h"
 #include "game/data/skills/LoadSkill.h"
 #include "game/hero/Invincibility.h"
@@ -80,10 +81,9 @@ void SkillManager::resume() {
 
 // An offer
 
-/// The guided match ends at level 10, without another choice.
+/// The last level of a match ends it, without another choice.
 void SkillManager::onLevelUp() {
-    constexpr int last = 10;
-    if (GuideManager::Instance()->guideStep != StepFourth || LevelManager::Instance()->getLevel() < last) showSkill();
+    if (!LevelManager::Instance()->isWon()) showSkill();
 }
 
 void SkillManager::showSkill() {
@@ -96,10 +96,8 @@ void SkillManager::showSkill() {
         Spin();
 }
 
-/// In the guided match, the player has to make the first choice before doing anything else.
 void SkillManager::spin() {
-    if (GuideManager::Instance()->isTeaching()) return;
-    if (GuideManager::Instance()->guideStep == StepThird) showOnlyTheOffer(true);
+    if (LessonRules::now().waitsForChoice) showOnlyTheOffer(true);
     Spin();
 }
 
@@ -123,7 +121,8 @@ void SkillManager::choose(int card) {
     if (!canChooseSkill) return;
     slotMachine_->handOver(card);
     hide();
-    GuideSkillClick();
+    if (LessonRules::now().waitsForChoice && isFirstChoose) GuideSkillClick();
+    if (LessonRules::now().plansOffers) ++LevelManager::Instance()->guideCurrentLevel;
     switchSkillType(slotMachine_->skill(card));
 }
 
@@ -143,13 +142,9 @@ void SkillManager::switchSkillType(int skill) {
     Spin();
 }
 
+/// Everybody has waited for this choice.
 void SkillManager::GuideSkillClick() {
-    GuideManager& guide = *GuideManager::Instance();
-    if (guide.guideStep != StepThird && guide.guideStep != StepFourth) return;
-    if (guide.guideStep == StepThird) {
-        showOnlyTheOffer(false);
-        AIManager::Instance()->StartAI();
-        guide.guideStep = StepFourth;
-    }
-    ++LevelManager::Instance()->guideCurrentLevel;
+    showOnlyTheOffer(false);
+    AIManager::Instance()->StartAI();
+    GuideManager::Instance()->guideStep = StepFourth;
 }

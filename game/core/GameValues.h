@@ -12,15 +12,18 @@
 /// This class only holds them; creating heroes and starting or ending matches is done elsewhere.
 class GameValues : public Singleton<GameValues>, public SceneParts {
 public:
-    bool& OnNet = MatchPlan::current().isOnline;  ///< an older name
+    const bool& OnNet = MatchPlan::now().isOnline;  ///< an older name
     bool isUpdateNetFood = true;  ///< online, the server places the food; if false, the client does, as offline
     Ref<Object> player;           ///< the player's own hero, while there is one
     double enterGameTime = 0;     ///< game time at which the last match began
     float coinRatio = 1;          ///< factor for the coins that this match pays
     bool isTestPlayer = false;
     bool isTesting = false;
-    bool TeamBattle = false;
-    bool Team5V5Battle = false;
+    // Older names for the mode of the match
+    static bool TeamBattle() {
+        return MatchPlan::now().mode == eTeamUnlimited || MatchPlan::now().mode == eTeamLimited;
+    }
+    static bool Team5V5Battle() { return MatchPlan::now().mode == e5V5Limited; }
     std::vector<BeatData> m_beatList;
 
     /// Called once at the start, when the references are set.

@@ -2,7 +2,7 @@
 
 #include "engine/motion/Clips.h"
 #include "engine/object/Template.h"
-#include "game/arena/AgeManager.h"
+#include "game/core/mode/ArenaRules.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/data/skills/SkillTables.h"
 #include "game/hero/ArrowEvent.h"
@@ -19,7 +19,7 @@ void Attack::onCreate() { hero_ = object().get<PlayerEvent>(); }
 
 void Attack::check() {
     if (hero_->IsSelf()) jiantou_ = object().child("jiantou");
-    if (AgeManager::Instance()->arenaType == eHot) autoType = Barrage_AK47;  // where everyone fires without a pause
+    if (ArenaRules::now().firesNonstop) autoType = Barrage_AK47;
     hero_->skills().summing.add(*this, &Attack::weigh);
     tellAim();
 }

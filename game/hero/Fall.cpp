@@ -3,10 +3,10 @@
 #include "engine/motion/Tween.h"
 #include "engine/space/Body.h"
 #include "engine/space/Collider.h"
-#include "game/arena/AgeManager.h"
 #include "game/arena/GuideManager.h"
 #include "game/arena/ObjectPool.h"
 #include "game/core/Utils.h"
+#include "game/core/mode/ArenaRules.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/data/heroes/SkinItemConfig.h"
 #include "game/hero/Referee.h"
@@ -19,9 +19,8 @@ static const Registered<Fall> registered{"Fall"};
 
 void Fall::Hitted(float heading, float repel) {
     if (isHitted()) return;
-    constexpr float push = 0.84f, pushInTheHeat = 0.3f;
-    float strength = canHitBack ? repel * push : 0;
-    if (AgeManager::Instance()->arenaType == eHot) strength *= pushInTheHeat;
+    constexpr float push = 0.84f;
+    const float strength = canHitBack ? repel * push * ArenaRules::now().push : 0;
     object().get<Body>()->push(Utils::wayOf(heading) * strength, 7.0f / Game::stepsPerSecond);
     object().get<Look>()->flash();
     object().get<Poses>()->flinch();

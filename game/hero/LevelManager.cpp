@@ -4,6 +4,7 @@
 #include "engine/widget/Sprite.h"
 #include "engine/widget/controls/Slider.h"
 #include "game/core/SingletonMade.h"
+#include "game/core/mode/LessonRules.h"
 #include "game/hero/HPController.h"
 #include "game/hero/legs/Legs.h"
 #include "game/hero/look/PlayerEffect.h"
@@ -19,12 +20,17 @@ void LevelManager::onStart() {
 
 void LevelManager::reset() {
     cancel(&LevelManager::OnSecondFunction);
-    currentLevel_ = 1;
+    currentLevel_ = guideCurrentLevel = 1;
     currentExp_ = nextExp_ = 0;
     totalCount = 0;
     if (ExpBar) ExpBar->setValue(0);
     setPlateWidth(labelWidth_);
     showLevel();
+}
+
+bool LevelManager::isWon() const {
+    const int last = LessonRules::now().lastLevel;
+    return last > 0 && currentLevel_ >= last;
 }
 
 float LevelManager::expOf(int level) const {

@@ -21,6 +21,8 @@ public:
     int getLevel() const { return currentLevel_; }
     float CurrentExp() const { return currentExp_; }
     int MaxLevel() const { return maxLevel_; }
+    /// The hero has reached the level that wins this match.
+    bool isWon() const;
 
     /// Called once, when `ExpBar` and `LabelLevel` are set.
     void onStart();

@@ -1,5 +1,6 @@
 #include "game/lobby/MatchEntries.h"
 
+#include "game/arena/GuideManager.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
@@ -14,9 +15,10 @@ static const Registered<MatchEntries> registered{"MatchEntries"};
 
 static GameValues& scene() { return *GameValues::Instance(); }
 
-/// A player who returns to the lobby no longer wants the match that was asked for before.
+/// A player who returns to the lobby no longer wants the match that was asked for before, and is out of the lessons.
 void MatchEntries::onCreate() {
     BattleStartNet::Instance()->cancelAll();
+    GuideManager::Instance()->guideStep = None;
     Whereabouts::now().gameState = E_Game_In_Start;
     scene().showMoveJoy(false);
     scene().showArrowJoy(false);

@@ -1,5 +1,4 @@
 #include "engine/widget/controls/Toggle.h"
-#include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 
 namespace {
@@ -14,9 +13,7 @@ public:
     }
 
 private:
-    void onClick(bool isOn) {
-        if (std::exchange(GameValues::Instance()->OnNet, isOn) != isOn) NativeDataManager::Instance()->setOnline(isOn);
-    }
+    void onClick(bool isOn) { NativeDataManager::Instance()->setOnline(isOn); }
 };
 const Registered<OnlineController> registered{"OnlineController"};
 

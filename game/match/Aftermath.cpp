@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "game/arena/CameraManager.h"
-#include "game/arena/GuideManager.h"
 #include "game/combat/AIManager.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Utils.h"
+#include "game/core/mode/LessonRules.h"
 #include "game/core/mode/ModeRules.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
@@ -115,7 +115,7 @@ void reviveAtHome() {
 
 static void afterFallAtHome(PlayerEvent& fallen) {
     remember(fallen);
-    if (GuideManager::Instance()->guideStep == StepFourth) {
+    if (LessonRules::now().isOnce) {
         finish();
     } else if (useSecondLife(fallen)) {
         reviveAtHome();

@@ -94,7 +94,7 @@ void Entrance::press() const {
 }
 
 void Entrance::start() const {
-    if (mayEnter()) BattleStartNet::Instance()->follow(lead());
+    if (mayEnter()) BattleStartNet::Instance()->follow(name_, lead());
 }
 
 Routine Entrance::lead() const {

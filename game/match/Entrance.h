@@ -13,8 +13,8 @@
 ///
 /// and a button of `assets/UIPanels/lobby/LoginPanel.xml` leads there: `<Enters entrance="TeamBattle"/>`. When
 /// `enter` is called, the player has the newest version, a network, a name if one is needed, and a profile that was
-/// just synced. It may be a routine that asks the server for a room: the lobby shows "connecting" until it ends, and it
-/// is stopped when the player enters something else.
+/// just synced. It may be a routine that finds a room and enters it with the help of `BattleStartNet`: the lobby shows
+/// "connecting" until it ends, and it is stopped when the player does something else.
 class Entrance {
 public:
     struct Needs {
@@ -29,7 +29,7 @@ public:
     /// Null when no mode has defined it.
     static const Entrance* find(std::string_view name);
 
-    /// Starts this entrance and cancels one that is still under way.
+    /// Starts this entrance and cancels another that is still under way.
     void start() const;
     /// Does the same for a tap on its button in the lobby, which may be reported to the maker.
     void press() const;

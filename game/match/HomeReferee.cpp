@@ -2,7 +2,6 @@
 
 #include "game/arena/AgeManager.h"
 #include "game/arena/FoodsManager.h"
-#include "game/arena/GuideManager.h"
 #include "game/combat/AIManager.h"
 #include "game/combat/MonsterController.h"
 #include "game/core/GameConfigs.h"
@@ -22,7 +21,7 @@
 #include "game/match/online/RoomReferee.h"
 
 Referee& Referee::now() {
-    if (GuideManager::Instance()->isTeaching()) return Game::current().part<GuideReferee>();
+    if (MatchPlan::now().lesson == Lesson::garden) return Game::current().part<GuideReferee>();
     if (GameValues::Instance()->OnNet) return Game::current().part<RoomReferee>();
     return Game::current().part<HomeReferee>();
 }

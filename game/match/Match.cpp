@@ -14,7 +14,8 @@
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/debug/Debugger.h"
-#include "game/core/mode/ModeManager.h"
+#include "game/core/mode/ArenaRules.h"
+#include "game/core/mode/LessonRules.h"
 #include "game/core/mode/ModeRules.h"
 #include "game/core/sound/SoundManager.h"
 #include "game/data/ConditionManager.h"
@@ -23,6 +24,7 @@
 #include "game/hero/Fall.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/makeHero.h"
+#include "game/match/Entrance.h"
 #include "game/match/GameLogic.h"
 #include "game/match/Tutorial.h"
 #include "game/match/boards/Broadcast.h"
@@ -45,7 +47,11 @@
 template class Singleton<Match>;
 
 void Match::begin(const MatchPlan& plan) {
-    MatchPlan::current() = plan;
+    MatchPlan::set(plan);
+    if (plan.isOnline) profile().setIsFirstGame();  // who meets others needs no lessons
+    Tutorial::begin(plan.lesson);
+    WayBack::now().begin();
+    Settlement::Instance()->resetReward();
     NativeDataManager::Instance()->setOnline(plan.isOnline);
     SkillManager::Instance()->updateWeightCSV();
 }
@@ -53,19 +59,22 @@ void Match::begin(const MatchPlan& plan) {
 void Match::playOffline(EArenaType arena, std::string_view name) {
     WayBack::now().ReliveCoinCost = profile().coinRevive;
     WayBack::now().ReliveDiamondCost = profile().diamondRevive;
-    begin({.arena = arena});
     Identity::now().nickName = name;
     profile().setNickName(name);
-    again();
+    playAtHome({.arena = arena, .lesson = profile().getIsFirstGame() ? Lesson::garden : Lesson::none});
 }
 
 void Match::again() {
-    WayBack::now().begin();
-    Settlement::Instance()->resetReward();
-    if (Tutorial::beginGuide()) return;
-    if (MatchPlan::now().isOnline) return BattleStartNet::Instance()->requestRegister(Identity::now().nickName);
+    const MatchPlan& last = MatchPlan::now();
+    if (const Entrance* entrance = Entrance::find(ModeRules::now().again)) return entrance->start();
+    if (last.isOnline) return BattleStartNet::Instance()->requestRegister(Identity::now().nickName);
+    playAtHome({.arena = last.arena});
+}
 
+void Match::playAtHome(const MatchPlan& plan) {
     BattleStartNet::Instance()->cancelAll();
+    begin(plan);
+    if (plan.lesson == Lesson::garden) return UIManager::PopAll();  // it is a place of its own
     if (!MapRandomer::Instance()->randomMapId()) return;
     UIManager::PopAll();
     if (UIRootController* display = GameLogic::shared().UIRootController()) display->hideWifi();
@@ -113,6 +122,7 @@ void Match::reset() {
     if (!GameValues::Instance()->OnNet) createPlayer(false);
     GameValues::Instance()->enableSticks(true);
     AIManager::Instance()->reset();
+    if (LessonRules::now().waitsForChoice) AIManager::Instance()->StopAI();
     SkillManager::Instance()->reset();
     LevelManager::Instance()->reset();
 }
@@ -168,6 +178,7 @@ void Match::countDown() {
 
 void Match::clear() {
     const GameValues& scene = *GameValues::Instance();
+    Tutorial::end();
     if (scene.player) scene.player->destroy();
     AIManager::Instance()->clear();
     EnemyManager::Instance()->Clear();
@@ -200,14 +211,11 @@ void Match::resetAndPause(bool clears) {
     if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->EndTime();
     if (UIRootController* display = GameLogic::shared().UIRootController()) display->endCommonBattleOnline();
     if (scene.OnNet) NetManager::Instance()->leaveSocket();
-    scene.TeamBattle = scene.Team5V5Battle = false;
     QualifyingDataManager::Instance()->leaveMatch();
 }
 
-/// In the dark arena only what is near can be seen.
 void Match::updateByArena() {
-    if (const Ref<Object>& night = GameValues::Instance()->screenshadow1)
-        night->setActive(MatchPlan::now().arena == eDark);
+    if (const Ref<Object>& night = GameValues::Instance()->screenshadow1) night->setActive(ArenaRules::now().isDark);
 }
 
 /// Shows either the arena or the sky.

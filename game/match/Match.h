@@ -18,8 +18,10 @@ public:
     /// laid out, online as soon as there is a room.
     void begin(const MatchPlan& plan);
 
-    /// Everything between a tap on the button and a running match against bots.
+    /// Everything between a tap on the button and a running match against bots. A newcomer has the lessons first.
     void playOffline(EArenaType arena, std::string_view name);
+    /// The same with a plan that says everything else.
+    void playAtHome(const MatchPlan& plan);
 
     /// Starts another match like the last one.
     void again();

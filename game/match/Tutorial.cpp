@@ -5,7 +5,6 @@
 #include "engine/space/Collider.h"
 #include "game/arena/GuideManager.h"
 #include "game/core/GameValues.h"
-#include "game/core/NativeDataManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/hero/ArrowEvent.h"
@@ -16,7 +15,6 @@
 #include "game/match/Match.h"
 #include "game/net/online/Identity.h"
 #include "game/platform/DeviceHelper.h"
-#include "game/ui/UIManager.h"
 #include "game/ui/text/LanguageManager.h"
 
 static const Registered<Tutorial> registered{"Tutorial"};
@@ -35,23 +33,19 @@ Fields Tutorial::fields() {
                   child("page/aim", &Tutorial::withAimStick_)};
 }
 
-bool Tutorial::beginGuide() {
-    if (!profile().getIsFirstGame()) return false;
-    UIManager::PopAll();
-    scene().OnNet = false;
-    GuideManager::Instance()->guideStep = StepFirst;
-    return Game::current().part<Templates>().copy("prefab/Guide/Lessons"_template, scene().GuideUI.get());
+void Tutorial::begin(Lesson lesson) {
+    end();
+    const bool isGarden = lesson == Lesson::garden;
+    GuideManager::Instance()->guideStep = isGarden ? StepFirst : lesson == Lesson::guided ? StepThird : None;
+    if (isGarden) Game::current().part<Templates>().copy("prefab/Guide/Lessons"_template, scene().GuideUI.get());
+}
+
+void Tutorial::end() {
+    GuideManager::Instance()->wudi = false;
+    if (Tutorial* garden = now()) garden->object().destroy();
 }
 
 Tutorial* Tutorial::now() { return scene().GuideUI ? scene().GuideUI->getInChildren<Tutorial>() : nullptr; }
-
-void Tutorial::interrupt() {
-    Tutorial* lessons = now();
-    if (!lessons) return;
-    lessons->object().destroy();
-    GuideManager::Instance()->guideStep = None;
-    Match::Instance()->resetAndPause();
-}
 
 /// The first lesson: eat.
 void Tutorial::onBegin() {
@@ -144,10 +138,7 @@ void Tutorial::shootOver(PlayerEvent& hero) {
 }
 
 void Tutorial::overGuide() {
-    GuideManager::Instance()->guideStep = StepThird;
     profile().setIsFirstGame();
-    scene().OnNet = NativeDataManager::Instance()->getOnline();
     if (DeviceHelper::isNetworkReady()) AccountSync::Instance()->checkAccountSync();
-    object().destroy();
-    Match::Instance()->again();
+    Match::Instance()->playAtHome({.arena = MatchPlan::now().arena, .lesson = Lesson::guided});
 }

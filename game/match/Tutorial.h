@@ -2,22 +2,22 @@
 #include "engine/object/Component.h"
 #include "engine/object/Name.h"
 #include "engine/widget/Label.h"
+#include "game/core/mode/MatchPlan.h"
 
 class PlayerEvent;
 
 /// A new player's first minute, in a small garden of its own: eat, shoot, and leave through the door, behind which the
-/// first match begins. It comes before every match until the player has finished it.
+/// first match begins, a guided one. Both come before any other match.
 class Tutorial : public Component {
 public:
     static Fields fields();
 
-    /// Starts the tutorial instead of the requested match, if the player has not finished it yet. It leads to that
-    /// match.
-    static bool beginGuide();
-    /// The running tutorial, or null.
+    /// A match begins, which may be a lesson.
+    static void begin(Lesson lesson);
+    /// Whatever was played is over. A garden that was left early begins anew before the next match.
+    static void end();
+    /// The garden, while the player is there.
     static Tutorial* now();
-    /// The player goes elsewhere. The tutorial begins anew before the next match.
-    static void interrupt();
 
     // Called when the player does something
     void eatExp();

@@ -23,7 +23,7 @@ static Routine gotoBattleRoyale() {
     if (queue && queue->isWaiting())
         UIManager::CreateUI(UI_BattleRoyalePanel);
     else if (queue && queue->state == BattleRoyaleData::isReady)
-        BattleStartNet::Instance()->enterFound(queue.text, {.mode = eBattleRoyale, .arena = eHeigh});
+        co_await BattleStartNet::Instance()->enter(queue.text, {.mode = eBattleRoyale, .arena = eHeigh});
     else
         tellPlayer("net_error_check_your_net"_tid);
 }

@@ -14,11 +14,11 @@ public:
     }
 
 private:
-    void timeGameControllButtonCallBack() { loginPanelStartOnlineGame(eOneLimited, eHeigh); }
-    void traditionGameControllButtonCallBack() { loginPanelStartOnlineGame(eOneUnlimited, profile().getArenaType()); }
+    void timeGameControllButtonCallBack() { loginPanelStartOnlineGame({.mode = eOneLimited, .arena = eHeigh}); }
+    void traditionGameControllButtonCallBack() { loginPanelStartOnlineGame({.arena = profile().getArenaType()}); }
     /// Does nothing if the lobby is not open behind the panel.
-    static void loginPanelStartOnlineGame(EModeType mode, EArenaType arena) {
-        if (UIManager::GetUI(UI_Start)) BattleStartNet::Instance()->startOnlineGame(mode, arena);
+    static void loginPanelStartOnlineGame(const MatchPlan& plan) {
+        if (UIManager::GetUI(UI_Start)) BattleStartNet::Instance()->seek(plan);
     }
 };
 const Registered<TimeActivityPanel> registered{"TimeActivityPanel"};

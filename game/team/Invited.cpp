@@ -1,7 +1,6 @@
 #include "game/team/Invited.h"
 
 #include "game/core/GameConfigs.h"
-#include "game/match/Tutorial.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/net/online/Whereabouts.h"
@@ -66,7 +65,6 @@ void followInvitation(std::string_view teamId, std::string_view inviterId) {
         if (!DeviceHelper::isNetworkReady()) return say("off_server_again"_tid);
         return static_cast<void>(player.run(leaveMatchFor(std::string(teamId), std::string(inviterId))));
     }
-    Tutorial::interrupt();
     if (UIManager::GetUI(UI_Team)) TeamManager::Instance()->leave();
     UIManager::goHome();
     joinInvitingTeam();

@@ -1,5 +1,4 @@
 // The way back into a team or its match after a lost connection, a visit elsewhere, or a restart of the game.
-#include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/match/Match.h"
@@ -116,7 +115,6 @@ void Team5v5Manager::showTeam() const {
 
 void Team5v5Manager::enter(std::string_view reply) {
     BattleStartNet::Instance()->enterFound(reply, {.mode = e5V5Limited, .arena = eHeigh});
-    GameValues::Instance()->Team5V5Battle = true;
     reset();
 }
 
@@ -136,10 +134,7 @@ Routine Team5v5Manager::returnGameRequest() {
 /// If no answer comes, the panel stays open and the player may ask again.
 Routine Team5v5Manager::reconnectionRequest() {
     const auto team = saved();
-    if (!team) {  // "again" led here without a team: the room itself is all there is to come back to
-        NetManager::Instance()->rejoin();
-        co_return UIManager::RemoveUI(UI_Team5V5Return);
-    }
+    if (!team) co_return returnLoginMethon();
     auto answer = askFor(*team, *this);
     const auto reply = co_await answer;
     if (!reply.isAnswered() || !Whereabouts::now().isInRoom()) co_return;
@@ -150,7 +145,6 @@ Routine Team5v5Manager::reconnectionRequest() {
 
 void Team5v5Manager::returnLoginMethon() {
     forget();
-    GameValues::Instance()->Team5V5Battle = false;
     Eviction::outPlayer();
 }
 

@@ -2,6 +2,7 @@
 #include "game/match/Entrance.h"
 #include "game/platform/KqTK.h"
 #include "game/team/Team5v5Manager.h"
+#include "game/team/UITeam5v5PKPanel.h"
 #include "game/ui/UIManager.h"
 
 namespace {
@@ -24,5 +25,14 @@ Routine enter5v5() {
     if (co_await made) UIManager::CreateUI(UI_Team5V5Panel);
 }
 const Entrance team5v5{"Team5v5", {.needsName = true, .clicked = KqTK::TKE_1220_5V5_ACTIVITY_CLICK}, enter5v5};
+
+/// Another match right after the last one: the new team looks for others at once.
+Routine fightAgain() {
+    co_await enter5v5();
+    const Team5v5Manager& team = *Team5v5Manager::Instance();
+    auto* room = UIManager::find<UITeam5v5PKPanel>(UI_Team5V5Panel);
+    if (room && team.IsCaptain() && !team.isPairing()) room->onClickStartBtn();
+}
+const Entrance again5v5{"Again5v5", {.needsName = true}, fightAgain};
 
 }  // namespace

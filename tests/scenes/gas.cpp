@@ -1,5 +1,5 @@
 #include "engine/object/Template.h"
-#include "game/arena/AgeManager.h"
+#include "game/core/mode/MatchPlan.h"
 #include "game/hero/makeHero.h"
 #include "game/match/royale/CircleController.h"
 #include "tests/scenes/HeroScene.h"
@@ -8,7 +8,7 @@
 int main(int count, char** arguments) {
     return showScene(count, arguments, [](Game& game) {
         GameValues& scene = putHeroScene(game, "heroes.xml");
-        AgeManager::Instance()->arenaType = eHeigh;
+        MatchPlan::set({.arena = eHeigh});
         Templates& templates = game.part<Templates>();
         templates.copy("prefab/Obstacle/obstacle5"_template, scene.GameUI.get());
         const auto put = [](int skin, const char* name, vec2 place, EPlayerType type = eAI) -> Object& {

@@ -1,7 +1,7 @@
 #include "engine/draw/world/Camera.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
-#include "game/arena/AgeManager.h"
+#include "game/core/mode/MatchPlan.h"
 #include "tests/scenes/Scene.h"
 
 /// The small maps from above, in the looks of the four arenas in turn: `scene-maps maps.png 0.1 3000x1500`.
@@ -13,7 +13,7 @@ int main(int count, char** arguments) {
             Object& place = game.world().addObject("map");
             place.transform().setPosition(
                 {apart * (static_cast<float>(i % across) - 2.5f), 0, apart * static_cast<float>(1 - i / across)});
-            AgeManager::Instance()->arenaType = static_cast<EArenaType>(eLow + i % 4);
+            MatchPlan::set({.arena = static_cast<EArenaType>(eLow + i % 4)});
             game.part<Templates>().copy(TemplateName::fromOutside("prefab/Obstacle/obstacle" + std::to_string(i + 1)),
                                         &place);
         }

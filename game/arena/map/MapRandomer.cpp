@@ -1,18 +1,16 @@
 #include "game/arena/map/MapRandomer.h"
 
 #include "engine/object/Template.h"
-#include "game/arena/AgeManager.h"
 #include "game/arena/map/GrassMapController.h"
 #include "game/arena/map/TileMapManager.h"
 #include "game/core/GameValues.h"
 #include "game/core/SingletonMade.h"
+#include "game/core/mode/ArenaRules.h"
 
 template class Singleton<MapRandomer>;
 
 bool MapRandomer::randomMapId() {
-    constexpr int lowMaps = 2, allMaps = 9;
-    const bool isLow = AgeManager::Instance()->arenaType == eLow;
-    currentMapId_ = game().random().whole(1, (isLow ? lowMaps : allMaps) + 1);
+    currentMapId_ = game().random().whole(1, ArenaRules::now().maps + 1);
     return TileMapManager::Instance()->readTileMap(currentMapId_);
 }
 

@@ -24,14 +24,23 @@ enum EArenaType : int {
     eALL,  ///< in conditions: all arenas together; in table paths: the current one
 };
 
+/// What a newcomer plays before ordinary matches. Both are always played at home.
+enum class Lesson {
+    none,
+    garden,  ///< eat, shoot, and leave through the door
+    guided,  ///< the first match, behind that door
+};
+
 /// Which match is played: all that is decided before it begins. `Match::begin` sets it, and nothing else does, so it
-/// stays the same until the next match. What differs between modes follows from it: see `ModeRules`.
+/// stays the same until the next match. What follows from it is said by `ModeRules`, `ArenaRules` and `LessonRules`.
 struct MatchPlan {
     EModeType mode = eOneUnlimited;
     EArenaType arena = eLow;
     bool isOnline = false;  ///< in a room of the server; the endless mode is also played at home
+    Lesson lesson = Lesson::none;
 
     /// The running match, or else the last one.
-    static const MatchPlan& now() { return current(); }
-    static MatchPlan& current() { return Game::current().part<MatchPlan>(); }  ///< for `Match::begin` and older names
+    static const MatchPlan& now() { return Game::current().part<MatchPlan>(); }
+    /// For `Match::begin`, and for tests of whatever only reads the plan.
+    static void set(const MatchPlan& plan) { Game::current().part<MatchPlan>() = plan; }
 };

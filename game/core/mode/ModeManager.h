@@ -10,7 +10,6 @@ public:
     static void setCurrent(ModeManager* manager);
 
     EModeType getModeType() const { return MatchPlan::now().mode; }
-    void setModeType(EModeType type) { MatchPlan::current().mode = type; }
     /// Whether the clock ends the match. True for a number that is no mode.
     bool getModeLimited() const;
 

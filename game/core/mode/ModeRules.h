@@ -26,6 +26,7 @@ struct ModeRules {
     bool ranksKills = false;     ///< ranks players by kills, not by score
     bool asksForEnd = false;     ///< the server reports that time is over only when asked
     bool bringsBack = false;     ///< the server revives fallen players, and expects messages from them until then
+    std::string_view again;      ///< the `Entrance` to another such match; none: the server finds a room at once
 
     /// The rules of the running match, or else of the last one. An unknown mode counts as timed.
     static const ModeRules& now();

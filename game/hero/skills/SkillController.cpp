@@ -5,6 +5,7 @@
 #include "game/arena/AgeManager.h"
 #include "game/core/GameValues.h"
 #include "game/core/debug/Debugger.h"
+#include "game/core/mode/ArenaRules.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/skills/LoadSkill.h"
 #include "game/data/skills/SkillTables.h"
@@ -61,9 +62,9 @@ void SkillController::forget(int skillId) {
 }
 
 void SkillController::updateBaseAttributes() {
-    constexpr float slowerByLevel = 0.985f, fastest = 7.5f, hotArena = 0.65f;
+    constexpr float slowerByLevel = 0.985f, fastest = 7.5f;
     Stats now = hero_->base;
-    if (AgeManager::Instance()->arenaType == eHot) now.hitted *= hotArena;
+    now.hitted *= ArenaRules::now().damage;
     now.updateTime = hero_->attack().updateTimeInit;
     now.moveSpeed *= std::pow(slowerByLevel, static_cast<float>(level - 1));
     for (const auto& [id, skill] : m_currentSkillList) {

@@ -4,8 +4,8 @@
 
 #include "engine/object/Game.h"
 #include "game/arena/AgeManager.h"
-#include "game/arena/GuideManager.h"
 #include "game/core/debug/Debugger.h"
+#include "game/core/mode/LessonRules.h"
 #include "game/data/skills/LoadSkill.h"
 #include "game/data/skills/SkillTables.h"
 #include "game/data/skills/Weapon.h"
@@ -190,8 +190,7 @@ void SkillPool::random9() {
 }
 
 void SkillPool::followGuide() {
-    const eGuideStep step = GuideManager::Instance()->guideStep;
     const auto lesson = static_cast<std::size_t>(LevelManager::Instance()->guideCurrentLevel - 1);
-    if ((step != StepThird && step != StepFourth) || lesson >= guided.size()) return;
+    if (!LessonRules::now().plansOffers || lesson >= guided.size()) return;
     for (std::size_t i = 0; i < offered.size(); ++i) ran9_[static_cast<std::size_t>(offered[i])] = guided[lesson][i];
 }

@@ -4,7 +4,6 @@
 #include <limits>
 
 #include "game/arena/AgeManager.h"
-#include "game/arena/GuideManager.h"
 #include "game/core/mode/ModeRules.h"
 #include "game/data/UserDataManager.h"
 #include "game/hero/LevelManager.h"
@@ -152,8 +151,7 @@ void Books::close(GameConfigs::GameOverType why) {
     const ModeRules& mode = ModeRules::now();
     outcome_ = {.plan = plan,
                 .why = why,
-                .level = plan.isOnline ? OneMatch::now().playerLevel : LevelManager::Instance()->getLevel(),
-                .isGuided = !plan.isOnline && GuideManager::Instance()->guideStep == StepFourth};
+                .level = plan.isOnline ? OneMatch::now().playerLevel : LevelManager::Instance()->getLevel()};
     if (plan.isOnline) mode.hasTeams ? writeSides() : writeRanks();
     if (!mode.paysLevels) return;
     outcome_.score = scoreNow(outcome_.own);

@@ -31,9 +31,8 @@ static int ofLevel(int level, bool isOpenRoom) {
 }
 
 int Earnings::coins(const Outcome& match) {
-    constexpr int ofGuide = 20;
     const ModeRules& mode = ModeRules::of(match.plan.mode);
-    if (match.isGuided) return ofGuide;
+    if (const auto fixed = LessonRules::of(match.plan.lesson).coins) return *fixed;
     if (mode.hasOneLife) return inRoyale(match.own.rank);
     if (mode.ranksKills) return inTimedRoom(match.own.rank);
     if (mode.hasTeams) return mode.isRanked ? 0 : inTeam(match);

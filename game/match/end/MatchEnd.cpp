@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/arena/GuideManager.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
@@ -89,7 +88,7 @@ Routine MatchEnd::earn() {
     const ModeRules& mode = ModeRules::now();
     Settlement::Instance()->owe();
     GameOverGiftManager& gifts = *GameOverGiftManager::Instance();
-    if (!mode.hasOneLife && gifts.ifShowGiftBox() && !Outcome::last().isGuided) {
+    if (!mode.hasOneLife && gifts.ifShowGiftBox() && !Outcome::last().isGuided()) {
         co_await gifts.requestIfOverLimit();
         if (mode.isRoom && !Settlement::Instance()->OverLimit) Match::Instance()->resetAndPause();
     }
@@ -108,7 +107,7 @@ Routine MatchEnd::linger() {
 static void count(const Outcome& match) {
     const ModeRules& mode = ModeRules::of(match.plan.mode);
     if (!mode.hasOneLife && !mode.isRanked) countMatch();
-    if (!match.isGuided) KqFightTkManager::Instance()->HandleFightTk();
+    if (!match.isGuided()) KqFightTkManager::Instance()->HandleFightTk();
     KqTK::eventOfGameOver();
 }
 

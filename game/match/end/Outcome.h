@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "game/core/GameConfigs.h"
-#include "game/core/mode/MatchPlan.h"
+#include "game/core/mode/LessonRules.h"
 #include "game/match/end/MatchPoints.h"
 #include "game/net/ScoreData.h"
 
@@ -33,9 +33,8 @@ struct Outcome {
     int bonus = 0;             ///< for the score, in the currency of the profile; paid when the result opens
     std::optional<Paid> paid;  ///< empty until the server has answered
 
-    static constexpr int guideGoal = 10;  ///< the level that wins a newcomer's first match
-    bool isGuided = false;                ///< it was that match
-    bool isGuideWon() const { return isGuided && level >= guideGoal; }
+    bool isGuided() const { return plan.lesson == Lesson::guided; }
+    bool isGuideWon() const { return isGuided() && level >= LessonRules::of(plan.lesson).lastLevel; }
 
     // Between two teams
     std::vector<ScoreData> side;    ///< the player's team

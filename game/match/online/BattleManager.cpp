@@ -24,7 +24,6 @@
 #include "game/match/end/Books.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/match/online/BattleNet.h"
-#include "game/match/online/BattleStartNet.h"
 #include "game/match/online/Eviction.h"
 #include "game/match/online/Hazards.h"
 #include "game/match/royale/Escape.h"
@@ -98,7 +97,6 @@ bool BattleManager::initData() {
     if (!settings.websocketUrl.empty()) NetConfig::shared().SocketUrl = settings.websocketUrl;
     NetManager::Instance()->setLimits(*data);
     if (clock) clock->TIME = settings.roomOpenTime;
-    GameValues::Instance()->OnNet = true;
     NianShouDataManager::Instance()->beginMatch();
     if (ModeRules::now().hasTeams) NativeDataManager::Instance()->set5V5StartGameTime(NetUtil::GetTimeStamp() / 1000);
     if (ModeRules::now().hasOneLife) Escape::expect(*data);
@@ -116,7 +114,6 @@ void BattleManager::onCreateHeros() {
     Debugger::Log("connect_socket__success");
     Whereabouts::now().gameState = E_Game_In_Game;
     Whereabouts::now().closeType = E_Type_None;
-    BattleStartNet::Instance()->arrive();
     if (ModeRules::now().isRanked) QualifyingDataManager::Instance()->CurClientStatus = QualifyingClientStatus::GAMING;
     UIManager::PopAll();
     const auto room = match().herosList;

@@ -1,18 +1,17 @@
 #include "game/match/online/BattleStartNet.h"
 
 #include "engine/base/Parse.h"
-#include "game/arena/AgeManager.h"
-#include "game/combat/SkillManager.h"
 #include "game/core/GameValues.h"
-#include "game/core/NativeDataManager.h"
 #include "game/core/Notices.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/debug/Debugger.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/core/text/Fill.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/sync/registerPlayer.h"
 #include "game/match/Entrance.h"
 #include "game/match/Match.h"
+#include "game/match/Tutorial.h"
 #include "game/net/Ask.h"
 #include "game/net/NetUtil.h"
 #include "game/net/ReportServer.h"
@@ -68,15 +67,15 @@ void reportWait(const MatchPlan& plan, std::int64_t since) {
 }
 
 // Everybody against everybody, in the arena that the lobby shows
-void enterPublic() {
+Routine enterPublic() {
     const bool isNew = LobbyTerms::now().OneUnlimitedMode() == 1;
-    BattleStartNet::Instance()->startOnlineGame(isNew ? eOneUnlimitedNew : eOneUnlimitedRoomNew,
-                                                profile().getArenaType());
+    co_await BattleStartNet::Instance()->find(
+        {.mode = isNew ? eOneUnlimitedNew : eOneUnlimitedRoomNew, .arena = profile().getArenaType()});
 }
 const Entrance everybody{"publicPorted", {}, enterPublic};
 
 // A match with a time limit
-void enterTimed() { BattleStartNet::Instance()->startOnlineGame(eOneLimited, eHeigh); }
+Routine enterTimed() { co_await BattleStartNet::Instance()->find({.mode = eOneLimited, .arena = eHeigh}); }
 const Entrance timed{"TimeLimited", {.clicked = KqTK::TKE_1220_LIMTED_ACTIVITY_CLICK}, enterTimed};
 
 /// Why the server offers no room.
@@ -88,6 +87,13 @@ enum Refusal {
     tooOld = -999,
     restarting = 5000
 };
+
+/// The name under which others see the player.
+std::string nameInRoom() {
+    GameValues& scene = *GameValues::Instance();
+    scene.isTesting = scene.isTestPlayer;
+    return scene.isTestPlayer ? std::string(trimmed(scene.getRandomName())) : profile().NickName();
+}
 
 }  // namespace
 
@@ -102,15 +108,16 @@ void BattleStartNet::cancelAll() {
     stop(way_);
     setSeeking(false);
     GameState& phase = Whereabouts::now().gameState;
-    if (phase != E_Game_Paring) return;
-    phase = E_Game_Node;
-    NetManager::Instance()->leaveSocket();
-    Match::Instance()->resetAndPause();
+    const bool isEntering = phase == E_Game_Paring;
+    if (isEntering) phase = E_Game_Node;
+    if (isEntering || Tutorial::now()) Match::Instance()->resetAndPause();
 }
 
-/// The first steps of `way` may already start another routine, which then replaces it.
-void BattleStartNet::follow(Routine way) {
+/// The first steps of `way` may already lead elsewhere, as a newcomer's do.
+void BattleStartNet::follow(std::string_view button, Routine way) {
+    if (isSeeking_ && button == button_) return;
     cancelAll();
+    button_ = button;
     setSeeking(true);
     const int turn = turns_, routine = run(walk(std::move(way), turn));
     if (turn == turns_)
@@ -131,54 +138,56 @@ Routine BattleStartNet::walk(Routine way, int turn) {
     co_await way;
 }
 
-void BattleStartNet::startOnlineGame(EModeType mode, EArenaType arena) {
-    if (!Entrance::CheckInputname()) return;
-    if (profile().getIsFirstGame()) return Match::Instance()->playOffline(eLow, profile().NickName());
-    WayBack::now().ReliveTimes = WayBack::now().ShowRevivePanelTimes = 0;
-    GameValues& scene = *GameValues::Instance();
-    scene.isTesting = scene.isTestPlayer;
-    std::string& name = Identity::now().nickName;
-    name = scene.isTestPlayer ? std::string(trimmed(scene.getRandomName())) : profile().NickName();
-    Match::Instance()->clear();
-    seek({.mode = mode, .arena = arena}, name);
+void BattleStartNet::seek(const MatchPlan& plan) { follow(ModeRules::of(plan.mode).name, find(plan)); }
+
+void BattleStartNet::enterFound(std::string_view reply, const MatchPlan& plan) {
+    cancelAll();  // the newest room counts
+    follow(ModeRules::of(plan.mode).name, enter(std::string(reply), plan));
 }
 
-void BattleStartNet::seek(const MatchPlan& plan, std::string_view name) {
-    isKnown_ = true;
-    startProtocolTime_ = NetUtil::GetTimeStamp();
-    follow(start(plan, std::string(name)));
+void BattleStartNet::requestRegister(std::string_view nickName) {
+    profile().setNickName(nickName);
+    seek(MatchPlan::now());
 }
 
-void BattleStartNet::enterFound(std::string_view reply, MatchPlan plan) {
-    cancelAll();
-    setSeeking(true);
+Routine BattleStartNet::find(MatchPlan plan) {
+    if (!Entrance::CheckInputname()) co_return;
+    if (profile().getIsFirstGame()) co_return Match::Instance()->playOffline(eLow, profile().NickName());
+    const std::string name = nameInRoom();
+    const std::int64_t since = NetUtil::GetTimeStamp();
+    int code = ReplyHead::lost;
+    for (const bool isLastTry : {false, true}) {
+        const auto player = co_await registerPlayer(name);
+        if (!player.data) break;
+        Identity::now().nickName = name;
+        Identity::now().setUserId(*player.data);
+        profile().setUserId(*player.data);
+        profile().setNickName(name);
+
+        const std::int64_t asked = NetUtil::GetTimeStamp();
+        auto answer = askUrl<record::Unread>(pairUrl(plan, *player.data), ReportHttpTaskType::HttpTaskType_PAIR);
+        run(sendCheckTime());
+        const auto room = co_await answer;
+        sendDelay(asked);
+        if (room) {
+            reportWait(plan, since);
+            co_return co_await enter(room.text, plan);
+        }
+        code = room.code;
+        if (code != unknownPlayer || isLastTry) break;
+        profile().setUserId(-1);  // registers the player anew
+    }
+    refuse(code);
+}
+
+Routine BattleStartNet::enter(std::string reply, MatchPlan plan) {
     plan.isOnline = true;
     Match::Instance()->begin(plan);
     Identity::now().setUserId(profile().UserId());
     OneMatch::now().pairJsonData = record::parse(reply);
     Whereabouts::now().gameState = E_Game_Paring;
     NetManager::Instance()->onConnectSocket();
-}
-
-Routine BattleStartNet::start(MatchPlan plan, std::string name) {
-    const auto reply = co_await registerPlayer(name);
-    if (!reply.data) co_return refuse(ReplyHead::lost, plan);
-    Identity::now().setUserId(*reply.data);
-    profile().setUserId(*reply.data);
-    profile().setNickName(name);
-    co_await pair(plan, *reply.data);
-}
-
-Routine BattleStartNet::pair(MatchPlan plan, int userId) {
-    const std::string url = pairUrl(plan, userId);
-    const std::int64_t asked = NetUtil::GetTimeStamp();
-    auto answer = askUrl<record::Unread>(url, ReportHttpTaskType::HttpTaskType_PAIR);
-    run(sendCheckTime());
-    const auto reply = co_await answer;
-    sendDelay(asked);
-    if (!reply) co_return refuse(reply.code, plan);
-    reportWait(plan, startProtocolTime_);
-    enterFound(reply.text, plan);
+    while (Whereabouts::now().gameState == E_Game_Paring) co_await nextFrame();
 }
 
 /// A request of its own, sent beside the one for a room: it is so simple that it shows how fast the server is.
@@ -190,15 +199,9 @@ Routine BattleStartNet::sendCheckTime() {
     if (co_await askUrl(url)) sendDelay(asked);
 }
 
-/// Tells the player why there is no room.
-void BattleStartNet::refuse(int code, const MatchPlan& plan) {
-    setSeeking(false);
+/// Tells the player why there is no room. Where others only have to leave first, the panel stays open.
+void BattleStartNet::refuse(int code) {
     switch (code) {
-        case unknownPlayer:  // registers the player anew, but only once
-            profile().setUserId(-1);
-            if (std::exchange(isKnown_, false)) return follow(start(plan, profile().NickName()));
-            tellPlayer("net_error_check_your_net"_tid);
-            break;
         case stillFull: return tellPlayer("room_crowded"_tid);
         case ReplyHead::unreadable:
         case crowded:
@@ -207,11 +210,6 @@ void BattleStartNet::refuse(int code, const MatchPlan& plan) {
         case tooOld: tellPlayer("update_content"_tid); break;
         default: tellPlayer("net_error_check_your_net"_tid);
     }
-    backToLobby();
-}
-
-/// Does nothing while a match is running.
-void BattleStartNet::backToLobby() {
     if (Whereabouts::now().isInGame) return;
     checkGameOverPanel();
     if (!UIManager::GetUI(UI_Start)) UIManager::CreateUI(UI_Start);

@@ -30,7 +30,7 @@ static bool isDecided() {
 /// Players in a team are offered a way back, as soon as no other panel is open.
 bool Eviction::offersWayBack() {
     const bool hasSides = ModeRules::now().hasTeams;
-    if (!hasSides && !GameValues::Instance()->TeamBattle) return false;
+    if (!hasSides && !GameValues::TeamBattle()) return false;
     if (!Whereabouts::now().isInRoom()) {
         outPlayer();
         if (hasSides) Comeback::offer(ModeRules::now().mode);

@@ -4,7 +4,6 @@
 #include "engine/widget/Tweens.h"
 #include "game/activities/NianShouDataManager.h"
 #include "game/arena/AgeManager.h"
-#include "game/arena/GuideManager.h"
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/mode/ModeRules.h"
@@ -74,7 +73,7 @@ void GameOverpanelManager::onCreate() {
     if (match.isBestEver) hero_->after(counting, &StandingHero::cheer);
     initUI();
     switchType(match.why);
-    if (!match.isGuided) return;
+    if (!match.isGuided()) return;
     // After the guided match there is only the way home.
     if (match.isGuideWon()) title_->setId("well_done"_tid);
     button_again->hide();
@@ -151,21 +150,14 @@ void GameOverpanelManager::switchType(End type) {
 
 void GameOverpanelManager::OnButtonReturn() {
     AdsManager::Instance()->DestroyBannerAd();
-    GuideManager& guide = *GuideManager::Instance();
-    if (guide.guideStep == StepFourth) {
-        guide.guideStep = None;
-        guide.wudi = false;
-    }
     WayBack::now().ReviveTimesInARound = 0;
-    const GameValues& scene = *GameValues::Instance();
-    if (!scene.OnNet || !scene.TeamBattle || ModeRules::now().isTimed) return goHome();
+    if (!GameValues::Instance()->OnNet || !GameValues::TeamBattle() || ModeRules::now().isTimed) return goHome();
 
     TeamTipsSelected* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
     if (!dialog) return;
     dialog->setTips(TeamTipsSelected::goHome);
     dialog->setButtonCallback([](int, int button) {
         if (button != TeamTipsSelected::yes) return;
-        GameValues::Instance()->TeamBattle = false;
         MatchEnd::Instance()->partyLeft();
         goHome();
     });

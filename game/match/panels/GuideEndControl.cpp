@@ -7,20 +7,18 @@
 #include "game/hero/LevelManager.h"
 #include "game/hero/PlayerEvent.h"
 #include "game/hero/Referee.h"
-#include "game/match/end/Outcome.h"
 #include "game/net/online/Whereabouts.h"
 #include "game/ui/UIManager.h"
 
 static const Registered<GuideEndControl> registered{"GuideEndControl"};
 
 void GuideEndControl::onLevelUp() {
-    GuideManager& guide = *GuideManager::Instance();
-    if (guide.guideStep != StepFourth || LevelManager::Instance()->getLevel() < Outcome::guideGoal) return;
+    if (!LevelManager::Instance()->isWon()) return;
     AIManager::Instance()->StopAI();
     GameValues::Instance()->showMoveJoy(false);
     GameValues::Instance()->showArrowJoy(false);
     SkillManager::Instance()->clear();
-    guide.wudi = true;
+    GuideManager::Instance()->wudi = true;
     UIManager::CreateUI(UI_GuideEnd);
 }
 

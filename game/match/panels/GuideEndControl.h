@@ -6,7 +6,7 @@ class GuideEndControl : public Component {
 public:
     static auto actions() { return Actions{action("end", &GuideEndControl::OnClickButton)}; }
 
-    /// The player gained a level in an offline match. In the guided match the tenth level is the last.
+    /// The player gained a level at home, which may be the last one of the guided match.
     static void onLevelUp();
 
     void OnClickButton();

@@ -1,7 +1,7 @@
 #include "game/match/panels/UIBattleRoyaleOverPanel.h"
 
 #include "game/core/sound/AudioManager.h"
-#include "game/match/Entrance.h"
+#include "game/match/Match.h"
 #include "game/match/end/MatchEnd.h"
 
 static const Registered<UIBattleRoyaleOverPanel> registered{"UIBattleRoyaleOverPanel"};
@@ -30,6 +30,4 @@ void UIBattleRoyaleOverPanel::onCreate() {
 
 void UIBattleRoyaleOverPanel::onClickHomeBtn() { MatchEnd::goHome(); }
 
-void UIBattleRoyaleOverPanel::onClickRestartBtn() {
-    if (const Entrance* royale = Entrance::find("BattleRoyale")) royale->start();
-}
+void UIBattleRoyaleOverPanel::onClickRestartBtn() { Match::Instance()->again(); }

@@ -1,6 +1,5 @@
 #include "game/team/party/TeamManager.h"
 
-#include "game/core/GameValues.h"
 #include "game/core/Notices.h"
 #include "game/core/SingletonMade.h"
 #include "game/data/UserDataManager.h"
@@ -187,9 +186,7 @@ void TeamManager::reStartBattleFail() {
 }
 
 void TeamManager::enter(std::string_view reply) {
-    profile().setIsFirstGame();
     const auto arena = m_nRoomType_ >= eLow && m_nRoomType_ <= eDark ? static_cast<EArenaType>(m_nRoomType_) : eHeigh;
     reset();
     BattleStartNet::Instance()->enterFound(reply, {.mode = eTeamLimited, .arena = arena});
-    GameValues::Instance()->TeamBattle = true;
 }

@@ -13,7 +13,7 @@ Outcome royale(int place, int kills) { return {.plan = {.mode = eBattleRoyale}, 
 Outcome grown(EModeType mode, int level, bool isOnline = true) {
     return {.plan = {.mode = mode, .isOnline = isOnline}, .level = level};
 }
-Outcome guided(int level) { return {.level = level, .isGuided = true}; }
+Outcome guided(int level) { return {.plan = {.lesson = Lesson::guided}, .level = level}; }
 
 /// A player with these kills, a friend, and rivals with as many kills together.
 Outcome sides(int own, int friends, int rivals, EModeType mode = e5V5Limited) {

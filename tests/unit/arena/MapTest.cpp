@@ -5,13 +5,13 @@
 
 #include "engine/object/World.h"
 #include "engine/space/Space.h"
-#include "game/arena/AgeManager.h"
 #include "game/arena/FoodsManager.h"
 #include "game/arena/map/GrassMapController.h"
 #include "game/arena/map/MapRandomer.h"
 #include "game/arena/map/TallThing.h"
 #include "game/arena/map/TileMapManager.h"
 #include "game/core/GameValues.h"
+#include "game/core/mode/MatchPlan.h"
 
 namespace {
 
@@ -113,7 +113,7 @@ TEST_F(ArenaTest, NoObstacleStandsWhereTheServerPlacesPlayers) {
 
 TEST_F(ArenaTest, TheLowArenaHasTwoMapsAndTheOthersNine) {
     const auto drawn = [](EArenaType arena) {
-        AgeManager::Instance()->arenaType = arena;
+        MatchPlan::set({.arena = arena});
         std::set<int> maps;
         for (int i = 0; i < 200; ++i) {
             EXPECT_TRUE(MapRandomer::Instance()->randomMapId());

@@ -131,8 +131,7 @@ TEST_F(MatchTest, TheCameraFollowsTheHeroAndWidensInTwoSteps) {
 }
 
 TEST_F(MatchTest, ATimedRoomEndsByItsClockNotByADeath) {
-    GameValues::Instance()->OnNet = true;
-    ModeManager::current()->setModeType(eOneLimited);
+    MatchPlan::set({.mode = eOneLimited, .isOnline = true});
     Match::Instance()->playAgain();
     GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
     EXPECT_TRUE(TempNetData::Instance()->isInGame);
@@ -148,7 +147,7 @@ TEST_F(MatchTest, TheClockFollowsTheTimeOfTheRoom) {
     const Object& warning = visit.game.world().find("UI")->at("clocks/warning");
 
     TempNetData& room = *TempNetData::Instance();
-    GameValues::Instance()->OnNet = true;
+    MatchPlan::set({.isOnline = true});
     clock.TIME = 90;
     room.roomCreateTime = 1000;
     room.roomEnterTime = 1000 + 25400;  // 64.6 seconds are left

@@ -1,8 +1,7 @@
-#include "game/arena/AgeManager.h"
-#include "game/arena/GuideManager.h"
 #include "game/combat/AIController.h"
 #include "game/combat/AIManager.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/mode/MatchPlan.h"
 #include "game/data/UserDataManager.h"
 #include "game/hero/legs/Legs.h"
 #include "tests/unit/combat/Fights.h"
@@ -66,7 +65,7 @@ TEST_F(BotTest, ItsLevelFollowsThePlayerAndItsSkillsFollowItsLevel) {
          {Case{eLow, 1, Common, 7, 1, 1}, Case{eLow, 1, Heigh, 1, 5, 6}, Case{eLow, 1, Middle, 8, 4, 6},
           Case{eLow, 1, Heigh, 25, 20, 24}, Case{eLow, 2, Heigh, 25, 24, 25}, Case{eHeigh, 1, Common, 25, 12, 20},
           Case{eHeigh, 1, Heigh, 18, 20, 25}, Case{eHeigh, 1, Heigh, 25, 25, 25}}) {
-        AgeManager::Instance()->arenaType = one.arena;
+        MatchPlan::set({.arena = one.arena});
         store.setInt("KEY_AI_ABTEST", one.group);
         SkillManager::Instance()->updateWeightCSV();
         bots.onStart();
@@ -158,10 +157,10 @@ TEST_F(BotTest, NeitherABotNorItsPetSeesAHiddenHero) {
     EXPECT_GT(lost(player), 0);
 }
 
-TEST_F(BotTest, InTheTutorialBotsStandStillUntilTheyAreStarted) {
+TEST_F(BotTest, BotsStandStillUntilTheyAreStarted) {
     own();
-    GuideManager::Instance()->guideStep = StepThird;
     bots.reset();
+    bots.StopAI();
     wait(1);
     const auto areRunning = [this] {
         return std::ranges::any_of(bots.m_AIList, [](const Ref<Object>& bot) { return bot->get<Legs>()->isMoving(); });

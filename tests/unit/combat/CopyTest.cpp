@@ -7,7 +7,7 @@
 #include "game/combat/PlayerMove.h"
 #include "game/combat/gear/Pets.h"
 #include "game/combat/pets/BabyManager.h"
-#include "game/core/mode/ModeManager.h"
+#include "game/core/mode/MatchPlan.h"
 #include "game/hero/Invincibility.h"
 #include "game/hero/Referee.h"
 #include "game/net/TempNetData.h"
@@ -23,7 +23,7 @@ struct CopyTest : Fights {
     std::int64_t time = 10'000;
 
     CopyTest() {
-        GameValues::Instance()->OnNet = true;
+        MatchPlan::set({.isOnline = true});
         TempNetData::Instance()->herosList = std::make_shared<HerosList>();
     }
     void meet(int skill) {
@@ -121,9 +121,7 @@ TEST_F(CopyTest, EverySkillLooksAndFliesTheSameForOtherPlayers) {
 }
 
 TEST_F(CopyTest, ALargeMonsterStaysLargeWhateverItsLevel) {
-    ModeManager& mode = game.world().addObject("mode").add<ModeManager>();
-    game.step();
-    mode.setModeType(eOneUnlimitedNew);
+    MatchPlan::set({.mode = eOneUnlimitedNew, .isOnline = true});
     SocketHeroData monster{.timestamp = time, .entityId = 1'000'000, .hp = 90, .hpMax = 90};
     monster.type = 1;
     for (const auto& [level, size] : {std::pair{1, 2.0f}, {3, 2.2f}}) {
@@ -193,11 +191,9 @@ TEST_F(CopyTest, PetsShootTheSameForOtherPlayers) {
 }
 
 TEST_F(CopyTest, ABatHurtsRivalsButNotTeammates) {
-    ModeManager& mode = game.world().addObject("mode").add<ModeManager>();
-    game.step();
     itsPlace = {2.5f, 0};
     for (const auto& [type, isRival] : {std::pair{eOneUnlimited, true}, {e5V5Limited, false}}) {
-        mode.setModeType(type);
+        MatchPlan::set({.mode = type, .isOnline = true});
         meet(Pet_BoomerangBaby);
         own->gear<Pets>().m_babyList.back()->transform().setPosition(vec3(0));
         own->arrows().fired();

@@ -1,12 +1,12 @@
 #include <functional>
 #include <set>
 
-#include "game/arena/AgeManager.h"
 #include "game/arena/map/GrassMapController.h"
 #include "game/combat/Notice.h"
 #include "game/combat/PlayerMove.h"
 #include "game/combat/gear/Circling.h"
 #include "game/combat/gear/Stealth.h"
+#include "game/core/mode/MatchPlan.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/Referee.h"
 #include "game/net/TempNetData.h"
@@ -21,8 +21,7 @@ struct FairFightTest : Fights {
     PlayerEvent* own = nullptr;
 
     FairFightTest() {
-        play(e5V5Limited);
-        GameValues::Instance()->OnNet = true;
+        MatchPlan::set({.mode = e5V5Limited, .isOnline = true});
         told.herosList = std::make_shared<HerosList>();
         begin();
     }
@@ -294,9 +293,8 @@ TEST_F(FairFightTest, EverybodyGetsWhatTheCardsPromise) {
 
 TEST_F(FairFightTest, NoOfferHasTwoCardsThatReadTheSame) {
     constexpr int offers = 300;
-    play(eOneUnlimited);
     for (const EArenaType place : {eLow, eHeigh, eHot, eDark}) {
-        AgeManager::Instance()->arenaType = place;
+        MatchPlan::set({.arena = place, .isOnline = true});
         SkillManager::Instance()->updateWeightCSV();
         SkillPool pool;
         pool.initCurrentList();

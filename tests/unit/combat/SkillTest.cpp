@@ -1,5 +1,5 @@
-#include "game/arena/AgeManager.h"
 #include "game/combat/gear/BodyNails.h"
+#include "game/core/mode/MatchPlan.h"
 #include "game/hero/skills/SkillEffect.h"
 #include "tests/unit/combat/Fights.h"
 
@@ -33,10 +33,10 @@ TEST_F(SkillTest, StatsAreRecalculatedFromScratch) {
 
     learn(one, Ability_Armor);
     EXPECT_FLOAT_EQ(one.now.hitted, 0.8f);
-    AgeManager::Instance()->arenaType = eHot;
+    MatchPlan::set({.arena = eHot});
     one.skills().updateBaseAttributes();
     EXPECT_FLOAT_EQ(one.now.hitted, 0.8f * 0.65f);
-    AgeManager::Instance()->arenaType = eLow;
+    MatchPlan::set({.arena = eLow});
 
     one.base.moveSpeed = 20;
     one.skills().updateBaseAttributes();

@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "game/core/mode/ModeManager.h"
+#include "game/core/mode/MatchPlan.h"
 #include "tests/unit/combat/Fights.h"
 
 struct StrikeTest : Fights {};
@@ -18,7 +18,6 @@ TEST_F(StrikeTest, TheDamageOfOneHit) {
         EModeType mode = eOneUnlimited;
     };
     PlayerEvent &one = fighter(), &other = fighter({}, {3, 0});
-    ModeManager& mode = game.world().addObject("mode").add<ModeManager>();
     game.step();
     for (const Case& it : {
              Case{.what = "plain", .expected = 25},
@@ -42,7 +41,7 @@ TEST_F(StrikeTest, TheDamageOfOneHit) {
         other.nailRatio = it.nails;
         other.skills().level = it.challenge > 1 ? 5 : 1;
         one.chanllengeRatio = it.challenge;
-        mode.setModeType(it.mode);
+        MatchPlan::set({.mode = it.mode});
         EXPECT_FLOAT_EQ(Strike::damage(shot, other), it.expected) << it.what;
         shot.object().destroy();
     }

@@ -37,7 +37,7 @@ TEST_F(UtilsTest, TellsFriendFromFoe) {
     other.get<PlayerEvent>()->eid = 6;
     EXPECT_FALSE(Utils::isMyTeam(&own, &other)) << "offline everybody fights everybody";
     EXPECT_TRUE(Utils::isMyTeam(&own, nullptr));
-    GameValues::Instance()->OnNet = true;
+    MatchPlan::set({.mode = e5V5Limited, .isOnline = true});
     EXPECT_TRUE(Utils::isMyTeam(&own, &other));
     EXPECT_FALSE(Utils::isMyTeam(&own, &own));
     other.get<PlayerEvent>()->eid = 2;

@@ -4,7 +4,7 @@
 
 #include "game/core/GameValues.h"
 #include "game/core/Language.h"
-#include "game/core/mode/ModeManager.h"
+#include "game/core/mode/MatchPlan.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/heroes/SkinHeroPieceDicManager.h"
 #include "game/data/props/PropDicDataManager.h"
@@ -62,8 +62,7 @@ TEST_F(TableTest, AnEmptyLineStillCounts) {
 TEST_F(TableTest, ASkillIsListedAsOftenAsItsWeight) {
     tables.write("CSV/weights", "key 5 181 7 word 9\nnot read\n1 2 1 0 3 3\n_ 1 1 1\n2 _ _ 1");
     const auto inMode = [&](EModeType mode) {
-        game.world().add<ModeManager>("mode").setModeType(mode);
-        game.step();
+        MatchPlan::set({.mode = mode});
         return LoadSkill::getSkillWeight("CSV/weights");
     };
     EXPECT_EQ(inMode(eOneLimited), (std::map<int, std::vector<int>>{{1, {5, 5}}, {2, {7}}}));
@@ -73,8 +72,7 @@ TEST_F(TableTest, ASkillIsListedAsOftenAsItsWeight) {
 TEST_F(TableTest, UselessSkillsAreNotOffered) {
     tables.write("CSV/weights", "key 5 124 401\nnot read\n1 1 1 1");
     const auto offered = [](bool isOnline, EModeType mode = eOneUnlimited) {
-        GameValues::Instance()->OnNet = isOnline;
-        MatchPlan::current().mode = mode;
+        MatchPlan::set({.mode = mode, .isOnline = isOnline});
         return LoadSkill::getSkillWeight("CSV/weights").at(1);
     };
     EXPECT_EQ(offered(false), (std::vector<int>{5, 124, 401}));

@@ -69,9 +69,9 @@ TEST_F(UnlockTest, OneTestGroupGetsTheSkillsOfTheHighArena) {
     AgeManager& arenas = *AgeManager::Instance();
     NativeDataManager::Instance()->save("KEY_AI_ABTEST", 2);
     EXPECT_EQ(arenas.getSkillWeightPath(), "CSV/arena_heigh/skillweight");
-    GameValues::Instance()->OnNet = true;
+    MatchPlan::set({.isOnline = true});
     EXPECT_EQ(arenas.getSkillWeightPath(), "CSV/arena_low/skillweight");
-    arenas.arenaType = eNormal;
+    MatchPlan::set({.arena = eNormal});
     EXPECT_EQ(arenas.getSkillWeightPath(), "CSV/skillweight");
 }
 

@@ -68,7 +68,7 @@ TEST_F(AftermathTest, WithoutARevivalTheMatchEnds) {
 TEST_F(AftermathTest, TheTutorialMatchEndsWhenItsHeroFalls) {
     PlayerEvent& own = grown();
     own.skills().switchSkillType(Relive_Skill, ELearnSkillType::eLevel);
-    Player::shared().guideStep = StepFourth;
+    MatchPlan::set({.lesson = Lesson::guided});
     fall(own);
     EXPECT_EQ(ends, 1);
     EXPECT_FALSE(PlayerEvent::own());

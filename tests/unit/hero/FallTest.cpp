@@ -1,4 +1,4 @@
-#include "game/arena/AgeManager.h"
+#include "game/core/mode/MatchPlan.h"
 #include "game/hero/Fall.h"
 #include "game/hero/HPController.h"
 #include "game/hero/legs/Legs.h"
@@ -15,7 +15,7 @@ TEST_F(FallTest, AHitPushesItsTargetUnlessAnotherStillDoes) {
     };
     for (const auto& [where, heading, repel, way] :
          {Case{eLow, 90, 1, {0.84f, 0}}, Case{eLow, 180, 2, {0, -1.68f}}, Case{eHot, 0, 1, {0, 0.252f}}}) {
-        AgeManager::Instance()->arenaType = where;
+        MatchPlan::set({.arena = where});
         PlayerEvent& one = hero();
         one.fall().Hitted(heading, repel);
         one.fall().Hitted(heading + 90, 5);

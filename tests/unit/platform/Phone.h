@@ -27,6 +27,6 @@ struct Phone : testing::Test {
     void play(EModeType mode) {
         if (!ModeManager::current()) game.world().add<ModeManager>("mode");
         game.step();
-        ModeManager::current()->setModeType(mode);
+        MatchPlan::set({.mode = mode});
     }
 };

@@ -1,9 +1,7 @@
 #pragma once
 #include "engine/draw/text/LaidTexts.h"
 #include "engine/widget/Panels.h"
-#include "game/arena/AgeManager.h"
 #include "game/combat/EnemyManager.h"
-#include "game/core/mode/ModeManager.h"
 #include "game/match/end/Books.h"
 #include "game/match/online/BattleStartNet.h"
 #include "game/net/TempNetData.h"
@@ -20,9 +18,8 @@ struct InRoom : testing::Test {
     InRoom() { EXPECT_TRUE(visit.untilAnswered()); }
 
     void enter(EModeType mode) {
-        ModeManager::current()->setModeType(mode);
-        AgeManager::Instance()->arenaType = eLow;
-        BattleStartNet::Instance()->requestRegister("Bo");
+        profile().setNickName("Bo");
+        BattleStartNet::Instance()->seek({.mode = mode});
     }
     void play(EModeType mode = eOneUnlimitedRoomNew) {
         enter(mode);

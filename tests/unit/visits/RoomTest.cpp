@@ -4,6 +4,7 @@
 #include "engine/widget/Sight.h"
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/NianShouDataManager.h"
+#include "game/arena/AgeManager.h"
 #include "game/arena/FoodsManager.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/NativeDataManager.h"

@@ -1,0 +1,93 @@
+#include <gtest/gtest.h>
+
+#include "game/arena/GuideManager.h"
+#include "game/combat/AIManager.h"
+#include "game/hero/legs/Legs.h"
+#include "game/match/GameLogic.h"
+#include "game/match/Match.h"
+#include "game/match/Tutorial.h"
+#include "game/match/boards/UIRootController.h"
+#include "tests/unit/visits/InSides.h"
+
+namespace {
+
+/// The ways into a match.
+using WaysTest = InSides;
+
+TEST_F(WaysTest, TappingAgainAndAgainChangesNothing) {
+    for (const auto& [name, question] : {std::pair("publicPorted", 12), {"TimeLimited", 12}, {"BattleRoyale", 80}}) {
+        SCOPED_TRACE(name);
+        const std::size_t before = server.asked(question);
+        server.fault(question, "late", 1, 1500);
+        ASSERT_TRUE(visit.until([&, entrance = name] {
+            if (PlayerEvent::own()) return true;
+            Entrance::find(entrance)->start();
+            return false;
+        }));
+        EXPECT_EQ(server.asked(question), before + 1);
+        EXPECT_FALSE(BattleStartNet::Instance()->isSeeking());
+        Match::Instance()->resetAndPause();
+        UIManager::goHome();
+    }
+}
+
+TEST_F(WaysTest, AnotherWayInReplacesTheFirst) {
+    server.fault(12, "late", 1, 1000);
+    Entrance::find("publicPorted")->start();
+    ASSERT_TRUE(visit.until([&] { return server.asked(12) == 1; }));
+    Entrance::find("TimeLimited")->start();
+    ASSERT_TRUE(untilFighting());
+    EXPECT_EQ(MatchPlan::now().mode, eOneLimited);
+    visit.pass(1.5);
+    EXPECT_EQ(MatchPlan::now().mode, eOneLimited) << "the first answer came too late";
+}
+
+/// A new player, who is led into the garden at once.
+struct NewcomerTest : testing::Test {
+    const Folder player;
+    GameServer server;
+    Visit visit{player, &server};
+
+    NewcomerTest() {
+        EXPECT_TRUE(visit.until([] { return Tutorial::now() && PlayerEvent::own(); }));
+        EXPECT_EQ(GuideManager::Instance()->guideStep, StepFirst);
+    }
+    void leaveByTheDoor() {
+        Tutorial::now()->shootOver(*PlayerEvent::own());
+        ASSERT_TRUE(visit.until([] { return TempNetData::Instance()->isAtHome(); }));
+    }
+    /// An ordinary match against bots.
+    void expectOrdinary() {
+        Match::Instance()->playOffline(eLow, "Bo");
+        visit.pass(0.5);
+        EXPECT_FALSE(Tutorial::now() || Player::shared().isLearning() || GuideManager::Instance()->wudi);
+        EXPECT_TRUE(GameValues::Instance()->moveJoy->isShown());
+        EXPECT_TRUE(std::ranges::any_of(AIManager::Instance()->m_AIList,
+                                        [](const Ref<Object>& bot) { return bot->get<Legs>()->isMoving(); }));
+    }
+};
+
+TEST_F(NewcomerTest, TheFirstMatchIsGuidedAtHomeAndOnlyOnce) {
+    Entrance::find("publicPorted")->start();  // whatever they ask for
+    ASSERT_TRUE(visit.untilAnswered());
+    leaveByTheDoor();
+    EXPECT_FALSE(GameValues::Instance()->OnNet);
+    visit.pass(1);
+    for (const Ref<Object>& bot : AIManager::Instance()->m_AIList) EXPECT_FALSE(bot->get<Legs>()->isMoving());
+    GameLogic::shared().UIRootController()->OnQuitGameBtnClick();  // before the first skill is chosen
+    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GameOver; }));
+    visit.pass(0.5);
+    EXPECT_EQ(finger::tap(visit.game, "buttons/home"), "");
+    expectOrdinary();
+}
+
+TEST_F(NewcomerTest, AFriendsLinkLeadsOutOfTheLessons) {
+    visit.phone.tell("openInvite", server.callFriend("share"));
+    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_Team5V5Panel; }));
+    EXPECT_FALSE(Tutorial::now());
+    EXPECT_FALSE(GameValues::Instance()->moveJoy->isShown());
+    UIManager::goHome();
+    expectOrdinary();
+}
+
+}  // namespace

@@ -63,7 +63,7 @@ public:
         isPlaying_ = true;
         Settlement::Instance()->resetReward();
         Settlement::Instance()->RoomId = number;
-        MatchPlan::current() = plan;
+        MatchPlan::set(plan);
         Royale::now().EscapeRank = 1;
         Books::shared().open();
         Books::shared().close(GameConfigs::GameOverType::GameOver);

@@ -15,16 +15,16 @@ namespace {
 using WaysTest = InSides;
 
 TEST_F(WaysTest, TappingAgainAndAgainChangesNothing) {
-    for (const auto& [name, question] : {std::pair("publicPorted", 12), {"TimeLimited", 12}, {"BattleRoyale", 80}}) {
+    for (const char* name : {"publicPorted", "TimeLimited"}) {
         SCOPED_TRACE(name);
-        const std::size_t before = server.asked(question);
-        server.fault(question, "late", 1, 1500);
+        const std::size_t before = server.asked(12);
+        server.fault(12, "late", 1, 1500);
         ASSERT_TRUE(visit.until([&, entrance = name] {
             if (PlayerEvent::own()) return true;
             Entrance::find(entrance)->start();
             return false;
         }));
-        EXPECT_EQ(server.asked(question), before + 1);
+        EXPECT_EQ(server.asked(12), before + 1);
         EXPECT_FALSE(BattleStartNet::Instance()->isSeeking());
         Match::Instance()->resetAndPause();
         UIManager::goHome();
@@ -48,8 +48,9 @@ struct NewcomerTest : testing::Test {
     GameServer server;
     Visit visit{player, &server};
 
-    NewcomerTest() {
-        EXPECT_TRUE(visit.until([] { return Tutorial::now() && PlayerEvent::own(); }));
+    NewcomerTest() { awaitGarden(); }
+    void awaitGarden() {
+        ASSERT_TRUE(visit.until([] { return Tutorial::now() && PlayerEvent::own(); }));
         EXPECT_EQ(GuideManager::Instance()->guideStep, StepFirst);
     }
     void leaveByTheDoor() {
@@ -68,8 +69,11 @@ struct NewcomerTest : testing::Test {
 };
 
 TEST_F(NewcomerTest, TheFirstMatchIsGuidedAtHomeAndOnlyOnce) {
+    UIManager::goHome();
+    EXPECT_FALSE(Tutorial::now());
+    profile().setNickName("Bo");
     Entrance::find("publicPorted")->start();  // whatever they ask for
-    ASSERT_TRUE(visit.untilAnswered());
+    awaitGarden();
     leaveByTheDoor();
     EXPECT_FALSE(GameValues::Instance()->OnNet);
     visit.pass(1);

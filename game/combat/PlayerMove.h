@@ -19,4 +19,5 @@ private:
 
     PlayerEvent* hero_ = nullptr;
     int level_ = 0;
+    float points_ = 0;  // its health and shield points in the last frame
 };

@@ -11,12 +11,13 @@ bool Stealth::isHidden(const PlayerEvent& hero) {
 }
 
 void Stealth::onCreate() {
-    constexpr double seen = 1;
-    object().get<PlayerEvent>()->arrows().fired.add(*this, [this] { seenUntil_ = game().time() + seen; });
+    constexpr double seconds = 1;
+    object().get<PlayerEvent>()->arrows().fired.add(*this, [this] { seenUntil_ = game().time() + seconds; });
 }
 
 void Stealth::onFrame() {
     const PlayerEvent& hero = *object().get<PlayerEvent>();
-    const bool isShown = hero.legs().isMoving() || hero.attack().isHeld() || hero.getIsDead() || game().time() < seenUntil_;
+    const bool isShown =
+        hero.legs().isMoving() || hero.attack().isHeld() || hero.getIsDead() || game().time() < seenUntil_;
     if (std::exchange(isShown_, isShown) != isShown) hero.look().tweenAlpha(isShown);
 }

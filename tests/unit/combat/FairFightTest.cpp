@@ -212,6 +212,7 @@ TEST_F(FairFightTest, EverybodyGetsWhatTheCardsPromise) {
          1},
         {"a loss without a hit is shown",
          [&] {
+             frame(own->health().getHP());
              frame(own->health().getHP() - 30);
              wait(0.2f);
              return wasHit(*own);

@@ -65,6 +65,11 @@ public:
         tally_.count(hit.by.get(), hit.target);
         if (hit.target.IsSelf()) end = hit.by ? "beaten by " + describe(*hit.by) : "killed by something";
     }
+    void ended(PlayerEvent& fallen) override {
+        const bool hasSecondLife = fallen.IsSelf() && fallen.skills().knows(Relive_Skill);
+        HomeReferee::ended(fallen);
+        if (hasSecondLife && PlayerEvent::own()) tally_.worked(Relive_Skill);
+    }
     std::string end;  ///< how the player's hero ended
 
 private:

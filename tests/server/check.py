@@ -4,6 +4,7 @@ import asyncio
 import contextlib
 import json
 import sys
+import tempfile
 import unittest
 from asyncio.subprocess import PIPE
 from pathlib import Path
@@ -48,7 +49,11 @@ def message(**args):
 
 class ServerCheck(unittest.IsolatedAsyncioTestCase):
     async def asyncSetUp(self):
-        self.process = await asyncio.create_subprocess_exec(RUN, "--http=0", "--ws=0", "--report-key", KEY, stdin=PIPE, stdout=PIPE)
+        await self.start()
+
+    async def start(self, *options):
+        self.process = await asyncio.create_subprocess_exec(RUN, "--http=0", "--ws=0", "--report-key", KEY, *options,
+                                                            stdin=PIPE, stdout=PIPE)
         _, http, _, ws = (await self.process.stdout.readline()).decode().split()
         self.http, self.ws = f"http://127.0.0.1:{http}", f"ws://127.0.0.1:{ws}"
         self.client = aiohttp.ClientSession(
@@ -57,6 +62,9 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
         await self.control("forms", {"form": "compact"})
 
     async def asyncTearDown(self):
+        await self.end()
+
+    async def end(self):
         await self.client.close()
         self.process.stdin.close()
         self.assertEqual(await asyncio.wait_for(self.process.wait(), PATIENCE), 0)
@@ -102,6 +110,23 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
         await self.control("account", {"hardid": "d1", "set": {"profile": {"gamedata": {"coin": 70}}}})
         self.assertEqual((await self.call(40, upload(user), user))["data"]["gamedata"]["coin"], 70)
         self.assertEqual((await self.call(40, upload(5), 5))["code"], -22)
+
+    async def test_kept_accounts_outlast_a_restart(self):
+        folder = tempfile.TemporaryDirectory()
+        self.addCleanup(folder.cleanup)
+        kept = f"--keep={folder.name}/accounts.json"
+        await self.end()
+        await self.start(kept)
+        user = await self.register()
+        first = (await self.call(40, upload(user), user))["data"]["gamedata"]
+        self.assertGreater(first["coin"], 0, "there is something to spend")
+        bought = await self.control("purchase", {"hardid": "d1", "product": "diamonds_60"})
+        await self.end()
+        await self.start(kept)
+        self.assertEqual(await self.register(), user)
+        again = (await self.call(40, upload(user, coin=first["coin"], diamond=bought["count"]), user))["data"]["gamedata"]
+        self.assertEqual(again, {**first, "diamond": bought["count"], "skinList": again["skinList"]})
+        self.assertGreater(len(again["skinList"]), len(first["skinList"]), "the hero of the first purchase")
 
     async def test_matches_pay_up_to_the_limit_of_the_day(self):
         user = await self.register()

@@ -7,7 +7,7 @@ import os
 from accounts import Accounts
 
 # What a new player finds, so that there is something to see everywhere.
-WELCOME = {"profile": {"gamedata": {"coin": 2000, "diamond": 300}, "qualifyingScore": 350}, "goods": "1201:30",
+WELCOME = {"profile": {"gamedata": {"coin": 2000, "diamond": 300}, "qualifyingScore": 350, "isNewUser": 1}, "goods": "1201:30",
            "festival": {"christmas": "rich"}, "eggs": {"weekend": "rich"}, "gifts": {"week": "new"}, "mail": "live",
            "board": "live"}
 PAUSE = 1  # seconds between two looks at what has changed

@@ -8,6 +8,7 @@
 #include "game/activities/BoxEggActivityVarSystem.h"
 #include "game/activities/Festival.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/KqProcessFlag.h"
 #include "game/data/news/LocalEmailManager.h"
 #include "game/liveops/festival/FestivalMatches.h"
 #include "game/liveops/shop/ViewActivityItemBtn.h"
@@ -193,7 +194,10 @@ void ActivityShopPanel::close() {
 // Opening by itself
 
 Routine ActivityShopPanel::GetDoubleEggActivityLogic() {
+    const bool& hasGreeted = KqProcessFlag::shared().IS_SHOW_SEVEN_LOGIN_ACTIVITY_DATA;
+    const bool hadGreeted = hasGreeted;
     if (!co_await AllActivityVarSystem::refreshScores()) co_return;
+    if (hasGreeted != hadGreeted) co_return;  // the day's gifts have opened meanwhile, and one panel is enough
     Openings::Instance()->wait(Openings::festival, [] {
         if (!AllActivityVarSystem::Instance()->IsShowActivityPanel()) return false;  // the player has been quicker
         ActivityConstant::shared().FROM_WHERE_TO_OPEN = ActivityConstant::FROM_FORCE_OPEN_PANEL;

@@ -10,6 +10,7 @@
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/net/Ask.h"
 #include "game/net/battle/NetDataCache.h"
+#include "game/team/Invited.h"
 #include "game/team/Team5v5Manager.h"
 #include "game/team/TeamReplies.h"
 #include "game/ui/UIManager.h"
@@ -229,6 +230,31 @@ TEST_F(InvitedTest, APlayerWhoEntersAnotherModeMeanwhileStaysThere) {
         EXPECT_EQ(changes().back()["content"]["opType"], 2);
         EXPECT_EQ(UIManager::GetStackTopUIType(), room);
         UIManager::goHome();
+    }
+}
+
+TEST_F(InvitedTest, JoinLeadsOutOfThePlayersOwnTeamButALinkDoesNot) {
+    gather();
+    const std::string own = team.TeamId();
+    invite();
+    visit.pass(1);
+    EXPECT_EQ(team.TeamId(), own);
+    acceptInvitation(hers, std::to_string(bea));
+    ASSERT_TRUE(visit.until([&] { return team.TeamId() == hers; }));
+    expectWithHer();
+}
+
+/// A server may tell only its members about a team.
+TEST_F(InvitedTest, AMatchEndsUnlessTheTeamIsSurelyGone) {
+    for (const auto& [link, ends] :
+         {std::pair{std::to_string(bea) + "_99", false}, {std::to_string(bea) + "_" + hers, true}}) {
+        SCOPED_TRACE(link);
+        Match::Instance()->playOffline(eLow, "Bo");
+        visit.pass(1);
+        if (ends) server.fault(NetConfig::HttpTaskType_UPDATE_5V5TEAM, "refused");
+        visit.phone.tell("openInvite", link);
+        visit.pass(2);
+        EXPECT_EQ(!Whereabouts::now().isInGame, ends);
     }
 }
 

@@ -5,6 +5,7 @@
 #include "game/core/GameValues.h"
 #include "game/core/debug/Debugger.h"
 #include "game/hero/Attack.h"
+#include "game/hero/Fall.h"
 #include "game/hero/HPController.h"
 #include "game/hero/PlayerEvent.h"
 #include "game/hero/Referee.h"
@@ -39,6 +40,23 @@ struct MatchTest : testing::Test {
     const Folder player;
     Visit visit{player};
 };
+
+TEST_F(MatchTest, LeavingAsksFirstAndTheQuestionGoesAwayByItself) {
+    const auto ask = [this] { EXPECT_EQ(finger::tap(visit.game, "wayOut/quit"), ""); };
+    const auto isAsked = [] { return findWidget("question/leave") != nullptr; };
+    playBeside(0);
+    wait(1);
+    const Ref<PlayerEvent> hero = PlayerEvent::own();
+    ask();
+    EXPECT_TRUE(isAsked());
+    wait(6);
+    EXPECT_FALSE(isAsked());
+    EXPECT_EQ(PlayerEvent::own(), hero.get()) << "the match goes on";
+    ask();
+    EXPECT_EQ(finger::tap(visit.game, "question/leave"), "");
+    EXPECT_FALSE(isAsked());
+    EXPECT_TRUE(!hero || hero->object().get<Fall>()->isDead());
+}
 
 TEST_F(MatchTest, AMatchLeavesNothingBehind) {
     std::vector<std::size_t> objects;

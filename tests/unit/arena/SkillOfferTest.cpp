@@ -1,9 +1,11 @@
+#include "engine/device/Events.h"
 #include "engine/object/World.h"
 #include "game/combat/AIManager.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/GameValues.h"
 #include "game/data/skills/SkillTables.h"
 #include "game/hero/LevelManager.h"
+#include "game/hero/makeHero.h"
 #include "game/hero/skills/SkillController.h"
 #include "game/match/Match.h"
 #include "tests/Finger.h"
@@ -43,6 +45,30 @@ TEST_F(SkillOfferTest, ATappedSkillIsLearnedOnceTheReelsHaveStopped) {
     tap("skill2");
     EXPECT_EQ(PlayerEvent::own()->skills().m_learnSkillList, std::vector<int>{second});
     EXPECT_FALSE(panel().isShown());
+}
+
+TEST_F(SkillOfferTest, AClickOnARivalBehindACardIsAShotButATapChoosesTheCard) {
+    wait(rolling);
+    Touches& touches = visit.game.part<Touches>();
+    const vec2 card = finger::centreOf(&panel().at("skill2")).at;
+    const auto press = [&](int by) {  // the second time: the first may still come from another hand
+        bool isTaken = false;
+        for (int i = 0; i < 2; ++i) {
+            isTaken = touches.press(by, card);
+            touches.cancel();
+            wait(0.1);
+        }
+        return isTaken;
+    };
+    EXPECT_TRUE(press(Event::mouse)) << "nobody is behind it";
+    const vec3 own = PlayerEvent::own()->transform().position();
+    Transform& rival = makeHero({.skinId = 2, .place = own}).transform();
+    for (float away = 2; away < 6 && panel().at("skill2").transform().alpha() == 1; away += 0.2f) {  // walks behind it
+        rival.setPosition(own - vec3(0, 0, away));
+        wait(0.1);
+    }
+    EXPECT_FALSE(press(Event::mouse));
+    EXPECT_TRUE(press(0));
 }
 
 TEST_F(SkillOfferTest, SkillsMissingFromTheServersListAreOfferedAsShipped) {

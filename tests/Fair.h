@@ -10,6 +10,7 @@
 /// Opens every festival with all its goods, and every box of the egg machine, as a profile sync does.
 inline void openFair() {
     constexpr int festivals = 3, most = 20;  // goods are numbered 101, 102, … 201, …
+    std::vector<AllActivityVarItem> all;
     BoxEggActivityVarSystem::Instance()->boxIsActive = 1;
     for (int id = 1; id <= festivals; ++id) {
         AllActivityData festival;
@@ -21,9 +22,10 @@ inline void openFair() {
         for (int goods = 100 * id; goods < 100 * id + most; ++goods)
             if (ExChangeShipDicDataManager::Instance()->GetExChangeDicItemOfId(goods))
                 festival.exchangeContent.push_back({{{.exchangeId = goods, .exchangeStatus = goods % 3 > 0}}});
-        AllActivityVarSystem::Instance()->PutSyncedActivity(festival, id);
+        all.push_back(AllActivityVarSystem::itemOf(festival, id));
         BoxEggActivityVarSystem::Instance()->PutItemData({1, id, "2025-12-24", "2026-01-06", 3, 3, 100});
     }
+    AllActivityVarSystem::Instance()->takeSynced(std::move(all));
 }
 
 /// Shows a goal that the player has reached, in front of everything else, as no panel of the game lists goals.

@@ -221,6 +221,8 @@ void HttpLoop::Transfer::conclude(CURLcode result) {
     constexpr std::string_view mark = "\uFEFF";  // a byte order mark, which some servers send
     if (reply.body.starts_with(mark)) reply.body.erase(0, mark.size());
     reply.status = static_cast<int>(status);
+    if (curl_header* date = nullptr; curl_easy_header(handle.get(), "Date", 0, CURLH_HEADER, -1, &date) == CURLHE_OK)
+        reply.date = std::max<std::int64_t>(curl_getdate(date->value, nullptr), 0);
     reply.ok = status >= 200 && status < 300;
     if (!reply.ok) reply.error = "the server answered with status " + std::to_string(status);
 }

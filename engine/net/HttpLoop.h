@@ -24,10 +24,11 @@ public:
         int redirects = 0;                       ///< how many redirects are followed
     };
     struct Reply {
-        bool ok = false;    ///< a whole reply with a status of 200 to 299
-        int status = 0;     ///< 0 when no whole reply came
-        std::string body;   ///< decompressed; error replies have one, too
-        std::string error;  ///< why it is not ok, in words for the log
+        bool ok = false;        ///< a whole reply with a status of 200 to 299
+        int status = 0;         ///< 0 when no whole reply came
+        std::string body;       ///< decompressed; error replies have one, too
+        std::string error;      ///< why it is not ok, in words for the log
+        std::int64_t date = 0;  ///< the server's clock in Unix seconds; 0 when it did not say
     };
     using Done = std::function<void(Reply)>;
 

@@ -121,7 +121,7 @@ std::string NetSDKBridge::post(std::string_view taskLoopName, HttpReqType httpRe
     auto answer = [id, callback = std::move(callback)](HttpLoop::Reply reply) {
         if (!callback) return;
         const auto length = static_cast<std::int32_t>(reply.body.size());
-        callback({id, reply.ok, reply.status, std::move(reply.error), std::move(reply.body), length});
+        callback({id, reply.ok, reply.status, std::move(reply.error), std::move(reply.body), length, reply.date});
     };
     std::scoped_lock hold(lock_);
     HttpLoop* const loop = http(taskLoopName);

@@ -22,6 +22,7 @@ struct HttpResponse {
     std::string szErrorStr;
     std::string aContent;
     std::int32_t nContentLen = 0;
+    std::int64_t date = 0;  ///< the server's clock in Unix seconds; 0 when it did not say
 };
 using HttpCallback = std::function<void(const HttpResponse&)>;
 

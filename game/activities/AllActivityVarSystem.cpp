@@ -1,5 +1,6 @@
 #include "game/activities/AllActivityVarSystem.h"
 
+#include "game/activities/Festival.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/SingletonMade.h"
 #include "game/data/AtSync.h"
@@ -14,8 +15,7 @@ void AllActivityVarSystem::onCreate() {
 }
 
 bool AllActivityVarSystem::IsShowActivityPanel() const {
-    return !KqOptimization::isToday(lastOpened) &&
-           std::ranges::any_of(allActivityItems_, &AllActivityVarItem::IsExchangeIsOpen);
+    return !KqOptimization::isToday(lastOpened) && HaveHasOpenActivity();
 }
 
 AllActivityExchangeItem* AllActivityVarItem::GetExchangeItemOfKey(int exchangeId) {
@@ -31,20 +31,17 @@ std::vector<AllActivityExchangeItem*> AllActivityVarItem::GetAllOrderExchangeIte
     return ordered;
 }
 
-void AllActivityVarSystem::PutSyncedActivity(const AllActivityData& activity, int place) {
+AllActivityVarItem AllActivityVarSystem::itemOf(const AllActivityData& activity, int place) {
     constexpr int noMatchType = 1000;
     AllActivityVarItem item{activity, {}};
     if (item.activityIsActive == 0) item.activityGame = noMatchType + place;
-    PutActivityVarItem({item.activityId, 0, item.exchangeIsActive});
     for (const auto& exchange : activity.exchangeContent)
         if (exchange) item.PutExchangeData({exchange->value});
-    putNew(std::move(item));
+    return item;
 }
 
-void AllActivityVarSystem::PutSyncedWeekend(const WeekendActivityAllData& weekend) {
+AllActivityVarItem AllActivityVarSystem::itemOf(const WeekendActivityAllData& weekend) {
     constexpr int id = ActivityConstant::WEEKEND_ACTIVITY_TYPE;
-    PutActivityVarItem({id, weekend.weekendActivityIsActive, weekend.weekendExchangeIsActive});
-    if (!weekend.weekendExchangeContent) return;
     AllActivityVarItem item{{.activityId = id,
                              .activityType = id,
                              .activityIsActive = weekend.weekendActivityIsActive,
@@ -57,21 +54,25 @@ void AllActivityVarSystem::PutSyncedWeekend(const WeekendActivityAllData& weeken
                              .scoreLimit = weekend.scoreLimit,
                              .activityGame = weekend.activityGame},
                             {}};
-    for (const DoubleActivityExchangeContent& exchange : *weekend.weekendExchangeContent)
+    for (const DoubleActivityExchangeContent& exchange :
+         weekend.weekendExchangeContent.value_or(std::vector<DoubleActivityExchangeContent>()))
         item.PutExchangeData({{.exchangeId = exchange.exchangeId,
                                .exchangeNum = exchange.exchangeNum,
                                .exchangeStatus = exchange.exchangeStatus}});
-    putNew(std::move(item));
+    return item;
 }
 
-/// A sync follows every match, and mostly repeats the same activities. Copies are left out, since `find` would only
-/// ever return the first.
-void AllActivityVarSystem::putNew(AllActivityVarItem item) {
-    const auto key = [](const ActivityFacts& one) {
-        return std::tuple(one.activityId, one.activityGame, one.exchangeIsActive);
-    };
-    if (std::ranges::find(allActivityItems_, key(item), key) == allActivityItems_.end())
-        PutAllActivityData(std::move(item));
+void AllActivityVarSystem::takeSynced(std::vector<AllActivityVarItem> told) {
+    for (AllActivityVarItem& held : allActivityItems_) {
+        const auto now = std::ranges::find(told, held.activityId, &AllActivityVarItem::activityId);
+        if (now == told.end()) {
+            held = {{.activityId = held.activityId, .activityType = held.activityType, .score = held.score}, {}};
+            continue;
+        }
+        held = std::move(*now);
+        told.erase(now);
+    }
+    std::ranges::move(told, std::back_inserter(allActivityItems_));
 }
 
 AllActivityVarItem& AllActivityVarSystem::find(int AllActivityVarItem::*field, int value) {
@@ -94,23 +95,13 @@ Later<Answer<NewyncActivityData>> AllActivityVarSystem::refreshScores() {
     return ask<NewyncActivityData>(NetConfig::HttpTaskType_Get_Activity_data, User(), takeScores);
 }
 
-void AllActivityVarSystem::PutActivityVarItem(const ActivityVarItem& item) {
-    if (!HasHaveCurActivity(item)) tabs_.push_back(item);
-}
-
-bool AllActivityVarSystem::HasHaveCurActivity(const ActivityVarItem& item) const {
-    return std::ranges::find(tabs_, item.ActivityId, &ActivityVarItem::ActivityId) != tabs_.end();
-}
-
-bool AllActivityVarSystem::HaveHasOpenActivity() const {
-    return std::ranges::find(tabs_, 1, &ActivityVarItem::exchangeIsActive) != tabs_.end();
-}
-
 std::vector<ActivityVarItem> AllActivityVarSystem::GetActivityVarItems() const {
-    auto items = tabs_;
-    std::ranges::stable_partition(
-        items, [](const ActivityVarItem& item) { return item.ActivityId != ActivityConstant::WEEKEND_ACTIVITY_TYPE; });
-    return items;
+    std::vector<ActivityVarItem> tabs;
+    for (const AllActivityVarItem& one : allActivityItems_)
+        if (one.isOn()) tabs.push_back({one.activityId, one.activityIsActive, one.exchangeIsActive});
+    std::ranges::stable_partition(tabs,
+                                  [](const ActivityVarItem& tab) { return !Festival::of(tab.ActivityId).isWeekly; });
+    return tabs;
 }
 
 namespace {
@@ -121,16 +112,18 @@ struct Activities {
 };
 
 void takeActivities(const Activities& reply) {
-    AllActivityVarSystem& activities = *AllActivityVarSystem::Instance();
+    if (!reply.activityList && !reply.acitivityOfWeekend) return;
+    std::vector<AllActivityVarItem> told;
     if (reply.activityList) {
         int place = 0;
         for (const auto& activity : *reply.activityList) {
-            if (activity) activities.PutSyncedActivity(activity->value, place);
+            if (activity) told.push_back(AllActivityVarSystem::itemOf(activity->value, place));
             ++place;
         }
-    } else if (reply.acitivityOfWeekend) {
-        activities.PutSyncedWeekend(reply.acitivityOfWeekend->value);
+    } else {
+        told.push_back(AllActivityVarSystem::itemOf(reply.acitivityOfWeekend->value));
     }
+    AllActivityVarSystem::Instance()->takeSynced(std::move(told));
 }
 
 void showActivities() {

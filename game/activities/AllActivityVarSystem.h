@@ -51,6 +51,7 @@ struct AllActivityVarItem : ActivityFacts {
     int GetActivityId() const { return activityId; }
     bool IsActivityOpen() const { return activityIsActive == 1; }
     bool IsExchangeIsOpen() const { return exchangeIsActive == 1; }
+    bool isOn() const { return IsActivityOpen() || IsExchangeIsOpen(); }
 
     void PutExchangeData(AllActivityExchangeItem item) { allexchangeItems.push_back(item); }
     std::vector<AllActivityExchangeItem>& GetAllExchangeItems() { return allexchangeItems; }
@@ -62,6 +63,7 @@ struct AllActivityVarItem : ActivityFacts {
 /// The tab of an activity in the activity panel.
 struct ActivityVarItem {
     int ActivityId = 0, IsActive = 0, exchangeIsActive = 0;
+    bool operator==(const ActivityVarItem&) const = default;
 };
 
 /// The player's points in the running activities (215).
@@ -74,16 +76,18 @@ struct NewyncActivityData {
     WIRE(activityList)
 };
 
-/// The activities that the server has switched on or off. Each sync adds new ones. If there are several with one id,
-/// the first counts.
+/// The activities that the server has switched on or off, as the last sync told them.
 class AllActivityVarSystem : public Singleton<AllActivityVarSystem> {
 public:
     void onCreate() override;
 
-    /// Adds an activity from a profile sync, and its tab. `place` is its index in the sync's list.
-    void PutSyncedActivity(const AllActivityData& activity, int place);
-    /// Does the same for an old server that only knows the weekend activity.
-    void PutSyncedWeekend(const WeekendActivityAllData& weekend);
+    /// Takes all activities of a profile sync. What it says of an activity replaces what was held, in its place; one
+    /// that it no longer mentions is over.
+    void takeSynced(std::vector<AllActivityVarItem> told);
+    /// An activity as the sync sends it. `place` is its index in the sync's list.
+    static AllActivityVarItem itemOf(const AllActivityData& activity, int place);
+    /// The only activity that an old server knows.
+    static AllActivityVarItem itemOf(const WeekendActivityAllData& weekend);
 
     void PutAllActivityData(AllActivityVarItem item) { allActivityItems_.push_back(std::move(item)); }
     std::deque<AllActivityVarItem>& GetAllActivityVarItem() { return allActivityItems_; }
@@ -96,11 +100,7 @@ public:
     }
 
     /// True while a festival is running or its shop is still open.
-    bool isAnyOpen() const {
-        return std::ranges::any_of(allActivityItems_, [](const AllActivityVarItem& one) {
-            return one.IsActivityOpen() || one.IsExchangeIsOpen();
-        });
-    }
+    bool isAnyOpen() const { return std::ranges::any_of(allActivityItems_, &AllActivityVarItem::isOn); }
 
     /// True when a shop is open, and the player has not seen its panel today.
     bool IsShowActivityPanel() const;
@@ -109,18 +109,15 @@ public:
     /// Asks for the player's points. They are in the activities before the caller goes on.
     static Later<Answer<NewyncActivityData>> refreshScores();
 
-    // Tabs, one for each activity
-    void PutActivityVarItem(const ActivityVarItem& item);
-    bool HasHaveCurActivity(const ActivityVarItem& item) const;
-    bool HaveHasOpenActivity() const;
-    /// The tabs, with the weekend activity last.
+    bool HaveHasOpenActivity() const {
+        return std::ranges::any_of(allActivityItems_, &AllActivityVarItem::IsExchangeIsOpen);
+    }
+    /// A tab for each activity that is on. Those of every week come last.
     std::vector<ActivityVarItem> GetActivityVarItems() const;
 
 private:
-    void putNew(AllActivityVarItem item);
     AllActivityVarItem& find(int AllActivityVarItem::*field, int value);
 
     std::deque<AllActivityVarItem> allActivityItems_;  // panels keep references to them
     AllActivityVarItem unknown_;
-    std::vector<ActivityVarItem> tabs_;
 };

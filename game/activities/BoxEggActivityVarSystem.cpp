@@ -1,5 +1,6 @@
 #include "game/activities/BoxEggActivityVarSystem.h"
 
+#include "game/activities/Festival.h"
 #include "game/core/SingletonMade.h"
 #include "game/data/AtSync.h"
 #include "game/data/UserDataManager.h"
@@ -9,16 +10,23 @@ template class Singleton<BoxEggActivityVarSystem>;
 std::vector<BoxEggActivityVarItem> BoxEggActivityVarSystem::GetAllBoxVarItems() const {
     std::vector<BoxEggActivityVarItem> known;
     std::ranges::copy_if(boxes_.all(), std::back_inserter(known), &BoxEggActivityVarItem::GetBoxLimitDicItem);
-    std::ranges::stable_partition(
-        known, [](const BoxEggActivityVarItem& box) { return box.boxId == ActivityConstant::WEEKEND_EGG_BOX_ID; });
+    std::ranges::stable_partition(known,
+                                  [](const BoxEggActivityVarItem& box) { return Festival::of(box.boxId).isWeekly; });
     return known;
 }
 
+void BoxEggActivityVarSystem::takeSynced(const std::vector<BoxEggActivityVarItem>& told) {
+    boxes_ = {};
+    for (const BoxEggActivityVarItem& box : told) PutItemData(box);
+}
+
 bool BoxEggActivityVarSystem::HasAdvAndCoinNums() {
-    const BoxEggActivityVarItem* weekend = boxes_.find(ActivityConstant::WEEKEND_EGG_BOX_ID);
-    const BoxLimitDicItem* terms = weekend ? weekend->GetBoxLimitDicItem() : nullptr;
-    if (!weekend) return false;
-    return weekend->advNum > 0 || (weekend->coinNum > 0 && terms && profile().CoinNum() >= terms->coinEggNum);
+    const auto hasEgg = [](const BoxEggActivityVarItem& box) {
+        if (!Festival::of(box.boxId).isWeekly) return false;
+        const BoxLimitDicItem* terms = box.GetBoxLimitDicItem();
+        return box.advNum > 0 || (box.coinNum > 0 && terms && profile().CoinNum() >= terms->coinEggNum);
+    };
+    return std::ranges::any_of(boxes_.all(), hasEgg);
 }
 
 namespace {
@@ -32,18 +40,21 @@ struct BoxEggActivityContent {
 
 struct EggBoxes {
     std::optional<int> boxIsActive = 0;
-    std::vector<std::optional<record::InParts<BoxEggActivityContent>>> boxContent;
+    std::optional<std::vector<std::optional<record::InParts<BoxEggActivityContent>>>> boxContent;
     WIRE(boxIsActive, boxContent)
 };
 
 void takeBoxes(const EggBoxes& reply) {
     BoxEggActivityVarSystem& boxes = *BoxEggActivityVarSystem::Instance();
     take(boxes.boxIsActive, reply.boxIsActive);
-    for (const auto& entry : reply.boxContent) {
+    if (!reply.boxContent) return;
+    std::vector<BoxEggActivityVarItem> told;
+    for (const auto& entry : *reply.boxContent) {
         if (!entry) continue;
         const BoxEggActivityContent& box = entry->value;
-        boxes.PutItemData({box.isActive, box.boxId, box.startDate, box.endDate, box.coinLimit, box.advLimit, box.cost});
+        told.push_back({box.isActive, box.boxId, box.startDate, box.endDate, box.coinLimit, box.advLimit, box.cost});
     }
+    boxes.takeSynced(told);
 }
 
 const AtSync boxes{SyncStep::eggBoxes, takeBoxes};

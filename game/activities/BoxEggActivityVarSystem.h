@@ -16,19 +16,23 @@ struct BoxEggActivityVarItem {
     }
 };
 
-/// The egg boxes that the server has switched on.
+/// The egg boxes that the server has switched on, as the last sync told them.
 class BoxEggActivityVarSystem : public Singleton<BoxEggActivityVarSystem> {
 public:
     int boxIsActive = 0;  ///< 1: the egg machine is open
 
+    /// Takes all boxes of a profile sync.
+    void takeSynced(const std::vector<BoxEggActivityVarItem>& told);
     /// Adds a box if it is open and not in the list yet.
     void PutItemData(BoxEggActivityVarItem varItem) {
         if (varItem.isActive == 1) boxes_.put(std::move(varItem));
     }
     bool HasHaveBoxEggActivityVarItem(const BoxEggActivityVarItem& varItem) const { return boxes_.has(varItem); }
     BoxEggActivityVarItem* GetBoxEggActivityVarItemOfBoxId(int boxId) { return boxes_.find(boxId); }
-    /// The open boxes, with the weekend's box first. Boxes without a row in the table are left out.
+    /// The open boxes. Those of every week come first, and boxes without a row in the table are left out.
     std::vector<BoxEggActivityVarItem> GetAllBoxVarItems() const;
+    /// True when the egg machine has something to draw from.
+    bool isOpen() const { return boxIsActive == 1 && !GetAllBoxVarItems().empty(); }
     /// True when the weekend's box has an egg for a video, or one that the player has enough coins for.
     bool HasAdvAndCoinNums();
     /// True while the limited-time box is open.

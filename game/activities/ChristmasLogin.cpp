@@ -1,5 +1,6 @@
 #include "game/activities/ChristmasLogin.h"
 
+#include "game/core/Day.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/debug/Debugger.h"
@@ -11,6 +12,20 @@
 #include "game/platform/DeviceHelper.h"
 
 template class Singleton<ChristmasLogin>;
+
+void ChristmasLogin::onCreate() {
+    Day::Instance()->begun.add(*this, [this] { isOutdated_ = true; });
+}
+
+/// Called after each sync.
+void ChristmasLogin::keepUp() {
+    if (isKnown() && std::exchange(isOutdated_, false)) run(lookToday());
+}
+
+Routine ChristmasLogin::lookToday() {
+    const auto answer = co_await look();
+    if (!answer.isAnswered()) isOutdated_ = true;
+}
 
 Later<Answer<ChristmasActivityData>> ChristmasLogin::look() {
     struct Client {
@@ -26,12 +41,13 @@ Later<Answer<ChristmasActivityData>> ChristmasLogin::look() {
                                       [](const ChristmasActivityData& activity) {
                                           Instance()->ChristmasRecvData = activity;
                                           Instance()->ResolveServerData();
+                                          Instance()->looked();
                                       });
 }
 
 // The state of each reward
 
-using Day = ChristmasActivityData::EveryDayLoginLog;
+using OfDay = ChristmasActivityData::EveryDayLoginLog;
 using Total = ChristmasActivityData::TotalLoginLog;
 
 template <class Logs, class Log>
@@ -40,8 +56,8 @@ static auto* find(Logs& logs, int Log::*member, int number) {
     return found == logs.end() ? nullptr : &*found;
 }
 
-const Day* ChristmasLogin::GetEveryDayLog(int day) const {
-    return ChristmasRecvData ? find(ChristmasRecvData->everyDayLoginLog, &Day::diffDays, day) : nullptr;
+const OfDay* ChristmasLogin::GetEveryDayLog(int day) const {
+    return ChristmasRecvData ? find(ChristmasRecvData->everyDayLoginLog, &OfDay::diffDays, day) : nullptr;
 }
 const Total* ChristmasLogin::GetTotalLoginLog(int total) const {
     return ChristmasRecvData ? find(ChristmasRecvData->totalLoginLog, &Total::totalDays, total) : nullptr;
@@ -49,7 +65,7 @@ const Total* ChristmasLogin::GetTotalLoginLog(int total) const {
 
 void ChristmasLogin::ResolveServerData() {
     if (!player()) return;
-    for (Day& day : ChristmasRecvData->everyDayLoginLog)
+    for (OfDay& day : ChristmasRecvData->everyDayLoginLog)
         day.clientGetState = day.receive == 1 ? Geted : day.diffDays == player()->diffDays ? CanGet : UnableGet;
     for (Total& total : ChristmasRecvData->totalLoginLog) {
         if (total.receive == 0) total.clientGetState = player()->loginCount < total.totalDays ? UnableGet : CanGet;
@@ -64,7 +80,7 @@ bool ChristmasLogin::CheckIsHaveReward() {
         const Total* log = GetTotalLoginLog(reward.total);
         return (!log || log->receive == 0) && player()->loginCount >= reward.total;
     };
-    return find(ChristmasRecvData->everyDayLoginLog, &Day::clientGetState, CanGet) ||
+    return find(ChristmasRecvData->everyDayLoginLog, &OfDay::clientGetState, CanGet) ||
            std::ranges::any_of(mTotalLoginAwardConfig, isLeft);
 }
 
@@ -91,7 +107,7 @@ void takeList(std::vector<Log>& held, const std::vector<Log>& told, int Log::*nu
 void takeDay(const ChristmasReward& gift) {
     pay(gift);
     if (auto& held = ChristmasLogin::Instance()->ChristmasRecvData)
-        takeList(held->everyDayLoginLog, gift.everyDayLoginLog, &Day::diffDays, gift.optype);
+        takeList(held->everyDayLoginLog, gift.everyDayLoginLog, &OfDay::diffDays, gift.optype);
 }
 void takeTotal(const ChristmasReward& gift) {
     pay(gift);
@@ -155,16 +171,22 @@ struct Sale {
     WIRE(saleActive)
 };
 
-/// Each sync resets `mSaleActiveOpen`. Only the lobby's button opens the panel.
+/// Each sync resets `mSaleActiveOpen`. Only the lobby's button opens the panel. A server that does not mention
+/// Christmas has ended it.
 void takeSale(const Sale& reply) {
     ActivityConstant::shared().mSaleActiveOpen = false;
-    if (!reply.saleActive) return;
-    const ChristmasSaleActive& told = reply.saleActive->value;
     ChristmasLogin& login = *ChristmasLogin::Instance();
+    if (!reply.saleActive) {
+        login.mEveryDayLoginAwardConfig.clear();
+        login.mTotalLoginAwardConfig.clear();
+        return;
+    }
+    const ChristmasSaleActive& told = reply.saleActive->value;
     take(login.mEveryDayLoginAwardConfig, told.everyDayLoginAwardConfig);
     take(login.mTotalLoginAwardConfig, told.totalLoginAwardConfig);
     take(login.mChristmasActivityStartTime, told.activeResourceStartTime);
     take(login.mChristmasActivityEndTime, told.activeResourceEndTime);
+    login.keepUp();
 }
 const AtSync sale{SyncStep::activities, takeSale};
 }  // namespace

@@ -90,8 +90,12 @@ public:
     /// True when the server has sent the rewards, so the activity takes place.
     bool isKnown() const { return !mEveryDayLoginAwardConfig.empty() || !mTotalLoginAwardConfig.empty(); }
 
-    /// Asks for the player's progress. The answer is kept, even if the panel that asked has closed.
+    /// Asks for the player's progress. The answer is kept, even if the panel that asked has closed. This also happens
+    /// after the first sync of each day.
     Later<Answer<ChristmasActivityData>> look();
+    Signal<> looked;  ///< the player's progress has come
+    void onCreate() override;
+    void keepUp();
     static constexpr int isOver = -101;  ///< the answer's code, after the last day
 
     /// Claims today's box, unless that is already being done.
@@ -111,6 +115,8 @@ public:
 
 private:
     Routine claimToday();
+    Routine lookToday();
 
     bool isClaimingDay_ = false;
+    bool isOutdated_ = true;  // the player's progress is of another day, or unknown
 };

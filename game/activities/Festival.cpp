@@ -7,6 +7,7 @@
 
 constexpr Festival festivals[]{
     {.number = ActivityConstant::WEEKEND_ACTIVITY_TYPE,
+     .isWeekly = true,
      .name = "weekend_activity"_tid,
      .story = "weekend_activity_dsc"_tid,
      .rules = "weekend_acticity_des"_tid,
@@ -19,6 +20,7 @@ constexpr Festival festivals[]{
      .earned = "weekend_activity_score"_tid,
      .machine = "card_blue"_picture,
      .window = "egg_window_sea"_picture,
+     .hasBlueLamps = true,
      .eggs = "weekend_broadcast"_tid,
      .reports = {.seen = KqTK::TKE_1220_WEEKEND_LABEL_CLICK,
                  .swapped = KqTK::TKE_1220_WEEKEND_ITEM_CLICK,

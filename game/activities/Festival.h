@@ -8,6 +8,7 @@
 /// `AllActivityVarSystem`.
 struct Festival {
     int number;
+    bool isWeekly = false;  ///< it comes back each weekend, so it shows no dates, and its goods are limited by week
     TextId name, story, rules;
     PictureName sign, tab;
     TemplateName land, stall;
@@ -17,6 +18,7 @@ struct Festival {
     TextId earned;                ///< the text beside them
     bool isOnTimedBoard = true;   ///< the board of a timed match shows the points for each place
     PictureName machine, window;  ///< the look of the egg machine
+    bool hasBlueLamps = false;    ///< the lamps around it are blue or purple
     TextId eggs;                  ///< describes what the eggs contain
 
     struct Reports {

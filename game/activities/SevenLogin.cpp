@@ -105,7 +105,15 @@ int SevenLogin::GetRewardDay() const {
         Game::current().log().error("the first launch is no date: " + first);
         return -1;
     }
-    return std::chrono::duration_cast<std::chrono::days>(*TimeHelper::momentOf(now) - *begin).count();
+    if (const auto today = *TimeHelper::momentOf(now); today >= *begin)
+        return std::chrono::duration_cast<std::chrono::days>(today - *begin).count();
+    saved.save(key, now);  // the clock had been ahead
+    return 0;
+}
+
+bool SevenLogin::isFirstWeek() const {
+    const int day = GetRewardDay();
+    return day >= 0 && day < 7;
 }
 
 bool SevenLogin::isCurDayFirstInGame() const { return !KqOptimization::isToday(lastGreeting); }

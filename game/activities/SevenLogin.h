@@ -41,6 +41,8 @@ public:
     /// True when a gift can be claimed today.
     bool CanAcceptGift() const;
     bool SevenDaysOver() const;
+    /// True during the player's first seven days.
+    bool isFirstWeek() const;
     /// Whole days since this was first called, which itself returns 1; −1 when the saved time is unreadable.
     int GetRewardDay() const;
 

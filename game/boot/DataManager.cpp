@@ -12,6 +12,7 @@
 #include "game/arena/map/MapRandomer.h"
 #include "game/combat/AIManager.h"
 #include "game/combat/SkillManager.h"
+#include "game/core/Day.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
@@ -33,6 +34,7 @@
 #include "game/net/ReportServer.h"
 #include "game/net/online/Whereabouts.h"
 #include "game/platform/AdsManager.h"
+#include "game/platform/KqFightTkManager.h"
 #include "game/store/PurchaseTips.h"
 #include "game/team/InvitationNoticeManager.h"
 #include "game/ui/UIManager.h"
@@ -176,15 +178,20 @@ void DataManager::onResize() {
     placeBanners();
 }
 
-/// Counts the days on which the game was started. Days are yyyyMMdd integers.
 void DataManager::fistActiveGame() {
+    AdsManager::Instance()->isNewPlayer = NativeDataManager::Instance()->getFistActivateDate() == 0;
+    AdsManager::Instance()->showOpenScreenAds(1);
+    beginDay();
+    Day::Instance()->begun.add(*this, &DataManager::beginDay);
+}
+
+/// Counts the days on which the game was open, and what is counted anew on each of them. Days are yyyyMMdd integers.
+void DataManager::beginDay() {
     NativeDataManager& saved = *NativeDataManager::Instance();
     const int today = game().clock().dayNumber(), last = saved.getFistActivateDate();
     const bool isNewDay = last != 0 && today > last;
 
     saved.setArena20161115(today);
-    AdsManager::Instance()->isNewPlayer = last == 0;
-    AdsManager::Instance()->showOpenScreenAds(1);
     if (isNewDay && saved.getIsUploadingFistDayBestScore()) saved.setIsUploadingFistDayBestScore(false);
     if (last == 0 || today < last) saved.setFistActivateDate(today);  // the clock had been ahead
     AdsManager::Instance()->initData();                               // compares today with the day of the last start
@@ -193,6 +200,7 @@ void DataManager::fistActiveGame() {
         saved.setFistActivateDate(today);
     }
     if (today != saved.getUmengPlayerGoldTime()) saved.setUmengPlayerGoldTime(today);
+    KqFightTkManager::Instance()->HandleFightTkOnStart();
 }
 
 void DataManager::keepOverLoads() {

@@ -20,6 +20,7 @@ private:
     void placeBanners();
     void onResize();
     void fistActiveGame();
+    void beginDay();
     void keepOverLoads();
     void reportABTest();
     void measureFrames();

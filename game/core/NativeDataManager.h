@@ -168,8 +168,10 @@ public:
     void SetNoticeJsonData(std::string_view json) { save("KEY_NOTICE_JSONDATA", json); }
     int GetLatestNoticeVersion() { return getIntValue("KEY_LATEST_VERSION", 0); }
     void SaveLatestNoticeVersion(int version) { save("KEY_LATEST_VERSION", version); }
-    int GetLatestUpdateTipVersion() { return getIntValue("key_latest_updatetip_version", 0); }
-    void SaveLatestUpdateTipVersion(int version) { save("key_latest_updatetip_version", version); }
+    /// The newest version that the player was told of, such as "1.0.56". Older games have saved a number here, which
+    /// reads as an empty text.
+    std::string GetLatestUpdateTipVersion() { return getStringValue("key_latest_updatetip_version", ""); }
+    void SaveLatestUpdateTipVersion(std::string_view version) { save("key_latest_updatetip_version", version); }
     int getInnerPushGameOverCount() { return getIntValue("InnerPushGameOverCount", 0); }
     void setInnerPushGameOverCount(int count) { save("InnerPushGameOverCount", count); }
     int getInnerPushResultShowCount() { return getIntValue("InnerPushResultShowCount", 0); }

@@ -5,6 +5,7 @@
 class ActivityConstant : public Shared<ActivityConstant> {
 public:
     int CurChooseActivityId = 0;  ///< the activity whose panels are open
+    int wanted = 0;               ///< the festival at which the next panel of shops or eggs opens; 0: the first
     int FROM_WHERE_TO_OPEN = 0;   ///< FROM_FORCE_OPEN_PANEL when the activity panel opened by itself
 
     bool mSaleActiveOpen = false;  ///< the Christmas sale is on; each sync resets this

@@ -10,6 +10,8 @@ class Version {
 public:
     explicit Version(std::string text);
 
+    /// False when the text is no version.
+    bool isKnown() const { return codes_.has_value(); }
     const std::string& VersionWithDot() const { return versionWithDot_; }
 
     std::partial_ordering operator<=>(const Version& other) const;

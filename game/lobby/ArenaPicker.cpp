@@ -36,15 +36,23 @@ const Lock& lockOf(int arena) {
     return locks.at(static_cast<std::size_t>(arena - eHeigh));
 }
 
-/// The player's progress towards an arena: the best score, or the heroes beaten in the previous arena.
+/// The player's progress towards an arena, all of it made in the previous one: the best score, or beaten heroes. It
+/// must agree with `ConditionManager`, which opens the arenas.
 struct Way {
     int reached, needed;
     float part() const { return std::min(1.0f, static_cast<float>(reached) / static_cast<float>(needed)); }
 };
 Way wayTo(int arena) {
-    if (arena == eHeigh) return {profile().getBestScore(), GameConfigs::shared().ArenaHeighScore};
     const UserArenaOne before = profile().GetArenaData().arenaList.at(static_cast<std::size_t>(arena - 1));
+    if (arena == eHeigh)
+        return {std::max(before.maxonlineScore, before.maxofflineScore), GameConfigs::shared().ArenaHeighScore};
     return {before.killonline + before.killoffline, lockOf(arena).needed};
+}
+
+/// True for an arena that has opened and that the player has neither looked at nor played in.
+bool isNew(int arena) {
+    const UserArenaOne& record = profile().arenaData().arenaList.at(static_cast<std::size_t>(arena));
+    return record.unlock && record.gameNumber == 0 && !NativeDataManager::Instance()->getArenaUnlockRight(arena);
 }
 
 }  // namespace
@@ -81,7 +89,6 @@ void ArenaPicker::onBegin() {
     EventDispatcher::shared().AddEventListener(eEventRefreshLanguage, *this, &ArenaPicker::refresh);
     stands_ = icons_->transform().position();
     onUpdateUI();
-    if (NativeDataManager::Instance()->getArenaUnlockRight(arenaIndex + 1)) rightAction->show();
 }
 
 void ArenaPicker::onUpdateUI() {
@@ -104,10 +111,7 @@ void ArenaPicker::step(int way) {
         NativeDataManager::Instance()->setNewArenaUnlock(next);
         profile().setArenaType(arena);
     }
-    if (way > 0 && profile().getArenaHeighFirstUnlock()) {
-        profile().setArenaHeighFirstUnlock();
-        rightAction->hide();
-    }
+    if (way > 0 && profile().getArenaHeighFirstUnlock()) profile().setArenaHeighFirstUnlock();
     refresh();
 }
 
@@ -136,20 +140,15 @@ void ArenaPicker::updateUILockState() {
     if (locked) showLock();
     left_->setActive(arenaIndex > minArenaIndex);
     right_->setActive(arenaIndex < arenaMaxIndex);
-    if (profile().getArenaHeighFirstUnlock()) rightAction->show();
     showNew();
     showNext();
 }
 
-/// Announces an arena that has opened and that the player has neither looked at nor played in.
+/// Announces a new arena on the card, and in the picker on the arrow that leads there.
 void ArenaPicker::showNew() {
-    const std::vector<UserArenaOne>& records = profile().arenaData().arenaList;
     int arena = arenaMaxIndex;
-    const auto isNew = [&records](int one) {
-        const UserArenaOne& record = records.at(static_cast<std::size_t>(one));
-        return record.unlock && record.gameNumber == 0 && !NativeDataManager::Instance()->getArenaUnlockRight(one);
-    };
     while (arena > eLow && !isNew(arena)) --arena;
+    rightAction->setActive(arena > arenaIndex);
     cardNew_->setActive(arena > eLow);
     if (arena > eLow) cardNewName_->setText(filled(text("arena_new"_tid), nameOf(arena)));
 }

@@ -13,7 +13,6 @@
 #include "game/net/Ask.h"
 #include "game/net/online/OneMatch.h"
 #include "game/platform/CloudSection.h"
-#include "game/platform/KqFightTkManager.h"
 #include "game/platform/KqTK.h"
 #include "game/team/Team5v5Manager.h"
 #include "game/ui/UIManager.h"
@@ -38,7 +37,6 @@ struct DoneOnce : Shared<DoneOnce> {
 };
 
 void LoginPanelManager::onCreate() {
-    KqFightTkManager::Instance()->HandleFightTkOnStart();
     if (!std::exchange(DoneOnce::shared().isStartTold, true)) KqTK::TKEvent(KqTK::TKE_START_GAME_NUM);
 }
 
@@ -91,10 +89,7 @@ void LoginPanelManager::updateLanguage() {
 
 void LoginPanelManager::Check5V5() { Team5v5Manager::Instance()->check5V5Game(); }
 
-bool LoginPanelManager::CanOpenSevenDays() {
-    const int day = SevenLogin::Instance()->GetRewardDay();
-    return day >= 0 && day < 7;
-}
+bool LoginPanelManager::CanOpenSevenDays() { return SevenLogin::Instance()->isFirstWeek(); }
 
 Routine LoginPanelManager::countVideos() {
     const auto left = co_await askForVideosLeft();

@@ -11,6 +11,7 @@ void Purse::onBegin() {
     events.AddEventListener(eEventRefreshHomeGlodAndDiamond, *this, &Purse::goldUpdate);
     events.AddEventListener(eEventShowDoubleRechargeRedDot, *this, &Purse::ShowDoubleRechargeDiamondRedDot);
     goldUpdate();
+    ShowDoubleRechargeDiamondRedDot();
 }
 
 /// Called often: labels do nothing when their number is the same.

@@ -4,6 +4,7 @@
 
 #include "engine/net/Digest.h"
 #include "engine/net/Libraries.h"
+#include "game/core/Day.h"
 #include "game/core/Notices.h"
 #include "game/core/Player.h"
 #include "game/core/debug/Debugger.h"
@@ -149,7 +150,7 @@ std::string NetRequests::sendHttpTask(std::string_view loop, const std::string& 
 
 void NetRequests::onHttpCallback(const HttpResponse& response) {
     NetData reply{response.bSuc, response.lResultCode, response.bSuc ? response.aContent : response.szErrorStr,
-                  response.szReqTaskGuid};
+                  response.szReqTaskGuid, response.date};
     std::scoped_lock hold(m_httpRecvDataLock);
     m_listHttpRecvDatas.push_back(std::move(reply));
 }
@@ -172,6 +173,7 @@ void NetRequests::deliver(NetData reply) {
     const auto found = sent_.extract(reply._key);
     if (!found) return;
     const Sent& request = found.mapped();
+    if (request.type && reply._date != 0) Day::Instance()->hearServer(reply._date);
     const bool isJson = JsonCheck::IsJson(reply._data);
     if (!reply._isSuccess || !isJson)
         tellFailure(request, reply);

@@ -12,7 +12,8 @@ struct NetData {
     bool _isSuccess = false;        ///< a reply arrived, and it is JSON
     std::int64_t _errorCode = 200;  ///< the HTTP status; 0 if no complete reply arrived
     std::string _data;
-    std::string _key;  ///< the request's id
+    std::string _key;        ///< the request's id
+    std::int64_t _date = 0;  ///< the server's clock in Unix seconds; 0 if it did not say
 };
 
 /// The type of a request, and the name under which its time is measured. Some types share their number, so their

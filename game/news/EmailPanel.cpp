@@ -3,10 +3,10 @@
 #include "engine/widget/Sprite.h"
 #include "engine/widget/layout/Grid.h"
 #include "game/data/ActivityConstant.h"
+#include "game/data/Version.h"
 #include "game/data/heroes/HeroSkinManager.h"
 #include "game/data/props/PropVarDataManger.h"
 #include "game/news/PostOffice.h"
-#include "game/news/VersionNumber.h"
 #include "game/ui/NoAnswer.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/heroes/HeroFeast.h"
@@ -161,7 +161,8 @@ void EmailPanel::showGift(const EmailItem& mail) {
 // Taking the gift
 
 int EmailPanel::CompareVersion(std::string_view version1, std::string_view version2) {
-    return version2.empty() ? 1 : versionNumber(version1).value_or(0) - versionNumber(version2).value_or(0);
+    const auto order = Version(std::string(version1)) <=> Version(std::string(version2));
+    return version2.empty() || order > 0 ? 1 : order < 0 ? -1 : 0;
 }
 
 static bool isHaveWeiZhi(const EmailItem& mail) {

@@ -5,7 +5,6 @@
 #include "game/core/SingletonMade.h"
 #include "game/core/debug/Debugger.h"
 #include "game/data/news/NetForNotice.h"
-#include "game/news/VersionNumber.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/ui/Openings.h"
 #include "game/ui/UIManager.h"
@@ -20,7 +19,7 @@ int UpdateTipsManager::GetChannel() {
     const int channel = NetForNotice::GetChannel();
     return channel > last ? otherStore : channel;
 }
-int UpdateTipsManager::GetCurVersion() { return versionNumber(DeviceHelper::getVersionName()).value_or(0); }
+Version UpdateTipsManager::GetCurVersion() { return Version(DeviceHelper::getVersionName()); }
 
 void UpdateTipsManager::OnStart() {
     const bool canAsk = DeviceHelper::isNetworkReady() && !NetForNotice::GetLanguageAbbr().empty();
@@ -50,16 +49,16 @@ Routine UpdateTipsManager::LoadUpdateTips() {
 /// as shown once its panel is open.
 void UpdateTipsManager::decide() {
     if (GetChannel() == otherStore && returnData_->quantum == 1) return showNotices();
-    const auto version = versionNumber(returnData_->clientVersion);
-    if (!version) return Debugger::LogError("no version: " + returnData_->clientVersion);
-    const int told = saved().GetLatestUpdateTipVersion();
-    if (*version <= (told != 0 ? told : GetCurVersion())) {
-        if (told == 0) saved().SaveLatestUpdateTipVersion(*version);
+    const Version newest(returnData_->clientVersion);
+    if (!newest.isKnown()) return Debugger::LogError("no version: " + returnData_->clientVersion);
+    const Version told(saved().GetLatestUpdateTipVersion());
+    if (newest <= (told.isKnown() ? told : GetCurVersion())) {
+        if (!told.isKnown()) saved().SaveLatestUpdateTipVersion(newest.VersionWithDot());
         return showNotices();
     }
-    Openings::Instance()->wait(Openings::notices, [version = *version] {
+    Openings::Instance()->wait(Openings::notices, [newest] {
         if (!UIManager::CreateUI(UI_UpdateTips2)) return false;
-        saved().SaveLatestUpdateTipVersion(version);
+        saved().SaveLatestUpdateTipVersion(newest.VersionWithDot());
         return true;
     });
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/Singleton.h"
+#include "game/data/Version.h"
 #include "game/net/Ask.h"
 
 /// What the server says about a newer version of the game.
@@ -23,7 +24,7 @@ public:
 
     /// The number of the store from which the game was installed.
     static int GetChannel();
-    static int GetCurVersion();
+    static Version GetCurVersion();
 
 private:
     Routine LoadUpdateTips();

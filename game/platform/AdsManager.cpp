@@ -61,6 +61,14 @@ void AdsManager::initData() {
     setCurInsertValidNum(0);
     Debugger::Log("AdsManager new day, curInsertNum  is " + std::to_string(curInsertNum_) + " insertScreenMax is " +
                   std::to_string(insertScreenMax));
+    renewed();
+}
+
+bool AdsManager::useVideo(int day) {
+    if (day != game().clock().dayNumber()) return true;
+    if (curVideoNum_ < 1) return false;  // another video has used up the last one
+    setCurVideoNum(curVideoNum_ - 1);
+    return true;
 }
 
 void AdsManager::setCurVideoNum(int count) {

@@ -2,6 +2,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "engine/object/Signal.h"
 #include "game/core/Singleton.h"
 
 /// The ad networks.
@@ -65,6 +66,10 @@ public:
     /// Loads the day's counters, or resets them on a new day. Call this before the saved day of the last start is
     /// updated.
     void initData();
+    Signal<> renewed;  ///< the counters are those of a new day
+    /// Counts a video that has given coins. `day` is the date on which it began; a video of yesterday takes none of
+    /// today's. Returns false when none was left.
+    bool useVideo(int day);
     /// Videos left today. Every change is saved.
     int curVideoNum() const { return curVideoNum_; }
     void setCurVideoNum(int count);

@@ -14,8 +14,9 @@ static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 bool FreeDiamonds::CanShowDailyReward() {
     const std::string taken = saved().getStringValue(lastDaily, "");
     if (taken.empty()) return true;
-    const auto then = TimeHelper::momentOf(taken);
-    return then && *TimeHelper::momentOf(TimeHelper::getCurTimeString()) - *then >= hours(23);
+    const auto then = TimeHelper::momentOf(taken), now = TimeHelper::momentOf(TimeHelper::getCurTimeString());
+    if (then && *then > *now) takeDaily();  // the clock had been ahead: the 23 hours count from now on
+    return then && *now - *then >= hours(23);
 }
 
 void FreeDiamonds::takeDaily() { saved().save(lastDaily, TimeHelper::getCurTimeString()); }
@@ -30,10 +31,7 @@ int FreeDiamonds::CheckWeeklyReward() {
     if (!then || parts.size() < 2 || !parse(parts[1], card)) return cardLocked;
     const auto now = TimeHelper::momentOf(TimeHelper::getUtcTimeString());
     const auto passed = floor<days>(*now) - floor<days>(*then);
-    if (passed < days(0)) {
-        Game::current().log().info("Congratulation Hack detected : Enjoy your gift");
-        return cardLocked;
-    }
+    if (passed < days(0)) takeWeekly(card);  // the clock had been ahead: the week counts from now on
     return passed < weeks(1) || card < 0 || card >= lastCard ? cardTaken : card + 1;
 }
 

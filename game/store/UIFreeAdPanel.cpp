@@ -13,6 +13,7 @@ static const Registered<UIFreeAdPanel> registered{"UIFreeAdPanel"};
 
 void UIFreeAdPanel::onBegin() {
     Advertisements::Instance()->videoReady.add(*this, &UIFreeAdPanel::refreshUI);
+    AdsManager::Instance()->renewed.add(*this, &UIFreeAdPanel::refreshUI);
     refreshUI();
 }
 
@@ -28,12 +29,10 @@ void UIFreeAdPanel::refreshUI() {
 }
 
 void UIFreeAdPanel::OnPlayBtnClick() {
-    watchVideo([panel = Ref<UIFreeAdPanel>(this)] {
+    watchVideo([panel = Ref<UIFreeAdPanel>(this), day = game().clock().dayNumber()] {
         constexpr int coins = 100;
-        AdsManager& ads = *AdsManager::Instance();
-        if (ads.curVideoNum() < 1) return;  // another video has used up the last one
+        if (!AdsManager::Instance()->useVideo(day)) return;
         profile().addCoin(coins);
-        ads.setCurVideoNum(ads.curVideoNum() - 1);
         if (!panel) return;
         panel->object().at<PurseBar>("purse").gain(ActivityConstant::PROP_COIN_ID, coins,
                                                    panel->object().at("frame/gift"));

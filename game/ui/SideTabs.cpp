@@ -7,9 +7,10 @@
 static const Registered<SideTabs> registered{"SideTabs"};
 
 void SideTabs::show(TemplateName tab, std::size_t count, const std::function<void(Object&, std::size_t)>& dress,
-                    const std::function<void(std::size_t)>& open) {
+                    const std::function<void(std::size_t)>& open, std::size_t first) {
     constexpr float rim = 12;
     Grid& grid = *list_->get<Grid>();
+    list_->destroyChildren();
     for (std::size_t i = 0; i < count; ++i) {
         Object& one = *game().part<Templates>().copy(tab, list_.get());
         one.setName(one.name().substr(0, one.name().find('(')) + std::to_string(i));
@@ -21,5 +22,5 @@ void SideTabs::show(TemplateName tab, std::size_t count, const std::function<voi
     grid.layOut();
     object().setActive(count > 0);
     ground_->setHeight(grid.cell().y * static_cast<float>(count) + rim);
-    if (count > 0) list_->children().front()->get<Toggle>()->setOn(true);
+    if (first < count) list_->children()[first]->get<Toggle>()->setOn(true);
 }

@@ -12,9 +12,10 @@ class SideTabs : public Component {
 public:
     static auto fields() { return Fields{child("ground", &SideTabs::ground_), child("list", &SideTabs::list_)}; }
 
-    /// `dress` fills each tab. `open` is called whenever a tab is opened, and at once for the first one.
+    /// Shows these tabs in place of earlier ones. `dress` fills each of them. `open` is called whenever a tab is
+    /// opened, and at once for the one that is open at first.
     void show(TemplateName tab, std::size_t count, const std::function<void(Object&, std::size_t)>& dress,
-              const std::function<void(std::size_t)>& open);
+              const std::function<void(std::size_t)>& open, std::size_t first = 0);
 
 private:
     Ref<Sprite> ground_;

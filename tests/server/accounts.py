@@ -3,7 +3,7 @@ import copy
 import json
 from pathlib import Path
 
-from today import DAY, now
+from today import DAY, now, today
 
 TABLES = Path(__file__).parents[2] / "assets" / "CSV"
 
@@ -50,6 +50,7 @@ CONFIG = {
     "homeMode": 1, "homeModeRun": 2, "reliveLevel": 2, "reliveTimesInOneRound": 3, "reliveByAdVideoIndex": 1, "relivePrice": "5,10",
     "reviveTimeout": 120, "battleRoyaleCDTime": 0}
 FOR_GOOD = ("break_through_card", "increase_goldencoins_card", "increase_luckybox_card")
+MORE_MATCH_COINS = 300  # a day, with the first of these
 FOR_A_WEEK = {"common_weekly_card": "common", "senior_weekly_card": "advance"}
 SALE = {"nyear_hero_1": {"count": 0, "isShow": "3", "picId": 153}}  # not in the store's table
 FIRST_HERO = 137
@@ -59,9 +60,10 @@ FOR_A_PIECE, FOR_A_HERO = 50, 300  # coins
 POINTS = 600  # plus the number of a festival: the prop that counts its points
 CARD = {"activityStatus": 0, "cardStatus": 0, "endtime": "0", "remainingtime": "0"}
 
-# Features register here: in SCENES what `Account.set` can set up by a name, in AT_SYNC what a sync brings up to date
-# before it is answered.
-SCENES, AT_SYNC = {}, []
+# Features register here: in SCENES what `Account.set` can set up by a name, in EACH_DAY what begins anew with the day,
+# and in AT_SYNC what a sync brings up to date before it is answered.
+SCENES, EACH_DAY, AT_SYNC = {}, [], []
+VIDEOS = 3  # a day that give diamonds
 
 
 class Account:
@@ -81,7 +83,8 @@ class Account:
         self.mails, self.mail_time = [], 0  # mail_time: when the newest was written
         self.board, self.taken = "none", []  # the notice board, see boards.py, and the gifts claimed there
         self.is_thanked = False  # for having updated
-        self.videos = 3  # left today that still give diamonds
+        self.day = today()
+        self.videos = VIDEOS  # left today that still give diamonds
         self.match_coins = 0  # paid for today's matches
         self.match_coin_limit = 500
         self.season = []  # rewards of the last season
@@ -89,7 +92,7 @@ class Account:
         self.orders = 0
         self.swapped = {}  # by the number of an exchange: the last day, and how often
         self.achieved = {}
-        self.egg_day = 0  # the day for which draws of the egg machine were last counted
+        self.weekly = []  # festivals that come back each weekend
         self.gifts = {"day": 0, "christmas": None, "hunt": {"beasts": 0, "others": 0, "taken": [], "rooms": []}}
 
     def set(self, fields):
@@ -103,6 +106,15 @@ class Account:
         if "activityList" in fields.get("profile", {}):
             self.hold({POINTS + there["activityId"]: there.get("score", 0) for there in self.festivals()})
         self.count_points()
+
+    def live(self):
+        """Begins the day, if it has changed since the last request."""
+        if self.day == today():
+            return
+        self.day = today()
+        self.videos, self.match_coins = VIDEOS, 0
+        for renew in EACH_DAY:
+            renew(self)
 
     def money(self):
         return {name: self.profile["gamedata"][name] for name in ("coin", "diamond")}
@@ -137,6 +149,7 @@ class Account:
                          "remainingtime": str(DAY)}
         elif product in FOR_GOOD:
             self.profile["perpetual"] |= 1 << FOR_GOOD.index(product)
+            self.match_coin_limit += MORE_MATCH_COINS if product == FOR_GOOD[0] else 0
         elif product in FOR_A_WEEK:
             card = FOR_A_WEEK[product]
             self.profile.update({card: 1, f"{card}Remain": 6})
@@ -147,6 +160,13 @@ class Account:
         self.orders += 1
         self.known["diamond"] += int(goods["count"])
         return {"status": 100, "count": purse["diamond"], "productId": product, "orderId": f"{self.user}-{self.orders}"}
+
+    def card_now(self):
+        """The new-player card, with the time that it has left."""
+        left = int(self.card["endtime"]) * 1000 - now()
+        if self.card["cardStatus"] == 1 and int(self.card["endtime"]):
+            self.card.update(cardStatus=1 if left > 0 else 2, remainingtime=str(max(left, 0)))
+        return self.card
 
     def combine(self, piece):
         """Turns pieces into their hero. Returns the hero and the changed props, or None."""

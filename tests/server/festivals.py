@@ -2,9 +2,9 @@
 the game's own tables."""
 import random
 
-from accounts import AT_SYNC, COINS, DIAMONDS, EGG_COINS, POINTS, PROFILE, SCENES, joined, listed, numbers, rows
+from accounts import COINS, DIAMONDS, EACH_DAY, EGG_COINS, POINTS, PROFILE, SCENES, joined, listed, numbers, rows
 from replies import REFUSED, Refused, answers
-from today import date, today
+from today import date, is_weekend, today
 
 NAMES = {"weekend": 1, "christmas": 2, "new_year": 3}
 MATCHES = {1: 3, 2: 5, 3: 9}  # modes of matches that earn points, by festival
@@ -34,6 +34,7 @@ def put(entries, name, entry):
 
 # The state of festivals and egg boxes. One call makes each of them rich, empty (open, but with nothing in it) or
 # finished, also while the game runs: {"festival": {"christmas": "rich"}}, {"eggs": {"weekend": "finished"}}
+# With {"weekly": ["weekend"]} they come and go by the server's date.
 
 def festival(number, is_open):
     return {"activityId": number, "activityType": number, "activityIsActive": int(is_open), "score": 0,
@@ -84,26 +85,37 @@ def set_eggs(account, wanted):
         put(boxes, "boxId", there)
         if how != "finished":
             account.hold({EGG_COINS: 50 if how == "rich" else 0})
-    account.egg_day = today()
     account.profile["boxIsActive"] = int(any(one and one["isActive"] for one in boxes))
+
+
+def set_weekly(account, names):
+    account.weekly, is_on = names, is_weekend(today())
+    for number in map(NAMES.get, names):
+        goods = shelf(account, number)
+        for offer in goods:
+            account.swapped.pop(str(offer["exchangeId"]), None)
+        put(account.profile["activityList"], "activityId",
+            {**festival(number, is_on), "exchangeContent": shelf(account, number) if is_on else []})
+        put(account.profile["boxContent"], "boxId", box(number, is_on))
+    account.count_points()
 
 
 def begin_day(account):
     """Some goods and draws come back each day."""
     for there in account.festivals():
         for offer in there.get("exchangeContent", []):
-            day, _ = account.swapped.get(str(offer["exchangeId"]), (today(), 0))
-            if day != today() and offer["limitType"] == EVERY_DAY:
+            if offer.get("limitType") == EVERY_DAY:
                 offer.update(exchangeNum=0, exchangeStatus=1)
-    if account.egg_day != today():
-        account.egg_day = today()
-        for there in filter(None, account.profile["boxContent"]):
-            there.update({name: box(there["boxId"], True)[name] for name in ("coinLimit", "advLimit")})
+    for there in filter(None, account.profile["boxContent"]):
+        there.update({name: box(there["boxId"], True)[name] for name in ("coinLimit", "advLimit")})
+    if any(there["activityIsActive"] != is_weekend(today()) for there in account.festivals()
+           if there["activityId"] in map(NAMES.get, account.weekly)):
+        set_weekly(account, account.weekly)
 
 
 PROFILE.update(activityList=[festival(1, False)], boxContent=[box(1, False)])
-SCENES.update(festival=set_festivals, eggs=set_eggs)
-AT_SYNC.append(begin_day)
+SCENES.update(festival=set_festivals, eggs=set_eggs, weekly=set_weekly)
+EACH_DAY.append(begin_day)
 
 
 # The shop

@@ -68,6 +68,8 @@ def answer(accounts, account, path, key, user, content):
         return envelope(key, OK, "", register(accounts, content))
     if account is None and key not in (CHECK_TIME, VERSION):
         return envelope(key, UNKNOWN_USER, f"unknown user {user}")
+    if account:
+        account.live()
     try:
         return envelope(key, OK, "", operation.answer(account, content))
     except Refused as no:
@@ -156,7 +158,7 @@ def match_coin_limit(account, content):
 
 @answers(203, userId=int)
 def new_player_card(account, content):
-    return account.card
+    return account.card_now()
 
 
 @answers(213, pieceId=int)

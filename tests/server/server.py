@@ -6,6 +6,7 @@ import os
 import random
 import signal
 import threading
+from email.utils import formatdate
 from importlib import import_module
 from pathlib import Path
 from types import SimpleNamespace
@@ -28,6 +29,7 @@ from pairing import open_doors
 from party import open_parties
 from ranked import open_ranked
 from teams import open_teams
+from today import now
 from wire import Malformed, read_operation, read_raw
 
 for module in sorted(Path(__file__).parent.glob("*.py")):
@@ -135,7 +137,11 @@ def game_app(world, report_key):
             raise web.HTTPNotFound()
         return await faults.send(request, world.files[request.path], world.faults.take(request.path))
 
+    async def tell_date(request, response):
+        response.headers["Date"] = formatdate(now() / 1000, usegmt=True)
+
     app = web.Application(client_max_size=LONGEST_LINE)
+    app.on_response_prepare.append(tell_date)
     app.add_routes([web.post(path, operation) for path in replies.PATHS])
     app.add_routes([web.post(telemetry.PATH, report)])
     add_control(app, world)

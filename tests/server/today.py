@@ -16,6 +16,10 @@ def today():
     return now() // DAY
 
 
+def is_weekend(day):
+    return (day + 3) % 7 >= 5  # 1970 began on a Thursday
+
+
 def date(day, form="%Y-%m-%d"):
     return time.strftime(form, time.gmtime(day * DAY / 1000))
 

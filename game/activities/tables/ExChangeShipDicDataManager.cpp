@@ -17,8 +17,12 @@ static constexpr std::tuple columns{
     column(9, &ExChangeShipDicItem::eventContent),
 };
 
+const std::vector<ExChangeShipDicItem>& ExChangeShipDicDataManager::GetAllExchanges() {
+    return all_.from<Table>("CSV/integral_config", columns);
+}
+
 const ExChangeShipDicItem* ExChangeShipDicDataManager::GetExChangeDicItemOfId(int id) {
-    all_.from<Table>("CSV/integral_config", columns);
+    GetAllExchanges();
     return all_.find(id);
 }
 

@@ -19,6 +19,7 @@ class ExChangeShipDicDataManager : public Singleton<ExChangeShipDicDataManager> 
 public:
     static constexpr int EX_TOTAL_AMOUNT = 0, EX_EVERY_DAY = 1;  ///< kinds of limits
 
+    const std::vector<ExChangeShipDicItem>& GetAllExchanges();
     const ExChangeShipDicItem* GetExChangeDicItemOfId(int id);
     std::string getExchangeEventContent(int id);
 

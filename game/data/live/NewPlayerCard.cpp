@@ -2,18 +2,48 @@
 
 #include "engine/base/Parse.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/NativeDataManager.h"
 #include "game/core/Player.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/TimeHelper.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/heroes/HeroSkinManager.h"
 #include "game/data/props/Goods.h"
+#include "game/net/online/Whereabouts.h"
 #include "game/platform/KqTK.h"
 
 template class Singleton<NewPlayerCard>;
 
+static constexpr std::string_view savedEnd = "newPlayerCardEnd", savedAt = "newPlayerCardSeen";  // in Unix seconds
+static constexpr int active = 1;
+
+/// A card that was seen in the future was seen while the clock was ahead. It then has as much time left as it had.
+void NewPlayerCard::onCreate() {
+    every(1, 1, &NewPlayerCard::watch);
+    NativeDataManager& saved = *NativeDataManager::Instance();
+    const std::int64_t end = saved.getIntValue(savedEnd, 0), seen = saved.getIntValue(savedAt, 0);
+    const std::int64_t left = end - std::max(TimeHelper::getUtcSecond(), seen);
+    if (left <= 0) return;
+    newPlayerCardDataConfig = {.activityStatus = 1, .cardStatus = active};
+    keep(left);
+    wasOpen_ = true;
+}
+
+void NewPlayerCard::keep(std::int64_t left) {
+    const std::int64_t now = TimeHelper::getUtcSecond();
+    ends_ = left > 0 ? now + left : 0;
+    NativeDataManager::Instance()->save(savedEnd, static_cast<int>(ends_));
+    NativeDataManager::Instance()->save(savedAt, static_cast<int>(now));
+}
+
+/// Ends the card when its time is over, but not in the middle of a match.
+void NewPlayerCard::watch() {
+    if (!Whereabouts::now().isInGame && wasOpen_ != GetNewCardIsOpen()) tell();
+}
+
 bool NewPlayerCard::GetNewCardIsOpen() const {
-    return newPlayerCardDataConfig && newPlayerCardDataConfig->cardStatus == 1;
+    return newPlayerCardDataConfig && newPlayerCardDataConfig->cardStatus == active &&
+           (ends_ == 0 || TimeHelper::getUtcSecond() < ends_);
 }
 
 bool NewPlayerCard::ActivityNewPlayerCardIsOpen() const {
@@ -32,17 +62,22 @@ bool NewPlayerCard::NewPlayerCardIsBuy() const {
 }
 
 double NewPlayerCard::secondsLeft() const {
-    std::int64_t then = 0;
-    if (!GetNewCardIsOpen() || !parse(newPlayerCardDataConfig->remainingtime, then)) return 0;
-    return std::max(0.0, static_cast<double>(then - (game().clock().unixMilliseconds() - asOf_)) / 1000);
+    return GetNewCardIsOpen() ? static_cast<double>(std::max<std::int64_t>(ends_ - TimeHelper::getUtcSecond(), 0)) : 0;
+}
+
+void NewPlayerCard::take(const std::optional<NewPlayerCardData>& card) {
+    std::int64_t left = 0;  // in milliseconds
+    const bool isOpen = card && card->cardStatus == active && parse(card->remainingtime, left);
+    Instance()->newPlayerCardDataConfig = card;
+    Instance()->keep(isOpen ? left / 1000 : 0);
+    Instance()->tell();
 }
 
 /// The card changes which heroes are available; a selected hero that was only lent is replaced when the card ends.
-void NewPlayerCard::take(const std::optional<NewPlayerCardData>& card) {
+void NewPlayerCard::tell() {
     constexpr int everybodys = 1;
-    Instance()->newPlayerCardDataConfig = card;
-    Instance()->asOf_ = Game::current().clock().unixMilliseconds();
-    if (Instance()->GetNewCardIsOpen()) Instance()->isPaid_ = false;
+    wasOpen_ = GetNewCardIsOpen();
+    if (wasOpen_) isPaid_ = false;
     HeroSkinManager& heroes = *HeroSkinManager::Instance();
     if (!heroes.isHasHero(profile().getSkinId())) heroes.setSelectHeroSkin(everybodys, everybodys);
     EventDispatcher::shared().InvokeEvent(eEventNewPlayerCardBtnUpdate);

@@ -9,7 +9,8 @@ struct NewPlayerCardData {
     WIRE(activityStatus, cardStatus, endtime, remainingtime)
 };
 
-/// The new-player card. While it is active, it lends every hero that costs coins, and doubles the coins of matches.
+/// The new-player card. While it is active, it lends every hero that costs coins, and doubles the coins of matches. Its
+/// end is saved, so that it also holds while the server cannot be reached, and no longer than it was bought for.
 class NewPlayerCard : public Singleton<NewPlayerCard> {
 public:
     std::optional<NewPlayerCardData> newPlayerCardDataConfig;  ///< as the server last sent it
@@ -24,6 +25,8 @@ public:
     void onPaid();
     /// Seconds until it ends; 0 if it is not active.
     double secondsLeft() const;
+    void onCreate() override;
+
     int getCoinMultipleOfActive() const { return GetNewCardIsOpen() ? 2 : 1; }
 
     /// Asks the server for the card's state. The answer is saved even if the caller no longer waits for it.
@@ -31,7 +34,11 @@ public:
 
 private:
     static void take(const std::optional<NewPlayerCardData>& card);
+    void keep(std::int64_t left);
+    void watch();
+    void tell();
 
     bool isPaid_ = false;    // but not active yet
-    std::int64_t asOf_ = 0;  // when the server reported it, in milliseconds since 1970
+    std::int64_t ends_ = 0;  // Unix time in seconds; 0 when only the server knows
+    bool wasOpen_ = false;
 };

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "game/core/Day.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
@@ -16,6 +17,7 @@
 #include "game/data/sync/registerPlayer.h"
 #include "game/net/Ask.h"
 #include "game/net/online/Identity.h"
+#include "game/net/online/Whereabouts.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqOptimization.h"
 #include "game/platform/KqTK.h"
@@ -34,6 +36,20 @@ KqTimeManage& watches() { return *KqTimeManage::Instance(); }
 void raise(EventNameList event) { EventDispatcher::shared().InvokeEvent(event); }
 }  // namespace
 
+/// The server's answers hold for a day. Besides, it may have been silent at the start.
+void AccountSync::onCreate() {
+    Day::Instance()->begun.add(*this, [this] { isOutdated_ = true; });
+    every(1, 1, &AccountSync::catchUp);
+}
+
+/// Syncs in the lobby when something there may be out of date. Online matches begin with a sync of their own.
+void AccountSync::catchUp() {
+    const Whereabouts& player = Whereabouts::now();
+    const bool isInLobby = player.gameState == E_Game_In_Start && !player.isInGame && !Player::shared().isFirstGame;
+    if (!isOutdated_ || !isInLobby || m_emUserSynchroizedType_ == SynchronizedIng || game().time() < nextTry_) return;
+    if (DeviceHelper::isNetworkReady()) checkAccountSync();
+}
+
 void AccountSync::trace(std::string_view mark) { Identity::now().loginLogStr += mark; }
 
 void AccountSync::setUserSynchroizedType(UserSynchroizedType type) {
@@ -46,12 +62,20 @@ void AccountSync::tell(int result) {
 }
 
 void AccountSync::fail(int result, std::string_view mark) {
+    constexpr float pause = 20;
+    isOutdated_ = true;
+    nextTry_ = game().time() + pause;
     trace(mark);
     tell(result);
     localSyncDataIng = false;
     m_emUserSynchroizedType_ = NoSynchronized;
     MoneyTalk::Instance()->giveUp();
     if (Player::shared().isFirstGame) raise(eEventStartGuide);
+}
+
+/// Called when the server hangs. Its answer still counts if it comes later.
+void AccountSync::loseHope() {
+    if (m_emUserSynchroizedType_ == SynchronizedIng) fail(unreachable, "9toolong,");
 }
 
 void AccountSync::begin() {
@@ -63,6 +87,8 @@ void AccountSync::checkAccountSync(SyncDataEventHandler handler) {
     m_emUserSynchroizedType_ = SynchronizedIng;
     if (handler) syncCallbacks_ = std::move(handler);
     trace("1checkAccountSync,");
+    cancel(&AccountSync::loseHope);
+    after(longestWait, &AccountSync::loseHope);
     run(chain());
 }
 
@@ -166,7 +192,7 @@ static bool findMoney(const Answer<OperateBackData>& answer) {
 }
 
 Routine AccountSync::exchangeProfile(MoneyTalk::Turn turn) {
-    isExchangeDue_ = false;
+    isExchangeDue_ = isOutdated_ = false;
     if (profile().isMoneyLost()) {
         const auto purse = co_await askForMoney();
         if (!findMoney(purse)) {

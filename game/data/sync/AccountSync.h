@@ -19,6 +19,10 @@ public:
     using SyncDataEventHandler = std::function<void(int result)>;
     static constexpr int synced = 1, refused = -1, unreachable = -2;
 
+    static constexpr float longestWait = 15;  ///< seconds that a caller waits for the server
+
+    void onCreate() override;
+
     /// The sync at the start, which the lobby waits for.
     void begin();
     /// Begins a sync. `handler` replaces one that is still waiting.
@@ -55,6 +59,8 @@ private:
     void tell(int result);
     /// The sync has failed. A new player then starts the tutorial without a server.
     void fail(int result, std::string_view mark);
+    void loseHope();
+    void catchUp();
 
     UserSynchroizedType m_emUserSynchroizedType_ = NoSynchronized;
     SyncDataEventHandler syncCallbacks_;
@@ -62,4 +68,6 @@ private:
     bool isExchangeDue_ = false;  // the profile is waiting for its turn to be sent
     bool isShopOpen_ = false;     // the shop was told who the player is; once per run
     std::optional<ProfileSync::Purse> lastTold_;
+    bool isOutdated_ = false;  // what the server controls has changed since the last sync, or was never heard
+    double nextTry_ = 0;       // game time, in seconds
 };

@@ -1,5 +1,6 @@
 #include "game/liveops/eggs/EggPrices.h"
 
+#include "game/activities/Festival.h"
 #include "game/platform/consent/Advertisements.h"
 #include "game/ui/text/LanguageManager.h"
 
@@ -55,6 +56,5 @@ void EggPrices::refresh() {
     adsNote_->setActive(isForVideo_);
     coinPrice_->setActive(!isForVideo_);
     coinEggNum_->setText(std::to_string(terms.coinEggNum) + text("time_to_gang"_tid));
-    redotSp->setActive(box_ == ActivityConstant::WEEKEND_EGG_BOX_ID &&
-                       BoxEggActivityVarSystem::Instance()->HasAdvAndCoinNums());
+    redotSp->setActive(Festival::of(box_).isWeekly && BoxEggActivityVarSystem::Instance()->HasAdvAndCoinNums());
 }

@@ -8,6 +8,7 @@
 #include "game/core/sound/AudioManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/news/LocalEmailManager.h"
+#include "game/data/sync/AccountSync.h"
 #include "game/liveops/eggs/ViewEggActivityBtnItem.h"
 #include "game/liveops/eggs/ViewMakeEggItem.h"
 #include "game/platform/DeviceHelper.h"
@@ -65,7 +66,7 @@ void ViewEggActivityPanel::onCreate() {
     activityDes->at<Label>("frame/Label")
         .setText(LanguageManager::Instance()->getLanguageByTIDWithLine("egg_rate_des"_tid));
     RefreshNiuEggNum();
-    InitBoxType();
+    InitBoxType(std::exchange(ActivityConstant::shared().wanted, 0));
 }
 
 void ViewEggActivityPanel::onBegin() {
@@ -73,6 +74,7 @@ void ViewEggActivityPanel::onBegin() {
         RefreshNiuEggNum();
         drawForEggCoins(count);
     });
+    AccountSync::Instance()->ended.add(*this, &ViewEggActivityPanel::follow);
     isThere();
 }
 
@@ -96,16 +98,39 @@ const BoxEggActivityVarItem* ViewEggActivityPanel::box() const {
     return BoxEggActivityVarSystem::Instance()->GetBoxEggActivityVarItemOfBoxId(eggNumType);
 }
 
-void ViewEggActivityPanel::InitBoxType() {
-    const auto boxes = BoxEggActivityVarSystem::Instance()->GetAllBoxVarItems();
-    tabs_->show(
-        "prefab/eggs/ViewEggActivityBtnItem"_template, boxes.size(),
-        [&](Object& tab, std::size_t i) { tab.get<ViewEggActivityBtnItem>()->SetCurBtnDesc(boxes[i]); },
-        [this, boxes](std::size_t i) { ClickBoxTypeLogic(boxes[i]); });
+static std::vector<int> openBoxes() {
+    std::vector<int> numbers;
+    for (const BoxEggActivityVarItem& box : BoxEggActivityVarSystem::Instance()->GetAllBoxVarItems())
+        numbers.push_back(box.boxId);
+    return numbers;
 }
 
-void ViewEggActivityPanel::ClickBoxTypeLogic(const BoxEggActivityVarItem& chosen) {
-    eggNumType = chosen.boxId;
+/// Begins with that box, if it is open.
+void ViewEggActivityPanel::InitBoxType(int first) {
+    boxes_ = openBoxes();
+    const auto wanted = std::ranges::find(boxes_, first);
+    tabs_->show(
+        "prefab/eggs/ViewEggActivityBtnItem"_template, boxes_.size(),
+        [this](Object& tab, std::size_t i) {
+            tab.get<ViewEggActivityBtnItem>()->SetCurBtnDesc(
+                *BoxEggActivityVarSystem::Instance()->GetBoxEggActivityVarItemOfBoxId(boxes_[i]));
+        },
+        [this](std::size_t i) { ClickBoxTypeLogic(boxes_[i]); },
+        wanted == boxes_.end() ? 0 : static_cast<std::size_t>(wanted - boxes_.begin()));
+}
+
+/// A box may open or close while this panel is open, and its eggs come back each day. A draw is shown to its end first.
+void ViewEggActivityPanel::follow() {
+    if (isDrawing_) return;
+    if (boxes_ != openBoxes()) InitBoxType(eggNumType);
+    if (!isThere()) return;
+    RefreshActivityTime();
+    RefreshNiuEggNum();
+    prices_->refresh();
+}
+
+void ViewEggActivityPanel::ClickBoxTypeLogic(int box) {
+    eggNumType = box;
     if (!isThere()) return;
     const Festival& look = Festival::of(eggNumType);
     land_->show(eggNumType);
@@ -113,15 +138,14 @@ void ViewEggActivityPanel::ClickBoxTypeLogic(const BoxEggActivityVarItem& chosen
     window_->setPicture(look.window);
     broadCast->setText(text(look.eggs));
     title_->setText(text("{box_limit_config.boxName}"_tids(terms().boxName)));
-    lights_->setLightType(eggNumType == Id::WEEKEND_EGG_BOX_ID);
-    RefreshActivityTime(chosen);
+    lights_->setLightType(look.hasBlueLamps);
+    RefreshActivityTime();
     prices_->show(eggNumType);
 }
 
-/// Only limited-time boxes show their dates; the weekend's box comes back each weekend.
-void ViewEggActivityPanel::RefreshActivityTime(const BoxEggActivityVarItem& chosen) {
-    activityTimeTip->setActive(chosen.boxId != Id::WEEKEND_EGG_BOX_ID);
-    activityTimeTip->at<Label>("Label").setText(daysText(chosen.startDate, chosen.endDate));
+void ViewEggActivityPanel::RefreshActivityTime() {
+    activityTimeTip->setActive(!Festival::of(eggNumType).isWeekly);
+    activityTimeTip->at<Label>("Label").setText(daysText(box()->startDate, box()->endDate));
 }
 
 void ViewEggActivityPanel::RefreshNiuEggNum() { eggCoin_label->setNumber(eggCoins() - eggCoinsKeptBack_); }
@@ -237,7 +261,8 @@ void ViewEggActivityPanel::rest() {
     purse_->keepNothingBack();
     eggCoinsKeptBack_ = 0;
     RefreshNiuEggNum();
-    if (!owed_.empty()) begin(owed_.front());
+    if (!owed_.empty()) return begin(owed_.front());
+    follow();
 }
 
 void ViewEggActivityPanel::drawAgain(int count) {

@@ -25,9 +25,10 @@ public:
 
 private:
     // The open box
-    void InitBoxType();
-    void ClickBoxTypeLogic(const BoxEggActivityVarItem& box);
-    void RefreshActivityTime(const BoxEggActivityVarItem& box);
+    void InitBoxType(int first);
+    void ClickBoxTypeLogic(int box);
+    void RefreshActivityTime();
+    void follow();
     void RefreshNiuEggNum();
 
     // Draws
@@ -50,7 +51,8 @@ private:
     bool isThere();
     const BoxLimitDicItem& terms() const { return *box()->GetBoxLimitDicItem(); }
 
-    int eggNumType = 0;  // the open box
+    std::vector<int> boxes_;  // one for each tab
+    int eggNumType = 0;       // the open box
     bool isDrawing_ = false;
     std::vector<EggDraw> owed_;  // draws for videos that were watched to the end
     Ref<FestivalLand> land_;

@@ -27,11 +27,10 @@ Fields ChristmasPanel::fields() {
 }
 
 void ChristmasPanel::onCreate() {
-    const auto* player = login().player();
-    if (!player) return;
-    m_CurrentDayNum = player->diffDays;
+    if (!login().player()) return;
+    m_CurrentDayNum = login().player()->diffDays;
     login().ResolveServerData();
-    label_day->setText(filled(text("nyear_login_daycount_desc"_tid), player->loginCount));
+    showDay();
     label_time->setText(text("xmas_login_activity_time"_tid) + "[fff818]" +
                         daysText(login().mChristmasActivityStartTime, login().mChristmasActivityEndTime));
     InitTotalRewardsUI();
@@ -40,7 +39,23 @@ void ChristmasPanel::onCreate() {
 void ChristmasPanel::onBegin() {
     if (!login().player()) return UIManager::close(*this);
     login().dayClaimed.add(*this, &ChristmasPanel::RecvGetDaysReward);
+    login().looked.add(*this, &ChristmasPanel::follow);
     run(InitData());
+}
+
+void ChristmasPanel::showDay() {
+    label_day->setText(filled(text("nyear_login_daycount_desc"_tid), login().player()->loginCount));
+}
+
+/// The server has said how the player stands. When midnight has passed meanwhile, the box of the new day opens.
+void ChristmasPanel::follow() {
+    if (!login().player()) return;
+    const int today = login().player()->diffDays;
+    const bool isNewDay = std::exchange(m_CurrentDayNum, today) != today;
+    showDay();
+    showTotals();
+    InitEveryDayRewardUI();
+    if (isNewDay) run(InitData());
 }
 
 Routine ChristmasPanel::InitData() {
@@ -128,16 +143,7 @@ void ChristmasPanel::explain(const ReplyHead& answer) {
         return tellPlayer("xmas_login_finish_tips"_tid);
     }
     answer.isAnswered() ? tellPlayer("get_reward_failed"_tid) : tellNoAnswer();
-    run(lookAgain());
-}
-
-Routine ChristmasPanel::lookAgain() {
-    if (!co_await login().look()) co_return;
-    const auto& player = login().ChristmasRecvData->saleActiveUser;
-    const bool isNewDay = player && std::exchange(m_CurrentDayNum, player->diffDays) != player->diffDays;
-    showTotals();
-    InitEveryDayRewardUI();
-    if (isNewDay) run(InitData());  // midnight has passed while the panel was open
+    login().look();
 }
 
 // Ways to open

@@ -35,7 +35,8 @@ private:
     Routine InitData();
     void InitEveryDayRewardUI();
     void InitTotalRewardsUI();
-    Routine lookAgain();
+    void showDay();
+    void follow();
     int dayBefore() const;
     void RecvGetDaysReward(const ChristmasLogin::Gift& gift);
 

@@ -5,11 +5,12 @@
 
 namespace {
 
-/// The button for a newcomer's gifts, shown until all are claimed.
+/// The button for a newcomer's gifts: shown in the first week until all are claimed, and later while one is waiting.
 class SevenLoginEntry final : public LeadsTo {
     bool IsActive() const override {
         const SevenLogin& gifts = *SevenLogin::Instance();
-        return gifts.sevenloginAwardConfig && !gifts.SevenDaysOver();
+        if (!gifts.sevenloginAwardConfig || gifts.SevenDaysOver()) return false;
+        return gifts.CanAcceptGift() || gifts.isFirstWeek();
     }
     bool hasNews() const override { return SevenLogin::Instance()->CanAcceptGift(); }
     void open() override { UISevenLoginPanel::GetSevenLoginActivityData(); }
@@ -20,10 +21,6 @@ const Registered<SevenLoginEntry> sevenLogin{"SevenLoginEntry"};
 class ChristmasEntry final : public LeadsTo {
     bool IsActive() const override { return ChristmasLogin::Instance()->isKnown(); }
     bool hasNews() const override { return ChristmasLogin::Instance()->CheckIsHaveReward(); }
-    /// Asks the server whether a gift is waiting.
-    void onBegin() override {
-        if (!ChristmasLogin::Instance()->player()) ChristmasLogin::Instance()->look();
-    }
     void open() override { run(look()); }
     Routine look() {
         const Busy asked(*object().get<Button>());

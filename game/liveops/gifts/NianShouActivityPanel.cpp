@@ -78,7 +78,7 @@ static std::chrono::sys_seconds now() {
 /// The first and last day, in the player's time zone.
 static std::string huntTime(const DragonActivity& dates) {
     const auto start = TimeHelper::dateOf(dates.startDate), end = TimeHelper::dateOf(dates.endDate);
-    if (!start || !end) return "";
+    if (!start || !end) return text("xmas_login_activity_time"_tid) + daysText(dates.startDate, dates.endDate);
     const Clock& clock = Game::current().clock();
     const std::chrono::minutes zone(clock.zoneMinutes(clock.unixMilliseconds()));
     return text("xmas_login_activity_time"_tid) +

@@ -10,6 +10,7 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/KqProcessFlag.h"
 #include "game/data/news/LocalEmailManager.h"
+#include "game/data/sync/AccountSync.h"
 #include "game/liveops/festival/FestivalMatches.h"
 #include "game/liveops/shop/ViewActivityItemBtn.h"
 #include "game/platform/AndroidNativeUtils.h"
@@ -59,12 +60,22 @@ AllActivityVarItem& ActivityShopPanel::festival() {
 void ActivityShopPanel::onCreate() {
     game().part<Panels>().resized.add(*this, &ActivityShopPanel::fitToScreen);
     fitToScreen();
-    addTabs();
+    addTabs(std::exchange(ActivityConstant::shared().wanted, 0));
     KqOptimization::setToday(AllActivityVarSystem::lastOpened);
 }
 
 void ActivityShopPanel::onBegin() {
     EventDispatcher::shared().AddEventListener(eEventActivityScore, *this, &ActivityShopPanel::RefreshScore);
+    AccountSync::Instance()->ended.add(*this, &ActivityShopPanel::follow);
+}
+
+/// A festival may begin or end while this panel is open, and its goods come back each day.
+void ActivityShopPanel::follow() {
+    if (festivals_ != AllActivityVarSystem::Instance()->GetActivityVarItems())
+        return addTabs(ActivityConstant::shared().CurChooseActivityId);
+    showDates();
+    RefreshScore();
+    if (shown_ != goods()) showGoods();
 }
 
 /// Makes the shelf reach from the post of the stall to the right edge of the screen.
@@ -80,14 +91,17 @@ void ActivityShopPanel::fitToScreen() {
 
 // The pages
 
-/// When there are no festivals, the page is the one that the opener has chosen.
-void ActivityShopPanel::addTabs() {
-    const auto festivals = AllActivityVarSystem::Instance()->GetActivityVarItems();
+/// Begins with the page of that festival, if it is on. When there are no festivals, the page is the one that was open
+/// last, and says that it is over.
+void ActivityShopPanel::addTabs(int first) {
+    festivals_ = AllActivityVarSystem::Instance()->GetActivityVarItems();
+    const auto wanted = std::ranges::find(festivals_, first, &ActivityVarItem::ActivityId);
     tabs_->show(
-        "prefab/festivals/activityItemBtn"_template, festivals.size(),
-        [&](Object& tab, std::size_t i) { tab.get<ViewActivityItemBtn>()->SetCurActivityItem(festivals[i]); },
-        [this, festivals](std::size_t i) { open(festivals[i].ActivityId); });
-    if (festivals.empty()) open(ActivityConstant::shared().CurChooseActivityId);
+        "prefab/festivals/activityItemBtn"_template, festivals_.size(),
+        [&](Object& tab, std::size_t i) { tab.get<ViewActivityItemBtn>()->SetCurActivityItem(festivals_[i]); },
+        [this](std::size_t i) { open(festivals_[i].ActivityId); },
+        wanted == festivals_.end() ? 0 : static_cast<std::size_t>(wanted - festivals_.begin()));
+    if (festivals_.empty()) open(ActivityConstant::shared().CurChooseActivityId);
 }
 
 void ActivityShopPanel::open(int festival) {
@@ -114,25 +128,35 @@ void ActivityShopPanel::showStall(TemplateName stall) {
 
 void ActivityShopPanel::showDates() {
     const AllActivityVarItem& now = festival();
-    const bool isWeekend = Festival::of(now.activityId).number == ActivityConstant::WEEKEND_ACTIVITY_TYPE;
-    exchangeEnd_->object().setActive(!isWeekend);
+    const bool isWeekly = Festival::of(now.activityId).isWeekly;
+    exchangeEnd_->object().setActive(!isWeekly);
     date_->object().parent()->get<Grid>()->layOut();
-    if (isWeekend) return date_->setText(text("weekend_activity_date"_tid));
+    if (isWeekly) return date_->setText(text("weekend_activity_date"_tid));
     date_->setText(text("activity_over_time"_tid) + text("colon"_tid) + daysText(now.startDate, now.endDate));
     exchangeEnd_->setText(text("double_egg_exchange_end_time"_tid) + text("colon"_tid) + dayText(now.exchangeEndDate));
+}
+
+/// What the open shop has to offer. What can be had now comes first.
+std::vector<int> ActivityShopPanel::goods() {
+    std::vector<int> exchanges;
+    if (!festival().IsExchangeIsOpen()) return exchanges;
+    for (const AllActivityExchangeItem* entry : festival().GetAllOrderExchangeItems())
+        if (ExChangeShipDicDataManager::Instance()->GetExChangeDicItemOfId(entry->exchangeId))
+            exchanges.push_back(entry->exchangeId);
+    return exchanges;
 }
 
 /// The goods hop onto their podiums one after the other.
 void ActivityShopPanel::showGoods() {
     constexpr float between = 0.07f;
     goods_->destroyChildren();
-    for (AllActivityExchangeItem* entry : festival().GetAllOrderExchangeItems()) {
-        if (!ExChangeShipDicDataManager::Instance()->GetExChangeDicItemOfId(entry->exchangeId)) continue;
+    shown_ = goods();
+    for (const int exchange : shown_) {
         Object& goods = *game().part<Templates>().copy("UIPanels/ExChangeItem"_template, goods_.get());
         const int place = goods.siblingIndex();
         goods.setName("ExchangeItem" + std::to_string(place));
         ExchangeItem& item = *goods.get<ExchangeItem>();
-        item.InitNew(festival().activityId, *entry);
+        item.InitNew(festival().activityId, exchange);
         item.swapped.add(*this,
                          [this, shown = Ref<Object>(goods)](const auto& answer) { showSwapped(*shown, answer); });
         for (Tween* hop : goods.at("goods").allInChildren<Tween>()) {
@@ -176,7 +200,7 @@ void ActivityShopPanel::play() {
 }
 
 void ActivityShopPanel::openEggs() {
-    if (BoxEggActivityVarSystem::Instance()->GetAllBoxVarItems().empty())
+    if (!BoxEggActivityVarSystem::Instance()->isOpen())
         return TipsManager::Instance()->showTipOfTID("board_expired_tips"_tid);
     UIManager::close(*this);
     UIManager::CreateUI(UI_ActivityEggPanel);

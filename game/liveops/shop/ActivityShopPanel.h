@@ -20,8 +20,9 @@ public:
     void onBegin() override;
 
 private:
-    void addTabs();
+    void addTabs(int first);
     void open(int festival);
+    void follow();
     void showStall(TemplateName stall);
     void showDates();
     void showGoods();
@@ -38,6 +39,7 @@ private:
     void hideRules() { rules_->hide(); }
 
     static AllActivityVarItem& festival();
+    static std::vector<int> goods();
 
     Ref<FestivalLand> land_;
     Ref<ScrollView> shelf_;
@@ -47,4 +49,6 @@ private:
     Ref<PurseBar> purse_;
     Ref<SideTabs> tabs_;
     Ref<GoodsReveal> reveal_;
+    std::vector<ActivityVarItem> festivals_;  // one for each tab
+    std::vector<int> shown_;                  // the exchanges on the podiums
 };

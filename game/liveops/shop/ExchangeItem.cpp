@@ -8,6 +8,7 @@
 #include "game/data/UserDataManager.h"
 #include "game/data/heroes/HeroSkinManager.h"
 #include "game/data/heroes/SkinHeroPieceDicManager.h"
+#include "game/data/sync/AccountSync.h"
 #include "game/platform/KqTK.h"
 #include "game/ui/Asking.h"
 #include "game/ui/NoAnswer.h"
@@ -23,10 +24,9 @@ Fields ExchangeItem::fields() {
                   child("UnableExchange", &Me::unable_)};
 }
 
-void ExchangeItem::InitNew(int festival, AllActivityExchangeItem& entry) {
+void ExchangeItem::InitNew(int festival, int exchange) {
     festival_ = festival;
-    aaeItem = &entry;
-    dicItem = *ExChangeShipDicDataManager::Instance()->GetExChangeDicItemOfId(entry.exchangeId);
+    dicItem = *ExChangeShipDicDataManager::Instance()->GetExChangeDicItemOfId(exchange);
     const PropDicItem goods = PropDicDataManager::Instance()->getPropDicItemOfKey(dicItem.propId);
     light_->setActive(goods.propName == "扭蛋币");
     piece_->setActive(goods.propType == ActivityConstant::SKIN_PROP_SP_TYPE);
@@ -39,6 +39,7 @@ void ExchangeItem::InitNew(int festival, AllActivityExchangeItem& entry) {
 
 void ExchangeItem::onBegin() {
     EventDispatcher::shared().AddEventListener(eEventActivityScore, *this, &ExchangeItem::refresh);
+    AccountSync::Instance()->ended.add(*this, &ExchangeItem::refresh);
 }
 
 /// True for a hero that the player already has, and for pieces that it does not need any more.
@@ -52,16 +53,18 @@ bool ExchangeItem::isOwned() const {
 }
 
 void ExchangeItem::refresh() {
-    const bool canBeHad = aaeItem->isCanExchange() && !isOwned();
+    AllActivityVarItem& festival = AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(festival_);
+    const AllActivityExchangeItem* entry = festival.GetExchangeItemOfKey(dicItem.itemId);
+    const bool canBeHad = festival.IsExchangeIsOpen() && entry && entry->isCanExchange() && !isOwned();
     price_->object().setActive(canBeHad);
     limit_->object().setActive(canBeHad);
     unable_->setActive(!canBeHad);
     std::string often;
     if (dicItem.limitType == ExChangeShipDicDataManager::EX_EVERY_DAY)
         often = text("everyday"_tid);
-    else if (festival_ == ActivityConstant::WEEKEND_ACTIVITY_TYPE)
+    else if (Festival::of(festival_).isWeekly)
         often = text("weekly"_tid);
-    limit_->setText(fmt::format("{}{}/{}", often, aaeItem->exchangeNum, dicItem.limitNum));
+    limit_->setText(fmt::format("{}{}/{}", often, entry ? entry->exchangeNum : 0, dicItem.limitNum));
 }
 
 // Buying

@@ -12,8 +12,8 @@ public:
     static Fields fields();
     static auto actions() { return Actions{action("buy", &ExchangeItem::buy)}; }
 
-    /// `entry` belongs to the festival, and must outlive this item. The table must have a row for it.
-    void InitNew(int festival, AllActivityExchangeItem& entry);
+    /// The table must have a row for the exchange.
+    void InitNew(int festival, int exchange);
 
     /// The player has bought the item, and already owns it.
     Signal<const DoubleActivityExchangePropData&> swapped;
@@ -27,7 +27,6 @@ private:
     bool isOwned() const;
 
     int festival_ = 0;
-    AllActivityExchangeItem* aaeItem = nullptr;
     ExChangeShipDicItem dicItem;
     Ref<Label> desc_, limit_;
     Ref<Sprite> picture_;

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "game/core/Day.h"
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Settings.h"
@@ -19,6 +20,7 @@
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/net/online/Identity.h"
 #include "game/platform/DeviceHelper.h"
+#include "game/platform/GamePurchaseManager.h"
 #include "game/platform/KqTK.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/WaitingSign.h"
@@ -93,15 +95,23 @@ private:
 
 // The day
 
-static void takeDay(const GameLimitData& day) {
-    Settlement& match = *Settlement::Instance();
-    match.RewardMax = day.coinLimit;
-    match.TodayTotalReward = day.coinDayNum;
-    match.OverLimit = day.upperLimit;
+/// Until the server says otherwise, nothing limits the matches of a new day.
+void Settlement::beginDay() {
+    ++day_;
+    RewardMax = TodayTotalReward = 0;
+    OverLimit = false;
+}
+
+void Settlement::takeDay(const GameLimitData& told, int day) {
+    if (day != day_) return;
+    RewardMax = told.coinLimit;
+    TodayTotalReward = told.coinDayNum;
+    OverLimit = told.upperLimit;
 }
 
 Later<Answer<GameLimitData>> Settlement::askForDay() {
-    return ask<GameLimitData>(NetConfig::HttpTaskType_Limit_OVER, OfPlayer(), &takeDay);
+    return ask<GameLimitData>(NetConfig::HttpTaskType_Limit_OVER, OfPlayer(),
+                              [day = Instance()->day_](const GameLimitData& told) { Instance()->takeDay(told, day); });
 }
 
 // The end of a match
@@ -166,6 +176,10 @@ void Settlement::resetReward() {
 void Settlement::onStart() {
     owed_ = record::decode<std::vector<PlayedMatch>>(saved().getOwedMatches()).value_or(std::vector<PlayedMatch>());
     AccountSync::Instance()->ended.add(*this, &Settlement::afterSync);
+    Day::Instance()->begun.add(*this, &Settlement::beginDay);
+    GamePurchaseManager::shared().paid.add(*this, [](const Purchase& bought) {
+        if (bought.productId == "break_through_card") askForDay();  // it raises the limit
+    });
     Rewards::Instance()->asking.add(*this, [this](int type) {
         if (type != NetConfig::HttpTaskType_BattleResult && type != NetConfig::HttpTaskType_BattleRoyaleGiftInfo)
             return;
@@ -224,6 +238,7 @@ Routine Settlement::tell() {
     while (isDue()) {
         const PlayedMatch match = owed_.front();
         if (match.isAsked) co_return AccountSync::Instance()->syncUserData();
+        askedOn_ = day_;
         ReplyHead reply;
         if (match.place) {
             auto answer = askForReward(match, &takeReward);
@@ -266,9 +281,7 @@ void Settlement::takeResult(const BattleResultData& reply) {
     Settlement& match = *Instance();
     const int before = profile().CoinNum();
     const int gained = reply.coin > 0 ? profile().takeCoins(reply.coin) : 0;
-    match.TodayTotalReward = reply.dayNum;
-    match.RewardMax = reply.dayLimit;
-    if (reply.dayNum >= reply.dayLimit) match.OverLimit = true;
+    match.takeDay({reply.dayLimit, reply.dayNum, reply.dayNum >= reply.dayLimit}, match.askedOn_);
     Utils::saveLog(fmt::format(
         "battle_log{} code is 0, user coin is {}, reward coin is {}, new user coin is {}, today total reward is {}, "
         "daylimit is {}",

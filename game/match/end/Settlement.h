@@ -45,7 +45,7 @@ public:
     static constexpr float longestWait = 5;  ///< seconds that a player waits for the server before the result
 
     int TodayTotalReward = 0;         ///< coins that today's matches have brought
-    int RewardMax = 0;                ///< the most that they can bring in a day
+    int RewardMax = 0;                ///< the most that they can bring in a day; 0 until the server has said it
     bool OverLimit = false;           ///< that limit is reached
     int RoomId = 0;                   ///< of an online match
     bool watchTheVideo = false;       ///< a watched video multiplies the coins of this match
@@ -99,8 +99,11 @@ private:
     void confirm();
     static void takeResult(const BattleResultData& reply);
     static void takeReward(const BattleRoyaleGiftData& reply);
+    void takeDay(const GameLimitData& told, int day);
+    void beginDay();
 
     std::vector<PlayedMatch> owed_;  // oldest first
     Last last_ = Last::none;
+    int day_ = 0;                        // counts the days; an answer holds for the one on which its question was sent
     std::weak_ptr<const void> telling_;  // exists while `tell` runs
 };

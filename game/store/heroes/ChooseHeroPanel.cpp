@@ -1,11 +1,8 @@
 #include "game/store/heroes/ChooseHeroPanel.h"
 
 #include "engine/widget/layout/Grid.h"
-#include "game/activities/AllActivityVarSystem.h"
-#include "game/activities/BoxEggActivityVarSystem.h"
-#include "game/activities/NianShouDataManager.h"
+#include "game/activities/Source.h"
 #include "game/core/EventDispatcher.h"
-#include "game/data/ActivityConstant.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/heroes/HeroSkills.h"
@@ -140,52 +137,33 @@ void ChooseHeroPanel::showSkills(const SkinItemConfig& hero) {
 }
 
 namespace {
-/// An event that gives pieces of a hero. While it is not running, a text about it replaces the button that leads there.
-struct PieceEvent {
-    int hero;
-    TextId story;
-    bool (*isOn)();
-    bool hasWay = true;  ///< false: the button only shows the text
+/// Heroes with a story of their own about where their pieces come from.
+constexpr std::pair<int, TextId> stories[]{
+    {201, "login_activity_obtain_desc"_tid},
+    {205, "login_activity_obtain_desc_19nyear"_tid},
+    {206, "login_activity_obtain_desc_nianshou"_tid},
 };
 
-bool isNewYear() {
-    const AllActivityVarItem& newYear =
-        AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(ActivityConstant::NEW_YEAR_ACTIVITY_TYPE);
-    return newYear.IsActivityOpen() || newYear.IsExchangeIsOpen();
-}
-
-constexpr PieceEvent events[]{
-    {201, "login_activity_obtain_desc"_tid, [] { return BoxEggActivityVarSystem::Instance()->IsDoubleEggOpen(); }},
-    {205, "login_activity_obtain_desc_19nyear"_tid, isNewYear},
-    {206, "login_activity_obtain_desc_nianshou"_tid, [] { return !NianShouDataManager::Instance()->isAbsoluteEnd(); },
-     false},
-};
-
-const PieceEvent* eventOf(int hero) {
-    const auto* event = std::ranges::find(events, hero, &PieceEvent::hero);
-    return event == std::end(events) ? nullptr : event;
+std::string storyOf(int hero, const Source& source) {
+    const auto* story = std::ranges::find(stories, hero, &std::pair<int, TextId>::first);
+    return story == std::end(stories) ? HeroRoads::whenBack(source) : text(story->second);
 }
 }  // namespace
 
+/// While no festival gives the pieces, a text about them replaces the button that leads there.
 void ChooseHeroPanel::showPieces(const HeroSkinSystem& hero) {
-    const PieceEvent* event = eventOf(hero.hero_id);
+    const Source source = Source::of(hero.hero_id);
     const Pieces own = ownPieces(hero.hero_id);
     const bool isMissing = !hero.isHasHero() && own.held < own.needed;
     piece->setActive(isMissing);
     pieceProgress->setText("[b12c08]" + std::to_string(own.held) + "[04285d]/" + std::to_string(own.needed));
     compositeButton->object().setActive(!hero.isHasHero() && !isMissing);
-    const bool isOn = !event || event->isOn();
-    toGetButton->setActive(isMissing && isOn);
-    des_->object().setActive(isMissing && !isOn);
-    if (event) des_->setText(text(event->story));
+    toGetButton->setActive(isMissing && source.isOn);
+    des_->object().setActive(isMissing && !source.isOn);
+    des_->setText(storyOf(hero.hero_id, source));
 }
 
-/// Leads to the event that gives the pieces, or says where they come from.
-void ChooseHeroPanel::getPieces() {
-    const PieceEvent* event = eventOf(lastClickedHead->heroId());
-    if (!event || event->hasWay) return object().get<HeroRoads>()->OnDoubleDenierClick();
-    if (hasNetwork()) tellPlayer(event->story);
-}
+void ChooseHeroPanel::getPieces() { object().get<HeroRoads>()->lead(lastClickedHead->heroId()); }
 
 // Building a hero from pieces
 

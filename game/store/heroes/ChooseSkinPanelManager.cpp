@@ -15,6 +15,7 @@
 #include "game/data/skills/LoadSkill.h"
 #include "game/store/heroes/ChooseHeroPanel.h"
 #include "game/store/heroes/HeroOrigin.h"
+#include "game/store/heroes/HeroRoads.h"
 #include "game/ui/Promotions.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/heroes/HeroFeast.h"
@@ -95,7 +96,7 @@ void ChooseSkinPanelManager::showTab(int kind) {
 static std::vector<const SkinItemConfig*> heroesOf(int kind) {
     std::vector<std::tuple<HeroOrigin, int, const SkinItemConfig*>> ranked;
     for (const SkinItemConfig& hero : LoadSkill::getSkinConfigList())
-        if (hero.skinType == kind) ranked.emplace_back(originOf(hero), hero.skinIndex, &hero);
+        if (hero.skinType == kind && canBeHad(hero)) ranked.emplace_back(originOf(hero), hero.skinIndex, &hero);
     std::ranges::sort(ranked);
     std::vector<const SkinItemConfig*> heroes;
     for (const auto& [origin, place, hero] : ranked) heroes.push_back(hero);
@@ -182,7 +183,9 @@ void ChooseSkinPanelManager::selectSkinItemButtonCallback(HeroCard& card) {
         case HeroOrigin::heroSale: return PhoneShop::open(UI_BuyHeroActivities);
         case HeroOrigin::summerSale: return PhoneShop::open(UI_BuyHeroPanel);
         case HeroOrigin::combine: return OnCompositeBtn(hero.id);
-        default: return;
+        case HeroOrigin::gift:
+        case HeroOrigin::event:
+        case HeroOrigin::pieces: return object().get<HeroRoads>()->lead(hero.id);
     }
 }
 

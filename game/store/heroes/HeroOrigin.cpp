@@ -11,8 +11,22 @@
 
 using enum HeroOrigin;
 
+static constexpr int sale = 4;  // in `SkinItemConfig::buy`
+
+static bool isInSummerSale(const SkinItemConfig& hero) {
+    const auto isIt = [id = std::to_string(hero.id)](const DiamondItemData& row) {
+        return row.isShow == DiamondItemData::heroSale && row.picId == id;
+    };
+    return std::ranges::any_of(StoreDataManager::Instance()->getDiamondDataList(), isIt);
+}
+
+bool canBeHad(const SkinItemConfig& hero) {
+    const bool isForMoney =
+        hero.buy == HeroSkinManager::HERO_SKIN_STA_FIRST_PAY || hero.buy == sale || isInSummerSale(hero);
+    return !isForMoney || DeviceHelper::hasShop() || profile().getIsUnlockSkinIdNeedLogic(hero.id);
+}
+
 HeroOrigin originOf(const SkinItemConfig& hero) {
-    constexpr int sale = 4;
     if (profile().getIsUnlockSkinIdNeedLogic(hero.id)) return owned;  // a hero that is only lent is for sale
     if (hero.buy == HeroSkinManager::HERO_SKIN_STA_COIN) return coins;
     if (hero.buy == HeroSkinManager::HERO_SKIN_STA_DIAMOND) return diamonds;
@@ -22,10 +36,7 @@ HeroOrigin originOf(const SkinItemConfig& hero) {
     if (!DeviceHelper::hasShop()) return event;
     if (hero.buy == HeroSkinManager::HERO_SKIN_STA_FIRST_PAY && !profile().HasFirstCharge()) return firstPurchase;
     if (hero.buy == sale && BuyHeroActivitiesDataManager::Instance()->IsOpen()) return heroSale;
-    const auto isIt = [id = std::to_string(hero.id)](const DiamondItemData& row) {
-        return row.isShow == DiamondItemData::heroSale && row.picId == id;
-    };
-    return std::ranges::any_of(StoreDataManager::Instance()->getDiamondDataList(), isIt) ? summerSale : event;
+    return isInSummerSale(hero) ? summerSale : event;
 }
 
 void showOrigin(HeroCard& card, HeroOrigin origin) {

@@ -17,5 +17,7 @@ enum class HeroOrigin {
 
 /// The way in which the player can get the hero now or, if there is none, where it comes from at other times.
 HeroOrigin originOf(const SkinItemConfig& hero);
+/// False for a hero that is only sold for money where the phone has no shop.
+bool canBeHad(const SkinItemConfig& hero);
 /// Shows the origin on the card in place of a price.
 void showOrigin(HeroCard& card, HeroOrigin origin);

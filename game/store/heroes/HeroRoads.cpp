@@ -2,34 +2,68 @@
 
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/BoxEggActivityVarSystem.h"
+#include "game/activities/Festival.h"
+#include "game/activities/Source.h"
+#include "game/core/GameConfigs.h"
+#include "game/core/text/Fill.h"
+#include "game/data/ActivityConstant.h"
+#include "game/data/sync/AccountSync.h"
 #include "game/platform/KqTK.h"
 #include "game/ui/NoAnswer.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TipsManager.h"
 
 static const Registered<HeroRoads> registered{"HeroRoads"};
 
-static bool isMachineOpen() {
-    const BoxEggActivityVarSystem& boxes = *BoxEggActivityVarSystem::Instance();
-    return boxes.boxIsActive == 1 && !boxes.GetAllBoxVarItems().empty();
-}
+static bool isMachineOpen() { return BoxEggActivityVarSystem::Instance()->isOpen(); }
 
 void HeroRoads::onCreate() {
+    AccountSync::Instance()->ended.add(*this, &HeroRoads::refresh);
+    refresh();
+}
+
+/// Also called when a festival begins or ends while the panel is open.
+void HeroRoads::refresh() {
     if (festivals_) festivals_->setActive(AllActivityVarSystem::Instance()->isAnyOpen());
     if (machine_) machine_->setActive(isMachineOpen());
+}
+
+void HeroRoads::lead(int hero) {
+    const Source source = Source::of(hero);
+    if (!source.isOn) {
+        const auto height = static_cast<float>(GameConfigs::shared().height);
+        return TipsManager::Instance()->showTipOnce(whenBack(source), {0, height / 5, 0});
+    }
+    ActivityConstant::shared().wanted = source.festival;
+    switch (source.place) {
+        case Source::shop: return OnDoubleDenierClick();
+        case Source::eggs: return OpenEggActivityPanelLogic();
+        case Source::week: return goTo(UI_SevenLoginActivity);
+        case Source::christmas: return goTo(UI_ChristmasPanel);
+        case Source::nowhere: return;
+    }
+}
+
+std::string HeroRoads::whenBack(const Source& source) {
+    const Festival* festival = Festival::find(source.festival);
+    return festival ? filled(text("hero_comes_back"_tid), text(festival->name)) : text("board_expired_tips"_tid);
+}
+
+void HeroRoads::goTo(UIType panel) {
+    UIManager::close(*this);
+    UIManager::CreateUI(panel);
 }
 
 Routine HeroRoads::openActivities() {
     KqTK::TKEvent(KqTK::TKE_1220_MAINPENAL_ACTIVITY_CLICK);
     if (!hasNetwork()) co_return;
     if (!co_await AllActivityVarSystem::refreshScores()) co_return tellNoAnswer();
-    if (AllActivityVarSystem::Instance()->GetActivityVarItems().empty()) co_return tellPlayer("board_expired_tips"_tid);
-    UIManager::close(*this);
-    UIManager::CreateUI(UI_DoubleDenierPanel);
+    if (!AllActivityVarSystem::Instance()->isAnyOpen()) co_return tellPlayer("board_expired_tips"_tid);
+    goTo(UI_DoubleDenierPanel);
 }
 
 void HeroRoads::OpenEggActivityPanelLogic() {
     if (!isMachineOpen()) return TipsManager::Instance()->showTipOfTID("board_expired_tips"_tid);
-    UIManager::close(*this);
-    UIManager::CreateUI(UI_ActivityEggPanel);
+    goTo(UI_ActivityEggPanel);
 }

@@ -12,7 +12,10 @@ std::string dayText(std::optional<std::chrono::sys_seconds> day) {
     return filled(text("day_of_month"_tid), split(months, ' ').at(unsigned(date.month()) - 1), unsigned(date.day()));
 }
 
-std::string dayText(std::string_view date) { return dayText(TimeHelper::dateOf(date)); }
+std::string dayText(std::string_view date) {
+    const auto day = TimeHelper::dateOf(date);
+    return day ? dayText(day) : std::string(date);
+}
 
 std::string daysText(std::string_view first, std::string_view last) {
     return filled(text("dates_from_to"_tid), dayText(first), dayText(last));

@@ -47,5 +47,5 @@ TEST_F(LanguageTest, DatesFollowThePlayersLanguage) {
         texts.setLanguageType(language);
         EXPECT_EQ(daysText("2025-12-24", "2026-01-03 10:00:00"), days);
     }
-    EXPECT_EQ(dayText("soon"), "");
+    EXPECT_EQ(dayText("soon"), "soon");
 }

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "game/activities/AllActivityVarSystem.h"
+#include "game/activities/BoxEggActivityVarSystem.h"
 #include "game/activities/NianShouDataManager.h"
 #include "game/data/AtSync.h"
 #include "game/data/Rewards.h"
@@ -82,20 +83,36 @@ TEST_F(SyncTest, AnUnreadableNumberSpoilsNothingElseInItsActivity) {
     EXPECT_EQ(activities.GetAllActivityVarItemOfKey(1).allexchangeItems.size(), 2u);
 }
 
-TEST_F(SyncTest, RepeatedActivitiesAreKeptOnce) {
+/// Panels keep references to what they show.
+TEST_F(SyncTest, WhatASyncSaysReplacesWhatItSaidBeforeInItsPlace) {
+    constexpr std::string_view weekend =
+        R"({{"activityId":1,"activityIsActive":{},"activityGame":3,"score":{},"exchangeIsActive":{}}},)";
     auto& activities = *AllActivityVarSystem::Instance();
-    const auto syncOne = [](int isActive, int score) {
-        sync(fmt::format(
-            R"("gamedata":{{}},"activityList":[{{"activityId":1,"activityIsActive":{},"activityGame":3,"score":{}}}])",
-            isActive, score));
+    const auto syncAll = [](const std::string& list, const std::string& boxes) {
+        sync(R"("gamedata":{},"boxIsActive":1,"activityList":[)" + list + R"({"activityId":2,"exchangeIsActive":1}],)" +
+             R"("boxContent":[)" + boxes + "]");
     };
-    for (const int score : {10, 20, 30}) syncOne(0, score);
-    EXPECT_EQ(activities.GetAllActivityVarItem().size(), 1u);
+    syncAll(fmt::format(weekend, 0, 10, 0), R"({"boxId":1,"isActive":1,"coinLimit":0},{"boxId":2,"isActive":1})");
+    const AllActivityVarItem& held = activities.GetAllActivityVarItemOfKey(1);
     EXPECT_FALSE(activities.GetAllActivityVarItemOfActivityGameType(3).IsActivityOpen());
-    for (const int score : {40, 50}) syncOne(1, score);
+    EXPECT_EQ(activities.GetActivityVarItems().size(), 1u) << "only Christmas is on";
+
+    syncAll(fmt::format(weekend, 1, 20, 1), R"({"boxId":1,"isActive":1,"coinLimit":3},{"boxId":2,"isActive":0})");
     EXPECT_EQ(activities.GetAllActivityVarItem().size(), 2u);
-    EXPECT_EQ(activities.GetAllActivityVarItemOfActivityGameType(3).score, 40) << "it has begun meanwhile";
-    EXPECT_EQ(activities.GetAllActivityVarItemOfKey(1).score, 10);
+    EXPECT_EQ(&activities.GetAllActivityVarItemOfActivityGameType(3), &held) << "it has begun meanwhile";
+    EXPECT_EQ(held.score, 20);
+    ASSERT_EQ(activities.GetActivityVarItems().size(), 2u);
+    EXPECT_EQ(activities.GetActivityVarItems().back().ActivityId, 1) << "the weekend stands last";
+    auto& boxes = *BoxEggActivityVarSystem::Instance();
+    EXPECT_EQ(boxes.GetBoxEggActivityVarItemOfBoxId(1)->coinNum, 3);
+    EXPECT_FALSE(boxes.GetBoxEggActivityVarItemOfBoxId(2));
+
+    syncAll("", "");
+    EXPECT_FALSE(held.isOn()) << "the server no longer mentions it";
+    EXPECT_TRUE(activities.isAnyOpen());
+    EXPECT_FALSE(boxes.isOpen());
+    sync(R"("gamedata":{})");
+    EXPECT_TRUE(activities.isAnyOpen()) << "a sync without a list says nothing";
 }
 
 TEST_F(SyncTest, PointsThatComeWithAGiftCountForTheirFestival) {

@@ -32,6 +32,10 @@ TEST_F(FreeDiamondsTest, DailyDiamondsComeBackAfter23Hours) {
         clock.set(2026, 3, moment.day, moment.hour, moment.minute);
         EXPECT_EQ(CanShowDailyReward(), moment.isReady) << moment.day << " " << moment.hour;
     }
+    store.setText("Reward_Claim_Datetime", "2030-01-01 12:00");
+    EXPECT_FALSE(CanShowDailyReward()) << "taken while the clock stood in 2030";
+    clock.set(2026, 3, 10, 11, 0);
+    EXPECT_TRUE(CanShowDailyReward());
     store.setText("Reward_Claim_Datetime", "soon");
     EXPECT_FALSE(CanShowDailyReward());
 }
@@ -45,9 +49,13 @@ TEST_F(FreeDiamondsTest, EachWeekHasOneCardEvenIfTheClockIsSetBack) {
         EXPECT_EQ(CheckWeeklyReward(), cardTaken);
         clock.set(2026, 3, 7 + 7 * card, 23, 59);
         EXPECT_EQ(CheckWeeklyReward(), cardTaken);
-        clock.set(2026, 2, 20, 12, 0);
-        EXPECT_EQ(CheckWeeklyReward(), cardLocked);
     }
+    for (const auto& [month, day, card] : {std::tuple{2, 20, cardTaken}, {2, 26, cardTaken}, {2, 27, 1}}) {
+        store.setText("WeeklyReward", month == 2 && day == 20 ? "2030-01-01 12:00_0" : store.getText("WeeklyReward"));
+        clock.set(2026, month, day, 12, 0);
+        EXPECT_EQ(CheckWeeklyReward(), card) << "taken while the clock stood in 2030";
+    }
+    takeWeekly(4);
     clock.set(2027, 1, 1, 12, 0);
     EXPECT_EQ(CheckWeeklyReward(), cardTaken) << "there are no more than five";
     for (const char* mark : {"yesterday_1", "2026-03-01 12:00:00", "2026-03-01 12:00:00_x"}) {

@@ -239,17 +239,16 @@ TEST(AccountSyncTest, PassesOnTheServersSettings) {
                          {"qualifyingScoreRank", "77"}}}});
     QualifyingDataManager::Instance()->OpenTime = 9;
     AdsManager::Instance()->insertScreenInterval = 5;
-    const auto known = AllActivityVarSystem::Instance()->GetAllActivityVarItem().size();
     ASSERT_EQ(run.sync(), AccountSync::synced);
 
     EXPECT_EQ(TempNetData::Instance()->OneUnlimitedMode(), 1);
     EXPECT_EQ(TempNetData::Instance()->ReviveTimeout, 90);
     EXPECT_EQ(AdsManager::Instance()->insertScreenInterval, 5);
     const auto& activities = AllActivityVarSystem::Instance()->GetAllActivityVarItem();
-    ASSERT_EQ(activities.size(), known + 2);
-    EXPECT_EQ(activities[known].activityGame, 1001);  // not running
-    EXPECT_EQ(activities[known].allexchangeItems.size(), 1u);
-    EXPECT_EQ(activities[known + 1].activityGame, 5);
+    ASSERT_EQ(activities.size(), 2u);
+    EXPECT_EQ(activities[0].activityGame, 1001);  // not running
+    EXPECT_EQ(activities[0].allexchangeItems.size(), 1u);
+    EXPECT_EQ(activities[1].activityGame, 5);
     EXPECT_EQ(BoxEggActivityVarSystem::Instance()->Size(), 1);
     EXPECT_TRUE(NianShouDataManager::Instance()->activityData);
     EXPECT_EQ(SevenLogin::Instance()->userSevenDrawRecord, "1010000");

@@ -10,7 +10,10 @@ public:
     using Json = GameServer::Json;
     static constexpr const char* device = "testphone_ModelT1";
 
-    explicit Guest(const GameServer& server, const Json& account) : server_(server) {
+    /// `clock` makes the phone's clock at each start.
+    explicit Guest(const GameServer& server, const Json& account,
+                   std::function<std::unique_ptr<Clock>()> clock = &Visit::usualClock)
+        : server_(server), clock_(std::move(clock)) {
         server.setAccount(device, account);
         start();
     }
@@ -82,11 +85,12 @@ public:
 
 private:
     void start() {
-        visit_.emplace(*player_, &server_);
+        visit_.emplace(*player_, &server_, clock_());
         EXPECT_TRUE(visit_->untilAnswered());
     }
 
     const GameServer& server_;
+    const std::function<std::unique_ptr<Clock>()> clock_;
     std::unique_ptr<LearntPlayer> player_ = std::make_unique<LearntPlayer>();
     std::optional<Visit> visit_;
 };

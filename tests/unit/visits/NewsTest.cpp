@@ -226,23 +226,27 @@ TEST_F(NewsTest, ANoticeLeadsToWhatItIsAbout) {
 
 TEST_F(NewsTest, ANewVersionIsAnnouncedOnceBeforeTheNotices) {
     struct Case {
-        int told;
-        const char* newest;
+        std::string told, newest;
         int quantum;
         UIType opens;
-        int toldAfter;
+        std::string toldAfter;
     };
-    const Case cases[]{{0, "1.0.57", 0, UI_UpdateTips2, 1057}, {1057, "1.0.57", 0, UI_NoticePanel, 1057},
-                       {0, "1.0.56", 0, UI_NoticePanel, 1056}, {1057, "1.0.55", 0, UI_NoticePanel, 1057},
-                       {0, "1.0.57", 1, UI_NoticePanel, 0},    {0, "soon", 0, UI_Start, 0}};
+    const Case cases[]{{"", "1.0.57", 0, UI_UpdateTips2, "1.0.57"},
+                       {"1.0.57", "1.0.57", 0, UI_NoticePanel, "1.0.57"},
+                       {"", "1.0.56", 0, UI_NoticePanel, "1.0.56"},
+                       {"1.0.57", "1.0.55", 0, UI_NoticePanel, "1.0.57"},
+                       {"1.0.57", "1.1.0", 0, UI_UpdateTips2, "1.1.0"},
+                       {"", "1.0.57", 1, UI_NoticePanel, ""},
+                       {"", "soon", 0, UI_Start, ""}};
     for (const auto& [told, newest, quantum, opens, toldAfter] : cases) {
-        SCOPED_TRACE(newest + std::string(" after ") + std::to_string(told));
+        SCOPED_TRACE(newest + " after " + told);
         Json fields = account;
         fields["newest"] = {{"clientVersion", newest}, {"quantum", quantum}, {"title", "A new version"}};
         Guest guest(server, fields);
         KqDebug::shared().kq_test_loadUpdateTips = true;
         KqProcessFlag::shared().getKqProcessItemOfKey(KqProcessFlag::KEY_ONLY_ONE_UPDATE_TIPS).clear();
-        NativeDataManager::Instance()->SaveLatestUpdateTipVersion(told);
+        NativeDataManager::Instance()->save("key_latest_updatetip_version", 1999);  // as older games have saved it
+        if (!told.empty()) NativeDataManager::Instance()->SaveLatestUpdateTipVersion(told);
         guest.open(UI_Start);
         guest.play(2);
         EXPECT_EQ(UIManager::GetStackTopUIType(), opens);

@@ -100,16 +100,16 @@ TEST_F(OfferTest, ClosingAPanelForcesAnOfferHalfOfTheTimeUpToALimit) {
 TEST(ActivityTest, AServerThatOnlyKnowsTheWeekendFillsTheSameList) {
     const Game game;
     auto& activities = *AllActivityVarSystem::Instance();
-    activities.PutSyncedWeekend({.weekendExchangeIsActive = 1});  // without exchanges the weekend only has a tab
-    EXPECT_TRUE(activities.GetAllActivityVarItem().empty());
-    EXPECT_TRUE(AllActivityVarSystem::Instance()->HaveHasOpenActivity());
+    using Activities = AllActivityVarSystem;
+    activities.takeSynced({Activities::itemOf(WeekendActivityAllData{.weekendExchangeIsActive = 1})});
+    EXPECT_TRUE(activities.HaveHasOpenActivity()) << "though it has no goods";
 
-    activities.PutSyncedWeekend({.weekendActivityIsActive = 1,
-                                 .weekendScore = 7,
-                                 .weekendExchangeContent = {{{1, 0, 0}, {2, 0, 1}, {3, 0, 2}, {4, 5, 1}}},
-                                 .activityGame = ActivityConstant::MATCH_TIME_ID});
-    activities.PutSyncedActivity({{.activityId = 1, .activityIsActive = 0}, {}}, 0);
-    EXPECT_EQ(AllActivityVarSystem::Instance()->GetActivityVarItems().size(), 1u);
+    activities.takeSynced({Activities::itemOf(
+        WeekendActivityAllData{.weekendActivityIsActive = 1,
+                               .weekendScore = 7,
+                               .weekendExchangeContent = {{{1, 0, 0}, {2, 0, 1}, {3, 0, 2}, {4, 5, 1}}},
+                               .activityGame = ActivityConstant::MATCH_TIME_ID})});
+    EXPECT_EQ(activities.GetActivityVarItems().size(), 1u);
     AllActivityVarItem& weekend = activities.GetAllActivityVarItemOfKey(ActivityConstant::WEEKEND_ACTIVITY_TYPE);
     EXPECT_EQ(&weekend, &activities.GetAllActivityVarItemOfActivityGameType(ActivityConstant::MATCH_TIME_ID));
     EXPECT_EQ(weekend.score, 7);

@@ -17,8 +17,11 @@ struct LearntPlayer : Folder {
 /// The whole game on a scripted phone, as a player starts it.
 class Visit {
 public:
-    explicit Visit(const Folder& player, const GameServer* server = nullptr)
-        : game(std::make_unique<SetClock>(2026, 3, 1, 12, 0, 8 * 60)), phone(ScriptedPhone::in(game)), server_(server) {
+    static std::unique_ptr<Clock> usualClock() { return std::make_unique<SetClock>(2026, 3, 1, 12, 0, 8 * 60); }
+
+    explicit Visit(const Folder& player, const GameServer* server = nullptr,
+                   std::unique_ptr<Clock> clock = usualClock())
+        : game(std::move(clock)), phone(ScriptedPhone::in(game)), server_(server) {
         if (server) std::ofstream(player / "settings.txt") << "server = " << server->http() << "\n";
         startGame(game, player.path());
         while (game.world().sceneName() != "Main") game.step();

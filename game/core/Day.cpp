@@ -1,0 +1,34 @@
+#include "game/core/Day.h"
+
+#include "game/core/SingletonMade.h"
+#include "game/core/TimeHelper.h"
+
+template class Singleton<Day>;
+
+void Day::onCreate() {
+    own_ = game().clock().dayNumber();
+    every(1, 1, &Day::look);
+}
+
+/// Some replies take longer than others, so one that comes after midnight may seem to be from before. That does not
+/// bring yesterday back.
+std::int64_t Day::serverDay() const {
+    constexpr int longestWay = 60;
+    const std::int64_t now = game().clock().unixSeconds() + ahead_;
+    return std::max(now / TimeHelper::day, std::min(server_.value_or(0), (now + longestWay) / TimeHelper::day));
+}
+
+void Day::hearServer(std::int64_t now) {
+    ahead_ = now - game().clock().unixSeconds();
+    if (!server_) server_ = serverDay();
+    look();
+}
+
+void Day::look() {
+    const int own = game().clock().dayNumber();
+    const auto server = server_ ? std::optional(serverDay()) : std::nullopt;
+    const bool isNew = own != own_ || server != server_;
+    own_ = own;
+    server_ = server;
+    if (isNew) begun();
+}

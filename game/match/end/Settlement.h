@@ -105,5 +105,6 @@ private:
     std::vector<PlayedMatch> owed_;  // oldest first
     Last last_ = Last::none;
     int day_ = 0;                        // counts the days; an answer holds for the one on which its question was sent
+    int askedOn_ = 0;                    // the day on which the last match was reported
     std::weak_ptr<const void> telling_;  // exists while `tell` runs
 };

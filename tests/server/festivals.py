@@ -6,9 +6,12 @@ from accounts import COINS, DIAMONDS, EACH_DAY, EGG_COINS, POINTS, PROFILE, SCEN
 from replies import REFUSED, Refused, answers
 from today import date, is_weekend, today
 
-NAMES = {"weekend": 1, "christmas": 2, "new_year": 3}
-MATCHES = {1: 3, 2: 5, 3: 9}  # modes of matches that earn points, by festival
-LIMITS = {1: 200, 2: 1000, 3: 600}
+# All festivals, by the names that tests give them: the number, the mode of the matches that earn points, and the most
+# points that a player can hold.
+FESTIVALS = {"weekend": (1, 3, 200), "christmas": (2, 5, 1000), "new_year": (3, 9, 600)}
+NAMES = {name: number for name, (number, _, _) in FESTIVALS.items()}
+MATCHES = {number: mode for number, mode, _ in FESTIVALS.values()}
+LIMITS = {number: most for number, _, most in FESTIVALS.values()}
 DAYS, DAYS_TO_SWAP = 6, 10
 EVERY_DAY = 1
 CLOSED, CANNOT_PAY, SOLD_OUT = -1005, 2, 3

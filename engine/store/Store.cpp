@@ -46,6 +46,9 @@ std::string textAt(const Statement& row, int column) {
     return text ? std::string(static_cast<const char*>(text), size) : std::string();
 }
 
+/// The log of changes is often larger than the file itself. Once they are all in the file, it can go.
+bool makeRoom(sqlite3* file) { return file && run(file, "PRAGMA wal_checkpoint(TRUNCATE)") == SQLITE_OK; }
+
 bool isDamage(int result) { return result == SQLITE_CORRUPT || result == SQLITE_NOTADB; }
 
 bool isWhole(sqlite3* file) {
@@ -133,6 +136,7 @@ bool Store::save() {
         int result = repaired(file_ ? SQLITE_OK : open());
         if (result == SQLITE_OK) result = write();
         if (isDamage(result) && repaired(result) == SQLITE_OK) result = write();
+        if (result != SQLITE_OK && makeRoom(file_.get())) result = write();
         if (result != SQLITE_OK) return told(result);
         if (std::exchange(troubled_, false)) setMark();
         std::error_code ignored;  // there may be no copy
@@ -267,8 +271,7 @@ void Store::setAside() {
     std::error_code ignored;  // there may be no log
     std::filesystem::rename(path_.string() + "-wal", aside.string() + "-wal", ignored);
     fault("the store " + path_.string() + " is damaged: it is kept as " + aside.string() + ", and " +
-          (values_.empty() && isThere(copy()) ? "that of the last start takes its place"
-                                                              : "a new one is begun"));
+          (values_.empty() && isThere(copy()) ? "that of the last start takes its place" : "a new one is begun"));
     for (const auto& [key, value] : values_) changed_.insert(key);
 }
 

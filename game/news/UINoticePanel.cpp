@@ -93,6 +93,7 @@ void enterTeam5v5() {
 }
 void enterParty() { Entrance::find("TeamBattle")->start(); }
 void openFirstCharge() { Promotions::Instance()->openFirstCharge(); }
+void openHeroSale() { PhoneShop::open(UI_BuyHeroPanel); }
 }  // namespace
 
 void UINoticePanel::JumpToConcretePanel(std::string_view key) {
@@ -104,7 +105,7 @@ void UINoticePanel::JumpToConcretePanel(std::string_view key) {
                                                                     {"Gold", openPanel<UI_GlodCoinStore>},
                                                                     {"Diamond_1", openPanel<UI_DiamondStore>},
                                                                     {"Diamond_2", openPanel<UI_DiamondStore>},
-                                                                    {"SummerHero", [] { PhoneShop::open(UI_BuyHeroPanel); }}};
+                                                                    {"SummerHero", openHeroSale}};
     UIManager::PopUI();
     const auto* way = std::ranges::find(ways, key, &std::pair<std::string_view, void (*)()>::first);
     if (way != std::end(ways)) way->second();

@@ -116,9 +116,8 @@ void GamePurchaseManager::payCallback(std::string_view arg) {
     if (status == PAY_FAILED_DATAERROR) return suspected();
     if (const auto excuse = excuseFor(status)) return tellPlayer(*excuse);
 
-    Purchase purchase{.productId = result.productId,
-                      .diamonds = result.count,
-                      .isRestored = status == PAY_SUCESSED_RECOVERY};
+    Purchase purchase{
+        .productId = result.productId, .diamonds = result.count, .isRestored = status == PAY_SUCESSED_RECOVERY};
     // The order id is passed on exactly as the shop wrote it, so a text keeps its quotes.
     if (told->contains("orderId")) purchase.orderId = textOf((*told)["orderId"]);
     if (status == PAY_SUCESSED) {

@@ -32,7 +32,8 @@ void PurchaseTips::tell(const Purchase& purchase) {
     isCardAwaited_ |= purchase.productId == "gold_skins_trial_card";
     if (isCardAwaited_) return tellCard();
     if (purchase.isRestored) return TipsManager::Instance()->showTipOfTID("check_order_complement_common"_tid);
-    if ((purchase.diamonds > 0 || purchase.came > 0) && !isShown()) TipsManager::Instance()->showTipOfTID("buy_done"_tid);
+    if ((purchase.diamonds > 0 || purchase.came > 0) && !isShown())
+        TipsManager::Instance()->showTipOfTID("buy_done"_tid);
 }
 
 /// Reports the success only once the server has activated the card.

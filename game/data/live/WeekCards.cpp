@@ -2,6 +2,7 @@
 
 #include "game/core/NativeDataManager.h"
 #include "game/data/AtSync.h"
+#include "game/data/UserDataManager.h"
 
 static int bought() { return NativeDataManager::Instance()->getWeekCardPerpetual(); }
 
@@ -40,5 +41,9 @@ struct SyncedCards : WeekCards {
     SyncedCards() { common = advance = 0, commonRemain = advanceRemain = -1; }
 };
 
-const AtSync cards{SyncStep::weekCards, +[](const SyncedCards& reply) { reply.keep(); }};
+/// If something was bought while the server was answering, the reply lacks it. The next sync follows at once.
+void takeCards(const SyncedCards& reply) {
+    if (!profile().isMoneyDoubted()) reply.keep();
+}
+const AtSync cards{SyncStep::weekCards, takeCards};
 }  // namespace

@@ -38,7 +38,9 @@ PropList parseProps(std::string_view text) {
 
 static constexpr std::string_view savedProps = "propAllStr";
 
-static bool isMoney(int prop) { return prop == ActivityConstant::PROP_COIN_ID || prop == ActivityConstant::PROP_DIAMOND_ID; }
+static bool isMoney(int prop) {
+    return prop == ActivityConstant::PROP_COIN_ID || prop == ActivityConstant::PROP_DIAMOND_ID;
+}
 
 void PropVarDataManger::onCreate() {
     allPropLst_ = parseProps(NativeDataManager::Instance()->getStringValue(savedProps, "")).props;

@@ -47,8 +47,7 @@ bool ExchangeItem::isOwned() const {
     const auto* piece = SkinHeroPieceDicManager::Instance()->GetSkinHeroPieceDicItemOfPieceId(dicItem.propId);
     const int type = PropDicDataManager::Instance()->getPropDicItemOfKey(dicItem.propId).propType;
     if (piece)
-        return profile().getIsUnlockSkinIdNeedLogic(piece->skinId) ||
-               ownPieces(piece->skinId).held >= piece->pieceNum;
+        return profile().getIsUnlockSkinIdNeedLogic(piece->skinId) || ownPieces(piece->skinId).held >= piece->pieceNum;
     return type == ActivityConstant::SKIN_ROLE_TYPE && profile().getIsUnlockSkinIdNeedLogic(dicItem.propId);
 }
 

@@ -30,7 +30,8 @@ struct KillTest : testing::Test {
         const auto size = fs::file_size(player / "store.db-wal");
         if (std::exchange(saved, size) == size) return;
         const Moment& now = moments.emplace_back();
-        for (const char* name : {"store.db", "store.db-wal", "store.db.saved"}) fs::copy_file(player / name, *now.left / name);
+        for (const char* name : {"store.db", "store.db-wal", "store.db.saved"})
+            fs::copy_file(player / name, *now.left / name);
     }
     void wait(double seconds) {
         for (long left = std::lround(seconds * 60); left > 0; --left) step();

@@ -1,5 +1,6 @@
 #include "game/net/Ask.h"
 
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include "tests/unit/gamenet/Online.h"
@@ -88,6 +89,16 @@ TEST_F(AskTest, WhatIsSaidAboutOneThingArrivesInThatOrder) {
     for (const auto& note : server.seen("what=request"))
         if (const int key = note["key"].get<int>(); key == joins || key == leaves) heard.push_back(key);
     EXPECT_EQ(heard, said);
+}
+
+TEST_F(AskTest, AnAnswerToAnotherPlayerIsNotUsed) {
+    const auto answerTo = [](int player) {
+        return Answer<Card>(
+            std::string_view(fmt::format(R"({{"code":0,"data":{{"cardStatus":1,"userId":{}}}}})", player)));
+    };
+    EXPECT_TRUE(answerTo(user()));
+    EXPECT_FALSE(answerTo(user() + 1));
+    EXPECT_FALSE(answerTo(user() + 1).data);
 }
 
 TEST(AnswerTest, TellsARefusalFromAnUnusableReply) {

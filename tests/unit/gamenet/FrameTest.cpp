@@ -141,20 +141,21 @@ TEST(FrameTest, NamesEndAtAZeroOrAfterAHundredBytes) {
     open.head().letters("En").byte(0).put<std::int64_t>(1).put<std::int16_t>(0).put<std::int16_t>(0).put<float>(1);
     open.put<float>(0).put<std::int32_t>(1).letters(longest).byte(9).put<std::int32_t>(0).put<std::int16_t>(0).byte(0);
     open.put<std::int64_t>(0).put<std::int16_t>(0).put<std::int16_t>(0).byte(0);
-    EXPECT_EQ(hero(open).nickName, longest);
+    const std::string shown = longest.substr(0, 20) + "…";  // a name shares its line with other things
+    EXPECT_EQ(hero(open).nickName, shown);
     EXPECT_EQ(hero(open).level, 9);
     EXPECT_EQ(hero(open).skinId, 1);
     // A name must not break its line or change its colour, but may contain the tag of a clan.
-    for (const auto& [sent, shown] : {std::pair{"a\xff\xe7\x8e\x8b", "a\uFFFD王"},
-                                      {"a\nb\t\u202Ec", "abc"},
-                                      {"[ffffff00]x[[-]-]", "(ffffff00]x[(-]-]"},
-                                      {"[VIP]Bo😀", "[VIP]Bo😀"}})
-        EXPECT_EQ(hero(FrameWriter().head().hero(1, false, sent)).nickName, shown);
+    for (const auto& [sent, readable] : {std::pair{"a\xff\xe7\x8e\x8b", "a\uFFFD王"},
+                                         {"a\nb\t\u202Ec", "abc"},
+                                         {"[ffffff00]x[[-]-]", "(ffffff00]x[(-]-]"},
+                                         {"[VIP]Bo😀", "[VIP]Bo😀"}})
+        EXPECT_EQ(hero(FrameWriter().head().hero(1, false, sent)).nickName, readable);
 
     const auto kill = [](const std::string& name) {
         return read(FrameWriter().head().byte(0x11).byte(0x12).byte(1).put<std::int64_t>(5).name(name).byte(0));
     };
-    EXPECT_EQ(kill(longest)->room->killBroadCasts.at(0).nameDeath, longest);
+    EXPECT_EQ(kill(longest)->room->killBroadCasts.at(0).nameDeath, shown);
     EXPECT_FALSE(kill(longest + "n"));
 }
 

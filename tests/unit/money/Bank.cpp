@@ -93,7 +93,7 @@ void Bank::deliver(const Letter& letter) {
 
 void Bank::settle(std::size_t number) {
     Order& order = orders[number];
-    if (order.total > 0) return;
+    if (std::exchange(order.isSettled, true)) return;
     order.total = diamonds.held += order.diamonds;
     diamonds.orders_.insert(number);
 }

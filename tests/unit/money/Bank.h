@@ -67,7 +67,8 @@ public:
     struct Order {
         std::string product, number;     ///< the number may be missing
         int diamonds = 0, promised = 0;  ///< what the server gives, and what the player expects
-        int total = 0;                   ///< the server's balance after it; 0 if the shop has not asked the server yet
+        bool isSettled = false;          ///< the shop has asked the server for it
+        int total = 0;                   ///< the server's balance after that
         int day = 0;
         bool isLate = false;    ///< it will be reported after something went wrong
         bool mayRecur = false;  ///< without a number, it looks like one that the player has begun since
@@ -75,11 +76,12 @@ public:
         bool isHere = false;    ///< the device has the diamonds, perhaps from another answer
     };
     std::vector<Order> orders;
-    std::string wanted;      ///< the product for which the phone's shop is open
-    bool isAlone = false;    ///< no other order was reported since the player began to buy that
-    bool isOfferOn = false;  ///< orders bring more diamonds
-    std::set<int> heroes;    ///< sold by the phone's shop
-    int cards = 0;           ///< so were these; one bit for each
+    std::string wanted;       ///< the product for which the phone's shop is open
+    bool isAlone = false;     ///< no other order was reported since the player began to buy that
+    bool isTurnOver = false;  ///< an old order without a number was taken for that one
+    bool isOfferOn = false;   ///< orders bring more diamonds
+    std::set<int> heroes;     ///< sold by the phone's shop
+    int cards = 0;            ///< so were these; one bit for each
     /// The phone's shop asks the server for the goods.
     void settle(std::size_t order);
     /// The device has got the diamonds of this order, if it lacked them. Returns how many.

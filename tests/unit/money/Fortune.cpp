@@ -91,16 +91,17 @@ bool Fortune::agrees() {
     const Purse there{bank.coins.held, bank.diamonds.held};
     const bool isSettled =
         bank.isQuiet() && profile().isMoneyTold() && std::ranges::all_of(bank.orders, &Bank::Order::isHere);
-    const bool hasGoods = std::ranges::all_of(bank.heroes, [](int hero) {
-        return profile().getIsUnlockSkinIdNeedLogic(hero);
-    }) && NativeDataManager::Instance()->getWeekCardPerpetual() == bank.cards;
+    const bool hasGoods =
+        std::ranges::all_of(bank.heroes, [](int hero) { return profile().getIsUnlockSkinIdNeedLogic(hero); }) &&
+        NativeDataManager::Instance()->getWeekCardPerpetual() == bank.cards;
     if (purse == expected() && (!isSettled || (purse == there && hasGoods))) return true;
     std::string before;
     for (std::size_t i = story_.size() > 25 ? story_.size() - 25 : 0; i < story_.size(); ++i)
         before += story_[i] + ", ";
     ADD_FAILURE() << "has " << purse.coins << " coins and " << purse.diamonds << " diamonds; should have "
                   << expected().coins << " and " << expected().diamonds << "; the server says " << there.coins
-                  << " and " << there.diamonds << (hasGoods ? "" : "; heroes or cards are missing") << "\nafter " << story_.size() << " steps: " << before;
+                  << " and " << there.diamonds << (hasGoods ? "" : "; heroes or cards are missing") << "\nafter "
+                  << story_.size() << " steps: " << before;
     return false;
 }
 

@@ -1,6 +1,6 @@
-#include "game/data/live/DoubleRecharge.h"
 #include "engine/base/Log.h"
 #include "game/data/Till.h"
+#include "game/data/live/DoubleRecharge.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/platform/GamePurchaseManager.h"
 #include "game/ui/shop/PhoneShop.h"

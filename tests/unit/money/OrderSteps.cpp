@@ -38,6 +38,7 @@ void tapPrice(Fortune& player) {
     phone.askedToBuy = [&bank = player.bank](std::string_view product) {
         bank.wanted = product;
         bank.isAlone = true;
+        bank.isTurnOver = false;
         const auto [usual, offered] = GamePurchaseManager::packOf(product);
         for (Bank::Order& order : bank.orders) {
             const int looksLike = order.total - bank.diamonds.held;
@@ -45,11 +46,9 @@ void tapPrice(Fortune& player) {
         }
     };
     constexpr std::array products{std::string_view("diamonds_60"), std::string_view("yiyuan_activity"),
-                                  std::string_view("summer_hero_1"), std::string_view("summer_hero_2"),
-                                  permanentCard};
-    const std::string_view wanted = products[static_cast<std::size_t>(player.bank.random(0, 99) < 90
-                                                                          ? player.bank.random(0, 1)
-                                                                          : player.bank.random(2, 4))];
+                                  std::string_view("summer_hero_1"), std::string_view("summer_hero_2"), permanentCard};
+    const std::string_view wanted = products[static_cast<std::size_t>(
+        player.bank.random(0, 99) < 90 ? player.bank.random(0, 1) : player.bank.random(2, 4))];
     const bool isThereOnce = heroOf(wanted) != 0 || wanted == permanentCard;
     if (!isThereOnce || !has(wanted)) PhoneShop::buy(wanted);
 }
@@ -66,7 +65,8 @@ void pay(Fortune& player) {
                            .number = bank.random(0, 2) > 0 ? std::to_string(++player.number) : "",
                            .diamonds = bank.isOfferOn ? offered : usual,
                            .promised = DoubleRecharge::shared().IsDoubleRechargeOpen() ? offered : usual,
-                           .day = player.day()});
+                           .day = player.day(),
+                           .isLate = bank.isTurnOver});
     if (end > 1) settle(bank, bank.orders.size() - 1);
     if (end > 2) return;
     bank.orders.back().isLate = true;
@@ -94,6 +94,10 @@ void report(Fortune& player, std::size_t chosen) {
     EXPECT_TRUE(least <= came && came <= most)
         << came << " diamonds for " << due << ", " << order.product << " no. " << order.number;
     bank.isAlone &= came == 0;
+    if (isAgain && came != 0 && !order.isLate) {
+        bank.isTurnOver = true;
+        for (Bank::Order& other : bank.orders) other.isLate |= !other.isTold;
+    }
     player.note(0, came - due);
 }
 

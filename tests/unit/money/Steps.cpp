@@ -81,9 +81,11 @@ void endMatch(Fortune& player) {
     if (!arena) arena = &player.game->world().add<Arena>("arena");
     if (arena->isPlaying()) return;
     LevelManager::Instance()->updateExp(player.bank.random(2, 20), 0);
-    player.owed.push_back(++player.number);
+    const int number = ++player.number;
     const bool isRoyale = player.bank.random(0, 2) == 0;
-    arena->run(arena->play(player.number, isRoyale ? MatchPlan{.mode = eBattleRoyale, .isOnline = true} : MatchPlan()));
+    arena->run(arena->play(number, isRoyale ? MatchPlan{.mode = eBattleRoyale, .isOnline = true} : MatchPlan()));
+    // One that was worth nothing may count as reported after a lost answer.
+    if (Settlement::Instance()->worth() > 0) player.owed.push_back(number);
 }
 
 void takeBox(Fortune&) {

@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include "game/activities/BuyHeroActivitiesDataManager.h"
@@ -166,6 +167,17 @@ TEST_F(PurchaseTest, AnOrderSurvivesAKillDuringARequest) {
     guest.restart();
     guest.expectAgreement();
     EXPECT_EQ(profile().DiamondNum(), diamondsOf("diamonds_60"));
+}
+
+/// Otherwise the next profile would tell the server that they were spent.
+TEST_F(PurchaseTest, AnOrderWithoutAReadableTotalBringsItsPack) {
+    for (const std::string_view total : {R"("count":4294967396,)", R"("count":"many",)", ""}) {
+        const int before = profile().DiamondNum();
+        visit->phone.tell("payCallBack", fmt::format(R"({{"status":100,{}"productId":"diamonds_60","orderId":"{}"}})",
+                                                     total, total.size()));
+        EXPECT_EQ(profile().DiamondNum(), before + diamondsOf("diamonds_60")) << total;
+    }
+    visit->phone.tell("payCallBack", std::string(200'000, '['));
 }
 
 TEST_F(PurchaseTest, FailedPurchasesBringNothing) {

@@ -2,8 +2,10 @@
 
 #include "engine/draw/text/LaidTexts.h"
 #include "engine/widget/Panels.h"
+#include "game/core/EventDispatcher.h"
 #include "game/core/text/Fill.h"
 #include "game/data/heroes/HeroSkinManager.h"
+#include "game/data/live/NewPlayerCard.h"
 #include "game/net/SummerActivityContent.h"
 #include "game/platform/StoreDataManager.h"
 #include "game/store/FreeDiamonds.h"
@@ -47,6 +49,7 @@ TEST_F(FreeDiamondsTest, EachWeekHasOneCardEvenIfTheClockIsSetBack) {
         EXPECT_EQ(CheckWeeklyReward(), card);
         takeWeekly(card);
         EXPECT_EQ(CheckWeeklyReward(), cardTaken);
+        EXPECT_EQ(cardsTaken(), card + 1);
         clock.set(2026, 3, 7 + 7 * card, 23, 59);
         EXPECT_EQ(CheckWeeklyReward(), cardTaken);
     }
@@ -151,6 +154,15 @@ TEST_F(HeroShopTest, ADoubleTapBuysOneHeroAndNoneWithoutMoney) {
     buy();
     EXPECT_EQ(profile().CoinNum(), 200);
     EXPECT_EQ(heroes(), before + 1);
+}
+
+/// The new-player card lends every hero that costs coins.
+TEST_F(HeroShopTest, AHeroThatIsOnlyLentCanBeBought) {
+    NewPlayerCard::Instance()->newPlayerCardDataConfig = NewPlayerCardData{.cardStatus = 1};
+    EventDispatcher::shared().InvokeEvent(eEventRefreshSkinShopRedDot);
+    wait(0.1f);
+    buy();
+    EXPECT_EQ(profile().CoinNum(), 200);
 }
 
 TEST_F(HeroShopTest, APlayerWhoseMoneyIsGoneBeforeConfirmingBuysNothing) {

@@ -320,7 +320,8 @@ TEST_F(RoomTest, APlayerWhoLeavesAGoodMatchIsPaidEvenIfKilledOnTheGiftBox) {
     EXPECT_EQ(profile().CoinNum(), 0);
 
     const Folder left;
-    for (const char* file : {"store.db", "store.db-wal", "store.db.saved"}) std::filesystem::copy_file(player / file, left / file);
+    for (const char* file : {"store.db", "store.db-wal", "store.db.saved"})
+        std::filesystem::copy_file(player / file, left / file);
     Visit again(left, &server);
     EXPECT_EQ(profile().CoinNum(), forScore);
     EXPECT_TRUE(again.until([] { return profile().CoinNum() == forScore + forLevel; }));

@@ -394,6 +394,9 @@ TEST_F(WidgetTest, ALabelKeepsToTheTopOrTheBottomOfItsBoxAndStillShrinksIntoIt) 
 TEST_F(WidgetTest, ASpriteShowsAFileThatWasNeverPacked) {
     const Folder folder;
     ASSERT_TRUE(writeImage(folder / "photo.png", {{3, 2}, std::vector<std::uint8_t>(24, 200)}));
+    ASSERT_TRUE(writeImage(folder / "endless.png", {{9000, 1}, std::vector<std::uint8_t>(36000, 200)}));
+    EXPECT_TRUE(readImage(folder / "photo.png"));
+    EXPECT_FALSE(readImage(folder / "endless.png")) << "a small file can fill the memory";
     std::ofstream(folder / "broken.png") << "no picture";
     Sprite& sprite = *build("<object><sprite/></object>").get<Sprite>();
     EXPECT_TRUE(sprite.setFile(folder / "photo.png"));

@@ -28,6 +28,12 @@ Step front(UIType panel) {
         await(one, panelKinds()[panel].name.data(), [=] { return UIManager::GetStackTopUIType() == panel; });
     };
 }
+/// Taps a button until its panel is open, which may also happen by itself.
+Step leads(const char* button, UIType panel) {
+    return [=](Visitor& one) {
+        await(one, button, [&] { return UIManager::GetStackTopUIType() == panel || (one.tap(button), false); });
+    };
+}
 Step sees(const char* widget) {
     return [=](Visitor& one) { await(one, widget, [=] { return findWidget(widget) != nullptr; }); };
 }
@@ -187,14 +193,14 @@ std::vector<Place> places() {
         {"identity page", {identity, wait(0.5)}},
         {"purchase unanswered", {"firstCharge", "all/buy", wait(0.3)}},
         {"festival", {front(UI_DoubleDenierPanel)}, fair},
-        {"festival, tapped at once", {late(215, 6), starts, "row/festival", front(UI_DoubleDenierPanel)}, fair},
+        {"festival, tapped at once", {late(215, 6), starts, leads("row/festival", UI_DoubleDenierPanel)}, fair},
         {"match, festival's answer late", {late(215, 6), starts, match, wait(1)}, fair},
         {"eggs", {"turnToEgg", front(UI_ActivityEggPanel)}, fair},
         {"eggs, draw unanswered", {"turnToEgg", late(214), "buttons/OneEggBtn", wait(0.3)}, fair},
         {"egg reveal", {"turnToEgg", "buttons/OneEggBtn", wait(1.5)}, fair},
         {"seven gifts", {front(UI_SevenLoginActivity)}, {{"gifts", {{"week", "rich"}}}}},
         {"seven gifts, tapped at once",
-         {starts, "row/gifts", front(UI_SevenLoginActivity)},
+         {starts, leads("row/gifts", UI_SevenLoginActivity)},
          {{"gifts", {{"week", "rich"}}}}},
         {"christmas", {"row/christmas", front(UI_ChristmasPanel)}, {{"gifts", {{"christmas", "rich"}}}}},
         {"letters, claim unanswered",

@@ -136,11 +136,13 @@ void Visitor::look() {
     if (!UIManager::GetUI(UI_Start) || front == UI_Start) return;
     constexpr double itsDoing = 1.5;  // seconds in which a tap still counts as the cause
     const auto before = seen_.find(front);
-    const bool isNew = before == seen_.end() || before->second != UIManager::GetUI(front);  // not just uncovered
+    const bool isNew = before == seen_.end() || before->second.panel != UIManager::GetUI(front);  // not just uncovered
+    const int today = game_->clock().dayNumber();  // a new day brings new gifts
     const bool isAnswer = front == UI_CommonTips || front == UI_NewHeroPanel || front == UI_TeamSelectTips;
-    if (before != seen_.end() && isNew && !isAnswer && game_->time() > tapped_ + itsDoing)
+    if (before != seen_.end() && isNew && before->second.day == today && !isAnswer &&
+        game_->time() > tapped_ + itsDoing)
         note(nameOf(front) + " opens again by itself");
-    seen_[front] = UIManager::GetUI(front);
+    if (isNew) seen_[front] = {UIManager::GetUI(front), today};
     std::set<std::string> panels;
     for (const Object* panel : GameValues::Instance()->UIRoot->children())
         if (panel->isAlive() && panel->isShown() && !panels.insert(panel->name()).second)
@@ -355,14 +357,12 @@ void Visitor::sleep(double seconds) {
     look();
     game_->world().pause(true);
     auto& clock = static_cast<SetClock&>(game_->clock());
-    const int today = clock.dayNumber();
     const auto then = clock.local(clock.unixMilliseconds() + std::lround(seconds * 1000));
     if (seconds < 60)
         clock.step(seconds);
     else  // a phone that sleeps counts no time for its apps
         clock.set(then.year, then.month, then.day, then.hour, then.minute);
     if (seconds >= 60) endRooms();
-    if (clock.dayNumber() != today) seen_.clear();  // a new day brings new gifts
     server.setDate(clock.unixMilliseconds());
     game_->world().pause(false);
 }

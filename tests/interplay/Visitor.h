@@ -82,9 +82,13 @@ private:
     std::unique_ptr<Folder> folder_ = std::make_unique<Folder>();
     std::unique_ptr<Game> game_;
     ScriptedPhone* phone_ = nullptr;
-    double tapped_ = 0;                // when the last tap was
-    std::map<int, Ref<Object>> seen_;  // panels that were open over the lobby in this run
-    int front_ = 0;                    // the one that is in front
-    std::set<int> scores_;             // numbers that results have shown
-    bool hasFought_ = false;           // a match was on when the game was ended
+    double tapped_ = 0;  // when the last tap was
+    struct Opening {
+        Ref<Object> panel;
+        int day = 0;
+    };
+    std::map<int, Opening> seen_;  // panels that were open over the lobby in this run
+    int front_ = 0;                // the one that is in front
+    std::set<int> scores_;         // numbers that results have shown
+    bool hasFought_ = false;       // a match was on when the game was ended
 };

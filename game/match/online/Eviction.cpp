@@ -27,30 +27,26 @@ static bool isDecided() {
     return ModeRules::now().hasOneLife && (Royale::now().EscapeAlivePlayer == 1 || (own && own->getIsDead()));
 }
 
-/// Players in a team are offered a way back, as soon as no other panel is open.
-bool Eviction::offersWayBack() {
-    const bool hasSides = ModeRules::now().hasTeams;
-    if (!hasSides && !GameValues::TeamBattle()) return false;
-    if (!Whereabouts::now().isInRoom()) {
-        outPlayer();
-        if (hasSides) Comeback::offer(ModeRules::now().mode);
-    } else if (UIManager::GetStackTopUIType() == UI_Null) {
-        hasSides ? void(Comeback::offer(ModeRules::now().mode)) : askParty();
-    }
-    return true;
+/// Without that sign, the others would only seem to stand still.
+void Eviction::onFrame() {
+    constexpr int soon = 2000;  // milliseconds
+    const bool isOn = Whereabouts::now().isInRoom() && !MatchEnd::Instance()->isSettling();
+    if (question_ && !isOn) UIManager::close(*question_);  // the match has ended meanwhile
+    const bool isSilent =
+        isOn && UIManager::GetStackTopUIType() == UI_Null && NetManager::Instance()->getDelay() > soon;
+    if (isSilent == silence_.has_value()) return;
+    silence_.reset();
+    if (isSilent) silence_.emplace();
 }
 
-void Eviction::askParty() {
-    TeamTipsSelected* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
-    if (!dialog) return;
-    dialog->setTips(TeamTipsSelected::tryAgain);
-    dialog->setButtonCallback([](int, int button) {
-        if (!Whereabouts::now().isInRoom()) return;  // the match has ended meanwhile
-        button == TeamTipsSelected::yes ? NetManager::Instance()->rejoin() : outPlayer();
-    });
+void Eviction::ask() {
+    question_ = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
+    if (!question_) return;
+    question_->setTips(TeamTipsSelected::tryAgain);
+    question_->setButtonCallback(
+        [](int, int button) { button == TeamTipsSelected::yes ? NetManager::Instance()->rejoin() : outPlayer(); });
 }
 
-/// A timed match still has a result: its clock leads there, or the server's last message did.
 void Eviction::onLost() {
     if (MatchEnd::Instance()->isSettling()) return;  // the match is over, so the connection is no longer needed
     if (isDecided()) return GameConfigs::GameOver(GameConfigs::GameOverType::GameOver_BattleRoyale);
@@ -59,9 +55,16 @@ void Eviction::onLost() {
     const bool isPlaced = !NetManager::Instance()->isDismissed();
     if ((mode.isTimed || mode.hasTeams) && isPlaced && flag == NetDataCache::isOver)
         return MatchEnd::Instance()->over(MatchEnd::Type::GameOver);
-    if (offersWayBack()) return;
-    if (!mode.isTimed || !isPlaced || flag != NetDataCache::runs) return outPlayer();
-    TipsManager::Instance()->showTipOfTID("no_network_connection"_tid, true);
+
+    // A timed match still has a result, to which its clock leads whoever waits.
+    const bool hasResult = mode.isTimed && isPlaced && flag == NetDataCache::runs;
+    const bool goesOn = hasResult || mode.hasTeams || GameValues::TeamBattle();
+    if (!goesOn || !Whereabouts::now().isInRoom()) {
+        outPlayer();
+        if (mode.hasTeams) Comeback::offer(mode.mode);
+    } else if (UIManager::GetStackTopUIType() == UI_Null) {
+        mode.hasTeams ? void(Comeback::offer(mode.mode)) : ask();
+    }
 }
 
 void Eviction::outPlayer() {

@@ -1,15 +1,23 @@
 #pragma once
 #include "game/core/Singleton.h"
+#include "game/ui/WaitingSign.h"
 
-/// Decides what happens to a match that has lost its server.
+class TeamTipsSelected;
+
+/// Decides what happens to a match that has lost its server. While nothing arrives, it says so. Once the line is lost,
+/// matches that go on without the player offer a way back; the others lead home.
 class Eviction : public Singleton<Eviction> {
 public:
     void onStart();
     /// Leads back to the lobby, and tells the player why.
     static void outPlayer();
 
+    void onFrame() override;
+
 private:
     void onLost();
-    static bool offersWayBack();
-    static void askParty();
+    void ask();
+
+    std::optional<WaitingSign> silence_;
+    Ref<TeamTipsSelected> question_;  // whether to try again
 };

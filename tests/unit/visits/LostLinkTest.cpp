@@ -8,6 +8,7 @@
 #include "game/match/panels/UIRelivePanel.h"
 #include "game/net/battle/NetDataCache.h"
 #include "game/ui/UIManager.h"
+#include "tests/Finger.h"
 #include "tests/unit/visits/InRoom.h"
 
 namespace {
@@ -95,6 +96,28 @@ TEST_F(LostLinkTest, TheMatchEndsSoonWithAMessageAndTheNextOneStartsClean) {
     visit.pass(3);
     EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Null);
     EXPECT_TRUE(PlayerEvent::own() && !PlayerEvent::own()->getIsDead());
+}
+
+/// In the first mode the server has said how long the match lasts, in the second it only answers questions.
+TEST_F(LostLinkTest, AMatchThatGoesOnWithoutThePlayerCanBeRejoinedOrLeft) {
+    for (const EModeType mode : {eOneLimited, eTeamLimited}) {
+        SCOPED_TRACE(mode);
+        play(mode);
+        visit.pass(1);
+        for (const bool goesBack : {true, false}) {
+            NetManager::Instance()->patience = std::chrono::milliseconds(500);
+            saysNothing();
+            ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_TeamSelectTips; }));
+            mend();
+            const auto time = match.serverTime.load();
+            ASSERT_TRUE(visit.until(
+                [&] { return finger::tap(visit.game, goesBack ? "Confirm_button" : "Cancel_button").empty(); }));
+            ASSERT_TRUE(visit.until(
+                [&] { return goesBack ? match.serverTime > time + 200 : UIManager::GetStackTopUIType() == UI_Start; }));
+            EXPECT_EQ(match.isInRoom(), goesBack);
+        }
+        ASSERT_TRUE(visit.until([] { return Visit::toasts().empty(); }));
+    }
 }
 
 TEST_F(LostLinkTest, AShortSilenceDoesNotEndTheMatch) {

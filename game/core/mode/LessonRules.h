@@ -10,7 +10,7 @@ struct LessonRules {
     bool waitsForChoice = false;  ///< nobody moves until the player has chosen a first skill
     bool plansOffers = false;     ///< the first offers are always the same
     int lastLevel = 0;            ///< reaching this level wins the match; 0: no level does
-    bool isOnce = false;          ///< no way back after a fall, no gift box, and no "again"
+    bool isOnce = false;          ///< no way back after a fall, and no "again"
     std::optional<int> coins;     ///< paid whatever the player has reached
 
     /// The rules of the running match, or else of the last one.

@@ -2,6 +2,7 @@
 
 #include "game/arena/GuideManager.h"
 #include "game/combat/AIManager.h"
+#include "game/core/NativeDataManager.h"
 #include "game/hero/legs/Legs.h"
 #include "game/match/GameLogic.h"
 #include "game/match/Match.h"
@@ -78,6 +79,7 @@ TEST_F(NewcomerTest, TheFirstMatchIsGuidedAtHomeAndOnlyOnce) {
     EXPECT_FALSE(GameValues::Instance()->OnNet);
     visit.pass(1);
     for (const Ref<Object>& bot : AIManager::Instance()->m_AIList) EXPECT_FALSE(bot->get<Legs>()->isMoving());
+    NativeDataManager::Instance()->SetGiftBoxCountsDay(0);         // so the result comes at once
     GameLogic::shared().UIRootController()->OnQuitGameBtnClick();  // before the first skill is chosen
     ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GameOver; }));
     visit.pass(0.5);

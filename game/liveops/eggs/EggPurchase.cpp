@@ -46,7 +46,7 @@ void EggPurchase::OpenBuyEggCoinPanel(int needNum, bool buyType, const BoxLimitD
                                   : "coin_not_enough_for_egg"_tid));
     buyEggCoinBtn->object().setActive(canPay);
     goBuyBtn->setActive(!canPay);
-    goNextPanelBtn->setActive(!canPay);
+    goNextPanelBtn->setActive(!canPay && AllActivityVarSystem::Instance()->isAnyOpen());
     roadText_->setText(text(buyType ? "free_to_get_diamond"_tid : "activity_to_get_coin"_tid));
 }
 

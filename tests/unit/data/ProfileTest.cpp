@@ -238,6 +238,24 @@ TEST(OffersTest, TheNewPlayerCardLendsHeroesThatCostCoins) {
     EXPECT_FALSE(NewPlayerCard::Instance()->ActivityNewPlayerCardIsOpen());
 }
 
+/// The server cannot be reached after the start.
+TEST(OffersTest, TheNewPlayerCardHoldsUntilItsEndAndNoLonger) {
+    constexpr int hour = 3600;
+    for (const int ahead : {0, 1000 * hour}) {  // the clock may have been ahead when the card was last seen
+        auto own = std::make_unique<SetClock>(2026, 3, 1, 12);
+        SetClock& clock = *own;
+        Game game(std::move(own));
+        const int seen = static_cast<int>(clock.unixSeconds()) + ahead;
+        saved().save("newPlayerCardSeen", seen);
+        saved().save("newPlayerCardEnd", seen + 2 * hour);
+        EXPECT_EQ(NewPlayerCard::Instance()->getCoinMultipleOfActive(), 2);
+        clock.set(2026, 3, 1, 13, 59);
+        EXPECT_EQ(NewPlayerCard::Instance()->getCoinMultipleOfActive(), 2);
+        clock.set(2026, 3, 1, 14, 0);
+        EXPECT_EQ(NewPlayerCard::Instance()->getCoinMultipleOfActive(), 1);
+    }
+}
+
 TEST(OffersTest, TheWeekOfGiftsKnowsWhatIsDueAndWhenItEnds) {
     struct Case {
         int taken, days;

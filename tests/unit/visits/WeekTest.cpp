@@ -167,6 +167,17 @@ private:
     Guest guest_{server_, account(), [this] { return std::make_unique<PlaceClock>(place_, last_); }};
 };
 
+TEST(WeekTest, TheLobbySyncsOnceASilentServerComesBack) {
+    const LearntPlayer player;
+    GameServer server;
+    server.fault(10, "cut");
+    Visit visit(player, &server);
+    ASSERT_TRUE(visit.untilSynced());
+    EXPECT_EQ(AccountSync::Instance()->getUserSynchroizedType(), NoSynchronized);
+    EXPECT_TRUE(visit.until([] { return AccountSync::Instance()->getUserSynchroizedType() == SynchronizedFinish; }));
+    EXPECT_LT(visit.game.time(), 40);
+}
+
 /// The question is sent before midnight, and the answer comes after it.
 TEST(WeekTest, AnAnswerOfYesterdayTakesNothingFromToday) {
     const GameServer server;

@@ -356,6 +356,7 @@ void Visitor::compareScores() {
 void Visitor::sleep(double seconds) {
     look();
     game_->world().pause(true);
+    if (Whereabouts::now().isInGame) scores_.insert(profile().getFinalScore());  // kept, as the match may be lost
     auto& clock = static_cast<SetClock&>(game_->clock());
     const auto then = clock.local(clock.unixMilliseconds() + std::lround(seconds * 1000));
     if (seconds < 60)

@@ -24,6 +24,11 @@ std::string startGame(Game& game, const std::filesystem::path& folder) {
     const Assets& assets = game.part<Assets>();
     for (const char* const scene : {"scenes/Boot", "scenes/Main"})
         if (!assets.find(scene, ".xml")) return "there is no " + std::string(scene) + " in " + assets.root().string();
+    std::error_code failed;  // then the store reports it
+    std::filesystem::create_directories(files.folder(), failed);
+    using std::filesystem::perms;  // nobody else looks in
+    std::filesystem::permissions(files.folder(), perms::group_all | perms::others_all,
+                                 std::filesystem::perm_options::remove, failed);
     Store& store = game.provide<Store>(std::make_unique<Store>(files.folder() / "store.db"));
     if (store.isTaken()) return "it is running already";
     game.during(Phase::end, [&store] { store.save(); });

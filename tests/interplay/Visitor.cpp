@@ -326,7 +326,7 @@ void Visitor::playMatch() {
     const bool hasResult = until(
         [&] {
             if (UIManager::GetUI(UI_GameOver)) return true;
-            leave();
+            if (UIManager::GetStackTopUIType() != UI_Null) leave();
             pass(0.3);
             return false;
         },

@@ -52,9 +52,12 @@ const Present presents[]{{"a mail's gift", readMail, "acceptButton", 252, 500, 3
 struct NewsTest : testing::Test {
     GameServer server;
     const Json account{
-        {"mail", "live"},      {"mails", Json::array()},
-        {"board", "live"},     {"taken", Json::array()},
-        {"is_thanked", false}, {"profile", {{"gamedata", {{"coin", 0}, {"diamond", 0}, {"skinList", "1"}}}}}};
+        {"mail", "live"},
+        {"mails", Json::array()},
+        {"board", "live"},
+        {"taken", Json::array()},
+        {"is_thanked", false},
+        {"profile", {{"gamedata", {{"coin", 0}, {"diamond", 0}, {"skinList", "1"}}}, {"propAllStr", "500:0"}}}};
 
     static std::vector<int> mails() {
         std::vector<int> ids;

@@ -82,7 +82,7 @@ void Wallet::moneyIsTold() {
 
 void Wallet::moneyIsKnown(std::optional<int> coins, std::optional<int> diamonds) {
     for (Money* money : {&coins_, &diamonds_}) money->there = std::exchange(money->told, {}).value_or(money->there);
-    foundCoins_ = take(coins_, coins.value_or(coins_.there));
+    foundCoins_ = take(coins_, coins.value_or(coins_.there)) + std::exchange(regainedCoins_, 0);
     take(diamonds_, diamonds.value_or(diamonds_.there));
 }
 
@@ -94,16 +94,15 @@ bool Wallet::isMoneyLost() const { return !saved().getStringValue(lostMoney, "")
 
 void Wallet::moneyIsFound(std::optional<int> coins, std::optional<int> diamonds) {
     const auto unsure = record::decode<Unsure>(saved().getStringValue(lostMoney, "")).value_or(Unsure());
-    find(coins_, coins, unsure.coins);
+    regainedCoins_ = find(coins_, coins, unsure.coins);
     find(diamonds_, diamonds, unsure.diamonds);
     saved().save(lostMoney, "");
 }
 
-/// If the server still has the balance that is known here, it has heard of nothing else.
-void Wallet::find(Money& money, std::optional<int> total, int unsure) {
-    if (!total || *total == money.there) return;
-    set(money, std::int64_t{money.here} - unsure);
-    take(money, *total);
+/// If the server still has the balance that is known here, it has heard of nothing else. Returns how much was added.
+int Wallet::find(Money& money, std::optional<int> total, int unsure) {
+    if (!total || *total == money.there) return 0;
+    return set(money, std::int64_t{money.here} - unsure) + take(money, *total);
 }
 
 void Wallet::mirrorMoney() const {

@@ -75,9 +75,9 @@ private:
     void spend(Money& money, int price);
     int receive(Money& money, int paid);
     int take(Money& money, int total);
-    void find(Money& money, std::optional<int> total, int unsure);
+    int find(Money& money, std::optional<int> total, int unsure);
 
     Money coins_, diamonds_;
-    int foundCoins_ = 0;
+    int foundCoins_ = 0, regainedCoins_ = 0;
     bool isDoubted_ = true;
 };

@@ -54,7 +54,8 @@ static std::string nameOf(std::string_view product, int total) { return fmt::for
 static std::string nameOf(const Purchase& purchase) {
     constexpr std::array none{"", "null", "\"\""};  // as JSON writes them
     const bool isNumbered = std::ranges::find(none, purchase.orderId) == none.end();
-    if (isNumbered) return purchase.orderId;
+    // Shops write it as a text or as a number, and not always in the same way.
+    if (isNumbered) return purchase.orderId.starts_with('"') ? purchase.orderId : '"' + purchase.orderId + '"';
     // After a purchase that seemed to fail, the player may pay for the same again. The first one is then restored.
     return (purchase.isRestored ? "restored " : "") + nameOf(purchase.productId, purchase.diamonds.value_or(0));
 }

@@ -8,9 +8,11 @@
 static constexpr std::string_view lastOpen = "doubleRechargeSeen";  // the last sync during the offer, in Unix seconds
 static int now() { return static_cast<int>(Game::current().clock().unixSeconds()); }
 
+/// An offer that was seen in the future was seen while the clock was ahead.
 bool DoubleRecharge::mayCount() const {
     constexpr int longestWay = 2 * TimeHelper::day;
-    return IsDoubleRechargeOpen() || now() - NativeDataManager::Instance()->getIntValue(lastOpen, 0) < longestWay;
+    const int since = now() - NativeDataManager::Instance()->getIntValue(lastOpen, 0);
+    return IsDoubleRechargeOpen() || std::abs(since) < longestWay;
 }
 
 namespace {

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "engine/store/Store.h"
 #include "game/core/Day.h"
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
@@ -106,7 +107,7 @@ void Settlement::takeDay(const GameLimitData& told, int day) {
     if (day != day_) return;
     RewardMax = told.coinLimit;
     TodayTotalReward = told.coinDayNum;
-    OverLimit = told.upperLimit;
+    OverLimit = told.upperLimit || isOverLimit();
 }
 
 Later<Answer<GameLimitData>> Settlement::askForDay() {
@@ -175,6 +176,10 @@ void Settlement::resetReward() {
 
 void Settlement::onStart() {
     owed_ = record::decode<std::vector<PlayedMatch>>(saved().getOwedMatches()).value_or(std::vector<PlayedMatch>());
+    if (game().part<Store>().isBehind()) {
+        for (PlayedMatch& match : owed_) match.isAsked = true;
+        write();
+    }
     AccountSync::Instance()->ended.add(*this, &Settlement::afterSync);
     Day::Instance()->begun.add(*this, &Settlement::beginDay);
     GamePurchaseManager::shared().paid.add(*this, [](const Purchase& bought) {
@@ -264,13 +269,18 @@ void Settlement::testUploadBattleResult() {
 
 /// The first match may have been paid by an answer that was lost; then the sync has found its coins. A match that was
 /// worth nothing leaves no such trace, and is taken as reported: usually it is the answer that gets lost, not the
-/// request.
+/// request. Only after a loss of the store may there be several.
 void Settlement::afterSync() {
     if (syncState() != SynchronizedFinish) return;
-    if (isDue() && std::exchange(owed_.front().isAsked, false)) {
-        const int found = profile().foundCoins();
+    for (int found = profile().foundCoins(); isDue() && std::exchange(owed_.front().isAsked, false);) {
+        const int worth = owed_.front().coinNum;
+        if (found <= 0 && worth > 0) {
+            write();
+            break;
+        }
         if (isLastDue() && found > 0) Books::shared().pay({.coins = found});
-        found > 0 || owed_.front().coinNum == 0 ? confirm() : write();
+        found -= worth;
+        confirm();
     }
     run(tell());
 }
@@ -281,7 +291,7 @@ void Settlement::takeResult(const BattleResultData& reply) {
     Settlement& match = *Instance();
     const int before = profile().CoinNum();
     const int gained = reply.coin > 0 ? profile().takeCoins(reply.coin) : 0;
-    match.takeDay({reply.dayLimit, reply.dayNum, reply.dayNum >= reply.dayLimit}, match.askedOn_);
+    if (reply.dayLimit > 0) match.takeDay({reply.dayLimit, reply.dayNum}, match.askedOn_);
     Utils::saveLog(fmt::format(
         "battle_log{} code is 0, user coin is {}, reward coin is {}, new user coin is {}, today total reward is {}, "
         "daylimit is {}",
@@ -297,7 +307,7 @@ void Settlement::takeResult(const BattleResultData& reply) {
 void Settlement::takeReward(const BattleRoyaleGiftData& reply) {
     Settlement& match = *Instance();
     match.ServerRewardSession = reply.session;
-    match.TodayTotalReward += reply.gold;
+    if (match.askedOn_ == match.day_) match.TodayTotalReward += reply.gold;
     profile().receiveCoins(reply.gold);
     MatchPoints points;
     if (KqDebug::shared().TEST_BATTALE_SCORE)
@@ -317,5 +327,5 @@ int Settlement::GetAnyTypeCoinReward() {
 
 int Settlement::worth(bool isMultiplied) const {
     const int coins = GetAnyTypeCoinReward() * (isMultiplied ? profile().videoGetCoinMultiple() : 1);
-    return std::max(TodayTotalReward == 0 ? coins : std::min(coins, RewardMax - TodayTotalReward), 0);
+    return std::max(RewardMax == 0 ? coins : std::min(coins, RewardMax - TodayTotalReward), 0);
 }

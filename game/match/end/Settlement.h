@@ -39,7 +39,8 @@ struct PlayedMatch {
 ///
 /// Each match is saved until the server has confirmed it, so no coin is lost or paid twice, even if the answer is lost
 /// or the app is closed. After a lost answer, the next profile sync shows what happened: if it finds coins that nothing
-/// else explains, the match was paid. If not, the match is reported again.
+/// else explains, the match was paid. If not, the match is reported again. The same holds for matches that come back
+/// with an older copy of the store, since the device no longer knows that they were settled.
 class Settlement : public Singleton<Settlement> {
 public:
     static constexpr float longestWait = 5;  ///< seconds that a player waits for the server before the result
@@ -87,7 +88,7 @@ private:
     class Answered;
     enum class Last { none, atBox, told };  // the last match; while it is `atBox` its coins may still be multiplied
 
-    bool isOverLimit() const { return TodayTotalReward != 0 && TodayTotalReward >= RewardMax; }
+    bool isOverLimit() const { return RewardMax > 0 && TodayTotalReward >= RewardMax; }
     bool hasBox() const;
     bool isPaid() const;
 

@@ -32,10 +32,11 @@ void Fortune::start() {
     Settlement::Instance()->onStart();
 }
 
-void Fortune::kill(bool keepsStore) {
+void Fortune::kill(Loss loss) {
     auto left = std::make_unique<Folder>();
-    for (const char* file : {"store.db", "store.db-wal", "store.db.saved"})
-        if (keepsStore && std::filesystem::exists(*folder_ / file))
+    constexpr const char* copy = "store.db.last";  // made by each start
+    for (const char* file : {"store.db", "store.db-wal", "store.db.saved", copy})
+        if ((loss == ofFrame || (loss == ofRun && file == copy)) && std::filesystem::exists(*folder_ / file))
             std::filesystem::copy_file(*folder_ / file, *left / file);
     bank.hangUp();
     game.reset();

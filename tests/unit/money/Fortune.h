@@ -50,9 +50,10 @@ public:
     void spend(int coins, int diamonds);
     /// Records what a feature has already added to the purse or taken from it.
     void note(int coins, int diamonds) { own_.coins += coins, own_.diamonds += diamonds; }
-    /// The phone kills the game and starts it again. Whatever happened since the end of the last frame is lost, or all
-    /// that it has ever saved.
-    void kill(bool keepsStore = true);
+    /// What is lost when the game is killed: what happened since the end of the last frame, since the last start, or
+    /// all that was ever saved.
+    enum Loss { ofFrame, ofRun, ofEverything };
+    void kill(Loss loss = ofFrame);
     void nextDay();
     int day() const { return day_; }
     void frame();

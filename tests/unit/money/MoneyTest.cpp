@@ -56,9 +56,24 @@ TEST(MoneyTest, AfterAFullDiskOrALostStoreTheServerStillHasEverything) {
     }
     player.kill();
     expectBothHave(player, 100, 250);
-    player.kill(false);
+    player.kill(Fortune::ofEverything);
     player.earn(0, 3);  // before the server answers
     expectBothHave(player, 100, 253);
+}
+
+TEST(MoneyTest, MatchesThatAnOlderStoreBringsBackAreNotPaidAgain) {
+    Fortune player(1);
+    ASSERT_TRUE(player.settle());
+    for (int matches = 0; matches < 2; ++matches) {
+        player.take("ends a match");
+        player.frame();
+        player.kill();
+    }
+    ASSERT_TRUE(player.settle());
+    const int coins = profile().CoinNum();
+    ASSERT_GT(coins, 0);
+    player.kill(Fortune::ofRun);
+    expectBothHave(player, coins, 0);
 }
 
 /// A player whom the server knows, and the phone's shop.
@@ -73,7 +88,7 @@ protected:
         for (; seconds > 0; seconds -= Game::stepTime) player.frame();
     }
     /// Returns the diamonds that the report brings.
-    static int report(int status, int total, std::string_view number) {
+    static int report(int status, int total, const Json& number) {
         const int before = profile().DiamondNum();
         GamePurchaseManager::shared().payCallback(
             textOf({{"status", status}, {"count", total}, {"productId", "diamonds_60"}, {"orderId", number}}));
@@ -91,6 +106,7 @@ TEST_F(TillTest, AShopThatDoesNotAnswerHoldsNobodyUpForLong) {
     EXPECT_EQ(profile().DiamondNum(), 5);
     EXPECT_EQ(report(100, 1000, "1"), 240);
     EXPECT_EQ(report(101, 1000, "1"), 0);
+    EXPECT_EQ(report(101, 1000, 1), 0) << "the same number, written without quotes";
 }
 
 TEST_F(TillTest, OrdersWithoutANumberAreToldApart) {
@@ -123,6 +139,9 @@ TEST_F(TillTest, ALateOrderBringsTheOffersExtraUnlessItsTotalShowsNone) {
     DoubleRecharge::shared().doubleRechargeDataConfig = DoubleRechargeData{.rechargeIsActive = 1};
     EXPECT_EQ(report(101, 240, "1"), 240);
     EXPECT_EQ(report(101, 1000, "2"), 480);
+    DoubleRecharge::shared().doubleRechargeDataConfig = DoubleRechargeData();
+    static_cast<SetClock&>(player.game->clock()).set(2020, 1, 1);
+    EXPECT_EQ(report(101, 2000, "3"), 240) << "the clock had been years ahead when the offer was seen";
 }
 
 TEST(MoneyTest, EveryCoinInThePurseCanBeSpentAtTheServer) {

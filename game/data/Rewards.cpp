@@ -71,7 +71,9 @@ std::vector<PropVarDataItem> Rewards::grant(std::string_view changeText, const s
         inventory().RefreshAllPropStr(changeText);
     }
     if (steps & markHeroes) markHeroesOf(PropVarDataManger::GetPropItemsFromPropStr(changeText));
-    const auto totals = inventory().InitDataFromHttp40(totalText);
+    // An empty list of a sync empties the inventory, but that of a gift only means that nothing has changed.
+    const auto totals = totalText && !totalText->empty() ? inventory().InitDataFromHttp40(*totalText)
+                                                         : std::vector<PropVarDataItem>();
     for (const int money : {ActivityConstant::PROP_COIN_ID, ActivityConstant::PROP_DIAMOND_ID})
         if (fill(money, totals, changes, money == price) != 0)
             EventDispatcher::shared().InvokeEvent(eEventRefreshHomeGlodAndDiamond);

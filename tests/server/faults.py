@@ -96,6 +96,25 @@ async def empty(request, text, fault):
     return text_reply("")
 
 
+async def bare(request, text, fault):
+    """The server has done what was asked, but does not say what that has brought."""
+    return text_reply(json.dumps({**json.loads(text), "data": {}}))
+
+
+def in_quotes(value):
+    if isinstance(value, dict):
+        return {name: in_quotes(part) for name, part in value.items()}
+    if isinstance(value, list):
+        return [in_quotes(part) for part in value]
+    return str(value) if isinstance(value, (int, float)) else value
+
+
+async def quoted(request, text, fault):
+    """Each number is written as a text."""
+    whole = json.loads(text)
+    return text_reply(json.dumps({**whole, "data": in_quotes(whole.get("data"))}))
+
+
 async def huge(request, text, fault):
     return text_reply(json.dumps({"code": 0, "message": "x" * HUGE, "data": {}}))
 
@@ -109,7 +128,7 @@ async def lying(request, text, fault):
 
 
 KINDS = {"missing": missing, "doubled": doubled, "dropped": dropped, "cut": cut, "half": half, "not json": not_json,
-         "lying": lying, "500": error, "empty": empty, "huge": huge, "deep": deep}
+         "bare": bare, "quoted": quoted, "lying": lying, "500": error, "empty": empty, "huge": huge, "deep": deep}
 LATE = "late"
 REFUSED = "refused"  # the server does nothing, and says so
 REPEATED = "repeated"  # the last reply to a request of that type comes again

@@ -131,11 +131,15 @@ TEST_F(GiftBoxTest, TheResultComesAndIsPaidOnceWhateverHappensToTheReplies) {
                                            {61, "doubled"},
                                            {61, "500"},
                                            {61, "half"},
+                                           {61, "bare"},
+                                           {61, "quoted"},
                                            {37, "dropped"},
                                            {37, "late", 400},
                                            {37, "doubled"},
                                            {37, "500"},
-                                           {37, "half"}}) {
+                                           {37, "half"},
+                                           {37, "bare"},
+                                           {37, "quoted"}}) {
         SCOPED_TRACE(std::to_string(key) + " " + kind);
         server.fault(key, kind, 1, delay);
         play(score += 100);

@@ -120,11 +120,13 @@ TEST_F(SyncTest, PointsThatComeWithAGiftCountForTheirFestival) {
     PropVarDataManger::Instance()->InitDataFromHttp40("602:10,603:0");
     Rewards::Instance()->grant("602:15,401:5", "602:25,603:0,401:5");
     Rewards::Instance()->grant("603:8", {});
+    Rewards::Instance()->grant("", "");
     const auto score = [](int festival) {
         return AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(festival).score;
     };
     EXPECT_EQ(score(2), 25);
     EXPECT_EQ(score(3), 8);
+    EXPECT_TRUE(PropVarDataManger::Instance()->GetPropVarDataItemOfPropId(602)) << "an answer about nothing took it";
 }
 
 }  // namespace

@@ -59,7 +59,7 @@ struct FairTest : testing::Test {
 TEST_F(FairTest, APlayerPaysOnceAndGetsTheGoodsWhateverHappensToTheReply) {
     bool isClosed = false;
     for (const Deal& deal : deals) {
-        for (const char* fault : {"", "late", "doubled", "cut", "half", "500", "refused"}) {
+        for (const char* fault : {"", "late", "doubled", "cut", "half", "bare", "quoted", "500", "refused"}) {
             isClosed = !isClosed;
             SCOPED_TRACE(deal.name + ", " + fault + (isClosed ? ", closed" : ""));
             Guest guest(server, account(deal));
@@ -133,7 +133,8 @@ TEST_F(FairTest, MissingEggCoinsCanBeBoughtOnTheWay) {
 
 TEST_F(FairTest, AGoalPaysOnce) {
     constexpr int coins = 5, goal = 1, reward = 100;
-    for (const std::string fault : {"", "late", "doubled", "cut", "half", "500", "refused", "killed"}) {
+    for (const std::string fault :
+         {"", "late", "doubled", "cut", "half", "bare", "quoted", "500", "refused", "killed"}) {
         SCOPED_TRACE(fault);
         Guest guest(server, {{"profile", {{"gamedata", {{"coin", coins}}}}}, {"goals", Json::array({goal})}});
         const std::size_t before = server.asked(212);

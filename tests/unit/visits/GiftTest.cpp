@@ -80,7 +80,7 @@ struct GiftTest : testing::Test {
 TEST_F(GiftTest, EachGiftIsPaidOnceWhateverHappensToTheReply) {
     bool isClosed = false;
     for (const Gift& gift : gifts)
-        for (const char* fault : {"", "late", "doubled", "cut", "half", "dropped", "refused"}) {
+        for (const char* fault : {"", "late", "doubled", "cut", "half", "bare", "quoted", "dropped", "refused"}) {
             isClosed = !isClosed;
             SCOPED_TRACE(std::string(gift.name) + ", " + fault + (isClosed ? ", closed" : ""));
             Guest guest(server, account(gift));

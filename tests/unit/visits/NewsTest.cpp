@@ -76,7 +76,7 @@ using Ids = std::vector<int>;
 TEST_F(NewsTest, AGiftIsPaidOnceWhateverHappensToTheReply) {
     bool isClosed = false;
     for (const Present& present : presents)
-        for (const char* fault : {"", "late", "doubled", "cut", "half", "500", "refused"}) {
+        for (const char* fault : {"", "late", "doubled", "cut", "half", "bare", "quoted", "500", "refused"}) {
             isClosed = !isClosed;
             SCOPED_TRACE(present.name + ", " + fault + (isClosed ? ", closed" : ""));
             Guest guest(server, account);

@@ -151,12 +151,13 @@ TEST_F(RoyaleTest, TheResultComesAndThePurseIsRightWhateverHappensToTheReplies) 
 TEST_F(RoyaleTest, TheWinnersCoinsComeOnceEvenIfTheServerIsAwayAtTheEnd) {
     constexpr int forFirst = 60;
     NetManager::Instance()->patience = std::chrono::milliseconds(500);
-    for (const char* fault : {"", "dropped"}) {
+    for (const char* fault : {"", "dropped", "bare", "quoted"}) {
         SCOPED_TRACE(fault);
         const int before = profile().CoinNum();
         play();
         ASSERT_FALSE(HasFatalFailure());
         if (*fault) server.fault(84, fault);
+        server.fault(37, "dropped");  // this answer tells the day's limit
         win();
         ASSERT_TRUE(visit.until([] { return Royale::now().EscapeAlivePlayer == 1; }));
         if (!*fault) server.freeze(true);
@@ -166,6 +167,7 @@ TEST_F(RoyaleTest, TheWinnersCoinsComeOnceEvenIfTheServerIsAwayAtTheEnd) {
         server.freeze(false);
         EXPECT_TRUE(visit.until([&] { return profile().CoinNum() == before + forFirst; }));
         EXPECT_TRUE(visit.until([] { return findText("+ 60"); }));
+        EXPECT_EQ(Settlement::Instance()->worth(), forFirst) << "the next one may bring as much";
         MatchEnd::goHome();
     }
     visit.sync();

@@ -16,8 +16,8 @@ class Openings : public Singleton<Openings> {
 public:
     /// The most important first. Only one panel of each kind can wait: a later one replaces it.
     enum Kind { match, ranked, gift, festival, offer, recharge, notices };
-    /// When offers may open: after a profile sync, of which the day's first may greet the player, and after leaving a
-    /// result or a panel.
+    /// When offers may open: after a profile sync, and after leaving a result or a panel. After a sync, the day's gifts
+    /// may greet the player first. `synced` follows, but not for newcomers, nor once those gifts have been shown.
     enum Moment { greeted, synced, matchLeft, storeLeft, heroesLeft, festivalLeft, offerLeft };
 
     /// Calls `open` once, when the lobby is free. It returns whether a panel has opened; if not, the next one is tried
@@ -62,8 +62,18 @@ private:
     std::uint64_t freeSince_ = 0, freeUntil_ = 0;  // steps of the game
 };
 
-/// A panel that opens by itself at some of these moments: `static const Offer sale{Openings::offer, open};` beside its
-/// code. `open` is asked at each moment. If its turn has come, it calls `wait` and returns true.
+/// A panel that opens by itself at some of these moments. All of it stands beside the panel's code. Here `sale` is an
+/// `OwnPanel` that comes once a day, since its `onBegin` calls `KqOptimization::setToday(lastSeen)`:
+///
+///     bool open(Openings::Moment now) {
+///         if (now != Openings::synced || !isSaleOn() || KqOptimization::isToday(lastSeen)) return false;
+///         Openings::Instance()->wait(Openings::offer, [] { return isSaleOn() && UIManager::CreateUI(sale); });
+///         return true;
+///     }
+///     const Offer offer{Openings::offer, open};
+///
+/// `open` is asked at each moment until one offer returns true. The panel may then wait for the end of a match, so what
+/// can end meanwhile is asked again.
 struct Offer {
     Offer(Openings::Kind rank, bool (*open)(Openings::Moment now));
 };

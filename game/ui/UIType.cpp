@@ -1,6 +1,7 @@
 #include "game/ui/UIType.h"
 
 #include <algorithm>
+#include <vector>
 
 #include "engine/base/TypeName.h"
 
@@ -78,13 +79,24 @@ constexpr bool isInOrder() {
 }
 static_assert(isInOrder(), "each type of UIType.h has its row here, in the same order");
 
+/// Those above, and then each `OwnPanel`, which is added while the program starts.
+std::vector<PanelKind>& allKinds() {
+    static std::vector<PanelKind> all(std::begin(kinds), std::end(kinds));
+    return all;
+}
+
 }  // namespace
 
-std::span<const PanelKind> panelKinds() { return kinds; }
+std::span<const PanelKind> panelKinds() { return allKinds(); }
+
+OwnPanel::OwnPanel(TemplateName panel) : type_(static_cast<UIType>(allKinds().size())) {
+    const std::string_view name = panel.substr(panel.rfind('/') + 1);
+    allKinds().push_back({type_, name, name});
+}
 
 bool parse(std::string_view text, UIType& out) {
-    const auto* kind = std::ranges::find(kinds, text, &PanelKind::name);
-    if (kind == std::end(kinds)) return false;
+    const auto kind = std::ranges::find(allKinds(), text, &PanelKind::name);
+    if (kind == allKinds().end()) return false;
     out = kind->type;
     return true;
 }

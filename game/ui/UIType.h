@@ -2,9 +2,11 @@
 #include <span>
 #include <string_view>
 
-/// Every panel that can be opened. Callers, saved values and the server use these numbers, so new ones go to the end.
-/// `UIType.cpp` lists their templates.
-enum UIType {
+#include "engine/object/Name.h"
+
+/// The panels that several features open. Callers, saved values and the server use these numbers, so new ones go to the
+/// end. `UIType.cpp` lists their templates. A panel that only its own feature opens is an `OwnPanel` there.
+enum UIType : int {
     UI_Null,
     UI_Start,
     UI_Reconnecting,
@@ -62,7 +64,7 @@ enum UIType {
     UI_EmailPanel,
     UI_NianShouPanel,
     UI_RechargeActivityPanel,
-    UI_Count,  ///< how many there are
+    UI_Count,  ///< how many there are; the numbers from here on belong to each `OwnPanel`
 };
 
 /// A panel type with its template.
@@ -74,6 +76,22 @@ struct PanelKind {
 
 /// All panel types, ordered by their numbers.
 std::span<const PanelKind> panelKinds();
+
+/// A panel that is defined beside the code that opens it, and is named nowhere else:
+///
+///     const OwnPanel identity{"UIPanels/ViewRealNamePanel"_template};
+///     UIManager::CreateUI(identity);
+///
+/// Buttons lead to it by the name of its template: `<LeadsTo panel="ViewRealNamePanel"/>`. Its number changes from build
+/// to build, so it is never saved or sent.
+class OwnPanel {
+public:
+    explicit OwnPanel(TemplateName panel);
+    operator UIType() const { return type_; }
+
+private:
+    UIType type_;
+};
 
 /// Reads the name of a type, as templates write it.
 bool parse(std::string_view text, UIType& out);

@@ -337,11 +337,11 @@ void Checker::checkCode() {
             tell(one.file, one.line, "there is no " + std::string(wordFor(one.kind)) + " '" + one.name + "'");
 }
 
-/// Checks that every panel that code can open has a template.
+/// Checks that every panel of the list has a template. `checkCode` looks after each `OwnPanel`.
 void Checker::checkPanels() {
     const auto file = root_.parent_path() / "game/ui/UIType.cpp";
     const std::string content = readFile(file).value_or("");
-    for (const PanelKind& kind : panelKinds()) {
+    for (const PanelKind& kind : panelKinds().first(UI_Count)) {
         const std::string name(kind.panelTemplate);
         if (name.empty() || Assets().find("UIPanels/" + name, endings)) continue;
         const auto line =

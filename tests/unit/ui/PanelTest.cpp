@@ -53,6 +53,18 @@ TEST_F(PanelTest, PanelsFormAStack) {
     UIManager::PopUI();
 }
 
+const OwnPanel identity{"UIPanels/ViewRealNamePanel"_template};
+
+TEST_F(PanelTest, AFeatureOpensAPanelOfItsOwn) {
+    ASSERT_TRUE(UIManager::CreateUI(identity));
+    EXPECT_FALSE(UIManager::CreateUI(identity)) << "twice by a double tap";
+    EXPECT_EQ(open(), (Types{UI_Start, identity}));
+    UIType named = UI_Null;
+    EXPECT_TRUE(parse("ViewRealNamePanel", named) && named == identity) << "templates know it, too";
+    UIManager::PopUI();
+    EXPECT_EQ(open(), Types{UI_Start});
+}
+
 /// Closes its panel later, as one does that waits for an answer.
 struct Closing : Component {
     void close() { UIManager::close(*this); }

@@ -21,10 +21,10 @@ struct Festival {
     bool hasBlueLamps = false;    ///< the lamps around it are blue or purple
     TextId eggs;                  ///< describes what the eggs contain
 
-    struct Reports {
+    struct Reports {  // those without a name are not sent
         std::string_view seen, swapped;           ///< its page was opened, and goods were bought
         std::string_view egg, tenEggs;            ///< one egg or ten were drawn again
-        std::string_view box;                     ///< the name of its box in reports about eggs; may be empty
+        std::string_view box;                     ///< the name of its box in reports about eggs
         std::string_view timed, team5v5, royale;  ///< points earned in a match
     } reports;
 

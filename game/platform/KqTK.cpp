@@ -33,6 +33,7 @@ std::string KqTK::getChannel() {
 }
 
 void KqTK::TKEvent(std::string_view name, const Analytics::Parameters& dictionary) {
+    if (name.empty()) return;  // a festival names only the reports that its maker wants
     analytics().event(name, dictionary);
 }
 

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "tests/unit/visits/Asking.h"
+#include "tests/unit/visits/Asker.h"
 
 namespace {
 
 /// In all other tests, too, each reply of the tests' server comes in another form than the one before.
-TEST_F(Asking, EachReplyIsUnderstoodInEveryForm) {
+TEST_F(Asker, EachReplyIsUnderstoodInEveryForm) {
     std::string told;  // errors in the log
     Debugger::shared().ifLog = true;
     visit.game.log().listen([&told](Log::Level level, std::string_view line) {

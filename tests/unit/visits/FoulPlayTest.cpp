@@ -4,14 +4,14 @@
 #include <random>
 
 #include "game/match/end/MatchEnd.h"
-#include "tests/unit/visits/Asking.h"
+#include "tests/unit/visits/Asker.h"
 
 namespace {
 
 /// Whatever a server or somebody in between sends, and however the phone's clock is set, the game goes on. To try more
 /// than a sample, and to see the slowest step in the build that players get:
 ///     VANTRA_LIES=10000 VANTRA_SEED=2 build/play/tests/test-visits --gtest_filter=FoulPlay*
-struct FoulPlayTest : Asking {
+struct FoulPlayTest : Asker {
     std::mt19937 dice{7};
     double slowest = 0;   // milliseconds of processor time
     bool isFair = false;  // while replies are honest, steps are not measured
@@ -26,7 +26,7 @@ struct FoulPlayTest : Asking {
         return static_cast<double>(time.tv_sec) * 1000 + static_cast<double>(time.tv_nsec) / 1e6;
     }
     void step() override {
-        if (isFair) return Asking::step();
+        if (isFair) return Asker::step();
         const double before = spent();
         visit.game.step();
         slowest = std::max(slowest, spent() - before);

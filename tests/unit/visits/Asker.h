@@ -14,7 +14,7 @@
 
 /// Finds out what makes the game send requests, by opening every panel and pressing every button in it. A request that
 /// takes more than that needs an entry in `ways`.
-struct Asking : InRoom {
+struct Asker : InRoom {
     using Way = std::function<void()>;
     std::map<std::string, Way> ways{
         {"a match and its end", [this] { playToTheEnd(); }},

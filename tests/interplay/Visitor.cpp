@@ -401,10 +401,17 @@ void Visitor::comparePurse() {
     if (!isCutOff) {
         int result = 0;
         until(isAnswered);
-        AccountSync::Instance()->checkAccountSync([&](int how) { result = how; });
-        constexpr double longest = 70;  // an unanswered purchase holds a sync up for a minute
-        if (!until([&] { return result != 0; }, longest) || result != AccountSync::synced)
-            note("the account cannot be synced");
+        const auto sync = [&] {
+            result = 0;
+            AccountSync::Instance()->checkAccountSync([&](int how) { result = how; });
+        };
+        const auto isSynced = [&] {
+            if (result != 0 && result != AccountSync::synced) sync();
+            return result == AccountSync::synced;
+        };
+        constexpr double longest = 70;  // an unanswered purchase holds each sync up for a minute
+        sync();
+        if (!until(isSynced, longest)) note("the account cannot be synced");
         until(isAnswered);
         const Json there = server.account(profile().UserId())["profile"]["gamedata"];
         if (there["coin"] != profile().CoinNum() || there["diamond"] != profile().DiamondNum())

@@ -51,7 +51,7 @@ def reply(accounts, path, key, user, content):
     account = accounts.by_user.get(user)
     before = account and account.money()
     whole = answer(accounts, account, path, key, user, content)
-    tells_money = account and (key == UPLOAD or account.money() != before)
+    tells_money = account and (key in (UPLOAD, ORDER) or account.money() != before)
     return whole, account.tell_money() if tells_money else lambda: None
 
 
@@ -84,6 +84,7 @@ def envelope(key, code, message, data=None):
 REGISTER, CHECK_TIME, VERSION = 10, 14, 64  # these work without an account
 NOBODY, SOMEBODY = -1, 1  # user ids of a player without an account
 UPLOAD = 40
+ORDER = 23  # of diamonds, or of nothing by a device that has lost its purse
 
 
 @answers(REGISTER, hardid=str, oldHardid=str, nickName=str)
@@ -127,7 +128,7 @@ def free_videos(account, content):
     return {"a_times": account.videos, "adDiamondNum": account.profile["adDiamondNum"], "utc": now()}
 
 
-@answers(23, operateType=int, **DEVICE)
+@answers(ORDER, operateType=int, **DEVICE)
 def operate_diamonds(account, content):
     purse = account.profile["gamedata"]
     if content["operateType"] == FREE_VIDEO:

@@ -17,8 +17,9 @@ struct UIClass {
 ///
 /// A panel is a template in `assets/UIPanels` with a component that fills it, and an `OwnPanel` beside that; `test-ui`
 /// then opens it in every language. Its `onCreate` runs before the opener goes on, its `onBegin` in the next step, when
-/// the panel is already on the stack. Any of its buttons can use `action="close"`. Code calls `UIManager::close(*this)`,
-/// which never closes another panel, however late it is called. A closed panel is gone at once; only its picture fades.
+/// the panel is already on the stack. Any of its buttons can use `action="close"`. Code calls
+/// `UIManager::close(*this)`, which never closes another panel, however late it is called. A closed panel is gone at
+/// once; only its picture fades.
 class UIManager : public Shared<UIManager> {
 public:
     /// Opens a panel in front. Returns null when the same panel is already in front, or when there is no such panel.

@@ -82,8 +82,8 @@ std::span<const PanelKind> panelKinds();
 ///     const OwnPanel identity{"UIPanels/ViewRealNamePanel"_template};
 ///     UIManager::CreateUI(identity);
 ///
-/// Buttons lead to it by the name of its template: `<LeadsTo panel="ViewRealNamePanel"/>`. Its number changes from build
-/// to build, so it is never saved or sent.
+/// Buttons lead to it by the name of its template: `<LeadsTo panel="ViewRealNamePanel"/>`. Its number changes from
+/// build to build, so it is never saved or sent.
 class OwnPanel {
 public:
     explicit OwnPanel(TemplateName panel);

@@ -84,7 +84,12 @@ std::string Stage::run(const std::vector<Word>& words) {
     if (words.size() < command->words) return "it is written: " + std::string(command->usage);
     if (command->when == Command::before && game_) return "that comes before boot";
     if (command->when == Command::after && !game_) return "the game is not running: boot comes first";
-    std::string fault = (this->*command->act)(words);
+    std::string fault;
+    try {
+        fault = (this->*command->act)(words);
+    } catch (const std::runtime_error& refusal) {  // of the tests' server, which does not know what it was told
+        fault = refusal.what();
+    }
     if (fault.empty()) return "";
     std::scoped_lock hold(errorsLock_);
     for (const std::string& error : errors_) fault += "\n    the log said: " + error;

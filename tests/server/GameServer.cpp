@@ -80,7 +80,7 @@ std::string GameServer::ask(const std::string& path, const std::string& body) co
         loop.pump();
         loop.rest(std::chrono::milliseconds(10));
     }
-    if (!reply.ok) throw std::runtime_error(path + ": " + reply.error + reply.body);
+    if (!reply.ok) throw std::runtime_error(path + ": " + reply.error + " " + reply.body);
     return reply.body;
 }
 

@@ -98,7 +98,8 @@ class Account:
     def set(self, fields):
         """Merges fields into this account. Money that is set here overrides the next upload."""
         self.is_money_set |= "gamedata" in fields.get("profile", {})
-        merge(vars(self), {name: value for name, value in fields.items() if name not in (*SCENES, "goods")})
+        self.config |= fields.get("config", {})  # of any name: each feature reads its own, as a `Switch` does
+        merge(vars(self), {name: value for name, value in fields.items() if name not in (*SCENES, "goods", "config")})
         for name in fields.keys() & SCENES.keys():
             SCENES[name](self, fields[name])
         if "goods" in fields:  # "602:30,500:0": the new count of each prop

@@ -12,6 +12,8 @@
 #include "engine/motion/Clips.h"
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
+#include "game/activities/Festival.h"
+#include "game/data/ActivityConstant.h"
 #include "game/data/skills/LoadSkill.h"
 #include "game/hero/skills/SkillEffect.h"
 #include "game/ui/UIManager.h"
@@ -108,6 +110,8 @@ void Checker::checkTables() {
         if (file.stem() == "language") checkTexts(table);
     }
     checkReferences();
+    checkProps();
+    checkFestivals();
 }
 
 void Checker::checkReferences() {
@@ -121,6 +125,30 @@ void Checker::checkReferences() {
             if (const std::string number = table.cell(i, column); !number.empty() && !known.contains(number))
                 tell(table.file, static_cast<int>(i) + 1,
                      std::string(one.column) + " " + number + " has no row in " + std::string(one.to));
+    }
+}
+
+/// Whatever a player is given arrives with its name. Heroes have theirs elsewhere.
+void Checker::checkProps() {
+    const Sheet props(root_ / "CSV/prop_config.tsv");
+    const int id = props.column("propId"), type = props.column("propType");
+    for (std::size_t i = props.headerLines(); i + 1 < props.lines.size(); ++i) {
+        const std::string name = "exchange_item_" + props.cell(i, id);
+        if (props.cell(i, type) != std::to_string(ActivityConstant::SKIN_ROLE_TYPE) && !texts_.contains(name))
+            tell(props.file, static_cast<int>(i) + 1, "there is no text '" + name + "'");
+    }
+}
+
+/// Goods and eggs of a festival that the code does not know would appear as those of the weekend.
+void Checker::checkFestivals() {
+    for (const auto& [name, column] :
+         {std::pair("integral_config", "activityType"), std::pair("box_limit_config", "boxId")}) {
+        const Sheet table(root_ / "CSV" / (std::string(name) + ".tsv"));
+        for (std::size_t i = table.headerLines(); i + 1 < table.lines.size(); ++i)
+            if (const std::string number = table.cell(i, table.column(column));
+                !Festival::find(std::atoi(number.c_str())))
+                tell(table.file, static_cast<int>(i) + 1,
+                     std::string(column) + " " + number + " has no row in game/activities/Festival.cpp");
     }
 }
 

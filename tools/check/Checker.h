@@ -23,6 +23,8 @@ private:
     void checkKinds(const Sheet& table);
     void checkTexts(const Sheet& table);
     void checkReferences();
+    void checkProps();
+    void checkFestivals();
     void checkGlyphs(std::string_view text, std::string_view language, const Sheet& table, int line);
     void checkTemplates();
     void checkNode(const Line& line);

@@ -1,6 +1,7 @@
 #include "game/store/heroes/HeroOrigin.h"
 
 #include "game/activities/BuyHeroActivitiesDataManager.h"
+#include "game/activities/Source.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/heroes/HeroSkinManager.h"
@@ -39,6 +40,12 @@ HeroOrigin originOf(const SkinItemConfig& hero) {
     return isInSummerSale(hero) ? summerSale : event;
 }
 
+/// While the hero can be won somewhere, the card has a button that leads there.
+static void showPrize(HeroCard& card, const std::string& from) {
+    if (!Source::of(card.hero().id).isOn) return card.showNote(from);
+    card.showTag().say(PriceTag::special, from, "gift"_picture);
+}
+
 void showOrigin(HeroCard& card, HeroOrigin origin) {
     const SkinItemConfig& hero = card.hero();
     card.showReady(origin == combine);
@@ -51,7 +58,7 @@ void showOrigin(HeroCard& card, HeroOrigin origin) {
         case owned: return card.showTag().say(PriceTag::choice, text("button_select"_tid));
         case coins: return card.showTag().ask(ActivityConstant::PROP_COIN_ID, hero.skinPrice);
         case diamonds: return card.showTag().ask(ActivityConstant::PROP_DIAMOND_ID, hero.skinPrice);
-        case gift: return card.showNote(text("hero_from_gift"_tid));
-        case event: return card.showNote(text("hero_from_event"_tid));
+        case gift:
+        case event: return showPrize(card, text(origin == gift ? "hero_from_gift"_tid : "hero_from_event"_tid));
     }
 }

@@ -5,7 +5,6 @@
 #include "engine/base/Parse.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Notices.h"
-#include "game/core/text/Figure.h"
 #include "game/core/text/JsonObject.h"
 #include "game/core/text/Record.h"
 #include "game/platform/DeviceHelper.h"
@@ -99,9 +98,9 @@ static std::optional<TextId> excuseFor(int status) {
 }
 
 namespace {
-/// How a purchase has ended. Some shops write numbers as texts.
+/// How a purchase has ended.
 struct Result {
-    std::optional<record::Figure<int>> status, count;
+    std::optional<int> status, count;
     std::string productId;
     WIRE(status, count, productId)
 };
@@ -112,7 +111,7 @@ void GamePurchaseManager::payCallback(std::string_view arg) {
     if (!told || !told->is_object()) return;
     Result result;
     record::readWhatFits(*told, result);
-    const int status = result.status.value_or(record::Figure<int>());
+    const int status = result.status.value_or(0);
     if (status != PAY_SUCESSED && status != PAY_SUCESSED_RECOVERY) ended();
     if (!result.status) return tellPlayer("check_order_fail_internet"_tid);
     if (status == PAY_FAILED_DATAERROR) return suspected();

@@ -22,7 +22,7 @@ static Random& chance() { return Game::current().random(); }
 void AIController::onBegin() {
     lastShot_ = game().time();
     // A test player's hero grows by what it eats.
-    if (!GameValues::Instance()->OnNet && !hero_->IsSelf()) setLevel();
+    if (!GameValues::Instance()->OnNet && !hero_->IsSelf()) learnAll();
 }
 
 void AIController::onDisable() {
@@ -31,22 +31,34 @@ void AIController::onDisable() {
 
 // Its level and skills
 
-/// At once, so that the ranks are right from the first picture on.
-void AIController::setLevel() {
+static int levelOfPlayer() {
     const PlayerEvent* own = PlayerEvent::own();
-    const int level = own ? own->skills().level : 1, experience = own ? own->skills().totalCount : 0;
-    const bool isSimple = ArenaRules::now().hasSimpleBots;
+    return own ? own->skills().level : 1;
+}
+
+void AIController::setStrength(EAIType type) {
+    hero_ = object().get<PlayerEvent>();  // the arena may still be hidden
+    aiType = type;
+    const int level = levelOfPlayer();
     const auto& rows = AIManager::Instance()->m_AIAttriList;
     const auto next = rows.upper_bound(level);
-    if (isSimple && NativeDataManager::Instance()->getABTest() != 2)
+    if (ArenaRules::now().hasSimpleBots && NativeDataManager::Instance()->getABTest() != 2)
         takeLowArena(level);
     else if (next != rows.begin())
-        takeRow(std::prev(next)->second, experience);
-    if (!isSimple) skillList_ = SkillManager::Instance()->m_AISkillList;
+        takeRow(std::prev(next)->second);
+}
+
+/// Only when it awakes, so that no pet of a sleeping bot disturbs a newcomer's first choice.
+void AIController::learnAll() {
+    if (ArenaRules::now().firesNonstop) {  // so each shot is aimed less well
+        randomAngle_ *= std::sqrt(updateTime_ / hero_->now.updateTime);
+        updateTime_ = hero_->now.updateTime;
+    }
+    if (!ArenaRules::now().hasSimpleBots) skillList_ = SkillManager::Instance()->m_AISkillList;
     learnSkills();
 
     constexpr int highest = 25;
-    if (level == highest) {
+    if (levelOfPlayer() == highest) {
         hero_->base.hitted *= 0.8f;
         hero_->base.hit *= 1.2f;
         hero_->skills().updateBaseAttributes();
@@ -68,18 +80,16 @@ void AIController::takeLowArena(int level) {
     hero_->skills().totalCount = 10 * times * chance().whole(tier.minScore, tier.maxScore);
 }
 
-void AIController::takeRow(const AIAttributeData& row, int experience) {
+void AIController::takeRow(const AIAttributeData& row) {
     constexpr float uneven = 0.2f;
     randomAngle_ = row.randomAngle.at(aiType);
     updateTime_ = row.shootTime.at(aiType);
-    if (ArenaRules::now().firesNonstop) {  // so each shot is aimed less well
-        randomAngle_ *= std::sqrt(updateTime_ / hero_->now.updateTime);
-        updateTime_ = hero_->now.updateTime;
-    }
     findDistance_ = row.findDistance;
     findUpdateTime_ = row.findTime + chance().real(-uneven, uneven);
     hero_->skills().level = chance().whole(row.AIMinLevel.at(aiType), row.AIMaxLevel.at(aiType));
 
+    const PlayerEvent* own = PlayerEvent::own();
+    const int experience = own ? own->skills().totalCount : 0;
     const auto part = [experience](float least, float most) {
         return chance().real(least, most) * static_cast<float>(experience);
     };

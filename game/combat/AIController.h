@@ -10,16 +10,18 @@ public:
     EAIType aiType = Common;
     bool sparesPlayer = false;  ///< it keeps away from the player's hero
 
+    /// Gives a new bot its level and its score, so that the board is right from the first picture on.
+    void setStrength(EAIType type);
+
     void onCreate() override { hero_ = object().get<PlayerEvent>(); }
     void onBegin() override;
     void onFrame() override;
     void onDisable() override;
 
 private:
-    // Once, when it appears
-    void setLevel();
-    void takeRow(const AIAttributeData& row, int experience);
+    void takeRow(const AIAttributeData& row);
     void takeLowArena(int level);
+    void learnAll();
     void learnSkills();
     void learn(int skill);
     void removeMaskSkill(int skill);

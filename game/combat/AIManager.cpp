@@ -62,7 +62,7 @@ void AIManager::createAI(EAIType type) {
                                  .parent = GameValues::Instance()->AIObjects.get()});
     bot.setHP(HPController::MAXHPINIT);
     AIController& mind = bot.object().add<AIController>();
-    mind.aiType = type;
+    mind.setStrength(type);
     mind.sparesPlayer = sparesPlayer;
     if (KqDebug::shared().KILL_AI_LOGIC) {
         constexpr std::array<std::pair<int, int>, 3> kills{{{0, 5}, {5, 30}, {5, 50}}};

@@ -29,7 +29,7 @@ struct BotTest : Fights {
     const PlayerEvent& grown(EAIType type, int level) {
         own({18, 18}).skills().level = level;
         PlayerEvent& bot = fighter();
-        bot.object().add<AIController>().aiType = type;
+        bot.object().add<AIController>().setStrength(type);
         game.step();
         return bot;
     }
@@ -52,6 +52,25 @@ TEST_F(BotTest, ThereAreEightAndAFallenOneIsReplacedByAnEqual) {
     PlayerEvent& stranger = fighter();
     bots.destoryAI(stranger.object());
     EXPECT_EQ(bots.m_AIList.size(), 8u) << "nobody comes for a hero who was no bot";
+}
+
+TEST_F(BotTest, TheBoardIsRightWhileBotsStillSleep) {
+    own();
+    bots.onStart();
+    GameValues::Instance()->AIObjects->hide();  // as the whole arena is, while a match is made ready
+    bots.reset();
+    bots.StopAI();
+    const auto scores = [this] {
+        std::vector<int> all;
+        for (const Ref<Object>& bot : bots.m_AIList) all.push_back(bot->get<SkillController>()->totalCount);
+        return all;
+    };
+    const auto asleep = scores();
+    EXPECT_GE(std::ranges::max(asleep), 500);
+    GameValues::Instance()->AIObjects->show();
+    bots.StartAI();
+    game.step();
+    EXPECT_EQ(scores(), asleep);
 }
 
 TEST_F(BotTest, ItsLevelFollowsThePlayerAndItsSkillsFollowItsLevel) {

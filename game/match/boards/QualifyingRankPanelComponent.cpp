@@ -38,11 +38,11 @@ void QualifyingRankPanelComponent::Refresh() {
     show(std::move(all));
 }
 
-void QualifyingRankPanelComponent::Row::show(const ScoreData& hero, Colour tint, std::string_view place) const {
+void QualifyingRankPanelComponent::Row::show(const ScoreData& hero, Colour tint, std::size_t place) const {
     all->show();
     name->setText(hero.name);
     killed->setNumber(hero.killed);
-    if (!place.empty()) rank->setText(place);
+    rank->setText(std::to_string(place));
     for (const Ref<Label>& part : {rank, name, killed}) part->setTint(tint);
 }
 
@@ -50,8 +50,10 @@ void QualifyingRankPanelComponent::show(std::vector<ScoreData> all) {
     constexpr Colour blue = Colour::hex(0x64acf3), red = Colour::hex(0xff5d4a), self = Colour::hex(0xf8f021);
     std::ranges::sort(all, std::greater(), [](const ScoreData& one) { return std::pair(one.killed, one.eid); });
     const std::size_t best = rankCellList_.size() - 1;
-    for (std::size_t i = 0; i < std::min(best, all.size()); ++i)
-        rankCellList_[i].show(all[i], Utils::isBlue(all[i].eid) ? blue : red, "");
-    const auto own = std::ranges::find(all, OneMatch::now().entityId, &ScoreData::eid);
-    if (own != all.end()) rankCellList_.back().show(*own, self, std::to_string(own - all.begin() + 1));
+    for (std::size_t i = 0, row = 0; i < all.size(); ++i) {
+        if (all[i].eid == OneMatch::now().entityId)
+            rankCellList_.back().show(all[i], self, i + 1);
+        else if (row < best)
+            rankCellList_[row++].show(all[i], Utils::isBlue(all[i].eid) ? blue : red, i + 1);
+    }
 }

@@ -2,7 +2,7 @@
 #include "engine/widget/Label.h"
 #include "game/net/ScoreData.h"
 
-/// The board of a ranked match: the kills of each side, how many it takes to win, the best players of both sides, and
+/// The board of a ranked match: the kills of each side, how many it takes to win, the best of the other players, and
 /// last the player's own row. It does not change while somebody is missing.
 class QualifyingRankPanelComponent final : public Component {
 public:
@@ -13,11 +13,10 @@ public:
     void Refresh();
 
 private:
-    /// `rank` is the text of the place, or empty where the row shows the place by itself.
     struct Row {
         Ref<Object> all;
         Ref<Label> rank, name, killed;
-        void show(const ScoreData& hero, Colour tint, std::string_view place) const;
+        void show(const ScoreData& hero, Colour tint, std::size_t place) const;
     };
     void show(std::vector<ScoreData> all);
 

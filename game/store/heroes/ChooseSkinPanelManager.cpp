@@ -229,13 +229,15 @@ void ChooseSkinPanelManager::buy(const SkinItemConfig& hero) {
     HeroFeast::celebrate(hero.id);
 }
 
-/// Offers to buy more money. The store then leads back here.
+/// Offers to buy more money, if there is any to buy. The store then leads back here.
 void ChooseSkinPanelManager::showBuyBoard(UIType store) {
-    if (store == UI_DiamondStore && !StoreFront::hasDiamonds())
-        return TipsManager::Instance()->showTipOfTID("gems_not_enough_title"_tid);
+    const bool isForCoins = store == UI_GlodCoinStore;
+    if (!StoreFront::sells(store))
+        return TipsManager::Instance()->showTipOfTID(isForCoins ? "coins_not_enough_title"_tid
+                                                                : "gems_not_enough_title"_tid);
     auto* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
     if (!dialog) return;
-    dialog->setTips(store == UI_GlodCoinStore ? TeamTipsSelected::moreCoins : TeamTipsSelected::moreDiamonds);
+    dialog->setTips(isForCoins ? TeamTipsSelected::moreCoins : TeamTipsSelected::moreDiamonds);
     dialog->setButtonCallback([who = Ref<ChooseSkinPanelManager>(this), store](int, int button) {
         if (!who || button != TeamTipsSelected::yes) return;
         const int kind = who->tab(super).scroll->isActive() ? super : normal;

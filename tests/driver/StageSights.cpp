@@ -86,7 +86,8 @@ std::string Stage::match(const std::vector<Word>& words) {
     constexpr std::array names{"low", "high", "hot", "dark"};
     const auto arena = std::ranges::find(names, words[1].text);
     int map = 0;
-    if (arena == names.end() || !parse(words[2].text, map)) return "it is written: match dark 5";
+    if (arena == names.end()) return "there is no arena " + words[1].text + ", but low, high, hot and dark";
+    if (!parse(words[2].text, map)) return "no number: " + words[2].text;
     constexpr int tries = 200;
     const std::string nickname = UserDataManager::Instance()->NickName();
     for (int i = 0; i < tries; ++i) {

@@ -166,7 +166,8 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
         user = await self.register()
         await self.control("account", {"hardid": "d1", "set": {"profile": {"propAllStr": "500:0,1201:31"}}})
         built = [(await self.call(213, {"pieceId": 1201}, user))["data"] for _ in range(2)]
-        self.assertEqual(built[0], {"code": 1, "changeValue": "1201:-30", "finalValue": "1201:1", "skinId": 201})
+        self.assertEqual(built[0], {"code": 1, "changeValue": "401:50,1201:-31", "finalValue": "401:50,1201:0",
+                                    "skinId": 201}, "a piece too many becomes coins")
         self.assertEqual(built[1]["code"], 0)
 
         sold = await self.control("purchase", {"hardid": "d1", "product": "summer_hero_2"})

@@ -21,8 +21,10 @@ struct ActivityExchangeData {
 
 /// An exchange as the panels use it.
 struct AllActivityExchangeItem : ActivityExchangeData {
-    int GetExchangeId() const { return exchangeId; }
     bool isCanExchange() const { return exchangeStatus == 1; }
+
+    // Kept for others: the game itself calls none of these
+    int GetExchangeId() const { return exchangeId; }
 };
 
 /// The facts about a live activity. Dates are texts for display.
@@ -48,7 +50,6 @@ struct AllActivityData : ActivityFacts {
 struct AllActivityVarItem : ActivityFacts {
     std::vector<AllActivityExchangeItem> allexchangeItems;
 
-    int GetActivityId() const { return activityId; }
     bool IsActivityOpen() const { return activityIsActive == 1; }
     bool IsExchangeIsOpen() const { return exchangeIsActive == 1; }
     bool isOn() const { return IsActivityOpen() || IsExchangeIsOpen(); }
@@ -58,6 +59,9 @@ struct AllActivityVarItem : ActivityFacts {
     AllActivityExchangeItem* GetExchangeItemOfKey(int exchangeId);
     /// Possible exchanges come first. These are pointers, because the shop updates the exchanges.
     std::vector<AllActivityExchangeItem*> GetAllOrderExchangeItems();
+
+    // Kept for others: the game itself calls none of these
+    int GetActivityId() const { return activityId; }
 };
 
 /// The tab of an activity in the activity panel.
@@ -89,7 +93,6 @@ public:
     /// The only activity that an old server knows.
     static AllActivityVarItem itemOf(const WeekendActivityAllData& weekend);
 
-    void PutAllActivityData(AllActivityVarItem item) { allActivityItems_.push_back(std::move(item)); }
     std::deque<AllActivityVarItem>& GetAllActivityVarItem() { return allActivityItems_; }
     /// For an unknown id, returns an empty activity that is not kept.
     AllActivityVarItem& GetAllActivityVarItemOfKey(int activityId) {
@@ -114,6 +117,9 @@ public:
     }
     /// A tab for each activity that is on. Those of every week come last.
     std::vector<ActivityVarItem> GetActivityVarItems() const;
+
+    // Kept for others: the game itself calls none of these
+    void PutAllActivityData(AllActivityVarItem item) { allActivityItems_.push_back(std::move(item)); }
 
 private:
     AllActivityVarItem& find(int AllActivityVarItem::*field, int value);

@@ -27,7 +27,6 @@ public:
     void PutItemData(BoxEggActivityVarItem varItem) {
         if (varItem.isActive == 1) boxes_.put(std::move(varItem));
     }
-    bool HasHaveBoxEggActivityVarItem(const BoxEggActivityVarItem& varItem) const { return boxes_.has(varItem); }
     BoxEggActivityVarItem* GetBoxEggActivityVarItemOfBoxId(int boxId) { return boxes_.find(boxId); }
     /// The open boxes. Those of every week come first, and boxes without a row in the table are left out.
     std::vector<BoxEggActivityVarItem> GetAllBoxVarItems() const;
@@ -35,9 +34,12 @@ public:
     bool isOpen() const { return boxIsActive == 1 && !GetAllBoxVarItems().empty(); }
     /// True when the weekend's box has an egg for a video, or one that the player has enough coins for.
     bool HasAdvAndCoinNums();
+    int Size() const { return static_cast<int>(boxes_.all().size()); }
+
+    // Kept for others: the game itself calls none of these
+    bool HasHaveBoxEggActivityVarItem(const BoxEggActivityVarItem& varItem) const { return boxes_.has(varItem); }
     /// True while the limited-time box is open.
     bool IsDoubleEggOpen() const { return boxes_.find(ActivityConstant::TIME_EGG_BOX_ID); }
-    int Size() const { return static_cast<int>(boxes_.all().size()); }
 
 private:
     RowsById<BoxEggActivityVarItem, &BoxEggActivityVarItem::boxId> boxes_;

@@ -13,19 +13,15 @@ public:
     std::string exchangeStartDate, exchangeEndDate;
     int activityNum = 0, scoreLimit = 0, activityGame = 0;
 
-    bool HasHaveItem(const DoubleEggActivityVarDataItem& item) const { return doubleEggActivityVarDataItems.has(item); }
     void PutItemData(DoubleEggActivityVarDataItem item) { doubleEggActivityVarDataItems.put(item); }
     const auto& GetAllExchangeItems() const { return doubleEggActivityVarDataItems.all(); }
     /// Possible exchanges come first.
     auto GetAllOrderExchangeItems() const { return doubleEggActivityVarDataItems.inOrder({1, 0}); }
-    const auto* getDoubleEggActivityItemOfKey(int id) const { return doubleEggActivityVarDataItems.find(id); }
 
     bool HasHaveAchievementItem(const DoubleEggAchievementVarDataItem& item) const {
         return allAchievementItems.has(item);
     }
     void PutAchievementItemData(DoubleEggAchievementVarDataItem item) { allAchievementItems.put(std::move(item)); }
-    auto GetAchievementItemsOfDoubleEgg() const { return SortAchievementData(allAchievementItems); }
-    const auto* GetEggAchievementVarDataItem(int id) const { return allAchievementItems.find(id); }
 
     bool IsActivityOpen() const { return isActive == 1; }
     bool IsExchangeIsOpen() const { return exchangeIsActive == 1; }
@@ -39,6 +35,12 @@ public:
         Debugger::Log(shown ? "the double activity is shown" : "the double activity is not shown");
         return shown;
     }
+
+    // Kept for others: the game itself calls none of these
+    bool HasHaveItem(const DoubleEggActivityVarDataItem& item) const { return doubleEggActivityVarDataItems.has(item); }
+    const auto* getDoubleEggActivityItemOfKey(int id) const { return doubleEggActivityVarDataItems.find(id); }
+    auto GetAchievementItemsOfDoubleEgg() const { return SortAchievementData(allAchievementItems); }
+    const auto* GetEggAchievementVarDataItem(int id) const { return allAchievementItems.find(id); }
 
 private:
     ExchangeRows doubleEggActivityVarDataItems;

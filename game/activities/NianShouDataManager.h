@@ -33,8 +33,6 @@ public:
 
     bool isActivityActive() const { return activityData && activityData->activityIsActive == 1; }
     bool isGetRewardActive() const { return activityData && activityData->rewardIsActive == 1; }
-    /// True when neither hunting nor claiming is possible any more.
-    bool isAbsoluteEnd() const { return !isActivityActive() && !isGetRewardActive(); }
 
     // The rewards, in the order in which the panel shows them
     static constexpr int GLOBAL_REWARD_TYPE = 1, PERSON_REWARD_TYPE = 2;
@@ -61,6 +59,10 @@ public:
 
     void RefreshKillNum();
     void SetNianShouKillUI(bool shown);
+
+    // Kept for others: the game itself calls none of these
+    /// True when neither hunting nor claiming is possible any more.
+    bool isAbsoluteEnd() const { return !isActivityActive() && !isGetRewardActive(); }
 
 private:
     void take(const GetNianShouRewardData& paid);

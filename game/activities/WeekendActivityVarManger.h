@@ -15,11 +15,6 @@ public:
     bool HasHaveExchangeItem(const DoubleEggActivityVarDataItem& item) const {
         return allWeekendExchangeItems.has(item);
     }
-    void PutWeekendItem(DoubleEggActivityVarDataItem item) { allWeekendExchangeItems.put(item); }
-    const auto& GetAllWeekendExchangeItemsOfWeekend() const { return allWeekendExchangeItems.all(); }
-    /// Possible exchanges come first.
-    auto GetAllOrderWeekendExchangeItemsOfWeekend() const { return allWeekendExchangeItems.inOrder({1, 0}); }
-    const auto* GetWeekendExchangeItemOfExchangeId(int id) const { return allWeekendExchangeItems.find(id); }
 
     bool HasHaveAchievementItem(const DoubleEggAchievementVarDataItem& item) const {
         return allWeekendAchievementItems.has(item);
@@ -27,8 +22,6 @@ public:
     void PutAchievementItemData(DoubleEggAchievementVarDataItem item) {
         allWeekendAchievementItems.put(std::move(item));
     }
-    auto GetAllWeekendAchievementItems() const { return SortAchievementData(allWeekendAchievementItems); }
-    const auto* GetWeekendAchievementVarDataItem(int id) const { return allWeekendAchievementItems.find(id); }
 
     bool WeekendActivityIsOpen() const { return weekendActivityIsAcitve == 1; }
     bool IsActivityOpen() const { return WeekendActivityIsOpen(); }
@@ -39,6 +32,15 @@ public:
         Debugger::Log(shown ? "the weekend activity is shown" : "the weekend activity is not shown");
         return shown;
     }
+
+    // Kept for others: the game itself calls none of these
+    void PutWeekendItem(DoubleEggActivityVarDataItem item) { allWeekendExchangeItems.put(item); }
+    const auto& GetAllWeekendExchangeItemsOfWeekend() const { return allWeekendExchangeItems.all(); }
+    /// Possible exchanges come first.
+    auto GetAllOrderWeekendExchangeItemsOfWeekend() const { return allWeekendExchangeItems.inOrder({1, 0}); }
+    const auto* GetWeekendExchangeItemOfExchangeId(int id) const { return allWeekendExchangeItems.find(id); }
+    auto GetAllWeekendAchievementItems() const { return SortAchievementData(allWeekendAchievementItems); }
+    const auto* GetWeekendAchievementVarDataItem(int id) const { return allWeekendAchievementItems.find(id); }
 
 private:
     ExchangeRows allWeekendExchangeItems;

@@ -14,19 +14,21 @@ public:
     void OnStart() {}
 
     // Of the current arena
-    TextId getArenaTID() const { return getArenaTidByType(arenaType); }
     int getArenaTimes() const;  ///< factor for its scores
     /// The skills that its heroes are offered. Offline, one test group gets the high arena's skills in the low one.
     std::string getSkillWeightPath() const;
-    std::string getSkillMaskPath() const;
     /// The template with its ground, light and plants, and a `TileSet` for its maps.
     TemplateName getArenaLook() const;
 
     // Of any arena
     TextId getArenaTidByType(EArenaType type) const;  ///< text id of its name
+    bool getArenaUnlock(EArenaType type) const;
+
+    // Kept for others: the game itself calls none of these
+    TextId getArenaTID() const { return getArenaTidByType(arenaType); }
+    std::string getSkillMaskPath() const;
     std::string getArenaUnlockContent(EArenaType type) const;
     Colour getArenaColor(EArenaType type) const;
     std::string getSkillListPath(EArenaType type) const;
     std::string getSkillContentPath(EArenaType type) const;
-    bool getArenaUnlock(EArenaType type) const;
 };

@@ -21,15 +21,12 @@ public:
     float randomMin = 0, randomMax = 0;  ///< range in which food may lie, along each side
 
     void onStart();
-    vec3 getRandomAI() const;  ///< a random place in the arena
     void initFoods();
     /// Removes all food.
     void reset();
 
     Object* createExp(float value, vec3 position, bool isDeadExp);
     Object* createHP(float value, vec3 position);
-    /// Creates the experience that a dead hero leaves: ten pieces that roll away from it.
-    void createDeadExp(float allExp, vec3 position);
     /// Moves a piece to another cell because it was eaten or lies inside a wall. Pieces left by a dead hero are removed
     /// instead.
     void removeFood(FoodsController& piece, Object* eater = nullptr);
@@ -43,6 +40,11 @@ public:
     void takeFood(FoodsController& piece, Object& eater);
     /// Raised when another hero has eaten a piece.
     Signal<FoodsController&, Object&> eaten;
+
+    // Kept for others: the game itself calls none of these
+    vec3 getRandomAI() const;  ///< a random place in the arena
+    /// Creates the experience that a dead hero leaves: ten pieces that roll away from it.
+    void createDeadExp(float allExp, vec3 position);
 
 private:
     using Key = std::pair<int, int>;  // kind and id

@@ -14,9 +14,6 @@ public:
 
     /// An active copy of the template at that path, or null.
     Object* GetObjectByName(TemplateName name);
-    /// Creates a pickup from the template that the scene defines for it, or the object of the spikes skill. Null for
-    /// other types.
-    Object* GetObjectByType(ESkillType type);
 
     /// The template that `GetObjectByType` copies; empty if there is none.
     static TemplateName templateOf(ESkillType type);
@@ -27,6 +24,11 @@ public:
     }
     /// Reads all templates again, so that designers see their changes. Existing objects stay as they are.
     void clear();
+
+    // Kept for others: the game itself calls none of these
+    /// Creates a pickup from the template that the scene defines for it, or the object of the spikes skill. Null for
+    /// other types.
+    Object* GetObjectByType(ESkillType type);
 
 private:
     std::vector<Templates> before_;  // still used by existing objects

@@ -19,12 +19,14 @@ public:
 
     /// Returns a stored object of that name, or else a new copy of the template at that path.
     Object* getObjectByName(const std::string& name, TemplateName path);
+    void removePoolObjectByName(const std::string& name, Object& object);
+    void clear() { parked_.clear(); }
+
+    // Kept for others: the game itself calls none of these
     Object* getObjectByType(ESkillType type);
     void removePoolObject(Object& object);
-    void removePoolObjectByName(const std::string& name, Object& object);
     void removePoolObjectByType(ESkillType type, Object& object);
     int getObjectCountByName(const std::string& name) const;
-    void clear() { parked_.clear(); }
 
 private:
     std::map<std::string, std::vector<Ref<Object>>> parked_;

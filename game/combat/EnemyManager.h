@@ -13,12 +13,14 @@ public:
 
     /// Brings the copies up to date with a frame, which also lists the player's own hero.
     void onEnemyUpdate(const Heros& heros);
-    /// The copies that are not hidden.
-    std::vector<Object*> getAllEnemys() const;
     /// Removes all copies, for another match or another life of the player's hero. The next frame makes new ones.
     void Clear();
 
     void onCreate() override;
+
+    // Kept for others: the game itself calls none of these
+    /// The copies that are not hidden.
+    std::vector<Object*> getAllEnemys() const;
 
 private:
     EnemyMove* createEnemy(const SocketHeroData& told) const;

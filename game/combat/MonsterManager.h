@@ -14,10 +14,12 @@ public:
 
     void updateMonsterList(std::vector<MonsterData> monsters) { m_monsterList = std::move(monsters); }
 
-    /// Makes two weak monsters, two a little stronger, and one of each of the strongest kinds.
-    void initMonsterData();
     /// Its fall begins: it gives experience, may leave a skill behind, and is replaced after a moment.
     void monsterDead(const MonsterController& monster);
+
+    // Kept for others: the game itself calls none of these
+    /// Makes two weak monsters, two a little stronger, and one of each of the strongest kinds.
+    void initMonsterData();
 
 private:
     struct Lair {

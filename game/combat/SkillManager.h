@@ -37,12 +37,14 @@ public:
 
     /// An offer is due. It waits while another one is shown.
     void showSkill();
-    int skillCount() const { return skillCount_; }  ///< offers that wait
     /// Replaces the cards of the offer.
     void ReSpin() { Spin(); }
-    void ReSkillClick() { ReSpin(); }
     /// The player chose this card, counted from the left and from 0.
     void choose(int card);
+
+    // Kept for others: the game itself calls none of these
+    int skillCount() const { return skillCount_; }  ///< offers that wait
+    void ReSkillClick() { ReSpin(); }
 
 private:
     void onLevelUp();

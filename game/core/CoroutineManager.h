@@ -31,6 +31,8 @@ public:
     int CreateCoroutine(CoroutineManagerType key, Routine routine);
     void DestroyCoroutine(CoroutineManagerType key);
     void DestroyCoroutine(std::span<const CoroutineManagerType> keys);
+
+    // Kept for others: the game itself calls none of these
     void DestroyAllCoroutine();
 
 private:

@@ -72,9 +72,11 @@ public:
         entry->second.remove(listener, handler);
         if (entry->second.empty()) events_.erase(entry);
     }
-    void RemoveEventListenerAll(EventNameList event) { events_.erase(event); }
     /// False when nobody listens.
     bool InvokeEvent(EventNameList event, Data data = nullptr);
+
+    // Kept for others: the game itself calls none of these
+    void RemoveEventListenerAll(EventNameList event) { events_.erase(event); }
 
 private:
     static void tellMissing(EventNameList event);

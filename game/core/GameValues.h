@@ -23,7 +23,6 @@ public:
     static bool TeamBattle() {
         return MatchPlan::now().mode == eTeamUnlimited || MatchPlan::now().mode == eTeamLimited;
     }
-    static bool Team5V5Battle() { return MatchPlan::now().mode == e5V5Limited; }
     std::vector<BeatData> m_beatList;
 
     /// Called once at the start, when the references are set.
@@ -37,6 +36,9 @@ public:
     void enableSticks(bool enabled);
     /// A name for a bot or a test player. None repeats until most of the others have been used.
     std::string getRandomName();
+
+    // Kept for others: the game itself calls none of these
+    static bool Team5V5Battle() { return MatchPlan::now().mode == e5V5Limited; }
 
 private:
     std::vector<std::string> m_nameList, m_currentNameList;

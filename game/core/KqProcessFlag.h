@@ -13,11 +13,13 @@ struct KqProcessItem {
     std::string key;
 
     static KqProcessItem GetIntItem(std::string name) { return {T_INT, 0, std::move(name)}; }
-    static KqProcessItem GetBooltem(std::string name) { return {T_BOOL, 0, std::move(name)}; }
     void addValue() { ++TheValue; }
     bool isZero() const { return TheValue == 0; }
-    bool isBigOne() const { return TheValue > 1; }
     void clear() { TheValue = 0; }
+
+    // Kept for others: the game itself calls none of these
+    static KqProcessItem GetBooltem(std::string name) { return {T_BOOL, 0, std::move(name)}; }
+    bool isBigOne() const { return TheValue > 1; }
 };
 
 /// Counts things that may happen only a limited number of times while the app runs.
@@ -34,13 +36,15 @@ public:
 
     /// The update prompt is shown once per run.
     bool canRunUpdateTips() { return getKqProcessItemOfKey(KEY_ONLY_ONE_UPDATE_TIPS).isZero(); }
-    bool canRunMarquee() const { return false; }
     bool canRunReport() const { return FLAG_RUN_REPORT; }
 
     bool FLAG_RUN_REPORT = false;  ///< measure how long requests take
 
     /// Set by the profile sync for the pop-ups that follow it.
     bool IS_SHOW_SEVEN_LOGIN_ACTIVITY_DATA = false;
+
+    // Kept for others: the game itself calls none of these
+    bool canRunMarquee() const { return false; }
 
 private:
     std::map<std::string, KqProcessItem> flagMap_;

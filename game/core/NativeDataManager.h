@@ -75,8 +75,6 @@ public:
     void setOldUserGameNum(int count) { save("old_user_game_num", count); }
     int getNewMoneySystem() { return getIntValue("newMoneySystem", -1); }
     void setNewMoneySystem(int state) { save("newMoneySystem", state); }
-    std::string getCheckOutString() { return getStringValue("net_check_out", "1"); }
-    void saveCheckOutString(std::string_view value) { save("net_check_out", value); }
     int getGameConfigVersion() { return getIntValue("key_game_config_version", 0); }
     void saveGameConfigVersion(int version) { save("key_game_config_version", version); }
     std::string getGameConfig() { return getStringValue("key_game_config", ""); }
@@ -99,7 +97,6 @@ public:
     int getUmengPlayerGoldTime() { return getIntValue("Player_GoldUpTime", 0); }
     void setUmengPlayerGoldTime(int day) { save("Player_GoldUpTime", day); }
     bool getTesting();
-    void setTesting(bool testing) { save("test", testing); }
 
     // Arenas
     bool getArenaUnlockRight(int type) { return getBoolValue("arenaunlockright_" + std::to_string(type), false); }
@@ -148,8 +145,6 @@ public:
     // Shop, skins, cards and notices
     bool isShowNewSkinTab(int heroId) { return getIntValue("is_show_new_skin_tab" + std::to_string(heroId), 0) == 0; }
     void showNewSkinTabOver(int heroId) { save("is_show_new_skin_tab" + std::to_string(heroId), true); }
-    bool getSkinHaveBuy(int skinId) { return getBoolValue("skinHaveBuy" + std::to_string(skinId), false); }
-    void setSkinHaveBuy(int skinId, bool bought) { save("skinHaveBuy" + std::to_string(skinId), bought); }
     bool getTwoNewHeros145PanelShow() { return getBoolValue("KEY_TWO_NEW_HEROS_146_147_PANEL_SHOW", false); }
     void setTwoNewHeros145PanelShow() { save("KEY_TWO_NEW_HEROS_146_147_PANEL_SHOW", true); }
     int getWeekCardPerpetual() { return getIntValue("KEY_WEEK_CARD_PERPETUAL", 0); }
@@ -166,8 +161,6 @@ public:
     void SetNoticeVersion(std::string_view version) { save("KEY_NOTICE_VERSION", version); }
     std::string GetNoticeJsonData() { return getStringValue("KEY_NOTICE_JSONDATA", ""); }
     void SetNoticeJsonData(std::string_view json) { save("KEY_NOTICE_JSONDATA", json); }
-    int GetLatestNoticeVersion() { return getIntValue("KEY_LATEST_VERSION", 0); }
-    void SaveLatestNoticeVersion(int version) { save("KEY_LATEST_VERSION", version); }
     /// The newest version that the player was told of, such as "1.0.56". Older games have saved a number here, which
     /// reads as an empty text.
     std::string GetLatestUpdateTipVersion() { return getStringValue("key_latest_updatetip_version", ""); }
@@ -176,27 +169,48 @@ public:
     void setInnerPushGameOverCount(int count) { save("InnerPushGameOverCount", count); }
     int getInnerPushResultShowCount() { return getIntValue("InnerPushResultShowCount", 0); }
     void setInnerPushResultShowCount(int count) { save("InnerPushResultShowCount", count); }
-    int getDoubleEggCurDayActiveScore() { return getIntValue("KEY_DOUBLE_EGG_ACTIVE_CUR_DAY_UP_LIMIT_SCORE", 50); }
-    void saveDoubleEggCurDayActiveScore(int left) { save("KEY_DOUBLE_EGG_ACTIVE_CUR_DAY_UP_LIMIT_SCORE", left); }
-    int getWeekEndCurDayActiveScore() { return getIntValue("KEY_WEEK_END_ACTIVE_CUR_DAY_UP_LIMIT_SCORE", 50); }
-    void saveWeekEndCurDayActiveScore(int left) { save("KEY_WEEK_END_ACTIVE_CUR_DAY_UP_LIMIT_SCORE", left); }
     int getAcceptAward() { return getIntValue("ACCEPT_AWARD", -1); }
     void setAcceptAward(int state) { save("ACCEPT_AWARD", state); }
 
     // Returning to a running 5v5 match
     std::string get5V5PairData() { return getStringValue("5V5PairData", ""); }
     void set5V5PairData(std::string_view json) { save("5V5PairData", json); }
-    std::int64_t get5V5StartGameTime();
     void set5V5StartGameTime(std::int64_t time) { save("5v5StartTime", std::to_string(time)); }
 
     // Flags of reports that are sent only once
     bool getUmengBarTouchUpload() { return getBoolValue("umeng_timebartouch", false); }
     void setUmengBarTouchUpload() { save("umeng_timebartouch", true); }
-    bool getUmengBarUpload() { return getBoolValue("umeng_timebar", false); }
-    void setUmengBarUpload() { save("umeng_timebar", true); }
     std::string getSixVedioUtctime() { return getStringValue("six_vedio_utctime", ""); }
     void saveSixVedioUtctime(std::string_view times) { save("six_vedio_utctime", times); }
 
+    // An A/B test of two bot tunings: each installation is assigned to group 1 or 2 once.
+    void setABTest();
+    int getABTest();
+    /// Saves today as the test's first day if it is in the test week.
+    void setABTestDate();
+    std::string getABTestData() { return getStringValue("KEY_AI_ABTEST_DATE", "20170000"); }
+    bool getCanUploadABTest();
+    bool isInData(std::int64_t day);
+    /// Saves the highest level reached since the last report.
+    void setABTestOneDayMaxLevel(int level);
+    /// The report of an earlier day's highest level, or an empty text. Reading it clears it.
+    std::string getABTestOneDayMaxLevel();
+
+    // Kept for others: the game itself calls none of these
+    std::string getCheckOutString() { return getStringValue("net_check_out", "1"); }
+    void saveCheckOutString(std::string_view value) { save("net_check_out", value); }
+    void setTesting(bool testing) { save("test", testing); }
+    bool getSkinHaveBuy(int skinId) { return getBoolValue("skinHaveBuy" + std::to_string(skinId), false); }
+    void setSkinHaveBuy(int skinId, bool bought) { save("skinHaveBuy" + std::to_string(skinId), bought); }
+    int GetLatestNoticeVersion() { return getIntValue("KEY_LATEST_VERSION", 0); }
+    void SaveLatestNoticeVersion(int version) { save("KEY_LATEST_VERSION", version); }
+    int getDoubleEggCurDayActiveScore() { return getIntValue("KEY_DOUBLE_EGG_ACTIVE_CUR_DAY_UP_LIMIT_SCORE", 50); }
+    void saveDoubleEggCurDayActiveScore(int left) { save("KEY_DOUBLE_EGG_ACTIVE_CUR_DAY_UP_LIMIT_SCORE", left); }
+    int getWeekEndCurDayActiveScore() { return getIntValue("KEY_WEEK_END_ACTIVE_CUR_DAY_UP_LIMIT_SCORE", 50); }
+    void saveWeekEndCurDayActiveScore(int left) { save("KEY_WEEK_END_ACTIVE_CUR_DAY_UP_LIMIT_SCORE", left); }
+    std::int64_t get5V5StartGameTime();
+    bool getUmengBarUpload() { return getBoolValue("umeng_timebar", false); }
+    void setUmengBarUpload() { save("umeng_timebar", true); }
     // Written by earlier versions; players' devices still have these values
     std::string getBattleResultData() { return getStringValue("battleresultdata", ""); }
     void saveBattleResultData(std::string_view data) { save("battleresultdata", data); }
@@ -216,19 +230,6 @@ public:
     void setShowGameCenterDialog() { save("KEY_IS_SHOW_LOGIN_GAME_CENTER_DIALOG", false); }
     std::string getGameCenterId() { return getStringValue("KEY_GAME_CENTER_ACCOUNT_ID", ""); }
     void saveGameCenterId(std::string_view id) { save("KEY_GAME_CENTER_ACCOUNT_ID", id); }
-
-    // An A/B test of two bot tunings: each installation is assigned to group 1 or 2 once.
-    void setABTest();
-    int getABTest();
-    /// Saves today as the test's first day if it is in the test week.
-    void setABTestDate();
-    std::string getABTestData() { return getStringValue("KEY_AI_ABTEST_DATE", "20170000"); }
-    bool getCanUploadABTest();
-    bool isInData(std::int64_t day);
-    /// Saves the highest level reached since the last report.
-    void setABTestOneDayMaxLevel(int level);
-    /// The report of an earlier day's highest level, or an empty text. Reading it clears it.
-    std::string getABTestOneDayMaxLevel();
 
 private:
     struct LevelRecord {

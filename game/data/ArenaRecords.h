@@ -11,7 +11,6 @@ public:
     UserArenaData& arenaData() { return m_arenaData_; }
     void SaveArenaData();
     UserArenaData GetArenaData();  ///< as it was saved; for a new player, saves an empty record first
-    void clearArenaData();
     /// Merges a server's record into the arena with that index. The server's word counts for online results; offline
     /// scores never decrease.
     UserArenaOne& createArenaData(int index, const ServerUserArenaItemData& item);
@@ -21,7 +20,6 @@ public:
     // The hint that the high arena is unlocked is shown once.
     bool getArenaHeighFirstUnlock() const { return m_arenaData_.heighFirstUnlock == 1; }
     void setArenaHeighFirstUnlock();
-    bool getShowHeighGuide() const { return getArenaUnlock(eHeigh) && getArenaHeighFirstUnlock(); }
 
     // Scores. Best scores only ever increase.
     int getBestScore() const { return m_nBestScore_; }
@@ -32,6 +30,10 @@ public:
     void setBattleBestScore(int score);
     int getFinalScore() const { return m_nFinalScore_; }  ///< of the last match
     void setFinalScore(int score);
+
+    // Kept for others: the game itself calls none of these
+    void clearArenaData();
+    bool getShowHeighGuide() const { return getArenaUnlock(eHeigh) && getArenaHeighFirstUnlock(); }
 
 protected:
     void loadRecords();

@@ -28,13 +28,15 @@ public:
     bool checkUnlockTheSkin(const std::vector<std::string_view>& conditions) const;
     /// Unlocks every hero that the player has earned.
     void checkSkinIsUnlock();
-    /// The best value over all arenas for that condition; 0 if it does not depend on an arena.
-    int getAllArenaOneParMaxValue(int condition) const;
 
     // Heroes, in table order
     const std::vector<SkinItemConfig>& getSkinConfigItem() const;
-    const std::vector<int>& getSkinsIdsList();
     const SkinItemConfig* getSkinItemConfig(int skinID) const;
+
+    // Kept for others: the game itself calls none of these
+    /// The best value over all arenas for that condition; 0 if it does not depend on an arena.
+    int getAllArenaOneParMaxValue(int condition) const;
+    const std::vector<int>& getSkinsIdsList();
     int getSkinCount() const { return static_cast<int>(getSkinConfigItem().size()); }
 
 private:

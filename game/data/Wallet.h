@@ -21,9 +21,6 @@ public:
     void costCoin(int nCost) { spend(coins_, nCost); }
     void addDiamonds(int earned) { earn(diamonds_, earned); }
     void costDiamonds(int price) { spend(diamonds_, price); }
-    /// The difference from the old value counts as earned or spent on the device.
-    void setCoinNum(int coins) { set(coins_, coins); }
-    void setDiamondNum(int diamonds) { set(diamonds_, diamonds); }
 
     // All of these return how much was added.
     int receiveCoins(int paid) { return receive(coins_, paid); }
@@ -58,6 +55,11 @@ public:
     void mirrorMoney() const;
     /// Both balances as text for the log.
     std::string moneyText() const;
+
+    // Kept for others: the game itself calls none of these
+    /// The difference from the old value counts as earned or spent on the device.
+    void setCoinNum(int coins) { set(coins_, coins); }
+    void setDiamondNum(int diamonds) { set(diamonds_, diamonds); }
 
 protected:
     void loadMoney();

@@ -10,10 +10,11 @@ public:
     static auto fields() { return Fields{child("box", &ClassEDC::box_), child("box/log", &ClassEDC::label_)}; }
     static auto actions() { return Actions{action("showOrHide", &ClassEDC::showOrHide)}; }
 
+    void onFrame() override;
+
+    // Kept for others: the game itself calls none of these
     /// Adds a line to the log. Only the last lines are kept.
     static void AddLog(std::string_view log);
-
-    void onFrame() override;
 
 private:
     struct Lines : Shared<Lines> {

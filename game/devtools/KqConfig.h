@@ -8,11 +8,13 @@ public:
 
     virtual std::string getMessage() const = 0;
     virtual std::string toJson() const = 0;
-    const std::string& getEditionVar() const { return edition_var; }
     /// Writes the settings into the player's folder. The file is named after their edition.
     bool toFile() const;
 
     std::string edition_var;
+
+    // Kept for others: the game itself calls none of these
+    const std::string& getEditionVar() const { return edition_var; }
 
 protected:
     explicit KqConfigInterface(std::string edition) : edition_var(std::move(edition)) {}

@@ -35,8 +35,6 @@ public:
 
     const Weapon& weapon() const;  ///< what it attacks with
     const Weapon& inHand() const;  ///< what one sees in its hand, and what its clips depend on
-    /// The number of its clips.
-    int getAttackType() const { return inHand().family; }
 
     /// Fires a burst now, without asking whether it may.
     void fire() { run(burst()); }
@@ -65,6 +63,10 @@ public:
     bool canFire() const { return weapon().use != Weapon::Use::blades || (!isSwinging && !weapon().sound.empty()); }
 
     void onCreate() override;
+
+    // Kept for others: the game itself calls none of these
+    /// The number of its clips.
+    int getAttackType() const { return inHand().family; }
 
 private:
     void dress(ESkillType weapon, bool isNew);

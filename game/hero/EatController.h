@@ -17,9 +17,11 @@ public:
 
     /// The same for a piece that is still on its way into the mouth.
     Routine onEXPFinish(Ref<FoodsController> piece);
-    Routine onHPFinish(Ref<FoodsController> piece) { return onEXPFinish(piece); }
 
     void onEnter(Collider& other) override;
+
+    // Kept for others: the game itself calls none of these
+    Routine onHPFinish(Ref<FoodsController> piece) { return onEXPFinish(piece); }
 
 private:
     void eat(FoodsController& piece);

@@ -23,7 +23,6 @@ public:
 
     /// From now on it heals by 2 every 0.4 seconds. Each further call adds 2.
     void HPReplySlow();
-    float heals() const { return heals_; }
     /// Sets the health of the tutorial's target: 25 of 75.
     void guideHP();
     /// Sets the colour of the bar. Once it is not the usual one, it stays.
@@ -38,6 +37,9 @@ public:
     Signal<> changed;  ///< after every change of anything here
 
     void check();
+
+    // Kept for others: the game itself calls none of these
+    float heals() const { return heals_; }
 
 private:
     void UpdateHP();

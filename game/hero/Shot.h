@@ -42,16 +42,7 @@ public:
     /// The colour of the light on the ground below a hero's shots and pets: gold for the player's, red for all others.
     static Colour sideOf(const PlayerEvent& hero) { return Colour::hex(hero.IsSelf() ? 0xffe66b : 0xff4545); }
 
-    bool getCanDistroy() const { return !isLasting; }  ///< whether a hit ends it
-    bool getCanRebound() const;                        ///< whether it bounces off walls
-    bool isCanShake() const;                           ///< whether it falls at the end of its range
-    void disable();                                    ///< from now on it touches nothing
-    /// Lets it pulse in dark red.
-    void critAnimation();
-    /// The strongest explosion that its hero has learned, or `TYPE_END`.
-    ESkillType getBombType() const;
-    /// The place of the hero that it follows, at the height of the shot.
-    vec3 getTargetPosition() const;
+    void disable();  ///< from now on it touches nothing
 
     const Weapon* weapon = nullptr;
     Ref<PlayerEvent> owner, target;
@@ -67,6 +58,17 @@ public:
     bool isLasting = false;            ///< no hit ends it
     bool isFlying = false;
     float flown = 0;
+
+    // Kept for others: the game itself calls none of these
+    bool getCanDistroy() const { return !isLasting; }  ///< whether a hit ends it
+    bool getCanRebound() const;                        ///< whether it bounces off walls
+    bool isCanShake() const;                           ///< whether it falls at the end of its range
+    /// Lets it pulse in dark red.
+    void critAnimation();
+    /// The strongest explosion that its hero has learned, or `TYPE_END`.
+    ESkillType getBombType() const;
+    /// The place of the hero that it follows, at the height of the shot.
+    vec3 getTargetPosition() const;
 
 private:
     void showOwner();

@@ -12,5 +12,6 @@ public:
 
     Ref<Object> fristPanel, secondPanel;
 
+    // Kept for others: the game itself calls none of these
     void ShowPanelWithPanelType(int panelType);
 };

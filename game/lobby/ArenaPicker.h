@@ -27,9 +27,10 @@ public:
     /// Shows the arena that the profile has chosen.
     void onUpdateUI();
 
-    static void DebugArenaData();  ///< logs the records of all arenas
-
     void onBegin() override;
+
+    // Kept for others: the game itself calls none of these
+    static void DebugArenaData();  ///< logs the records of all arenas
 
 private:
     void refresh();

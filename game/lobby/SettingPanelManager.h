@@ -43,12 +43,14 @@ public:
     void OnFeedBack();
     void ButtonClose();
 
+    // The pages about the player's data, for countries whose law wants them
+    void ClsoeShowPanel() { dataPages_->hide(); }
+
+    // Kept for others: the game itself calls none of these
     void MusicControllButtonCallBack() { SoundManager::Instance()->changeMusic(); }
     void SoundEffectControllerButtonCallBack() { SoundManager::Instance()->changeSound(); }
     void ShowScrollView() { languageParentNodes->show(); }
-    // The pages about the player's data, for countries whose law wants them
     void ShowDataPages() { dataPages_->show(); }
-    void ClsoeShowPanel() { dataPages_->hide(); }
     static void loadImage(Sprite& texture, const std::filesystem::path& imagePath) { texture.setFile(imagePath); }
 
 private:

@@ -35,13 +35,15 @@ public:
     const std::string& UpdateUrl() const { return updateUrl_; }
 
     // Templates, because only the caller has to know the class.
-    void SetRankManager(auto* manager) { rankManager_ = manager; }
     void SetUIRootController(auto* controller) { uiRootController_ = controller; }
     void SetUITimeController(auto* controller) { uiTimeController_ = controller; }
-    void SetModeManager(class ModeManager* manager) { ModeManager::setCurrent(manager); }
     void SetRoomManager(auto* manager) { roomManager_ = manager; }
     void SetEscape(auto* escape) { escape_ = escape; }
     void SetUpdateUrl(std::string_view url) { updateUrl_ = url; }
+
+    // Kept for others: the game itself calls none of these
+    void SetRankManager(auto* manager) { rankManager_ = manager; }
+    void SetModeManager(class ModeManager* manager) { ModeManager::setCurrent(manager); }
 
 private:
     Ref<class RankManager> rankManager_;

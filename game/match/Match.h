@@ -42,10 +42,11 @@ public:
     /// Leaves the arena, and the room if there is one. Without `clears` the arena stays visible behind the next panel.
     void resetAndPause(bool clears = true);
 
+    void onPause() override;  ///< the game may be about to end for good
+
+    // Kept for others: the game itself calls none of these
     /// Opens the lobby, unless another panel is open. Messages that still come from a room are dropped.
     Routine createStart();
-
-    void onPause() override;  ///< the game may be about to end for good
 
 private:
     void startPlay();

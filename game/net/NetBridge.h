@@ -34,8 +34,6 @@ public:
     void updateHttp() { m_NetSdkBridge.updatehttp(); }
     void updateWebsocket() { m_NetSdkBridge.updateweb(); }
     bool isHttpActive() const { return m_NetSdkBridge.taskloopIsActive(NetConfig::HttpName); }
-    /// The number of lobby requests that are awaiting a reply.
-    int getHttpSize() const;
 
     /// Measures the delay to one server and reports it to the other.
     void networkChect(const std::string& delayServerUrl, const std::string& reportServerUrl,
@@ -45,6 +43,10 @@ public:
     // The app's version, as published in the phone's store
     std::string getVersionName() const { return m_NetSdkBridge.getVersionName(); }
     std::string getVersionCode() const { return m_NetSdkBridge.getVersionCode(); }
+
+    // Kept for others: the game itself calls none of these
+    /// The number of lobby requests that are awaiting a reply.
+    int getHttpSize() const;
 
 protected:
     GameNetSDKBridge m_NetSdkBridge;

@@ -94,8 +94,6 @@ public:
     std::string ReportUrl;             ///< where measurements go
     std::string reportKey;             ///< signs the measurements
 
-    /// Uses one game server for everything.
-    void useServer(std::string_view httpUrl, std::string_view socketUrl);
     bool hasServer() const { return !HttpUrl.empty(); }
 
     // The names and types of the library's loops
@@ -113,4 +111,8 @@ public:
     static constexpr std::string_view PairKey = "12";
     static constexpr std::string_view CheckTimeKey = "14";
     static constexpr std::string_view RoomKey = "19";
+
+    // Kept for others: the game itself calls none of these
+    /// Uses one game server for everything.
+    void useServer(std::string_view httpUrl, std::string_view socketUrl);
 };

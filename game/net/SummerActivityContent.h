@@ -22,6 +22,7 @@ struct SummerActivityContent {
     std::string summerHeroStartTime, summerHeroEndTime;
     int summerHeroOpen = 0;
 
+    // Kept for others: the game itself calls none of these
     void ParserDoubleRecord();
     void ChangeRecord(int value, int index);
     static std::string ReverseStr(std::string_view text) { return {text.rbegin(), text.rend()}; }

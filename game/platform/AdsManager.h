@@ -75,7 +75,6 @@ public:
     void setCurVideoNum(int count);
     int curInsertNum() const { return curInsertNum_; }
     void setCurInsertNum(int count);
-    int curInsertValidNum() const { return curInsertValidNum_; }
     void setCurInsertValidNum(int count);
 
     void gameStart();
@@ -88,12 +87,15 @@ public:
     /// Shows the phone's own ad at the start (scene 1) or on returning to the lobby (scene 2).
     void showOpenScreenAds(int scene);
 
-    bool checkAndroid() const { return true; }
-    /// Waits for that many seconds.
-    Routine DelayGetCloudData(int time);
     // These do nothing because the game has no banners, but panels still call them.
     void ShowBannerAd() {}
     void DestroyBannerAd() {}
+
+    // Kept for others: the game itself calls none of these
+    int curInsertValidNum() const { return curInsertValidNum_; }
+    bool checkAndroid() const { return true; }
+    /// Waits for that many seconds.
+    Routine DelayGetCloudData(int time);
 
 private:
     int curVideoNum_ = 0, curInsertNum_ = 0, curInsertValidNum_ = 0;

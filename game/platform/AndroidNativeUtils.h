@@ -20,8 +20,6 @@ public:
     std::string Call_string(std::string_view MethonName, Arguments args = {}) {
         return answer<std::string>(MethonName, args);
     }
-    int Call_int(std::string_view MethonName, Arguments args = {}) { return answer<int>(MethonName, args); }
-    float Call_float(std::string_view MethonName, Arguments args = {}) { return answer<float>(MethonName, args); }
 
     // The device
     std::string getDeviceId();
@@ -105,13 +103,17 @@ public:
     void shareImageToSinaWeibo(int sceneType, std::string_view imagePath, int targetScene);
     void shareImageToFacebookTimeLine(int sceneType, std::string_view imagePath);
     void shareImageInstagram(int sceneType, std::string_view imgPath);
-    void sendInviteFriend(std::string_view inviteMsg);
 
     // The phone's shop, which replies through DeviceListener
     void QvnInitPurchase(std::string_view appid, std::string_view userId, std::string_view platformType,
                          std::string_view productIdJson);
     void QvnRequestProducts();
     void QvnBuyProduct(std::string_view userId, std::string_view platformType, std::string_view productId);
+
+    // Kept for others: the game itself calls none of these
+    int Call_int(std::string_view MethonName, Arguments args = {}) { return answer<int>(MethonName, args); }
+    float Call_float(std::string_view MethonName, Arguments args = {}) { return answer<float>(MethonName, args); }
+    void sendInviteFriend(std::string_view inviteMsg);
 
 private:
     NativeLayer::Value ask(std::string_view method, Arguments args);

@@ -31,7 +31,6 @@ public:
     /// Whether the configuration is requested at all; developers may turn this off.
     static bool IsSendProtocol63();
     static void SetSendProtocol63(bool send);
-    static void DeleteSendProtocol63() { DeleteKey(KEY_SEND_PROTOCOL_63); }
     static void DeleteKey(std::string_view key);
 
     /// Seconds between two checks for invitations.
@@ -41,4 +40,7 @@ public:
     }
 
     static std::span<const Tool> tools();
+
+    // Kept for others: the game itself calls none of these
+    static void DeleteSendProtocol63() { DeleteKey(KEY_SEND_PROTOCOL_63); }
 };

@@ -24,7 +24,6 @@ public:
     /// Sends one value under the event's own name. If there is no value, the name is sent as the value.
     static void TKEventOfValue(std::string_view name, std::optional<std::string> value);
     static void TKEventOfInt(std::string_view name, std::string_view key, int value);
-    static void TKEvent_BuyNewCARD() { TKEvent(TKE_BUY_NEW_CARD); }
     /// Called when a match is over: reports its mode and counts it.
     static void eventOfGameOver();
     static std::string_view nameOfMode(int type);  ///< as in events and the log
@@ -33,12 +32,15 @@ public:
     static void OnChargeRequestBase(const Analytics::Charge& charge);
     static void OnChargeRequestOfWinXin(std::string_view orderId, std::string_view iapId, double currencyAmount);
     static void OnChargeSuccess(std::string_view orderId);
-    static void payBuy(std::string_view orderId, std::string_view iapId, double currencyAmount);
     /// Reports a purchase with the price from the store's table.
     static void payBuyOfProductId(std::string_view orderId, std::string_view productId);
     static void startCoroutienChargeSuccess(std::string_view orderId, std::string_view productName, double price);
     /// For developers: reports a purchase as if the product had been bought, without charging anything.
     static void payBuyOfProductIdOfTest(std::string_view orderId, std::string_view productId);
+
+    // Kept for others: the game itself calls none of these
+    static void TKEvent_BuyNewCARD() { TKEvent(TKE_BUY_NEW_CARD); }
+    static void payBuy(std::string_view orderId, std::string_view iapId, double currencyAmount);
 
 private:
     bool init_ = false;

@@ -31,11 +31,13 @@ public:
     void addStartTime(const std::string& key);
     void addStartTime(int key) { addStartTime(std::to_string(key)); }
     void setEndTime(const std::string& key);
-    void setEndTIme(int key) { setEndTime(std::to_string(key)); }
     /// −1 for a stopwatch that was never started.
     int getDiffSeconds(const std::string& key) const;
     std::string getDiffTimeStr(const std::string& key) const;
     void LogDiffTimeStr(std::string_view msg, const std::string& key, bool setEndTimeFlag);
+
+    // Kept for others: the game itself calls none of these
+    void setEndTIme(int key) { setEndTime(std::to_string(key)); }
 
 private:
     const KqTimeItem* find(const std::string& key) const;

@@ -12,6 +12,8 @@ public:
 
     /// Asks whether the player wants to buy diamonds, and opens their tab of the store.
     static void GoPurchaseDiamondTips();
+
+    // Kept for others: the game itself calls none of these
     static void GoPurchaseCoinTips();  ///< the same for coins
 
 private:

@@ -58,8 +58,6 @@ public:
     const std::string& TeamId() const { return m_strTeamId_; }
     bool IsCaptain() const { return m_bIsCaptain_; }
     bool BeKickOffed() const { return m_bIsBeKickOffed_; }
-    /// True once after a member has joined or left, or the captain has changed.
-    bool DataChanged() { return std::exchange(m_bDataChanged_, false); }
     const std::vector<TeamMemModel>& getTeamMembers() const { return slots_.all(); }
     /// True while strangers or rivals are being looked for, and until the match begins.
     bool isPairing() const;
@@ -106,6 +104,10 @@ public:
     void setInvitateMsg(std::string_view msg) { m_strInvitateMsg_ = msg; }
     /// True until the server has said whether the saved team still exists.
     bool hasToCheck() const;
+
+    // Kept for others: the game itself calls none of these
+    /// True once after a member has joined or left, or the captain has changed.
+    bool DataChanged() { return std::exchange(m_bDataChanged_, false); }
 
 private:
     /// Shows whether an answer is still up to date.

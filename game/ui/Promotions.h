@@ -30,12 +30,14 @@ public:
     ForcedOffer WhichPanel() const;
     /// Opens the offer for a first purchase, at the player's request.
     void openFirstCharge();
-    bool WhetherForceOtherPanel() const;
 
-    // True when no ad has interrupted a match today: a match against bots, and one in which everybody plays for
-    // themselves. The code that shows an ad saves the day.
+    // The days on which an ad last interrupted a match against bots, and one in which everybody plays for themselves
     static constexpr const char* OFFLINE_SHOW_INTERSTITIAL_PER_DAY = "TIMMER_SHOW_INTERSTITIAL_PER_DAY";
     static constexpr const char* TEMRAX_SHOW_INTERSTITIAL_PER_DAY = "TEMRAX_SHOW_INTERSTITIAL_PER_DAY";
+
+    // Kept for others: the game itself calls none of these
+    bool WhetherForceOtherPanel() const;
+    // True when no ad has interrupted such a match today
     static bool offlineShowInsert();
     static bool temraxShowInsert();
 

@@ -13,8 +13,10 @@ struct BoxEggActivityDicSystem {
     int boxType = 0;  ///< the box
     RowsById<BoxEggActivityDicItem, &BoxEggActivityDicItem::id> allBoxLst;
 
-    const BoxEggActivityDicItem* GetBoxEggActivityDicItemOfId(int id) const { return allBoxLst.find(id); }
     void PueItemData(BoxEggActivityDicItem item) { allBoxLst.put(item); }
+
+    // Kept for others: the game itself calls none of these
+    const BoxEggActivityDicItem* GetBoxEggActivityDicItemOfId(int id) const { return allBoxLst.find(id); }
     bool HasHaveBoxEggActivityItem(BoxEggActivityDicItem item) const { return allBoxLst.has(item); }
 };
 
@@ -23,9 +25,11 @@ class BoxEggActivityDicDataManager : public Singleton<BoxEggActivityDicDataManag
 public:
     /// Reads the table if that has not been done yet. The other functions do not read it.
     const std::vector<BoxEggActivityDicSystem>& GetAllActivityEggSystems();
+    void PutItemData(BoxEggActivityDicSystem sys) { boxes_.put(std::move(sys)); }
+
+    // Kept for others: the game itself calls none of these
     const BoxEggActivityDicSystem* GetBoxEggActivityDicSystemOfBoxType(int box) const { return boxes_.find(box); }
     int GetBoxTypeNums() const { return static_cast<int>(boxes_.all().size()); }
-    void PutItemData(BoxEggActivityDicSystem sys) { boxes_.put(std::move(sys)); }
     bool HasHaveCurActivityEggTypeSystem(const BoxEggActivityDicSystem& sys) const { return boxes_.has(sys); }
 
 private:

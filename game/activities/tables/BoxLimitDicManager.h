@@ -26,6 +26,8 @@ public:
         return rows_.find(boxId);
     }
     void PutItemData(BoxLimitDicItem item) { rows_.put(std::move(item)); }
+
+    // Kept for others: the game itself calls none of these
     bool HasHaveBoxLimitDicItem(const BoxLimitDicItem& item) const { return rows_.has(item); }
 
 private:

@@ -9,7 +9,6 @@ public:
     static constexpr float ground = 0.5f;
 
     float mapSize = 40;  ///< side length of the arena, whose middle is the world's origin
-    int getCurrentMapId() const { return currentMapId_; }
 
     /// Called at the start; there is nothing to prepare.
     void onStart() {}
@@ -20,14 +19,17 @@ public:
     /// Loads the map of an online room; 0 keeps the current one.
     bool initMap(int mapId);
     bool loadScene(int mapId);  ///< false if there is no such map; then the old one stays
-    /// Replaces the current scene by another one, such as "Main2".
-    Routine loadSceneIE(int sceneId);
-    Signal<> laidOut;  ///< raised when a new map has been created
+    Signal<> laidOut;           ///< raised when a new map has been created
     /// A part of the map, such as "spikes0", or null.
     Object* part(std::string_view name) const { return map_ ? map_->child(name) : nullptr; }
 
     /// A place for a new hero: free ground, at a hero's height and at least that far from the player's hero.
     vec3 randomPosition(float room = 5);
+
+    // Kept for others: the game itself calls none of these
+    int getCurrentMapId() const { return currentMapId_; }
+    /// Replaces the current scene by another one, such as "Main2".
+    Routine loadSceneIE(int sceneId);
 
 private:
     int currentMapId_ = 1;

@@ -61,7 +61,9 @@ public:
     static void LogError(std::string_view text) { Log(text); }
 
     static std::string GetDebugTime();
-    static void DebugTime(std::string_view msg = {}) { Game::current().log().error(std::string(msg) + GetDebugTime()); }
     /// The members of an object, one per line, each followed by the members of any object it contains.
     static std::string getJsonDataMessage(const Json& data);
+
+    // Kept for others: the game itself calls none of these
+    static void DebugTime(std::string_view msg = {}) { Game::current().log().error(std::string(msg) + GetDebugTime()); }
 };

@@ -10,8 +10,10 @@ public:
     static void setCurrent(ModeManager* manager);
 
     EModeType getModeType() const { return MatchPlan::now().mode; }
-    /// Whether the clock ends the match. True for a number that is no mode.
-    bool getModeLimited() const;
 
     void onBegin() override { setCurrent(this); }
+
+    // Kept for others: the game itself calls none of these
+    /// Whether the clock ends the match. True for a number that is no mode.
+    bool getModeLimited() const;
 };

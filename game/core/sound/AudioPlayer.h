@@ -6,19 +6,20 @@
 /// each kind is saved on the device.
 class AudioPlayer : public Component {
 public:
-    /// The game's instance, created on first use.
-    static AudioPlayer& Builder();
-
     float audioVolume = 1;
     float soundVolume = 1;
     float voiceVolume = 1;
 
     void onCreate() override;
     void PlayAudio(SoundName audioName, float volume);
+    void UpdataSoundVolume() { sound_->volume = soundVolume; }
+
+    // Kept for others: the game itself calls none of these
+    /// The game's instance, created on first use.
+    static AudioPlayer& Builder();
     void PlayVoiceAudio(SoundName audioName) { PlayAudio(audioName, voiceVolume); }
     void PlaySound(SoundName audioName);
     void StopSound() { sound_->stop(); }
-    void UpdataSoundVolume() { sound_->volume = soundVolume; }
 
 private:
     AudioSource& addSource();

@@ -17,11 +17,13 @@ public:
 
     // Older names
     bool getSound() const { return sound; }
+    void changeSound() { sound.set(!sound); }
+    void changeMusic() { music.set(!music); }
+
+    // Kept for others: the game itself calls none of these
     bool getMusic() const { return music; }
     void setSound(bool isOpen) { sound.set(isOpen); }
     void setMusic(bool isOpen) { music.set(isOpen); }
-    void changeSound() { sound.set(!sound); }
-    void changeMusic() { music.set(!music); }
 
 private:
     Ref<AudioSource> bgAudioSource_;

@@ -27,6 +27,8 @@ public:
         bool operator()(const std::string& a, const std::string& b) const;
     };
     using Members = std::map<std::string, std::string, IgnoresCase>;
+
+    // Kept for others: the game itself calls none of these
     /// The members of a top-level object, or of each object in an array, as texts.
     static std::vector<Members> Split(std::string_view json);
 

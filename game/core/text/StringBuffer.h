@@ -38,16 +38,11 @@ public:
     StringBuffer& addColor(std::string_view colour) {
         return appendNotChange("-><color=#" + std::string(colour) + ">");
     }
-    StringBuffer& closeColor() { return appendNotChange("</color>"); }
     StringBuffer& appendOfColor(std::string_view content, std::string_view colour) {
         return append("-><color=#" + std::string(colour) + ">" + std::string(content) + "</color>");
     }
 
     const std::string& getMessage() const { return text_; }
-    std::string getMessageOfReplaceLine() const;
-    std::string getMessageOfNotChange() const;  ///< without the line marks
-    /// Splits a text into pieces of 40 characters; the last one may be shorter.
-    static std::vector<std::string> getStringLst(std::string_view text);
 
     /// Leaves out line ends, because the log adds its own.
     void setIsLog(std::string_view key) {
@@ -58,6 +53,13 @@ public:
     void clear() { text_.clear(); }
     std::size_t len() const { return text_.size(); }
     bool isEmpty() const { return text_.empty(); }
+
+    // Kept for others: the game itself calls none of these
+    StringBuffer& closeColor() { return appendNotChange("</color>"); }
+    std::string getMessageOfReplaceLine() const;
+    std::string getMessageOfNotChange() const;  ///< without the line marks
+    /// Splits a text into pieces of 40 characters; the last one may be shorter.
+    static std::vector<std::string> getStringLst(std::string_view text);
 
 private:
     std::string text_, space_;

@@ -15,6 +15,8 @@ struct HeroSkinNexusItem {
     bool _new = false;  ///< not yet seen by the player
 
     bool isHasSkin() const;
+
+    // Kept for others: the game itself calls none of these
     int getCurHeroSta() const;
 };
 
@@ -26,9 +28,11 @@ struct HeroSkinSystem {
 
     bool isHasHero() const;
     bool isHasSkin(int skin_id) const;
-    int getCurSkinSta() const;
     const HeroSkinNexusItem* getSkinItem(int skin_id) const;
     std::string getMessage() const;
+
+    // Kept for others: the game itself calls none of these
+    int getCurSkinSta() const;
 };
 
 /// A hero as the profile sync sends it.
@@ -60,8 +64,6 @@ public:
     void initData() { initSkinItemSystem(); }
     /// Loads which skins belong to which hero, once.
     void initSkinItemSystem();
-    /// For tests: every hero, without skins.
-    void initSkinHeroSystem();
 
     static int GetHeroSta(int hero_id);
     static int GetHeroOrigin(int hero_id);
@@ -73,7 +75,6 @@ public:
     bool isHasHero(int hero_id);
     bool isHasSkin(int hero_id, int skin_id);
     int HeroHasNum() const;
-    int HeroNoNum() const { return static_cast<int>(skinSystemList_.size()) - HeroHasNum(); }
 
     /// Buys a hero for coins or diamonds and selects it. False if the player cannot afford it.
     bool buyHero(const SkinItemConfig& hero);
@@ -82,10 +83,15 @@ public:
     /// Marks a skin and its hero as new until the player has seen them.
     void SetHeroSkinNew(int skin_id);
 
-    /// Width and height of a hero's cell, then of a skin's cell; zeros for an unknown sprite type.
-    static std::array<int, 4> GetSpriteWDByHero(int spriteType);
     /// Lists all heroes and the owned ones, for developers.
     std::string getMessage() const;
+
+    // Kept for others: the game itself calls none of these
+    /// For tests: every hero, without skins.
+    void initSkinHeroSystem();
+    int HeroNoNum() const { return static_cast<int>(skinSystemList_.size()) - HeroHasNum(); }
+    /// Width and height of a hero's cell, then of a skin's cell; zeros for an unknown sprite type.
+    static std::array<int, 4> GetSpriteWDByHero(int spriteType);
 
 private:
     std::vector<HeroSkinSystem> skinSystemList_;

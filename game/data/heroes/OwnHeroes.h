@@ -12,6 +12,8 @@ public:
     bool getIsUnlockSkinId(int skinId) const;
     bool getIsUnlockSkinIdNeedLogic(int skinId) const;  ///< owned, not just lent
     void setUnlockSkinId(int skinId, bool isUnlock);
+
+    // Kept for others: the game itself calls none of these
     void clearSkinData();
 
 protected:

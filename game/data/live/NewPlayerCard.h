@@ -17,8 +17,6 @@ public:
 
     bool GetNewCardIsOpen() const;             ///< the card is active
     bool ActivityNewPlayerCardIsOpen() const;  ///< the offer may still be shown
-    bool NewPlayerCardIsOverTime() const;
-    bool NewPlayerCardIsBuy() const;
     /// Whether it can be bought. Not while it is active, nor once it is paid for, even if the server has not activated
     /// it yet.
     bool isForSale() const { return !isPaid_ && !GetNewCardIsOpen(); }
@@ -31,6 +29,10 @@ public:
 
     /// Asks the server for the card's state. The answer is saved even if the caller no longer waits for it.
     static Later<Answer<std::optional<NewPlayerCardData>>> look();
+
+    // Kept for others: the game itself calls none of these
+    bool NewPlayerCardIsOverTime() const;
+    bool NewPlayerCardIsBuy() const;
 
 private:
     static void take(const std::optional<NewPlayerCardData>& card);

@@ -81,6 +81,8 @@ public:
     int sectionsOf(Segment segment) const;
 
     std::vector<QualifyingRewardInfo> StaticRewardInfo;
+
+    // Kept for others: the game itself calls none of these
     /// Adds every reward from a list like `mQualifyingRewardCfgList`, in which heroes are separated by "|".
     void ParseQualifyingRewardData(std::string_view jsonStr);
 

@@ -15,5 +15,7 @@ struct WeekCards {
     // Permanent cards
     static bool haveBreakThroughCard();
     static bool haveIncreaseGoldencoinsCard();
+
+    // Kept for others: the game itself calls none of these
     static bool haveIncreaseLuckyboxCard();
 };

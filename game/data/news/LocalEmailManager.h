@@ -42,9 +42,6 @@ public:
     std::vector<EmailItem> GetLocalEmail() const;
     const EmailItem* find(int id) const;  ///< do not keep the pointer; null if it is gone
     Signal<> changed;                     ///< mails came or went, or the player did something with one
-    /// The number of unread mails.
-    int GetEmailNoRead() const;
-    int FindMaxId() const;  ///< 0 if there are none
     void markRead(int id);
     void markReceived(int id) { mark(id, &EmailItem::hasReceive); }  ///< its gift was claimed
     void remove(const std::vector<int>& ids);
@@ -57,9 +54,6 @@ public:
     /// The ids of mails that the server may have in the current language: "12,15".
     std::string GetNeedEmailId() const;
     static bool isNeedRequestAgain(const EmailItem& mail, int language);
-
-    /// Keeps the 30 most important mails: those with a gift first, then unread before read ones.
-    static void DeleteExtraEmail(std::vector<EmailItem>& mails);
 
     /// The server's time of the last list, as text; "0" before the first one.
     const std::string& UpdateTime() const { return updateTime_; }
@@ -82,6 +76,13 @@ public:
     int GetCurChanneliD();
 
     void onCreate() override;
+
+    // Kept for others: the game itself calls none of these
+    /// The number of unread mails.
+    int GetEmailNoRead() const;
+    int FindMaxId() const;  ///< 0 if there are none
+    /// Keeps the 30 most important mails: those with a gift first, then unread before read ones.
+    static void DeleteExtraEmail(std::vector<EmailItem>& mails);
 
 private:
     Routine look();

@@ -20,7 +20,6 @@ class PropVarDataManger : public Singleton<PropVarDataManger> {
 public:
     void onCreate() override;
 
-    const std::vector<PropVarDataItem>& GetAllPropDataItems() const { return allPropLst_; }
     /// Sets the count of a prop.
     void PutPropItemData(PropVarDataItem item);
     bool HasHavePropItem(PropVarDataItem item) const { return GetPropVarDataItemOfPropId(item.propId); }
@@ -33,6 +32,9 @@ public:
     std::vector<PropVarDataItem> InitDataFromHttp40(std::optional<std::string_view> propStr);
     /// Parses a list; empty if it has an error.
     static std::vector<PropVarDataItem> GetPropItemsFromPropStr(std::string_view propStr);
+
+    // Kept for others: the game itself calls none of these
+    const std::vector<PropVarDataItem>& GetAllPropDataItems() const { return allPropLst_; }
     /// Updates only coins, diamonds and egg coins from a list of totals.
     void RefreshCoinAndDiamondAndEgg(std::string_view propStr);
 

@@ -4,8 +4,10 @@
 class SeenSkills {
 public:
     bool getIsCollect(int index) const;
-    void setNewCollect(int index);
     int getCollectNumber() const;
     void addCollectNumber();
+
+    // Kept for others: the game itself calls none of these
+    void setNewCollect(int index);
     int getCollectPercent() const;
 };

@@ -35,6 +35,8 @@ struct RecvGameDataContent {
     WIRE(coin, diamond, arenaList, skinList)
 
     std::vector<int> getUnlockSkinList() const;
+
+    // Kept for others: the game itself calls none of these
     std::vector<int> getUnlockArenaList() const;
 };
 

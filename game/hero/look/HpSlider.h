@@ -63,10 +63,12 @@ public:
     void ShowHpSlider(PlayerEvent& owner);
     /// Null if that hero has no bar.
     HpSlider* find(const Object& owner) const;
-    void HideHp(const Object& owner) { setShown(owner, false); }
-    void ShowHp(const Object& owner) { setShown(owner, true); }
     void setShown(const Object& owner, bool shown);
     void fade(const Object& owner, float alpha, float seconds);
+
+    // Kept for others: the game itself calls none of these
+    void HideHp(const Object& owner) { setShown(owner, false); }
+    void ShowHp(const Object& owner) { setShown(owner, true); }
 
 private:
     friend class CoversNames;

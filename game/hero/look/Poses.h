@@ -10,8 +10,6 @@ class Poses : public Component {
 public:
     /// Plays a clip. After a clip that plays once, the fitting one follows; but a fallen hero stays down.
     void play3DAnimation(ClipName clip);
-    /// Leans the body that way.
-    void changePlayerState1(EDirectionState state);
     /// Plays the clip that fits what the legs and the hand do now.
     void checkAnimation();
     /// The length of a clip in seconds.
@@ -22,6 +20,10 @@ public:
     void checkMonsterStartAnimation(std::int64_t eTime);
 
     void onBegin() override;
+
+    // Kept for others: the game itself calls none of these
+    /// Leans the body that way.
+    void changePlayerState1(EDirectionState state);
 
 private:
     Clips& clips() const;

@@ -28,17 +28,19 @@ public:
     static int getMonsterV2();
 
     // The choices of bots: mostly skills from the bag, up to five rare ones, and above level 4 one of the best
-    int getRandomAISkillLow(int level) { return pick(level, 0.2f); }
-    int getRandomAISkillHeigh(int level) { return pick(level, 0.3f); }
-    int getRandomAISkill() { return getRandomV1(); }
-    int getRandomV2() const;              ///< a rare skill that is not offered now
-    static int getRandomV3();             ///< one of the best skills
-    bool setIndexInRan9(int skill);       ///< puts it into a free slot of the offer; false if there is none
-    bool tryGetRandomV1IsWeapon() const;  ///< draws a skill and puts it back: was it a weapon?
+    int getRandomV2() const;   ///< a rare skill that is not offered now
+    static int getRandomV3();  ///< one of the best skills
 
     /// Draws the nine tiles of an offer, three for each reel. The player can choose the third ones.
     void random9();
     int random(int slot) const { return ran9_.at(static_cast<std::size_t>(slot)); }
+
+    // Kept for others: the game itself calls none of these
+    int getRandomAISkillLow(int level) { return pick(level, 0.2f); }
+    int getRandomAISkillHeigh(int level) { return pick(level, 0.3f); }
+    int getRandomAISkill() { return getRandomV1(); }
+    bool setIndexInRan9(int skill);       ///< puts it into a free slot of the offer; false if there is none
+    bool tryGetRandomV1IsWeapon() const;  ///< draws a skill and puts it back: was it a weapon?
 
 private:
     struct Skill {

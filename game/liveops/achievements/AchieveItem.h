@@ -11,6 +11,7 @@ public:
     static Fields fields();
     static auto actions() { return Actions{action("take", &AchieveItem::take)}; }
 
+    // Kept for others: the game itself calls none of these
     void RefreshItem(const DoubleEggAchievementVarDataItem& state);
 
 private:

@@ -9,16 +9,17 @@ public:
     static Fields fields();
     static Actions actions();
 
-    /// Called with the answer about the hunt. Opens this panel, unless the player has gone elsewhere meanwhile. It
-    /// replaces a panel of heroes.
-    static void OpenNianShouPanel(const Answer<NianShouData>& answer);
-
     /// Shows the contents of a chest above it.
     void ShowGlobalReward(const NianShouRewardDicItem& row, const Object& box);
     /// Shows what came out of a chest, piece by piece.
     void ShowGetRewardEffect(const NianShouRewardDicItem& row);
 
     void onCreate() override;
+
+    // Kept for others: the game itself calls none of these
+    /// Called with the answer about the hunt. Opens this panel, unless the player has gone elsewhere meanwhile. It
+    /// replaces a panel of heroes.
+    static void OpenNianShouPanel(const Answer<NianShouData>& answer);
 
 private:
     void fillGlobalTab();

@@ -14,11 +14,13 @@ public:
     /// Switches to the other colour.
     void change() { showType(lightType + 1); }
     void showType(int type);
-    void changeShow() { sprite->setEnabled(!sprite->isEnabled()); }
     void showYellow() { sprite->setEnabled(lightType == 0); }
     void showPurple() { sprite->setEnabled(lightType == 1); }
     void showAll() { sprite->setEnabled(true); }
     void hideAll() { sprite->setEnabled(false); }
+
+    // Kept for others: the game itself calls none of these
+    void changeShow() { sprite->setEnabled(!sprite->isEnabled()); }
 
 private:
     Ref<Sprite> sprite;

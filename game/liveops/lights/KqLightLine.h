@@ -18,16 +18,17 @@ public:
     std::vector<Ref<KqLightItem>> allItem;
     bool run = false, destroyAll = false;  ///< set to create or remove the bulbs in the next frame
 
-    void setInit(int startLightType, DICT_TYPE direction, int count);
-    /// The colour with which the next line has to start.
-    int getLineEndLightType() const { return (line_start_light_type + len) % 2; }
-
     /// Calls a method of every bulb.
     void each(void (KqLightItem::*what)()) const;
     /// Updates the bulbs of the second colour after that colour has changed.
     void refreshAllLight() const;
 
     void onFrame() override;
+
+    // Kept for others: the game itself calls none of these
+    void setInit(int startLightType, DICT_TYPE direction, int count);
+    /// The colour with which the next line has to start.
+    int getLineEndLightType() const { return (line_start_light_type + len) % 2; }
 
 private:
     void make();

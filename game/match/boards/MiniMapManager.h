@@ -16,10 +16,11 @@ public:
     void setSecurityRadius(float radius) { shrink("gas/securityAreaFlag", radius); }
     void hideFlag();
 
+    void onFrame() override;
+
+    // Kept for others: the game itself calls none of these
     /// Marks the leading hero. Null removes the mark.
     void UpdateFirstPositon(const PlayerEvent* first);
-
-    void onFrame() override;
 
 private:
     void showLandmarks();

@@ -13,7 +13,6 @@ public:
 
     /// A timed room was entered. False when it has closed already.
     bool startTime();
-    void startTimeOffline() const;  ///< offline matches have no time limit
     /// Stops and hides both clocks.
     void EndTime();
     /// When a timed room closes, by its own time.
@@ -26,6 +25,9 @@ public:
 
     int TIME = 30;               ///< seconds that a room is open, unless the server says otherwise
     bool isDeadTimeEnd = false;  ///< the wait is over: the server may bring the hero back
+
+    // Kept for others: the game itself calls none of these
+    void startTimeOffline() const;  ///< offline matches have no time limit
 
 private:
     void count(double left);

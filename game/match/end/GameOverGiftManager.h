@@ -28,13 +28,15 @@ public:
 
     // For a box that the server fills. So far the game fills it by itself.
     using EventHandler = std::function<void(bool isSuccess, const GiftBoxData& gift)>;
-    void loadGiftBox(bool isVideo, EventHandler handler) { run(load(isVideo, std::move(handler))); }
     GiftBoxData mGiftBoxData;  ///< the latest one
 
     // How the player did in a match between teams
     static bool is5V5Mvp();
     static bool isMyTeamWin();
     static int get5V5KilledRank();  ///< 0: not on the board
+
+    // Kept for others: the game itself calls none of these
+    void loadGiftBox(bool isVideo, EventHandler handler) { run(load(isVideo, std::move(handler))); }
 
 private:
     Routine load(bool isVideo, EventHandler handler);

@@ -77,9 +77,11 @@ public:
 
     // Older names
     static bool GetReward() { return Outcome::last().paid.has_value(); }
-    static int RewardCoin() { return Outcome::last().paid.value_or(Paid()).coins; }
     static int GetAnyTypeCoinReward();  ///< not yet multiplied by a video, nor limited by the day
     static int getLimitReward() { return Earnings::coins(Outcome::last()); }
+
+    // Kept for others: the game itself calls none of these
+    static int RewardCoin() { return Outcome::last().paid.value_or(Paid()).coins; }
     static int get5v5Reward() { return getLimitReward(); }
     static int GetRankBattleReward() { return getLimitReward(); }
     static int getBattleRoyaleReward() { return getLimitReward(); }

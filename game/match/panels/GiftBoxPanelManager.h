@@ -18,8 +18,6 @@ public:
                        action("video", &GiftBoxPanelManager::OnVedioClick)};
     }
 
-    static int getActiveScore() { return Earnings::points(Outcome::last()); }  ///< an older name
-
     int finalReward = 0;  ///< coins that this box brings
     bool isTaken() const { return isTaken_; }
 
@@ -29,6 +27,9 @@ public:
     void OnVideoAdComplete(bool completed);
     /// Shows what was in the box: it flies out and is counted.
     void showCoinGiftNum(int count) { show(*coin_num, count); }
+
+    // Kept for others: the game itself calls none of these
+    static int getActiveScore() { return Earnings::points(Outcome::last()); }  ///< an older name
     void showDiamondGiftNum(int count) { show(*gem_num, count); }
 
 private:

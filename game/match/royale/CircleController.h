@@ -10,11 +10,13 @@ public:
 
     /// The server has sent the circle's place and size.
     void refreshSmogByData(vec2 middle, float radius);
-    /// The radius that the schedule gives for the current time, for rooms whose server does not send it.
-    static float ComputerRedius();
 
     void onCreate() override;
     void onFrame() override;
+
+    // Kept for others: the game itself calls none of these
+    /// The radius that the schedule gives for the current time, for rooms whose server does not send it.
+    static float ComputerRedius();
 
 private:
     void UpdateSphere(float radius);

@@ -38,8 +38,6 @@ public:
     /// Whether the socket is in use and the app is not paused; only then does the worker run the socket.
     bool GetSocketState() const { return m_bIsConnectSocekt && !isPaused_; }
     void stopUpdateWs() { m_bIsConnectSocekt = false; }
-    /// Returns the reason why the socket closed, and resets it.
-    NETClOSETYPE takeNetCloseType() { return m_emNetCloseType.exchange(NETClOSETYPE_None); }
 
     /// The connection was lost, or the server removed the player.
     bool checkOutPlayer() const { return isMatch_ && m_bOutPlayer; }
@@ -47,6 +45,10 @@ public:
     bool isDismissed() const { return isMatch_ && isDismissed_; }
 
     std::atomic<NetState> netState = E_Connent_None;  ///< the state of the latest socket
+
+    // Kept for others: the game itself calls none of these
+    /// Returns the reason why the socket closed, and resets it.
+    NETClOSETYPE takeNetCloseType() { return m_emNetCloseType.exchange(NETClOSETYPE_None); }
 
 protected:
     void createSocketLoop();

@@ -33,7 +33,6 @@ public:
 
     /// Whether this store has a switch file.
     bool canCdnLofic() const;
-    void GetCdnOfWWW() { run(getWWWCdnData()); }
     /// Downloads the file, and returns when that has succeeded or failed.
     Routine getWWWCdnData();
     /// The file's URL, different for each call so that no cache answers.
@@ -41,6 +40,9 @@ public:
 
     const KqCdnData& getCdnData() const { return cdnData_; }
     void setCdnData(KqCdnData record) { cdnData_ = std::move(record); }
+
+    // Kept for others: the game itself calls none of these
+    void GetCdnOfWWW() { run(getWWWCdnData()); }
 
 private:
     bool take(const std::string& text);

@@ -14,12 +14,14 @@ public:
     ChannelType getMainChannel() const { return Android; }
     /// The phone's name for the store: "gp", "taptap".
     std::string getSubChannel() const;
-    std::string getCurChannel() const;
     std::string getMessage() const;
 
+    bool isEditor() const { return false; }
+
+    // Kept for others: the game itself calls none of these
+    std::string getCurChannel() const;
     bool isTaptap() const { return false; }
     bool isCnChannel() const { return false; }
-    bool isEditor() const { return false; }
     bool isIOS() const { return false; }
     bool isGP() const { return false; }
 };

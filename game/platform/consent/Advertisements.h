@@ -36,7 +36,6 @@ public:
     bool UserConsentWasSet() const;
     void SetUserConsent(bool accept);
     bool UserCCPAWasSet() const;
-    void SetCCPAConsent(bool accept);
     // These only inform the service
     void UpdateConsent(UserConsent consent);
     void UpdateCCPA(UserConsent consent);
@@ -55,6 +54,9 @@ public:
     void ShowBanner(BannerPosition position, BannerType bannerType);
     void ShowBanner(BannerPosition mPosition, BannerType mBannerType, Displayed mDisplayResult);
     void HideBanner();
+
+    // Kept for others: the game itself calls none of these
+    void SetCCPAConsent(bool accept);
     bool IsBannerOnScreen() const { return isBannerOnScreen_; }
 
 private:

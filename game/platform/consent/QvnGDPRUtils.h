@@ -19,6 +19,8 @@ public:
     void onCreate() override;
     void Init() {}
     static bool checkIsGDPREnforcedCountry() { return false; }
+
+    // Kept for others: the game itself calls none of these
     static bool checkIfGDPRAgreedPolicyUpdates() { return false; }
     static bool checkIfGDPRAgreedAdStayInformed() { return false; }
     static void setGDPRAgreedAdStayInformed(bool) {}

@@ -30,10 +30,12 @@ public:
     void getPieces();
     void ClosePanelLogic();
 
-    /// Shows and selects the current hero.
-    void InitHeadBeSelected();
     /// Offers to buy coins (0) or diamonds. The store then leads back here.
     static void showBuyBoard(int type);
+
+    // Kept for others: the game itself calls none of these
+    /// Shows and selects the current hero.
+    void InitHeadBeSelected();
 
 private:
     void composite() { run(SynthesisLogic()); }

@@ -14,14 +14,15 @@ public:
     UIType fromUI = UI_Null;  ///< the panel to open when this one is closed
     void SetFromUI(UIType from) { fromUI = from; }
 
+    void onCreate() override;
+    void onBegin() override;
+    void ButtonClose();
+
+    // Kept for others: the game itself calls none of these
     /// Begins with the first of these new heroes.
     void setNewHeroInfo(const std::vector<int>& heros);
     /// Takes the server's answer when it sells a hero. So far the shop sells them by itself.
     void skinResponce(const SkinItemConfig& hero, bool bSuccess, int errorCode);
-
-    void onCreate() override;
-    void onBegin() override;
-    void ButtonClose();
 
 private:
     static constexpr int normal = 1, super = 2;  // the numbers of the tabs in "CSV/skin"

@@ -20,12 +20,14 @@ public:
 
     /// Finds the pictures by the name and the numbers.
     void init();
-    /// Starts again with other numbers and the same pictures.
-    void runAni(int startIndex, int step, bool playOnce);
     void setSpriteNull();
 
     void onBegin() override { init(); }
     void onFrame() override;
+
+    // Kept for others: the game itself calls none of these
+    /// Starts again with other numbers and the same pictures.
+    void runAni(int startIndex, int step, bool playOnce);
 
 private:
     void show();

@@ -40,12 +40,14 @@ public:
     /// Asks the server how many free videos are left today.
     void InitWatchVideNum() { run(sychVedioCountDown()); }
 
-    void setPanelDiamond();
     /// Diamonds fly into the purse, and are counted there.
     void PlayAddNumAnimation(int count);
 
     /// The number of diamonds that the panels behind should show, including those that are on their way.
     static Signal<int>& diamondsShown();
+
+    // Kept for others: the game itself calls none of these
+    void setPanelDiamond();
 
 private:
     enum storeFreeAdType { UI_TYPE_NOVEDIO, UI_TYPE_SEEVEDIO, UI_TYPE_COUNTDOWN, UI_TYPE_NETFAIL };

@@ -73,10 +73,12 @@ public:
     void showTips(std::string_view name1, std::string_view name2);
     /// Shows a message of the team modes, by its number.
     void showTeamTips(int index);
+    bool Remove(Tips1DestroyBehaviour& toast);
+
+    // Kept for others: the game itself calls none of these
     void showTipOnceLong(std::string_view text, vec3 position);
     /// Shows the title for a number of kills in a row, above the hero who made them.
     void showTitle(Object& parent, int index);
-    bool Remove(Tips1DestroyBehaviour& toast);
 
 private:
     static constexpr std::size_t tipsMaxCount = 3;

@@ -240,18 +240,16 @@ TEST_F(OnlineLobbyTest, MailAndNoticesOpenWhereverTheirButtonsAre) {
     }
 }
 
-TEST_F(OnlineLobbyTest, ASecondTapGivesUpTheRoomOfTheFirst) {
+TEST_F(OnlineLobbyTest, ASecondTapWaitsForTheRoomOfTheFirst) {
     start();
     constexpr int room = 12;
     server.fault(room, "late", 1, 400);
     EXPECT_EQ(finger::tap(visit->game, "online/everybody"), "");
     ASSERT_TRUE(visit->until([&] { return server.asked(room) == 1; }));
     EXPECT_TRUE(findWidget("connecting/text"));
-    server.fault(room, "dropped");
     EXPECT_EQ(finger::tap(visit->game, "online/everybody"), "");
-    ASSERT_TRUE(visit->until([&] { return server.asked(room) == 2; }));
-    visit->pass(3);
-    EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start) << "the room of the first tap was given up";
+    EXPECT_TRUE(visit->until([] { return UIManager::GetStackTopUIType() == UI_Null; }));
+    EXPECT_EQ(server.asked(room), 1u);
 }
 
 TEST_F(OnlineLobbyTest, AnImpatientPlayerStartsOfflineAndStaysThere) {

@@ -3,6 +3,7 @@
 
 #include <map>
 
+#include "engine/base/Assets.h"
 #include "engine/base/Parse.h"
 #include "engine/object/Template.h"
 #include "engine/widget/Panels.h"
@@ -219,17 +220,16 @@ struct Row {
 };
 
 std::vector<Row> rowsOfTexts() {
-    std::ifstream table("assets/CSV/language.tsv");
-    std::string line;
-    std::getline(table, line);
-    const auto columns = split(line, '\t');
-    const std::vector<std::string> names(columns.begin(), columns.end());
+    const std::string table = Game::current().part<Assets>().text("CSV/language").value();
+    const auto lines = split(table, '\n');
+    const auto names = split(lines.at(0), '\t');
+    constexpr std::size_t heads = 4;  // how the table is read
     std::vector<Row> rows;
-    for (int i = 2; std::getline(table, line); ++i) {
-        const auto cells = split(line, '\t');
-        if (i < 5 || cells.size() != names.size()) continue;  // how the table is read
+    for (std::size_t i = heads; i < lines.size(); ++i) {
+        const auto cells = split(lines[i], '\t');
+        if (cells.size() != names.size()) continue;
         Row& row = rows.emplace_back(Row{std::string(cells[1]), std::string(cells[2]), {}});
-        for (std::size_t cell = 3; cell < cells.size(); ++cell) row.texts[names[cell]] = cells[cell];
+        for (std::size_t cell = 3; cell < cells.size(); ++cell) row.texts[std::string(names[cell])] = cells[cell];
     }
     return rows;
 }

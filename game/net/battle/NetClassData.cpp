@@ -139,7 +139,7 @@ std::optional<SocketHeroData> readHero(const Json& json) {
         !readWhole(entity.loc.object.get(), place))
         return std::nullopt;
     constexpr int highest = 255;                                                      // the maximum in a battle frame
-    const auto points = [](float told) { return std::clamp(told, 0.0f, 32767.0f); };  // the same
+    const auto points = [](float health) { return std::clamp(health, 0.0f, 32767.0f); };  // the same
     SocketHeroData hero;
     hero.entityId = entity.eid;
     hero.point = pointOf(place);

@@ -188,7 +188,7 @@ void DataManager::fistActiveGame() {
 /// Counts the days on which the game was open, and what is counted anew on each of them. Days are yyyyMMdd integers.
 void DataManager::beginDay() {
     NativeDataManager& saved = *NativeDataManager::Instance();
-    const int today = game().clock().dayNumber(), last = saved.getFistActivateDate();
+    const int today = Day::Instance()->today(), last = saved.getFistActivateDate();
     const bool isNewDay = last != 0 && today > last;
 
     saved.setArena20161115(today);

@@ -24,6 +24,17 @@ void Day::hearServer(std::int64_t now) {
     look();
 }
 
+std::int64_t Day::now() const {
+    constexpr std::int64_t usual = TimeHelper::hour;  // clocks that nobody has touched differ by less
+    const std::int64_t here = game().clock().unixMilliseconds();
+    return ahead_ < -usual ? here + ahead_ * 1000 : here;
+}
+
+int Day::today() const {
+    const Clock::Moment date = game().clock().local(now());
+    return date.year * 10000 + date.month * 100 + date.day;
+}
+
 void Day::look() {
     const int own = game().clock().dayNumber();
     const auto server = server_ ? std::optional(serverDay()) : std::nullopt;

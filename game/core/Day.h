@@ -15,6 +15,11 @@ public:
 
     /// Takes the server's time from a reply, in Unix seconds.
     void hearServer(std::int64_t now);
+    /// The time by which rewards come back, in Unix milliseconds: the phone's, but if its clock was set ahead, the
+    /// server's.
+    std::int64_t now() const;
+    /// The player's date at that time, as yyyyMMdd.
+    int today() const;
 
     void onCreate() override;
     void onResume() override { look(); }

@@ -1,6 +1,7 @@
 #include "game/core/TimeHelper.h"
 
 #include "engine/base/Parse.h"
+#include "game/core/Day.h"
 #include "game/core/NativeDataManager.h"
 
 static std::string written(const Clock::Moment& at) {
@@ -9,9 +10,16 @@ static std::string written(const Clock::Moment& at) {
     return text.data();
 }
 
-std::string TimeHelper::getCurTimeString() { return written(Game::current().clock().local()); }
+std::string TimeHelper::getCurTimeString() { return written(Game::current().clock().local(Day::Instance()->now())); }
 
-std::string TimeHelper::getUtcTimeString() { return written(Game::current().clock().utc()); }
+std::string TimeHelper::getUtcTimeString() {
+    const std::time_t now = Day::Instance()->now() / 1000;
+    std::tm parts{};
+    gmtime_r(&now, &parts);
+    std::array<char, 32> text;
+    std::strftime(text.data(), text.size(), "%Y-%m-%d %H:%M", &parts);
+    return text.data();
+}
 
 std::optional<std::chrono::sys_seconds> TimeHelper::momentOf(const std::string& text) {
     int year, hours, minutes;

@@ -11,7 +11,7 @@ constexpr int day = 86400;           ///< seconds
 constexpr std::int64_t hour = 3600;  ///< seconds
 constexpr int day_vedio = 6;         ///< how many times of ad videos are remembered
 
-/// The current time as "2026-03-01 12:00", local or UTC.
+/// The current time as "2026-03-01 12:00", local or UTC; the server's if the phone's clock was set ahead.
 std::string getCurTimeString();
 std::string getUtcTimeString();
 /// Parses such a text; empty if it is not a valid time.

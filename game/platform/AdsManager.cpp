@@ -1,6 +1,7 @@
 #include "game/platform/AdsManager.h"
 
 #include "game/core/AtConfig.h"
+#include "game/core/Day.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Player.h"
 #include "game/core/SingletonMade.h"
@@ -48,7 +49,7 @@ void AdsManager::onBegin() {
 
 void AdsManager::initData() {
     NativeDataManager& saved = *NativeDataManager::Instance();
-    if (game().clock().dayNumber() <= saved.getFistActivateDate()) {
+    if (Day::Instance()->today() <= saved.getFistActivateDate()) {
         setCurVideoNum(saved.GetLoginVideoCount());
         setCurInsertNum(saved.GetInsertScreenCount());
         setCurInsertValidNum(saved.GetInsertScreenValidNum());
@@ -65,7 +66,7 @@ void AdsManager::initData() {
 }
 
 bool AdsManager::useVideo(int day) {
-    if (day != game().clock().dayNumber()) return true;
+    if (day != Day::Instance()->today()) return true;
     if (curVideoNum_ < 1) return false;  // another video has used up the last one
     setCurVideoNum(curVideoNum_ - 1);
     return true;

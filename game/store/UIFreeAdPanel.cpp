@@ -1,5 +1,6 @@
 #include "game/store/UIFreeAdPanel.h"
 
+#include "game/core/Day.h"
 #include "game/core/text/Fill.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/UserDataManager.h"
@@ -29,7 +30,7 @@ void UIFreeAdPanel::refreshUI() {
 }
 
 void UIFreeAdPanel::OnPlayBtnClick() {
-    watchVideo([panel = Ref<UIFreeAdPanel>(this), day = game().clock().dayNumber()] {
+    watchVideo([panel = Ref<UIFreeAdPanel>(this), day = Day::Instance()->today()] {
         constexpr int coins = 100;
         if (!AdsManager::Instance()->useVideo(day)) return;
         profile().addCoin(coins);

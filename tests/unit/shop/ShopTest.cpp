@@ -2,6 +2,7 @@
 
 #include "engine/draw/text/LaidTexts.h"
 #include "engine/widget/Panels.h"
+#include "game/core/Day.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/text/Fill.h"
 #include "game/data/heroes/HeroSkinManager.h"
@@ -34,6 +35,13 @@ TEST_F(FreeDiamondsTest, DailyDiamondsComeBackAfter23Hours) {
         clock.set(2026, 3, moment.day, moment.hour, moment.minute);
         EXPECT_EQ(CanShowDailyReward(), moment.isReady) << moment.day << " " << moment.hour;
     }
+    const std::int64_t real = clock.unixSeconds();
+    FreeDiamonds::takeDaily();
+    clock.set(2030, 1, 1);
+    Day::Instance()->hearServer(real);
+    EXPECT_FALSE(CanShowDailyReward()) << "the clock was set ahead";
+    clock.set(2026, 3, 9, 12, 0);
+    Day::Instance()->hearServer(real);
     store.setText("Reward_Claim_Datetime", "2030-01-01 12:00");
     EXPECT_FALSE(CanShowDailyReward()) << "taken while the clock stood in 2030";
     clock.set(2026, 3, 10, 11, 0);

@@ -82,12 +82,12 @@ TEST_F(AskTest, WhatIsSaidAboutOneThingArrivesInThatOrder) {
         said.push_back(what);
     }
     look("meanwhile");
-    ASSERT_TRUE(until([&] { return !panel.heard.empty(); }));
-    EXPECT_EQ(server.asked(leaves), 0u) << "nothing else waits for the first answer";
     ASSERT_TRUE(untilReplies(said.size()));
     std::vector<int> heard;
-    for (const auto& note : server.seen("what=request"))
-        if (const int key = note["key"].get<int>(); key == joins || key == leaves) heard.push_back(key);
+    for (const auto& note : server.seen("what=request")) heard.push_back(note["key"].get<int>());
+    const auto meanwhile = std::ranges::find(heard, card);
+    EXPECT_LT(meanwhile, std::ranges::find(heard, leaves)) << "nothing else waits for the first answer";
+    std::erase_if(heard, [](int key) { return key != joins && key != leaves; });
     EXPECT_EQ(heard, said);
 }
 

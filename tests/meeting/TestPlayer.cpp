@@ -5,9 +5,11 @@
 #include "engine/object/World.h"
 #include "engine/store/Store.h"
 #include "engine/widget/Panels.h"
+#include "engine/widget/controls/BackKey.h"
 #include "game/boot/Start.h"
 #include "game/core/GameValues.h"
 #include "game/core/debug/Debugger.h"
+#include "game/match/online/BattleStartNet.h"
 #include "game/net/TempNetData.h"
 #include "game/ui/UIManager.h"
 #include "tests/Finger.h"
@@ -39,7 +41,7 @@ void TestPlayer::step() {
     phone_.calls.clear();
 }
 
-/// Does what the hero cannot: begins the first match, and leaves each result.
+/// Does what the hero cannot: begins the first match, and leaves each result and whatever greets it in the lobby.
 void TestPlayer::press() {
     switch (UIManager::GetStackTopUIType()) {
         case UI_Start:
@@ -52,7 +54,8 @@ void TestPlayer::press() {
             ++matches_;
             isBack_ = true;
             break;
-        default: break;
+        default:  // a greeting covers the lobby
+            if (UIManager::GetUI(UI_Start) && !BattleStartNet::Instance()->isSeeking()) BackKey::leave();
     }
 }
 

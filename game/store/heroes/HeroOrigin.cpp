@@ -7,7 +7,7 @@
 #include "game/data/heroes/HeroSkinManager.h"
 #include "game/data/heroes/SkinHeroPieceDicManager.h"
 #include "game/platform/DeviceHelper.h"
-#include "game/platform/StoreDataManager.h"
+#include "game/platform/KqPayData.h"
 #include "game/ui/text/LanguageManager.h"
 
 using enum HeroOrigin;
@@ -18,7 +18,7 @@ static bool isInSummerSale(const SkinItemConfig& hero) {
     const auto isIt = [id = std::to_string(hero.id)](const DiamondItemData& row) {
         return row.isShow == DiamondItemData::heroSale && row.picId == id;
     };
-    return std::ranges::any_of(StoreDataManager::Instance()->getDiamondDataList(), isIt);
+    return std::ranges::any_of(KqPayData::list(), isIt);
 }
 
 bool canBeHad(const SkinItemConfig& hero) {

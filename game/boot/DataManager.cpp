@@ -195,6 +195,7 @@ void DataManager::beginDay() {
     if (isNewDay && saved.getIsUploadingFistDayBestScore()) saved.setIsUploadingFistDayBestScore(false);
     if (last == 0 || today < last) saved.setFistActivateDate(today);  // the clock had been ahead
     AdsManager::Instance()->initData();                               // compares today with the day of the last start
+    if (today < last) AdsManager::Instance()->takeDayBack();
     if (isNewDay) {
         saved.settotalStartUpGame(saved.getTotalStartUpGame() + 1);
         saved.setFistActivateDate(today);

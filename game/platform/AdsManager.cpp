@@ -47,6 +47,8 @@ void AdsManager::onBegin() {
     curInsertChannel = ID_InsertScreen;
 }
 
+static constexpr std::string_view videosBefore = "LoginVideoCount before";
+
 void AdsManager::initData() {
     NativeDataManager& saved = *NativeDataManager::Instance();
     if (Day::Instance()->today() <= saved.getFistActivateDate()) {
@@ -57,12 +59,18 @@ void AdsManager::initData() {
         return;
     }
     constexpr int videosOfADay = 5;
+    saved.save(videosBefore, saved.GetLoginVideoCount());
     setCurVideoNum(videosOfADay);
     setCurInsertNum(insertScreenMax);
     setCurInsertValidNum(0);
     Debugger::Log("AdsManager new day, curInsertNum  is " + std::to_string(curInsertNum_) + " insertScreenMax is " +
                   std::to_string(insertScreenMax));
     renewed();
+}
+
+void AdsManager::takeDayBack() {
+    const int before = NativeDataManager::Instance()->getIntValue(videosBefore, curVideoNum_);
+    setCurVideoNum(std::min(curVideoNum_, before));
 }
 
 bool AdsManager::useVideo(int day) {

@@ -66,6 +66,8 @@ public:
     /// Loads the day's counters, or resets them on a new day. Call this before the saved day of the last start is
     /// updated.
     void initData();
+    /// The clock had been ahead: the last day that it began has not come yet.
+    void takeDayBack();
     Signal<> renewed;  ///< the counters are those of a new day
     /// Counts a video that has given coins. `day` is the date on which it began; a video of yesterday takes none of
     /// today's. Returns false when none was left.

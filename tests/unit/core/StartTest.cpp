@@ -39,9 +39,10 @@ TEST(StartTest, CountsTheDaysOfPlayAndTheVideosOfADay) {
         int month, day, days, videos;
         bool isNew;
     };
-    // Before the fourth run the clock was set back, which makes no new day.
+    // Before the fourth run the clock was set back, which makes no new day: it had been ahead, so the videos that it
+    // had brought are gone again.
     for (const auto& [month, day, days, videos, isNew] :
-         {Case{3, 1, 1, 5, true}, Case{3, 1, 1, 4, false}, Case{3, 2, 2, 5, false}, Case{3, 1, 2, 4, false},
+         {Case{3, 1, 1, 5, true}, Case{3, 1, 1, 4, false}, Case{3, 2, 2, 5, false}, Case{3, 1, 2, 3, false},
           Case{4, 9, 3, 5, false}}) {
         SCOPED_TRACE(std::to_string(month) + "/" + std::to_string(day));
         const Visit run(player, month, day);

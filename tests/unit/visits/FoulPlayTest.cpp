@@ -4,6 +4,7 @@
 #include <random>
 
 #include "game/match/end/MatchEnd.h"
+#include "game/match/panels/GiftBoxPanelManager.h"
 #include "tests/unit/visits/Asker.h"
 
 namespace {
@@ -48,8 +49,10 @@ TEST_F(FoulPlayTest, LyingFramesBreakNothing) {
     int sent = 0;
     while (sent < lies) {
         isFair = true;
-        ASSERT_TRUE(visit.until(
-            [] { return !MatchEnd::Instance()->isSettling() || UIManager::GetStackTopUIType() == UI_GIFT_BOX; }));
+        ASSERT_TRUE(visit.until([] {
+            if (auto* box = UIManager::find<GiftBoxPanelManager>(UI_GIFT_BOX)) box->OnCloseClick();
+            return !MatchEnd::Instance()->isSettling();
+        })) << "the last match has no end";
         isFair = false;
         UIManager::PopAll();
         Match::Instance()->resetAndPause();

@@ -93,12 +93,17 @@ struct Asker : InRoom {
         open(UI_Start);
         profile().setNickName("Bo");
         Entrance::find(entrance)->start();
-        settle();
+        EXPECT_TRUE(visit.until([] { return !BattleStartNet::Instance()->isSeeking(); }));
+        keepAsking();
         for (const std::string_view button : buttons) {
             finger::tap(visit.game, button);
             settle();
         }
-        constexpr int awhile = 3 * Game::stepsPerSecond;  // each mode keeps asking for its state
+        keepAsking();
+    }
+    /// Each mode asks for its state again and again, and for another one once a rival is looked for.
+    void keepAsking() {
+        constexpr int awhile = 3 * Game::stepsPerSecond;
         for (int i = 0; i < awhile; ++i) step();
         settle();
     }

@@ -110,8 +110,11 @@ void SkillCard::describe() {
 void SkillCard::thinOut(bool isThin) {
     constexpr float thin = 0.6f, seconds = 0.15f;
     if (std::exchange(isThin_, isThin) != isThin) fadeTo(object(), isThin ? thin : 1, seconds);
-    // A click on a rival is a shot. A thumb aims with its stick, so a tap means the card.
-    object().get<Button>()->setTouchable(!isThin || !game().part<Touches>().isByMouse());
+    letShotsThrough();
+}
+
+void SkillCard::letShotsThrough() {
+    object().get<Button>()->setTouchable(!isThin_ || !game().part<Touches>().isByMouse());
 }
 
 /// A card turns transparent while a hero is behind it, so that nobody can sneak up or hide there.
@@ -137,6 +140,8 @@ void SlotMachine::onCreate() {
         const int number = static_cast<int>(cards_.size());
         card->object().get<Button>()->clicked.add(*this, [this, number](Object&) { clicked(number); });
         cards_.emplace_back(card);
+        // The first touch after a click must already find the card.
+        game().part<Touches>().touched.add(*card, &SkillCard::letShotsThrough);
     }
 }
 

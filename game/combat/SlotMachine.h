@@ -52,6 +52,9 @@ public:
     void show(int skill);
     /// Makes the card transparent, or solid again.
     void thinOut(bool isThin);
+    /// While it is transparent, a click on a rival behind it is a shot. A thumb aims with its stick, so a tap means the
+    /// card.
+    void letShotsThrough();
 
     void onCreate() override;
 

@@ -51,13 +51,9 @@ TEST_F(SkillOfferTest, AClickOnARivalBehindACardIsAShotButATapChoosesTheCard) {
     wait(rolling);
     Touches& touches = visit.game.part<Touches>();
     const vec2 card = finger::centreOf(&panel().at("skill2")).at;
-    const auto press = [&](int by) {  // the second time: the first may still come from another hand
-        bool isTaken = false;
-        for (int i = 0; i < 2; ++i) {
-            isTaken = touches.press(by, card);
-            touches.cancel();
-            wait(0.1);
-        }
+    const auto press = [&](int by) {
+        const bool isTaken = touches.press(by, card);
+        touches.cancel();
         return isTaken;
     };
     EXPECT_TRUE(press(Event::mouse)) << "nobody is behind it";
@@ -68,7 +64,8 @@ TEST_F(SkillOfferTest, AClickOnARivalBehindACardIsAShotButATapChoosesTheCard) {
         wait(0.1);
     }
     EXPECT_FALSE(press(Event::mouse));
-    EXPECT_TRUE(press(0));
+    EXPECT_TRUE(press(0)) << "the first touch after a click";
+    EXPECT_FALSE(press(Event::mouse)) << "and the first click after a touch";
 }
 
 TEST_F(SkillOfferTest, SkillsMissingFromTheServersListAreOfferedAsShipped) {

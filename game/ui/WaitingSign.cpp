@@ -5,9 +5,9 @@
 #include "game/core/Singleton.h"
 
 struct WaitingSign::Sign {
-    Ref<Object> shown =
-        Game::current().part<Templates>().copy("prefab/widgets/Waiting"_template, GameValues::Instance()->UIRoot.get());
-    Sign() = default;
+    Ref<Object> shown;
+    explicit Sign(TemplateName sign)
+        : shown(Game::current().part<Templates>().copy(sign, GameValues::Instance()->UIRoot.get())) {}
     Sign(const Sign&) = delete;
     Sign& operator=(const Sign&) = delete;
     ~Sign() {
@@ -18,8 +18,8 @@ struct WaitingSign::Sign {
     };
 };
 
-WaitingSign::WaitingSign() : sign_(Sign::Last::shared().sign.lock()) {
+WaitingSign::WaitingSign(TemplateName sign) : sign_(Sign::Last::shared().sign.lock()) {
     if (sign_) return;
-    sign_ = std::make_shared<Sign>();
+    sign_ = std::make_shared<Sign>(sign);
     Sign::Last::shared().sign = sign_;
 }

@@ -1,11 +1,13 @@
 #pragma once
 #include <memory>
 
+#include "engine/object/Name.h"
+
 /// While it exists, shows that the game waits for the server. It appears with a delay, so quick answers show nothing.
-/// Several share one sign on the screen.
+/// Several share one sign on the screen, which stays where the first one has put it.
 class WaitingSign {
 public:
-    WaitingSign();
+    explicit WaitingSign(TemplateName sign = "prefab/widgets/Waiting"_template);
     WaitingSign(const WaitingSign&) = delete;
     WaitingSign& operator=(const WaitingSign&) = delete;
 

@@ -36,7 +36,7 @@ void Eviction::onFrame() {
         isOn && UIManager::GetStackTopUIType() == UI_Null && NetManager::Instance()->getDelay() > soon;
     if (isSilent == silence_.has_value()) return;
     silence_.reset();
-    if (isSilent) silence_.emplace();
+    if (isSilent) silence_.emplace("prefab/match/Waiting"_template);
 }
 
 void Eviction::ask() {

@@ -29,6 +29,9 @@ void StandingHero::show(int heroId, bool isOwned) {
 
         weapon_->destroyChildren();
         const Weapon& weapon = weaponOf(*hero);
+        // A bow points ahead. All else is held up, so that even the longest blade ends before the buttons beside a hero.
+        constexpr float ahead = -62, up = -40;
+        grip_->transform().setAngles({0, 0, weapon.hasBow ? ahead : up});
         Templates& templates = game().part<Templates>();
         if (weapon.hasBow) templates.copy("player/zhuangbei/char_gong"_template, weapon_.get());
         if (!weapon.hand.empty()) {

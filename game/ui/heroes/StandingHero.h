@@ -6,6 +6,7 @@ class StandingHero final : public Component {
 public:
     static auto fields() {
         return Fields{child("figure/lean/rig/body", &StandingHero::body_),
+                      child("HandMask/weapon", &StandingHero::grip_),
                       child("HandMask/weapon/left", &StandingHero::left_),
                       child("HandMask/weapon/right", &StandingHero::right_),
                       child("HandMask/weapon/held", &StandingHero::weapon_)};
@@ -17,7 +18,7 @@ public:
 
 private:
     Ref<Sprite> body_, left_, right_;
-    Ref<Object> weapon_;
+    Ref<Object> grip_, weapon_;  // the hands with what they hold, and that alone
     int shown_ = 0;
 };
 

@@ -3,7 +3,9 @@
 #include "engine/motion/Tween.h"
 #include "engine/object/Template.h"
 #include "engine/widget/controls/Toggle.h"
+#include "engine/widget/layout/Anchor.h"
 #include "engine/widget/layout/Grid.h"
+#include "game/arena/map/Landscape.h"
 #include "game/core/EventDispatcher.h"
 #include "game/data/ActivityConstant.h"
 #include "game/match/panels/UIRelivePanel.h"
@@ -39,10 +41,17 @@ void StorePanelManager::onBegin() {
     GamePurchaseManager::shared().paid.add(*this, &StorePanelManager::PurchaseDiamondSuccess);
     const bool isOnline = DeviceHelper::isNetworkReady();
     noticeLabel->setActive(!isOnline);
-    object().at("tabs").setActive(isOnline && hasDiamonds());
+    const bool hasTabs = isOnline && hasDiamonds();
+    object().at("tabs").setActive(hasTabs);
+    if (!hasTabs) standInTheMiddle();
     if (!isOnline) return;
     if (UIManager::GetStackTopUIType() == UI_GlodCoinStore || !hasDiamonds()) tab_ = coins;
     object().at<Toggle>(bars.at(tab_)).setOn(true);
+}
+
+void StorePanelManager::standInTheMiddle() {
+    object().at<Anchor>("place").setOffset(vec2(0));
+    object().at<Landscape>("land").setLight(0);
 }
 
 void StorePanelManager::SetFromType(UIType fromType, int param) {

@@ -9,8 +9,8 @@ struct Purchase;
 class StorePanelManager : public StoreFront {
 public:
     static auto fields() {
-        return Fields{child("stall/goods", &StorePanelManager::gridRoot),
-                      child("noticeLabel", &StorePanelManager::noticeLabel),
+        return Fields{child("place/stall/goods", &StorePanelManager::gridRoot),
+                      child("place/noticeLabel", &StorePanelManager::noticeLabel),
                       child("purse", &StorePanelManager::purse_)};
     }
     static auto actions() { return Actions{action("close", &StorePanelManager::OnCloseButton)}; }
@@ -36,6 +36,7 @@ private:
     static constexpr std::array bars{"tabs/list/titlebar", "tabs/list/titlebar1", "tabs/list/titlebar2"};
 
     void showTabs();
+    void standInTheMiddle();
     void open(Tab tab);
     void OnBarValueChange(Tab tab);
     void setDiamondData();

@@ -12,6 +12,7 @@ void Landscape::onCreate() {
     ground_ = game().part<Templates>().copy(grounds.at(static_cast<std::size_t>(arena)), &object());
     if (!ground_) return;
     ground_->at("place/things").setActive(!isBare_);
+    for (Object* flying : ground_->at("place/air").children()) flying->setActive(!isBare_);
     setLight(std::exchange(light_, 0));
 }
 

@@ -2,8 +2,8 @@
 #include "engine/object/Component.h"
 
 /// The landscape of the last arena, as the background of a full-screen panel. Its light shines from behind the figures
-/// in front: `<Landscape light="-356"/>` is their distance from the middle. `bare="yes"` leaves out the plants, to make
-/// room for something else.
+/// in front: `<Landscape light="-356"/>` is their distance from the middle. `bare="yes"` leaves out what grows and
+/// flies there, to make room for something else.
 class Landscape final : public Component {
 public:
     static auto fields() { return Fields{field("light", &Landscape::light_), field("bare", &Landscape::isBare_)}; }

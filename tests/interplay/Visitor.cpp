@@ -335,8 +335,8 @@ void Visitor::playMatch() {
     pass(3);  // until it has counted up
     if (!hasResult)
         note("the match has no result");
-    else if (numberOn("card/finalscore") != final || final < level.totalCount)
-        note("the result shows " + std::to_string(numberOn("card/finalscore")) + " instead of " +
+    else if (numberOn("card/sum/finalscore") != final || final < level.totalCount)
+        note("the result shows " + std::to_string(numberOn("card/sum/finalscore")) + " instead of " +
              std::to_string(final));
     goHome();
     now.lobby.insert("music " + std::string(std::string_view(GameValues::Instance()->music->clip)));

@@ -36,11 +36,13 @@ static constexpr float counting = 0.8f;  // seconds until the full score is show
 Fields GameOverpanelManager::fields() {
     using Me = GameOverpanelManager;
     return Fields{child("card/rows", &Me::rows_),
-                  child("card/factors", &Me::factors_),
-                  child("card/factors/score", &Me::score),
-                  child("card/factors/online", &Me::online),
+                  child("card/sum", &Me::sum_),
+                  child("card/middle", &Me::middle_),
+                  child("card/sum/factors", &Me::factors_),
+                  child("card/sum/factors/score", &Me::score),
+                  child("card/sum/factors/online", &Me::online),
                   child("card/title", &Me::title_),
-                  child("card/finalscore", &Me::finalscore),
+                  child("card/sum/finalscore", &Me::finalscore),
                   child("card/rows/beaten/tips", &Me::tips),
                   child("card/rows/beaten/bar", &Me::beaten_),
                   child("card/best", &Me::best_),
@@ -92,9 +94,8 @@ void GameOverpanelManager::initUI() {
     countTo(*finalscore, nowscore, counting);
     nianShouBg->setActive(NianShouDataManager::Instance()->canReporteKillNianShou());
     Books::shared().answered.add(*this, &GameOverpanelManager::showPaid);
-    showPaid();
     showBeaten();
-    rows_->layOut();
+    showPaid();
 }
 
 void GameOverpanelManager::showBeaten() {
@@ -128,6 +129,8 @@ void GameOverpanelManager::showPaid() {
     rewardRow_->setActive(earned > 0);
     m_labelOverLimit->setActive(isLimited);
     howToEarn_->setActive(earned == 0 && paid.coins == 0 && !isLimited);
+    rows_->layOut();
+    sum_->transform().setPosition(rows_->cells().empty() ? middle_->transform().position() : vec3(0));
 }
 
 /// The coin's picture shows which card brought more coins.

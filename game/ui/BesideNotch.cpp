@@ -1,4 +1,5 @@
 #include "engine/widget/Panels.h"
+#include "engine/widget/layout/Anchor.h"
 #include "game/platform/AndroidNativeUtils.h"
 
 namespace {
@@ -12,7 +13,9 @@ public:
     void onBegin() override {
         if (!AndroidNativeUtils::Instance()->isHeteromorphism()) return;
         const float unit = object().parent() ? object().parent()->transform().worldScale().x : 1;
-        transform().setPosition(transform().position() + vec3(by_ * (game().part<Panels>().zoom() / unit), 0));
+        const vec2 way = by_ * (game().part<Panels>().zoom() / unit);
+        if (Anchor* anchor = object().get<Anchor>()) return anchor->shift(way);  // it would undo any other move
+        transform().setPosition(transform().position() + vec3(way, 0));
     }
 
 private:

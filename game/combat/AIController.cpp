@@ -144,9 +144,8 @@ void AIController::removeMaskSkill(int skill) {
         std::erase_if(skillList_, [&](int one) { return std::ranges::find(mask->second, one) != mask->second.end(); });
 }
 
-/// Whether a bot may learn it. Bots shoot at a pace of their own, so they gain nothing from held fire, and pay nothing
-/// for a charge. They never come closer, which blades in the hand need, but cannot avoid those that circle around
-/// others.
+/// Whether a bot of the first arena may learn it. Bots shoot at a pace of their own, so they gain nothing from held
+/// fire, and pay nothing for a charge. Blades are left to players, because these bots cannot avoid them.
 static bool isForBots(int skill) {
     constexpr std::array forPlayers{Barrage_AutoArrow, Barrage_AK47, Barrage_Gatlin, Get_Bodyguard33, Relive_Skill};
     if (isReSpin(skill) || std::ranges::count(forPlayers, skill) > 0) return false;
@@ -240,14 +239,20 @@ void AIController::pullTrigger() {
     if (!target_ || (!keepsFiring && game().time() - lastShot_ > least)) attack.release();
 }
 
-/// Any way, but away from a player whom it spares.
+/// Any way, but away from a player whom it spares, and towards its target if its weapon only reaches who is near.
 vec2 AIController::way() const {
     constexpr float far = 15;
     const PlayerEvent* own = sparesPlayer ? PlayerEvent::own() : nullptr;
     const vec3 away = own ? transform().worldPosition() - own->transform().worldPosition() : vec3(0);
     const float distance = glm::length(vec2(away.x, away.z));
     if (distance > 0 && distance < far) return vec2(away.x, away.z) / distance;
-    return {chance().real(-1, 1), chance().real(-1, 1)};
+
+    const vec2 any{chance().real(-1, 1), chance().real(-1, 1)};
+    if (!target_ || hero_->arrows().weapon().use == Weapon::Use::muzzles) return any;
+    constexpr float beside = 1.5f, stray = 0.5f;  // straying leads it around walls
+    const vec3 there = target_->transform().worldPosition() - transform().worldPosition();
+    const float left = glm::length(vec2(there.x, there.z));
+    return left < beside ? any : vec2(there.x, there.z) / left + any * stray;
 }
 
 void AIController::statePatrol() {

@@ -9,7 +9,7 @@
 /// Counts who wins. Each fall in a match is a win for the hero who caused it and a loss for the fallen one, and counts
 /// for the skills and the kind of both heroes. As higher levels win more often, the worth of a skill is how many more
 /// of a hundred fights its holders win than other heroes with the same lead in levels. The player's hero and bots are
-/// counted separately, since bots shoot at their own pace, whatever they learn, and never come closer.
+/// counted separately, since bots shoot at their own pace, whatever they learn.
 class Tally {
 public:
     void count(const PlayerEvent* winner, const PlayerEvent& loser);

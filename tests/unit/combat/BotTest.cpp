@@ -159,6 +159,18 @@ TEST_F(BotTest, ItShootsAtANearbyHeroAndStaysInTheArena) {
     EXPECT_FALSE(bot.legs().isMoving()) << "it waits for another hero";
 }
 
+TEST_F(BotTest, ItComesNearWithAScythe) {
+    constexpr int seconds = 60;
+    PlayerEvent& player = own();
+    player.health().setMaxHP(1e6f);
+    player.health().setHP(1e6f);
+    PlayerEvent& bot = fighter({Melee_Sickle}, {4.5f, 0});
+    bot.object().add<AIController>();
+    wait(seconds);
+    constexpr float least = 10;  // health a second, as much as a bow takes
+    EXPECT_GT(lost(player) / seconds, least);
+}
+
 TEST_F(BotTest, NeitherABotNorItsPetSeesAHiddenHero) {
     PlayerEvent& player = own();
     player.skills().switchSkillType(Special_StaticStealth, ELearnSkillType::eLevel);

@@ -17,9 +17,8 @@ public:
     /// The current time on the clock that all players in a room share; 0 until it is known.
     static std::int64_t GetRoomTime();
 
-    // Some replies contain their `data` as a text. Records can read that form directly; these functions are for code
-    // that needs the plain reply.
-    /// The same for JSON that has already been parsed.
+    /// Some replies contain their `data` as a text. Replaces it by the object that it contains, for code that needs the
+    /// plain reply; records can read either form.
     static Json replaceJsonData(Json jsonData);
 
     /// Cleans up a typed name for use as a nickname.
@@ -31,7 +30,7 @@ public:
     // Kept for others: the game itself calls none of these
     /// The local date and time for a number of seconds since 1970-01-01 UTC.
     static Clock::Moment ConverIntDataTime(double seconds);
-    /// Replaces a `data` text by the object that it contains. Other texts are returned unchanged.
+    /// `replaceJsonData` for a reply that is still a text. Other texts are returned unchanged.
     static std::string replaceString(std::string_view data);
     /// Removes single quotes around objects.
     static std::string replaceStringSingle(std::string_view data);

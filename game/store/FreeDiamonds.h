@@ -9,10 +9,10 @@ namespace FreeDiamonds {
 bool CanShowDailyReward();
 void takeDaily();
 
-/// The index of the card that is available now. The next one comes after a week; there are five in all. Or one of
-/// these:
 constexpr int cardTaken = 100;  ///< no card now, but perhaps another one in a few days
 constexpr int cardLocked = -1;  ///< the saved text is unreadable
+/// The index of the card that is available now, or one of these two. The next card comes after a week; there are five
+/// in all.
 int CheckWeeklyReward();
 /// How many cards the player has had.
 int cardsTaken();

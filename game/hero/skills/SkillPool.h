@@ -27,15 +27,14 @@ public:
     /// Draws a rare skill that a monster leaves behind.
     static int getMonsterV2();
 
-    // The choices of bots: mostly skills from the bag, up to five rare ones, and above level 4 one of the best
-    int getRandomV2() const;   ///< a rare skill that is not offered now
-    static int getRandomV3();  ///< one of the best skills
-
     /// Draws the nine tiles of an offer, three for each reel. The player can choose the third ones.
     void random9();
     int random(int slot) const { return ran9_.at(static_cast<std::size_t>(slot)); }
 
     // Kept for others: the game itself calls none of these
+    int getRandomV2() const;   ///< a rare skill that is not offered now
+    static int getRandomV3();  ///< one of the best skills
+    // The choices of bots: mostly skills from the bag, up to five rare ones, and above level 4 one of the best
     int getRandomAISkillLow(int level) { return pick(level, 0.2f); }
     int getRandomAISkillHeigh(int level) { return pick(level, 0.3f); }
     int getRandomAISkill() { return getRandomV1(); }

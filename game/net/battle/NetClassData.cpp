@@ -138,8 +138,9 @@ std::optional<SocketHeroData> readHero(const Json& json) {
     if (!readWhole(&json, entity) || !readWhole(entity.hattr.object.get(), told) ||
         !readWhole(entity.loc.object.get(), place))
         return std::nullopt;
-    constexpr int highest = 255;                                                      // the maximum in a battle frame
-    const auto points = [](float health) { return std::clamp(health, 0.0f, 32767.0f); };  // the same
+    // As high as a battle frame can express it
+    constexpr int highest = 255;
+    const auto points = [](float health) { return std::clamp(health, 0.0f, 32767.0f); };
     SocketHeroData hero;
     hero.entityId = entity.eid;
     hero.point = pointOf(place);

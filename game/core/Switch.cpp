@@ -24,7 +24,10 @@ void Switch::fix(const Json& configuration) {
     for (const Switch* one : switches()) {
         const Json* told = record::member(configuration, one->name_);
         int isOn = 0;
-        told&& record::read(*told, isOn) ? store().setInt(one->fixed_, isOn) : store().erase(one->fixed_);
+        if (told && record::read(*told, isOn))
+            store().setInt(one->fixed_, isOn);
+        else
+            store().erase(one->fixed_);
     }
 }
 

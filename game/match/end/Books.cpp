@@ -15,19 +15,6 @@
 #include "game/net/online/OneMatch.h"
 #include "game/net/online/Royale.h"
 
-const Outcome& Outcome::last() { return Books::shared().last(); }
-
-bool Outcome::hasWon() const {
-    return kills > rivalKills || (kills == rivalKills && !ModeRules::of(plan.mode).isRanked);
-}
-
-int Outcome::placeInTeam() const {
-    auto team = side;
-    std::ranges::stable_sort(team, std::greater(), &ScoreData::killed);
-    const auto me = std::ranges::find(team, own.eid, &ScoreData::eid);
-    return me == team.end() ? 0 : static_cast<int>(me - team.begin()) + 1;
-}
-
 static constexpr std::int64_t never = std::numeric_limits<std::int64_t>::max();
 
 void Books::open() {
@@ -40,8 +27,8 @@ void Books::open() {
     isNew_ = false;
 }
 
-/// Between teams, the last blows still count: for a little less time than the match then waits, so that every player has
-/// heard of them. Where ranks carry no kills, heroes do.
+/// Between teams, the last blows still count: for a little less time than the match then waits, so that every player
+/// has heard of them. Where ranks carry no kills, heroes do.
 void Books::note(const HerosList& frame) {
     constexpr std::int64_t lastBlows = 300;
     const ModeRules& mode = ModeRules::now();

@@ -1,0 +1,19 @@
+#include "game/match/end/Outcome.h"
+
+#include <algorithm>
+
+#include "game/core/mode/ModeRules.h"
+#include "game/match/end/Books.h"
+
+const Outcome& Outcome::last() { return Books::shared().last(); }
+
+bool Outcome::hasWon() const {
+    return kills > rivalKills || (kills == rivalKills && !ModeRules::of(plan.mode).isRanked);
+}
+
+int Outcome::placeInTeam() const {
+    auto team = side;
+    std::ranges::stable_sort(team, std::greater(), &ScoreData::killed);
+    const auto me = std::ranges::find(team, own.eid, &ScoreData::eid);
+    return me == team.end() ? 0 : static_cast<int>(me - team.begin()) + 1;
+}

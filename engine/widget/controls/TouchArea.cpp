@@ -28,16 +28,6 @@ Rect TouchArea::hitBox() const {
 
 bool TouchArea::takes(int) const { return touchable_ && transform().worldAlpha() > 0; }
 
-void act(Object& object, ActionName action) {
-    for (Object* above = &object; above; above = above->parent())
-        for (const auto& component : above->components()) {
-            const Actions& actions = component->type().actions;
-            const auto found = std::ranges::find(actions, action, &Action::name);
-            if (found != actions.end()) return found->run(*component, object);
-        }
-    fault("nothing above " + object.path() + " has the action '" + std::string(action) + "'");
-}
-
 void TouchArea::act() {
     if (!action_.empty()) ::act(object(), action_);
 }

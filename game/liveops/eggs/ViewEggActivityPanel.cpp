@@ -4,7 +4,6 @@
 #include "engine/object/World.h"
 #include "game/activities/Festival.h"
 #include "game/core/EventDispatcher.h"
-#include "game/core/GameConfigs.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/news/LocalEmailManager.h"
@@ -202,8 +201,7 @@ Routine ViewEggActivityPanel::draw(EggDraw wanted) {
     if (!drawn) {
         const bool isOnline = DeviceHelper::isNetworkReady();
         TipsManager::Instance()->showTipOnce(
-            "[ffff00]" + text(isOnline ? "net_error_check_your_net"_tid : "no_network_connection"_tid),
-            {0, static_cast<float>(GameConfigs::shared().height) / 5, 0});
+            "[ffff00]" + text(isOnline ? "net_error_check_your_net"_tid : "no_network_connection"_tid));
         lights_->runEffectReset();
         co_return rest();
     }

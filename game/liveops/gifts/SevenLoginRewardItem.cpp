@@ -1,7 +1,6 @@
 #include "game/liveops/gifts/SevenLoginRewardItem.h"
 
 #include "game/activities/BoxEggActivityVarSystem.h"
-#include "game/core/GameConfigs.h"
 #include "game/core/debug/Debugger.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/UserDataManager.h"
@@ -58,9 +57,7 @@ void SevenLoginRewardItem::SetReceiveSate(GiftCard::State state, bool isNext) {
 static void tellRefusal(const ReplyHead& answer) {
     if (!answer.isAnswered()) return tellNoAnswer();
     Debugger::LogError(answer.message);
-    const auto height = static_cast<float>(GameConfigs::shared().height);
-    const std::string why = text("get_reward_failed"_tid) + " code:" + std::to_string(answer.code);
-    TipsManager::Instance()->showTipOnce(why, {0, height / 5, 0});
+    TipsManager::Instance()->showTipOnce(text("get_reward_failed"_tid) + " code:" + std::to_string(answer.code));
 }
 
 Routine SevenLoginRewardItem::take() {

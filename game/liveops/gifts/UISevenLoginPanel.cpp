@@ -2,7 +2,6 @@
 
 #include "engine/motion/Tween.h"
 #include "game/core/EventDispatcher.h"
-#include "game/core/GameConfigs.h"
 #include "game/core/KqProcessFlag.h"
 #include "game/core/Notices.h"
 #include "game/core/debug/Debugger.h"
@@ -86,8 +85,7 @@ bool UISevenLoginPanel::GetSevenLoginActivityData() {
         return false;
     }
     if (SevenLogin::Instance()->sevenloginAwardConfig) return UIManager::CreateUI(UI_SevenLoginActivity);
-    const auto height = static_cast<float>(GameConfigs::shared().height);
-    TipsManager::Instance()->showTipOnce("正在请求，请稍后再试", {0, height / 5, 0});
+    TipsManager::Instance()->showTipOnce("正在请求，请稍后再试");
     return false;
 }
 

@@ -4,7 +4,6 @@
 #include "game/activities/BoxEggActivityVarSystem.h"
 #include "game/activities/Festival.h"
 #include "game/activities/Source.h"
-#include "game/core/GameConfigs.h"
 #include "game/core/text/Fill.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/sync/AccountSync.h"
@@ -31,10 +30,7 @@ void HeroRoads::refresh() {
 
 void HeroRoads::lead(int hero) {
     const Source source = Source::of(hero);
-    if (!source.isOn) {
-        const auto height = static_cast<float>(GameConfigs::shared().height);
-        return TipsManager::Instance()->showTipOnce(whenBack(source), {0, height / 5, 0});
-    }
+    if (!source.isOn) return TipsManager::Instance()->showTipOnce(whenBack(source));
     ActivityConstant::shared().wanted = source.festival;
     switch (source.place) {
         case Source::shop: return OnDoubleDenierClick();

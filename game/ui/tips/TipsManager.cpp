@@ -94,10 +94,12 @@ void TipsManager::showTipOnce(std::string_view message, vec3 position, bool bFor
     Insert(*toast->get<Tips1DestroyBehaviour>());
 }
 
-void TipsManager::showTipOfTID(TextId tid, bool bForceShow) {
+void TipsManager::showTipOnce(std::string_view message, bool bForceShow) {
     const int height = GameConfigs::shared().height / 10 * 2;
-    showTipOnce(text(tid), {0, height, 0}, bForceShow);
+    showTipOnce(message, {0, height, 0}, bForceShow);
 }
+
+void TipsManager::showTipOfTID(TextId tid, bool bForceShow) { showTipOnce(text(tid), bForceShow); }
 
 void TipsManager::showTipOnceLong(std::string_view message, vec3 position) {
     makeToast("prefab/Tips/tips2"_template, message, position);

@@ -67,7 +67,8 @@ public:
     /// Shows a toast. "No network" is not shown during a new player's first steps or, unless forced, while there is a
     /// network.
     void showTipOnce(std::string_view text, vec3 position, bool bForceShow = false);
-    /// Shows a toast with the text of an id, at the usual place.
+    /// The same at the usual place, in the upper half of the screen.
+    void showTipOnce(std::string_view text, bool bForceShow = false);
     void showTipOfTID(TextId tid, bool bForceShow = false);
     void showTips(int skillId);
     void showTips(std::string_view name1, std::string_view name2);

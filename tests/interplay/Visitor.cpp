@@ -33,9 +33,7 @@
 #include "game/ui/text/LanguageManager.h"
 #include "tests/Finger.h"
 
-static constexpr int lastScore = 4321, bestScore = 98765;  // of former matches
-
-static std::string nameOf(int panel) { return std::string(panelKinds()[static_cast<std::size_t>(panel)].name); }
+std::string Visitor::nameOf(int panel) { return std::string(panelKinds()[static_cast<std::size_t>(panel)].name); }
 
 /// The number in a text, whatever groups its digits.
 static int numberIn(std::string_view text) {
@@ -43,12 +41,13 @@ static int numberIn(std::string_view text) {
     std::ranges::copy_if(text, std::back_inserter(digits), [](char one) { return one >= '0' && one <= '9'; });
     return digits.empty() || digits.size() > 9 ? -1 : std::stoi(digits);
 }
-static int numberOn(std::string_view label) {
+
+int Visitor::numberOn(std::string_view label) {
     const Object* shown = findWidget(label);
     return shown ? numberIn(shown->get<Label>()->text()) : -1;
 }
 
-Visitor::Visitor(bool isNewcomer, const Json& account) : isNewcomer_(isNewcomer) {
+Visitor::Visitor(bool isNew, const Json& account) : isNewcomer(isNew) {
     server.setRooms({{"spread", 9},
                      {"open_time", 40},
                      {"level", 3},
@@ -201,7 +200,6 @@ bool Visitor::isAtHome() const {
            !BattleStartNet::Instance()->isSeeking() && start && aimAt(*start).fault.empty();
 }
 
-/// Taps the way out of what is in front.
 bool Visitor::leave() {
     const auto tap = [this](const Object* target) { return target && finger::tap(*game_, target).empty(); };
     for (const char* way : {"bg/Confirm_button", "right/buttons/cancel", "question/leave"})
@@ -237,121 +235,7 @@ void Visitor::goHome() {
     }
 }
 
-/// What the lobby and heroes show depends on too much.
-void Visitor::lookAround(std::set<std::string>& here, const std::set<std::string>& usually) {
-    for (const Seen& seen : seenWidgets())
-        if (const std::string path = seen.object->path();
-            !path.starts_with("UI/LoginPanel") && !path.starts_with("UI/HpSlider"))
-            here.insert(path);
-    if (usually.empty()) return;
-    for (const std::string& one : here)
-        if (!usually.contains(one)) note("in sight: " + one);
-}
-
-void Visitor::playMatch() {
-    const auto rivals = [this] {
-        std::vector<std::pair<Ref<PlayerEvent>, vec3>> all;
-        for (PlayerEvent* hero : game_->world().findAll<PlayerEvent>())
-            if (hero->playerType == eAI && !hero->getIsDead()) all.emplace_back(*hero, hero->transform().position());
-        return all;
-    };
-    // Lessons come before the first match, which is a guided one.
-    for (int matches = 0; matches < 3; ++matches) {
-        if (!until([this] { return tap("matches/offline").empty() || (leave(), false); }))  // a panel may open just now
-            return note("there is no way into a match");
-        until([] { return PlayerEvent::own() != nullptr; }, 3);
-        if (!Tutorial::now() && GuideManager::Instance()->guideStep == None) break;
-        learn();
-        if (GuideManager::Instance()->guideStep == StepThird) press("SkillOffer/skill1");
-        pass(1);
-        goHome();
-    }
-    if (Tutorial::now()) note("the lessons are still alive in a later match");
-    if (GuideManager::Instance()->guideStep != None) note("a later match is still a guided one");
-    if (!Whereabouts::now().isAtHome()) return note("no match against bots begins");
-    const LevelManager& level = *LevelManager::Instance();
-    Sticks& sticks = game_->part<Sticks>();
-    GuideManager::Instance()->wudi = true;  // nobody disturbs the look around
-    pass(0.5);
-    Ref<PlayerEvent> own = *PlayerEvent::own();
-    const vec3 from = own->transform().position();
-    const auto before = rivals();
-    float walked = 0;
-    for (const vec2 way : {vec2(1, 0), {-1, 0}, {0, 1}}) {
-        sticks.lean(Sticks::move, way);
-        pass(0.4);
-        if (own) walked = std::max(walked, distance(from, own->transform().position()));
-    }
-    if (walked < 0.3f) note("the hero does not walk");
-    sticks.letGo(Sticks::move);
-    sticks.lean(Sticks::aim, {1, 0});
-    pass(0.3);
-    sticks.letGo(Sticks::aim);
-    if (!until(
-            [&] {
-                return std::ranges::any_of(game_->world().findAll<Shot>(),
-                                           [&](const Shot* one) { return one->owner == own; });
-            },
-            2))
-        note("the hero does not shoot");
-    if (before.size() < 4) note("there are only " + std::to_string(before.size()) + " bots");
-    if (std::ranges::none_of(before, [](const auto& one) {
-            return one.first && distance(one.second, one.first->transform().position()) > 0.3f;
-        }))
-        note("no bot walks");
-
-    const int score = level.totalCount;
-    for (int meals = 0; meals < 5 && own && level.totalCount == score; ++meals) {
-        const auto& pieces = GameValues::Instance()->ExpObjects->children();
-        const auto food = std::ranges::find_if(pieces, [](Object* one) { return one->get<Collider>()->isEnabled(); });
-        if (food == pieces.end()) break;
-        const vec3 at = (*food)->transform().position();
-        own->transform().setPosition({at.x, PlayerEvent::playerY, at.z});
-        until([&] { return level.totalCount > score; }, 1);
-    }
-    if (level.totalCount <= score) note("food brings no score");
-    if (auto alive = rivals(); !alive.empty()) {
-        const Ref<PlayerEvent> rival = alive.front().first;
-        rival->playFellGround();
-        if (!until([&] { return !rival; }, 5)) note("a fallen bot stays");
-    }
-    if (UIManager::GetStackTopUIType() != UI_Null) note(nameOf(UIManager::GetStackTopUIType()) + " is open in a match");
-    now.match.insert(fmt::format("mode {}, arena {}, hero {}, music {}", ModeRules::now().name,
-                                 static_cast<int>(AgeManager::Instance()->arenaType), own ? own->skinId : 0,
-                                 std::string_view(GameValues::Instance()->music->clip)));
-    lookAround(now.match, usual.match);
-    GuideManager::Instance()->wudi = false;
-    own = PlayerEvent::own();
-    if (own) own->playFellGround();
-    const bool hasResult = until(
-        [&] {
-            if (UIManager::GetUI(UI_GameOver)) return true;
-            if (UIManager::GetStackTopUIType() != UI_Null) leave();
-            pass(0.3);
-            return false;
-        },
-        30);
-    const int final = profile().getFinalScore();
-    pass(3);  // until it has counted up
-    if (!hasResult)
-        note("the match has no result");
-    else if (numberOn("card/sum/finalscore") != final || final < level.totalCount)
-        note("the result shows " + std::to_string(numberOn("card/sum/finalscore")) + " instead of " +
-             std::to_string(final));
-    goHome();
-    now.lobby.insert("music " + std::string(std::string_view(GameValues::Instance()->music->clip)));
-    lookAround(now.lobby, usual.lobby);
-    if (numberOn("scores/currentScore") != final) note("the lobby shows another last score than the result");
-    if (numberOn("scores/bestScore") < final) note("the lobby shows a best score below the last one");
-}
-
-void Visitor::compareScores() {
-    if (isNewcomer_ || UIManager::GetStackTopUIType() != UI_Start) return;
-    const int last = numberOn("scores/currentScore"), best = numberOn("scores/bestScore");
-    if (last != lastScore && !hasFought_ && !scores_.contains(last))
-        note("the lobby shows a last score that nobody has seen");
-    if (best < bestScore) note("the lobby has lost the best score");
-}
+bool Visitor::knowsScore(int score) const { return score == lastScore || hasFought_ || scores_.contains(score); }
 
 void Visitor::sleep(double seconds) {
     look();
@@ -394,34 +278,4 @@ void Visitor::restart(bool isWatched) {
     game_.reset();
     folder_ = std::move(left);
     start(isWatched);
-}
-
-void Visitor::comparePurse() {
-    const auto isAnswered = [] { return ProtocolDataManage::shared().GetAllOnlySendCount() == 0; };
-    if (!isCutOff) {
-        int result = 0;
-        until(isAnswered);
-        const auto sync = [&] {
-            result = 0;
-            AccountSync::Instance()->checkAccountSync([&](int how) { result = how; });
-        };
-        const auto isSynced = [&] {
-            if (result != 0 && result != AccountSync::synced) sync();
-            return result == AccountSync::synced;
-        };
-        constexpr double longest = 70;  // an unanswered purchase holds each sync up for a minute
-        sync();
-        if (!until(isSynced, longest)) note("the account cannot be synced");
-        until(isAnswered);
-        const Json there = server.account(profile().UserId())["profile"]["gamedata"];
-        if (there["coin"] != profile().CoinNum() || there["diamond"] != profile().DiamondNum())
-            note("the purse is not the server's");
-    }
-    if (profile().CoinNum() < fewest.coins || profile().DiamondNum() < fewest.diamonds) note("money is lost");
-}
-
-std::size_t Visitor::objects() {
-    GameValues::Instance()->ObstacleObjects->destroyChildren();  // the map lies there until the next match
-    step();
-    return game_->world().objectCount();
 }

@@ -10,7 +10,7 @@
 #include "tests/server/GameServer.h"
 
 /// A player in the whole game, with the tests' server beside it, who does only what fingers can. Whatever goes wrong is
-/// noted, and the player goes on.
+/// noted, and the player goes on. An `Inspection` then looks whether the game is still as it should be.
 class Visitor {
 public:
     using Json = GameServer::Json;
@@ -23,12 +23,7 @@ public:
     ScriptedPhone& phone() { return *phone_; }
     GameServer server;
     std::set<std::string> wrong;
-    /// What there is to see in the lobby and in a match when nothing has happened before. Anything else is noted.
-    struct Sights {
-        std::set<std::string> lobby, match;
-    };
-    static inline Sights usual;
-    Sights now;
+    void note(std::string what) { wrong.insert(std::move(what)); }
     /// What the player must still have in the end.
     struct {
         int coins = 0, diamonds = 0;
@@ -48,10 +43,10 @@ public:
     void pressBack();
     /// Does what the lessons ask for, until they are over or `isEnough` holds.
     void learn(const std::function<bool()>& isEnough = [] { return false; });
+    /// Taps the way out of what is in front; false if there is none.
+    bool leave();
     /// Goes to the lobby by whatever way out there is, and stays there for a moment.
     void goHome();
-    /// Plays an ordinary match against bots, and notes what is not as it should be.
-    void playMatch();
 
     // What happens to a player
     void sleep(double seconds);  ///< another app is in front; a long sleep ends every room
@@ -62,23 +57,21 @@ public:
     /// the server before anything else happens, but not when the start is watched.
     void restart(bool isWatched = false);
 
-    /// The lobby must still show the last score: that of former matches, or the one that a result has shown.
-    void compareScores();
-    /// Once the server has been told everything, it must hold what the game shows.
-    void comparePurse();
-    std::size_t objects();
+    // What a player sees
+    static std::string nameOf(int panel);
+    /// The number on a label; -1 if there is none.
+    static int numberOn(std::string_view label);
+    /// Whether the lobby may show this as the last score: it is that of former matches, or a result has shown it.
+    bool knowsScore(int score) const;
+    static constexpr int lastScore = 4321, bestScore = 98765;  ///< of former matches
+    const bool isNewcomer;
 
 private:
     void start(bool isWatched = false);
     void step();
     bool isAtHome() const;
-    bool leave();
     void look();  ///< at what has opened
-    /// Notes what is in sight now, but usually is not.
-    void lookAround(std::set<std::string>& here, const std::set<std::string>& usually);
-    void note(std::string what) { wrong.insert(std::move(what)); }
 
-    const bool isNewcomer_;
     std::unique_ptr<Folder> folder_ = std::make_unique<Folder>();
     std::unique_ptr<Game> game_;
     ScriptedPhone* phone_ = nullptr;

@@ -9,6 +9,7 @@
 
 #include "engine/base/Parse.h"
 #include "game/ui/UIManager.h"
+#include "tests/interplay/Inspection.h"
 #include "tests/interplay/Place.h"
 
 // Brings a player to each place of the game, lets each thing happen there that can happen at any time, and looks
@@ -56,10 +57,11 @@ std::string play(const Visit& visit) {
         if (visit.second) one.pass(0.5), visit.second->happens(one);
         front = panelKinds()[UIManager::GetStackTopUIType()].name;
         one.goHome();
-        one.compareScores();
-        one.playMatch();
-        objects = one.objects();
-        one.comparePurse();
+        Inspection inspection(one);
+        inspection.compareScores();
+        inspection.playMatch();
+        objects = inspection.objects();
+        inspection.comparePurse();
     } catch (const std::exception& problem) {
         one.wrong.insert(phase + problem.what());
     }
@@ -193,8 +195,9 @@ int main(int count, char** arguments) {
     const std::vector<Interruption> events = interruptions();
     {
         Visitor one(false, Visitor::Json::object());
-        one.playMatch();
-        Visitor::usual = one.now;
+        Inspection inspection(one);
+        inspection.playMatch();
+        Inspection::usual = inspection.now;
     }
     std::vector<Visit> visits;
     int number = 0;

@@ -1,7 +1,6 @@
 #pragma once
 #include "game/core/Player.h"
 #include "game/liveops/gifts/NianShouActivityPanel.h"
-#include "game/ui/Openings.h"
 
 /// Asks the server for the state of the hunt for the New-Year beast and opens its panel. Nothing in the game does that
 /// yet.

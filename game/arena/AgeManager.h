@@ -2,7 +2,6 @@
 #include "engine/base/Colour.h"
 #include "game/core/Singleton.h"
 #include "game/core/mode/MatchPlan.h"
-#include "game/data/UserArenaData.h"
 
 /// The current or selected arena, and the name, look and balance of each arena.
 class AgeManager : public Singleton<AgeManager> {

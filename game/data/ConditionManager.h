@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "game/core/Singleton.h"
-#include "game/data/UserArenaData.h"
+#include "game/core/mode/MatchPlan.h"
 #include "game/data/heroes/SkinItemConfig.h"
 
 /// Decides which arenas and heroes the player has earned. A condition compares one of the player's numbers with a

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "game/core/mode/ModeManager.h"
+#include "game/core/mode/MatchPlan.h"
 #include "game/core/text/Record.h"
 
 /// The player's results in one arena, separately for online and offline.

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widget/Label.h"
 #include "engine/widget/controls/Slider.h"
-#include "game/core/mode/ModeManager.h"
+#include "game/core/mode/MatchPlan.h"
 
 /// Lets the player step through the four arenas. The lobby shows the ground of the selected arena. A locked one says
 /// how far the player is from opening it; leaving the picker there returns to the arena chosen before.

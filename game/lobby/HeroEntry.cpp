@@ -2,7 +2,6 @@
 
 #include "game/core/EventDispatcher.h"
 #include "game/data/UserDataManager.h"
-#include "game/data/heroes/HeroSkinManager.h"
 #include "game/ui/text/LanguageManager.h"
 
 static const Registered<HeroEntry> registered{"HeroEntry"};

@@ -1,7 +1,6 @@
 #include "engine/motion/Tween.h"
 #include "engine/widget/Label.h"
 #include "game/core/Language.h"
-#include "game/core/debug/Debugger.h"
 #include "game/net/Ask.h"
 #include "game/ui/text/LanguageManager.h"
 

@@ -2,7 +2,6 @@
 
 #include "game/arena/AgeManager.h"
 #include "game/arena/FoodsManager.h"
-#include "game/combat/AIManager.h"
 #include "game/combat/MonsterController.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"

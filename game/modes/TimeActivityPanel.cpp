@@ -1,4 +1,3 @@
-#include "engine/widget/Label.h"
 #include "game/data/UserDataManager.h"
 #include "game/match/online/BattleStartNet.h"
 #include "game/ui/UIManager.h"

@@ -5,7 +5,6 @@
 #include <bit>
 
 #include "engine/space/Collider.h"
-#include "game/combat/SkillManager.h"
 #include "game/core/GameValues.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Attack.h"

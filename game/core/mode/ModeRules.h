@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-#include "game/core/mode/ModeManager.h"
+#include "game/core/mode/MatchPlan.h"
 
 /// What distinguishes the modes, one row for each. No other code compares mode numbers: to add a difference, add a
 /// field here and read it through `ModeRules::now()`.

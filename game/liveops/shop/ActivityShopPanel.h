@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/widget/layout/ScrollView.h"
+#include "game/activities/AllActivityVarSystem.h"
 #include "game/liveops/festival/FestivalLand.h"
 #include "game/liveops/shop/ExchangeItem.h"
 #include "game/liveops/shop/GoodsReveal.h"

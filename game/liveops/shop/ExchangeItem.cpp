@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/Festival.h"
 #include "game/core/EventDispatcher.h"
 #include "game/data/Rewards.h"

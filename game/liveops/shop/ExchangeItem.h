@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/object/Signal.h"
-#include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/tables/ExChangeShipDicDataManager.h"
 #include "game/data/ClaimReplies.h"
 #include "game/ui/shop/PriceTag.h"

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/object/Signal.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/controls/Slider.h"
 #include "engine/widget/layout/Grid.h"

@@ -4,7 +4,6 @@
 #include "engine/widget/Label.h"
 #include "game/match/end/Earnings.h"
 #include "game/match/end/Outcome.h"
-#include "game/net/ScoreData.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/heroes/StandingHero.h"
 #include "game/ui/text/LocalText.h"

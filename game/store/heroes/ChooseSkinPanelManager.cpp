@@ -8,7 +8,6 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/debug/Debugger.h"
-#include "game/data/ActivityConstant.h"
 #include "game/data/Till.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/heroes/HeroSkinManager.h"

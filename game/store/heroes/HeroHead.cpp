@@ -2,7 +2,6 @@
 
 #include "game/data/UserDataManager.h"
 #include "game/data/heroes/SkinHeroPieceDicManager.h"
-#include "game/data/props/PropVarDataManger.h"
 #include "game/ui/text/LanguageManager.h"
 
 static const Registered<HeroHead> registered{"HeroHead"};

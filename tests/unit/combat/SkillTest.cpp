@@ -1,4 +1,3 @@
-#include "game/combat/gear/BodyNails.h"
 #include "game/core/mode/MatchPlan.h"
 #include "game/hero/skills/SkillEffect.h"
 #include "tests/unit/combat/Fights.h"

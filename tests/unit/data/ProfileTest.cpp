@@ -8,7 +8,6 @@
 #include "game/data/live/NewPlayerCard.h"
 #include "game/data/props/PropVarDataManger.h"
 #include "game/data/skills/LoadSkill.h"
-#include "game/net/TempNetData.h"
 #include "game/ui/Promotions.h"
 #include "tests/server/PlayUntil.h"
 #include "tests/unit/data/Start.h"

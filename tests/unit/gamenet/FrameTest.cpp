@@ -235,7 +235,6 @@ TEST(NetDataCacheTest, HandsOverFramesOnceAndKeepsTheRanks) {
     cache.clearRankData();
     EXPECT_TRUE(cache.getRankList().empty());
 
-    ModeManager mode;
     TempNetData::Instance()->entityId = 2;  // in the team of the first five
     cache.update5V5RankData({{.eid = 2}, {.eid = 5}, {.eid = 6}});
     EXPECT_EQ(cache.getRank5V5BlueList().size(), 2u);

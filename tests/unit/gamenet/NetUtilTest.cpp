@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/object/Game.h"
-#include "game/core/text/JsonObject.h"
 #include "game/core/text/Record.h"
 #include "game/net/battle/HerosList.h"
 

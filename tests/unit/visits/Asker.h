@@ -1,11 +1,11 @@
 #pragma once
 #include "game/core/GameConfigs.h"
-#include "game/core/debug/Debugger.h"
 #include "game/match/Entrance.h"
 #include "game/match/Match.h"
 #include "game/match/end/RankedResult.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/modes/SeasonReward.h"
+#include "game/ui/Openings.h"
 #include "game/ui/UIManager.h"
 #include "tests/Fair.h"
 #include "tests/Finger.h"

@@ -2,7 +2,6 @@
 
 #include <random>
 
-#include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/BoxEggActivityVarSystem.h"
 #include "game/ui/Openings.h"
 #include "tests/Fair.h"

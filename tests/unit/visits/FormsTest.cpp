@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/core/debug/Debugger.h"
 #include "tests/unit/visits/Asker.h"
 
 namespace {

@@ -6,6 +6,7 @@
 #include "game/data/ActivityConstant.h"
 #include "game/liveops/gifts/ChristmasPanel.h"
 #include "game/match/Match.h"
+#include "game/ui/Openings.h"
 #include "tests/Hunt.h"
 #include "tests/unit/visits/Guest.h"
 #include "tests/unit/visits/InRoom.h"

@@ -8,7 +8,6 @@
 #include "game/core/NativeDataManager.h"
 #include "game/data/live/DoubleRecharge.h"
 #include "game/data/news/LocalEmailManager.h"
-#include "game/data/sync/AccountSync.h"
 #include "game/platform/KqOptimization.h"
 #include "game/ui/Promotions.h"
 #include "game/ui/UIManager.h"

@@ -1,4 +1,3 @@
-#include <functional>
 #include <set>
 
 #include "game/arena/map/GrassMapController.h"
@@ -34,6 +33,10 @@ struct FairFightTest : Fights {
         own = &fighter({}, vec2(0), ePlayer);
         own->object().add<PlayerMove>();
     }
+    ~FairFightTest() override { GrassMapController::Instance()->Clear(); }
+    void learn(std::initializer_list<int> skills) {
+        for (const int skill : skills) own->skills().switchSkillType(skill, ELearnSkillType::eLevel);
+    }
     /// Another player's hero, as this device shows it.
     PlayerEvent& other(std::int64_t entity, vec2 place, const std::vector<int>& skills = {}) {
         PlayerEvent& made = fighter(skills, place, eEnemy);
@@ -53,7 +56,7 @@ struct FairFightTest : Fights {
         begin();
         PlayerEvent& rival = other(rivalling, {3, 0});
         rival.fall().canHitBack = false;
-        own->skills().switchSkillType(Change_LaserCannon, ELearnSkillType::eLevel);
+        learn({Change_LaserCannon});
         if (hasCompany) {
             PlayerEvent& ally = other(friendly, {3, -3}, {Change_LaserCannon});
             aim(ally, 0);
@@ -80,216 +83,172 @@ struct FairFightTest : Fights {
     }
 };
 
-TEST_F(FairFightTest, EverybodyGetsWhatTheCardsPromise) {
-    struct Case {
-        const char* what;
-        std::function<float()> happens;
-        float expected;
-    };
-    const Case cases[]{
-        // Friends
-        {"a friend's arrow does not shove the player",
-         [&] {
-             other(friendly, {-3, 0}).arrows().fire();
-             wait(0.4f);
-             return wasHit(*own) + own->transform().position().x;
-         },
-         0},
-        {"a rival's arrow is felt",
-         [&] {
-             other(rivalling, {-3, 0}).arrows().fire();
-             wait(0.4f);
-             return wasHit(*own);
-         },
-         1},
-        {"a friend is hit by a rival, as one sees",
-         [&] {
-             const PlayerEvent& ally = other(friendly, {0, 4});
-             other(rivalling, {-3, 4}).arrows().fire();
-             wait(0.4f);
-             return wasHit(ally);
-         },
-         1},
-        {"a friend's shield lets the player's arrow pass",
-         [&] {
-             other(rivalling, {4, 0});
-             PlayerEvent& ally = other(friendly, {2, 1}, {Get_Shield});
-             ally.gear<Shields>().getShield();
-             ally.object().at("rotateDun").children()[0]->transform().setWorldPosition({2, PlayerEvent::playerY, 0});
-             ally.gear<Shields>().setEnabled(false);
-             own->arrows().fire();
-             wait(0.4f);
-             return static_cast<float>(reported().count(rivalling));
-         },
-         1},
-        {"a rival's shield does not",
-         [&] {
-             other(rivalling, {4, 0});
-             PlayerEvent& foe = other(rivalling + 1, {2, 2}, {Get_Shield});
-             foe.gear<Shields>().getShield();
-             foe.object().at("rotateDun").children()[0]->transform().setWorldPosition({2, PlayerEvent::playerY, 0});
-             foe.gear<Shields>().setEnabled(false);
-             own->arrows().fire();
-             wait(0.4f);
-             return static_cast<float>(reported().size());
-         },
-         0},
-        {"the caltrops of a fallen friend spare the player",
-         [&] {
-             PlayerEvent& ally = other(friendly, {3, 0}, {Special_Nail});
-             ally.transform().setPosition({5, PlayerEvent::playerY, 0});
-             game.step();
-             ally.object().destroy();
-             own->transform().setPosition({5, PlayerEvent::playerY, 0});
-             wait(0.3f);
-             return told.myHurt;
-         },
-         0},
+// Friends
 
-        // Several at once
-        {"a laser through three rivals hurts each of them",
-         [&] {
-             for (int i = 0; i < 3; ++i) other(rivalling + i, {2 + static_cast<float>(i), 0});
-             own->skills().switchSkillType(Change_LaserCannon, ELearnSkillType::eLevel);
-             own->arrows().fire();
-             wait(0.1f);
-             return static_cast<float>(reported().size());
-         },
-         3},
-        {"two gems eaten in a step are both told",
-         [&] {
-             told.eat(3, 1);
-             told.eat(4, 1);
-             int sum = 0;
-             for (; told.eatObjId != -1; told.clearTold()) sum += told.eatObjId;
-             return static_cast<float>(sum);
-         },
-         7},
-        {"a friend's laser takes nothing from the player's", [&] { return burnt(true) / burnt(false); }, 1},
+TEST_F(FairFightTest, OnlyRivalsHurtAndShoveThePlayer) {
+    other(friendly, {-3, 0}).arrows().fire();
+    wait(0.4f);
+    EXPECT_FALSE(wasHit(*own));
+    EXPECT_EQ(own->transform().position().x, 0);
+    begin();
+    other(rivalling, {-3, 0}).arrows().fire();
+    wait(0.4f);
+    EXPECT_TRUE(wasHit(*own));
+}
 
-        // The way back
-        {"the chosen Sickle replaces the skin's Dumbbell",
-         [&] {
-             own->skills().checkNewSkill({{1, {Change_Sickle}}, {2, {Change_Dumbbell}}});
-             return static_cast<float>(own->arrows().weapon().type);
-         },
-         Change_Sickle},
-        {"back at a lower level, it is smaller and faster",
-         [&] {
-             frame(100, 9);
-             const float slow = own->now.moveSpeed;
-             frame(100, 1);
-             return own->look().playerCurrentScale() + (own->now.moveSpeed > slow);
-         },
-         2},
+TEST_F(FairFightTest, AFriendIsSeenToBeHitByARival) {
+    const PlayerEvent& ally = other(friendly, {0, 4});
+    other(rivalling, {-3, 4}).arrows().fire();
+    wait(0.4f);
+    EXPECT_TRUE(wasHit(ally));
+}
 
-        // Seen by everybody
-        {"an archer who hides is seen as it shoots",
-         [&] {
-             PlayerEvent& archer = other(rivalling, {4, 4}, {Special_StaticStealth});
-             wait(0.6f);
-             const bool hid = Stealth::isHidden(archer);
-             archer.arrows().onNetAttack();
-             wait(0.1f);
-             return hid && !Stealth::isHidden(archer);
-         },
-         1},
-        {"a trap catches who saw it, and nobody who came later",
-         [&] {
-             PlayerEvent& early = other(rivalling, {8, 8});
-             own->skills().switchSkillType(Change_Trap, ELearnSkillType::eLevel);
-             own->arrows().createArrows(true);
-             const vec3 trap = shots().at(0)->transform().worldPosition();
-             PlayerEvent& late = other(rivalling + 1, {8, 4});
-             late.transform().setPosition(trap);
-             wait(0.1f);
-             late.transform().setPosition({8, PlayerEvent::playerY, 4});
-             const std::size_t before = reported().size();
-             early.transform().setPosition(trap);
-             wait(0.1f);
-             return static_cast<float>(before) * 100 + static_cast<float>(reported().size());
-         },
-         1},
-        {"a loss without a hit is shown",
-         [&] {
-             frame(own->health().getHP());
-             frame(own->health().getHP() - 30);
-             wait(0.2f);
-             return wasHit(*own);
-         },
-         1},
-        {"and so is a fall",
-         [&] {
-             frame(0);
-             return wasHit(*own);
-         },
-         1},
-
-        // Paths
-        {"a bouncing bomb still lands at a wall",
-         [&] {
-             wall({3, 0}, {1, 8});
-             for (const int skill : {+Special_ReboundWall, +Change_BombCross})
-                 own->skills().switchSkillType(skill, ELearnSkillType::eLevel);
-             own->arrows().fire();
-             float farthest = 0;
-             for (; !shots().empty(); game.step())
-                 farthest = std::max(farthest, shots()[0]->transform().worldPosition().x);
-             return farthest > 3.5f;
-         },
-         0},
-        {"a boomerang comes back on every path",
-         [&] {
-             float missed = 0;
-             for (const int path : {59, 60, 61, 62, 63, 64}) {
-                 begin();
-                 for (const int skill : {+Change_Boomerang, path})
-                     own->skills().switchSkillType(skill, ELearnSkillType::eLevel);
-                 own->arrows().fire();
-                 vec3 last{0};
-                 for (; !shots().empty(); game.step()) last = shots()[0]->transform().worldPosition();
-                 missed += glm::length(vec2(last.x, last.z)) > 2.3f;
-             }
-             return missed;
-         },
-         0},
-
-        // Hidden is hidden
-        {"nobody goes for a rival in the grass, nor for one who hides",
-         [&] {
-             growGrass({3, -2}, {7, 2});
-             const PlayerEvent &inGrass = other(rivalling, {5, 0}), &open = other(rivalling + 1, {0, 4}),
-                               &hider = other(rivalling + 2, {0, -4}, {Special_StaticStealth});
-             wait(0.1f);
-             const float found = 100 * notices(*own, inGrass) + 10 * notices(*own, hider) + notices(*own, open);
-             GrassMapController::Instance()->Clear();
-             return found;
-         },
-         1},
-        {"a homing arrow flies past the grass",
-         [&] {
-             growGrass({3, 1}, {7, 3});
-             const PlayerEvent& inGrass = other(rivalling, {5, 1.6f});
-             own->skills().switchSkillType(Change_Track, ELearnSkillType::eLevel);
-             own->arrows().fire();
-             wait(0.4f);
-             GrassMapController::Instance()->Clear();
-             return wasHit(inGrass);
-         },
-         0},
-
-        {"Charged Volley takes no shots away",
-         [&] {
-             for (const int skill : {+Arrow_Continue, +Arrow_Continue1, +Arrow_Continue2, +Special_Continue3})
-                 own->skills().switchSkillType(skill, ELearnSkillType::eLevel);
-             return static_cast<float>(own->arrows().continueCount);
-         },
-         4},
-    };
-    for (const Case& it : cases) {
+TEST_F(FairFightTest, AnArrowPassesTheShieldOfAFriendButNotOfARival) {
+    for (const int bearer : {+friendly, rivalling + 1}) {
         begin();
-        EXPECT_FLOAT_EQ(it.happens(), it.expected) << it.what;
+        other(rivalling, {4, 0});
+        PlayerEvent& shielded = other(bearer, {2, 2}, {Get_Shield});
+        shielded.gear<Shields>().getShield();
+        shielded.object().at("rotateDun").children()[0]->transform().setWorldPosition({2, PlayerEvent::playerY, 0});
+        shielded.gear<Shields>().setEnabled(false);  // it stays there
+        own->arrows().fire();
+        wait(0.4f);
+        EXPECT_EQ(reported().count(rivalling), bearer == friendly ? 1u : 0u) << bearer;
     }
+}
+
+TEST_F(FairFightTest, TheCaltropsOfAFallenFriendSpareThePlayer) {
+    PlayerEvent& ally = other(friendly, {3, 0}, {Special_Nail});
+    ally.transform().setPosition({5, PlayerEvent::playerY, 0});
+    game.step();
+    ally.object().destroy();
+    own->transform().setPosition({5, PlayerEvent::playerY, 0});
+    wait(0.3f);
+    EXPECT_EQ(told.myHurt, 0);
+}
+
+// Several at once
+
+TEST_F(FairFightTest, ALaserHurtsEachRivalInItsWay) {
+    for (int i = 0; i < 3; ++i) other(rivalling + i, {2 + static_cast<float>(i), 0});
+    learn({Change_LaserCannon});
+    own->arrows().fire();
+    wait(0.1f);
+    EXPECT_EQ(reported().size(), 3u);
+}
+
+TEST_F(FairFightTest, AFriendsLaserTakesNothingFromThePlayers) {
+    const float alone = burnt(false);
+    EXPECT_GT(alone, 0);
+    EXPECT_FLOAT_EQ(burnt(true), alone);
+}
+
+TEST_F(FairFightTest, TwoGemsEatenInAStepAreBothTold) {
+    told.eat(3, 1);
+    told.eat(4, 1);
+    std::vector<int> eaten;
+    for (; told.eatObjId != -1; told.clearTold()) eaten.push_back(told.eatObjId);
+    EXPECT_EQ(eaten, (std::vector{3, 4}));
+}
+
+// The way back
+
+TEST_F(FairFightTest, TheChosenWeaponReplacesThatOfTheSkin) {
+    own->skills().checkNewSkill({{1, {Change_Sickle}}, {2, {Change_Dumbbell}}});
+    EXPECT_EQ(own->arrows().weapon().type, Change_Sickle);
+}
+
+TEST_F(FairFightTest, AHeroThatComesBackAtALowerLevelIsSmallerAndFaster) {
+    frame(100, 9);
+    const float slow = own->now.moveSpeed;
+    frame(100, 1);
+    EXPECT_EQ(own->look().playerCurrentScale(), 1);
+    EXPECT_GT(own->now.moveSpeed, slow);
+}
+
+// What everybody sees
+
+TEST_F(FairFightTest, AnArcherWhoHidesIsSeenAsItShoots) {
+    PlayerEvent& archer = other(rivalling, {4, 4}, {Special_StaticStealth});
+    wait(0.6f);
+    EXPECT_TRUE(Stealth::isHidden(archer));
+    archer.arrows().onNetAttack();
+    wait(0.1f);
+    EXPECT_FALSE(Stealth::isHidden(archer));
+}
+
+TEST_F(FairFightTest, ATrapCatchesWhoSawItAndNobodyWhoCameLater) {
+    PlayerEvent& early = other(rivalling, {8, 8});
+    learn({Change_Trap});
+    own->arrows().createArrows(true);
+    const vec3 trap = shots().at(0)->transform().worldPosition();
+    PlayerEvent& late = other(rivalling + 1, {8, 4});
+    late.transform().setPosition(trap);
+    wait(0.1f);
+    EXPECT_TRUE(reported().empty());
+    late.transform().setPosition({8, PlayerEvent::playerY, 4});
+    early.transform().setPosition(trap);
+    wait(0.1f);
+    EXPECT_EQ(reported().count(rivalling), 1u);
+}
+
+TEST_F(FairFightTest, ALossWithoutAHitIsShown) {
+    frame(own->health().getHP());
+    frame(own->health().getHP() - 30);
+    wait(0.2f);
+    EXPECT_TRUE(wasHit(*own));
+}
+
+TEST_F(FairFightTest, AFallWithoutAHitIsShown) {
+    frame(0);
+    EXPECT_TRUE(wasHit(*own));
+}
+
+TEST_F(FairFightTest, NobodyFindsARivalInTheGrassNorOneWhoHides) {
+    growGrass({3, -2}, {7, 2});
+    const PlayerEvent &inGrass = other(rivalling, {5, 0}), &open = other(rivalling + 1, {0, 4}),
+                      &hider = other(rivalling + 2, {0, -4}, {Special_StaticStealth});
+    wait(0.1f);
+    EXPECT_FALSE(notices(*own, inGrass));
+    EXPECT_FALSE(notices(*own, hider));
+    EXPECT_TRUE(notices(*own, open));
+}
+
+TEST_F(FairFightTest, AHomingArrowFliesPastTheGrass) {
+    growGrass({3, 1}, {7, 3});
+    const PlayerEvent& inGrass = other(rivalling, {5, 1.6f});
+    learn({Change_Track});
+    own->arrows().fire();
+    wait(0.4f);
+    EXPECT_FALSE(wasHit(inGrass));
+}
+
+// What the cards promise
+
+TEST_F(FairFightTest, ABouncingBombStillLandsAtAWall) {
+    wall({3, 0}, {1, 8});
+    learn({Special_ReboundWall, Change_BombCross});
+    own->arrows().fire();
+    float farthest = 0;
+    for (; !shots().empty(); game.step()) farthest = std::max(farthest, shots()[0]->transform().worldPosition().x);
+    EXPECT_LE(farthest, 3.5f);
+}
+
+TEST_F(FairFightTest, ABoomerangComesBackOnEveryPath) {
+    for (const int path : {+Trajectory_CurveSmall, +Trajectory_CurveBig, +Trajectory_Fold, +Trajectory_Around,
+                           +Trajectory_RightAngle, +Trajectory_Random}) {
+        begin();
+        learn({Change_Boomerang, path});
+        own->arrows().fire();
+        vec3 last{0};
+        for (; !shots().empty(); game.step()) last = shots()[0]->transform().worldPosition();
+        EXPECT_LE(glm::length(vec2(last.x, last.z)), 2.3f) << path;
+    }
+}
+
+TEST_F(FairFightTest, ChargedVolleyTakesNoShotsAway) {
+    learn({Arrow_Continue, Arrow_Continue1, Arrow_Continue2, Special_Continue3});
+    EXPECT_EQ(own->arrows().continueCount, 4);
 }
 
 TEST_F(FairFightTest, NoOfferHasTwoCardsThatReadTheSame) {

@@ -51,7 +51,6 @@ void Legs::onFixedStep() {
     const vec2 way = runs ? way_ : drifts && !hero().getIsDead() ? lastWay_ : vec2(0);
     const float speed = runs && pace_ > 0 ? pace_ : hero().now.moveSpeed;
     body_->setVelocity(vec3(way.x, 0, way.y) * speed + std::exchange(shift_, vec3(0)) / Game::stepTime);
-    if (runs) stepped();
 }
 
 void Legs::onFrame() { modifyPosition(); }

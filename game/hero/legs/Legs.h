@@ -41,7 +41,6 @@ public:
     void setThroughBlankG();  ///< from now on it walks over gaps
 
     Signal<bool> changed;  ///< when it starts to run (true) or stops
-    Signal<> stepped;      ///< in each step of a run
 
     void onCreate() override;
     void onFixedStep() override;

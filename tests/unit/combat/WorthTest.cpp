@@ -34,21 +34,30 @@ struct WorthTest : Fights {
 TEST_F(WorthTest, NoFurtherShotSparesARivalStraightAhead) {
     for (const float away : {1.5f, 3.0f, 5.5f}) {
         const float bow = shooting({}, away);
-        for (const std::vector<int>& skills : {std::vector{1}, {1, 103}, {1, 103, 104}, {1, 103, 104, 105}, {52}, {91}})
+        for (const std::vector<int>& skills : {std::vector<int>{Arrow_Forward},
+                                               {Arrow_Forward, Arrow_Forwardd1},
+                                               {Arrow_Forward, Arrow_Forwardd1, Arrow_Forwardd2},
+                                               {Arrow_Forward, Arrow_Forwardd1, Arrow_Forwardd2, Arrow_Forwardd3},
+                                               {Barrage_ForwardTribble},
+                                               {Barrage_ForwardFour}})
             EXPECT_GT(shooting(skills, away), 1.4f * bow) << skills.size() << " from " << skills[0] << " at " << away;
     }
 }
 
 TEST_F(WorthTest, NoWeaponThatIsAimedNeedsTwiceAsLongAsTheBow) {
     const float bow = shooting({}, 3);
-    for (const int weapon : {9, 10, 11, 12, 13, 15, 35, 36, 37, 38, 39, 131, 138, 159, 177, 184, 185, 189})
+    for (const int weapon :
+         {Change_LaserCannon, Change_BigArrow, Change_Track, Change_Sputter, Change_Radial, Change_Boomerang,
+          Change_FireBall, Change_Sickle, Change_Shuriken, Change_Wave, Change_Dumbbell, Change_BigLascon,
+          Change_Electric, Change_Javelin, Change_Crescent, Change_BlowArrow, Change_ElectricBall, Change_SnowBall})
         EXPECT_GT(shooting({weapon}, 3), bow / 2) << weapon;
 }
 
 TEST_F(WorthTest, EveryPetHurtsARivalWhoRunsAbout) {
     constexpr int seconds = 200, often = 40;  // steps between two turns
     constexpr float reach = 6, speed = 5, least = 2, most = 8;
-    for (const int pet : {41, 42, 43, 44, 45, 46, 47, 95}) {
+    for (const int pet : {Pet_DirectionSameBaby, Pet_TrackBaby, Pet_ObliqueBaby, Pet_Shuriken, Pet_LaserCannonBaby,
+                          Pet_SickleBaby, Pet_BoomerangBaby, Pet_BombCircle}) {
         arena.destroyChildren();
         game.step();
         const PlayerEvent &own = fighter({pet}, vec2(0), ePlayer), &rival = undying({4, 0});

@@ -20,7 +20,7 @@ struct BoxEggActivityDicSystem {
     bool HasHaveBoxEggActivityItem(BoxEggActivityDicItem item) const { return allBoxLst.has(item); }
 };
 
-/// The possible prizes of each box of the egg machine. The server draws them; `Source` finds heroes here.
+/// The possible prizes of each box of the egg machine. The server draws them; `HeroPrize` finds heroes here.
 class BoxEggActivityDicDataManager : public Singleton<BoxEggActivityDicDataManager> {
 public:
     /// Reads the table if that has not been done yet. The other functions do not read it.

@@ -1,7 +1,7 @@
 #include "game/store/heroes/ChooseHeroPanel.h"
 
 #include "engine/widget/layout/Grid.h"
-#include "game/activities/Source.h"
+#include "game/activities/HeroPrize.h"
 #include "game/core/EventDispatcher.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
@@ -144,23 +144,23 @@ constexpr std::pair<int, TextId> stories[]{
     {206, "login_activity_obtain_desc_nianshou"_tid},
 };
 
-std::string storyOf(int hero, const Source& source) {
+std::string storyOf(int hero, const HeroPrize& prize) {
     const auto* story = std::ranges::find(stories, hero, &std::pair<int, TextId>::first);
-    return story == std::end(stories) ? HeroRoads::whenBack(source) : text(story->second);
+    return story == std::end(stories) ? HeroRoads::whenBack(prize) : text(story->second);
 }
 }  // namespace
 
 /// While no festival gives the pieces, a text about them replaces the button that leads there.
 void ChooseHeroPanel::showPieces(const HeroSkinSystem& hero) {
-    const Source source = Source::of(hero.hero_id);
+    const HeroPrize prize = HeroPrize::of(hero.hero_id);
     const Pieces own = ownPieces(hero.hero_id);
     const bool isMissing = !hero.isHasHero() && own.held < own.needed;
     piece->setActive(isMissing);
     pieceProgress->setText("[b12c08]" + std::to_string(own.held) + "[04285d]/" + std::to_string(own.needed));
     compositeButton->object().setActive(!hero.isHasHero() && !isMissing);
-    toGetButton->setActive(isMissing && source.isOn);
-    des_->object().setActive(isMissing && !source.isOn);
-    des_->setText(storyOf(hero.hero_id, source));
+    toGetButton->setActive(isMissing && prize.isOn);
+    des_->object().setActive(isMissing && !prize.isOn);
+    des_->setText(storyOf(hero.hero_id, prize));
 }
 
 void ChooseHeroPanel::getPieces() { object().get<HeroRoads>()->lead(lastClickedHead->heroId()); }

@@ -1,7 +1,7 @@
 #include "game/store/heroes/HeroOrigin.h"
 
 #include "game/activities/BuyHeroActivitiesDataManager.h"
-#include "game/activities/Source.h"
+#include "game/activities/HeroPrize.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/heroes/HeroSkinManager.h"
@@ -42,7 +42,7 @@ HeroOrigin originOf(const SkinItemConfig& hero) {
 
 /// While the hero can be won somewhere, the card has a button that leads there.
 static void showPrize(HeroCard& card, const std::string& from) {
-    if (!Source::of(card.hero().id).isOn) return card.showNote(from);
+    if (!HeroPrize::of(card.hero().id).isOn) return card.showNote(from);
     card.showTag().say(PriceTag::special, from, "gift"_picture);
 }
 

@@ -3,7 +3,7 @@
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/BoxEggActivityVarSystem.h"
 #include "game/activities/Festival.h"
-#include "game/activities/Source.h"
+#include "game/activities/HeroPrize.h"
 #include "game/core/text/Fill.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/sync/AccountSync.h"
@@ -29,20 +29,20 @@ void HeroRoads::refresh() {
 }
 
 void HeroRoads::lead(int hero) {
-    const Source source = Source::of(hero);
-    if (!source.isOn) return TipsManager::Instance()->showTipOnce(whenBack(source));
-    ActivityConstant::shared().wanted = source.festival;
-    switch (source.place) {
-        case Source::shop: return OnDoubleDenierClick();
-        case Source::eggs: return OpenEggActivityPanelLogic();
-        case Source::week: return goTo(UI_SevenLoginActivity);
-        case Source::christmas: return goTo(UI_ChristmasPanel);
-        case Source::nowhere: return;
+    const HeroPrize prize = HeroPrize::of(hero);
+    if (!prize.isOn) return TipsManager::Instance()->showTipOnce(whenBack(prize));
+    ActivityConstant::shared().wanted = prize.festival;
+    switch (prize.place) {
+        case HeroPrize::shop: return OnDoubleDenierClick();
+        case HeroPrize::eggs: return OpenEggActivityPanelLogic();
+        case HeroPrize::week: return goTo(UI_SevenLoginActivity);
+        case HeroPrize::christmas: return goTo(UI_ChristmasPanel);
+        case HeroPrize::nowhere: return;
     }
 }
 
-std::string HeroRoads::whenBack(const Source& source) {
-    const Festival* festival = Festival::find(source.festival);
+std::string HeroRoads::whenBack(const HeroPrize& prize) {
+    const Festival* festival = Festival::find(prize.festival);
     return festival ? filled(text("hero_comes_back"_tid), text(festival->name)) : text("board_expired_tips"_tid);
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/ui/UIType.h"
 
-struct Source;
+struct HeroPrize;
 
 /// Leads from a panel of heroes to the places where heroes and their pieces are won. It is a component of that panel,
 /// whose buttons call its actions.
@@ -21,7 +21,7 @@ public:
     void OnDoubleDenierClick() { run(openActivities()); }
     void OpenEggActivityPanelLogic();
     /// Says which festival brings a hero back.
-    static std::string whenBack(const Source& source);
+    static std::string whenBack(const HeroPrize& prize);
 
     void onCreate() override;
 

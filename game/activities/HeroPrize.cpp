@@ -1,4 +1,4 @@
-#include "game/activities/Source.h"
+#include "game/activities/HeroPrize.h"
 
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/BoxEggActivityVarSystem.h"
@@ -20,22 +20,22 @@ static bool isOpen(int box) {
 }
 
 /// The gifts of the newcomer's week and of Christmas that are heroes.
-static Source giftOf(int hero) {
+static HeroPrize giftOf(int hero) {
     const SevenLogin& week = *SevenLogin::Instance();
     for (const auto& gift : week.sevenloginAwardConfig.value_or(std::vector<GetSevenActivityRewardReturn>()))
-        if (gift.skinId == std::to_string(hero)) return {Source::week, 0, !week.SevenDaysOver()};
+        if (gift.skinId == std::to_string(hero)) return {HeroPrize::week, 0, !week.SevenDaysOver()};
     const ChristmasLogin& christmas = *ChristmasLogin::Instance();
     for (const ChristmasTotleAwardConfig& gift : christmas.mTotalLoginAwardConfig)
-        if (gift.heroId == hero) return {Source::christmas, 0, christmas.player() != nullptr};
+        if (gift.heroId == hero) return {HeroPrize::christmas, 0, christmas.player() != nullptr};
     return {};
 }
 
 /// A shop comes before eggs, which may hold something else.
-Source Source::of(int hero) {
+HeroPrize HeroPrize::of(int hero) {
     const auto* row = SkinHeroPieceDicManager::Instance()->GetSkinHeroPieceDicItem(hero);
     const auto isIt = [&](int prop) { return prop == hero || (row && prop == row->pieceId); };
-    Source found = giftOf(hero);
-    const auto note = [&found](const Source& one) {
+    HeroPrize found = giftOf(hero);
+    const auto note = [&found](const HeroPrize& one) {
         if (found.place == nowhere || (one.isOn && !found.isOn)) found = one;
     };
     for (const ExChangeShipDicItem& goods : ExChangeShipDicDataManager::Instance()->GetAllExchanges())

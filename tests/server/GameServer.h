@@ -31,6 +31,8 @@ public:
     /// Makes the next `times` replies to requests of that type go wrong; see faults.py for the kinds. 0 cancels those
     /// that are still due. Returns how many were still due.
     int fault(const Json& key, const std::string& kind, int times = 1, int milliseconds = 0) const;
+    /// Sends the replies to that type of request that the fault "held" has kept back.
+    void release(int request) const { ask("/test/release", Json{{"key", request}}.dump()); }
     /// The forms in which replies may come, see forms.py; those under "alike" mean the same. Each reply to a type of
     /// request takes the next of these, unless `setForm` sets one; with an empty name they take turns again.
     Json forms() const { return Json::parse(ask("/test/forms")); }

@@ -35,6 +35,11 @@ def add_control(app, world):
         except (TypeError, ValueError) as problem:
             raise web.HTTPBadRequest(text=str(problem))
 
+    async def release(request):
+        """{"key": 40}: sends the replies to that type of request that a fault has held."""
+        world.faults.release((await request.json())["key"])
+        return web.json_response({})
+
     async def get_forms(request):
         return web.json_response({"alike": list(ALIKE), "poorer": list(POORER)})
 
@@ -122,6 +127,7 @@ def add_control(app, world):
 
     app.add_routes([web.get("/test/rooms", get_rooms), web.post("/test/rooms", set_rooms),
                     web.post("/test/room", set_room), web.get("/test/seen", seen), web.post("/test/fault", set_fault),
+                    web.post("/test/release", release),
                     web.get("/test/forms", get_forms), web.post("/test/forms", set_form),
                     web.get("/test/account", get_account), web.post("/test/account", set_account),
                     web.post("/test/purchase", purchase), web.post("/test/date", set_date),

@@ -2,7 +2,7 @@
 import asyncio
 import json
 from collections import defaultdict
-from dataclasses import dataclass
+from dataclasses import dataclass, field
 
 from aiohttp import web
 
@@ -17,6 +17,7 @@ DEEP = 100_000
 class Fault:
     kind: str
     ms: int = 0
+    released: asyncio.Event = field(default_factory=asyncio.Event)  # of a "held" reply
 
 
 class Faults:
@@ -24,19 +25,28 @@ class Faults:
 
     def __init__(self):
         self.waiting = defaultdict(list)
+        self.held = defaultdict(list)
 
     def add(self, key, kind, times=1, ms=0):
-        if kind not in {"socket": SOCKET_KINDS, "frame": FRAMES}.get(key, (*KINDS, LATE, REFUSED, REPEATED)):
+        if kind not in {"socket": SOCKET_KINDS, "frame": FRAMES}.get(key, (*KINDS, LATE, HELD, REFUSED, REPEATED)):
             raise ValueError(f"no such fault: {kind}")
         waited = len(self.waiting[str(key)])
         if times == 0:  # cancels those that are still due
             self.waiting[str(key)].clear()
-        self.waiting[str(key)] += [Fault(kind, ms)] * times
+        self.waiting[str(key)] += [Fault(kind, ms) for _ in range(times)]
         return waited
 
     def take(self, key):
         waiting = self.waiting[str(key)]
-        return waiting.pop(0) if waiting else None
+        fault = waiting.pop(0) if waiting else None
+        if fault and fault.kind == HELD:
+            self.held[str(key)].append(fault)
+        return fault
+
+    def release(self, key):
+        """Sends the replies that were held."""
+        for fault in self.held.pop(str(key), []):
+            fault.released.set()
 
 
 def text_reply(text, status=200, kind="application/json"):
@@ -130,6 +140,7 @@ async def lying(request, text, fault):
 KINDS = {"missing": missing, "doubled": doubled, "dropped": dropped, "cut": cut, "half": half, "not json": not_json,
          "bare": bare, "quoted": quoted, "lying": lying, "500": error, "empty": empty, "huge": huge, "deep": deep}
 LATE = "late"
+HELD = "held"  # late, too, but until the test releases it
 REFUSED = "refused"  # the server does nothing, and says so
 REPEATED = "repeated"  # the last reply to a request of that type comes again
 SOCKET_KINDS = ("refuse", "missing", "close", "silence")
@@ -148,8 +159,10 @@ async def send(request, text, fault, usual=None, arrived=lambda: None):
     kind = fault and fault.kind
     if kind == LATE:
         await asyncio.sleep(fault.ms / 1000)
+    elif kind == HELD:
+        await fault.released.wait()
     is_open = request.transport is not None and not request.transport.is_closing()
-    if is_open and kind in (None, LATE, "doubled"):
+    if is_open and kind in (None, LATE, HELD, "doubled"):
         arrived()
     if kind in KINDS:
         return await KINDS[kind](request, text, fault)

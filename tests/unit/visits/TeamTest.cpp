@@ -163,10 +163,11 @@ TEST_F(TeamTest, AFriendWhoLeavesStaysInTheResultAndNothingLeadsBack) {
 }
 
 TEST_F(TeamTest, ATeamCreatedTooLateIsLeft) {
-    server.fault(30, "late", 1, 300);
+    server.fault(30, "held");
     Entrance::find("Team5v5")->start();
     ASSERT_TRUE(visit.until([&] { return server.asked(30) > 0; }));
     makeParty();
+    server.release(30);
     ASSERT_TRUE(visit.until([&] { return server.asked(32) > 0; }));
     ASSERT_TRUE(visit.untilAnswered());
     EXPECT_EQ(NativeDataManager::Instance()->get5V5PairData(), "") << "it would open at the next start";
@@ -218,14 +219,15 @@ TEST_F(InvitedTest, APlayerWhoEntersAnotherModeMeanwhileStaysThere) {
         SCOPED_TRACE(mode);
         const auto changes = [&] { return server.seen("what=request&key=32"); };
         const std::size_t before = changes().size();
-        server.fault(32, "late", 1, 600);
+        server.fault(32, "held");
         invite();
-        visit.game.step();
+        ASSERT_TRUE(visit.until([&] { return changes().size() == before + 1; }));
         Entrance::find(mode)->start();
         ASSERT_TRUE(visit.until([&, top = room] {
             finger::tap(visit.game, "make");
             return UIManager::GetStackTopUIType() == top;
         }));
+        server.release(32);
         ASSERT_TRUE(visit.until([&] { return changes().size() == before + 2; })) << "Bea waits for ever";
         EXPECT_EQ(changes().back()["content"]["opType"], 2);
         EXPECT_EQ(UIManager::GetStackTopUIType(), room);

@@ -34,7 +34,7 @@ const Stage::Command Stage::commands[]{
     {"language", 2, &Stage::language, Command::before, "language en"},
     {"set", 3, &Stage::set, Command::before, "set KEY VALUE"},
     {"server", 1, &Stage::server, Command::before, "server [URL]"},
-    {"rooms", 3, &Stage::rooms, Command::before, "rooms spread 5"},
+    {"rooms", 3, &Stage::rooms, Command::always, "rooms spread 5"},
     {"company", 2, &Stage::company, Command::before, "company hunt circle"},
     {"account", 3, &Stage::account, Command::always, "account profile.activityList.0.activityIsActive 1"},
     {"switch", 3, &Stage::setSwitch, Command::always, "switch kq_test_marquee on"},

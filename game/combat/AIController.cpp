@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/object/World.h"
+#include "engine/space/Space.h"
 #include "game/combat/AIManager.h"
 #include "game/combat/Notice.h"
 #include "game/combat/SkillManager.h"
@@ -239,20 +240,27 @@ void AIController::pullTrigger() {
     if (!target_ || (!keepsFiring && game().time() - lastShot_ > least)) attack.release();
 }
 
-/// Any way, but away from a player whom it spares, and towards its target if its weapon only reaches who is near.
+/// Any way, but away from a player whom it spares.
 vec2 AIController::way() const {
     constexpr float far = 15;
     const PlayerEvent* own = sparesPlayer ? PlayerEvent::own() : nullptr;
     const vec3 away = own ? transform().worldPosition() - own->transform().worldPosition() : vec3(0);
     const float distance = glm::length(vec2(away.x, away.z));
     if (distance > 0 && distance < far) return vec2(away.x, away.z) / distance;
+    return {chance().real(-1, 1), chance().real(-1, 1)};
+}
 
-    const vec2 any{chance().real(-1, 1), chance().real(-1, 1)};
-    if (!target_ || hero_->arrows().weapon().use == Weapon::Use::muzzles) return any;
-    constexpr float beside = 1.5f, stray = 0.5f;  // straying leads it around walls
-    const vec3 there = target_->transform().worldPosition() - transform().worldPosition();
-    const float left = glm::length(vec2(there.x, there.z));
-    return left < beside ? any : vec2(there.x, there.z) / left + any * stray;
+/// It strolls. But if its weapon only reaches who is near, it goes to its target as soon as the way is free. Straying a
+/// little leads it around corners.
+vec2 AIController::velocity() const {
+    constexpr float beside = 1.5f, pace = 3.5f, stray = 0.5f;
+    if (!target_ || sparesPlayer || hero_->arrows().weapon().use == Weapon::Use::muzzles) return velocity_;
+    const vec3 from = transform().worldPosition(), to = target_->transform().worldPosition();
+    const vec2 way(to.x - from.x, to.z - from.z);
+    Space& space = game().part<Space>();
+    if (glm::length(way) < beside || space.firstSolid(from, to, "HeroBody") || space.firstSolid(from, to, "HeroFeet"))
+        return velocity_;
+    return glm::normalize(way) * pace + velocity_ * stray;
 }
 
 void AIController::statePatrol() {
@@ -267,8 +275,8 @@ void AIController::statePatrol() {
     } else if (passed >= legTime_ - restTime_) {
         hero_->legs().stand();
     } else if (hero_->IsSelf()) {
-        hero_->legs().run(velocity_);
+        hero_->legs().run(velocity());
     } else {
-        hero_->legs().stroll(velocity_);
+        hero_->legs().stroll(velocity());
     }
 }

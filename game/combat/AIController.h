@@ -34,6 +34,7 @@ private:
     void pullTrigger();
     void statePatrol();
     vec2 way() const;
+    vec2 velocity() const;
 
     static constexpr double never = -100;
     PlayerEvent* hero_ = nullptr;       // lives as long as this

@@ -171,8 +171,8 @@ private:
     void rest() {
         constexpr int calm = 120;  // steps until everything that fades or flies is gone
         for (int step = 0; step < calm; ++step) game_.step();
-        phone_.heard = {};  // also frees their memory, which grows with the longest match
-        phone_.calls = {};
+        phone_.heard = decltype(phone_.heard)();  // `{}` would keep the memory of the longest match
+        phone_.calls = decltype(phone_.calls)();
     }
     Bookkeeper& referee() { return static_cast<Bookkeeper&>(game_.part<HomeReferee>()); }
     /// Chooses the skill that was tried least, so that each gets its turn, and at once, so that any change comes from

@@ -159,11 +159,13 @@ TEST_F(BotTest, ItShootsAtANearbyHeroAndStaysInTheArena) {
     EXPECT_FALSE(bot.legs().isMoving()) << "it waits for another hero";
 }
 
-TEST_F(BotTest, ItComesNearWithAScythe) {
+TEST_F(BotTest, ItComesNearWithAScytheAlsoAroundAWall) {
     constexpr int seconds = 60;
     PlayerEvent& player = own();
     player.health().setMaxHP(1e6f);
     player.health().setHP(1e6f);
+    player.fall().canHitBack = false;
+    wall({2, 0}, {1, 3});
     PlayerEvent& bot = fighter({Melee_Sickle}, {4.5f, 0});
     bot.object().add<AIController>();
     wait(seconds);

@@ -173,12 +173,14 @@ void NetRequests::deliver(NetData reply) {
     const auto found = sent_.extract(reply._key);
     if (!found) return;
     const Sent& request = found.mapped();
-    if (request.type && reply._date != 0) Day::Instance()->hearServer(reply._date);
     const bool isJson = JsonCheck::IsJson(reply._data);
-    if (!reply._isSuccess || !isJson)
+    if (!reply._isSuccess || !isJson) {
         tellFailure(request, reply);
-    else
+    } else {
         told_.clear();
+        // Not sooner: the log-in page of a hotel's network may have any date.
+        if (request.type && reply._date != 0) Day::Instance()->hearServer(reply._date);
+    }
     if (!isJson) {
         reply._isSuccess = false;
         reply._data.clear();

@@ -134,7 +134,7 @@ def operate_diamonds(account, content):
     if content["operateType"] == FREE_VIDEO:
         check_fields(content, {"type": int, "num": int, "business": str})
         if account.videos <= 0:
-            raise Refused(NOTHING_LEFT, "no video is left today")
+            raise Refused(NOTHING_LEFT, "no video is left today", {"op_code": -1, "diamond": 0, "coin": 0})
         account.videos -= 1
         purse["diamond"] += content["num"]
     return {"op_code": 0, "diamond": purse["diamond"], "coin": purse["coin"], "pid": "",

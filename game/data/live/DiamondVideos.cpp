@@ -12,3 +12,10 @@ Later<Answer<VideosLeft>> askForVideosLeft() {
     const Question question{Player::shared().id, DeviceHelper::getDeviceId(), DeviceHelper::getUniqueIdentifier(), 0};
     return ask<VideosLeft>(NetConfig::HttpTaskType_GetVedioCountDown, question);
 }
+
+OperateBackData balancesIn(const Answer<OperateBackData>& answer) {
+    auto purse = answer.data.value_or(OperateBackData());
+    for (auto* total : {&purse.coin, &purse.diamond})
+        if (!answer && *total == 0) total->reset();
+    return purse;
+}

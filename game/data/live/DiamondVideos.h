@@ -27,7 +27,7 @@ struct DiamondOrder {
     WIRE(userId, deviceId, oldHardid, idType, operateType, business, num, type)
 };
 
-/// The player's balances afterwards; a refusal may include them too.
+/// The player's balances afterwards.
 struct OperateBackData {
     int op_code = 0;
     std::optional<int> diamond, coin;
@@ -36,3 +36,6 @@ struct OperateBackData {
     std::int64_t utc = 0;
     WIRE(op_code, diamond, coin, pid, operateType, utc)
 };
+
+/// The balances in an answer. A refusal may hold them, too, but a 0 in it only means that nobody filled it in.
+OperateBackData balancesIn(const Answer<OperateBackData>& answer);

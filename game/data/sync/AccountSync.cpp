@@ -181,12 +181,10 @@ static Later<Answer<OperateBackData>> askForMoney() {
     return ask<OperateBackData>(NetConfig::HttpTaskType_OperateDiamond, nothing);
 }
 
-/// False if there was no answer. A refusal may hold the balances, too, but a 0 in it is none.
+/// False if there was no answer.
 static bool findMoney(const Answer<OperateBackData>& answer) {
     if (!answer.isAnswered()) return false;
-    auto purse = answer.data.value_or(OperateBackData());
-    for (auto* total : {&purse.coin, &purse.diamond})
-        if (!answer && *total == 0) total->reset();
+    const OperateBackData purse = balancesIn(answer);
     profile().moneyIsFound(purse.coin, purse.diamond);
     return true;
 }

@@ -152,7 +152,7 @@ Routine TeamTipsSelected::operateDiamond(Ref<TeamTipsSelected> dialog, int diamo
         RefeshUI(0);  // no diamonds are on their way any more
         co_return;
     }
-    if (!purse && purse.data) take(*purse.data);  // even a refusal may hold the new total
+    if (!purse) take(balancesIn(purse));
     Utils::saveLog("buy ad diamond success : " + before + " net data: " + purse.text);
     if (dialog) dialog->OnVedioAdDiamondBack(static_cast<bool>(purse));
     RefeshUI(0);

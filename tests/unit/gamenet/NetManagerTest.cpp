@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/core/Day.h"
 #include "game/core/GameValues.h"
 #include "game/core/KqProcessFlag.h"
 #include "game/core/NativeDataManager.h"
@@ -78,6 +79,20 @@ TEST_F(NetManagerTest, EveryRequestIsAnsweredOnceWhateverTheReply) {
     }
     frames(50);
     EXPECT_EQ(replies.size(), 1u);
+}
+
+/// The log-in page of a hotel's network has a date, too. A wrong one would bring the day's rewards again.
+TEST_F(NetManagerTest, OnlyTheGameServerTellsTheDate) {
+    const int today = Day::Instance()->today(), before = 20000101;
+    server.setDate(946'728'000'000);  // noon on the first of January 2000
+    for (const char* fault : {"not json", "500"}) server.fault(card, fault);
+    frames(1);
+    for (const int date : {today, today, before}) {
+        replies.clear();
+        askCard();
+        ASSERT_TRUE(untilReplies(1));
+        EXPECT_EQ(Day::Instance()->today(), date);
+    }
 }
 
 TEST_F(NetManagerTest, AFailingHandlerDoesNotCostOthersTheirReply) {

@@ -89,7 +89,7 @@ struct Rewards::Claim {
 
     /// Handles the server's answer. If it was not understood, the server may still have paid, so a sync follows.
     void hear(const NetData& reply) {
-        if (tell(reply)) return;
+        if (tell(reply)) return profile().moneyIsAwaited(false);
         profile().doubtMoney();
         AccountSync::Instance()->syncUserData();
     }
@@ -117,6 +117,7 @@ void Rewards::send(HttpTask task, const std::string& request, ClaimKind kind, He
     MoneyTalk::Instance()->wait(needs, [this, task, request, claim](const MoneyTalk::Turn& turn) {
         if (!turn) return static_cast<void>(claim->tell(NetData()));
         asking(task.type);
+        profile().moneyIsAwaited(true);
         // One frame later, so that the request is on record before it goes out.
         after(Game::stepTime, [task, request, claim, turn] {
             NetManager::Instance()->call(task, request, [claim, turn](const NetData& reply) { claim->hear(reply); });

@@ -11,12 +11,14 @@
 
 static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 
-/// What had been earned or spent here when the latest changes were lost. The server may have heard of it since.
+/// What had been earned or spent here when the latest changes were lost. The server may have heard of it since. After a
+/// lost answer this is nothing, as no profile has gone out since.
 struct Unsure {
     int coins = 0, diamonds = 0;
     WIRE(coins, diamonds)
 };
-static constexpr std::string_view lostMoney = "lostMoney";  // empty: nothing was lost
+static constexpr std::string_view lostMoney = "lostMoney";     // empty: nothing was lost
+static constexpr std::string_view regained = "regainedCoins";  // until a sync has told whose they are
 
 /// Limits a balance to the range from 0 to the largest int.
 static int possible(std::int64_t money) {
@@ -28,6 +30,7 @@ void Wallet::loadMoney() {
     coins_.there = saved().getCoinsThere(coins_.here);
     diamonds_.here = possible(saved().getDiamondNum(0));
     diamonds_.there = saved().getDiamondsThere(diamonds_.here);
+    regainedCoins_ = saved().getIntValue(regained, 0);
     if (Game::current().part<Store>().isBehind())
         saved().save(lostMoney, record::encode(Unsure{coins_.here - coins_.there, diamonds_.here - diamonds_.there}));
     mirrorMoney();
@@ -83,6 +86,7 @@ void Wallet::moneyIsTold() {
 void Wallet::moneyIsKnown(std::optional<int> coins, std::optional<int> diamonds) {
     for (Money* money : {&coins_, &diamonds_}) money->there = std::exchange(money->told, {}).value_or(money->there);
     foundCoins_ = take(coins_, coins.value_or(coins_.there)) + std::exchange(regainedCoins_, 0);
+    saved().save(regained, regainedCoins_);
     take(diamonds_, diamonds.value_or(diamonds_.there));
 }
 
@@ -90,11 +94,15 @@ bool Wallet::isMoneyTold() const {
     return !isMoneyDoubted() && coins_.here == coins_.there && diamonds_.here == diamonds_.there;
 }
 
+/// Saved, as the game may be killed before the answer comes.
+void Wallet::moneyIsAwaited(bool isAwaited) { saved().save(lostMoney, isAwaited ? record::encode(Unsure()) : ""); }
+
 bool Wallet::isMoneyLost() const { return !saved().getStringValue(lostMoney, "").empty(); }
 
 void Wallet::moneyIsFound(std::optional<int> coins, std::optional<int> diamonds) {
     const auto unsure = record::decode<Unsure>(saved().getStringValue(lostMoney, "")).value_or(Unsure());
-    regainedCoins_ = find(coins_, coins, unsure.coins);
+    regainedCoins_ += find(coins_, coins, unsure.coins);
+    saved().save(regained, regainedCoins_);
     find(diamonds_, diamonds, unsure.diamonds);
     saved().save(lostMoney, "");
 }

@@ -43,8 +43,10 @@ public:
     /// Whether the server knows everything that was earned and spent on the device.
     bool isMoneyTold() const;
 
-    /// True if this device has lost its latest changes, or everything. The server would take a balance that lacks them
-    /// as spent, so its totals must come first.
+    /// A server that may pay is being asked, or its answer was understood.
+    void moneyIsAwaited(bool isAwaited);
+    /// True if the server may have paid something that is missing here: an answer was lost, or this device has lost its
+    /// latest changes, or everything. The server would take it as spent, so its totals must come before the profile.
     bool isMoneyLost() const;
     void moneyIsFound(std::optional<int> coins, std::optional<int> diamonds);
 

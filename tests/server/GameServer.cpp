@@ -39,6 +39,9 @@ void GameServer::start(const std::string& httpPort, const std::string& wsPort) {
     std::string word;
     std::istringstream(line) >> word >> httpPort_ >> word >> wsPort_;
     if (word != "ws") throw std::runtime_error("the game server does not start: " + run);
+    using namespace std::chrono;
+    const auto noon = floor<days>(system_clock::now()) + 12h;
+    setDate(duration_cast<milliseconds>(noon.time_since_epoch()).count());
 }
 
 void GameServer::end(int sign) {

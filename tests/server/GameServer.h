@@ -31,7 +31,7 @@ public:
     /// Makes the next `times` replies to requests of that type go wrong; see faults.py for the kinds. 0 cancels those
     /// that are still due. Returns how many were still due.
     int fault(const Json& key, const std::string& kind, int times = 1, int milliseconds = 0) const;
-    /// Sends the replies to that type of request that the fault "held" has kept back.
+    /// Sends the replies to that type of request that the fault "held" keeps back.
     void release(int request) const { ask("/test/release", Json{{"key", request}}.dump()); }
     /// The forms in which replies may come, see forms.py; those under "alike" mean the same. Each reply to a type of
     /// request takes the next of these, unless `setForm` sets one; with an empty name they take turns again.
@@ -43,7 +43,7 @@ public:
     Json setAccount(const std::string& hardid, const Json& fields) const;
     /// Lets a player pay for a product. Returns what the phone's shop then reports to the game.
     Json buy(const std::string& hardid, std::string_view product) const;
-    /// Sets the server's date and time, in milliseconds since 1970. By default it uses the machine's.
+    /// Sets the server's date and time, in milliseconds since 1970. It starts at noon, as midnight brings new gifts.
     void setDate(std::int64_t now) const { ask("/test/date", Json{{"now", now}}.dump()); }
     /// The rooms in which players are now, and who fights there.
     Json rooms() const { return Json::parse(ask("/test/rooms")); }

@@ -44,8 +44,8 @@ class Faults:
         return fault
 
     def release(self, key):
-        """Sends the replies that were held."""
-        for fault in self.held.pop(str(key), []):
+        """Sends the replies that were held. One that was to be held is sent at once when its request comes."""
+        for fault in self.held.pop(str(key), []) + self.waiting[str(key)]:
             fault.released.set()
 
 

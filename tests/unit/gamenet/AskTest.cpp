@@ -75,18 +75,18 @@ TEST_F(AskTest, ADroppedDuplicateEndsSilently) {
 TEST_F(AskTest, WhatIsSaidAboutOneThingArrivesInThatOrder) {
     constexpr auto joins = NetConfig::HttpTaskType_BattleRoyale, leaves = NetConfig::HttpTaskType_CancelBattleRoyale;
     frames(1);
-    server.fault(joins, "late", 2, 150);
+    server.fault(joins, "held");
     std::vector<int> said;
     for (const auto what : {joins, leaves, joins, leaves}) {  // the player cannot decide
         net.call(what, record::encode(OfPlayer()), keep);
         said.push_back(what);
     }
     look("meanwhile");
+    ASSERT_TRUE(until([&] { return server.asked(card) == 1; })) << "nothing else waits for the first answer";
+    server.release(joins);
     ASSERT_TRUE(untilReplies(said.size()));
     std::vector<int> heard;
     for (const auto& note : server.seen("what=request")) heard.push_back(note["key"].get<int>());
-    const auto meanwhile = std::ranges::find(heard, card);
-    EXPECT_LT(meanwhile, std::ranges::find(heard, leaves)) << "nothing else waits for the first answer";
     std::erase_if(heard, [](int key) { return key != joins && key != leaves; });
     EXPECT_EQ(heard, said);
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <gtest/gtest.h>
+
 #include <array>
 #include <map>
 #include <random>
@@ -43,6 +45,7 @@ public:
         /// that had already been taken here, it has nothing left, not a debt. The phone's shop reports its orders to
         /// the device itself, so one that the purse lacks counts as spent.
         void take(int purse) {
+            EXPECT_EQ(told_, paid_) << "a plainer server takes over the purse as it is, so this would be lost";
             orders_.clear();
             const std::int64_t due = purse + paid_ - told_;
             held = static_cast<int>(std::max<std::int64_t>(due, 0));

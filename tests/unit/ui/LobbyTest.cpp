@@ -243,11 +243,12 @@ TEST_F(OnlineLobbyTest, MailAndNoticesOpenWhereverTheirButtonsAre) {
 TEST_F(OnlineLobbyTest, ASecondTapWaitsForTheRoomOfTheFirst) {
     start();
     constexpr int room = 12;
-    server.fault(room, "late", 1, 400);
+    server.fault(room, "held");
     EXPECT_EQ(finger::tap(visit->game, "online/everybody"), "");
     ASSERT_TRUE(visit->until([&] { return server.asked(room) == 1; }));
     EXPECT_TRUE(findWidget("connecting/text"));
     EXPECT_EQ(finger::tap(visit->game, "online/everybody"), "");
+    server.release(room);
     EXPECT_TRUE(visit->until([] { return UIManager::GetStackTopUIType() == UI_Null; }));
     EXPECT_EQ(server.asked(room), 1u);
 }

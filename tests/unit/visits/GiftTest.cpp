@@ -122,9 +122,10 @@ TEST_F(GiftTest, AKillWhileAGiftArrivesDoesNotLoseIt) {
 TEST_F(GiftTest, ABoxThatIsOpeningIsNotClaimedAgain) {
     const Gift& box = *std::ranges::find(gifts, "the first box", &Gift::name);
     Guest guest(server, account(box));
-    server.fault(51, "late", 1, 500);
+    server.fault(51, "held");
     take(guest, box);
     take(guest, box);
+    server.release(51);
     EXPECT_EQ(server.asked(51), 1u);
     ASSERT_TRUE(guest.visit().until([] { return findText("+110"); })) << "the new panel shows what it brought";
 }
@@ -185,7 +186,7 @@ TEST_F(GiftTest, RandomTapsBringExactlyWhatTheServerPaid) {
 struct GreetingTest : InRoom {
     void meetGifts() {
         server.setAccount(DeviceHelper::getDeviceId(), {{"gifts", {{"week", "new"}}}, {"profile", {{"isNewUser", 1}}}});
-        server.fault(40, "late", 1, 200);
+        server.fault(40, "held");
         AccountSync::Instance()->syncUserData();
     }
 };
@@ -193,6 +194,7 @@ struct GreetingTest : InRoom {
 TEST_F(GreetingTest, NoGiftOpensOverAMatchButInTheNextLobbyOfTheDay) {
     meetGifts();
     play();
+    server.release(40);
     ASSERT_TRUE(visit.until([] { return SevenLogin::Instance()->CanAcceptGift(); }));
     for (int i = 0; i < 2 * Game::stepsPerSecond; ++i) visit.game.step();
     EXPECT_FALSE(UIManager::GetUI(UI_SevenLoginActivity));
@@ -207,10 +209,11 @@ TEST_F(GreetingTest, NoGiftOpensOverAMatchButInTheNextLobbyOfTheDay) {
 
 TEST_F(GreetingTest, ALateReplyOpensNothingOverAMatch) {
     server.setAccount(DeviceHelper::getDeviceId(), {{"gifts", {{"christmas", "new"}, {"hunt", "new"}}}});
-    for (const int request : {50, 261}) server.fault(request, "late", 1, 200);
+    for (const int request : {50, 261}) server.fault(request, "held");
     Openings::Instance()->run(ChristmasPanel::GetChristmasActivityData(false));
     openHunt();
     play();
+    for (const int request : {50, 261}) server.release(request);
     ASSERT_TRUE(visit.untilAnswered());
     for (const UIType panel : {UI_ChristmasPanel, UI_NianShouPanel}) EXPECT_FALSE(UIManager::GetUI(panel));
 }

@@ -106,10 +106,11 @@ TEST_F(NewsTest, AKillBeforeTheReplyDoesNotLoseTheGift) {
         Guest guest(server, account);
         present.find(guest);
         const std::size_t before = server.asked(present.request);
-        server.fault(present.request, "late", 1, 1000);
+        server.fault(present.request, "held");
         guest.tap(present.button);
         ASSERT_TRUE(guest.visit().until([&] { return server.asked(present.request) > before; }));
         guest.restart();
+        server.release(present.request);
         expect(guest, present);
         if (present.request != 252) continue;
         readMail(guest);  // this phone does not know yet that the gift was taken
@@ -140,12 +141,13 @@ TEST_F(NewsTest, ADeletionAffectsOnlyTheMailsThatThePlayerWasAskedAbout) {
     readMail(guest);
     guest.tap("ContentBg/deleteButton");
     guest.wait(0.3);
-    server.fault(253, "late", 1, 400);
+    server.fault(253, "held");
     guest.tap("deleteTip/frame/ok_button");
     EXPECT_EQ(finger::tap(guest.visit().game, findText("New hero: Tiger")), "");
     guest.wait(0.1);
     EXPECT_EQ(mails().size(), 5u);
     guest.tap("RetrunButton");
+    server.release(253);
     ASSERT_TRUE(guest.visit().untilAnswered());
     EXPECT_EQ(mails(), (Ids{4, 3, 2, 1}));
 
@@ -194,9 +196,11 @@ TEST_F(NewsTest, NothingOpensOverAMatch) {
         SCOPED_TRACE(button);
         Guest guest(server, account);
         openLobby(guest);
-        server.fault(panel == UI_EmailPanel ? 251 : 82, "late", 1, 500);
+        const int request = panel == UI_EmailPanel ? 251 : 82;
+        server.fault(request, "held");
         guest.tap(button);
         Match::Instance()->playOffline(eLow, "Bo");
+        server.release(request);
         ASSERT_TRUE(guest.visit().untilAnswered());
         guest.wait(1);
         EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Null);

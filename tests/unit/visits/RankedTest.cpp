@@ -198,7 +198,7 @@ TEST_F(RankedTest, ASeasonPaysOnceWhateverHappensToTheReply) {
     press("reward/box/button");
     press("reward/close");
     ASSERT_TRUE(untilTop(UI_Start));
-    EXPECT_TRUE(visit.until([] { return profile().DiamondNum() == 70; }));
+    EXPECT_TRUE(visit.until([] { return profile().DiamondNum() == 70 && profile().getIsUnlockSkinId(200); }));
     EXPECT_EQ(profile().CoinNum(), 700);
     for (const int hero : {24, 200}) EXPECT_TRUE(profile().getIsUnlockSkinId(hero)) << hero;
     gather();

@@ -133,13 +133,13 @@ TEST_F(RoomTest, ALostLinkLeadsHomeAndTheNextMatchStartsClean) {
     EXPECT_TRUE(match.isInGame);
 
     // A player who starts a match against bots is not taken into a room that is found later.
-    server.fault(12, "late", 1, 300);
+    server.fault(12, "held");
     Match::Instance()->resetAndPause();
     enter(eOneUnlimitedRoomNew);
     ASSERT_TRUE(visit.until([&] { return server.asked(12) == 3; }));
     Match::Instance()->playOffline(eLow, "Bo");
-    const auto over = std::chrono::steady_clock::now() + std::chrono::milliseconds(600);
-    EXPECT_TRUE(visit.until([&] { return std::chrono::steady_clock::now() > over; }));
+    server.release(12);
+    visit.pass(1);
     EXPECT_FALSE(GameValues::Instance()->OnNet);
     EXPECT_TRUE(PlayerEvent::own());
 }
@@ -249,10 +249,11 @@ TEST_F(RoomTest, AGiftBoxRespectsTheDailyLimitAndALateReplyReachesTheResult) {
     auto& box = *UIManager::find<GiftBoxPanelManager>(UI_GIFT_BOX);
     ASSERT_TRUE(visit.until([&] { return box.finalReward > 0; }));
     EXPECT_EQ(box.finalReward, 5);
-    server.fault(37, "late", 1, 4000);
+    server.fault(37, "held");
     box.OnCloseClick();
     ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_SingleLimitedResultView; }));
     EXPECT_FALSE(findText("+ 5"));
+    server.release(37);
     EXPECT_TRUE(visit.until([] { return findText("+ 5"); }));
     EXPECT_TRUE(findWidget("card/earned/limit")) << "more will not come today";
 }
@@ -439,13 +440,14 @@ TEST_F(FestivalTest, ABeatenBeastCountsForThePlayerWhoBeatIt) {
     EXPECT_EQ(hunt.nianShouKill, 1);
     EXPECT_TRUE(findText("x1"));
     match.playerLevel = 10;
-    server.fault(37, "late", 1, 4000);
+    server.fault(37, "held");
     GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
     EXPECT_EQ(result()["addProcess"], 1);
     EXPECT_EQ(hunt.nianShouKill, 0);
     ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GameOver; }));
     const Label& shown = *findWidget("beasts/nianShouNum")->get<Label>();
     EXPECT_EQ(shown.text(), "0");
+    server.release(37);
     EXPECT_TRUE(visit.until([&] { return shown.text() == "1"; })) << "the answer has come late";
 }
 

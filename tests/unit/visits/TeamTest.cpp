@@ -205,10 +205,14 @@ TEST_F(InvitedTest, AnInvitationReplacesThePlayersFormerTeam) {
     gather();
     UIManager::goHome();  // leaves the team on the server, as a killed game does
     ASSERT_TRUE(visit.untilAnswered());
-    server.fault(33, "late", 1, 300);  // asks for the old team, and is answered while the player joins hers
-    server.fault(32, "late", 1, 600);
+    for (const int request : {32, 33}) server.fault(request, "held");
+    const std::size_t before = server.asked(32);
     AccountSync::Instance()->syncUserData();
     invite();
+    ASSERT_TRUE(visit.until([&] { return server.asked(32) > before; }));
+    server.release(33);  // asks for the old team, and is answered while the player joins hers
+    visit.pass(0.5);
+    server.release(32);
     expectWithHer();
 }
 

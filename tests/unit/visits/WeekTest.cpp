@@ -187,11 +187,12 @@ TEST(WeekTest, AnAnswerOfYesterdayTakesNothingFromToday) {
     guest.visit().phone.readyAds = {AdUnit::rewardedVideo};
     guest.open(UI_FreeAd);
     guest.tap("frame/play");
-    server.fault(61, "late", 1, 300);
+    server.fault(61, "held");
     Settlement::askForDay();
     guest.wait(0.1);
     clock.set(2026, 3, 2, 0, 0);
     guest.wait(1.1);
+    server.release(61);
     for (const AdEvent::Kind event : {AdEvent::rewarded, AdEvent::closed})
         guest.visit().phone.tell({AdUnit::rewardedVideo, event});
     ASSERT_TRUE(guest.visit().untilAnswered());

@@ -33,7 +33,7 @@ class Faults:
         waited = len(self.waiting[str(key)])
         if times == 0:  # cancels those that are still due
             self.waiting[str(key)].clear()
-        self.waiting[str(key)] += [Fault(kind, ms) for _ in range(times)]
+        self.waiting[str(key)] += [Fault(kind, ms)] * times
         return waited
 
     def take(self, key):

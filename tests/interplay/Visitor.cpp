@@ -32,6 +32,7 @@
 #include "game/ui/UIManager.h"
 #include "game/ui/text/LanguageManager.h"
 #include "tests/Finger.h"
+#include "tests/copyStore.h"
 
 std::string Visitor::nameOf(int panel) { return std::string(panelKinds()[static_cast<std::size_t>(panel)].name); }
 
@@ -272,8 +273,7 @@ void Visitor::sync(const Json& account) {
 
 void Visitor::restart(bool isWatched) {
     auto left = std::make_unique<Folder>();
-    for (const char* file : {"store.db", "store.db-wal", "store.db.saved"})
-        if (std::filesystem::exists(*folder_ / file)) std::filesystem::copy_file(*folder_ / file, *left / file);
+    copyStore(*folder_, *left);
     hasFought_ = Whereabouts::now().isInGame;
     game_.reset();
     folder_ = std::move(left);

@@ -5,6 +5,7 @@
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/ui/UIManager.h"
 #include "tests/Finger.h"
+#include "tests/copyStore.h"
 #include "tests/unit/visits/Visit.h"
 
 namespace {
@@ -198,10 +199,6 @@ TEST_F(GiftBoxTest, APlayerWhoLeavesOnTheOpenBoxGetsItsCoinsOnceAtTheNextStart) 
 }
 
 TEST_F(GiftBoxTest, AKilledGameStillPaysItsCoinsOnce) {
-    const auto copy = [](const std::filesystem::path& from, const std::filesystem::path& to) {
-        for (const char* name : {"store.db", "store.db-wal", "store.db.saved"})
-            std::filesystem::copy_file(from / name, to / name, std::filesystem::copy_options::overwrite_existing);
-    };
     int matches = 0;
     for (const int frames : {1, 2, 5, 30, 90})
         for (const bool takes : {false, true}) {
@@ -211,9 +208,9 @@ TEST_F(GiftBoxTest, AKilledGameStillPaysItsCoinsOnce) {
             if (takes) take();
             steps(frames);
             const Folder left;
-            copy(player.path(), left.path());
+            copyStore(player, left);
             visit.reset();
-            copy(left.path(), player.path());
+            copyStore(left, player);
             start();
             EXPECT_TRUE(visit->until([&] { return profile().CoinNum() == matches * (worth + forScore); }));
             expectAgreement();

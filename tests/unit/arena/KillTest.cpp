@@ -3,11 +3,10 @@
 #include "game/match/Match.h"
 #include "game/ui/UIManager.h"
 #include "tests/Finger.h"
+#include "tests/copyStore.h"
 #include "tests/unit/visits/Visit.h"
 
 namespace {
-
-namespace fs = std::filesystem;
 
 /// A player whose phone kills the game. For each frame in which something was saved, the test keeps a copy of the files
 /// as a kill in that frame would leave them.
@@ -27,11 +26,9 @@ struct KillTest : testing::Test {
 
     void step() {
         visit->game.step();
-        const auto size = fs::file_size(player / "store.db-wal");
+        const auto size = std::filesystem::file_size(player / "store.db-wal");
         if (std::exchange(saved, size) == size) return;
-        const Moment& now = moments.emplace_back();
-        for (const char* name : {"store.db", "store.db-wal", "store.db.saved"})
-            fs::copy_file(player / name, *now.left / name);
+        copyStore(player, *moments.emplace_back().left);
     }
     void wait(double seconds) {
         for (long left = std::lround(seconds * 60); left > 0; --left) step();

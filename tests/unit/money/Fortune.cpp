@@ -7,6 +7,7 @@
 #include "game/data/sync/AccountSync.h"
 #include "game/match/end/Settlement.h"
 #include "game/ui/text/LanguageManager.h"
+#include "tests/copyStore.h"
 
 std::vector<const Fortune::Step*>& Fortune::Step::all() {
     static std::vector<const Step*> steps;
@@ -34,10 +35,10 @@ void Fortune::start() {
 
 void Fortune::kill(Loss loss) {
     auto left = std::make_unique<Folder>();
-    constexpr const char* copy = "store.db.last";  // made by each start
-    for (const char* file : {"store.db", "store.db-wal", "store.db.saved", copy})
-        if ((loss == ofFrame || (loss == ofRun && file == copy)) && std::filesystem::exists(*folder_ / file))
-            std::filesystem::copy_file(*folder_ / file, *left / file);
+    constexpr const char* last = "store.db.last";  // made by each start
+    if (loss == ofFrame) copyStore(*folder_, *left);
+    if (loss != ofEverything && std::filesystem::exists(*folder_ / last))
+        std::filesystem::copy_file(*folder_ / last, *left / last);
     bank.hangUp();
     game.reset();
     folder_ = std::move(left);

@@ -2,6 +2,7 @@
 #include "game/data/props/PropVarDataManger.h"
 #include "game/ui/UIManager.h"
 #include "tests/Finger.h"
+#include "tests/copyStore.h"
 #include "tests/unit/visits/Visit.h"
 
 /// A player with a given account on the server, whose game can be killed in the middle of whatever it does.
@@ -46,10 +47,7 @@ public:
     /// The phone kills the game and starts it again.
     void restart() {
         auto left = std::make_unique<LearntPlayer>();
-        for (const char* file : {"store.db", "store.db-wal", "store.db.saved"})
-            if (std::filesystem::exists(*player_ / file))
-                std::filesystem::copy_file(*player_ / file, *left / file,
-                                           std::filesystem::copy_options::overwrite_existing);
+        copyStore(*player_, *left);
         visit_.reset();
         player_ = std::move(left);
         start();

@@ -23,6 +23,7 @@
 #include "game/net/NetManager.h"
 #include "game/net/battle/NetDataCache.h"
 #include "game/ui/UIManager.h"
+#include "tests/copyStore.h"
 #include "tests/unit/visits/InRoom.h"
 
 namespace {
@@ -321,8 +322,7 @@ TEST_F(RoomTest, APlayerWhoLeavesAGoodMatchIsPaidEvenIfKilledOnTheGiftBox) {
     EXPECT_EQ(profile().CoinNum(), 0);
 
     const Folder left;
-    for (const char* file : {"store.db", "store.db-wal", "store.db.saved"})
-        std::filesystem::copy_file(player / file, left / file);
+    copyStore(player, left);
     Visit again(left, &server);
     EXPECT_EQ(profile().CoinNum(), forScore);
     EXPECT_TRUE(again.until([] { return profile().CoinNum() == forScore + forLevel; }));

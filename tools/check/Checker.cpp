@@ -1,76 +1,21 @@
 #include "tools/check/Checker.h"
 
 #include <optional>
-#include <regex>
 
 #include "engine/base/Assets.h"
-#include "engine/base/Letters.h"
 #include "engine/base/Parse.h"
 #include "engine/base/TypeName.h"
 #include "engine/draw/Atlas.h"
-#include "engine/draw/text/Font.h"
 #include "engine/motion/Clips.h"
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
-#include "game/activities/Festival.h"
-#include "game/data/ActivityConstant.h"
-#include "game/data/skills/LoadSkill.h"
-#include "game/hero/skills/SkillEffect.h"
 #include "game/ui/UIManager.h"
 #include "tools/check/CodeNames.h"
 
-namespace {
-
-constexpr std::string_view endings = ".xml";
-
-struct Language {
-    std::string_view column, font;
-};
-constexpr Language languages[]{
-    {"ChineseSimplified", "zh_cn"},  {"English", "en"},  {"Portuguese", "pt"}, {"Spanish", "es"}, {"Russian", "ru"},
-    {"ChineseTraditional", "zh_tw"}, {"Japanese", "ja"}, {"Korean", "ko"}};
-
-/// Whether a cell contains a value of that kind. An empty one stands for the default.
-bool isOf(std::string_view kind, const std::string& cell) {
-    static const std::regex whole("-?[0-9]+"), real("-?[0-9]+(\\.[0-9]+)?"), list("-?[0-9]+([;.]-?[0-9]+)*");
-    if (cell.empty() || kind.empty() || kind == "text") return true;
-    if (kind == "template") return Assets().find(cell, endings).has_value();
-    if (kind == "sound") return Assets().find("Sound/" + cell, ".ogg").has_value();
-    if (kind == "component") return ComponentType::named(cell) != nullptr;
-    return std::regex_match(cell, kind == "int" ? whole : kind == "real" ? real : list);
-}
-
-/// A column whose numbers are rows of another table.
-struct Reference {
-    std::string_view table, column, to, known;
-};
-constexpr Reference references[]{
-    {"integral_config", "exchangePropId", "prop_config", "propId"},
-    {"integral_config", "propId", "prop_config", "propId"},
-    {"box_config", "propId", "prop_config", "propId"},
-    {"box_config", "boxType", "box_limit_config", "boxId"},
-    {"box_limit_config", "boxId", "box_config", "boxType"},  // every box has something in it
-    {"skin_piece_config", "pieceId", "prop_config", "propId"},
-    {"skin_piece_config", "skinId", "skin", "id"},
-    {"hero_skin_config", "hero", "skin", "id"},
-    {"skill", "ContentID", "skillcontent", "id"},
-    {"pet", "type", "skill", "type"},
-};
-
-/// The placeholders in a text, "{0}" and the like, in order.
-std::vector<std::string> placesIn(const std::string& text) {
-    static const std::regex place("\\{[0-9]\\}");
-    std::vector<std::string> all(std::sregex_token_iterator(text.begin(), text.end(), place), {});
-    std::ranges::sort(all);
-    return all;
-}
-
-}  // namespace
+static constexpr std::string_view xml = ".xml";
 
 std::vector<Problem> Checker::check() {
-    readTexts();
-    checkTables();
-    checkSkills();
+    tables_.check();
     checkClips();
     checkTemplates();
     checkCode();
@@ -86,152 +31,10 @@ void Checker::tell(const std::filesystem::path& file, int line, std::string mess
     if (!isTold) problems_.push_back({file.string(), line, std::move(message)});
 }
 
-// Tables
-
-void Checker::readTexts() {
-    const Sheet table(root_ / "CSV/language.tsv");
-    const int id = table.column("id");
-    for (std::size_t i = table.headerLines(); i + 1 < table.lines.size(); ++i) {
-        const auto& cells = table.lines[i];
-        if (static_cast<int>(cells.size()) > id && !texts_.insert(cells[id]).second)
-            tell(table.file, static_cast<int>(i) + 1, "the text '" + cells[id] + "' is there twice");
-    }
-}
-
-void Checker::checkTables() {
-    for (const auto& file : filesIn(root_ / "CSV", ".tsv")) {
-        Sheet table(file);
-        if (table.lines.back() != std::vector<std::string>{""})
-            tell(file, static_cast<int>(table.lines.size()), "the last line has no line feed, so the game loses it");
-        else
-            table.lines.pop_back();
-        if (table.lines.size() < 2) tell(file, 1, "the table has no rows");
-        checkKinds(table);
-        if (file.stem() == "language") checkTexts(table);
-    }
-    checkReferences();
-    checkProps();
-    checkFestivals();
-}
-
-void Checker::checkReferences() {
-    for (const Reference& one : references) {
-        const auto read = [this](std::string_view name) { return Sheet(root_ / "CSV" / (std::string(name) + ".tsv")); };
-        const Sheet table = read(one.table), other = read(one.to);
-        const int column = table.column(one.column), key = other.column(one.known);
-        std::set<std::string> known;
-        for (std::size_t i = other.headerLines(); i + 1 < other.lines.size(); ++i) known.insert(other.cell(i, key));
-        for (std::size_t i = table.headerLines(); i + 1 < table.lines.size(); ++i)
-            if (const std::string number = table.cell(i, column); !number.empty() && !known.contains(number))
-                tell(table.file, static_cast<int>(i) + 1,
-                     std::string(one.column) + " " + number + " has no row in " + std::string(one.to));
-    }
-}
-
-/// Whatever a player is given arrives with its name. Heroes have theirs elsewhere.
-void Checker::checkProps() {
-    const Sheet props(root_ / "CSV/prop_config.tsv");
-    const int id = props.column("propId"), type = props.column("propType");
-    for (std::size_t i = props.headerLines(); i + 1 < props.lines.size(); ++i) {
-        const std::string name = "exchange_item_" + props.cell(i, id);
-        if (props.cell(i, type) != std::to_string(ActivityConstant::SKIN_ROLE_TYPE) && !texts_.contains(name))
-            tell(props.file, static_cast<int>(i) + 1, "there is no text '" + name + "'");
-    }
-}
-
-/// Goods and eggs of a festival that the code does not know would appear as those of the weekend.
-void Checker::checkFestivals() {
-    for (const auto& [name, column] :
-         {std::pair("integral_config", "activityType"), std::pair("box_limit_config", "boxId")}) {
-        const Sheet table(root_ / "CSV" / (std::string(name) + ".tsv"));
-        for (std::size_t i = table.headerLines(); i + 1 < table.lines.size(); ++i)
-            if (const std::string number = table.cell(i, table.column(column));
-                !Festival::find(std::atoi(number.c_str())))
-                tell(table.file, static_cast<int>(i) + 1,
-                     std::string(column) + " " + number + " has no row in game/activities/Festival.cpp");
-    }
-}
-
-/// Every skill must do something: its row says what, or there is code that uses its name.
-void Checker::checkSkills() {
-    const auto names = root_.parent_path() / "game/data/skills/ESkillType.h";
-    std::string code;
-    for (const char* ending : {".h", ".cpp"})
-        for (const auto& file : filesIn(root_.parent_path() / "game", ending))
-            if (file != names) code += readFile(file).value_or("");
-    std::set<int> known;
-    static const std::regex numbered("(\\w+) = (\\d+)");
-    const std::string list = readFile(names).value_or("");
-    for (std::sregex_iterator one(list.begin(), list.end(), numbered), end; one != end; ++one)
-        if (code.find((*one)[1].str()) != code.npos) known.insert(std::stoi((*one)[2]));
-
-    const auto factors = [](const SkillData& skill) {
-        return std::tie(skill.ModiHit, skill.ModiDefence, skill.ModiSpeed, skill.ModiDistance, skill.ModiArrowSpeed,
-                        skill.ModiHitInter, skill.ModiHP, skill.repel, skill.arrowScale);
-    };
-    const SkillData neutral;
-    const Sheet table(root_ / "CSV/skill.tsv");
-    for (std::size_t i = table.headerLines(); i + 1 < table.lines.size(); ++i) {
-        const int number = std::atoi(table.cell(i, table.column("type")).c_str());
-        const auto row = LoadSkill::shippedSkills().find(number);
-        const auto tellOf = [&](const char* fault) {
-            tell(table.file, static_cast<int>(i) + 1, "skill " + std::to_string(number) + fault);
-        };
-        if (row == LoadSkill::shippedSkills().end())
-            tellOf(" is left out by the game");
-        else if (!known.contains(number) && !isReSpin(number) && !SkillEffect::of(number) &&
-                 factors(row->second) == factors(neutral))
-            tellOf(" does nothing: no factor in its row, and no code that knows it");
-    }
-}
-
-void Checker::checkKinds(const Sheet& table) {
-    const auto& names = table.lines.front();
-    const auto kinds = table.tellsKinds() ? table.lines[Sheet::kindLine] : std::vector<std::string>();
-    const bool isList = names.size() == 1;  // a list of words, any number of them in a line
-    for (std::size_t i = table.headerLines(); i < table.lines.size(); ++i) {
-        const auto& cells = table.lines[i];
-        const int line = static_cast<int>(i) + 1;
-        if (cells.size() != names.size() && !isList)
-            tell(table.file, line, std::to_string(cells.size()) + " cells instead of " + std::to_string(names.size()));
-        for (std::size_t c = 0; c < std::min(cells.size(), kinds.size()); ++c)
-            if (!isOf(kinds[c], cells[c])) tell(table.file, line, names[c] + " is no " + kinds[c] + ": " + cells[c]);
-    }
-}
-
-void Checker::checkTexts(const Sheet& table) {
-    const int english = table.column("English");
-    for (std::size_t i = table.headerLines(); i < table.lines.size(); ++i) {
-        const auto& cells = table.lines[i];
-        for (const auto& [column, font] : languages) {
-            const int line = static_cast<int>(i) + 1, at = table.column(column);
-            if (at < 0 || at >= static_cast<int>(cells.size()) || cells[at].empty()) {
-                tell(table.file, line, "no " + std::string(column));
-                continue;
-            }
-            if (placesIn(cells[at]) != placesIn(cells[english]))
-                tell(table.file, line, std::string(column) + " has other places for values than English");
-            checkGlyphs(cells[at], font, table, line);
-        }
-    }
-}
-
-void Checker::checkGlyphs(std::string_view text, std::string_view language, const Sheet& table, int line) {
-    Font& font = Game::current().part<Fonts>().of(language);
-    for (std::size_t at = 0; at < text.size();) {
-        const auto [code, length] = firstLetter(text.substr(at));
-        at += length;
-        if (font.has(code)) continue;
-        std::array<char, 16> hex;
-        std::snprintf(hex.data(), hex.size(), "U+%04X", static_cast<unsigned>(code));
-        tell(table.file, line, "no letter " + std::string(hex.data()) + " in the font of " + std::string(language));
-    }
-}
-
 // Templates
 
 void Checker::checkTemplates() {
-    for (const auto& file : filesIn(root_, endings)) {
+    for (const auto& file : filesIn(root_, xml)) {
         if (file.parent_path().filename() == "clips") continue;
         const auto read = Template::read(file, problems_);
         if (!read) continue;
@@ -308,9 +111,9 @@ static bool suits(const Template::Node& node, const Field& field) {
 bool Checker::isMade(Names kind, const std::string& name) const {
     switch (kind) {
         case Names::picture: return Game::current().part<Atlas>().find(name);
-        case Names::text: return texts_.contains(name);
+        case Names::text: return tables_.hasText(name);
         case Names::sound: return Assets().find("Sound/" + name, ".ogg").has_value();
-        case Names::asset: return Assets().find(name, endings).has_value();
+        case Names::asset: return Assets().find(name, xml).has_value();
         case Names::clip: return clips_.contains(name);
         case Names::path: return name.starts_with('.') || paths_.contains(name);
         default: return true;
@@ -353,7 +156,7 @@ void Checker::checkChild(const Line& line, const Template::ComponentData& data, 
 }
 
 void Checker::checkClips() {
-    for (const auto& file : filesIn(root_ / "clips", endings))
+    for (const auto& file : filesIn(root_ / "clips", xml))
         for (const ClipSet::Clip& clip : ClipSet::read(file, problems_).clips) clips_.emplace(clip.name);
 }
 
@@ -371,7 +174,7 @@ void Checker::checkPanels() {
     const std::string content = readFile(file).value_or("");
     for (const PanelKind& kind : panelKinds().first(UI_Count)) {
         const std::string name(kind.panelTemplate);
-        if (name.empty() || Assets().find("UIPanels/" + name, endings)) continue;
+        if (name.empty() || Assets().find("UIPanels/" + name, xml)) continue;
         const auto line =
             content.begin() + static_cast<std::ptrdiff_t>(content.find("<" + std::string(kind.name) + ">"));
         tell(file, 1 + static_cast<int>(std::count(content.begin(), line, '\n')),

@@ -1,12 +1,11 @@
 #pragma once
-#include <map>
 #include <set>
 #include <string>
 #include <vector>
 
 #include "engine/base/Assets.h"
 #include "engine/object/Template.h"
-#include "tools/check/Sheet.h"
+#include "tools/check/Tables.h"
 
 /// Reads everything that designers made, as the game would, and all the names by which code refers to it. Reports what
 /// the game would stumble over: where it is, and why. Needs a running Game.
@@ -17,15 +16,6 @@ public:
 private:
     using Line = std::vector<const Template::Node*>;  // from the top of a template down to one of its objects
 
-    void readTexts();
-    void checkTables();
-    void checkSkills();
-    void checkKinds(const Sheet& table);
-    void checkTexts(const Sheet& table);
-    void checkReferences();
-    void checkProps();
-    void checkFestivals();
-    void checkGlyphs(std::string_view text, std::string_view language, const Sheet& table, int line);
     void checkTemplates();
     void checkNode(const Line& line);
     void checkSetting(const Line& line, const Template::Setting& setting);
@@ -42,8 +32,9 @@ private:
 
     /// The assets of the checkout, to which the data folder of a build only has links.
     const std::filesystem::path root_ = std::filesystem::canonical(Assets().root() / "CSV").parent_path();
-    std::set<std::string, std::less<>> texts_, clips_;
+    std::set<std::string, std::less<>> clips_;
     std::set<std::string, std::less<>> paths_;  // paths at which some object of a template has a child
     bool isPiece_ = false;
     std::vector<Problem> problems_;
+    Tables tables_{root_, problems_};
 };

@@ -96,11 +96,11 @@ private:
             tell(file.string() + " has no column '" + std::string(name) + "'");
             return parts;
         }
-        for (std::size_t i = table.headerLines(); i < table.lines.size(); ++i)
+        for (const std::size_t row : table.rows())
             for (int column : columns)
-                if (const std::string cell = cellOf(table, i, column); !cell.empty()) {
+                if (const std::string cell = cellOf(table, row, column); !cell.empty()) {
                     for (std::string_view part : split(cell, ';'))
-                        parts.push_back({std::string(part), file, static_cast<int>(i) + 1});
+                        parts.push_back({std::string(part), file, static_cast<int>(row) + 1});
                     break;
                 }
         return parts;

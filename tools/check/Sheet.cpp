@@ -9,6 +9,8 @@ Sheet::Sheet(std::filesystem::path path) : file(std::move(path)) {
         auto& cells = lines.emplace_back();
         for (std::string_view cell : split(line, '\t')) cells.emplace_back(cell);
     }
+    endsWell = text.ends_with('\n');
+    if (endsWell) lines.pop_back();
 }
 
 int Sheet::column(std::string_view name) const {

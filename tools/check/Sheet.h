@@ -1,5 +1,6 @@
 #pragma once
 #include <filesystem>
+#include <ranges>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -14,10 +15,12 @@ struct Sheet {
     int column(std::string_view name) const;               ///< −1: none
     std::string cell(std::size_t line, int column) const;  ///< empty where the line has none
     bool tellsKinds() const { return lines.size() > kindLine && lines[kindLine].front() == "text"; }
-    std::size_t headerLines() const { return tellsKinds() ? 4 : 1; }
+    /// The numbers of the lines below the header.
+    auto rows() const { return std::views::iota(std::size_t{tellsKinds() ? 4u : 1u}, lines.size()); }
 
     std::filesystem::path file;
     std::vector<std::vector<std::string>> lines;
+    bool endsWell = false;  ///< the last line ends with a line feed, as each line should
 };
 
 /// All files below a folder whose names end with `ending`, in order.

@@ -130,6 +130,11 @@ void Store::eraseAll() {
     erasedAll_ = true;
 }
 
+void Store::secure() {
+    std::scoped_lock hold(lock_);
+    isVital_ = true;
+}
+
 bool Store::save() {
     std::scoped_lock hold(lock_);
     if (!path_.empty() && (erasedAll_ || !changed_.empty())) {
@@ -138,6 +143,7 @@ bool Store::save() {
         if (isDamage(result) && repaired(result) == SQLITE_OK) result = write();
         if (result != SQLITE_OK && makeRoom(file_.get())) result = write();
         if (result != SQLITE_OK) return told(result);
+        isVital_ = false;
         if (std::exchange(troubled_, false)) setMark();
         std::error_code ignored;  // there may be no copy
         if (erasedAll_) std::filesystem::remove(copy(), ignored);
@@ -234,6 +240,7 @@ int Store::load(sqlite3* file) {
 
 /// All changes in one transaction: the file has either all of them or none.
 int Store::write() {
+    run(file_.get(), isVital_ ? "PRAGMA synchronous=FULL" : "PRAGMA synchronous=NORMAL");
     int result = run(file_.get(), "BEGIN IMMEDIATE");
     if (result == SQLITE_OK && erasedAll_) result = run(file_.get(), "DELETE FROM entries");
     const Statement put = prepare(file_.get(),

@@ -47,6 +47,9 @@ public:
 
     /// Writes what changed since the last save. False if that failed; the next save tries again.
     bool save();
+    /// After a power failure, the saves of the last seconds may be gone. The next one will not be, nor those before it.
+    /// That takes some milliseconds, so it is only for what the player must not lose.
+    void secure();
 
     struct Closer {
         void operator()(sqlite3* file) const;
@@ -80,6 +83,7 @@ private:
     std::map<std::string, Value, std::less<>> values_;
     std::set<std::string, std::less<>> changed_;  ///< keys that were set or erased since the file was last written
     bool erasedAll_ = false;                      ///< everything else in the file is to be deleted
+    bool isVital_ = false;                        ///< see `secure`
     std::unique_ptr<sqlite3, Closer> file_;       ///< none while it cannot be opened
     bool isTaken_ = false, isBehind_ = false;
     bool troubled_ = false;  ///< the last save failed, and that was reported

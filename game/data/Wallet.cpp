@@ -56,6 +56,7 @@ int Wallet::set(Money& money, std::int64_t now) {
     saved().saveDiamondNum(diamonds_.here);
     saved().saveDiamondsThere(diamonds_.there);
     mirrorMoney();
+    if (money.here != before) Game::current().part<Store>().secure();
     return money.here - before;
 }
 
@@ -95,7 +96,10 @@ bool Wallet::isMoneyTold() const {
 }
 
 /// Saved, as the game may be killed before the answer comes.
-void Wallet::moneyIsAwaited(bool isAwaited) { saved().save(lostMoney, isAwaited ? record::encode(Unsure()) : ""); }
+void Wallet::moneyIsAwaited(bool isAwaited) {
+    saved().save(lostMoney, isAwaited ? record::encode(Unsure()) : "");
+    if (isAwaited) Game::current().part<Store>().secure();
+}
 
 bool Wallet::isMoneyLost() const { return !saved().getStringValue(lostMoney, "").empty(); }
 

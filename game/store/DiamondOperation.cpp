@@ -6,7 +6,8 @@
 #include "game/data/live/DiamondVideos.h"
 #include "game/ui/tips/TipsManager.h"
 
-static void take(const OperateBackData& sold) {
+static void take(const OperateBackData& answer) {
+    const OperateBackData sold = balancesIn(answer);
     if (sold.diamond) profile().takeDiamonds(*sold.diamond);
     if (sold.op_code == 0 && sold.coin) profile().takeCoins(*sold.coin);
 }

@@ -13,9 +13,8 @@ Later<Answer<VideosLeft>> askForVideosLeft() {
     return ask<VideosLeft>(NetConfig::HttpTaskType_GetVedioCountDown, question);
 }
 
-OperateBackData balancesIn(const Answer<OperateBackData>& answer) {
-    auto purse = answer.data.value_or(OperateBackData());
-    for (auto* total : {&purse.coin, &purse.diamond})
-        if (!answer && *total == 0) total->reset();
-    return purse;
+OperateBackData balancesIn(OperateBackData answer, bool isRefused) {
+    for (auto* total : {&answer.coin, &answer.diamond})
+        if ((isRefused || answer.op_code != 0) && *total == 0) total->reset();
+    return answer;
 }

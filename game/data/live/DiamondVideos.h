@@ -29,7 +29,7 @@ struct DiamondOrder {
 
 /// The player's balances afterwards.
 struct OperateBackData {
-    int op_code = 0;
+    int op_code = 0;  ///< not 0: refused
     std::optional<int> diamond, coin;
     std::string pid;
     int operateType = 0;
@@ -37,5 +37,6 @@ struct OperateBackData {
     WIRE(op_code, diamond, coin, pid, operateType, utc)
 };
 
-/// The balances in an answer. A refusal may hold them, too, but a 0 in it only means that nobody filled it in.
-OperateBackData balancesIn(const Answer<OperateBackData>& answer);
+/// The balances in an answer. Servers refuse by the answer's code or by that of the operation. A refusal may hold the
+/// balances, too, but a 0 in it only means that nobody filled it in.
+OperateBackData balancesIn(OperateBackData answer, bool isRefused = false);

@@ -184,7 +184,7 @@ static Later<Answer<OperateBackData>> askForMoney() {
 /// False if there was no answer.
 static bool findMoney(const Answer<OperateBackData>& answer) {
     if (!answer.isAnswered()) return false;
-    const OperateBackData purse = balancesIn(answer);
+    const OperateBackData purse = balancesIn(answer.data.value_or(OperateBackData()), !answer);
     profile().moneyIsFound(purse.coin, purse.diamond);
     return true;
 }

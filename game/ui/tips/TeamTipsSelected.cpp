@@ -18,7 +18,8 @@ static const Registered<TeamTipsSelected> registered{"TeamTipsSelected"};
 
 namespace {
 
-void take(const OperateBackData& purse) {
+void take(const OperateBackData& answer) {
+    const OperateBackData purse = balancesIn(answer);
     if (purse.diamond) profile().takeDiamonds(*purse.diamond);
 }
 
@@ -152,7 +153,7 @@ Routine TeamTipsSelected::operateDiamond(Ref<TeamTipsSelected> dialog, int diamo
         RefeshUI(0);  // no diamonds are on their way any more
         co_return;
     }
-    if (!purse) take(balancesIn(purse));
+    if (!purse && purse.data) take(balancesIn(*purse.data, true));
     Utils::saveLog("buy ad diamond success : " + before + " net data: " + purse.text);
     if (dialog) dialog->OnVedioAdDiamondBack(static_cast<bool>(purse));
     RefeshUI(0);

@@ -90,6 +90,8 @@ public:
     /// The device has got the diamonds of this order, if it lacked them. Returns how many.
     int bring(std::size_t order);
 
+    bool sellsNothing = true;  ///< answers an order of nothing by the balances, instead of refusing it
+
     std::set<std::string> taken;  ///< names of the gifts that can be taken only once
 
     explicit Bank(unsigned seed) : chance_(seed) {}

@@ -61,6 +61,19 @@ TEST(MoneyTest, AfterAFullDiskOrALostStoreTheServerStillHasEverything) {
     expectBothHave(player, 100, 253);
 }
 
+/// Not every server knows an order of nothing.
+TEST(MoneyTest, AServerThatDoesNotTellItsBalancesEmptiesNoPurse) {
+    Fortune player(1);
+    player.bank.isReliable = true;
+    player.earn(100, 10);
+    expectBothHave(player, 100, 10);
+    player.bank.sellsNothing = false;
+    profile().moneyIsAwaited(true);  // a gift was on its way
+    player.frame();
+    player.kill();
+    expectBothHave(player, 100, 10);
+}
+
 TEST(MoneyTest, MatchesThatAnOlderStoreBringsBackAreNotPaidAgain) {
     Fortune player(1);
     ASSERT_TRUE(player.settle());

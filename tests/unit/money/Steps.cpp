@@ -37,6 +37,7 @@ void sync(Fortune&) { AccountSync::Instance()->syncUserData(); }
 
 /// A device that has lost its store orders nothing, to hear of its balances.
 Reply told(Bank& bank, const Json&) {
+    if (!bank.sellsNothing) return Json{{"op_code", -1}, {"coin", 0}, {"diamond", 0}};
     return Json{{"op_code", 0}, {"coin", bank.coins.total()}, {"diamond", bank.diamonds.total()}};
 }
 

@@ -10,6 +10,7 @@
 #include "game/modes/SeasonReward.h"
 #include "game/ui/Asking.h"
 #include "game/ui/NoAnswer.h"
+#include "game/ui/heroes/HeroFacts.h"
 #include "game/ui/text/LanguageManager.h"
 
 namespace {
@@ -27,14 +28,7 @@ public:
         name_->setText(text("skin_name_{skin.id}"_tids(hero.id)));
         hp_->setNumber(hero.hp);
         heroImage_->setPicture("portrait_{skin.skinId}"_pictures(hero.skinId));
-        auto known = skillsOf(hero);
-        std::erase(known, std::nullopt);
-        std::size_t next = 0;
-        for (Object* icon : skillIconList_->children()) {
-            icon->setActive(next < known.size());
-            if (icon->isActive()) icon->get<Sprite>()->setPicture(known[next++]->icon);
-        }
-        skillIconList_->get<Grid>()->layOut();
+        showIcons(*skillIconList_, skillsOf(hero));
     }
 
 private:

@@ -1,5 +1,4 @@
 #pragma once
-#include <optional>
 #include <vector>
 
 #include "engine/object/Name.h"
@@ -11,5 +10,5 @@ struct HeroSkill {
     TextId title, info;
 };
 
-/// All abilities of a hero, its weapon first. Skills missing from "CSV/skill" are empty.
-std::vector<std::optional<HeroSkill>> skillsOf(const SkinItemConfig& hero);
+/// All abilities of a hero, its weapon first. Skills that the table of skills lacks are left out.
+std::vector<HeroSkill> skillsOf(const SkinItemConfig& hero);

@@ -1,6 +1,5 @@
 #include "game/liveops/gifts/GiftCard.h"
 
-#include "engine/widget/layout/Grid.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/heroes/HeroSkills.h"
 #include "game/ui/heroes/HeroFacts.h"
@@ -45,16 +44,8 @@ void GiftCard::showHero(int heroId) {
     herosprite_->setPicture("portrait_{skin.skinId}"_pictures(shown->skinId));
     hps_->setNumber(shown->hp);
     const auto known = skillsOf(*shown);
-    for (std::size_t i = 0; i < tips_->children().size(); ++i) {
-        Object &icon = *skills_->children()[i + 1], &line = *tips_->children()[i];  // after the heart
-        const bool isThere = i < known.size() && known[i];
-        icon.setActive(isThere);
-        line.setActive(isThere);
-        if (!isThere) continue;
-        icon.get<Sprite>()->setPicture(known[i]->icon);
-        showSkill(line, *known[i]);
-    }
-    for (const Ref<Object>& list : {skills_, tips_}) list->get<Grid>()->layOut();
+    showIcons(*skills_, known, 1);  // after the heart
+    showLines(*tips_, known);
 }
 
 void GiftCard::setState(State state, bool isNext) {

@@ -1,6 +1,5 @@
 #include "game/store/heroes/ChooseHeroPanel.h"
 
-#include "engine/widget/layout/Grid.h"
 #include "game/activities/HeroPrize.h"
 #include "game/core/EventDispatcher.h"
 #include "game/data/Rewards.h"
@@ -122,18 +121,8 @@ void ChooseHeroPanel::RefreshHeroSkillData(const HeroSkinSystem& hero) {
     hpLabel->setNumber(row->hp);
     sureButton->setActive(hero.isHasHero() && !isPlaying);
     selectedIcon->setActive(hero.isHasHero() && isPlaying);
-    showSkills(*row);
+    showLines(*skillDes, skillsOf(*row));
     showPieces(hero);
-}
-
-void ChooseHeroPanel::showSkills(const SkinItemConfig& hero) {
-    const auto known = skillsOf(hero);
-    for (std::size_t i = 0; i < skillDes->children().size(); ++i) {
-        Object& line = *skillDes->children()[i];
-        line.setActive(i < known.size() && known[i]);
-        if (line.isActive()) showSkill(line, *known[i]);
-    }
-    skillDes->get<Grid>()->layOut();
 }
 
 namespace {

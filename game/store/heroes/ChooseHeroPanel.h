@@ -45,7 +45,6 @@ private:
     void InitHead(HeroHead& head, const HeroSkinSystem& hero);
     void look(HeroHead& head);
     void RefreshHeroSkillData(const HeroSkinSystem& hero);
-    void showSkills(const SkinItemConfig& hero);
     void showPieces(const HeroSkinSystem& hero);
     static void ClearNew();
 

@@ -35,25 +35,14 @@ void HeroCard::show(const SkinItemConfig& hero, PictureName window) {
     herosprite->setPicture("portrait_{skin.skinId}"_pictures(hero.skinId));
     name_->setText(text("skin_name_{skin.id}"_tids(hero.id)));
     hps->setNumber(hero.hp);
-    showSkills();
-}
-
-void HeroCard::showSkills() {
-    const auto known = skillsOf(hero_);
-    for (std::size_t i = 0; i < skills->children().size(); ++i) {
-        Object& icon = *skills->children()[i];
-        icon.setActive(i < known.size() && known[i]);
-        if (icon.isActive()) icon.get<Sprite>()->setPicture(known[i]->icon);
-    }
-    skills->get<Grid>()->layOut();
+    showIcons(*skills, skillsOf(hero));
 }
 
 void HeroCard::explainSkills() {
     if (!back->children().empty()) return;
-    for (const auto& skill : skillsOf(hero_)) {
-        Object* line = skill ? game().part<Templates>().copy("prefab/Skins/skill_info"_template, back.get()) : nullptr;
-        if (line) showSkill(*line, *skill);
-    }
+    for (const HeroSkill& skill : skillsOf(hero_))
+        if (Object* line = game().part<Templates>().copy("prefab/Skins/skill_info"_template, back.get()))
+            showSkill(*line, skill);
     back->get<Grid>()->layOut();
 }
 

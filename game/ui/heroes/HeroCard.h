@@ -32,7 +32,6 @@ public:
 
 private:
     void choose() { chosen(*this); }
-    void showSkills();
     void explainSkills();
     void showBelow(const Object& one);
 

@@ -14,6 +14,24 @@ void showSkill(const Object& line, const HeroSkill& skill) {
     line.at<Label>("info").setText(text(skill.info));
 }
 
+template <class Show>
+static void fill(const Object& list, const std::vector<HeroSkill>& skills, std::size_t firstPlace, Show show) {
+    for (std::size_t place = firstPlace; place < list.children().size(); ++place) {
+        Object& shown = *list.children()[place];
+        const std::size_t skill = place - firstPlace;
+        shown.setActive(skill < skills.size());
+        if (shown.isActive()) show(shown, skills[skill]);
+    }
+    list.get<Grid>()->layOut();
+}
+
+void showLines(const Object& list, const std::vector<HeroSkill>& skills) { fill(list, skills, 0, &showSkill); }
+
+void showIcons(const Object& list, const std::vector<HeroSkill>& skills, std::size_t firstPlace) {
+    fill(list, skills, firstPlace,
+         [](const Object& icon, const HeroSkill& skill) { icon.get<Sprite>()->setPicture(skill.icon); });
+}
+
 void SkillIcon::show(const HeroSkill& skill) {
     object().get<Sprite>()->setPicture(skill.icon);
     showSkill(*tips_, skill);
@@ -23,10 +41,5 @@ void HeroFacts::show(const SkinItemConfig& hero) {
     hps_->setNumber(hero.hp);
     auto known = skillsOf(hero);
     if (isWeaponLast_) std::ranges::reverse(known);
-    for (std::size_t i = 0; i < skills_->children().size(); ++i) {
-        Object& place = *skills_->children()[i];
-        place.setActive(i < known.size() && known[i]);
-        if (place.isActive()) place.get<SkillIcon>()->show(*known[i]);
-    }
-    skills_->get<Grid>()->layOut();
+    fill(*skills_, known, 0, [](const Object& icon, const HeroSkill& skill) { icon.get<SkillIcon>()->show(skill); });
 }

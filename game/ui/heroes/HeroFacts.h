@@ -7,6 +7,11 @@ struct HeroSkill;
 /// Fills a line about a skill: its "icon", its "name" and a short text in "info".
 void showSkill(const Object& line, const HeroSkill& skill);
 
+// These show skills in a list, one in each place, and hide the places that are left over.
+void showLines(const Object& list, const std::vector<HeroSkill>& skills);  ///< as `showSkill` fills them
+/// A picture each. The first places of the list may show something else.
+void showIcons(const Object& list, const std::vector<HeroSkill>& skills, std::size_t firstPlace = 0);
+
 /// An icon of a hero's skill. A tap explains the skill.
 class SkillIcon : public Component {
 public:

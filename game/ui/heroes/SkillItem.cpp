@@ -1,10 +1,10 @@
 #include "game/ui/heroes/SkillItem.h"
 
 #include "engine/base/Parse.h"
-#include "engine/widget/layout/Grid.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/heroes/HeroSkills.h"
+#include "game/ui/heroes/HeroFacts.h"
 #include "game/ui/text/LanguageManager.h"
 
 static const Registered<SkillItem> oneHero{"SkillItem"};
@@ -20,15 +20,9 @@ void SkillItem::show(const SkinItemConfig& hero) {
     heroId_ = hero.id;
     parse(hero.skinId, art_);
     picture_->setPicture("portrait_{skin.skinId}"_pictures(hero.skinId));
-    for (Object* icon : skills_->children()) icon->hide();
-    for (const auto& skill : skillsOf(hero)) {
-        if (!skill || explained_.size() == skills_->children().size()) continue;
-        Object& icon = *skills_->children()[explained_.size()];
-        icon.show();
-        icon.get<Sprite>()->setPicture(skill->icon);
-        explained_.push_back(skill->info);
-    }
-    skills_->get<Grid>()->layOut();
+    const std::vector<HeroSkill> known = skillsOf(hero);
+    showIcons(*skills_, known);
+    for (const HeroSkill& skill : known) explained_.push_back(skill.info);
 }
 
 void SkillItem::OnSkillNoticeClick(Object& icon) {

@@ -3,6 +3,7 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
+#include "game/core/text/JsonObject.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/MoneyTalk.h"
 #include "game/data/Till.h"
@@ -100,6 +101,12 @@ struct Rewards::Claim {
         return isUnderstood;
     }
 };
+
+bool Rewards::saysNothing(std::string_view answer) {
+    const auto json = record::parse(answer);
+    const Json* data = json ? record::member(*json, "data") : nullptr;
+    return !data || data->empty();
+}
 
 void Rewards::send(HttpTask task, const std::string& request, ClaimKind kind, Hearer hearer) {
     constexpr int unknown = -1;  // the server has not assigned an id yet

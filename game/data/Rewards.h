@@ -28,8 +28,8 @@ enum class ClaimKind {
 ///     show(gift->changeValue);                                       // the player already has it
 ///
 /// `take` runs in the frame in which the answer arrives, even if the panel has been closed, and makes all lasting
-/// changes; the panel only displays them. If the answer is lost or unreadable, the server may have paid all the same,
-/// so a profile sync follows automatically.
+/// changes; the panel only displays them. If the answer is lost, unreadable or empty, the server may have paid all the
+/// same, so a profile sync follows automatically, which first asks for the server's balances.
 ///
 /// Most answers carry two lists of props, "401:100,402:5": what was added, and the new totals. Others only mention
 /// money, either as a total (`profile().takeCoins`) or as the amount that the server has paid
@@ -58,6 +58,8 @@ public:
 
     /// Processes an answer and returns whether it was understood. The first of several hearers also applies it.
     using Hearer = std::function<bool(const NetData& reply, bool isFirst)>;
+    /// True for an answer without data: the server has done what was asked, but does not say what that has brought.
+    static bool saysNothing(std::string_view answer);
     /// See `claim`.
     void send(HttpTask task, const std::string& request, ClaimKind kind, Hearer hearer);
 
@@ -77,7 +79,7 @@ Later<Answer<Data>> claim(HttpTask task, Request&& request, Take take = {}, Clai
     Later<Answer<Data>> answer;
     const auto hear = [tell = answer.teller(), take](const NetData& reply, bool isFirst) {
         Answer<Data> read(reply);
-        const bool isUnderstood = read.isAnswered();
+        const bool isUnderstood = read.isAnswered() && !(read && Rewards::saysNothing(read.text));
         if (read && isFirst) take(*read);
         if (!read && isFirst) read.tellRefusal();
         tell(std::move(read));

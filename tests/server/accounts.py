@@ -74,8 +74,6 @@ class Account:
         self.hardid = hardid
         self.nickname = ""
         self.profile = copy.deepcopy(PROFILE)
-        self.known = self.money()  # what the device knows, as far as replies have arrived there
-        self.last_news = dict.fromkeys(self.known, 0)  # how much the last of these replies added
         self.is_money_set = False
         self.config = dict(CONFIG)
         self.card = dict(CARD)
@@ -117,20 +115,6 @@ class Account:
         for renew in EACH_DAY:
             renew(self)
 
-    def money(self):
-        return {name: self.profile["gamedata"][name] for name in ("coin", "diamond")}
-
-    def tell_money(self):
-        """To be called when a reply goes out that contains the money. Returns what to call once that has arrived."""
-        told = self.money()
-        news = {name: told[name] - self.known[name] for name in told}
-
-        def arrived():
-            for name in news:
-                self.known[name] += news[name]
-            self.last_news = news
-        return arrived
-
     def pay_match(self, coins):
         """Pays for a match as much as the daily limit still allows, and returns that."""
         paid = max(0, min(coins, self.match_coin_limit - self.match_coins))
@@ -159,7 +143,6 @@ class Account:
             self.add_hero(FIRST_HERO)
         self.add_props({EGG_COINS: 5})
         self.orders += 1
-        self.known["diamond"] += int(goods["count"])
         return {"status": 100, "count": purse["diamond"], "productId": product, "orderId": f"{self.user}-{self.orders}"}
 
     def card_now(self):
@@ -269,17 +252,11 @@ class Account:
         return count
 
     def sync(self, upload):
-        """Takes over what can be earned and spent without the server, and adds the money that was paid here but has
-        not reached the device. A game that was killed as the last reply arrived uploads its former purse."""
+        """Takes over what can be earned and spent without the server. The purse is the one that the device knows: what
+        was paid here without its knowledge is gone, so the game has to ask for that first."""
         held = self.profile
-        before = {name: self.known[name] - news for name, news in self.last_news.items()}
-        if all(upload[name] == before[name] for name in before):
-            self.known = before
-        self.last_news = dict.fromkeys(before, 0)
-        for name, there in self.money().items():
-            if not self.is_money_set:
-                held["gamedata"][name] = max(0, upload[name] + there - self.known[name])
-            self.known[name] = upload[name]
+        if not self.is_money_set:
+            held["gamedata"].update(coin=upload["coin"], diamond=upload["diamond"])
         self.is_money_set = False
         held["isNewUser"] |= upload["isNewUser"]
         for slot, brought in enumerate(upload["arenaData"]["list"][:ARENAS]):

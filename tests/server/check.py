@@ -1,7 +1,6 @@
 #!/usr/bin/python3
 """Checks the game server itself, as a client would: over HTTP and WebSocket."""
 import asyncio
-import contextlib
 import json
 import sys
 import tempfile
@@ -138,29 +137,17 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
             day = (await self.call(61, {"userId": user}, user))["data"]
             self.assertEqual(day, {"coinLimit": 500, "coinDayNum": paid, "upperLimit": paid == 500})
 
-    async def test_what_a_lost_answer_has_paid_comes_on_top_of_the_next_upload(self):
+    async def test_the_next_upload_replaces_what_a_lost_answer_has_paid(self):
         user = await self.register()
         match = quote(json.dumps({"userId": user, "roomId": -1, "online": 2, "coinNum": 10, "log": "", "score": 0,
                                   "pairType": 1, "addProcess": 0}), safe="")
-
-        async def play(kind):
-            await self.control("fault", {"key": 37, "kind": kind, "ms": 1})
-            with contextlib.suppress(aiohttp.ClientError):
-                await self.post(f"/vantra/operation?content={match}{tail(37, user)}")
-
-        async def sync(coins):
-            return (await self.call(40, upload(user, coin=coins), user))["data"]["gamedata"]["coin"]
-
-        for kind, coins, total in (("half", 30, 40), ("dropped", 25, 35), ("500", 20, 30), ("late", 40, 40)):
-            with self.subTest(kind):  # the coins that the game reports, and the total after the match is paid
-                await play(kind)
-                self.assertEqual(await sync(coins), total)
-        await play("half")
-        await self.control("fault", {"key": 40, "kind": "half"})
-        with self.assertRaises(ValueError):
-            await sync(30)
-        self.assertEqual(await sync(30), 40)
-        self.assertEqual(await sync(40), 40)
+        await self.control("fault", {"key": 37, "kind": "half"})
+        await self.post(f"/vantra/operation?content={match}{tail(37, user)}")
+        order = {"userId": user, "deviceId": "d1", "oldHardid": "", "idType": 0, "operateType": 2001,
+                 "business": "{}", "num": 0, "type": 0}
+        self.assertEqual((await self.call(23, order, user))["data"]["coin"], 10, "for those who ask")
+        synced = await self.call(40, upload(user, coin=7), user)
+        self.assertEqual(synced["data"]["gamedata"]["coin"], 7)
 
     async def test_heroes_come_from_pieces_and_purchases(self):
         user = await self.register()

@@ -154,16 +154,13 @@ FRAMES = {"status": lambda frame: frame[:2] + b"\3" + frame[3:],
           "last": lambda frame: frame}  # the connection ends after it
 
 
-async def send(request, text, fault, usual=None, arrived=lambda: None):
-    """Answers with this text, or as the fault wants it. `arrived` is called if the client can still read the reply."""
+async def send(request, text, fault, usual=None):
+    """Answers with this text, or as the fault wants it."""
     kind = fault and fault.kind
     if kind == LATE:
         await asyncio.sleep(fault.ms / 1000)
     elif kind == HELD:
         await fault.released.wait()
-    is_open = request.transport is not None and not request.transport.is_closing()
-    if is_open and kind in (None, LATE, HELD, "doubled"):
-        arrived()
     if kind in KINDS:
         return await KINDS[kind](request, text, fault)
     return text_reply(text) if usual is None else usual

@@ -47,15 +47,8 @@ def answers(key, path=GAME, /, **fields):
 
 
 def reply(accounts, path, key, user, content):
-    """The whole reply to a request, and what to call when it has arrived. A malformed request raises an exception."""
+    """The whole reply to a request. A malformed request raises an exception."""
     account = accounts.by_user.get(user)
-    before = account and account.money()
-    whole = answer(accounts, account, path, key, user, content)
-    tells_money = account and (key in (UPLOAD, ORDER) or account.money() != before)
-    return whole, account.tell_money() if tells_money else lambda: None
-
-
-def answer(accounts, account, path, key, user, content):
     operation = OPERATIONS.get(key)
     if operation is None:
         return envelope(key, NO_HANDLER, f"no handler for requests of type {key}")

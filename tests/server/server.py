@@ -106,7 +106,7 @@ def game_app(world, report_key):
     async def report(request):
         body = await request.text()
         query = request.raw_path.partition("?")[2]
-        return await answer(request, lambda: telemetry.read_report(query, body, report_key), lambda *_: ({"code": 0}, lambda: None))
+        return await answer(request, lambda: telemetry.read_report(query, body, report_key), lambda *_: {"code": 0})
 
     said = {}  # the last reply to each type of request
 
@@ -117,9 +117,9 @@ def game_app(world, report_key):
             note["key"], note["user"], note["content"] = read()
             fault = world.faults.take(note["key"])
             if fault and fault.kind == faults.REFUSED:
-                whole, arrived = {"code": -1, "message": "no", "data": {}}, lambda: None
+                whole = {"code": -1, "message": "no", "data": {}}
             else:
-                whole, arrived = reply(note["key"], note["user"], note["content"])
+                whole = reply(note["key"], note["user"], note["content"])
             text = json.dumps(whole, ensure_ascii=False)
         except Malformed as problem:
             world.seen.note("request", **note, wrong=str(problem))
@@ -129,7 +129,7 @@ def game_app(world, report_key):
         said[note["key"]] = text
         form = world.forms.next(note["key"])
         world.seen.note("request", **note, wrong=None, fault=fault and fault.kind, form=form)
-        return await faults.send(request, text, fault, forms.ALL[form].response(json.loads(text)), arrived)
+        return await faults.send(request, text, fault, forms.ALL[form].response(json.loads(text)))
 
     async def file(request):
         world.seen.note("file", path=request.path, url=request.raw_path)

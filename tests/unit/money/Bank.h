@@ -41,15 +41,12 @@ public:
             isTotalTold_ = true;
             return held;
         }
-        /// The device reports its purse, which lacks everything that it has not been told of yet. If it has spent money
-        /// that had already been taken here, it has nothing left, not a debt. The phone's shop reports its orders to
-        /// the device itself, so one that the purse lacks counts as spent.
+        /// The device reports its purse, which replaces the balance. An order that the purse lacks counts as spent,
+        /// since the phone's shop reports its orders to the device itself.
         void take(int purse) {
-            EXPECT_EQ(told_, paid_) << "a plainer server takes over the purse as it is, so this would be lost";
+            EXPECT_EQ(told_, paid_) << "what the device has not heard of is lost";
             orders_.clear();
-            const std::int64_t due = purse + paid_ - told_;
-            held = static_cast<int>(std::max<std::int64_t>(due, 0));
-            paid_ += held - due;
+            held = purse;
         }
         /// What the server has paid in all, as far as the device has been told.
         std::int64_t told() const { return told_ + bought_; }

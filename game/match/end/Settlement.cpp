@@ -252,7 +252,8 @@ Routine Settlement::tell() {
             auto answer = report(match, &takeResult);
             reply = co_await answer;
         }
-        if (!reply.isAnswered()) co_return;
+        // The sync that now follows tells what was paid.
+        if (!reply.isAnswered() || (reply.code == 0 && Rewards::saysNothing(reply.text))) co_return;
         confirm();
         if (reply.code != 0)
             Utils::saveLog(fmt::format("battle_log{} code is {}", KqTK::nameOfMode(match.pairType), reply.code));

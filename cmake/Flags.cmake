@@ -4,9 +4,10 @@ if(CMAKE_CXX_COMPILER_ID STREQUAL "Clang")
     # Clang also warns of deprecated code that the standard library itself uses. GCC warns of ours.
     add_compile_options(-Wno-deprecated-declarations)
 elseif(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
-    # While it optimises, GCC warns of memory faults in its own standard library, where there are none.
+    # While it optimises, GCC warns of memory faults where there are none: in its own standard library, and where the
+    # last of several counted references goes.
     foreach(WARNING restrict array-bounds stringop-overflow stringop-overread maybe-uninitialized dangling-pointer
-            free-nonheap-object)
+            free-nonheap-object use-after-free)
         add_compile_options(-Wno-${WARNING})
     endforeach()
 endif()

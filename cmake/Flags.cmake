@@ -10,6 +10,8 @@ elseif(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
             free-nonheap-object use-after-free)
         add_compile_options(-Wno-${WARNING})
     endforeach()
+    # A check of Google Test contains an else of its own, which GCC takes for that of an if before it.
+    add_compile_options(-Wno-dangling-else)
 endif()
 if(CMAKE_BUILD_TYPE STREQUAL "RelWithDebInfo")
     set(CMAKE_CXX_FLAGS_RELWITHDEBINFO "-O2 -g1")

@@ -40,15 +40,15 @@ private:
 /// player takes it.
 struct Truth {
     UIType panel;
-    std::string (*on)(int day);
+    std::string (*on)(int today);
     std::string_view where = "";  ///< the end of the label's path; empty: anywhere
 };
 const Truth truths[]{
     {UI_DoubleDenierPanel, [](int) { return std::string("Today 0/2"); }, "ExchangeItem1/LimitLabel"},
     {UI_ActivityEggPanel, [](int) { return std::string("Left: 3"); }},
     {UI_FreeAd, [](int) { return std::string("5 left today"); }},
-    {UI_SevenLoginActivity, [](int day) { return "Day " + std::to_string(day); }},
-    {UI_ChristmasPanel, [](int day) { return "Days here: " + std::to_string(day); }},
+    {UI_SevenLoginActivity, [](int today) { return "Day " + std::to_string(today); }},
+    {UI_ChristmasPanel, [](int today) { return "Days here: " + std::to_string(today); }},
 };
 
 bool isSaid(std::string_view words, std::string_view where = "") {

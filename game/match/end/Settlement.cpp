@@ -151,8 +151,9 @@ Routine Settlement::BattleEnd() {
         co_return Books::shared().pay({.coins = coins});
     }
     owe();
+    const bool isFilled = hasBox() && worth() > 0;  // nobody is promised an empty chest
     const Ref<GiftBoxPanelManager> box =
-        last_ == Last::atBox && hasBox() ? UIManager::open<GiftBoxPanelManager>(UI_GIFT_BOX) : nullptr;
+        last_ == Last::atBox && isFilled ? UIManager::open<GiftBoxPanelManager>(UI_GIFT_BOX) : nullptr;
     if (box) co_await Taken(*box);
     if (std::exchange(last_, Last::told) == Last::atBox && DeviceHelper::isNetworkReady()) {
         const WaitingSign sign;

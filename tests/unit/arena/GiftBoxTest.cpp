@@ -96,6 +96,20 @@ TEST_F(GiftBoxTest, OnlyTheBestScoreOfTheDayIsPraised) {
     }
 }
 
+TEST_F(GiftBoxTest, AMatchWithoutCoinsIsReportedButPromisesNoChest) {
+    Match::Instance()->playOffline(eLow, "Fox");
+    steps(30);
+    LevelManager::Instance()->totalCount = 1500;
+    GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
+    bool hadBox = false;
+    ASSERT_TRUE(visit->until([&] {
+        hadBox |= UIManager::GetStackTopUIType() == UI_GIFT_BOX;
+        return UIManager::GetStackTopUIType() == UI_GameOver;
+    }));
+    EXPECT_FALSE(hadBox);
+    EXPECT_EQ(server.asked(37), 1u);
+}
+
 TEST_F(GiftBoxTest, TheCoinsAreMultipliedByAPiggyBankAndOnceByAVideo) {
     constexpr int more = worth * 3 / 2;
     visit->phone.readyAds = {AdUnit::rewardedVideo};

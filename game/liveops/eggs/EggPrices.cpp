@@ -44,8 +44,9 @@ void EggPrices::refresh() {
     const BoxEggActivityVarItem* now = box();
     if (!now) return;
     const BoxLimitDicItem& terms = *now->GetBoxLimitDicItem();
-    setPrice(*onePrice_, terms.costEggNums);
-    setPrice(*tenPrice_, terms.costEggNums * ActivityConstant::EGG_ACTIVITY_NUM_TEN);
+    perEgg_ = terms.costEggNums;
+    setPrice(*onePrice_, perEgg_);
+    setPrice(*tenPrice_, perEgg_ * ActivityConstant::EGG_ACTIVITY_NUM_TEN);
 
     isForVideo_ = hasVideo();
     const int left = isForVideo_ ? now->advNum : now->coinNum;

@@ -12,6 +12,7 @@ public:
     void refresh();
     /// True when a tap on the crank plays a video; false when it costs coins.
     bool isForVideo() const { return isForVideo_; }
+    int perEgg() const { return perEgg_; }  ///< in egg coins
 
     void onFrame() override;
 
@@ -21,7 +22,7 @@ private:
     }
     bool hasVideo() const;
 
-    int box_ = 0;
+    int box_ = 0, perEgg_ = 0;
     bool isForVideo_ = false;
     Ref<Label> onePrice_, tenPrice_, adsText_, lastNum, coinEggNum_;
     Ref<Object> ads_, adsNote_, coinPrice_, redotSp;

@@ -24,6 +24,11 @@ void EggReveal::RefreshRewardPanel(const std::vector<EggPrize>& prizes) {
           &EggReveal::AddCloseRewardBtnEventLogic);
 }
 
+void EggReveal::setPrice(int perEgg) {
+    onePrice_->setNumber(perEgg);
+    tenPrice_->setNumber(perEgg * ActivityConstant::EGG_ACTIVITY_NUM_TEN);
+}
+
 void EggReveal::AddCloseRewardBtnEventLogic() {
     seen_->show();
     if (hero_ != 0) HeroFeast::celebrate(hero_);

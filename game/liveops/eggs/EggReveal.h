@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/object/Signal.h"
+#include "engine/widget/Label.h"
 #include "game/liveops/eggs/EggDraw.h"
 
 /// Shows the contents of the eggs, one after the other. Then the player closes it or draws again.
@@ -7,7 +8,9 @@ class EggReveal : public Component {
 public:
     static auto fields() {
         return Fields{child("oneGo", &EggReveal::oneGo), child("tenGo", &EggReveal::tenGo),
-                      child("seen", &EggReveal::seen_)};
+                      child("seen", &EggReveal::seen_),
+                      child("seen/oneEggAgainBtn/cost/price", &EggReveal::onePrice_),
+                      child("seen/tenEggAgainBtn/cost/price", &EggReveal::tenPrice_)};
     }
     static auto actions() {
         return Actions{action("CloseRewardPanel", &EggReveal::CloseRewardPanel),
@@ -16,6 +19,8 @@ public:
     }
 
     void RefreshRewardPanel(const std::vector<EggPrize>& prizes);
+    /// Says what drawing again costs. It always takes egg coins, also after a free egg.
+    void setPrice(int perEgg);
 
     Signal<> closed;
     Signal<int> again;  ///< the player wants to draw this many eggs again; sent after the panel has closed
@@ -28,5 +33,6 @@ private:
     void drawAgain(int count);
 
     Ref<Object> oneGo, tenGo, seen_;
+    Ref<Label> onePrice_, tenPrice_;
     int hero_ = 0;  // the hero that was drawn; 0: none
 };

@@ -211,6 +211,7 @@ Routine ViewEggActivityPanel::draw(EggDraw wanted) {
     gameAni->hide();
     lockPanel->hide();
     if (prizes.empty()) co_return rest();
+    reveal().setPrice(prices_->perEgg());
     reveal().RefreshRewardPanel(prizes);
     lights_->runEffectOfFlash();
 }

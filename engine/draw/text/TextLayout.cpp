@@ -189,19 +189,27 @@ void TextLayout::breakAtClauses(std::span<const char32_t> codes, std::uint32_t e
     placeLines();
 }
 
-/// Makes centred lines about equally long: a single word on the last line looks like a mistake.
+std::ptrdiff_t TextLayout::linesThatEndClauses(std::span<const char32_t> codes) const {
+    return std::ranges::count_if(
+        lines_, [&](const Line& line) { return line.end > line.first && endsClause(codes[line.end - 1]); });
+}
+
+/// Makes centred lines about equally long: a single word on the last line looks like a mistake. A pause in the sentence
+/// is still the better end.
 void TextLayout::balance(std::span<const char32_t> codes, std::uint32_t end) {
     if (style_.width <= 0 || lines_.size() < 2 || brokeWord_) return;
     breakAtClauses(codes, end);
     if (style_.align != Align::centre) return;
     const std::size_t count = lines_.size();
+    const std::ptrdiff_t clauses = linesThatEndClauses(codes);
     const float room = style_.width;
     float low = room * 0.5f, high = room;
     constexpr int rounds = 6;
     for (int i = 0; i < rounds; ++i) {
         style_.width = (low + high) * 0.5f;
         breakLines(codes, end);
-        (lines_.size() == count && !brokeWord_ ? high : low) = style_.width;
+        const bool isAsGood = lines_.size() == count && !brokeWord_ && linesThatEndClauses(codes) >= clauses;
+        (isAsGood ? high : low) = style_.width;
     }
     style_.width = high;
     breakLines(codes, end);

@@ -78,6 +78,7 @@ private:
     void breakLines(std::span<const char32_t> codes, std::uint32_t end);
     void placeLines();
     void breakAtClauses(std::span<const char32_t> codes, std::uint32_t end);
+    std::ptrdiff_t linesThatEndClauses(std::span<const char32_t> codes) const;
     void balance(std::span<const char32_t> codes, std::uint32_t end);
     float widthOf(const Placed& letter) const { return letter.letter.advance * style_.size; }
     void drawAll(Batch& to, const Plane& plane, const Glyphs& how) const;

@@ -60,14 +60,15 @@ TEST_F(TextLayoutTest, LinesBreakWhereTheLanguageAllows) {
 
 TEST_F(TextLayoutTest, ChineseLinesPreferToEndAtPunctuation) {
     Font& own = fonts.of("zh_cn");
-    const std::string_view text = "再来一局，你已经准备好了";
-    TextLayout half, whole;
-    half.set(own, "你已经准备好了");
-    whole.set(own, text, {.align = Align::centre, .width = half.size().x + 1});
-    EXPECT_EQ(whole.lineCount(), 2);
-    const std::size_t mark = text.find("你");
-    EXPECT_EQ(whole.caret(mark - 1).y, whole.caret(0).y);
-    EXPECT_LT(whole.caret(mark).y, whole.caret(0).y);
+    for (const std::string_view text : {"再来一局，你已经准备好了", "你已经准备好了，再来一局"}) {
+        TextLayout longer, whole;
+        longer.set(own, "你已经准备好了，");
+        whole.set(own, text, {.align = Align::centre, .width = longer.size().x + 1});
+        EXPECT_EQ(whole.lineCount(), 2) << text;
+        const std::size_t next = text.find("，") + std::strlen("，");
+        EXPECT_EQ(whole.caret(next - 1).y, whole.caret(0).y) << text;
+        EXPECT_LT(whole.caret(next).y, whole.caret(0).y) << text;
+    }
 }
 
 TEST_F(TextLayoutTest, DigitsLookLikeTheLettersBesideThem) {

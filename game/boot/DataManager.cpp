@@ -165,10 +165,10 @@ void DataManager::takeNames() {
     GameValues::Instance()->takeNames(LoadSkill::getNameList(LanguageManager::Instance()->getLanguageType()));
 }
 
-/// Centres banners below the experience bar.
+/// Centres banners below the experience bar. The distance shrinks with the bar, so that what stands below stays free.
 void DataManager::placeBanners() {
     if (!ExpArticle) return fault("DataManager has no ExpArticle, below which banners stand");
-    const float below = static_cast<float>(GameConfigs::shared().height) * 50 / 640;
+    const float below = 56.25f * ExpArticle->transform().worldScale().y;
     TipsManager::Instance()->tipPosition = {0, ExpArticle->transform().worldPosition().y - below, 0};
 }
 

@@ -4,6 +4,7 @@
 #include "engine/object/Template.h"
 #include "engine/space/Collider.h"
 #include "game/arena/GuideManager.h"
+#include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/sync/AccountSync.h"
@@ -47,11 +48,18 @@ void Tutorial::end() {
 
 Tutorial* Tutorial::now() { return scene().GuideUI ? scene().GuideUI->getInChildren<Tutorial>() : nullptr; }
 
+/// On a narrow screen the door would be cut off. There, the middle between it and the hero is shown.
+void Tutorial::placeCamera() const {
+    constexpr float back = 2, narrow = 1.6f;
+    const vec2 screen{GameConfigs::shared().width, GameConfigs::shared().height};
+    const float middle = (start_->transform().position().x + door_->transform().position().x) * 0.5f;
+    Transform& camera = scene().camera->parent()->transform();
+    camera.setPosition({screen.x < narrow * screen.y ? middle : 0, camera.position().y, -back});
+}
+
 /// The first lesson: eat.
 void Tutorial::onBegin() {
-    constexpr float back = 2;  // how far the camera stands behind what it shows
-    Transform& camera = scene().camera->parent()->transform();
-    camera.setPosition({0, camera.position().y, -back});
+    placeCamera();
     scene().enableSticks(true);
     scene().showMoveJoy(true);
     scene().showArrowJoy(false);

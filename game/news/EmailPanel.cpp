@@ -223,7 +223,8 @@ void EmailPanel::OnClickSureDelete() {
 }
 
 Routine EmailPanel::DeleteEmail(std::vector<int> mails) {
-    if (!co_await PostOffice::Instance()->remove(std::move(mails))) tellNoAnswer();
+    const bool isRemoved = co_await PostOffice::Instance()->remove(std::move(mails));
+    if (!isRemoved) tellNoAnswer();
 }
 
 void EmailPanel::CloseThis() {

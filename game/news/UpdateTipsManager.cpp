@@ -65,7 +65,8 @@ void UpdateTipsManager::decide() {
 
 Routine UpdateTipsManager::openNotices() {
     if (!UIManager::GetUI(UI_Start) || !NetForNotice::Instance()->isStart || !DeviceHelper::isNetworkReady()) co_return;
-    if (co_await NetForNotice::Instance()->LoadNoticeData() != NetForNotice::hasNews) co_return;
+    const auto board = co_await NetForNotice::Instance()->LoadNoticeData();
+    if (board != NetForNotice::hasNews) co_return;
     Openings::Instance()->wait(Openings::notices, [] {
         return !NetForNotice::Instance()->isSeen && UIManager::CreateUI(UI_NoticePanel) != nullptr;
     });

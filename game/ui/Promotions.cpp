@@ -28,7 +28,8 @@ void Promotions::GetNewPlayerCardDataLogic() {
 }
 
 Routine Promotions::offerAfterSync() {
-    if (!co_await NewPlayerCard::look()) co_return;
+    const auto card = co_await NewPlayerCard::look();
+    if (!card) co_return;
     if (AccountSync::Instance()->isNewPlayer || KqProcessFlag::shared().IS_SHOW_SEVEN_LOGIN_ACTIVITY_DATA) co_return;
     Openings::Instance()->offerAt(Openings::synced);
 }

@@ -96,7 +96,8 @@ void EggPurchase::toFestivals() {
 
 Routine EggPurchase::OpenWeekendPanelPanel() {
     if (!hasNetwork()) co_return;
-    if (!co_await AllActivityVarSystem::refreshScores()) co_return tellNoAnswer();
+    const auto scores = co_await AllActivityVarSystem::refreshScores();
+    if (!scores) co_return tellNoAnswer();
     openFestivals();
 }
 

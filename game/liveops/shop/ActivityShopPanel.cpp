@@ -220,7 +220,8 @@ void ActivityShopPanel::close() {
 Routine ActivityShopPanel::GetDoubleEggActivityLogic() {
     const bool& hasGreeted = KqProcessFlag::shared().IS_SHOW_SEVEN_LOGIN_ACTIVITY_DATA;
     const bool hadGreeted = hasGreeted;
-    if (!co_await AllActivityVarSystem::refreshScores()) co_return;
+    const auto scores = co_await AllActivityVarSystem::refreshScores();
+    if (!scores) co_return;
     if (hasGreeted != hadGreeted) co_return;  // the day's gifts have opened meanwhile, and one panel is enough
     Openings::Instance()->wait(Openings::festival, [] {
         if (!AllActivityVarSystem::Instance()->IsShowActivityPanel()) return false;  // the player has been quicker

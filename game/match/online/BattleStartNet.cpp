@@ -196,7 +196,8 @@ Routine BattleStartNet::sendCheckTime() {
         NetConfig::shared().HttpUrl + filled("/vantra/operation?key={0}&protocolVer={1}&checkout={2}",
                                              NetConfig::CheckTimeKey, NetConfig::httpProtocolVer, NetConfig::checkout);
     const std::int64_t asked = NetUtil::GetTimeStamp();
-    if (co_await askUrl(url)) sendDelay(asked);
+    const auto answer = co_await askUrl(url);
+    if (answer) sendDelay(asked);
 }
 
 /// Tells the player why there is no room. Where others only have to leave first, the panel stays open.

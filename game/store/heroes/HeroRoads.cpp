@@ -54,7 +54,8 @@ void HeroRoads::goTo(UIType panel) {
 Routine HeroRoads::openActivities() {
     KqTK::TKEvent(KqTK::TKE_1220_MAINPENAL_ACTIVITY_CLICK);
     if (!hasNetwork()) co_return;
-    if (!co_await AllActivityVarSystem::refreshScores()) co_return tellNoAnswer();
+    const auto scores = co_await AllActivityVarSystem::refreshScores();
+    if (!scores) co_return tellNoAnswer();
     if (!AllActivityVarSystem::Instance()->isAnyOpen()) co_return tellPlayer("board_expired_tips"_tid);
     goTo(UI_DoubleDenierPanel);
 }

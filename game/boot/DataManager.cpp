@@ -237,7 +237,11 @@ void DataManager::measureFrames() {
 }
 
 void DataManager::mindBackKey() {
-    if (!game().part<Keys>().wentDown(Key::escape) || BackKey::leave()) return;
+    if (!game().part<Keys>().wentDown(Key::escape)) return;
+    if (BackKey::leave()) {
+        touchTime_ = 0;  // this press closed a panel, so the next one warns again
+        return;
+    }
     const UIType front = UIManager::GetStackTopUIType();
     if (front != UI_Null && front != UI_Start) return;  // a panel is open that cannot be closed yet
     const double now = game().time();

@@ -13,6 +13,7 @@
 #include "game/core/debug/Debugger.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/AdsManager.h"
+#include "game/ui/UIManager.h"
 #include "game/ui/tips/TipsManager.h"
 #include "tests/Folder.h"
 #include "tests/doubles/ScriptedPhone.h"
@@ -66,7 +67,8 @@ TEST(StartTest, ReachesMainAndQuitsOnTheSecondPressOfTheBackKey) {
     Panels& panels = run.game.part<Panels>();
     const auto isAsked = [&] {
         return std::ranges::any_of(seenWidgets(), [&](const Seen& seen) {
-            return seen.text == "Press again to close the game" && std::abs(seen.area.centre().y) < panels.screen().y / 2;
+            return seen.text == "Press again to close the game" &&
+                   std::abs(seen.area.centre().y) < panels.screen().y / 2;
         });
     };
     panels.setScreen({640, 360});  // the player made the window smaller
@@ -75,6 +77,15 @@ TEST(StartTest, ReachesMainAndQuitsOnTheSecondPressOfTheBackKey) {
     for (int i = 0; i < 130; ++i) run.game.step();
     EXPECT_FALSE(isAsked());
     press();  // too late to count as the second press
+    EXPECT_FALSE(run.game.isQuitting());
+    const auto wait = [&] {
+        for (int i = 0; i < 30; ++i) run.game.step();
+    };
+    UIManager::CreateUI(UI_SettingPanel);
+    wait();
+    press();  // closes the settings
+    wait();
+    press();  // warns again
     EXPECT_FALSE(run.game.isQuitting());
     press();
     EXPECT_TRUE(run.game.isQuitting());

@@ -1,5 +1,7 @@
 #include "game/net/NetManager.h"
 
+#include <stop_token>
+
 #include "game/core/SingletonMade.h"
 #include "game/net/battle/KqNetData.h"
 #include "game/net/battle/NetDataCache.h"

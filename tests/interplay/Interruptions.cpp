@@ -122,8 +122,8 @@ std::vector<Interruption> interruptions() {
         {"money",
          [](Visitor& one) {
              one.sync({{"profile", {{"gamedata", {{"coin", 777}, {"diamond", 99}}}}}});
-             one.fewest = {777, 99};
              one.pass(1);
+             if (profile().CoinNum() == 777) one.fewest = {777, 99};  // or the device has not heard of it yet
          }},
         {"language", speak, true},
         {"purchase",

@@ -155,6 +155,8 @@ void Inspection::endMatch() {
 
 /// What the lobby and heroes show depends on too much.
 void Inspection::lookAround(std::set<std::string>& here, const std::set<std::string>& usually) {
+    constexpr double longestToast = 5;  // a late answer may have brought it
+    one_.until([] { return GameValues::Instance()->UITipsPanel->children().empty(); }, longestToast);
     for (const Seen& seen : seenWidgets())
         if (const std::string path = seen.object->path();
             !path.starts_with("UI/LoginPanel") && !path.starts_with("UI/HpSlider"))

@@ -42,7 +42,7 @@ private:
     Ref<Label> score, online, finalscore, tips, reward, nianShouNum;
     Ref<Grid> rows_;            // the rows below the score, whose number varies
     Ref<Object> sum_, middle_;  // the score, and where it stands without a row
-    Ref<Slider> beaten_;  // the share of all players that this score beats
+    Ref<Slider> beaten_;        // the share of all players that this score beats
     Ref<Object> best_, confetti_;
     Ref<Object> factors_;  // multipliers of the score, which only online matches have
     Ref<Object> button_return, button_again, button_skin, invited_, m_btnShare;

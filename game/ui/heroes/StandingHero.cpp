@@ -29,7 +29,7 @@ void StandingHero::show(int heroId, bool isOwned) {
 
         weapon_->destroyChildren();
         const Weapon& weapon = weaponOf(*hero);
-        // A bow points ahead. All else is held up, so that even the longest blade ends before the buttons beside a hero.
+        // A bow points ahead. All else is held up, so that the longest blade ends before the buttons beside a hero.
         constexpr float ahead = -62, up = -40;
         grip_->transform().setAngles({0, 0, weapon.hasBow ? ahead : up});
         Templates& templates = game().part<Templates>();

@@ -96,24 +96,20 @@ void ArrowEvent::resize(float scale) {
 
 // The weapon in the hand
 
-/// Up to two weapons are side by side; more of them make a fan around one or two that point straight ahead. What points
-/// ahead does as much as two side by side, so that no further shot takes anything from a rival there.
+/// Up to two weapons are side by side; more of them make a fan.
 std::vector<ArrowEvent::Muzzle> ArrowEvent::muzzles() const {
-    constexpr float reach = 0.8f, ofTwo = 0.71f, alone = 2 * ofTwo, beside = ofTwo / 2;  // parts of the hero's attack
+    constexpr int fanFrom = 3;
+    constexpr float reach = 0.8f;
     const EWeaponFamily family = inHand().family;
     const int count = inHand().use == Weapon::Use::sweep ? 1 : forwardCount;
     const float ahead = family == eJavelin ? 0.4f : -0.3f;
     const float gap = family == eShuriken ? 0.2f : 0.3f;
     std::vector<Muzzle> all;
-    const bool isPaired = count % 2 == 0;
-    const bool burns = inHand().touch == Weapon::Touch::stay;  // several of them hurt like one
     for (int i = 0; i < count; ++i) {
-        const float place = fanned(i, count, 1), outwards = std::abs(place) - (isPaired ? 0.5f : 0);
-        const float angle = std::copysign(outwards * static_cast<float>(18 - count), place);
+        const float angle = count < fanFrom ? 0 : fanned(i, count, static_cast<float>(18 - count));
         const vec3 way = Utils::wayOf(angle) * reach * scaleRatio_;
-        const float side = outwards == 0 ? place * gap * scaleRatio_ : 0;
-        const float part = count == 1 || burns ? 1 : outwards > 0 ? beside : isPaired ? ofTwo : alone;
-        all.push_back({{way.x + side, way.z + ahead}, angle, part});
+        const float side = count < fanFrom ? fanned(i, count, gap) * scaleRatio_ : 0;
+        all.push_back({{way.x + side, way.z + ahead}, angle});
     }
     return all;
 }
@@ -234,7 +230,7 @@ void ArrowEvent::createArrows(bool isFirst) {
         constexpr float gap = 0.2f;
         const bool isHeld = weapon.leavesHand && i < static_cast<int>(launchPlaces_.size());
         const vec3 beside = from + way + right * fanned(i, static_cast<int>(places.size()), gap);
-        launch(isHeld ? launchPlaces_[i] : beside, ahead + places[i].angle, i, places[i].part);
+        launch(isHeld ? launchPlaces_[i] : beside, ahead + places[i].angle, i);
     }
     if (isFirst) shootAround();
 }
@@ -265,11 +261,11 @@ void ArrowEvent::shootAround() {
         }
 }
 
-void ArrowEvent::launch(vec3 from, float heading, int index, float part) {
+void ArrowEvent::launch(vec3 from, float heading, int index) {
     constexpr vec3 apart{0, 0, 0.1f};  // so that shots from the same place do not cover each other
     Shot* shot = Shot::make(*hero_, weapon(), shotPath_);
     if (!shot) return;
-    shot->hit = strength() * part;
+    shot->hit = strength();
     if (hero_->skills().EffetBulletSkillID > 0) {
         constexpr vec3 farAhead{0, 3, 0};  // a beam does not fly, so its leaf would flutter before the hero's face
         Object* leaf = game().part<Templates>().copy("prefab/arrow/leaf"_template, &shot->object());
@@ -305,7 +301,7 @@ void ArrowEvent::swing() {
     fired();
 }
 
-/// A fan of blades that swing around the hero once. Several that hit together hurt less each.
+/// A fan of blades that swing around the hero once.
 void ArrowEvent::sweep() {
     constexpr float step = 15, behind = -90, reach = 0.7f, size = 2.5f;
     const float width = hero_->look().body().transform().scale().x;
@@ -316,7 +312,6 @@ void ArrowEvent::sweep() {
             const float angle = fanned(i, forwardCount, step) + turn + behind;
             Transform& place = blade->transform();
             blade->object().setParent(holder_.get());
-            blade->hit /= std::sqrt(static_cast<float>(forwardCount));
             place.setScale(size / width);
             place.setAngles({0, 0, -angle});
             const vec3 way = Utils::wayOf(angle) * reach;

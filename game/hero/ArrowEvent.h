@@ -47,12 +47,10 @@ public:
     /// Pulls the string of the bow; 1 is all the way.
     void draw(float part);
 
-    /// Where a weapon is held, seen from its hero: to the right and ahead, and how far it turns to the right. `part` is
-    /// how hard its shots hit.
+    /// Where a weapon is held, seen from its hero: to the right and ahead, and how far it turns to the right.
     struct Muzzle {
         vec2 place{0};
         float angle = 0;
-        float part = 1;
     };
     /// The places of blades, which point wherever shots would fly.
     std::vector<Muzzle> blades() const;
@@ -73,7 +71,7 @@ private:
     std::vector<Muzzle> muzzles() const;
     void call(const Weapon& weapon) const;  // the sounds of a volley
     void shootAround();
-    void launch(vec3 from, float heading, int index, float part = 1);
+    void launch(vec3 from, float heading, int index);
     vec3 beforeWalls(vec3 from) const;
     void sweep();
     void swing();

@@ -17,7 +17,7 @@ TEST_F(VolleyTest, ShotsFanOutAroundTheAim) {
              Case{{}, {90}},
              Case{{Arrow_Forward}, {90, 90}},
              Case{{Barrage_ForwardTribble}, {105, 90, 75}},
-             Case{{Barrage_ForwardFour}, {104, 90, 90, 76}},
+             Case{{Barrage_ForwardFour}, {111, 97, 83, 69}},
              Case{{Barrage_ForwardFour, Arrow_Forward}, {116, 103, 90, 77, 64}},
              Case{{Arrow_Backward}, {90, 270}},
              Case{{Arrow_Up}, {90, 0, 180}},
@@ -30,6 +30,20 @@ TEST_F(VolleyTest, ShotsFanOutAroundTheAim) {
         for (const Shot* shot : shots()) shot->object().destroy();
         one.arrows().createArrows(false);
         EXPECT_EQ(shots().size(), one.arrows().forwardCount) << "later volleys only fly ahead";
+        arena.destroyChildren();
+    }
+}
+
+TEST_F(VolleyTest, EachShotOfAVolleyHitsAsHardAsASingleOne) {
+    for (const std::vector<int>& skills : {std::vector<int>{Arrow_Forward},
+                                           {Barrage_ForwardTribble, Arrow_Backward},
+                                           {Barrage_ForwardFour, Change_Javelin},
+                                           {Arrow_Forward, Arrow_Up, Melee_Sickle}}) {
+        PlayerEvent& one = fighter(skills);
+        one.arrows().createArrows(true);
+        const auto all = arena.allInChildren<Shot>();
+        EXPECT_GT(all.size(), 1u);
+        for (const Shot* shot : all) EXPECT_FLOAT_EQ(shot->hit, one.now.hit * shot->weapon->hit) << skills.back();
         arena.destroyChildren();
     }
 }

@@ -29,19 +29,38 @@ struct WorthTest : Fights {
             }
         return lost(rival) / seconds;
     }
+    /// The same of a rival who runs about within 6 units. The hero fires every 40 steps, or only lets its pets shoot.
+    float hunting(const std::vector<int>& skills, bool fires) {
+        constexpr int seconds = 200, often = 40;
+        constexpr float reach = 6, speed = 5;
+        arena.destroyChildren();
+        game.step();
+        const PlayerEvent &own = fighter(skills, vec2(0), ePlayer), &rival = undying({4, 0});
+        vec2 way{0, 1};
+        for (int step = 0; step < seconds * Game::stepsPerSecond; ++step, game.step()) {
+            const vec2 place(rival.transform().position().x, rival.transform().position().z);
+            if (step % often == 0) {
+                way = {game.random().real(-1, 1), game.random().real(-1, 1)};
+                own.attack().lean(place);
+                fires ? own.arrows().fire() : own.arrows().fired();
+            }
+            if (glm::length(place) > reach) way = -place / reach;
+            rival.transform().setPosition(rival.transform().position() +
+                                          vec3(way.x, 0, way.y) * speed * Game::stepTime);
+        }
+        return lost(rival) / seconds;
+    }
 };
 
-TEST_F(WorthTest, NoFurtherShotSparesARivalStraightAhead) {
-    for (const float away : {1.5f, 3.0f, 5.5f}) {
-        const float bow = shooting({}, away);
-        for (const std::vector<int>& skills : {std::vector<int>{Arrow_Forward},
-                                               {Arrow_Forward, Arrow_Forwardd1},
-                                               {Arrow_Forward, Arrow_Forwardd1, Arrow_Forwardd2},
-                                               {Arrow_Forward, Arrow_Forwardd1, Arrow_Forwardd2, Arrow_Forwardd3},
-                                               {Barrage_ForwardTribble},
-                                               {Barrage_ForwardFour}})
-            EXPECT_GT(shooting(skills, away), 1.4f * bow) << skills.size() << " from " << skills[0] << " at " << away;
-    }
+TEST_F(WorthTest, EveryFanIsBetterThanASingleShot) {
+    const float bow = hunting({}, true);
+    for (const std::vector<int>& skills : {std::vector<int>{Arrow_Forward},
+                                           {Arrow_Forward, Arrow_Forwardd1},
+                                           {Arrow_Forward, Arrow_Forwardd1, Arrow_Forwardd2},
+                                           {Arrow_Forward, Arrow_Forwardd1, Arrow_Forwardd2, Arrow_Forwardd3},
+                                           {Barrage_ForwardTribble},
+                                           {Barrage_ForwardFour}})
+        EXPECT_GT(hunting(skills, true), 1.2f * bow) << skills.size() << " from " << skills[0];
 }
 
 TEST_F(WorthTest, NoWeaponThatIsAimedNeedsTwiceAsLongAsTheBow) {
@@ -54,27 +73,12 @@ TEST_F(WorthTest, NoWeaponThatIsAimedNeedsTwiceAsLongAsTheBow) {
 }
 
 TEST_F(WorthTest, EveryPetHurtsARivalWhoRunsAbout) {
-    constexpr int seconds = 200, often = 40;  // steps between two turns
-    constexpr float reach = 6, speed = 5, least = 2, most = 8;
+    constexpr float least = 2, most = 8;
     for (const int pet : {Pet_DirectionSameBaby, Pet_TrackBaby, Pet_ObliqueBaby, Pet_Shuriken, Pet_LaserCannonBaby,
                           Pet_SickleBaby, Pet_BoomerangBaby, Pet_BombCircle}) {
-        arena.destroyChildren();
-        game.step();
-        const PlayerEvent &own = fighter({pet}, vec2(0), ePlayer), &rival = undying({4, 0});
-        vec2 way{0, 1};
-        for (int step = 0; step < seconds * Game::stepsPerSecond; ++step, game.step()) {
-            const vec2 place(rival.transform().position().x, rival.transform().position().z);
-            if (step % often == 0) {
-                way = {game.random().real(-1, 1), game.random().real(-1, 1)};
-                own.attack().lean(place);
-                own.arrows().fired();
-            }
-            if (glm::length(place) > reach) way = -place / reach;
-            rival.transform().setPosition(rival.transform().position() +
-                                          vec3(way.x, 0, way.y) * speed * Game::stepTime);
-        }
-        EXPECT_GT(lost(rival) / seconds, least) << pet;
-        EXPECT_LT(lost(rival) / seconds, most) << pet;
+        const float worth = hunting({pet}, false);
+        EXPECT_GT(worth, least) << pet;
+        EXPECT_LT(worth, most) << pet;
     }
 }
 

@@ -14,8 +14,6 @@ public:
     void onStay(Collider& other) override { meet(other); }
     /// The shot has hurt somebody.
     virtual void onHit();
-    /// Whether it hits somebody whom it touches.
-    virtual bool catches(const PlayerEvent&) const { return true; }
 
 protected:
     Shot& shot() const { return *shot_; }

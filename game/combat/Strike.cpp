@@ -18,8 +18,7 @@ void Strike::onEnter(Collider& other) {
     if (shot_->weapon->touch == Weapon::Touch::stay) return touch(other);
     if (other.tag() == "Dun") return meetShield(other);
     PlayerEvent* target = shot_->owner ? victim(other) : nullptr;
-    const Flight* flight = object().get<Flight>();
-    if (!target || (flight && !flight->catches(*target))) return;
+    if (!target) return;
     if (shot_->weapon->touch == Weapon::Touch::both) isDue(*target);  // starts the pause between touches
     hit(*target);
     if (!shot_->isLasting && !shot_->weapon->pierces) object().destroy();

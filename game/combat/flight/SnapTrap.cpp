@@ -1,7 +1,6 @@
 #include "game/combat/flight/SnapTrap.h"
 
 #include "engine/motion/Clips.h"
-#include "engine/object/World.h"
 #include "game/data/skills/SkillTables.h"
 #include "game/hero/Fall.h"
 
@@ -12,12 +11,6 @@ void SnapTrap::onCreate() {
     Flight::onCreate();
     goAhead(way * shot().speed);
     if (shot().owner) shot().owner->gear<Traps>().add(*this);
-    game().world().eachRunning<PlayerEvent>([this](PlayerEvent& one) { witnesses_.emplace_back(one); });
-}
-
-bool SnapTrap::catches(const PlayerEvent& hero) const {
-    const bool isOfOtherPlayer = hero.playerType == eEnemy && !hero.isMonster;
-    return !isOfOtherPlayer || std::ranges::any_of(witnesses_, [&](const auto& one) { return one == &hero; });
 }
 
 void SnapTrap::spring() {

@@ -7,14 +7,11 @@ public:
     void onCreate() override;
     void onHit() override { spring(); }
     bool isOpen() const { return shot().isFlying; }
-    /// Other players only see it if they were near when it was laid. It spares those who came later.
-    bool catches(const PlayerEvent& hero) const override;
     /// Shuts, and is gone.
     void spring();
 
 private:
     Routine shut();
-    std::vector<Ref<PlayerEvent>> witnesses_;  // who was near
 };
 
 /// The traps that a hero has laid. Only so many wait at once, and none outlives it.

@@ -177,17 +177,11 @@ TEST_F(FairFightTest, AnArcherWhoHidesIsSeenAsItShoots) {
     EXPECT_FALSE(Stealth::isHidden(archer));
 }
 
-TEST_F(FairFightTest, ATrapCatchesWhoSawItAndNobodyWhoCameLater) {
-    PlayerEvent& early = other(rivalling, {8, 8});
+TEST_F(FairFightTest, ATrapAlsoCatchesWhoCameLater) {
     learn({Change_Trap});
     own->arrows().createArrows(true);
     const vec3 trap = shots().at(0)->transform().worldPosition();
-    PlayerEvent& late = other(rivalling + 1, {8, 4});
-    late.transform().setPosition(trap);
-    wait(0.1f);
-    EXPECT_TRUE(reported().empty());
-    late.transform().setPosition({8, PlayerEvent::playerY, 4});
-    early.transform().setPosition(trap);
+    other(rivalling, {8, 4}).transform().setPosition(trap);
     wait(0.1f);
     EXPECT_EQ(reported().count(rivalling), 1u);
 }

@@ -1,13 +1,12 @@
 #include "game/combat/Notice.h"
 
 #include "game/combat/gear/Stealth.h"
-#include "game/core/mode/ModeRules.h"
 #include "game/hero/Friends.h"
-#include "game/hero/look/GrassSight.h"
+
+bool isRival(const PlayerEvent& hero, const PlayerEvent& other) {
+    return &hero != &other && !other.getIsDead() && !Utils::isMyTeam(&hero.object(), &other.object());
+}
 
 bool notices(const PlayerEvent& hero, const PlayerEvent& other) {
-    if (&hero == &other || other.getIsDead() || Stealth::isHidden(other)) return false;
-    if (Utils::isMyTeam(&hero.object(), &other.object())) return false;
-    return !ModeRules::now().hidesInGrass ||
-           GrassSight::sees(hero.transform().worldPosition(), other.transform().worldPosition());
+    return isRival(hero, other) && !Stealth::isHidden(other);
 }

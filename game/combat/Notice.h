@@ -2,6 +2,8 @@
 
 class PlayerEvent;
 
-/// Whether a hero can attack somebody: a living rival whom it sees. Bots, pets and homing shots ask this, so that they
-/// find nobody who is hidden from their hero.
+/// Whether somebody else is alive and no friend of the hero. Homing shots find all of them.
+bool isRival(const PlayerEvent& hero, const PlayerEvent& other);
+
+/// Whether bots and pets go for somebody: a rival who does not hide.
 bool notices(const PlayerEvent& hero, const PlayerEvent& other);

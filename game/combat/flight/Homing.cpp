@@ -29,7 +29,7 @@ private:
         const float ahead = shot().heading();
         shot().target =
             game().world().nearest<PlayerEvent>(transform().worldPosition(), sight, [&](const PlayerEvent& hero) {
-                return std::abs(between(ahead, bearingOf(hero))) < widest && notices(*owner, hero);
+                return std::abs(between(ahead, bearingOf(hero))) < widest && isRival(*owner, hero);
             });
         lockedAt_ = ahead;
     }

@@ -37,7 +37,7 @@ void Seeker::fight() {
               game().random().real(-spread_, spread_));
 }
 
-/// Looks around every two seconds, and keeps its target in between, as long as its hero sees it.
+/// Looks around every two seconds, and keeps its target in between.
 PlayerEvent* Seeker::findTarget() {
     constexpr float pause = 2, uneven = 0.2f, sight = 8;
     if (game().time() >= nextLook_) {
@@ -45,7 +45,7 @@ PlayerEvent* Seeker::findTarget() {
         target_ = game().world().nearest<PlayerEvent>(
             transform().worldPosition(), sight, [this](const PlayerEvent& other) { return notices(*hero(), other); });
     }
-    return target_ && notices(*hero(), *target_) ? target_.get() : nullptr;
+    return target_ && !target_->getIsDead() ? target_.get() : nullptr;
 }
 
 }  // namespace

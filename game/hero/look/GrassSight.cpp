@@ -15,7 +15,7 @@ void GrassSight::ProcessGrass() {
     const vec3 place = transform().worldPosition();
     const bool isGrass = GrassMapController::Instance()->IsInGrass(place.x, place.z);
     if (std::exchange(isGrass_, isGrass) != isGrass) object().get<SkillController>()->updateBaseAttributes();
-    lookAround();
+    lookAround(isGrass);
 
     constexpr int reach = 3;  // cells to each side
     std::set<GrassMapController::Cell> around;
@@ -33,18 +33,18 @@ void GrassSight::weigh(Stats& now) {
 }
 
 /// A hero in the grass is seen only from close by and from inside the grass; a hero in the dark, only from the dark.
-bool GrassSight::sees(vec3 from, vec3 place) {
+void GrassSight::lookAround(bool isGrass) const {
     constexpr float near = 3;
     const GrassMapController& map = *GrassMapController::Instance();
-    const bool isGrass = map.IsInGrass(from.x, from.z);
-    if (map.IsInGrass(place.x, place.z)) return isGrass && glm::distance(from, place) <= near;
-    return !map.IsInBlackRoom(place.x, place.z) || (!isGrass && map.IsInBlackRoom(from.x, from.z));
-}
-
-void GrassSight::lookAround() const {
     const vec3 own = transform().worldPosition();
-    game().world().eachRunning<PlayerEvent>([own](const PlayerEvent& other) {
-        if (other.playerType == eEnemy) other.look().SetBodyVisible(sees(own, other.transform().worldPosition()));
+    const bool isDark = !isGrass && map.IsInBlackRoom(own.x, own.z);
+    game().world().eachRunning<PlayerEvent>([&](const PlayerEvent& other) {
+        if (other.playerType != eEnemy) return;
+        const vec3 place = other.transform().worldPosition();
+        if (map.IsInGrass(place.x, place.z))
+            other.look().SetBodyVisible(isGrass && glm::distance(own, place) <= near);
+        else
+            other.look().SetBodyVisible(isDark || !map.IsInBlackRoom(place.x, place.z));
     });
 }
 

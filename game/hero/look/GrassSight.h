@@ -8,15 +8,12 @@
 /// be seen from there. The grass around that hero turns thin, and slows it down.
 class GrassSight final : public Component {
 public:
-    /// Whether somebody at one place sees a hero at the other.
-    static bool sees(vec3 from, vec3 place);
-
     void onCreate() override;
     void onFixedStep() override;
 
 private:
     void ProcessGrass();
-    void lookAround() const;
+    void lookAround(bool isGrass) const;
     void thinOut(std::set<GrassMapController::Cell> cells);
     void weigh(Stats& now);
 

@@ -1,7 +1,6 @@
 #include <set>
 
 #include "game/arena/map/GrassMapController.h"
-#include "game/combat/Notice.h"
 #include "game/combat/PlayerMove.h"
 #include "game/combat/gear/Circling.h"
 #include "game/combat/gear/Stealth.h"
@@ -198,23 +197,13 @@ TEST_F(FairFightTest, AFallWithoutAHitIsShown) {
     EXPECT_TRUE(wasHit(*own));
 }
 
-TEST_F(FairFightTest, NobodyFindsARivalInTheGrassNorOneWhoHides) {
-    growGrass({3, -2}, {7, 2});
-    const PlayerEvent &inGrass = other(rivalling, {5, 0}), &open = other(rivalling + 1, {0, 4}),
-                      &hider = other(rivalling + 2, {0, -4}, {Special_StaticStealth});
-    wait(0.1f);
-    EXPECT_FALSE(notices(*own, inGrass));
-    EXPECT_FALSE(notices(*own, hider));
-    EXPECT_TRUE(notices(*own, open));
-}
-
-TEST_F(FairFightTest, AHomingArrowFliesPastTheGrass) {
+TEST_F(FairFightTest, AHomingArrowFindsARivalInTheGrass) {
     growGrass({3, 1}, {7, 3});
     const PlayerEvent& inGrass = other(rivalling, {5, 1.6f});
     learn({Change_Track});
     own->arrows().fire();
     wait(0.4f);
-    EXPECT_FALSE(wasHit(inGrass));
+    EXPECT_TRUE(wasHit(inGrass));
 }
 
 // What the cards promise

@@ -61,11 +61,11 @@ static void countOffer() {
     NativeDataManager::Instance()->setFirstReliveByAd();
 }
 
-/// Whether "Second Life" brings the fallen hero back for free. It does so once in a match, no matter how often the
-/// player has paid for a way back.
+/// Whether "Second Life" brings the fallen hero back for free: once in a match, and only within the server's limit.
 static bool useSecondLife(const PlayerEvent& fallen) {
     WayBack& way = WayBack::now();
-    if (!fallen.skills().knows(Relive_Skill) || way.hasUsedSecondLife || way.QuitByPlayer) return false;
+    const bool isLeft = !way.hasUsedSecondLife && way.ReviveTimesInARound < way.ReliveTimesInOneRound;
+    if (!fallen.skills().knows(Relive_Skill) || !isLeft || way.QuitByPlayer) return false;
     countOffer();
     return way.hasUsedSecondLife = true;
 }

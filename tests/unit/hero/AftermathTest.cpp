@@ -57,6 +57,17 @@ TEST_F(AftermathTest, AFreeRevivalRestoresTheHeroOnce) {
     EXPECT_EQ(ends, 1);
 }
 
+TEST_F(AftermathTest, SecondLifeKeepsToTheServersLimit) {
+    match.ReliveTimesInOneRound = 1;
+    match.addShowRevivePanelTimes();
+    match.mReviveTimes = 0;
+    PlayerEvent& own = grown();
+    own.skills().switchSkillType(Relive_Skill, ELearnSkillType::eLevel);
+    fall(own);
+    EXPECT_EQ(ends, 1);
+    EXPECT_FALSE(PlayerEvent::own());
+}
+
 TEST_F(AftermathTest, WithoutARevivalTheMatchEnds) {
     phone.online = false;
     match.mReviveTimes = 0;

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/object/World.h"
-#include "engine/space/Space.h"
 #include "game/combat/AIManager.h"
 #include "game/combat/Notice.h"
 #include "game/combat/SkillManager.h"
@@ -37,7 +36,7 @@ static int levelOfPlayer() {
     return own ? own->skills().level : 1;
 }
 
-void AIController::setStrength(EAIType type) {
+void AIController::setLevel(EAIType type) {
     hero_ = object().get<PlayerEvent>();  // the arena may still be hidden
     aiType = type;
     const int level = levelOfPlayer();
@@ -145,19 +144,10 @@ void AIController::removeMaskSkill(int skill) {
         std::erase_if(skillList_, [&](int one) { return std::ranges::find(mask->second, one) != mask->second.end(); });
 }
 
-/// Whether a bot of the first arena may learn it. Bots shoot at a pace of their own, so they gain nothing from held
-/// fire, and pay nothing for a charge. Blades are left to players, because these bots cannot avoid them.
-static bool isForBots(int skill) {
-    constexpr std::array forPlayers{Barrage_AutoArrow, Barrage_AK47, Barrage_Gatlin, Get_Bodyguard33, Relive_Skill};
-    if (isReSpin(skill) || std::ranges::count(forPlayers, skill) > 0) return false;
-    const Weapon* weapon = Weapon::find(static_cast<ESkillType>(skill));
-    return !weapon || (weapon->use == Weapon::Use::muzzles && weapon->take != Weapon::Take::charge);
-}
-
 int AIController::getRandomSkillID() {
     if (ArenaRules::now().hasSimpleBots) {
         int skill = hero_->skills().pool.getRandomV1();
-        while (skill != SkillPool::none && !isForBots(skill)) skill = hero_->skills().pool.getRandomV1();
+        while (isReSpin(skill)) skill = hero_->skills().pool.getRandomV1();
         return skill;
     }
     if (skillList_.empty()) return SkillPool::none;
@@ -240,29 +230,6 @@ void AIController::pullTrigger() {
     if (!target_ || (!keepsFiring && game().time() - lastShot_ > least)) attack.release();
 }
 
-/// Any way, but away from a player whom it spares.
-vec2 AIController::way() const {
-    constexpr float far = 15;
-    const PlayerEvent* own = sparesPlayer ? PlayerEvent::own() : nullptr;
-    const vec3 away = own ? transform().worldPosition() - own->transform().worldPosition() : vec3(0);
-    const float distance = glm::length(vec2(away.x, away.z));
-    if (distance > 0 && distance < far) return vec2(away.x, away.z) / distance;
-    return {chance().real(-1, 1), chance().real(-1, 1)};
-}
-
-/// It strolls. But if its weapon only reaches who is near, it goes to its target as soon as the way is free. Straying a
-/// little leads it around corners.
-vec2 AIController::velocity() const {
-    constexpr float beside = 1.5f, pace = 3.5f, stray = 0.5f;
-    if (!target_ || sparesPlayer || hero_->arrows().weapon().use == Weapon::Use::muzzles) return velocity_;
-    const vec3 from = transform().worldPosition(), to = target_->transform().worldPosition();
-    const vec2 way(to.x - from.x, to.z - from.z);
-    Space& space = game().part<Space>();
-    if (glm::length(way) < beside || space.firstSolid(from, to, "HeroBody") || space.firstSolid(from, to, "HeroFeet"))
-        return velocity_;
-    return glm::normalize(way) * pace + velocity_ * stray;
-}
-
 void AIController::statePatrol() {
     const auto passed = static_cast<float>(game().time() - legBegan_);
     if (passed > legTime_) {
@@ -270,13 +237,13 @@ void AIController::statePatrol() {
         const float length = chance().real();
         legTime_ = chance().real(length, 2 * length);
         restTime_ = chance().real(0, 0.3f);
-        velocity_ = way() * chance().real(2, 5);
+        velocity_ = vec2(chance().real(-1, 1), chance().real(-1, 1)) * chance().real(2, 5);
         hero_->legs().stand();
     } else if (passed >= legTime_ - restTime_) {
         hero_->legs().stand();
     } else if (hero_->IsSelf()) {
-        hero_->legs().run(velocity());
+        hero_->legs().run(velocity_);
     } else {
-        hero_->legs().stroll(velocity());
+        hero_->legs().stroll(velocity_);
     }
 }

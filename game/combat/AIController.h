@@ -8,10 +8,9 @@
 class AIController final : public Component {
 public:
     EAIType aiType = Common;
-    bool sparesPlayer = false;  ///< it keeps away from the player's hero
 
     /// Gives a new bot its level and its score, so that the board is right from the first picture on.
-    void setStrength(EAIType type);
+    void setLevel(EAIType type);
 
     void onCreate() override { hero_ = object().get<PlayerEvent>(); }
     void onBegin() override;
@@ -33,8 +32,6 @@ private:
     void aimAnew();
     void pullTrigger();
     void statePatrol();
-    vec2 way() const;
-    vec2 velocity() const;
 
     static constexpr double never = -100;
     PlayerEvent* hero_ = nullptr;       // lives as long as this

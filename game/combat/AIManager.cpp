@@ -6,7 +6,6 @@
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/debug/Debugger.h"
-#include "game/data/UserDataManager.h"
 #include "game/hero/HPController.h"
 #include "game/hero/look/KillTitles.h"
 #include "game/hero/makeHero.h"
@@ -44,26 +43,15 @@ int AIManager::getRandomSkin() {
     return all[static_cast<std::size_t>(Game::current().random().whole(0, static_cast<int>(all.size())))];
 }
 
-/// The guided match does not count.
-bool AIManager::isPlayerNew() {
-    constexpr int matches = 3;
-    int played = 0;
-    for (const UserArenaOne& arena : profile().arenaData().arenaList) played += arena.gameNumber;
-    return played < matches;
-}
-
 void AIManager::createAI(EAIType type) {
-    constexpr float usual = 5, far = 15;  // units between it and the player
-    const bool sparesPlayer = type == Heigh && isPlayerNew();
     PlayerEvent& bot = makeHero({.playerType = eAI,
                                  .skinId = getRandomSkin(),
                                  .name = GameValues::Instance()->getRandomName(),
-                                 .place = MapRandomer::Instance()->randomPosition(sparesPlayer ? far : usual),
+                                 .place = MapRandomer::Instance()->randomPosition(),
                                  .parent = GameValues::Instance()->AIObjects.get()});
     bot.setHP(HPController::MAXHPINIT);
     AIController& mind = bot.object().add<AIController>();
-    mind.setStrength(type);
-    mind.sparesPlayer = sparesPlayer;
+    mind.setLevel(type);
     if (KqDebug::shared().KILL_AI_LOGIC) {
         constexpr std::array<std::pair<int, int>, 3> kills{{{0, 5}, {5, 30}, {5, 50}}};
         bot.killCount = game().random().whole(kills.at(type).first, kills.at(type).second);

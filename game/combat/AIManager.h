@@ -6,7 +6,7 @@
 #include "game/data/skills/LoadSkill.h"
 
 /// Populates offline matches with bots: eight of three strengths. A bot that falls is replaced at once by another one
-/// of the same strength, whose level fits the player's. In a player's first matches the strong ones keep away.
+/// of the same strength, whose level fits the player's.
 class AIManager : public Singleton<AIManager> {
 public:
     static constexpr int AINumber = 8;
@@ -33,5 +33,4 @@ private:
     void createAI(EAIType type);
     void setMinds(bool awake);
     static int getRandomSkin();
-    static bool isPlayerNew();
 };

@@ -38,7 +38,7 @@
 //
 //     matches 200 1               200 matches, the first with seed 1, each in the next arena and with another hero
 //     matches 200 1 low           all in that arena: low, high, hot or dark
-//     matches 200 1 low hungry    newcomers in their second or third match: they run for food instead of strolling
+//     matches 200 1 low hungry    the player's hero runs for food, as newcomers do, instead of strolling like a bot
 //
 //     matches pairs 1             as many as it takes until each two skills that offers can bring together have met in
 //                                 a hero that fell, quit or was replaced while its shots were still on their way. For
@@ -128,10 +128,6 @@ public:
         skills_.clear();
 
         const std::uint64_t first = game_.steps();
-        if (pace == Pace::hungry) {  // a newcomer's second or third match, after the guided one
-            for (UserArenaOne& record : profile().arenaData().arenaList) record.gameNumber = 0;
-            profile().arenaData().arenaList[eLow].gameNumber = static_cast<int>(seed % 2);
-        }
         Match::Instance()->playOffline(arena, "Fox");
         TempNetData::Instance()->mReviveTimes = 0;  // one life is enough
         TempNetData::Instance()->width = 0;         // so that `traitsOf` notices the first wider view, too

@@ -38,8 +38,8 @@ bool MapRandomer::loadScene(int mapId) {
     return true;
 }
 
-vec3 MapRandomer::randomPosition(float room) {
-    constexpr float height = 1;
+vec3 MapRandomer::randomPosition() {
+    constexpr float height = 1, room = 5;
     constexpr int tries = 1000;
     const Ref<Object>& own = GameValues::Instance()->player;
     vec3 place{0, height, 0};

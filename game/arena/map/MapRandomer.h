@@ -23,8 +23,8 @@ public:
     /// A part of the map, such as "spikes0", or null.
     Object* part(std::string_view name) const { return map_ ? map_->child(name) : nullptr; }
 
-    /// A place for a new hero: free ground, at a hero's height and at least that far from the player's hero.
-    vec3 randomPosition(float room = 5);
+    /// A place for a new hero: free ground, at a hero's height and not too close to the player's hero.
+    vec3 randomPosition();
 
     // Kept for others: the game itself calls none of these
     int getCurrentMapId() const { return currentMapId_; }

@@ -2,7 +2,6 @@
 #include "game/combat/AIManager.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/mode/MatchPlan.h"
-#include "game/data/UserDataManager.h"
 #include "game/hero/legs/Legs.h"
 #include "tests/unit/combat/Fights.h"
 
@@ -29,7 +28,7 @@ struct BotTest : Fights {
     const PlayerEvent& grown(EAIType type, int level) {
         own({18, 18}).skills().level = level;
         PlayerEvent& bot = fighter();
-        bot.object().add<AIController>().setStrength(type);
+        bot.object().add<AIController>().setLevel(type);
         game.step();
         return bot;
     }
@@ -102,42 +101,6 @@ TEST_F(BotTest, ItsLevelFollowsThePlayerAndItsSkillsFollowItsLevel) {
     }
 }
 
-TEST_F(BotTest, StrongOnesKeepAwayFromANewPlayerAndAllAreGrownAtOnce) {
-    PlayerEvent& player = own();
-    player.health().setMaxHP(1e6f);
-    player.health().setHP(1e6f);
-    const auto nearestOfTheStrong = [&] {
-        float nearest = 100;
-        for (const Ref<Object>& bot : bots.m_AIList)
-            if (bot->get<AIController>()->aiType == Heigh)
-                nearest = std::min(nearest, glm::distance(bot->transform().position(), player.transform().position()));
-        return nearest;
-    };
-    float nearest = 100;
-    for (int match = 0; match < 5; ++match) {
-        bots.reset();
-        game.step();
-        for (const Ref<Object>& bot : bots.m_AIList) {
-            const SkillController& skills = *bot->get<SkillController>();
-            EXPECT_EQ(skills.m_learnSkillList.size(), static_cast<std::size_t>(skills.level));
-        }
-        EXPECT_GE(nearestOfTheStrong(), 15);
-        for (int second = 0; second < 30; ++second) {
-            wait(1);
-            nearest = std::min(nearest, nearestOfTheStrong());
-        }
-    }
-    EXPECT_GT(nearest, 8);
-
-    profile().arenaData().arenaList[eLow].gameNumber = 3;
-    nearest = 100;
-    for (int match = 0; match < 20; ++match) {
-        bots.reset();
-        nearest = std::min(nearest, nearestOfTheStrong());
-    }
-    EXPECT_LT(nearest, 15);
-}
-
 TEST_F(BotTest, ItShootsAtANearbyHeroAndStaysInTheArena) {
     PlayerEvent& player = own({19, 19});
     player.health().setMaxHP(10000);
@@ -157,20 +120,6 @@ TEST_F(BotTest, ItShootsAtANearbyHeroAndStaysInTheArena) {
     player.object().destroy();
     wait(0.1f);
     EXPECT_FALSE(bot.legs().isMoving()) << "it waits for another hero";
-}
-
-TEST_F(BotTest, ItComesNearWithAScytheAlsoAroundAWall) {
-    constexpr int seconds = 60;
-    PlayerEvent& player = own();
-    player.health().setMaxHP(1e6f);
-    player.health().setHP(1e6f);
-    player.fall().canHitBack = false;
-    wall({2, 0}, {1, 3});
-    PlayerEvent& bot = fighter({Melee_Sickle}, {4.5f, 0});
-    bot.object().add<AIController>();
-    wait(seconds);
-    constexpr float least = 10;  // health a second, as much as a bow takes
-    EXPECT_GT(lost(player) / seconds, least);
 }
 
 TEST_F(BotTest, NeitherABotNorItsPetSeesAHiddenHero) {

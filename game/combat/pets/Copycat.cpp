@@ -6,7 +6,9 @@ namespace {
 /// Shoots when its hero does, in the same direction.
 class Copycat final : public Follower {
 public:
-    static Fields fields() { return Fields{Follower::fields(), field("ownSpeed", &Copycat::ownSpeed_)}; }
+    static Fields fields() {
+        return Fields{Follower::fields(), field("speed", &Copycat::speedPart_), field("ownSpeed", &Copycat::ownSpeed_)};
+    }
     Copycat() : Follower(90, 1) {}
 
 private:

@@ -1,7 +1,5 @@
 #include "game/combat/pets/Follower.h"
 
-#include "engine/object/World.h"
-#include "game/combat/Notice.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/hero/Shot.h"
 
@@ -62,26 +60,12 @@ void Follower::launch(float heading) {
         Shot* shot = Shot::make(*hero(), weapon);
         if (!shot) return;
         shot->hit = hit_;
-        shot->range = reach(heading + aside, weapon);
+        shot->range = range_;
         shot->speed = speed_ > 0 ? speed_ : hero()->now.hitSpeed * speedPart_;
         shot->transform().setScale(shot->transform().scale() * size_);
         shot->trajectory = shot->scaleType = TYPE_END;  // only the hero's own shots bend or grow
         shot->leave(transform().worldPosition(), heading + aside);
     }
-}
-
-/// What is thrown in an arc comes down where a rival stands. Its copies on other devices find the same one.
-float Follower::reach(float heading, const Weapon& weapon) const {
-    constexpr float least = 1, aside = 25;  // degrees
-    const vec3 from = transform().worldPosition();
-    const auto isAhead = [&](const PlayerEvent& other) {
-        const float to = headingOf(other.transform().worldPosition() - from);
-        return std::abs(std::remainder(to - heading, 360.0f)) < aside && notices(*hero(), other);
-    };
-    const PlayerEvent* rival = weapon.lands > 0 ? game().world().nearest<PlayerEvent>(from, range_, isAhead) : nullptr;
-    if (!rival) return range_;
-    const vec3 way = rival->transform().worldPosition() - from;
-    return std::max(glm::length(vec2(way.x, way.z)), least);
 }
 
 // In a room

@@ -1,6 +1,5 @@
 #pragma once
 #include "game/combat/pets/Pet.h"
-#include "game/data/skills/Weapon.h"
 
 /// A pet that runs beside its hero and shoots from there. Its template names a weapon of "CSV/weapon", whose shots it
 /// fires with its own numbers. Derived classes decide when it shoots, and at whom.
@@ -12,7 +11,6 @@ public:
                       field("rests", &Follower::rests_),
                       field("strays", &Follower::strays_),
                       field("weapon", &Follower::weapon_),
-                      field("speed", &Follower::speedPart_),
                       field("fan", &Follower::fan_)};
     }
 
@@ -35,7 +33,6 @@ private:
     void makeRoom();
     void go(vec3 way, float speed);
     void launch(float heading);
-    float reach(float heading, const Weapon& weapon) const;
     void repeat(float angle) override;
     float headingOfWay(vec2 way) const override;
 

@@ -9,7 +9,8 @@ public:
         constexpr float beyond = -1;
         if (!isComingBack_) {
             fly();
-            return way_.push_back(shot().heading());
+            if (!isComingBack_) way_.push_back(shot().heading());
+            return;
         }
         if (shot().flown <= beyond) return vanish();
         if (!orbits() && !way_.empty()) {

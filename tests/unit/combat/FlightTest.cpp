@@ -160,6 +160,8 @@ TEST_F(FlightTest, CirclingShotsStayAroundTheirHero) {
     }
 }
 
+TEST_F(FlightTest, ABoomerangTurnsWhereItsRangeEnds) { EXPECT_NEAR(fly({Change_Boomerang}).farthest, -1, 0.01f); }
+
 TEST_F(FlightTest, ACirclingBoomerangComesBackTheWayItWent) {
     PlayerEvent& one = fighter({Change_Boomerang, Trajectory_Around});
     one.arrows().fire();

@@ -28,7 +28,7 @@ static const Registered<ChooseSkinPanelManager> registered{"ChooseSkinPanelManag
 
 namespace {
 NativeDataManager& saved() { return *NativeDataManager::Instance(); }
-bool isOwned(const SkinItemConfig& hero) { return profile().getIsUnlockSkinIdNeedLogic(hero.id); }
+bool isOwned(const SkinItemConfig& hero) { return profile().getIsUnlockSkinId(hero.id); }
 bool isForCoins(const SkinItemConfig& hero) { return hero.buy == HeroSkinManager::HERO_SKIN_STA_COIN; }
 }  // namespace
 

@@ -28,7 +28,7 @@ bool canBeHad(const SkinItemConfig& hero) {
 }
 
 HeroOrigin originOf(const SkinItemConfig& hero) {
-    if (profile().getIsUnlockSkinIdNeedLogic(hero.id)) return owned;  // a hero that is only lent is for sale
+    if (profile().getIsUnlockSkinId(hero.id)) return owned;
     if (hero.buy == HeroSkinManager::HERO_SKIN_STA_COIN) return coins;
     if (hero.buy == HeroSkinManager::HERO_SKIN_STA_DIAMOND) return diamonds;
     const Pieces own = ownPieces(hero.id);

@@ -165,12 +165,14 @@ TEST_F(HeroShopTest, ADoubleTapBuysOneHeroAndNoneWithoutMoney) {
 }
 
 /// The new-player card lends every hero that costs coins.
-TEST_F(HeroShopTest, AHeroThatIsOnlyLentCanBeBought) {
+TEST_F(HeroShopTest, AHeroThatTheCardLendsIsChosenWithoutPaying) {
     NewPlayerCard::Instance()->newPlayerCardDataConfig = NewPlayerCardData{.cardStatus = 1};
     EventDispatcher::shared().InvokeEvent(eEventRefreshSkinShopRedDot);
     wait(0.1f);
-    buy();
-    EXPECT_EQ(profile().CoinNum(), 200);
+    EXPECT_FALSE(findText("300"));
+    hit(*findText("Choose"));
+    EXPECT_NE(profile().getSkinId(), 1);
+    EXPECT_EQ(profile().CoinNum(), 500);
 }
 
 TEST_F(HeroShopTest, APlayerWhoseMoneyIsGoneBeforeConfirmingBuysNothing) {

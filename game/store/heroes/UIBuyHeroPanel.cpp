@@ -28,7 +28,6 @@ void UIBuyHeroPanel::onBegin() {
         card.show(*hero, windows.at(items_.size() % 2));
         card.chosen.add(*this, [product = row.id](HeroCard&) { PhoneShop::buy(product); });
         items_.push_back({row, card});
-        items_.back().heroData.price = text("firstpay_pay"_tid);  // until the shop has said it
     }
     heroes_->get<Grid>()->layOut();
     RefreshUI();
@@ -41,7 +40,7 @@ void UIBuyHeroPanel::onBegin() {
 
 void UIBuyHeroPanel::RefreshUI() {
     for (const auto& [row, card] : items_)
-        if (profile().getIsUnlockSkinIdNeedLogic(card->hero().id))
+        if (profile().getIsUnlockSkinId(card->hero().id))
             card->showNote(text("hero_owned"_tid));
         else
             card->showTag().say(PriceTag::now, row.price);

@@ -11,7 +11,6 @@
 #include "game/match/panels/UIRelivePanel.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/GamePurchaseManager.h"
-#include "game/store/FreeDiamonds.h"
 #include "game/store/StoreCells.h"
 #include "game/store/UIFirstChargePanel.h"
 #include "game/store/heroes/ChooseSkinPanelManager.h"
@@ -24,16 +23,6 @@ void StorePanelManager::onCreate() {
         object().at<Toggle>(bars.at(tab)).changed.add(*this, [this, tab](bool isOpen) {
             if (isOpen) OnBarValueChange(tab);
         });
-    showTabs();
-}
-
-/// The tab with the cards goes away once the player has had them all.
-void StorePanelManager::showTabs() {
-    constexpr float rim = 12;
-    object().at(bars.at(cards)).setActive(FreeDiamonds::isCardLeft());
-    Grid& grid = *object().at("tabs/list").get<Grid>();
-    grid.layOut();
-    object().at<Sprite>("tabs/ground").setHeight(grid.cell().y * static_cast<float>(grid.cells().size()) + rim);
 }
 
 /// Without a network the stall is empty, and says why.
@@ -97,9 +86,11 @@ void StorePanelManager::setDiamondData() {
 }
 
 void StorePanelManager::setCardData() {
+    constexpr int weekly = 2;
     int place = 0;
-    for (const DiamondItemData& card : FreeDiamonds::weeklyCards())
-        add("prefab/item_activity"_template, card.id).get<WeekCardCell>()->show(card, place++);
+    for (const DiamondItemData& card : StoreDataManager::Instance()->getDiamondDataList())
+        if (card.cardType == weekly && card.isShow == DiamondItemData::card)
+            add("prefab/item_activity"_template, card.id).get<WeekCardCell>()->show(card, place++);
 }
 
 void StorePanelManager::setGoldData() {

@@ -33,9 +33,8 @@ public:
 
 private:
     enum Tab { gems, cards, coins };
-    static constexpr std::array bars{"tabs/list/titlebar", "tabs/list/titlebar1", "tabs/list/titlebar2"};
+    static constexpr std::array bars{"tabs/titlebar", "tabs/titlebar1", "tabs/titlebar2"};
 
-    void showTabs();
     void standInTheMiddle();
     void open(Tab tab);
     void OnBarValueChange(Tab tab);

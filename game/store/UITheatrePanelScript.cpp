@@ -7,7 +7,7 @@
 
 namespace {
 
-/// Gives some diamonds for each watched video, as many as the store does unless its template says otherwise.
+/// Gives some diamonds for each watched video.
 class UITheatrePanelScript final : public Component {
 public:
     static auto fields() {
@@ -30,7 +30,7 @@ private:
     }
 
     Ref<Label> Txt_GetDiamondNum;
-    int watchAdRewadDiamondNum = profile().diamondVideo;
+    int watchAdRewadDiamondNum = 5;
 };
 const Registered<UITheatrePanelScript> registered{"UITheatrePanelScript"};
 

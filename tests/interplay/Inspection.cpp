@@ -140,7 +140,7 @@ void Inspection::endMatch() {
     const bool isTold = one_.until(hasResult, 30);
     const int final = profile().getFinalScore();
     one_.pass(3);  // until it has counted up
-    const int shown = Visitor::numberOn("card/sum/finalscore");
+    const int shown = Visitor::numberOn("card/finalscore");
     if (!isTold)
         one_.note("the match has no result");
     else if (shown != final || final < LevelManager::Instance()->totalCount)

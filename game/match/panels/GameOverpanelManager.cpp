@@ -36,13 +36,11 @@ static constexpr float counting = 0.8f;  // seconds until the full score is show
 Fields GameOverpanelManager::fields() {
     using Me = GameOverpanelManager;
     return Fields{child("card/rows", &Me::rows_),
-                  child("card/sum", &Me::sum_),
-                  child("card/middle", &Me::middle_),
-                  child("card/sum/factors", &Me::factors_),
-                  child("card/sum/factors/score", &Me::score),
-                  child("card/sum/factors/online", &Me::online),
+                  child("card/factors", &Me::factors_),
+                  child("card/factors/score", &Me::score),
+                  child("card/factors/online", &Me::online),
                   child("card/title", &Me::title_),
-                  child("card/sum/finalscore", &Me::finalscore),
+                  child("card/finalscore", &Me::finalscore),
                   child("card/rows/beaten/tips", &Me::tips),
                   child("card/rows/beaten/bar", &Me::beaten_),
                   child("card/best", &Me::best_),
@@ -104,10 +102,7 @@ void GameOverpanelManager::showBeaten() {
     const std::string ratio = above == rows.begin() ? "1%" : std::prev(above)->ratio;
     tips->setText(filled(text("beat_global"_tid), ratio));
     float percent = 0;
-    parse(std::string_view(ratio).substr(0, ratio.find('%')), percent);
-    slideTo(*beaten_, percent / 100, counting);
-    constexpr float half = 50;  // less is nothing to boast of
-    tips->object().parent()->setActive(percent >= half);
+    if (parse(std::string_view(ratio).substr(0, ratio.find('%')), percent)) slideTo(*beaten_, percent / 100, counting);
 }
 
 // What the match earned
@@ -130,7 +125,6 @@ void GameOverpanelManager::showPaid() {
     m_labelOverLimit->setActive(isLimited);
     howToEarn_->setActive(earned == 0 && paid.coins == 0 && !isLimited);
     rows_->layOut();
-    sum_->transform().setPosition(rows_->cells().empty() ? middle_->transform().position() : vec3(0));
 }
 
 /// The coin's picture shows which card brought more coins.

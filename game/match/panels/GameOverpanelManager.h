@@ -40,9 +40,8 @@ private:
 
     Ref<LocalText> title_;
     Ref<Label> score, online, finalscore, tips, reward, nianShouNum;
-    Ref<Grid> rows_;            // the rows below the score, whose number varies
-    Ref<Object> sum_, middle_;  // the score, and where it stands without a row
-    Ref<Slider> beaten_;        // the share of all players that this score beats
+    Ref<Grid> rows_;      // the rows below the score, whose number varies
+    Ref<Slider> beaten_;  // the share of all players that this score beats
     Ref<Object> best_, confetti_;
     Ref<Object> factors_;  // multipliers of the score, which only online matches have
     Ref<Object> button_return, button_again, button_skin, invited_, m_btnShare;

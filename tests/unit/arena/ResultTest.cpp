@@ -93,15 +93,17 @@ TEST_F(ResultTest, APlayerShortOfMoneyReturnsToTheChoice) {
     EXPECT_EQ(profile().CoinNum(), 50);
 }
 
-TEST_F(ResultTest, OnlyAScoreThatBeatsAnEarlierOneIsPraised) {
-    for (const int score : {9, 0, 12}) {  // the first match has no earlier score to beat
+TEST_F(ResultTest, OnlyAScoreThatBeatsAnEarlierOneIsPraisedButEachIsComparedWithAllPlayers) {
+    // The first match has no earlier score to beat.
+    for (const auto& [score, beaten] : {std::pair(9, "1%"), {0, "1%"}, {120, "4%"}}) {
         LevelManager::Instance()->totalCount = score;
         fall();
         wait(5);
         tap("bg/Return");
         ASSERT_EQ(top(), UI_GameOver);
         wait(1.5);
-        EXPECT_EQ(findWidget("GameOverPanel(Clone)/card/best/trophy") != nullptr, score == 12) << score;
+        EXPECT_EQ(findWidget("GameOverPanel(Clone)/card/best/trophy") != nullptr, score == 120) << score;
+        EXPECT_TRUE(findText("Better than " + std::string(beaten) + " of all players!")) << score;
         tap("again");
         wait(0.5);
     }

@@ -11,6 +11,7 @@
 #include "game/platform/KqOptimization.h"
 #include "game/ui/Promotions.h"
 #include "game/ui/UIManager.h"
+#include "tests/Finger.h"
 #include "tests/unit/visits/Visit.h"
 
 namespace {
@@ -69,6 +70,17 @@ TEST_F(OfferTest, OneOpensAfterASyncTheMostImportantFirstAndNoneTwiceADay) {
         visit.pass(3);
         EXPECT_EQ(UIManager::GetStackTopUIType(), next);
     }
+}
+
+TEST_F(OfferTest, MoreDiamondsLeadIntoTheStoreAlsoAfterTheFirstPurchase) {
+    visit.phone.hasShop = true;
+    profile().setHasFirstCharge(true);
+    NativeDataManager::Instance()->save(Promotions::FOUI_NEW_PLAYER_NUM, Promotions::FOUI_FORCE_LIMIT);
+    DoubleRecharge::shared().doubleRechargeDataConfig = {.rechargeIsActive = 1, .panelIsActive = 1};
+    Promotions::Instance()->GetNewPlayerCardDataLogic();
+    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_RechargeActivityPanel; }));
+    EXPECT_TRUE(visit.until([&] { return finger::tap(visit.game, "all/buy").empty(); }));
+    EXPECT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_DiamondStore; }));
 }
 
 TEST_F(OfferTest, TheSaleOfAHeroShowsItsRemainingTime) {

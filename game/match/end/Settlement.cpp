@@ -139,6 +139,7 @@ void Settlement::owe() {
         if (mode().hasOneLife) owed_.back().place = match.own.rank;
     }
     owed_.back().coinNum = worth();
+    if (!match.plan.isOnline) owed_.back().earned = earned(watchTheVideo);
     write();
 }
 
@@ -226,7 +227,7 @@ static Later<Answer<BattleResultData>> report(const PlayedMatch& match, void (*t
     result.userId = profile().UserId();
     result.roomId = match.roomId;
     result.log = std::exchange(Identity::now().loginLogStr, {});
-    result.coinNum = match.coinNum;
+    result.coinNum = std::max(match.coinNum, match.earned);
     if (KqDebug::shared().TEST_NEW_HERO_LOGIC_1220) {
         result.pairType = match.pairType;
         result.score = match.score;
@@ -327,7 +328,12 @@ int Settlement::GetAnyTypeCoinReward() {
     return static_cast<int>(static_cast<float>(byCard) * GameValues::Instance()->coinRatio);
 }
 
+int Settlement::earned(bool isMultiplied) {
+    return GetAnyTypeCoinReward() * (isMultiplied ? profile().videoGetCoinMultiple() : 1);
+}
+
 int Settlement::worth(bool isMultiplied) const {
-    const int coins = GetAnyTypeCoinReward() * (isMultiplied ? profile().videoGetCoinMultiple() : 1);
-    return std::max(RewardMax == 0 ? coins : std::min(coins, RewardMax - TodayTotalReward), 0);
+    const int coins = earned(isMultiplied);
+    const bool isLimited = RewardMax > 0 && TodayTotalReward > 0;
+    return std::max(isLimited ? std::min(coins, RewardMax - TodayTotalReward) : coins, 0);
 }

@@ -26,11 +26,12 @@ struct BattleRoyaleGiftData;
 struct PlayedMatch {
     int roomId = 0, pairType = 0;  ///< the room, and the mode
     int coinNum = 0;               ///< the coins that the next answer should bring
+    int earned = 0;                ///< at home: those that the server is told; it keeps to the day's limit itself
     int score = 0;                 ///< points for a festival
     int addProcess = 0;            ///< beaten beasts
     std::optional<int> place;      ///< in a battle royale, until the server has rewarded it
     bool isAsked = false;          ///< it was sent, so the server may know of it
-    WIRE(roomId, pairType, coinNum, score, addProcess, place, isAsked)
+    WIRE(roomId, pairType, coinNum, earned, score, addProcess, place, isAsked)
 };
 
 /// Settles a match with the server when it is over: the coins that it pays, and how much the day's matches may still
@@ -69,7 +70,8 @@ public:
     void resetReward();
 
     /// The coins that the match pays: what it has earned, multiplied by cards, skills and a watched video, as far as
-    /// the day still allows it. The gift box promises them, and the server is told of them.
+    /// the day still allows it. The gift box promises them, and the server is told of them. The day's first match has
+    /// no limit.
     int worth() const { return worth(watchTheVideo); }
     int worth(bool isMultiplied) const;  ///< with or without a video
     /// Where no server is configured, nobody else pays for a match at home.
@@ -90,6 +92,7 @@ private:
     class Answered;
     enum class Last { none, atBox, told };  // the last match; while it is `atBox` its coins may still be multiplied
 
+    static int earned(bool isMultiplied);
     bool isOverLimit() const { return RewardMax > 0 && TodayTotalReward >= RewardMax; }
     bool hasBox() const;
     bool isPaid() const;

@@ -71,6 +71,15 @@ TEST_F(GiftBoxTest, TheCoinsOfAMatchArePaidOnce) {
     take();
     ASSERT_TRUE(until(UI_GameOver));
     EXPECT_EQ(paid(), worth + 5);
+    EXPECT_EQ(server.seen("what=request&key=37").back()["content"]["coinNum"], worth) << "the server has the last word";
+}
+
+TEST_F(GiftBoxTest, TheFirstMatchOfADayHasNoLimit) {
+    server.setAccount(DeviceHelper::getDeviceId(), {{"match_coin_limit", 5}});
+    play();
+    ASSERT_TRUE(until(UI_GIFT_BOX));
+    steps(60);
+    EXPECT_EQ(UIManager::find<GiftBoxPanelManager>(UI_GIFT_BOX)->finalReward, worth);
 }
 
 TEST_F(GiftBoxTest, TheScoreIsUploadedAndSurvivesAStartWithoutANetwork) {

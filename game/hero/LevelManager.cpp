@@ -28,10 +28,7 @@ void LevelManager::reset() {
     showLevel();
 }
 
-bool LevelManager::isWon() const {
-    const int last = LessonRules::now().lastLevel;
-    return last > 0 && currentLevel_ >= last;
-}
+bool LevelManager::isWon() const { return LessonRules::now().isWonAt(currentLevel_); }
 
 float LevelManager::expOf(int level) const {
     const auto row = m_expList.find(level);

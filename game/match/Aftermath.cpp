@@ -154,6 +154,7 @@ void payWayBack() {
 static void afterFallInRoom(const PlayerEvent& fallen) {
     const ModeRules& mode = ModeRules::now();
     remember(fallen);
+    if (mode.isRoom && LessonRules::now().isOnce) return finish();
     if ((mode.hasOneLife || mode.revives) && DeviceHelper::isNetworkReady() && useSecondLife(fallen))
         return reviveInRoom();
     if (mode.hasOneLife) {

@@ -14,6 +14,7 @@
 #include "game/hero/look/Look.h"
 #include "game/hero/makeHero.h"
 #include "game/match/Match.h"
+#include "game/match/online/BattleStartNet.h"
 #include "game/net/online/Identity.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/ui/text/LanguageManager.h"
@@ -37,7 +38,7 @@ Fields Tutorial::fields() {
 void Tutorial::begin(Lesson lesson) {
     end();
     const bool isGarden = lesson == Lesson::garden;
-    GuideManager::Instance()->guideStep = isGarden ? StepFirst : lesson == Lesson::guided ? StepThird : None;
+    GuideManager::Instance()->guideStep = isGarden ? StepFirst : lesson == Lesson::none ? None : StepThird;
     if (isGarden) Game::current().part<Templates>().copy("prefab/Guide/Lessons"_template, scene().GuideUI.get());
 }
 
@@ -47,6 +48,11 @@ void Tutorial::end() {
 }
 
 Tutorial* Tutorial::now() { return scene().GuideUI ? scene().GuideUI->getInChildren<Tutorial>() : nullptr; }
+
+void Tutorial::leadTo(MatchPlan online) {
+    online.lesson = Lesson::guidedOnline;
+    online_ = online;
+}
 
 /// On a narrow screen the door would be cut off. There, the middle between it and the hero is shown.
 void Tutorial::placeCamera() const {
@@ -148,5 +154,6 @@ void Tutorial::shootOver(PlayerEvent& hero) {
 void Tutorial::overGuide() {
     profile().setIsFirstGame();
     if (DeviceHelper::isNetworkReady()) AccountSync::Instance()->checkAccountSync();
+    if (online_) return BattleStartNet::Instance()->seek(*online_);
     Match::Instance()->playAtHome({.arena = MatchPlan::now().arena, .lesson = Lesson::guided});
 }

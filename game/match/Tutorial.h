@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/object/Component.h"
 #include "engine/object/Name.h"
 #include "engine/widget/Label.h"
@@ -18,6 +20,8 @@ public:
     static void end();
     /// The garden, while the player is there.
     static Tutorial* now();
+    /// The player wanted this online match, and comes to it behind the door.
+    void leadTo(MatchPlan online);
 
     // Called when the player does something
     void eatExp();
@@ -40,6 +44,7 @@ private:
     Ref<Object> done_;                          // a check mark beside it
     Ref<Object> withMoveStick_, withAimStick_;  // hands that show how to use the sticks
     bool isHit_ = false;
+    std::optional<MatchPlan> online_;  // otherwise the first match is played at home
 };
 
 /// The door out of the tutorial.

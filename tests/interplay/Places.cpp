@@ -8,6 +8,7 @@
 #include "game/hero/LevelManager.h"
 #include "game/hero/PlayerEvent.h"
 #include "game/lobby/SettingPanelManager.h"
+#include "game/match/Entrance.h"
 #include "game/match/Tutorial.h"
 #include "game/match/online/BattleStartNet.h"
 #include "game/net/online/Whereabouts.h"
@@ -88,6 +89,13 @@ const Step leaves = [](Visitor& one) {
     await(one, "the first match", [] { return Whereabouts::now().isAtHome(); });
 };
 
+const Step learns = [](Visitor& one) { one.learn(); };
+const Step wantsOthers = [](Visitor&) {
+    UIManager::goHome();
+    profile().setNickName("Bo");
+    Entrance::find("publicPorted")->start();
+};
+
 /// Takes what a gift box holds, with or without the video that would bring more.
 const Step take = [](Visitor& one) {
     await(one, "the gift box",
@@ -133,6 +141,7 @@ std::vector<Place> places() {
          {isTaught, leaves, "SkillOffer/skill1", wait(1), grows, front(UI_GuideEnd)},
          Account::object(),
          true},
+        {"guided match online", {isTaught, wantsOthers, isTaught, learns, fights}, Account::object(), true},
 
         {"skill offer", {match, wait(2)}},
         {"match", {match, skill, wait(1)}},

@@ -12,6 +12,7 @@ static constexpr std::array rules{
                 .lastLevel = 10,
                 .isOnce = true,
                 .coins = 20},
+    LessonRules{.lesson = Lesson::guidedOnline, .waitsForChoice = true, .plansOffers = true, .isOnce = true},
 };
 
 const LessonRules& LessonRules::of(Lesson lesson) { return *std::ranges::find(rules, lesson, &LessonRules::lesson); }

@@ -24,11 +24,12 @@ enum EArenaType : int {
     eALL,  ///< in conditions: all arenas together; in table paths: the current one
 };
 
-/// What a newcomer plays before ordinary matches. Both are always played at home.
+/// What a newcomer plays before ordinary matches.
 enum class Lesson {
     none,
-    garden,  ///< eat, shoot, and leave through the door
-    guided,  ///< the first match, behind that door
+    garden,        ///< eat, shoot, and leave through the door; always at home
+    guided,        ///< the first match, behind that door
+    guidedOnline,  ///< the same for a newcomer who wanted to meet others
 };
 
 /// Which match is played: all that is decided before it begins. `Match::begin` sets it, and nothing else does, so it

@@ -33,8 +33,8 @@ struct Outcome {
     int bonus = 0;             ///< for the score, in the currency of the profile; paid when the result opens
     std::optional<Paid> paid;  ///< empty until the server has answered
 
-    bool isGuided() const { return plan.lesson == Lesson::guided; }
-    bool isGuideWon() const { return isGuided() && level >= LessonRules::of(plan.lesson).lastLevel; }
+    bool isGuided() const { return plan.lesson != Lesson::none; }
+    bool isGuideWon() const { return LessonRules::of(plan.lesson).isWonAt(level); }
 
     // Between two teams
     std::vector<ScoreData> side;    ///< the player's team

@@ -147,12 +147,17 @@ void BattleStartNet::enterFound(std::string_view reply, const MatchPlan& plan) {
 
 void BattleStartNet::requestRegister(std::string_view nickName) {
     profile().setNickName(nickName);
-    seek(MatchPlan::now());
+    MatchPlan next = MatchPlan::now();
+    next.lesson = Lesson::none;
+    seek(next);
 }
 
 Routine BattleStartNet::find(MatchPlan plan) {
     if (!Entrance::CheckInputname()) co_return;
-    if (profile().getIsFirstGame()) co_return Match::Instance()->playOffline(eLow, profile().NickName());
+    if (profile().getIsFirstGame()) {
+        Match::Instance()->playOffline(eLow, profile().NickName());
+        co_return Tutorial::now()->leadTo(plan);
+    }
     const std::string name = nameInRoom();
     const std::int64_t since = NetUtil::GetTimeStamp();
     int code = ReplyHead::lost;

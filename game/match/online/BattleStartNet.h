@@ -20,7 +20,7 @@ public:
 
     // Parts of such a way
     /// Finds a room for a match in which everybody plays for themselves, under the profile's name, and enters it. A
-    /// newcomer is led to the lessons instead.
+    /// newcomer is led to the lessons first.
     Routine find(MatchPlan plan);
     /// Enters a room that the server has found, whichever request asked for it. Ends when the match begins. `reply` is
     /// the whole answer with the room.

@@ -69,8 +69,8 @@ void Eviction::onLost() {
 
 void Eviction::outPlayer() {
     if (Whereabouts::now().gameState == E_Game_Paring) Debugger::Log("connect_socket__fail");
-    TipsManager::Instance()->showTipOfTID("no_network_connection"_tid, true);
     Match::Instance()->resetAndPause();
     UIManager::goHome();
+    TipsManager::Instance()->showTipOfTID("no_network_connection"_tid, true);  // a guided match would not show it
     TempNetData::Instance()->clear();
 }

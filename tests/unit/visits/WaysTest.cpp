@@ -2,7 +2,9 @@
 
 #include "game/arena/GuideManager.h"
 #include "game/combat/AIManager.h"
+#include "game/combat/SkillManager.h"
 #include "game/core/NativeDataManager.h"
+#include "game/hero/LevelManager.h"
 #include "game/hero/legs/Legs.h"
 #include "game/match/GameLogic.h"
 #include "game/match/Match.h"
@@ -56,7 +58,14 @@ struct NewcomerTest : testing::Test {
     }
     void leaveByTheDoor() {
         Tutorial::now()->shootOver(*PlayerEvent::own());
-        ASSERT_TRUE(visit.until([] { return TempNetData::Instance()->isAtHome(); }));
+        ASSERT_TRUE(visit.until([] { return !Tutorial::now() && TempNetData::Instance()->isInGame; }));
+    }
+    void wish(std::string_view entrance) {
+        UIManager::goHome();
+        EXPECT_FALSE(Tutorial::now());
+        profile().setNickName("Bo");
+        Entrance::find(entrance)->start();
+        awaitGarden();
     }
     /// An ordinary match against bots.
     void expectOrdinary() {
@@ -69,12 +78,7 @@ struct NewcomerTest : testing::Test {
     }
 };
 
-TEST_F(NewcomerTest, TheFirstMatchIsGuidedAtHomeAndOnlyOnce) {
-    UIManager::goHome();
-    EXPECT_FALSE(Tutorial::now());
-    profile().setNickName("Bo");
-    Entrance::find("publicPorted")->start();  // whatever they ask for
-    awaitGarden();
+TEST_F(NewcomerTest, TheFirstMatchIsGuidedAndOnlyThatOne) {
     leaveByTheDoor();
     EXPECT_FALSE(GameValues::Instance()->OnNet);
     visit.pass(1);
@@ -84,6 +88,26 @@ TEST_F(NewcomerTest, TheFirstMatchIsGuidedAtHomeAndOnlyOnce) {
     ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GameOver; }));
     visit.pass(0.5);
     EXPECT_EQ(finger::tap(visit.game, "buttons/home"), "");
+    expectOrdinary();
+}
+
+TEST_F(NewcomerTest, WhoWantsToMeetOthersIsGuidedThereAndOnlyOnce) {
+    for (const char* entrance : {"publicPorted", "TimeLimited"}) {
+        SCOPED_TRACE(entrance);
+        Player::shared().isFirstGame = true;
+        wish(entrance);
+        leaveByTheDoor();
+        EXPECT_TRUE(GameValues::Instance()->OnNet);
+        EXPECT_EQ(GuideManager::Instance()->guideStep, StepThird);
+        ASSERT_TRUE(visit.until([] { return SkillManager::Instance()->canChooseSkill; }));
+        SkillManager::Instance()->choose(0);
+        EXPECT_EQ(GuideManager::Instance()->guideStep, StepFourth);
+        EXPECT_TRUE(GameValues::Instance()->moveJoy->isShown());
+        for (LevelManager& own = *LevelManager::Instance(); own.getLevel() < 12;) own.addExp(50);
+        EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Null) << "only a match at home ends at level 10";
+        Match::Instance()->again();
+        ASSERT_TRUE(visit.until([] { return GuideManager::Instance()->guideStep == None; }));
+    }
     expectOrdinary();
 }
 

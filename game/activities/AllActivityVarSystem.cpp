@@ -63,6 +63,9 @@ AllActivityVarItem AllActivityVarSystem::itemOf(const WeekendActivityAllData& we
 }
 
 void AllActivityVarSystem::takeSynced(std::vector<AllActivityVarItem> told) {
+    tabs_.clear();
+    for (const AllActivityVarItem& one : told)
+        PutActivityVarItem({one.activityId, one.activityIsActive, one.exchangeIsActive});
     for (AllActivityVarItem& held : allActivityItems_) {
         const auto now = std::ranges::find(told, held.activityId, &AllActivityVarItem::activityId);
         if (now == told.end()) {
@@ -95,10 +98,16 @@ Later<Answer<NewyncActivityData>> AllActivityVarSystem::refreshScores() {
     return ask<NewyncActivityData>(NetConfig::HttpTaskType_Get_Activity_data, User(), takeScores);
 }
 
+void AllActivityVarSystem::PutActivityVarItem(const ActivityVarItem& item) {
+    if (!HasHaveCurActivity(item)) tabs_.push_back(item);
+}
+
+bool AllActivityVarSystem::HasHaveCurActivity(const ActivityVarItem& item) const {
+    return std::ranges::find(tabs_, item.ActivityId, &ActivityVarItem::ActivityId) != tabs_.end();
+}
+
 std::vector<ActivityVarItem> AllActivityVarSystem::GetActivityVarItems() const {
-    std::vector<ActivityVarItem> tabs;
-    for (const AllActivityVarItem& one : allActivityItems_)
-        if (one.isOn()) tabs.push_back({one.activityId, one.activityIsActive, one.exchangeIsActive});
+    auto tabs = tabs_;
     std::ranges::stable_partition(tabs,
                                   [](const ActivityVarItem& tab) { return !Festival::of(tab.ActivityId).isWeekly; });
     return tabs;

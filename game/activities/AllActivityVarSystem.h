@@ -115,7 +115,8 @@ public:
     bool HaveHasOpenActivity() const {
         return std::ranges::any_of(allActivityItems_, &AllActivityVarItem::IsExchangeIsOpen);
     }
-    /// A tab for each activity that is on. Those of every week come last.
+    /// A tab for each activity that the last sync has listed, also for one that is only announced. Those of every week
+    /// come last.
     std::vector<ActivityVarItem> GetActivityVarItems() const;
 
     // Kept for others: the game itself calls none of these
@@ -123,7 +124,10 @@ public:
 
 private:
     AllActivityVarItem& find(int AllActivityVarItem::*field, int value);
+    void PutActivityVarItem(const ActivityVarItem& item);
+    bool HasHaveCurActivity(const ActivityVarItem& item) const;
 
     std::deque<AllActivityVarItem> allActivityItems_;  // panels keep references to them
+    std::vector<ActivityVarItem> tabs_;
     AllActivityVarItem unknown_;
 };

@@ -91,8 +91,8 @@ void ActivityShopPanel::fitToScreen() {
 
 // The pages
 
-/// Begins with the page of that festival, if it is on. When there are no festivals, the page is the one that was open
-/// last, and says that it is over.
+/// Begins with the page of that festival, if there is one. When there are no festivals, the page is the one that was
+/// open last, and says that it is over.
 void ActivityShopPanel::addTabs(int first) {
     festivals_ = AllActivityVarSystem::Instance()->GetActivityVarItems();
     const auto wanted = std::ranges::find(festivals_, first, &ActivityVarItem::ActivityId);
@@ -136,10 +136,9 @@ void ActivityShopPanel::showDates() {
     exchangeEnd_->setText(text("double_egg_exchange_end_time"_tid) + text("colon"_tid) + dayText(now.exchangeEndDate));
 }
 
-/// What the open shop has to offer. What can be had now comes first.
+/// What the shop has to offer now or later. What can be had now comes first.
 std::vector<int> ActivityShopPanel::goods() {
     std::vector<int> exchanges;
-    if (!festival().IsExchangeIsOpen()) return exchanges;
     for (const AllActivityExchangeItem* entry : festival().GetAllOrderExchangeItems())
         if (ExChangeShipDicDataManager::Instance()->GetExChangeDicItemOfId(entry->exchangeId))
             exchanges.push_back(entry->exchangeId);
@@ -167,7 +166,7 @@ void ActivityShopPanel::showGoods() {
     goods_->get<Grid>()->layOut();
     shelf_->resetPosition();
     empty_->object().setActive(goods_->children().empty());
-    empty_->setText(text(festival().IsExchangeIsOpen() ? "festival_is_empty"_tid : "board_expired_tips"_tid));
+    empty_->setText(text(festival().isOn() ? "festival_is_empty"_tid : "board_expired_tips"_tid));
 }
 
 /// The points are also stored as a prop, so that price tags can turn green when the player has enough.
@@ -190,7 +189,7 @@ void ActivityShopPanel::showSwapped(const Object& goods, const DoubleActivityExc
 void ActivityShopPanel::OpenSurePanel() {
     if (!festival().IsActivityOpen()) return TipsManager::Instance()->showTipOfTID("activity_time_is_not_begin"_tid);
     const std::string name = FestivalMatches::nameOf(festival().activityGame);
-    sure_->at<Label>("frame/tipLabel").setText("[4694ff]" + name + "[-]" + text("turn_to_battle_desc"_tid));
+    sure_->at<Label>("frame/tipLabel").setText("[4694ff]" + name + "[250050]" + text("turn_to_battle_desc"_tid));
     sure_->show();
 }
 

@@ -95,13 +95,12 @@ TEST_F(SyncTest, WhatASyncSaysReplacesWhatItSaidBeforeInItsPlace) {
     syncAll(fmt::format(weekend, 0, 10, 0), R"({"boxId":1,"isActive":1,"coinLimit":0},{"boxId":2,"isActive":1})");
     const AllActivityVarItem& held = activities.GetAllActivityVarItemOfKey(1);
     EXPECT_FALSE(activities.GetAllActivityVarItemOfActivityGameType(3).IsActivityOpen());
-    EXPECT_EQ(activities.GetActivityVarItems().size(), 1u) << "only Christmas is on";
+    EXPECT_EQ(activities.GetActivityVarItems().size(), 2u) << "the weekend is announced";
 
     syncAll(fmt::format(weekend, 1, 20, 1), R"({"boxId":1,"isActive":1,"coinLimit":3},{"boxId":2,"isActive":0})");
     EXPECT_EQ(activities.GetAllActivityVarItem().size(), 2u);
     EXPECT_EQ(&activities.GetAllActivityVarItemOfActivityGameType(3), &held) << "it has begun meanwhile";
     EXPECT_EQ(held.score, 20);
-    ASSERT_EQ(activities.GetActivityVarItems().size(), 2u);
     EXPECT_EQ(activities.GetActivityVarItems().back().ActivityId, 1) << "the weekend stands last";
     auto& boxes = *BoxEggActivityVarSystem::Instance();
     EXPECT_EQ(boxes.GetBoxEggActivityVarItemOfBoxId(1)->coinNum, 3);
@@ -109,6 +108,7 @@ TEST_F(SyncTest, WhatASyncSaysReplacesWhatItSaidBeforeInItsPlace) {
 
     syncAll("", "");
     EXPECT_FALSE(held.isOn()) << "the server no longer mentions it";
+    EXPECT_EQ(activities.GetActivityVarItems().size(), 1u);
     EXPECT_TRUE(activities.isAnyOpen());
     EXPECT_FALSE(boxes.isOpen());
     sync(R"("gamedata":{})");

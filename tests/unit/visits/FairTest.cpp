@@ -101,6 +101,16 @@ TEST_F(FairTest, TheFestivalButtonInTheLobbyLeadsThere) {
     EXPECT_EQ(UIManager::GetStackTopUIType(), UI_DoubleDenierPanel);
 }
 
+TEST_F(FairTest, AFestivalShowsItsGoodsBeforeItsShopOpens) {
+    Guest guest(server, account(deals[0]));
+    AllActivityVarSystem::Instance()
+        ->GetAllActivityVarItemOfKey(ActivityConstant::DOUBLE_ACTIVITY_TYPE)
+        .exchangeIsActive = 0;
+    guest.open(UI_DoubleDenierPanel);
+    EXPECT_TRUE(guest.visit().until([] { return findWidget("ExchangeItem0/goods/Sprite"); }));
+    EXPECT_FALSE(findWidget("ExchangeItem0/SureButton"));
+}
+
 /// The game only learns from the refusal that the server has closed the festival.
 TEST_F(FairTest, AFestivalThatEndsWhileOpenCostsNothing) {
     for (const Deal& deal : deals) {

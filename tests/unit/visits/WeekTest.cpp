@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/activities/AllActivityVarSystem.h"
 #include "game/data/ActivityConstant.h"
 #include "game/liveops/eggs/EggDraw.h"
 #include "game/match/end/Settlement.h"
@@ -127,7 +128,9 @@ private:
             EXPECT_TRUE(isTrue(truth, today)) << panelKinds()[truth.panel].name;
         }
         guest_.open(UI_DoubleDenierPanel);
-        EXPECT_EQ(isSaid("Weekend"), (now() / day + 3) % 7 >= 5) << "on the server's Saturday and Sunday";
+        const auto& weekend =
+            AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(ActivityConstant::WEEKEND_ACTIVITY_TYPE);
+        EXPECT_EQ(weekend.isOn(), (now() / day + 3) % 7 >= 5) << "on the server's Saturday and Sunday";
         EXPECT_FALSE(Settlement::Instance()->OverLimit) << "of yesterday's matches";
     }
     /// Takes what there is until the next day.

@@ -14,7 +14,16 @@
 template class Singleton<ChristmasLogin>;
 
 void ChristmasLogin::onCreate() {
-    Day::Instance()->begun.add(*this, [this] { isOutdated_ = true; });
+    Day::Instance()->begun.add(*this, [this] {
+        isOutdated_ = true;
+        hasEnded_ = false;
+    });
+}
+
+void ChristmasLogin::end() {
+    hasEnded_ = true;
+    ActivityConstant::shared().mSaleActiveOpen = false;
+    EventDispatcher::shared().InvokeEvent(eEventChristmasUpdate);
 }
 
 /// Called after each sync.
@@ -25,6 +34,7 @@ void ChristmasLogin::keepUp() {
 Routine ChristmasLogin::lookToday() {
     const auto answer = co_await look();
     if (!answer.isAnswered()) isOutdated_ = true;
+    if (answer.code == isOver) end();
 }
 
 Later<Answer<ChristmasActivityData>> ChristmasLogin::look() {
@@ -172,11 +182,11 @@ struct Sale {
 };
 
 /// Each sync resets `mSaleActiveOpen`. Only the lobby's button opens the panel. A server that does not mention
-/// Christmas has ended it.
+/// Christmas, or says that it is not open, has ended it.
 void takeSale(const Sale& reply) {
     ActivityConstant::shared().mSaleActiveOpen = false;
     ChristmasLogin& login = *ChristmasLogin::Instance();
-    if (!reply.saleActive) {
+    if (!reply.saleActive || reply.saleActive->value.saleActiveOpen != 1) {
         login.mEveryDayLoginAwardConfig.clear();
         login.mTotalLoginAwardConfig.clear();
         return;

@@ -88,7 +88,9 @@ public:
         return ChristmasRecvData && ChristmasRecvData->saleActiveUser ? &*ChristmasRecvData->saleActiveUser : nullptr;
     }
     /// True when the server has sent the rewards, so the activity takes place.
-    bool isKnown() const { return !mEveryDayLoginAwardConfig.empty() || !mTotalLoginAwardConfig.empty(); }
+    bool isKnown() const {
+        return !hasEnded_ && (!mEveryDayLoginAwardConfig.empty() || !mTotalLoginAwardConfig.empty());
+    }
 
     /// Asks for the player's progress. The answer is kept, even if the panel that asked has closed. This also happens
     /// after the first sync of each day.
@@ -96,6 +98,8 @@ public:
     Signal<> looked;  ///< the player's progress has come
     void onCreate() override;
     void keepUp();
+    /// The server says that the activity is over, so the lobby no longer leads there today.
+    void end();
     static constexpr int isOver = -101;  ///< the answer's code, after the last day
 
     /// Claims today's box, unless that is already being done.
@@ -119,4 +123,5 @@ private:
 
     bool isClaimingDay_ = false;
     bool isOutdated_ = true;  // the player's progress is of another day, or unknown
+    bool hasEnded_ = false;
 };

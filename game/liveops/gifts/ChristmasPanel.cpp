@@ -139,7 +139,7 @@ void ChristmasPanel::celebrate(const ChristmasReward& gift, const Object& from) 
 
 void ChristmasPanel::explain(const ReplyHead& answer) {
     if (answer.code == ChristmasLogin::isOver) {
-        ActivityConstant::shared().mSaleActiveOpen = false;
+        login().end();
         return tellPlayer("xmas_login_finish_tips"_tid);
     }
     answer.isAnswered() ? tellPlayer("get_reward_failed"_tid) : tellNoAnswer();
@@ -156,7 +156,7 @@ Routine ChristmasPanel::GetChristmasActivityData(bool isAutoOpen) {
     if (activity.isAnswered()) login().ChristmasRecvData = activity.data;  // empty after most refusals
     EventDispatcher::shared().InvokeEvent(eEventChristmasUpdate);
     if (activity.code == ChristmasLogin::isOver) {
-        ActivityConstant::shared().mSaleActiveOpen = false;
+        login().end();
         co_return tellPlayer("xmas_login_finish_tips"_tid);
     }
     if (activity && isAutoOpen) co_return CheckDataAndOpenUI();

@@ -3,6 +3,7 @@
 
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/BoxEggActivityVarSystem.h"
+#include "game/activities/ChristmasLogin.h"
 #include "game/activities/NianShouDataManager.h"
 #include "game/data/AtSync.h"
 #include "game/data/Rewards.h"
@@ -113,6 +114,14 @@ TEST_F(SyncTest, WhatASyncSaysReplacesWhatItSaidBeforeInItsPlace) {
     EXPECT_FALSE(boxes.isOpen());
     sync(R"("gamedata":{})");
     EXPECT_TRUE(activities.isAnyOpen()) << "a sync without a list says nothing";
+}
+
+TEST_F(SyncTest, ChristmasIsThereOnlyWhileTheServerSaysSo) {
+    for (const int isOpen : {1, 2, 1, 0}) {
+        sync(fmt::format(R"("gamedata":{{}},"saleActive":{{"saleActiveOpen":{},"totalLoginAwardConfig":"[{{}}]"}})",
+                         isOpen));
+        EXPECT_EQ(ChristmasLogin::Instance()->isKnown(), isOpen == 1) << isOpen;
+    }
 }
 
 TEST_F(SyncTest, PointsThatComeWithAGiftCountForTheirFestival) {

@@ -130,6 +130,15 @@ TEST_F(GiftTest, ABoxThatIsOpeningIsNotClaimedAgain) {
     ASSERT_TRUE(guest.visit().until([] { return findText("+110"); })) << "the new panel shows what it brought";
 }
 
+TEST_F(GiftTest, ChristmasLeavesTheLobbyWhenItIsOver) {
+    Guest guest(server, {{"gifts", {{"christmas", "finished"}, {"week", "finished"}}}});
+    ASSERT_TRUE(guest.visit().until([&] { return server.asked(50) > 0 && !ChristmasLogin::Instance()->isKnown(); }));
+    EXPECT_EQ(guest.visit().sync(), AccountSync::synced);
+    UIManager::goHome();
+    guest.wait(0.6);
+    EXPECT_FALSE(findWidget("entries/row/christmas"));
+}
+
 TEST_F(GiftTest, AtMidnightTheBoxOfTheNewDayOpens) {
     const Gift& box = *std::ranges::find(gifts, "the first box", &Gift::name);
     Guest guest(server, account(box));

@@ -11,14 +11,14 @@ static auto& switches() {
     return all;
 }
 
-Switch::Switch(std::string_view name, bool isOnAtFirst)
-    : name_(name), fixed_(name_ + " fixed"), isOnAtFirst_(isOnAtFirst) {
+Switch::Switch(std::string_view name, bool isOnAtFirst, Master master)
+    : name_(name), fixed_(name_ + " fixed"), isOnAtFirst_(isOnAtFirst), master_(master) {
     switches().push_back(this);
 }
 
-Switch::operator bool() const { return store().getInt(fixed_, store().getInt(name_, isOnAtFirst_)) == 1; }
+Switch::operator bool() const { return store().getInt(isFixed() ? fixed_ : name_, isOnAtFirst_) == 1; }
 void Switch::set(bool isOn) const { store().setInt(name_, isOn); }
-bool Switch::isFixed() const { return store().has(fixed_); }
+bool Switch::isFixed() const { return master_ == serverMayFix && store().has(fixed_); }
 
 void Switch::fix(const Json& configuration) {
     for (const Switch* one : switches()) {

@@ -8,11 +8,13 @@
 ///     static const Switch shaking{"cameraShake"};
 ///     if (shaking) clips->play("CamShake"_clip);
 ///
-/// The device saves it under that name, and `<SettingSwitch turns="cameraShake"/>` offers it to the player. If the
-/// server's configuration has a member of the same name, 0 or 1, that counts for everybody.
+/// The device saves it under that name, and `<SettingSwitch turns="cameraShake"/>` offers it to the player. A switch
+/// that says `serverMayFix` also obeys the server: a member of its name in the configuration, 0 or 1, counts for
+/// everybody.
 class Switch {
 public:
-    explicit Switch(std::string_view name, bool isOnAtFirst = true);
+    enum Master { player, serverMayFix };
+    explicit Switch(std::string_view name, bool isOnAtFirst = true, Master master = player);
     Switch(const Switch&) = delete;
 
     operator bool() const;
@@ -25,4 +27,5 @@ private:
 
     std::string name_, fixed_;  // keys in the store
     bool isOnAtFirst_;
+    Master master_;
 };

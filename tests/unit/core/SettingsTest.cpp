@@ -23,13 +23,14 @@ TEST_F(SettingsTest, SettingsInThePlayersFolderOverrideTheRelease) {
     EXPECT_EQ(all.text("message server", all.text("server"_tid)), "http://localhost:1");
 }
 
-TEST_F(SettingsTest, TheServerCanFixASwitchForEverybody) {
-    const Switch &music = SoundManager::music, &sound = SoundManager::sound;
-    sound.set(false);
-    GameConfig::take(GameConfig::Reply(R"({"code":0,"data":{"music":0,"sound":"loud"}})"));
-    music.set(true);
-    EXPECT_TRUE(!music && music.isFixed());
-    EXPECT_TRUE(!sound && !sound.isFixed());
+const Switch shaking{"cameraShake", true, Switch::serverMayFix}, blinking{"blink", false, Switch::serverMayFix};
+
+TEST_F(SettingsTest, TheServerFixesOnlySwitchesThatAskForIt) {
+    GameConfig::take(GameConfig::Reply(R"({"code":0,"data":{"cameraShake":0,"blink":"fast","music":0}})"));
+    shaking.set(true);
+    EXPECT_TRUE(!shaking && shaking.isFixed());
+    EXPECT_TRUE(!blinking && !blinking.isFixed());
+    EXPECT_TRUE(SoundManager::music && !SoundManager::music.isFixed());
     GameConfig::take(GameConfig::Reply(R"({"code":0,"data":{}})"));
-    EXPECT_TRUE(music) << "as the player has chosen";
+    EXPECT_TRUE(shaking) << "as the player has chosen";
 }

@@ -50,10 +50,8 @@ void QualifyingRankPanelComponent::show(std::vector<ScoreData> all) {
     constexpr Colour blue = Colour::hex(0x64acf3), red = Colour::hex(0xff5d4a), self = Colour::hex(0xf8f021);
     std::ranges::sort(all, std::greater(), [](const ScoreData& one) { return std::pair(one.killed, one.eid); });
     const std::size_t best = rankCellList_.size() - 1;
-    for (std::size_t i = 0, row = 0; i < all.size(); ++i) {
-        if (all[i].eid == OneMatch::now().entityId)
-            rankCellList_.back().show(all[i], self, i + 1);
-        else if (row < best)
-            rankCellList_[row++].show(all[i], Utils::isBlue(all[i].eid) ? blue : red, i + 1);
+    for (std::size_t i = 0; i < all.size(); ++i) {
+        if (i < best) rankCellList_[i].show(all[i], Utils::isBlue(all[i].eid) ? blue : red, i + 1);
+        if (all[i].eid == OneMatch::now().entityId) rankCellList_.back().show(all[i], self, i + 1);
     }
 }

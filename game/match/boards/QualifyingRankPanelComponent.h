@@ -2,8 +2,8 @@
 #include "engine/widget/Label.h"
 #include "game/net/ScoreData.h"
 
-/// The board of a ranked match: the kills of each side, how many it takes to win, the best of the other players, and
-/// last the player's own row. It does not change while somebody is missing.
+/// The board of a ranked match: the kills of each side, how many it takes to win, the best players, and last the
+/// player's own row, also for a player who is among the best. It does not change while somebody is missing.
 class QualifyingRankPanelComponent final : public Component {
 public:
     static Fields fields();

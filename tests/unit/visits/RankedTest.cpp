@@ -137,6 +137,18 @@ TEST_F(RankedTest, UnchangedRepliesAndFramesRedrawNoText) {
     EXPECT_EQ(laid([&, since = match.serverTime.load()] { return match.serverTime > since + 1000; }), 0u);
 }
 
+TEST_F(RankedTest, TheBestOfTheMatchStandsInTheFirstRowAndInTheLast) {
+    server.setRooms({{"strangers_do", "stand"}});
+    fight();
+    InRoom::set(static_cast<int>(match.entityId), {{"kills", 5}});
+    const auto kills = [](std::string_view row) {
+        const Object* number = findWidget(std::string(row) + "/number");
+        return number ? number->get<Label>()->text() : "";
+    };
+    EXPECT_TRUE(visit.until([&] { return kills("rows/first") == "5" && kills("rows/me") == "5"; }));
+    EXPECT_NE(kills("rows/second"), "5");
+}
+
 TEST_F(RankedTest, APlayerWhoDropsOutOfTheMatchComesBackToTheSameHero) {
     fight();
     dropOutAndComeBack("Ranked");

@@ -27,9 +27,10 @@ void UIRoomOverController::onCreate() {
     switchType(match.why);
 }
 
-/// Any player with as many kills as the best one counts as the best.
+/// Any player with as many kills as the best one counts as the best. Without a kill, it is the last of the list.
 void UIRoomOverController::initLimitedView(const std::vector<ScoreData>& ranks) {
-    const auto best = std::ranges::max_element(ranks, {}, &ScoreData::killed);
+    auto best = std::ranges::max_element(ranks, {}, &ScoreData::killed);
+    if (best->killed == 0) best = std::prev(ranks.end());
     const ScoreData& own = Outcome::last().own;
     const bool isMvp = best->eid == own.eid || (own.killed > 0 && own.killed == best->killed);
     const ScoreData& mvp = isMvp ? own : *best;

@@ -283,6 +283,17 @@ TEST_F(RoomTest, APlayerIsPaidForTheirOwnPlaceWhoeverLeavesFirst) {
     EXPECT_TRUE(findText("Ada")) << "she did best";
 }
 
+TEST_F(RoomTest, WithoutAKillTheLastOfTheListIsTheBest) {
+    MatchPlan::set({.mode = eOneLimited, .isOnline = true});
+    Books::shared().open();
+    match.entityId = 1;
+    tell({{.eid = 1, .rank = 1, .name = "Bo"}, {.eid = 2, .rank = 2, .name = "Ada"}});
+    Books::shared().close(GameConfigs::GameOverType::GameOver);
+    UIManager::CreateUI(UI_SingleLimitedResultView);
+    visit.pass(0.5);
+    EXPECT_EQ(findWidget("card/mvp/name")->get<Label>()->text(), "Ada");
+}
+
 TEST_F(RoomTest, TheTimeToEnterARoomIsReported) {
     play();
     ASSERT_TRUE(visit.until([&] { return server.asked(14) > 0; }));

@@ -2,6 +2,7 @@
 
 #include "engine/widget/Sprite.h"
 #include "engine/widget/layout/Grid.h"
+#include "game/core/GameValues.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/Version.h"
 #include "game/data/heroes/HeroSkinManager.h"
@@ -188,6 +189,10 @@ Routine EmailPanel::GetReward(int mail) {
     if (gift.code == PostOffice::oldVersion) co_return toast("email_reward_update_client"_tid);
     if (gift.code == PostOffice::noGift) co_return toast("reward_not_exist"_tid);
     if (!gift) co_return tellNoAnswer();
+    // Over the mark that says the same, so that it covers neither the letter nor the gift.
+    const Transform& tips = GameValues::Instance()->UITipsPanel->transform();
+    TipsManager::Instance()->showTipOnce(text("get_email_reward_success"_tid),
+                                         tips.toLocal(haveAccept->transform().worldPosition()));
     showWon(gift->changeValue);
 }
 

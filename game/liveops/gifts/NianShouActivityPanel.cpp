@@ -113,7 +113,7 @@ void NianShouActivityPanel::fillGlobalTab() {
 }
 
 void NianShouActivityPanel::placeBoxes() {
-    constexpr float left = -507, width = 957, height = -297;
+    constexpr float left = -407, width = 957, height = -297;
     const auto& rows = hunt().GetGlobalRewardDatas();
     const auto most = static_cast<float>(rows.empty() ? 0 : rows.back().killNum);
     const auto part = [most](int kills) { return most > 0 ? static_cast<float>(kills) / most : 0; };

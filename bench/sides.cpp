@@ -29,7 +29,7 @@ void benchSides(Bench& bench) {
     {
         const Game::Presence there(sides.game());
         sides.game().step();  // the lobby is there, and nobody has pressed anything
-        BattleStartNet::Instance()->seek({.mode = e5V5Limited, .arena = eHeigh});
+        BattleStartNet::Instance()->startOnlineGame({.mode = e5V5Limited, .arena = eHeigh});
     }
     const auto seen = [](TestPlayer& player) {
         const Game::Presence there(player.game());

@@ -49,7 +49,7 @@ template class Singleton<Match>;
 void Match::begin(const MatchPlan& plan) {
     MatchPlan::set(plan);
     if (plan.isOnline) profile().setIsFirstGame();  // who meets others needs no lessons
-    Tutorial::begin(plan.lesson);
+    Tutorial::beginGuide(plan.lesson);
     WayBack::now().begin();
     Settlement::Instance()->resetReward();
     NativeDataManager::Instance()->setOnline(plan.isOnline);

@@ -35,7 +35,7 @@ Fields Tutorial::fields() {
                   child("page/aim", &Tutorial::withAimStick_)};
 }
 
-void Tutorial::begin(Lesson lesson) {
+void Tutorial::beginGuide(Lesson lesson) {
     end();
     const bool isGarden = lesson == Lesson::garden;
     GuideManager::Instance()->guideStep = isGarden ? StepFirst : lesson == Lesson::none ? None : StepThird;
@@ -154,6 +154,6 @@ void Tutorial::shootOver(PlayerEvent& hero) {
 void Tutorial::overGuide() {
     profile().setIsFirstGame();
     if (DeviceHelper::isNetworkReady()) AccountSync::Instance()->checkAccountSync();
-    if (online_) return BattleStartNet::Instance()->seek(*online_);
+    if (online_) return BattleStartNet::Instance()->startOnlineGame(*online_);
     Match::Instance()->playAtHome({.arena = MatchPlan::now().arena, .lesson = Lesson::guided});
 }

@@ -15,7 +15,7 @@ public:
     static Fields fields();
 
     /// A match begins, which may be a lesson.
-    static void begin(Lesson lesson);
+    static void beginGuide(Lesson lesson);
     /// Whatever was played is over. A garden that was left early begins anew before the next match.
     static void end();
     /// The garden, while the player is there.

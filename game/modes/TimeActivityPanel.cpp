@@ -17,7 +17,7 @@ private:
     void traditionGameControllButtonCallBack() { loginPanelStartOnlineGame({.arena = profile().getArenaType()}); }
     /// Does nothing if the lobby is not open behind the panel.
     static void loginPanelStartOnlineGame(const MatchPlan& plan) {
-        if (UIManager::GetUI(UI_Start)) BattleStartNet::Instance()->seek(plan);
+        if (UIManager::GetUI(UI_Start)) BattleStartNet::Instance()->startOnlineGame(plan);
     }
 };
 const Registered<TimeActivityPanel> registered{"TimeActivityPanel"};

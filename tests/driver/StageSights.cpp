@@ -145,10 +145,10 @@ std::string Stage::heroes(const std::vector<Word>&) {
 /// and the player's place and kills.
 std::string Stage::outcome(const std::vector<Word>&) {
     const Outcome& match = Outcome::last();
-    const bool hasTeams = !match.side.empty();
+    const bool hasTeams = !match.myScoreData.empty();
     for (const ScoreData& row : match.ranks)
         std::printf("%d %d %d %s\n", hasTeams ? 0 : row.rank, row.killed, row.score, row.name.c_str());
-    std::printf("teams %d %d %s\n", match.kills, match.rivalKills, match.hasWon() ? "won" : "lost");
+    std::printf("teams %d %d %s\n", match.myAllKills, match.enemyAllKills, match.hasWon() ? "won" : "lost");
     std::printf("own %d %d\n", match.own.rank, match.own.killed);
     return "";
 }

@@ -13,4 +13,10 @@ struct Slot : Shared<Slot> {
 ModeManager* ModeManager::current() { return Slot::shared().current.get(); }
 void ModeManager::setCurrent(ModeManager* manager) { Slot::shared().current = manager; }
 
+void ModeManager::setModeType(EModeType mode) {
+    MatchPlan plan = MatchPlan::now();
+    plan.mode = mode;
+    MatchPlan::set(plan);
+}
+
 bool ModeManager::getModeLimited() const { return ModeRules::now().isTimed; }

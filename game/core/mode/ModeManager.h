@@ -16,4 +16,5 @@ public:
     // Kept for others: the game itself calls none of these
     /// Whether the clock ends the match. True for a number that is no mode.
     bool getModeLimited() const;
+    static void setModeType(EModeType mode);
 };

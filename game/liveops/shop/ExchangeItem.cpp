@@ -54,8 +54,8 @@ bool ExchangeItem::isOwned() const {
 
 void ExchangeItem::refresh() {
     AllActivityVarItem& festival = AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(festival_);
-    const AllActivityExchangeItem* entry = festival.GetExchangeItemOfKey(dicItem.itemId);
-    const bool canBeHad = festival.IsExchangeIsOpen() && entry && entry->isCanExchange() && !isOwned();
+    const AllActivityExchangeItem* aaeItem = festival.GetExchangeItemOfKey(dicItem.itemId);
+    const bool canBeHad = festival.IsExchangeIsOpen() && aaeItem && aaeItem->isCanExchange() && !isOwned();
     price_->object().setActive(canBeHad);
     limit_->object().setActive(canBeHad);
     unable_->setActive(!canBeHad);
@@ -64,7 +64,7 @@ void ExchangeItem::refresh() {
         often = text("everyday"_tid);
     else if (Festival::of(festival_).isWeekly)
         often = text("weekly"_tid);
-    limit_->setText(fmt::format("{}{}/{}", often, entry ? entry->exchangeNum : 0, dicItem.limitNum));
+    limit_->setText(fmt::format("{}{}/{}", often, aaeItem ? aaeItem->exchangeNum : 0, dicItem.limitNum));
 }
 
 // Buying

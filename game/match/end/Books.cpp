@@ -124,8 +124,8 @@ void Books::writeSides() {
         outcome_.ranks.push_back(row);
         if (row.eid == OneMatch::now().entityId) outcome_.own = row;
         const bool isOwn = Utils::isBlue(row.eid);
-        (isOwn ? outcome_.kills : outcome_.rivalKills) += row.killed;
-        if (isOwn) outcome_.side.push_back(row);
+        (isOwn ? outcome_.myAllKills : outcome_.enemyAllKills) += row.killed;
+        if (isOwn) outcome_.myScoreData.push_back(row);
     }
 }
 

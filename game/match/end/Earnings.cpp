@@ -23,7 +23,7 @@ static int inTeam(const Outcome& match) {
 }
 
 /// From a certain level on, each further one adds less. Open rooms pay more than parties and matches at home.
-static int ofLevel(int level, bool isOpenRoom) {
+static int getPublicLevelReward(int level, bool isOpenRoom) {
     constexpr int slower = 12;
     if (level < 1) return 0;
     if (isOpenRoom) return level < slower ? 4 * level - 4 : 3 * level + 7;
@@ -36,7 +36,7 @@ int Earnings::coins(const Outcome& match) {
     if (mode.hasOneLife) return inRoyale(match.own.rank);
     if (mode.ranksKills) return inTimedRoom(match.own.rank);
     if (mode.hasTeams) return mode.isRanked ? 0 : inTeam(match);
-    return mode.paysLevels ? ofLevel(match.level, match.plan.isOnline && !mode.isTimed) : 0;
+    return mode.paysLevels ? getPublicLevelReward(match.level, match.plan.isOnline && !mode.isTimed) : 0;
 }
 
 int Earnings::pointsOfPlace(int place) { return std::max(22 - 2 * place, 0); }

@@ -64,7 +64,7 @@ void MatchEnd::over(Type why) {
 /// A player who leaves for an invitation gets no coins. If the server does not count a ranked match, the player is sent
 /// to the lobby, or they would be stuck in a match that is over.
 Routine MatchEnd::settle() {
-    if (Outcome::last().why == Type::GameOver_5v5Match) co_return show();
+    if (Outcome::last().why == Type::GameOver_5v5Match) co_return createGameOverPanel();
     const ModeRules& mode = ModeRules::now();
     isSettling_ = true;
     if (mode.isRanked) {
@@ -76,7 +76,7 @@ Routine MatchEnd::settle() {
         co_await earn();
     }
     isSettling_ = false;
-    if (!mode.isRanked || RankedResult::Instance()->isKnown()) co_return show();
+    if (!mode.isRanked || RankedResult::Instance()->isKnown()) co_return createGameOverPanel();
     Eviction::outPlayer();
     AccountSync::Instance()->syncUserData();
 }
@@ -111,7 +111,7 @@ static void count(const Outcome& match) {
     KqTK::eventOfGameOver();
 }
 
-void MatchEnd::show() {
+void MatchEnd::createGameOverPanel() {
     Match::Instance()->resetAndPause();
     Whereabouts::now().gameState = E_Game_Node;
     Books::shared().payBonus();

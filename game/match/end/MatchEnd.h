@@ -33,7 +33,7 @@ private:
     Routine settle();
     Routine earn();
     Routine linger();
-    void show();
+    void createGameOverPanel();
 
     /// Identifies how the player came into a room: the room, the hero, and the time.
     using Entry = std::tuple<int, std::int64_t, std::int64_t>;

@@ -8,11 +8,11 @@
 const Outcome& Outcome::last() { return Books::shared().last(); }
 
 bool Outcome::hasWon() const {
-    return kills > rivalKills || (kills == rivalKills && !ModeRules::of(plan.mode).isRanked);
+    return myAllKills > enemyAllKills || (myAllKills == enemyAllKills && !ModeRules::of(plan.mode).isRanked);
 }
 
 int Outcome::placeInTeam() const {
-    auto team = side;
+    auto team = myScoreData;
     std::ranges::stable_sort(team, std::greater(), &ScoreData::killed);
     const auto me = std::ranges::find(team, own.eid, &ScoreData::eid);
     return me == team.end() ? 0 : static_cast<int>(me - team.begin()) + 1;

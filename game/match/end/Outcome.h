@@ -37,12 +37,15 @@ struct Outcome {
     bool isGuideWon() const { return LessonRules::of(plan.lesson).isWonAt(level); }
 
     // Between two teams
-    std::vector<ScoreData> side;    ///< the player's team
-    int kills = 0, rivalKills = 0;  ///< of both teams
+    std::vector<ScoreData> myScoreData;     ///< the player's team
+    int myAllKills = 0, enemyAllKills = 0;  ///< of both teams
     /// A tie is a victory for both teams, but for neither in a ranked match.
     bool hasWon() const;
     /// The player's place in the team by kills; 0: not on the board.
     int placeInTeam() const;
     /// Nobody in the team has more kills.
     bool isBestOfTeam() const { return own.killed > 0 && placeInTeam() == 1; }
+
+    // Kept for others: the game itself calls none of these
+    int myKill() const { return own.killed; }
 };

@@ -84,6 +84,9 @@ public:
 
     // Kept for others: the game itself calls none of these
     static int RewardCoin() { return Outcome::last().paid.value_or(Paid()).coins; }
+    static int nianShouScore() { return Outcome::last().paid.value_or(Paid()).beasts; }
+    static int ServerRewardNum() { return RewardCoin(); }
+    static constexpr int ServerRewardType = 1;  ///< the server rewards places with coins
     static int get5v5Reward() { return getLimitReward(); }
     static int GetRankBattleReward() { return getLimitReward(); }
     static int getBattleRoyaleReward() { return getLimitReward(); }

@@ -138,7 +138,7 @@ Routine BattleStartNet::walk(Routine way, int turn) {
     co_await way;
 }
 
-void BattleStartNet::seek(const MatchPlan& plan) { follow(ModeRules::of(plan.mode).name, find(plan)); }
+void BattleStartNet::startOnlineGame(const MatchPlan& plan) { follow(ModeRules::of(plan.mode).name, find(plan)); }
 
 void BattleStartNet::enterFound(std::string_view reply, const MatchPlan& plan) {
     cancelAll();  // the newest room counts
@@ -149,7 +149,7 @@ void BattleStartNet::requestRegister(std::string_view nickName) {
     profile().setNickName(nickName);
     MatchPlan next = MatchPlan::now();
     next.lesson = Lesson::none;
-    seek(next);
+    startOnlineGame(next);
 }
 
 Routine BattleStartNet::find(MatchPlan plan) {

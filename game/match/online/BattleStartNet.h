@@ -27,7 +27,7 @@ public:
     Routine enter(std::string reply, MatchPlan plan);
 
     // A whole way
-    void seek(const MatchPlan& plan);
+    void startOnlineGame(const MatchPlan& plan);
     void enterFound(std::string_view reply, const MatchPlan& plan);
     /// Finds a room for another match like the last one, under this name.
     void requestRegister(std::string_view nickName);

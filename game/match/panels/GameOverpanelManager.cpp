@@ -91,9 +91,9 @@ void GameOverpanelManager::initUI() {
     online->setText("X" + std::to_string(times()));
     countTo(*finalscore, nowscore, counting);
     nianShouBg->setActive(NianShouDataManager::Instance()->canReporteKillNianShou());
-    Books::shared().answered.add(*this, &GameOverpanelManager::showPaid);
+    Books::shared().answered.add(*this, &GameOverpanelManager::initRewardUI);
     showBeaten();
-    showPaid();
+    initRewardUI();
 }
 
 void GameOverpanelManager::showBeaten() {
@@ -108,7 +108,7 @@ void GameOverpanelManager::showBeaten() {
 // What the match earned
 
 /// The coins that the server pays were in the gift box.
-void GameOverpanelManager::showPaid() {
+void GameOverpanelManager::initRewardUI() {
     const Outcome& match = Outcome::last();
     const Paid paid = match.paid.value_or(Paid());
     const int earned = match.bonus + (Settlement::paysItself() ? paid.coins : 0);

@@ -32,7 +32,7 @@ public:
 
 private:
     void initUI();
-    void showPaid();
+    void initRewardUI();
     static int times();
     void refreshRewardUIOfGold();
     void showBeaten();

@@ -42,14 +42,14 @@ void QualifyingOverPanelComponent::onCreate() {
 
 void QualifyingOverPanelComponent::RefreshPanel() {
     title_->setText(text(match().hasWon() ? "5v5_won"_tid : "5v5_lost"_tid));
-    teamKilledNumber_->setNumber(match().kills);
+    teamKilledNumber_->setNumber(match().myAllKills);
     myKilledNumber_->setNumber(match().own.killed);
     sorceChange_->setText(fmt::format("{:+}", paid().ranked - paid().rankedBefore));
 }
 
 /// Shows the player's side, with the player first.
 void QualifyingOverPanelComponent::RefreshPlayerIcon() {
-    std::vector<ScoreData> side = match().side;
+    std::vector<ScoreData> side = match().myScoreData;
     const auto own = std::ranges::find(side, match().own.eid, &ScoreData::eid);
     if (own != side.end()) std::swap(*own, side.front());
     showSide(*playerIconList_, side, match().own.eid);

@@ -19,9 +19,9 @@ void UITeam5V5OverController::onCreate() {
     const Outcome& match = Outcome::last();
     const bool isWon = match.hasWon();
     title_->setId(isWon ? "5v5_won"_tid : "5v5_lost"_tid);
-    own_->setNumber(match.kills);
-    enemy_->setNumber(match.rivalKills);
-    showSide(*iconList_, match.side, match.own.eid);
+    own_->setNumber(match.myAllKills);
+    enemy_->setNumber(match.enemyAllKills);
+    showSide(*iconList_, match.myScoreData, match.own.eid);
     AudioManager::Instance()->playJingle(isWon ? "victory"_sound : "defeat"_sound);
     confetti_->setActive(isWon);
     if (isWon) hero_->after(settled, &StandingHero::cheer);

@@ -19,9 +19,9 @@ Outcome guided(int level) { return {.plan = {.lesson = Lesson::guided}, .level =
 Outcome sides(int own, int friends, int rivals, EModeType mode = e5V5Limited) {
     return {.plan = {.mode = mode},
             .own = hero(1, own),
-            .side = {hero(2, friends), hero(1, own)},
-            .kills = own + friends,
-            .rivalKills = rivals};
+            .myScoreData = {hero(2, friends), hero(1, own)},
+            .myAllKills = own + friends,
+            .enemyAllKills = rivals};
 }
 
 TEST(Earnings, DependOnHowTheMatchEnded) {

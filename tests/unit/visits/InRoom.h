@@ -19,7 +19,7 @@ struct InRoom : testing::Test {
 
     void enter(EModeType mode) {
         profile().setNickName("Bo");
-        BattleStartNet::Instance()->seek({.mode = mode});
+        BattleStartNet::Instance()->startOnlineGame({.mode = mode});
     }
     void play(EModeType mode = eOneUnlimitedRoomNew) {
         enter(mode);

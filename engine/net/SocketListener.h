@@ -29,7 +29,7 @@ public:
     virtual void onSocketOverstockDrop(const std::string& taskLoopName) = 0;
     /// There are more unsent messages than there ever should be. None is dropped.
     virtual void onSocketOverstockMax(const std::string& taskLoopName) = 0;
-    /// An open connection broke. Return true to let the loop try to reconnect before it reports the loss.
+    /// The connection broke or did not open. Return true to let the loop try again before it reports that.
     virtual bool preSocketTryReconnect(const std::string& taskLoopName, const std::string& reason,
                                        int reconnectCount) = 0;
     /// A binary message, and the Unix time in milliseconds at which it arrived.

@@ -4,7 +4,14 @@
 
 namespace {
 
-constexpr std::chrono::milliseconds betweenAttempts{500}, longestTick{100};
+constexpr std::chrono::milliseconds longestTick{100};
+
+/// How many milliseconds may pass before the next attempt. How many do is left to chance, or all players of a fallen
+/// server would return in the same moment.
+int longestPause(int attemptsBefore) {
+    constexpr int first = 500, doublings = 2;
+    return first << std::min(attemptsBefore, doublings);
+}
 
 }  // namespace
 
@@ -137,6 +144,7 @@ void SocketLoop::close() {
 
 void SocketLoop::onOpen() {
     state_ = State::open;
+    if (!loss_) attempts_ = 0;  // a new run, however long it took to open
     loss_.reset();
     opened_ = now_;
     onHeard();
@@ -190,11 +198,10 @@ void SocketLoop::lose(Loss loss, bool mendable) {
             deadline_ = now_ + connectTime_.load();
         }
     }
-    SocketListener* const listener = loss_ && mendable ? audience() : nullptr;
+    SocketListener* const listener = mendable ? audience() : nullptr;
     if (!listener || !listener->preSocketTryReconnect(name_, reason, attempts_ + 1)) return reportLoss();
     state_ = State::waiting;
-    nextAttempt_ = now_ + (attempts_ == 0 ? Milliseconds(0) : betweenAttempts);
-    ++attempts_;
+    nextAttempt_ = now_ + Milliseconds(std::uniform_int_distribution(0, longestPause(attempts_++))(chance_));
 }
 
 void SocketLoop::reportLoss() {

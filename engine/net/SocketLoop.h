@@ -6,15 +6,16 @@
 #include <functional>
 #include <mutex>
 #include <optional>
+#include <random>
 #include <string>
 
 #include "engine/net/OpenMark.h"
 #include "engine/net/SocketListener.h"
 #include "engine/net/WebSocket.h"
 
-/// Keeps one WebSocket open from `run` to `quit`, reconnects when it breaks, and reports to a listener. It has no
-/// thread of its own: one thread pumps it, and no pump waits for the network. Everything else may be called from any
-/// thread, even by the listener, and takes effect at the next pump.
+/// Keeps one WebSocket open from `run` to `quit`, tries again when it does not open or breaks, and reports to a
+/// listener. It has no thread of its own: one thread pumps it, and no pump waits for the network. Everything else may
+/// be called from any thread, even by the listener, and takes effect at the next pump.
 class SocketLoop : WebSocket::Owner {
 public:
     using Milliseconds = std::chrono::milliseconds;
@@ -52,7 +53,7 @@ private:
     using Clock = std::chrono::steady_clock;
     enum class Wish { closed, open, paused };
     enum class Order { none, run, quit };
-    /// `waiting`: until the next attempt to reconnect.
+    /// `waiting`: until the next attempt to connect.
     enum class State { closed, connecting, open, waiting };
     struct Loss {
         std::string reason;
@@ -88,7 +89,8 @@ private:
     Clock::duration deadline_{}, nextAttempt_{}, opened_{}, heard_{};
     bool pinged_ = false;       // since the server was last heard
     std::optional<Loss> loss_;  // why the connection broke, while reconnecting
-    int attempts_ = 0;          // to reconnect, since the connection was last stable
+    int attempts_ = 0;          // to connect again, since the connection was last stable
+    std::minstd_rand chance_{std::random_device()()};
     bool overstocked_ = false, full_ = false;
 
     mutable std::mutex lock_;  // guards what follows

@@ -20,6 +20,15 @@ bool write(lws* connection, std::string_view content, lws_write_protocol kind) {
     return lws_write(connection, bytes.data() + LWS_PRE, content.size(), kind) >= 0;
 }
 
+/// Whether the server cannot be trusted, or has refused the socket. One that is only busy or still starting (5xx) may
+/// open it at the next attempt.
+bool isFinal(lws* connection, std::string_view reason) {
+    constexpr unsigned busy = 500;
+    SSL* const secured = lws_get_ssl(connection);
+    return (secured && SSL_get_verify_result(secured) != X509_V_OK) ||
+           (reason.starts_with("HS: ") && lws_http_client_http_response(connection) < busy);
+}
+
 }  // namespace
 
 struct WebSocket::Library {
@@ -55,7 +64,7 @@ struct WebSocket::Library {
                 return true;
             case LWS_CALLBACK_CLIENT_CONNECTION_ERROR:
                 socket.reason_.assign(data.begin(), data.end());
-                socket.hopeless_ = socket.reason_.starts_with("HS: ");  // the server answered, but refused
+                socket.hopeless_ = isFinal(socket.connection_, socket.reason_);
                 socket.connection_ = nullptr;
                 return true;
             case LWS_CALLBACK_CLIENT_CLOSED:
@@ -72,14 +81,15 @@ WebSocket::~WebSocket() { close(); }
 
 void WebSocket::connect(const std::string& url) {
     close();
-    wanted_ = true;
-    reached_ = open_ = hopeless_ = speaks_ = pinging_ = false;
+    wanted_ = hopeless_ = true;
+    reached_ = open_ = speaks_ = pinging_ = false;
     message_.clear();
     if (!read(url)) {
         reason_ = "not the address of a socket";
     } else if (!prepareLibrary()) {
         reason_ = "the websocket library did not start";
     } else {
+        hopeless_ = false;
         reason_ = "the host was not found";
         lookup_.emplace(host_);
     }

@@ -30,8 +30,9 @@ public:
         /// Any sign of life from the server: part of a message, or the answer to a ping.
         virtual void onHeard() = 0;
         virtual std::optional<Message> nextMessage() = 0;
-        /// The connection failed, or was ended by somebody else. `hopeless`: the server refused it, closed it properly
-        /// or sent something invalid, so that a new connection would fare no better.
+        /// The connection failed, or was ended by somebody else. `hopeless`: the address is none, or the server is not
+        /// trusted, refused it, closed it properly or sent something invalid, so that a new connection would fare no
+        /// better.
         virtual void onLost(const std::string& reason, bool hopeless) = 0;
     };
 

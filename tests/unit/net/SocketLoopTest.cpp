@@ -64,11 +64,9 @@ TEST_F(SocketLoopTest, HandsOverWholeBinaryMessagesOnly) {
     EXPECT_EQ(heard.data, "one two;");
 }
 
-TEST_F(SocketLoopTest, ReportsWhyThereIsNoSocket) {
-    loop.setTimes(1s, 1min);
-    for (const auto& url :
-         {peer.ws("refuse"), peer.ws("missing"), std::string("ws://127.0.0.1:1/"), std::string("ws://a.invalid/"),
-          peer.http("/echo"), std::string(), std::string("ws://"), peer.ws("talk") + " HTTP/1.1\r\nX: y"}) {
+TEST_F(SocketLoopTest, AHopelessAddressFailsAtOnce) {
+    for (const auto& url : {peer.ws("refuse"), peer.http("/echo"), std::string(), std::string("ws://"),
+                            peer.ws("talk") + " HTTP/1.1\r\nX: y"}) {
         SCOPED_TRACE(url);
         connect(url);
         expect({"error"});
@@ -76,6 +74,47 @@ TEST_F(SocketLoopTest, ReportsWhyThereIsNoSocket) {
         loop.quit();
         expect({});
     }
+}
+
+TEST_F(SocketLoopTest, AServerThatCannotBeReachedIsGivenUpInTime) {
+    loop.setTimes(1s, 1min);
+    for (const auto& url :
+         {peer.ws("missing"), peer.ws("busy"), std::string("ws://127.0.0.1:1/"), std::string("ws://a.invalid/")}) {
+        SCOPED_TRACE(url);
+        connect(url);
+        EXPECT_TRUE(pumpUntil(loop, [&] { return !loop.isActive(); }));
+        std::erase(heard.events, "broken");
+        EXPECT_EQ(heard.events, Events{"error"});
+        heard.events.clear();
+    }
+}
+
+TEST_F(SocketLoopTest, AServerThatIsStillStartingIsAskedAgain) {
+    connect(peer.ws("starting"));
+    expect({"broken", "broken", "open 0"});
+    loop.send("lost", false);
+    expect({"broken", "broken", "open 2"});
+}
+
+TEST_F(SocketLoopTest, PlayersOfAFallenServerDoNotReturnInTheSameMoment) {
+    std::array<Heard, 8> players;
+    std::deque<SocketLoop> loops;
+    for (Heard& player : players) {
+        SocketLoop& one = loops.emplace_back("socket", [] { return Heard::now; });
+        one.setListener(&player);
+        one.setUrl("ws://127.0.0.1:1/");
+        one.run();
+    }
+    const auto whenReturned = [&](std::size_t count) {
+        until([&] {
+            for (SocketLoop& one : loops) one.pump();
+            const auto hasReturned = [](const Heard& player) { return player.events.size() > 1; };
+            return std::ranges::count_if(players, hasReturned) >= static_cast<std::ptrdiff_t>(count);
+        });
+        return std::chrono::steady_clock::now();
+    };
+    const auto first = whenReturned(1);
+    EXPECT_GT(whenReturned(players.size()) - first, 50ms);
 }
 
 TEST_F(SocketLoopTest, AQuitIsReportedExactlyOnceAsClosedBySelf) {

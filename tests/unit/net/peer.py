@@ -124,9 +124,18 @@ async def leave(request):
     return socket
 
 
-def cut_then(next_time):
-    """Breaks the connection every other time."""
-    turns = itertools.cycle((cut, next_time))
+async def busy(request):
+    raise web.HTTPServiceUnavailable()
+
+
+async def hang_up(request):
+    request.transport.abort()
+    return web.Response()
+
+
+def in_turn(*kinds):
+    """Serves each connection in another way."""
+    turns = itertools.cycle(kinds)
 
     async def serve_socket(request):
         return await next(turns)(request)
@@ -147,8 +156,9 @@ async def deaf(request):
     return socket
 
 
-SOCKETS = {each.__name__: each for each in (refuse, missing, talk, silence, parts, huge, close, leave, cut, deaf)}
-SOCKETS.update(cut_then_talk=cut_then(talk), cut_then_refuse=cut_then(refuse))
+SOCKETS = {each.__name__: each for each in (refuse, missing, talk, silence, parts, huge, close, leave, cut, deaf, busy)}
+SOCKETS.update(cut_then_talk=in_turn(cut, talk), cut_then_refuse=in_turn(cut, refuse),
+               starting=in_turn(busy, hang_up, cut, busy, talk))
 
 
 async def socket(request):

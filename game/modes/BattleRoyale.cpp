@@ -18,8 +18,16 @@ Later<Answer<BattleRoyaleData>> askForRoyale() {
 
 /// A room may already be available at the first request.
 static Routine gotoBattleRoyale() {
+    /// Whoever goes elsewhere before the answer, or gets none, leaves the queue: the others would wait for that hero.
+    struct Place {
+        bool isKnown = false;
+        ~Place() {
+            if (!isKnown && NetManager::Instance()) ask(NetConfig::HttpTaskType_CancelBattleRoyale, OfPlayer());
+        }
+    } place;
     profile().setIsFirstGame();
     const auto queue = co_await askForRoyale();
+    place.isKnown = queue.isAnswered();
     if (queue && queue->isWaiting())
         UIManager::CreateUI(UI_BattleRoyalePanel);
     else if (queue && queue->state == BattleRoyaleData::isReady)

@@ -244,6 +244,20 @@ TEST_F(RoyaleTest, APlayerWhoLeavesTheQueueEntersNoMatch) {
     }
 }
 
+TEST_F(RoyaleTest, NobodyWaitsForAPlayerWhoNeverHeardOfTheQueue) {
+    server.setRooms({{"gathers", 2}});
+    server.fault(80, "held");
+    seek();
+    ASSERT_TRUE(visit.until([&] { return server.asked(80) == 1; }));
+    Match::Instance()->playOffline(eLow, "Bo");
+    EXPECT_TRUE(visit.until([&] { return server.asked(81) == 1; })) << "plays against bots";
+    server.release(80);
+    MatchEnd::goHome();
+    server.fault(80, "dropped");
+    seek();
+    EXPECT_TRUE(visit.until([&] { return server.asked(81) == 2; })) << "the answer was lost";
+}
+
 TEST_F(RoyaleTest, TallGrassHidesHeroes) {
     for (const int map : {27, 28}) {
         SCOPED_TRACE(map);

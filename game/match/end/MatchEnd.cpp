@@ -82,16 +82,14 @@ Routine MatchEnd::settle() {
 }
 
 /// Asks first what the day still allows, so that the gift box does not promise more. The arena stays in view until the
-/// result covers it; where everybody comes and goes, the player leaves it before. `ifShowGiftBox` is called after every
-/// match without a fixed end, because it also notes the day's best score.
+/// box or the result covers it. `ifShowGiftBox` is called after every match without a fixed end, because it also notes
+/// the day's best score.
 Routine MatchEnd::earn() {
-    const ModeRules& mode = ModeRules::now();
     Settlement::Instance()->owe();
     GameOverGiftManager& gifts = *GameOverGiftManager::Instance();
-    if (!mode.hasOneLife && gifts.ifShowGiftBox() && !Outcome::last().isGuided()) {
+    if (!ModeRules::now().hasOneLife && gifts.ifShowGiftBox() && !Outcome::last().isGuided())
         co_await gifts.requestIfOverLimit();
-        if (mode.isRoom && !Settlement::Instance()->OverLimit) Match::Instance()->resetAndPause();
-    }
+    if (Settlement::Instance()->hasBox()) Match::Instance()->resetAndPause();  // the box may stay open for long
     co_await Settlement::Instance()->BattleEnd();
 }
 

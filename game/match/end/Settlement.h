@@ -53,6 +53,8 @@ public:
     bool watchTheVideo = false;       ///< a watched video multiplies the coins of this match
     std::string ServerRewardSession;  ///< with which the server has rewarded the last battle royale
 
+    /// Whether the last match brings a gift box.
+    bool hasBox() const;
     /// Leads from the end of a match towards its result: opens the gift box, if there is one, and waits for the
     /// server's answer. It always ends.
     Routine BattleEnd();
@@ -97,7 +99,6 @@ private:
 
     static int earned(bool isMultiplied);
     bool isOverLimit() const { return RewardMax > 0 && TodayTotalReward >= RewardMax; }
-    bool hasBox() const;
     bool isPaid() const;
 
     void write() const;

@@ -206,6 +206,23 @@ TEST_F(RoomTest, AHeroRevivedAfterTheEndDoesNotCloseTheGiftBox) {
     EXPECT_EQ(UIManager::GetStackTopUIType(), UI_GIFT_BOX);
 }
 
+/// It may stay open for long, and the server would go on telling the player of the room.
+TEST_F(RoomTest, WhoeverGetsAGiftBoxHasLeftTheRoom) {
+    for (const EModeType mode : {eOneLimited, eTeamLimited, eOneUnlimited, eOneUnlimited}) {
+        SCOPED_TRACE(mode);
+        play(mode);
+        const int entity = static_cast<int>(match.entityId);
+        set(entity, {{"entered", 0}, {"level", 5}});  // it may be what the match pays for
+        ASSERT_TRUE(visit.until([] { return LevelManager::Instance()->getLevel() == 5; }));
+        ModeRules::now().isTimed ? closeRoom() : set(entity, {{"health", 0}});
+        ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GIFT_BOX; }));
+        EXPECT_TRUE(visit.until([] { return !NetManager::Instance()->GetSocketState(); }));
+        UIManager::find<GiftBoxPanelManager>(UI_GIFT_BOX)->OnCloseClick();
+        ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() != UI_GIFT_BOX; }));
+        MatchEnd::goHome();
+    }
+}
+
 TEST_F(RoomTest, ATimedMatchEndsOnItsResultWhateverHappensToItsServer) {
     const auto hasEnded = [&] {
         return !match.isInGame && UIManager::GetStackTopUIType() == UI_SingleLimitedResultView;

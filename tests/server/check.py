@@ -110,12 +110,17 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
         self.assertEqual((await self.call(40, upload(user), user))["data"]["gamedata"]["coin"], 70)
         self.assertEqual((await self.call(40, upload(5), 5))["code"], -22)
 
-    async def test_kept_accounts_outlast_a_restart(self):
+    async def start_kept(self):
+        """Starts the server again, with accounts that it keeps. Returns the option for that."""
         folder = tempfile.TemporaryDirectory()
         self.addCleanup(folder.cleanup)
         kept = f"--keep={folder.name}/accounts.json"
         await self.end()
         await self.start(kept)
+        return kept
+
+    async def test_kept_accounts_outlast_a_restart(self):
+        kept = await self.start_kept()
         user = await self.register()
         first = (await self.call(40, upload(user), user))["data"]["gamedata"]
         self.assertGreater(first["coin"], 0, "there is something to spend")
@@ -395,6 +400,18 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
                          {captain, friend})
         self.assertIs(await ask(16, captain, party, opType=3), True)
         self.assertEqual((await ask(15, friend, party))["state"], 4)
+
+    async def test_strangers_grow_in_the_rooms_of_kept_players(self):
+        await self.start_kept()
+        user = await self.register()
+        for mode in (3, 8):
+            number = (await self.pair(user, mode))["room"]["roomId"]
+            await self.control("room", {"room": number, "pause": 0.001})
+            best = 1
+            while best < 3:
+                async with self.client.get(self.http + "/test/rooms") as answer:
+                    rooms = {room["number"]: room for room in await answer.json()}
+                best = max(hero["level"] for hero in rooms[number]["heroes"] if not hero["user"])
 
     async def test_two_fight_and_one_comes_back(self):
         users = [await self.register(device) for device in ("d1", "d2")]

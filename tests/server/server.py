@@ -19,6 +19,7 @@ import forms
 import replies
 import telemetry
 from accounts import Accounts
+from arena.lively import Lively
 from arena.rooms import Rooms
 from battle import Battle
 from control import Seen, add_control
@@ -57,7 +58,7 @@ async def serve(options):
         open_way(world.rooms, lambda: f"ws://127.0.0.1:{ws_port}")
     open_messages(world.rooms.mates)
     if options.keep:
-        world.rooms.numbers = accounts.rooms()
+        world.rooms.numbers, world.rooms.kind = accounts.rooms(), Lively
         keeping = asyncio.ensure_future(accounts.keep())
     http_port = await listen(game_app(world, options.report_key), options.http)
     ws_port = await listen(battle_app(world), options.ws)

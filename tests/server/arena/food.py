@@ -9,6 +9,7 @@ EXPERIENCE, HEALTH, MORE_EXPERIENCE, MORE_HEALTH, SKILL_BOX, CHEST = range(1, 7)
 WORTH = {EXPERIENCE: 1, MORE_EXPERIENCE: 5, CHEST: 30, HEALTH: 20, MORE_HEALTH: 50}
 BOX_SKILLS = (9, 27, 28, 33, 34, 41)
 CHEST_PAUSE = 20  # seconds
+FAR = 50, 3  # on large maps: how far from the middle food can lie, and how many times the usual amount
 PIECES = {EXPERIENCE: 120, HEALTH: 24, MORE_EXPERIENCE: 16, MORE_HEALTH: 6, SKILL_BOX: 4}
 
 

@@ -159,7 +159,7 @@ class Room:
 
     @property
     def is_needed(self):
-        return bool(self.heroes)
+        return any(hero.user for hero in self.heroes.values())
 
     def news(self):
         """Further parts of a frame for all players, in special rooms."""
@@ -231,6 +231,7 @@ class Rooms:
         self.link_settings = {}  # settings of the link, sent in pair replies
         self.refusal = 0  # if not 0, players are refused with this code
         self.level = 1  # of players who enter
+        self.kind = Room  # of open and timed rooms
         self.company = []  # scripted heroes in each room: {"name": "Al", "skin": 7, "does": "hunt"}
         # Battle royale
         self.crowd = 12  # heroes in a room; scripted ones fill it up
@@ -253,7 +254,7 @@ class Rooms:
             is_late = room.mode == TIMED and room.now() > room.created + room.open_time * 500
             if (room.mode, room.arena) == (mode, arena) and len(room.heroes) < room.seats and not is_late:
                 return room, room.seat(account.user, account.nickname, skin, self.level)
-        room = Room(next(self.numbers), mode, arena, self.spread, self.open_time, self.forgets_time, self.map)
+        room = self.kind(next(self.numbers), mode, arena, self.spread, self.open_time, self.forgets_time, self.map)
         for other in self.company:
             room.join_by_script(**other)
         hero = room.seat(account.user, account.nickname, skin, self.level)

@@ -3,13 +3,12 @@ import math
 from struct import pack
 
 from arena.fighters import RELIVE
-from arena.food import Food
+from arena.food import FAR, Food
 from arena.frames import hundredths, name_bytes
 from arena.modes import ROYALE
 from arena.rooms import FRAME, Room
 
 HIGH_ARENA = 2
-FOOD_REACH, FOOD = 50, 3  # how far out food lies, and how many times the usual amount
 
 # When the circle begins to wait, to shrink, to wait and so on, in seconds, and how large it is each time it waits.
 TURNS = 0, 45, 60, 100, 110, 150, 160, 200, 210, 250, 255, 300, 310
@@ -46,7 +45,7 @@ class Gas:
 class Royale(Room):
     def __init__(self, number, map, spread, pace):
         super().__init__(number, ROYALE, HIGH_ARENA, spread, map=map)
-        self.food = Food(self.ground, FOOD_REACH, FOOD)
+        self.food = Food(self.ground, *FAR)
         self.gas, self.pace = Gas(pace), pace
         self.places = {}  # by entity: the ranks of those who fell for good
         self.beaten_by = {}
@@ -61,10 +60,6 @@ class Royale(Room):
     def haven(self):
         """The distance from the middle that stays free of gas for some time."""
         return self.gas.radius(self.seconds + SOON / self.pace)
-
-    @property
-    def is_needed(self):
-        return any(hero.user for hero in self.heroes.values())
 
     def alive(self):
         """How many are left. A player who can still be revived counts."""

@@ -2,10 +2,12 @@
 import math
 import random
 
+from arena.fighters import CHOSEN
 from arena.ground import LOW
 
 STEP = 0.25  # units in a frame
 COPYING_PETS = (41, 43, 45)  # their angle is measured differently from that of pets with an aim of their own
+LESSONS = 1, 33, 27, 43, 2, 16, 34, 44, 6, 9  # the skills of a growing hero, one a level
 
 
 def attack(room, hero):
@@ -29,6 +31,14 @@ def aim_at(hero, other):
     way, reach = (other.x - hero.x, other.y - hero.y), math.dist((hero.x, hero.y), (other.x, other.y))
     hero.aim = (way[0] / max(reach, 0.01), way[1] / max(reach, 0.01))
     return reach
+
+
+def fight(room, hero, rival, damage=15):
+    """Aims at a rival, and shoots each second."""
+    aim_at(hero, rival)
+    if room.now() - hero.attacked > 1000:
+        attack(room, hero)
+        room.hurt(rival, damage, hero)
 
 
 # The scripts that a test can name. Each is called in every frame.
@@ -66,19 +76,15 @@ def hunt(room, hero):
     if hero.moving:
         hero.x += hero.aim[0] * STEP / 2
         hero.y += hero.aim[1] * STEP / 2
-    elif room.now() - hero.attacked > 1000:
-        attack(room, hero)
-        room.hurt(prey, 15, hero)
+    else:
+        fight(room, hero, prey)
 
 
 def survive(room, hero):
     """Goes from one hiding place to the next, avoiding the coming gas, and shoots at rivals in sight."""
     rival = nearest_in_sight(room, hero)
     if rival:
-        aim_at(hero, rival)
-        if room.now() - hero.attacked > 1000:
-            attack(room, hero)
-            room.hurt(rival, 15, hero)
+        fight(room, hero, rival)
     if hero.goal is None or math.hypot(*hero.goal) > room.haven or (room.now() > hero.rests_until > 0):
         hero.goal, hero.rests_until = hiding_place(room, hero), 0
     hero.moving = walk(room, hero)
@@ -96,10 +102,33 @@ def brawl(room, hero):
         hero.moving = nearest is not None and walk(room, hero)
         return
     hero.moving = False
-    aim_at(hero, rival)
-    if room.now() - hero.attacked > 1000:
-        attack(room, hero)
-        room.hurt(rival, 15, hero)
+    fight(room, hero, rival)
+
+
+def feast(room, hero):
+    """Goes from bite to bite and grows. Shoots at rivals in sight, the harder the higher its level."""
+    rival = nearest_in_sight(room, hero)
+    if rival:
+        fight(room, hero, rival, damage=5 + hero.level / 2)
+    here = hero.x, hero.y
+    left = math.dist(here, hero.goal) if hero.goal else 0
+    hero.moving = left > STEP
+    if hero.moving:
+        hero.x += (hero.goal[0] - hero.x) * STEP / left
+        hero.y += (hero.goal[1] - hero.y) * STEP / left
+        return
+    for piece in [one for one in room.food.pieces if math.dist(here, (one.x, one.y)) < STEP]:
+        room.eat(hero, piece.id, piece.kind)
+    for skill in LESSONS[:hero.level - 1]:
+        if not hero.knows(skill):
+            hero.learn(skill, CHOSEN, room.now())
+    hero.goal = next_bite(room, here, near=(rival.x, rival.y) if rival else here)
+
+
+def next_bite(room, here, near):
+    """The food nearest to that place, if the way there is clear."""
+    food = sorted((math.dist(near, (piece.x, piece.y)), piece.x, piece.y) for piece in room.food.pieces if not piece.count)
+    return next((place for _, *place in food if room.ground.is_clear(here, place)), None)
 
 
 def nearest_in_sight(room, hero):
@@ -132,4 +161,4 @@ def walk(room, hero):
     return True
 
 
-SCRIPTS = {script.__name__: script for script in (stand, circle, shoot, spar, hunt, survive, brawl)}
+SCRIPTS = {script.__name__: script for script in (stand, circle, shoot, spar, hunt, survive, brawl, feast)}

@@ -10,8 +10,6 @@ TABLES = Path(__file__).parents[2] / "assets" / "CSV"
 ARENAS = 5
 ARENA = {"arenaId": 0, "unlock": 0, "maxonlineScore": 0, "maxofflineScore": 0, "killonline": 0, "killoffline": 0,
          "killonlineover": 0, "killofflineover": 0, "maxHPonline": 0, "maxHPoffline": 0, "gameNumber": 0}
-# Results of offline play only grow with a sync. Those of online play are known better here.
-OFFLINE = ("maxofflineScore", "killoffline", "killofflineover", "maxHPoffline", "gameNumber")
 
 RANKS = [[0, 100, 200], [300, 400, 500], [600, 700, 800], [900, 1050, 1200], [1400, 1600, 1800], [2000, 2300], [2600]]
 PRIZES = {6: [24], 7: [24, 200]}  # heroes, by tier
@@ -261,8 +259,7 @@ class Account:
         held["isNewUser"] |= upload["isNewUser"]
         for slot, brought in enumerate(upload["arenaData"]["list"][:ARENAS]):
             arena = held["arenaData"][slot]
-            arena["unlock"] |= brought["unlock"]
-            for name in OFFLINE:
+            for name in arena.keys() - {"arenaId"}:
                 arena[name] = max(arena[name], brought[name])
         skins = {int(skin) for skin in held["gamedata"]["skinList"].split(",") if skin}
         skins |= {skin["id"] for skin in upload["skinData"] if skin["unlock"]}

@@ -28,7 +28,7 @@ def tail(key, user):
 
 
 def upload(user, **fields):
-    arenas = [{**ARENA, "arenaId": 1}, {**ARENA, "arenaId": 2, "unlock": 1, "maxofflineScore": 50}]
+    arenas = [{**ARENA, "arenaId": 1}, {**ARENA, "arenaId": 2, "unlock": 1, "maxofflineScore": 50, "killonline": 2}]
     return {"userId": user, "deviceId": "d1", "oldHardid": "", "idType": 0, "timeZone": 20, "channelId": 17,
             "battleReliveType": 0, "ReliveNumEveryBattle": 0, "isDomestic": 0, "currentSkinId": 1,
             "currentResSkinId": 1, "coin": 30, "diamond": 4, "isNewUser": 1, "finalScore": 0,
@@ -101,7 +101,8 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
 
         first = (await self.call(40, upload(user), user))["data"]
         self.assertEqual(first["gamedata"], {"coin": 30, "diamond": 4, "arenaList": "2", "skinList": "1,7"})
-        self.assertEqual(first["arenaData"][1]["maxofflineScore"], 50)
+        self.assertEqual({name: value for name, value in first["arenaData"][1].items() if value},
+                         {"arenaId": 2, "unlock": 1, "maxofflineScore": 50, "killonline": 2})
         again = (await self.call(40, upload(user, coin=99), user))["data"]
         self.assertEqual(again["gamedata"]["coin"], 99)
         self.assertTrue(again["propAllStr"].startswith("401:99,402:4"))

@@ -41,7 +41,9 @@ std::string DeviceFacts::language() {
     return locales->country ? language + "_" + locales->country : language;
 }
 
-bool DeviceFacts::isOnline() {
+bool DeviceFacts::isOnline(std::string_view server) {
+    for (const std::string_view here : {"//localhost", "//127.0.0.1"})
+        if (server.find(here) != std::string_view::npos) return true;
     ifaddrs* found = nullptr;
     if (getifaddrs(&found) != 0) return false;
     const std::unique_ptr<ifaddrs, decltype(&freeifaddrs)> all(found, &freeifaddrs);

@@ -14,8 +14,8 @@ public:
     virtual std::string language();
     /// The store through which the game was installed; empty without one.
     virtual std::string channel() { return ""; }
-    /// Whether the device has any network connection.
-    virtual bool isOnline();
+    /// Whether the device has any network connection. A server on the device itself needs none.
+    virtual bool isOnline(std::string_view server);
     /// Whether a camera cuts into the screen.
     virtual bool hasNotch() { return false; }
     /// Whether an app of that package name is installed.

@@ -31,7 +31,7 @@ constexpr Price prices[]{
 
 void XMLParsing::Init() {
     const std::string server = Settings::shared().text("price server");
-    if (!server.empty() && game().part<DeviceFacts>().isOnline())
+    if (!server.empty() && game().part<DeviceFacts>().isOnline(server))
         run(XML_DownloadnData(server + "/Qv/Vantras/Game_Config.xml"));
 }
 

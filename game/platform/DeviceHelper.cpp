@@ -41,7 +41,10 @@ std::string_view DeviceHelper::getLanguageStr(int type) {
     return language ? language->tag : "";
 }
 
-bool DeviceHelper::isNetworkReady() { return Settings::shared().isOn("server") && device().isOnline(); }
+bool DeviceHelper::isNetworkReady() {
+    const std::string server = Settings::shared().text("server");
+    return !server.empty() && device().isOnline(server);
+}
 std::string DeviceHelper::getVersionName() { return Debugger::shared().cv; }
 std::string DeviceHelper::getVersionCode() { return Debugger::shared().cv; }
 

@@ -50,7 +50,7 @@ struct ScriptedPhone::Facts : Service, DeviceFacts {
     std::string model() override { return phone.model; }
     std::string language() override { return phone.language; }
     std::string channel() override { return phone.channel; }
-    bool isOnline() override { return phone.online; }
+    bool isOnline(std::string_view) override { return phone.online; }
     bool hasNotch() override { return phone.notch; }
     bool isInstalled(std::string_view package) override { return phone.packages.contains(package); }
 };

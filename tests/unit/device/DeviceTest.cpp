@@ -19,6 +19,11 @@ TEST(DeviceFacts, AnInstallationKeepsItsIdOnEveryRun) {
     EXPECT_NE(idIn(other), id);
 }
 
+TEST(DeviceFacts, AServerOnTheDeviceNeedsNoNetwork) {
+    for (const char* server : {"http://localhost:8080", "http://127.0.0.1:8080"})
+        EXPECT_TRUE(DeviceFacts().isOnline(server)) << server;
+}
+
 TEST(Browser, OpensWebAddressesOnly) {
     struct Opened : Browser {
         std::string shown;

@@ -4,6 +4,7 @@ import asyncio
 import json
 import sys
 import tempfile
+import time
 import unittest
 from asyncio.subprocess import PIPE
 from pathlib import Path
@@ -124,7 +125,6 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
         kept = await self.start_kept()
         user = await self.register()
         first = (await self.call(40, upload(user), user))["data"]["gamedata"]
-        self.assertGreater(first["coin"], 0, "there is something to spend")
         bought = await self.control("purchase", {"hardid": "d1", "product": "diamonds_60"})
         await self.end()
         await self.start(kept)
@@ -132,6 +132,11 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
         again = (await self.call(40, upload(user, coin=first["coin"], diamond=bought["count"]), user))["data"]["gamedata"]
         self.assertEqual(again, {**first, "diamond": bought["count"], "skinList": again["skinList"]})
         self.assertGreater(len(again["skinList"]), len(first["skinList"]), "the hero of the first purchase")
+        coins = []
+        for day in (1, 2):
+            await self.control("date", {"now": int(time.time() + day * 86400) * 1000})
+            coins.append((await self.call(40, upload(user), user))["data"]["gamedata"]["coin"])
+        self.assertEqual(coins, [2030, 30], "the second day brings plenty")
 
     async def test_matches_pay_up_to_the_limit_of_the_day(self):
         user = await self.register()

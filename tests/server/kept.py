@@ -4,12 +4,13 @@ import itertools
 import json
 import os
 
-from accounts import Accounts
+from accounts import EACH_DAY, Accounts
 
-# What a new player finds, so that there is something to see everywhere.
-WELCOME = {"profile": {"gamedata": {"coin": 2000, "diamond": 300}, "qualifyingScore": 350, "isNewUser": 1}, "goods": "1201:30",
-           "festival": {"christmas": "rich"}, "eggs": {"weekend": "rich"}, "gifts": {"week": "new"}, "mail": "live",
-           "board": "live"}
+# The first evening begins with the lessons, and everything is open. The second brings what others have after weeks, so
+# that there is something to see everywhere: money, egg coins, points for the festival, and nearly all pieces of a hero.
+WELCOME = {"festival": {"christmas": "rich"}, "eggs": {"weekend": "rich"}, "goods": "500:0,602:0", "gifts": {"week": "new"},
+           "mail": "live", "board": "live"}
+PLENTY, SEASON_POINTS = {401: 2000, 402: 300, 500: 50, 602: 500, 1201: 24}, 350
 PAUSE = 1  # seconds between two looks at what has changed
 
 
@@ -25,6 +26,7 @@ class KeptAccounts(Accounts):
                 self.written = kept.read()
         for fields in json.loads(self.written or "[]"):
             vars(super().of_device(fields["hardid"])).update(fields)
+        EACH_DAY.append(begin_day)
 
     def of_device(self, hardid):
         is_new = hardid not in self.by_device
@@ -51,3 +53,10 @@ class KeptAccounts(Accounts):
         while True:
             await asyncio.sleep(PAUSE)
             self.write()
+
+
+def begin_day(account):
+    if account.profile["userSevenLoginCount"] == 1:  # of the days before this one
+        account.give(PLENTY)
+        account.is_money_set = True
+        account.profile["qualifyingScore"] += SEASON_POINTS

@@ -77,7 +77,7 @@ Store::Store(std::filesystem::path file) : path_(std::move(file)) {
     if (path_.empty()) return;
     const int result = begin();
     isTaken_ = result == SQLITE_BUSY;
-    if (result == SQLITE_OK) return;
+    if (result == SQLITE_OK || isTaken_) return;
     told(result);
     load(openReadOnly(path_).get());
 }

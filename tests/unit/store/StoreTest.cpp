@@ -177,18 +177,22 @@ TEST(Store, ErasedValuesDoNotComeBack) {
     EXPECT_FALSE(Store(folder / "store").has("name"));
 }
 
-TEST(Store, ReportsThatAnotherGameHasTheFile) {
+TEST(Store, LeavesAnotherGamesFileAlone) {
     const Folder folder;
-    const FaultCatcher faults;
+    Store(folder / "store").setInt("coins", 5);
     std::optional<Store> first(folder / "store");
     EXPECT_FALSE(first->isTaken());
+    const FaultCatcher faults;
     EXPECT_TRUE(Store(folder / "store").isTaken());
+    EXPECT_EQ(faults.all(), "");
     std::thread closing([&] {  // a game that closes may take a moment
         std::this_thread::sleep_for(std::chrono::milliseconds(100));
         first.reset();
     });
-    EXPECT_FALSE(Store(folder / "store").isTaken());
+    const Store second(folder / "store");
     closing.join();
+    EXPECT_FALSE(second.isTaken());
+    EXPECT_FALSE(second.isBehind()) << "the first game has saved everything";
 }
 
 TEST(Store, KeepsItsValuesUntilAFullDiskHasRoom) {

@@ -112,7 +112,7 @@ void Books::writeRanks() {
     const std::int64_t me = OneMatch::now().entityId;
     const auto isOwn = [me](const ScoreData& row) { return row.eid == me; };
     if (const auto own = std::ranges::find_if(lines_, isOwn, &Line::row); own != lines_.end()) outcome_.own = own->row;
-    std::erase_if(lines_, [&](const Line& one) { return news_ - one.seen > justNow; });
+    std::erase_if(lines_, [&](const Line& one) { return news_ - one.seen > justNow && !isOwn(one.row); });
     outcome_.ranks = rank(lines_);
     if (const auto own = std::ranges::find_if(outcome_.ranks, isOwn); own != outcome_.ranks.end()) outcome_.own = *own;
     if (ModeRules::now().hasOneLife) outcome_.own.rank = Royale::now().EscapeRank;

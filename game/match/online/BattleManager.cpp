@@ -120,6 +120,7 @@ void BattleManager::onCreateHeros() {
     if (!room) return;
     match().enterRoomTime = NetUtil::GetTimeStamp();
     oldPosition_ = vec3(0);
+    seenAt_ = 0;
     Match::Instance()->playAgain();
     MiniMapManager::Instance()->ShowMap();
     if (ModeRules::now().hasOneLife) Escape::begin();
@@ -183,7 +184,7 @@ void BattleManager::handleSocketData(const HerosList& frame) {
     Books::shared().note(frame);
     Hazards::Instance()->onUpdateSpikes(frame.spikes);
     Hazards::Instance()->onUpdateCircularSaw(frame.circularSaws);
-    updateOwn(frame.heros);
+    updateOwn(frame);
     EnemyManager::Instance()->onEnemyUpdate(frame.heros);
     FoodsManager::Instance()->onUpdateObjs(frame.objs);
     if (Escape* gas = GameLogic::shared().Escape()) gas->hear(frame);
@@ -196,14 +197,19 @@ void BattleManager::handleSocketData(const HerosList& frame) {
 
 static void endRoyale() { GameConfigs::GameOver(GameConfigs::GameOverType::GameOver_BattleRoyale); }
 
-/// A hero that is missing from the server's frame has fallen.
-void BattleManager::updateOwn(const EnemyManager::Heros& heros) {
-    const auto own = heros.find(match().entityId);
-    if (own == heros.end()) {
+/// A hero that is missing from the server's frame has fallen. If it was gone for longer than a fall lasts, the server
+/// has given it up, as the player's line was lost. Of a timed match, only the result is then left.
+void BattleManager::updateOwn(const HerosList& frame) {
+    constexpr std::int64_t longestFall = 8000;  // milliseconds
+    const auto own = frame.heros.find(match().entityId);
+    if (own == frame.heros.end()) {
+        if (ModeRules::now().isTimed && seenAt_ != 0 && frame.timestamp - seenAt_ > longestFall)
+            return MatchEnd::Instance()->over(MatchEnd::Type::GameOver);
         if (own_) return own_->object().get<PlayerEvent>()->playFellGround();
         if (ModeRules::now().hasOneLife && !isAwaited()) endRoyale();
         return;
     }
+    seenAt_ = frame.timestamp;
     const SocketHeroData& told = own->second;
     match().lastPlayerServerPos = {told.point.x, PlayerEvent::playerY, told.point.y};
     countKills(told);

@@ -43,8 +43,10 @@ void Eviction::ask() {
     question_ = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
     if (!question_) return;
     question_->setTips(TeamTipsSelected::tryAgain);
-    question_->setButtonCallback(
-        [](int, int button) { button == TeamTipsSelected::yes ? NetManager::Instance()->rejoin() : outPlayer(); });
+    question_->setButtonCallback([](int, int button) {
+        if (button == TeamTipsSelected::yes) return NetManager::Instance()->rejoin();
+        GameValues::TeamBattle() ? outPlayer() : MatchEnd::Instance()->over(MatchEnd::Type::GameOver);
+    });
 }
 
 void Eviction::onLost() {

@@ -100,7 +100,8 @@ TEST_F(LostLinkTest, TheMatchEndsSoonWithAMessageAndTheNextOneStartsClean) {
 
 /// In the first mode the server has said how long the match lasts, in the second it only answers questions.
 TEST_F(LostLinkTest, AMatchThatGoesOnWithoutThePlayerCanBeRejoinedOrLeft) {
-    for (const EModeType mode : {eOneLimited, eTeamLimited}) {
+    NativeDataManager::Instance()->SetGiftBoxCountsDay(0);  // so the result comes at once
+    for (const auto [mode, end] : {std::pair{eOneLimited, UI_SingleLimitedResultView}, {eTeamLimited, UI_Start}}) {
         SCOPED_TRACE(mode);
         play(mode);
         visit.pass(1);
@@ -113,11 +114,31 @@ TEST_F(LostLinkTest, AMatchThatGoesOnWithoutThePlayerCanBeRejoinedOrLeft) {
             ASSERT_TRUE(visit.until(
                 [&] { return finger::tap(visit.game, goesBack ? "Confirm_button" : "Cancel_button").empty(); }));
             ASSERT_TRUE(visit.until(
-                [&] { return goesBack ? match.serverTime > time + 200 : UIManager::GetStackTopUIType() == UI_Start; }));
+                [&, end] { return goesBack ? match.serverTime > time + 200 : UIManager::GetStackTopUIType() == end; }));
             EXPECT_EQ(match.isInRoom(), goesBack);
         }
         ASSERT_TRUE(visit.until([] { return Visit::toasts().empty(); }));
     }
+}
+
+/// The server gives up the hero of a player who is away for long, and ranks only the others.
+TEST_F(LostLinkTest, WhoComesBackTooLateGetsTheResult) {
+    playingForTime();
+    saysNothing();
+    visit.pass(0.2);  // lets frames already on their way arrive
+    const ScoreData rival{.eid = 77, .rank = 2, .name = "Ada", .killed = 2};
+    tell({{.eid = match.entityId, .rank = 1, .name = "Bo", .killed = 4}, rival});
+    for (const int away : {3'000, 12'000}) {
+        HerosList frame;
+        frame.timestamp = match.serverTime + away;
+        frame.ranks = std::make_shared<const std::vector<ScoreData>>(1, rival);
+        NetDataCache::Instance()->InsertNetData(std::make_shared<const HerosList>(frame));
+        visit.pass(0.2);
+        EXPECT_EQ(match.isInRoom(), away == 3'000) << "a fallen hero returns";
+    }
+    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_SingleLimitedResultView; }));
+    EXPECT_EQ(Outcome::last().own.rank, 1);
+    EXPECT_EQ(Outcome::last().ranks.at(0).name, "Bo");
 }
 
 TEST_F(LostLinkTest, AShortSilenceDoesNotEndTheMatch) {

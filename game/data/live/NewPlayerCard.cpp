@@ -23,10 +23,10 @@ void NewPlayerCard::onCreate() {
     NativeDataManager& saved = *NativeDataManager::Instance();
     const std::int64_t end = saved.getIntValue(savedEnd, 0), seen = saved.getIntValue(savedAt, 0);
     const std::int64_t left = end - std::max(TimeHelper::getUtcSecond(), seen);
+    wasOpen_ = end > 0;  // if it has ended meanwhile, `watch` notices
     if (left <= 0) return;
     newPlayerCardDataConfig = {.activityStatus = 1, .cardStatus = active};
     keep(left);
-    wasOpen_ = true;
 }
 
 void NewPlayerCard::keep(std::int64_t left) {

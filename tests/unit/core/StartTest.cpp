@@ -11,6 +11,7 @@
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/debug/Debugger.h"
+#include "game/data/UserDataManager.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/AdsManager.h"
 #include "game/ui/UIManager.h"
@@ -52,6 +53,22 @@ TEST(StartTest, CountsTheDaysOfPlayAndTheVideosOfADay) {
         EXPECT_EQ(AdsManager::Instance()->curVideoNum(), videos);
         AdsManager::Instance()->setCurVideoNum(videos - 1);
     }
+}
+
+TEST(StartTest, ALentHeroIsGoneAfterTheEndOfItsCardEvenWithoutTheServer) {
+    const Folder player;
+    constexpr int lent = 3, hour = 3600;
+    {
+        Visit first(player, 3, 1);
+        const int now = static_cast<int>(first.game.clock().unixSeconds());
+        NativeDataManager::Instance()->save("newPlayerCardSeen", now);
+        NativeDataManager::Instance()->save("newPlayerCardEnd", now + hour);
+        profile().setSkinId(lent);
+    }
+    Visit later(player, 3, 2);
+    EXPECT_EQ(profile().getSkinId(), lent);
+    for (int i = 0; i < 60; ++i) later.game.step();
+    EXPECT_EQ(profile().getSkinId(), 1);
 }
 
 TEST(StartTest, ReachesMainAndQuitsOnTheSecondPressOfTheBackKey) {

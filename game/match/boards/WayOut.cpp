@@ -20,7 +20,7 @@ public:
 private:
     void ask() {
         constexpr float patience = 5;
-        if (question_->isActive()) return stay();
+        cancel(&WayOut::stay);
         question_->show();
         after(patience, &WayOut::stay);
     }

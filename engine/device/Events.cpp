@@ -81,7 +81,7 @@ private:
         return Event{.kind = Event::wheel,
                      .finger = Event::mouse,
                      .at = fromPoints(x, y),
-                     .way = vec2(turned.preciseX, -turned.preciseY) * pixelsPerNotch};
+                     .way = -vec2(turned.preciseX, turned.preciseY) * pixelsPerNotch};
     }
     static std::optional<Event> key(Event::Kind kind, const SDL_KeyboardEvent& pressed) {
         for (const Known& known : keys)

@@ -84,9 +84,12 @@ void Touches::passToScrollView(Held& held) {
     if (view) view->onPress(touch);
 }
 
+/// Most mice have one wheel. It also moves lists that only go sideways.
 void Touches::wheel(vec2 at, vec2 way) {
     const TouchArea* area = Game::current().part<Panels>().at(at, Event::mouse);
-    if (ScrollView* view = area ? viewFor(*area, way) : nullptr) view->push(way);
+    if (!area) return;
+    for (const vec2 turned : {way, vec2(-way.y, 0)})
+        if (ScrollView* view = viewFor(*area, turned)) return view->push(turned);
 }
 
 void Touches::move(int finger, vec2 at) {

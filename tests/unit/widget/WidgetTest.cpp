@@ -250,6 +250,24 @@ TEST_F(ScrollTest, ContentThatFitsIsCentredIfWanted) {
     EXPECT_EQ(take(), "one one ");
 }
 
+TEST_F(ScrollTest, TheWheelAlsoMovesAListThatGoesSideways) {
+    view.hide();
+    Object& line = build(R"(<object>
+        <panel clip="0 0 200 300"/><scrollView way="horizontal"/><object name="row"/>
+    </object>)");
+    for (const float x : {0.0f, 200.0f, 400.0f}) button("one", {x, 0}, {200, 100}, line.child("row"));
+    game.step();
+    const auto turn = [&](vec2 way) {
+        touches.wheel({0, 0}, way);
+        settle();
+        return line.get<ScrollView>()->scrolled().x;
+    };
+    const float down = turn({0, 60});
+    EXPECT_GT(down, 0.1f);
+    EXPECT_GT(turn({-60, 0}), down + 0.1f);
+    EXPECT_NEAR(turn({0, -120}), 0, 0.01f);
+}
+
 struct CellsTest : Page {
     Object& view = build(R"(<object>
         <panel clip="0 0 200 300"/><scrollView/>

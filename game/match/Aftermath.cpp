@@ -75,7 +75,7 @@ static void finish() { GameConfigs::GameOver(End::GameOver); }
 
 static void offer(UIType panel) {
     Books::shared().draft();
-    if (!UIManager::CreateUI(panel)) return finish();
+    if (!UIRelivePanel::hasWayBack() || !UIManager::CreateUI(panel)) return finish();
     GameValues::Instance()->showQuit(false);
 }
 
@@ -126,7 +126,6 @@ static void afterFallAtHome(PlayerEvent& fallen) {
     } else {
         if (WayBack::now().mReviveTimes < 1) return finish();
         --WayBack::now().mReviveTimes;
-        if (!UIRelivePanel::hasWayBack()) return finish();
         offer(UI_RelivePanel);
     }
 }

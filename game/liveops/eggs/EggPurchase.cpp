@@ -45,7 +45,7 @@ void EggPurchase::OpenBuyEggCoinPanel(int needNum, bool buyType, const BoxLimitD
                         : buyType ? "dia_not_enough_to_buy_for_egg"_tid
                                   : "coin_not_enough_for_egg"_tid));
     buyEggCoinBtn->object().setActive(canPay);
-    goBuyBtn->setActive(!canPay);
+    goBuyBtn->setActive(!canPay && StoreFront::sells(buyType ? UI_DiamondStore : UI_GlodCoinStore));
     goNextPanelBtn->setActive(!canPay && AllActivityVarSystem::Instance()->isAnyOpen());
     roadText_->setText(text(buyType ? "free_to_get_diamond"_tid : "activity_to_get_coin"_tid));
 }

@@ -54,13 +54,14 @@ void UIRelivePanel::onBegin() {
 // The offer
 
 static bool isVideoReady() { return Advertisements::Instance()->IsRewardVideoAvailable(); }
-/// When the player has too little money, the store sells more; for that it needs a network.
-static bool canAfford(double price, int owned) { return owned >= price || DeviceHelper::isNetworkReady(); }
+/// When the player has too little money, the store may sell more.
+static bool canAfford(double price, int owned, UIType store) { return owned >= price || StoreFront::sells(store); }
+static bool canPayDiamonds(double price) { return canAfford(price, profile().DiamondNum(), UI_DiamondStore); }
+static bool canPayCoins(double price) { return canAfford(price, profile().CoinNum(), UI_GlodCoinStore); }
 
 bool UIRelivePanel::hasWayBack() {
     const WayBack& wayBack = WayBack::now();
-    return isVideoReady() || canAfford(wayBack.diamonds(), profile().DiamondNum()) ||
-           canAfford(wayBack.coins(), profile().CoinNum());
+    return isVideoReady() || canPayDiamonds(wayBack.diamonds()) || canPayCoins(wayBack.coins());
 }
 
 void UIRelivePanel::setPrices() {
@@ -91,8 +92,8 @@ void UIRelivePanel::showButtons() {
     const bool hasVideo = isVideoReady();
     m_btnFreeRelive->setActive(hasVideo);
     m_btnReliveCoin->object().setActive(!hasVideo);
-    m_btnRelive->setEnabled(canAfford(reviveDiamonsNew, profile().DiamondNum()));
-    m_btnReliveCoin->setEnabled(canAfford(reviveCoinNew, profile().CoinNum()));
+    m_btnRelive->setEnabled(canPayDiamonds(reviveDiamonsNew));
+    m_btnReliveCoin->setEnabled(canPayCoins(reviveCoinNew));
 }
 
 // The countdown

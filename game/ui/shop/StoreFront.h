@@ -13,9 +13,7 @@ public:
     /// Diamonds come from videos. Where there are none, the store has only coins.
     static bool hasDiamonds() { return DeviceHelper::hasAds(); }
     /// Whether that page can help a player who lacks money.
-    static bool sells(UIType page) {
-        return DeviceHelper::isNetworkReady() && (page == UI_GlodCoinStore || hasDiamonds());
-    }
+    static bool sells(UIType page);
 
     static StoreFront* open(UIType page, UIType from, int param = 0) {
         auto* store = UIManager::open<StoreFront>(UI_DiamondStore);

@@ -61,13 +61,22 @@ TEST_F(ResultTest, ARevivalIsPaidOnceAndContinuesTheMatch) {
     EXPECT_EQ(dearer.reviveCoinNew, 150);
 }
 
-TEST_F(ResultTest, WithoutANetworkOnlyAPlayerWhoCanPayIsOfferedARevival) {
-    profile().setCoinNum(100);
-    fall();
-    EXPECT_NE(finger::tap(visit.game, "bg/diamonds"), "") << "nobody sells them now";
-    tap("bg/coins");
-    fall();
-    EXPECT_EQ(top(), UI_GameOver);
+TEST_F(ResultTest, WhereNobodySellsMoneyOnlyAPlayerWhoCanPayIsOfferedARevival) {
+    for (const bool isOnADesktop : {false, true}) {  // at first, there is no network
+        SCOPED_TRACE(isOnADesktop);
+        if (isOnADesktop) {
+            visit.phone.hasAds = false;
+            Settings::shared().set("server", "http://localhost:1");
+            tap("again");
+        }
+        profile().setCoinNum(100);
+        fall();
+        EXPECT_NE(finger::tap(visit.game, "bg/diamonds"), "");
+        tap("bg/coins");
+        fall();
+        ASSERT_TRUE(visit.until([] { return top() == UI_GameOver; }));
+        wait(1);
+    }
 }
 
 TEST_F(ResultTest, APlayerShortOfMoneyReturnsToTheChoice) {

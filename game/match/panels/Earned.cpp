@@ -37,7 +37,8 @@ void Earned::show() {
     const bool isInDiamonds = paid.diamonds > 0;
     const int money = isInDiamonds ? paid.diamonds : paid.coins;
     gold_node->setActive(money > 0);
-    nothing_->setActive(money <= 0);
+    const Settlement& day = *Settlement::Instance();
+    nothing_->setActive(money <= 0 && !day.isAwaited(day.RoomId));
     if (isInDiamonds)
         coin_->setPicture("gem"_picture);
     else if (WeekCards::haveIncreaseGoldencoinsCard())
@@ -46,7 +47,6 @@ void Earned::show() {
     showPoints(paid.festival);
     object().at<Grid>("row").layOut();
 
-    const Settlement& day = *Settlement::Instance();
     m_labelOverLimit->setActive(day.OverLimit);
     today_->setActive(!day.OverLimit && day.RewardMax > 0 && !isInDiamonds);
     m_labelInfoGather->setText(fmt::format("{} / {}", day.TodayTotalReward, day.RewardMax));

@@ -270,7 +270,7 @@ TEST_F(RoomTest, AGiftBoxRespectsTheDailyLimitAndALateReplyReachesTheResult) {
     server.fault(37, "held");
     box.OnCloseClick();
     ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_SingleLimitedResultView; }));
-    EXPECT_FALSE(findText("+ 5"));
+    EXPECT_FALSE(findText("+ 5") || findText("Nothing earned this time"));
     server.release(37);
     EXPECT_TRUE(visit.until([] { return findText("+ 5"); }));
     EXPECT_TRUE(findWidget("card/earned/limit")) << "more will not come today";

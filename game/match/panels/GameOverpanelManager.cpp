@@ -51,6 +51,7 @@ Fields GameOverpanelManager::fields() {
                   child("card/rows/reward/what/goldUp", &Me::m_sprGoldUpIcon),
                   child("card/rows/reward/what/gold100", &Me::m_sprGoldIcon100),
                   child("card/rows/reward/what/diamond", &Me::m_sprDiamondIcon),
+                  child("card/rows/reward/what/diamonds", &Me::diamonds_),
                   child("card/rows/howToEarn", &Me::howToEarn_),
                   child("card/limit", &Me::m_labelOverLimit),
                   child("beasts", &Me::nianShouBg),
@@ -111,29 +112,29 @@ void GameOverpanelManager::showBeaten() {
 void GameOverpanelManager::initRewardUI() {
     const Outcome& match = Outcome::last();
     const Paid paid = match.paid.value_or(Paid());
-    const int earned = match.bonus + (Settlement::paysItself() ? paid.coins : 0);
+    const int diamonds = profile().rewadType == Diamond ? match.bonus : 0;
+    const int coins = match.bonus - diamonds + (Settlement::paysItself() ? paid.coins : 0);
     nianShouNum->setNumber(paid.beasts);
-    reward->setText("+ " + std::to_string(earned));
-    if (profile().rewadType == Diamond) {
-        m_sprGoldIcon->object().hide();
-        m_sprDiamondIcon->object().show();
-    } else if (earned > 0) {
-        refreshRewardUIOfGold();
-    }
+    reward->setText("+ " + std::to_string(coins));
+    diamonds_->setText("+ " + std::to_string(diamonds));
+    reward->object().setActive(coins > 0);
+    for (Object* part : {&m_sprDiamondIcon->object(), &diamonds_->object()}) part->setActive(diamonds > 0);
+    refreshRewardUIOfGold(coins > 0);
     const bool isLimited = Settlement::Instance()->OverLimit;
-    rewardRow_->setActive(earned > 0);
+    const bool hasEarned = coins + diamonds > 0;
+    rewardRow_->setActive(hasEarned);
     m_labelOverLimit->setActive(isLimited);
-    howToEarn_->setActive(earned == 0 && paid.coins == 0 && !isLimited);
+    howToEarn_->setActive(!hasEarned && paid.coins == 0 && !isLimited);
     rows_->layOut();
 }
 
 /// The coin's picture shows which card brought more coins.
-void GameOverpanelManager::refreshRewardUIOfGold() {
+void GameOverpanelManager::refreshRewardUIOfGold(bool isPaid) {
     const bool isDoubled = NewPlayerCard::Instance()->getCoinMultipleOfActive() > 1;
     const bool hasCard = WeekCards::haveIncreaseGoldencoinsCard();
-    m_sprGoldIcon100->object().setActive(isDoubled);
-    m_sprGoldUpIcon->object().setActive(!isDoubled && hasCard);
-    m_sprGoldIcon->object().setActive(!isDoubled && !hasCard);
+    m_sprGoldIcon100->object().setActive(isPaid && isDoubled);
+    m_sprGoldUpIcon->object().setActive(isPaid && !isDoubled && hasCard);
+    m_sprGoldIcon->object().setActive(isPaid && !isDoubled && !hasCard);
 }
 
 // Ways to leave the panel

@@ -34,12 +34,12 @@ private:
     void initUI();
     void initRewardUI();
     static int times();
-    void refreshRewardUIOfGold();
+    void refreshRewardUIOfGold(bool isPaid);
     void showBeaten();
     static void goHome();
 
     Ref<LocalText> title_;
-    Ref<Label> score, online, finalscore, tips, reward, nianShouNum;
+    Ref<Label> score, online, finalscore, tips, reward, diamonds_, nianShouNum;
     Ref<Grid> rows_;      // the rows below the score, whose number varies
     Ref<Slider> beaten_;  // the share of all players that this score beats
     Ref<Object> best_, confetti_;

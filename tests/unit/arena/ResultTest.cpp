@@ -118,6 +118,19 @@ TEST_F(ResultTest, OnlyAScoreThatBeatsAnEarlierOneIsPraisedButEachIsComparedWith
     }
 }
 
+TEST_F(ResultTest, TheCoinsOfTheMatchAndTheDiamondsForItsScoreStandApart) {
+    profile().rewadType = 2;
+    LevelManager::Instance()->addExp(250);
+    fall();
+    wait(5);
+    tap("bg/Return");
+    ASSERT_EQ(top(), UI_GameOver);
+    wait(1);
+    EXPECT_EQ(profile().DiamondNum(), 149);
+    EXPECT_TRUE(findText("+ 100"));
+    EXPECT_TRUE(findText("+ " + std::to_string(profile().CoinNum() - 150)));
+}
+
 TEST_F(ResultTest, TheChoiceLastsTenSeconds) {
     LevelManager::Instance()->addExp(5);
     fall();

@@ -29,7 +29,7 @@ void StoreCell::showGain(const Ref<StoreCell>& cell, int prop, int count) {
 
 int DiamondCell::count() const { return isDaily_ ? profile().diamondVideoDaily : profile().diamondVideo; }
 
-void DiamondCell::refresh() const {
+void DiamondCell::refresh() {
     const bool isThere = !isDaily_ || FreeDiamonds::CanShowDailyReward();
     object().at<Label>("sell_count").setNumber(count());
     object()
@@ -63,7 +63,7 @@ void WeekCardCell::show(const DiamondItemData& card, int place) {
     refresh();
 }
 
-void WeekCardCell::refresh() const {
+void WeekCardCell::refresh() {
     const int now = FreeDiamonds::CheckWeeklyReward();
     const bool isTaken = place_ < FreeDiamonds::cardsTaken();
     object().at("Received_button").setActive(isTaken);
@@ -80,7 +80,7 @@ void WeekCardCell::take() {
         WeekCards::refreshWeekCardDataById(true, card.id);
         showGain(cell, ActivityConstant::PROP_DIAMOND_ID, card.weekCardcount);
         if (!cell) return;
-        for (const WeekCardCell* other : cell->object().parent()->allInChildren<WeekCardCell>()) other->refresh();
+        for (WeekCardCell* other : cell->object().parent()->allInChildren<WeekCardCell>()) other->refresh();
     });
 }
 

@@ -2,14 +2,20 @@
 #include "game/platform/StoreDataManager.h"
 #include "game/ui/shop/PriceTag.h"
 
-/// Something on a podium of the store. Each kind decides when it is available, and what its button does.
+/// Something on a podium of the store. Each kind decides when it is available, and what its button does. The store may
+/// stay open until something is available again.
 class StoreCell : public Component {
 public:
     static auto actions() { return Actions{action("take", &StoreCell::take)}; }
 
+    void onBegin() override {
+        refresh();
+        every(1, 1, &StoreCell::refresh);
+    }
     virtual void take() = 0;
 
 protected:
+    virtual void refresh() {}
     /// Lets a reward fly from the cell into the purse, if the store is still open.
     static void showGain(const Ref<StoreCell>& cell, int prop, int count);
 };
@@ -19,12 +25,11 @@ class DiamondCell final : public StoreCell {
 public:
     static auto fields() { return Fields{field("daily", &DiamondCell::isDaily_)}; }
 
-    void onBegin() override { refresh(); }
     void take() override;
 
 private:
     int count() const;
-    void refresh() const;
+    void refresh() override;
 
     bool isDaily_ = false;
 };
@@ -36,7 +41,7 @@ public:
     void take() override;
 
 private:
-    void refresh() const;
+    void refresh() override;
 
     DiamondItemData card_;
     int place_ = 0;

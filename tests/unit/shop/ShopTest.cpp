@@ -186,6 +186,16 @@ TEST_F(HeroShopTest, APlayerWhoseMoneyIsGoneBeforeConfirmingBuysNothing) {
     EXPECT_EQ(heroes(), before);
 }
 
+TEST_F(HeroShopTest, AnOpenStoreHasTheDiamondsOfTheDayAgain) {
+    FreeDiamonds::takeDaily();
+    StoreFront::open(UI_DiamondStore, UI_Start);
+    wait(1);
+    EXPECT_TRUE(findWidget("received"));
+    dynamic_cast<SetClock&>(visit.game.clock()).set(2026, 3, 2, 12, 0);
+    wait(1.1f);
+    EXPECT_FALSE(findWidget("received"));
+}
+
 TEST_F(HeroShopTest, ADoubleTapBuysOnePackOfCoins) {
     profile().setDiamondNum(200);
     StoreFront::open(UI_GlodCoinStore, UI_Start);

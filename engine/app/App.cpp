@@ -40,8 +40,9 @@ void App::run() {
     double last = game_.clock().real();
     while (!game_.isQuitting()) {
         for (const Event& event : takeEvents(screen_)) take(event);
-        const bool writes = game_.part<Touches>().focus();
-        if (writes != std::exchange(writes_, writes)) screen_.takeText(writes);
+        const TextInput* input = game_.part<Touches>().focus();
+        if (input != std::exchange(writes_, input))
+            screen_.takeText(input ? std::optional(placed(input->transform(), input->look())) : std::nullopt);
         const double now = game_.clock().real();
         const double passed = now - std::exchange(last, now);
         if (paused_) {

@@ -55,7 +55,7 @@ private:
     ivec2 size_{0};
     bool mouseAims_ = false;
     bool paused_ = false;
-    bool writes_ = false;      // the player is typing into an input
-    bool isUncovered_ = true;  // the screen has no picture yet, or lost it: the next one must be drawn
-    double next_ = 0;          // when the display can show the next picture
+    const TextInput* writes_ = nullptr;  // into which the player is typing
+    bool isUncovered_ = true;            // the screen has no picture yet, or lost it: the next one must be drawn
+    double next_ = 0;                    // when the display can show the next picture
 };

@@ -24,7 +24,7 @@ public:
         // Multisampling smooths the edges of walls. Offscreen, where the CPU draws, it would only take time.
         const int samples = flags & SDL_WINDOW_HIDDEN ? 0 : 4;
         if (!openWith(samples, size, title, flags) && samples > 0) openWith(0, size, title, flags);
-        takeText(false);
+        takeText({});
         if (!context_) why = std::string("no OpenGL ES 3.0 on this machine: ") + SDL_GetError();
         return context_ != nullptr;
     }
@@ -51,7 +51,14 @@ public:
     }
     void setVsync(bool on) override { SDL_GL_SetSwapInterval(on ? 1 : 0); }
     void keepAwake(bool on) override { on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
-    void takeText(bool on) override { on ? SDL_StartTextInput() : SDL_StopTextInput(); }
+    void takeText(const std::optional<Rect>& line) override {
+        if (!line) return SDL_StopTextInput();
+        const vec2 corner = vec2(size()) / 2.0f + vec2(line->min.x, -line->max.y);
+        const ivec2 at = corner / pointSize(), extent = line->size() / pointSize();
+        const SDL_Rect place{at.x, at.y, extent.x, extent.y};
+        SDL_SetTextInputRect(&place);
+        SDL_StartTextInput();
+    }
 
 private:
     bool openWith(int samples, ivec2 size, const std::string& title, std::uint32_t flags) {

@@ -1,8 +1,9 @@
 #pragma once
 #include <memory>
+#include <optional>
 #include <string>
 
-#include "engine/base/Maths.h"
+#include "engine/base/Rect.h"
 
 /// What the game is drawn on, with a GL ES 3.0 context that is current on the thread that opened it.
 /// One kind is a window that a player sees, the other an invisible one for tests and pictures, which needs neither
@@ -30,9 +31,10 @@ public:
     virtual void setVsync(bool on) = 0;
     /// Keeps the display from going to sleep.
     virtual void keepAwake(bool on) = 0;
-    /// Whether the player is typing: a phone then shows its keyboard, and a desktop lets Chinese or Japanese be
-    /// composed. At all other times keys are only keys, so W, A, S and D move the hero in every language.
-    virtual void takeText(bool on) = 0;
+    /// The player is typing into that part of the interface: a phone then shows its keyboard, and a desktop lets
+    /// Chinese or Japanese be composed there. Without one, keys are only keys, so W, A, S and D move the hero in every
+    /// language.
+    virtual void takeText(const std::optional<Rect>& line) = 0;
 
 protected:
     std::uint64_t pictures_ = 0;

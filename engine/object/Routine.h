@@ -29,8 +29,8 @@ public:
 /// A sequence of events that takes time, written from top to bottom: `co_await seconds(1.5f)`. Started with
 /// `Component::run`, or awaited by another routine. Ends with its component, or when stopped, and then releases what it
 /// holds. Make it a method: what a lambda has captured is gone after the first wait. Take objects that may end
-/// meanwhile as a `Ref`. An answer on which an `if` depends needs a name of its own: GCC 12 compiles
-/// `if (!co_await ask())` to a wait that never begins.
+/// meanwhile as a `Ref`. An answer on which an `if` depends needs a name of its own, as GCC 12
+/// compiles a nameless one to a wait that never begins. `tools/arrows` finds those.
 class Routine {
 public:
     /// A running routine with everything that it awaits, as the scheduler sees it.

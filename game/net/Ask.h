@@ -33,7 +33,7 @@ struct OfPlayer {
     WIRE(userId)
 };
 
-/// The data of a reply that has only a code: `if (co_await ask(type, request)) ...`
+/// The data of a reply that has only a code: `const auto done = co_await ask(type, request);`
 struct Nothing {};
 
 /// The outcome of a request.

@@ -1,4 +1,3 @@
-#include <cstdio>
 #include <random>
 
 #include "engine/app/App.h"
@@ -9,7 +8,8 @@ int main() {
     std::string why = startGame(game);
     const auto app = why.empty() ? App::open(game, Screen::Kind::window, {1280, 720}, "Vantra", why) : nullptr;
     if (!app) {
-        std::fprintf(stderr, "Vantra cannot start: %s\n", why.c_str());
+        fault("the game cannot start: " + why);
+        Screen::tell("Vantra", "Vantra cannot start: " + why);
         return 1;
     }
     app->run();

@@ -1,6 +1,9 @@
 #include "engine/base/Log.h"
 
 #include <cstdio>
+#include <ctime>
+#include <fstream>
+#include <iomanip>
 #include <utility>
 
 void Log::write(Level level, std::string_view line) {
@@ -34,12 +37,26 @@ void Log::forget(int listener) {
 
 static std::mutex faultLock;
 static FaultCatcher* catcher = nullptr;
+static const FaultFile* keeper = nullptr;
 
 void fault(std::string_view line) {
     std::scoped_lock hold(faultLock);
     if (catcher) catcher->lines_.append(line).append("\n");
     if (catcher && catcher->alone_) return;
     std::fprintf(stderr, "vantra: %.*s\n", static_cast<int>(line.size()), line.data());
+    if (!keeper) return;
+    const std::time_t now = std::time(nullptr);
+    std::ofstream(keeper->file_, std::ios::app) << std::put_time(std::localtime(&now), "%F %T : ") << line << "\n";
+}
+
+FaultFile::FaultFile(std::filesystem::path file) : file_(std::move(file)) {
+    std::scoped_lock hold(faultLock);
+    keeper = this;
+}
+
+FaultFile::~FaultFile() {
+    std::scoped_lock hold(faultLock);
+    if (keeper == this) keeper = nullptr;
 }
 
 FaultCatcher::FaultCatcher(bool alone) : alone_(alone) {

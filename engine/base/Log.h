@@ -1,4 +1,5 @@
 #pragma once
+#include <filesystem>
 #include <functional>
 #include <map>
 #include <mutex>
@@ -33,6 +34,20 @@ private:
 
 /// Reports a fault of the engine itself or of an asset: one line on standard error, whether the log is on or off.
 void fault(std::string_view line);
+
+/// Keeps the faults of a game in a file as well, until destroyed. Players see no standard error, and a fault may be the
+/// last that a game says.
+class FaultFile {
+public:
+    explicit FaultFile(std::filesystem::path file);
+    ~FaultFile();
+    FaultFile(const FaultFile&) = delete;
+    FaultFile& operator=(const FaultFile&) = delete;
+
+private:
+    std::filesystem::path file_;
+    friend void fault(std::string_view);
+};
 
 /// Collects the faults of this process until destroyed. Tests that provoke faults catch them `alone`; tools let them
 /// appear on standard error as well.

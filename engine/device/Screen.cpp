@@ -98,3 +98,7 @@ std::unique_ptr<Screen> Screen::open(Kind kind, ivec2 size, const std::string& t
     if (!window->open(size, title, flags, why)) return nullptr;
     return window;
 }
+
+void Screen::tell(const std::string& title, const std::string& text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
+}

@@ -15,6 +15,8 @@ public:
     /// None when there is no display or no GL; `why` then says so in one line.
     static std::unique_ptr<Screen> open(Kind kind, ivec2 size, const std::string& title, std::string& why);
     virtual ~Screen() = default;
+    /// Shows a box with a message and waits until it is closed, for players to whom no window opens.
+    static void tell(const std::string& title, const std::string& text);
 
     /// Size in pixels. It can change between frames, since the player may turn the phone or resize the window.
     virtual ivec2 size() const = 0;

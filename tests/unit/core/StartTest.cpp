@@ -117,8 +117,12 @@ TEST(StartTest, ErrorsAreAlwaysToldAndTheRestOnlyToDevelopers) {
         Debugger::shared().ifLog = isOn;
         Debugger::Log("a developer's line");
         run.game.log().error("no reply");
-        EXPECT_EQ(testing::internal::GetCapturedStderr(), isOn ? "a developer's line\nno reply\n" : "no reply\n");
-        EXPECT_TRUE(run.game.part<Files>().read("log.txt").value_or("").ends_with(" no reply\n"));
+        const auto log = [&] { return run.game.part<Files>().read("log.txt").value_or(""); };
+        EXPECT_TRUE(log().ends_with(" no reply\n"));
+        fault("no ground");
+        EXPECT_TRUE(log().ends_with(" : no ground\n"));
+        EXPECT_EQ(testing::internal::GetCapturedStderr(),
+                  std::string(isOn ? "a developer's line\n" : "") + "no reply\nvantra: no ground\n");
     }
 }
 

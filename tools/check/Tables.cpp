@@ -41,6 +41,13 @@ constexpr Reference references[]{
     {"pet", "type", "skill", "type"},
 };
 
+/// Whether a column is called like the field that it fills: "once" fills `isOnce`.
+bool isCalled(std::string column, const std::string& field) {
+    if (column == field) return true;
+    if (!column.empty()) column.front() = static_cast<char>(std::toupper(column.front()));
+    return field == "is" + column || field == "has" + column;
+}
+
 /// The placeholders in a text, "{0}" and the like, in order.
 std::vector<std::string> placesIn(const std::string& text) {
     static const std::regex place("\\{[0-9]\\}");
@@ -84,6 +91,7 @@ void Tables::check() {
         checkKinds(table);
         if (file.stem() == "language") checkTexts(table);
     }
+    checkColumns();
     checkReferences();
     checkProps();
     checkFestivals();
@@ -100,6 +108,31 @@ void Tables::checkKinds(const Sheet& table) {
             tell(table, row, std::to_string(cells.size()) + " cells instead of " + std::to_string(names.size()));
         for (std::size_t c = 0; c < std::min(cells.size(), kinds.size()); ++c)
             if (!isOf(kinds[c], cells[c])) tell(table, row, names[c] + " is no " + kinds[c] + ": " + cells[c]);
+    }
+}
+
+/// The game reads columns by their numbers. Two that change places would go unnoticed if their names were not compared
+/// with the fields that the code fills.
+void Tables::checkColumns() {
+    static const std::regex record("std::tuple \\w+\\{([^;]+)\\};"),
+        column("\\b(?:column|optional|key)\\((\\d+), &[\\w:]+::(\\w+)");
+    std::vector<Sheet> tables;
+    for (const auto& file : filesIn(assets_ / "CSV", ".tsv")) tables.emplace_back(file);
+    for (const auto& file : filesIn(assets_.parent_path() / "game", ".cpp")) {
+        const std::string code = readFile(file).value_or("");
+        for (std::sregex_iterator one(code.begin(), code.end(), record), end; one != end; ++one) {
+            const std::string list = (*one)[1];
+            const auto misfits = [&](const Sheet& table) {
+                std::vector<std::string> all;
+                for (std::sregex_iterator cell(list.begin(), list.end(), column); cell != end; ++cell)
+                    if (const std::string name = table.cell(0, std::stoi((*cell)[1])); !isCalled(name, (*cell)[2]))
+                        all.push_back("the game takes the column '" + name + "' for " + (*cell)[2].str());
+                return all;
+            };
+            const auto meant =
+                std::ranges::min_element(tables, {}, [&](const Sheet& one) { return misfits(one).size(); });
+            for (const std::string& misfit : misfits(*meant)) tell(*meant, 0, misfit);
+        }
     }
 }
 

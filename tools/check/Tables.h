@@ -19,6 +19,7 @@ private:
     void checkKinds(const Sheet& table);
     void checkTexts(const Sheet& table);
     void checkGlyphs(std::string_view text, std::string_view language, const Sheet& table, std::size_t line);
+    void checkColumns();
     void checkReferences();
     void checkProps();
     void checkFestivals();

@@ -155,13 +155,13 @@ std::map<int, SkillContent> LoadSkill::getSkillContentt(std::string_view path) {
 
 std::map<int, std::vector<int>> LoadSkill::getSkillMask(std::string_view path) {
     struct Mask {
-        int learned = 0;
-        std::vector<int> masked;
+        int key = 0;  // who has learned this skill is not offered those
+        std::vector<int> mask;
     };
-    constexpr std::tuple columns{key(1, &Mask::learned), column(3, &Mask::masked, '.')};
+    constexpr std::tuple columns{key(1, &Mask::key), column(3, &Mask::mask, '.')};
     std::map<int, std::vector<int>> masks;
     for (const Table::Row& row : Table(path, 4))
-        if (Mask mask; row.take(mask, columns)) row.put(masks, mask.learned, std::move(mask.masked));
+        if (Mask mask; row.take(mask, columns)) row.put(masks, mask.key, std::move(mask.mask));
     return masks;
 }
 

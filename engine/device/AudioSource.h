@@ -30,7 +30,6 @@ public:
     void play();
     void stop();
     void mute(bool muted);
-    bool isMuted() const { return muted_; }
 
     void onEnable() override;
     void onLateFrame() override;

@@ -179,4 +179,3 @@ inline TweenEnd tweenEnd(Tween& tween) { return TweenEnd(tween); }
 
 /// `co_await fadeOut(bubble, 0.3f)`. The object is invisible afterwards, but neither hidden nor destroyed.
 inline TweenEnd fadeOut(Ref<Object> object, float seconds) { return tweenEnd(fadeTo(*object, 0, seconds)); }
-inline TweenEnd fadeIn(Ref<Object> object, float seconds) { return tweenEnd(fadeTo(*object, 1, seconds)); }

@@ -9,7 +9,6 @@ public:
                       field("loops", &FrameAnimation::loops_), field("plays", &FrameAnimation::plays_)};
     }
 
-    void setPictures(std::vector<PictureName> pictures) { pictures_ = std::move(pictures); }
     /// From the first picture.
     void play();
     void stop() { plays_ = false; }

@@ -65,11 +65,6 @@ void Sprite::setSize(vec2 size) {
     changed();
 }
 
-void Sprite::setGradient(Colour top, Colour bottom) {
-    setTint(top);
-    setBottom(bottom);
-}
-
 void Sprite::setBottom(Colour tint) {
     bottom_ = tint;
     gradient_ = true;

@@ -28,8 +28,6 @@ public:
     /// Always as large as its picture. This is the default.
     void setNaturalSize() { setSize(vec2(0)); }
 
-    /// A gradient from one tint at the top to another at the bottom.
-    void setGradient(Colour top, Colour bottom);
     /// How much of it is shown, from 0 to 1, in the direction of its fill.
     float amount() const { return amount_; }
     void setAmount(float amount);

@@ -16,7 +16,6 @@ public:
     void setFieldOfView(float degrees) { fieldOfView_ = degrees; }
     /// The colour where nothing is drawn.
     Colour background() const { return background_; }
-    void setBackground(Colour colour) { background_ = colour; }
 
     /// What it sees now, on a screen of that size.
     View view(vec2 screen) const {

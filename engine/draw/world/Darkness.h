@@ -23,7 +23,6 @@ public:
     void setRadius(float radius) { radius_ = radius; }
     /// The share of the radius that is its fading rim, from 0 to 1.
     float soft() const { return soft_; }
-    void setSoft(float soft) { soft_ = soft; }
 
 private:
     float radius_ = 4, soft_ = 0.5f;

@@ -14,8 +14,6 @@ public:
     void setValue(std::string_view value);
     /// Shown while there is no value.
     void setPlaceholder(std::string_view text);
-    /// The largest number of letters; 0: no limit.
-    void setLimit(int letters) { limit_ = letters; }
 
     Signal<const std::string&> changed;
     Signal<const std::string&> submitted;  ///< by Enter, or by a tap elsewhere

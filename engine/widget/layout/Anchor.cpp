@@ -28,11 +28,6 @@ void Anchor::setOffset(vec2 offset) {
     place();
 }
 
-void Anchor::setPart(vec2 part) {
-    part_ = part;
-    place();
-}
-
 void Anchor::place() {
     const vec2 screen = game().part<Panels>().screen();
     const vec3 edge(screen * (to_.way * 0.5f + part_), 0);

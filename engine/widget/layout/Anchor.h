@@ -19,8 +19,6 @@ public:
     /// The distance from there, in the units of its parent.
     void setOffset(vec2 offset);
     void shift(vec2 by) { setOffset(offset_ + by); }
-    /// The distance from there, in parts of the screen.
-    void setPart(vec2 part);
     /// Moves the object to its place. Happens by itself whenever the screen changes.
     void place();
 

@@ -10,12 +10,6 @@ std::vector<Object*> Grid::cells() const {
     return all;
 }
 
-int Grid::indexOf(const Object& child) const {
-    const auto all = cells();
-    const auto found = std::ranges::find(all, &child);
-    return found == all.end() ? -1 : static_cast<int>(found - all.begin());
-}
-
 void Grid::layOut() {
     const auto all = cells();
     const int count = static_cast<int>(all.size()), columns = columns_ > 0 ? std::min(columns_, count) : count;

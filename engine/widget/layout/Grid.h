@@ -14,12 +14,9 @@ public:
     void layOut();
     vec2 cell() const { return cell_; }
     void setCell(vec2 cell) { cell_ = cell; }
-    void setColumns(int columns) { columns_ = columns; }
 
     /// The children that have a place, in the order in which they are laid out.
     std::vector<Object*> cells() const;
-    /// The position of a child among them, or -1.
-    int indexOf(const Object& child) const;
 
     void onCreate() override { layOut(); }
 

@@ -15,3 +15,7 @@ foreach(FAMILY fredoka nunito)
 endforeach()
 install(FILES /usr/share/doc/fonts-noto-core/copyright DESTINATION data/notices RENAME noto.txt)
 install(FILES /usr/share/doc/fonts-noto-cjk/copyright DESTINATION data/notices RENAME noto-cjk.txt)
+
+# The entry for the desktop's menu names the folder, which is known only now.
+install(FILES cmake/vantra.svg DESTINATION .)
+install(CODE "configure_file(${CMAKE_SOURCE_DIR}/cmake/vantra.desktop \${CMAKE_INSTALL_PREFIX}/vantra.desktop @ONLY)")

@@ -179,6 +179,13 @@ Routine Team5v5Manager::findOut(std::string_view teamId, bool& isGone) {
     isGone = reply ? reply->state == TEAM_STATE_End : whyNot(reply.code) == ERROR_CODE_TeamID_error;
 }
 
+/// If the server has closed their team, they gather anew.
+void Team5v5Manager::rejoinFriends() {
+    joinTeam(friends_->team, friends_->inviter, [](bool isThere, ERROR_CODE) {
+        if (!isThere) Entrance::find("Team5v5")->start();
+    });
+}
+
 void Team5v5Manager::set5V5InviteFlagAndRquestPar(std::string_view strTeamId, std::string_view strInvitaterId,
                                                   EventHandler handler) {
     invitation_ = {std::string(strTeamId), std::string(strInvitaterId), std::move(handler)};
@@ -248,6 +255,8 @@ void Team5v5Manager::take(const Team5v5Data& team) {
     const bool leads = team.leaderUserId == profile().UserId();
     m_bDataChanged_ |= std::exchange(m_bIsCaptain_, leads) != leads;
     m_strTeamId_ = team.teamId;
+    friends_.reset();
+    if (team.members.all.size() > 1) friends_ = {team.teamId, std::to_string(team.leaderUserId), {}};
     m_bDataChanged_ |= slots_.insertCaptainInHead(team.members);
     m_bDataChanged_ |= slots_.updateList(team.members);
     if (!m_bIsCaptain_) checkKickOff();

@@ -71,6 +71,9 @@ public:
     /// Does the same once the running account sync is over.
     void set5V5InviteFlagAndRquestPar(std::string_view strTeamId, std::string_view strInvitaterId,
                                       EventHandler handler);
+    /// Whether the last team had friends in it. For another match, they meet there again.
+    bool hasFriends() const { return friends_.has_value(); }
+    void rejoinFriends();
     /// Asks whether somebody's team no longer exists. Only a clear answer counts: a server may answer the members
     /// alone.
     Routine findOut(std::string_view teamId, bool& isGone);
@@ -163,7 +166,7 @@ private:
     bool isKnown_ = true;            // false once the server has said that it does not know this player
     bool hasChecked_ = false, isChecking_ = false;
 
-    std::optional<Invitation> invitation_;
+    std::optional<Invitation> invitation_, friends_;
     bool m_bRecvOutInvitate_ = false;
     std::string m_strInvitateMsg_;
 };

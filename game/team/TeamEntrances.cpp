@@ -26,10 +26,11 @@ Routine enter5v5() {
 }
 const Entrance team5v5{"Team5v5", {.needsName = true, .clicked = KqTK::TKE_1220_5V5_ACTIVITY_CLICK}, enter5v5};
 
-/// Another match right after the last one: the new team looks for others at once.
+/// Another match right after the last one: friends meet in their room, and whoever came alone looks for others at once.
 Routine fightAgain() {
+    Team5v5Manager& team = *Team5v5Manager::Instance();
+    if (team.hasFriends()) co_return team.after(0, &Team5v5Manager::rejoinFriends);  // which ends this way
     co_await enter5v5();
-    const Team5v5Manager& team = *Team5v5Manager::Instance();
     auto* room = UIManager::find<UITeam5v5PKPanel>(UI_Team5V5Panel);
     if (room && team.IsCaptain() && !team.isPairing()) room->onClickStartBtn();
 }

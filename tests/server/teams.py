@@ -72,6 +72,12 @@ class Teams:
         self.of_user[account.user] = team
         return team
 
+    def gather_again(self, team):
+        """After a match, whoever of the team comes back first leads it."""
+        for user in list(team.members):
+            self.leave(user)
+        team.go_on(GATHERS)
+
     def leave(self, user):
         """The others stay together, and the next one leads."""
         team = self.of_user.pop(user, None)
@@ -106,7 +112,7 @@ class Teams:
                 self.find_rival(team)
             if team.state == COUNTS_DOWN and not team.waits(self.rooms.counts_down):
                 self.play(team)
-            if team.state == PLAYS and team.room.number not in self.rooms.by_number:
+            if team.state == PLAYS and (team.room.is_late or team.room.number not in self.rooms.by_number):
                 team.go_on(IS_OVER)
 
     def size_of(self, team):
@@ -150,6 +156,8 @@ def open_teams(rooms, socket_url):
     @answers(CHANGE, userId=int, teamId=str, opType=int, kickUid=int)
     def change(account, content):
         team, way = teams.find(content["teamId"]), content["opType"]
+        if team.state == IS_OVER and way == JOIN and account.user in team.members:
+            teams.gather_again(team)
         if team.state == IS_OVER:
             raise Refused(NO_TEAM, "that team is no more")
         if team.state not in AT_REST:

@@ -250,6 +250,17 @@ TEST_F(InvitedTest, JoinLeadsOutOfThePlayersOwnTeamButALinkDoesNot) {
     expectWithHer();
 }
 
+TEST_F(InvitedTest, FriendsMeetInTheirTeamForAnotherMatch) {
+    invite();
+    ASSERT_TRUE(untilTop(UI_Team5V5Panel));
+    askAs<bool>(bea, 36, R"({"userId":)" + std::to_string(bea) + R"(,"teamId":")" + hers + R"("})");
+    ASSERT_TRUE(untilFighting());
+    endMatch();
+    ASSERT_TRUE(untilTop(UI_Team5V5Over));
+    Match::Instance()->again();
+    expectWithHer();
+}
+
 /// A server may tell only its members about a team.
 TEST_F(InvitedTest, AMatchEndsUnlessTheTeamIsSurelyGone) {
     for (const auto& [link, ends] :

@@ -1,5 +1,6 @@
 #include "engine/base/Parse.h"
 
+#include <algorithm>
 #include <cerrno>
 #include <charconv>
 #include <clocale>

@@ -1,5 +1,7 @@
 #include "engine/device/Browser.h"
 
+#include <algorithm>
+
 #include <SDL.h>
 
 #include "engine/base/Parse.h"

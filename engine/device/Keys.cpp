@@ -1,5 +1,7 @@
 #include "engine/device/Keys.h"
 
+#include <utility>
+
 #include "engine/object/Game.h"
 
 Keys::Keys() {

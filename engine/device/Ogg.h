@@ -4,6 +4,8 @@
 #include <optional>
 #include <string>
 
+#include "engine/base/Maths.h"
+
 /// Decodes an Ogg file sample by sample. The file is held in memory, so playing never waits for the disk.
 class Ogg {
 public:

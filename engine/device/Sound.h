@@ -1,6 +1,8 @@
 #pragma once
+#include <filesystem>
 #include <map>
 #include <memory>
+#include <optional>
 
 #include "engine/object/Name.h"
 

@@ -1,5 +1,8 @@
 #include "engine/device/Sticks.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "engine/object/Game.h"
 
 Sticks::Sticks() {

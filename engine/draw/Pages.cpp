@@ -1,5 +1,8 @@
 #include "engine/draw/Pages.h"
 
+#include <cmath>
+#include <utility>
+
 #include "engine/base/Log.h"
 
 namespace {

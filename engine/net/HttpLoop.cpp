@@ -1,5 +1,8 @@
 #include "engine/net/HttpLoop.h"
 
+#include <algorithm>
+#include <utility>
+
 #include <curl/curl.h>
 
 #include "engine/net/Libraries.h"

@@ -1,5 +1,6 @@
 #include "engine/net/NetSDKBridge.h"
 
+#include <cmath>
 #include <utility>
 
 #include "engine/base/Log.h"

@@ -1,5 +1,8 @@
 #include "engine/net/WebSocket.h"
 
+#include <algorithm>
+#include <utility>
+
 #include <libwebsockets.h>
 #include <openssl/ssl.h>
 

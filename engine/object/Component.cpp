@@ -1,5 +1,7 @@
 #include "engine/object/Component.h"
 
+#include <algorithm>
+
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
 

@@ -1,5 +1,8 @@
 #include "engine/object/Pace.h"
 
+#include <cmath>
+#include <utility>
+
 #include "engine/object/Game.h"
 
 int Pace::stepsAfter(double seconds) {

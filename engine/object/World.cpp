@@ -1,6 +1,8 @@
 #include "engine/object/World.h"
 
+#include <algorithm>
 #include <ranges>
+#include <utility>
 
 #include "engine/object/Template.h"
 

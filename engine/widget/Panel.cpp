@@ -1,5 +1,8 @@
 #include "engine/widget/Panel.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Workshop.h"
 #include "engine/draw/isA.h"

@@ -1,5 +1,8 @@
 #include "engine/widget/Panels.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "engine/draw/Frame.h"
 #include "engine/draw/Workshop.h"
 #include "engine/object/Game.h"

@@ -1,5 +1,7 @@
 #include "engine/widget/Sprite.h"
 
+#include <algorithm>
+
 #include "engine/device/ImageFile.h"
 #include "engine/draw/Atlas.h"
 #include "engine/object/Game.h"

@@ -1,5 +1,8 @@
 #include "engine/widget/Touches.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "engine/device/Events.h"
 #include "engine/object/Game.h"
 #include "engine/widget/LookFirst.h"

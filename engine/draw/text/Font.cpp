@@ -1,5 +1,8 @@
 #include "engine/draw/text/Font.h"
 
+#include <algorithm>
+#include <utility>
+
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_STROKER_H

@@ -1,5 +1,8 @@
 #include "engine/draw/text/TextLayout.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/base/ColourCode.h"
 #include "engine/base/Letters.h"
 #include "engine/base/Parse.h"

@@ -1,5 +1,8 @@
 #include "engine/draw/world/Figure.h"
 
+#include <algorithm>
+#include <utility>
+
 #include <glm/gtc/matrix_inverse.hpp>
 
 static const Registered<Figure> registered{"figure"};

@@ -1,5 +1,9 @@
 #include "engine/draw/world/Scenery.h"
 
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/draw/Renderer.h"

@@ -1,5 +1,8 @@
 #include "engine/widget/controls/act.h"
 
+#include <algorithm>
+
+#include "engine/object/Component.h"
 #include "engine/object/Game.h"
 
 void act(Object& object, ActionName action) {

@@ -1,5 +1,7 @@
 #include "engine/widget/layout/Anchor.h"
 
+#include <algorithm>
+
 #include "engine/object/Game.h"
 #include "engine/widget/Panels.h"
 #include "engine/widget/Widget.h"

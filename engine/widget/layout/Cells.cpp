@@ -1,5 +1,7 @@
 #include "engine/widget/layout/Cells.h"
 
+#include <algorithm>
+
 #include "engine/object/Template.h"
 #include "engine/widget/Panel.h"
 #include "engine/widget/layout/Grid.h"

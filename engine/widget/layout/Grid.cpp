@@ -1,5 +1,7 @@
 #include "engine/widget/layout/Grid.h"
 
+#include <algorithm>
+
 static const Registered<Grid> registered{"grid"};
 
 std::vector<Object*> Grid::cells() const {

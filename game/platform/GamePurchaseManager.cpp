@@ -49,6 +49,7 @@ GamePurchaseManager::Pack GamePurchaseManager::packOf(std::string_view product) 
 
 static constexpr std::string_view settledOrders = "settledOrders";  // each on a line, the latest first
 
+static constexpr const char* restored = "restored ";
 static std::string nameOf(std::string_view product, int total) { return fmt::format("{} {}", product, total); }
 
 static std::string nameOf(const Purchase& purchase) {
@@ -57,7 +58,7 @@ static std::string nameOf(const Purchase& purchase) {
     // Shops write it as a text or as a number, and not always in the same way.
     if (isNumbered) return purchase.orderId.starts_with('"') ? purchase.orderId : '"' + purchase.orderId + '"';
     // After a purchase that seemed to fail, the player may pay for the same again. The first one is then restored.
-    return (purchase.isRestored ? "restored " : "") + nameOf(purchase.productId, purchase.diamonds.value_or(0));
+    return (purchase.isRestored ? restored : "") + nameOf(purchase.productId, purchase.diamonds.value_or(0));
 }
 
 /// Removes an order from the list, and returns whether it was there.
@@ -81,7 +82,8 @@ static void remember(const std::string& order) {
 void GamePurchaseManager::buy(std::string_view product, int balance) {
     // An earlier order may have led to the same total.
     const auto [usual, offered] = packOf(product);
-    for (const int total : {balance + usual, balance + offered, 0}) forget(nameOf(product, total));
+    for (const int total : {balance + usual, balance + offered, 0})
+        for (const char* kind : {"", restored}) forget(kind + nameOf(product, total));
     DeviceHelper::QvnBuyProduct(product);
 }
 
@@ -125,7 +127,7 @@ void GamePurchaseManager::payCallback(std::string_view arg) {
         const bool isWhole = !purchase.productId.empty() && !purchase.orderId.empty();
         KqTK::payBuyOfProductId(isWhole ? purchase.orderId : "", isWhole ? purchase.productId : "");
         if (!isWhole) return ended(), tellPlayer("check_order_fail_internet"_tid);
-    } else if (!purchase.isRestored || (purchase.diamonds.value_or(0) <= 0 && purchase.productId.empty())) {
+    } else if (!purchase.isRestored || !purchase.diamonds || (*purchase.diamonds <= 0 && purchase.productId.empty())) {
         return;
     }
     const bool isKnown = forget(nameOf(purchase));

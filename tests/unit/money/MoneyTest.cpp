@@ -123,13 +123,21 @@ TEST_F(TillTest, AShopThatDoesNotAnswerHoldsNobodyUpForLong) {
 }
 
 TEST_F(TillTest, OrdersWithoutANumberAreToldApart) {
-    for (int orders = 0; orders < 2; ++orders) {
+    constexpr int paid = 100, restored = 101;
+    for (const int status : {paid, paid, restored, restored}) {
         PhoneShop::buy("diamonds_60");
         pass(2);
-        EXPECT_EQ(report(100, 240, ""), 240);
-        EXPECT_EQ(report(100, 240, ""), 0);
+        EXPECT_EQ(report(status, 240, ""), 240);
+        EXPECT_EQ(report(status, 240, ""), 0);
         profile().costDiamonds(240);
+        pass(70);
     }
+}
+
+TEST_F(TillTest, AnOrderBringsWhatTheShopSaysEvenIfATableSaysMore) {
+    PhoneShop::buy("diamonds_60");
+    pass(2);
+    EXPECT_EQ(report(100, 60, "1"), 60);
 }
 
 TEST_F(TillTest, OrdersMayComeInAnyOrder) {

@@ -184,7 +184,8 @@ TEST_F(PurchaseTest, FailedPurchasesBringNothing) {
     for (const std::string_view result :
          {R"({"status":200})", R"({"status":203})", R"({"status":204,"productId":"diamonds_60","count":99})",
           R"({"status":100,"count":99})", R"({"status":"100","count":99,"productId":"diamonds_60","orderId":"1"})",
-          R"({"status":101})", R"({"status":102,"count":99})", "[]", "", "{"}) {
+          R"({"status":101})", R"({"status":101,"productId":"diamonds_60","orderId":"1"})",
+          R"({"status":102,"count":99})", "[]", "", "{"}) {
         visit->phone.tell("payCallBack", std::string(result));
         visit->game.step();
         EXPECT_EQ(profile().DiamondNum(), 0) << result;

@@ -1,6 +1,7 @@
 #include "game/data/Till.h"
 
 #include "engine/store/Store.h"
+#include "engine/widget/Touches.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Notices.h"
 #include "game/core/SingletonMade.h"
@@ -11,7 +12,14 @@
 
 template class Singleton<Till>;
 
-void Till::onCreate() { GamePurchaseManager::shared().ended.add(*this, &Till::close); }
+void Till::onCreate() {
+    GamePurchaseManager::shared().ended.add(*this, &Till::close);
+    // The phone's shop lies over the game, so whoever touches the game has left it, even if the shop never says so.
+    game().part<Touches>().touched.add(*this, [this] {
+        constexpr double opening = 1;  // second, in which the rest of a double tap still comes through
+        if (open_ && game().time() > opened_ + opening) close();
+    });
+}
 
 bool Till::canSell() {
     const bool isFull = Game::current().part<Store>().isFailing();
@@ -19,29 +27,24 @@ bool Till::canSell() {
     return !isFull;
 }
 
-void Till::buy(const std::string& product) {
-    if (!canSell()) return;
-    if (open_) return tellPlayer("check_lastorder_not_finish"_tid);
+void Till::buy(std::string_view product) {
+    if (!canSell() || open_) return;
     open_.emplace();
-    MoneyTalk::Instance()->wait(MoneyTalk::noDoubt, [this, product](const MoneyTalk::Turn& turn) {
-        constexpr float longest = 60;  // seconds
-        if (!turn) return close(), tellPlayer("no_network_connection"_tid);
-        open_ = turn;
-        isAlone_ = true;
-        after(longest, [this, begun = std::weak_ptr(turn)] {
-            if (!begun.expired()) close();
-        });
-        GamePurchaseManager::buy(product, profile().diamondsThere());
+    opened_ = game().time();
+    MoneyTalk::Instance()->goAhead([this](const MoneyTalk::Turn& turn) {
+        if (open_) open_ = turn;
     });
+    isAlone_ = *open_ && !profile().isMoneyDoubted();
+    GamePurchaseManager::buy(product, profile().diamondsThere());
 }
 
 void Till::close() {
     open_.reset();
     isAlone_ = false;
-    profile().doubtMoney();
+    catchUp();
 }
 
-/// How many diamonds an order has brought. `isAlone`: nothing else was said about money since the player chose it.
+/// How many diamonds an order has brought. `isAlone`: only this order can have changed the server's balance.
 static int soldBy(const Purchase& order, bool isAlone) {
     const auto [usual, offered] = GamePurchaseManager::packOf(order.productId);
     const int listed = DoubleRecharge::shared().mayCount() ? offered : usual;
@@ -56,9 +59,14 @@ static int soldBy(const Purchase& order, bool isAlone) {
 int Till::take(const Purchase& order) {
     const int sold = soldBy(order, std::exchange(isAlone_, false) && !order.isRestored);
     profile().addDiamonds(sold);
+    catchUp();
+    return sold;
+}
+
+/// The phone's shop may have changed the server's balance.
+void Till::catchUp() {
     profile().doubtMoney();
     after(0, &Till::fetchRest);  // once everything was delivered
-    return sold;
 }
 
 /// Waits for a sync, and repeats it until it is answered.

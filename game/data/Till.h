@@ -7,13 +7,13 @@
 struct Purchase;
 
 /// Where the player pays with real money. The phone's shop settles an order with the server by itself, and then reports
-/// the server's new balance. What that proves depends on what else was said in the meantime, so a purchase takes its
-/// turn in the `MoneyTalk` queue, like a request: from the tap on a price until the report, no other goes out. Then:
+/// the server's new balance. What that proves depends on what else was said in the meantime, so a purchase also takes a
+/// turn in the `MoneyTalk` queue, like a request: while the phone's shop is open, no other goes out. Then:
 ///   - Only the order can have changed the server's balance. The difference is what was sold, whatever a table or an
 ///     offer says.
-///   - An order that is reported at another time was paid before the game was killed, or the shop took too long. Since
-///     then the server has received a profile without it, and counts it as spent. Its total proves nothing any more; it
-///     brings what the tables say.
+///   - An order that is reported at another time was paid before the game was killed, or after the player had come back
+///     to the game. Since then the server may have received a profile without it, which counts it as spent. Its total
+///     proves nothing any more; it brings what the tables say. So does an order while server and device disagree.
 ///   - Either way it is new only once: `GamePurchaseManager` remembers the numbers. And the server learns from the next
 ///     profile that it has arrived, so that goes out at once, before any other request. Its answer brings what was sold
 ///     besides diamonds, such as egg coins.
@@ -22,8 +22,8 @@ public:
     /// Whether something can be sold now. Not while the device cannot save it, since it would be gone after the next
     /// start; then the player is told.
     static bool canSell();
-    /// Opens the phone's shop as soon as the server and the device agree.
-    void buy(const std::string& product);
+    /// Opens the phone's shop.
+    void buy(std::string_view product);
     /// Adds the diamonds of a new order, and returns how many.
     int take(const Purchase& order);
     /// Earlier versions saved an order until other requests had been answered. Adds those that are left.
@@ -33,9 +33,11 @@ public:
 
 private:
     void close();
+    void catchUp();
     void fetchRest();
 
-    std::optional<MoneyTalk::Turn> open_;  // the turn is empty until it comes
-    bool isAlone_ = false;                 // since the turn began, no order has been reported
+    std::optional<MoneyTalk::Turn> open_;  // while the phone's shop is; the turn is empty until it comes
+    double opened_ = 0;                    // game time, in seconds
+    bool isAlone_ = false;                 // since then, nothing else can have changed the server's balance
     bool isFetching_ = false;              // what else was sold is on its way
 };

@@ -21,5 +21,5 @@ void PhoneShop::askForPrices() {
 }
 
 void PhoneShop::buy(std::string_view product) {
-    if (isOpen()) Till::Instance()->buy(std::string(product));
+    if (isOpen()) Till::Instance()->buy(product);
 }

@@ -77,11 +77,16 @@ public:
     };
     std::vector<Order> orders;
     std::string wanted;       ///< the product for which the phone's shop is open
-    bool isAlone = false;     ///< no other order was reported since the player began to buy that
-    bool isTurnOver = false;  ///< an old order without a number was taken for that one
+    bool isAlone = false;     ///< since it opened, nothing else has changed the balance or may have done so
+    bool isTurnOver = false;  ///< the game no longer waits for its report
     bool isOfferOn = false;   ///< orders bring more diamonds
     std::set<int> heroes;     ///< sold by the phone's shop
     int cards = 0;            ///< so were these; one bit for each
+    /// The game no longer waits for a report of the phone's shop: those that are still to come are late.
+    void endTurn() {
+        isTurnOver = true;
+        for (Order& order : orders) order.isLate |= !order.isTold;
+    }
     /// The phone's shop asks the server for the goods.
     void settle(std::size_t order);
     /// The device has got the diamonds of this order, if it lacked them. Returns how many.

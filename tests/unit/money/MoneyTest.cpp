@@ -1,4 +1,5 @@
 #include "engine/base/Log.h"
+#include "engine/widget/Touches.h"
 #include "game/data/Till.h"
 #include "game/data/live/DoubleRecharge.h"
 #include "game/data/sync/AccountSync.h"
@@ -115,7 +116,8 @@ TEST_F(TillTest, AShopThatDoesNotAnswerHoldsNobodyUpForLong) {
     player.take("buys for all coins");
     pass(30);
     EXPECT_EQ(profile().DiamondNum(), 0);
-    pass(40);
+    player.game->part<Touches>().touched();  // the player is back in the game
+    pass(2);
     EXPECT_EQ(profile().DiamondNum(), 5);
     EXPECT_EQ(report(100, 1000, "1"), 240);
     EXPECT_EQ(report(101, 1000, "1"), 0);
@@ -130,7 +132,8 @@ TEST_F(TillTest, OrdersWithoutANumberAreToldApart) {
         EXPECT_EQ(report(status, 240, ""), 240);
         EXPECT_EQ(report(status, 240, ""), 0);
         profile().costDiamonds(240);
-        pass(70);
+        player.game->part<Touches>().touched();
+        pass(2);
     }
 }
 
@@ -147,10 +150,9 @@ TEST_F(TillTest, OrdersMayComeInAnyOrder) {
     EXPECT_EQ(profile().DiamondNum(), 580);
 }
 
-TEST_F(TillTest, AfterAFailureThePlayerCanTryAgain) {
+TEST_F(TillTest, EachTapOpensTheShopAtOnceAlsoAfterAFailure) {
     for (int tries = 0; tries < 2; ++tries) {
         PhoneShop::buy("diamonds_60");
-        pass(2);
         EXPECT_EQ(phone().take("buy").size(), 1);
         EXPECT_EQ(report(204, 0, ""), 0);
     }

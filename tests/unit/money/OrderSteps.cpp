@@ -1,6 +1,8 @@
 #include "engine/base/Parse.h"
+#include "engine/widget/Touches.h"
 #include "game/data/live/DoubleRecharge.h"
 #include "game/data/live/WeekCards.h"
+#include "game/data/sync/AccountSync.h"
 #include "game/platform/GamePurchaseManager.h"
 #include "game/platform/StoreDataManager.h"
 #include "game/ui/shop/PhoneShop.h"
@@ -32,16 +34,30 @@ void settle(Bank& bank, std::size_t order) {
     if (product == permanentCard) bank.cards = 2;
 }
 
+/// Whoever reads prices, or pays in the phone's shop, takes longer than a few requests. Returns whether all were over.
+bool takeTime(Fortune& player) {
+    constexpr int longest = 300, enough = 5;  // frames
+    int quiet = 0;
+    for (int frames = 0; frames < longest && quiet < enough; ++frames) {
+        player.frame();
+        quiet = player.bank.isQuiet() ? quiet + 1 : 0;
+    }
+    return quiet == enough;
+}
+
 void tapPrice(Fortune& player) {
+    player.game->part<Touches>().touched();  // so the last dialog of the phone's shop is gone
+    player.bank.endTurn();
+    const bool isIdle = player.bank.random(0, 3) > 0 && takeTime(player);
     ScriptedPhone& phone = player.game->part<ScriptedPhone>();
     phone.hasShop = true;
-    phone.askedToBuy = [&bank = player.bank](std::string_view product) {
+    phone.askedToBuy = [&bank = player.bank, isIdle](std::string_view product) {
         bank.wanted = product;
-        bank.isAlone = true;
+        bank.isAlone = isIdle && !profile().isMoneyDoubted();
         bank.isTurnOver = false;
         const auto [usual, offered] = GamePurchaseManager::packOf(product);
         for (Bank::Order& order : bank.orders) {
-            const int looksLike = order.total - bank.diamonds.held;
+            const int looksLike = order.total - profile().diamondsThere();
             order.mayRecur |= order.product == product && (looksLike == usual || looksLike == offered);
         }
     };
@@ -57,6 +73,7 @@ void tapPrice(Fortune& player) {
 void pay(Fortune& player) {
     Bank& bank = player.bank;
     if (bank.wanted.empty()) return;
+    takeTime(player);
     const std::string product = std::exchange(bank.wanted, "");
     const int end = bank.random(0, 5);
     if (end == 0) return GamePurchaseManager::shared().payCallback(R"({"status":204})");
@@ -66,7 +83,7 @@ void pay(Fortune& player) {
                            .diamonds = bank.isOfferOn ? offered : usual,
                            .promised = DoubleRecharge::shared().IsDoubleRechargeOpen() ? offered : usual,
                            .day = player.day(),
-                           .isLate = bank.isTurnOver});
+                           .isLate = bank.isTurnOver || !bank.isAlone});
     if (end > 1) settle(bank, bank.orders.size() - 1);
     if (end > 2) return;
     bank.orders.back().isLate = true;
@@ -81,23 +98,25 @@ void report(Fortune& player, std::size_t chosen) {
                       {"count", order.total},
                       {"productId", order.product},
                       {"orderId", order.number}};
-    const int before = profile().DiamondNum();
+    const int before = profile().DiamondNum(), shown = order.total - profile().diamondsThere();
     GamePurchaseManager::shared().payCallback(textOf(result));
     const int came = profile().DiamondNum() - before;
     EXPECT_TRUE(has(order.product)) << order.product;
     const bool isAgain = std::exchange(order.isTold, true);
     const int due = bank.bring(chosen);
-    const int pack = GamePurchaseManager::packOf(order.product).offered;
+    const auto [usual, pack] = GamePurchaseManager::packOf(order.product);
     int least = due, most = due;
-    if (order.isLate || !bank.isAlone) least = std::min(due, order.promised), most = pack;
+    if (order.isLate || !bank.isAlone) least = std::min(due, shown == usual ? usual : order.promised), most = pack;
     if (isAgain) most = order.number.empty() && order.mayRecur ? pack : 0;
+    const auto looksLikeIt = [&order](const Bank::Order& other) {
+        return &other != &order && order.number.empty() && other.number.empty() && other.product == order.product &&
+               other.total == order.total;
+    };
+    if (std::ranges::any_of(bank.orders, looksLikeIt)) least = 0;  // that one may have been taken for it
     EXPECT_TRUE(least <= came && came <= most)
         << came << " diamonds for " << due << ", " << order.product << " no. " << order.number;
     bank.isAlone &= came == 0;
-    if (isAgain && came != 0 && !order.isLate) {
-        bank.isTurnOver = true;
-        for (Bank::Order& other : bank.orders) other.isLate |= !other.isTold;
-    }
+    if (isAgain && came != 0 && !order.isLate) bank.endTurn();
     player.note(0, came - due);
 }
 
@@ -121,6 +140,11 @@ void sleep(Fortune& player) {
     }
     player.nextDay();
     player.bank.isOfferOn = player.bank.random(0, 1) == 0;
+    // On a new day, the game syncs until it is answered.
+    player.bank.isReliable = true;
+    AccountSync::Instance()->syncUserData();
+    takeTime(player);
+    player.bank.isReliable = false;
 }
 
 const Fortune::Step taps{"taps a price", 12, tapPrice};

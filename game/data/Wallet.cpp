@@ -11,8 +11,8 @@
 
 static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 
-/// What had been earned or spent here when the latest changes were lost. The server may have heard of it since. After a
-/// lost answer this is nothing, as no profile has gone out since.
+/// What has been earned or spent here that the server may have heard of: when the latest changes were lost, or when a
+/// profile went out before it was known what the server had paid.
 struct Unsure {
     int coins = 0, diamonds = 0;
     WIRE(coins, diamonds)
@@ -31,8 +31,7 @@ void Wallet::loadMoney() {
     diamonds_.here = possible(saved().getDiamondNum(0));
     diamonds_.there = saved().getDiamondsThere(diamonds_.here);
     regainedCoins_ = saved().getIntValue(regained, 0);
-    if (Game::current().part<Store>().isBehind())
-        saved().save(lostMoney, record::encode(Unsure{coins_.here - coins_.there, diamonds_.here - diamonds_.there}));
+    if (Game::current().part<Store>().isBehind()) moneyIsUnsure();
     mirrorMoney();
 }
 
@@ -82,6 +81,7 @@ int Wallet::take(Money& money, int total) {
 void Wallet::moneyIsTold() {
     for (Money* money : {&coins_, &diamonds_}) money->told = money->here;
     isDoubted_ = false;
+    if (isMoneyLost()) moneyIsUnsure();
 }
 
 void Wallet::moneyIsKnown(std::optional<int> coins, std::optional<int> diamonds) {
@@ -89,6 +89,7 @@ void Wallet::moneyIsKnown(std::optional<int> coins, std::optional<int> diamonds)
     foundCoins_ = take(coins_, coins.value_or(coins_.there)) + std::exchange(regainedCoins_, 0);
     saved().save(regained, regainedCoins_);
     take(diamonds_, diamonds.value_or(diamonds_.there));
+    saved().save(lostMoney, "");
 }
 
 bool Wallet::isMoneyTold() const {
@@ -101,6 +102,10 @@ void Wallet::moneyIsAwaited(bool isAwaited) {
     if (isAwaited) Game::current().part<Store>().secure();
 }
 
+void Wallet::moneyIsUnsure() const {
+    saved().save(lostMoney, record::encode(Unsure{coins_.here - coins_.there, diamonds_.here - diamonds_.there}));
+}
+
 bool Wallet::isMoneyLost() const { return !saved().getStringValue(lostMoney, "").empty(); }
 
 void Wallet::moneyIsFound(std::optional<int> coins, std::optional<int> diamonds) {
@@ -111,10 +116,11 @@ void Wallet::moneyIsFound(std::optional<int> coins, std::optional<int> diamonds)
     saved().save(lostMoney, "");
 }
 
-/// If the server still has the balance that is known here, it has heard of nothing else. Returns how much was added.
+/// If the server still has the balance that is known here, it has heard of nothing else. Returns how much was added. A
+/// lower total takes nothing: it may only mean that nobody filled it in.
 int Wallet::find(Money& money, std::optional<int> total, int unsure) {
     if (!total || *total == money.there) return 0;
-    return set(money, std::int64_t{money.here} - unsure) + take(money, *total);
+    return receive(money, possible(std::int64_t{*total} - money.there - unsure));
 }
 
 void Wallet::mirrorMoney() const {

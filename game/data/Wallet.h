@@ -46,8 +46,9 @@ public:
     /// A server that may pay is being asked, or its answer was understood.
     void moneyIsAwaited(bool isAwaited);
     /// True if the server may have paid something that is missing here: an answer was lost, or this device has lost its
-    /// latest changes, or everything. The server would take it as spent, so its totals must come before the profile.
+    /// latest changes, or everything. The server would take it as spent, so it is asked for its totals first.
     bool isMoneyLost() const;
+    /// These are the totals. They can only add to the purse.
     void moneyIsFound(std::optional<int> coins, std::optional<int> diamonds);
 
     /// The server's balance as last reported.
@@ -80,6 +81,7 @@ private:
     int receive(Money& money, int paid);
     int take(Money& money, int total);
     int find(Money& money, std::optional<int> total, int unsure);
+    void moneyIsUnsure() const;
 
     Money coins_, diamonds_;
     int foundCoins_ = 0, regainedCoins_ = 0;

@@ -251,9 +251,10 @@ class Account:
 
     def sync(self, upload):
         """Takes over what can be earned and spent without the server. The purse is the one that the device knows: what
-        was paid here without its knowledge is gone, so the game has to ask for that first."""
+        was paid here without its knowledge is gone, so the game asks for that first. A newcomer's device knows none, as
+        it may be that of an old player who has installed the game again."""
         held = self.profile
-        if not self.is_money_set:
+        if upload["isNewUser"] and not self.is_money_set:
             held["gamedata"].update(coin=upload["coin"], diamond=upload["diamond"])
         self.is_money_set = False
         held["isNewUser"] |= upload["isNewUser"]

@@ -154,8 +154,8 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
                                   "pairType": 1, "addProcess": 0}), safe="")
         await self.control("fault", {"key": 37, "kind": "half"})
         await self.post(f"/vantra/operation?content={match}{tail(37, user)}")
-        order = {"userId": user, "deviceId": "d1", "oldHardid": "", "idType": 0, "operateType": 2001,
-                 "business": "{}", "num": 0, "type": 0}
+        order = {"userId": user, "deviceId": "d1", "oldHardid": "", "idType": 0, "operateType": 1001,
+                 "type": 1, "num": 0, "business": ""}
         self.assertEqual((await self.call(23, order, user))["data"]["coin"], 10, "for those who ask")
         synced = await self.call(40, upload(user, coin=7), user)
         self.assertEqual(synced["data"]["gamedata"]["coin"], 7)

@@ -77,7 +77,7 @@ def envelope(key, code, message, data=None):
 REGISTER, CHECK_TIME, VERSION = 10, 14, 64  # these work without an account
 NOBODY, SOMEBODY = -1, 1  # user ids of a player without an account
 UPLOAD = 40
-ORDER = 23  # of diamonds, or of nothing by a device that has lost its purse
+ORDER = 23  # of diamonds, or of none by a device that asks for its balances
 
 
 @answers(REGISTER, hardid=str, oldHardid=str, nickName=str)
@@ -126,9 +126,9 @@ def operate_diamonds(account, content):
     purse = account.profile["gamedata"]
     if content["operateType"] == FREE_VIDEO:
         check_fields(content, {"type": int, "num": int, "business": str})
-        if account.videos <= 0:
+        if content["num"] and account.videos <= 0:
             raise Refused(NOTHING_LEFT, "no video is left today", {"op_code": -1, "diamond": 0, "coin": 0})
-        account.videos -= 1
+        account.videos -= content["num"] > 0
         purse["diamond"] += content["num"]
     return {"op_code": 0, "diamond": purse["diamond"], "coin": purse["coin"], "pid": "",
             "operateType": content["operateType"], "utc": now()}

@@ -171,33 +171,21 @@ bool AccountSync::isOld(std::optional<ProfileSync::Purse> told, const ProfileSyn
     return isOld;
 }
 
-/// An order of nothing is answered with the player's balances.
+/// The answer to a reward for a video holds the player's balances. This one rewards with nothing.
 static Later<Answer<OperateBackData>> askForMoney() {
-    struct Pack {
-        std::string pid;
-        WIRE(pid)
-    };
-    const DiamondOrder nothing{.operateType = DiamondOrder::coinsForDiamonds, .business = record::encode(Pack())};
+    const DiamondOrder nothing{.type = 1};
     return ask<OperateBackData>(NetConfig::HttpTaskType_OperateDiamond, nothing);
-}
-
-/// False if there was no answer.
-static bool findMoney(const Answer<OperateBackData>& answer) {
-    if (!answer.isAnswered()) return false;
-    const OperateBackData purse = balancesIn(answer.data.value_or(OperateBackData()), !answer);
-    profile().moneyIsFound(purse.coin, purse.diamond);
-    return true;
 }
 
 Routine AccountSync::exchangeProfile(MoneyTalk::Turn turn) {
     isExchangeDue_ = isOutdated_ = false;
-    if (profile().isMoneyLost()) {
-        const auto purse = co_await askForMoney();
-        if (!findMoney(purse)) {
-            turn.reset();
-            fail(unreachable, "5moneyunknown,");
-            co_return ended();
-        }
+    // Of a newcomer, the server takes over no purse. Whatever it answers to this, the profile follows.
+    if (profile().isMoneyLost() && !profile().getIsFirstGame()) {
+        constexpr float patience = 5;
+        auto answer = askForMoney();
+        waitAtMost(patience, *this, answer);
+        const auto purse = co_await answer;
+        if (purse.data) profile().moneyIsFound(purse.data->coin, purse.data->diamond);
     }
     const SendUserDataContent known = ProfileSync::createUserData();
     Utils::saveLog("syncDataBefore:   " + profile().moneyText());

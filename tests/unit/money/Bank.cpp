@@ -2,7 +2,8 @@
 
 #include <gtest/gtest.h>
 
-constexpr int longestWay = 20;  // frames
+constexpr int longestWay = 20;                                    // frames
+constexpr int question = NetConfig::HttpTaskType_OperateDiamond;  // about the balances, so its answer only adds to them
 
 std::map<int, Bank::Answer>& Bank::Answers::all() {
     static std::map<int, Answer> answers;
@@ -20,9 +21,9 @@ public:
 
 void Bank::serve(Game& game) { game.world().add<Net>("network").bank = this; }
 
-/// About a third of all requests go wrong.
+/// About a third of all requests go wrong. A device that asks twice in vain may lose what it has not heard of.
 void Bank::send(int type, std::string_view request, NetRequests::EventHandler handler) {
-    const int drawn = isReliable ? whole : random(unreached, 3 * whole);
+    const int drawn = isReliable || type == question ? whole : random(unreached, 3 * whole);
     letters_.push_back({.due = now_ + random(1, longestWay),
                         .type = type,
                         .text = std::string(request),
@@ -76,7 +77,7 @@ void Bank::deliver(const Letter& letter) {
             const auto& [isTotal, paid] = letter.news[i];
             if (!isTotal) money.told_ += paid;
             if (!isTotal || letter.writtenAt < money.toldAt_) continue;  // a later total has already arrived
-            money.told_ = paid;
+            money.told_ = letter.type == question ? std::max(money.told_, paid) : paid;
             money.toldAt_ = letter.writtenAt;
         }
     }

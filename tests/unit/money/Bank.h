@@ -42,9 +42,11 @@ public:
             return held;
         }
         /// The device reports its purse, which replaces the balance. An order that the purse lacks counts as spent,
-        /// since the phone's shop reports its orders to the device itself.
+        /// since the phone's shop reports its orders to the device itself. A price of which the device has not heard is
+        /// given back.
         void take(int purse) {
-            EXPECT_EQ(told_, paid_) << "what the device has not heard of is lost";
+            EXPECT_GE(told_, paid_) << "what the device has not heard of is lost";
+            paid_ = told_;
             orders_.clear();
             held = purse;
         }
@@ -92,7 +94,7 @@ public:
     /// The device has got the diamonds of this order, if it lacked them. Returns how many.
     int bring(std::size_t order);
 
-    bool sellsNothing = true;  ///< answers an order of nothing by the balances, instead of refusing it
+    std::optional<Json> excuse;  ///< the answer when a device asks for its balances, if it does not get them
 
     std::set<std::string> taken;  ///< names of the gifts that can be taken only once
 

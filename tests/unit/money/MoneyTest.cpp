@@ -62,17 +62,20 @@ TEST(MoneyTest, AfterAFullDiskOrALostStoreTheServerStillHasEverything) {
     expectBothHave(player, 100, 253);
 }
 
-/// Not every server knows an order of nothing.
 TEST(MoneyTest, AServerThatDoesNotTellItsBalancesEmptiesNoPurse) {
-    Fortune player(1);
-    player.bank.isReliable = true;
-    player.earn(100, 10);
-    expectBothHave(player, 100, 10);
-    player.bank.sellsNothing = false;
-    profile().moneyIsAwaited(true);  // a gift was on its way
-    player.frame();
-    player.kill();
-    expectBothHave(player, 100, 10);
+    for (const Json& excuse : {Json::object(), Json{{"op_code", -1}, {"coin", 0}, {"diamond", 0}},
+                               Json{{"op_code", 0}, {"coin", 0}, {"diamond", 0}}, Json{{"coin", 0}, {"diamond", 10}}}) {
+        SCOPED_TRACE(textOf(excuse));
+        Fortune player(1);
+        player.bank.isReliable = true;
+        player.earn(100, 10);
+        expectBothHave(player, 100, 10);
+        player.bank.excuse = excuse;
+        profile().moneyIsAwaited(true);  // a gift was on its way
+        player.frame();
+        player.kill();
+        expectBothHave(player, 100, 10);
+    }
 }
 
 TEST(MoneyTest, MatchesThatAnOlderStoreBringsBackAreNotPaidAgain) {

@@ -35,9 +35,9 @@ Reply synced(Bank& bank, const Json& request) {
 
 void sync(Fortune&) { AccountSync::Instance()->syncUserData(); }
 
-/// A device that has lost its store orders nothing, to hear of its balances.
+/// A device that has missed an answer asks for its balances.
 Reply told(Bank& bank, const Json&) {
-    if (!bank.sellsNothing) return Json{{"op_code", -1}, {"coin", 0}, {"diamond", 0}};
+    if (bank.excuse) return bank.excuse;
     return Json{{"op_code", 0}, {"coin", bank.coins.total()}, {"diamond", bank.diamonds.total()}};
 }
 

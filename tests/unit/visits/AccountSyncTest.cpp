@@ -49,6 +49,36 @@ TEST(AccountSyncTest, AClaimIsAnsweredEvenIfNoSyncSucceeds) {
     EXPECT_LE(server.asked(40), before + 2);
 }
 
+TEST(AccountSyncTest, WhateverTheServerSaysOfItsBalancesTheProfileFollows) {
+    for (const char* fault : {"refused", "bare", "500", "empty", "not json", "dropped", "missing"}) {
+        SCOPED_TRACE(fault);
+        const LearntPlayer player;
+        const GameServer server;
+        server.fault(23, fault, 100);
+        Visit visit(player, &server);
+        ASSERT_TRUE(visit.untilAnswered());
+        profile().addCoin(50);
+        profile().moneyIsAwaited(true);  // the answer to a claim was lost
+        EXPECT_EQ(visit.sync(), AccountSync::synced);
+        EXPECT_EQ(server.asked(23), 1);
+        EXPECT_EQ(profile().CoinNum(), 50);
+    }
+}
+
+TEST(AccountSyncTest, WhoeverInstallsTheGameAgainFindsTheOldPurse) {
+    const GameServer server;
+    const LearntPlayer before;
+    const Folder now;
+    for (const Folder* player : std::initializer_list<const Folder*>{&before, &now}) {
+        Visit visit(*player, &server);
+        if (player == &before) profile().addCoin(50);
+        ASSERT_TRUE(visit.untilSynced());
+        EXPECT_EQ(visit.sync(), AccountSync::synced);
+        EXPECT_EQ(profile().CoinNum(), 50);
+    }
+    EXPECT_EQ(server.asked(23), 0);
+}
+
 TEST(AccountSyncTest, RegistersThenFetchesTheConfigurationThenSyncs) {
     const Folder player;
     const GameServer server;
@@ -69,7 +99,7 @@ TEST(AccountSyncTest, RegistersThenFetchesTheConfigurationThenSyncs) {
     ASSERT_TRUE(run.untilSynced());
     EXPECT_EQ(AccountSync::Instance()->getUserSynchroizedType(), SynchronizedFinish);
     ASSERT_TRUE(run.until([&] { return server.asked(250) == 1; }));
-    // A new installation first asks for the balances of an account that it may have lost.
+    // This installation was new, so it first asks for the balances of an account that it may have had before.
     EXPECT_EQ(requestsTo(server), (std::vector{10, 63, 23, 40, 203, 250}));
     EXPECT_EQ(run.phone.take("shop").size(), 1u);
 

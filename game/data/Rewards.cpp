@@ -11,6 +11,7 @@
 #include "game/data/heroes/HeroSkinManager.h"
 #include "game/data/heroes/SkinHeroPieceDicManager.h"
 #include "game/data/sync/AccountSync.h"
+#include "game/data/sync/Patience.h"
 
 template class Singleton<Rewards>;
 
@@ -91,6 +92,7 @@ struct Rewards::Claim {
     /// Handles the server's answer. If it was not understood, the server may still have paid, so a sync follows.
     void hear(const NetData& reply) {
         if (tell(reply)) return profile().moneyIsAwaited(false);
+        Patience::lose();
         profile().doubtMoney();
         AccountSync::Instance()->syncUserData();
     }

@@ -8,6 +8,7 @@
 #include "game/core/text/Record.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/DoubleRecharge.h"
+#include "game/data/sync/AccountSync.h"
 #include "game/platform/GamePurchaseManager.h"
 
 template class Singleton<Till>;
@@ -66,17 +67,7 @@ int Till::take(const Purchase& order) {
 /// The phone's shop may have changed the server's balance.
 void Till::catchUp() {
     profile().doubtMoney();
-    after(0, &Till::fetchRest);  // once everything was delivered
-}
-
-/// Waits for a sync, and repeats it until it is answered.
-void Till::fetchRest() {
-    if (std::exchange(isFetching_, true)) return;
-    MoneyTalk::Instance()->wait(MoneyTalk::noDoubt, [this](const MoneyTalk::Turn& turn) {
-        constexpr float pause = 10;
-        isFetching_ = false;
-        if (!turn) after(pause, &Till::fetchRest);
-    });
+    after(0, [] { AccountSync::Instance()->syncUserData(); });  // once everything was delivered
 }
 
 void Till::takeOldOrders() {

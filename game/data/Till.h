@@ -34,10 +34,8 @@ public:
 private:
     void close();
     void catchUp();
-    void fetchRest();
 
     std::optional<MoneyTalk::Turn> open_;  // while the phone's shop is; the turn is empty until it comes
     double opened_ = 0;                    // game time, in seconds
     bool isAlone_ = false;                 // since then, nothing else can have changed the server's balance
-    bool isFetching_ = false;              // what else was sold is on its way
 };

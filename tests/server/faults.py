@@ -137,11 +137,14 @@ async def lying(request, text, fault):
     return web.Response(body=lies.reply(text), content_type="application/json")
 
 
+DOWN = "down"  # the server does nothing, and answers with 500
 KINDS = {"missing": missing, "doubled": doubled, "dropped": dropped, "cut": cut, "half": half, "not json": not_json,
-         "bare": bare, "quoted": quoted, "lying": lying, "500": error, "empty": empty, "huge": huge, "deep": deep}
+         "bare": bare, "quoted": quoted, "lying": lying, "500": error, "empty": empty, "huge": huge, "deep": deep,
+         DOWN: error}
 LATE = "late"
 HELD = "held"  # late, too, but until the test releases it
 REFUSED = "refused"  # the server does nothing, and says so
+IDLE = (DOWN, REFUSED)
 REPEATED = "repeated"  # the last reply to a request of that type comes again
 SOCKET_KINDS = ("refuse", "missing", "close", "silence")
 FRAMES = {"status": lambda frame: frame[:2] + b"\3" + frame[3:],

@@ -117,7 +117,7 @@ def game_app(world, report_key):
         try:
             note["key"], note["user"], note["content"] = read()
             fault = world.faults.take(note["key"])
-            if fault and fault.kind == faults.REFUSED:
+            if fault and fault.kind in faults.IDLE:
                 whole = {"code": -1, "message": "no", "data": {}}
             else:
                 whole = reply(note["key"], note["user"], note["content"])

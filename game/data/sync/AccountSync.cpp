@@ -12,6 +12,7 @@
 #include "game/data/GameConfig.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/DiamondVideos.h"
+#include "game/data/sync/Patience.h"
 #include "game/data/sync/ProfileSync.h"
 #include "game/data/sync/UserDataContent.h"
 #include "game/data/sync/registerPlayer.h"
@@ -46,7 +47,7 @@ void AccountSync::onCreate() {
 void AccountSync::catchUp() {
     const Whereabouts& player = Whereabouts::now();
     const bool isInLobby = player.gameState == E_Game_In_Start && !player.isInGame && !Player::shared().isFirstGame;
-    if (!isOutdated_ || !isInLobby || m_emUserSynchroizedType_ == SynchronizedIng || game().time() < nextTry_) return;
+    if (!isOutdated_ || !isInLobby || m_emUserSynchroizedType_ == SynchronizedIng || !Patience::isBack()) return;
     if (DeviceHelper::isNetworkReady()) checkAccountSync();
 }
 
@@ -62,9 +63,8 @@ void AccountSync::tell(int result) {
 }
 
 void AccountSync::fail(int result, std::string_view mark) {
-    constexpr float pause = 20;
     isOutdated_ = true;
-    nextTry_ = game().time() + pause;
+    Patience::lose();
     trace(mark);
     tell(result);
     localSyncDataIng = false;

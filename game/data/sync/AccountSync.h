@@ -69,5 +69,4 @@ private:
     bool isShopOpen_ = false;     // the shop was told who the player is; once per run
     std::optional<ProfileSync::Purse> lastTold_;
     bool isOutdated_ = false;  // what the server controls has changed since the last sync, or was never heard
-    double nextTry_ = 0;       // game time, in seconds
 };

@@ -17,6 +17,7 @@
 #include "game/data/UserDataManager.h"
 #include "game/data/live/NewPlayerCard.h"
 #include "game/data/sync/AccountSync.h"
+#include "game/data/sync/Patience.h"
 #include "game/match/end/Books.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/net/online/Identity.h"
@@ -162,6 +163,7 @@ Routine Settlement::BattleEnd() {
             AccountSync::trace("0btend");
             AccountSync::Instance()->checkAccountSync();
         }
+        isWaitedFor_ = true;
         run(tell());
         co_await Answered();
     }
@@ -183,6 +185,7 @@ void Settlement::onStart() {
         write();
     }
     AccountSync::Instance()->ended.add(*this, &Settlement::afterSync);
+    every(1, 1, &Settlement::goOn);
     Day::Instance()->begun.add(*this, &Settlement::beginDay);
     GamePurchaseManager::shared().paid.add(*this, [](const Purchase& bought) {
         if (bought.productId == "break_through_card") askForDay();  // it raises the limit
@@ -236,10 +239,11 @@ static Later<Answer<BattleResultData>> report(const PlayedMatch& match, void (*t
     return claim<BattleResultData>(NetConfig::HttpTaskType_BattleResult, result, take, ClaimKind::earned);
 }
 
-/// Reports them one after the other, as long as the server answers. While a sync runs this does nothing: `afterSync`
-/// calls it again.
+/// Reports them one after the other, as long as the server answers. While a sync runs, or after a failure, this does
+/// nothing: `goOn` calls it again.
 Routine Settlement::tell() {
     if (syncState() != SynchronizedFinish || !telling_.expired()) co_return;
+    if (!std::exchange(isWaitedFor_, false) && !Patience::isBack()) co_return;
     const auto telling = std::make_shared<const char>();
     telling_ = telling;
     while (isDue()) {
@@ -267,6 +271,7 @@ void Settlement::testUploadBattleResult() {
     const PlayedMatch test{.roomId = RoomId, .coinNum = Outcome::last().plan.isOnline ? 0 : worth, .score = worth};
     owed_.insert(last_ == Last::atBox ? std::prev(owed_.end()) : owed_.end(), test);  // a match at its box stays last
     write();
+    isWaitedFor_ = true;
     run(tell());
 }
 
@@ -285,7 +290,11 @@ void Settlement::afterSync() {
         found -= worth;
         confirm();
     }
-    run(tell());
+    goOn();
+}
+
+void Settlement::goOn() {
+    if (isDue()) run(tell());
 }
 
 // Both of these are called even if the answer comes after the result was shown.

@@ -106,6 +106,7 @@ private:
     bool isDue() const { return owed_.size() > (last_ == Last::atBox ? 1 : 0); }
     bool isLastDue() const { return last_ == Last::told && owed_.size() == 1; }
     void afterSync();
+    void goOn();
     void confirm();
     static void takeResult(const BattleResultData& reply);
     static void takeReward(const BattleRoyaleGiftData& reply);
@@ -117,4 +118,5 @@ private:
     int day_ = 0;                        // counts the days; an answer holds for the one on which its question was sent
     int askedOn_ = 0;                    // the day on which the last match was reported
     std::weak_ptr<const void> telling_;  // exists while `tell` runs
+    bool isWaitedFor_ = false;           // the player waits for the next report
 };

@@ -221,6 +221,27 @@ TEST_F(GiftBoxTest, APlayerWhoLeavesOnTheOpenBoxGetsItsCoinsOnceAtTheNextStart) 
     EXPECT_EQ(server.asked(37), 2u);
 }
 
+TEST_F(GiftBoxTest, AServerThatTakesNoResultsIsAskedLessAndLess) {
+    server.fault(37, "down", 100);
+    play();
+    take();
+    const auto asked = [&](double later) {
+        visit->game.clock().step(later);
+        visit->pass(5);
+        return server.asked(37);
+    };
+    EXPECT_EQ(asked(0), 1);
+    EXPECT_EQ(asked(30), 2);
+    EXPECT_EQ(asked(30), 2);
+    EXPECT_EQ(asked(30), 3);
+    visit.reset();
+    start();
+    EXPECT_EQ(asked(0), 3) << "a restart ends no pause";
+    server.fault(37, "down", 0);
+    visit->game.clock().step(600);
+    EXPECT_TRUE(visit->until([&] { return paid() == worth; }));
+}
+
 TEST_F(GiftBoxTest, AKilledGameStillPaysItsCoinsOnce) {
     int matches = 0;
     for (const int frames : {1, 2, 5, 30, 90})

@@ -131,8 +131,10 @@ bool Fortune::live(int steps) {
 
 bool Fortune::settle() {
     constexpr int longest = 3000;  // frames
+    constexpr double patience = 1800;
     bank.isReliable = true;
     take("is killed");
+    game->clock().step(patience);  // after failures, the game asks only now and then
     for (int frames = 0; frames < longest; ++frames) {
         if (frames % 100 == 0) AccountSync::Instance()->syncUserData();
         if (!std::ranges::all_of(bank.orders, &Bank::Order::isTold)) take("hears of an order");

@@ -39,16 +39,28 @@ void raise(EventNameList event) { EventDispatcher::shared().InvokeEvent(event); 
 
 /// The server's answers hold for a day. Besides, it may have been silent at the start.
 void AccountSync::onCreate() {
-    Day::Instance()->begun.add(*this, [this] { isOutdated_ = true; });
+    Day::Instance()->begun.add(*this, &AccountSync::beginDay);
     every(1, 1, &AccountSync::catchUp);
+}
+
+/// At midnight not everybody asks in the same second, nor while the server's clock may still say yesterday. A player
+/// who comes back in the morning sees the new day at once.
+void AccountSync::beginDay() {
+    constexpr int soonest = 20, latest = 300;  // seconds
+    const auto age = [](const Clock::Moment& now) { return (now.hour * 60 + now.minute) * 60 + now.second; };
+    const Clock& clock = game().clock();
+    const int sinceMidnight = std::min(age(clock.local()), age(clock.utc()));  // the player's or the server's
+    isOutdated_ = true;
+    dayBegins_ = clock.unixSeconds() - sinceMidnight + Patience::chance(soonest, latest);
 }
 
 /// Syncs in the lobby when something there may be out of date. Online matches begin with a sync of their own.
 void AccountSync::catchUp() {
     const Whereabouts& player = Whereabouts::now();
     const bool isInLobby = player.gameState == E_Game_In_Start && !player.isInGame && !Player::shared().isFirstGame;
-    if (!isOutdated_ || !isInLobby || m_emUserSynchroizedType_ == SynchronizedIng || !Patience::isBack()) return;
-    if (DeviceHelper::isNetworkReady()) checkAccountSync();
+    if (!isOutdated_ || !isInLobby || m_emUserSynchroizedType_ == SynchronizedIng) return;
+    const bool isDue = game().clock().unixSeconds() >= dayBegins_ && Patience::isBack();
+    if (isDue && DeviceHelper::isNetworkReady()) checkAccountSync();
 }
 
 void AccountSync::trace(std::string_view mark) { Identity::now().loginLogStr += mark; }

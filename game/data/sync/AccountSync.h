@@ -60,6 +60,7 @@ private:
     /// The sync has failed. A new player then starts the tutorial without a server.
     void fail(int result, std::string_view mark);
     void loseHope();
+    void beginDay();
     void catchUp();
 
     UserSynchroizedType m_emUserSynchroizedType_ = NoSynchronized;
@@ -68,5 +69,6 @@ private:
     bool isExchangeDue_ = false;  // the profile is waiting for its turn to be sent
     bool isShopOpen_ = false;     // the shop was told who the player is; once per run
     std::optional<ProfileSync::Purse> lastTold_;
-    bool isOutdated_ = false;  // what the server controls has changed since the last sync, or was never heard
+    bool isOutdated_ = false;     // what the server controls has changed since the last sync, or was never heard
+    std::int64_t dayBegins_ = 0;  // Unix seconds: from then on, the server is asked about the new day
 };

@@ -181,6 +181,20 @@ TEST(WeekTest, TheLobbySyncsOnceASilentServerComesBack) {
     EXPECT_LT(visit.game.time(), 40);
 }
 
+TEST(WeekTest, NotEverybodyAsksTheServerAtMidnight) {
+    const LearntPlayer player;
+    const GameServer server;
+    Visit visit(player, &server, std::make_unique<SetClock>(2026, 3, 1, 23, 59));
+    ASSERT_TRUE(visit.untilAnswered());
+    const auto asked = [&](double later) {
+        visit.game.clock().step(later);
+        visit.pass(3);
+        return server.asked(40);
+    };
+    EXPECT_EQ(asked(60), 1);
+    EXPECT_EQ(asked(300), 2);
+}
+
 /// The question is sent before midnight, and the answer comes after it.
 TEST(WeekTest, AnAnswerOfYesterdayTakesNothingFromToday) {
     const GameServer server;

@@ -63,7 +63,12 @@ void AccountSync::catchUp() {
     if (isDue && DeviceHelper::isNetworkReady()) checkAccountSync();
 }
 
-void AccountSync::trace(std::string_view mark) { Identity::now().loginLogStr += mark; }
+void AccountSync::trace(std::string_view mark) {
+    constexpr std::size_t most = 2048;  // it becomes a part of an address, and servers refuse long ones
+    std::string& log = Identity::now().loginLogStr;
+    log += mark;
+    if (log.size() > most) log.erase(0, log.size() - most);
+}
 
 void AccountSync::setUserSynchroizedType(UserSynchroizedType type) {
     m_emUserSynchroizedType_ = type;

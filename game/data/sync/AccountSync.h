@@ -45,7 +45,7 @@ public:
     bool isNewPlayer = false;       ///< the last sync found the tutorial not yet played, so no offers are shown
     Signal<> ended;                 ///< the profile sync has ended, successfully or not
 
-    /// Adds a mark to the log that is sent with the next match result.
+    /// Adds a mark to the log that is sent with the next match result. Only the newest are kept.
     static void trace(std::string_view mark);
 
 private:

@@ -179,8 +179,9 @@ void HttpLoop::Transfer::prepare(const std::string& agent, const std::string& au
     curl_easy_setopt(curl, CURLOPT_MAXREDIRS, static_cast<long>(request.redirects));
     // When a reused connection breaks, curl may send a request again although the server has read it, so that a
     // purchase would count twice. And a late second reply could be taken for the answer to the next request.
-    curl_easy_setopt(curl, CURLOPT_FRESH_CONNECT, 1L);
-    curl_easy_setopt(curl, CURLOPT_FORBID_REUSE, 1L);
+    const long isAlone = request.mayComeTwice ? 0 : 1;
+    curl_easy_setopt(curl, CURLOPT_FRESH_CONNECT, isAlone);
+    curl_easy_setopt(curl, CURLOPT_FORBID_REUSE, isAlone);
     // All connections share curl's parsed copy of this file. If the usual certificate folder were set as well, each
     // would read that anew, which takes longer than a frame.
     curl_easy_setopt(curl, CURLOPT_CAINFO, authorities.c_str());

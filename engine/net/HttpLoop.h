@@ -8,10 +8,10 @@
 #include <string>
 #include <vector>
 
-/// Sends HTTP requests and answers each one exactly once, whatever happens to it. Each request uses a connection of its
-/// own, so that it reaches the server at most once and replies cannot be mixed up. The loop has no thread: one thread
-/// pumps it, and no pump waits for the network. Everything else may be called from any thread, even from inside a
-/// reply.
+/// Sends HTTP requests and answers each one exactly once, whatever happens to it. Unless it says otherwise, a request
+/// uses a connection of its own, so that it reaches the server at most once and replies cannot be mixed up. The loop
+/// has no thread: one thread pumps it, and no pump waits for the network. Everything else may be called from any
+/// thread, even from inside a reply.
 class HttpLoop {
 public:
     enum class Method { get, post, put, remove };
@@ -22,6 +22,7 @@ public:
         std::chrono::milliseconds time{15'000};  ///< time limit for the whole reply
         std::size_t largest = 1 << 20;           ///< most bytes of a reply; a longer one fails
         int redirects = 0;                       ///< how many redirects are followed
+        bool mayComeTwice = false;               ///< harmless: it may use a connection that is still open
     };
     struct Reply {
         bool ok = false;        ///< a whole reply with a status of 200 to 299

@@ -105,8 +105,8 @@ void NetSDKBridge::getTaskLoopQueueSize(std::string_view taskLoopName, int& size
 }
 
 std::string NetSDKBridge::postHttpTask(std::string_view taskLoopName, HttpReqType httpReqType, const std::string& url,
-                                       const std::string& content, HttpCallback callback) {
-    return post(taskLoopName, httpReqType, url, content, std::move(callback), false);
+                                       const std::string& content, HttpCallback callback, bool mayComeTwice) {
+    return post(taskLoopName, httpReqType, url, content, std::move(callback), false, mayComeTwice);
 }
 
 std::string NetSDKBridge::postImmediateHttpTask(std::string_view taskLoopName, HttpReqType httpReqType,
@@ -116,9 +116,10 @@ std::string NetSDKBridge::postImmediateHttpTask(std::string_view taskLoopName, H
 }
 
 std::string NetSDKBridge::post(std::string_view taskLoopName, HttpReqType httpReqType, const std::string& url,
-                               const std::string& content, HttpCallback callback, bool first) {
+                               const std::string& content, HttpCallback callback, bool first, bool mayComeTwice) {
     const std::string id = std::to_string(++lastRequest_);
     HttpLoop::Request request{methodOf(httpReqType), url, content, settings_.replyTime};
+    request.mayComeTwice = mayComeTwice;
     auto answer = [id, callback = std::move(callback)](HttpLoop::Reply reply) {
         if (!callback) return;
         const auto length = static_cast<std::int32_t>(reply.body.size());

@@ -57,9 +57,9 @@ public:
     /// The number of requests without a reply, or of unsent messages.
     void getTaskLoopQueueSize(std::string_view taskLoopName, int& size) const;
 
-    /// Returns the request's id, which its response carries.
+    /// Returns the request's id, which its response carries. For `mayComeTwice`, see HttpLoop.
     std::string postHttpTask(std::string_view taskLoopName, HttpReqType httpReqType, const std::string& url,
-                             const std::string& content, HttpCallback callback);
+                             const std::string& content, HttpCallback callback, bool mayComeTwice = false);
     /// The same, but ahead of all waiting requests.
     std::string postImmediateHttpTask(std::string_view taskLoopName, HttpReqType httpReqType, const std::string& url,
                                       const std::string& content, HttpCallback callback);
@@ -108,7 +108,7 @@ private:
     void with(std::string_view name, const std::function<void(HttpLoop&)>& toHttp,
               const std::function<void(SocketLoop&)>& toSocket) const;
     std::string post(std::string_view taskLoopName, HttpReqType httpReqType, const std::string& url,
-                     const std::string& content, HttpCallback callback, bool first);
+                     const std::string& content, HttpCallback callback, bool first, bool mayComeTwice = false);
     void bury();
 
     const NetSDKSettings settings_;

@@ -32,8 +32,13 @@ constexpr std::array quiet{NetConfig::HttpTaskType_SENDUSER_ALIVE, NetConfig::Ht
                            NetConfig::HttpTaskType_Marquee, NetConfig::HttpTaskType_UpdateTips2,
                            NetConfig::HttpTaskType_Get_New_Email};
 
-/// What a request changes on the server. Each request has a connection of its own, so on an uneven line the later one
-/// may arrive first. Those about one thing therefore wait for each other, and the newest is heard last.
+/// What the game asks every few seconds, and where it hardly matters if a late second reply is taken for the next one.
+/// A new connection for each would be most of a server's work.
+constexpr std::array polls{NetConfig::HttpTaskType_SENDUSER_ALIVE, NetConfig::HttpTaskType_MESSAGE_LIST,
+                           NetConfig::HttpTaskType_Marquee, NetConfig::HttpTaskType_CREATE_TEAM};
+
+/// What a request changes on the server. Such requests have connections of their own, so on an uneven line the later
+/// one may arrive first. Those about one thing therefore wait for each other, and the newest is heard last.
 enum class Thing { none, name, party, team, royale, ranked };
 
 Thing thingOf(std::optional<NetConfig::HttpTaskType> type) {
@@ -102,7 +107,8 @@ void NetRequests::postPending() {
             pending_.push_back(std::move(one));
             continue;
         }
-        const auto id = sendHttpTask(NetConfig::HttpName, one.encoded, "");
+        const bool isPoll = std::ranges::find(polls, one.task.type) != polls.end();
+        const auto id = sendHttpTask(NetConfig::HttpName, one.encoded, "", isPoll);
         sent_[id] = {std::move(one.handler),  one.task.type,      one.task.kind,
                      NetUtil::GetTimeStamp(), std::move(one.url), one.task.isQuiet};
         ProtocolDataManage::putStartProtocol(one.task.type, id);
@@ -138,11 +144,11 @@ std::string NetRequests::MD5Encrypt32(std::string_view password) {
     return sign;
 }
 
-std::string NetRequests::sendHttpTask(std::string_view loop, const std::string& url, const std::string& body) {
+std::string NetRequests::sendHttpTask(std::string_view loop, const std::string& url, const std::string& body,
+                                      bool isPoll) {
     const bool hasServer = !url.starts_with('/');
-    if (hasServer)
-        return m_NetSdkBridge.postHttpTask(loop, HTTP_POST, url, body,
-                                           [this](const HttpResponse& response) { onHttpCallback(response); });
+    const auto hear = [this](const HttpResponse& response) { onHttpCallback(response); };
+    if (hasServer) return m_NetSdkBridge.postHttpTask(loop, HTTP_POST, url, body, hear, isPoll);
     const auto id = "refused " + std::to_string(++refused_);
     onHttpCallback({.szReqTaskGuid = id, .szErrorStr = "no server is configured"});
     return id;

@@ -82,7 +82,8 @@ private:
 
     void postPending();
     static bool isOnItsWay(const Sent& request);
-    std::string sendHttpTask(std::string_view loop, const std::string& url, const std::string& body);
+    std::string sendHttpTask(std::string_view loop, const std::string& url, const std::string& body,
+                             bool isPoll = false);
     void onHttpCallback(const HttpResponse& response);
     void handleHttpRecvData();
     void deliver(NetData reply);

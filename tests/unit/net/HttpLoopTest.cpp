@@ -95,6 +95,15 @@ TEST_F(HttpLoopTest, ARequestThatTheServerReadIsNotSentAgain) {
     EXPECT_EQ(server.asked(217), 2 * purchases);
 }
 
+TEST_F(HttpLoopTest, OnlyRequestsThatMayComeTwiceShareAConnection) {
+    const auto connection = [this](bool mayComeTwice) {
+        return ask({.url = peer.http("/connection"), .mayComeTwice = mayComeTwice}).body;
+    };
+    const std::string first = connection(true);
+    EXPECT_NE(connection(false), first);
+    EXPECT_EQ(connection(true), first);
+}
+
 TEST_F(HttpLoopTest, EveryRequestIsAnsweredOnceWhateverHappensToTheLoop) {
     std::vector<std::string> heard;
     const auto send = [&](const std::string& name, const std::string& path = "/echo", bool first = false) {

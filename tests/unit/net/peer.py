@@ -28,6 +28,11 @@ async def echo(request):
     return web.Response(body=f"{request.method} {request.query_string} ".encode() + await request.read())
 
 
+async def connection(request):
+    """Tells requests on one connection from those on another."""
+    return web.Response(text=str(request.transport.get_extra_info("peername")[1]))
+
+
 async def status(request):
     return web.Response(status=int(request.match_info["status"]), text="the body", headers={"Location": "/echo?moved"})
 
@@ -183,7 +188,8 @@ def wait_for_end():
 
 async def serve(folder):
     app = web.Application(client_max_size=faults.HUGE)
-    app.add_routes([web.route("*", "/echo", echo), web.get("/status/{status}", status), web.get("/seen", tell_seen),
+    app.add_routes([web.route("*", "/echo", echo), web.get("/connection", connection),
+                    web.get("/status/{status}", status), web.get("/seen", tell_seen),
                     web.post("/report", report), web.get("/fault/{kind}", fault), web.get("/socket/{kind}", socket)])
     runner = web.AppRunner(app, access_log=None)
     await runner.setup()

@@ -18,8 +18,7 @@ Routine operateDiamond(int diamondNum, std::string productId) {
         std::string pid;
         WIRE(pid)
     };
-    const DiamondOrder order{
-        .operateType = DiamondOrder::coinsForDiamonds, .business = record::encode(Pack{productId}), .num = diamondNum};
+    const DiamondOrder order{.business = record::encode(Pack{productId}), .num = diamondNum};
     const std::string before =
         "old gold: " + std::to_string(profile().CoinNum()) + " old diamond: " + std::to_string(profile().DiamondNum());
     const auto sold =

@@ -16,13 +16,21 @@ struct VideosLeft {
 };
 Later<Answer<VideosLeft>> askForVideosLeft();
 
-/// Asks the server to credit the diamonds for a watched video, or to sell coins for diamonds (23).
-struct DiamondOrder {
-    enum Operation { freeVideo = 1001, coinsForDiamonds = 2001 };
+/// Asks the server to credit the diamonds for a watched video (23).
+struct VideoReward {
     int userId = Player::shared().id;
     std::string deviceId = DeviceHelper::getDeviceId(), oldHardid = DeviceHelper::getUniqueIdentifier();
-    int idType = 0, operateType = freeVideo;
-    std::string business;  // for a sale: {"pid": the pack of coins}
+    int idType = 0, operateType = 1001, type = 1, num = 0;
+    std::string business;
+    WIRE(userId, deviceId, oldHardid, idType, operateType, type, num, business)
+};
+
+/// Asks the server to sell coins for diamonds (23).
+struct DiamondOrder {
+    int userId = Player::shared().id;
+    std::string deviceId = DeviceHelper::getDeviceId(), oldHardid = DeviceHelper::getUniqueIdentifier();
+    int idType = 0, operateType = 2001;
+    std::string business;  ///< {"pid": the pack of coins}
     int num = 0, type = 0;
     WIRE(userId, deviceId, oldHardid, idType, operateType, business, num, type)
 };

@@ -190,7 +190,7 @@ bool AccountSync::isOld(std::optional<ProfileSync::Purse> told, const ProfileSyn
 
 /// The answer to a reward for a video holds the player's balances. This one rewards with nothing.
 static Later<Answer<OperateBackData>> askForMoney() {
-    const DiamondOrder nothing{.type = 1};
+    const VideoReward nothing;
     return ask<OperateBackData>(NetConfig::HttpTaskType_OperateDiamond, nothing);
 }
 

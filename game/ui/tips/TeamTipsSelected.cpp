@@ -143,7 +143,7 @@ void TeamTipsSelected::OnVideoAdComplete(const Ref<TeamTipsSelected>& dialog) {
 }
 
 Routine TeamTipsSelected::operateDiamond(Ref<TeamTipsSelected> dialog, int diamondNum) {
-    const DiamondOrder order{.num = diamondNum, .type = 1};
+    const VideoReward order{.num = diamondNum};
     const std::string before =
         "old gold: " + std::to_string(profile().CoinNum()) + " old diamond: " + std::to_string(profile().DiamondNum());
     const auto purse =

@@ -14,7 +14,7 @@ struct ChristmasActivityData {
         int protocolVersion = 0;
         WIRE(userId, loginCount, diffDays, lastLoginTime, created, clientVersion, areaLocation, protocolVersion)
         /// Another player's days are not taken over.
-        bool onRead() const { return userId <= 0 || userId == Player::shared().id; }
+        bool onRead() const { return Player::shared().isMeant(userId); }
     };
     struct SaleActiveResource {
         int channelId = 0, saleType = 0;

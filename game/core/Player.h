@@ -17,6 +17,9 @@ public:
     /// Nothing may interrupt a new player's first steps.
     bool isLearning() const { return isFirstGame || guideStep != None; }
 
+    /// Some replies name the player that they are for; others say 0.
+    bool isMeant(int user) const { return user <= 0 || user == id; }
+
     /// Identifies a player without an account to the server; the same on every run. It is plain text, so encode it
     /// before putting it into a URL.
     static std::string deviceId();

@@ -3,13 +3,6 @@
 #include "game/core/debug/Debugger.h"
 #include "game/core/text/JsonObject.h"
 
-/// Replies about money and gifts name their player.
-static bool isForAnother(const Json& data) {
-    const Json* player = record::member(data, "userId");
-    int id = 0;
-    return player && record::read(*player, id) && id > 0 && id != Player::shared().id;
-}
-
 std::shared_ptr<const Json> ReplyHead::readText() {
     struct Head {
         int code = unreadable;
@@ -26,11 +19,6 @@ std::shared_ptr<const Json> ReplyHead::readText() {
         message = "no code";
     }
     const Json* data = json ? record::member(*json, "data") : nullptr;
-    if (data && isForAnother(*data)) {
-        code = unreadable;
-        message = "it is for another player";
-        data = nullptr;
-    }
     return data ? std::shared_ptr<const Json>(json, data) : std::make_shared<const Json>();
 }
 

@@ -33,9 +33,10 @@ def backwards(value):
 
 
 def with_news(value):
-    """Adds members that only a later game knows, but not to objects with numbered members, which are really lists."""
+    """Adds members that the game does not know, or not there, but not to objects with numbered members, which are
+    really lists."""
     is_record = isinstance(value, dict) and not any(name[:1].isdigit() for name in value)
-    return {"later": {"a": [{"b": 1.5e300}, None]}, **value, "Code": "7"} if is_record else value
+    return {"later": {"a": [{"b": 1.5e300}, None]}, "userId": 4242, **value, "Code": "7"} if is_record else value
 
 
 def with_nulls(value):

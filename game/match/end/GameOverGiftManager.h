@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/object/Routine.h"
+#include "game/core/Player.h"
 #include "game/core/Singleton.h"
 #include "game/core/text/Record.h"
 
@@ -11,6 +12,7 @@ struct GiftBoxData {
     int reward = 0, userId = 0, watchNum = 0, boxTime = 0;
     WIRE(coin, coinLimit, coinRewardNum, diamond, diamondLimit, diamondRewardNum, coinTotal, diamondTotal, id, created,
          modified, reward, userId, watchNum, boxTime)
+    bool onRead() const { return Player::shared().isMeant(userId); }
 };
 
 /// Decides whether a gift box is due after a match, and asks how many coins the day's matches may still bring.

@@ -66,11 +66,13 @@ struct BattleResultData : MatchPoints {
     int coin = 0;                  // all that the player has now
     int dayNum = 0, dayLimit = 0;  // today's matches
     int changeProcess = 0;         // beasts that the server has counted
-    int roomId = -1;
-    WIRE(coin, dayNum, dayLimit, activityId, changeScore, scoreLimit, finalScore, changeProcess, roomId)
+    int roomId = -1, userId = 0;
+    WIRE(coin, dayNum, dayLimit, activityId, changeScore, scoreLimit, finalScore, changeProcess, roomId, userId)
 
-    /// An answer for another room is not used.
-    bool onRead() const { return roomId <= 0 || Settlement::Instance()->isAwaited(roomId); }
+    /// An answer for another room or player is not used.
+    bool onRead() const {
+        return Player::shared().isMeant(userId) && (roomId <= 0 || Settlement::Instance()->isAwaited(roomId));
+    }
 };
 
 struct BattleRoyaleGiftData : MatchPoints {

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
+#include "game/match/end/GameOverGiftManager.h"
 #include "tests/unit/gamenet/Online.h"
 
 namespace {
@@ -91,14 +92,10 @@ TEST_F(AskTest, WhatIsSaidAboutOneThingArrivesInThatOrder) {
     EXPECT_EQ(heard, said);
 }
 
-TEST_F(AskTest, AnAnswerToAnotherPlayerIsNotUsed) {
-    const auto answerTo = [](int player) {
-        return Answer<Card>(
-            std::string_view(fmt::format(R"({{"code":0,"data":{{"cardStatus":1,"userId":{}}}}})", player)));
-    };
-    EXPECT_TRUE(answerTo(user()));
-    EXPECT_FALSE(answerTo(user() + 1));
-    EXPECT_FALSE(answerTo(user() + 1).data);
+TEST_F(AskTest, OnlyAnswersThatNameTheirPlayerMayBeForAnother) {
+    const std::string text = fmt::format(R"({{"code":0,"data":{{"cardStatus":1,"userId":{}}}}})", user() + 1);
+    EXPECT_TRUE(Answer<Card>(std::string_view(text))) << "a friend, or whoever the server may mean";
+    EXPECT_FALSE(Answer<GiftBoxData>(std::string_view(text)));
 }
 
 TEST(AnswerTest, TellsARefusalFromAnUnusableReply) {

@@ -79,7 +79,7 @@ std::string NetRequests::call(HttpTask task, std::string_view request, EventHand
         return one.url == url || (thing != Thing::none && thingOf(one.task.type) == thing);
     };
     const auto latest = std::ranges::find_if(pending_ | std::views::reverse, isLatest);
-    if (latest == pending_.rend() || latest->url != url)
+    if (isHttpActive() || latest == pending_.rend() || latest->url != url)
         pending_.push_back({url, address + percentEncoded(request) + tail, task, std::move(handler)});
     postPending();
     return url;

@@ -37,7 +37,7 @@ public:
 
     /// Sends a request to the server responsible for its type and returns the URL before encoding. If it changes
     /// something that an earlier one is still changing, such as the player's place in a queue, it waits for that one's
-    /// answer. If the same request is still waiting to be sent, it is not queued again and the new handler is dropped.
+    /// answer. Until the loop runs, the same request is queued only once, and the new handler is dropped.
     /// Virtual, so that tests can replace the server.
     virtual std::string call(HttpTask task, std::string_view request, EventHandler handler);
     /// Posts to a URL that the caller has built and encoded.

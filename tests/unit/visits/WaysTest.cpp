@@ -45,6 +45,18 @@ TEST_F(WaysTest, AnotherWayInReplacesTheFirst) {
     EXPECT_EQ(MatchPlan::now().mode, eOneLimited) << "the first answer came too late";
 }
 
+TEST_F(WaysTest, ThePlayerMayReturnToTheFirstWay) {
+    server.fault(10, "late", 3, 500);
+    for (const char* name : {"publicPorted", "TimeLimited", "publicPorted"}) {
+        const std::size_t before = server.asked(40);
+        Entrance::find(name)->start();
+        ASSERT_TRUE(visit.until([&] { return server.asked(40) > before; }));
+        visit.pass(0.3);
+    }
+    ASSERT_TRUE(untilFighting());
+    EXPECT_EQ(MatchPlan::now().mode, eOneUnlimitedRoomNew);
+}
+
 /// A new player, who is led into the garden at once.
 struct NewcomerTest : testing::Test {
     const Folder player;

@@ -176,7 +176,7 @@ Routine Team5v5Manager::findOut(std::string_view teamId, bool& isGone) {
     auto answer = ask<Team5v5Data>(NetConfig::HttpTaskType_UPDATE_5V5TEAM, request);
     waitAtMost(shortPatience, *this, answer);
     const auto reply = co_await answer;
-    isGone = reply ? reply->state == TEAM_STATE_End : whyNot(reply.code) == ERROR_CODE_TeamID_error;
+    isGone = reply && reply->state == TEAM_STATE_End;
 }
 
 /// If the server has closed their team, they gather anew.

@@ -74,8 +74,7 @@ public:
     /// Whether the last team had friends in it. For another match, they meet there again.
     bool hasFriends() const { return friends_.has_value(); }
     void rejoinFriends();
-    /// Asks whether somebody's team no longer exists. Only a clear answer counts: a server may answer the members
-    /// alone.
+    /// Asks whether somebody's team no longer exists. A refusal does not say so: a server may answer the members alone.
     Routine findOut(std::string_view teamId, bool& isGone);
     /// Called every frame by the open screen of the team.
     void update();

@@ -99,13 +99,7 @@ std::vector<Interruption> interruptions() {
     return {
         {"nothing", [](Visitor&) {}, true},
         {"friend's link", [](Visitor& one) { openLink(one, one.server.callFriend("share")); }},
-        {"dead link",
-         [](Visitor& one) {
-             const bool fights = Whereabouts::now().isInGame && !UIManager::GetUI(UI_GIFT_BOX);
-             openLink(one, "1001_99");
-             if (fights && !Whereabouts::now().isInGame)
-                 one.wrong.insert("a link to a team that is gone ends the match");
-         }},
+        {"dead link", [](Visitor& one) { openLink(one, "1001_99"); }},
         {"invitation", accept},
         {"pause", [](Visitor& one) { one.sleep(1); }, true},
         {"sleep", [](Visitor& one) { one.sleep(2 * 3600); }},

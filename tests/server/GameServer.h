@@ -31,6 +31,10 @@ public:
     /// Makes the next `times` replies to requests of that type go wrong; see faults.py for the kinds. 0 cancels those
     /// that are still due. Returns how many were still due.
     int fault(const Json& key, const std::string& kind, int times = 1, int milliseconds = 0) const;
+    /// Refuses the next requests of that type with this code.
+    void refuse(int request, int code, int times = 1) const {
+        ask("/test/fault", Json{{"key", request}, {"kind", "refused"}, {"times", times}, {"code", code}}.dump());
+    }
     /// Sends the replies to that type of request that the fault "held" keeps back.
     void release(int request) const { ask("/test/release", Json{{"key", request}}.dump()); }
     /// The forms in which replies may come, see forms.py; those under "alike" mean the same. Each reply to a type of

@@ -27,8 +27,8 @@ def add_control(app, world):
                                   if all(str(note.get(name)) == value for name, value in wanted.items())][after:])
 
     async def set_fault(request):
-        """{"key": 40, "kind": "late", "times": 2, "ms": 500}; the key is a request type, a file's path or "socket".
-        Returns how many faults were still due there."""
+        """{"key": 40, "kind": "late", "times": 2, "ms": 500}; the key is a request type, a file's path or "socket". A
+        refusal may have a "code". Returns how many faults were still due there."""
         wanted = await request.json()
         try:
             return web.json_response(world.faults.add(**wanted))

@@ -17,6 +17,7 @@ DEEP = 100_000
 class Fault:
     kind: str
     ms: int = 0
+    code: int = -1  # of a refusal
     released: asyncio.Event = field(default_factory=asyncio.Event)  # of a "held" reply
 
 
@@ -27,13 +28,13 @@ class Faults:
         self.waiting = defaultdict(list)
         self.held = defaultdict(list)
 
-    def add(self, key, kind, times=1, ms=0):
+    def add(self, key, kind, times=1, ms=0, code=-1):
         if kind not in {"socket": SOCKET_KINDS, "frame": FRAMES}.get(key, (*KINDS, LATE, HELD, REFUSED, REPEATED)):
             raise ValueError(f"no such fault: {kind}")
         waited = len(self.waiting[str(key)])
         if times == 0:  # cancels those that are still due
             self.waiting[str(key)].clear()
-        self.waiting[str(key)] += [Fault(kind, ms)] * times
+        self.waiting[str(key)] += [Fault(kind, ms, code)] * times
         return waited
 
     def take(self, key):

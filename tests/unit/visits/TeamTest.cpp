@@ -181,6 +181,9 @@ struct InvitedTest : TeamTest {
 
     InvitedTest() {
         bea = askAs<int>(-1, 10, R"({"userId":-1,"hardid":"bea","oldHardid":"","nickName":"Bea"})");
+        makeTeam();
+    }
+    void makeTeam() {
         const std::string room = R"({"userId":)" + std::to_string(bea) + R"(,"roomType":2,"skinId":1})";
         hers = askAs<Team5v5Data>(bea, 30, room).teamId;
     }
@@ -261,15 +264,16 @@ TEST_F(InvitedTest, FriendsMeetInTheirTeamForAnotherMatch) {
     expectWithHer();
 }
 
-/// A server may tell only its members about a team.
 TEST_F(InvitedTest, AMatchEndsUnlessTheTeamIsSurelyGone) {
-    for (const auto& [link, ends] :
-         {std::pair{std::to_string(bea) + "_99", false}, {std::to_string(bea) + "_" + hers, true}}) {
+    const std::string former = hers;
+    askAs<bool>(bea, 32, Json{{"userId", bea}, {"teamId", former}, {"opType", 2}, {"kickUid", 0}}.dump());  // leaves it
+    makeTeam();
+    for (const auto& [link, ends] : {std::pair{former, false}, {hers, true}}) {
         SCOPED_TRACE(link);
         Match::Instance()->playOffline(eLow, "Bo");
         visit.pass(1);
-        if (ends) server.fault(NetConfig::HttpTaskType_UPDATE_5V5TEAM, "refused");
-        visit.phone.tell("openInvite", link);
+        if (ends) server.refuse(31, -21);  // it may tell only its members about a team
+        visit.phone.tell("openInvite", std::to_string(bea) + "_" + link);
         visit.pass(2);
         EXPECT_EQ(!Whereabouts::now().isInGame, ends);
     }

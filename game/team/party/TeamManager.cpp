@@ -109,7 +109,9 @@ Routine TeamManager::updateTeam() {
     const auto reply = co_await answer;
     if (turn != turns_) co_return;
     m_bIsUpdateTeamReceive_ = true;
-    if (!reply || Whereabouts::now().isInRoom()) co_return;
+    if (Whereabouts::now().isInRoom()) co_return;
+    if (whyNot(reply.code) == ERROR_CODE_TeamID_error) m_emTeamState_ = TEAM_STATE_Dissolve;  // it no longer exists
+    if (!reply) co_return;
     reply->state == TEAM_STATE_HasBegin ? enter(reply.text) : take(*reply);
 }
 
@@ -166,7 +168,7 @@ Routine TeamManager::start(bool isRestart) {
     if (!isRestart && Whereabouts::now().isInRoom()) co_return;
     if (reply) co_return enter(reply.text);
     if (reply.isAnswered()) {
-        reset();
+        leave();
         UIManager::goHome();
         co_return tellPlayer("room_crowded"_tid);
     }

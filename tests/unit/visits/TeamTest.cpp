@@ -13,6 +13,7 @@
 #include "game/team/Invited.h"
 #include "game/team/Team5v5Manager.h"
 #include "game/team/TeamReplies.h"
+#include "game/team/party/TeamManager.h"
 #include "game/ui/UIManager.h"
 #include "tests/unit/visits/InSides.h"
 
@@ -277,6 +278,24 @@ TEST_F(InvitedTest, AMatchEndsUnlessTheTeamIsSurelyGone) {
         visit.pass(2);
         EXPECT_EQ(!Whereabouts::now().isInGame, ends);
     }
+}
+
+TEST_F(InvitedTest, APartyThatIsGoneEndsForItsMembers) {
+    makeParty();
+    server.refuse(15, -21);
+    ASSERT_TRUE(untilTop(UI_Start));
+    EXPECT_EQ(TeamManager::Instance()->Team_State(), TeamManager::TEAM_STATE_None);
+}
+
+TEST_F(InvitedTest, FriendsAreToldThatTheirPartyGetsNoRoom) {
+    makeParty();
+    server.callFriend("join", profile().UserId());
+    server.fault(17, "refused");
+    TeamManager::Instance()->startTeamBattle(false);
+    ASSERT_TRUE(untilTop(UI_Start));
+    ASSERT_TRUE(visit.untilAnswered());
+    const Json last = server.seen("what=request&key=16").back()["content"];
+    EXPECT_EQ(last["opType"], 3) << "the party is closed";
 }
 
 TEST_F(InvitedTest, AnInvitationAndATapInOneFrameOpenOneTeam) {

@@ -28,7 +28,10 @@ std::string UITimeController::getTimeString(int time) {
     return digits(time / 60) + ":" + digits(time % 60);
 }
 
-std::int64_t UITimeController::closesAt() const { return OneMatch::now().roomCreateTime + std::int64_t{TIME} * 1000; }
+std::int64_t UITimeController::closesAt() const {
+    const OneMatch& room = OneMatch::now();
+    return room.roomCreateTime + room.clockLead.value_or(0) + std::int64_t{TIME} * 1000;
+}
 
 bool UITimeController::startTime() {
     Time_BG_->hide();
@@ -55,7 +58,7 @@ void UITimeController::updateTime() {
     constexpr double jitter = 0.7;  // of the link, in seconds
     const double left = static_cast<double>(closesAt() - Whereabouts::now().serverTime) / 1000;
     --time_;
-    const bool hasSlept = OneMatch::now().roomCreateTime > 0 && left < time_ - jitter;
+    const bool hasSlept = OneMatch::now().clockLead && left < time_ - jitter;
     if (hasSlept && left >= 0) return count(left);
     if (!hasSlept && time_ >= 0) return showTime();
     EndTime();

@@ -15,7 +15,7 @@ public:
     bool startTime();
     /// Stops and hides both clocks.
     void EndTime();
-    /// When a timed room closes, by its own time.
+    /// When a timed room closes, by the time of its frames.
     std::int64_t closesAt() const;
     /// The player's hero fell. In a timed room it comes back only if there is enough time left.
     void startDeadTime();

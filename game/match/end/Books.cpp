@@ -18,11 +18,10 @@
 static constexpr std::int64_t never = std::numeric_limits<std::int64_t>::max();
 
 void Books::open() {
-    const UITimeController* clock = GameLogic::shared().UITimeController();
     lines_.clear();
     outcome_ = {};
     news_ = 0;
-    end_ = MatchPlan::now().isOnline && ModeRules::now().isTimed && clock ? clock->closesAt() : never;
+    end_ = never;
     isOpen_ = true;
     isNew_ = false;
 }
@@ -33,7 +32,8 @@ void Books::note(const HerosList& frame) {
     constexpr std::int64_t lastBlows = 300;
     const ModeRules& mode = ModeRules::now();
     if (!isOpen_) return;
-    if (lines_.empty() && frame.timestamp > end_) end_ = never;  // these are not times of one clock
+    const UITimeController* clock = GameLogic::shared().UITimeController();
+    if (lines_.empty() && mode.isTimed && clock) end_ = clock->closesAt();
     if (frame.isTimeUp) end_ = std::min(end_, frame.timestamp + (mode.hasTeams && !mode.isRanked ? lastBlows : 0));
     if (frame.timestamp > end_) return;
     if (frame.ranks) take(*frame.ranks, frame.timestamp);

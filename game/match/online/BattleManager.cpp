@@ -181,6 +181,12 @@ void BattleManager::onEnemysMove() {
 }
 
 void BattleManager::handleSocketData(const HerosList& frame) {
+    if (!match().clockLead) {
+        // What a slow line explains is no difference, or players would disagree about the end.
+        constexpr std::int64_t slowest = 10'000;
+        const std::int64_t lead = frame.timestamp - match().roomEnterTime;
+        match().clockLead = std::abs(lead) > slowest ? lead : 0;
+    }
     Books::shared().note(frame);
     Hazards::Instance()->onUpdateSpikes(frame.spikes);
     Hazards::Instance()->onUpdateCircularSaw(frame.circularSaws);

@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/base/Maths.h"
@@ -20,6 +21,8 @@ struct OneMatch {
     std::shared_ptr<const SocketHeroData> myHero;
     vec3 lastPlayerServerPos{0, 1, 0};  ///< the hero's last position according to the server
     std::int64_t roomEnterTime = 0, roomCreateTime = 0;
+    /// How far the clock of the frames is ahead of the one that told these two times. Known from the first frame on.
+    std::optional<std::int64_t> clockLead;
     std::int64_t enterRoomTime = 0;  ///< on the client's clock
     std::int64_t receiveNetDataTime = 0;
     bool isSendCheckProcess = false;

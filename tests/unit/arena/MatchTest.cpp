@@ -186,7 +186,11 @@ TEST_F(MatchTest, TheClockFollowsTheTimeOfTheRoom) {
 
     clock.startTime();
     wait(0.7);
-    room.serverTime = room.roomEnterTime + 25'000;  // the device has slept meanwhile
+    room.clockLead = 600'000;  // the frames come from another machine
+    room.serverTime = room.roomEnterTime + *room.clockLead;
+    wait(1);
+    EXPECT_EQ(shown.text(), "01:02");
+    room.serverTime += 25'000;  // the device has slept meanwhile
     wait(1);
     EXPECT_EQ(shown.text(), "00:39");
 

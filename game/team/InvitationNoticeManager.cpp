@@ -52,12 +52,15 @@ bool InvitationNoticeManager::isInBattleRoyale() const {
                                          : UIManager::GetUI(UI_BattleRoyalePanel) != nullptr;
 }
 
+/// Friends can only reach a player whom the server knows.
+static bool isReachable() { return profile().UserId() > 0 && DeviceHelper::isNetworkReady(); }
+
 void InvitationNoticeManager::sychInvitationNotice() {
-    if (DeviceHelper::isNetworkReady() && std::exchange(isResponseInvite_, false)) run(askForMessages());
+    if (isReachable() && std::exchange(isResponseInvite_, false)) run(askForMessages());
 }
 
 void InvitationNoticeManager::sychUserAlive() {
-    if (DeviceHelper::isNetworkReady() && std::exchange(isResponseUserAlive_, false)) run(tellPresence());
+    if (isReachable() && std::exchange(isResponseUserAlive_, false)) run(tellPresence());
 }
 
 Routine InvitationNoticeManager::askForMessages() {

@@ -27,7 +27,7 @@ Routine TeamRegisterNet::request(std::string nickName) {
     const auto reply = co_await answer;
     isCanSendMsg_ = true;
     const EventHandler next = std::exchange(registerCallBack_, nullptr);
-    if (!reply || !reply.data) co_return tellNoAnswer();
+    if (!reply || *reply.data <= 0) co_return tellNoAnswer();
     Identity::now().setUserId(*reply.data);
     Identity::now().nickName = nickName;
     profile().setUserId(*reply.data);

@@ -118,7 +118,7 @@ def game_app(world, report_key):
             note["key"], note["user"], note["content"] = read()
             fault = world.faults.take(note["key"])
             if fault and fault.kind in faults.IDLE:
-                whole = {"code": fault.code, "message": "no", "data": {}}
+                whole = {"code": fault.code, "message": "no", "data": 0 if note["key"] == replies.REGISTER else {}}
             else:
                 whole = reply(note["key"], note["user"], note["content"])
             text = json.dumps(whole, ensure_ascii=False)

@@ -126,7 +126,7 @@ Routine AccountSync::registerDevice(bool& isRegistered) {
     const auto reply = co_await registerAs(saved().getNickName(""));
     watches().LogDiffTimeStr("register", registerWatch, true);
     if (reply.code == ReplyHead::lost) co_return fail(unreachable, "3registerfalse,");
-    if (!reply.data) co_return fail(refused, "4registerdataerror,");
+    if (reply.data.value_or(0) <= 0) co_return fail(refused, "4registerdataerror,");
 
     profile().setUserId(*reply.data);
     Identity::now().setUserId(*reply.data);
@@ -228,8 +228,9 @@ Routine AccountSync::exchangeProfile(MoneyTalk::Turn turn) {
         fail(unreachable, "6syncUserDatafail,");
         outcome = "net fail";
     } else {
-        constexpr int unknownPlayer = -22;
-        if (reply.code == unknownPlayer) profile().setUserId(-1);  // the next sync registers anew
+        constexpr std::array unknownPlayer{-101, -22, -13, 203};
+        const bool isUnknown = std::ranges::find(unknownPlayer, reply.code) != unknownPlayer.end();
+        if (isUnknown) profile().setUserId(-1);  // the next sync registers anew
         const std::string code = std::to_string(reply.isAnswered() ? reply.code : -1);
         fail(refused, "8syncUserDatadataerror," + code);
         outcome = " errorCode " + code;

@@ -163,7 +163,7 @@ Routine BattleStartNet::find(MatchPlan plan) {
     int code = ReplyHead::lost;
     for (const bool isLastTry : {false, true}) {
         const auto player = co_await registerPlayer(name);
-        if (!player.data) break;
+        if (player.data.value_or(0) <= 0) break;
         Identity::now().nickName = name;
         Identity::now().setUserId(*player.data);
         profile().setUserId(*player.data);

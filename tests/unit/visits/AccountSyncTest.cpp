@@ -197,10 +197,14 @@ TEST(AccountSyncTest, AFaultEndsTheSyncButNotTheGame) {
                   result == ok ? SynchronizedFinish : NoSynchronized);
     }
     const int user = profile().UserId();
-    profile().setUserId(999);  // unknown to the server
-    EXPECT_EQ(run.sync(), refused);
-    EXPECT_EQ(run.sync(), ok);
-    EXPECT_EQ(profile().UserId(), user) << "it has registered anew";
+    for (const int unknown : {-101, -22, -13, 203}) {
+        SCOPED_TRACE(unknown);
+        profile().setUserId(999);
+        server.refuse(40, unknown);
+        EXPECT_EQ(run.sync(), refused);
+        EXPECT_EQ(run.sync(), ok);
+        EXPECT_EQ(profile().UserId(), user) << "it has registered anew";
+    }
 
     // The phone has a network, so no toast says that it is missing.
     EXPECT_TRUE(Visit::toasts().empty());
@@ -212,6 +216,16 @@ TEST(AccountSyncTest, AFaultEndsTheSyncButNotTheGame) {
     EXPECT_EQ(run.sync(), lost);
     EXPECT_EQ(Visit::toasts(), std::vector{LanguageManager::Instance()->getLanguageByTID("no_network_connection"_tid)});
     EXPECT_EQ(joins, std::vector{Team5v5Manager::ERROR_CODE_Net_Error});
+}
+
+TEST(AccountSyncTest, ARefusedRegistrationMakesNobody) {
+    const LearntPlayer player;
+    const GameServer server;
+    server.fault(10, "refused", 100);
+    Visit run(player, &server);
+    run.pass(30);
+    EXPECT_EQ(profile().UserId(), -1);
+    for (const int poll : {20, 22}) EXPECT_EQ(server.asked(poll), 0u);
 }
 
 TEST(AccountSyncTest, AnOutdatedReplyTakesNoMoneyBack) {

@@ -54,16 +54,20 @@ void LoginPanelManager::onBegin() {
 }
 
 /// A newcomer goes straight to the first lesson. Until the server has said whether the player is new, the lobby stays
-/// hidden so that it does not flash up, but only for a moment.
+/// hidden so that it does not flash up, but only for a moment: on a phone's line, four answers take some seconds.
 void LoginPanelManager::awaitGuide() {
-    constexpr float patience = 2;
+    constexpr float patience = 6;
     transform().setAlpha(0);
+    connecting_.emplace();
     after(patience, &LoginPanelManager::comeUp);
     // The first sync may have ended before this panel could listen.
     if (!AccountSync::Instance()->localSyncDataIng) onStartGuide();
 }
 
-void LoginPanelManager::comeUp() { transform().setAlpha(1); }
+void LoginPanelManager::comeUp() {
+    transform().setAlpha(1);
+    connecting_.reset();
+}
 
 /// Measures the delay to the maker's servers, if the maker asks for it.
 void LoginPanelManager::networkDelayCheck() {

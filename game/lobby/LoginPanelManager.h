@@ -4,6 +4,7 @@
 #include "game/lobby/MatchEntries.h"
 #include "game/lobby/NameField.h"
 #include "game/lobby/Purse.h"
+#include "game/ui/WaitingSign.h"
 
 /// The lobby. Most of its work is done by components beside it; this one brings them together, so that others find
 /// them.
@@ -51,4 +52,5 @@ private:
     Ref<Object> scores_;
     Ref<Label> currentScore_, bestScore_;
     Ref<LoginTopButtonLayoutLogic> corner_;  // news, mail and settings
+    std::optional<WaitingSign> connecting_;  // while the lobby is hidden
 };

@@ -57,7 +57,7 @@ void AccountSync::beginDay() {
 /// Syncs in the lobby when something there may be out of date. Online matches begin with a sync of their own.
 void AccountSync::catchUp() {
     const Whereabouts& player = Whereabouts::now();
-    const bool isInLobby = player.gameState == E_Game_In_Start && !player.isInGame && !Player::shared().isFirstGame;
+    const bool isInLobby = player.gameState == E_Game_In_Start && !player.isInGame;
     if (!isOutdated_ || !isInLobby || m_emUserSynchroizedType_ == SynchronizedIng) return;
     const bool isDue = game().clock().unixSeconds() >= dayBegins_ && Patience::isBack();
     if (isDue && DeviceHelper::isNetworkReady()) checkAccountSync();

@@ -57,6 +57,18 @@ TEST_F(WaysTest, ThePlayerMayReturnToTheFirstWay) {
     EXPECT_EQ(MatchPlan::now().mode, eOneUnlimitedRoomNew);
 }
 
+TEST(FirstStartTest, TheLessonsBeginThoughTheServerIsSlow) {
+    const Folder player;
+    const GameServer server;
+    server.fault(40, "held");
+    Visit visit(player, &server);
+    visit.pass(4);
+    EXPECT_TRUE(findText("Connecting…"));
+    server.release(40);
+    EXPECT_TRUE(visit.until([] { return Tutorial::now() && PlayerEvent::own(); }));
+    EXPECT_FALSE(findText("Connecting…"));
+}
+
 /// A new player, who is led into the garden at once.
 struct NewcomerTest : testing::Test {
     const Folder player;

@@ -219,7 +219,7 @@ TEST_F(OnlineLobbyTest, AFailedStartOfAnOnlineMatchIsReported) {
         server.fault(request, fault);
         EXPECT_EQ(finger::tap(visit->game, "online/everybody"), "");
         EXPECT_TRUE(findWidget("connecting/text"));
-        EXPECT_TRUE(visit->until([] { return findText("Something went wrong. Check your network.") != nullptr; }));
+        EXPECT_TRUE(visit->until([] { return findText("Something went wrong. Try again soon.") != nullptr; }));
         visit->game.step();
         EXPECT_FALSE(findWidget("connecting/text"));
         EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);

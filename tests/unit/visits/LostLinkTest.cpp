@@ -222,7 +222,7 @@ TEST_F(LostLinkTest, AServerThatKeepsRefusingIsNotAskedForever) {
     server.setRooms({{"refusal", -22}});
     enter(eOneUnlimitedRoomNew);
     ASSERT_TRUE(visit.until([] { return !BattleStartNet::Instance()->isSeeking(); }));
-    EXPECT_EQ(Visit::toasts(), Lines{"Something went wrong. Check your network."});
+    EXPECT_EQ(Visit::toasts(), Lines{"Something went wrong. Try again soon."});
     EXPECT_EQ(server.asked(12), 2u);
     server.setRooms({{"refusal", 0}});
     playing();

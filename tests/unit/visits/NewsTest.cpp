@@ -183,7 +183,7 @@ TEST_F(NewsTest, AnEntryOpensItsPanelOrSaysWhyNot) {
         server.fault(panel == UI_EmailPanel ? 251 : 82, "dropped");
         press();
         EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);
-        EXPECT_EQ(Visit::toasts(), std::vector<std::string>{"Something went wrong. Check your network."});
+        EXPECT_EQ(Visit::toasts(), std::vector<std::string>{"Something went wrong. Try again soon."});
         guest.visit().phone.online = false;
         press();
         EXPECT_EQ(Visit::toasts(), std::vector<std::string>{"No network connection"});

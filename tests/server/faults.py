@@ -100,6 +100,7 @@ async def not_json(request, text, fault):
 
 
 async def error(request, text, fault):
+    """"500" has done what was asked, "down" has not."""
     return text_reply(PAGE, status=500, kind="text/html")
 
 

@@ -18,6 +18,7 @@ import files
 import forms
 import replies
 import telemetry
+import temper
 from accounts import Accounts
 from arena.lively import Lively
 from arena.rooms import Rooms
@@ -80,6 +81,7 @@ def hear_owner(loop, ended):
     """Echoes the standard input once the server has handled its events, so that the owner can wait for that. The end
     of the input ends the server."""
     while beats := os.read(0, 4096):
+        temper.steps += len(beats)
         loop.call_soon_threadsafe(os.write, 1, beats)
     loop.call_soon_threadsafe(ended.set)
 
@@ -116,12 +118,12 @@ def game_app(world, report_key):
         note = {"url": request.raw_path}
         try:
             note["key"], note["user"], note["content"] = read()
-            fault = world.faults.take(note["key"])
+            fault = world.faults.take(note["key"]) or temper.fault(note["key"], note["content"])
             if fault and fault.kind in faults.IDLE:
                 whole = {"code": fault.code, "message": "no", "data": 0 if note["key"] == replies.REGISTER else {}}
             else:
                 whole = reply(note["key"], note["user"], note["content"])
-            text = json.dumps(whole, ensure_ascii=False)
+            text = json.dumps(temper.bare(whole), ensure_ascii=False)
         except Malformed as problem:
             world.seen.note("request", **note, wrong=str(problem))
             return faults.text_reply(json.dumps({"code": -400, "message": str(problem)}), status=400)
@@ -130,6 +132,8 @@ def game_app(world, report_key):
         said[note["key"]] = text
         form = world.forms.next(note["key"])
         world.seen.note("request", **note, wrong=None, fault=fault and fault.kind, form=form)
+        if temper.IS_STRICT:
+            await temper.think()
         return await faults.send(request, text, fault, forms.ALL[form].response(json.loads(text)))
 
     async def file(request):

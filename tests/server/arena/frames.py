@@ -4,6 +4,7 @@ from urllib.parse import quote
 
 from arena.food import CHEST, SKILL_BOX
 from arena.modes import KILLS_RANK, MONSTERS, SIDES
+from temper import BEHIND
 
 HERO, FOOD = 0, 1
 
@@ -28,9 +29,10 @@ def snapshot(room, heroes=None):
         if piece.kind not in (SKILL_BOX, CHEST):  # these come with the first frame
             entities[f"{FOOD}.{piece.id}"] = {"eid": piece.id, "pattr": {"type": piece.kind},
                                               "loc": {"x": hundredths(piece.x), "y": hundredths(piece.y)}}
-    return {"entities": entities, "enterRoomTime": room.now(),
+    opened = room.created - BEHIND
+    return {"entities": entities, "enterRoomTime": room.now() - BEHIND,
             "room": {"roomId": room.number, "state": 1, "aliveNumber": len(room.heroes), "level": room.arena,
-                     "number": room.seats, "roomMap": room.map, "createTime": room.created, "beginTime": room.created}}
+                     "number": room.seats, "roomMap": room.map, "createTime": opened, "beginTime": opened}}
 
 
 def head(time, echo, status=0):

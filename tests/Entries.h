@@ -11,7 +11,7 @@ inline void showAllEntries(const Object& lobby) {
         for (Object* above = &entry->object(); above != &lobby; above = above->parent()) above->show();
         for (const char* news : {"badge", "time"})
             if (Object* child = entry->object().child(news)) child->show();
-        if (Object* time = entry->object().child("time/text")) time->get<Label>()->setText("47h 12m");
+        if (Object* time = entry->object().child("time/text")) time->get<Label>()->setText("47h:12m:05s");
         if (Grid* grid = entry->object().parent()->get<Grid>()) grid->layOut();
     }
 }

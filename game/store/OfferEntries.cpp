@@ -1,6 +1,5 @@
 #include "engine/widget/Label.h"
 #include "game/activities/BuyHeroActivitiesDataManager.h"
-#include "game/core/text/Fill.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/NewPlayerCard.h"
 #include "game/net/online/LobbyTerms.h"
@@ -45,7 +44,7 @@ public:
 private:
     void OnRefreshTime() {
         _time->object().parent()->show();
-        _time->setText(timeText(BuyHeroActivitiesDataManager::Instance()->_countDownTime, "{H}h {m:02}m"));
+        _time->setText(BuyHeroActivitiesDataManager::Instance()->FormatTime());
     }
 
     Ref<Label> _time;

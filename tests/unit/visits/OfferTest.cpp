@@ -89,7 +89,7 @@ TEST_F(OfferTest, TheSaleOfAHeroShowsItsRemainingTime) {
     sale.setIsOpen(true);
     sale._countDownTime = 90063;
     sale.StartCountDown();
-    EXPECT_TRUE(visit.until([] { return findText("25h 01m") != nullptr; }));
+    EXPECT_TRUE(visit.until([] { return findText("25h:01m:02s") != nullptr; }));
 }
 
 TEST_F(OfferTest, ClosingAPanelForcesAnOfferHalfOfTheTimeUpToALimit) {

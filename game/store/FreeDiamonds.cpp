@@ -42,6 +42,15 @@ int FreeDiamonds::cardsTaken() {
     return card + 1;
 }
 
+std::vector<DiamondItemData> FreeDiamonds::weeklyCards() {
+    constexpr int weekly = 2;
+    auto cards = StoreDataManager::Instance()->getDiamondDataList();
+    std::erase_if(cards, [](const DiamondItemData& row) {
+        return row.cardType != weekly || row.isShow != DiamondItemData::card;
+    });
+    return cards;
+}
+
 void FreeDiamonds::takeWeekly(int card) {
     saved().save(lastWeekly, TimeHelper::getUtcTimeString() + "_" + std::to_string(card));
 }

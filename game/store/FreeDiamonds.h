@@ -1,4 +1,5 @@
 #pragma once
+#include "game/platform/StoreDataManager.h"
 
 /// Decides when the store gives diamonds for a video: once a day, and one card a week. Both times are kept on the
 /// device.
@@ -15,6 +16,10 @@ constexpr int cardLocked = -1;  ///< the saved text is unreadable
 int CheckWeeklyReward();
 /// How many cards the player has had.
 int cardsTaken();
+/// The cards that the store has, in their order.
+std::vector<DiamondItemData> weeklyCards();
+/// Whether the player has not had all of them.
+inline bool isCardLeft() { return cardsTaken() < std::ssize(weeklyCards()); }
 /// Notes that this card was taken.
 void takeWeekly(int card);
 

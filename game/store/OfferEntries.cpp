@@ -5,6 +5,7 @@
 #include "game/net/online/LobbyTerms.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/consent/Advertisements.h"
+#include "game/store/FreeDiamonds.h"
 #include "game/store/StorePanelManager.h"
 #include "game/ui/LeadsTo.h"
 #include "game/ui/Promotions.h"
@@ -76,9 +77,9 @@ class DiamondsEntry final : public LeadsTo {
 };
 const Registered<DiamondsEntry> diamonds{"DiamondsEntry"};
 
-/// Opens the store at its weekly cards.
+/// Opens the store at its weekly cards, until the player has had them all.
 class WeekCardEntry final : public LeadsTo {
-    bool IsActive() const override { return StoreFront::hasDiamonds(); }
+    bool IsActive() const override { return StoreFront::hasDiamonds() && FreeDiamonds::isCardLeft(); }
     void open() override {
         LeadsTo::open();
         if (StorePanelManager* store = StorePanelManager::opened()) store->DelayOpenActivityCard();

@@ -11,6 +11,7 @@
 #include "game/match/panels/UIRelivePanel.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/GamePurchaseManager.h"
+#include "game/store/FreeDiamonds.h"
 #include "game/store/StoreCells.h"
 #include "game/store/UIFirstChargePanel.h"
 #include "game/store/heroes/ChooseSkinPanelManager.h"
@@ -86,11 +87,9 @@ void StorePanelManager::setDiamondData() {
 }
 
 void StorePanelManager::setCardData() {
-    constexpr int weekly = 2;
     int place = 0;
-    for (const DiamondItemData& card : StoreDataManager::Instance()->getDiamondDataList())
-        if (card.cardType == weekly && card.isShow == DiamondItemData::card)
-            add("prefab/item_activity"_template, card.id).get<WeekCardCell>()->show(card, place++);
+    for (const DiamondItemData& card : FreeDiamonds::weeklyCards())
+        add("prefab/item_activity"_template, card.id).get<WeekCardCell>()->show(card, place++);
 }
 
 void StorePanelManager::setGoldData() {

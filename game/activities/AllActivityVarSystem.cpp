@@ -62,22 +62,6 @@ AllActivityVarItem AllActivityVarSystem::itemOf(const WeekendActivityAllData& we
     return item;
 }
 
-void AllActivityVarSystem::takeSynced(std::vector<AllActivityVarItem> told) {
-    tabs_.clear();
-    for (const AllActivityVarItem& one : told)
-        PutActivityVarItem({one.activityId, one.activityIsActive, one.exchangeIsActive});
-    for (AllActivityVarItem& held : allActivityItems_) {
-        const auto now = std::ranges::find(told, held.activityId, &AllActivityVarItem::activityId);
-        if (now == told.end()) {
-            held = {{.activityId = held.activityId, .activityType = held.activityType, .score = held.score}, {}};
-            continue;
-        }
-        held = std::move(*now);
-        told.erase(now);
-    }
-    std::ranges::move(told, std::back_inserter(allActivityItems_));
-}
-
 AllActivityVarItem& AllActivityVarSystem::find(int AllActivityVarItem::*field, int value) {
     const auto item = std::ranges::find(allActivityItems_, value, field);
     if (item != allActivityItems_.end()) return *item;
@@ -98,16 +82,20 @@ Later<Answer<NewyncActivityData>> AllActivityVarSystem::refreshScores() {
     return ask<NewyncActivityData>(NetConfig::HttpTaskType_Get_Activity_data, User(), takeScores);
 }
 
-void AllActivityVarSystem::PutActivityVarItem(const ActivityVarItem& item) {
-    if (!HasHaveCurActivity(item)) tabs_.push_back(item);
+// The tabs
+
+static bool HasHaveCurActivity(const std::vector<ActivityVarItem>& tabs, const ActivityVarItem& item) {
+    return std::ranges::find(tabs, item.ActivityId, &ActivityVarItem::ActivityId) != tabs.end();
 }
 
-bool AllActivityVarSystem::HasHaveCurActivity(const ActivityVarItem& item) const {
-    return std::ranges::find(tabs_, item.ActivityId, &ActivityVarItem::ActivityId) != tabs_.end();
+static void PutActivityVarItem(std::vector<ActivityVarItem>& tabs, const ActivityVarItem& item) {
+    if (!HasHaveCurActivity(tabs, item)) tabs.push_back(item);
 }
 
 std::vector<ActivityVarItem> AllActivityVarSystem::GetActivityVarItems() const {
-    auto tabs = tabs_;
+    std::vector<ActivityVarItem> tabs;
+    for (const AllActivityVarItem& one : allActivityItems_)
+        PutActivityVarItem(tabs, {one.activityId, one.activityIsActive, one.exchangeIsActive});
     std::ranges::stable_partition(tabs,
                                   [](const ActivityVarItem& tab) { return !Festival::of(tab.ActivityId).isWeekly; });
     return tabs;

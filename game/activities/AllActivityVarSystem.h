@@ -1,5 +1,4 @@
 #pragma once
-#include <deque>
 #include <optional>
 #include <string>
 #include <vector>
@@ -85,16 +84,15 @@ class AllActivityVarSystem : public Singleton<AllActivityVarSystem> {
 public:
     void onCreate() override;
 
-    /// Takes all activities of a profile sync. What it says of an activity replaces what was held, in its place; one
-    /// that it no longer mentions is over.
-    void takeSynced(std::vector<AllActivityVarItem> told);
+    /// Takes all activities of a profile sync in place of those held.
+    void takeSynced(std::vector<AllActivityVarItem> told) { allActivityItems_ = std::move(told); }
     /// An activity as the sync sends it. `place` is its index in the sync's list.
     static AllActivityVarItem itemOf(const AllActivityData& activity, int place);
     /// The only activity that an old server knows.
     static AllActivityVarItem itemOf(const WeekendActivityAllData& weekend);
 
-    std::deque<AllActivityVarItem>& GetAllActivityVarItem() { return allActivityItems_; }
-    /// For an unknown id, returns an empty activity that is not kept.
+    std::vector<AllActivityVarItem>& GetAllActivityVarItem() { return allActivityItems_; }
+    /// Holds until the next sync. For an unknown id, returns an empty activity that is not kept.
     AllActivityVarItem& GetAllActivityVarItemOfKey(int activityId) {
         return find(&AllActivityVarItem::activityId, activityId);
     }
@@ -115,8 +113,7 @@ public:
     bool HaveHasOpenActivity() const {
         return std::ranges::any_of(allActivityItems_, &AllActivityVarItem::IsExchangeIsOpen);
     }
-    /// A tab for each activity that the last sync has listed, also for one that is only announced. Those of every week
-    /// come last.
+    /// A tab for each activity, also for one that is only announced. Those of every week come last.
     std::vector<ActivityVarItem> GetActivityVarItems() const;
 
     // Kept for others: the game itself calls none of these
@@ -124,10 +121,7 @@ public:
 
 private:
     AllActivityVarItem& find(int AllActivityVarItem::*field, int value);
-    void PutActivityVarItem(const ActivityVarItem& item);
-    bool HasHaveCurActivity(const ActivityVarItem& item) const;
 
-    std::deque<AllActivityVarItem> allActivityItems_;  // panels keep references to them
-    std::vector<ActivityVarItem> tabs_;
+    std::vector<AllActivityVarItem> allActivityItems_;
     AllActivityVarItem unknown_;
 };

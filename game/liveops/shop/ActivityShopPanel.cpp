@@ -166,7 +166,8 @@ void ActivityShopPanel::showGoods() {
     goods_->get<Grid>()->layOut();
     shelf_->resetPosition();
     empty_->object().setActive(goods_->children().empty());
-    empty_->setText(text(festival().isOn() ? "festival_is_empty"_tid : "board_expired_tips"_tid));
+    const bool isBackSoon = festival().isOn() || Festival::of(festival().activityId).isWeekly;
+    empty_->setText(text(isBackSoon ? "festival_is_empty"_tid : "board_expired_tips"_tid));
 }
 
 /// The points are also stored as a prop, so that price tags can turn green when the player has enough.

@@ -55,7 +55,7 @@ bool ExchangeItem::isOwned() const {
 void ExchangeItem::refresh() {
     AllActivityVarItem& festival = AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(festival_);
     const AllActivityExchangeItem* aaeItem = festival.GetExchangeItemOfKey(dicItem.itemId);
-    const bool canBeHad = festival.IsExchangeIsOpen() && aaeItem && aaeItem->isCanExchange() && !isOwned();
+    const bool canBeHad = aaeItem && aaeItem->isCanExchange() && !isOwned();
     price_->object().setActive(canBeHad);
     limit_->object().setActive(canBeHad);
     unable_->setActive(!canBeHad);

@@ -107,8 +107,7 @@ TEST_F(FairTest, AFestivalShowsItsGoodsBeforeItsShopOpens) {
         ->GetAllActivityVarItemOfKey(ActivityConstant::DOUBLE_ACTIVITY_TYPE)
         .exchangeIsActive = 0;
     guest.open(UI_DoubleDenierPanel);
-    EXPECT_TRUE(guest.visit().until([] { return findWidget("ExchangeItem0/goods/Sprite"); }));
-    EXPECT_FALSE(findWidget("ExchangeItem0/SureButton"));
+    EXPECT_TRUE(guest.visit().until([] { return findWidget("ExchangeItem0/SureButton"); })) << "with their prices";
 }
 
 /// The game only learns from the refusal that the server has closed the festival.

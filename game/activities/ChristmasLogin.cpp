@@ -14,26 +14,24 @@
 template class Singleton<ChristmasLogin>;
 
 void ChristmasLogin::onCreate() {
-    Day::Instance()->begun.add(*this, [this] {
-        isOutdated_ = true;
-        hasEnded_ = false;
-    });
+    Day::Instance()->begun.add(*this, [this] { today_ = unasked; });
 }
 
 void ChristmasLogin::end() {
-    hasEnded_ = true;
+    today_ = over;
+    ChristmasRecvData.reset();
     ActivityConstant::shared().mSaleActiveOpen = false;
-    EventDispatcher::shared().InvokeEvent(eEventChristmasUpdate);
 }
 
 /// Called after each sync.
 void ChristmasLogin::keepUp() {
-    if (isKnown() && std::exchange(isOutdated_, false)) run(lookToday());
+    if (isKnown() && today_ == unasked) run(lookToday());
 }
 
 Routine ChristmasLogin::lookToday() {
+    today_ = asked;
     const auto answer = co_await look();
-    if (!answer.isAnswered()) isOutdated_ = true;
+    if (!answer.isAnswered()) today_ = unasked;
     if (answer.code == isOver) end();
 }
 

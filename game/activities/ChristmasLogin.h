@@ -87,9 +87,9 @@ public:
     const ChristmasActivityData::SaleActiveUser* player() const {
         return ChristmasRecvData && ChristmasRecvData->saleActiveUser ? &*ChristmasRecvData->saleActiveUser : nullptr;
     }
-    /// True when the server has sent the rewards, so the activity takes place.
+    /// True while the activity takes place: the server has sent the rewards, and has not said since that it is over.
     bool isKnown() const {
-        return !hasEnded_ && (!mEveryDayLoginAwardConfig.empty() || !mTotalLoginAwardConfig.empty());
+        return today_ != over && (!mEveryDayLoginAwardConfig.empty() || !mTotalLoginAwardConfig.empty());
     }
 
     /// Asks for the player's progress. The answer is kept, even if the panel that asked has closed. This also happens
@@ -98,9 +98,9 @@ public:
     Signal<> looked;  ///< the player's progress has come
     void onCreate() override;
     void keepUp();
-    /// The server says that the activity is over, so the lobby no longer leads there today.
-    void end();
     static constexpr int isOver = -101;  ///< the answer's code, after the last day
+    /// Called after that answer. The lobby no longer leads here today, whatever else the server sends.
+    void end();
 
     /// Claims today's box, unless that is already being done.
     void claimDay();
@@ -122,6 +122,5 @@ private:
     Routine lookToday();
 
     bool isClaimingDay_ = false;
-    bool isOutdated_ = true;  // the player's progress is of another day, or unknown
-    bool hasEnded_ = false;
+    enum { unasked, asked, over } today_ = unasked;  // what the server has said of the player's progress today
 };

@@ -141,8 +141,7 @@ void Settlement::owe() {
                          .addProcess = MatchPoints::takeBeasts()});
         if (mode().hasOneLife) owed_.back().place = match.own.rank;
     }
-    owed_.back().coinNum = worth();
-    if (!match.plan.isOnline) owed_.back().earned = earned(watchTheVideo);
+    owed_.back().coinNum = match.plan.isOnline ? worth() : earned(watchTheVideo);  // the server limits those at home
     write();
 }
 
@@ -232,7 +231,7 @@ static Later<Answer<BattleResultData>> report(const PlayedMatch& match, void (*t
     result.userId = profile().UserId();
     result.roomId = match.roomId;
     result.log = std::exchange(Identity::now().loginLogStr, {});
-    result.coinNum = std::max(match.coinNum, match.earned);
+    result.coinNum = match.coinNum;
     if (KqDebug::shared().TEST_NEW_HERO_LOGIC_1220) {
         result.pairType = match.pairType;
         result.score = match.score;

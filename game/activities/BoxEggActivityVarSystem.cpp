@@ -9,14 +9,14 @@ template class Singleton<BoxEggActivityVarSystem>;
 
 std::vector<BoxEggActivityVarItem> BoxEggActivityVarSystem::GetAllBoxVarItems() const {
     std::vector<BoxEggActivityVarItem> known;
-    std::ranges::copy_if(boxes_.all(), std::back_inserter(known), &BoxEggActivityVarItem::GetBoxLimitDicItem);
+    std::ranges::copy_if(allBoxVarItems.all(), std::back_inserter(known), &BoxEggActivityVarItem::GetBoxLimitDicItem);
     std::ranges::stable_partition(known,
                                   [](const BoxEggActivityVarItem& box) { return Festival::of(box.boxId).isWeekly; });
     return known;
 }
 
 void BoxEggActivityVarSystem::takeSynced(const std::vector<BoxEggActivityVarItem>& told) {
-    boxes_ = {};
+    allBoxVarItems = {};
     for (const BoxEggActivityVarItem& box : told) PutItemData(box);
 }
 
@@ -26,7 +26,7 @@ bool BoxEggActivityVarSystem::HasAdvAndCoinNums() {
         const BoxLimitDicItem* terms = box.GetBoxLimitDicItem();
         return box.advNum > 0 || (box.coinNum > 0 && terms && profile().CoinNum() >= terms->coinEggNum);
     };
-    return std::ranges::any_of(boxes_.all(), hasEgg);
+    return std::ranges::any_of(allBoxVarItems.all(), hasEgg);
 }
 
 namespace {

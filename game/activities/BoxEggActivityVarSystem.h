@@ -25,22 +25,24 @@ public:
     void takeSynced(const std::vector<BoxEggActivityVarItem>& told);
     /// Adds a box if it is open and not in the list yet.
     void PutItemData(BoxEggActivityVarItem varItem) {
-        if (varItem.isActive == 1) boxes_.put(std::move(varItem));
+        if (varItem.isActive == 1) allBoxVarItems.put(std::move(varItem));
     }
-    BoxEggActivityVarItem* GetBoxEggActivityVarItemOfBoxId(int boxId) { return boxes_.find(boxId); }
+    BoxEggActivityVarItem* GetBoxEggActivityVarItemOfBoxId(int boxId) { return allBoxVarItems.find(boxId); }
     /// The open boxes. Those of every week come first, and boxes without a row in the table are left out.
     std::vector<BoxEggActivityVarItem> GetAllBoxVarItems() const;
     /// True when the egg machine has something to draw from.
     bool isOpen() const { return boxIsActive == 1 && !GetAllBoxVarItems().empty(); }
     /// True when the weekend's box has an egg for a video, or one that the player has enough coins for.
     bool HasAdvAndCoinNums();
-    int Size() const { return static_cast<int>(boxes_.all().size()); }
+    int Size() const { return static_cast<int>(allBoxVarItems.all().size()); }
 
     // Kept for others: the game itself calls none of these
-    bool HasHaveBoxEggActivityVarItem(const BoxEggActivityVarItem& varItem) const { return boxes_.has(varItem); }
+    bool HasHaveBoxEggActivityVarItem(const BoxEggActivityVarItem& varItem) const {
+        return allBoxVarItems.has(varItem);
+    }
     /// True while the limited-time box is open.
-    bool IsDoubleEggOpen() const { return boxes_.find(ActivityConstant::TIME_EGG_BOX_ID); }
+    bool IsDoubleEggOpen() const { return allBoxVarItems.find(ActivityConstant::TIME_EGG_BOX_ID); }
 
 private:
-    RowsById<BoxEggActivityVarItem, &BoxEggActivityVarItem::boxId> boxes_;
+    RowsById<BoxEggActivityVarItem, &BoxEggActivityVarItem::boxId> allBoxVarItems;
 };

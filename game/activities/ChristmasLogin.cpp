@@ -95,7 +95,7 @@ bool ChristmasLogin::CheckIsHaveReward() {
 // Claims
 
 namespace {
-void pay(const ChristmasReward& gift) {
+void pay(const GetRewardReturnDataClass& gift) {
     enum Kind { coins = 1, diamonds, hero };
     if (gift.type == hero) return profile().setUnlockSkinId(gift.heroId, true);
     const int paid = std::max(gift.count, 0);
@@ -112,12 +112,12 @@ void takeList(std::vector<Log>& held, const std::vector<Log>& told, int Log::*nu
     ChristmasLogin::Instance()->ResolveServerData();
 }
 
-void takeDay(const ChristmasReward& gift) {
+void takeDay(const GetRewardReturnDataClass& gift) {
     pay(gift);
     if (auto& held = ChristmasLogin::Instance()->ChristmasRecvData)
         takeList(held->everyDayLoginLog, gift.everyDayLoginLog, &OfDay::diffDays, gift.optype);
 }
-void takeTotal(const ChristmasReward& gift) {
+void takeTotal(const GetRewardReturnDataClass& gift) {
     pay(gift);
     if (auto& held = ChristmasLogin::Instance()->ChristmasRecvData)
         takeList(held->totalLoginLog, gift.totalLoginLog, &Total::totalDays, gift.optype);
@@ -145,7 +145,7 @@ Routine ChristmasLogin::claimToday() {
     today.opType = player()->diffDays;
     std::optional<UnderWay> underWay(isClaimingDay_);
     const Gift gift =
-        co_await claim<ChristmasReward>(NetConfig::HttpTaskType_ChristmasActivityGetReward, today, takeDay);
+        co_await claim<GetRewardReturnDataClass>(NetConfig::HttpTaskType_ChristmasActivityGetReward, today, takeDay);
     underWay.reset();
     dayClaimed(gift);
     EventDispatcher::shared().InvokeEvent(eEventChristmasUpdate);
@@ -160,7 +160,7 @@ Later<ChristmasLogin::Gift> ChristmasLogin::claimTotal(int total) {
     };
     Claim reward;
     reward.opType = total;
-    return claim<ChristmasReward>(NetConfig::HttpTaskType_ChristmasActivityGetReward, reward, takeTotal);
+    return claim<GetRewardReturnDataClass>(NetConfig::HttpTaskType_ChristmasActivityGetReward, reward, takeTotal);
 }
 
 // From the profile sync

@@ -50,7 +50,7 @@ struct ChristmasActivityData {
 };
 
 /// A claimed reward (51), with the updated lists.
-struct ChristmasReward {
+struct GetRewardReturnDataClass {
     int type = 0, count = 0, reward_type = 0, optype = 0, heroId = 0;
     std::vector<ChristmasActivityData::EveryDayLoginLog> everyDayLoginLog;
     std::vector<ChristmasActivityData::TotalLoginLog> totalLoginLog;
@@ -76,7 +76,7 @@ class ChristmasLogin : public Singleton<ChristmasLogin> {
 public:
     /// The state of a reward, in its `clientGetState`.
     enum RewardGetTypeEnum { UnableGet = 1, CanGet, Geted, OverTime };
-    using Gift = Answer<ChristmasReward>;
+    using Gift = Answer<GetRewardReturnDataClass>;
 
     std::optional<ChristmasActivityData> ChristmasRecvData;          ///< the server's latest answer
     std::vector<ChristmasDayAwardConfig> mEveryDayLoginAwardConfig;  ///< from the first day on

@@ -126,9 +126,10 @@ std::vector<Place> places() {
         {"start", {late(40), starts}},
         {"start, before the sync is over", {late(40), starts, front(UI_Start)}},
         {"name being typed", {"name/input"}},
-        {"settings", {"settings/gear"}},
+        {"settings", {"settings/settingButton"}},
         {"data pages",
-         {"settings/gear", [](Visitor&) { UIManager::find<SettingPanelManager>(UI_SettingPanel)->ShowDataPages(); }}},
+         {"settings/settingButton",
+          [](Visitor&) { UIManager::find<SettingPanelManager>(UI_SettingPanel)->ShowDataPages(); }}},
         {"arenas", {"arena/card"}},
         {"heroes", {"row/SkinButton"}},
 

@@ -16,11 +16,13 @@ struct VideosLeft {
 };
 Later<Answer<VideosLeft>> askForVideosLeft();
 
+constexpr int DIAMOND_FREE_AD = 1001, DIAMOND_BUY_COIN = 2001;  ///< the operations of the next two requests
+
 /// Asks the server to credit the diamonds for a watched video (23).
 struct VideoReward {
     int userId = Player::shared().id;
     std::string deviceId = DeviceHelper::getDeviceId(), oldHardid = DeviceHelper::getUniqueIdentifier();
-    int idType = 0, operateType = 1001, type = 1, num = 0;
+    int idType = 0, operateType = DIAMOND_FREE_AD, type = 1, num = 0;
     std::string business;
     WIRE(userId, deviceId, oldHardid, idType, operateType, type, num, business)
 };
@@ -29,7 +31,7 @@ struct VideoReward {
 struct DiamondOrder {
     int userId = Player::shared().id;
     std::string deviceId = DeviceHelper::getDeviceId(), oldHardid = DeviceHelper::getUniqueIdentifier();
-    int idType = 0, operateType = 2001;
+    int idType = 0, operateType = DIAMOND_BUY_COIN;
     std::string business;  ///< {"pid": the pack of coins}
     int num = 0, type = 0;
     WIRE(userId, deviceId, oldHardid, idType, operateType, business, num, type)

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/data/skills/ESkillType.h"
+#include "game/data/skills/Weapon.h"
 
 /// Helpers about skills that several subsystems use.
 namespace Utils {
@@ -7,4 +7,7 @@ namespace Utils {
 bool getRandom(ESkillType type);
 ESkillType getSkillDecType(ESkillType type);  ///< the skill that protects against a weapon, or none
 bool isTopArrow(ESkillType type);             ///< carried on top of the head
+
+// Kept for others: the game itself calls none of these
+inline TemplateName getArrowPath(ESkillType type) { return Weapon::of(type).shot; }  ///< the template of its shots
 }  // namespace Utils

@@ -29,17 +29,17 @@ static void setPrice(Label& price, int coins) {
 
 void EggPrices::show(int box) {
     box_ = box;
-    refresh();
+    RefreshAdsNum();
 }
 
 bool EggPrices::hasVideo() const { return box()->advNum >= 1 && Advertisements::Instance()->IsRewardVideoAvailable(); }
 
 /// Videos may become available or run out at any time.
 void EggPrices::onFrame() {
-    if (box() && hasVideo() != isForVideo_) refresh();
+    if (box() && hasVideo() != isForVideo_) RefreshAdsNum();
 }
 
-void EggPrices::refresh() {
+void EggPrices::RefreshAdsNum() {
     constexpr float spent = 0.5f;
     const BoxEggActivityVarItem* now = box();
     if (!now) return;

@@ -9,7 +9,7 @@ public:
     static Fields fields();
 
     void show(int box);
-    void refresh();
+    void RefreshAdsNum();
     /// True when a tap on the crank plays a video; false when it costs coins.
     bool isForVideo() const { return isForVideo_; }
     int perEgg() const { return perEgg_; }  ///< in egg coins

@@ -125,7 +125,7 @@ void ViewEggActivityPanel::follow() {
     if (!isThere()) return;
     RefreshActivityTime();
     RefreshNiuEggNum();
-    prices_->refresh();
+    prices_->RefreshAdsNum();
 }
 
 void ViewEggActivityPanel::ClickBoxTypeLogic(int box) {
@@ -197,7 +197,7 @@ Routine ViewEggActivityPanel::draw(EggDraw wanted) {
     const auto prizes = drawn ? EggPrize::of(*drawn) : std::vector<EggPrize>();
     keepBack(prizes);
     RefreshNiuEggNum();
-    prices_->refresh();
+    prices_->RefreshAdsNum();
     if (!drawn) {
         const bool isOnline = DeviceHelper::isNetworkReady();
         TipsManager::Instance()->showTipOnce(

@@ -18,9 +18,9 @@ static ChristmasLogin& login() { return *ChristmasLogin::Instance(); }
 
 Fields ChristmasPanel::fields() {
     return Fields{child("listScroll", &ChristmasPanel::listScroll),
-                  child("listScroll/boxes", &ChristmasPanel::boxes_),
+                  child("listScroll/boxes", &ChristmasPanel::m_CristmasDayRewardsObj),
                   child("listScroll/reward_progress", &ChristmasPanel::reward_progress),
-                  child("items", &ChristmasPanel::rows_),
+                  child("items", &ChristmasPanel::m_CristmasTotalRewardsObj),
                   child("titles/label_time", &ChristmasPanel::label_time),
                   child("label_day", &ChristmasPanel::label_day),
                   child("purse", &ChristmasPanel::purse_)};
@@ -70,7 +70,7 @@ Routine ChristmasPanel::InitData() {
 void ChristmasPanel::InitEveryDayRewardUI() {
     std::vector<int> days(std::min<std::size_t>(login().mEveryDayLoginAwardConfig.size(), m_ActivityDaysNum));
     std::iota(days.begin(), days.end(), 1);
-    boxes_->show(days, [this](Object& cell, int day) {
+    m_CristmasDayRewardsObj->show(days, [this](Object& cell, int day) {
         DayReward& box = *cell.get<DayReward>();
         const auto& reward = login().mEveryDayLoginAwardConfig[static_cast<std::size_t>(day - 1)];
         box.SetRewardData(reward, day, day > m_CurrentDayNum);
@@ -84,7 +84,7 @@ void ChristmasPanel::InitTotalRewardsUI() {
     const auto& rewards = login().mTotalLoginAwardConfig;
     const std::size_t count = std::min(rewards.size(), places.size());
     for (std::size_t i = 0; i < places.size(); ++i) {
-        Object& row = *rows_->children()[i];
+        Object& row = *m_CristmasTotalRewardsObj->children()[i];
         row.setActive(i < count);
         if (i >= count) continue;
         row.transform().setPosition({places.at(count - 1).at(i), 0, 0});
@@ -95,7 +95,7 @@ void ChristmasPanel::InitTotalRewardsUI() {
 
 void ChristmasPanel::showTotals() {
     bool isFirst = true;
-    for (const Object* row : rows_->children()) {
+    for (const Object* row : m_CristmasTotalRewardsObj->children()) {
         if (!row->isActive()) continue;
         CristmasReward& reward = *row->get<CristmasReward>();
         const GiftCard::State state = reward.state();
@@ -125,13 +125,13 @@ void ChristmasPanel::RecvGetDaysReward(const ChristmasLogin::Gift& gift) {
     }
     const int day = gift->optype;
     SetActivityDays(day);
-    const Object* box = day < 1 ? nullptr : boxes_->cell(static_cast<std::size_t>(day - 1));
+    const Object* box = day < 1 ? nullptr : m_CristmasDayRewardsObj->cell(static_cast<std::size_t>(day - 1));
     if (!box) return;
     box->get<DayReward>()->PlayCoinAnim(gift->count);
     celebrate(*gift, box->at("fx"));
 }
 
-void ChristmasPanel::celebrate(const ChristmasReward& gift, const Object& from) {
+void ChristmasPanel::celebrate(const GetRewardReturnDataClass& gift, const Object& from) {
     if (gift.type == GiftCard::hero) return HeroFeast::celebrate(gift.heroId);
     const bool isDiamonds = gift.type == GiftCard::diamonds;
     purse_->gain(isDiamonds ? ActivityConstant::PROP_DIAMOND_ID : ActivityConstant::PROP_COIN_ID, gift.count, from);

@@ -22,7 +22,7 @@ public:
     /// Updates which of the rewards below can be claimed.
     void showTotals();
     /// Shows a gift from a box, or from one of the rewards below.
-    void celebrate(const ChristmasReward& gift, const Object& from);
+    void celebrate(const GetRewardReturnDataClass& gift, const Object& from);
     /// Tells the player why there was no gift. Then asks for the current state, since the gift may have been paid
     /// although the answer was lost.
     void explain(const ReplyHead& answer);
@@ -41,8 +41,8 @@ private:
     void RecvGetDaysReward(const ChristmasLogin::Gift& gift);
 
     int m_CurrentDayNum = 1;
-    Ref<Cells> boxes_;  // from the first day on
-    Ref<Object> rows_;
+    Ref<Cells> m_CristmasDayRewardsObj;  // from the first day on
+    Ref<Object> m_CristmasTotalRewardsObj;
     Ref<ScrollView> listScroll;
     Ref<Slider> reward_progress;
     Ref<Label> label_time, label_day;

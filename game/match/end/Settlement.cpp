@@ -226,7 +226,8 @@ static Later<Answer<BattleRoyaleGiftData>> askForReward(const PlayedMatch& match
     return claim<BattleRoyaleGiftData>(NetConfig::HttpTaskType_BattleRoyaleGiftInfo, place, take, ClaimKind::earned);
 }
 
-static Later<Answer<BattleResultData>> report(const PlayedMatch& match, void (*take)(const BattleResultData&)) {
+static Later<Answer<BattleResultData>> uploadBattleResult(const PlayedMatch& match,
+                                                          void (*take)(const BattleResultData&)) {
     BattleResultUploadData result;
     result.userId = profile().UserId();
     result.roomId = match.roomId;
@@ -256,7 +257,7 @@ Routine Settlement::tell() {
             auto answer = askForReward(match, &takeReward);
             reply = co_await answer;
         } else {
-            auto answer = report(match, &takeResult);
+            auto answer = uploadBattleResult(match, &takeResult);
             reply = co_await answer;
         }
         // The sync that now follows tells what was paid.

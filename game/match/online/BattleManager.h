@@ -2,6 +2,7 @@
 #include "game/combat/EnemyManager.h"
 #include "game/combat/PlayerMove.h"
 #include "game/match/end/Settlement.h"
+#include "game/net/online/OneMatch.h"
 
 /// Drives an online match.
 ///
@@ -32,6 +33,9 @@ public:
     static Routine BattleEnd() { return Settlement::Instance()->BattleEnd(); }
     static int GetAnyTypeCoinReward() { return Settlement::Instance()->GetAnyTypeCoinReward(); }
     static void resetReward() { Settlement::Instance()->resetReward(); }
+
+    // Kept for others: the game itself calls none of these
+    static vec3 GetLastPlayerServerPos() { return OneMatch::now().lastPlayerServerPos; }
 
     // For developers
     static std::string getKillMessage();  ///< the numbers from which kills are counted

@@ -28,11 +28,11 @@ Fields Earned::fields() {
 }
 
 void Earned::onCreate() {
-    Books::shared().answered.add(*this, &Earned::show);
-    show();
+    Books::shared().answered.add(*this, &Earned::initGoldUI);
+    initGoldUI();
 }
 
-void Earned::show() {
+void Earned::initGoldUI() {
     const Paid paid = Outcome::last().paid.value_or(Paid());
     const bool isInDiamonds = paid.diamonds > 0;
     const int money = isInDiamonds ? paid.diamonds : paid.coins;
@@ -44,7 +44,7 @@ void Earned::show() {
     else if (WeekCards::haveIncreaseGoldencoinsCard())
         coin_->setPicture("coin2"_picture);
     Label_coin_gold->setText("+ " + std::to_string(money));
-    showPoints(paid.festival);
+    initLlimitActivityNew(paid.festival);
     object().at<Grid>("row").layOut();
 
     m_labelOverLimit->setActive(day.OverLimit);
@@ -54,7 +54,7 @@ void Earned::show() {
 }
 
 /// Shows the points that the match earned for the current festival, if there is one.
-void Earned::showPoints(const MatchPoints& points) {
+void Earned::initLlimitActivityNew(const MatchPoints& points) {
     points_->setActive(points.activityId != 0);
     if (const Festival* festival = Festival::find(points.activityId)) {
         m_activeReward->setPicture(festival->medal);

@@ -12,10 +12,10 @@ public:
 
     void onCreate() override;
     /// Also says when the match has brought nothing, but not before the server has answered.
-    void show();
+    void initGoldUI();
 
 private:
-    void showPoints(const MatchPoints& points);
+    void initLlimitActivityNew(const MatchPoints& points);
 
     Ref<Object> gold_node, nothing_, full_, points_, m_labelOverLimit, today_;
     Ref<Sprite> coin_, m_activeReward;

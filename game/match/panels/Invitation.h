@@ -6,7 +6,7 @@
 class Invitation : public Component {
 public:
     static auto fields() { return Fields{child("seconds", &Invitation::label_time)}; }
-    static auto actions() { return Actions{action("join", &Invitation::Join5v5Team)}; }
+    static auto actions() { return Actions{action("ButtonMatch", &Invitation::Join5v5Team)}; }
 
     int time = 5;  ///< seconds until the player goes to the team
 

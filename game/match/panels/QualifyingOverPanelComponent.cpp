@@ -75,7 +75,7 @@ Routine QualifyingOverPanelComponent::RefreshSegment() {
 Routine QualifyingOverPanelComponent::RefreshGlodLimit() {
     auto answer = Settlement::askForDay();
     waitAtMost(Settlement::longestWait, *this, answer);
-    if (co_await answer) earned_->show();
+    if (co_await answer) earned_->initGoldUI();
 }
 
 void QualifyingOverPanelComponent::OnClickRewardInfo() {

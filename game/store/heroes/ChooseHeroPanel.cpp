@@ -25,7 +25,7 @@ static const Registered<ChooseHeroPanel> registered{"ChooseHeroPanel"};
 
 Fields ChooseHeroPanel::fields() {
     using Me = ChooseHeroPanel;
-    return Fields{child("heroes/view/heads", &Me::heads_),
+    return Fields{child("heroes/view/heads", &Me::allHeroHead),
                   child("stage/SureButton", &Me::sureButton),
                   child("stage/selected_icon", &Me::selectedIcon),
                   child("stage/figure/alive/hero", &Me::heroSkin),
@@ -57,9 +57,10 @@ void ChooseHeroPanel::RefreshHeadData() {
     owned_ = countOwned();
     lastClickedHead = lastSelectedHead = nullptr;
     allHero = GetTagsHero();
-    heads_->show(allHero, [this](Object& cell, const HeroSkinSystem* hero) { InitHead(*cell.get<HeroHead>(), *hero); });
+    allHeroHead->show(allHero,
+                      [this](Object& cell, const HeroSkinSystem* hero) { InitHead(*cell.get<HeroHead>(), *hero); });
     if (!lastClickedHead && !allHero.empty())
-        look(*heads_->cell(0)->get<HeroHead>());  // the current hero was only lent
+        look(*allHeroHead->cell(0)->get<HeroHead>());  // the current hero was only lent
 }
 
 // The list of heroes
@@ -98,7 +99,7 @@ void ChooseHeroPanel::InitHead(HeroHead& head, const HeroSkinSystem& hero) {
 
 void ChooseHeroPanel::clickHeroById(int skinId) {
     const auto hero = std::ranges::find(allHero, skinId, &HeroSkinSystem::hero_id);
-    if (hero != allHero.end()) look(*heads_->cell(hero - allHero.begin())->get<HeroHead>());
+    if (hero != allHero.end()) look(*allHeroHead->cell(hero - allHero.begin())->get<HeroHead>());
 }
 
 void ChooseHeroPanel::look(HeroHead& head) {

@@ -48,7 +48,7 @@ private:
     void showPieces(const HeroSkinSystem& hero);
     static void ClearNew();
 
-    Ref<Cells> heads_;
+    Ref<Cells> allHeroHead;
     std::vector<const HeroSkinSystem*> allHero;
     Ref<Object> sureButton, selectedIcon, toGetButton, piece, skillDes;
     Ref<Button> compositeButton;

@@ -23,7 +23,7 @@ static void readEverything(const std::string& text) {
         AtSync::handOn(*profile->object, SyncStep::heroSale, SyncStep::eggBoxes);
     }
     Answer<record::InParts<GameConfigRecvData>>{text};
-    Answer<ChristmasReward>(std::string_view(text));
+    Answer<GetRewardReturnDataClass>(std::string_view(text));
     record::decode<RecentMateListData>(text);
     record::decode<NewyncActivityData>(text);
     QualifyingDataManager::Instance()->ParseQualifyingRankData(text);
@@ -72,6 +72,6 @@ TEST(ReplyFuzzTest, ReadersRefuseTextsThatAreTooDeepOrTooWide) {
     for (int i = 0; i < 300'000; ++i) wide += ",\"" + std::to_string(i) + "\":0";
     for (const std::string& text : {deep, R"({"data":)" + closed + "}", times(100'000, R"({"data":)"), wide + "}}"}) {
         readEverything(text);
-        EXPECT_FALSE(Answer<ChristmasReward>(std::string_view(text))) << text.substr(0, 20);
+        EXPECT_FALSE(Answer<GetRewardReturnDataClass>(std::string_view(text))) << text.substr(0, 20);
     }
 }

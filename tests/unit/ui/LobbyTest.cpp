@@ -94,7 +94,7 @@ TEST_F(LobbyTest, APanelTakesNeitherTheLettersNorTheFingersThatWereMeantForTheLo
     Openings::Instance()->forget(Openings::notices);
     wait(0.5f);
 
-    const vec2 gear = aimAt(*findWidget("settings/gear")).at;
+    const vec2 gear = aimAt(*findWidget("settings/settingButton")).at;
     game.part<Touches>().press(0, gear);
     UIManager::CreateUI(UI_TeamEasyTips);
     wait(0.2f);
@@ -126,7 +126,7 @@ int panels(UIType type) {
 TEST_F(LobbyTest, TwoTapsAtOnceOpenOnePanel) {
     wait(1);
     for (const auto& [button, panel] :
-         {std::pair{"settings/gear", UI_SettingPanel}, std::pair{"SkinButton", UI_ChooseHeroPanel},
+         {std::pair{"settings/settingButton", UI_SettingPanel}, std::pair{"SkinButton", UI_ChooseHeroPanel},
           std::pair{"chooseSkinButton", UI_ChooseHeroPanel}}) {
         tapTwice(game, button);
         wait(0.5f);
@@ -134,7 +134,7 @@ TEST_F(LobbyTest, TwoTapsAtOnceOpenOnePanel) {
         EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);
         wait(0.5f);
     }
-    EXPECT_EQ(tap("settings/gear"), "");
+    EXPECT_EQ(tap("settings/settingButton"), "");
     wait(0.5f);
     tapTwice(game, "moveContainer1/close");
     wait(1);
@@ -145,7 +145,7 @@ TEST_F(LobbyTest, TwoTapsAtOnceOpenOnePanel) {
 /// Two fingers press and release two buttons without a step in between.
 TEST_F(LobbyTest, OnlyOneOfTwoButtonsPressedAtOnceCounts) {
     wait(1);
-    const vec2 start = aimAt(*findWidget("matches/offline")).at, gear = aimAt(*findWidget("settings/gear")).at;
+    const vec2 start = aimAt(*findWidget("matches/offline")).at, gear = aimAt(*findWidget("settings/settingButton")).at;
     Touches& touches = game.part<Touches>();
     touches.press(0, start);
     touches.press(1, gear);

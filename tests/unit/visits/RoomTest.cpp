@@ -412,7 +412,7 @@ TEST_F(RoomTest, LeavingForAnInvitationLeadsToItsTeam) {
         mode == eOneLimited ? MatchEnd::Instance()->over(End::GameOver_5v5Match)
                             : GameConfigs::GameOver(End::GameOver_5v5Match);
         EXPECT_EQ(UIManager::GetStackTopUIType(), result);
-        ASSERT_TRUE(visit.until([] { return findWidget("invited/join"); }));
+        ASSERT_TRUE(visit.until([] { return findWidget("invited/button_match"); }));
         EXPECT_FALSE(findWidget("buttons/again") && findWidget("buttons/again")->isShown());
         const double began = visit.game.time();
         ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_Start; }));

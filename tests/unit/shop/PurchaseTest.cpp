@@ -115,6 +115,16 @@ TEST_F(PurchaseTest, GoodsFollowTheProductWhateverPanelIsOpen) {
     }
 }
 
+TEST_F(PurchaseTest, HeroesOnSaleShowTheTablesPriceUntilTheShopTellsItsOwn) {
+    UIManager::CreateUI(UI_BuyHeroPanel);
+    visit->game.step();
+    EXPECT_TRUE(findText("18"));
+    visit->phone.tell("sendPurchaseInfo", R"([{"productId":"summer_hero_2","price":"$2.99"}])");
+    visit->game.step();
+    EXPECT_TRUE(findText("$2.99"));
+    EXPECT_TRUE(findText("18")) << "nothing was said about the others";
+}
+
 TEST_F(PurchaseTest, AnOlderOrderReportedAgainPaysNothing) {
     const auto tellOrder = [this](std::string_view product, int total, const char* order, int status) {
         const Json result{{"status", status}, {"count", total}, {"productId", product}, {"orderId", order}};

@@ -11,7 +11,7 @@ public:
     static Fields fields();
 
     void onCreate() override;
-    /// Also says when the match has brought nothing, but not before the server has answered.
+    /// Shows it as it stands now. Says that the match has brought nothing only when the server has answered.
     void initGoldUI();
 
 private:

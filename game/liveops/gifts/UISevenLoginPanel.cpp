@@ -23,6 +23,8 @@ Fields UISevenLoginPanel::fields() {
                   child("purse", &UISevenLoginPanel::purse_)};
 }
 
+Actions UISevenLoginPanel::actions() { return Actions{opens("heroes", UI_ChooseHeroPanel)}; }
+
 void UISevenLoginPanel::onCreate() {
     const auto& gifts = SevenLogin::Instance()->sevenloginAwardConfig;
     for (std::size_t i = 0; i < m_ActivityDaysNum; ++i) {
@@ -60,11 +62,6 @@ void UISevenLoginPanel::SetItemsState() {
 void UISevenLoginPanel::welcome(int heroId) {
     HeroFeast::celebrate(heroId);
     skin_->show();
-}
-
-void UISevenLoginPanel::openHeroes() {
-    UIManager::close(*this);
-    UIManager::CreateUI(UI_ChooseHeroPanel);
 }
 
 /// The egg coins spin towards the button of the egg machine.

@@ -6,7 +6,7 @@
 class UISevenLoginPanel : public Component {
 public:
     static Fields fields();
-    static auto actions() { return Actions{action("heroes", &UISevenLoginPanel::openHeroes)}; }
+    static Actions actions();
 
     /// Opens after a tap, or tells the player why that is not possible.
     static bool GetSevenLoginActivityData();
@@ -23,7 +23,6 @@ public:
 private:
     static constexpr int m_ActivityDaysNum = 7;
     void ShowNiuEggEffect();
-    void openHeroes();
 
     std::vector<Ref<SevenLoginRewardItem>> m_RewardItems;  // only for days with a gift
     Ref<Object> stairs_, skin_, eggs_;

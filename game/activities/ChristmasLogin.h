@@ -13,8 +13,6 @@ struct ChristmasActivityData {
         std::string clientVersion, areaLocation;
         int protocolVersion = 0;
         WIRE(userId, loginCount, diffDays, lastLoginTime, created, clientVersion, areaLocation, protocolVersion)
-        /// Another player's days are not taken over.
-        bool onRead() const { return Player::shared().isMeant(userId); }
     };
     struct SaleActiveResource {
         int channelId = 0, saleType = 0;

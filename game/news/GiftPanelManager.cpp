@@ -34,7 +34,7 @@ public:
         using Me = GiftPanelManager;
         return Fields{child("frame/take", &Me::okButton),       child("frame/take/text", &Me::OKlabel),
                       child("frame/wait", &Me::timeCountlabel), child("frame/info", &Me::desInfo),
-                      child("frame/close", &Me::close_),        field("asksBySync", &Me::isSyncSwitch)};
+                      child("frame/close", &Me::close_),        field("isSyncSwitch", &Me::isSyncSwitch)};
     }
     static auto actions() { return Actions{action("take", &GiftPanelManager::take)}; }
 

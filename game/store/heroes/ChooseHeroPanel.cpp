@@ -241,6 +241,6 @@ void ChooseHeroPanel::showBuyBoard(int type) {
     dialog->setButtonCallback([store = type == 0 ? UI_GlodCoinStore : UI_DiamondStore](int, int button) {
         if (button != TeamTipsSelected::yes) return;
         UIManager::PopUI();
-        StoreFront::open(store, UI_ChooseHeroPanel);
+        StoreFront::open(store, UI_Null);
     });
 }

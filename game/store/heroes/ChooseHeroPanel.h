@@ -30,12 +30,11 @@ public:
     void getPieces();
     void ClosePanelLogic();
 
-    /// Offers to buy coins (0) or diamonds. The store then leads back here.
-    static void showBuyBoard(int type);
-
     // Kept for others: the game itself calls none of these
     /// Shows and selects the current hero.
     void InitHeadBeSelected();
+    /// Offers to buy coins (0) or diamonds.
+    static void showBuyBoard(int type);
 
 private:
     void composite() { run(SynthesisLogic()); }

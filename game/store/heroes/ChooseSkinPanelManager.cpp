@@ -91,14 +91,21 @@ void ChooseSkinPanelManager::showTab(int kind) {
     tab(kind).scroll->get<ScrollView>()->resetPosition();
 }
 
-/// Heroes that the player can get now come first, then those already owned, then those for sale.
+/// The hero of the first purchase comes first, then those made of pieces and those that festivals bring, then all
+/// others: the player's own before those that are still to be had.
+static int sortIndex(const SkinItemConfig& hero) {
+    constexpr std::array ways{HeroSkinManager::HERO_SKIN_STA_FIRST_PAY, HeroSkinManager::HERO_SKIN_STA_PIECE,
+                              HeroSkinManager::HERO_SKIN_STA_DOUBLE_SCORE,
+                              HeroSkinManager::HERO_SKIN_STA_DOUBLE_DENIER};
+    const auto* way = std::ranges::find(ways, hero.buy);
+    return static_cast<int>(way - ways.begin()) + (way == ways.end() && !isOwned(hero) ? 1 : 0);
+}
+
 static std::vector<const SkinItemConfig*> heroesOf(int kind) {
-    std::vector<std::tuple<HeroOrigin, int, const SkinItemConfig*>> ranked;
-    for (const SkinItemConfig& hero : LoadSkill::getSkinConfigList())
-        if (hero.skinType == kind && canBeHad(hero)) ranked.emplace_back(originOf(hero), hero.skinIndex, &hero);
-    std::ranges::sort(ranked);
     std::vector<const SkinItemConfig*> heroes;
-    for (const auto& [origin, place, hero] : ranked) heroes.push_back(hero);
+    for (const SkinItemConfig& hero : LoadSkill::getSkinConfigList())
+        if (hero.skinType == kind && canBeHad(hero)) heroes.push_back(&hero);
+    std::ranges::stable_sort(heroes, {}, [](auto* hero) { return std::pair(sortIndex(*hero), hero->skinIndex); });
     return heroes;
 }
 
@@ -190,20 +197,21 @@ void ChooseSkinPanelManager::selectSkinItemButtonCallback(HeroCard& card) {
 
 // Buying
 
-bool ChooseSkinPanelManager::canPay(const SkinItemConfig& hero) {
+/// Tells a player who has too little money.
+static bool canPay(const SkinItemConfig& hero) {
     const bool isEnough = (isForCoins(hero) ? profile().CoinNum() : profile().DiamondNum()) >= hero.skinPrice;
-    if (!isEnough) offerMoney(hero);
+    if (!isEnough)
+        TipsManager::Instance()->showTipOfTID(isForCoins(hero) ? "coins_not_enough_title"_tid
+                                                               : "gems_not_enough_title"_tid);
     return isEnough;
-}
-
-void ChooseSkinPanelManager::offerMoney(const SkinItemConfig& hero) {
-    showBuyBoard(isForCoins(hero) ? UI_GlodCoinStore : UI_DiamondStore);
-    if (!isForCoins(hero)) saved().SetPurchaseNotEnough(true);
 }
 
 void ChooseSkinPanelManager::skinResponce(const SkinItemConfig& hero, bool bSuccess, int errorCode) {
     constexpr int lacksMoney = -1;
-    if (errorCode == lacksMoney && !bSuccess) return offerMoney(hero);
+    if (errorCode == lacksMoney && !bSuccess) {
+        if (!isForCoins(hero)) saved().SetPurchaseNotEnough(true);
+        return showBuyBoard(isForCoins(hero) ? UI_GlodCoinStore : UI_DiamondStore);
+    }
     if (!bSuccess) return TipsManager::Instance()->showTipOfTID("server_tips_signal_weak"_tid);
     HeroSkinManager::Instance()->setSelectHeroSkin(hero.id, hero.id);
     HeroSkinManager::Instance()->SetHeroSkinNew(hero.id);
@@ -228,15 +236,11 @@ void ChooseSkinPanelManager::buy(const SkinItemConfig& hero) {
     HeroFeast::celebrate(hero.id);
 }
 
-/// Offers to buy more money, if there is any to buy. The store then leads back here.
+/// Offers to buy more money. The store then leads back here.
 void ChooseSkinPanelManager::showBuyBoard(UIType store) {
-    const bool isForCoins = store == UI_GlodCoinStore;
-    if (!StoreFront::sells(store))
-        return TipsManager::Instance()->showTipOfTID(isForCoins ? "coins_not_enough_title"_tid
-                                                                : "gems_not_enough_title"_tid);
     auto* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
     if (!dialog) return;
-    dialog->setTips(isForCoins ? TeamTipsSelected::moreCoins : TeamTipsSelected::moreDiamonds);
+    dialog->setTips(store == UI_GlodCoinStore ? TeamTipsSelected::moreCoins : TeamTipsSelected::moreDiamonds);
     dialog->setButtonCallback([who = Ref<ChooseSkinPanelManager>(this), store](int, int button) {
         if (!who || button != TeamTipsSelected::yes) return;
         const int kind = who->tab(super).scroll->isActive() ? super : normal;

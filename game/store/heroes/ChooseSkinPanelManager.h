@@ -40,8 +40,6 @@ private:
     void selectSkinItemButtonCallback(HeroCard& card);
     void OnPurchaseButtonClick(const SkinItemConfig& hero);
     void buy(const SkinItemConfig& hero);
-    bool canPay(const SkinItemConfig& hero);
-    void offerMoney(const SkinItemConfig& hero);  ///< the player has too little money
     void showBuyBoard(UIType store);
     void OnCompositeBtn(int hero);
 

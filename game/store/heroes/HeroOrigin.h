@@ -1,7 +1,7 @@
 #pragma once
 #include "game/ui/heroes/HeroCard.h"
 
-/// How a player gets a hero. The shop sorts by this order: heroes that can be had at once come first.
+/// How a player gets a hero.
 enum class HeroOrigin {
     combine,  ///< all pieces are there, ready to be built
     firstPurchase,

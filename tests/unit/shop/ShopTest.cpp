@@ -162,6 +162,23 @@ TEST_F(HeroShopTest, ADoubleTapBuysOneHeroAndNoneWithoutMoney) {
     buy();
     EXPECT_EQ(profile().CoinNum(), 200);
     EXPECT_EQ(heroes(), before + 1);
+    EXPECT_TRUE(findText("Not enough coins"));
+    EXPECT_EQ(UIManager::GetStackTopUIType(), UI_ChooseSkinPanel) << "no question is asked";
+}
+
+TEST_F(HeroShopTest, LegendsStandInTheOrderOfTheWaysToGetThem) {
+    constexpr int superhero = 137, ghost = 201, peacock = 205, reindeer = 207, beast = 206, santa = 203, snowman = 204,
+                  reaper = 22, lion = 15;
+    visit.phone.hasShop = true;
+    profile().setUnlockSkinId(reaper, true);
+    UIManager::PopUI();
+    UIManager::open<ChooseSkinPanelManager>(UI_ChooseSkinPanel)->isSuper = true;
+    wait(1);
+    std::vector<int> shown;
+    for (const HeroCard* card : UIManager::GetUI(UI_ChooseSkinPanel)->allInChildren<HeroCard>())
+        shown.push_back(card->hero().id);
+    shown.resize(9);
+    EXPECT_EQ(shown, (std::vector{superhero, ghost, peacock, reindeer, beast, santa, snowman, reaper, lion}));
 }
 
 /// The new-player card lends every hero that costs coins.

@@ -63,12 +63,15 @@ void WeekCardCell::show(const DiamondItemData& card, int place) {
     refresh();
 }
 
+/// After a card was taken, none has a button for a week, and all say why.
 void WeekCardCell::refresh() {
     const int now = FreeDiamonds::CheckWeeklyReward();
-    const bool isTaken = place_ < FreeDiamonds::cardsTaken();
-    object().at("Received_button").setActive(isTaken);
+    Object& received = object().at("Received_button");
+    received.setActive(now > place_);
+    received.at("text").setActive(now == FreeDiamonds::cardTaken);
+    received.at("mark").setActive(now != FreeDiamonds::cardTaken);
     object().at("Free_button").setActive(now == place_);
-    object().at("Lock_button").setActive(!isTaken && now != place_);
+    object().at("Lock_button").setActive(now < place_);
     object().at<Sprite>("goods/ground").setPicture(now == place_ ? "card_purple"_picture : "card_night"_picture);
 }
 

@@ -10,6 +10,7 @@
 #include "game/net/SummerActivityContent.h"
 #include "game/platform/StoreDataManager.h"
 #include "game/store/FreeDiamonds.h"
+#include "game/store/StorePanelManager.h"
 #include "game/store/heroes/ChooseSkinPanelManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/shop/StoreFront.h"
@@ -211,6 +212,23 @@ TEST_F(HeroShopTest, AnOpenStoreHasTheDiamondsOfTheDayAgain) {
     dynamic_cast<SetClock&>(visit.game.clock()).set(2026, 3, 2, 12, 0);
     wait(1.1f);
     EXPECT_FALSE(findWidget("received"));
+}
+
+TEST_F(HeroShopTest, TheCardsOfTheStoreSayWhenThereIsOne) {
+    const auto expect = [this](int day, const char* first, const char* second) {
+        dynamic_cast<SetClock&>(visit.game.clock()).set(2026, 3, day, 12, 0);
+        wait(1.1f);
+        EXPECT_TRUE(findWidget(std::string("common_weekly_card/") + first)) << day;
+        EXPECT_TRUE(findWidget(std::string("senior_weekly_card/") + second)) << day;
+    };
+    StoreFront::open(UI_DiamondStore, UI_Start);
+    StorePanelManager::opened()->DelayOpenActivityCard();
+    expect(1, "Free_button", "Lock_button");
+    FreeDiamonds::takeWeekly(0);
+    expect(7, "Received_button", "Received_button");
+    expect(8, "Received_button", "Free_button");
+    FreeDiamonds::takeWeekly(1);
+    expect(30, "Received_button", "Received_button");
 }
 
 TEST_F(HeroShopTest, ADoubleTapBuysOnePackOfCoins) {

@@ -14,17 +14,15 @@ static const Registered<UIFirstChargePanel> registered{"UIFirstChargePanel"};
 static const std::string product = "diamonds_60";
 
 Fields UIFirstChargePanel::fields() {
-    return Fields{
-        child("all/figure/alive/hero", &UIFirstChargePanel::m_sprHero),
-        child("all/who", &UIFirstChargePanel::m_labelHeroName), child("all/facts", &UIFirstChargePanel::facts_),
-        child("all/gem/count", &UIFirstChargePanel::m_labelDiamondNum), child("all/buy", &UIFirstChargePanel::buy_)};
+    return Fields{child("all/figure/alive/hero", &UIFirstChargePanel::m_sprHero),
+                  child("all/who", &UIFirstChargePanel::m_labelHeroName),
+                  child("all/facts", &UIFirstChargePanel::facts_), child("all/buy", &UIFirstChargePanel::buy_)};
 }
 
-/// Shows the hero and the number of diamonds that the server offered last.
+/// Shows the hero that the server offered last.
 void UIFirstChargePanel::onCreate() {
-    const LobbyTerms& offer = LobbyTerms::now();
-    const SkinItemConfig* hero = ConditionManager::Instance()->getSkinItemConfig(offer.m_nFirstChargeRewardSkinId);
-    m_labelDiamondNum->setNumber(offer.m_nFirstChargeRewardDiamond);
+    const int offered = LobbyTerms::now().m_nFirstChargeRewardSkinId;
+    const SkinItemConfig* hero = ConditionManager::Instance()->getSkinItemConfig(offered);
     if (!hero) return;
     m_sprHero->show(hero->id);
     m_labelHeroName->setText(text("skin_name_{skin.id}"_tids(hero->id)));

@@ -28,7 +28,7 @@ private:
     void onPaid(const Purchase& purchase);
 
     Ref<StandingHero> m_sprHero;
-    Ref<Label> m_labelHeroName, m_labelDiamondNum;
+    Ref<Label> m_labelHeroName;
     Ref<HeroFacts> facts_;
     Ref<PriceTag> buy_;
     UIType m_emFromUI = UI_Null;

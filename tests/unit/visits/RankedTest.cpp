@@ -171,7 +171,7 @@ TEST_F(RankedTest, TheResultComesFromTheServerHoweverLateItIsReady) {
     server.fault("frame", "last");  // the link is no longer needed
     server.fault(result, "cut");
     ASSERT_TRUE(untilTop(UI_QualifyingSettlement));
-    EXPECT_TRUE(visit.until([] { return findText("VICTORY") && findText("+30"); }));
+    EXPECT_TRUE(visit.until([] { return findText("WIN") && findText("+30"); }));
     EXPECT_EQ(Outcome::last().own.killed, 20);
     EXPECT_EQ(ranked.QualifyingScore(), account()["profile"]["qualifyingScore"]);
     EXPECT_EQ(profile().CoinNum(), account()["profile"]["gamedata"]["coin"]);

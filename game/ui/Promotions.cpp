@@ -12,6 +12,7 @@
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqOptimization.h"
 #include "game/platform/KqTK.h"
+#include "game/ui/NoAnswer.h"
 #include "game/ui/Openings.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/shop/PhoneShop.h"
@@ -109,7 +110,7 @@ Routine Promotions::OpenFirstPanelLogic(std::string key, bool isForced) {
     if (!isForced) opening.emplace();
     const auto offer = co_await ask<FirstChargeRewardRecvData>(NetConfig::HttpTaskType_FirstCharge, OfPlayer());
     if (!(opening ? opening->isAwaited() : isLobbyFree())) co_return;
-    if (!offer) co_return isForced ? void() : tellPlayer("server_tips_signal_weak"_tid);
+    if (!offer) co_return isForced ? void() : tellNoAnswer();
     LobbyTerms& shown = LobbyTerms::now();  // read by the panel
     shown.m_nFirstChargeRewardSkinId = offer->skinId;
     shown.m_nFirstChargeRewardDiamond = offer->diamond;

@@ -188,7 +188,7 @@ Routine ChooseHeroPanel::SynthesisLogic() {
     const Asking asked(*compositeButton);
     const auto built =
         co_await claim<SynthesisSkinData>(NetConfig::HttpTaskType_Synthesis_Skin, Synthesis{row->pieceId}, takeHero);
-    if (!built || built->code != 1) co_return TipsManager::Instance()->showTipOfTID("server_tips_signal_weak"_tid);
+    if (!built || built->code != 1) co_return tellNoAnswer();
     RefreshHeadData();
     HeroFeast::celebrate(built->skinId);
 }

@@ -1,8 +1,6 @@
 #include "game/store/PurchaseTips.h"
 
-#include "game/core/EventDispatcher.h"
 #include "game/core/SingletonMade.h"
-#include "game/data/live/NewPlayerCard.h"
 #include "game/platform/GamePurchaseManager.h"
 #include "game/store/StorePanelManager.h"
 #include "game/ui/text/LanguageManager.h"
@@ -14,7 +12,6 @@ template class Singleton<PurchaseTips>;
 void PurchaseTips::onStart() {
     GamePurchaseManager& shop = GamePurchaseManager::shared();
     shop.paid.add(*this, &PurchaseTips::tell);
-    EventDispatcher::shared().AddEventListener(eEventNewPlayerCardBtnUpdate, *this, &PurchaseTips::tellCard);
     shop.suspected.add(*this, &PurchaseTips::tellSuspicion);
     shop.priced.add(*this, [this](const GamePurchaseManager::Prices& prices) {
         if (prices.empty()) tellNoPrices();
@@ -29,18 +26,10 @@ static bool isShown() {
 }
 
 void PurchaseTips::tell(const Purchase& purchase) {
-    isCardAwaited_ |= purchase.productId == "gold_skins_trial_card";
-    if (isCardAwaited_) return tellCard();
+    const bool isCard = purchase.productId == "gold_skins_trial_card";
     if (purchase.isRestored) return TipsManager::Instance()->showTipOfTID("check_order_complement_common"_tid);
-    if ((purchase.diamonds > 0 || purchase.came > 0) && !isShown())
+    if (isCard || ((purchase.diamonds > 0 || purchase.came > 0) && !isShown()))
         TipsManager::Instance()->showTipOfTID("buy_done"_tid);
-}
-
-/// Reports the success only once the server has activated the card.
-void PurchaseTips::tellCard() {
-    if (!isCardAwaited_ || !NewPlayerCard::Instance()->GetNewCardIsOpen()) return;
-    isCardAwaited_ = false;
-    TipsManager::Instance()->showTipOfTID("buy_done"_tid);
 }
 
 static void tellWithButton(TextId what) {

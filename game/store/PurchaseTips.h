@@ -18,9 +18,6 @@ public:
 
 private:
     void tell(const Purchase& purchase);
-    void tellCard();
     void tellNoPrices();
     void tellSuspicion();
-
-    bool isCardAwaited_ = false;  // it is paid for, but the server has not activated it yet
 };

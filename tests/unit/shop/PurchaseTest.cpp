@@ -125,6 +125,12 @@ TEST_F(PurchaseTest, HeroesOnSaleShowTheTablesPriceUntilTheShopTellsItsOwn) {
     EXPECT_TRUE(findText("18")) << "nothing was said about the others";
 }
 
+TEST_F(PurchaseTest, ThePlayerHearsOfABoughtCardWithoutWaitingForTheServer) {
+    UIManager::CreateUI(UI_NewPlayerPanel);
+    tell("gold_skins_trial_card", GamePurchaseManager::PAY_SUCESSED);
+    EXPECT_TRUE(findText("Purchase complete!"));
+}
+
 TEST_F(PurchaseTest, AnOlderOrderReportedAgainPaysNothing) {
     const auto tellOrder = [this](std::string_view product, int total, const char* order, int status) {
         const Json result{{"status", status}, {"count", total}, {"productId", product}, {"orderId", order}};

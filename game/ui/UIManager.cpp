@@ -17,8 +17,7 @@ static TemplateName templateOf(const PanelKind& kind) {
 
 bool UIManager::mayOpen(UIType type) const {
     if (type == UI_MessageTips) return !GetMessageUI(type);
-    // A second finger may try to open another page of the same panel.
-    if (panelKinds()[GetStackTopUIType()].panelTemplate == panelKinds()[type].panelTemplate) return false;
+    if (GetStackTopUIType() == type) return false;
     if (type == UI_QualifyingSeasonSettlement) return !profile().getIsFirstGame() && GetUI(UI_Start);
     return true;
 }

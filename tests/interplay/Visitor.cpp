@@ -144,9 +144,10 @@ void Visitor::look() {
         note(nameOf(front) + " opens again by itself");
     if (isNew) seen_[front] = {UIManager::GetUI(front), today};
     std::set<std::string> panels;
-    for (const Object* panel : GameValues::Instance()->UIRoot->children())
-        if (panel->isAlive() && panel->isShown() && !panels.insert(panel->name()).second)
-            note(panel->name() + " is open twice");
+    for (const Object* panel : GameValues::Instance()->UIRoot->children()) {
+        const bool isOpen = panel->isAlive() && panel->isShown() && panel->get<OpenPanel>();
+        if (isOpen && !panels.insert(panel->name()).second) note(panel->name() + " is open twice");
+    }
 }
 
 std::string Visitor::tap(std::string_view button) {

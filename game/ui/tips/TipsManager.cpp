@@ -105,11 +105,8 @@ void TipsManager::showTipOnceLong(std::string_view message, vec3 position) {
     makeToast("prefab/Tips/tips2"_template, message, position);
 }
 
-/// A new message replaces the last one.
 void TipsManager::showTeamTips(int index) {
-    Object* root = GameValues::Instance()->UIRoot.get();
-    if (TeamTipsEasy* last = root->getInChildren<TeamTipsEasy>()) last->destroyme();
-    Object* tip = game().part<Templates>().copy("UIPanels/TeamTips"_template, root);
+    Object* tip = game().part<Templates>().copy("UIPanels/TeamTips"_template, GameValues::Instance()->UIRoot.get());
     if (tip) tip->get<TeamTipsEasy>()->setTips(index);
 }
 

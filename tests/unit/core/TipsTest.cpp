@@ -85,11 +85,15 @@ TEST_F(TipsTest, ALongSkillDescriptionTakesTwoLines) {
     EXPECT_EQ(panel.getInChildren<Sprite>()->size().y, 59);
 }
 
-TEST_F(TipsTest, OneTeamMessageShowsAtATimeAndVanishesByItself) {
+TEST_F(TipsTest, EachTeamMessageVanishesByItself) {
+    const std::string unknown = "That didn't work. Try again.";
     tips.showTeamTips(TeamTipsEasy::isFull);
+    wait(1);
     tips.showTeamTips(9);
-    EXPECT_EQ(shown(), "That didn't work. Try again.");
-    wait(1.6);
+    EXPECT_TRUE(shown().ends_with(", " + unknown));
+    wait(0.6f);
+    EXPECT_EQ(shown(), unknown);
+    wait(1);
     EXPECT_EQ(shown(), "");
 }
 

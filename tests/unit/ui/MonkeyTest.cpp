@@ -94,7 +94,7 @@ private:
 std::string trouble(Visit& visit) {
     std::set<std::string> panels;
     for (const Object* panel : GameValues::Instance()->UIRoot->children())
-        if (!panels.insert(panel->name()).second) return panel->name() + " is open twice";
+        if (panel->get<OpenPanel>() && !panels.insert(panel->name()).second) return panel->name() + " is open twice";
     const auto goesOn = [] { return GameValues::Instance()->player || !Monkey::reachable().empty(); };
     return visit.until(goesOn) ? "" : "there is no way on";  // the game may be waiting for a server
 }

@@ -20,7 +20,7 @@ public:
 
     void onBegin() override;
 
-    /// Compares versions by the number that is left without their dots. Negative when the first is older.
+    /// Negative when the first version is older. An empty second one is older than any.
     static int CompareVersion(std::string_view version1, std::string_view version2);
 
     void CloseThis();

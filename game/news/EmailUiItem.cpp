@@ -2,7 +2,6 @@
 
 #include "game/core/text/Fill.h"
 #include "game/news/Caption.h"
-#include "game/ui/text/DayText.h"
 #include "game/ui/text/LanguageManager.h"
 
 static const Registered<EmailUiItem> registered{"EmailUiItem"};
@@ -18,10 +17,10 @@ Fields EmailUiItem::fields() {
                   child("leftTime", &EmailUiItem::leftTime)};
 }
 
-/// The day on which the mail came, in local time.
+/// The day on which the mail came, in local time: "2026.3.7".
 static std::string GetReceiveTime(const EmailItem& mail) {
     const Clock::Moment at = Game::current().clock().local(mail.receiveTime);
-    return dayText(std::chrono::sys_days(std::chrono::year(at.year) / at.month / at.day));
+    return filled("{0}.{1}.{2}", at.year, at.month, at.day);
 }
 
 void EmailUiItem::SetEmailData(const EmailItem& mail) {

@@ -113,6 +113,9 @@ Routine UINoticeAwardItem::look() {
                                  [tell = state.teller()](const NetData& reply) { tell(Answer<Nothing>(reply)); });
     const auto answer = co_await state;
     if (answer.code == isTaken) ShowButton(true);
+    // All gifts of an event hear that it is over, and the first one says so.
+    if (answer.code == isOver && object().parent()->children().front() == &object())
+        tellPlayer("board_expired_tips"_tid);
 }
 
 Routine UINoticeAwardItem::claimIt() {

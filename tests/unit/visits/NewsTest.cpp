@@ -229,6 +229,15 @@ TEST_F(NewsTest, ANoticeLeadsToWhatItIsAbout) {
     }
 }
 
+TEST_F(NewsTest, WhoOpensTheGiftsOfAPastEventIsTold) {
+    constexpr int isOver = 501, gifts = 3;
+    Guest guest(server, account);
+    openLobby(guest);
+    server.refuse(83, isOver, gifts);
+    guest.tap("settings/notices");
+    EXPECT_TRUE(guest.visit().until([] { return findText("This event is over") != nullptr; }));
+}
+
 // What the lobby shows by itself
 
 TEST_F(NewsTest, ANewVersionIsAnnouncedOnceBeforeTheNotices) {

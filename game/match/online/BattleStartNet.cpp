@@ -109,7 +109,7 @@ void BattleStartNet::cancelAll() {
     setSeeking(false);
     GameState& phase = Whereabouts::now().gameState;
     const bool isEntering = phase == E_Game_Paring;
-    if (isEntering) phase = E_Game_Node;
+    if (isEntering) phase = UIManager::GetUI(UI_Start) ? E_Game_In_Start : E_Game_Node;
     if (isEntering || Tutorial::now()) Match::Instance()->resetAndPause();
 }
 

@@ -253,6 +253,15 @@ TEST_F(OnlineLobbyTest, ASecondTapWaitsForTheRoomOfTheFirst) {
     EXPECT_EQ(server.asked(room), 1u);
 }
 
+TEST_F(OnlineLobbyTest, WhoGivesUpARoomIsInTheLobbyAgain) {
+    start();
+    server.fault("socket", "silence");
+    EXPECT_EQ(finger::tap(visit->game, "online/everybody"), "");
+    ASSERT_TRUE(visit->until([] { return Whereabouts::now().gameState == E_Game_Paring; }));
+    EXPECT_EQ(finger::tap(visit->game, "connecting/ground"), "");
+    EXPECT_EQ(Whereabouts::now().gameState, E_Game_In_Start) << "or it would not follow a new day";
+}
+
 TEST_F(OnlineLobbyTest, AnImpatientPlayerStartsOfflineAndStaysThere) {
     start();
     server.fault(40, "late", 1, 300);

@@ -23,8 +23,7 @@ std::vector<const Entrance*>& entrances() {
     return all;
 }
 
-/// The address of a newer version, if the maker demands an update. An address that leads to this version counts as
-/// none.
+/// The address of a newer version, if the maker demands an update: the section names the last version that is too old.
 std::string updateUrl() {
     struct Update {
         std::optional<std::string> version, url;

@@ -160,7 +160,8 @@ Routine TeamTipsSelected::operateDiamond(Ref<TeamTipsSelected> dialog, int diamo
     EventDispatcher::shared().InvokeEvent(eEventRefreshHomeGlodAndDiamond);
     if (!purse) co_return;
     Utils::saveLog("buy diamond success:  free_diamond_2 gold: " + std::to_string(profile().CoinNum()) +
-                   " diamond: " + std::to_string(profile().DiamondNum()));
+                   " diamond: " + std::to_string(profile().DiamondNum()) +
+                   " net diamond:  " + std::to_string(purse->diamond.value_or(0)));
     co_await seconds(2);
     RefeshUI(0);
 }

@@ -1,8 +1,11 @@
 #include "game/core/TimeHelper.h"
 
+#include <algorithm>
+
 #include "engine/base/Parse.h"
 #include "game/core/Day.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/text/Fill.h"
 
 static std::string written(const Clock::Moment& at) {
     std::array<char, 32> text;
@@ -41,6 +44,18 @@ std::optional<std::chrono::sys_seconds> TimeHelper::dateOf(std::string_view text
     if ((read != onlyDate && read != whole) || !date.ok()) return std::nullopt;
     return std::chrono::sys_days(date) + std::chrono::hours(hours) + std::chrono::minutes(minutes) +
            std::chrono::seconds(seconds);
+}
+
+std::string TimeHelper::dottedDay(std::string_view date) {
+    std::string dotted = dayOf(date);
+    std::ranges::replace(dotted, '-', '.');
+    return dotted;
+}
+
+std::string TimeHelper::dateText(std::optional<std::chrono::sys_seconds> date, std::string_view form) {
+    if (!date) return "";
+    const std::chrono::year_month_day on(std::chrono::floor<std::chrono::days>(*date));
+    return filled(form, int(on.year()), unsigned(on.month()), unsigned(on.day()));
 }
 
 std::string TimeHelper::GetTime(std::string_view timeStamp) {

@@ -18,6 +18,11 @@ std::string getUtcTimeString();
 std::optional<std::chrono::sys_seconds> momentOf(const std::string& text);
 /// Parses the date formats that servers send: "2025-12-20" or "2025-12-20 10:30:00".
 std::optional<std::chrono::sys_seconds> dateOf(std::string_view text);
+/// The day of such a date, as it was sent.
+inline std::string dayOf(std::string_view date) { return std::string(date.substr(0, date.find(' '))); }
+std::string dottedDay(std::string_view date);  ///< "2025.12.20"
+/// Its year, month and day in a form such as "{1}-{2}". Empty when there is no date.
+std::string dateText(std::optional<std::chrono::sys_seconds> date, std::string_view form);
 /// Formats a Unix time in seconds as "2026-03-01 12:00".
 std::string GetTime(std::string_view timeStamp);
 /// Whole hours by which local time is ahead of UTC.

@@ -1,10 +1,10 @@
 #include "game/liveops/UIOneDollarPanel.h"
 
+#include "game/core/TimeHelper.h"
 #include "game/core/text/Fill.h"
 #include "game/data/props/Goods.h"
 #include "game/net/online/LobbyTerms.h"
 #include "game/ui/shop/PhoneShop.h"
-#include "game/ui/text/DayText.h"
 #include "game/ui/text/LanguageManager.h"
 
 static const Registered<UIOneDollarPanel> registered{"UIOneDollarPanel"};
@@ -48,8 +48,8 @@ void UIOneDollarPanel::RefreshUI() {
     if (!summer()) return;
     const SummerActivityContent& offer = *summer();
     const int today = offer.summerDollarDiamondToday, most = offer.summerDollarMaxDiamond;
-    Txt_Time->setText(text("xmas_login_activity_time"_tid) +
-                      daysText(offer.summerDollarStartTime, offer.summerDollarEndTime));
+    Txt_Time->setText(text("xmas_login_activity_time"_tid) + TimeHelper::dottedDay(offer.summerDollarStartTime) + "-" +
+                      TimeHelper::dottedDay(offer.summerDollarEndTime));
     Txt_InfoDescription->setText(filled(text("yiyuan_activity_instructions1"_tid), most));
     Txt_DiamondCount->setNumber(today);
     Txt_DayNum->setNumber(offer.summerDollarBuyDays);

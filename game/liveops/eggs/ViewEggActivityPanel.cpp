@@ -4,6 +4,7 @@
 #include "engine/object/World.h"
 #include "game/activities/Festival.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/TimeHelper.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/news/LocalEmailManager.h"
@@ -17,7 +18,6 @@
 #include "game/ui/UIManager.h"
 #include "game/ui/WaitingSign.h"
 #include "game/ui/shop/FreeVideo.h"
-#include "game/ui/text/DayText.h"
 #include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TipsManager.h"
 
@@ -144,7 +144,8 @@ void ViewEggActivityPanel::ClickBoxTypeLogic(int box) {
 
 void ViewEggActivityPanel::RefreshActivityTime() {
     activityTimeTip->setActive(!Festival::of(eggNumType).isWeekly);
-    activityTimeTip->at<Label>("Label").setText(daysText(box()->startDate, box()->endDate));
+    activityTimeTip->at<Label>("Label").setText(TimeHelper::dayOf(box()->startDate) + "～" +
+                                                    TimeHelper::dayOf(box()->endDate));
 }
 
 void ViewEggActivityPanel::RefreshNiuEggNum() { eggCoin_label->setNumber(eggCoins() - eggCoinsKeptBack_); }

@@ -3,13 +3,13 @@
 #include <numeric>
 
 #include "game/core/EventDispatcher.h"
+#include "game/core/TimeHelper.h"
 #include "game/core/text/Fill.h"
 #include "game/data/ActivityConstant.h"
 #include "game/ui/NoAnswer.h"
 #include "game/ui/Openings.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/heroes/HeroFeast.h"
-#include "game/ui/text/DayText.h"
 #include "game/ui/text/LanguageManager.h"
 
 static const Registered<ChristmasPanel> registered{"ChristmasPanel"};
@@ -32,7 +32,8 @@ void ChristmasPanel::onCreate() {
     login().ResolveServerData();
     showDay();
     label_time->setText(text("xmas_login_activity_time"_tid) + "[fff818]" +
-                        daysText(login().mChristmasActivityStartTime, login().mChristmasActivityEndTime));
+                        TimeHelper::dottedDay(login().mChristmasActivityStartTime) + "-" +
+                        TimeHelper::dottedDay(login().mChristmasActivityEndTime));
     InitTotalRewardsUI();
 }
 

@@ -1,8 +1,8 @@
 #include "game/liveops/gifts/DayReward.h"
 
 #include "engine/widget/Tweens.h"
+#include "game/core/TimeHelper.h"
 #include "game/core/sound/AudioManager.h"
-#include "game/ui/text/DayText.h"
 
 static const Registered<DayReward> registered{"DayReward"};
 
@@ -37,7 +37,7 @@ void DayReward::SetRewardData(const ChristmasDayAwardConfig& reward, int day, bo
     constexpr int inDiamonds = 2;
     icon_->setPicture(reward.type == inDiamonds ? "gem"_picture : "coin"_picture);
     reward_coin->setNumber(reward.num);
-    reward_time->setText(dayText(reward.day));
+    reward_time->setText(TimeHelper::dateText(TimeHelper::dateOf(reward.day), "{1:02}-{2:02}"));
     dateGround_->setTint(isToCome ? Colour::hex(0xa8a8a8) : Colour::hex(0x83b0f4));
 }
 

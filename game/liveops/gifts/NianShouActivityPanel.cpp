@@ -15,7 +15,6 @@
 #include "game/ui/NoAnswer.h"
 #include "game/ui/Openings.h"
 #include "game/ui/UIManager.h"
-#include "game/ui/text/DayText.h"
 #include "game/ui/text/LanguageManager.h"
 #include "game/ui/text/PropText.h"
 
@@ -78,11 +77,11 @@ static std::chrono::sys_seconds now() {
 /// The first and last day, in the player's time zone.
 static std::string huntTime(const DragonActivity& dates) {
     const auto start = TimeHelper::dateOf(dates.startDate), end = TimeHelper::dateOf(dates.endDate);
-    if (!start || !end) return text("xmas_login_activity_time"_tid) + daysText(dates.startDate, dates.endDate);
+    if (!start || !end) return "";
     const Clock& clock = Game::current().clock();
     const std::chrono::minutes zone(clock.zoneMinutes(clock.unixMilliseconds()));
-    return text("xmas_login_activity_time"_tid) +
-           filled(text("dates_from_to"_tid), dayText(*start + zone), dayText(*end + zone));
+    return text("xmas_login_activity_time"_tid) + TimeHelper::dateText(*start + zone, "{1}-{2}") + "～" +
+           TimeHelper::dateText(*end + zone, "{1}-{2}");
 }
 
 /// The time until rewards can be claimed or, after that, until they expire.

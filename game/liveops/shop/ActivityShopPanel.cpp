@@ -8,6 +8,7 @@
 #include "game/activities/BoxEggActivityVarSystem.h"
 #include "game/activities/Festival.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/TimeHelper.h"
 #include "game/core/KqProcessFlag.h"
 #include "game/data/news/LocalEmailManager.h"
 #include "game/data/sync/AccountSync.h"
@@ -18,7 +19,6 @@
 #include "game/platform/KqTK.h"
 #include "game/ui/Openings.h"
 #include "game/ui/UIManager.h"
-#include "game/ui/text/DayText.h"
 #include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TipsManager.h"
 
@@ -132,8 +132,10 @@ void ActivityShopPanel::showDates() {
     exchangeEnd_->object().setActive(!isWeekly);
     date_->object().parent()->get<Grid>()->layOut();
     if (isWeekly) return date_->setText(text("weekend_activity_date"_tid));
-    date_->setText(text("activity_over_time"_tid) + text("colon"_tid) + daysText(now.startDate, now.endDate));
-    exchangeEnd_->setText(text("double_egg_exchange_end_time"_tid) + text("colon"_tid) + dayText(now.exchangeEndDate));
+    const bool isWhole = now.activityId == ActivityConstant::DOUBLE_ACTIVITY_TYPE;
+    const auto date = [isWhole](const std::string& told) { return isWhole ? told : TimeHelper::dayOf(told); };
+    date_->setText(text("activity_over_time"_tid) + text("colon"_tid) + date(now.startDate) + "～" + date(now.endDate));
+    exchangeEnd_->setText(text("double_egg_exchange_end_time"_tid) + text("colon"_tid) + date(now.exchangeEndDate));
 }
 
 /// What the shop has to offer now or later. What can be had now comes first.

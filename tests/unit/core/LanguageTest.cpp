@@ -1,5 +1,4 @@
 #include "game/core/NativeDataManager.h"
-#include "game/ui/text/DayText.h"
 #include "game/ui/text/LanguageManager.h"
 #include "tests/unit/platform/Phone.h"
 
@@ -35,17 +34,4 @@ TEST_F(LanguageTest, KeepsThePlayersChoiceAndMarksMissingTexts) {
     EXPECT_EQ(NativeDataManager::Instance()->GetLanguage(), eLanguageChineseTraditional) << "the settings save it";
     texts.setLanguageType(eLanguageEnglish);
     EXPECT_EQ(texts.getLanguageByTID("nowhere"_tid), "无English - nowhere");
-}
-
-TEST_F(LanguageTest, DatesFollowThePlayersLanguage) {
-    LanguageManager& texts = *LanguageManager::Instance();
-    texts.OnStart();
-    for (const auto& [language, days] : {std::pair{eLanguageEnglish, "Dec 24 – Jan 3"},
-                                         {eLanguageRussian, "24 дек – 3 янв"},
-                                         {eLanguageJapanese, "12月24日～1月3日"},
-                                         {eLanguageKorean, "12월 24일～1월 3일"}}) {
-        texts.setLanguageType(language);
-        EXPECT_EQ(daysText("2025-12-24", "2026-01-03 10:00:00"), days);
-    }
-    EXPECT_EQ(dayText("soon"), "soon");
 }

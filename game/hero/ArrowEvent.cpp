@@ -127,10 +127,13 @@ std::vector<ArrowEvent::Muzzle> ArrowEvent::blades() const {
     else
         fan(forwardCount, 0);
     fan(backwardCount, 180);
-    fan(forward1Count, -45);
-    fan(forward2Count, 45);
+    if (forward1Count > 0) all.push_back({vec2(0), -45});
+    if (forward2Count > 0) all.push_back({vec2(0), 45});
     fan(upCount, -90);
     fan(downCount, 90);
+    // Only one blade points to each corner; further ones point ahead.
+    all.resize(static_cast<std::size_t>(forwardCount + backwardCount + forward1Count + forward2Count + upCount +
+                                        downCount));
     return all;
 }
 

@@ -34,6 +34,23 @@ TEST_F(VolleyTest, ShotsFanOutAroundTheAim) {
     }
 }
 
+TEST_F(VolleyTest, BladesPointWhereShotsWouldFly) {
+    struct Case {
+        std::vector<int> skills;
+        std::vector<float> angles;  // to the right of the aim
+    };
+    for (const auto& [skills, expected] : {
+             Case{{Arrow_Forward}, {0, 0}},
+             Case{{Barrage_ForwardTribble}, {-17, 0, 17}},
+             Case{{Arrow_Up, Arrow_Up1, Arrow_Backward}, {0, 180, -99, -81, 81, 99}},
+             Case{{Arrow_Forward1, Arrow_Forward45_2}, {0, -45, 45, 0, 0}},
+         }) {
+        std::vector<float> angles;
+        for (const ArrowEvent::Muzzle& blade : fighter(skills).arrows().blades()) angles.push_back(blade.angle);
+        EXPECT_EQ(angles, expected);
+    }
+}
+
 TEST_F(VolleyTest, EachShotOfAVolleyHitsAsHardAsASingleOne) {
     for (const std::vector<int>& skills : {std::vector<int>{Arrow_Forward},
                                            {Barrage_ForwardTribble, Arrow_Backward},

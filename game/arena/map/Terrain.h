@@ -53,6 +53,7 @@ public:
     /// Sets width and depth in units. A piece that is one unit thick is turned to run along its own z axis, which tells
     /// heroes in which direction they can jump over it; thicker pieces are too wide for that.
     void setSize(vec2 size);
+    float height() const { return height_; }
 
 private:
     float height_ = 0;

@@ -1,6 +1,9 @@
 #include "game/combat/pets/Pet.h"
 
 #include "engine/motion/Tween.h"
+#include "engine/space/Collider.h"
+#include "engine/space/Space.h"
+#include "game/arena/map/Terrain.h"
 #include "game/core/text/JsonObject.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Attack.h"
@@ -23,8 +26,22 @@ void Pet::onFixedStep() {
     isRemote() ? glide() : act();
 }
 
+/// Nothing stops a pet, so it walks on top of walls. Its shots still fly as low as all others.
+void Pet::climb() {
+    constexpr float body = 0.1f, softness = 0.3f, enough = 0.01f;
+    float top = 0;
+    const Shape place = Shape::sphere(transform().worldPosition(), body);
+    for (const Collider* met : game().part<Space>().touching(place, "HeroBody"))
+        if (const Block* wall = met->object().get<Block>()) top = std::max(top, wall->height());
+    if (std::abs(top - height_) < enough) return;
+    const vec3 way{0, (top - height_) * softness, 0};
+    height_ += way.y;
+    for (Object* part : object().children()) part->transform().setPosition(part->transform().position() + way);
+}
+
 /// Turns round like a card, and never shows its back to the player.
 void Pet::onFrame() {
+    climb();
     constexpr float softness = 0.3f, enough = 0.02f, straight = 0.2f;
     const float aside = transform().forward().x;
     const float towards = std::copysign(1.0f, std::abs(aside) < straight ? turned_ : -aside);

@@ -62,6 +62,7 @@ protected:
 
 private:
     void glide();
+    void climb();
 
     Ref<PlayerEvent> hero_;
     Ref<Clips> clips_;
@@ -69,6 +70,7 @@ private:
     Ref<Sprite> light_;  // on the ground, in the colour of its side
     float turned_ = 1;   // 1: it looks to the left, as its pictures do; -1: to the right
     bool runs_ = false;
+    float height_ = 0;  // above the ground
 
     std::optional<std::int64_t> entityId_;  // its id on the server
     std::optional<vec3> goal_;              // its place in the last frame

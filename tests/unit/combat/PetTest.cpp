@@ -1,5 +1,6 @@
 #include <nlohmann/json.hpp>
 
+#include "engine/object/Template.h"
 #include "game/combat/gear/Pets.h"
 #include "game/combat/pets/BabyManager.h"
 #include "game/hero/Invincibility.h"
@@ -46,6 +47,19 @@ TEST_F(PetTest, EachKindShootsInItsOwnWay) {
         for (const Shot* shot : shots()) shot->object().destroy();
         game.step();
     }
+}
+
+TEST_F(PetTest, ItStandsOnTopOfWalls) {
+    PlayerEvent& one = fighter({Pet_Shuriken});
+    const Transform& figure = petOf(one)->child("figure")->transform();
+    const float low = figure.worldPosition().y;
+    Object& wall = *game.part<Templates>().copy("prefab/Obstacle/part/Wall"_template, &arena);
+    wall.transform().setPosition(petOf(one)->transform().worldPosition());
+    wait(0.5f);
+    EXPECT_NEAR(figure.worldPosition().y - low, 0.8f, 0.02f);
+    wall.destroy();
+    wait(0.5f);
+    EXPECT_NEAR(figure.worldPosition().y, low, 0.02f);
 }
 
 TEST_F(PetTest, ItFollowsItsHeroAtADistance) {

@@ -3,6 +3,7 @@
 #include "engine/draw/world/Camera.h"
 #include "engine/draw/world/Scenery.h"
 #include "engine/object/Pace.h"
+#include "game/combat/AIManager.h"
 #include "game/hero/Invincibility.h"
 #include "game/hero/legs/Legs.h"
 
@@ -52,6 +53,7 @@ private:
 void benchMotion(Bench& bench) {
     constexpr double bar = 0.3;
     OfflineMatch match;
+    AIManager::Instance()->clear();  // a rival in its way would push the hero
     PlayerEvent& own = *PlayerEvent::own();
     own.gear<Invincibility>().createWudi(false, 1e6f);
     for (const int rate : {60, 90, 120, 144}) {

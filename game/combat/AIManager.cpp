@@ -9,6 +9,7 @@
 #include "game/hero/HPController.h"
 #include "game/hero/look/KillTitles.h"
 #include "game/hero/makeHero.h"
+#include "game/net/online/Identity.h"
 
 template class Singleton<AIManager>;
 
@@ -46,7 +47,7 @@ int AIManager::getRandomSkin() {
 void AIManager::createAI(EAIType type) {
     PlayerEvent& bot = makeHero({.playerType = eAI,
                                  .skinId = getRandomSkin(),
-                                 .name = GameValues::Instance()->getRandomName(),
+                                 .name = GameValues::Instance()->getRandomName(Identity::now().nickName),
                                  .place = MapRandomer::Instance()->randomPosition(),
                                  .parent = GameValues::Instance()->AIObjects.get()});
     bot.setHP(HPController::MAXHPINIT);

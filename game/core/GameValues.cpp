@@ -30,9 +30,10 @@ void GameValues::enableSticks(bool enabled) {
         if (Joystick* joystick = stick ? stick->get<Joystick>() : nullptr) joystick->setEnabled(enabled);
 }
 
-std::string GameValues::getRandomName() {
+std::string GameValues::getRandomName(std::string_view taken) {
     constexpr std::size_t fewest = 9;
     if (m_currentNameList.size() <= fewest) m_currentNameList = m_nameList;
+    std::erase(m_currentNameList, taken);
     if (m_currentNameList.empty()) return "";
     const int index = game().random().whole(0, static_cast<int>(m_currentNameList.size()));
     std::string name = std::move(m_currentNameList[index]);

@@ -101,7 +101,7 @@ void Tutorial::guide2() {
     if (PlayerEvent* own = PlayerEvent::own()) moveTo(own->object(), start_->transform().position(), 0.35f);
     const PlayerEvent& target = makeHero({.playerType = eAI,
                                           .skinId = scarecrow,
-                                          .name = scene().getRandomName(),
+                                          .name = scene().getRandomName(Identity::now().nickName),
                                           .place = target_->transform().position(),
                                           .parent = &object()});
     target.health().guideHP();

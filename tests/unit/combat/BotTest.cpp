@@ -3,6 +3,7 @@
 #include "game/core/NativeDataManager.h"
 #include "game/core/mode/MatchPlan.h"
 #include "game/hero/legs/Legs.h"
+#include "game/net/online/Identity.h"
 #include "tests/unit/combat/Fights.h"
 
 struct BotTest : Fights {
@@ -51,6 +52,15 @@ TEST_F(BotTest, ThereAreEightAndAFallenOneIsReplacedByAnEqual) {
     PlayerEvent& stranger = fighter();
     bots.destoryAI(stranger.object());
     EXPECT_EQ(bots.m_AIList.size(), 8u) << "nobody comes for a hero who was no bot";
+}
+
+TEST_F(BotTest, NoneHasTheNameOfThePlayer) {
+    own();
+    Identity::now().nickName = "Ida";
+    for (int match = 0; match < 20; ++match) {
+        bots.reset();
+        for (const Ref<Object>& bot : bots.m_AIList) EXPECT_NE(bot->name(), "Ida");
+    }
 }
 
 TEST_F(BotTest, TheBoardIsRightWhileBotsStillSleep) {

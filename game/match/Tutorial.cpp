@@ -109,7 +109,12 @@ void Tutorial::guide2() {
     task("guide_shoot"_tid, withAimStick_);
 }
 
-void Tutorial::missHand() { withAimStick_->hide(); }
+/// Hides the hand that shows how to shoot. After a miss it comes back.
+void Tutorial::missHand() {
+    constexpr float flying = 1;
+    withAimStick_->hide();
+    after(flying, [this] { withAimStick_->setActive(!isHit_); });
+}
 
 /// Hides the hand that shows how to walk, while the player walks.
 void Tutorial::walk(bool runs) {

@@ -145,11 +145,7 @@ void AIController::removeMaskSkill(int skill) {
 }
 
 int AIController::getRandomSkillID() {
-    if (ArenaRules::now().hasSimpleBots) {
-        int skill = hero_->skills().pool.getRandomV1();
-        while (isReSpin(skill)) skill = hero_->skills().pool.getRandomV1();
-        return skill;
-    }
+    if (ArenaRules::now().hasSimpleBots) return hero_->skills().pool.getRandomV1();
     if (skillList_.empty()) return SkillPool::none;
     return skillList_.at(static_cast<std::size_t>(chance().whole(0, static_cast<int>(skillList_.size()))));
 }
@@ -211,7 +207,7 @@ void AIController::aimAnew() {
     if (hero_->IsSelf()) return;                           // a player aims well
     aimed_ = game().time();
     const float calm = std::min(static_cast<float>(game().time() - noticed_) / surprised, 1.0f);
-    const float aside = chance().real(least, most) * (1 - calm) + chance().real(0, randomAngle_) / 2;
+    const float aside = chance().real(least, most) * (1 - calm) + chance().real(0, randomAngle_);
     miss_ = chance().real() < 0.5f ? aside : -aside;
 }
 

@@ -100,7 +100,9 @@ TEST_F(BotTest, ItsLevelFollowsThePlayerAndItsSkillsFollowItsLevel) {
         const PlayerEvent& bot = grown(one.type, one.player);
         EXPECT_GE(bot.skills().level, one.least) << one.arena << one.type << one.player;
         EXPECT_LE(bot.skills().level, one.most) << one.arena << one.type << one.player;
-        EXPECT_EQ(bot.skills().m_learnSkillList.size(), static_cast<std::size_t>(bot.skills().level));
+        const auto spent = std::ranges::count_if(bot.skills().m_currentSkillList,
+                                                 [](const auto& skill) { return isReSpin(skill.first); });
+        EXPECT_EQ(std::ssize(bot.skills().m_learnSkillList) + spent, bot.skills().level);
         EXPECT_EQ(bot.skills().totalCount % 10, 0);
         const auto strong = std::ranges::count_if(bot.skills().m_learnSkillList, [](int skill) {
             constexpr std::array ofTheStrong{13, 14, 17, 26, 37, 99, 122, 130, 602};

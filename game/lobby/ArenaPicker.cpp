@@ -67,6 +67,7 @@ Fields ArenaPicker::fields() {
                   child("unlockobj/above/arena/card/next/way/unit", &ArenaPicker::cardUnit_),
                   child("unlockobj/above/arena/card/next/way/reached", &ArenaPicker::cardReached_),
                   child("unlockobj/above/arena/card/next/progress", &ArenaPicker::cardProgress_),
+                  child("unlockobj/above/arena/card/elsewhere", &ArenaPicker::cardElsewhere_),
                   child("unlockobj/above/arena/card/prize", &ArenaPicker::cardPrize_),
                   child("unlockobj/above/arena/card/new", &ArenaPicker::cardNew_),
                   child("unlockobj/above/arena/card/new/text", &ArenaPicker::cardNewName_),
@@ -153,18 +154,21 @@ void ArenaPicker::showNew() {
     if (arena > eLow) cardNewName_->setText(filled(text("arena_new"_tid), nameOf(arena)));
 }
 
-/// Shows on the card how far the player is from the next locked arena.
+/// Shows on the card how far the player is from the next locked arena or, if nothing that happens in the chosen one
+/// counts, what opens it.
 void ArenaPicker::showNext() {
     int next = eHeigh;
     while (next <= arenaMaxIndex && !isLocked(next)) ++next;
-    const bool isAny = next <= arenaMaxIndex;
-    cardNext_->setActive(isAny);
+    const bool isAny = next <= arenaMaxIndex, isHere = next == arenaIndex + 1;
+    cardNext_->setActive(isAny && isHere);
+    cardElsewhere_->object().setActive(isAny && !isHere);
     cardPrize_->setActive(!isAny);
     if (!isAny) return;
     const Way way = wayTo(next);
     cardUnit_->setPicture(next == eHeigh ? "glowing_star"_picture : "swords"_picture);  // points, or beaten heroes
     cardReached_->setText(filled("{0} / {1}", way.reached, way.needed));
     cardProgress_->setValue(way.part());
+    cardElsewhere_->setText(text(lockOf(next).what));
 }
 
 /// The pictures of the arenas are in the same order as the arenas.

@@ -47,6 +47,7 @@ private:
     Ref<Label> label_arenaname, cardName_;
     Ref<Sprite> cardIcon_;
     Ref<Object> cardNext_, cardPrize_;  // the progress towards the next arena, or a prize when all are open
+    Ref<Label> cardElsewhere_;          // what opens the next arena, if that counts only in another one
     Ref<Object> cardNew_;               // announces a new arena that the player has not looked at yet
     Ref<Label> cardNewName_;
     Ref<Sprite> cardUnit_;

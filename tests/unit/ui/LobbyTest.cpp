@@ -174,6 +174,19 @@ TEST_F(LobbyTest, EveryEntryCanBeReached) {
         }
 }
 
+/// Only heroes beaten in the arena before it open the next one.
+TEST_F(LobbyTest, TheArenasCardSaysWhatOpensTheNextOneAndWhere) {
+    profile().setArenaUnlock(eHeigh);
+    profile().arenaData().arenaList[eHeigh].killoffline = 20;
+    profile().SaveArenaData();
+    for (const auto& [arena, shown] : {std::pair{eLow, "Beat 200 heroes in the Highlands"}, {eHeigh, "20 / 200"}}) {
+        profile().setArenaType(arena);
+        UIManager::goHome();
+        wait(0.1f);
+        EXPECT_TRUE(findText(shown)) << shown;
+    }
+}
+
 /// Not every online mode is offered each day.
 TEST_F(LobbyTest, HiddenModesLeaveNoGap) {
     wait(0.5f);

@@ -51,7 +51,8 @@ Fields GameOverpanelManager::fields() {
                   child("card/rows/reward/what/goldUp", &Me::m_sprGoldUpIcon),
                   child("card/rows/reward/what/gold100", &Me::m_sprGoldIcon100),
                   child("card/rows/reward/what/diamond", &Me::m_sprDiamondIcon),
-                  child("card/rows/reward/what/diamonds", &Me::diamonds_),
+                  child("card/rows/reward/what/record", &Me::record_),
+                  child("card/rows/reward/what/bonus", &Me::bonus_),
                   child("card/rows/howToEarn", &Me::howToEarn_),
                   child("card/limit", &Me::m_labelOverLimit),
                   child("beasts", &Me::nianShouBg),
@@ -108,20 +109,22 @@ void GameOverpanelManager::showBeaten() {
 
 // What the match earned
 
-/// The coins that the server pays were in the gift box.
+/// The coins that the server pays were in the gift box. The bonus for a new best score stands apart, so that nobody
+/// expects it of the next match.
 void GameOverpanelManager::initRewardUI() {
     const Outcome& match = Outcome::last();
     const Paid paid = match.paid.value_or(Paid());
-    const int diamonds = profile().rewadType == Diamond ? match.bonus : 0;
-    const int coins = match.bonus - diamonds + (Settlement::paysItself() ? paid.coins : 0);
+    const int coins = Settlement::paysItself() ? paid.coins : 0;
+    const bool hasBonus = match.bonus > 0, isInDiamonds = profile().rewadType == Diamond;
     nianShouNum->setNumber(paid.beasts);
     reward->setText("+ " + std::to_string(coins));
-    diamonds_->setText("+ " + std::to_string(diamonds));
+    bonus_->setText("+ " + std::to_string(match.bonus));
     reward->object().setActive(coins > 0);
-    for (Object* part : {&m_sprDiamondIcon->object(), &diamonds_->object()}) part->setActive(diamonds > 0);
-    refreshRewardUIOfGold(coins > 0);
+    for (Object* part : {record_.get(), &bonus_->object()}) part->setActive(hasBonus);
+    m_sprDiamondIcon->object().setActive(hasBonus && isInDiamonds);
+    refreshRewardUIOfGold(coins > 0 || (hasBonus && !isInDiamonds));
     const bool isLimited = Settlement::Instance()->OverLimit;
-    const bool hasEarned = coins + diamonds > 0;
+    const bool hasEarned = coins > 0 || hasBonus;
     rewardRow_->setActive(hasEarned);
     m_labelOverLimit->setActive(isLimited);
     howToEarn_->setActive(!hasEarned && paid.coins == 0 && !isLimited);

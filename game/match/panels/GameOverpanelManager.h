@@ -39,10 +39,10 @@ private:
     static void goHome();
 
     Ref<LocalText> title_;
-    Ref<Label> score, online, finalscore, tips, reward, diamonds_, nianShouNum;
+    Ref<Label> score, online, finalscore, tips, reward, bonus_, nianShouNum;
     Ref<Grid> rows_;      // the rows below the score, whose number varies
     Ref<Slider> beaten_;  // the share of all players that this score beats
-    Ref<Object> best_, confetti_;
+    Ref<Object> best_, confetti_, record_;
     Ref<Object> factors_;  // multipliers of the score, which only online matches have
     Ref<Object> button_return, button_again, button_skin, invited_, m_btnShare;
     Ref<Object> rewardRow_, howToEarn_, m_labelOverLimit, nianShouBg;

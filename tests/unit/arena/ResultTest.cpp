@@ -217,7 +217,7 @@ TEST_F(ResultTest, TheResultLeadsToAnotherMatchOrHome) {
     ASSERT_EQ(top(), UI_GameOver);
     EXPECT_EQ(profile().CoinNum(), 262) << "100 for the new best score, 12 for the level";
     wait(1);
-    EXPECT_TRUE(findText("+ 112"));
+    for (const char* shown : {"+ 12", "New record", "+ 100"}) EXPECT_TRUE(findText(shown)) << shown;
     EXPECT_TRUE(findText(std::to_string(profile().getFinalScore())));
 
     tap("again");
@@ -227,6 +227,7 @@ TEST_F(ResultTest, TheResultLeadsToAnotherMatchOrHome) {
     GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);  // a second end changes nothing
     wait(0.3);
     EXPECT_EQ(top(), UI_GameOver);
+    EXPECT_FALSE(findText("New record"));
     tap("home");
     EXPECT_EQ(top(), UI_Start);
     EXPECT_FALSE(TempNetData::Instance()->isInGame);

@@ -2,6 +2,7 @@
 
 #include "game/activities/HeroPrize.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/GameConfigs.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/heroes/HeroSkills.h"
@@ -176,7 +177,8 @@ void takeHero(const SynthesisSkinData& built) {
     profile().setUnlockSkinId(built.skinId, true);
     HeroSkinManager::Instance()->setSelectHeroSkin(built.skinId, built.skinId);
     HeroSkinManager::Instance()->SetHeroSkinNew(built.skinId);
-    TipsManager::Instance()->showTipOfTID("composite_success"_tid);
+    const float low = -0.45f * static_cast<float>(GameConfigs::shared().height);  // below the hero, who is celebrated
+    TipsManager::Instance()->showTipOnce(text("composite_success"_tid), {0, low, 0});
     KqTK::TKEventOfValue(KqTK::TKE_1220_SYNTHESIS_SKIN, std::to_string(built.skinId));
 }
 }  // namespace

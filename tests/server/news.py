@@ -13,9 +13,10 @@ THANKS = {"diamonds": 200, "heroes": (3, 7)}
 
 @answers(82, userId=int, channelId=int, language=str, clientVersion=str, version=str)
 def notices(account, content):
+    """Notices that the player knows are not sent again, so that the board opens by itself only when it is new."""
     tabs = BOARDS[account.board](content["language"])
     version = f"{account.board} {content['language']}"
-    return {"version": version} if tabs is None else {"version": version, "tabs": tabs}
+    return {"version": version} if tabs is None or version == content["version"] else {"version": version, "tabs": tabs}
 
 
 @answers(83, actBussId=int, userId=int, labelType=str, bussId=int, clientVersion=str, deviceId=str, type=int, tabId=int)

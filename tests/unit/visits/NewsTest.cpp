@@ -274,4 +274,17 @@ TEST_F(NewsTest, ANewVersionIsAnnouncedOnceBeforeTheNotices) {
     }
 }
 
+/// It does so when the player comes to the lobby for the second time.
+TEST_F(NewsTest, TheBoardOpensByItselfOnlyWhileItIsNew) {
+    Guest guest(server, account);
+    for (const UIType opens : {UI_NoticePanel, UI_Start}) {
+        guest.open(UI_Start);
+        guest.play(2);
+        EXPECT_EQ(UIManager::GetStackTopUIType(), opens);
+        guest.restart();
+    }
+    guest.tap("settings/notices");
+    EXPECT_TRUE(guest.visit().until([] { return findText("Gifts for the weekend") != nullptr; }));
+}
+
 }  // namespace

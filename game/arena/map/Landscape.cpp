@@ -5,10 +5,16 @@
 
 static const Registered<Landscape> registered{"Landscape"};
 
+/// The panel may have chosen another one already.
 void Landscape::onCreate() {
+    if (!ground_) show(AgeManager::Instance()->arenaType);
+}
+
+void Landscape::show(EArenaType which) {
     constexpr std::array grounds{"prefab/lobby/GroundLow"_template, "prefab/lobby/GroundHigh"_template,
                                  "prefab/lobby/GroundHot"_template, "prefab/lobby/GroundDark"_template};
-    const int arena = std::clamp<int>(AgeManager::Instance()->arenaType, eLow, eDark) - eLow;
+    const int arena = std::clamp<int>(which, eLow, eDark) - eLow;
+    if (ground_) ground_->destroy();
     ground_ = game().part<Templates>().copy(grounds.at(static_cast<std::size_t>(arena)), &object());
     if (!ground_) return;
     ground_->at("place/things").setActive(!isBare_);

@@ -4,6 +4,7 @@
 
 #include "engine/widget/controls/Button.h"
 #include "game/arena/AgeManager.h"
+#include "game/arena/map/Landscape.h"
 #include "game/team/party/TeamManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/text/LanguageManager.h"
@@ -30,8 +31,9 @@ void TeamPanelManager::onCreate() {
     places_ = placesIn(*stage_);
     for (const Ref<TeamPlace>& place : places_) place->kicked.add(*this, [](int user) { party().kickOffMember(user); });
     m_labelTeamId_->setText(party().TeamId());
-    const int arena = std::clamp<int>(party().RoomType(), eLow, eDark);
-    m_labelArenaName_->setText(text(AgeManager::Instance()->getArenaTidByType(static_cast<EArenaType>(arena))));
+    const auto arena = static_cast<EArenaType>(std::clamp<int>(party().RoomType(), eLow, eDark));
+    m_labelArenaName_->setText(text(AgeManager::Instance()->getArenaTidByType(arena)));
+    object().at<Landscape>("land").show(arena);
     showPlaces();
 }
 

@@ -64,7 +64,7 @@ void WeekCardCell::show(const DiamondItemData& card, int place) {
 }
 
 /// After a card was taken, none has a button for a week, and all say why.
-void WeekCardCell::refresh() {
+void WeekCardCell::refresh() const {
     const int now = FreeDiamonds::CheckWeeklyReward();
     Object& received = object().at("Received_button");
     received.setActive(now > place_);
@@ -83,7 +83,7 @@ void WeekCardCell::take() {
         WeekCards::refreshWeekCardDataById(true, card.id);
         showGain(cell, ActivityConstant::PROP_DIAMOND_ID, card.weekCardcount);
         if (!cell) return;
-        for (WeekCardCell* other : cell->object().parent()->allInChildren<WeekCardCell>()) other->refresh();
+        for (const WeekCardCell* other : cell->object().parent()->allInChildren<WeekCardCell>()) other->refresh();
     });
 }
 

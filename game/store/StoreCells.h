@@ -2,20 +2,14 @@
 #include "game/platform/StoreDataManager.h"
 #include "game/ui/shop/PriceTag.h"
 
-/// Something on a podium of the store. Each kind decides when it is available, and what its button does. The store may
-/// stay open until something is available again.
+/// Something on a podium of the store. Each kind decides when it is available, and what its button does.
 class StoreCell : public Component {
 public:
     static auto actions() { return Actions{action("take", &StoreCell::take)}; }
 
-    void onBegin() override {
-        refresh();
-        every(1, 1, &StoreCell::refresh);
-    }
     virtual void take() = 0;
 
 protected:
-    virtual void refresh() {}
     /// Lets a reward fly from the cell into the purse, if the store is still open.
     static void showGain(const Ref<StoreCell>& cell, int prop, int count);
 };
@@ -25,11 +19,15 @@ class DiamondCell final : public StoreCell {
 public:
     static auto fields() { return Fields{field("daily", &DiamondCell::isDaily_)}; }
 
+    void onBegin() override {
+        refresh();
+        if (isDaily_) every(1, 1, &DiamondCell::refresh);  // it comes back 23 hours after it was taken
+    }
     void take() override;
 
 private:
     int count() const;
-    void refresh() override;
+    void refresh();
 
     bool isDaily_ = false;
 };
@@ -41,7 +39,7 @@ public:
     void take() override;
 
 private:
-    void refresh() override;
+    void refresh() const;
 
     DiamondItemData card_;
     int place_ = 0;

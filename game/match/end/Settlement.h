@@ -67,6 +67,8 @@ public:
     static Later<Answer<GameLimitData>> askForDay();
     /// Whether the server's next answer should be about the match in this room.
     bool isAwaited(int room) const;
+    /// Whether the server has yet to settle the match in this room.
+    bool isOwed(int room) const;
     /// Called when the next match begins or the player goes home.
     void resetReward();
 

@@ -38,7 +38,7 @@ void Earned::initGoldUI() {
     const int money = isInDiamonds ? paid.diamonds : paid.coins;
     gold_node->setActive(money > 0);
     const Settlement& day = *Settlement::Instance();
-    nothing_->setActive(money <= 0 && !day.isAwaited(day.RoomId));
+    nothing_->setActive(money <= 0 && !day.isOwed(day.RoomId));
     if (isInDiamonds)
         coin_->setPicture("gem"_picture);
     else if (WeekCards::haveIncreaseGoldencoinsCard())

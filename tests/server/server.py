@@ -45,7 +45,7 @@ def main():
     options = argparse.ArgumentParser(description="The game server that the tests play against.")
     options.add_argument("--http", type=int, default=8080, help="port for HTTP; 0 picks a free one")
     options.add_argument("--ws", type=int, default=8081, help="port for battle sockets; 0 picks a free one")
-    options.add_argument("--keep", default="", help="a file that keeps the accounts; new players find plenty there")
+    options.add_argument("--keep", default="", help="a file that keeps the accounts; rooms are full of strangers")
     options.add_argument("--report-key", default="", help="the key with which clients sign their reports")
     asyncio.run(serve(options.parse_args()))
 

@@ -1,5 +1,6 @@
-"""An open or timed room where strangers eat, grow and fight. For each who falls, another one comes."""
+"""An open or timed room where strangers eat, grow and fight."""
 from arena.food import FAR, Food
+from arena.modes import TIMED
 from arena.rooms import Room
 from arena.versus import STRANGERS
 
@@ -12,7 +13,10 @@ class Lively(Room):
             self.join_by_script(name, skin, "feast")
 
     def step(self):
+        """In a timed room the fallen come back. Elsewhere another stranger comes, who is small yet."""
         super().step()
+        if self.mode == TIMED:
+            return self.bring_back_the_fallen()
         for fallen in [self.heroes[entity] for entity in self.scripts if self.heroes[entity].is_down]:
             self.remove(fallen.entity)
-            self.join_by_script(fallen.name, fallen.skin, "feast").kills = fallen.kills  # they rank a timed room
+            self.join_by_script(fallen.name, fallen.skin, "feast")

@@ -15,6 +15,7 @@ from mates import Mates
 FRAME = 0.05
 SEATS = 40
 PATIENCE = 10  # seconds in which a lost player may come back to its hero
+AWAY = 5000  # milliseconds until a fallen scripted hero comes back, where the match goes on for it
 RUNS, IS_OVER = 2, 1
 
 # Ways in which rooms can be less kind
@@ -38,6 +39,7 @@ class Room:
         self.heroes = {}   # by entity
         self.sockets = {}  # by entity
         self.scripts = {}  # by entity: what a hero without a player does
+        self.back_at = {}  # by entity: when a fallen scripted hero comes back
         self.created = self.now()  # last, so that its time begins once the room is ready
 
     @staticmethod
@@ -200,6 +202,13 @@ class Room:
                 self.hurt(hero, damage)
             if hero.knows(MEDICINE):
                 hero.change_health(HEALED * FRAME, self.now())
+
+    def bring_back_the_fallen(self):
+        for entity in self.scripts:
+            hero, now = self.heroes[entity], self.now()
+            if hero.is_down and now > self.back_at.setdefault(entity, now + AWAY):
+                del self.back_at[entity]
+                hero.come_back(self.entrance(entity), now)
 
     def give_up_the_lost(self):
         if KEEPS in self.manners and self.sockets:

@@ -8,7 +8,6 @@ from arena.rooms import DROPS, Room
 
 SIDE = 5  # heroes: entities 1 to 5 are one side, 6 to 10 the other
 HIGH_ARENA = 2
-AWAY = 5000  # milliseconds until a fallen scripted hero comes back
 LAST_WORD = 5  # seconds after the end in which lost players can still connect and learn of it
 STRANGERS = {"Mika": 4, "Topaz": 7, "Jumpy": 12, "Ortega": 2, "Sunny": 11, "Nilo": 13, "Kimi": 20, "Rosa": 117, "Bolt": 125,
              "Yuki": 136}
@@ -43,7 +42,6 @@ class Versus(Room):
     def __init__(self, number, map, spread, open_time, level, sides, strangers_do, mode=VERSUS):
         super().__init__(number, mode, HIGH_ARENA, spread, open_time, map=map)
         self.size = len(sides[0])
-        self.back_at = {}  # by entity: when a fallen scripted hero comes back
         self.gone = set()  # entities that are no longer in the ranks
         for player in itertools.chain(*sides):
             if player.account:
@@ -82,11 +80,7 @@ class Versus(Room):
 
     def step(self):
         super().step()
-        for entity in self.scripts:
-            hero, now = self.heroes[entity], self.now()
-            if hero.is_down and now > self.back_at.setdefault(entity, now + AWAY):
-                del self.back_at[entity]
-                hero.come_back(self.entrance(entity), now)
+        self.bring_back_the_fallen()
 
 
 maps = itertools.cycle(VERSUS_MAPS)

@@ -51,7 +51,7 @@ def main():
 
 
 async def serve(options):
-    random.seed(os.environ.get("VANTRA_SEED", "1"))  # so that random events of a test can be repeated
+    random.seed(os.environ.get("VANTRA_SEED", None if options.keep else "1"))  # so that a test can be repeated
     accounts = KeptAccounts(options.keep) if options.keep else Accounts()
     world = SimpleNamespace(accounts=accounts, faults=faults.Faults(), forms=forms.Forms(), seen=Seen(), files={},
                             rooms=Rooms())

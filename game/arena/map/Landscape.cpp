@@ -2,12 +2,14 @@
 
 #include "engine/object/Template.h"
 #include "game/arena/AgeManager.h"
+#include "game/data/UserDataManager.h"
+#include "game/ui/UIManager.h"
 
 static const Registered<Landscape> registered{"Landscape"};
 
 /// The panel may have chosen another one already.
 void Landscape::onCreate() {
-    if (!ground_) show(AgeManager::Instance()->arenaType);
+    if (!ground_) show(UIManager::GetUI(UI_Start) ? profile().getArenaType() : AgeManager::Instance()->arenaType);
 }
 
 void Landscape::show(EArenaType which) {

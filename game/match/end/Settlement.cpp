@@ -203,9 +203,7 @@ bool Settlement::isAwaited(int room) const {
     return !owed_.empty() && (owed_.front().roomId <= 0 || owed_.front().roomId == room);
 }
 
-bool Settlement::isOwed(int room) const {
-    return std::ranges::find(owed_, room, &PlayedMatch::roomId) != owed_.end();
-}
+bool Settlement::isOwed(int room) const { return std::ranges::find(owed_, room, &PlayedMatch::roomId) != owed_.end(); }
 
 void Settlement::write() const { saved().setOwedMatches(record::encode(owed_)); }
 

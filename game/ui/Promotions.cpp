@@ -54,7 +54,7 @@ Promotions::ForcedOffer Promotions::WhichPanel() const {
 bool Promotions::WhetherForceOtherPanel() const { return Game::current().random().whole(1, 3) == 1; }
 
 bool Promotions::StartForceLogic(std::string_view key, int openType) {
-    if (!DeviceHelper::hasShop() || hasForced_ || BothNoNeedForce()) return false;
+    if (!DeviceHelper::hasShop() || BothNoNeedForce()) return false;
     if (!key.empty() && KqOptimization::isToday(key)) return false;
     KqTK::TKEvent(KqTK::TKE_START_FORCE_LOGIC);
     if (Game::current().random().whole(1, 3) == 2) return false;
@@ -73,10 +73,9 @@ void Promotions::ForcePanel(ForcedOffer panelType, int openType, std::string_vie
 
 /// Only counts the offer if its panel really opens.
 void Promotions::force(UIType panel, std::string_view counter, std::string_view key) {
-    Openings::Instance()->wait(Openings::offer, [this, panel, counter, key = std::string(key)] {
+    Openings::Instance()->wait(Openings::offer, [panel, counter, key = std::string(key)] {
         const bool isOpen = DeviceHelper::isNetworkReady() && UIManager::CreateUI(panel);
         if (isOpen) ForcePanelSucces(counter, key);
-        hasForced_ |= isOpen;
         return isOpen;
     });
 }

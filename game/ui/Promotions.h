@@ -46,8 +46,6 @@ private:
     void ForcePanel(ForcedOffer panelType, int openType, std::string_view key);
     Routine NewCardOpenLogic(std::string key);
     Routine OpenFirstPanelLogic(std::string key, bool isForced);
-    void force(UIType panel, std::string_view counter, std::string_view key);
+    static void force(UIType panel, std::string_view counter, std::string_view key);
     static void ForcePanelSucces(std::string_view type, std::string_view key);
-
-    bool hasForced_ = false;  // at most once while the game runs
 };

@@ -108,6 +108,19 @@ TEST_F(OfferTest, ClosingAPanelForcesAnOfferHalfOfTheTimeUpToALimit) {
     EXPECT_TRUE(visit.phone.take("event").empty());
 }
 
+TEST_F(OfferTest, EachOfferOpensFiveTimesAndNoMore) {
+    visit.phone.hasShop = true;
+    NativeDataManager::Instance()->save(Promotions::FOUI_FIRST_PAY_NUM, Promotions::FOUI_FORCE_LIMIT);
+    int opened = 0;
+    for (int i = 0; i < 100; ++i) {
+        if (!Promotions::Instance()->StartForceLogic("", Promotions::LOGIN_GAME_TYPE)) continue;
+        ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_NewPlayerPanel; }));
+        ++opened;
+        UIManager::goHome();
+    }
+    EXPECT_EQ(opened, Promotions::FOUI_FORCE_LIMIT);
+}
+
 TEST(ActivityTest, AServerThatOnlyKnowsTheWeekendFillsTheSameList) {
     const Game game;
     auto& activities = *AllActivityVarSystem::Instance();

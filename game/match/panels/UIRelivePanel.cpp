@@ -46,8 +46,8 @@ void UIRelivePanel::onCreate() {
 }
 
 void UIRelivePanel::onBegin() {
-    constexpr float thinking = 5;  // before a hasty tap can give up; not for players who chose to leave
-    after(WayBack::now().QuitByPlayer ? 0 : thinking, &UIRelivePanel::ShowReturnBtn);
+    constexpr float thinking = 5;  // before a hasty tap can give up
+    after(thinking, &UIRelivePanel::ShowReturnBtn);
     startCountDown();
 }
 

@@ -25,12 +25,11 @@ void RoomRanking::onCreate() {
 
 float RoomRanking::heightOf(std::size_t line) const { return lines_[line].rank->transform().position().y; }
 
-/// Makes the board shorter when there are few players. The player has a separate line only when not among the first.
-void RoomRanking::fold(std::size_t used, bool hasOwn) {
-    const float end = heightOf(used - 1) - (hasOwn ? apart_ : 0);
-    Object& own = lines_.back().rank->object();
-    own.setActive(hasOwn);
-    if (hasOwn) own.transform().setPosition({own.transform().position().x, end, 0});
+/// Makes the board shorter when there are few players.
+void RoomRanking::fold(std::size_t used) {
+    const float end = heightOf(used - 1) - apart_;
+    Transform& own = lines_.back().rank->transform();
+    own.setPosition({own.position().x, end, 0});
     Sprite& plate = *object().get<Sprite>();
     plate.setSize({plate.size().x, below_ - end});
 }
@@ -45,9 +44,9 @@ void RoomRanking::onRankingUpdate(const std::vector<ScoreData>& ranks) {
     const auto own = std::ranges::find(ranks, id, &ScoreData::eid);
     if (ranks.empty() || !hero || hero->getIsDead()) return;
 
-    // A player level with the first is shown in first place.
+    // Where the best wears a crown, a player level with them is shown in their place.
     const auto isLevel = [&](std::string_view kind) { return number(ranks.front(), kind) == number(*own, kind); };
-    const bool leads = own != ranks.end() && std::ranges::all_of(numbers_, isLevel);
+    const bool leads = mvp_ && own != ranks.end() && std::ranges::all_of(numbers_, isLevel);
     // Where only kills count, nobody has a place before the first hero has fallen.
     const bool hasPlaces = numbers_.front() != "killed" || ranks.front().killed > 0;
     const std::size_t shown = lines_.size() - 1;
@@ -62,12 +61,10 @@ void RoomRanking::onRankingUpdate(const std::vector<ScoreData>& ranks) {
         if (leads && i > 0 && ranks[i].eid == id) standing.name = ranks.front().name;
         show(lines_[i], standing, isOwn);
     }
-    const bool isAmongThem = leads || own - ranks.begin() < std::ssize(lines_) - 1;
-    fold(std::min(shown, ranks.size()), own != ranks.end() && !isAmongThem);
-    if (mvp_) mvp_->setActive(number(ranks.front(), numbers_.front()) > 0);
+    fold(std::min(shown, ranks.size()));
+    if (mvp_) mvp_->setActive(hasPlaces);
     if (own == ranks.end()) return;
     ScoreData standing = *own;
-    if (leads) standing.rank = ranks.front().rank;
     if (!hasPlaces) standing.rank = 0;
     show(lines_.back(), standing, true);
     if (RoomManager* room = GameLogic::shared().RoomManager()) {

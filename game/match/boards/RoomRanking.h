@@ -5,8 +5,8 @@
 #include "engine/widget/Label.h"
 #include "game/net/ScoreData.h"
 
-/// The board of an online room: the best players, as the server ranks them, and below them the player, unless already
-/// among them. Its template has the lines, and says which numbers stand behind the names.
+/// The board of an online room: the best players, as the server ranks them, and below them the player, who may be one
+/// of them. Its template has the lines, and says which numbers stand behind the names.
 class RoomRanking : public Component {
 public:
     static auto fields() {
@@ -28,7 +28,7 @@ private:
     };
     void show(Row& row, const ScoreData& standing, bool isOwn);
     float heightOf(std::size_t line) const;
-    void fold(std::size_t used, bool hasOwn);
+    void fold(std::size_t used);
     static int number(const ScoreData& standing, std::string_view kind);
 
     Ref<Object> rows_, mvp_;            // the player's own line is the last

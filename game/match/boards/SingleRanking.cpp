@@ -46,11 +46,10 @@ void SingleRanking::updateScoresOffline() {
     add(*own);
     std::ranges::stable_sort(standings_, std::greater(), &Standing::score);
 
-    // When the player is among the first, the last line shows the next best instead.
-    const std::size_t last = lines_.size() - 1;
-    const auto place = std::ranges::find(standings_, own, &Standing::hero);
+    const std::size_t last = lines_.size() - 1;  // the player's own line
+    const std::size_t place = std::ranges::find(standings_, own, &Standing::hero) - standings_.begin();
     for (std::size_t i = 0; i < lines_.size(); ++i) {
-        const std::size_t rank = i < last ? i : std::max<std::size_t>(i, place - standings_.begin());
+        const std::size_t rank = i < last ? i : place;
         const bool isUsed = rank < standings_.size();
         lines_[i].rank->object().setActive(isUsed);
         if (!isUsed) continue;

@@ -6,8 +6,7 @@
 #include "game/core/Singleton.h"
 #include "game/net/ScoreData.h"
 
-/// The board of a match in which everybody plays for themselves: the five best, and below them the player, or the sixth
-/// when the player is one of the five.
+/// The board of a match against bots: the five best, and below them the player, who may be one of the five.
 class SingleRanking : public Component {
 public:
     static auto fields() { return Fields{field("rows", &SingleRanking::rows_)}; }

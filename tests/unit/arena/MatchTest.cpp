@@ -1,3 +1,4 @@
+#include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "game/arena/CameraManager.h"
 #include "game/arena/FoodsManager.h"
@@ -15,6 +16,7 @@
 #include "game/hero/skills/SkillController.h"
 #include "game/match/GameLogic.h"
 #include "game/match/Match.h"
+#include "game/match/boards/RoomRanking.h"
 #include "game/match/boards/UIRootController.h"
 #include "game/match/boards/UITimeController.h"
 #include "game/match/end/MatchEnd.h"
@@ -98,15 +100,17 @@ TEST_F(MatchTest, DevelopersSeeWhoBeatWhomOneMessageAtATime) {
     EXPECT_FALSE(findText("Fox[中士4]击杀了Mia[0]"));
 }
 
+/// What a line of a board shows: place, name and number.
+std::string lineOf(const Object& board, std::size_t row) {
+    const Object& line = *board.at("board/rows").children()[row];
+    if (!line.isShown()) return "nothing";
+    return line.get<Label>()->text() + " " + line.at<Label>("Label1").text() + " " + line.at<Label>("Label2").text();
+}
+
 TEST_F(MatchTest, TheBoardRanksByScoreAndShowsThePlayersPlace) {
     playBeside(1);
-    const Object& rows = visit.game.world().find("UI")->at("rank(Clone)/board/rows");
-    const auto shown = [&rows](std::size_t row) {
-        const Object& line = *rows.children()[row];
-        if (!line.isShown()) return std::string("nothing");
-        return line.get<Label>()->text() + " " + line.at<Label>("Label1").text() + " " +
-               line.at<Label>("Label2").text();
-    };
+    const Object& board = visit.game.world().find("UI")->at("rank(Clone)");
+    const auto shown = [&board](std::size_t row) { return lineOf(board, row); };
     PlayerEvent& bot = *AIManager::Instance()->m_AIList.front()->get<PlayerEvent>();
     bot.setName("Bo");
     PlayerEvent::own()->skills().totalCount = 50;
@@ -118,7 +122,30 @@ TEST_F(MatchTest, TheBoardRanksByScoreAndShowsThePlayersPlace) {
     PlayerEvent::own()->skills().totalCount = 90;
     wait(0.2);
     EXPECT_EQ(shown(0), "#1 Fox 90");
-    EXPECT_EQ(shown(5), "nothing") << "nobody stands there twice";
+    EXPECT_EQ(shown(5), "#1 Fox 90") << "the player's own line";
+}
+
+/// Where kills decide, a player who has caught up with the first is shown in their place.
+TEST_F(MatchTest, TheBoardOfARoomShowsThePlayerAmongTheBestAndBelowThem) {
+    playBeside(0);
+    constexpr int own = 3;
+    OneMatch::now().entityId = own;
+    const std::vector<ScoreData> ranks{{.eid = 1, .rank = 1, .name = "Al", .score = 4, .killed = 4},
+                                       {.eid = 2, .rank = 2, .name = "Bo", .score = 4, .killed = 4},
+                                       {.eid = own, .rank = 3, .name = "Fox", .score = 4, .killed = 4}};
+    Templates& templates = visit.game.part<Templates>();
+    Object* ui = visit.game.world().find("UI");
+    const auto shown = [&](TemplateName board) {
+        const Object& copy = *templates.copy(board, ui);
+        copy.getInChildren<RoomRanking>()->onRankingUpdate(ranks);
+        std::vector<std::string> lines;
+        for (std::size_t row = 0; row < 6; ++row) lines.push_back(lineOf(copy, row));
+        return lines;
+    };
+    EXPECT_EQ(shown("UIPanels/BattleRankingList/rank"_template),
+              (std::vector<std::string>{"#1 Al 4", "#2 Bo 4", "#3 Fox 4", "nothing", "nothing", "#3 Fox 4"}));
+    EXPECT_EQ(shown("UIPanels/BattleRankingList/rankTimer"_template),
+              (std::vector<std::string>{"1 Fox 4", "2 Bo 4", "3 Al 4", "nothing", "nothing", "3 Fox 4"}));
 }
 
 TEST_F(MatchTest, TheCameraFollowsTheHeroAndWidensInTwoSteps) {

@@ -78,9 +78,7 @@ void UITimeController::showTime() {
     const std::string text = getTimeString(time_);
     Label_time_->setText(text);
     if (time_ < lastMinute) Label_time_->setTint(Colour::hex(0xff7466));
-    const bool isLast = time_ <= lastSeconds;
-    Time_BG_->setActive(!isLast);  // one clock is enough
-    TimeBg10Node_->setActive(isLast);
+    TimeBg10Node_->setActive(time_ <= lastSeconds);
     Time10NodeLabel_->setText(text);
 }
 

@@ -217,12 +217,13 @@ TEST_F(HeroShopTest, AnOpenStoreHasTheDiamondsOfTheDayAgain) {
 TEST_F(HeroShopTest, TheCardsOfTheStoreSayWhenThereIsOne) {
     const auto expect = [this](int day, const char* first, const char* second) {
         dynamic_cast<SetClock&>(visit.game.clock()).set(2026, 3, day, 12, 0);
-        wait(1.1f);
+        UIManager::goHome();
+        StoreFront::open(UI_DiamondStore, UI_Start);
+        StorePanelManager::opened()->DelayOpenActivityCard();
+        wait(0.5f);
         EXPECT_TRUE(findWidget(std::string("common_weekly_card/") + first)) << day;
         EXPECT_TRUE(findWidget(std::string("senior_weekly_card/") + second)) << day;
     };
-    StoreFront::open(UI_DiamondStore, UI_Start);
-    StorePanelManager::opened()->DelayOpenActivityCard();
     expect(1, "Free_button", "Lock_button");
     FreeDiamonds::takeWeekly(0);
     expect(7, "Received_button", "Received_button");

@@ -5,7 +5,7 @@
 #include "game/data/heroes/HeroSkills.h"
 #include "game/ui/text/LanguageManager.h"
 
-static const Registered<SkillIcon> icon{"SkillIcon"};
+static const Registered<SkillIcon> skillIcon{"SkillIcon"};
 static const Registered<HeroFacts> registered{"HeroFacts"};
 
 void showSkill(const Object& line, const HeroSkill& skill) {

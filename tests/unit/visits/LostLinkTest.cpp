@@ -101,7 +101,7 @@ TEST_F(LostLinkTest, TheMatchEndsSoonWithAMessageAndTheNextOneStartsClean) {
 /// In the first mode the server has said how long the match lasts, in the second it only answers questions.
 TEST_F(LostLinkTest, AMatchThatGoesOnWithoutThePlayerCanBeRejoinedOrLeft) {
     NativeDataManager::Instance()->SetGiftBoxCountsDay(0);  // so the result comes at once
-    for (const auto [mode, end] : {std::pair{eOneLimited, UI_SingleLimitedResultView}, {eTeamLimited, UI_Start}}) {
+    for (const auto& [mode, end] : {std::pair{eOneLimited, UI_SingleLimitedResultView}, {eTeamLimited, UI_Start}}) {
         SCOPED_TRACE(mode);
         play(mode);
         visit.pass(1);

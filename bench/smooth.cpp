@@ -1,5 +1,7 @@
 #include <epoxy/gl.h>
 
+#include <algorithm>
+
 #include "bench/Bench.h"
 #include "bench/OfflineMatch.h"
 #include "engine/device/Screen.h"

@@ -1,4 +1,5 @@
-// The precompiled header of all sources: what nearly all of them include anyway.
+// The precompiled header of all sources: what nearly all of them include anyway. They also compile without it, as
+// `cmake -DCMAKE_DISABLE_PRECOMPILE_HEADERS=ON` shows.
 #pragma once
 #include <algorithm>
 #include <array>

@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+#include <deque>
 #include <optional>
 #include <string>
 #include <vector>

@@ -1,5 +1,7 @@
 #include "game/activities/ChristmasLogin.h"
 
+#include <algorithm>
+
 #include "game/core/Day.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/SingletonMade.h"

@@ -1,5 +1,7 @@
 #include "game/activities/NianShouDataManager.h"
 
+#include <algorithm>
+
 #include "engine/widget/Label.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/SingletonMade.h"

@@ -1,5 +1,7 @@
 #include "game/boot/DeviceListener.h"
 
+#include <algorithm>
+
 #include "engine/device/NativeLayer.h"
 #include "engine/widget/Touches.h"
 #include "game/core/EventDispatcher.h"

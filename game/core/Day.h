@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/object/Signal.h"
 #include "game/core/Singleton.h"
 

@@ -1,5 +1,8 @@
 #include "game/core/Switch.h"
 
+#include <algorithm>
+
+#include "engine/object/Game.h"
 #include "engine/store/Store.h"
 #include "game/core/text/Record.h"
 

@@ -3,6 +3,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/base/Maths.h"
+
 class Label;
 
 /// Small helpers that the match and its screens share. Helpers that need more than numbers and texts are next to their

@@ -1,5 +1,7 @@
 #include "game/data/AtSync.h"
 
+#include <algorithm>
+
 #include "game/core/debug/Debugger.h"
 
 namespace {

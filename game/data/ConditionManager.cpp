@@ -1,5 +1,7 @@
 #include "game/data/ConditionManager.h"
 
+#include <algorithm>
+
 #include "engine/base/Parse.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/NativeDataManager.h"

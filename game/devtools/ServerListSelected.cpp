@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/widget/controls/PopupList.h"
 #include "engine/widget/controls/TextInput.h"
 #include "game/core/Settings.h"

@@ -1,5 +1,7 @@
 #include "game/devtools/SwitchFiles.h"
 
+#include <algorithm>
+
 #include "engine/base/Files.h"
 #include "engine/net/Get.h"
 #include "game/core/debug/ToolBox.h"

@@ -1,5 +1,7 @@
 #include "game/devtools/kqNode.h"
 
+#include <algorithm>
+
 #include "engine/net/Get.h"
 #include "game/combat/Flight.h"
 #include "game/core/Settings.h"

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "game/data/heroes/HeroSkinManager.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/RateManager.h"

@@ -1,3 +1,6 @@
+#include <optional>
+
+#include "engine/object/Component.h"
 #include "engine/widget/layout/Grid.h"
 #include "game/ui/UIManager.h"
 

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 

@@ -1,5 +1,6 @@
 #include "game/net/NetRequests.h"
 
+#include <algorithm>
 #include <ranges>
 
 #include "engine/net/Digest.h"

@@ -1,5 +1,7 @@
 #include "game/net/ProtocolDataManage.h"
 
+#include <algorithm>
+
 #include "game/core/debug/Debugger.h"
 #include "game/net/NetUtil.h"
 #include "game/platform/KqTK.h"

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "game/net/NetConfig.h"
 
 /// A request, with the times when it was sent and when its reply was handled.

@@ -1,5 +1,7 @@
 #include "game/net/ReportServer.h"
 
+#include <algorithm>
+
 #include "game/core/GameValues.h"
 #include "game/core/KqProcessFlag.h"
 #include "game/core/SingletonMade.h"

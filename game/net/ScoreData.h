@@ -1,4 +1,6 @@
 #pragma once
+#include <cstdint>
+#include <string>
 
 /// One row of an in-match ranking.
 struct ScoreData {

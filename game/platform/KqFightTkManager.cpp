@@ -1,5 +1,7 @@
 #include "game/platform/KqFightTkManager.h"
 
+#include <algorithm>
+
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/debug/Debugger.h"

@@ -1,5 +1,7 @@
 #include "game/platform/KqPayData.h"
 
+#include <algorithm>
+
 #include "game/core/debug/Debugger.h"
 
 static const Registered<KqPayData> registered{"KqPayData"};

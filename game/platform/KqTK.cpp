@@ -1,5 +1,7 @@
 #include "game/platform/KqTK.h"
 
+#include <algorithm>
+
 #include "game/core/Settings.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/debug/Debugger.h"

@@ -1,5 +1,7 @@
 #include "game/team/Team5v5Manager.h"
 
+#include <algorithm>
+
 #include "game/core/EventDispatcher.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Notices.h"

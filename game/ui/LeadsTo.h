@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/object/Component.h"
 #include "game/ui/UIType.h"
 
 /// A button of the lobby that leads somewhere. While there is nothing behind it, its row hides it and closes the gap.

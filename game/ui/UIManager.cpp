@@ -1,5 +1,7 @@
 #include "game/ui/UIManager.h"
 
+#include <algorithm>
+
 #include "engine/object/Template.h"
 #include "engine/widget/Dismiss.h"
 #include "engine/widget/LookFirst.h"

@@ -1,5 +1,7 @@
 #include "tests/meeting/Pursuit.h"
 
+#include <algorithm>
+
 #include "game/combat/EnemyManager.h"
 #include "game/hero/look/Look.h"
 

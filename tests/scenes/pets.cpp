@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/draw/world/Particles.h"
 #include "engine/motion/Tween.h"
 #include "engine/widget/Label.h"

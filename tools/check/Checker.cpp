@@ -1,5 +1,6 @@
 #include "tools/check/Checker.h"
 
+#include <algorithm>
 #include <optional>
 
 #include "engine/base/Assets.h"

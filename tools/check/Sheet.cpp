@@ -1,5 +1,7 @@
 #include "tools/check/Sheet.h"
 
+#include <algorithm>
+
 #include "engine/base/Assets.h"
 #include "engine/base/Parse.h"
 

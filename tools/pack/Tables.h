@@ -1,4 +1,6 @@
 #pragma once
+#include <filesystem>
+
 #include "tools/pack/Wanted.h"
 
 /// Reads the tables of all pictures in `assets`: our own drawings, other names, heroes and skills, in that order.

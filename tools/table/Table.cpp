@@ -1,5 +1,7 @@
 #include "tools/table/Table.h"
 
+#include <algorithm>
+
 #include "engine/base/Assets.h"
 
 Table::Table(const std::filesystem::path& file, int headerLines) : file_(file), text_(readFile(file).value_or("")) {

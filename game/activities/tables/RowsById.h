@@ -1,5 +1,6 @@
 #pragma once
 #include <algorithm>
+#include <utility>
 #include <vector>
 
 /// Rows in the order in which they were added, to be found by their number. If a number is added twice, the first row

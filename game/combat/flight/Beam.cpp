@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/motion/Clips.h"
 #include "game/combat/Flight.h"
 

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "game/combat/Flight.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Attack.h"

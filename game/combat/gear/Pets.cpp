@@ -1,5 +1,7 @@
 #include "game/combat/gear/Pets.h"
 
+#include <algorithm>
+
 #include "engine/object/Template.h"
 #include "game/combat/pets/Pet.h"
 #include "game/core/GameValues.h"

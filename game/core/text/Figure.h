@@ -1,4 +1,6 @@
 #pragma once
+#include <utility>
+
 #include "game/core/text/Record.h"
 
 namespace record {

@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <span>
+
 #include "game/core/text/Json.h"
 
 /// Plain structs that travel as JSON. A record lists its fields once, below their declarations: `WIRE(userId, skinId)`.

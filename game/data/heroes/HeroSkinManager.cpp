@@ -1,5 +1,7 @@
 #include "game/data/heroes/HeroSkinManager.h"
 
+#include <algorithm>
+
 #include "game/core/EventDispatcher.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/Utils.h"

@@ -1,5 +1,7 @@
 #include "game/data/heroes/SkinHeroPieceDicManager.h"
 
+#include <algorithm>
+
 #include "game/core/SingletonMade.h"
 #include "game/core/text/Table.h"
 #include "game/data/props/PropVarDataManger.h"

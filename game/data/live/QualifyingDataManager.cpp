@@ -1,5 +1,7 @@
 #include "game/data/live/QualifyingDataManager.h"
 
+#include <algorithm>
+
 #include "engine/base/Parse.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"

@@ -1,5 +1,7 @@
 #include "game/data/live/WeekCards.h"
 
+#include <algorithm>
+
 #include "game/core/NativeDataManager.h"
 #include "game/data/AtSync.h"
 #include "game/data/UserDataManager.h"

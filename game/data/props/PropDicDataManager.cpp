@@ -1,5 +1,7 @@
 #include "game/data/props/PropDicDataManager.h"
 
+#include <algorithm>
+
 #include "game/core/SingletonMade.h"
 #include "game/core/text/Table.h"
 

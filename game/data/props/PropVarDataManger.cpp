@@ -1,6 +1,7 @@
 #include "game/data/props/PropVarDataManger.h"
 
 #include <fmt/format.h>
+#include <algorithm>
 
 #include "engine/base/Parse.h"
 #include "game/core/NativeDataManager.h"

@@ -1,5 +1,7 @@
 #include "game/data/skills/Weapon.h"
 
+#include <algorithm>
+
 #include "game/core/Singleton.h"
 #include "game/core/text/Table.h"
 #include "game/platform/channels/KqCdnManager.h"

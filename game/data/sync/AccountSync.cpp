@@ -1,6 +1,7 @@
 #include "game/data/sync/AccountSync.h"
 
 #include <fmt/format.h>
+#include <algorithm>
 
 #include "game/core/Day.h"
 #include "game/core/EventDispatcher.h"

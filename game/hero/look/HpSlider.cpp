@@ -1,5 +1,7 @@
 #include "game/hero/look/HpSlider.h"
 
+#include <algorithm>
+
 #include "engine/base/Letters.h"
 #include "engine/draw/world/Camera.h"
 #include "engine/object/Template.h"

@@ -1,5 +1,6 @@
 #include "game/hero/skills/SkillEffect.h"
 
+#include <algorithm>
 #include <map>
 
 #include "engine/base/Log.h"

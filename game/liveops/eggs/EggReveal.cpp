@@ -1,5 +1,7 @@
 #include "game/liveops/eggs/EggReveal.h"
 
+#include <algorithm>
+
 #include "game/liveops/eggs/ViewMakeEggItem.h"
 #include "game/ui/heroes/HeroFeast.h"
 

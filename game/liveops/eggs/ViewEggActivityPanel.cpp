@@ -1,6 +1,7 @@
 #include "game/liveops/eggs/ViewEggActivityPanel.h"
 
 #include "engine/motion/Tween.h"
+#include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "game/activities/Festival.h"
 #include "game/core/EventDispatcher.h"

@@ -1,5 +1,7 @@
 #include "game/liveops/lights/KqLightLine.h"
 
+#include <algorithm>
+
 #include "engine/object/Template.h"
 #include "game/liveops/lights/KqLightManager.h"
 

@@ -1,4 +1,7 @@
 #pragma once
+#include <cstdint>
+
+#include "engine/object/Component.h"
 #include "engine/object/Routine.h"
 
 class Label;

@@ -1,5 +1,7 @@
 #include "game/match/online/BattleManager.h"
 
+#include <algorithm>
+
 #include "game/activities/NianShouDataManager.h"
 #include "game/arena/AgeManager.h"
 #include "game/arena/FoodsManager.h"

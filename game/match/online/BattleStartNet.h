@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "game/core/Singleton.h"
 #include "game/core/mode/MatchPlan.h"
 #include "game/ui/WaitingSign.h"

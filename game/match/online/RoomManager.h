@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "engine/object/Component.h"
 #include "engine/object/Routine.h"
 
 /// Asks the server whether the match in a room is over. If so, ends it here too.

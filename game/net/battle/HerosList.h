@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "game/net/ScoreData.h"
 
 // What the server sends about a running room; `HerosList`, at the end, contains all of it. Positions are in world units

@@ -1,5 +1,7 @@
 #include "game/platform/channels/KqChannelCdnSupportManager.h"
 
+#include <algorithm>
+
 #include "game/core/SingletonMade.h"
 #include "game/core/text/Table.h"
 #include "game/platform/channels/KqChannel.h"

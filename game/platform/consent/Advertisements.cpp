@@ -1,5 +1,7 @@
 #include "game/platform/consent/Advertisements.h"
 
+#include <algorithm>
+
 #include "engine/store/Store.h"
 #include "game/core/Notices.h"
 #include "game/core/Settings.h"

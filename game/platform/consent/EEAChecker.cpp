@@ -1,5 +1,7 @@
 #include "game/platform/consent/EEAChecker.h"
 
+#include <optional>
+
 #include "engine/base/Parse.h"
 #include "engine/net/Get.h"
 #include "game/core/Settings.h"

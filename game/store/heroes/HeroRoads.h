@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/object/Component.h"
 #include "game/ui/UIType.h"
 
 struct HeroPrize;

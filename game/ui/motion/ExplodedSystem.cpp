@@ -1,5 +1,7 @@
 #include "game/ui/motion/ExplodedSystem.h"
 
+#include <algorithm>
+
 namespace {
 
 /// Marks objects that belong to an exploded view.

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "game/activities/ChristmasLogin.h"
 #include "game/activities/NianShouDataManager.h"
 #include "game/core/TimeHelper.h"

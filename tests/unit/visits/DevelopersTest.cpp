@@ -2,6 +2,7 @@
 
 #include "engine/base/Assets.h"
 #include "engine/base/Files.h"
+#include "engine/object/Template.h"
 #include "engine/widget/controls/TextInput.h"
 #include "game/combat/Flight.h"
 #include "game/core/Settings.h"

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/draw/Frame.h"
 #include "engine/widget/Dismiss.h"
 #include "engine/widget/Label.h"

@@ -111,29 +111,34 @@ void Tables::checkKinds(const Sheet& table) {
     }
 }
 
-/// The game reads columns by their numbers. Two that change places would go unnoticed if their names were not compared
-/// with the fields that the code fills.
+/// The game reads columns by their numbers. Two that change places would go unnoticed if their headings were not
+/// compared with the fields that the code fills: `column(4, &SkillData::ModiHit)`.
 void Tables::checkColumns() {
-    static const std::regex record("std::tuple \\w+\\{([^;]+)\\};"),
-        column("\\b(?:column|optional|key)\\((\\d+), &[\\w:]+::(\\w+)");
+    static const std::regex column("\\b(?:column|optional|key|reader<\\w+>)\\((\\d+), (?:\\w+<)?&(\\w+)::(\\w+)");
     std::vector<Sheet> tables;
     for (const auto& file : filesIn(assets_ / "CSV", ".tsv")) tables.emplace_back(file);
     for (const auto& file : filesIn(assets_.parent_path() / "game", ".cpp")) {
         const std::string code = readFile(file).value_or("");
-        for (std::sregex_iterator one(code.begin(), code.end(), record), end; one != end; ++one) {
-            const std::string list = (*one)[1];
-            const auto misfits = [&](const Sheet& table) {
-                std::vector<std::string> all;
-                for (std::sregex_iterator cell(list.begin(), list.end(), column); cell != end; ++cell)
-                    if (const std::string name = table.cell(0, std::stoi((*cell)[1])); !isCalled(name, (*cell)[2]))
-                        all.push_back("the game takes the column '" + name + "' for " + (*cell)[2].str());
-                return all;
-            };
-            const auto meant =
-                std::ranges::min_element(tables, {}, [&](const Sheet& one) { return misfits(one).size(); });
-            for (const std::string& misfit : misfits(*meant)) tell(*meant, 0, misfit);
-        }
+        std::map<std::string, std::map<int, std::string>> records;  // the fields of each, by their columns
+        for (std::sregex_iterator one(code.begin(), code.end(), column), end; one != end; ++one)
+            records[(*one)[2]][std::stoi((*one)[1])] = (*one)[3];
+        for (const auto& record : std::views::values(records)) checkHeadings(tables, record);
     }
+}
+
+/// The table of a record is the one that knows most of its fields, in whatever order. Variants of a table know as many.
+void Tables::checkHeadings(const std::vector<Sheet>& tables, const std::map<int, std::string>& record) {
+    const auto known = [&record](const Sheet& table) {
+        return std::ranges::count_if(std::views::values(record), [&table](const std::string& field) {
+            return std::ranges::any_of(table.lines.front(),
+                                       [&](const auto& heading) { return isCalled(heading, field); });
+        });
+    };
+    const auto most = std::ranges::max(tables | std::views::transform(known));
+    for (const Sheet& table : tables)
+        for (const auto& [column, field] : record)
+            if (const std::string heading = table.cell(0, column); known(table) == most && !isCalled(heading, field))
+                tell(table, 0, "the game takes the column '" + heading + "' for " + field);
 }
 
 void Tables::checkTexts(const Sheet& table) {

@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <set>
 
 #include "engine/object/Template.h"
@@ -20,6 +21,7 @@ private:
     void checkTexts(const Sheet& table);
     void checkGlyphs(std::string_view text, std::string_view language, const Sheet& table, std::size_t line);
     void checkColumns();
+    void checkHeadings(const std::vector<Sheet>& tables, const std::map<int, std::string>& record);
     void checkReferences();
     void checkProps();
     void checkFestivals();

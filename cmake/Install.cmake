@@ -18,4 +18,5 @@ install(FILES /usr/share/doc/fonts-noto-cjk/copyright DESTINATION data/notices R
 
 # The entry for the desktop's menu names the folder, which is known only now.
 install(FILES cmake/vantra.svg DESTINATION .)
-install(CODE "configure_file(${CMAKE_SOURCE_DIR}/cmake/vantra.desktop \${CMAKE_INSTALL_PREFIX}/vantra.desktop @ONLY)")
+install(CODE "cmake_path(ABSOLUTE_PATH CMAKE_INSTALL_PREFIX NORMALIZE OUTPUT_VARIABLE FOLDER)
+    configure_file(\"${CMAKE_SOURCE_DIR}/cmake/vantra.desktop\" \"\$ENV{DESTDIR}\${FOLDER}/vantra.desktop\" @ONLY)")

@@ -46,7 +46,7 @@ void fault(std::string_view line) {
     std::fprintf(stderr, "vantra: %.*s\n", static_cast<int>(line.size()), line.data());
     if (!keeper) return;
     const std::time_t now = std::time(nullptr);
-    std::ofstream(keeper->file_, std::ios::app) << std::put_time(std::localtime(&now), "%F %T : ") << line << "\n";
+    std::ofstream(keeper->file_, std::ios::app) << std::put_time(std::localtime(&now), "%F %R : ") << line << "\n";
 }
 
 FaultFile::FaultFile(std::filesystem::path file) : file_(std::move(file)) {

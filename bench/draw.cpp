@@ -107,7 +107,6 @@ public:
             *out++ = {one.at + vec3(-half.x, -half.y, 0), left, bottom, one.colour};
         }
     }
-    const std::vector<Vertex>& vertices() const { return vertices_; }
 
 private:
     struct One {

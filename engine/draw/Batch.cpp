@@ -96,7 +96,6 @@ struct Batch::Shades {
     Shades(const Ink& from, const Spot& spot, const Rect& over)
         : top(pack(from.colour, from.additive)), bottom(top), ink(from), area(over) {
         like.page = spot.page;
-        like.flash = static_cast<std::uint8_t>(byte(from.flash));
         like.grey = static_cast<std::uint8_t>(byte(from.grey));
     }
     /// Member by member: copying a whole vertex right after it was written would stall the processor.
@@ -106,7 +105,7 @@ struct Batch::Shades {
         to.v = v;
         to.colour = colour;
         to.page = like.page;
-        to.flash = like.flash;
+        to.flash = 0;
         to.grey = like.grey;
         to.unused = 0;
         to.lean = 0;

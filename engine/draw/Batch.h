@@ -30,7 +30,6 @@ struct Ink {
     Colour colour;
     std::optional<Colour> bottom{};  ///< makes a gradient from `colour` at the top to this
     bool additive = false;           ///< adds light instead of covering: glows, sparks
-    float flash = 0;                 ///< 1: only its shape is left, all in `colour`
     float grey = 0;                  ///< 1: without colours, as disabled things look
 };
 
@@ -39,7 +38,9 @@ struct Vertex {
     vec3 at;
     std::uint16_t u, v;    ///< in 65536ths of the page
     std::uint32_t colour;  ///< premultiplied, red in the lowest byte; alpha 0 adds light
-    std::uint8_t page, flash, grey, unused;
+    std::uint8_t page;
+    std::uint8_t flash;  ///< 255: only its shape is left, all in `colour`
+    std::uint8_t grey, unused;
     float lean;  ///< how far it leans back from the upright board that it stands for; see Scenery
     /// How far it moved in the last step, as half floats, the last one unused; see Going.
     std::array<std::uint16_t, 4> way;

@@ -85,11 +85,6 @@ void Sprite::setAmount(float amount) {
     changed();
 }
 
-void Sprite::setFlash(float flash) {
-    flash_ = flash;
-    changed();
-}
-
 void Sprite::setGrey(bool grey) {
     grey_ = grey;
     changed();
@@ -124,7 +119,6 @@ void Sprite::draw(Batch& out) {
     Ink ink{shade()};
     if (gradient_) ink.bottom = bottom_.faded(transform().worldAlpha());
     ink.additive = glows_;
-    ink.flash = flash_;
     ink.grey = grey_ ? 1.0f : 0.0f;
     switch (fill_) {
         case Fill::clockwise: out.pie(ground, picture, area(), 0, amount_, ink); break;

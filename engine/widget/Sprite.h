@@ -33,8 +33,6 @@ public:
     void setAmount(float amount);
     Fill fill() const { return fill_; }
     void setFill(Fill fill);
-    /// At 1, all of it shows in the colour of its tint, as when something is hit.
-    void setFlash(float flash);
     /// Without colours of its own, like something that is not available.
     void setGrey(bool grey);
 
@@ -50,7 +48,7 @@ private:
     mutable const Picture* picture_ = nullptr;
     vec2 size_{0};  // 0: as large as the picture
     Colour bottom_;
-    float amount_ = 1, flash_ = 0, corners_ = 1;
+    float amount_ = 1, corners_ = 1;
     Fill fill_ = Fill::all;
     bool gradient_ = false, grey_ = false, glows_ = false;
 };

@@ -5,7 +5,6 @@
 #include "engine/widget/controls/Slider.h"
 
 static const Registered<ColourTween> colourTween{"colourTween"};
-static const Registered<SizeTween> sizeTween{"sizeTween"};
 static const Registered<ProgressTween> progressTween{"progressTween"};
 static const Registered<NumberTween> numberTween{"numberTween"};
 
@@ -17,9 +16,6 @@ static T& changed(const Object& object) {
 
 Colour tweened::Tint::get(const Object& object) { return changed<Drawable>(object).tint(); }
 void tweened::Tint::set(Object& object, Colour value) { changed<Drawable>(object).setTint(value); }
-
-vec2 tweened::Size::get(const Object& object) { return changed<Widget>(object).size(); }
-void tweened::Size::set(Object& object, vec2 value) { changed<Widget>(object).setSize(value); }
 
 float tweened::Progress::get(const Object& object) {
     const Slider* slider = object.get<Slider>();
@@ -35,9 +31,6 @@ void tweened::Number::set(Object& object, double value) { changed<Label>(object)
 
 ColourTween& tintTo(Drawable& drawn, Colour tint, float seconds) {
     return tweenTo<tweened::Tint>(drawn.object(), tint, seconds);
-}
-SizeTween& sizeTo(Widget& widget, vec2 size, float seconds) {
-    return tweenTo<tweened::Size>(widget.object(), size, seconds);
 }
 ProgressTween& slideTo(Slider& slider, float value, float seconds) {
     return tweenTo<tweened::Progress>(slider.object(), value, seconds);

@@ -5,16 +5,10 @@ class Drawable;
 class Label;
 class Slider;
 class Sprite;
-class Widget;
 
 namespace tweened {
 struct Tint {  // of anything that is drawn
     using Value = Colour;
-    static Value get(const Object& object);
-    static void set(Object& object, Value value);
-};
-struct Size {  // of a sprite or a label
-    using Value = vec2;
     static Value get(const Object& object);
     static void set(Object& object, Value value);
 };
@@ -31,14 +25,11 @@ struct Number {  // that a label shows, without fractions
 }  // namespace tweened
 
 using ColourTween = PropertyTween<tweened::Tint>;        ///< `<colourTween from="ffffff" to="660000"/>`
-using SizeTween = PropertyTween<tweened::Size>;          ///< `<sizeTween from="40 40" to="200 40"/>`
 using ProgressTween = PropertyTween<tweened::Progress>;  ///< `<progressTween from="0" to="1"/>`
 using NumberTween = PropertyTween<tweened::Number>;      ///< `<numberTween from="0" to="250"/>`
 
 /// Changes the tint of anything that is drawn.
 ColourTween& tintTo(Drawable& drawn, Colour tint, float seconds);
-/// Changes the size of a widget.
-SizeTween& sizeTo(Widget& widget, vec2 size, float seconds);
 /// Moves a bar to a value.
 ProgressTween& slideTo(Slider& slider, float value, float seconds);
 ProgressTween& slideTo(Sprite& filled, float amount, float seconds);

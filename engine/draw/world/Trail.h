@@ -11,7 +11,6 @@ class Trail final : public Drawable {
 public:
     static Fields fields();
 
-    void setWidth(float width) { width_ = width; }
     /// Forgets the path so far, for an object that jumps to another place.
     void clear() { way_.clear(); }
 

@@ -101,12 +101,6 @@ void ScrollView::moveBy(vec2 way) {
     showBar();
 }
 
-void ScrollView::springTo(vec3 place, float strength) {
-    halt();
-    goal_ = place;
-    strength_ = strength;
-}
-
 void ScrollView::push(vec2 way) {
     constexpr float glide = 0.05f;  // the share of the speed that is lost in a step
     speed_ += allowed(way) * glide / Game::stepTime;
@@ -114,7 +108,6 @@ void ScrollView::push(vec2 way) {
 }
 
 void ScrollView::halt() {
-    goal_.reset();
     glides_ = false;
     speed_ = moved_ = vec2(0);
 }
@@ -148,13 +141,6 @@ void ScrollView::onRelease(const Touch&, bool) {
 void ScrollView::onFrame() {
     if (held_) {
         speed_ = glm::mix(speed_, std::exchange(moved_, vec2(0)) / Game::stepTime, 0.5f);
-        return;
-    }
-    if (goal_) {
-        const vec3 left = *goal_ - transform().position();
-        const bool isThere = glm::length(left) < 0.5f;
-        moveBy(vec2(isThere ? left : left * (1 - std::exp(-strength_ * Game::stepTime))) / vec2(transform().scale()));
-        if (isThere) goal_.reset();
         return;
     }
     if (!glides_) return;

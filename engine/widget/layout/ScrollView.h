@@ -21,8 +21,6 @@ public:
     void setScrolled(vec2 part);
     /// Moves the content, even beyond its ends.
     void moveBy(vec2 way);
-    /// Lets the object glide to a position under its parent; a greater strength is faster.
-    void springTo(vec3 place, float strength = 13);
     /// Lets the content glide on by about `way`, as far as it goes.
     void push(vec2 way);
     /// Whether it glides so fast that a finger can only mean to stop it.
@@ -57,8 +55,6 @@ private:
     Ref<Widget> bar_;  // slides in the widget above it; its length shows how much of the content can be seen
     bool held_ = false, glides_ = false;
     vec2 last_{0}, moved_{0}, speed_{0};
-    std::optional<vec3> goal_;
-    float strength_ = 0;
 };
 
 bool parse(std::string_view text, ScrollView::Way& out);

@@ -153,7 +153,7 @@ TEST_F(SceneryTest, AMeshKeepsPartsTakenFromOthersInPlace) {
 
 TEST_F(SceneryTest, ATrailNarrowsTowardsItsEndAndVanishesOnceItsObjectRests) {
     Object& arrow = game.world().addObject("arrow");
-    arrow.add<Trail>().setWidth(0.4f);
+    arrow.add<Trail>();
     for (int i = 0; i < 10; ++i) {
         arrow.transform().setPosition({0.1f * static_cast<float>(i), 0, 0});
         game.step();

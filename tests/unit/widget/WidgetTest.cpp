@@ -214,12 +214,6 @@ TEST_F(ScrollTest, ContentPulledBeyondItsEndSpringsBack) {
     EXPECT_LT(pulled, -20);
     settle();
     EXPECT_NEAR(view.transform().position().y, 0, 1);
-
-    scroll.springTo({0, 100, 0}, 100);
-    settle();
-    EXPECT_NEAR(scroll.scrolled().y, 100.0f / 300, 0.01f);
-    tap({0, 100});
-    EXPECT_EQ(take(), "b ");
 }
 
 TEST_F(ScrollTest, ContentThatFitsDoesNotScroll) {

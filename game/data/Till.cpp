@@ -2,10 +2,8 @@
 
 #include "engine/store/Store.h"
 #include "engine/widget/Touches.h"
-#include "game/core/NativeDataManager.h"
 #include "game/core/Notices.h"
 #include "game/core/SingletonMade.h"
-#include "game/core/text/Record.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/DoubleRecharge.h"
 #include "game/data/sync/AccountSync.h"
@@ -68,17 +66,4 @@ int Till::take(const Purchase& order) {
 void Till::catchUp() {
     profile().doubtMoney();
     after(0, [] { AccountSync::Instance()->syncUserData(); });  // once everything was delivered
-}
-
-void Till::takeOldOrders() {
-    struct Order {
-        int total = 0, bought = 0;
-        WIRE(total, bought)
-    };
-    constexpr std::string_view key = "untakenSales";
-    NativeDataManager& saved = *NativeDataManager::Instance();
-    const auto orders = record::decode<std::vector<Order>>(saved.getStringValue(key, "[]"));
-    for (const auto& [total, bought] : orders.value_or(std::vector<Order>()))
-        profile().addDiamonds(bought > 0 ? bought : total - profile().DiamondNum());
-    saved.save(key, "[]");
 }

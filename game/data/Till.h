@@ -26,8 +26,6 @@ public:
     void buy(std::string_view product);
     /// Adds the diamonds of a new order, and returns how many.
     int take(const Purchase& order);
-    /// Earlier versions saved an order until other requests had been answered. Adds those that are left.
-    static void takeOldOrders();
 
     void onCreate() override;
 

@@ -7,7 +7,6 @@
 #include "game/core/SingletonMade.h"
 #include "game/core/Utils.h"
 #include "game/data/ConditionManager.h"
-#include "game/data/Till.h"
 #include "game/data/props/Goods.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/net/online/Identity.h"
@@ -32,7 +31,6 @@ void UserDataManager::OnStart() {
     greetOldUser();
     AccountSync::trace("-6,");
     convertOldMoney();
-    Till::takeOldOrders();
     AccountSync::trace("0init,");
     Utils::saveLog("init:   " + moneyText());
     // Without a server nobody else gives the heroes for playing on several days.

@@ -1,5 +1,8 @@
 #include <epoxy/gl.h>
 
+#include <algorithm>
+#include <limits>
+
 #include "bench/Bustle.h"
 #include "bench/OfflineMatch.h"
 #include "bench/PeerMatch.h"
@@ -62,11 +65,32 @@ private:
     GLuint texture_ = 0, program_ = 0;
 };
 
-void measureSteps(Bench& bench, Game& game) {
-    PeerMatch peer(1);
-    bench.compare(
-        "a whole step of a match, to a Box2D world", 1, [&] { game.step(); }, [&] { peer.playPeer(); }, 2001,
-        [&] { peer.prepare(); });
+/// A match that is as busy as it can get, once it has settled.
+struct BusyMatch : OfflineMatch {
+    Bustle& bustle = game.world().add<Bustle>("bustle");
+
+    explicit BusyMatch(EArenaType arena) : OfflineMatch(arena) {
+        for (int i = 0; i < 120; ++i) game.step();
+    }
+};
+
+/// Of five equal matches, the fastest time of each step counts, for both: a step uses more memory than its peer, and
+/// suffers more from whatever else the machine does.
+void measureSteps(Bench& bench) {
+    constexpr std::size_t steps = 2000;
+    std::vector<double> ours(steps, std::numeric_limits<double>::infinity()), theirs = ours;
+    for (int run = 0; run < 5; ++run) {
+        BusyMatch match(eLow);
+        PeerMatch peer(1);
+        for (std::size_t i = 0; i < steps; ++i) {
+            peer.prepare();
+            theirs[i] = std::min(theirs[i], Bench::seconds([&] { peer.playPeer(); }));
+            ours[i] = std::min(ours[i], Bench::seconds([&] { match.game.step(); }));
+        }
+    }
+    std::ranges::sort(ours);
+    std::ranges::sort(theirs);
+    bench.report("a whole step of a match, to a Box2D world", ours[steps / 2] / theirs[steps / 2], 1);
 }
 
 void measurePicture(Bench& bench, Game& game, std::string_view name) {
@@ -93,14 +117,12 @@ void measurePicture(Bench& bench, Game& game, std::string_view name) {
 }  // namespace
 
 void benchArena(Bench& bench) {
+    measureSteps(bench);
     for (const EArenaType arena : {eLow, eDark}) {
-        OfflineMatch match(arena);
-        Bustle& bustle = match.game.world().add<Bustle>("bustle");
-        for (int i = 0; i < 120; ++i) match.game.step();
-        if (arena == eLow) measureSteps(bench, match.game);
+        BusyMatch match(arena);
         measurePicture(
             bench, match.game,
             arena == eLow ? "its picture, to one rectangle that fills the screen" : "the same in the dark arena");
-        bench.require(bustle.flying() > Bustle::shotCount / 2, "a sky full of shots");
+        bench.require(match.bustle.flying() > Bustle::shotCount / 2, "a sky full of shots");
     }
 }

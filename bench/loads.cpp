@@ -9,6 +9,7 @@
 #include "engine/draw/Frame.h"
 #include "game/combat/AIController.h"
 #include "game/hero/Attack.h"
+#include "game/hero/HPController.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/skills/SkillController.h"
 
@@ -31,6 +32,7 @@ public:
         constexpr std::uint64_t stroll = 40, turn = 30;
         for (std::size_t i = 0; i < heroes_.size(); ++i) {
             if (!heroes_[i]) continue;
+            heal(*heroes_[i]);
             const std::uint64_t moment = game().steps() + i * 7;
             if (moment % stroll == 0) heroes_[i]->legs().run(anyWay());
             if (moment % turn != 0) continue;
@@ -46,6 +48,11 @@ public:
 
 private:
     static constexpr int level = 25;
+
+    /// Some hits hurt even invulnerable heroes, and would end them one after the other.
+    static void heal(PlayerEvent& hero) {
+        if (HPController& health = hero.health(); health.getHP() < health.getMaxHP()) health.addHP(health.getMaxHP());
+    }
 
     /// Gives a hero constant fire, five blades, a shield and three pets. The other skills are random.
     static void grow(PlayerEvent& hero) {
@@ -102,7 +109,7 @@ void benchLoads(Bench& bench) {
     Shown<Finale> late;
     bench.require(late.what.isFull(), "nine heroes with all they can have");
     bench.compare(
-        "a step with nine full loads, to a plain match's", 3, [&] { late.step(); }, [&] { plain.step(); }, 2001);
+        "a step with nine full loads, to a plain match's", 5, [&] { late.step(); }, [&] { plain.step(); }, 2001);
 
     if (screen) plain.renderer = Renderer::make(plain.match.game.part<Pages>(), why);
     if (screen) late.renderer = Renderer::make(late.match.game.part<Pages>(), why);

@@ -121,6 +121,22 @@ struct Opening {
     std::size_t corners() { return panels.all().front()->batch().vertices().size(); }
 };
 
+/// The least time in which a page opened for the first time. The machine is not always equally fast, so whatever is
+/// compared with this takes turns with it.
+class FirstOpening {
+public:
+    explicit FirstOpening(std::filesystem::path page) : page_(std::move(page)) {}
+    void measure() {
+        Opening opening;
+        seconds_ = std::min(seconds_, Bench::seconds([&] { opening.open(page_); }));
+    }
+    double seconds() const { return seconds_; }
+
+private:
+    std::filesystem::path page_;
+    double seconds_ = std::numeric_limits<double>::infinity();
+};
+
 /// The longest frame while a list with that many rows opens.
 double longestOfList(const std::filesystem::path& folder, std::size_t count) {
     Opening opening;
@@ -202,27 +218,29 @@ constexpr struct {
     {"that of a mailbox of 200 mails, to the same", UI_EmailPanel, [] { bringMails(manyMails(200)); }},
 };
 
-/// Seconds of the longest frame while one of them opens. The machine is noisy, so of five runs, the fastest time of
-/// each frame counts.
-double longestOf(Bench& bench, UIType panel, void (*prepare)()) {
+/// The longest frame while one of them opens, to the first opening. The machine is noisy, so of five runs, the fastest
+/// time of each frame counts.
+double longestOf(Bench& bench, UIType panel, void (*prepare)(), FirstOpening first) {
     std::vector<double> frames(40, std::numeric_limits<double>::infinity());
     for (int run = 0; run < 5; ++run) {
+        first.measure();
         Visitor player;
         prepare();
         for (int i = 0; i < Game::stepsPerSecond; ++i) player.frame();  // until the lobby shows their buttons
         player.open(panel, frames);
         bench.require(player.sees(panel), "a panel that is whole");
     }
-    return std::ranges::max(frames);
+    return std::ranges::max(frames) / first.seconds();
 }
 
-/// What it costs to open the choice among all heroes, until the last one is there, divided by the number of its
-/// widgets.
-double secondsOfHero(Bench& bench) {
+/// What it costs to open the choice among all heroes, until the last one is there, to the first opening; both divided
+/// by the number of their widgets.
+double costOfHero(Bench& bench, FirstOpening first) {
     constexpr std::size_t idle = 40;
     std::vector<double> frames(120, std::numeric_limits<double>::infinity());
     std::size_t widgets = 0;
     for (int run = 0; run < 5; ++run) {
+        first.measure();
         Visitor player;
         ownAllHeroes();
         for (int i = 0; i < Game::stepsPerSecond; ++i) player.frame();
@@ -235,7 +253,7 @@ double secondsOfHero(Bench& bench) {
     const double usual = std::accumulate(later.begin(), later.end(), 0.0) / idle;
     const double all =
         std::accumulate(opening.begin(), opening.end(), 0.0) - usual * static_cast<double>(opening.size());
-    return all / static_cast<double>(widgets);
+    return all / static_cast<double>(widgets) / (first.seconds() / (rows * 4));
 }
 
 /// Before a mailbox opens, its mails are read in one frame and saved in the next. Returns the longer time.
@@ -312,18 +330,19 @@ void benchWidget(Bench& bench) {
     std::ofstream(folder / "List.xml")
         << "<object name=\"List\"><panel clip=\"0 0 1200 700\"/><scrollView/><object name=\"rows\" position=\"0 320\">"
            "<grid cell=\"0 50\" columns=\"1\"/><cells of=\"Row\"/></object></object>";
-    double first = std::numeric_limits<double>::infinity(), longest = first, mails = first;
+    FirstOpening first(file);
+    double longest = std::numeric_limits<double>::infinity(), mails = longest;
     for (int run = 0; run < 5; ++run) {
-        Opening opening;
-        first = std::min(first, Bench::seconds([&] { opening.open(file); }));
+        first.measure();
         longest = std::min(longest, longestOfList(folder.path(), 200));
         mails = std::min(mails, longestOfMails());
     }
-    bench.report("the longest frame of a list of 200 rows, to that first opening", longest / first, 2);
-    for (const auto& [name, panel, prepare] : large) bench.report(name, longestOf(bench, panel, prepare) / first, 2);
-    bench.report("that of 200 mails that arrive, to the same", mails / first, 2);
-    bench.report("a widget of all heroes to choose from, to one of that page",
-                 secondsOfHero(bench) / (first / (rows * 4)), 1);
+    bench.report("the longest frame of a list of 200 rows, to that first opening", longest / first.seconds(), 2);
+    bench.report("that of 200 mails that arrive, to the same", mails / first.seconds(), 2);
+    for (const auto& [name, panel, prepare] : large)
+        bench.report(name, longestOf(bench, panel, prepare, FirstOpening(file)), 2);
+    bench.report("a widget of all heroes to choose from, to one of that page", costOfHero(bench, FirstOpening(file)),
+                 1);
     scrollThrough(bench, UI_QualifyingSelect, ownAllHeroes, "heroes/view");
     scrollThrough(
         bench, UI_ChooseSkinPanel, [] {}, "cards/NormalScroll");

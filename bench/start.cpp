@@ -1,6 +1,10 @@
 #include <spawn.h>
 #include <sys/wait.h>
 
+#include <algorithm>
+#include <limits>
+#include <utility>
+
 #include "bench/Bench.h"
 
 extern char** environ;
@@ -14,13 +18,15 @@ static bool run(const char* program) {
            status == 0;
 }
 
+/// The programs take turns, and the fastest of many starts counts: a busy machine slows down most those that use
+/// several threads.
 void benchStart(Bench& bench) {
     bool good = true;
-    bench.compare(
-        "start to first frame, to a bare SDL program", 5, [&] { good = run(BENCH_PAGE) && good; },
-        [&] { good = run(BENCH_BARE) && good; }, 21);
-    bench.compare(
-        "first frame of the game, to that of the layer", 2, [&] { good = run(BENCH_GAME) && good; },
-        [&] { good = run(BENCH_PAGE) && good; }, 21);
+    double bare = std::numeric_limits<double>::infinity(), page = bare, game = bare;
+    for (int round = 0; round < 21; ++round)
+        for (const auto& [program, fastest] : {std::pair(BENCH_BARE, &bare), {BENCH_PAGE, &page}, {BENCH_GAME, &game}})
+            *fastest = std::min(*fastest, Bench::seconds([&] { good = run(program) && good; }));
+    bench.report("start to first frame, to a bare SDL program", page / bare, 5);
+    bench.report("first frame of the game, to that of the layer", game / page, 2);
     bench.require(good, "all programs showed their frame");
 }

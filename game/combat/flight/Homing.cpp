@@ -1,6 +1,6 @@
-#include "engine/object/World.h"
 #include "game/combat/Flight.h"
 #include "game/combat/Notice.h"
+#include "game/core/GameValues.h"
 
 namespace {
 
@@ -22,16 +22,23 @@ private:
         return headingOf(hero.transform().worldPosition() - transform().worldPosition());
     }
 
-    void lockOn() {
+    bool isAhead(const PlayerEvent& hero) const {
         constexpr float sight = 8;
+        return glm::distance(hero.transform().worldPosition(), transform().worldPosition()) < sight &&
+               std::abs(between(shot().heading(), bearingOf(hero))) < widest;
+    }
+
+    /// Among those ahead, whoever came to the arena first is followed, not the nearest; the player counts as the last.
+    void lockOn() {
         const PlayerEvent* owner = shot().owner.get();
         if (!owner) return;
-        const float ahead = shot().heading();
-        shot().target =
-            game().world().nearest<PlayerEvent>(transform().worldPosition(), sight, [&](const PlayerEvent& hero) {
-                return std::abs(between(ahead, bearingOf(hero))) < widest && isRival(*owner, hero);
-            });
-        lockedAt_ = ahead;
+        const auto consider = [&](PlayerEvent* hero) {
+            if (shot().target || !hero || !hero->object().isShown()) return;
+            if (isRival(*owner, *hero) && isAhead(*hero)) shot().target = hero;
+        };
+        for (const Object* other : GameValues::Instance()->AIObjects->children()) consider(other->get<PlayerEvent>());
+        consider(PlayerEvent::own());
+        lockedAt_ = shot().heading();
     }
 
     void follow() {

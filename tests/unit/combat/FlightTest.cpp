@@ -125,12 +125,13 @@ TEST_F(FlightTest, HomingTurnsTheShortWayAcrossNorth) {
     EXPECT_GT(lost(ahead), 0);
 }
 
-TEST_F(FlightTest, HomingShotsPickTheTargetAhead) {
-    PlayerEvent &beside = target({1, 2}), &ahead = target({4, 0.8f});
+TEST_F(FlightTest, HomingShotsPickTheFirstTargetAhead) {
+    PlayerEvent &beside = target({1, 2}), &ahead = target({5, 1}), &nearer = target({2, -1});
     fighter({Change_Track}, {-1, 0}).arrows().fire();
     wait(0.5f);
     EXPECT_EQ(lost(beside), 0);
     EXPECT_GT(lost(ahead), 0);
+    EXPECT_EQ(lost(nearer), 0) << "it came later";
 }
 
 TEST_F(FlightTest, PathSkillsBendShots) {

@@ -53,11 +53,15 @@ void Beam::lengthen() {
 
 /// A beam that circles around its hero is a short bar, with its place in the middle.
 void Beam::shorten() {
-    constexpr float part = 0.4f;
+    constexpr float part = 0.4f, usual = 1.5f, ofSunbeam = 3;
+    const float length = shot().weapon->type == Change_BigLascon ? ofSunbeam : usual;
     transform().setScale(transform().scale() * vec3(1, part, 1));
     if (Object* flash = object().child("flash")) flash->hide();  // it does not come out of a gun
-    if (Object* look = object().child("arrow")) look->transform().setPosition({0, -length_ / 2, 0});
-    setBox(boxSize(), vec3(0));
+    if (Object* look = object().child("arrow")) {
+        look->transform().setScale({1, length / length_, 1});
+        look->transform().setPosition({0, -length / 2, 0});
+    }
+    setBox({boxSize().x, length, boxSize().z}, vec3(0));
 }
 
 void Beam::onFixedStep() {

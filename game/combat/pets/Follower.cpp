@@ -43,10 +43,9 @@ void Follower::go(vec3 way, float speed) {
 }
 
 void Follower::shoot(float heading) {
-    constexpr double looking = 1;
     launch(heading);
     face(heading);
-    looksUntil_ = game().time() + looking;
+    keepLooking();
     const float angle = sign_ * (heading - zero_);
     tell(angle, {std::cos(glm::radians(angle)), std::sin(glm::radians(angle))});
 }

@@ -22,6 +22,8 @@ protected:
     /// Called in each step: shoots if it is time to.
     virtual void fight() = 0;
     void shoot(float heading);
+    /// For a second it does not turn to where it runs.
+    void keepLooking() { looksUntil_ = game().time() + 1; }
 
     // The numbers of its shots
     float range_ = 0, hit_ = 0, size_ = 1;
@@ -45,5 +47,5 @@ private:
 
     float pace_ = 1;
     vec2 stray_{0};
-    double looksUntil_ = 0;  // it looks where it has shot
+    double looksUntil_ = 0;  // it does not turn to where it runs
 };

@@ -32,6 +32,7 @@ const Registered<Seeker> registered{"Seeker"};
 void Seeker::fight() {
     if (game().time() - lastShot_ <= period_) return;
     lastShot_ = game().time();
+    keepLooking();
     if (const PlayerEvent* target = findTarget())
         shoot(headingOf(target->transform().worldPosition() - transform().worldPosition()) +
               game().random().real(-spread_, spread_));

@@ -24,15 +24,13 @@ void PlayerMove::onPlayerUpdate(const SocketHeroData& told) {
     wearFrame(*hero_, told);
     HPController& health = hero_->health();
     health.SetBlueHP(told.blueHp);
-    // Health that was gained here just now, and that the server has not added yet.
-    const float unheard = std::max(health.getMaxHP() - told.hpMax, 0.0f);
     const float points = told.hp + told.blueHp, lost = std::exchange(points_, points) - points;
     constexpr float leastHit = 5, soon = 0.1f;  // seconds, as the shot may still be on its way here
     if (told.hp <= 0)
         feel();
     else if (lost >= leastHit)
         after(soon, &PlayerMove::feel);
-    health.setHP(told.hp > 0 ? told.hp + unheard : 0);  // last: it may fall
+    health.setHP(told.hp);  // last: it may fall
 }
 
 /// The attacker's device decides whether a shot hits. Here it may have passed by, or may not be seen at all. Then the

@@ -32,8 +32,8 @@ void Invincibility::removeWudi() {
 void Invincibility::updateWudi(std::int64_t eTime) {
     object().get<Poses>()->checkMonsterStartAnimation(eTime);
     constexpr std::int64_t ofHeroes = 5000, ofMonsters = 3000;  // milliseconds
-    PlayerEvent& hero = *object().get<PlayerEvent>();
+    const PlayerEvent& hero = *object().get<PlayerEvent>();
     const std::int64_t left = eTime + (hero.isMonster ? ofMonsters : ofHeroes) - Whereabouts::now().serverTime;
     if (!OneMatch::now().herosList || left <= 0) return removeWudi();
-    if (!shine_) shine(hero.ReliveFlag());
+    if (!shine_) shine(hero.isRevived());
 }

@@ -8,9 +8,9 @@ static const Registered<UIBattleRoyaleOverPanel> registered{"UIBattleRoyaleOverP
 
 Fields UIBattleRoyaleOverPanel::fields() {
     using Me = UIBattleRoyaleOverPanel;
-    return Fields{child("card/title", &Me::m_labelTitle),   child("card/me/rank", &Me::m_labelRank),
-                  child("card/me/kills", &Me::m_labelKill), child("stage/won", &Me::won_),
-                  child("confetti", &Me::confetti_),        child("stage/figure/alive/hero", &Me::hero_)};
+    return Fields{child("card/me/rank", &Me::m_labelRank), child("card/me/kills", &Me::m_labelKill),
+                  child("stage/won", &Me::won_), child("confetti", &Me::confetti_),
+                  child("stage/figure/alive/hero", &Me::hero_)};
 }
 
 void UIBattleRoyaleOverPanel::onCreate() {
@@ -22,10 +22,7 @@ void UIBattleRoyaleOverPanel::onCreate() {
     m_labelKill->setNumber(own.killed);
     AudioManager::Instance()->playJingle(isWinner ? "victory"_sound : "defeat"_sound);
     for (const Ref<Object>& praise : {won_, confetti_}) praise->setActive(isWinner);
-    if (isWinner) {
-        m_labelTitle->setId("battle_royale_button_1"_tid);
-        hero_->after(settled, &StandingHero::cheer);
-    }
+    if (isWinner) hero_->after(settled, &StandingHero::cheer);
 }
 
 void UIBattleRoyaleOverPanel::onClickHomeBtn() { MatchEnd::goHome(); }

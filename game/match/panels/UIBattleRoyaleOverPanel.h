@@ -4,7 +4,6 @@
 #include "game/match/end/Outcome.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/heroes/StandingHero.h"
-#include "game/ui/text/LocalText.h"
 
 /// The result of a battle royale: the place, the number of kills, what they earn, and the button for another match.
 class UIBattleRoyaleOverPanel final : public Component {
@@ -24,7 +23,6 @@ private:
     void onClickHomeBtn();
     void onClickRestartBtn();
 
-    Ref<LocalText> m_labelTitle;
     Ref<Label> m_labelRank, m_labelKill;
     Ref<Object> won_, confetti_;
     Ref<StandingHero> hero_;

@@ -26,7 +26,7 @@ void SkillItem::show(const SkinItemConfig& hero) {
 }
 
 void SkillItem::OnSkillNoticeClick(Object& icon) {
-    constexpr float enough = 2;
+    constexpr float enough = 1;
     const auto index = static_cast<std::size_t>(icon.siblingIndex());
     if (index >= explained_.size()) return;
     text_->setText(text(explained_[index]));

@@ -68,21 +68,19 @@ void ConditionManager::clearBeatNum() {
     offNSBeatNum = onLineBeatNum = offLineBeatNum = onLineAboveMeBeatNum = offLineAboveMeBeatNum = 0;
 }
 
-bool ConditionManager::checkUnlockTheArena(EArenaType arenaType) const {
+ConditionManager::Way ConditionManager::wayTo(EArenaType arena) {
     constexpr int killsForHot = 200, killsForDark = 300;
-    if (Debugger::shared().ifUnlockSkinGoldArena) return true;
-    const auto killsIn = [](EArenaType type) {
-        return arenaRecords()[type].killonline + arenaRecords()[type].killoffline;
-    };
-    switch (arenaType) {
-        case eLow: return true;
-        case eHeigh:
-            return std::max(arenaRecords()[eLow].maxonlineScore, arenaRecords()[eLow].maxofflineScore) >=
-                   GameConfigs::shared().ArenaHeighScore;
-        case eHot: return killsIn(eHeigh) >= killsForHot;
-        case eDark: return killsIn(eHot) >= killsForDark;
-        default: return false;
-    }
+    const UserArenaOne& before = arenaRecords().at(static_cast<std::size_t>(arena - 1));
+    if (arena == eHeigh)
+        return {std::max(before.maxonlineScore, before.maxofflineScore), GameConfigs::shared().ArenaHeighScore};
+    return {before.killonline + before.killoffline, arena == eHot ? killsForHot : killsForDark};
+}
+
+bool ConditionManager::checkUnlockTheArena(EArenaType arenaType) const {
+    if (arenaType == eLow || Debugger::shared().ifUnlockSkinGoldArena) return true;
+    if (arenaType < eHeigh || arenaType > eDark) return false;
+    const Way way = wayTo(arenaType);
+    return way.reached >= way.needed;
 }
 
 void ConditionManager::openArenas() const {

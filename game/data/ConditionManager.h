@@ -20,6 +20,11 @@ public:
     /// Called once at the start: the last run may have ended before its result could unlock an arena.
     void init() const { openArenas(); }
 
+    /// The player's progress towards an arena, all of it made in the one before: the best score, or beaten heroes.
+    struct Way {
+        int reached, needed;
+    };
+    static Way wayTo(EArenaType arena);
     /// Whether the player meets an arena's rule, even if the profile has it locked.
     bool checkUnlockTheArena(EArenaType arenaType) const;
     /// Unlocks every arena that the player has earned.

@@ -2,10 +2,10 @@
 
 #include "game/arena/AgeManager.h"
 #include "game/core/EventDispatcher.h"
-#include "game/core/GameConfigs.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/debug/Debugger.h"
 #include "game/core/text/Fill.h"
+#include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/ui/text/LanguageManager.h"
 
@@ -22,31 +22,24 @@ bool isLocked(int arena) {
            !KqDebug::shared().OPEN_ALL_FIGHT_AREA;
 }
 
-/// What opens an arena: a number of heroes beaten in the previous arena or, for the second arena, a score.
+/// The texts about what opens an arena.
 struct Lock {
     TextId what, how;
-    int needed;
 };
 const Lock& lockOf(int arena) {
     static constexpr std::array<Lock, 3> locks{{
-        {"login_unlockHeighArenaDes"_tid, "login_unlockHeighArenaCondition"_tid, 0},  // `GameConfigs` has the score
-        {"login_unlockHotArenaDes"_tid, "login_unlockHotArenaCondition"_tid, 200},
-        {"login_unlockDarkArenaDes"_tid, "login_unlockHotArenaCondition"_tid, 300},
+        {"login_unlockHeighArenaDes"_tid, "login_unlockHeighArenaCondition"_tid},
+        {"login_unlockHotArenaDes"_tid, "login_unlockHotArenaCondition"_tid},
+        {"login_unlockDarkArenaDes"_tid, "login_unlockHotArenaCondition"_tid},
     }};
     return locks.at(static_cast<std::size_t>(arena - eHeigh));
 }
 
-/// The player's progress towards an arena, all of it made in the previous one: the best score, or beaten heroes. It
-/// must agree with `ConditionManager`, which opens the arenas.
-struct Way {
-    int reached, needed;
-    float part() const { return std::min(1.0f, static_cast<float>(reached) / static_cast<float>(needed)); }
-};
-Way wayTo(int arena) {
-    const UserArenaOne before = profile().GetArenaData().arenaList.at(static_cast<std::size_t>(arena - 1));
-    if (arena == eHeigh)
-        return {std::max(before.maxonlineScore, before.maxofflineScore), GameConfigs::shared().ArenaHeighScore};
-    return {before.killonline + before.killoffline, lockOf(arena).needed};
+/// Shows the player's progress towards an arena on a bar, and returns it.
+ConditionManager::Way showWay(int arena, Slider& bar) {
+    const auto way = ConditionManager::wayTo(static_cast<EArenaType>(arena));
+    bar.setValue(static_cast<float>(way.reached) / static_cast<float>(way.needed));
+    return way;
 }
 
 /// True for an arena that has opened and that the player has neither looked at nor played in.
@@ -164,10 +157,9 @@ void ArenaPicker::showNext() {
     cardElsewhere_->object().setActive(isAny && !isHere);
     cardPrize_->setActive(!isAny);
     if (!isAny) return;
-    const Way way = wayTo(next);
+    const auto [reached, needed] = showWay(next, *cardProgress_);
     cardUnit_->setPicture(next == eHeigh ? "glowing_star"_picture : "swords"_picture);  // points, or beaten heroes
-    cardReached_->setText(filled("{0} / {1}", way.reached, way.needed));
-    cardProgress_->setValue(way.part());
+    cardReached_->setText(filled("{0} / {1}", reached, needed));
     cardElsewhere_->setText(text(lockOf(next).what));
 }
 
@@ -187,12 +179,11 @@ void ArenaPicker::showBgByIndex(int index) {
 
 void ArenaPicker::showLock() {
     const Lock& lock = lockOf(arenaIndex);
-    const Way way = wayTo(arenaIndex);
+    const auto [reached, needed] = showWay(arenaIndex, *progress_);
     std::string how = text(lock.how);
     if (arenaIndex > eHeigh) how = nameOf(arenaIndex - 1) + " " + how;
     nextArenaUnlockSkillLabel->setText(text(lock.what));
-    lock_con->setText(filled("[575454]{0}   [-][35BF15]{1}[-][575454]/{2}[-]", how, way.reached, way.needed));
-    progress_->setValue(way.part());
+    lock_con->setText(filled("[575454]{0}   [-][35BF15]{1}[-][575454]/{2}[-]", how, reached, needed));
 }
 
 void ArenaPicker::DebugArenaData() {

@@ -138,17 +138,12 @@ Routine ChristmasLogin::claimToday() {
         int channelId = NetForNotice::GetChannel(), type = 0;
         WIRE(userId, opType, hardId, channelId, type)
     };
-    struct UnderWay {
-        bool& flag;
-        explicit UnderWay(bool& one) : flag(one) { flag = true; }
-        ~UnderWay() { flag = false; }
-    };
     Claim today;
     today.opType = player()->diffDays;
-    std::optional<UnderWay> underWay(isClaimingDay_);
+    isClaimingDay_ = true;
     const Gift gift =
         co_await claim<GetRewardReturnDataClass>(NetConfig::HttpTaskType_ChristmasActivityGetReward, today, takeDay);
-    underWay.reset();
+    isClaimingDay_ = false;
     dayClaimed(gift);
     EventDispatcher::shared().InvokeEvent(eEventChristmasUpdate);
 }

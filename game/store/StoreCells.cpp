@@ -7,13 +7,12 @@
 #include "game/data/Till.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/WeekCards.h"
-#include "game/platform/DeviceHelper.h"
 #include "game/store/FreeDiamonds.h"
 #include "game/store/PurchaseTips.h"
 #include "game/store/StorePanelManager.h"
+#include "game/ui/NoAnswer.h"
 #include "game/ui/shop/FreeVideo.h"
 #include "game/ui/text/LanguageManager.h"
-#include "game/ui/tips/TipsManager.h"
 
 static const Registered<DiamondCell> diamondCell{"DiamondCell"};
 static const Registered<WeekCardCell> weekCardCell{"WeekCardCell"};
@@ -100,7 +99,7 @@ void CoinCell::show(const GlodItemData& pack) {
 void CoinCell::take() {
     constexpr double pause = 0.4;
     if (game().time() < soldAt_ + pause) return;
-    if (!DeviceHelper::isNetworkReady()) return TipsManager::Instance()->showTipOfTID("no_network_connection"_tid);
+    if (!hasNetwork()) return;
     if (pack_.consumeDiamond > profile().DiamondNum()) {
         NativeDataManager::Instance()->SetPurchaseNotEnough(true);
         return PurchaseTips::GoPurchaseDiamondTips();

@@ -1,15 +1,13 @@
 #include "game/ui/shop/PhoneShop.h"
 
 #include "game/data/Till.h"
-#include "game/platform/DeviceHelper.h"
+#include "game/ui/NoAnswer.h"
 #include "game/ui/UIManager.h"
-#include "game/ui/tips/TipsManager.h"
 
 bool PhoneShop::isOpen() {
-    const bool isOnline = DeviceHelper::isNetworkReady();
-    if (isOnline && DeviceHelper::hasShop()) return true;
-    TipsManager::Instance()->showTipOfTID(isOnline ? "check_order_fail_iteminfo"_tid : "no_network_connection"_tid);
-    return false;
+    if (!hasNetwork()) return false;
+    if (!DeviceHelper::hasShop()) tellPlayer("check_order_fail_iteminfo"_tid);
+    return DeviceHelper::hasShop();
 }
 
 void PhoneShop::open(UIType offer) {

@@ -6,11 +6,10 @@
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/DiamondVideos.h"
-#include "game/platform/AdsManager.h"
-#include "game/platform/DeviceHelper.h"
-#include "game/platform/consent/Advertisements.h"
+#include "game/ui/NoAnswer.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/motion/FlyingPieces.h"
+#include "game/ui/shop/FreeVideo.h"
 #include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TipsManager.h"
 
@@ -122,17 +121,10 @@ void TeamTipsSelected::switchVedioState(storeFreeAdType state, int num) {
 }
 
 void TeamTipsSelected::onClickAdVideBtnByStore() {
-    if (!DeviceHelper::isNetworkReady()) {
-        TipsManager::Instance()->showTipOfTID("no_network_connection"_tid);
-        return switchVedioState(UI_TYPE_NETFAIL, -1);
-    }
+    if (!hasNetwork()) return switchVedioState(UI_TYPE_NETFAIL, -1);
     InitWatchVideNum();
-    if (objFreeVedioType != UI_TYPE_SEEVEDIO) return;
-    if (!AdsManager::Instance()->loginVideoIsCanShow())
-        return TipsManager::Instance()->showTipOfTID("ads_free_goldencoins_tips2"_tid);
-    Advertisements::Instance()->ShowRewardedVideo([dialog = Ref<TeamTipsSelected>(this)](bool watched) {
-        if (watched) OnVideoAdComplete(dialog);
-    });
+    if (objFreeVedioType == UI_TYPE_SEEVEDIO)
+        watchVideo([dialog = Ref<TeamTipsSelected>(this)] { OnVideoAdComplete(dialog); });
 }
 
 void TeamTipsSelected::OnVideoAdComplete(const Ref<TeamTipsSelected>& dialog) {

@@ -143,42 +143,33 @@ void TipsManager::onDestroy() {
     EventDispatcher::shared().RemoveEventListener(eEventTipsDefeat, *this, &TipsManager::EventHandlerDefeat);
 }
 
-void TipsManager::showTips(int skillId) { add(tipsSkill_, {skillId, {}, {}, {}}); }
+void TipsManager::showTips(int skillId) {
+    tipsSkill_.push_back({skillId, {}, {}});
+    if (!banner_) showNextBanner();
+}
 
 void TipsManager::showTips(std::string_view name1, std::string_view name2) {
-    add(tipsDefeat_, {0, std::string(name1), std::string(name2), {}});
+    tipsDefeat_.push_back({0, std::string(name1), std::string(name2)});
+    if (!banner_) showNextBanner();
 }
 
-void TipsManager::add(Queue& queue, TipData tip) {
-    const bool waits = !tipsSkill_.empty() || !tipsDefeat_.empty();
-    queue.push_back(std::move(tip));
-    if (!waits) show(queue.back(), &queue == &tipsSkill_);
+/// It is part of the match, so dialogs cover it.
+void TipsManager::showNextBanner() {
+    const bool isSkill = !tipsSkill_.empty();
+    auto& waiting = isSkill ? tipsSkill_ : tipsDefeat_;
+    if (waiting.empty()) return;
+    const TipData tip = std::move(waiting.front());
+    waiting.pop_front();
+    banner_ = game().part<Templates>().copy("prefab/Tips/tips"_template, GameValues::Instance()->UIRoot.get());
+    if (!banner_) return;
+    banner_->transform().setPosition(tipPosition);
+    TipsController& controller = *banner_->get<TipsController>();
+    isSkill ? controller.setSkill(tip.skillId) : controller.setDefeated(tip.name1, tip.name2);
 }
 
-void TipsManager::show(TipData& tip, bool isSkill) {
-    // Part of the match, so dialogs cover it.
-    Object* banner = game().part<Templates>().copy("prefab/Tips/tips"_template, GameValues::Instance()->UIRoot.get());
-    if (!banner) return;
-    banner->transform().setPosition(tipPosition);
-    tip.obj = banner;
-    TipsController& controller = *banner->get<TipsController>();
-    // Filling the banner may finish it at once, which deletes `tip`. So only a copy is used from here on.
-    const TipData filled = tip;
-    isSkill ? controller.setSkill(filled.skillId) : controller.setDefeated(filled.name1, filled.name2);
-}
-
-/// Removes the banner on the screen, whichever queue it belongs to. A banner that could not be filled reports the wrong
-/// kind, and would otherwise block all later ones.
-void TipsManager::advance(Queue& finished) {
-    Queue& other = &finished == &tipsSkill_ ? tipsDefeat_ : tipsSkill_;
-    Queue& shown = !finished.empty() && finished.front().obj ? finished : other;
-    if (shown.empty() || !shown.front().obj) return;
-    shown.front().obj->destroy();
-    shown.pop_front();
-    if (!tipsSkill_.empty())
-        show(tipsSkill_.front(), true);
-    else if (!tipsDefeat_.empty())
-        show(tipsDefeat_.front(), false);
+void TipsManager::advance() {
+    if (banner_) banner_->destroy();
+    showNextBanner();
 }
 
 Fields TipsController::fields() {

@@ -87,19 +87,17 @@ private:
     struct TipData {
         int skillId = 0;
         std::string name1, name2;
-        Ref<Object> obj;  // null while it waits
     };
-    using Queue = std::deque<TipData>;
 
     void hear(TextId tid) { showTipOfTID(tid); }
     Object* makeToast(TemplateName path, std::string_view text, vec3 position);
     void Insert(Tips1DestroyBehaviour& toast);
-    void add(Queue& queue, TipData tip);
-    void show(TipData& tip, bool isSkill);
-    void advance(Queue& finished);
-    void EventHandlerSkill() { advance(tipsSkill_); }
-    void EventHandlerDefeat() { advance(tipsDefeat_); }
+    void showNextBanner();
+    void EventHandlerSkill() { advance(); }
+    void EventHandlerDefeat() { advance(); }
+    void advance();
 
     std::vector<Ref<Tips1DestroyBehaviour>> tips1List_;  // newest first
-    Queue tipsSkill_, tipsDefeat_;
+    Ref<Object> banner_;                                 // the one on the screen
+    std::deque<TipData> tipsSkill_, tipsDefeat_;         // those that wait
 };

@@ -34,8 +34,8 @@ bool isForCoins(const SkinItemConfig& hero) { return hero.buy == HeroSkinManager
 
 void ChooseSkinPanelManager::onCreate() {
     const Object& views = object().at("cards");
-    tabs_ = {Tab{views.at("NormalScroll"), views.at<Cells>("NormalScroll/NormalGrid"), {}},
-             Tab{views.at("SuperScroll"), views.at<Cells>("SuperScroll/SuperGrid"), {}}};
+    tabs_ = {Tab{views.at("NormalScroll"), views.at<Cells>("NormalScroll/NormalGrid")},
+             Tab{views.at("SuperScroll"), views.at<Cells>("SuperScroll/SuperGrid")}};
     newLegend_ = object().at("tabs/titlebar2/redot");
     const auto opens = [this](int kind) {
         return [this, kind](bool isOpen) {
@@ -86,7 +86,7 @@ void ChooseSkinPanelManager::showTab(int kind) {
     for (const int other : {normal, super}) tab(other).scroll->setActive(other == kind);
     saved().showNewSkinTabOver(kind);
     if (kind == super) newLegend_->hide();
-    if (tab(kind).cards.empty()) return createSkinGrid(kind);
+    if (tab(kind).grid->object().children().empty()) return createSkinGrid(kind);
     resetGridItemInfo(kind);
     tab(kind).scroll->get<ScrollView>()->resetPosition();
 }
@@ -123,7 +123,7 @@ void ChooseSkinPanelManager::createSkinGrid(int kind) {
 /// A hero that was bought since the tab was last open has moved to another place.
 void ChooseSkinPanelManager::resetGridItemInfo(int kind) {
     const auto heroes = heroesOf(kind);
-    for (const Ref<HeroCard>& card : tab(kind).cards) {
+    for (HeroCard* card : tab(kind).grid->object().allInChildren<HeroCard>()) {
         const auto place = std::ranges::find(heroes, card->hero().id, &SkinItemConfig::id);
         card->object().setSiblingIndex(static_cast<int>(place - heroes.begin()));
         card->turnUp();
@@ -138,7 +138,6 @@ void ChooseSkinPanelManager::initSkinItem(HeroCard& card, const SkinItemConfig& 
     const std::size_t ofKind = hero.skinType == super ? 2 : 0, inTurn = card.object().siblingIndex() % 2 != 0 ? 1 : 0;
     card.show(hero, windows.at(ofKind + inTurn));
     card.chosen.add(*this, &ChooseSkinPanelManager::selectSkinItemButtonCallback);
-    tab(hero.skinType).cards.emplace_back(card);
     refresh(card);
 }
 
@@ -156,8 +155,7 @@ void ChooseSkinPanelManager::refresh(HeroCard& card) const {
 }
 
 void ChooseSkinPanelManager::refreshAll() {
-    for (const Tab& tab : tabs_)
-        for (const Ref<HeroCard>& card : tab.cards) refresh(*card);
+    for (HeroCard* card : object().allInChildren<HeroCard>()) refresh(*card);
 }
 
 /// A hero that was bought in the sale becomes the current one at once.

@@ -46,7 +46,6 @@ private:
     struct Tab {
         Ref<Object> scroll;
         Ref<Cells> grid;
-        std::vector<Ref<HeroCard>> cards;  // those that were already made
     };
     Tab& tab(int kind) { return tabs_.at(static_cast<std::size_t>(kind) - 1); }
 

@@ -3,6 +3,7 @@
 #include "game/activities/BuyHeroActivitiesDataManager.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/heroes/HeroSkinManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/shop/PhoneShop.h"
 #include "game/ui/text/LanguageManager.h"
@@ -34,9 +35,8 @@ void BuyHeroActivitiesPanelComponent::onBegin() {
 }
 
 void BuyHeroActivitiesPanelComponent::showHero() {
-    constexpr int forSale = 4;
     const SkinItemConfig* hero = ConditionManager::Instance()->getSkinItemConfig(sale().HeroID);
-    if (!hero || hero->buy != forSale) return;
+    if (!hero || hero->buy != HeroSkinManager::onSale) return;
     hero_->show(hero->id);
     _heroName->setText(text("skin_name_{skin.id}"_tids(hero->id)));
     facts_->show(*hero);

@@ -54,6 +54,7 @@ public:
     static constexpr int HERO_SKIN_STA_COIN = 1;
     static constexpr int HERO_SKIN_STA_DIAMOND = 2;
     static constexpr int HERO_SKIN_STA_FIRST_PAY = 3;
+    static constexpr int onSale = 4;  ///< sold for real money, for some days
     static constexpr int HERO_SKIN_STA_PIECE = 6;
     static constexpr int HERO_SKIN_STA_DOUBLE_DENIER = 7;
     static constexpr int HERO_SKIN_STA_DOUBLE_SCORE = 8;

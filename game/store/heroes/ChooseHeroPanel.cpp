@@ -68,7 +68,9 @@ void ChooseHeroPanel::RefreshHeadData() {
 
 /// The current hero comes first, then new ones, then the others by the way to get them.
 static int sortIndex(const HeroSkinSystem& hero) {
-    constexpr std::array ways{6, 3, 8, 7, 4};
+    constexpr std::array ways{HeroSkinManager::HERO_SKIN_STA_PIECE, HeroSkinManager::HERO_SKIN_STA_FIRST_PAY,
+                              HeroSkinManager::HERO_SKIN_STA_DOUBLE_SCORE, HeroSkinManager::HERO_SKIN_STA_DOUBLE_DENIER,
+                              HeroSkinManager::onSale};
     if (hero.hero_id == profile().getSkinId()) return 0;
     if (hero._new) return 1;
     const SkinItemConfig* row = HeroSkinManager::getSkinItemConfig(hero.hero_id);

@@ -12,8 +12,6 @@
 
 using enum HeroOrigin;
 
-static constexpr int sale = 4;  // in `SkinItemConfig::buy`
-
 static bool isInSummerSale(const SkinItemConfig& hero) {
     const auto isIt = [id = std::to_string(hero.id)](const DiamondItemData& row) {
         return row.isShow == DiamondItemData::heroSale && row.picId == id;
@@ -22,8 +20,8 @@ static bool isInSummerSale(const SkinItemConfig& hero) {
 }
 
 bool canBeHad(const SkinItemConfig& hero) {
-    const bool isForMoney =
-        hero.buy == HeroSkinManager::HERO_SKIN_STA_FIRST_PAY || hero.buy == sale || isInSummerSale(hero);
+    const bool isForMoney = hero.buy == HeroSkinManager::HERO_SKIN_STA_FIRST_PAY ||
+                            hero.buy == HeroSkinManager::onSale || isInSummerSale(hero);
     return !isForMoney || DeviceHelper::hasShop() || profile().getIsUnlockSkinIdNeedLogic(hero.id);
 }
 
@@ -36,7 +34,7 @@ HeroOrigin originOf(const SkinItemConfig& hero) {
     if (hero.buy == HeroSkinManager::HERO_SKIN_STA_LOGIN) return gift;
     if (!DeviceHelper::hasShop()) return event;
     if (hero.buy == HeroSkinManager::HERO_SKIN_STA_FIRST_PAY && !profile().HasFirstCharge()) return firstPurchase;
-    if (hero.buy == sale && BuyHeroActivitiesDataManager::Instance()->IsOpen()) return heroSale;
+    if (hero.buy == HeroSkinManager::onSale && BuyHeroActivitiesDataManager::Instance()->IsOpen()) return heroSale;
     return isInSummerSale(hero) ? summerSale : event;
 }
 

@@ -21,7 +21,8 @@ struct Festival {
     bool hasBlueLamps = false;    ///< the lamps around it are blue or purple
     TextId eggs;                  ///< describes what the eggs contain
 
-    struct Reports {  // those without a name are not sent
+    /// The names of its reports; one without a name is not sent.
+    struct Reports {
         std::string_view seen, swapped;           ///< its page was opened, and goods were bought
         std::string_view egg, tenEggs;            ///< one egg or ten were drawn again
         std::string_view box;                     ///< the name of its box in reports about eggs

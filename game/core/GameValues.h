@@ -34,8 +34,8 @@ public:
     void showQuit(bool shown);  ///< the button that leaves a match
     /// Disabled sticks stay visible but do not react.
     void enableSticks(bool enabled);
-    /// A name for a bot or a test player. None repeats until most of the others have been used. `taken` is left out: the
-    /// player's own may come from the same list.
+    /// A name for a bot or a test player. None repeats until most of the others have been used. `taken` is left out:
+    /// the player's own may come from the same list.
     std::string getRandomName(std::string_view taken = {});
 
     // Kept for others: the game itself calls none of these

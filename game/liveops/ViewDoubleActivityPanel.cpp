@@ -1,4 +1,5 @@
 #include "game/liveops/ViewDoubleActivityPanel.h"
+
 #include "engine/object/Object.h"
 
 static const Registered<ViewDoubleActivityPanel> registered{"ViewDoubleActivityPanel"};

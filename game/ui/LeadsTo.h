@@ -12,8 +12,8 @@ public:
     void onCreate() override;
 };
 
-/// A button that opens a panel: `<LeadsTo panel="UI_SettingPanel"/>`. With `online="yes"` it is offered only where a server
-/// is configured, since there would be nothing behind it.
+/// A button that opens a panel: `<LeadsTo panel="UI_SettingPanel"/>`. With `online="yes"` it is offered only where a
+/// server is configured, since there would be nothing behind it.
 ///
 /// A feature that needs more than that defines a class of its own, which its button carries instead:
 ///

@@ -8,8 +8,7 @@ class EggReveal : public Component {
 public:
     static auto fields() {
         return Fields{child("oneGo", &EggReveal::oneGo), child("tenGo", &EggReveal::tenGo),
-                      child("seen", &EggReveal::seen_),
-                      child("seen/oneEggAgainBtn/cost/price", &EggReveal::onePrice_),
+                      child("seen", &EggReveal::seen_), child("seen/oneEggAgainBtn/cost/price", &EggReveal::onePrice_),
                       child("seen/tenEggAgainBtn/cost/price", &EggReveal::tenPrice_)};
     }
     static auto actions() {

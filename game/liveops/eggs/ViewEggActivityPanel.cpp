@@ -146,7 +146,7 @@ void ViewEggActivityPanel::ClickBoxTypeLogic(int box) {
 void ViewEggActivityPanel::RefreshActivityTime() {
     activityTimeTip->setActive(!Festival::of(eggNumType).isWeekly);
     activityTimeTip->at<Label>("Label").setText(TimeHelper::dayOf(box()->startDate) + "～" +
-                                                    TimeHelper::dayOf(box()->endDate));
+                                                TimeHelper::dayOf(box()->endDate));
 }
 
 void ViewEggActivityPanel::RefreshNiuEggNum() { eggCoin_label->setNumber(eggCoins() - eggCoinsKeptBack_); }

@@ -21,8 +21,9 @@ void LoginTopButtonLayoutLogic::RefreshLayout() {
     bool isAny = false, isNew = false;
     for (Object* button : object().children()) {
         if (const ILayerOutItem* item = button->get<ILayerOutItem>()) {
-            isNew |= button->isActive() != item->IsActive();
-            button->setActive(item->IsActive());
+            const bool isThere = item->IsActive();
+            isNew |= button->isActive() != isThere;
+            button->setActive(isThere);
             if (Object* badge = button->child("badge")) badge->setActive(item->hasNews());
         }
         isAny |= button->isActive();

@@ -3,6 +3,7 @@
 #include "engine/base/Parse.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/TimeHelper.h"
+#include "game/platform/KqPayData.h"
 
 using namespace std::chrono;
 
@@ -42,9 +43,10 @@ int FreeDiamonds::cardsTaken() {
     return card + 1;
 }
 
+/// The lobby asks twice a second, so this does not read the table each time.
 std::vector<DiamondItemData> FreeDiamonds::weeklyCards() {
     constexpr int weekly = 2;
-    auto cards = StoreDataManager::Instance()->getDiamondDataList();
+    auto cards = KqPayData::list();
     std::erase_if(cards, [](const DiamondItemData& row) {
         return row.cardType != weekly || row.isShow != DiamondItemData::card;
     });

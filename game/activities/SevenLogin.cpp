@@ -100,12 +100,12 @@ int SevenLogin::GetRewardDay() const {
         saved.save(key, now);
         return 1;
     }
-    const auto begin = TimeHelper::momentOf(first);
+    const auto begin = TimeHelper::dateOf(first);
     if (!begin) {
         Game::current().log().error("the first launch is no date: " + first);
         return -1;
     }
-    if (const auto today = *TimeHelper::momentOf(now); today >= *begin)
+    if (const auto today = *TimeHelper::dateOf(now); today >= *begin)
         return std::chrono::duration_cast<std::chrono::days>(today - *begin).count();
     saved.save(key, now);  // the clock had been ahead
     return 0;

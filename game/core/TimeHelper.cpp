@@ -24,24 +24,14 @@ std::string TimeHelper::getUtcTimeString() {
     return text.data();
 }
 
-std::optional<std::chrono::sys_seconds> TimeHelper::momentOf(const std::string& text) {
-    int year, hours, minutes;
-    unsigned month, monthDay;
-    if (std::sscanf(text.c_str(), "%d-%u-%u %d:%d", &year, &month, &monthDay, &hours, &minutes) != 5)
-        return std::nullopt;
-    const auto date = std::chrono::year(year) / month / monthDay;
-    if (!date.ok()) return std::nullopt;
-    return std::chrono::sys_days(date) + std::chrono::hours(hours) + std::chrono::minutes(minutes);
-}
-
 std::optional<std::chrono::sys_seconds> TimeHelper::dateOf(std::string_view text) {
     int year = 0, hours = 0, minutes = 0, seconds = 0;
     unsigned month = 0, monthDay = 0;
     const int read = std::sscanf(std::string(text).c_str(), "%d-%u-%u %d:%d:%d", &year, &month, &monthDay, &hours,
                                  &minutes, &seconds);
-    constexpr int onlyDate = 3, whole = 6;
+    constexpr int onlyDate = 3, noMinutes = 4;
     const auto date = std::chrono::year(year) / month / monthDay;
-    if ((read != onlyDate && read != whole) || !date.ok()) return std::nullopt;
+    if (read < onlyDate || read == noMinutes || !date.ok()) return std::nullopt;
     return std::chrono::sys_days(date) + std::chrono::hours(hours) + std::chrono::minutes(minutes) +
            std::chrono::seconds(seconds);
 }

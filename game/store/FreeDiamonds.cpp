@@ -15,7 +15,7 @@ static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 bool FreeDiamonds::CanShowDailyReward() {
     const std::string taken = saved().getStringValue(lastDaily, "");
     if (taken.empty()) return true;
-    const auto then = TimeHelper::momentOf(taken), now = TimeHelper::momentOf(TimeHelper::getCurTimeString());
+    const auto then = TimeHelper::dateOf(taken), now = TimeHelper::dateOf(TimeHelper::getCurTimeString());
     if (then && *then > *now) takeDaily();  // the clock had been ahead: the 23 hours count from now on
     return then && *now - *then >= hours(23);
 }
@@ -27,10 +27,10 @@ int FreeDiamonds::CheckWeeklyReward() {
     const std::string taken = saved().getStringValue(lastWeekly, "");
     if (taken.empty()) return 0;
     const auto parts = split(taken, '_');
-    const auto then = TimeHelper::momentOf(std::string(parts[0]));
+    const auto then = TimeHelper::dateOf(parts[0]);
     int card = 0;
     if (!then || parts.size() < 2 || !parse(parts[1], card)) return cardLocked;
-    const auto now = TimeHelper::momentOf(TimeHelper::getUtcTimeString());
+    const auto now = TimeHelper::dateOf(TimeHelper::getUtcTimeString());
     const auto passed = floor<days>(*now) - floor<days>(*then);
     if (passed < days(0)) takeWeekly(card);  // the clock had been ahead: the week counts from now on
     return passed < weeks(1) || card < 0 || card >= lastCard ? cardTaken : card + 1;

@@ -62,7 +62,7 @@ void UIBuyHeroPanel::OnPurchaseSuccess(const Purchase& purchase) {
 /// Shows no clock unless the server has said when the sale ends.
 void UIBuyHeroPanel::countDown() {
     const auto& summer = LobbyTerms::now().summerActivity;
-    const auto end = summer ? TimeHelper::momentOf(summer->summerHeroEndTime) : std::nullopt;
+    const auto end = summer ? TimeHelper::dateOf(summer->summerHeroEndTime) : std::nullopt;
     if (!end) return;
     const std::int64_t now = game().clock().unixMilliseconds(), zone = game().clock().zoneMinutes(now);
     const std::int64_t left = end->time_since_epoch().count() - now / 1000 - zone * 60;

@@ -8,12 +8,11 @@ public:
     void SetCdnData() { isActivityOpen = KqCdnManager::Instance()->getCdnData().isAvoidAdActivityOpen; }
     bool IsActivityOpen() const { return isActivityOpen; }
 
+    // Kept for others: the game itself calls none of these
     bool CanAvoidAd() const {
         const bool isOffered = isActivityOpen || saved().getBoolValue(LOCAL_IS_ACTIVITY_OPEN_BUY, false);
         return isOffered && saved().getWeekCardCommonRemain() >= 0;
     }
-
-    // Kept for others: the game itself calls none of these
     /// A player who buys a card during the offer keeps its benefit.
     void SetLocalBuyCardMessage() const { saved().save(LOCAL_IS_ACTIVITY_OPEN_BUY, isActivityOpen); }
 

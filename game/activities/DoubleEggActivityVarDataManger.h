@@ -3,8 +3,8 @@
 #include "game/core/debug/Debugger.h"
 #include "game/data/ActivityConstant.h"
 
-/// The activity around New Year with its exchanges and achievements, for servers that do not send a list of all
-/// activities.
+/// The activity around New Year with its exchanges and achievements. Kept for others: the game itself has all
+/// activities in `AllActivityVarSystem`.
 class DoubleEggActivityVarDataManger : public Singleton<DoubleEggActivityVarDataManger> {
 public:
     int isActive = 0;
@@ -36,7 +36,6 @@ public:
         return shown;
     }
 
-    // Kept for others: the game itself calls none of these
     bool HasHaveItem(const DoubleEggActivityVarDataItem& item) const { return doubleEggActivityVarDataItems.has(item); }
     const auto* getDoubleEggActivityItemOfKey(int id) const { return doubleEggActivityVarDataItems.find(id); }
     auto GetAchievementItemsOfDoubleEgg() const { return SortAchievementData(allAchievementItems); }

@@ -7,7 +7,7 @@ struct GetSevenActivityRewardReturn {
     std::string day, type, coinNum, diamondNum, skinId, gameCoinNum;
     WIRE(day, type, coinNum, diamondNum, skinId, gameCoinNum)
 
-    /// Here type 2 means coins and 3 diamonds, unlike in `GiftCard`. Nothing calls this.
+    /// Kept for others. Here type 2 means coins and 3 diamonds, unlike in `GiftCard`.
     std::string getCount() const {
         return type == "2" ? coinNum : type == "3" ? diamondNum : type == "4" ? gameCoinNum : "1";
     }

@@ -2,7 +2,8 @@
 #include "game/activities/ActivityRows.h"
 #include "game/core/debug/Debugger.h"
 
-/// The weekend activity with its exchanges and achievements, for servers that do not send a list of all activities.
+/// The weekend activity with its exchanges and achievements. Kept for others: the game itself has all activities in
+/// `AllActivityVarSystem`.
 class WeekendActivityVarManger : public Singleton<WeekendActivityVarManger> {
 public:
     int weekendScoreNum = 0;
@@ -33,7 +34,6 @@ public:
         return shown;
     }
 
-    // Kept for others: the game itself calls none of these
     void PutWeekendItem(DoubleEggActivityVarDataItem item) { allWeekendExchangeItems.put(item); }
     const auto& GetAllWeekendExchangeItemsOfWeekend() const { return allWeekendExchangeItems.all(); }
     /// Possible exchanges come first.

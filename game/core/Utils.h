@@ -22,7 +22,6 @@ std::string GetHeroIconName(std::string_view skinID);
 
 /// The key of a pet: its number and its owner's entity id.
 std::string getBabyId(int id, std::int64_t entityId);
-int getBabyId2(std::string_view key);
 
 /// Shortens a label's text to what fits its box, ending in "...".
 void resetLabelText(Label* label);
@@ -30,5 +29,8 @@ void resetLabelText(Label* label);
 /// Logs one line about the player's coins, diamonds or results, to help investigate complaints.
 void saveLog(std::string_view strLog);
 std::string getLogFilePath();
-void readLog();
+
+// Kept for others: the game itself calls none of these
+int getBabyId2(std::string_view key);  ///< the pet's number
+void readLog();                        ///< repeats all lines for developers
 }  // namespace Utils

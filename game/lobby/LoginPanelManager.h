@@ -30,10 +30,9 @@ public:
     void Check5V5();
     void comeUp();  ///< shows the lobby, which was hidden in case the first lesson starts
 
+    // Kept for others: the game itself calls none of these
     int adCount = 0;  ///< free videos left today, once the server was asked
     void sychVedioCountDown() { run(countVideos()); }
-
-    // Kept for others: the game itself calls none of these
     /// True during the player's first seven days.
     static bool CanOpenSevenDays();
     static void AddNums();  ///< for tests: the server gives 20 egg coins, which appear at the next profile sync

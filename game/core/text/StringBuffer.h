@@ -23,6 +23,9 @@ public:
         return *this;
     }
     StringBuffer& append(const char* value) { return append(std::string_view(value)); }
+    const std::string& getMessage() const { return text_; }
+
+    // Kept for others: the game itself calls none of these
     StringBuffer& append(std::int64_t value) { return append(std::to_string(value)); }
     StringBuffer& append(int value) { return append(std::to_string(value)); }
     StringBuffer& append(float value) { return append(std::to_string(value)); }
@@ -35,26 +38,21 @@ public:
         text_ += value;
         return *this;
     }
+    void setSpace(std::string_view space) { space_ = space; }
+    void clear() { text_.clear(); }
+    std::size_t len() const { return text_.size(); }
+    bool isEmpty() const { return text_.empty(); }
     StringBuffer& addColor(std::string_view colour) {
         return appendNotChange("-><color=#" + std::string(colour) + ">");
     }
     StringBuffer& appendOfColor(std::string_view content, std::string_view colour) {
         return append("-><color=#" + std::string(colour) + ">" + std::string(content) + "</color>");
     }
-
-    const std::string& getMessage() const { return text_; }
-
     /// Leaves out line ends, because the log adds its own.
     void setIsLog(std::string_view key) {
         AddChangeLine = false;
         Key = key;
     }
-    void setSpace(std::string_view space) { space_ = space; }
-    void clear() { text_.clear(); }
-    std::size_t len() const { return text_.size(); }
-    bool isEmpty() const { return text_.empty(); }
-
-    // Kept for others: the game itself calls none of these
     StringBuffer& closeColor() { return appendNotChange("</color>"); }
     std::string getMessageOfReplaceLine() const;
     std::string getMessageOfNotChange() const;  ///< without the line marks

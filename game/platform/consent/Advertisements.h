@@ -40,8 +40,6 @@ public:
     void UpdateConsent(UserConsent consent);
     void UpdateCCPA(UserConsent consent);
 
-    void RemoveAds(bool remove);
-
     void LoadInterstitial();
     bool IsInterstitialAvailable() const;
     void ShowInterstitial(Closed InterstitialClosed);
@@ -56,6 +54,7 @@ public:
     void HideBanner();
 
     // Kept for others: the game itself calls none of these
+    void RemoveAds(bool remove);
     void SetCCPAConsent(bool accept);
     bool IsBannerOnScreen() const { return isBannerOnScreen_; }
 

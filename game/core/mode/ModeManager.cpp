@@ -4,14 +4,8 @@
 
 static const Registered<ModeManager> registered{"ModeManager"};
 
-namespace {
-struct Slot : Shared<Slot> {
-    Ref<ModeManager> current;
-};
-}  // namespace
-
-ModeManager* ModeManager::current() { return Slot::shared().current.get(); }
-void ModeManager::setCurrent(ModeManager* manager) { Slot::shared().current = manager; }
+ModeManager* ModeManager::current() { return Game::current().part<Ref<ModeManager>>().get(); }
+void ModeManager::setCurrent(ModeManager* manager) { Game::current().part<Ref<ModeManager>>() = manager; }
 
 void ModeManager::setModeType(EModeType mode) {
     MatchPlan plan = MatchPlan::now();

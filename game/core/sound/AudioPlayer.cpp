@@ -3,10 +3,7 @@
 #include "engine/store/Store.h"
 
 AudioPlayer& AudioPlayer::Builder() {
-    struct Slot : Shared<Slot> {
-        Ref<AudioPlayer> player;
-    };
-    Ref<AudioPlayer>& player = Slot::shared().player;
+    Ref<AudioPlayer>& player = Game::current().part<Ref<AudioPlayer>>();
     if (!player) {
         Object& object = Game::current().world().addObject("AudioPlayer");
         object.surviveLoads();

@@ -16,17 +16,11 @@ Fields KqLightManager::fields() {
                   field("effect2_change_speed", &Me::effect2_change_speed)};
 }
 
-namespace {
-struct Latest {
-    Ref<KqLightManager> manager;
-};
-}  // namespace
-
 KqLightManager::Colours& KqLightManager::colours() { return Game::current().part<Colours>(); }
-KqLightManager* KqLightManager::instance() { return Game::current().part<Latest>().manager.get(); }
+KqLightManager* KqLightManager::instance() { return Game::current().part<Ref<KqLightManager>>().get(); }
 
 void KqLightManager::onCreate() { allLine = object().allInChildren<KqLightLine>(); }
-void KqLightManager::onEnable() { game().part<Latest>().manager = this; }
+void KqLightManager::onEnable() { game().part<Ref<KqLightManager>>() = this; }
 
 // All bulbs
 

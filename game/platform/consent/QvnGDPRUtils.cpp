@@ -1,17 +1,10 @@
 #include "game/platform/consent/QvnGDPRUtils.h"
 
 #include "engine/object/World.h"
-#include "game/core/Singleton.h"
 
 static const Registered<QvnGDPRUtils> registered{"QvnGDPRUtils"};
 
-namespace {
-struct Slot : Shared<Slot> {
-    Ref<QvnGDPRUtils> instance;
-};
-}  // namespace
-
-QvnGDPRUtils* QvnGDPRUtils::Instance() { return Slot::shared().instance.get(); }
+QvnGDPRUtils* QvnGDPRUtils::Instance() { return Game::current().part<Ref<QvnGDPRUtils>>().get(); }
 
 void QvnGDPRUtils::Initialize() {
     if (Instance()) return;
@@ -22,6 +15,6 @@ void QvnGDPRUtils::Initialize() {
 
 void QvnGDPRUtils::onCreate() {
     if (Instance()) return;
-    Slot::shared().instance = this;
+    game().part<Ref<QvnGDPRUtils>>() = this;
     object().surviveLoads();
 }

@@ -7,19 +7,14 @@ namespace {
 /// Marks objects that belong to an exploded view.
 class ExplodedConst final : public Component {};
 
-struct Instances : Shared<Instances> {
-    Ref<ExplodedSystem> system;
-    Ref<MainAnchor> anchors;
-};
-
 const Registered<ExplodedSystem> registeredSystem{"ExplodedSystem"};
 const Registered<MainAnchor> registeredAnchors{"MainAnchor"};
 const Registered<ExplodedConst> registeredMark{"ExplodedConst"};
 
 }  // namespace
 
-ExplodedSystem* ExplodedSystem::instance() { return Instances::shared().system.get(); }
-MainAnchor* MainAnchor::instance() { return Instances::shared().anchors.get(); }
+ExplodedSystem* ExplodedSystem::instance() { return Game::current().part<Ref<ExplodedSystem>>().get(); }
+MainAnchor* MainAnchor::instance() { return Game::current().part<Ref<MainAnchor>>().get(); }
 
 Fields ExplodedSystem::fields() {
     return Fields{ToolBox::fields(), field("targetObject", &ExplodedSystem::targetObject),
@@ -28,7 +23,7 @@ Fields ExplodedSystem::fields() {
 }
 
 void ExplodedSystem::onBegin() {
-    Instances::shared().system = this;
+    game().part<Ref<ExplodedSystem>>() = this;
     initThis();
 }
 
@@ -53,7 +48,7 @@ void ExplodedSystem::onkeyPlayLogic() {
     runEffectOfPlayLogic();
 }
 
-void MainAnchor::onBegin() { Instances::shared().anchors = this; }
+void MainAnchor::onBegin() { game().part<Ref<MainAnchor>>() = this; }
 
 int MainAnchor::getNeedType(const Object& element) const {
     const auto distance = [&element](const Object* anchor) {

@@ -28,34 +28,30 @@ Fields UINoticePanel::fields() {
 }
 
 void UINoticePanel::onBegin() {
-    singleNoticeList = NetForNotice::stored().tabs.value_or(std::vector<SingleNoticePanelData>());
-    nothing_->setActive(singleNoticeList.empty());
-    post_->setActive(!singleNoticeList.empty());
-    corner_->setActive(!singleNoticeList.empty());  // the empty sheet has its own button home
-    if (singleNoticeList.empty()) board_->transform().setPosition({0, board_->transform().position().y, 0});
-    std::vector<std::size_t> places(singleNoticeList.size());
-    for (std::size_t i = 0; i < places.size(); ++i) places[i] = i;
-    tabs_->show(places, [this](Object& cell, std::size_t index) { addTab(cell, index); });
-    if (!places.empty()) tabs_->cell(0)->get<Toggle>()->setOn(true);
+    const auto notices = NetForNotice::stored().tabs.value_or(std::vector<SingleNoticePanelData>());
+    nothing_->setActive(notices.empty());
+    post_->setActive(!notices.empty());
+    corner_->setActive(!notices.empty());  // the empty sheet has its own button home
+    if (notices.empty()) board_->transform().setPosition({0, board_->transform().position().y, 0});
+    tabs_->show(notices, [this](Object& cell, const SingleNoticePanelData& notice) { addTab(cell, notice); });
+    if (!notices.empty()) tabs_->cell(0)->get<Toggle>()->setOn(true);
 }
 
-void UINoticePanel::addTab(Object& cell, std::size_t index) {
-    const SingleNoticePanelData& notice = singleNoticeList[index];
+void UINoticePanel::addTab(Object& cell, const SingleNoticePanelData& notice) {
     const PictureName icon = notice.tabType == SingleNoticePanelData::gifts     ? "gift"_picture
                              : notice.tabType == SingleNoticePanelData::picture ? "framed_picture"_picture
                                                                                 : "scroll"_picture;
     cell.at<Sprite>("icon").setPicture(icon);
     caption(cell.at<Label>("Label_Confirm"), notice.tabDocName);
-    cell.get<Toggle>()->changed.add(*this, [this, index, &cell](bool isOpen) {
+    cell.get<Toggle>()->changed.add(*this, [this, notice, &cell](bool isOpen) {
         constexpr Colour white, brown = Colour::hex(0x6b4420);
         cell.at<Label>("Label_Confirm").setTint(isOpen ? white : brown);
-        if (isOpen) InitNoticeTabContent(index);
+        if (isOpen) InitNoticeTabContent(notice);
     });
 }
 
 /// Fades the old sheet out, and unfolds the new one below its pins.
-void UINoticePanel::InitNoticeTabContent(std::size_t index) {
-    const SingleNoticePanelData& notice = singleNoticeList[index];
+void UINoticePanel::InitNoticeTabContent(const SingleNoticePanelData& notice) {
     if (currentContent) dismiss(*currentContent);
     const auto pinUp = [&](TemplateName sheet) {
         currentContent = game().part<Templates>().copy(sheet, scaleContainer.get());

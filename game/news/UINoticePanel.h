@@ -17,12 +17,11 @@ public:
     static void JumpToConcretePanel(std::string_view key);
 
 private:
-    void addTab(Object& cell, std::size_t index);
-    void InitNoticeTabContent(std::size_t index);
+    void addTab(Object& cell, const SingleNoticePanelData& notice);
+    void InitNoticeTabContent(const SingleNoticePanelData& notice);
     void hidePurse();
 
     Ref<Cells> tabs_;
     Ref<Object> post_, board_, scaleContainer, currentContent, nothing_, corner_;
     Ref<PurseBar> coinAndDiamondObj;
-    std::vector<SingleNoticePanelData> singleNoticeList;
 };

@@ -186,11 +186,9 @@ void ViewEggActivityPanel::begin(const EggDraw& wanted) {
 
 Routine ViewEggActivityPanel::draw(EggDraw wanted) {
     constexpr float works = 1, patience = 10;
-    const bool isForVideo = wanted.openType == Id::EGG_ACTIVITY_ADS;
     lights_->runEffectAddSpeed();
     co_await turn(wanted.openType != Id::EGG_ACTIVITY_DEFAULT ? *adsEggBtn : wanted.num == 1 ? *oneEggBtn : *tenEggBtn);
-    if (isForVideo && owed_.empty()) co_return;  // a hasty tap has begun this draw twice
-    if (isForVideo) owed_.erase(owed_.begin());
+    if (wanted.openType == Id::EGG_ACTIVITY_ADS) owed_.erase(owed_.begin());
     std::optional<WaitingSign> sign(std::in_place);
     auto answer = wanted.send();
     waitAtMost(patience, *this, answer);

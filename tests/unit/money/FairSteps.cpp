@@ -27,7 +27,7 @@ void visitFair(Fortune& player) {
     Button& pressed = *buttons[static_cast<std::size_t>(player.bank.random(0, static_cast<int>(buttons.size()) - 1))];
     const Ref<Button> again = pressed;
     pressed.click();
-    if (again) again->click();
+    if (again && again->isRunning()) again->click();  // as a finger could
 }
 
 /// Opens an egg without waiting for the result of the last one.

@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// A panel with two pages, one of which is shown: the exchanges of an activity, and its achievements.
+/// A panel with two pages, one of which is shown: the exchanges of an activity, and its achievements. Kept for others:
+/// no template of the game uses it.
 class ViewDoubleActivityPanel : public Component {
 public:
     static constexpr int ACTIVITY_EXCHANGE_PANEL = 1, ACTIVITY_ACHIEVEMENT_PANEL = 2;
@@ -11,7 +12,5 @@ public:
     }
 
     Ref<Object> fristPanel, secondPanel;
-
-    // Kept for others: the game itself calls none of these
     void ShowPanelWithPanelType(int panelType);
 };

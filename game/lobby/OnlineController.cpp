@@ -3,7 +3,7 @@
 
 namespace {
 
-/// A toggle for playing online, which is remembered for next time.
+/// A toggle for playing online, which is remembered for next time. Kept for others: no template of the game uses it.
 class OnlineController final : public Component {
 public:
     void onBegin() override {

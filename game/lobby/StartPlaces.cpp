@@ -1,5 +1,6 @@
 // Places the widgets of the lobby. Each keeps its distance from a corner of the screen, measured on a layout of 1280 ×
-// 720 and scaled with it. Like <anchor/> and <fit/> they follow a window that changes its size.
+// 720 and scaled with it. Like <anchor/> and <fit/> they follow a window that changes its size. The lobby uses only
+// those of the name, the coins and the diamonds; the rest is kept for others.
 #include "engine/widget/Panels.h"
 #include "engine/widget/controls/Button.h"
 

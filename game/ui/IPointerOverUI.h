@@ -3,7 +3,8 @@
 #include "engine/widget/Panels.h"
 #include "engine/widget/controls/TouchArea.h"
 
-/// True when a finger at this place would touch the interface, not the world behind it.
+/// True when a finger at this place would touch the interface, not the world behind it. Kept for others: the game
+/// itself does not ask.
 namespace IPointerOverUI {
 inline bool IsPointerOverUIObject(float x, float y) { return Game::current().part<Panels>().at({x, y}) != nullptr; }
 /// The same for a single panel.

@@ -1,4 +1,5 @@
-// Components that lift something above the other widgets of its panel.
+// Components that lift something above the other widgets of its panel. Kept for others: no template of the game uses
+// them.
 #include "engine/draw/world/Particles.h"
 
 namespace {

@@ -1,6 +1,6 @@
-// Components that templates put on widgets of the older layouts, to fit them to the screen: each sets the scale of its
-// object once, when it starts, and some its place too. Places are pixels from the centre of the screen.
-// New templates use <fit/> and <anchor/>, which also follow a window that changes its size.
+// Components that fit a widget to the screen: each sets the scale of its object once, when it starts, and some its
+// place too. Places are pixels from the centre of the screen. Kept for others: the game's own templates use <fit/> and
+// <anchor/>, which also follow a window that changes its size.
 #include "engine/widget/controls/Button.h"
 #include "game/core/GameConfigs.h"
 

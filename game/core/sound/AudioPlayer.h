@@ -3,7 +3,7 @@
 #include "game/core/CoroutineManager.h"
 
 /// Plays sounds that have no position in the world: one looping sound, with clips and voices over it. The volume of
-/// each kind is saved on the device.
+/// each kind is saved on the device. Kept for others: the game itself uses `AudioManager` and `SoundManager`.
 class AudioPlayer : public Component {
 public:
     float audioVolume = 1;
@@ -13,8 +13,6 @@ public:
     void onCreate() override;
     void PlayAudio(SoundName audioName, float volume);
     void UpdataSoundVolume() { sound_->volume = soundVolume; }
-
-    // Kept for others: the game itself calls none of these
     /// The game's instance, created on first use.
     static AudioPlayer& Builder();
     void PlayVoiceAudio(SoundName audioName) { PlayAudio(audioName, voiceVolume); }

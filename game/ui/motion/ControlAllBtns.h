@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widget/controls/Button.h"
 
-/// A button that folds two rows of buttons in and out.
+/// A button that folds two rows of buttons in and out. Kept for others: no template of the game uses it.
 class ControlAllBtns : public Component {
 public:
     static auto fields() {

@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/widget/controls/Slider.h"
 
-/// Shows several gained levels at once: the bar fills once for each, and then stops at the current experience.
+/// Shows several gained levels at once: the bar fills once for each, and then stops at the current experience. Kept for
+/// others: no template of the game uses it.
 class ExpAnimation : public Component {
 public:
     static auto fields() { return Fields{field("label", &ExpAnimation::label)}; }

@@ -4,7 +4,7 @@
 #include "game/ui/motion/ExplodedItem.h"
 
 /// Assembles a tree of widgets on the screen: each one flies in from the nearest corner, either after its parent or all
-/// at once. Each step is started by one of its tools.
+/// at once. Each step is started by one of its tools. Kept for others: no template of the game uses it.
 class ExplodedSystem : public ToolBox<ExplodedSystem> {
 public:
     static Fields fields();

@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/widget/Sprite.h"
 
-/// Plays numbered pictures as an animation: `spriteName="fire"` and `maxIndex="3"` show fire1, fire2 and fire3.
+/// Plays numbered pictures as an animation: `spriteName="fire"` and `maxIndex="3"` show fire1, fire2 and fire3. Kept
+/// for others: no template of the game uses it.
 class GIFAni : public Component {
 public:
     static auto fields() {
@@ -25,7 +26,6 @@ public:
     void onBegin() override { init(); }
     void onFrame() override;
 
-    // Kept for others: the game itself calls none of these
     /// Starts again with other numbers and the same pictures.
     void runAni(int startIndex, int step, bool playOnce);
 

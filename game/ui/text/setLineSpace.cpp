@@ -1,6 +1,7 @@
 #include "engine/motion/Tween.h"
 
-/// Lays out the lines and knots of a festive decoration, which are children of `objFather`.
+/// Lays out the lines and knots of a festive decoration, which are children of `objFather`. Kept for others: no
+/// template of the game uses it.
 class setLineSpace final : public Component {
 public:
     static auto fields() { return Fields{field("objFather", &setLineSpace::objFather)}; }

@@ -13,7 +13,7 @@ using Reply = std::optional<Json>;
 /// Presses a random button at the fair that costs or brings money, twice at once.
 void visitFair(Fortune& player) {
     constexpr std::array wanted{"SureButton", "OneEggBtn",      "TenEggBtn", "AdsEggBtn",
-                                "buyBtn",     "tenEggAgainBtn", "close"};
+                                "buyBtn",     "tenEggAgainBtn", "Return"};
     const UIType page = player.bank.random(0, 1) == 0 ? UI_DoubleDenierPanel : UI_ActivityEggPanel;
     if (AllActivityVarSystem::Instance()->GetAllActivityVarItem().empty()) openFair();
     player.game->part<ScriptedPhone>().readyAds = {AdUnit::rewardedVideo};

@@ -146,7 +146,7 @@ TEST_F(NewsTest, ADeletionAffectsOnlyTheMailsThatThePlayerWasAskedAbout) {
     EXPECT_EQ(finger::tap(guest.visit().game, findText("New hero: Tiger")), "");
     guest.wait(0.1);
     EXPECT_EQ(mails().size(), 5u);
-    guest.tap("corner/close");
+    guest.tap("RetrunButton");
     server.release(253);
     ASSERT_TRUE(guest.visit().untilAnswered());
     EXPECT_EQ(mails(), (Ids{4, 3, 2, 1}));

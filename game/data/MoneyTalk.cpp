@@ -6,14 +6,6 @@
 
 template class Singleton<MoneyTalk>;
 
-static bool isAgreed(MoneyTalk::Needs needs) {
-    switch (needs) {
-        case MoneyTalk::noDoubt: return !profile().isMoneyDoubted();
-        case MoneyTalk::allTold: return profile().isMoneyTold();
-        default: return true;
-    }
-}
-
 MoneyTalk::Turn MoneyTalk::begin() {
     const auto turn = std::make_shared<const char>();
     talking_ = turn;
@@ -25,20 +17,19 @@ void MoneyTalk::wait(Needs needs, Ask ask) {
     onFrame();
 }
 
-void MoneyTalk::goAhead(Ask ask) {
-    if (talking_.expired()) return ask(begin());
-    waiting_.push_front({nothing, std::move(ask)});
-}
-
 void MoneyTalk::onFrame() {
-    if (waiting_.empty() || !talking_.expired()) return;
-    if (!isAgreed(waiting_.front().needs)) return AccountSync::Instance()->syncUserData();
+    if (!talking_.expired() || (waiting_.empty() && !isProfileDue_)) return;
+    if (!isAgreed() || (waiting_.front().needs == allTold && !profile().isMoneyTold())) {
+        isProfileDue_ = false;
+        isAgreed_ = true;  // unless it fails
+        return AccountSync::Instance()->exchange(begin());
+    }
     const Waiting next = std::move(waiting_.front());
     waiting_.pop_front();
     next.ask(begin());
 }
 
 void MoneyTalk::giveUp() {
-    for (Waiting& one : std::exchange(waiting_, {}))
-        one.needs == nothing ? waiting_.push_back(std::move(one)) : one.ask(nullptr);
+    isAgreed_ = false;
+    for (const Waiting& one : std::exchange(waiting_, {})) one.ask(nullptr);
 }

@@ -7,6 +7,7 @@
 #include "game/data/ActivityConstant.h"
 #include "game/data/MoneyTalk.h"
 #include "game/data/Till.h"
+#include "game/data/Unheard.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/heroes/HeroSkinManager.h"
 #include "game/data/heroes/SkinHeroPieceDicManager.h"
@@ -74,8 +75,8 @@ std::vector<PropVarDataItem> Rewards::grant(std::string_view changeText, const s
     }
     if (steps & markHeroes) markHeroesOf(PropVarDataManger::GetPropItemsFromPropStr(changeText));
     // An empty list of a sync empties the inventory, but that of a gift only means that nothing has changed.
-    const auto totals = totalText && !totalText->empty() ? inventory().InitDataFromHttp40(*totalText)
-                                                         : std::vector<PropVarDataItem>();
+    const auto totals =
+        totalText && !totalText->empty() ? inventory().InitDataFromHttp40(*totalText) : std::vector<PropVarDataItem>();
     for (const int money : {ActivityConstant::PROP_COIN_ID, ActivityConstant::PROP_DIAMOND_ID})
         if (fill(money, totals, changes, money == price) != 0)
             EventDispatcher::shared().InvokeEvent(eEventRefreshHomeGlodAndDiamond);
@@ -91,9 +92,8 @@ struct Rewards::Claim {
 
     /// Handles the server's answer. If it was not understood, the server may still have paid, so a sync follows.
     void hear(const NetData& reply) {
-        if (tell(reply)) return profile().moneyIsAwaited(false);
+        if (tell(reply)) return Unheard::Instance()->settle();
         Patience::lose();
-        profile().doubtMoney();
         AccountSync::Instance()->syncUserData();
     }
     bool tell(const NetData& reply) {
@@ -122,12 +122,12 @@ void Rewards::send(HttpTask task, const std::string& request, ClaimKind kind, He
     const auto claim = std::make_shared<Claim>();
     claim->hearers.push_back(std::move(hearer));
     if (kind != ClaimKind::earned) underWay_[name] = claim;
-    const auto needs = kind == ClaimKind::purchase ? MoneyTalk::allTold : MoneyTalk::noDoubt;
+    const auto needs = kind == ClaimKind::purchase ? MoneyTalk::allTold : MoneyTalk::agreement;
     MoneyTalk::Instance()->wait(needs, [this, task, request, claim](const MoneyTalk::Turn& turn) {
         if (!turn) return static_cast<void>(claim->tell(NetData()));
         asking(task.type);
-        profile().moneyIsAwaited(true);
-        // One frame later, so that the request is on record before it goes out.
+        Unheard::Instance()->expect();
+        // One frame later, so that this is saved before the request goes out.
         after(Game::stepTime, [task, request, claim, turn] {
             NetManager::Instance()->call(task, request, [claim, turn](const NetData& reply) { claim->hear(reply); });
         });

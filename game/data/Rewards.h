@@ -29,7 +29,7 @@ enum class ClaimKind {
 ///
 /// `take` runs in the frame in which the answer arrives, even if the panel has been closed, and makes all lasting
 /// changes; the panel only displays them. If the answer is lost, unreadable or empty, the server may have paid all the
-/// same, so a profile sync follows automatically, which first asks for the server's balances.
+/// same, so a profile sync follows automatically.
 ///
 /// Most answers carry two lists of props, "401:100,402:5": what was added, and the new totals. Others only mention
 /// money, either as a total (`profile().takeCoins`) or as the amount that the server has paid

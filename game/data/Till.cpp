@@ -6,7 +6,6 @@
 #include "game/core/SingletonMade.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/DoubleRecharge.h"
-#include "game/data/sync/AccountSync.h"
 #include "game/platform/GamePurchaseManager.h"
 
 template class Singleton<Till>;
@@ -16,7 +15,7 @@ void Till::onCreate() {
     // The phone's shop lies over the game, so whoever touches the game has left it, even if the shop never says so.
     game().part<Touches>().touched.add(*this, [this] {
         constexpr double opening = 1;  // second, in which the rest of a double tap still comes through
-        if (open_ && game().time() > opened_ + opening) close();
+        if (opened_ && game().time() > *opened_ + opening) close();
     });
 }
 
@@ -27,20 +26,21 @@ bool Till::canSell() {
 }
 
 void Till::buy(std::string_view product) {
-    if (!canSell() || open_) return;
-    open_.emplace();
+    if (!canSell() || opened_) return;
     opened_ = game().time();
-    MoneyTalk::Instance()->goAhead([this](const MoneyTalk::Turn& turn) {
-        if (open_) open_ = turn;
+    MoneyTalk::Instance()->wait(MoneyTalk::agreement, [this](const MoneyTalk::Turn& turn) {
+        if (!opened_) return;
+        turn_ = turn;
+        isAlone_ = turn != nullptr;
     });
-    isAlone_ = *open_ && !profile().isMoneyDoubted();
-    GamePurchaseManager::buy(product, profile().diamondsThere());
+    GamePurchaseManager::buy(product);
 }
 
 void Till::close() {
-    open_.reset();
+    opened_.reset();
+    turn_.reset();
     isAlone_ = false;
-    catchUp();
+    MoneyTalk::Instance()->tellProfile();  // something may have been sold all the same
 }
 
 /// How many diamonds an order has brought. `isAlone`: only this order can have changed the server's balance.
@@ -58,12 +58,6 @@ static int soldBy(const Purchase& order, bool isAlone) {
 int Till::take(const Purchase& order) {
     const int sold = soldBy(order, std::exchange(isAlone_, false) && !order.isRestored);
     profile().addDiamonds(sold);
-    catchUp();
+    MoneyTalk::Instance()->tellProfile();
     return sold;
-}
-
-/// The phone's shop may have changed the server's balance.
-void Till::catchUp() {
-    profile().doubtMoney();
-    after(0, [] { AccountSync::Instance()->syncUserData(); });  // once everything was delivered
 }

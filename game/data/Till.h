@@ -22,7 +22,7 @@ public:
     /// Whether something can be sold now. Not while the device cannot save it, since it would be gone after the next
     /// start; then the player is told.
     static bool canSell();
-    /// Opens the phone's shop.
+    /// Opens the phone's shop at once.
     void buy(std::string_view product);
     /// Adds the diamonds of a new order, and returns how many.
     int take(const Purchase& order);
@@ -31,9 +31,8 @@ public:
 
 private:
     void close();
-    void catchUp();
 
-    std::optional<MoneyTalk::Turn> open_;  // while the phone's shop is; the turn is empty until it comes
-    double opened_ = 0;                    // game time, in seconds
-    bool isAlone_ = false;                 // since then, nothing else can have changed the server's balance
+    std::optional<double> opened_;  // when the phone's shop was, in seconds of the game
+    MoneyTalk::Turn turn_;          // empty until it comes
+    bool isAlone_ = false;          // since then, only one order can have changed the server's balance
 };

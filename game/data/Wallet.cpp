@@ -5,33 +5,23 @@
 
 #include "game/core/NativeDataManager.h"
 #include "game/core/Utils.h"
-#include "game/core/text/Record.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/props/PropVarDataManger.h"
 
 static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
-
-/// What has been earned or spent here that the server may have heard of: when the latest changes were lost, or when a
-/// profile went out before it was known what the server had paid.
-struct Unsure {
-    int coins = 0, diamonds = 0;
-    WIRE(coins, diamonds)
-};
-static constexpr std::string_view lostMoney = "lostMoney";     // empty: nothing was lost
-static constexpr std::string_view regained = "regainedCoins";  // until a sync has told whose they are
 
 /// Limits a balance to the range from 0 to the largest int.
 static int possible(std::int64_t money) {
     return static_cast<int>(std::clamp<std::int64_t>(money, 0, std::numeric_limits<int>::max()));
 }
 
+/// If the latest changes were lost, the server has usually heard of what is left: only the rest of its total is new.
 void Wallet::loadMoney() {
+    const bool isBehind = Game::current().part<Store>().isBehind();
     coins_.here = possible(saved().getCoinNum(0));
-    coins_.there = saved().getCoinsThere(coins_.here);
+    coins_.there = isBehind ? coins_.here : saved().getCoinsThere(coins_.here);
     diamonds_.here = possible(saved().getDiamondNum(0));
-    diamonds_.there = saved().getDiamondsThere(diamonds_.here);
-    regainedCoins_ = saved().getIntValue(regained, 0);
-    if (Game::current().part<Store>().isBehind()) moneyIsUnsure();
+    diamonds_.there = isBehind ? diamonds_.here : saved().getDiamondsThere(diamonds_.here);
     mirrorMoney();
 }
 
@@ -76,51 +66,13 @@ int Wallet::take(Money& money, int total) {
     return set(money, total + own);
 }
 
-// The account sync
-
-void Wallet::moneyIsTold() {
-    for (Money* money : {&coins_, &diamonds_}) money->told = money->here;
-    isDoubted_ = false;
-    if (isMoneyLost()) moneyIsUnsure();
-}
-
-void Wallet::moneyIsKnown(std::optional<int> coins, std::optional<int> diamonds) {
-    for (Money* money : {&coins_, &diamonds_}) money->there = std::exchange(money->told, {}).value_or(money->there);
-    foundCoins_ = take(coins_, coins.value_or(coins_.there)) + std::exchange(regainedCoins_, 0);
-    saved().save(regained, regainedCoins_);
-    take(diamonds_, diamonds.value_or(diamonds_.there));
-    saved().save(lostMoney, "");
-}
-
-bool Wallet::isMoneyTold() const {
-    return !isMoneyDoubted() && coins_.here == coins_.there && diamonds_.here == diamonds_.there;
-}
-
-/// Saved, as the game may be killed before the answer comes.
-void Wallet::moneyIsAwaited(bool isAwaited) {
-    saved().save(lostMoney, isAwaited ? record::encode(Unsure()) : "");
-    if (isAwaited) Game::current().part<Store>().secure();
-}
-
-void Wallet::moneyIsUnsure() const {
-    saved().save(lostMoney, record::encode(Unsure{coins_.here - coins_.there, diamonds_.here - diamonds_.there}));
-}
-
-bool Wallet::isMoneyLost() const { return !saved().getStringValue(lostMoney, "").empty(); }
-
-void Wallet::moneyIsFound(std::optional<int> coins, std::optional<int> diamonds) {
-    const auto unsure = record::decode<Unsure>(saved().getStringValue(lostMoney, "")).value_or(Unsure());
-    regainedCoins_ += find(coins_, coins, unsure.coins);
-    saved().save(regained, regainedCoins_);
-    find(diamonds_, diamonds, unsure.diamonds);
-    saved().save(lostMoney, "");
-}
-
-/// If the server still has the balance that is known here, it has heard of nothing else. Returns how much was added. A
-/// lower total takes nothing: it may only mean that nobody filled it in.
-int Wallet::find(Money& money, std::optional<int> total, int unsure) {
-    if (!total || *total == money.there) return 0;
-    return receive(money, possible(std::int64_t{*total} - money.there - unsure));
+/// Some servers take over the balance that they are sent, others keep their own.
+int Wallet::agree(Money& money, int sent, std::optional<int> total) {
+    const int now = total.value_or(sent);
+    const int unheard = now == sent ? 0 : now - money.there;
+    money.there = sent;
+    take(money, now);
+    return unheard;
 }
 
 void Wallet::mirrorMoney() const {

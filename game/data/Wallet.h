@@ -5,9 +5,9 @@
 
 /// The player's money. The inventory mirrors it as props 401 and 402.
 ///
-/// The server keeps the account, but learns only with the next profile sync what was earned and spent on the device.
-/// Until then its totals do not include that difference, so it is added to them; otherwise the coins of a good match
-/// would disappear with the next reply. So there are three ways to change money:
+/// The server has an account of its own, and learns only from the next profile what was earned and spent on the device.
+/// Until then its totals lack that difference, so it is added to them; otherwise the coins of a good match would
+/// disappear with the next answer. So there are three ways to change money:
 ///   - earned or spent on the device: `addCoin`, `costCoin`;
 ///   - an amount that the server has paid or, if negative, taken: `receiveCoins`. Its next total includes it;
 ///   - the server's total: `takeCoins`.
@@ -28,31 +28,14 @@ public:
     int takeCoins(int total) { return take(coins_, total); }
     int takeDiamonds(int total) { return take(diamonds_, total); }
 
-    // The account sync
-    /// The profile is being sent with both balances.
-    void moneyIsTold();
-    /// The server has answered: it knows everything that was sent, and these are its totals.
-    void moneyIsKnown(std::optional<int> coins, std::optional<int> diamonds);
-    /// Coins that the last sync added: the server had paid them, but no answer said so.
-    int foundCoins() const { return foundCoins_; }
-
-    /// True if the server may have paid, or received the balance, without its answer arriving; this is assumed at each
-    /// start. Until the next profile sync is answered, it is unclear what the server's totals include.
-    bool isMoneyDoubted() const { return isDoubted_ || coins_.told; }
-    void doubtMoney() { isDoubted_ = true; }
-    /// Whether the server knows everything that was earned and spent on the device.
-    bool isMoneyTold() const;
-
-    /// A server that may pay is being asked, or its answer was understood.
-    void moneyIsAwaited(bool isAwaited);
-    /// True if the server may have paid something that is missing here: an answer was lost, or this device has lost its
-    /// latest changes, or everything. The server would take it as spent, so it is asked for its totals first.
-    bool isMoneyLost() const;
-    /// These are the totals. They can only add to the purse.
-    void moneyIsFound(std::optional<int> coins, std::optional<int> diamonds);
-
-    /// The server's balance as last reported.
+    /// The server's balances as last heard.
+    int coinsThere() const { return coins_.there; }
     int diamondsThere() const { return diamonds_.there; }
+    /// Whether the server knows everything that was earned and spent on the device.
+    bool isMoneyTold() const { return coins_.here == coins_.there && diamonds_.here == diamonds_.there; }
+    /// The server has answered a profile in which this balance was `sent`. Returns what it had paid unheard.
+    int agreeOnCoins(int sent, std::optional<int> total) { return agree(coins_, sent, total); }
+    int agreeOnDiamonds(int sent, std::optional<int> total) { return agree(diamonds_, sent, total); }
 
     /// Writes both balances to the inventory again after the server's list has replaced it.
     void mirrorMoney() const;
@@ -71,19 +54,15 @@ protected:
 
 private:
     struct Money {
-        int here = 0;             // the player's balance
-        int there = 0;            // the server's balance as last reported
-        std::optional<int> told;  // sent with the profile that is awaiting its answer
+        int here = 0;   // the player's balance
+        int there = 0;  // the server's, as last heard
     };
     int set(Money& money, std::int64_t now);
     void earn(Money& money, int earned);
     void spend(Money& money, int price);
     int receive(Money& money, int paid);
     int take(Money& money, int total);
-    int find(Money& money, std::optional<int> total, int unsure);
-    void moneyIsUnsure() const;
+    int agree(Money& money, int sent, std::optional<int> total);
 
     Money coins_, diamonds_;
-    int foundCoins_ = 0, regainedCoins_ = 0;
-    bool isDoubted_ = true;
 };

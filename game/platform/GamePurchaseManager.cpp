@@ -48,9 +48,7 @@ GamePurchaseManager::Pack GamePurchaseManager::packOf(std::string_view product) 
 // and total.
 
 static constexpr std::string_view settledOrders = "settledOrders";  // each on a line, the latest first
-
-static constexpr const char* restored = "restored ";
-static std::string nameOf(std::string_view product, int total) { return fmt::format("{} {}", product, total); }
+static constexpr std::string_view wantedProduct = "wantedProduct";  // until an order of it is reported
 
 static std::string nameOf(const Purchase& purchase) {
     constexpr std::array none{"", "null", "\"\""};  // as JSON writes them
@@ -58,32 +56,30 @@ static std::string nameOf(const Purchase& purchase) {
     // Shops write it as a text or as a number, and not always in the same way.
     if (isNumbered) return purchase.orderId.starts_with('"') ? purchase.orderId : '"' + purchase.orderId + '"';
     // After a purchase that seemed to fail, the player may pay for the same again. The first one is then restored.
-    return (purchase.isRestored ? restored : "") + nameOf(purchase.productId, purchase.diamonds.value_or(0));
+    return fmt::format("{}{} {}", purchase.isRestored ? "restored " : "", purchase.productId,
+                       purchase.diamonds.value_or(0));
 }
 
-/// Removes an order from the list, and returns whether it was there.
-static bool forget(const std::string& order) {
-    const std::string kept = NativeDataManager::Instance()->getStringValue(settledOrders, "");
+/// Remembers an order, and returns whether it is new. Without a number it may look like an earlier one, but the player
+/// has just bought that product again.
+static bool isNew(const Purchase& purchase) {
+    constexpr std::size_t most = 20;
+    NativeDataManager& saved = *NativeDataManager::Instance();
+    const std::string name = nameOf(purchase), kept = saved.getStringValue(settledOrders, "");
     auto orders = split(kept, '\n');
-    if (std::erase(orders, order) == 0) return false;
-    NativeDataManager::Instance()->save(settledOrders, fmt::format("{}", fmt::join(orders, "\n")));
+    const bool isKnown = std::erase(orders, name) > 0, isNumbered = name.starts_with('"');
+    orders.insert(orders.begin(), name);
+    orders.resize(std::min(orders.size(), most));
+    saved.save(settledOrders, fmt::format("{}", fmt::join(orders, "\n")));
+
+    const bool isWanted = saved.getStringValue(wantedProduct, "") == purchase.productId;
+    if (isKnown && (isNumbered || !isWanted)) return false;
+    if (isWanted) saved.save(wantedProduct, "");
     return true;
 }
 
-static void remember(const std::string& order) {
-    constexpr std::size_t most = 20;
-    const std::string kept = NativeDataManager::Instance()->getStringValue(settledOrders, "");
-    auto orders = split(kept, '\n');
-    orders.insert(orders.begin(), order);
-    orders.resize(std::min(orders.size(), most));
-    NativeDataManager::Instance()->save(settledOrders, fmt::format("{}", fmt::join(orders, "\n")));
-}
-
-void GamePurchaseManager::buy(std::string_view product, int balance) {
-    // An earlier order may have led to the same total.
-    const auto [usual, offered] = packOf(product);
-    for (const int total : {balance + usual, balance + offered, 0})
-        for (const char* kind : {"", restored}) forget(kind + nameOf(product, total));
+void GamePurchaseManager::buy(std::string_view product) {
+    NativeDataManager::Instance()->save(wantedProduct, product);
     DeviceHelper::QvnBuyProduct(product);
 }
 
@@ -130,9 +126,7 @@ void GamePurchaseManager::payCallback(std::string_view arg) {
     } else if (!purchase.isRestored || !purchase.diamonds || (*purchase.diamonds <= 0 && purchase.productId.empty())) {
         return;
     }
-    const bool isKnown = forget(nameOf(purchase));
-    remember(nameOf(purchase));
-    if (isKnown) return;
+    if (!isNew(purchase)) return;
     paid(purchase);
     if (!purchase.isRestored) ended();
 }

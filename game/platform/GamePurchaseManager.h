@@ -47,8 +47,8 @@ public:
         int usual = 0, offered = 0;  ///< with the extra of the double recharge
     };
     static Pack packOf(std::string_view product);
-    /// Opens the phone's shop. `balance` is the server's balance of diamonds.
-    static void buy(std::string_view product, int balance);
+    /// Opens the phone's shop.
+    static void buy(std::string_view product);
     /// Called when a purchase has ended.
     void payCallback(std::string_view arg);
 

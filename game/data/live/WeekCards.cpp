@@ -4,6 +4,7 @@
 
 #include "game/core/NativeDataManager.h"
 #include "game/data/AtSync.h"
+#include "game/data/MoneyTalk.h"
 #include "game/data/UserDataManager.h"
 
 static int bought() { return NativeDataManager::Instance()->getWeekCardPerpetual(); }
@@ -45,7 +46,7 @@ struct SyncedCards : WeekCards {
 
 /// If something was bought while the server was answering, the reply lacks it. The next sync follows at once.
 void takeCards(const SyncedCards& reply) {
-    if (!profile().isMoneyDoubted()) reply.keep();
+    if (MoneyTalk::Instance()->isAgreed()) reply.keep();
 }
 const AtSync cards{SyncStep::weekCards, takeCards};
 }  // namespace

@@ -11,8 +11,8 @@
 #include "game/core/debug/Debugger.h"
 #include "game/data/AtSync.h"
 #include "game/data/GameConfig.h"
+#include "game/data/Unheard.h"
 #include "game/data/UserDataManager.h"
-#include "game/data/live/DiamondVideos.h"
 #include "game/data/sync/Patience.h"
 #include "game/data/sync/ProfileSync.h"
 #include "game/data/sync/UserDataContent.h"
@@ -51,17 +51,15 @@ void AccountSync::beginDay() {
     const auto age = [](const Clock::Moment& now) { return (now.hour * 60 + now.minute) * 60 + now.second; };
     const Clock& clock = game().clock();
     const int sinceMidnight = std::min(age(clock.local()), age(clock.utc()));  // the player's or the server's
-    isOutdated_ = true;
-    dayBegins_ = clock.unixSeconds() - sinceMidnight + Patience::chance(soonest, latest);
+    outdatedAt_ = clock.unixSeconds() - sinceMidnight + Patience::chance(soonest, latest);
 }
 
 /// Syncs in the lobby when something there may be out of date. Online matches begin with a sync of their own.
 void AccountSync::catchUp() {
     const Whereabouts& player = Whereabouts::now();
     const bool isInLobby = player.gameState == E_Game_In_Start && !player.isInGame;
-    if (!isOutdated_ || !isInLobby || m_emUserSynchroizedType_ == SynchronizedIng) return;
-    const bool isDue = game().clock().unixSeconds() >= dayBegins_ && Patience::isBack();
-    if (isDue && DeviceHelper::isNetworkReady()) checkAccountSync();
+    if (!isOutdated() || !isInLobby || m_emUserSynchroizedType_ == SynchronizedIng) return;
+    if (Patience::isBack() && DeviceHelper::isNetworkReady()) checkAccountSync();
 }
 
 void AccountSync::trace(std::string_view mark) {
@@ -81,7 +79,7 @@ void AccountSync::tell(int result) {
 }
 
 void AccountSync::fail(int result, std::string_view mark) {
-    isOutdated_ = true;
+    outdatedAt_ = 0;
     Patience::lose();
     trace(mark);
     tell(result);
@@ -170,8 +168,8 @@ Routine AccountSync::askConfig() {
 }
 
 void AccountSync::syncUserData() {
-    if (!KqDebug::shared().kq_test_protocol_SyncData || std::exchange(isExchangeDue_, true)) return;
-    MoneyTalk::Instance()->goAhead([this](MoneyTalk::Turn turn) { run(exchangeProfile(std::move(turn))); });
+    MoneyTalk::Instance()->tellProfile();
+    MoneyTalk::Instance()->onFrame();  // at once, if nobody else talks
 }
 
 /// Reports how long the game took to start, and whether it requested the configuration.
@@ -181,45 +179,21 @@ static void reportStartTime(bool askedForConfig) {
                          std::to_string(watches().getDiffSeconds(KqTimeManage::START_GAME_CONSUME_TIME)));
 }
 
-/// True if the server repeats its last answer although a different balance was sent: the answer is outdated, or comes
-/// from a replica of the account that lags behind. If the server repeats it once more, it is accepted.
-bool AccountSync::isOld(std::optional<ProfileSync::Purse> told, const ProfileSync::Purse& sent) {
-    const bool isOld = told && told == lastTold_ && told != sent;
-    lastTold_ = isOld ? std::nullopt : told;
-    return isOld;
-}
-
-/// The answer to a reward for a video holds the player's balances. This one rewards with nothing.
-static Later<Answer<OperateBackData>> askForMoney() {
-    const VideoReward nothing;
-    return ask<OperateBackData>(NetConfig::HttpTaskType_OperateDiamond, nothing);
-}
-
 Routine AccountSync::exchangeProfile(MoneyTalk::Turn turn) {
-    isExchangeDue_ = isOutdated_ = false;
-    // Of a newcomer, the server takes over no purse. Whatever it answers to this, the profile follows.
-    if (profile().isMoneyLost() && !profile().getIsFirstGame()) {
-        constexpr float patience = 5;
-        auto answer = askForMoney();
-        waitAtMost(patience, *this, answer);
-        const auto purse = co_await answer;
-        if (purse.data) profile().moneyIsFound(purse.data->coin, purse.data->diamond);
-    }
-    const SendUserDataContent known = ProfileSync::createUserData();
+    if (!KqDebug::shared().kq_test_protocol_SyncData) co_return;
+    if (isOutdated()) outdatedAt_ = never;
+    co_await Unheard::Instance()->ask();
+    const SendUserDataContent sent = ProfileSync::createUserData();
     Utils::saveLog("syncDataBefore:   " + profile().moneyText());
     trace("5syncUserData,");
     watches().addStartTime(syncWatch);
-    const auto reply = co_await ask<record::Unread>(NetConfig::HttpTaskType_SyncData, known);
-    if (reply && isOld(ProfileSync::purseIn(*reply), {known.coin, known.diamond})) {
-        run(exchangeProfile(std::move(turn)));
-        co_return;
-    }
+    const auto reply = co_await ask<record::Unread>(NetConfig::HttpTaskType_SyncData, sent);
     turn.reset();
     watches().setEndTime(syncWatch);
     reportStartTime(send63_);
 
     std::string outcome = "  serverResponseOK ";
-    if (reply && ProfileSync::syncDataToLoacl(*reply)) {
+    if (reply && ProfileSync::syncDataToLoacl(*reply, sent)) {
         tell(synced);
         setUserSynchroizedType(SynchronizedFinish);
         saved().saveSyncDataSucceed(1);

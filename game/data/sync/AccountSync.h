@@ -1,11 +1,11 @@
 #pragma once
 #include <functional>
+#include <limits>
 #include <string>
 
 #include "engine/object/Signal.h"
 #include "game/core/Singleton.h"
 #include "game/data/MoneyTalk.h"
-#include "game/data/sync/ProfileSync.h"
 
 /// The progress of the account sync.
 enum UserSynchroizedType { NoSynchronized, SynchronizedIng, SynchronizedFinish };
@@ -29,8 +29,10 @@ public:
     void checkAccountSync(SyncDataEventHandler handler = nullptr);
     /// Requests the server's configuration unless the saved one is still current.
     void loadConfig();
-    /// The last step: sends the profile and receives the server's version.
-    void syncUserData();
+    /// The last step: sends the profile and receives the server's version, before anything else is said about money.
+    static void syncUserData();
+    /// For `MoneyTalk`, when its turn has come.
+    void exchange(MoneyTalk::Turn turn) { run(exchangeProfile(std::move(turn))); }
     /// Both at once, as in versions where the profile did not wait for the configuration.
     void loadConfigLogicOld() {
         loadConfig();
@@ -53,7 +55,6 @@ private:
     Routine registerDevice(bool& isRegistered);
     Routine askConfig();
     Routine exchangeProfile(MoneyTalk::Turn turn);
-    bool isOld(std::optional<ProfileSync::Purse> told, const ProfileSync::Purse& sent);
 
     /// Calls the waiting handler, once.
     void tell(int result);
@@ -61,14 +62,13 @@ private:
     void fail(int result, std::string_view mark);
     void loseHope();
     void beginDay();
+    bool isOutdated() const { return game().clock().unixSeconds() >= outdatedAt_; }
     void catchUp();
 
     UserSynchroizedType m_emUserSynchroizedType_ = NoSynchronized;
     SyncDataEventHandler syncCallbacks_;
-    bool send63_ = false;         // the configuration was requested in this run
-    bool isExchangeDue_ = false;  // the profile is waiting for its turn to be sent
-    bool isShopOpen_ = false;     // the shop was told who the player is; once per run
-    std::optional<ProfileSync::Purse> lastTold_;
-    bool isOutdated_ = false;     // what the server controls has changed since the last sync, or was never heard
-    std::int64_t dayBegins_ = 0;  // Unix seconds: from then on, the server is asked about the new day
+    bool send63_ = false;      // the configuration was requested in this run
+    bool isShopOpen_ = false;  // the shop was told who the player is; once per run
+    static constexpr std::int64_t never = std::numeric_limits<std::int64_t>::max();
+    std::int64_t outdatedAt_ = never;  // Unix seconds: since then, what the server controls may have changed
 };

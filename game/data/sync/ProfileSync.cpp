@@ -7,6 +7,7 @@
 #include "game/core/text/numbersIn.h"
 #include "game/data/AtSync.h"
 #include "game/data/ConditionManager.h"
+#include "game/data/Unheard.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/news/NetForNotice.h"
 #include "game/data/skills/LoadSkill.h"
@@ -45,7 +46,6 @@ SendUserDataContent ProfileSync::createUserData() {
     request.currentResSkinId = profile().GetSkinResID();
     request.coin = profile().CoinNum();
     request.diamond = profile().DiamondNum();
-    profile().moneyIsTold();
     request.isNewUser = profile().getIsFirstGame() ? 0 : 1;
     request.finalScore = profile().getFinalScore();
 
@@ -60,18 +60,7 @@ SendUserDataContent ProfileSync::createUserData() {
     return request;
 }
 
-std::optional<ProfileSync::Purse> ProfileSync::purseIn(const Reply& reply) {
-    struct {
-        record::InParts<RecvGameDataContent> gamedata;
-        WIRE(gamedata)
-    } content;
-    record::readWhatFits(*reply.object, content);
-    const RecvGameDataContent& held = content.gamedata.value;
-    if (!held.coin || !held.diamond) return {};
-    return Purse(*held.coin, *held.diamond);
-}
-
-bool ProfileSync::syncDataToLoacl(const Reply& reply) {
+bool ProfileSync::syncDataToLoacl(const Reply& reply, const SendUserDataContent& sent) {
     RecvUserDataContent content;
     AtSync::tellMissed(record::readWhatFits(*reply.object, content));
     if (!content.gamedata) return false;
@@ -80,7 +69,8 @@ bool ProfileSync::syncDataToLoacl(const Reply& reply) {
                    "server diamond: " + std::to_string(held.diamond.value_or(profile().DiamondNum())) +
                    " heroSkin: " + held.skinList + " arenaList: " + held.arenaList);
     if (content.firstCharge) profile().setHasFirstCharge(*content.firstCharge != 0);
-    profile().moneyIsKnown(held.coin, held.diamond);
+    Unheard::Instance()->settle(profile().agreeOnCoins(sent.coin, held.coin));
+    profile().agreeOnDiamonds(sent.diamond, held.diamond);
     take(profile().adDiamondNum, content.adDiamondNum);
     if (content.settlementCoinMultiple) profile().setVideoGetCoinMultiple(*content.settlementCoinMultiple);
     Utils::saveLog("syncDataAfter:    " + profile().moneyText());

@@ -18,12 +18,8 @@ SendUserDataContent createUserData();
 /// A reply that has not been parsed yet.
 using Reply = record::Unread;
 
-/// The reply's coins and diamonds, if it has both.
-using Purse = std::pair<int, int>;
-std::optional<Purse> purseIn(const Reply& reply);
-
 /// Applies money, heroes, arenas and records, which the caller of a sync needs at once. False if the reply has none of
-/// these; the rest of it must then be ignored.
-bool syncDataToLoacl(const Reply& reply);
+/// these; the rest of it must then be ignored. `sent` is the profile that it answers.
+bool syncDataToLoacl(const Reply& reply, const SendUserDataContent& sent);
 
 }  // namespace ProfileSync

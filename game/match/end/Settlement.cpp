@@ -14,6 +14,7 @@
 #include "game/core/debug/Debugger.h"
 #include "game/core/mode/ModeRules.h"
 #include "game/data/Rewards.h"
+#include "game/data/Unheard.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/NewPlayerCard.h"
 #include "game/data/sync/AccountSync.h"
@@ -87,10 +88,10 @@ class Settlement::Answered final : public Wait {
 public:
     bool isOver() override {
         const Settlement& match = *Instance();
+        if (!match.isDue() || Game::current().time() >= due_) return true;
         const bool isSyncing =
-            syncState() == SynchronizedIng || (syncState() == SynchronizedFinish && profile().isMoneyDoubted());
-        const bool isAsked = !match.telling_.expired() || isSyncing;
-        return !match.isDue() || !isAsked || Game::current().time() >= due_;
+            syncState() == SynchronizedIng || (syncState() == SynchronizedFinish && match.owed_.front().isAsked);
+        return match.telling_.expired() && !isSyncing;
     }
 
 private:
@@ -191,6 +192,7 @@ void Settlement::onStart() {
     GamePurchaseManager::shared().paid.add(*this, [](const Purchase& bought) {
         if (bought.productId == "break_through_card") askForDay();  // it raises the limit
     });
+    Unheard::Instance()->found.add(*this, &Settlement::takeFound);
     Rewards::Instance()->asking.add(*this, [this](int type) {
         if (type != NetConfig::HttpTaskType_BattleResult && type != NetConfig::HttpTaskType_BattleRoyaleGiftInfo)
             return;
@@ -279,21 +281,22 @@ void Settlement::testUploadBattleResult() {
     run(tell());
 }
 
-/// The first match may have been paid by an answer that was lost; then the sync has found its coins. A match that was
-/// worth nothing leaves no such trace, and is taken as reported: usually it is the answer that gets lost, not the
-/// request. Only after a loss of the store may there be several.
-void Settlement::afterSync() {
-    if (syncState() != SynchronizedFinish) return;
-    for (int found = profile().foundCoins(); isDue() && std::exchange(owed_.front().isAsked, false);) {
-        const int worth = owed_.front().coinNum;
-        if (found <= 0 && worth > 0) {
-            write();
-            break;
-        }
-        if (isLastDue() && found > 0) Books::shared().pay({.coins = found});
-        found -= worth;
+/// Coins that the server had paid unheard are those of the match that it was asked for last. Only after a loss of the
+/// store may there be several.
+void Settlement::takeFound(int coins) {
+    while (coins > 0 && isDue() && owed_.front().isAsked) {
+        if (isLastDue()) Books::shared().pay({.coins = coins});
+        coins -= owed_.front().coinNum;
         confirm();
     }
+}
+
+/// What the sync has not found was not paid, and is reported again. A match that was worth nothing leaves no trace, and
+/// is taken as reported: usually it is the answer that gets lost, not the request.
+void Settlement::afterSync() {
+    if (syncState() != SynchronizedFinish) return;
+    while (isDue() && std::exchange(owed_.front().isAsked, false) && owed_.front().coinNum == 0) confirm();
+    write();
     goOn();
 }
 

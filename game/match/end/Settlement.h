@@ -106,6 +106,7 @@ private:
     Routine tell();
     bool isDue() const { return owed_.size() > (last_ == Last::atBox ? 1 : 0); }
     bool isLastDue() const { return last_ == Last::told && owed_.size() == 1; }
+    void takeFound(int coins);
     void afterSync();
     void goOn();
     void confirm();

@@ -143,12 +143,12 @@ TEST(ProfileTest, LocalChangesOfMoneySurviveTheServersTotals) {
         EXPECT_EQ(profile().CoinNum(), 442);
 
         // Money earned while a profile is being sent is reported by the next one.
-        profile().moneyIsTold();
         profile().addCoin(50);
-        profile().moneyIsKnown(450, {});
-        EXPECT_EQ(profile().foundCoins(), 8) << "no answer had told it";
-        EXPECT_EQ(profile().CoinNum(), 500);
+        EXPECT_EQ(profile().agreeOnCoins(442, 442), 0);
+        EXPECT_EQ(profile().CoinNum(), 492);
         EXPECT_FALSE(profile().isMoneyTold());
+        EXPECT_EQ(profile().agreeOnCoins(482, 450), 8) << "this server has kept its own balance, and paid something";
+        EXPECT_EQ(profile().CoinNum(), 460);
 
         profile().takeDiamonds(60);
         profile().costDiamonds(50);
@@ -158,7 +158,7 @@ TEST(ProfileTest, LocalChangesOfMoneySurviveTheServersTotals) {
     const Start again(player);
     profile().OnStart();
     profile().takeCoins(460);
-    EXPECT_EQ(profile().CoinNum(), 510);
+    EXPECT_EQ(profile().CoinNum(), 470);
     profile().receiveDiamonds(30);
     profile().takeDiamonds(100);
     EXPECT_EQ(profile().DiamondNum(), 50);

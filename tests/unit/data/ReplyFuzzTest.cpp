@@ -8,6 +8,7 @@
 #include "game/data/GameConfig.h"
 #include "game/data/live/QualifyingDataManager.h"
 #include "game/data/sync/ProfileSync.h"
+#include "game/data/sync/UserDataContent.h"
 #include "game/net/Ask.h"
 #include "game/net/NetUtil.h"
 #include "game/team/RecentMates.h"
@@ -17,7 +18,7 @@ static void readEverything(const std::string& text) {
     JsonCheck::IsJson(text);
     const Answer<record::Unread> profile(text);
     if (profile) {
-        ProfileSync::syncDataToLoacl(*profile);
+        ProfileSync::syncDataToLoacl(*profile, ProfileSync::createUserData());
         AtSync::handOn(*profile->object, SyncStep::giftBoxes, SyncStep::weekCards);
         AtSync::handOn(*profile->object, SyncStep::ranked, SyncStep::ranked);
         AtSync::handOn(*profile->object, SyncStep::heroSale, SyncStep::eggBoxes);

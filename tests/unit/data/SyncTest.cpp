@@ -24,7 +24,7 @@ struct SyncTest : testing::Test {
     static void sync(const std::string& members) {
         const Answer<record::Unread> reply(std::string_view(R"({"code":0,"data":{)" + members + "}}"));
         ASSERT_TRUE(reply);
-        ASSERT_TRUE(ProfileSync::syncDataToLoacl(*reply));
+        ASSERT_TRUE(ProfileSync::syncDataToLoacl(*reply, ProfileSync::createUserData()));
         AtSync::handOn(*reply->object, SyncStep::giftBoxes, SyncStep::weekCards);
         AtSync::handOn(*reply->object, SyncStep::ranked, SyncStep::ranked);
         AtSync::handOn(*reply->object, SyncStep::heroSale, SyncStep::eggBoxes);

@@ -57,6 +57,8 @@ void Bank::answer(Letter& letter) {
         if (diamonds.isTotalTold_) letter.orders = diamonds.orders_;
         Json reply{{"code", data ? 0 : -1}, {"key", letter.type}, {"message", ""}};
         if (data) reply["data"] = *data;
+        if (data && data->is_object() && letter.type != NetConfig::HttpTaskType_BattleResult)
+            reply["data"]["userId"] = 4242;  // answers may hold more than the game knows
         letter.text = textOf(reply);
     }
     letter.isAnswer = true;
@@ -85,6 +87,7 @@ void Bank::deliver(const Letter& letter) {
         for (const std::size_t order : letter.orders) {
             // If the shop reported a late order while this answer was on its way, the device gets it twice.
             EXPECT_TRUE(orders[order].isLate);
+            if (std::exchange(orders[order].isCounted, true)) continue;
             orders[order].isHere = true;
             diamonds.bought_ += orders[order].diamonds;
         }
@@ -95,13 +98,15 @@ void Bank::deliver(const Letter& letter) {
 void Bank::settle(std::size_t number) {
     Order& order = orders[number];
     if (std::exchange(order.isSettled, true)) return;
-    order.total = diamonds.held += order.diamonds;
-    diamonds.orders_.insert(number);
+    diamonds.held += order.diamonds;
+    order.total = diamonds.held;
+    if (temper == stubborn) diamonds.paid_ += order.diamonds;
+    if (temper == trustful) diamonds.orders_.insert(number);
 }
 
 int Bank::bring(std::size_t order) {
     const int missing = std::exchange(orders[order].isHere, true) ? 0 : orders[order].diamonds;
-    diamonds.bought_ += missing;
+    if (temper == trustful) diamonds.bought_ += missing;
     return missing;
 }
 

@@ -41,14 +41,14 @@ public:
             isTotalTold_ = true;
             return held;
         }
-        /// The device reports its purse, which replaces the balance. An order that the purse lacks counts as spent,
-        /// since the phone's shop reports its orders to the device itself. A price of which the device has not heard is
-        /// given back.
-        void take(int purse) {
-            EXPECT_GE(told_, paid_) << "what the device has not heard of is lost";
-            paid_ = told_;
-            orders_.clear();
-            held = purse;
+        /// The device reports its purse. See `Bank::temper`.
+        void take(int purse, bool isReplaced) {
+            if (isReplaced) {
+                EXPECT_GE(told_, paid_) << "what the device has not heard of is lost";
+                orders_.clear();
+                held = purse;
+            }
+            paid_ = told_ + held - purse;
         }
         /// What the server has paid in all, as far as the device has been told.
         std::int64_t told() const { return told_ + bought_; }
@@ -60,6 +60,12 @@ public:
         int toldAt_ = 0;                // when the latest total that has arrived was written
         bool isTotalTold_ = false;
     };
+    enum Temper {
+        trustful,  ///< The purse replaces the balance. An order that it lacks counts as spent, since the phone's shop
+                   ///< reports its orders to the device itself; a price that it lacks is given back.
+        stubborn   ///< The balance stays as it is, and what was earned and spent on the device is gone.
+    };
+    const Temper temper;
     Money coins, diamonds;
     int matchCoins = 0, matchCoinLimit = 500;  ///< paid today, and the most that a day allows
     std::map<int, int> paidMatches;            ///< how often each match was paid, by its room
@@ -72,10 +78,11 @@ public:
         bool isSettled = false;          ///< the shop has asked the server for it
         int total = 0;                   ///< the server's balance after that
         int day = 0;
-        bool isLate = false;    ///< it will be reported after something went wrong
-        bool mayRecur = false;  ///< without a number, it looks like one that the player has begun since
-        bool isTold = false;    ///< the shop has reported it
-        bool isHere = false;    ///< the device has the diamonds, perhaps from another answer
+        bool isLate = false;     ///< it will be reported after something went wrong
+        bool mayRecur = false;   ///< without a number, it looks like one that the player has begun since
+        bool isTold = false;     ///< the shop has reported it
+        bool isHere = false;     ///< the device has the diamonds, perhaps from another answer
+        bool isCounted = false;  ///< a total that has come includes them
     };
     std::vector<Order> orders;
     std::string wanted;       ///< the product for which the phone's shop is open
@@ -98,7 +105,7 @@ public:
 
     std::set<std::string> taken;  ///< names of the gifts that can be taken only once
 
-    explicit Bank(unsigned seed) : chance_(seed) {}
+    Bank(unsigned seed, Temper how) : temper(how), chance_(seed) {}
     /// Replaces the game's network. To be called before the game uses that.
     void serve(Game& game);
     /// Moves the messages under way on by one frame.

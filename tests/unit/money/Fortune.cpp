@@ -14,7 +14,9 @@ std::vector<const Fortune::Step*>& Fortune::Step::all() {
     return steps;
 }
 
-Fortune::Fortune(unsigned seed) : bank(seed), folder_(std::make_unique<Folder>()) { start(); }
+Fortune::Fortune(unsigned seed, Bank::Temper temper) : bank(seed, temper), folder_(std::make_unique<Folder>()) {
+    start();
+}
 Fortune::~Fortune() { bank.hangUp(); }
 
 void Fortune::start() {
@@ -45,6 +47,7 @@ void Fortune::kill(Loss loss) {
     for (std::size_t i = 0; i < ordersBefore_.size(); ++i) {
         bank.orders[i].isTold = ordersBefore_[i].isTold;
         bank.orders[i].isHere = ordersBefore_[i].isHere;
+        bank.orders[i].isCounted = ordersBefore_[i].isCounted;
     }
     for (Bank::Order& order : bank.orders) order.isLate |= !order.isTold;
     bank.wanted.clear();
@@ -88,11 +91,13 @@ Fortune::Purse Fortune::expected() {
     return {own_.coins + bank.coins.told(), own_.diamonds + bank.diamonds.told()};
 }
 
+/// The server knows everything.
+static bool isAgreed() { return MoneyTalk::Instance()->isAgreed() && profile().isMoneyTold(); }
+
 bool Fortune::agrees() {
     const Purse purse{profile().CoinNum(), profile().DiamondNum()};
     const Purse there{bank.coins.held, bank.diamonds.held};
-    const bool isSettled =
-        bank.isQuiet() && profile().isMoneyTold() && std::ranges::all_of(bank.orders, &Bank::Order::isHere);
+    const bool isSettled = bank.isQuiet() && isAgreed() && std::ranges::all_of(bank.orders, &Bank::Order::isHere);
     const bool hasGoods =
         std::ranges::all_of(bank.heroes, [](int hero) { return profile().getIsUnlockSkinIdNeedLogic(hero); }) &&
         NativeDataManager::Instance()->getWeekCardPerpetual() == bank.cards;
@@ -141,5 +146,5 @@ bool Fortune::settle() {
         frame();
         if (!agrees()) return false;
     }
-    return bank.isQuiet() && profile().isMoneyTold();
+    return bank.isQuiet() && isAgreed();
 }

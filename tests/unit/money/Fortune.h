@@ -33,7 +33,7 @@ public:
         static std::vector<const Step*>& all();
     };
 
-    explicit Fortune(unsigned seed);
+    explicit Fortune(unsigned seed, Bank::Temper temper = Bank::trustful);
     ~Fortune();
 
     /// Takes the step with that name.

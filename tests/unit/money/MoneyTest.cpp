@@ -1,5 +1,6 @@
 #include "engine/base/Log.h"
 #include "engine/widget/Touches.h"
+#include "game/data/Rewards.h"
 #include "game/data/Till.h"
 #include "game/data/live/DoubleRecharge.h"
 #include "game/data/sync/AccountSync.h"
@@ -14,7 +15,7 @@ TEST(MoneyTest, WhateverHappensThePurseTheLedgerAndTheServerAgree) {
     constexpr int players = 20, steps = 500;
     for (int seed = 1; seed <= players; ++seed) {
         SCOPED_TRACE("player " + std::to_string(seed));
-        Fortune player(seed);
+        Fortune player(seed, seed % 2 == 0 ? Bank::trustful : Bank::stubborn);
         ASSERT_TRUE(player.live(steps));
         ASSERT_TRUE(player.settle());
         for (const int match : player.owed) {
@@ -71,9 +72,7 @@ TEST(MoneyTest, AServerThatDoesNotTellItsBalancesEmptiesNoPurse) {
         player.earn(100, 10);
         expectBothHave(player, 100, 10);
         player.bank.excuse = excuse;
-        profile().moneyIsAwaited(true);  // a gift was on its way
-        player.frame();
-        player.kill();
+        claim(NetConfig::HttpTaskType_Achievement_Prop, OfPlayer());  // the answer does not say what it has brought
         expectBothHave(player, 100, 10);
     }
 }

@@ -48,18 +48,14 @@ bool takeTime(Fortune& player) {
 void tapPrice(Fortune& player) {
     player.game->part<Touches>().touched();  // so the last dialog of the phone's shop is gone
     player.bank.endTurn();
-    const bool isIdle = player.bank.random(0, 3) > 0 && takeTime(player);
+    const bool isAlone = player.bank.random(0, 3) > 0 && takeTime(player) && MoneyTalk::Instance()->isAgreed();
     ScriptedPhone& phone = player.game->part<ScriptedPhone>();
     phone.hasShop = true;
-    phone.askedToBuy = [&bank = player.bank, isIdle](std::string_view product) {
+    phone.askedToBuy = [&bank = player.bank, isAlone](std::string_view product) {
         bank.wanted = product;
-        bank.isAlone = isIdle && !profile().isMoneyDoubted();
+        bank.isAlone = isAlone;
         bank.isTurnOver = false;
-        const auto [usual, offered] = GamePurchaseManager::packOf(product);
-        for (Bank::Order& order : bank.orders) {
-            const int looksLike = order.total - profile().diamondsThere();
-            order.mayRecur |= order.product == product && (looksLike == usual || looksLike == offered);
-        }
+        for (Bank::Order& order : bank.orders) order.mayRecur |= order.product == product;
     };
     constexpr std::array products{std::string_view("diamonds_60"), std::string_view("yiyuan_activity"),
                                   std::string_view("summer_hero_1"), std::string_view("summer_hero_2"), permanentCard};
@@ -107,7 +103,7 @@ void report(Fortune& player, std::size_t chosen) {
     const auto [usual, pack] = GamePurchaseManager::packOf(order.product);
     int least = due, most = due;
     if (order.isLate || !bank.isAlone) least = std::min(due, shown == usual ? usual : order.promised), most = pack;
-    if (isAgain) most = order.number.empty() && order.mayRecur ? pack : 0;
+    if (isAgain) most = order.number.empty() && order.mayRecur ? std::max(pack, shown) : 0;
     const auto looksLikeIt = [&order](const Bank::Order& other) {
         return &other != &order && order.number.empty() && other.number.empty() && other.product == order.product &&
                other.total == order.total;
@@ -117,7 +113,24 @@ void report(Fortune& player, std::size_t chosen) {
         << came << " diamonds for " << due << ", " << order.product << " no. " << order.number;
     bank.isAlone &= came == 0;
     if (isAgain && came != 0 && !order.isLate) bank.endTurn();
-    player.note(0, came - due);
+    player.note(0, bank.temper == Bank::trustful ? came - due : came);
+}
+
+/// The usual way: the shop reports the order while the player waits. What it brings is up to the server.
+void buy(Fortune& player) {
+    Bank& bank = player.bank;
+    bank.isReliable = true;
+    AccountSync::syncUserData();
+    takeTime(player);
+    tapPrice(player);
+    const std::string product = bank.isAlone && !bank.isTurnOver ? std::exchange(bank.wanted, "") : "";
+    if (!product.empty()) {
+        const int diamonds = GamePurchaseManager::packOf(product).usual > 0 ? bank.random(1, 600) : 0;
+        bank.orders.push_back(
+            {.product = product, .number = std::to_string(++player.number), .diamonds = diamonds, .day = player.day()});
+        report(player, bank.orders.size() - 1);
+    }
+    bank.isReliable = false;
 }
 
 /// It reports one of the last orders, in any order, and perhaps again.
@@ -147,6 +160,7 @@ void sleep(Fortune& player) {
     player.bank.isReliable = false;
 }
 
+const Fortune::Step buys{"buys diamonds", 4, buy};
 const Fortune::Step taps{"taps a price", 12, tapPrice};
 const Fortune::Step pays{"pays", 20, pay};
 const Fortune::Step hears{"hears of an order", 20, hear};

@@ -20,8 +20,8 @@ using Reply = std::optional<Json>;
 Reply registered(Bank&, const Json&) { return 1001; }
 
 Reply synced(Bank& bank, const Json& request) {
-    bank.coins.take(request["coin"]);
-    bank.diamonds.take(request["diamond"]);
+    bank.coins.take(request["coin"], bank.temper == Bank::trustful);
+    bank.diamonds.take(request["diamond"], bank.temper == Bank::trustful);
     return Json{
         {"gamedata",
          {{"coin", bank.coins.total()},
@@ -35,9 +35,10 @@ Reply synced(Bank& bank, const Json& request) {
 
 void sync(Fortune&) { AccountSync::Instance()->syncUserData(); }
 
-/// A device that has missed an answer asks for its balances.
+/// A device that has missed an answer asks for its balances. Not every server knows what to say to that.
 Reply told(Bank& bank, const Json&) {
     if (bank.excuse) return bank.excuse;
+    if (bank.temper == Bank::stubborn) return {};
     return Json{{"op_code", 0}, {"coin", bank.coins.total()}, {"diamond", bank.diamonds.total()}};
 }
 

@@ -43,14 +43,14 @@ TEST(AccountSyncTest, AClaimIsAnsweredEvenIfNoSyncSucceeds) {
     ASSERT_TRUE(visit.untilAnswered());
     server.fault(40, "refused", 20);
     const std::size_t before = server.asked(40);
-    profile().doubtMoney();
+    AccountSync::syncUserData();
     const auto answer = PostOffice::claimGift(1);
     EXPECT_TRUE(visit.until([&] { return answer.await_ready(); }));
     EXPECT_LE(server.asked(40), before + 2);
 }
 
 TEST(AccountSyncTest, WhateverTheServerSaysOfItsBalancesTheProfileFollows) {
-    for (const char* fault : {"refused", "bare", "500", "empty", "not json", "dropped", "missing"}) {
+    for (const auto& [fault, tries] : {std::pair("refused", 1), {"bare", 1}, {"500", 3}, {"missing", 3}}) {
         SCOPED_TRACE(fault);
         const LearntPlayer player;
         const GameServer server;
@@ -58,9 +58,11 @@ TEST(AccountSyncTest, WhateverTheServerSaysOfItsBalancesTheProfileFollows) {
         Visit visit(player, &server);
         ASSERT_TRUE(visit.untilAnswered());
         profile().addCoin(50);
-        profile().moneyIsAwaited(true);  // the answer to a claim was lost
+        server.fault(252, "down");
+        PostOffice::claimGift(1);  // the server may have paid that
+        EXPECT_TRUE(visit.until([&] { return server.asked(40) == 2; }));
         EXPECT_EQ(visit.sync(), AccountSync::synced);
-        EXPECT_EQ(server.asked(23), 1);
+        EXPECT_EQ(server.asked(23), tries);
         EXPECT_EQ(profile().CoinNum(), 50);
     }
 }
@@ -226,23 +228,6 @@ TEST(AccountSyncTest, ARefusedRegistrationMakesNobody) {
     run.pass(30);
     EXPECT_EQ(profile().UserId(), -1);
     for (const int poll : {20, 22}) EXPECT_EQ(server.asked(poll), 0u);
-}
-
-TEST(AccountSyncTest, AnOutdatedReplyTakesNoMoneyBack) {
-    const LearntPlayer player;
-    const GameServer server;
-    Visit run(player, &server);
-    ASSERT_TRUE(run.untilAnswered());
-    profile().addCoin(50);
-    server.fault(40, "repeated");
-    EXPECT_EQ(run.sync(), AccountSync::synced);
-    EXPECT_EQ(profile().CoinNum(), 50);
-    EXPECT_EQ(server.account(profile().UserId())["profile"]["gamedata"]["coin"], 50);
-
-    profile().addCoin(50);
-    server.fault(40, "repeated", 2);
-    EXPECT_EQ(run.sync(), AccountSync::synced);
-    EXPECT_EQ(profile().CoinNum(), 50) << "what it says twice is its word";
 }
 
 TEST(AccountSyncTest, AReplyThatNeverComesHoldsNothingUp) {

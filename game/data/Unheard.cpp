@@ -1,0 +1,45 @@
+#include "game/data/Unheard.h"
+
+#include "engine/store/Store.h"
+#include "game/core/NativeDataManager.h"
+#include "game/core/SingletonMade.h"
+#include "game/data/UserDataManager.h"
+#include "game/data/live/DiamondVideos.h"
+
+template class Singleton<Unheard>;
+
+static constexpr std::string_view unheard = "unheardMoney";  // 1: the server may have paid something
+static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
+
+void Unheard::onCreate() {
+    if (game().part<Store>().isBehind()) expect();
+}
+
+void Unheard::expect() {
+    saved().save(unheard, 1);
+    game().part<Store>().secure();
+}
+
+void Unheard::settle(int coins) {
+    saved().save(unheard, 0);
+    if (coins > 0) found(coins);
+}
+
+/// The answer to a reward for a video holds both balances, and this one rewards with nothing. No server has to know
+/// that, so only more than was known counts: a lower balance may mean that nobody has filled it in. Those of a newcomer
+/// are not replaced by the profile, so they need not be asked for.
+Routine Unheard::ask() {
+    constexpr float patience = 2;
+    if (saved().getIntValue(unheard, 0) == 0 || profile().getIsFirstGame()) co_return;
+    OperateBackData there;
+    for (int tries = 3; tries > 0; --tries) {
+        const VideoReward nothing;
+        auto answer = ::ask<OperateBackData>(NetConfig::HttpTaskType_OperateDiamond, nothing);
+        waitAtMost(patience, *this, answer);
+        const auto reply = co_await answer;
+        there = reply.data.value_or(OperateBackData());
+        if (reply.isAnswered()) break;
+    }
+    profile().receiveDiamonds(std::max(there.diamond.value_or(0) - profile().diamondsThere(), 0));
+    settle(profile().receiveCoins(std::max(there.coin.value_or(0) - profile().coinsThere(), 0)));
+}

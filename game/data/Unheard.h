@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/object/Routine.h"
+#include "engine/object/Signal.h"
+#include "game/core/Singleton.h"
+
+/// Money that the server has paid, but of which this device has not heard: the answer to a claim was lost, the game was
+/// killed before it came, or the device has lost its latest changes. Some servers take over the balances in the next
+/// profile, and the money would be gone. So the server is asked for its balances first.
+class Unheard : public Singleton<Unheard> {
+public:
+    void onCreate() override;
+
+    /// A request for something that the server pays goes out. This is saved before it does.
+    void expect();
+    /// Nothing is missing any more. So many coins came that no answer to a claim had told of.
+    void settle(int coins = 0);
+    Signal<int> found;  ///< these coins
+
+    /// Asks for the balances, if something may be missing. Whatever the server says, the profile can follow.
+    Routine ask();
+};

@@ -54,7 +54,7 @@ void LoginPanelManager::onBegin() {
 }
 
 /// A newcomer goes straight to the first lesson. Until the server has said whether the player is new, the lobby stays
-/// hidden so that it does not flash up, but only for a moment: on a phone's line, four answers take some seconds.
+/// hidden so that it does not flash up, but only for a moment: on a phone's line, three answers take some seconds.
 void LoginPanelManager::awaitGuide() {
     constexpr float patience = 6;
     transform().setAlpha(0);

@@ -4,12 +4,12 @@
 #include "game/core/Player.h"
 
 static constexpr std::string_view lastPause = "retryPause", end = "retryTime";  // seconds, and Unix seconds
-static constexpr int shortest = 20, longest = 600;
+static constexpr int shortest = 20, longest = 400;  // seconds, with up to half as much added
 
 static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 static int now() { return static_cast<int>(Game::current().clock().unixSeconds()); }
 
-/// In seconds; negative once the pause is over. It is also over if the clock was set back.
+/// The seconds that are left; negative once the pause is over. It is also over if the clock was set back.
 static int left() {
     const int left = saved().getIntValue(end, 0) - now();
     return left > 2 * longest ? -longest : left;
@@ -18,16 +18,16 @@ static int left() {
 bool Patience::isBack() { return left() <= 0; }
 
 void Patience::lose() {
-    constexpr int soon = 60;  // after the last pause: the server is still in trouble
-    if (!isBack()) return;    // a player who asks meanwhile makes it no longer
+    if (!isBack()) return;  // a player who asks meanwhile makes it no longer
     const int last = saved().getIntValue(lastPause, 0);
-    const int pause = left() < -soon - last ? shortest : std::clamp(2 * last, shortest, longest);
+    const bool isSameTrouble = left() > -last - 60;  // not long after that pause
+    const int pause = isSameTrouble ? std::clamp(2 * last, shortest, longest) : shortest;
     saved().save(lastPause, pause);
     saved().save(end, now() + chance(pause, pause * 3 / 2));
 }
 
 /// The game's own random numbers are left alone, or the same match would not go the same way again.
 int Patience::chance(int least, int most) {
-    return Random(static_cast<std::uint64_t>(now()) + static_cast<std::uint64_t>(Player::shared().id))
-        .whole(least, most);
+    const std::uint64_t player = std::hash<std::string>()(Player::deviceId());
+    return Random(player + static_cast<std::uint64_t>(now())).whole(least, most);
 }

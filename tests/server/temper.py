@@ -20,6 +20,7 @@ POLLS = (15, 20, 22, 31, 33, 80, 93)
 
 STEP = 1 / 60  # seconds of the game
 
+chance = random.Random(1)  # of its own, or eggs would hold other prizes
 asked = Counter()
 steps = 0  # that the game has played so far, if a test counts them
 
@@ -38,7 +39,7 @@ def fault(key, content):
 
 async def think():
     """Takes that long by the clock of the game, which runs faster in a test."""
-    pause = random.randint(3, 42)
+    pause = chance.randint(3, 42)
     end = steps + pause
     for _ in range(pause * 10):
         if steps >= end:

@@ -140,9 +140,12 @@ TEST_F(TillTest, OrdersWithoutANumberAreToldApart) {
 }
 
 TEST_F(TillTest, AnOrderBringsWhatTheShopSaysEvenIfATableSaysMore) {
-    PhoneShop::buy("diamonds_60");
-    pass(2);
-    EXPECT_EQ(report(100, 60, "1"), 60);
+    for (int orders = 0; orders < 2; ++orders) {
+        PhoneShop::buy("diamonds_60");
+        pass(2);
+        EXPECT_EQ(report(100, 60, ""), 60);
+        profile().costDiamonds(60);
+    }
 }
 
 TEST_F(TillTest, OrdersMayComeInAnyOrder) {

@@ -28,13 +28,13 @@ void Unheard::settle(int coins) {
 /// The answer to a reward for a video holds both balances, and this one rewards with nothing. No server has to know
 /// that, so only more than was known counts: a lower balance may mean that nobody has filled it in. Those of a newcomer
 /// are not replaced by the profile, so they need not be asked for.
-Routine Unheard::ask() {
+Routine Unheard::fetch() {
     constexpr float patience = 2;
     if (saved().getIntValue(unheard, 0) == 0 || profile().getIsFirstGame()) co_return;
     OperateBackData there;
     for (int tries = 3; tries > 0; --tries) {
         const VideoReward nothing;
-        auto answer = ::ask<OperateBackData>(NetConfig::HttpTaskType_OperateDiamond, nothing);
+        auto answer = ask<OperateBackData>(NetConfig::HttpTaskType_OperateDiamond, nothing);
         waitAtMost(patience, *this, answer);
         const auto reply = co_await answer;
         there = reply.data.value_or(OperateBackData());

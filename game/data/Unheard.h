@@ -17,5 +17,5 @@ public:
     Signal<int> found;  ///< these coins
 
     /// Asks for the balances, if something may be missing. Whatever the server says, the profile can follow.
-    Routine ask();
+    Routine fetch();
 };

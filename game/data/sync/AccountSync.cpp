@@ -182,7 +182,7 @@ static void reportStartTime(bool askedForConfig) {
 Routine AccountSync::exchangeProfile(MoneyTalk::Turn turn) {
     if (!KqDebug::shared().kq_test_protocol_SyncData) co_return;
     if (isOutdated()) outdatedAt_ = never;
-    co_await Unheard::Instance()->ask();
+    co_await Unheard::Instance()->fetch();
     const SendUserDataContent sent = ProfileSync::createUserData();
     Utils::saveLog("syncDataBefore:   " + profile().moneyText());
     trace("5syncUserData,");

@@ -1,5 +1,7 @@
 #include "engine/net/HttpLoop.h"
 
+#include <poll.h>
+
 #include <algorithm>
 #include <utility>
 
@@ -22,10 +24,13 @@ struct HttpLoop::Transfer {
     static std::size_t receive(char* data, std::size_t, std::size_t size, void* transfer);
 };
 
-HttpLoop::HttpLoop(std::string agent)
+HttpLoop::HttpLoop(std::string agent, bool repeats)
     : agent_(std::move(agent)),
       authorities_(trustedAuthorities()),
-      multi_(curl_multi_init(), [](void* multi) { curl_multi_cleanup(multi); }) {}
+      repeats_(repeats),
+      multi_(curl_multi_init(), [](void* multi) { curl_multi_cleanup(multi); }) {
+    if (repeats) curl_multi_setopt(multi_.get(), CURLMOPT_MAXCONNECTS, 1L);  // a new one replaces the old one
+}
 
 HttpLoop::~HttpLoop() {
     for (const auto& transfer : underWay_) curl_multi_remove_handle(multi_.get(), transfer->handle.get());
@@ -106,10 +111,23 @@ void HttpLoop::begin() {
     }
     for (auto& transfer : begun) {
         transfer->prepare(agent_, authorities_);
+        if (repeats_) shareConnection(*transfer);
         curl_multi_add_handle(multi_.get(), transfer->handle.get());
         underWay_.push_back(std::move(transfer));
     }
     fail(std::move(failed));
+}
+
+/// If anything has come since the last answer, such as that answer once more, the connection is given up: curl would
+/// take it for the next answer. One that was kept may also have died silently, as when a phone changes networks. So it
+/// is not waited for as long as a new one, which comes with the next question.
+void HttpLoop::shareConnection(const Transfer& transfer) const {
+    CURL* curl = transfer.handle.get();
+    pollfd kept{.fd = connection_, .events = POLLIN, .revents = 0};
+    const bool isKept = connection_ >= 0 && poll(&kept, 1, 0) == 0;
+    curl_easy_setopt(curl, CURLOPT_FRESH_CONNECT, isKept ? 0L : 1L);
+    curl_easy_setopt(curl, CURLOPT_FORBID_REUSE, 0L);
+    if (isKept) curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, static_cast<long>(transfer.request.time.count() / 4));
 }
 
 void HttpLoop::fail(std::deque<std::unique_ptr<Transfer>> all) {
@@ -130,6 +148,7 @@ void HttpLoop::goOn() {
         if (message->msg != CURLMSG_DONE) continue;
         const auto found = std::ranges::find(underWay_, message->easy_handle, [](auto& t) { return t->handle.get(); });
         (*found)->conclude(message->data.result);
+        if (repeats_) curl_easy_getinfo(message->easy_handle, CURLINFO_ACTIVESOCKET, &connection_);
         curl_multi_remove_handle(multi_.get(), (*found)->handle.get());
         over.push_back(std::move(*found));
         underWay_.erase(found);
@@ -179,9 +198,8 @@ void HttpLoop::Transfer::prepare(const std::string& agent, const std::string& au
     curl_easy_setopt(curl, CURLOPT_MAXREDIRS, static_cast<long>(request.redirects));
     // When a reused connection breaks, curl may send a request again although the server has read it, so that a
     // purchase would count twice. And a late second reply could be taken for the answer to the next request.
-    const long isAlone = request.mayComeTwice ? 0 : 1;
-    curl_easy_setopt(curl, CURLOPT_FRESH_CONNECT, isAlone);
-    curl_easy_setopt(curl, CURLOPT_FORBID_REUSE, isAlone);
+    curl_easy_setopt(curl, CURLOPT_FRESH_CONNECT, 1L);
+    curl_easy_setopt(curl, CURLOPT_FORBID_REUSE, 1L);
     // All connections share curl's parsed copy of this file. If the usual certificate folder were set as well, each
     // would read that anew, which takes longer than a frame.
     curl_easy_setopt(curl, CURLOPT_CAINFO, authorities.c_str());

@@ -8,10 +8,13 @@
 #include <string>
 #include <vector>
 
-/// Sends HTTP requests and answers each one exactly once, whatever happens to it. Unless it says otherwise, a request
-/// uses a connection of its own, so that it reaches the server at most once and replies cannot be mixed up. The loop
-/// has no thread: one thread pumps it, and no pump waits for the network. Everything else may be called from any
-/// thread, even from inside a reply.
+/// Sends HTTP requests and answers each one exactly once, whatever happens to it. Each request uses a connection of its
+/// own, so that it reaches the server at most once and replies cannot be mixed up. The loop has no thread: one thread
+/// pumps it, and no pump waits for the network. Everything else may be called from any thread, even from inside a
+/// reply.
+///
+/// A loop that `repeats` is only for one question, asked again and again, which may reach the server twice. It keeps
+/// its connection for the next time.
 class HttpLoop {
 public:
     enum class Method { get, post, put, remove };
@@ -22,7 +25,6 @@ public:
         std::chrono::milliseconds time{15'000};  ///< time limit for the whole reply
         std::size_t largest = 1 << 20;           ///< most bytes of a reply; a longer one fails
         int redirects = 0;                       ///< how many redirects are followed
-        bool mayComeTwice = false;               ///< harmless: it may use a connection that is still open
     };
     struct Reply {
         bool ok = false;        ///< a whole reply with a status of 200 to 299
@@ -34,7 +36,7 @@ public:
     using Done = std::function<void(Reply)>;
 
     /// `agent` is the name that servers are given for the game.
-    explicit HttpLoop(std::string agent = {});
+    explicit HttpLoop(std::string agent = {}, bool repeats = false);
     /// Drops open requests without calling them back, since the callers may be gone. To make them fail instead, call
     /// `quit` and pump once more.
     ~HttpLoop();
@@ -69,13 +71,16 @@ private:
     struct Transfer;
     enum class State { closed, running, paused };
 
+    void shareConnection(const Transfer& transfer) const;
     void fail(std::deque<std::unique_ptr<Transfer>> all);
     void finish(std::unique_ptr<Transfer> transfer);
 
     const std::string agent_;
     const std::string authorities_;
+    const bool repeats_;
     const std::unique_ptr<void, void (*)(void*)> multi_;  // curl's own loop
     std::vector<std::unique_ptr<Transfer>> underWay_;     // used by the pumping thread only
+    int connection_ = -1;                                 // the socket that `repeats` keeps; the same
 
     mutable std::mutex lock_;  // guards what follows
     State state_ = State::closed;

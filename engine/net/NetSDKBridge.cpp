@@ -44,6 +44,8 @@ void NetSDKBridge::createTaskLoop(std::string_view taskLoopType, std::string_vie
     const std::string name(taskLoopName);
     if (taskLoopType == "OT_ActiveHttpTaskLoop") {
         http_[name] = std::make_unique<HttpLoop>(gameName_);
+    } else if (taskLoopType == "OT_RepeatedHttpTaskLoop") {
+        http_[name] = std::make_unique<HttpLoop>(gameName_, true);
     } else if (taskLoopType == "OT_BridgeWsTaskLoop") {
         const auto unixTime = settings_.unixTime ? settings_.unixTime : systemUnixTime;
         sockets_[name] = std::make_unique<SocketLoop>(name, unixTime);
@@ -105,8 +107,8 @@ void NetSDKBridge::getTaskLoopQueueSize(std::string_view taskLoopName, int& size
 }
 
 std::string NetSDKBridge::postHttpTask(std::string_view taskLoopName, HttpReqType httpReqType, const std::string& url,
-                                       const std::string& content, HttpCallback callback, bool mayComeTwice) {
-    return post(taskLoopName, httpReqType, url, content, std::move(callback), false, mayComeTwice);
+                                       const std::string& content, HttpCallback callback) {
+    return post(taskLoopName, httpReqType, url, content, std::move(callback), false);
 }
 
 std::string NetSDKBridge::postImmediateHttpTask(std::string_view taskLoopName, HttpReqType httpReqType,
@@ -116,10 +118,9 @@ std::string NetSDKBridge::postImmediateHttpTask(std::string_view taskLoopName, H
 }
 
 std::string NetSDKBridge::post(std::string_view taskLoopName, HttpReqType httpReqType, const std::string& url,
-                               const std::string& content, HttpCallback callback, bool first, bool mayComeTwice) {
+                               const std::string& content, HttpCallback callback, bool first) {
     const std::string id = std::to_string(++lastRequest_);
     HttpLoop::Request request{methodOf(httpReqType), url, content, settings_.replyTime};
-    request.mayComeTwice = mayComeTwice;
     auto answer = [id, callback = std::move(callback)](HttpLoop::Reply reply) {
         if (!callback) return;
         const auto length = static_cast<std::int32_t>(reply.body.size());

@@ -43,7 +43,8 @@ public:
 
     /// Call this once, before creating loops. The name is sent to servers.
     void start(std::string gameName);
-    /// "OT_ActiveHttpTaskLoop" creates an HTTP loop, "OT_BridgeWsTaskLoop" a socket loop. It does not run yet.
+    /// "OT_ActiveHttpTaskLoop" creates an HTTP loop, "OT_RepeatedHttpTaskLoop" one for a single question that is asked
+    /// again and again, and "OT_BridgeWsTaskLoop" a socket loop. It does not run yet.
     void createTaskLoop(std::string_view taskLoopType, std::string_view taskLoopName);
     /// Quits the loop. The next `updatehttp` delivers the last callbacks and frees it.
     void destroyTaskLoop(std::string_view taskLoopName);
@@ -57,9 +58,9 @@ public:
     /// The number of requests without a reply, or of unsent messages.
     void getTaskLoopQueueSize(std::string_view taskLoopName, int& size) const;
 
-    /// Returns the request's id, which its response carries. For `mayComeTwice`, see HttpLoop.
+    /// Returns the request's id, which its response carries.
     std::string postHttpTask(std::string_view taskLoopName, HttpReqType httpReqType, const std::string& url,
-                             const std::string& content, HttpCallback callback, bool mayComeTwice = false);
+                             const std::string& content, HttpCallback callback);
     /// The same, but ahead of all waiting requests.
     std::string postImmediateHttpTask(std::string_view taskLoopName, HttpReqType httpReqType, const std::string& url,
                                       const std::string& content, HttpCallback callback);
@@ -108,7 +109,7 @@ private:
     void with(std::string_view name, const std::function<void(HttpLoop&)>& toHttp,
               const std::function<void(SocketLoop&)>& toSocket) const;
     std::string post(std::string_view taskLoopName, HttpReqType httpReqType, const std::string& url,
-                     const std::string& content, HttpCallback callback, bool first, bool mayComeTwice = false);
+                     const std::string& content, HttpCallback callback, bool first);
     void bury();
 
     const NetSDKSettings settings_;

@@ -13,7 +13,7 @@ Later<Answer<BattleRoyaleData>> askForRoyale() {
         WIRE(userId, pairType, skinId, nickName)
     };
     const BattleRoyaleSendContent player;
-    return ask<BattleRoyaleData>(NetConfig::HttpTaskType_BattleRoyale, player);
+    return ask<BattleRoyaleData>(HttpTask(NetConfig::HttpTaskType_BattleRoyale).repeatedly(), player);
 }
 
 /// A room may already be available at the first request.

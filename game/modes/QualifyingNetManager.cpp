@@ -40,7 +40,8 @@ Later<Answer<QualifyingPollingStatusData>> QualifyingNetManager::C2S_PollingStat
     QualifyingDataManager::Instance()->SaveData(record::encode(question));
     KqTimeManage::Instance()->addStartTime(stopwatch);
     const auto heard = [](const auto&) { KqTimeManage::Instance()->LogDiffTimeStr("", stopwatch, true); };
-    return inTime(ask<QualifyingPollingStatusData>(NetConfig::HttpTaskType_Qualifying_PollingStatus, question, heard));
+    return inTime(ask<QualifyingPollingStatusData>(
+        HttpTask(NetConfig::HttpTaskType_Qualifying_PollingStatus).repeatedly(), question, heard));
 }
 
 Later<Answer<Nothing>> QualifyingNetManager::C2S_CancelMatchTeam(QualifyingOperatorType type) {

@@ -98,6 +98,7 @@ public:
 
     // The names and types of the library's loops
     static constexpr std::string_view HttpTastType = "OT_ActiveHttpTaskLoop";
+    static constexpr std::string_view RepeatedTastType = "OT_RepeatedHttpTaskLoop";
     static constexpr std::string_view SocketTastType = "OT_BridgeWsTaskLoop";
     static constexpr std::string_view HttpName = "Vantra_Http";      ///< all requests of the lobby
     static constexpr std::string_view HttpName_2 = "Vantra_Http_2";  ///< measurements, which must not delay the others

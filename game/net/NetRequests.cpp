@@ -33,13 +33,8 @@ constexpr std::array quiet{NetConfig::HttpTaskType_SENDUSER_ALIVE, NetConfig::Ht
                            NetConfig::HttpTaskType_Marquee, NetConfig::HttpTaskType_UpdateTips2,
                            NetConfig::HttpTaskType_Get_New_Email};
 
-/// What the game asks every few seconds, and where it hardly matters if a late second reply is taken for the next one.
-/// A new connection for each would be most of a server's work.
-constexpr std::array polls{NetConfig::HttpTaskType_SENDUSER_ALIVE, NetConfig::HttpTaskType_MESSAGE_LIST,
-                           NetConfig::HttpTaskType_Marquee, NetConfig::HttpTaskType_CREATE_TEAM};
-
-/// What a request changes on the server. Such requests have connections of their own, so on an uneven line the later
-/// one may arrive first. Those about one thing therefore wait for each other, and the newest is heard last.
+/// What a request changes on the server. Each request has a connection of its own, so on an uneven line the later one
+/// may arrive first. Those about one thing therefore wait for each other, and the newest is heard last.
 enum class Thing { none, name, party, team, royale, ranked };
 
 Thing thingOf(std::optional<NetConfig::HttpTaskType> type) {
@@ -69,6 +64,12 @@ HttpTask::HttpTask(NetConfig::HttpTaskType what)
 HttpTask HttpTask::quietly() const {
     HttpTask task = *this;
     task.isQuiet = true;
+    return task;
+}
+
+HttpTask HttpTask::repeatedly() const {
+    HttpTask task = *this;
+    task.isRepeated = true;
     return task;
 }
 
@@ -108,8 +109,7 @@ void NetRequests::postPending() {
             pending_.push_back(std::move(one));
             continue;
         }
-        const bool isPoll = std::ranges::find(polls, one.task.type) != polls.end();
-        const auto id = sendHttpTask(NetConfig::HttpName, one.encoded, "", isPoll);
+        const auto id = sendHttpTask(loopOf(one.task), one.encoded, "");
         sent_[id] = {std::move(one.handler),  one.task.type,      one.task.kind,
                      NetUtil::GetTimeStamp(), std::move(one.url), one.task.isQuiet};
         ProtocolDataManage::putStartProtocol(one.task.type, id);
@@ -145,11 +145,23 @@ std::string NetRequests::MD5Encrypt32(std::string_view password) {
     return sign;
 }
 
-std::string NetRequests::sendHttpTask(std::string_view loop, const std::string& url, const std::string& body,
-                                      bool isPoll) {
+/// A repeated question has a loop of its own, so that its connection brings only its own answers.
+std::string NetRequests::loopOf(const HttpTask& task) {
+    std::string name(NetConfig::HttpName);
+    if (!task.isRepeated) return name;
+    name += "_" + std::to_string(task.type);
+    if (!m_NetSdkBridge.taskloopIsActive(name)) {
+        createTaskLoop(NetConfig::RepeatedTastType, name);
+        runTaskLoop(name);
+    }
+    return name;
+}
+
+std::string NetRequests::sendHttpTask(std::string_view loop, const std::string& url, const std::string& body) {
     const bool hasServer = !url.starts_with('/');
-    const auto hear = [this](const HttpResponse& response) { onHttpCallback(response); };
-    if (hasServer) return m_NetSdkBridge.postHttpTask(loop, HTTP_POST, url, body, hear, isPoll);
+    if (hasServer)
+        return m_NetSdkBridge.postHttpTask(loop, HTTP_POST, url, body,
+                                           [this](const HttpResponse& response) { onHttpCallback(response); });
     const auto id = "refused " + std::to_string(++refused_);
     onHttpCallback({.szReqTaskGuid = id, .szErrorStr = "no server is configured"});
     return id;

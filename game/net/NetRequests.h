@@ -22,11 +22,15 @@ struct HttpTask {
     NetConfig::HttpTaskType type;
     std::optional<ReportHttpTaskType> kind;  ///< empty if it is not measured
     bool isQuiet;                            ///< nobody asked for it: the player is not told when it fails
+    bool isRepeated = false;
 
     HttpTask(NetConfig::HttpTaskType what);
     HttpTask(NetConfig::HttpTaskType what, ReportHttpTaskType measuredAs) : HttpTask(what) { kind = measuredAs; }
 
     HttpTask quietly() const;
+    /// The game asks this every few seconds, so it keeps its connection: a new one each time would be most of a
+    /// server's work. Only for questions that may reach the server twice.
+    HttpTask repeatedly() const;
 };
 
 /// Sends HTTP requests and passes each reply to its handler. The network worker runs the requests; replies are queued
@@ -82,8 +86,8 @@ private:
 
     void postPending();
     static bool isOnItsWay(const Sent& request);
-    std::string sendHttpTask(std::string_view loop, const std::string& url, const std::string& body,
-                             bool isPoll = false);
+    std::string loopOf(const HttpTask& task);
+    std::string sendHttpTask(std::string_view loop, const std::string& url, const std::string& body);
     void onHttpCallback(const HttpResponse& response);
     void handleHttpRecvData();
     void deliver(NetData reply);

@@ -68,7 +68,7 @@ Routine InvitationNoticeManager::askForMessages() {
         std::optional<int> none;
         WIRE(none)
     };
-    auto answer = ask<InvitationNoticeList>(NetConfig::HttpTaskType_MESSAGE_LIST, Nobody());
+    auto answer = ask<InvitationNoticeList>(HttpTask(NetConfig::HttpTaskType_MESSAGE_LIST).repeatedly(), Nobody());
     waitAtMost(patience, *this, answer);
     const auto reply = co_await answer;
     isResponseInvite_ = true;
@@ -88,7 +88,8 @@ Routine InvitationNoticeManager::tellPresence() {
         int state = 0, skinId = profile().getSkinId();
         WIRE(state, skinId)
     };
-    auto answer = ask(NetConfig::HttpTaskType_SENDUSER_ALIVE, Presence{.state = isIn5V5() || isInBattleRoyale()});
+    auto answer = ask(HttpTask(NetConfig::HttpTaskType_SENDUSER_ALIVE).repeatedly(),
+                      Presence{.state = isIn5V5() || isInBattleRoyale()});
     waitAtMost(patience, *this, answer);
     co_await answer;
     isResponseUserAlive_ = true;

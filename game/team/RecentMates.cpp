@@ -85,7 +85,7 @@ Routine RecentMates::request() {
         WIRE(userid, idType)
     };
     constexpr float patience = 60;
-    auto answer = ask<RecentMateListData>(NetConfig::HttpTaskType_RECENTMATE, Whose());
+    auto answer = ask<RecentMateListData>(HttpTask(NetConfig::HttpTaskType_RECENTMATE).repeatedly(), Whose());
     waitAtMost(patience, *this, answer);
     const auto reply = co_await answer;
     isReponseRecentMate_ = true;

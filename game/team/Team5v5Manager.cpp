@@ -225,7 +225,7 @@ bool Team5v5Manager::isNews(bool isReply, Moment asked) {
 
 Routine Team5v5Manager::updateTeam() {
     const OfTeam request{m_strTeamId_};
-    auto answer = ask<Team5v5Data>(NetConfig::HttpTaskType_UPDATE_5V5TEAM, request);
+    auto answer = ask<Team5v5Data>(HttpTask(NetConfig::HttpTaskType_UPDATE_5V5TEAM).repeatedly(), request);
     waitAtMost(patience, *this, answer);
     const Moment asked = now();
     const auto reply = co_await answer;
@@ -236,7 +236,7 @@ Routine Team5v5Manager::updateTeam() {
 
 Routine Team5v5Manager::updatePair() {
     const Pairing request = pairing();
-    auto answer = ask<Pair5v5TeamData>(NetConfig::HttpTaskType_PAIR_5V5, request);
+    auto answer = ask<Pair5v5TeamData>(HttpTask(NetConfig::HttpTaskType_PAIR_5V5).repeatedly(), request);
     waitAtMost(patience, *this, answer);
     const Moment asked = now();
     const auto reply = co_await answer;

@@ -70,7 +70,8 @@ async def doubled(request, text, fault):
         connection.write(whole)
     else:
         connection.write(whole * 2)
-    await missing(request, text, fault)
+    connection.close()
+    return web.Response()
 
 
 async def dropped(request, text, fault):

@@ -103,7 +103,7 @@ void TeamManager::update() {
 /// Once the match has begun, the answer leads into it.
 Routine TeamManager::updateTeam() {
     const Request party{m_strTeamId_};
-    auto answer = ask<TeamBaseData>(NetConfig::HttpTaskType_CREATE_TEAM, party);
+    auto answer = ask<TeamBaseData>(HttpTask(NetConfig::HttpTaskType_CREATE_TEAM).repeatedly(), party);
     waitAtMost(patience, *this, answer);
     const int turn = turns_;
     const auto reply = co_await answer;

@@ -18,7 +18,8 @@ struct HttpLoopTest : testing::Test {
 
     HttpLoopTest() { loop.run(); }
 
-    HttpLoop::Reply ask(HttpLoop::Request request) {
+    HttpLoop::Reply ask(HttpLoop::Request request) { return ask(std::move(request), loop); }
+    static HttpLoop::Reply ask(HttpLoop::Request request, HttpLoop& loop) {
         std::optional<HttpLoop::Reply> reply;
         loop.send(std::move(request), [&](HttpLoop::Reply answer) {
             EXPECT_FALSE(reply) << "answered twice";
@@ -95,13 +96,22 @@ TEST_F(HttpLoopTest, ARequestThatTheServerReadIsNotSentAgain) {
     EXPECT_EQ(server.asked(217), 2 * purchases);
 }
 
-TEST_F(HttpLoopTest, OnlyRequestsThatMayComeTwiceShareAConnection) {
-    const auto connection = [this](bool mayComeTwice) {
-        return ask({.url = peer.http("/connection"), .mayComeTwice = mayComeTwice}).body;
-    };
-    const std::string first = connection(true);
-    EXPECT_NE(connection(false), first);
-    EXPECT_EQ(connection(true), first);
+TEST_F(HttpLoopTest, ARepeatedQuestionKeepsItsConnectionUntilAStrayReplyComes) {
+    HttpLoop repeated("", true);
+    repeated.run();
+    const auto connectionOf = [&](HttpLoop& one) { return ask({.url = peer.http("/connection")}, one).body; };
+    EXPECT_NE(connectionOf(loop), connectionOf(loop));
+    const std::string first = connectionOf(repeated);
+    EXPECT_EQ(connectionOf(repeated), first);
+    EXPECT_EQ(ask({.url = peer.http("/fault/doubled?ms=10")}, repeated).body, R"({"code":0})");
+    std::this_thread::sleep_for(50ms);  // the second reply has come
+    const std::string second = connectionOf(repeated);
+    EXPECT_NE(second, first);
+    EXPECT_EQ(connectionOf(repeated), second);
+    const auto begin = std::chrono::steady_clock::now();
+    EXPECT_FALSE(ask({.url = peer.http("/fault/missing"), .time = 2s}, repeated).ok);
+    EXPECT_LT(std::chrono::steady_clock::now() - begin, 1s) << "it may have died silently";
+    EXPECT_NE(connectionOf(repeated), second);
 }
 
 TEST_F(HttpLoopTest, EveryRequestIsAnsweredOnceWhateverHappensToTheLoop) {

@@ -56,6 +56,13 @@ Thing thingOf(std::optional<NetConfig::HttpTaskType> type) {
         default: return Thing::none;
     }
 }
+
+NetRequests::EventHandler both(NetRequests::EventHandler first, NetRequests::EventHandler second) {
+    return [first = std::move(first), second = std::move(second)](const NetData& reply) {
+        for (const auto& handler : {first, second})
+            if (handler) handler(reply);
+    };
+}
 }  // namespace
 
 HttpTask::HttpTask(NetConfig::HttpTaskType what)
@@ -81,8 +88,10 @@ std::string NetRequests::call(HttpTask task, std::string_view request, EventHand
         return one.url == url || (thing != Thing::none && thingOf(one.task.type) == thing);
     };
     const auto latest = std::ranges::find_if(pending_ | std::views::reverse, isLatest);
-    if (isHttpActive() || latest == pending_.rend() || latest->url != url)
+    if (latest == pending_.rend() || latest->url != url)
         pending_.push_back({url, address + percentEncoded(request) + tail, task, std::move(handler)});
+    else if (isHttpActive())
+        latest->handler = both(std::move(latest->handler), std::move(handler));
     postPending();
     return url;
 }

@@ -82,10 +82,11 @@ TEST_F(AskTest, WhatIsSaidAboutOneThingArrivesInThatOrder) {
         net.call(what, record::encode(OfPlayer()), keep);
         said.push_back(what);
     }
+    net.call(leaves, record::encode(OfPlayer()), keep);  // taps twice: one request, and both hear its answer
     look("meanwhile");
     ASSERT_TRUE(until([&] { return server.asked(card) == 1; })) << "nothing else waits for the first answer";
     server.release(joins);
-    ASSERT_TRUE(untilReplies(said.size()));
+    ASSERT_TRUE(untilReplies(said.size() + 1));
     std::vector<int> heard;
     for (const auto& note : server.seen("what=request")) heard.push_back(note["key"].get<int>());
     std::erase_if(heard, [](int key) { return key != joins && key != leaves; });

@@ -207,7 +207,7 @@ void Team5v5Manager::syncEnded() {
 void Team5v5Manager::update() {
     constexpr float pause = 1;
     m_fPassingTime_ += Game::stepTime;
-    if (m_emTeamState_ < TEAM_STATE_Concentrate || m_fPassingTime_ < pause || !m_bUpdateFinished_) return;
+    if (m_emTeamState_ < TEAM_STATE_Concentrate || m_fPassingTime_ < pause || !m_bUpdateFinished_ || isLeaving_) return;
     m_fPassingTime_ = 0;
     if (!DeviceHelper::isNetworkReady()) return tellPlayer("no_network_connection"_tid);
     m_bUpdateFinished_ = false;
@@ -329,6 +329,7 @@ Routine Team5v5Manager::quit(EventHandler handler) {
     using Kind = ReportHttpTaskType;
     const int turn = turns_;
     ++orders_;
+    isLeaving_ = true;  // the team's next state would be that of a player who was sent away
     ERROR_CODE why = DeviceHelper::isNetworkReady() ? ERROR_CODE_None : ERROR_CODE_Net_Error;
     if (why == ERROR_CODE_None) {
         const Change change{m_strTeamId_, quits};
@@ -339,6 +340,7 @@ Routine Team5v5Manager::quit(EventHandler handler) {
         waitAtMost(isCutOff() ? 0 : patience, *this, answer);
         const auto reply = co_await answer;
         if (turn != turns_) co_return;
+        isLeaving_ = false;
         if (reply.code == isPairingNow) co_return tell(handler, ERROR_CODE_TEAM_PAIRING);
         if (!reply) why = ERROR_CODE_Net_Error;
     }
@@ -358,7 +360,7 @@ void Team5v5Manager::reset() {
     slots_.reset();
     m_strTeamId_.clear();
     m_emTeamState_ = TEAM_STATE_None;
-    m_bDataChanged_ = m_bIsBeKickOffed_ = m_bStartPair_ = false;
+    m_bDataChanged_ = m_bIsBeKickOffed_ = m_bStartPair_ = isLeaving_ = false;
     m_bUpdateFinished_ = true;
     m_fPassingTime_ = 0;
     hear();

@@ -162,7 +162,8 @@ private:
     bool m_bUpdateFinished_ = true;  // the last request was answered
     double heardAt_ = 0;             // in game time
     int turns_ = 0, orders_ = 0;     // counts the teams that were left, and the player's orders in this one
-    bool isKnown_ = true;            // false once the server has said that it does not know this player
+    bool isLeaving_ = false;
+    bool isKnown_ = true;  // false once the server has said that it does not know this player
     bool hasChecked_ = false, isChecking_ = false;
 
     std::optional<Invitation> invitation_, friends_;

@@ -181,11 +181,18 @@ Routine Team5v5Manager::findOut(std::string_view teamId, bool& isGone) {
     isGone = reply && reply->state == TEAM_STATE_End;
 }
 
-/// If the server has closed their team, they gather anew.
+/// If the server has closed their team, its captain gathers a new one. The others wait in the lobby, since invitations
+/// reach nobody who has a team.
 void Team5v5Manager::rejoinFriends() {
-    joinTeam(friends_->team, friends_->inviter, [](bool isThere, ERROR_CODE) {
-        if (!isThere) Entrance::find("Team5v5")->start();
-    });
+    const Friends last = *friends_;
+    joinTeam(last.team, std::to_string(last.captain),
+             [isCaptain = last.captain == profile().UserId()](bool isThere, ERROR_CODE code) {
+                 if (isThere) return;
+                 if (code == ERROR_CODE_Net_Error) return tellNoAnswer();
+                 if (isCaptain) return Entrance::find("Team5v5")->start();
+                 UIManager::goHome();
+                 tellPlayer("team_closed"_tid);
+             });
 }
 
 void Team5v5Manager::set5V5InviteFlagAndRquestPar(std::string_view strTeamId, std::string_view strInvitaterId,
@@ -258,7 +265,7 @@ void Team5v5Manager::take(const Team5v5Data& team) {
     m_bDataChanged_ |= std::exchange(m_bIsCaptain_, leads) != leads;
     m_strTeamId_ = team.teamId;
     friends_.reset();
-    if (team.members.all.size() > 1) friends_ = {team.teamId, std::to_string(team.leaderUserId), {}};
+    if (team.members.all.size() > 1) friends_ = {team.teamId, team.leaderUserId};
     m_bDataChanged_ |= slots_.insertCaptainInHead(team.members);
     m_bDataChanged_ |= slots_.updateList(team.members);
     if (!m_bIsCaptain_) checkKickOff();

@@ -71,7 +71,7 @@ public:
     /// Does the same once the running account sync is over.
     void set5V5InviteFlagAndRquestPar(std::string_view strTeamId, std::string_view strInvitaterId,
                                       EventHandler handler);
-    /// Whether the last team had friends in it. For another match, they meet there again.
+    /// Whether the last team had friends in it. For another match, they meet again instead of finding new ones.
     bool hasFriends() const { return friends_.has_value(); }
     void rejoinFriends();
     /// Asks whether somebody's team no longer exists. A refusal does not say so: a server may answer the members alone.
@@ -166,7 +166,12 @@ private:
     bool isKnown_ = true;  // false once the server has said that it does not know this player
     bool hasChecked_ = false, isChecking_ = false;
 
-    std::optional<Invitation> invitation_, friends_;
+    std::optional<Invitation> invitation_;
+    struct Friends {
+        std::string team;
+        int captain = 0;
+    };
+    std::optional<Friends> friends_;  // of the last team
     bool m_bRecvOutInvitate_ = false;
     std::string m_strInvitateMsg_;
 };

@@ -11,6 +11,7 @@
 #include "game/team/Team5v5Manager.h"
 #include "game/team/TeamReplies.h"
 #include "game/team/share/ShareHelper.h"
+#include "game/ui/NoAnswer.h"
 #include "game/ui/Openings.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/tips/TipsManager.h"
@@ -123,7 +124,7 @@ Routine Team5v5Manager::returnGameRequest() {
     if (team) {
         auto answer = askFor(*team, *this);
         const auto reply = co_await answer;
-        if (!reply.isAnswered()) co_return;
+        if (!reply.isAnswered()) co_return tellNoAnswer();
         if (reply && reply->state == TEAM_STATE_InGame) co_return enter(reply.text);
     }
     forget();
@@ -137,7 +138,8 @@ Routine Team5v5Manager::reconnectionRequest() {
     if (!team) co_return returnLoginMethon();
     auto answer = askFor(*team, *this);
     const auto reply = co_await answer;
-    if (!reply.isAnswered() || !Whereabouts::now().isInRoom()) co_return;
+    if (!reply.isAnswered()) co_return tellNoAnswer();
+    if (!Whereabouts::now().isInRoom()) co_return;
     if (!reply || reply->state != TEAM_STATE_InGame) co_return returnLoginMethon();
     NetManager::Instance()->rejoin();
     UIManager::RemoveUI(UI_Team5V5Return);

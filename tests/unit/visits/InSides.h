@@ -37,18 +37,19 @@ struct InSides : InRoom {
     void dropOutAndComeBack(std::string_view entrance) {
         const auto entity = match.entityId;
         const int room = match.roomId;
-        const auto isBack = [&] {
+        const auto comesBack = [&] {
             const auto time = match.serverTime.load();
-            return visit.until(
-                       [&] { return match.isInRoom() && PlayerEvent::own() && match.serverTime > time + 200; }) &&
-                   match.entityId == entity && match.roomId == room;
+            return visit.until([&] {
+                finger::tap(visit.game, "frame/back");  // again, if the server has failed
+                return match.isInRoom() && PlayerEvent::own() && match.serverTime > time + 200;
+            }) && match.entityId == entity &&
+                   match.roomId == room;
         };
         for (const char* fault : {"status", "last", "huge"}) {
             SCOPED_TRACE(fault);
             server.fault("frame", fault);
             ASSERT_TRUE(untilTop(UI_Team5V5Return));
-            press("frame/back");
-            EXPECT_TRUE(isBack());
+            EXPECT_TRUE(comesBack());
         }
         server.fault("frame", "last");
         ASSERT_TRUE(untilTop(UI_Team5V5Return));
@@ -57,7 +58,6 @@ struct InSides : InRoom {
         set(static_cast<int>(entity), {{"entered", 0}, {"health", 0}});  // the hero falls meanwhile, and is revived
         Entrance::find(entrance)->start();
         ASSERT_TRUE(untilTop(UI_Team5V5Return));
-        press("frame/back");
-        EXPECT_TRUE(isBack());
+        EXPECT_TRUE(comesBack());
     }
 };

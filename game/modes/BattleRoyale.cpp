@@ -18,22 +18,22 @@ Later<Answer<BattleRoyaleData>> askForRoyale() {
 
 /// A room may already be available at the first request.
 static Routine gotoBattleRoyale() {
-    /// Whoever goes elsewhere before the answer, or gets none, leaves the queue: the others would wait for that hero.
+    /// Whoever goes elsewhere meanwhile, or gets no answer, leaves the queue: the others would wait for that hero.
     struct Place {
-        bool isKnown = false;
+        bool isSettled = false;
         ~Place() {
-            if (!isKnown && NetManager::Instance()) ask(NetConfig::HttpTaskType_CancelBattleRoyale, OfPlayer());
+            if (!isSettled && NetManager::Instance()) ask(NetConfig::HttpTaskType_CancelBattleRoyale, OfPlayer());
         }
     } place;
     profile().setIsFirstGame();
     const auto queue = co_await askForRoyale();
-    place.isKnown = queue.isAnswered();
     if (queue && queue->isWaiting())
         UIManager::CreateUI(UI_BattleRoyalePanel);
     else if (queue && queue->state == BattleRoyaleData::isReady)
         co_await BattleStartNet::Instance()->enter(queue.text, {.mode = eBattleRoyale, .arena = eHeigh});
     else
         tellPlayer("net_error_check_your_net"_tid);
+    place.isSettled = queue.isAnswered();
 }
 
 static const Entrance royale{

@@ -37,8 +37,11 @@ struct RoyaleTest : InRoom {
                EnemyManager::Instance()->getAllEnemys().size() == rivals;
     }
     void play() {
-        seek();
-        ASSERT_TRUE(visit.until([&] { return isIn(); }));
+        ASSERT_TRUE(visit.until([&] {
+            const bool isOnTheWay = BattleStartNet::Instance()->isSeeking() || UIManager::GetUI(UI_BattleRoyalePanel);
+            if (!isOnTheWay && !match.isInGame) seek();  // again, if the server has failed
+            return isIn();
+        }));
     }
     void fell(int entity) { set(entity, {{"entered", 0}, {"health", 0}}); }
     void lose() { fell(static_cast<int>(match.entityId)); }
@@ -253,9 +256,15 @@ TEST_F(RoyaleTest, NobodyWaitsForAPlayerWhoNeverHeardOfTheQueue) {
     EXPECT_TRUE(visit.until([&] { return server.asked(81) == 1; })) << "plays against bots";
     server.release(80);
     MatchEnd::goHome();
-    server.fault(80, "dropped");
+    server.fault(80, "cut");
     seek();
     EXPECT_TRUE(visit.until([&] { return server.asked(81) == 2; })) << "the answer was lost";
+    server.setRooms({{"gathers", 0}});
+    server.fault("socket", "missing");
+    seek();
+    ASSERT_TRUE(visit.until([&] { return match.gameState == E_Game_Paring; }));
+    Match::Instance()->playOffline(eLow, "Bo");
+    EXPECT_TRUE(visit.until([&] { return server.asked(81) == 3; })) << "the room had been found";
 }
 
 TEST_F(RoyaleTest, TallGrassHidesHeroes) {

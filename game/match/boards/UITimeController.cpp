@@ -3,6 +3,7 @@
 #include "engine/widget/Label.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/mode/ModeRules.h"
+#include "game/match/Aftermath.h"
 #include "game/match/GameLogic.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/match/online/RoomManager.h"
@@ -114,5 +115,5 @@ void UITimeController::updateDeadTime() {
     if (deadtime_ > 0) return;
     cancel(&UITimeController::updateDeadTime);
     DeadTime_BG_->hide();
-    isDeadTimeEnd = true;
+    reviveInRoom();
 }

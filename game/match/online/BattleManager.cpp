@@ -80,6 +80,7 @@ bool BattleManager::initData() {
     match().pairJsonData = reply;
     match().herosList = room;
     match().roomId = room->room->roomId;
+    told_ = NetUtil::GetTimeStamp();
     match().roomEnterTime = room->enterRoomTime;
     match().roomCreateTime = room->room->createTime;
     resetReward();
@@ -122,7 +123,6 @@ void BattleManager::onCreateHeros() {
     if (!room) return;
     match().enterRoomTime = NetUtil::GetTimeStamp();
     oldPosition_ = vec3(0);
-    seenAt_ = 0;
     Match::Instance()->playAgain();
     MiniMapManager::Instance()->ShowMap();
     if (ModeRules::now().hasOneLife) Escape::begin();
@@ -182,17 +182,20 @@ void BattleManager::onEnemysMove() {
     mindBeingAlone();
 }
 
+/// By how much the clock of the room's frames is ahead of the one that told when the player entered. What the line may
+/// explain is no difference, or players would disagree about the end.
+static std::int64_t clockLead(std::int64_t frameTime, std::int64_t sinceTold) {
+    constexpr std::int64_t slowest = 3000;  // milliseconds
+    const std::int64_t lead = frameTime - match().roomEnterTime - sinceTold;
+    return std::abs(lead) > slowest ? lead : 0;
+}
+
 void BattleManager::handleSocketData(const HerosList& frame) {
-    if (!match().clockLead) {
-        // What a slow line explains is no difference, or players would disagree about the end.
-        constexpr std::int64_t slowest = 10'000;
-        const std::int64_t lead = frame.timestamp - match().roomEnterTime;
-        match().clockLead = std::abs(lead) > slowest ? lead : 0;
-    }
+    if (!match().clockLead) match().clockLead = clockLead(frame.timestamp, NetUtil::GetTimeStamp() - told_);
     Books::shared().note(frame);
     Hazards::Instance()->onUpdateSpikes(frame.spikes);
     Hazards::Instance()->onUpdateCircularSaw(frame.circularSaws);
-    updateOwn(frame);
+    updateOwn(frame.heros);
     EnemyManager::Instance()->onEnemyUpdate(frame.heros);
     FoodsManager::Instance()->onUpdateObjs(frame.objs);
     if (Escape* gas = GameLogic::shared().Escape()) gas->hear(frame);
@@ -205,25 +208,22 @@ void BattleManager::handleSocketData(const HerosList& frame) {
 
 static void endRoyale() { GameConfigs::GameOver(GameConfigs::GameOverType::GameOver_BattleRoyale); }
 
-/// A hero that is missing from the server's frame has fallen. If it was gone for longer than a fall lasts, the server
-/// has given it up, as the player's line was lost. Of a timed match, only the result is then left.
-void BattleManager::updateOwn(const HerosList& frame) {
-    constexpr std::int64_t longestFall = 8000;  // milliseconds
-    const auto own = frame.heros.find(match().entityId);
-    if (own == frame.heros.end()) {
-        if (ModeRules::now().isTimed && seenAt_ != 0 && frame.timestamp - seenAt_ > longestFall)
-            return MatchEnd::Instance()->over(MatchEnd::Type::GameOver);
+/// A hero that is missing from the server's frame has fallen.
+void BattleManager::updateOwn(const EnemyManager::Heros& heros) {
+    const auto own = heros.find(match().entityId);
+    if (own == heros.end()) {
         if (own_) return own_->object().get<PlayerEvent>()->playFellGround();
         if (ModeRules::now().hasOneLife && !isAwaited()) endRoyale();
         return;
     }
-    seenAt_ = frame.timestamp;
     const SocketHeroData& told = own->second;
     match().lastPlayerServerPos = {told.point.x, PlayerEvent::playerY, told.point.y};
     countKills(told);
     if (own_ && told.userId == Identity::now().userId()) own_->onPlayerUpdate(told);
 }
 
+/// A server that was out of reach for long has given the hero up, and never brings it back. Of a timed match, the
+/// result is then left.
 void BattleManager::awaitReturn(const EnemyManager::Heros& heros) {
     if (!isAwaited()) return;
     createPlayer(heros, true);
@@ -235,10 +235,14 @@ void BattleManager::awaitReturn(const EnemyManager::Heros& heros) {
         return;
     }
     constexpr std::int64_t longest = 5;  // seconds
-    const bool isLate = NetUtil::GetTimeStamp() / 1000 - WayBack::now().OnlineReliveSecTime >= longest;
-    if (!isLate) return;
-    if (ModeRules::now().hasOneLife) endRoyale();
-    if (ModeRules::now().revives) Eviction::outPlayer();
+    const std::int64_t opened = NetManager::Instance()->openedAt();
+    const std::int64_t asked = std::max(WayBack::now().OnlineReliveSecTime, opened / 1000);
+    if (NetUtil::GetTimeStamp() / 1000 - asked < longest) return;
+    const ModeRules& mode = ModeRules::now();
+    const bool wasAway = opened > match().enterRoomTime;
+    if (mode.hasOneLife) endRoyale();
+    if (mode.revives) Eviction::outPlayer();
+    if (mode.isTimed && wasAway) MatchEnd::Instance()->over(MatchEnd::Type::GameOver);
 }
 
 /// Counts the kills since the last frame. The first frame of a match only sets the starting point.

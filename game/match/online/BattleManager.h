@@ -47,15 +47,15 @@ private:
     void handleSocketData(const HerosList& frame);
     void createPlayer(const EnemyManager::Heros& heros, bool isRevived);
     void awaitReturn(const EnemyManager::Heros& heros);
-    void updateOwn(const HerosList& frame);
+    void updateOwn(const EnemyManager::Heros& heros);
     static void countKills(const SocketHeroData& told);
     void offerSkill() const;
     void mindBeingAlone();
 
-    Ref<PlayerMove> own_;      // null while the player has no hero
-    vec3 oldPosition_{0};      // where the hero was last
-    std::int64_t seenAt_ = 0;  // when the hero was last in a frame, by the time of the room
-    int untilOffer_ = 0;       // frames
-    bool hasNews_ = false;     // since the last frame of the game
-    double aloneSince_ = -1;   // in game time
+    Ref<PlayerMove> own_;     // null while the player has no hero
+    vec3 oldPosition_{0};     // where the hero was last
+    std::int64_t told_ = 0;   // when the reply that leads into the room was read, on the client's clock
+    int untilOffer_ = 0;      // frames
+    bool hasNews_ = false;    // since the last frame of the game
+    double aloneSince_ = -1;  // in game time
 };

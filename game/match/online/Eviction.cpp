@@ -43,10 +43,17 @@ void Eviction::ask() {
     question_ = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
     if (!question_) return;
     question_->setTips(TeamTipsSelected::tryAgain);
-    question_->setButtonCallback([](int, int button) {
-        if (button == TeamTipsSelected::yes) return NetManager::Instance()->rejoin();
-        GameValues::TeamBattle() ? outPlayer() : MatchEnd::Instance()->over(MatchEnd::Type::GameOver);
+    question_->setButtonCallback([this](int, int button) {
+        if (button != TeamTipsSelected::yes) return MatchEnd::Instance()->over(MatchEnd::Type::GameOver);
+        triedAt_ = game().time();
+        NetManager::Instance()->rejoin();
     });
+}
+
+/// Whether the server has just turned the player away, who was gone for too long. One out of reach is tried for longer.
+bool Eviction::isRefused() const {
+    constexpr double soon = 3;
+    return triedAt_ > 0 && game().time() - triedAt_ < soon;
 }
 
 void Eviction::onLost() {
@@ -55,7 +62,7 @@ void Eviction::onLost() {
     const ModeRules& mode = ModeRules::now();
     const int flag = NetDataCache::Instance()->getTimeTriaEnd();
     const bool isPlaced = !NetManager::Instance()->isDismissed();
-    if ((mode.isTimed || mode.hasTeams) && isPlaced && flag == NetDataCache::isOver)
+    if ((mode.isTimed || mode.hasTeams) && isPlaced && (flag == NetDataCache::isOver || isRefused()))
         return MatchEnd::Instance()->over(MatchEnd::Type::GameOver);
 
     // A timed match still has a result, to which its clock leads whoever waits.

@@ -43,6 +43,8 @@ public:
     bool checkOutPlayer() const { return isMatch_ && m_bOutPlayer; }
     /// The server has ended the player's part in the match.
     bool isDismissed() const { return isMatch_ && isDismissed_; }
+    /// When the connection was opened, in milliseconds since 1970. A broken one opens anew.
+    std::int64_t openedAt() const { return opened_; }
 
     std::atomic<NetState> netState = E_Connent_None;  ///< the state of the latest socket
 
@@ -87,8 +89,8 @@ private:
     std::atomic<bool> m_bOutPlayer = false, isDismissed_ = false;
     std::atomic<NETClOSETYPE> m_emNetCloseType = NETClOSETYPE_None;
     std::atomic<bool> hasSpoken_ = false;  // a message was sent since the server last confirmed one
-    // Used only by the worker
-    std::int64_t opened_ = 0, echo_ = 0;  // when the connection opened, and the last time stamp echoed by the server
+    std::atomic<std::int64_t> opened_ = 0;
+    std::int64_t echo_ = 0;  // the last time stamp echoed by the server; used only by the worker
     // Used only by the main thread
     bool isMatch_ = false;             // the player is taking part in the match
     bool m_bNewConnectSocket = false;  // a pair reply is waiting to become a match

@@ -101,7 +101,7 @@ TEST_F(LostLinkTest, TheMatchEndsSoonWithAMessageAndTheNextOneStartsClean) {
 /// In the first mode the server has said how long the match lasts, in the second it only answers questions.
 TEST_F(LostLinkTest, AMatchThatGoesOnWithoutThePlayerCanBeRejoinedOrLeft) {
     NativeDataManager::Instance()->SetGiftBoxCountsDay(0);  // so the result comes at once
-    for (const auto& [mode, end] : {std::pair{eOneLimited, UI_SingleLimitedResultView}, {eTeamLimited, UI_Start}}) {
+    for (const auto& [mode, end] : {std::pair{eOneLimited, UI_SingleLimitedResultView}, {eTeamLimited, UI_RoomOver}}) {
         SCOPED_TRACE(mode);
         play(mode);
         visit.pass(1);
@@ -128,15 +128,19 @@ TEST_F(LostLinkTest, WhoComesBackTooLateGetsTheResult) {
     visit.pass(0.2);  // lets frames already on their way arrive
     const ScoreData rival{.eid = 77, .rank = 2, .name = "Ada", .killed = 2};
     tell({{.eid = match.entityId, .rank = 1, .name = "Bo", .killed = 4}, rival});
-    for (const int away : {3'000, 12'000}) {
+    NetManager::Instance()->patience = std::chrono::milliseconds(500);
+    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_TeamSelectTips; }));
+    NetManager::Instance()->patience = std::chrono::minutes(5);
+    ASSERT_TRUE(visit.until([&] { return finger::tap(visit.game, "Confirm_button").empty(); }));
+    const double back = visit.game.time();
+    ASSERT_TRUE(visit.until([&] {
         HerosList frame;
-        frame.timestamp = match.serverTime + away;
+        frame.timestamp = match.serverTime += 50;
         frame.ranks = std::make_shared<const std::vector<ScoreData>>(1, rival);
         NetDataCache::Instance()->InsertNetData(std::make_shared<const HerosList>(frame));
-        visit.pass(0.2);
-        EXPECT_EQ(match.isInRoom(), away == 3'000) << "a fallen hero returns";
-    }
-    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_SingleLimitedResultView; }));
+        return UIManager::GetStackTopUIType() == UI_SingleLimitedResultView;
+    }));
+    EXPECT_GT(visit.game.time(), back + 8) << "a fallen hero returns after five seconds";
     EXPECT_EQ(Outcome::last().own.rank, 1);
     EXPECT_EQ(Outcome::last().ranks.at(0).name, "Bo");
 }

@@ -213,6 +213,7 @@ TEST_F(RankedTest, ASeasonPaysOnceWhateverHappensToTheReply) {
     EXPECT_TRUE(visit.until([] { return profile().DiamondNum() == 70 && profile().getIsUnlockSkinId(200); }));
     EXPECT_EQ(profile().CoinNum(), 700);
     for (const int hero : {24, 200}) EXPECT_TRUE(profile().getIsUnlockSkinId(hero)) << hero;
+    UIManager::goHome();  // the season's end may have been shown again before the sync
     gather();
     EXPECT_EQ(account()["profile"]["gamedata"]["diamond"], 70);
 }

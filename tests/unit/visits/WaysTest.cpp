@@ -84,8 +84,12 @@ struct NewcomerTest : testing::Test {
         Tutorial::now()->shootOver(*PlayerEvent::own());
         ASSERT_TRUE(visit.until([] { return !Tutorial::now() && TempNetData::Instance()->isInGame; }));
     }
+    /// Taps this in the lobby, which newcomers see when the server was slow.
     void wish(std::string_view entrance) {
+        Player::shared().isFirstGame = false;
         UIManager::goHome();
+        visit.game.step();
+        Player::shared().isFirstGame = true;
         EXPECT_FALSE(Tutorial::now());
         profile().setNickName("Bo");
         Entrance::find(entrance)->start();
@@ -107,6 +111,7 @@ TEST_F(NewcomerTest, TheFirstMatchIsGuidedAndOnlyThatOne) {
     EXPECT_FALSE(GameValues::Instance()->OnNet);
     visit.pass(1);
     for (const Ref<Object>& bot : AIManager::Instance()->m_AIList) EXPECT_FALSE(bot->get<Legs>()->isMoving());
+    ASSERT_TRUE(visit.untilAnswered());                            // a sync tells how many gift boxes are left
     NativeDataManager::Instance()->SetGiftBoxCountsDay(0);         // so the result comes at once
     GameLogic::shared().UIRootController()->OnQuitGameBtnClick();  // before the first skill is chosen
     ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GameOver; }));
@@ -118,7 +123,6 @@ TEST_F(NewcomerTest, TheFirstMatchIsGuidedAndOnlyThatOne) {
 TEST_F(NewcomerTest, WhoWantsToMeetOthersIsGuidedThereAndOnlyOnce) {
     for (const char* entrance : {"publicPorted", "TimeLimited"}) {
         SCOPED_TRACE(entrance);
-        Player::shared().isFirstGame = true;
         wish(entrance);
         leaveByTheDoor();
         EXPECT_TRUE(GameValues::Instance()->OnNet);

@@ -7,7 +7,7 @@
 
 template class Singleton<ObjectPool>;
 
-Object* ObjectPool::GetObjectByName(TemplateName name) {
+Object* ObjectPool::GetObjectByName(TemplateName name, Object* parent) {
     const std::scoped_lock hold(lock_);
     const Clock& clock = game().clock();
     const double start = clock.real();
@@ -24,6 +24,7 @@ Object* ObjectPool::GetObjectByName(TemplateName name) {
         game().log().error("生成物体时 原物体为空");
         game().log().error("生成 " + std::string(name) + " prefab 时未能成功生成 prefab不存在");
     }
+    if (made && parent) made->setParent(parent);
     return made;
 }
 

@@ -6,22 +6,19 @@
 #include "game/core/Singleton.h"
 #include "game/data/skills/ESkillType.h"
 
-/// Creates match objects from their templates: heroes, shots, effects, food, pets. Each template is looked up only
-/// once, even if it is missing. The caller owns the new object and must destroy it.
+/// Creates heroes, and the effects and things on them, from their templates. Can log how long that takes; apart from
+/// this, `Templates::copy` does the same for everything else. The caller owns the new object and must destroy it.
 class ObjectPool : public Singleton<ObjectPool> {
 public:
     bool show_log = false;  ///< log how long it takes to create each object
 
-    /// An active copy of the template at that path, or null.
-    Object* GetObjectByName(TemplateName name);
+    /// An active copy of the template at that path, or null. It is put below `parent` when it is complete, which also
+    /// works while the parent is hidden.
+    Object* GetObjectByName(TemplateName name, Object* parent = nullptr);
 
     /// The template that `GetObjectByType` copies; empty if there is none.
     static TemplateName templateOf(ESkillType type);
 
-    bool ReleaseObject(Object& object) {
-        object.destroy();
-        return true;
-    }
     /// Reads all templates again, so that designers see their changes. Existing objects stay as they are.
     void clear();
 
@@ -29,6 +26,10 @@ public:
     /// Creates a pickup from the template that the scene defines for it, or the object of the spikes skill. Null for
     /// other types.
     Object* GetObjectByType(ESkillType type);
+    bool ReleaseObject(Object& object) {
+        object.destroy();
+        return true;
+    }
 
 private:
     std::vector<Templates> before_;  // still used by existing objects

@@ -68,9 +68,9 @@ void MonsterManager::monsterDead(const MonsterController& monster) {
 }
 
 void MonsterManager::createSkill(int skillid, vec3 position) const {
-    Object* drop = ObjectPool::Instance()->GetObjectByName("prefab/monsterSkill"_template);
+    Object* drop = ObjectPool::Instance()->GetObjectByName("prefab/monsterSkill"_template,
+                                                           GameValues::Instance()->BabyObjects.get());
     if (!drop) return;
-    drop->setParent(GameValues::Instance()->BabyObjects.get());
     drop->transform().setPosition({position.x, MapRandomer::ground, position.z});
     drop->get<MonsterSkillController>()->setSkillID(skillid);
 }

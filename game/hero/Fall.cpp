@@ -37,10 +37,8 @@ bool Fall::getCanHitted(bool isShownOnly) {
 }
 
 void Fall::CritAnimation() {
-    Object* mark = ObjectPool::Instance()->GetObjectByName("prefab/Animator/CritAnimate"_template);
-    if (!mark) return;
-    mark->setName("crit");
-    mark->setParent(&object());
+    Object* mark = ObjectPool::Instance()->GetObjectByName("prefab/Animator/CritAnimate"_template, &object());
+    if (mark) mark->setName("crit");
 }
 
 void Fall::playFellGround() {

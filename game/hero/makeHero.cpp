@@ -34,8 +34,8 @@ static void trace(const HeroPlan& plan) {
 PlayerEvent& makeHero(const HeroPlan& plan) {
     trace(plan);
     constexpr int everyones = 1;
-    Object& object = *ObjectPool::Instance()->GetObjectByName("player/player0"_template);
-    object.setParent(plan.parent ? plan.parent : homeOf(plan.playerType));
+    Object& object = *ObjectPool::Instance()->GetObjectByName("player/player0"_template,
+                                                              plan.parent ? plan.parent : homeOf(plan.playerType));
     object.transform().setPosition(plan.place);
     object.setName(plan.name);
 

@@ -7,9 +7,8 @@ static const Registered<ObstacleAdder> slim{"ObstacleAdder"};
 static const Registered<ObstacleAdderWidth> broad{"ObstacleAdderWidth"};
 
 static void addShadow(Object& obstacle, vec3 position, vec3 scale) {
-    Object* shadow = ObjectPool::Instance()->GetObjectByName("prefab/Obstacle/yinying"_template);
+    Object* shadow = ObjectPool::Instance()->GetObjectByName("prefab/Obstacle/yinying"_template, &obstacle);
     if (!shadow) return;
-    shadow->setParent(&obstacle);
     shadow->transform().setPosition(position);
     shadow->transform().setAngles(vec3(0));
     shadow->transform().setScale(scale);

@@ -19,10 +19,8 @@ float Circling::angleByClock() {
 }
 
 void Circling::put(TemplateName path, vec2 place) {
-    Object* made = ObjectPool::Instance()->GetObjectByName(path);
-    if (!made) return;
-    made->setParent(holder_);
-    made->transform().setPosition({place, 0});
+    Object* made = ObjectPool::Instance()->GetObjectByName(path, holder_);
+    if (made) made->transform().setPosition({place, 0});
 }
 
 void Shields::getShield() {

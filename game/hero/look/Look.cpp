@@ -22,11 +22,10 @@ void Look::dress(TemplateName monster) {
     const PlayerEvent& hero = *object().get<PlayerEvent>();
     const std::string own = monster.empty() ? LoadSkill::getSkinPath(hero.skinId) : std::string(monster);
     const bool isCommon = !game().part<Assets>().find(own, ".xml");
-    Object& body =
-        *ObjectPool::Instance()->GetObjectByName(isCommon ? "player/skin/pp"_template : TemplateName::fromOutside(own));
+    Object& body = *ObjectPool::Instance()->GetObjectByName(
+        isCommon ? "player/skin/pp"_template : TemplateName::fromOutside(own), &object());
     constexpr float feet = -0.49f;
     body.setName("pp");
-    body.setParent(&object());
     body.transform().setPosition({0, feet, 0});
     body_ = body;
     places_ = body.get<BodyController>();
@@ -77,11 +76,7 @@ void Look::setBodySize(float size) {
     setPlayerScale(scale_);
 }
 
-Object* Look::wear(TemplateName path) {
-    Object* effect = ObjectPool::Instance()->GetObjectByName(path);
-    if (effect) effect->setParent(&effects());
-    return effect;
-}
+Object* Look::wear(TemplateName path) { return ObjectPool::Instance()->GetObjectByName(path, &effects()); }
 
 void Look::SetBodyVisible(bool visible) {
     if (std::exchange(isVisible_, visible) == visible) return;

@@ -11,10 +11,8 @@ template class Singleton<PlayerEffect>;
 
 /// Placed on the root, since the body may be fading or gone.
 static void showAt(const PlayerEvent& hero, TemplateName path, vec3 place) {
-    Object* effect = ObjectPool::Instance()->GetObjectByName(path);
-    if (!effect) return;
-    effect->setParent(&hero.object());
-    effect->transform().setPosition(place);
+    Object* effect = ObjectPool::Instance()->GetObjectByName(path, &hero.object());
+    if (effect) effect->transform().setPosition(place);
 }
 
 void PlayerEffect::EatHP(const PlayerEvent& hero) {

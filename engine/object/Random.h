@@ -1,4 +1,5 @@
 #pragma once
+#include <cstddef>
 #include <cstdint>
 
 /// The game's only source of random numbers: equal seeds and inputs give equal matches, on every platform.
@@ -19,6 +20,8 @@ public:
         return low + (high - low) * static_cast<float>(next() >> 40) * 0x1p-24f;
     }
     bool chance(float part) { return real() < part; }
+    /// One element of a list, which must not be empty.
+    auto& any(auto& list) { return list[static_cast<std::size_t>(whole(0, static_cast<int>(list.size())))]; }
 
     std::uint64_t next() {
         std::uint64_t mixed = state_ += 0x9E3779B97F4A7C15ull;

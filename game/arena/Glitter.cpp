@@ -12,7 +12,7 @@ void Glitter::shine() {
     constexpr int tries = 8;
     constexpr vec3 seen{9, 0, 6};
     for (int i = 0; i < tries; ++i) {
-        const Object& piece = *pieces[static_cast<std::size_t>(chance_.whole(0, static_cast<int>(pieces.size())))];
+        const Object& piece = *chance_.any(pieces);
         const vec3 at = piece.transform().worldPosition(), way = glm::abs(at - middle);
         if (way.x > seen.x || way.z > seen.z) continue;
         Object& spark = *sparks_->children()[next_++ % sparks_->children().size()];

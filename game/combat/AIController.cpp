@@ -121,9 +121,9 @@ void AIController::learnSkills() {
         --left;
     }
     for (int i = 0; i < strongOnes; ++i, --left) {
-        const auto chosen = strong.begin() + chance().whole(0, static_cast<int>(strong.size()));
-        learn(*chosen);
-        strong.erase(chosen);
+        const int chosen = chance().any(strong);
+        learn(chosen);
+        std::erase(strong, chosen);
     }
     for (; left > 0; --left) {
         const int skill = getRandomSkillID();
@@ -146,8 +146,7 @@ void AIController::removeMaskSkill(int skill) {
 
 int AIController::getRandomSkillID() {
     if (ArenaRules::now().hasSimpleBots) return hero_->skills().pool.getRandomV1();
-    if (skillList_.empty()) return SkillPool::none;
-    return skillList_.at(static_cast<std::size_t>(chance().whole(0, static_cast<int>(skillList_.size()))));
+    return skillList_.empty() ? SkillPool::none : chance().any(skillList_);
 }
 
 // Its behaviour

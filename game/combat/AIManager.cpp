@@ -41,7 +41,7 @@ int AIManager::getRandomSkin() {
                                118, 1,   11,  13,  129, 136, 143, 150, 20,  125};
     constexpr std::array oldSkins{1, 2, 3, 4, 5, 6, 7, 8, 10, 13};
     const std::span<const int> all = KqDebug::shared().NEW_AI_HERO_LOGIC ? std::span<const int>(skins) : oldSkins;
-    return all[static_cast<std::size_t>(Game::current().random().whole(0, static_cast<int>(all.size())))];
+    return Game::current().random().any(all);
 }
 
 void AIManager::createAI(EAIType type) {

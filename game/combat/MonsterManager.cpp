@@ -24,9 +24,6 @@ void MonsterManager::initMonsterData() {
 }
 
 void MonsterManager::createMonster(int strength) {
-    const auto any = [](auto& from) {
-        return from.at(static_cast<std::size_t>(Game::current().random().whole(0, static_cast<int>(from.size()))));
-    };
     std::vector<Lair*> free;
     for (Lair& lair : lairs_)
         if (lair.place && !lair.monster) free.push_back(&lair);
@@ -35,8 +32,8 @@ void MonsterManager::createMonster(int strength) {
         if (kind.strength == strength) kinds.push_back(&kind);
     if (free.empty() || kinds.empty()) return;
 
-    Lair& lair = *any(free);
-    const MonsterData& data = *any(kinds);
+    Lair& lair = *game().random().any(free);
+    const MonsterData& data = *game().random().any(kinds);
     const vec3 place = lair.place->transform().worldPosition();
     PlayerEvent& monster = makeHero({.playerType = eMonster,
                                      .skinId = data.skinId,

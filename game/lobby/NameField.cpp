@@ -57,7 +57,7 @@ void NameField::onNameChanged() { inputItem->setValue(NetUtil::replaceSpecialStr
 void NameField::OnChangeNameButton() {
     const auto names = LoadSkill::getOwnNameList(LanguageManager::Instance()->getLanguageType());
     if (names.empty()) return;
-    const std::string& name = names[game().random().whole(0, static_cast<int>(names.size()))];
+    const std::string& name = game().random().any(names);
     inputItem->setValue(name);
     NativeDataManager::Instance()->SetTempNickName(name);
     ReportedNickName();

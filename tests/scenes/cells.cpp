@@ -35,8 +35,7 @@ private:
         constexpr std::array faces{"fox"_picture,   "wolf"_picture, "frog"_picture, "bear"_picture, "lion"_picture,
                                    "ghost"_picture, "cat"_picture,  "gem"_picture,  "gift"_picture, "egg"_picture};
         std::vector<PictureName> all;
-        for (int i = 0; i < 400; ++i)
-            all.push_back(faces[static_cast<std::size_t>(game().random().whole(0, std::ssize(faces)))]);
+        for (int i = 0; i < 400; ++i) all.push_back(game().random().any(faces));
         heroes_->at<Cells>("view/cells").show(all, [](Object& cell, PictureName face) {
             cell.at<Sprite>("face").setPicture(face);
         });

@@ -71,7 +71,7 @@ void Pairs::fill(PlayerEvent& hero, const Skills& offers, std::size_t most, int 
 void Pairs::teach(PlayerEvent& hero) {
     constexpr std::size_t half = 12, all = 25;  // skills of a long life
     Random& chance = hero.game().random();
-    const Skills& offers = offers_[static_cast<std::size_t>(chance.whole(0, static_cast<int>(offers_.size())))];
+    const Skills& offers = chance.any(offers_);
     const Skills& known = hero.skills().m_allLearnList;
     std::vector<std::pair<int, int>> waiting;
     for (const int first : offers)
@@ -79,7 +79,7 @@ void Pairs::teach(PlayerEvent& hero) {
             if (isLeft(first, second) && isOffered(first, known) && isOffered(second, known))
                 waiting.emplace_back(first, second);
     if (waiting.empty()) return fill(hero, offers, all, SkillPool::none);
-    const auto [first, second] = waiting[static_cast<std::size_t>(chance.whole(0, static_cast<int>(waiting.size())))];
+    const auto [first, second] = chance.any(waiting);
     hero.skills().switchSkillType(first, ELearnSkillType::eLevel);
     fill(hero, offers, half, second);
     hero.skills().switchSkillType(second, ELearnSkillType::eLevel);

@@ -116,8 +116,7 @@ struct Choice : Shared<Choice> {
 }  // namespace
 
 static int anyOf(const std::vector<int>& skills) {
-    if (skills.empty()) return SkillPool::none;
-    return skills[static_cast<std::size_t>(Game::current().random().whole(0, static_cast<int>(skills.size())))];
+    return skills.empty() ? SkillPool::none : Game::current().random().any(skills);
 }
 
 int SkillPool::getMonsterV2() { return anyOf(Choice::shared().m_unsualList); }

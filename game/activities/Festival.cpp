@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/activities/AllActivityVarSystem.h"
 #include "game/data/ActivityConstant.h"
 #include "game/platform/KqTK.h"
 
@@ -84,4 +85,9 @@ const Festival* Festival::find(int number) {
 const Festival& Festival::of(int number) {
     const Festival* known = find(number);
     return known ? *known : festivals[0];
+}
+
+const Festival* Festival::counting(int match) {
+    const AllActivityVarItem& told = AllActivityVarSystem::Instance()->GetAllActivityVarItemOfActivityGameType(match);
+    return told.IsActivityOpen() ? find(told.activityId) : nullptr;
 }

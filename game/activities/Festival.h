@@ -33,4 +33,6 @@ struct Festival {
     static const Festival* find(int number);
     /// The weekend's row for an unknown number.
     static const Festival& of(int number);
+    /// The running one that gives points for such a match (`ActivityConstant::MATCH_TIME_ID`), or null.
+    static const Festival* counting(int match);
 };

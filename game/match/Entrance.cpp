@@ -5,6 +5,7 @@
 
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/core/Notices.h"
+#include "game/data/ActivityConstant.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/Version.h"
 #include "game/data/sync/AccountSync.h"
@@ -42,9 +43,8 @@ bool hasNetwork(bool isForced) {
 
 /// Reports to the maker how many players come for a festival.
 void reportClick(std::string_view event) {
-    constexpr int timedMatches = 3;
-    const auto& activities = AllActivityVarSystem::Instance()->GetAllActivityVarItem();
-    if (std::ranges::find(activities, timedMatches, &AllActivityVarItem::activityGame) != activities.end())
+    constexpr int timed = ActivityConstant::MATCH_TIME_ID;
+    if (AllActivityVarSystem::Instance()->GetAllActivityVarItemOfActivityGameType(timed).activityGame == timed)
         KqTK::TKEvent(event);
 }
 

@@ -1,8 +1,7 @@
 #include "game/match/boards/Rank5V5Manager.h"
 
-#include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/Festival.h"
-#include "game/core/Utils.h"
+#include "game/data/ActivityConstant.h"
 #include "game/match/end/Earnings.h"
 #include "game/net/battle/NetDataCache.h"
 #include "game/net/online/OneMatch.h"
@@ -24,14 +23,11 @@ Rank5V5Manager::Side Rank5V5Manager::sideOf(const Object& board, const std::stri
 void Rank5V5Manager::onCreate() {
     own_ = sideOf(object(), "own");
     enemy_ = sideOf(object(), "enemy");
-    const AllActivityVarItem& festival =
-        AllActivityVarSystem::Instance()->GetAllActivityVarItemOfActivityGameType(ActivityConstant::MATCH_5V5_ID);
-    const Festival* known = Festival::find(festival.activityId);
-    const bool isOn = known && festival.IsActivityOpen();
+    const Festival* festival = Festival::counting(ActivityConstant::MATCH_5V5_ID);
     for (const char* name : {"winScore", "killScore"}) {
         Object& row = rows_->at(name);
-        row.setActive(isOn);
-        if (isOn) row.at<Sprite>("jian").setPicture(known->medal);
+        row.setActive(festival);
+        if (festival) row.at<Sprite>("jian").setPicture(festival->medal);
     }
     layOut();
 }

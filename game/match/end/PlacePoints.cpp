@@ -1,7 +1,7 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
-#include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/Festival.h"
+#include "game/data/ActivityConstant.h"
 #include "game/match/end/Earnings.h"
 #include "game/net/battle/NetDataCache.h"
 
@@ -14,16 +14,14 @@ public:
     static auto fields() { return Fields{field("rows", &PlacePoints::rows_)}; }
 
     void onCreate() override {
-        const AllActivityVarItem& festival =
-            AllActivityVarSystem::Instance()->GetAllActivityVarItemOfActivityGameType(ActivityConstant::MATCH_TIME_ID);
-        const Festival* known = Festival::find(festival.activityId);
-        const bool isOn = known && known->isOnTimedBoard && festival.IsActivityOpen();
+        const Festival* festival = Festival::counting(ActivityConstant::MATCH_TIME_ID);
+        const bool isOn = festival && festival->isOnTimedBoard;
         int place = 0;
         for (Object* row : rows_->children()) {
             Object& points = row->at("points");
             points.setActive(isOn);
             if (!isOn) continue;
-            points.at<Sprite>("scoreSprite").setPicture(known->medal);
+            points.at<Sprite>("scoreSprite").setPicture(festival->medal);
             own_ = Ref<Label>(&points.at<Label>("scoreLabel"));
             own_->setNumber(Earnings::pointsOfPlace(++place));
         }

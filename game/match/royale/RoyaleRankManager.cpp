@@ -1,7 +1,7 @@
 #include "game/match/royale/RoyaleRankManager.h"
 
-#include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/Festival.h"
+#include "game/data/ActivityConstant.h"
 #include "game/match/end/Earnings.h"
 #include "game/net/battle/NetDataCache.h"
 #include "game/net/online/Royale.h"
@@ -16,12 +16,9 @@ Fields RoyaleRankManager::fields() {
 }
 
 void RoyaleRankManager::onCreate() {
-    const AllActivityVarItem& festival =
-        AllActivityVarSystem::Instance()->GetAllActivityVarItemOfActivityGameType(ActivityConstant::MATCH_BIG_RUN);
-    const Festival* known = Festival::find(festival.activityId);
-    const bool isOn = known && festival.IsActivityOpen();
-    activityScore_->setActive(isOn);
-    if (isOn) scoreSprite_->setPicture(known->medal);
+    const Festival* festival = Festival::counting(ActivityConstant::MATCH_BIG_RUN);
+    activityScore_->setActive(festival);
+    if (festival) scoreSprite_->setPicture(festival->medal);
 }
 
 /// A count of 0 means that the server has not sent it yet.

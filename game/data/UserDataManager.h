@@ -10,6 +10,9 @@
 #include "game/data/heroes/OwnHeroes.h"
 #include "game/data/skills/SeenSkills.h"
 
+/// The currency of the reward for a good score.
+enum RewardType { Coin = 1, Diamond = 2 };
+
 /// The player's profile: who the player is and what the player owns. Each part is a small class of its own that knows
 /// nothing of the others, and saves lasting values as soon as they are set. What the server controls for everybody is
 /// in game/data/live; `AccountSync` keeps both up to date.
@@ -43,7 +46,7 @@ public:
     void setVideoGetCoinMultiple(int multiple);
     int diamondRevive = 50, coinRevive = 100;
     int diamondGameOver = 50, coinGameOver = 100;  ///< after an offline match
-    int rewadType = 1;                             ///< which of these two is paid: 1 coins, 2 diamonds
+    int rewadType = Coin;                          ///< which of these two is paid: a `RewardType`
 
 private:
     static void greetOldUser();

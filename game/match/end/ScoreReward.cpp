@@ -2,7 +2,6 @@
 
 #include "game/core/NativeDataManager.h"
 #include "game/data/UserDataManager.h"
-#include "game/match/panels/GiftBoxPanelManager.h"
 
 static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 

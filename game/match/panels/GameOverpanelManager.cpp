@@ -17,7 +17,6 @@
 #include "game/match/end/Books.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/match/end/Settlement.h"
-#include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/net/online/OneMatch.h"
 #include "game/net/online/WayBack.h"
 #include "game/platform/AdsManager.h"

@@ -4,9 +4,6 @@
 #include "game/match/end/Earnings.h"
 #include "game/match/end/Outcome.h"
 
-/// The currency in which matches pay, according to the profile.
-enum RewardType { Coin = 1, Diamond = 2 };
-
 /// The gift box after a match. It opens by itself and shows the match's coins, as many as the day still allows; a video
 /// multiplies them once. `Settlement` goes on when the player has taken them, whichever button closes the box.
 class GiftBoxPanelManager : public Component {

@@ -48,8 +48,7 @@ void AIManager::createAI(EAIType type) {
     PlayerEvent& bot = makeHero({.playerType = eAI,
                                  .skinId = getRandomSkin(),
                                  .name = GameValues::Instance()->getRandomName(Identity::now().nickName),
-                                 .place = MapRandomer::Instance()->randomPosition(),
-                                 .parent = GameValues::Instance()->AIObjects.get()});
+                                 .place = MapRandomer::Instance()->randomPosition()});
     bot.setHP(HPController::MAXHPINIT);
     AIController& mind = bot.object().add<AIController>();
     mind.setLevel(type);

@@ -127,7 +127,8 @@ void Match::reset() {
     LevelManager::Instance()->reset();
 }
 
-PlayerEvent& Match::makeOwn(const HeroPlan& plan) {
+PlayerEvent& Match::makeOwn(HeroPlan plan) {
+    plan.playerType = ePlayer;
     GameValues& scene = *GameValues::Instance();
     if (scene.player) scene.player->destroy();
     BabyManager::Instance()->clear();
@@ -144,22 +145,18 @@ static std::string ownName() {
 }
 
 PlayerEvent* Match::createPlayer(bool isRevived) {
-    PlayerEvent* own = &makeOwn({.playerType = ePlayer,
-                                 .skinId = profile().getSkinId(),
+    PlayerEvent* own = &makeOwn({.skinId = profile().getSkinId(),
                                  .name = ownName(),
                                  .place = MapRandomer::Instance()->randomPosition(),
-                                 .parent = GameValues::Instance()->GameUI.get(),
                                  .isRevived = isRevived});
     if (GameValues::Instance()->isTestPlayer) own->object().add<AIController>();
     return own;
 }
 
 PlayerEvent* Match::createPlayerFromNet(vec3 place, std::string_view name, int skinId, bool isRevived) {
-    PlayerEvent* own = &makeOwn({.playerType = ePlayer,
-                                 .skinId = skinId,
+    PlayerEvent* own = &makeOwn({.skinId = skinId,
                                  .name = std::string(name),
                                  .place = {place.x, PlayerEvent::playerY, place.z},
-                                 .parent = GameValues::Instance()->GameUI.get(),
                                  .isRevived = isRevived});
     own->fall().fell.add(*this, &Match::countDown);
     if (GameValues::Instance()->isTestPlayer && Debugger::shared().ifStartUIShowTesting)

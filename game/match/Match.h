@@ -31,7 +31,7 @@ public:
     /// The server has brought the player's hero back into the running match.
     void playAgainByRevive();
     /// Makes the player's hero, which replaces the last one.
-    PlayerEvent& makeOwn(const HeroPlan& plan);
+    PlayerEvent& makeOwn(HeroPlan plan);
     /// Makes the player's hero for an offline match.
     PlayerEvent* createPlayer(bool isRevived);
     /// Makes it for an online match, as the server says.

@@ -69,10 +69,8 @@ void Tutorial::onBegin() {
     scene().enableSticks(true);
     scene().showMoveJoy(true);
     scene().showArrowJoy(false);
-    const PlayerEvent& own = Match::Instance()->makeOwn({.playerType = ePlayer,
-                                                         .name = Identity::now().nickName,
-                                                         .place = start_->transform().position(),
-                                                         .parent = &object()});
+    const PlayerEvent& own = Match::Instance()->makeOwn(
+        {.name = Identity::now().nickName, .place = start_->transform().position(), .parent = &object()});
     own.arrows().fired.add(*this, &Tutorial::missHand);
     own.legs().changed.add(*this, &Tutorial::walk);
     task("guide_eatexp"_tid, withMoveStick_);

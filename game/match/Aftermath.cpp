@@ -11,7 +11,6 @@
 #include "game/core/Utils.h"
 #include "game/core/mode/LessonRules.h"
 #include "game/core/mode/ModeRules.h"
-#include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/look/Look.h"
@@ -24,26 +23,12 @@
 #include "game/net/NetConfig.h"
 #include "game/net/NetManager.h"
 #include "game/net/NetUtil.h"
-#include "game/net/online/OneMatch.h"
 #include "game/net/online/WayBack.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/ui/UIManager.h"
 
 using End = GameConfigs::GameOverType;
-
-void countMatch() {
-    ConditionManager& conditions = *ConditionManager::Instance();
-    NativeDataManager& saved = *NativeDataManager::Instance();
-    ++profile().arenaData().arenaList.at(Outcome::last().plan.arena).gameNumber;
-    profile().SaveArenaData();
-    conditions.onLineBeatNum = OneMatch::now().fightNum;
-    conditions.onLineAboveMeBeatNum = OneMatch::now().topFightNum;
-    conditions.openArenas();
-    for (const EArenaType arena : {eHeigh, eHot, eDark})
-        if (profile().getArenaUnlock(arena) && !saved.getArena20161115Report(arena))
-            saved.setArena20161115Report(arena);
-}
 
 /// Keeps the skills, size and place of the fallen hero for its return.
 static void remember(const PlayerEvent& fallen) {
@@ -59,15 +44,6 @@ static void remember(const PlayerEvent& fallen) {
 static void countOffer() {
     WayBack::now().addShowRevivePanelTimes();
     NativeDataManager::Instance()->setFirstReliveByAd();
-}
-
-/// Whether "Second Life" brings the fallen hero back for free: once in a match, and only within the server's limit.
-static bool useSecondLife(const PlayerEvent& fallen) {
-    WayBack& way = WayBack::now();
-    const bool isLeft = !way.hasUsedSecondLife && way.ReviveTimesInARound < way.ReliveTimesInOneRound;
-    if (!fallen.skills().knows(Relive_Skill) || !isLeft || way.QuitByPlayer) return false;
-    countOffer();
-    return way.hasUsedSecondLife = true;
 }
 
 /// Ends the match, since the hero cannot come back.
@@ -99,6 +75,15 @@ struct Chances {
     bool hasOffer() const { return isGrown && isLeft && mayAsk && profile().UserId() != -1; }
 };
 }  // namespace
+
+/// Whether "Second Life" brings the fallen hero back for free: once in a match, and only within the server's limit.
+static bool useSecondLife(const PlayerEvent& fallen) {
+    WayBack& way = WayBack::now();
+    const bool isLeft = Chances().isLeft && !way.hasUsedSecondLife && !way.QuitByPlayer;
+    if (!isLeft || !fallen.skills().knows(Relive_Skill)) return false;
+    countOffer();
+    return way.hasUsedSecondLife = true;
+}
 
 void reviveAtHome() {
     PlayerEvent& hero = *Match::Instance()->createPlayer(true);

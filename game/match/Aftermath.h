@@ -15,6 +15,3 @@ bool isAwaited();  ///< true while the hero has not come back yet
 
 /// The hero is back. It is paid for only now, so a player who loses the connection before that loses no money.
 void payWayBack();
-
-/// The result opens: counts the match for its arena, and opens the arenas that the player has now earned.
-void countMatch();

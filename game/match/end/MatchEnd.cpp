@@ -6,11 +6,12 @@
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/mode/ModeRules.h"
+#include "game/data/ConditionManager.h"
+#include "game/data/UserDataManager.h"
 #include "game/data/live/QualifyingDataManager.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/PlayerEvent.h"
-#include "game/match/Aftermath.h"
 #include "game/match/GameLogic.h"
 #include "game/match/Match.h"
 #include "game/match/boards/UITimeController.h"
@@ -101,10 +102,24 @@ Routine MatchEnd::linger() {
     if (own && !own->getIsDead()) co_await seconds(enough);
 }
 
+/// Counts the match for its arena, and opens the arenas that the player has now earned.
+static void countForArenas(const Outcome& match) {
+    ConditionManager& conditions = *ConditionManager::Instance();
+    NativeDataManager& saved = *NativeDataManager::Instance();
+    ++profile().arenaData().arenaList.at(match.plan.arena).gameNumber;
+    profile().SaveArenaData();
+    conditions.onLineBeatNum = OneMatch::now().fightNum;
+    conditions.onLineAboveMeBeatNum = OneMatch::now().topFightNum;
+    conditions.openArenas();
+    for (const EArenaType arena : {eHeigh, eHot, eDark})
+        if (profile().getArenaUnlock(arena) && !saved.getArena20161115Report(arena))
+            saved.setArena20161115Report(arena);
+}
+
 /// Counts the match in all records.
 static void count(const Outcome& match) {
     const ModeRules& mode = ModeRules::of(match.plan.mode);
-    if (!mode.hasOneLife && !mode.isRanked) countMatch();
+    if (!mode.hasOneLife && !mode.isRanked) countForArenas(match);
     if (!match.isGuided()) KqFightTkManager::Instance()->HandleFightTk();
     KqTK::eventOfGameOver();
 }

@@ -20,7 +20,7 @@ void PlayerMove::init(const SocketHeroData& told) {
 
 void PlayerMove::onPlayerUpdate(const SocketHeroData& told) {
     LevelManager::Instance()->updateExp(told.level, told.exp);
-    level_ = OneMatch::now().playerLevel = told.level;
+    OneMatch::now().playerLevel = told.level;
     wearFrame(*hero_, told);
     HPController& health = hero_->health();
     health.SetBlueHP(told.blueHp);
@@ -42,4 +42,6 @@ void PlayerMove::feel() {
     PlayerEffect::Instance()->shake();
 }
 
-bool PlayerMove::isSkillDue() const { return std::ssize(hero_->skills().m_learnSkillList) < level_; }
+bool PlayerMove::isSkillDue() const {
+    return std::ssize(hero_->skills().m_learnSkillList) < LevelManager::Instance()->getLevel();
+}

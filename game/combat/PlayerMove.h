@@ -18,6 +18,5 @@ private:
     void feel();
 
     PlayerEvent* hero_ = nullptr;
-    int level_ = 0;
     float points_ = 0;  // its health and shield points in the last frame
 };

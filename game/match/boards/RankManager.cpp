@@ -23,12 +23,13 @@ void RankManager::initView() {
                               : mode.hasMonsters ? "UIPanels/BattleRankingList/rankExpandMap"_template
                                                  : "UIPanels/BattleRankingList/rank"_template;
     board_ = game().part<Templates>().copy(kind, GameValues::Instance()->UIRoot.get());
-    singleRanking_ = board_ ? board_->getInChildren<SingleRanking>() : nullptr;
-    roomRanking_ = board_ ? board_->getInChildren<RoomRanking>() : nullptr;
-    royaleRanking_ = board_ ? board_->getInChildren<RoyaleRankManager>() : nullptr;
-    sides_ = board_ ? board_->getInChildren<Rank5V5Manager>() : nullptr;
-    ranked_ = board_ ? board_->getInChildren<QualifyingRankPanelComponent>() : nullptr;
-    if (board_) board_->setActive(!isOnline);  // online it appears once the room says who is there
+    if (!board_) return;
+    singleRanking_ = board_->getInChildren<SingleRanking>();
+    roomRanking_ = board_->getInChildren<RoomRanking>();
+    royaleRanking_ = board_->getInChildren<RoyaleRankManager>();
+    sides_ = board_->getInChildren<Rank5V5Manager>();
+    ranked_ = board_->getInChildren<QualifyingRankPanelComponent>();
+    board_->setActive(!isOnline);  // online it appears once the room says who is there
 }
 
 ScoreData RankManager::MeItem() const {

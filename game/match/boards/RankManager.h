@@ -11,13 +11,14 @@ class RankManager : public Singleton<RankManager> {
 public:
     /// Once at the start.
     void onStart();
-    /// Another match begins: removes the board of the last one.
+    /// Another match begins: its board replaces that of the last one.
     void initView();
     void clearAllView();
     /// Called every frame of a match; online only when the server has sent something.
     void onUpdate();
-    /// The player's own line.
-    ScoreData MeItem() const;
+
+    // Kept for others: the game itself calls none of these
+    ScoreData MeItem() const;  ///< the player's own line
 
 private:
     Ref<Object> board_;

@@ -17,10 +17,8 @@ Fields CircleController::fields() {
 
 void CircleController::onCreate() {
     constexpr float nowhere = 400;  // out of sight until the server says where the circle is
-    smokeBaseRadius_ = smoke_->radius();
-    smokeBaseRate_ = smoke_->rate();
-    kulouBaseRadius_ = kulou_->radius();
-    kulouBaseRate_ = kulou_->rate();
+    smokeDensity_ = smoke_->rate() / smoke_->radius() / 2;
+    kulouDensity_ = kulou_->rate() / kulou_->radius() / 2;
     UpdateSphere(told_ = nowhere);
 }
 
@@ -28,8 +26,8 @@ void CircleController::onCreate() {
 void CircleController::UpdateSphere(float radius) {
     shown_ = radius;
     for (const Ref<Particles>& cloud : {smoke_, kulou_}) cloud->setRadius(radius);
-    smoke_->setRate(smokeBaseRate_ * radius / smokeBaseRadius_ * 0.5f);
-    kulou_->setRate(kulouBaseRate_ * radius / kulouBaseRadius_ * 0.5f);
+    smoke_->setRate(smokeDensity_ * radius);
+    kulou_->setRate(kulouDensity_ * radius);
     for (Ring* ring : object().allInChildren<Ring>()) ring->setRadius(radius);
 }
 

@@ -24,6 +24,6 @@ private:
 
     Ref<Particles> smoke_, kulou_;  // clouds and skulls
     Ref<Object> way_;               // an arrow beside the player's hero
-    float smokeBaseRadius_ = 1, smokeBaseRate_ = 0, kulouBaseRadius_ = 1, kulouBaseRate_ = 0;
+    float smokeDensity_ = 0, kulouDensity_ = 0;  // particles a second, for each unit of the radius
     float told_ = 0, shown_ = 0;
 };

@@ -17,12 +17,11 @@ class PoolManager : public Singleton<PoolManager> {
 public:
     static constexpr std::size_t maxCount = 25;  ///< limit for each name; further objects are destroyed
 
+    // Kept for others: the game itself calls none of these
     /// Returns a stored object of that name, or else a new copy of the template at that path.
     Object* getObjectByName(const std::string& name, TemplateName path);
     void removePoolObjectByName(const std::string& name, Object& object);
     void clear() { parked_.clear(); }
-
-    // Kept for others: the game itself calls none of these
     Object* getObjectByType(ESkillType type);
     void removePoolObject(Object& object);
     void removePoolObjectByType(ESkillType type, Object& object);

@@ -3,9 +3,10 @@
 #include "game/core/Singleton.h"
 #include "game/data/skills/SkillTables.h"
 
-/// Provides the ranking boards with the templates of their panels and rows, which they copy themselves.
+/// Finds templates for those who copy them themselves.
 class ResourcesManager : public Singleton<ResourcesManager> {
 public:
+    // Kept for others: the game itself calls none of these
     /// Null if there is no such template.
     const Template* getObject(TemplateName path) { return game().part<Templates>().find(path); }
     /// The template of the object that a skill creates.

@@ -37,13 +37,12 @@ public:
 
     /// An offer is due. It waits while another one is shown.
     void showSkill();
-    /// Replaces the cards of the offer.
-    void ReSpin() { Spin(); }
     /// The player chose this card, counted from the left and from 0.
     void choose(int card);
 
     // Kept for others: the game itself calls none of these
     int skillCount() const { return skillCount_; }  ///< offers that wait
+    void ReSpin() { Spin(); }                       ///< replaces the cards of the offer
     void ReSkillClick() { ReSpin(); }
 
 private:

@@ -76,11 +76,6 @@ public:
 
     /// Rolls these nine skills, three on each reel, even if the reels are still rolling.
     void Spin(const std::array<int, 9>& skills);
-    /// The same when the player asks for it. Does nothing while the reels roll by themselves.
-    void DoSpin(const std::array<int, 9>& skills) {
-        if (!isAuto) Spin(skills);
-    }
-    bool isAuto = false;
     /// Lets a copy of the card fly up to the hero and vanish, so that the offer can already close.
     void handOver(int card);
     int skill(int card) const { return cards_.at(static_cast<std::size_t>(card))->skill(); }
@@ -90,6 +85,13 @@ public:
 
     void onCreate() override;
     void onFrame() override;
+
+    // Kept for others: the game itself calls none of these
+    /// The same as `Spin` when the player asks for it. Does nothing while the reels roll by themselves.
+    void DoSpin(const std::array<int, 9>& skills) {
+        if (!isAuto) Spin(skills);
+    }
+    bool isAuto = false;
 
 private:
     Routine roll(std::array<int, 9> skills);

@@ -15,12 +15,11 @@ public:
     /// Shows and sounds that it has eaten this.
     void taste(const FoodsController& piece) const;
 
-    /// The same for a piece that is still on its way into the mouth.
-    Routine onEXPFinish(Ref<FoodsController> piece);
-
     void onEnter(Collider& other) override;
 
     // Kept for others: the game itself calls none of these
+    /// Eats a piece that is still on its way into the mouth.
+    Routine onEXPFinish(Ref<FoodsController> piece);
     Routine onHPFinish(Ref<FoodsController> piece) { return onEXPFinish(piece); }
 
 private:

@@ -85,7 +85,7 @@ public:
 
     /// Whether it came back in the same match. True only once, so that its old level is not celebrated again.
     bool ReliveFlag() { return std::exchange(m_bReliveFlag, false); }
-    bool isRevived() const { return m_bReliveFlag; }  ///< the same, and stays true
+    bool isRevived() const { return m_bReliveFlag; }  ///< the same, without using it up
     /// Gives it the skills and the health of its skin, once: on its first frame, or before it finds a skill.
     void initSkinData();
 

@@ -75,7 +75,6 @@ public:
     HeroSkinNexusItem* getSkinNexus(int skin_id);
     bool isHasHero(int hero_id);
     bool isHasSkin(int hero_id, int skin_id);
-    int HeroHasNum() const;
 
     /// Buys a hero for coins or diamonds and selects it. False if the player cannot afford it.
     bool buyHero(const SkinItemConfig& hero);
@@ -90,6 +89,7 @@ public:
     // Kept for others: the game itself calls none of these
     /// For tests: every hero, without skins.
     void initSkinHeroSystem();
+    int HeroHasNum() const;
     int HeroNoNum() const { return static_cast<int>(skinSystemList_.size()) - HeroHasNum(); }
     /// Width and height of a hero's cell, then of a skin's cell; zeros for an unknown sprite type.
     static std::array<int, 4> GetSpriteWDByHero(int spriteType);

@@ -3,11 +3,10 @@
 /// Remembers which skill texts the player has seen, by their ids.
 class SeenSkills {
 public:
+    // Kept for others: the game itself calls none of these
     bool getIsCollect(int index) const;
     int getCollectNumber() const;
     void addCollectNumber();
-
-    // Kept for others: the game itself calls none of these
     void setNewCollect(int index);
     int getCollectPercent() const;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -26,6 +27,15 @@ bool parse(std::string_view text, Curve& out);
 /// A list is written with commas: "fox, wolf, frog".
 template <class T>
 bool parse(std::string_view text, std::vector<T>& out);
+
+/// Parses one word of a list. The value is its place there, counted from `first`, as with the names of an enum.
+template <class T, std::size_t count>
+bool parseWord(std::string_view text, T& out, const std::string_view (&words)[count], int first = 0) {
+    const auto* const word = std::ranges::find(words, text);
+    if (word == std::end(words)) return false;
+    out = static_cast<T>(first + (word - words));
+    return true;
+}
 
 /// The text without the blanks around it.
 std::string_view trimmed(std::string_view text);

@@ -1,9 +1,9 @@
 #include "engine/motion/Ease.h"
 
-#include <algorithm>
-#include <array>
 #include <cmath>
 #include <numbers>
+
+#include "engine/base/Parse.h"
 
 static float bounced(float time) {
     constexpr float arc = 2.75f, height = arc * arc;
@@ -29,9 +29,5 @@ float eased(Ease ease, float time) {
 }
 
 bool parse(std::string_view text, Ease& out) {
-    constexpr std::array<std::string_view, 7> names{"linear", "in", "out", "inOut", "back", "bounce", "elastic"};
-    const auto found = std::ranges::find(names, text);
-    if (found == names.end()) return false;
-    out = static_cast<Ease>(found - names.begin());
-    return true;
+    return parseWord(text, out, {"linear", "in", "out", "inOut", "back", "bounce", "elastic"});
 }

@@ -25,17 +25,9 @@ Fields Label::fields() {
                   field("shadowColour", &Label::setShadowColour)};
 }
 
-bool parse(std::string_view text, Align& out) {
-    if (text != "left" && text != "centre" && text != "right") return false;
-    out = text == "left" ? Align::left : text == "centre" ? Align::centre : Align::right;
-    return true;
-}
+bool parse(std::string_view text, Align& out) { return parseWord(text, out, {"left", "centre", "right"}); }
 
-bool parse(std::string_view text, VerticalAlign& out) {
-    if (text != "top" && text != "centre" && text != "bottom") return false;
-    out = text == "top" ? VerticalAlign::top : text == "centre" ? VerticalAlign::centre : VerticalAlign::bottom;
-    return true;
-}
+bool parse(std::string_view text, VerticalAlign& out) { return parseWord(text, out, {"top", "centre", "bottom"}); }
 
 template <class Value>
 void Label::change(Value& what, const std::type_identity_t<Value>& value, bool layoutToo) {

@@ -28,11 +28,7 @@ Sprite& addSprite(Object& parent, PictureName picture, vec2 size) {
 }
 
 bool parse(std::string_view text, Sprite::Fill& out) {
-    constexpr std::string_view names[] = {"all", "right", "left", "up", "down", "clockwise", "counterclockwise"};
-    const auto found = std::ranges::find(names, text);
-    if (found == std::end(names)) return false;
-    out = static_cast<Sprite::Fill>(found - std::begin(names));
-    return true;
+    return parseWord(text, out, {"all", "right", "left", "up", "down", "clockwise", "counterclockwise"});
 }
 
 void Sprite::setPicture(PictureName name) {

@@ -1,7 +1,5 @@
 #include "game/devtools/SwitchFiles.h"
 
-#include <algorithm>
-
 #include "engine/base/Files.h"
 #include "engine/net/Get.h"
 #include "game/core/debug/ToolBox.h"
@@ -111,12 +109,7 @@ namespace {
 enum class CDN_ChannelType { IOS, GP, TAPTAP, CN, BASE, BASE_CN };
 constexpr std::string_view families[]{"IOS", "GP", "TAPTAP", "CN", "BASE", "BASE_CN"};
 
-bool parse(std::string_view text, CDN_ChannelType& out) {
-    const auto family = std::ranges::find(families, text);
-    if (family == std::end(families)) return false;
-    out = static_cast<CDN_ChannelType>(family - families);
-    return true;
-}
+bool parse(std::string_view text, CDN_ChannelType& out) { return parseWord(text, out, families); }
 
 /// The same for developers who set the switches by hand.
 struct KqCdnWriteFileTools final : ToolBox<KqCdnWriteFileTools> {

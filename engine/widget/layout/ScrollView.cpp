@@ -17,11 +17,7 @@ Fields ScrollView::fields() {
 }
 
 bool parse(std::string_view text, ScrollView::Way& out) {
-    if (text != "vertical" && text != "horizontal" && text != "both") return false;
-    out = text == "vertical"     ? ScrollView::Way::vertical
-          : text == "horizontal" ? ScrollView::Way::horizontal
-                                 : ScrollView::Way::both;
-    return true;
+    return parseWord(text, out, {"vertical", "horizontal", "both"});
 }
 
 Rect ScrollView::window() const {

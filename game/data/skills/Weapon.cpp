@@ -8,26 +8,17 @@
 
 namespace {
 
-/// Parses a word: the value is its position in the list.
-template <class Value, std::size_t count>
-bool choose(std::string_view text, const std::array<std::string_view, count>& words, Value& value, int first = 0) {
-    const auto word = std::ranges::find(words, text);
-    if (word == words.end()) return false;
-    value = static_cast<Value>(first + (word - words.begin()));
-    return true;
-}
-
-/// The same for a cell, which may be empty.
+/// Parses a word in a cell, which may be empty.
 template <auto field, const auto& words, int first = 0>
 bool read(std::string_view text, Weapon& weapon) {
-    return text.empty() || choose(text, words, weapon.*field, first);
+    return text.empty() || parseWord(text, weapon.*field, words, first);
 }
 
-constexpr std::array<std::string_view, 7> families{"bow", "thrown", "knife", "javelin", "shuriken", "gun", "blowpipe"};
-constexpr std::array<std::string_view, 3> uses{"muzzles", "blades", "sweep"};
-constexpr std::array<std::string_view, 4> takes{"never", "release", "charge", "hold"};
-constexpr std::array<std::string_view, 3> touches{"enter", "stay", "both"};
-constexpr std::array<std::string_view, 3> ends{"goes", "falls", "bursts"};
+constexpr std::string_view families[]{"bow", "thrown", "knife", "javelin", "shuriken", "gun", "blowpipe"};
+constexpr std::string_view uses[]{"muzzles", "blades", "sweep"};
+constexpr std::string_view takes[]{"never", "release", "charge", "hold"};
+constexpr std::string_view touches[]{"enter", "stay", "both"};
+constexpr std::string_view ends[]{"goes", "falls", "bursts"};
 
 constexpr std::tuple columns{
     reader<Weapon>(3, read<&Weapon::family, families, eBow>),

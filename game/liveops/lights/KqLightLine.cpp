@@ -1,17 +1,12 @@
 #include "game/liveops/lights/KqLightLine.h"
 
-#include <algorithm>
-
 #include "engine/object/Template.h"
 #include "game/liveops/lights/KqLightManager.h"
 
 static const Registered<KqLightLine> registered{"KqLightLine"};
 
 bool parse(std::string_view text, DICT_TYPE& out) {
-    constexpr std::array<std::string_view, 4> names{"DT_DOWN", "DT_UP", "DT_LEFT", "DT_RIGHT"};
-    const auto* name = std::ranges::find(names, text);
-    out = static_cast<DICT_TYPE>(name - names.begin());
-    return name != names.end();
+    return parseWord(text, out, {"DT_DOWN", "DT_UP", "DT_LEFT", "DT_RIGHT"});
 }
 
 Fields KqLightLine::fields() {

@@ -28,9 +28,7 @@ namespace {
 
 struct MatchTest : testing::Test {
     MatchTest() { profile().setIsFirstGame(); }
-    void wait(double seconds) {
-        for (int left = static_cast<int>(seconds * 60); left > 0; --left) visit.game.step();
-    }
+    void wait(double seconds) { visit.wait(seconds); }
     /// Starts a match with that many rivals, who stand idle, and without food.
     static void playBeside(std::size_t rivals) {
         Match::Instance()->playOffline(eLow, "Fox");

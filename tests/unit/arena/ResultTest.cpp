@@ -22,9 +22,7 @@ struct ResultTest : testing::Test {
         Match::Instance()->playOffline(eLow, "Fox");
         wait(0.5);
     }
-    void wait(double seconds) {
-        for (long left = std::lround(seconds * 60); left > 0; --left) visit.game.step();
-    }
+    void wait(double seconds) { visit.wait(seconds); }
     void fall() {
         PlayerEvent::own()->playFellGround();
         visit.until([] { return UIManager::GetStackTopUIType() != UI_Null; });

@@ -23,9 +23,7 @@ struct SkillOfferTest : testing::Test {
     }
     static constexpr double beginning = 0.4, rolling = 1.9;
 
-    void wait(double seconds) {
-        for (int left = static_cast<int>(seconds * 60); left > 0; --left) visit.game.step();
-    }
+    void wait(double seconds) { visit.wait(seconds); }
     const Object& panel() const { return *offers.SkillObject; }
     void tap(const char* card) { EXPECT_EQ(finger::tap(visit.game, &panel().at(card)), ""); }
     static std::size_t learned() { return PlayerEvent::own()->skills().m_learnSkillList.size(); }

@@ -25,9 +25,7 @@ public:
         UIManager::CreateUI(panel);
         wait(0.7);
     }
-    void wait(double seconds) {
-        for (int steps = static_cast<int>(seconds * Game::stepsPerSecond); steps > 0; --steps) visit_->game.step();
-    }
+    void wait(double seconds) { visit_->wait(seconds); }
     void tap(std::string_view path) { EXPECT_EQ(finger::tap(visit_->game, path), "") << path; }
 
     /// Waits as well, but lets the server answer meanwhile.

@@ -35,6 +35,10 @@ public:
     void pass(double seconds) {
         EXPECT_TRUE(until([&, end = game.time() + seconds] { return game.time() >= end; }));
     }
+    /// Passes the time at once, without a turn for the server.
+    void wait(double seconds) {
+        for (long left = std::lround(seconds * Game::stepsPerSecond); left > 0; --left) game.step();
+    }
     bool untilSynced() {
         return until([] { return !AccountSync::Instance()->localSyncDataIng; });
     }

@@ -14,8 +14,8 @@ struct Event {
         quit,
         background,
         foreground,
-        uncover,
-        renew,
+        uncover,  ///< the window's content was lost and must be drawn again
+        renew,    ///< so was everything on the graphics card
         press,
         move,
         release,
@@ -25,8 +25,7 @@ struct Event {
         keyUp,
         text
     };
-    /// `uncover`: the window's content was lost and must be drawn again. `renew`: so was everything on the graphics
-    /// card. The mouse counts as a finger while its button is down.
+    /// The mouse counts as a finger while its button is down.
     static constexpr int mouse = -1;
 
     Kind kind = quit;

@@ -27,6 +27,5 @@ private:
         bool cancelled = false;
     };
     std::vector<Call> calls_;
-    std::vector<std::uint64_t> due_;
     std::uint64_t next_ = 0;
 };

@@ -80,5 +80,6 @@ std::string Tally::text() const {
     text += "\noffers came after";
     for (const Offers& offers : offers_)
         if (offers.count * 10 >= offers_.front().count) text += fmt::format(" {:.0f}", offers.seconds / offers.count);
-    return text + " s\n\nwait in the offers, but were not seen at work:\n" + (idle.empty() ? "none\n" : idle);
+    return text + " s\n\nwait in the offers, but changed nothing that Traits.cpp compares:\n" +
+           (idle.empty() ? "none\n" : idle);
 }

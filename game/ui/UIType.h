@@ -79,7 +79,7 @@ std::span<const PanelKind> panelKinds();
 
 /// A panel that is defined beside the code that opens it, and is named nowhere else:
 ///
-///     const OwnPanel identity{"UIPanels/news/ViewRealNamePanel"_template};
+///     const OwnPanel identity{"UIPanels/ViewRealNamePanel"_template};
 ///     UIManager::CreateUI(identity);
 ///
 /// Buttons lead to it by the name of its template: `<LeadsTo panel="ViewRealNamePanel"/>`. Its number changes from

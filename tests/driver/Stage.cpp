@@ -40,7 +40,7 @@ const Stage::Command Stage::commands[]{
     {"switch", 3, &Stage::setSwitch, Command::always, "switch kq_test_marquee on"},
     {"network", 2, &Stage::network, Command::always, "network off"},
     {"phone", 3, &Stage::phone, Command::always, "phone getResultCardData '{\"title\": \"More!\"}'"},
-    {"fall", 2, &Stage::fall, Command::after, "fall rivals"},
+    {"fall", 2, &Stage::fall, Command::after, "fall own, or: fall rivals"},
     {"fault", 3, &Stage::fault, Command::always, "fault 37 late 8000 [TIMES]"},
     {"shop", 2, &Stage::shop, Command::always, "shop pays"},
     {"videos", 2, &Stage::videos, Command::always, "videos watched"},

@@ -17,6 +17,7 @@ struct LearntPlayer : Folder {
 /// The whole game on a scripted phone, as a player starts it.
 class Visit {
 public:
+    /// Noon of a Sunday.
     static std::unique_ptr<Clock> usualClock() { return std::make_unique<SetClock>(2026, 3, 1, 12, 0, 8 * 60); }
 
     explicit Visit(const Folder& player, const GameServer* server = nullptr,

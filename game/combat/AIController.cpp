@@ -9,6 +9,7 @@
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/mode/ArenaRules.h"
+#include "game/core/mode/LessonRules.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Attack.h"
 #include "game/hero/LevelManager.h"
@@ -202,11 +203,12 @@ void AIController::shoot() {
 
 /// Its first shots at a new target miss widely, so that nobody falls without a warning.
 void AIController::aimAnew() {
-    constexpr float surprised = 4, least = 20, most = 45;  // seconds; degrees
-    if (hero_->IsSelf()) return;                           // a player aims well
+    constexpr float surprised = 4, least = 20, most = 45, widest = 60;  // seconds; degrees
+    if (hero_->IsSelf()) return;                                        // a player aims well
     aimed_ = game().time();
     const float calm = std::min(static_cast<float>(game().time() - noticed_) / surprised, 1.0f);
-    const float aside = chance().real(least, most) * (1 - calm) + chance().real(0, randomAngle_);
+    const float usual = chance().real(least, most) * (1 - calm) + chance().real(0, randomAngle_);
+    const float aside = std::min(usual * LessonRules::now().clumsiness, widest);
     miss_ = chance().real() < 0.5f ? aside : -aside;
 }
 

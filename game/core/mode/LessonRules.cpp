@@ -9,6 +9,7 @@ static constexpr std::array rules{
     LessonRules{.lesson = Lesson::guided,
                 .waitsForChoice = true,
                 .plansOffers = true,
+                .clumsiness = 3,
                 .lastLevel = 10,
                 .isOnce = true,
                 .coins = 20},

@@ -110,6 +110,7 @@ void Tutorial::guide2() {
 /// Hides the hand that shows how to shoot. After a miss it comes back.
 void Tutorial::missHand() {
     constexpr float flying = 1;
+    if (!withAimStick_->isActive()) return;  // a mouse can also shoot in the other lessons
     withAimStick_->hide();
     after(flying, [this] { withAimStick_->setActive(!isHit_); });
 }

@@ -4,6 +4,7 @@
 #include "game/combat/AIManager.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/NativeDataManager.h"
+#include "game/hero/ArrowEvent.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/legs/Legs.h"
 #include "game/match/GameLogic.h"
@@ -105,6 +106,16 @@ struct NewcomerTest : testing::Test {
                                         [](const Ref<Object>& bot) { return bot->get<Legs>()->isMoving(); }));
     }
 };
+
+TEST_F(NewcomerTest, HowToShootIsToldOnlyInItsLesson) {
+    const Object& hint = Tutorial::now()->object().at("page/aim");
+    PlayerEvent::own()->arrows().onNetAttack();  // a click in the first lesson
+    visit.pass(1.5);
+    EXPECT_FALSE(hint.isShown());
+    Tutorial::now()->eatExp();
+    visit.pass(1);
+    EXPECT_TRUE(hint.isShown());
+}
 
 TEST_F(NewcomerTest, TheFirstMatchIsGuidedAndOnlyThatOne) {
     leaveByTheDoor();

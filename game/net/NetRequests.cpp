@@ -194,10 +194,10 @@ void NetRequests::handleHttpRecvData() {
         std::scoped_lock hold(m_httpRecvDataLock);
         replies.swap(m_listHttpRecvDatas);
     }
-    for (NetData& reply : replies) deliver(std::move(reply));
+    for (NetData& reply : replies) InvokeNetMsg(std::move(reply));
 }
 
-void NetRequests::deliver(NetData reply) {
+void NetRequests::InvokeNetMsg(NetData reply) {
     const auto found = sent_.extract(reply._key);
     if (!found) return;
     const Sent& request = found.mapped();

@@ -90,7 +90,7 @@ private:
     std::string sendHttpTask(std::string_view loop, const std::string& url, const std::string& body);
     void onHttpCallback(const HttpResponse& response);
     void handleHttpRecvData();
-    void deliver(NetData reply);
+    void InvokeNetMsg(NetData reply);
     void tellFailure(const Sent& request, const NetData& reply);
 
     std::vector<Pending> pending_;

@@ -20,7 +20,6 @@ void UserDataManager::onCreate() { GamePurchaseManager::shared().paid.add(*this,
 
 void UserDataManager::OnStart() {
     AccountSync::trace("-1,");
-    if (UserId() != -1 && UserId() != 0) Identity::now().setUserId(UserId());
     m_strNickName_ = saved().getNickName("");
     loadHeroes();
     AccountSync::trace("-2,");
@@ -61,6 +60,7 @@ void UserDataManager::greetOldUser() {
 void UserDataManager::setUserId(int id) {
     Player::shared().id = id;
     saved().saveUserId(id);
+    if (id > 0) Identity::now().setUserId(id);
 }
 
 void UserDataManager::setNickName(std::string_view name) {

@@ -28,7 +28,6 @@ Routine TeamRegisterNet::request(std::string nickName) {
     isCanSendMsg_ = true;
     const EventHandler next = std::exchange(registerCallBack_, nullptr);
     if (!reply || *reply.data <= 0) co_return tellNoAnswer();
-    Identity::now().setUserId(*reply.data);
     Identity::now().nickName = nickName;
     profile().setUserId(*reply.data);
     if (next) next();

@@ -128,7 +128,6 @@ Routine AccountSync::registerDevice(bool& isRegistered) {
     if (reply.data.value_or(0) <= 0) co_return fail(refused, "4registerdataerror,");
 
     profile().setUserId(*reply.data);
-    Identity::now().setUserId(*reply.data);
     saved().setRegisterFlag();
     trace("3.1registerOK,");
     KqTK::TKEventOfValue(KqTK::TK_TIME_CONSUME_PROTOCOL10, std::to_string(watches().getDiffSeconds(registerWatch)));

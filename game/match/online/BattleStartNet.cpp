@@ -165,7 +165,6 @@ Routine BattleStartNet::find(MatchPlan plan) {
         const auto player = co_await registerPlayer(name);
         if (player.data.value_or(0) <= 0) break;
         Identity::now().nickName = name;
-        Identity::now().setUserId(*player.data);
         profile().setUserId(*player.data);
         profile().setNickName(name);
 
@@ -188,7 +187,6 @@ Routine BattleStartNet::find(MatchPlan plan) {
 Routine BattleStartNet::enter(std::string reply, MatchPlan plan) {
     plan.isOnline = true;
     Match::Instance()->begin(plan);
-    Identity::now().setUserId(profile().UserId());
     OneMatch::now().pairJsonData = record::parse(reply);
     Whereabouts::now().gameState = E_Game_Paring;
     NetManager::Instance()->onConnectSocket();

@@ -5,7 +5,7 @@
 struct Identity {
     static Identity& now();
 
-    /// The profile's id, until a match assigns one.
+    /// The profile's id. A running match still needs it when the server has forgotten the player.
     int userId();
     void setUserId(int id) { uid = id; }
     int uid = -1;

@@ -60,8 +60,7 @@ void Books::take(const std::vector<ScoreData>& rows, std::int64_t now) {
 static int scoreNow(const ScoreData& own) {
     const int arena = AgeManager::Instance()->getArenaTimes();
     if (!MatchPlan::now().isOnline) return LevelManager::Instance()->totalCount * arena;
-    constexpr int most = 100'000'000;  // it is multiplied later
-    if (ModeRules::now().isTimed) return std::clamp(own.score, 0, most) * arena;
+    if (ModeRules::now().isTimed) return own.score * arena;
     return OneMatch::now().score * AgeManager::onNetTimes * arena;
 }
 

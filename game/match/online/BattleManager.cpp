@@ -297,8 +297,7 @@ void BattleManager::updateBattleRankingList() {
     const auto& ranks = NetDataCache::Instance()->getRankList();
     const auto own = std::ranges::find(ranks, match().entityId, &ScoreData::eid);
     if (own != ranks.end()) {
-        constexpr int most = 100'000'000;  // it is multiplied later
-        match().score = std::clamp(own->score, 0, most);
+        match().score = own->score;
         NianShouDataManager::Instance()->countMonsters(own->killMonsterNum);
     }
     RankManager::Instance()->onUpdate();

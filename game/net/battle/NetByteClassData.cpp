@@ -163,13 +163,14 @@ void readRecords(FrameBytes& frame, const ModeRules& mode, HerosList& room) {
 }
 
 std::vector<ScoreData> readRanks(FrameBytes& frame, const ModeRules& mode) {
+    constexpr int highestScore = 100'000'000;  // it is multiplied later
     const auto number = [&frame] { return frame.take<std::int32_t>(); };
     std::vector<ScoreData> ranks(frame.byte());
     for (ScoreData& row : ranks) {
         row.eid = number();
         if (!mode.hasTeams) row.rank = frame.byte();
         row.name = frame.name();
-        if (!mode.hasTeams && !mode.ranksKills) row.score = number();
+        if (!mode.hasTeams && !mode.ranksKills) row.score = std::clamp(number(), 0, highestScore);
         row.icon = number();
         if (mode.hasTeams || mode.ranksKills || mode.hasMonsters) row.killed = number();
         if (mode.hasMonsters) row.killMonsterNum = number();

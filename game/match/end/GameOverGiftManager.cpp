@@ -5,7 +5,6 @@
 #include "game/core/mode/ModeRules.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
-#include "game/match/end/Outcome.h"
 #include "game/match/end/Settlement.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/ui/WaitingSign.h"
@@ -61,9 +60,9 @@ Routine GameOverGiftManager::load(bool isVideo, EventHandler handler) {
         box.session = Settlement::Instance()->ServerRewardSession;
     } else if (mode.mode == e5V5Limited) {
         box.pairType = 5;
-        box.mvp = is5V5Mvp() ? yes : no;
-        box.win = isMyTeamWin() ? yes : no;
-        box.kills = get5V5KilledRank();
+        box.mvp = match.isBestOfTeam() ? yes : no;
+        box.win = match.hasWon() ? yes : no;
+        box.kills = match.placeInTeam();
     } else if (mode.isRoom) {
         box.pairType = 1;
     }
@@ -76,7 +75,3 @@ Routine GameOverGiftManager::load(bool isVideo, EventHandler handler) {
     const auto gift = co_await claim<GiftBoxData>(NetConfig::HttpTaskType_OpenGiftBox, box, keep);
     if (handler) handler(static_cast<bool>(gift), gift ? *gift : GiftBoxData());
 }
-
-bool GameOverGiftManager::is5V5Mvp() { return Outcome::last().isBestOfTeam(); }
-bool GameOverGiftManager::isMyTeamWin() { return Outcome::last().hasWon(); }
-int GameOverGiftManager::get5V5KilledRank() { return Outcome::last().placeInTeam(); }

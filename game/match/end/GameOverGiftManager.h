@@ -3,6 +3,7 @@
 #include "game/core/Player.h"
 #include "game/core/Singleton.h"
 #include "game/core/text/Record.h"
+#include "game/match/end/Outcome.h"
 
 /// A gift box that the server has filled.
 struct GiftBoxData {
@@ -32,12 +33,10 @@ public:
     using EventHandler = std::function<void(bool isSuccess, const GiftBoxData& gift)>;
     GiftBoxData mGiftBoxData;  ///< the latest one
 
-    // How the player did in a match between teams
-    static bool is5V5Mvp();
-    static bool isMyTeamWin();
-    static int get5V5KilledRank();  ///< 0: not on the board
-
     // Kept for others: the game itself calls none of these
+    static bool is5V5Mvp() { return Outcome::last().isBestOfTeam(); }
+    static bool isMyTeamWin() { return Outcome::last().hasWon(); }
+    static int get5V5KilledRank() { return Outcome::last().placeInTeam(); }
     void loadGiftBox(bool isVideo, EventHandler handler) { run(load(isVideo, std::move(handler))); }
 
 private:

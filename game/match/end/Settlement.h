@@ -77,15 +77,13 @@ public:
     /// no limit.
     int worth() const { return worth(watchTheVideo); }
     int worth(bool isMultiplied) const;  ///< with or without a video
+    static int GetAnyTypeCoinReward();   ///< not yet multiplied by a video, nor limited by the day
     /// Where no server is configured, nobody else pays for a match at home.
     static bool paysItself();
 
-    // Older names
-    static bool GetReward() { return Outcome::last().paid.has_value(); }
-    static int GetAnyTypeCoinReward();  ///< not yet multiplied by a video, nor limited by the day
-    static int getLimitReward() { return Earnings::coins(Outcome::last()); }
-
     // Kept for others: the game itself calls none of these
+    static bool GetReward() { return Outcome::last().paid.has_value(); }
+    static int getLimitReward() { return Earnings::coins(Outcome::last()); }
     static int RewardCoin() { return Outcome::last().paid.value_or(Paid()).coins; }
     static int nianShouScore() { return Outcome::last().paid.value_or(Paid()).beasts; }
     static int ServerRewardNum() { return RewardCoin(); }

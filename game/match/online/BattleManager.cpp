@@ -83,7 +83,7 @@ bool BattleManager::initData() {
     told_ = NetUtil::GetTimeStamp();
     match().roomEnterTime = room->enterRoomTime;
     match().roomCreateTime = room->room->createTime;
-    resetReward();
+    Settlement::Instance()->resetReward();
     Settlement::Instance()->RoomId = room->room->roomId;
     // Only team modes bring back a hero that has already fallen. In other modes the player would wait forever.
     const bool mayBeDown = ModeRules::now().hasTeams;

@@ -29,12 +29,10 @@ public:
     void Team5V5Over();              ///< the same for team matches, after the last blows have been seen
     void updateBattleRankingList();  ///< shows the ranks
 
-    // `Settlement` settles what the match earns.
-    static Routine BattleEnd() { return Settlement::Instance()->BattleEnd(); }
-    static int GetAnyTypeCoinReward() { return Settlement::Instance()->GetAnyTypeCoinReward(); }
-    static void resetReward() { Settlement::Instance()->resetReward(); }
-
     // Kept for others: the game itself calls none of these
+    static Routine BattleEnd() { return Settlement::Instance()->BattleEnd(); }
+    static int GetAnyTypeCoinReward() { return Settlement::GetAnyTypeCoinReward(); }
+    static void resetReward() { Settlement::Instance()->resetReward(); }
     static vec3 GetLastPlayerServerPos() { return OneMatch::now().lastPlayerServerPos; }
 
     // For developers

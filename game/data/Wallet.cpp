@@ -15,7 +15,8 @@ static int possible(std::int64_t money) {
     return static_cast<int>(std::clamp<std::int64_t>(money, 0, std::numeric_limits<int>::max()));
 }
 
-/// If the latest changes were lost, the server has usually heard of what is left: only the rest of its total is new.
+/// If this device has lost its latest changes, the server has usually heard of all that is left here. Only what its
+/// next total holds beyond that is new.
 void Wallet::loadMoney() {
     const bool isBehind = Game::current().part<Store>().isBehind();
     coins_.here = possible(saved().getCoinNum(0));

@@ -29,7 +29,7 @@ const Entrance team5v5{"Team5v5", {.needsName = true, .clicked = KqTK::TKE_1220_
 /// Another match right after the last one: friends meet in their room, and whoever came alone looks for others at once.
 Routine fightAgain() {
     Team5v5Manager& team = *Team5v5Manager::Instance();
-    if (team.hasFriends()) co_return team.after(0, &Team5v5Manager::rejoinFriends);  // which ends this way
+    if (team.hasFriends()) co_return team.after(0, &Team5v5Manager::rejoinFriends);  // joining ends this routine
     co_await enter5v5();
     auto* room = UIManager::find<UITeam5v5PKPanel>(UI_Team5V5Panel);
     if (room && team.IsCaptain() && !team.isPairing()) room->onClickStartBtn();

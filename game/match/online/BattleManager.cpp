@@ -182,8 +182,8 @@ void BattleManager::onEnemysMove() {
     mindBeingAlone();
 }
 
-/// By how much the clock of the room's frames is ahead of the one that told when the player entered. What the line may
-/// explain is no difference, or players would disagree about the end.
+/// By how much the clock of the room's frames is ahead of the one that told when the player entered. A few seconds may
+/// just be the delay of the line. They don't count, or players would disagree about the end.
 static std::int64_t clockLead(std::int64_t frameTime, std::int64_t sinceTold) {
     constexpr std::int64_t slowest = 3000;  // milliseconds
     const std::int64_t lead = frameTime - match().roomEnterTime - sinceTold;
@@ -222,8 +222,8 @@ void BattleManager::updateOwn(const EnemyManager::Heros& heros) {
     if (own_ && told.userId == Identity::now().userId()) own_->onPlayerUpdate(told);
 }
 
-/// A server that was out of reach for long has given the hero up, and never brings it back. Of a timed match, the
-/// result is then left.
+/// Waits for a fallen hero to appear in the frames again. After a long break the server has given it up, and it never
+/// does. Then a timed match goes on to its result.
 void BattleManager::awaitReturn(const EnemyManager::Heros& heros) {
     if (!isAwaited()) return;
     createPlayer(heros, true);

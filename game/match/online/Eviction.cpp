@@ -27,7 +27,7 @@ static bool isDecided() {
     return ModeRules::now().hasOneLife && (Royale::now().EscapeAlivePlayer == 1 || (own && own->getIsDead()));
 }
 
-/// Without that sign, the others would only seem to stand still.
+/// Shows a sign while nothing arrives. Otherwise the others would just seem to stand still.
 void Eviction::onFrame() {
     constexpr int soon = 2000;  // milliseconds
     const bool isOn = Whereabouts::now().isInRoom() && !MatchEnd::Instance()->isSettling();
@@ -50,7 +50,8 @@ void Eviction::ask() {
     });
 }
 
-/// Whether the server has just turned the player away, who was gone for too long. One out of reach is tried for longer.
+/// Whether the last attempt to come back has failed at once. Then the server has turned the player away, who was gone
+/// for too long; one that is out of reach would have been tried for longer.
 bool Eviction::isRefused() const {
     constexpr double soon = 3;
     return triedAt_ > 0 && game().time() - triedAt_ < soon;

@@ -1,5 +1,6 @@
 #include "tests/unit/money/Bank.h"
 
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 constexpr int longestWay = 20;                                    // frames
@@ -94,6 +95,8 @@ void Bank::deliver(const Letter& letter) {
     letter.handler(reply);
     if (letter.fate == doubled) letter.handler(reply);
 }
+
+std::string Bank::totals() { return fmt::format("401:{},402:{}", coins.total(), diamonds.total()); }
 
 void Bank::settle(std::size_t number) {
     Order& order = orders[number];

@@ -67,6 +67,8 @@ public:
     };
     const Temper temper;
     Money coins, diamonds;
+    /// Both totals as a list of props, for the answer that is being written.
+    std::string totals();
     int matchCoins = 0, matchCoinLimit = 500;  ///< paid today, and the most that a day allows
     std::map<int, int> paidMatches;            ///< how often each match was paid, by its room
     std::map<int, int> askedGifts;             ///< how often each gift was asked for
@@ -115,6 +117,8 @@ public:
     bool isQuiet() const { return letters_.empty(); }
 
     int random(int from, int to) { return std::uniform_int_distribution(from, to)(chance_); }
+    /// Some element of a list.
+    auto& any(const auto& list) { return list[static_cast<std::size_t>(random(0, static_cast<int>(list.size()) - 1))]; }
     bool isReliable = false;  ///< nothing goes wrong any more
 
 private:

@@ -24,7 +24,7 @@ void visitFair(Fortune& player) {
         if (button->isRunning() && std::ranges::find(wanted, button->object().name()) != wanted.end())
             buttons.push_back(button);
     if (buttons.empty()) return;
-    Button& pressed = *buttons[static_cast<std::size_t>(player.bank.random(0, static_cast<int>(buttons.size()) - 1))];
+    Button& pressed = *player.bank.any(buttons);
     const Ref<Button> again = pressed;
     pressed.click();
     if (again && again->isRunning()) again->click();  // as a finger could
@@ -37,8 +37,6 @@ void drawEggs(Fortune& player) {
     EggDraw{.boxId = Id::WEEKEND_EGG_BOX_ID, .openType = way}.send();
 }
 
-std::string totals(Bank& bank) { return fmt::format("401:{},402:{}", bank.coins.total(), bank.diamonds.total()); }
-
 Reply swap(Bank& bank, const Json& request) {
     const int coins = bank.random(1, 100);
     bank.coins.pay(coins);
@@ -49,7 +47,7 @@ Reply swap(Bank& bank, const Json& request) {
                 {"exchangeStatus", 1},
                 {"curScore", 1000},
                 {"changeValue", fmt::format("401:{}", coins)},
-                {"finalValue", totals(bank)}};
+                {"finalValue", bank.totals()}};
 }
 
 /// An egg for coins may take the player's last ones.
@@ -61,7 +59,7 @@ Reply draw(Bank& bank, const Json& request) {
     const int diamonds = bank.random(1, 9);
     bank.diamonds.pay(diamonds);
     return Json{{"changeValue", fmt::format("401:{},402:{}", isForCoins ? -price : 0, diamonds)},
-                {"finalValue", totals(bank) + ",500:10"},
+                {"finalValue", bank.totals() + ",500:10"},
                 {"rewardValue", fmt::format("402:{}", diamonds)},
                 {"exchangeValue", fmt::format("402:{}", diamonds)},
                 {"openType", request["openType"]},
@@ -75,7 +73,7 @@ Reply sellEggCoins(Bank& bank, const Json& request) {
     bank.diamonds.pay(-price);
     return Json{{"code", 1},
                 {"changeValue", fmt::format("402:{},500:{}", -price, request["num"].get<int>())},
-                {"finalValue", totals(bank) + ",500:10"}};
+                {"finalValue", bank.totals() + ",500:10"}};
 }
 
 const Bank::Answers toSwap{NetConfig::HttpTaskType_Exchange_Prop, swap};

@@ -58,10 +58,8 @@ void takeTotal(Fortune& player) {
 Reply payHunter(Bank& bank, const Json& request) {
     if (!take(bank, "beast", request["rewardId"])) return Json{{"code", 0}, {"rewardId", request["rewardId"]}};
     bank.coins.pay(40);
-    return Json{{"code", 1},
-                {"rewardId", request["rewardId"]},
-                {"changeValue", "401:40"},
-                {"finalValue", fmt::format("401:{},402:{}", bank.coins.total(), bank.diamonds.total())}};
+    return Json{
+        {"code", 1}, {"rewardId", request["rewardId"]}, {"changeValue", "401:40"}, {"finalValue", bank.totals()}};
 }
 
 void claimForBeast(Fortune& player) {

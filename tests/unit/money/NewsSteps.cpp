@@ -17,8 +17,7 @@ Reply giveMail(Bank& bank, const Json& request) {
     bank.coins.pay(coins);
     bank.diamonds.pay(diamonds);
     Json gift{{"changeValue", fmt::format("401:{},402:{}", coins, diamonds)}, {"mailID", request["mailID"]}};
-    if (bank.random(0, 3) > 0)
-        gift["finalValue"] = fmt::format("401:{},402:{}", bank.coins.total(), bank.diamonds.total());
+    if (bank.random(0, 3) > 0) gift["finalValue"] = bank.totals();
     return gift;
 }
 

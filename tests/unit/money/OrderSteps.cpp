@@ -141,8 +141,7 @@ void hear(Fortune& player) {
     for (std::size_t i = 0; i < bank.orders.size(); ++i)
         if (!bank.orders[i].isTold || i + remembered > bank.orders.size()) choice.push_back(i);
     if (choice.empty()) return;
-    const std::size_t chosen = choice[static_cast<std::size_t>(bank.random(0, static_cast<int>(choice.size()) - 1))];
-    report(player, chosen);
+    report(player, bank.any(choice));
 }
 
 /// An offer lasts for whole days. An order is reported on the next day at the latest.
@@ -155,7 +154,7 @@ void sleep(Fortune& player) {
     player.bank.isOfferOn = player.bank.random(0, 1) == 0;
     // On a new day, the game syncs until it is answered.
     player.bank.isReliable = true;
-    AccountSync::Instance()->syncUserData();
+    AccountSync::syncUserData();
     takeTime(player);
     player.bank.isReliable = false;
 }

@@ -39,7 +39,7 @@ void visitStore(Fortune& player) {
     std::vector<Change> packs;
     for (const GlodItemData& pack : StoreDataManager::Instance()->getGlodDataList())
         packs.push_back({pack.count, -pack.consumeDiamond});
-    StoreCell& cell = *cells[static_cast<std::size_t>(player.bank.random(0, static_cast<int>(cells.size()) - 1))];
+    StoreCell& cell = *player.bank.any(cells);
     let(player, packs, [&] {
         cell.take();
         cell.take();

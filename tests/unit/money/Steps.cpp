@@ -136,8 +136,6 @@ struct Lists {
     WIRE(changeValue, finalValue)
 };
 
-std::string totals(Bank& bank) { return fmt::format("401:{},402:{}", bank.coins.total(), bank.diamonds.total()); }
-
 /// Some answers contain only what was given, others also the totals.
 Reply give(Bank& bank, const Json& request) {
     if (++bank.askedGifts[request["number"]] > 1) return {};
@@ -145,7 +143,7 @@ Reply give(Bank& bank, const Json& request) {
     bank.coins.pay(coins);
     bank.diamonds.pay(diamonds);
     Json lists{{"changeValue", fmt::format("401:{},402:{}", coins, diamonds)}};
-    if (bank.random(0, 1) == 0) lists["finalValue"] = totals(bank);
+    if (bank.random(0, 1) == 0) lists["finalValue"] = bank.totals();
     return lists;
 }
 
@@ -163,7 +161,7 @@ Reply sell(Bank& bank, const Json& request) {
     if (bank.coins.held < price) return {};
     bank.coins.pay(-price);
     bank.diamonds.pay(request["diamonds"]);
-    return Json{{"changeValue", ""}, {"finalValue", totals(bank)}};
+    return Json{{"changeValue", ""}, {"finalValue", bank.totals()}};
 }
 
 void buyForAllCoins(Fortune& player) {

@@ -12,10 +12,10 @@ import random
 from collections import Counter
 
 from faults import Fault
+from replies import FREE_VIDEO, ORDER
 
 IS_STRICT = os.environ.get("VANTRA_TEMPER") == "strict"
 BEHIND = 8000 if IS_STRICT else 0  # milliseconds
-ORDER, FREE_VIDEO = 23, 1001
 POLLS = (15, 20, 22, 31, 33, 80, 93)
 
 STEP = 1 / 60  # seconds of the game

@@ -8,6 +8,6 @@ public:
     Signal<TextId> told;
 };
 
-/// Shows the player a message, given the id of its text: `tellPlayer("no_network_connection"_tid)`. This is for code
-/// below the interface; interface code uses `TipsManager::showTipOfTID`, which does the same and more.
+/// Shows the player a message, given the id of its text: `tellPlayer("no_network_connection"_tid)`. The interface can
+/// also force this one to appear, by `TipsManager::showTipOfTID`.
 inline void tellPlayer(TextId tid) { Notices::shared().told(tid); }

@@ -1,13 +1,13 @@
 #include "game/liveops/BuyHeroActivitiesPanelComponent.h"
 
 #include "game/activities/BuyHeroActivitiesDataManager.h"
+#include "game/core/Notices.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/heroes/HeroSkinManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/shop/PhoneShop.h"
 #include "game/ui/text/LanguageManager.h"
-#include "game/ui/tips/TipsManager.h"
 
 static const Registered<BuyHeroActivitiesPanelComponent> registered{"BuyHeroActivitiesPanelComponent"};
 
@@ -62,7 +62,7 @@ void BuyHeroActivitiesPanelComponent::showBought() {
 }
 
 void BuyHeroActivitiesPanelComponent::OnClickBuy() {
-    if (!sale().IsOpen()) return TipsManager::Instance()->showTipOfTID("christmas_hero_tid_1"_tid);
+    if (!sale().IsOpen()) return tellPlayer("christmas_hero_tid_1"_tid);
     PhoneShop::buy(sale().ProductCode);
 }
 

@@ -68,7 +68,7 @@ Signal<>& Entrance::nameMissed() {
 
 bool Entrance::CheckInputname() {
     if (!profile().NickName().empty()) return true;
-    TipsManager::Instance()->showTipOfTID("inputname"_tid);
+    tellPlayer("inputname"_tid);
     nameMissed()();
     return false;
 }

@@ -3,6 +3,7 @@
 #include "engine/widget/Sprite.h"
 #include "engine/widget/layout/Grid.h"
 #include "game/core/GameValues.h"
+#include "game/core/Notices.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/Version.h"
 #include "game/data/heroes/HeroSkinManager.h"
@@ -17,7 +18,6 @@
 static const Registered<EmailPanel> registered{"EmailPanel"};
 
 static LocalEmailManager& mailbox() { return *LocalEmailManager::Instance(); }
-static void toast(TextId tid) { TipsManager::Instance()->showTipOfTID(tid); }
 
 Fields EmailPanel::fields() {
     using Me = EmailPanel;
@@ -175,7 +175,7 @@ void EmailPanel::OnClickAccept() {
     const EmailItem* mail = mailbox().find(reading_);
     if (!mail || !hasNetwork()) return;
     if (isHaveWeiZhi(*mail) || CompareVersion(DeviceHelper::getVersionName(), mail->lastGetRewardVersion) < 0)
-        return toast("email_reward_update_client"_tid);
+        return tellPlayer("email_reward_update_client"_tid);
     run(GetReward(mail->id));
 }
 
@@ -185,9 +185,9 @@ Routine EmailPanel::GetReward(int mail) {
     const auto gift = co_await PostOffice::claimGift(mail);
     asked_.erase(mail);
     refresh();
-    if (gift.code == PostOffice::noMail) co_return toast("email_not_exist"_tid);
-    if (gift.code == PostOffice::oldVersion) co_return toast("email_reward_update_client"_tid);
-    if (gift.code == PostOffice::noGift) co_return toast("reward_not_exist"_tid);
+    if (gift.code == PostOffice::noMail) co_return tellPlayer("email_not_exist"_tid);
+    if (gift.code == PostOffice::oldVersion) co_return tellPlayer("email_reward_update_client"_tid);
+    if (gift.code == PostOffice::noGift) co_return tellPlayer("reward_not_exist"_tid);
     if (!gift) co_return tellNoAnswer();
     // Over the mark that says the same, so that it covers neither the letter nor the gift.
     const Transform& tips = GameValues::Instance()->UITipsPanel->transform();

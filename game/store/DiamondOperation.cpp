@@ -1,10 +1,10 @@
 #include "game/store/DiamondOperation.h"
 
+#include "game/core/Notices.h"
 #include "game/core/Utils.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/DiamondVideos.h"
-#include "game/ui/tips/TipsManager.h"
 
 static void take(const OperateBackData& answer) {
     const OperateBackData sold = balancesIn(answer);
@@ -25,11 +25,10 @@ Routine operateDiamond(int diamondNum, std::string productId) {
         co_await claim<OperateBackData>(NetConfig::HttpTaskType_OperateDiamond, order, take, ClaimKind::purchase);
     if (!sold.isAnswered()) {
         Utils::saveLog("buy :  ad dimond or  gold:  net error");
-        TipsManager::Instance()->showTipOfTID("no_network_connection"_tid);
+        tellPlayer("no_network_connection"_tid);
         co_return;
     }
     Utils::saveLog("buy coin success : " + before + " net data: " + sold.text);
     if (!sold || sold->op_code == 0) co_return;
-    TipsManager::Instance()->showTipOfTID(sold->op_code == lacksDiamonds ? "gems_not_enough_desc"_tid
-                                                                         : "check_order_fail_pay"_tid);
+    tellPlayer(sold->op_code == lacksDiamonds ? "gems_not_enough_desc"_tid : "check_order_fail_pay"_tid);
 }

@@ -1,11 +1,11 @@
 #include "game/store/PurchaseTips.h"
 
+#include "game/core/Notices.h"
 #include "game/core/SingletonMade.h"
 #include "game/platform/GamePurchaseManager.h"
 #include "game/store/StorePanelManager.h"
 #include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/CommonTips.h"
-#include "game/ui/tips/TipsManager.h"
 
 template class Singleton<PurchaseTips>;
 
@@ -27,9 +27,8 @@ static bool isShown() {
 
 void PurchaseTips::tell(const Purchase& purchase) {
     const bool isCard = purchase.productId == "gold_skins_trial_card";
-    if (purchase.isRestored) return TipsManager::Instance()->showTipOfTID("check_order_complement_common"_tid);
-    if (isCard || ((purchase.diamonds > 0 || purchase.came > 0) && !isShown()))
-        TipsManager::Instance()->showTipOfTID("buy_done"_tid);
+    if (purchase.isRestored) return tellPlayer("check_order_complement_common"_tid);
+    if (isCard || ((purchase.diamonds > 0 || purchase.came > 0) && !isShown())) tellPlayer("buy_done"_tid);
 }
 
 static void tellWithButton(TextId what) {
@@ -57,7 +56,7 @@ static void offer(TextId what, UIType page) {
 }
 
 void PurchaseTips::GoPurchaseDiamondTips() {
-    if (!StoreFront::hasDiamonds()) return TipsManager::Instance()->showTipOfTID("gems_not_enough_title"_tid);
+    if (!StoreFront::hasDiamonds()) return tellPlayer("gems_not_enough_title"_tid);
     offer("gems_not_enough_desc"_tid, UI_DiamondStore);
 }
 void PurchaseTips::GoPurchaseCoinTips() { offer("coins_not_enough_desc"_tid, UI_GlodCoinStore); }

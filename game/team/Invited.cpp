@@ -1,6 +1,7 @@
 #include "game/team/Invited.h"
 
 #include "game/core/GameConfigs.h"
+#include "game/core/Notices.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/net/online/Whereabouts.h"
@@ -9,18 +10,15 @@
 #include "game/team/Team5v5Manager.h"
 #include "game/team/party/TeamManager.h"
 #include "game/ui/UIManager.h"
-#include "game/ui/tips/TipsManager.h"
-
-static void say(TextId what) { TipsManager::Instance()->showTipOfTID(what); }
 
 static void tellWhyNot(bool, Team5v5Manager::ERROR_CODE code) {
     switch (code) {
         case Team5v5Manager::ERROR_CODE_TeamID_error:
-        case Team5v5Manager::ERROR_CODE_USER_ERROR: return say("join_team_error"_tid);
-        case Team5v5Manager::ERROR_CODE_Team_full: return say("join_team_full"_tid);
-        case Team5v5Manager::ERROR_CODE_Net_Error: return say("off_server_again"_tid);
-        case Team5v5Manager::ERROR_CODE_TEAM_PAIRING: return say("join_team_matching_tips"_tid);
-        case Team5v5Manager::ERROR_CODE_IN_GAME: return say("join_team_start_game_tips"_tid);
+        case Team5v5Manager::ERROR_CODE_USER_ERROR: return tellPlayer("join_team_error"_tid);
+        case Team5v5Manager::ERROR_CODE_Team_full: return tellPlayer("join_team_full"_tid);
+        case Team5v5Manager::ERROR_CODE_Net_Error: return tellPlayer("off_server_again"_tid);
+        case Team5v5Manager::ERROR_CODE_TEAM_PAIRING: return tellPlayer("join_team_matching_tips"_tid);
+        case Team5v5Manager::ERROR_CODE_IN_GAME: return tellPlayer("join_team_start_game_tips"_tid);
         default: return;
     }
 }
@@ -41,7 +39,7 @@ static void endMatch() {
 static Routine leaveMatchFor(std::string team, std::string inviter) {
     bool isGone = false;
     co_await Team5v5Manager::Instance()->findOut(team, isGone);
-    if (isGone) co_return say("join_team_error"_tid);
+    if (isGone) co_return tellPlayer("join_team_error"_tid);
     Whereabouts::now().isInGame ? endMatch() : followInvitation(team, inviter);
 }
 
@@ -60,9 +58,9 @@ void followInvitation(std::string_view teamId, std::string_view inviterId) {
         return;
     }
     if (player.isIn5V5()) return;
-    if (player.isInBattleRoyale()) return say("battle_royale_errortips_1"_tid);
+    if (player.isInBattleRoyale()) return tellPlayer("battle_royale_errortips_1"_tid);
     if (Whereabouts::now().isInGame) {
-        if (!DeviceHelper::isNetworkReady()) return say("off_server_again"_tid);
+        if (!DeviceHelper::isNetworkReady()) return tellPlayer("off_server_again"_tid);
         return static_cast<void>(player.run(leaveMatchFor(std::string(teamId), std::string(inviterId))));
     }
     if (UIManager::GetUI(UI_Team)) TeamManager::Instance()->leave();
@@ -81,8 +79,8 @@ void acceptInvitation(std::string_view teamId, std::string_view inviterId) {
         followInvitation(teamId, inviterId);
     };
     if (own.TeamId().empty()) return follow();
-    if (own.isPairing() && !own.isCutOff()) return say("can_not_quit_pair"_tid);
+    if (own.isPairing() && !own.isCutOff()) return tellPlayer("can_not_quit_pair"_tid);
     own.quitTeam([follow](bool, Team5v5Manager::ERROR_CODE code) {
-        code == Team5v5Manager::ERROR_CODE_TEAM_PAIRING ? say("can_not_quit_pair"_tid) : follow();
+        code == Team5v5Manager::ERROR_CODE_TEAM_PAIRING ? tellPlayer("can_not_quit_pair"_tid) : follow();
     });
 }

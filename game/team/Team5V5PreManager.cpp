@@ -1,9 +1,9 @@
 #include "game/team/Team5V5PreManager.h"
 
 #include "engine/motion/Tween.h"
+#include "game/core/Notices.h"
 #include "game/team/Team5v5Manager.h"
 #include "game/ui/UIManager.h"
-#include "game/ui/tips/TipsManager.h"
 #include "game/ui/tips/askToLeave.h"
 
 static const Registered<Team5V5PreManager> registered{"Team5V5PreManager"};
@@ -45,7 +45,7 @@ bool Team5V5PreManager::follow() {
     const auto goTo = [](UIType next, TextId why) {
         UIManager::PopUI(UI_Team5V5Pre);
         if (next != UI_Start) UIManager::CreateUI(next);
-        TipsManager::Instance()->showTipOfTID(why);
+        tellPlayer(why);
         return false;
     };
     switch (team().Team_State()) {
@@ -97,8 +97,7 @@ void Team5V5PreManager::quit() {
     sign_.emplace();
     team().quitTeam([me = Ref<Team5V5PreManager>(this)](bool, Team::ERROR_CODE code) {
         if (me) me->sign_.reset();
-        if (code == Team::ERROR_CODE_TEAM_PAIRING)
-            return TipsManager::Instance()->showTipOfTID("can_not_quit_pair"_tid);
+        if (code == Team::ERROR_CODE_TEAM_PAIRING) return tellPlayer("can_not_quit_pair"_tid);
         UIManager::goHome();
     });
 }

@@ -1,5 +1,6 @@
 // The way back into a team or its match after a lost connection, a visit elsewhere, or a restart of the game.
 #include "game/core/NativeDataManager.h"
+#include "game/core/Notices.h"
 #include "game/data/UserDataManager.h"
 #include "game/match/Match.h"
 #include "game/match/online/BattleStartNet.h"
@@ -14,7 +15,6 @@
 #include "game/ui/NoAnswer.h"
 #include "game/ui/Openings.h"
 #include "game/ui/UIManager.h"
-#include "game/ui/tips/TipsManager.h"
 
 static NativeDataManager& store() { return *NativeDataManager::Instance(); }
 static void forget() { store().set5V5PairData(""); }
@@ -128,7 +128,7 @@ Routine Team5v5Manager::returnGameRequest() {
         if (reply && reply->state == TEAM_STATE_InGame) co_return enter(reply.text);
     }
     forget();
-    TipsManager::Instance()->showTipOfTID("end_of_5v5_tips"_tid);
+    tellPlayer("end_of_5v5_tips"_tid);
     UIManager::RemoveUI(UI_Team5V5Return);
 }
 

@@ -2,18 +2,17 @@
 
 #include "engine/widget/layout/Grid.h"
 #include "game/core/Language.h"
+#include "game/core/Notices.h"
 #include "game/platform/CloudSection.h"
 #include "game/ui/NoAnswer.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/text/LanguageManager.h"
-#include "game/ui/tips/TipsManager.h"
 #include "game/ui/tips/askToLeave.h"
 
 static const Registered<UITeam5v5PKPanel> registered{"UITeam5v5PKPanel"};
 
 using Team = Team5v5Manager;
 static Team& team() { return *Team::Instance(); }
-static void say(TextId what) { TipsManager::Instance()->showTipOfTID(what); }
 
 Fields UITeam5v5PKPanel::fields() {
     using Me = UITeam5v5PKPanel;
@@ -108,7 +107,7 @@ void UITeam5v5PKPanel::onClickStartBtn() {
     startCountDown();
     team().startPair([me = Ref<UITeam5v5PKPanel>(this)](bool, Team::ERROR_CODE code) {
         if (me) me->stopUpdate(false);
-        if (code == Team::ERROR_CODE_START_PAIR_ERROR) say("start_pair_fail"_tid);
+        if (code == Team::ERROR_CODE_START_PAIR_ERROR) tellPlayer("start_pair_fail"_tid);
         if (code == Team::ERROR_CODE_Net_Error) tellNoAnswer();
     });
 }
@@ -123,31 +122,31 @@ void UITeam5v5PKPanel::onClickCancelBtn() {
 }
 
 void UITeam5v5PKPanel::OnClickButton(int member) {
-    if (!DeviceHelper::isNetworkReady()) return say("no_network_connection"_tid);
+    if (!DeviceHelper::isNetworkReady()) return tellPlayer("no_network_connection"_tid);
     team().kickOffMember(member);
 }
 
 void UITeam5v5PKPanel::onClickBackBtn() {
-    if (team().isPairing() && !team().isCutOff()) return say("can_not_quit_pair"_tid);
+    if (team().isPairing() && !team().isCutOff()) return tellPlayer("can_not_quit_pair"_tid);
     askToLeave(false, [me = Ref<UITeam5v5PKPanel>(this)] {
         if (me) me->quit();
     });
 }
 
 void UITeam5v5PKPanel::quit() {
-    if (team().isPairing() && !team().isCutOff()) return say("can_not_quit_pair"_tid);
+    if (team().isPairing() && !team().isCutOff()) return tellPlayer("can_not_quit_pair"_tid);
     stopUpdate(true);
     team().quitTeam([me = Ref<UITeam5v5PKPanel>(this)](bool, Team::ERROR_CODE code) {
         if (!me) return;
         me->stopUpdate(false);
-        code == Team::ERROR_CODE_TEAM_PAIRING ? say("can_not_quit_pair"_tid) : UIManager::goHome();
+        code == Team::ERROR_CODE_TEAM_PAIRING ? tellPlayer("can_not_quit_pair"_tid) : UIManager::goHome();
     });
 }
 
 void UITeam5v5PKPanel::leave(TextId why) {
     team().reset();
     UIManager::goHome();
-    say(why);
+    tellPlayer(why);
 }
 
 /// The apps for inviting friends depend on the player's region.

@@ -5,6 +5,7 @@
 #include "engine/object/World.h"
 #include "game/activities/Festival.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/Notices.h"
 #include "game/core/TimeHelper.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/data/UserDataManager.h"
@@ -81,7 +82,7 @@ void ViewEggActivityPanel::onBegin() {
 /// Closes the panel and returns false if a sync has removed the box meanwhile.
 bool ViewEggActivityPanel::isThere() {
     if (box()) return true;
-    TipsManager::Instance()->showTipOfTID("board_expired_tips"_tid);
+    tellPlayer("board_expired_tips"_tid);
     UIManager::close(*this);
     return false;
 }
@@ -166,7 +167,7 @@ void ViewEggActivityPanel::LookAdsCilckLogic() {
             if (panel) return panel->drawForVideo(box);
             EggDraw{.boxId = box, .openType = Id::EGG_ACTIVITY_ADS}.send();
         });
-    if (box()->coinNum <= 0) return TipsManager::Instance()->showTipOfTID("timeNum_is_over"_tid);
+    if (box()->coinNum <= 0) return tellPlayer("timeNum_is_over"_tid);
     if (profile().CoinNum() < terms().coinEggNum)
         return buyEggNumsPanel->OpenBuyEggCoinPanel(Id::EGG_ACTIVITY_NUM_ONE, false, terms());
     begin({.boxId = eggNumType, .openType = Id::EGG_ACTIVITY_GOLD});

@@ -9,6 +9,7 @@
 #include "game/activities/Festival.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/KqProcessFlag.h"
+#include "game/core/Notices.h"
 #include "game/core/TimeHelper.h"
 #include "game/data/news/LocalEmailManager.h"
 #include "game/data/sync/AccountSync.h"
@@ -20,7 +21,6 @@
 #include "game/ui/Openings.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/text/LanguageManager.h"
-#include "game/ui/tips/TipsManager.h"
 
 static const Registered<ActivityShopPanel> registered{"ActivityShopPanel"};
 
@@ -190,7 +190,7 @@ void ActivityShopPanel::showSwapped(const Object& goods, const DoubleActivityExc
 // Ways to leave the panel
 
 void ActivityShopPanel::OpenSurePanel() {
-    if (!festival().IsActivityOpen()) return TipsManager::Instance()->showTipOfTID("activity_time_is_not_begin"_tid);
+    if (!festival().IsActivityOpen()) return tellPlayer("activity_time_is_not_begin"_tid);
     const std::string name = FestivalMatches::nameOf(festival().activityGame);
     sure_->at<Label>("frame/tipLabel").setText("[4694ff]" + name + "[250050]" + text("turn_to_battle_desc"_tid));
     sure_->show();
@@ -202,8 +202,7 @@ void ActivityShopPanel::play() {
 }
 
 void ActivityShopPanel::openEggs() {
-    if (!BoxEggActivityVarSystem::Instance()->isOpen())
-        return TipsManager::Instance()->showTipOfTID("board_expired_tips"_tid);
+    if (!BoxEggActivityVarSystem::Instance()->isOpen()) return tellPlayer("board_expired_tips"_tid);
     UIManager::close(*this);
     UIManager::CreateUI(UI_ActivityEggPanel);
 }

@@ -5,6 +5,7 @@
 #include "game/combat/SkillManager.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
+#include "game/core/Notices.h"
 #include "game/core/text/Fill.h"
 #include "game/data/UserDataManager.h"
 #include "game/hero/LevelManager.h"
@@ -18,7 +19,6 @@
 #include "game/ui/shop/StoreFront.h"
 #include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/CommonTips.h"
-#include "game/ui/tips/TipsManager.h"
 
 static const Registered<UIRelivePanel> registered{"UIRelivePanel"};
 
@@ -121,7 +121,7 @@ void UIRelivePanel::onResume() {
     constexpr int spare = 30;
     if (isWatching_) return;
     if (!isTooLate(spare)) return startCountDown();
-    TipsManager::Instance()->showTipOfTID("tips_watch_video_overtime"_tid);
+    tellPlayer("tips_watch_video_overtime"_tid);
     UIManager::close(*this);
     giveUp();
 }
@@ -149,7 +149,7 @@ void UIRelivePanel::onClickReliveByCoin() {
 void UIRelivePanel::onClickAdVideBtn() {
     cancel(&UIRelivePanel::countDown);
     if (!isVideoReady()) {
-        TipsManager::Instance()->showTipOfTID("ads_free_goldencoins_tips2"_tid);
+        tellPlayer("ads_free_goldencoins_tips2"_tid);
         return showButtons();
     }
     isWatching_ = true;
@@ -177,7 +177,7 @@ bool UIRelivePanel::canRelive() {
     if (!GameValues::Instance()->OnNet) return true;
     const bool tooLate = isTooLate(0);
     if (!tooLate && DeviceHelper::isNetworkReady()) return true;
-    if (tooLate) TipsManager::Instance()->showTipOfTID("tips_watch_video_overtime"_tid);
+    if (tooLate) tellPlayer("tips_watch_video_overtime"_tid);
     UIManager::close(*this);
     giveUp();
     return false;

@@ -7,6 +7,7 @@
 #include "game/activities/BuyHeroActivitiesDataManager.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/Notices.h"
 #include "game/core/debug/Debugger.h"
 #include "game/data/Till.h"
 #include "game/data/UserDataManager.h"
@@ -22,7 +23,6 @@
 #include "game/ui/shop/StoreFront.h"
 #include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TeamTipsSelected.h"
-#include "game/ui/tips/TipsManager.h"
 
 static const Registered<ChooseSkinPanelManager> registered{"ChooseSkinPanelManager"};
 
@@ -198,9 +198,7 @@ void ChooseSkinPanelManager::selectSkinItemButtonCallback(HeroCard& card) {
 /// Tells a player who has too little money.
 static bool canPay(const SkinItemConfig& hero) {
     const bool isEnough = (isForCoins(hero) ? profile().CoinNum() : profile().DiamondNum()) >= hero.skinPrice;
-    if (!isEnough)
-        TipsManager::Instance()->showTipOfTID(isForCoins(hero) ? "coins_not_enough_title"_tid
-                                                               : "gems_not_enough_title"_tid);
+    if (!isEnough) tellPlayer(isForCoins(hero) ? "coins_not_enough_title"_tid : "gems_not_enough_title"_tid);
     return isEnough;
 }
 
@@ -210,7 +208,7 @@ void ChooseSkinPanelManager::skinResponce(const SkinItemConfig& hero, bool bSucc
         if (!isForCoins(hero)) saved().SetPurchaseNotEnough(true);
         return showBuyBoard(isForCoins(hero) ? UI_GlodCoinStore : UI_DiamondStore);
     }
-    if (!bSuccess) return TipsManager::Instance()->showTipOfTID("server_tips_signal_weak"_tid);
+    if (!bSuccess) return tellPlayer("server_tips_signal_weak"_tid);
     HeroSkinManager::Instance()->setSelectHeroSkin(hero.id, hero.id);
     HeroSkinManager::Instance()->SetHeroSkinNew(hero.id);
 }

@@ -4,6 +4,7 @@
 #include "game/activities/BoxEggActivityVarSystem.h"
 #include "game/activities/Festival.h"
 #include "game/activities/HeroPrize.h"
+#include "game/core/Notices.h"
 #include "game/core/text/Fill.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/sync/AccountSync.h"
@@ -61,6 +62,6 @@ Routine HeroRoads::openActivities() {
 }
 
 void HeroRoads::OpenEggActivityPanelLogic() {
-    if (!isMachineOpen()) return TipsManager::Instance()->showTipOfTID("board_expired_tips"_tid);
+    if (!isMachineOpen()) return tellPlayer("board_expired_tips"_tid);
     goTo(UI_ActivityEggPanel);
 }

@@ -1,6 +1,7 @@
 #include "game/ui/tips/TeamTipsSelected.h"
 
 #include "game/core/EventDispatcher.h"
+#include "game/core/Notices.h"
 #include "game/core/Utils.h"
 #include "game/core/text/Fill.h"
 #include "game/data/Rewards.h"
@@ -11,7 +12,6 @@
 #include "game/ui/motion/FlyingPieces.h"
 #include "game/ui/shop/FreeVideo.h"
 #include "game/ui/text/LanguageManager.h"
-#include "game/ui/tips/TipsManager.h"
 
 static const Registered<TeamTipsSelected> registered{"TeamTipsSelected"};
 
@@ -141,7 +141,7 @@ Routine TeamTipsSelected::operateDiamond(Ref<TeamTipsSelected> dialog, int diamo
     const auto purse =
         co_await claim<OperateBackData>(NetConfig::HttpTaskType_OperateDiamond, order, &take, ClaimKind::earned);
     if (!purse.isAnswered()) {
-        TipsManager::Instance()->showTipOfTID("no_network_connection"_tid);
+        tellPlayer("no_network_connection"_tid);
         RefeshUI(0);  // no diamonds are on their way any more
         co_return;
     }

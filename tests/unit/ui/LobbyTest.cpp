@@ -262,7 +262,7 @@ TEST_F(OnlineLobbyTest, ASecondTapWaitsForTheRoomOfTheFirst) {
     EXPECT_TRUE(findWidget("connecting/text"));
     EXPECT_EQ(finger::tap(visit->game, "online/everybody"), "");
     server.release(room);
-    EXPECT_TRUE(visit->until([] { return UIManager::GetStackTopUIType() == UI_Null; }));
+    EXPECT_TRUE(visit->untilTop(UI_Null));
     EXPECT_EQ(server.asked(room), 1u);
 }
 

@@ -35,7 +35,7 @@ TEST_F(FestivalMatchesTest, LeadIntoTheMatchesThatEarnItsPoints) {
     UIManager::goHome();
 
     confirm(ActivityConstant::MATCH_BIG_RUN);
-    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_BattleRoyalePanel; }));
+    ASSERT_TRUE(visit.untilTop(UI_BattleRoyalePanel));
     EXPECT_TRUE(visit.until([] { return !UIManager::GetUI(UI_SettingPanel); })) << "the page closes";
     UIManager::goHome();
 }
@@ -44,7 +44,7 @@ TEST_F(FestivalMatchesTest, APlayerWithoutANameGetsOneAndTheServerIsTold) {
     profile().setNickName("");
     confirm(ActivityConstant::MATCH_BIG_RUN);
     EXPECT_NE(profile().NickName(), "");
-    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_BattleRoyalePanel; }));
+    ASSERT_TRUE(visit.untilTop(UI_BattleRoyalePanel));
     EXPECT_EQ(server.seen("what=request&key=10").back()["content"]["nickName"], profile().NickName());
 }
 

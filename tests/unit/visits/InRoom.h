@@ -26,17 +26,20 @@ struct InRoom : testing::Test {
         ASSERT_TRUE(visit.until([] { return PlayerEvent::own() != nullptr; }));
         ASSERT_TRUE(visit.until([&] { return match.serverTime != 0; }));
     }
-    Json me() { return hero(static_cast<int>(match.entityId)); }
-    Json hero(int entity) {
+    Json me() { return hero(match.entityId); }
+    Json hero(std::int64_t entity) {
         for (const Json& room : server.rooms())
             for (const Json& one : room["heroes"])
                 if (room["number"] == match.roomId && one["entity"] == entity) return one;
         return {};
     }
     int add(const Json& hero) { return server.setRoom({{"room", match.roomId}, {"add", hero}})["entity"]; }
-    void set(int entity, const Json& fields) {
+    void set(std::int64_t entity, const Json& fields) {
         server.setRoom({{"room", match.roomId}, {"hero", entity}, {"set", fields}});
     }
+    /// Beats a hero, even one that has just come, whom nobody could hurt yet.
+    void beat(std::int64_t entity) { set(entity, {{"entered", 0}, {"health", 0}}); }
+    void lose() { beat(match.entityId); }
     /// How many texts are laid out again until the condition holds.
     std::uint64_t laid(const std::function<bool()>& isLong) {
         Panels& panels = visit.game.part<Panels>();

@@ -13,9 +13,6 @@ struct InSides : InRoom {
         server.setRooms({{"finds_mates", 0}, {"finds_rivals", 0}, {"counts_down", 0}, {"spread", 9}, {"level", 3}});
     }
 
-    bool untilTop(UIType panel) {
-        return visit.until([=] { return UIManager::GetStackTopUIType() == panel; });
-    }
     /// Taps a button as soon as it can be reached.
     void press(std::string_view button) {
         EXPECT_TRUE(visit.until([&] { return finger::tap(visit.game, button).empty(); })) << button;
@@ -48,16 +45,16 @@ struct InSides : InRoom {
         for (const char* fault : {"status", "last", "huge"}) {
             SCOPED_TRACE(fault);
             server.fault("frame", fault);
-            ASSERT_TRUE(untilTop(UI_Team5V5Return));
+            ASSERT_TRUE(visit.untilTop(UI_Team5V5Return));
             EXPECT_TRUE(comesBack());
         }
         server.fault("frame", "last");
-        ASSERT_TRUE(untilTop(UI_Team5V5Return));
+        ASSERT_TRUE(visit.untilTop(UI_Team5V5Return));
         press("frame/home");
-        ASSERT_TRUE(untilTop(UI_Start));
-        set(static_cast<int>(entity), {{"entered", 0}, {"health", 0}});  // the hero falls meanwhile, and is revived
+        ASSERT_TRUE(visit.untilTop(UI_Start));
+        beat(entity);  // the hero falls meanwhile, and is revived
         Entrance::find(entrance)->start();
-        ASSERT_TRUE(untilTop(UI_Team5V5Return));
+        ASSERT_TRUE(visit.untilTop(UI_Team5V5Return));
         EXPECT_TRUE(comesBack());
     }
 };

@@ -29,8 +29,8 @@ struct LostLinkTest : InRoom {
     void fallen() {
         playing();
         match.ReliveLevel = 1;  // so that a revival is offered
-        set(static_cast<int>(match.entityId), {{"entered", 0}, {"health", 0}});
-        ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_RelivePanel; }));
+        lose();
+        ASSERT_TRUE(visit.untilTop(UI_RelivePanel));
     }
     void comingBack() {
         fallen();
@@ -108,7 +108,7 @@ TEST_F(LostLinkTest, AMatchThatGoesOnWithoutThePlayerCanBeRejoinedOrLeft) {
         for (const bool goesBack : {true, false}) {
             NetManager::Instance()->patience = std::chrono::milliseconds(500);
             saysNothing();
-            ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_TeamSelectTips; }));
+            ASSERT_TRUE(visit.untilTop(UI_TeamSelectTips));
             mend();
             const auto time = match.serverTime.load();
             ASSERT_TRUE(visit.until(
@@ -129,7 +129,7 @@ TEST_F(LostLinkTest, WhoComesBackTooLateGetsTheResult) {
     const ScoreData rival{.eid = 77, .rank = 2, .name = "Ada", .killed = 2};
     tell({{.eid = match.entityId, .rank = 1, .name = "Bo", .killed = 4}, rival});
     NetManager::Instance()->patience = std::chrono::milliseconds(500);
-    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_TeamSelectTips; }));
+    ASSERT_TRUE(visit.untilTop(UI_TeamSelectTips));
     NetManager::Instance()->patience = std::chrono::minutes(5);
     ASSERT_TRUE(visit.until([&] { return finger::tap(visit.game, "Confirm_button").empty(); }));
     const double back = visit.game.time();
@@ -182,7 +182,7 @@ TEST_F(LostLinkTest, QuittingWaitsOnlyAMomentForTheServer) {
     server.fault(19, "missing");
     const double now = visit.game.time();
     GameLogic::shared().UIRootController()->OnQuitGameBtnClick();
-    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GameOver; }));
+    ASSERT_TRUE(visit.untilTop(UI_GameOver));
     EXPECT_LT(visit.game.time(), now + Settlement::longestWait + 1);
     playing();
 }
@@ -203,8 +203,8 @@ TEST_F(LostLinkTest, TheRoomOfAnotherPlayerIsNotEntered) {
 TEST_F(LostLinkTest, AFinishedMatchIsNotEnteredAgain) {
     playing();
     NativeDataManager::Instance()->SetGiftBoxCountsDay(0);
-    set(static_cast<int>(match.entityId), {{"entered", 0}, {"health", 0}});
-    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GameOver; }));
+    lose();
+    ASSERT_TRUE(visit.untilTop(UI_GameOver));
     server.fault(12, "repeated");
     pairing();
     ASSERT_TRUE(visit.until([] { return !BattleStartNet::Instance()->isSeeking(); }));

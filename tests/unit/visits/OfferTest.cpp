@@ -78,9 +78,9 @@ TEST_F(OfferTest, MoreDiamondsLeadIntoTheStoreAlsoAfterTheFirstPurchase) {
     NativeDataManager::Instance()->save(Promotions::FOUI_NEW_PLAYER_NUM, Promotions::FOUI_FORCE_LIMIT);
     DoubleRecharge::shared().doubleRechargeDataConfig = {.rechargeIsActive = 1, .panelIsActive = 1};
     Promotions::Instance()->GetNewPlayerCardDataLogic();
-    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_RechargeActivityPanel; }));
+    ASSERT_TRUE(visit.untilTop(UI_RechargeActivityPanel));
     EXPECT_TRUE(visit.until([&] { return finger::tap(visit.game, "all/buy").empty(); }));
-    EXPECT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_DiamondStore; }));
+    EXPECT_TRUE(visit.untilTop(UI_DiamondStore));
 }
 
 TEST_F(OfferTest, TheSaleOfAHeroShowsItsRemainingTime) {
@@ -114,7 +114,7 @@ TEST_F(OfferTest, EachOfferOpensFiveTimesAndNoMore) {
     int opened = 0;
     for (int i = 0; i < 100; ++i) {
         if (!Promotions::Instance()->StartForceLogic("", Promotions::LOGIN_GAME_TYPE)) continue;
-        ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_NewPlayerPanel; }));
+        ASSERT_TRUE(visit.untilTop(UI_NewPlayerPanel));
         ++opened;
         UIManager::goHome();
     }

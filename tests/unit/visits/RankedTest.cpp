@@ -41,7 +41,7 @@ struct RankedTest : InSides {
         server.setRooms({{"finds_mates", 0}, {"finds_rivals", often}});
         gather();
         press("right/buttons/start");
-        ASSERT_TRUE(untilTop(UI_QualifyingSelect));
+        ASSERT_TRUE(visit.untilTop(UI_QualifyingSelect));
     }
     void fight() {
         server.setRooms({{"finds_mates", 0}, {"finds_rivals", 0}});
@@ -54,9 +54,9 @@ struct RankedTest : InSides {
 TEST_F(RankedTest, TheBackKeyAsksBeforeItLeavesTheSearch) {
     seekMates();
     ASSERT_TRUE(BackKey::leave());
-    ASSERT_TRUE(untilTop(UI_TeamSelectTips));
+    ASSERT_TRUE(visit.untilTop(UI_TeamSelectTips));
     press("Confirm_button");
-    EXPECT_TRUE(untilTop(UI_Start));
+    EXPECT_TRUE(visit.untilTop(UI_Start));
 }
 
 TEST_F(RankedTest, EachScreenCanBeLeftWhateverHappensToItsRequests) {
@@ -82,7 +82,7 @@ TEST_F(RankedTest, TheServerEndsTheSearchAndThePlayerIsTold) {
             (this->*enter)();
             ASSERT_FALSE(HasFatalFailure());
             said ? server.setRooms({{"ranked_says", {said}}}) : void(server.fault(status, "refused"));
-            ASSERT_TRUE(untilTop(UI_Start));
+            ASSERT_TRUE(visit.untilTop(UI_Start));
             const auto toasts = Visit::toasts();
             EXPECT_NE(std::ranges::find(toasts, "The search has ended. Try again!"), toasts.end());
             const std::size_t questions = server.asked(status);
@@ -140,7 +140,7 @@ TEST_F(RankedTest, UnchangedRepliesAndFramesRedrawNoText) {
 TEST_F(RankedTest, TheBestOfTheMatchStandsInTheFirstRowAndInTheLast) {
     server.setRooms({{"strangers_do", "stand"}});
     fight();
-    InRoom::set(static_cast<int>(match.entityId), {{"kills", 5}});
+    InRoom::set(match.entityId, {{"kills", 5}});
     const auto kills = [](std::string_view row) {
         const Object* number = findWidget(std::string(row) + "/number");
         return number ? number->get<Label>()->text() : "";
@@ -155,10 +155,10 @@ TEST_F(RankedTest, APlayerWhoDropsOutOfTheMatchComesBackToTheSameHero) {
     ASSERT_FALSE(HasFatalFailure());
     // The match ends while the player is away
     server.fault("frame", "last");
-    ASSERT_TRUE(untilTop(UI_Team5V5Return));
+    ASSERT_TRUE(visit.untilTop(UI_Team5V5Return));
     closeRoom();
     press("frame/back");
-    EXPECT_TRUE(untilTop(UI_Start));
+    EXPECT_TRUE(visit.untilTop(UI_Start));
     EXPECT_EQ(ranked.CurClientStatus, QualifyingClientStatus::NONE);
 }
 
@@ -166,17 +166,17 @@ TEST_F(RankedTest, TheResultComesFromTheServerHoweverLateItIsReady) {
     set({{"qualifyingScore", 290}});
     server.setRooms({{"counts_late", 2}});
     fight();
-    InRoom::set(static_cast<int>(match.entityId), {{"kills", 20}});  // enough to win
+    InRoom::set(match.entityId, {{"kills", 20}});  // enough to win
     ASSERT_TRUE(visit.until([] { return NetDataCache::Instance()->getTimeTriaEnd() == NetDataCache::isOver; }));
     server.fault("frame", "last");  // the link is no longer needed
     server.fault(result, "cut");
-    ASSERT_TRUE(untilTop(UI_QualifyingSettlement));
+    ASSERT_TRUE(visit.untilTop(UI_QualifyingSettlement));
     EXPECT_TRUE(visit.until([] { return findText("WIN") && findText("+30"); }));
     EXPECT_EQ(Outcome::last().own.killed, 20);
     EXPECT_EQ(ranked.QualifyingScore(), account()["profile"]["qualifyingScore"]);
     EXPECT_EQ(profile().CoinNum(), account()["profile"]["gamedata"]["coin"]);
     press("buttons/again");
-    EXPECT_TRUE(untilTop(UI_Start));
+    EXPECT_TRUE(visit.untilTop(UI_Start));
 }
 
 TEST_F(RankedTest, WithoutAResultASyncBringsTheScore) {
@@ -184,7 +184,7 @@ TEST_F(RankedTest, WithoutAResultASyncBringsTheScore) {
     set({{"qualifyingScore", 777}});
     server.fault(result, "dropped", often);
     closeRoom();
-    ASSERT_TRUE(untilTop(UI_Start));
+    ASSERT_TRUE(visit.untilTop(UI_Start));
     server.fault(result, "dropped", 0);
     EXPECT_TRUE(visit.until([&] { return ranked.QualifyingScore() == account()["profile"]["qualifyingScore"]; }));
 }
@@ -192,7 +192,7 @@ TEST_F(RankedTest, WithoutAResultASyncBringsTheScore) {
 TEST_F(RankedTest, TheHeroesOfASeasonAreThereAtOnce) {
     set({{"qualifyingScore", 2700}, {"canReceiveSeasonReward", 1}});
     Entrance::find("Ranked")->start();
-    ASSERT_TRUE(untilTop(UI_QualifyingSeasonSettlement));
+    ASSERT_TRUE(visit.untilTop(UI_QualifyingSeasonSettlement));
     press("last/next/button");
     const std::size_t syncs = server.asked(40);
     press("reward/box/button");
@@ -204,12 +204,12 @@ TEST_F(RankedTest, TheHeroesOfASeasonAreThereAtOnce) {
 TEST_F(RankedTest, ASeasonPaysOnceWhateverHappensToTheReply) {
     set({{"qualifyingScore", 2700}, {"canReceiveSeasonReward", 1}});
     Entrance::find("Ranked")->start();
-    ASSERT_TRUE(untilTop(UI_QualifyingSeasonSettlement));
+    ASSERT_TRUE(visit.untilTop(UI_QualifyingSeasonSettlement));
     press("last/next/button");
     server.fault(reward, "dropped");
     press("reward/box/button");
     press("reward/close");
-    ASSERT_TRUE(untilTop(UI_Start));
+    ASSERT_TRUE(visit.untilTop(UI_Start));
     EXPECT_TRUE(visit.until([] { return profile().DiamondNum() == 70 && profile().getIsUnlockSkinId(200); }));
     EXPECT_EQ(profile().CoinNum(), 700);
     for (const int hero : {24, 200}) EXPECT_TRUE(profile().getIsUnlockSkinId(hero)) << hero;

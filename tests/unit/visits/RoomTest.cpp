@@ -56,7 +56,7 @@ TEST_F(RoomTest, TheServerLearnsWhatTheHeroDoesAndSetsItsLevelAndHealth) {
     EXPECT_NEAR(me()["x"].get<float>(), 3, 0.2);
     for (const auto& message : server.seen("what=message")) ASSERT_TRUE(message["wrong"].is_null()) << message;
 
-    set(static_cast<int>(match.entityId), {{"level", 3}, {"health", 50}, {"entered", 0}});
+    set(match.entityId, {{"level", 3}, {"health", 50}, {"entered", 0}});
     ASSERT_TRUE(visit.until([&] { return own.health().getHP() == 50; }));
     EXPECT_EQ(own.skills().level, 3);
 }
@@ -83,7 +83,7 @@ TEST_F(RoomTest, AFallenHeroReportsThePlaceThatItsRoomExpects) {
         match.ReliveLevel = 1;
         PlayerEvent::own()->transform().setPosition({-3, 1, 4});
         ASSERT_TRUE(visit.until([&] { return std::abs(me()["x"].get<float>() + 3) < 0.2f; }));
-        set(static_cast<int>(match.entityId), {{"entered", 0}, {"health", 0}});
+        lose();
         ASSERT_TRUE(visit.until([] { return !PlayerEvent::own(); }));
         const std::size_t heard = server.seen("what=message").size();
         ASSERT_TRUE(visit.until([&] { return server.seen("what=message").size() > heard + 2; }));
@@ -96,7 +96,7 @@ TEST_F(RoomTest, AFallenHeroReportsThePlaceThatItsRoomExpects) {
 
 TEST_F(RoomTest, VictoriesOfTheLastMatchCountForUnlocking) {
     play();
-    set(static_cast<int>(match.entityId), {{"kills", 7}, {"kills_above", 3}});
+    set(match.entityId, {{"kills", 7}, {"kills_above", 3}});
     ASSERT_TRUE(visit.until([&] { return match.topFightNum == 3; }));
     NativeDataManager::Instance()->SetGiftBoxCountsDay(0);
     GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
@@ -110,8 +110,8 @@ TEST_F(RoomTest, ARevivalIsPaidOnlyOnceTheHeroIsBack) {
     play();
     const Ref<PlayerEvent> first = *PlayerEvent::own();
     match.ReliveLevel = 1;
-    set(static_cast<int>(match.entityId), {{"entered", 0}, {"health", 0}});
-    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_RelivePanel; }));
+    lose();
+    ASSERT_TRUE(visit.untilTop(UI_RelivePanel));
     profile().setCoinNum(1000);
     UIManager::find<UIRelivePanel>(UI_RelivePanel)->onClickReliveByCoin();
     EXPECT_EQ(profile().CoinNum(), 1000) << "it is not back yet";
@@ -123,7 +123,7 @@ TEST_F(RoomTest, ARevivalIsPaidOnlyOnceTheHeroIsBack) {
 TEST_F(RoomTest, ALostLinkLeadsHomeAndTheNextMatchStartsClean) {
     play();
     server.fault("frame", "status");
-    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_Start; }));
+    ASSERT_TRUE(visit.untilTop(UI_Start));
     EXPECT_EQ(Visit::toasts().size(), 1u);
     EXPECT_FALSE(match.isInGame);
 
@@ -171,7 +171,7 @@ TEST_F(RoomTest, TheSilenceOfAFallenHeroIsNoBadLink) {
     for (int life = 0; life < 2; ++life) {
         play(eOneUnlimited);
         playOn(60);
-        set(static_cast<int>(match.entityId), {{"entered", 0}, {"health", 0}});
+        lose();
         playOn(180);
         EXPECT_TRUE(UIManager::GetUI(UI_GameOver));
         UIManager::PopAll();
@@ -184,7 +184,7 @@ TEST_F(RoomTest, TheLastPlaceOfAFallenHeroIsNoBadLink) {
     server.setRooms({{"link_settings", {{"diagnoseOpen", 1}}}});
     play(eOneLimited);
     const auto isBad = [] { return NetManager::Instance()->isDisplacementOverLarge(); };
-    set(static_cast<int>(match.entityId), {{"entered", 0}, {"health", 0}});
+    lose();
     ASSERT_TRUE(visit.until([&] {
         if (PlayerEvent* own = PlayerEvent::own())
             own->transform().setPosition({match.lastPlayerServerPos.x + 9, 1, 0});
@@ -198,10 +198,10 @@ TEST_F(RoomTest, AHeroRevivedAfterTheEndDoesNotCloseTheGiftBox) {
     constexpr double untilBack = 6;
     server.setRooms({{"manners", {"goes on"}}});
     play(eOneLimited);
-    set(static_cast<int>(match.entityId), {{"entered", 0}, {"health", 0}});
+    lose();
     ASSERT_TRUE(visit.until([] { return !PlayerEvent::own(); }));
     closeRoom();
-    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GIFT_BOX; }));
+    ASSERT_TRUE(visit.untilTop(UI_GIFT_BOX));
     visit.pass(untilBack);
     EXPECT_EQ(UIManager::GetStackTopUIType(), UI_GIFT_BOX);
 }
@@ -211,11 +211,11 @@ TEST_F(RoomTest, WhoeverGetsAGiftBoxHasLeftTheRoom) {
     for (const EModeType mode : {eOneLimited, eTeamLimited, eOneUnlimited, eOneUnlimited}) {
         SCOPED_TRACE(mode);
         play(mode);
-        const int entity = static_cast<int>(match.entityId);
+        const std::int64_t entity = match.entityId;
         set(entity, {{"entered", 0}, {"level", 5}});  // it may be what the match pays for
         ASSERT_TRUE(visit.until([] { return LevelManager::Instance()->getLevel() == 5; }));
         ModeRules::now().isTimed ? closeRoom() : set(entity, {{"health", 0}});
-        ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GIFT_BOX; }));
+        ASSERT_TRUE(visit.untilTop(UI_GIFT_BOX));
         EXPECT_TRUE(visit.until([] { return !NetManager::Instance()->GetSocketState(); }));
         UIManager::find<GiftBoxPanelManager>(UI_GIFT_BOX)->OnCloseClick();
         ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() != UI_GIFT_BOX; }));
@@ -250,12 +250,12 @@ TEST_F(RoomTest, ATimedMatchEndsOnItsResultWhateverHappensToItsServer) {
     UIManager::PopAll();
     server.setRooms({{"open_time", 9}});
     play(eOneLimited);
-    set(static_cast<int>(match.entityId), {{"entered", 0}, {"health", 0}});
+    lose();
     ASSERT_TRUE(visit.until(hasEnded)) << "there was no time to come back";
 
     server.fault(12, "dropped");
     Match::Instance()->again();
-    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_Start; }));
+    ASSERT_TRUE(visit.untilTop(UI_Start));
     EXPECT_FALSE(UIManager::GetUI(UI_SingleLimitedResultView)) << "it would lie over the lobby";
 }
 
@@ -263,13 +263,13 @@ TEST_F(RoomTest, AGiftBoxRespectsTheDailyLimitAndALateReplyReachesTheResult) {
     server.setAccount(DeviceHelper::getDeviceId(), {{"match_coins", 495}, {"match_coin_limit", 500}});
     play(eOneLimited);
     closeRoom();
-    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GIFT_BOX; }));
+    ASSERT_TRUE(visit.untilTop(UI_GIFT_BOX));
     auto& box = *UIManager::find<GiftBoxPanelManager>(UI_GIFT_BOX);
     ASSERT_TRUE(visit.until([&] { return box.finalReward > 0; }));
     EXPECT_EQ(box.finalReward, 5);
     server.fault(37, "held");
     box.OnCloseClick();
-    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_SingleLimitedResultView; }));
+    ASSERT_TRUE(visit.untilTop(UI_SingleLimitedResultView));
     EXPECT_FALSE(findText("+ 5") || findText("Nothing earned this time"));
     server.release(37);
     EXPECT_TRUE(visit.until([] { return findText("+ 5"); }));
@@ -290,12 +290,12 @@ TEST_F(RoomTest, APlayerIsPaidForTheirOwnPlaceWhoeverLeavesFirst) {
     own.killed = 9;
     tell({own});  // too late to count
     NetDataCache::Instance()->setTimeTriaEnd(NetDataCache::isOver);
-    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GIFT_BOX; }));
+    ASSERT_TRUE(visit.untilTop(UI_GIFT_BOX));
     auto& box = *UIManager::find<GiftBoxPanelManager>(UI_GIFT_BOX);
     ASSERT_TRUE(visit.until([&] { return box.finalReward > 0; }));
     EXPECT_EQ(box.finalReward, 60) << "the second place";
     box.OnCloseClick();
-    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_SingleLimitedResultView; }));
+    ASSERT_TRUE(visit.untilTop(UI_SingleLimitedResultView));
     EXPECT_EQ(server.seen("what=request&key=37").at(0)["content"]["coinNum"], 60);
     EXPECT_TRUE(findText("Ada")) << "she did best";
 }
@@ -329,9 +329,9 @@ TEST_F(RoomTest, AFallEndsTheMatchWhereNoRevivalIsSold) {
         NativeDataManager::Instance()->SetGiftBoxCountsDay(0);
         match.battleReviveType = sold;
         match.ReliveLevel = 1;
-        set(static_cast<int>(match.entityId), {{"entered", 0}, {"score", 70}});
+        set(match.entityId, {{"entered", 0}, {"score", 70}});
         ASSERT_TRUE(visit.until([&] { return match.score >= 70; }));
-        set(static_cast<int>(match.entityId), {{"health", 0}});
+        set(match.entityId, {{"health", 0}});
         ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() != UI_Null; }));
         EXPECT_EQ(UIManager::GetStackTopUIType(), UI_GameOver) << mode;
         EXPECT_GE(profile().getFinalScore(), 70 * AgeManager::onNetTimes);
@@ -343,10 +343,10 @@ TEST_F(RoomTest, AFallEndsTheMatchWhereNoRevivalIsSold) {
 TEST_F(RoomTest, APlayerWhoLeavesAGoodMatchIsPaidEvenIfKilledOnTheGiftBox) {
     constexpr int forScore = 200, forLevel = 16;
     play();
-    set(static_cast<int>(match.entityId), {{"level", 5}, {"score", 1111}});
+    set(match.entityId, {{"level", 5}, {"score", 1111}});
     ASSERT_TRUE(visit.until([&] { return LevelManager::Instance()->getLevel() == 5 && match.score >= 1111; }));
     GameLogic::shared().UIRootController()->OnQuitGameBtnClick();
-    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GIFT_BOX; }));
+    ASSERT_TRUE(visit.untilTop(UI_GIFT_BOX));
     EXPECT_EQ(profile().CoinNum(), 0);
 
     const Folder left;
@@ -359,14 +359,14 @@ TEST_F(RoomTest, APlayerWhoLeavesAGoodMatchIsPaidEvenIfKilledOnTheGiftBox) {
 TEST_F(RoomTest, APartyAsksTheServerWhetherItsTimeIsOver) {
     server.setRooms({{"open_time", 10}});  // seconds of the game, long enough to enter
     play(eTeamLimited);
-    set(static_cast<int>(match.entityId), {{"score", 7000}});
+    set(match.entityId, {{"score", 7000}});
     ASSERT_TRUE(visit.until([&] { return match.score >= 7000; }));
     ASSERT_TRUE(visit.until([&] { return !match.isInGame; })) << "though no frame has said so";
     EXPECT_EQ(server.asked(19), 1u);
     EXPECT_EQ(profile().getFinalScore(), match.score);
     EXPECT_EQ(profile().arenaData().arenaList.at(eLow).maxonlineScore, match.score);
     NativeDataManager::Instance()->SetGiftBoxCountsDay(0);
-    EXPECT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_RoomOver; }));
+    EXPECT_TRUE(visit.untilTop(UI_RoomOver));
 }
 
 TEST_F(RoomTest, EachPieceOfFoodIsEatenOnceAndTheServerPaysForIt) {
@@ -395,7 +395,7 @@ TEST_F(RoomTest, APlayerLeftAloneInAnOldRoomGoesHome) {
     play(eOneUnlimited);
     NativeDataManager::Instance()->SetGiftBoxCountsDay(0);
     const double entered = GameValues::Instance()->enterGameTime;
-    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GameOver; }));
+    ASSERT_TRUE(visit.untilTop(UI_GameOver));
     EXPECT_GT(visit.game.time() - entered, 32);
     const Json leaver = server.seen("what=request&key=19").at(0)["content"];
     EXPECT_EQ(leaver["eid"], match.entityId);
@@ -415,7 +415,7 @@ TEST_F(RoomTest, LeavingForAnInvitationLeadsToItsTeam) {
         ASSERT_TRUE(visit.until([] { return findWidget("invited/button_match"); }));
         EXPECT_FALSE(findWidget("buttons/again") && findWidget("buttons/again")->isShown());
         const double began = visit.game.time();
-        ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_Start; }));
+        ASSERT_TRUE(visit.untilTop(UI_Start));
         EXPECT_NEAR(visit.game.time() - began, 4, 0.6);
     }
     EXPECT_EQ(taken, 2);
@@ -430,7 +430,7 @@ struct FestivalTest : RoomTest {
     }
     /// Takes the gift box at the end of a match, and returns what the server is told of the match.
     Json result() {
-        EXPECT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GIFT_BOX; }));
+        EXPECT_TRUE(visit.untilTop(UI_GIFT_BOX));
         UIManager::find<GiftBoxPanelManager>(UI_GIFT_BOX)->OnCloseClick();
         EXPECT_TRUE(visit.until([&] { return server.asked(37) > 0; }));
         return server.seen("what=request&key=37").at(0)["content"];
@@ -458,7 +458,7 @@ TEST_F(FestivalTest, ABeatenBeastCountsForThePlayerWhoBeatIt) {
         ASSERT_TRUE(visit.until([&] { return copyOf(monster); }));
         set(monster, {{"health", 0}});
         ASSERT_TRUE(visit.until([&] { return !copyOf(monster); }));
-        set(static_cast<int>(match.entityId), {{"monsters", all}});
+        set(match.entityId, {{"monsters", all}});
         ASSERT_TRUE(visit.until([&] { return NetDataCache::Instance()->getOwnRank().killMonsterNum == all; }));
         visit.game.step();
     };
@@ -472,7 +472,7 @@ TEST_F(FestivalTest, ABeatenBeastCountsForThePlayerWhoBeatIt) {
     GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
     EXPECT_EQ(result()["addProcess"], 1);
     EXPECT_EQ(hunt.nianShouKill, 0);
-    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GameOver; }));
+    ASSERT_TRUE(visit.untilTop(UI_GameOver));
     const Label& shown = *findWidget("beasts/nianShouNum")->get<Label>();
     EXPECT_EQ(shown.text(), "0");
     server.release(37);

@@ -43,13 +43,11 @@ struct RoyaleTest : InRoom {
             return isIn();
         }));
     }
-    void fell(int entity) { set(entity, {{"entered", 0}, {"health", 0}}); }
-    void lose() { fell(static_cast<int>(match.entityId)); }
     void win() {
         const Json rooms = server.rooms();
         for (const Json& room : rooms)
             for (const Json& one : room["heroes"])
-                if (room["number"] == match.roomId && one["user"] == 0) fell(one["entity"]);
+                if (room["number"] == match.roomId && one["user"] == 0) beat(one["entity"]);
     }
     void standInGas() {
         constexpr float farOut = 55;
@@ -58,7 +56,7 @@ struct RoyaleTest : InRoom {
         server.setRooms({{"pace", 1}});
         ASSERT_TRUE(PlayerEvent::own());
         PlayerEvent::own()->transform().setPosition({farOut, PlayerEvent::playerY, 0});
-        set(static_cast<int>(match.entityId), {{"entered", 0}});  // newcomers are protected from the gas
+        set(match.entityId, {{"entered", 0}});  // newcomers are protected from the gas
         EXPECT_TRUE(visit.until([&] { return me()["health"] < me()["most"]; }));
     }
     bool hasEnded() const { return UIManager::GetStackTopUIType() == UI_BattleRoyaleEndPanel; }
@@ -277,7 +275,7 @@ TEST_F(RoyaleTest, TallGrassHidesHeroes) {
         const auto& grass = GrassMapController::Instance()->tiles();
         ASSERT_FALSE(grass.empty());
         const vec3 tile = grass.begin()->second->transform().worldPosition();
-        set(static_cast<int>(rival.eid), {{"x", tile.x}, {"y", tile.z}});
+        set(rival.eid, {{"x", tile.x}, {"y", tile.z}});
         EXPECT_TRUE(visit.until([&] { return !rival.look().isVisible(); }));
         PlayerEvent::own()->transform().setPosition({tile.x, PlayerEvent::playerY, tile.z});
         EXPECT_TRUE(visit.until([&] { return rival.look().isVisible(); })) << "from close by";

@@ -28,11 +28,11 @@ struct TeamTest : InSides {
     }
     void gather() {
         Entrance::find("Team5v5")->start();
-        ASSERT_TRUE(untilTop(UI_Team5V5Panel));
+        ASSERT_TRUE(visit.untilTop(UI_Team5V5Panel));
     }
     void meet() {
         Entrance::find("TeamBattle")->start();
-        ASSERT_TRUE(untilTop(UI_CreateTeam));
+        ASSERT_TRUE(visit.untilTop(UI_CreateTeam));
     }
     void makeParty() {
         meet();
@@ -45,7 +45,7 @@ struct TeamTest : InSides {
         server.setRooms({{"finds_rivals", often}});
         gather();
         team.startPair({});
-        ASSERT_TRUE(untilTop(UI_Team5V5Pre));
+        ASSERT_TRUE(visit.untilTop(UI_Team5V5Pre));
     }
     void fight() {
         gather();
@@ -110,7 +110,7 @@ TEST_F(TeamTest, APlayerWhoDropsOutOfTheMatchComesBackToTheSameHero) {
     dropOutAndComeBack("Team5v5");
     ASSERT_FALSE(HasFatalFailure());
     endMatch();
-    EXPECT_TRUE(untilTop(UI_Team5V5Over));
+    EXPECT_TRUE(visit.untilTop(UI_Team5V5Over));
     EXPECT_EQ(NativeDataManager::Instance()->get5V5PairData(), "");
 }
 
@@ -119,7 +119,7 @@ TEST_F(TeamTest, ALinkLostAfterTheEndLeadsToTheResult) {
     endMatch();
     ASSERT_TRUE(visit.until([] { return NetDataCache::Instance()->getTimeTriaEnd() == NetDataCache::isOver; }));
     server.fault("frame", "last");
-    EXPECT_TRUE(untilTop(UI_Team5V5Over));
+    EXPECT_TRUE(visit.untilTop(UI_Team5V5Over));
 }
 
 TEST_F(TeamTest, APauseTouchesNeitherTheLastScoreNorItsReward) {
@@ -141,7 +141,7 @@ TEST_F(TeamTest, TheResultCountsTheLastKillsEvenIfTheirFrameWasNotShownYet) {
     NetDataCache::Instance()->InsertNetData(last);
     MatchEnd::Instance()->over(GameConfigs::GameOverType::GameOver);
     EXPECT_EQ(Outcome::last().own.killed, 70);
-    EXPECT_TRUE(untilTop(UI_Team5V5Over));
+    EXPECT_TRUE(visit.untilTop(UI_Team5V5Over));
 }
 
 TEST_F(TeamTest, AFriendWhoLeavesStaysInTheResultAndNothingLeadsBack) {
@@ -153,13 +153,13 @@ TEST_F(TeamTest, AFriendWhoLeavesStaysInTheResultAndNothingLeadsBack) {
     tell({own, {.eid = next, .name = "Ada", .killed = 5}});
     tell({own});
     NetDataCache::Instance()->setTimeTriaEnd(NetDataCache::isOver);
-    ASSERT_TRUE(untilTop(UI_GIFT_BOX));
+    ASSERT_TRUE(visit.untilTop(UI_GIFT_BOX));
     EXPECT_EQ(NativeDataManager::Instance()->get5V5PairData(), "") << "the game may be killed here";
     auto& box = *UIManager::find<GiftBoxPanelManager>(UI_GIFT_BOX);
     ASSERT_TRUE(visit.until([&] { return box.finalReward > 0; }));
     EXPECT_EQ(box.finalReward, 55) << "a victory, and the second of the team";
     box.OnCloseClick();
-    ASSERT_TRUE(untilTop(UI_Team5V5Over));
+    ASSERT_TRUE(visit.untilTop(UI_Team5V5Over));
     EXPECT_TRUE(visit.until([] { return findText("Ada"); })) << "her card is there";
 }
 
@@ -198,7 +198,7 @@ struct InvitedTest : TeamTest {
     }
     void invite() const { visit.phone.tell("openInvite", std::to_string(bea) + "_" + hers); }
     void expectWithHer() {
-        ASSERT_TRUE(untilTop(UI_Team5V5Panel));
+        ASSERT_TRUE(visit.untilTop(UI_Team5V5Panel));
         visit.pass(3);
         EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Team5V5Panel);
         EXPECT_EQ(team.TeamId(), hers);
@@ -256,11 +256,11 @@ TEST_F(InvitedTest, JoinLeadsOutOfThePlayersOwnTeamButALinkDoesNot) {
 
 TEST_F(InvitedTest, FriendsMeetInTheirTeamForAnotherMatch) {
     invite();
-    ASSERT_TRUE(untilTop(UI_Team5V5Panel));
+    ASSERT_TRUE(visit.untilTop(UI_Team5V5Panel));
     askAs<bool>(bea, 36, R"({"userId":)" + std::to_string(bea) + R"(,"teamId":")" + hers + R"("})");
     ASSERT_TRUE(untilFighting());
     endMatch();
-    ASSERT_TRUE(untilTop(UI_Team5V5Over));
+    ASSERT_TRUE(visit.untilTop(UI_Team5V5Over));
     Match::Instance()->again();
     expectWithHer();
 }
@@ -283,7 +283,7 @@ TEST_F(InvitedTest, AMatchEndsUnlessTheTeamIsSurelyGone) {
 TEST_F(InvitedTest, APartyThatIsGoneEndsForItsMembers) {
     makeParty();
     server.refuse(15, -21);
-    ASSERT_TRUE(untilTop(UI_Start));
+    ASSERT_TRUE(visit.untilTop(UI_Start));
     EXPECT_EQ(TeamManager::Instance()->Team_State(), TeamManager::TEAM_STATE_None);
 }
 
@@ -292,7 +292,7 @@ TEST_F(InvitedTest, FriendsAreToldThatTheirPartyGetsNoRoom) {
     server.callFriend("join", profile().UserId());
     server.fault(17, "refused");
     TeamManager::Instance()->startTeamBattle(false);
-    ASSERT_TRUE(untilTop(UI_Start));
+    ASSERT_TRUE(visit.untilTop(UI_Start));
     ASSERT_TRUE(visit.untilAnswered());
     const Json last = server.seen("what=request&key=16").back()["content"];
     EXPECT_EQ(last["opType"], 3) << "the party is closed";
@@ -305,7 +305,7 @@ TEST_F(InvitedTest, AnInvitationAndATapInOneFrameOpenOneTeam) {
     AccountSync::Instance()->syncUserData();
     invite();
     Entrance::find("Team5v5")->start();
-    EXPECT_TRUE(untilTop(UI_Team5V5Panel));
+    EXPECT_TRUE(visit.untilTop(UI_Team5V5Panel));
     visit.pass(3);
     EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Team5V5Panel);
 }

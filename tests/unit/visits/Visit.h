@@ -7,6 +7,7 @@
 #include "game/core/GameValues.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/net/ProtocolDataManage.h"
+#include "game/ui/UIManager.h"
 #include "tests/unit/gamenet/Online.h"
 
 /// The folder of a player who has finished the tutorial. Without a server, a newcomer would be led into it at once.
@@ -39,6 +40,9 @@ public:
     /// Passes the time at once, without a turn for the server.
     void wait(double seconds) {
         for (long left = std::lround(seconds * Game::stepsPerSecond); left > 0; --left) game.step();
+    }
+    bool untilTop(UIType panel) {
+        return until([=] { return UIManager::GetStackTopUIType() == panel; });
     }
     bool untilSynced() {
         return until([] { return !AccountSync::Instance()->localSyncDataIng; });

@@ -125,7 +125,7 @@ TEST_F(NewcomerTest, TheFirstMatchIsGuidedAndOnlyThatOne) {
     ASSERT_TRUE(visit.untilAnswered());                            // a sync tells how many gift boxes are left
     NativeDataManager::Instance()->SetGiftBoxCountsDay(0);         // so the result comes at once
     GameLogic::shared().UIRootController()->OnQuitGameBtnClick();  // before the first skill is chosen
-    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_GameOver; }));
+    ASSERT_TRUE(visit.untilTop(UI_GameOver));
     visit.pass(0.5);
     EXPECT_EQ(finger::tap(visit.game, "buttons/home"), "");
     expectOrdinary();
@@ -152,7 +152,7 @@ TEST_F(NewcomerTest, WhoWantsToMeetOthersIsGuidedThereAndOnlyOnce) {
 
 TEST_F(NewcomerTest, AFriendsLinkLeadsOutOfTheLessons) {
     visit.phone.tell("openInvite", server.callFriend("share"));
-    ASSERT_TRUE(visit.until([] { return UIManager::GetStackTopUIType() == UI_Team5V5Panel; }));
+    ASSERT_TRUE(visit.untilTop(UI_Team5V5Panel));
     EXPECT_FALSE(Tutorial::now());
     EXPECT_FALSE(GameValues::Instance()->moveJoy->isShown());
     UIManager::goHome();

@@ -85,8 +85,6 @@ void ArenaRecords::setAIBestScore(int score) {
     saved().saveOfflineBestScore(score);
 }
 
-int ArenaRecords::getBattleBestScore() const { return saved().getOnlineBestScore(); }
-
 void ArenaRecords::setBattleBestScore(int score) {
     if (score <= m_nOnLineBestScore_) return;
     m_nOnLineBestScore_ = score;

@@ -26,7 +26,7 @@ public:
     void setBestScore(int score);
     int getAIBestScore() const { return m_nOffLineBestScore_; }
     void setAIBestScore(int score);
-    int getBattleBestScore() const;
+    int getBattleBestScore() const { return m_nOnLineBestScore_; }
     void setBattleBestScore(int score);
     int getFinalScore() const { return m_nFinalScore_; }  ///< of the last match
     void setFinalScore(int score);

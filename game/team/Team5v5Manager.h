@@ -68,9 +68,6 @@ public:
     void createTeam(const EventHandler& handler);
     /// Joins the team of a player who sent an invitation, and opens its room.
     void joinTeam(std::string_view strTeamId, std::string_view strInvitaterId, const EventHandler& handler);
-    /// Does the same once the running account sync is over.
-    void set5V5InviteFlagAndRquestPar(std::string_view strTeamId, std::string_view strInvitaterId,
-                                      EventHandler handler);
     /// Whether the last team had friends in it. For another match, they meet again instead of finding new ones.
     bool hasFriends() const { return friends_.has_value(); }
     void rejoinFriends();
@@ -110,6 +107,9 @@ public:
     // Kept for others: the game itself calls none of these
     /// True once after a member has joined or left, or the captain has changed.
     bool DataChanged() { return std::exchange(m_bDataChanged_, false); }
+    /// Joins a team like `joinTeam`, once the running account sync is over.
+    void set5V5InviteFlagAndRquestPar(std::string_view strTeamId, std::string_view strInvitaterId,
+                                      EventHandler handler);
 
 private:
     /// Shows whether an answer is still up to date.

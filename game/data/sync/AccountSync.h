@@ -33,11 +33,6 @@ public:
     static void syncUserData();
     /// For `MoneyTalk`, when its turn has come.
     void exchange(MoneyTalk::Turn turn) { run(exchangeProfile(std::move(turn))); }
-    /// Both at once, as in versions where the profile did not wait for the configuration.
-    void loadConfigLogicOld() {
-        loadConfig();
-        syncUserData();
-    }
 
     UserSynchroizedType getUserSynchroizedType() const { return m_emUserSynchroizedType_; }
     /// Also notifies the lobby.
@@ -49,6 +44,13 @@ public:
 
     /// Adds a mark to the log that is sent with the next match result. Only the newest are kept.
     static void trace(std::string_view mark);
+
+    // Kept for others: the game itself calls none of these
+    /// Both at once, as in versions where the profile did not wait for the configuration.
+    void loadConfigLogicOld() {
+        loadConfig();
+        syncUserData();
+    }
 
 private:
     Routine chain();

@@ -8,8 +8,8 @@ struct KqNetBattleData {
     void clear() { *this = {}; }
 };
 
-/// Counts the traffic of the battle socket, for the developer panel. The network worker writes the counters, the panel
-/// reads them.
+/// Counters for the traffic of the battle socket, which the developer panel shows. Kept for others: the game itself
+/// counts nothing here.
 class KqNetData : public Shared<KqNetData> {
 public:
     static KqNetData& getInstance() { return shared(); }

@@ -41,16 +41,10 @@ public:
     bool isDisplacementOverLarge() const {
         return ask([this] { return isFarOff_; });
     }
-    bool isAverageQualityBad() const {
-        return ask([this] { return isBad_; });
-    }
     bool isWarningAverageQualityBad() const {
         return ask([this] { return isDoubtful_; });
     }
-    /// Strict: any of the four problems. Otherwise only the two that make playing pointless.
-    bool isStrictNetBad() const {
-        return ask([this] { return isStrictlyBad(); });
-    }
+    /// One of the two problems that make playing pointless.
     bool isLessStrictNetBad() const {
         return ask([this] { return isSlow_ || isFarOff_; });
     }
@@ -73,6 +67,15 @@ public:
     void setLimits(const Json& reply);
     /// Resets the measurements for a new socket.
     void clearDiagnoseFlags();
+
+    // Kept for others: the game itself calls none of these
+    bool isAverageQualityBad() const {
+        return ask([this] { return isBad_; });
+    }
+    /// Any of the four problems.
+    bool isStrictNetBad() const {
+        return ask([this] { return isStrictlyBad(); });
+    }
 
 protected:
     using Clock = std::chrono::steady_clock;

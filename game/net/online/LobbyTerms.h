@@ -10,8 +10,10 @@ struct LobbyTerms {
     int OneUnlimitedMode() const { return oneUnlimitedMode_; }
     void setOneUnlimitedMode(int mode);
     int m_nFirstChargeRewardSkinId = 137, m_nFirstChargeRewardDiamond = 240;
-    int summerOpen = 0;  ///< whether the summer's offer of diamonds is on
     std::optional<SummerActivityContent> summerActivity;
+
+    // Kept for others: the game itself uses none of these
+    int summerOpen = 0;  ///< whether the summer's offer of diamonds is on
 
 private:
     int oneUnlimitedMode_ = 2;

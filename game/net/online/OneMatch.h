@@ -24,8 +24,6 @@ struct OneMatch {
     /// How far the clock of the frames is ahead of the one that told these two times. Known from the first frame on.
     std::optional<std::int64_t> clockLead;
     std::int64_t enterRoomTime = 0;  ///< on the client's clock
-    std::int64_t receiveNetDataTime = 0;
-    bool isSendCheckProcess = false;
 
     // Scores
     int score = 0;
@@ -33,4 +31,8 @@ struct OneMatch {
     int redAllKills = 0, blueAllKills = 0;
     int fightNum = 0, fightStartNum = -1, topFightNum = 0, topFightStartNum = -1;
     void clearFightNumLogic() { fightNum = fightStartNum = topFightNum = topFightStartNum = -1; }
+
+    // Kept for others: the game itself uses none of these
+    std::int64_t receiveNetDataTime = 0;
+    bool isSendCheckProcess = false;
 };

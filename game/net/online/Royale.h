@@ -5,8 +5,10 @@
 /// How the gas of a battle royale closes in. Times are in milliseconds of the server's clock unless noted.
 struct Gas {
     std::int64_t BattleRoyaleStartTime = 0;
-    std::int64_t BattleRoyaleStartLocalTime = 0;  ///< in seconds, on the client's clock
     std::int64_t circleStartTime = 0, circleEndTime = 0;
+
+    // Kept for others: the game itself uses none of these
+    std::int64_t BattleRoyaleStartLocalTime = 0;  ///< in seconds, on the client's clock
     float circleRadius = 0, circleRadiusNext = 0, circleScaleTime = 0;
 };
 

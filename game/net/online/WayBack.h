@@ -8,13 +8,15 @@
 struct Fallen {
     std::vector<int> m_listLearnedSkills;
     float m_fPlayerScale = 1;
-    int m_nOffLineScore = 0;
     int dueCoins = 0, dueDiamonds = 0;  ///< price of the revival, charged as soon as the hero is back
     std::int64_t offeredSince = 0;      ///< when the revival was offered, in seconds since 1970
     std::int64_t OnlineReliveSecTime = 0;
     int ReviveTimesInARound = 0;
     bool QuitByPlayer = false;
     bool hasUsedSecondLife = false;  ///< the skill of that name brings it back once in a match
+
+    // Kept for others: the game itself uses none of these
+    int m_nOffLineScore = 0;
 };
 
 /// The revival of a fallen hero: its price, how often it is offered, and how often it was used.

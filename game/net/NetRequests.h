@@ -41,8 +41,8 @@ public:
 
     /// Sends a request to the server responsible for its type and returns the URL before encoding. If it changes
     /// something that an earlier one is still changing, such as the player's place in a queue, it waits for that one's
-    /// answer. If the same request is still waiting for that, its answer reaches both handlers. Until the loop runs,
-    /// the new handler is dropped. Virtual, so that tests can replace the server.
+    /// answer. The same request is not sent again while it waits: its answer reaches both handlers or, before the
+    /// network has started, only the first. Virtual, so that tests can replace the server.
     virtual std::string call(HttpTask task, std::string_view request, EventHandler handler);
     /// Posts to a URL that the caller has built and encoded.
     void postHttpTask(const std::string& url, const std::string& content, EventHandler handler,

@@ -1,8 +1,8 @@
 #pragma once
 #include "game/net/Ask.h"
 
-/// Registers the player with the server under a name that others see. Returns the player's id there.
+/// Registers the player for matches, under the name that others will see there. Returns the player's id.
 Later<Answer<int>> registerPlayer(std::string_view name);
 
-/// Registers the device with the server, or updates the player's name. Returns the player's id there.
+/// The same for the account: registers the device, or changes the name of a known player.
 Later<Answer<int>> registerAs(const std::string& nickName, HttpTask task = NetConfig::HttpTaskType_REGISTER);

@@ -95,10 +95,8 @@ public:
 
     // An invitation
     std::string FromTeamId, FromUserId;  ///< the last invitation, for a player who has to end a match first
-    /// True once when an invitation came from outside the game. It waits until it is clear whether the player has a
-    /// team.
-    bool RecvOutInvitate() { return std::exchange(m_bRecvOutInvitate_, false); }
-    void setRecvOutInvitate(bool waits) { m_bRecvOutInvitate_ = waits; }
+    /// One that came from outside the game waits here until it is clear whether the player has a team.
+    bool RecvOutInvitate() const { return !m_strInvitateMsg_.empty(); }
     std::string InvitateMsg() { return std::exchange(m_strInvitateMsg_, {}); }
     void setInvitateMsg(std::string_view msg) { m_strInvitateMsg_ = msg; }
     /// True until the server has said whether the saved team still exists.
@@ -172,6 +170,5 @@ private:
         int captain = 0;
     };
     std::optional<Friends> friends_;  // of the last team
-    bool m_bRecvOutInvitate_ = false;
     std::string m_strInvitateMsg_;
 };

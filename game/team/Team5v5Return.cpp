@@ -57,10 +57,9 @@ Routine Team5v5Manager::check() {
     hasChecked_ = true;
     const bool isBusy = Whereabouts::now().isInGame || BattleStartNet::Instance()->isSeeking();
     if (reply && reply->state == TEAM_STATE_InGame) {
-        setRecvOutInvitate(false);
         setInvitateMsg("");
-        if (!isBusy &&
-            std::exchange(offeredMatch_, team->teamId) != team->teamId)  // whoever declines is not asked again
+        // Whoever declines is not asked again.
+        if (!isBusy && std::exchange(offeredMatch_, team->teamId) != team->teamId)
             Openings::Instance()->wait(Openings::match, [] { return Comeback::offer(e5V5Limited); });
         co_return;
     }

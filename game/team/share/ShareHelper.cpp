@@ -57,9 +57,7 @@ void ShareHelper::inviteFriends5v5(ShareType shareType) {
 
 void ShareHelper::openInvite(std::string_view msg) {
     Team5v5Manager& team = *Team5v5Manager::Instance();
-    if (!team.hasToCheck()) return join5v5Team(msg);
-    team.setInvitateMsg(msg);
-    team.setRecvOutInvitate(true);
+    team.hasToCheck() ? team.setInvitateMsg(msg) : join5v5Team(msg);
 }
 
 /// The text comes from outside the game, so it counts only if it holds a player's number and a team.

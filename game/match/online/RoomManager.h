@@ -13,9 +13,10 @@ private:
     Routine request();
 };
 
-/// The room of an online match: asks the server for its end, and holds the scores of its players.
+/// The room of an online match: asks the server for its end.
 class RoomManager : public Component {
 public:
+    // Kept for others: the ranking board writes these, but the game itself does not read them
     std::string MVPName;
     int MVPScore = 0;
     int myRank = 0, myScore = 0;

@@ -29,6 +29,7 @@
 #include "game/hero/LevelManager.h"
 #include "game/liveops/PushManager.h"
 #include "game/match/boards/RankManager.h"
+#include "game/match/end/DayLimit.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/match/online/BattleManager.h"
 #include "game/net/ReportServer.h"
@@ -137,6 +138,7 @@ void DataManager::startManagers() {
     RankManager::Instance()->onStart();
     BattleManager::Instance()->onStart();
     Settlement::Instance()->onStart();
+    DayLimit::Instance()->onStart();
 
     SkillManager::Instance()->SkillObject = SkillObject;
     LevelManager::Instance()->ExpBar = ExpArticle ? ExpArticle->get<Slider>() : nullptr;

@@ -6,7 +6,7 @@
 
 /// Tells everybody that a new day has begun, since a phone keeps the game open for weeks:
 ///
-///     Day::Instance()->begun.add(*this, &Settlement::beginDay);
+///     Day::Instance()->begun.add(*this, &DayLimit::begin);
 ///
 /// It does so once for each date on the player's clock: at midnight, when the phone wakes up on another date, or when
 /// its clock was changed. The server's dates begin at another hour and are told as well, so whoever counts by the

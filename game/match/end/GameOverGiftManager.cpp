@@ -5,6 +5,7 @@
 #include "game/core/mode/ModeRules.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
+#include "game/match/end/DayLimit.h"
 #include "game/match/end/Settlement.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/ui/WaitingSign.h"
@@ -34,7 +35,7 @@ bool GameOverGiftManager::ifShowGiftBox() {
 }
 
 Routine GameOverGiftManager::requestIfOverLimit() {
-    auto reply = Settlement::askForDay();
+    auto reply = DayLimit::fetch();
     waitAtMost(Settlement::longestWait, *this, reply);
     const WaitingSign sign;
     co_await reply;

@@ -26,7 +26,7 @@ public:
     /// Decides for the match that just ended. The first match of a day brings a box, then each one that beats the day's
     /// best, and others by luck.
     bool ifShowGiftBox();
-    /// Asks how much the day's matches may still pay. `Settlement` keeps the answer.
+    /// Asks how much the day's matches may still pay. `DayLimit` keeps the answer.
     Routine requestIfOverLimit();
 
     // For a box that the server fills. So far the game fills it by itself.

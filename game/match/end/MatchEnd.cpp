@@ -90,7 +90,7 @@ Routine MatchEnd::earn() {
     GameOverGiftManager& gifts = *GameOverGiftManager::Instance();
     if (!ModeRules::now().hasOneLife && gifts.ifShowGiftBox() && !Outcome::last().isGuided())
         co_await gifts.requestIfOverLimit();
-    if (Settlement::Instance()->hasBox()) Match::Instance()->resetAndPause();  // the box may stay open for long
+    if (Settlement::hasBox()) Match::Instance()->resetAndPause();  // the box may stay open for long
     co_await Settlement::Instance()->BattleEnd();
 }
 

@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "engine/store/Store.h"
-#include "game/core/Day.h"
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Settings.h"
@@ -20,10 +19,10 @@
 #include "game/data/sync/AccountSync.h"
 #include "game/data/sync/Patience.h"
 #include "game/match/end/Books.h"
+#include "game/match/end/DayLimit.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/net/online/Identity.h"
 #include "game/platform/DeviceHelper.h"
-#include "game/platform/GamePurchaseManager.h"
 #include "game/platform/KqTK.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/WaitingSign.h"
@@ -98,38 +97,18 @@ private:
     double due_ = Game::current().time() + longestWait;
 };
 
-// The day
-
-/// Until the server says otherwise, nothing limits the matches of a new day.
-void Settlement::beginDay() {
-    ++day_;
-    RewardMax = TodayTotalReward = 0;
-    OverLimit = false;
-}
-
-void Settlement::takeDay(const GameLimitData& told, int day) {
-    if (day != day_) return;
-    RewardMax = told.coinLimit;
-    TodayTotalReward = told.coinDayNum;
-    OverLimit = told.upperLimit || isOverLimit();
-}
-
-Later<Answer<GameLimitData>> Settlement::askForDay() {
-    return ask<GameLimitData>(NetConfig::HttpTaskType_Limit_OVER, OfPlayer(),
-                              [day = Instance()->day_](const GameLimitData& told) { Instance()->takeDay(told, day); });
-}
-
 // The end of a match
 
-bool Settlement::hasBox() const {
-    return !isOverLimit() && DeviceHelper::isNetworkReady() && !mode().hasOneLife && !mode().isRanked &&
-           saved().GetGiftBoxCountsDay() > 0;
+bool Settlement::hasBox() {
+    return !DayLimit::Instance()->isReached() && DeviceHelper::isNetworkReady() && !mode().hasOneLife &&
+           !mode().isRanked && saved().GetGiftBoxCountsDay() > 0;
 }
 
 /// In some modes the server pays without a box. A match is also reported when the day's limit is reached, since it
 /// still earns points.
-bool Settlement::isPaid() const {
-    return mode().hasOneLife || (DeviceHelper::isNetworkReady() && (isOverLimit() || mode().isRanked || hasBox()));
+bool Settlement::isPaid() {
+    return mode().hasOneLife ||
+           (DeviceHelper::isNetworkReady() && (DayLimit::Instance()->isReached() || mode().isRanked || hasBox()));
 }
 
 void Settlement::owe() {
@@ -188,10 +167,6 @@ void Settlement::onStart() {
     }
     AccountSync::Instance()->ended.add(*this, &Settlement::afterSync);
     every(1, 1, &Settlement::goOn);
-    Day::Instance()->begun.add(*this, &Settlement::beginDay);
-    GamePurchaseManager::shared().paid.add(*this, [](const Purchase& bought) {
-        if (bought.productId == "break_through_card") askForDay();  // it raises the limit
-    });
     Unheard::Instance()->found.add(*this, &Settlement::takeFound);
     Rewards::Instance()->asking.add(*this, [this](int type) {
         if (type != NetConfig::HttpTaskType_BattleResult && type != NetConfig::HttpTaskType_BattleRoyaleGiftInfo)
@@ -255,7 +230,7 @@ Routine Settlement::tell() {
     while (isDue()) {
         const PlayedMatch match = owed_.front();
         if (match.isAsked) co_return AccountSync::Instance()->syncUserData();
-        askedOn_ = day_;
+        askedOn_ = DayLimit::Instance()->day();
         ReplyHead reply;
         if (match.place) {
             auto answer = askForReward(match, &takeReward);
@@ -310,7 +285,7 @@ void Settlement::takeResult(const BattleResultData& reply) {
     Settlement& match = *Instance();
     const int before = profile().CoinNum();
     const int gained = reply.coin > 0 ? profile().takeCoins(reply.coin) : 0;
-    if (reply.dayLimit > 0) match.takeDay({reply.dayLimit, reply.dayNum}, match.askedOn_);
+    if (reply.dayLimit > 0) DayLimit::Instance()->take({reply.dayLimit, reply.dayNum}, match.askedOn_);
     Utils::saveLog(fmt::format(
         "battle_log{} code is 0, user coin is {}, reward coin is {}, new user coin is {}, today total reward is {}, "
         "daylimit is {}",
@@ -326,7 +301,8 @@ void Settlement::takeResult(const BattleResultData& reply) {
 void Settlement::takeReward(const BattleRoyaleGiftData& reply) {
     Settlement& match = *Instance();
     match.ServerRewardSession = reply.session;
-    if (match.askedOn_ == match.day_) match.TodayTotalReward += reply.gold;
+    DayLimit& today = *DayLimit::Instance();
+    if (match.askedOn_ == today.day()) today.TodayTotalReward += reply.gold;
     profile().receiveCoins(reply.gold);
     MatchPoints points;
     if (KqDebug::shared().TEST_BATTALE_SCORE)
@@ -348,8 +324,4 @@ int Settlement::earned(bool isMultiplied) {
     return GetAnyTypeCoinReward() * (isMultiplied ? profile().videoGetCoinMultiple() : 1);
 }
 
-int Settlement::worth(bool isMultiplied) const {
-    const int coins = earned(isMultiplied);
-    const bool isLimited = RewardMax > 0 && TodayTotalReward > 0;
-    return std::max(isLimited ? std::min(coins, RewardMax - TodayTotalReward) : coins, 0);
-}
+int Settlement::worth(bool isMultiplied) { return DayLimit::Instance()->allowed(earned(isMultiplied)); }

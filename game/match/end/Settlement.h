@@ -2,22 +2,11 @@
 #include <string>
 #include <vector>
 
-#include "engine/object/Later.h"
 #include "engine/object/Routine.h"
 #include "game/core/Singleton.h"
 #include "game/core/text/Record.h"
 #include "game/match/end/Earnings.h"
 #include "game/match/end/Outcome.h"
-
-template <class Data>
-struct Answer;
-
-/// What today's matches have brought and may still bring, according to the server (61).
-struct GameLimitData {
-    int coinLimit = 0, coinDayNum = 0;
-    bool upperLimit = false;
-    WIRE(coinLimit, coinDayNum, upperLimit)
-};
 
 struct BattleResultData;
 struct BattleRoyaleGiftData;
@@ -33,9 +22,9 @@ struct PlayedMatch {
     WIRE(roomId, pairType, coinNum, score, addProcess, place, isAsked)
 };
 
-/// Settles a match with the server when it is over: the coins that it pays, and how much the day's matches may still
-/// pay. Offline matches pay too, while there is a network. Coins count whenever the server's answer comes, but the
-/// result panel waits only a moment for it. `Outcome::paid` tells what came.
+/// Settles a match with the server when it is over, so that its coins are paid. Offline matches pay too, while there is
+/// a network. Coins count whenever the server's answer comes, but the result panel waits only a moment for it.
+/// `Outcome::paid` tells what came.
 ///
 /// Each match is saved until the server has confirmed it, so no coin is lost or paid twice, even if the answer is lost
 /// or the app is closed. After a lost answer, the next profile sync shows what happened: if it finds coins that nothing
@@ -45,15 +34,12 @@ class Settlement : public Singleton<Settlement> {
 public:
     static constexpr float longestWait = 5;  ///< seconds that a player waits for the server before the result
 
-    int TodayTotalReward = 0;         ///< coins that today's matches have brought
-    int RewardMax = 0;                ///< the most that they can bring in a day; 0 until the server has said it
-    bool OverLimit = false;           ///< that limit is reached
     int RoomId = 0;                   ///< of an online match
     bool watchTheVideo = false;       ///< a watched video multiplies the coins of this match
     std::string ServerRewardSession;  ///< with which the server has rewarded the last battle royale
 
     /// Whether the last match brings a gift box.
-    bool hasBox() const;
+    static bool hasBox();
     /// Leads from the end of a match towards its result: opens the gift box, if there is one, and waits for the
     /// server's answer. It always ends.
     Routine BattleEnd();
@@ -63,8 +49,6 @@ public:
     void owe();
     /// For developers: reports a match that was never played.
     void testUploadBattleResult();
-    /// How much the matches of today have brought and may still bring.
-    static Later<Answer<GameLimitData>> askForDay();
     /// Whether the server's next answer should be about the match in this room.
     bool isAwaited(int room) const;
     /// Whether the server has yet to settle the match in this room.
@@ -73,11 +57,10 @@ public:
     void resetReward();
 
     /// The coins that the match pays: what it has earned, multiplied by cards, skills and a watched video, as far as
-    /// the day still allows it. The gift box promises them, and the server is told of them. The day's first match has
-    /// no limit.
+    /// the day still allows it. The gift box promises them, and the server is told of them.
     int worth() const { return worth(watchTheVideo); }
-    int worth(bool isMultiplied) const;  ///< with or without a video
-    static int GetAnyTypeCoinReward();   ///< not yet multiplied by a video, nor limited by the day
+    static int worth(bool isMultiplied);  ///< with or without a video
+    static int GetAnyTypeCoinReward();    ///< not yet multiplied by a video, nor limited by the day
     /// Where no server is configured, nobody else pays for a match at home.
     static bool paysItself();
 
@@ -97,8 +80,7 @@ private:
     enum class Last { none, atBox, told };  // the last match; while it is `atBox` its coins may still be multiplied
 
     static int earned(bool isMultiplied);
-    bool isOverLimit() const { return RewardMax > 0 && TodayTotalReward >= RewardMax; }
-    bool isPaid() const;
+    static bool isPaid();
 
     void write() const;
     Routine tell();
@@ -110,13 +92,10 @@ private:
     void confirm();
     static void takeResult(const BattleResultData& reply);
     static void takeReward(const BattleRoyaleGiftData& reply);
-    void takeDay(const GameLimitData& told, int day);
-    void beginDay();
 
     std::vector<PlayedMatch> owed_;  // oldest first
     Last last_ = Last::none;
-    int day_ = 0;                        // counts the days; an answer holds for the one on which its question was sent
-    int askedOn_ = 0;                    // the day on which the last match was reported
+    int askedOn_ = 0;                    // the day on which the last match was reported, as `DayLimit` counts
     std::weak_ptr<const void> telling_;  // exists while `tell` runs
     bool isWaitedFor_ = false;           // the player waits for the next report
 };

@@ -6,6 +6,7 @@
 #include "game/activities/Festival.h"
 #include "game/data/live/WeekCards.h"
 #include "game/match/end/Books.h"
+#include "game/match/end/DayLimit.h"
 #include "game/match/end/Settlement.h"
 #include "game/ui/text/LanguageManager.h"
 
@@ -37,8 +38,8 @@ void Earned::initGoldUI() {
     const bool isInDiamonds = paid.diamonds > 0;
     const int money = isInDiamonds ? paid.diamonds : paid.coins;
     gold_node->setActive(money > 0);
-    const Settlement& day = *Settlement::Instance();
-    nothing_->setActive(money <= 0 && !day.isOwed(day.RoomId));
+    const Settlement& match = *Settlement::Instance();
+    nothing_->setActive(money <= 0 && !match.isOwed(match.RoomId));
     if (isInDiamonds)
         coin_->setPicture("gem"_picture);
     else if (WeekCards::haveIncreaseGoldencoinsCard())
@@ -47,6 +48,7 @@ void Earned::initGoldUI() {
     initLlimitActivityNew(paid.festival);
     object().at<Grid>("row").layOut();
 
+    const DayLimit& day = *DayLimit::Instance();
     m_labelOverLimit->setActive(day.OverLimit);
     today_->setActive(!day.OverLimit && day.RewardMax > 0 && !isInDiamonds);
     m_labelInfoGather->setText(fmt::format("{} / {}", day.TodayTotalReward, day.RewardMax));

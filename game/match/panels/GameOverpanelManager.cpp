@@ -15,6 +15,7 @@
 #include "game/data/live/WeekCards.h"
 #include "game/match/Match.h"
 #include "game/match/end/Books.h"
+#include "game/match/end/DayLimit.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/match/end/Settlement.h"
 #include "game/net/online/OneMatch.h"
@@ -122,7 +123,7 @@ void GameOverpanelManager::initRewardUI() {
     for (Object* part : {record_.get(), &bonus_->object()}) part->setActive(hasBonus);
     m_sprDiamondIcon->object().setActive(hasBonus && isInDiamonds);
     refreshRewardUIOfGold(coins > 0 || (hasBonus && !isInDiamonds));
-    const bool isLimited = Settlement::Instance()->OverLimit;
+    const bool isLimited = DayLimit::Instance()->OverLimit;
     const bool hasEarned = coins > 0 || hasBonus;
     rewardRow_->setActive(hasEarned);
     m_labelOverLimit->setActive(isLimited);

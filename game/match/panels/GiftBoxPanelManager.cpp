@@ -83,8 +83,7 @@ void GiftBoxPanelManager::show(Object& sum, int count) {
 /// While a video can multiply the coins, the button that closes the panel appears only after a few seconds.
 void GiftBoxPanelManager::ShowVideoButton() {
     constexpr float tempting = 10;
-    const bool hasVideo =
-        Settlement::Instance()->worth(true) > finalReward && Advertisements::Instance()->IsRewardVideoAvailable();
+    const bool hasVideo = Settlement::worth(true) > finalReward && Advertisements::Instance()->IsRewardVideoAvailable();
     mVedioBtn->setActive(hasVideo);
     receiveLabel->setActive(hasVideo);
     m_btnGetReward->setActive(!hasVideo);

@@ -5,6 +5,7 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/data/live/QualifyingDataManager.h"
+#include "game/match/end/DayLimit.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/match/end/Settlement.h"
 #include "game/match/panels/showSide.h"
@@ -73,7 +74,7 @@ Routine QualifyingOverPanelComponent::RefreshSegment() {
 
 /// Shows how many coins the day still allows.
 Routine QualifyingOverPanelComponent::RefreshGlodLimit() {
-    auto answer = Settlement::askForDay();
+    auto answer = DayLimit::fetch();
     waitAtMost(Settlement::longestWait, *this, answer);
     if (co_await answer) earned_->initGoldUI();
 }

@@ -5,6 +5,7 @@
 #include "game/core/NativeDataManager.h"
 #include "game/core/mode/ModeManager.h"
 #include "game/data/sync/AccountSync.h"
+#include "game/match/end/DayLimit.h"
 #include "game/match/end/Settlement.h"
 #include "game/ui/text/LanguageManager.h"
 #include "tests/copyStore.h"
@@ -33,6 +34,7 @@ void Fortune::start() {
     NativeDataManager::Instance()->SetGiftBoxCountsDay(5);
     profile().OnStart();
     Settlement::Instance()->onStart();
+    DayLimit::Instance()->onStart();
 }
 
 void Fortune::kill(Loss loss) {

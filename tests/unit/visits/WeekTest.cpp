@@ -3,7 +3,7 @@
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/data/ActivityConstant.h"
 #include "game/liveops/eggs/EggDraw.h"
-#include "game/match/end/Settlement.h"
+#include "game/match/end/DayLimit.h"
 #include "tests/unit/visits/Guest.h"
 
 namespace {
@@ -131,7 +131,7 @@ private:
         const auto& weekend =
             AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(ActivityConstant::WEEKEND_ACTIVITY_TYPE);
         EXPECT_EQ(weekend.isOn(), (now() / day + 3) % 7 >= 5) << "on the server's Saturday and Sunday";
-        EXPECT_FALSE(Settlement::Instance()->OverLimit) << "of yesterday's matches";
+        EXPECT_FALSE(DayLimit::Instance()->OverLimit) << "of yesterday's matches";
     }
     /// Takes what there is until the next day.
     void takeAll(int today) {
@@ -149,9 +149,9 @@ private:
                 guest_.visit().phone.tell({AdUnit::rewardedVideo, event});
         }
         server_.setAccount(Guest::device, {{"match_coins", 500}});
-        Settlement::askForDay();
+        DayLimit::fetch();
         settle();
-        EXPECT_TRUE(Settlement::Instance()->OverLimit);
+        EXPECT_TRUE(DayLimit::Instance()->OverLimit);
     }
     Json account() {
         server_.setDate(start());
@@ -205,7 +205,7 @@ TEST(WeekTest, AnAnswerOfYesterdayTakesNothingFromToday) {
     guest.open(UI_FreeAd);
     guest.tap("frame/play");
     server.fault(61, "held");
-    Settlement::askForDay();
+    DayLimit::fetch();
     guest.wait(0.1);
     clock.set(2026, 3, 2, 0, 0);
     guest.wait(1.1);
@@ -215,7 +215,7 @@ TEST(WeekTest, AnAnswerOfYesterdayTakesNothingFromToday) {
     ASSERT_TRUE(guest.visit().untilAnswered());
     EXPECT_EQ(profile().CoinNum(), 100);
     EXPECT_TRUE(isSaid("5 left today"));
-    EXPECT_FALSE(Settlement::Instance()->OverLimit);
+    EXPECT_FALSE(DayLimit::Instance()->OverLimit);
 }
 
 TEST(WeekTest, EachMorningBringsWhatIsDueWhereverThePlayerLives) {

@@ -27,19 +27,19 @@ void Unheard::settle(int coins) {
 
 /// The answer to a reward for a video holds both balances, and this one rewards with nothing. No server has to know
 /// that, so only more than was known counts: a lower balance may mean that nobody has filled it in. Those of a newcomer
-/// are not replaced by the profile, so they need not be asked for.
+/// are not replaced by the profile, so they need not be asked for. Without any answer, the line may be dead, and the
+/// profile will not get through either: then the next sync asks again.
 Routine Unheard::fetch() {
-    constexpr float patience = 2;
+    constexpr float patience = 4;  // a new connection over a slow line takes some seconds
     if (saved().getIntValue(unheard, 0) == 0 || profile().getIsFirstGame()) co_return;
-    OperateBackData there;
     for (int tries = 3; tries > 0; --tries) {
         const VideoReward nothing;
         auto answer = ask<OperateBackData>(NetConfig::HttpTaskType_OperateDiamond, nothing);
         waitAtMost(patience, *this, answer);
         const auto reply = co_await answer;
-        there = reply.data.value_or(OperateBackData());
-        if (reply.isAnswered()) break;
+        if (!reply.isAnswered()) continue;
+        const OperateBackData there = reply.data.value_or(OperateBackData());
+        profile().receiveDiamonds(std::max(there.diamond.value_or(0) - profile().diamondsThere(), 0));
+        co_return settle(profile().receiveCoins(std::max(there.coin.value_or(0) - profile().coinsThere(), 0)));
     }
-    profile().receiveDiamonds(std::max(there.diamond.value_or(0) - profile().diamondsThere(), 0));
-    settle(profile().receiveCoins(std::max(there.coin.value_or(0) - profile().coinsThere(), 0)));
 }

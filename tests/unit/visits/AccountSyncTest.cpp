@@ -67,6 +67,29 @@ TEST(AccountSyncTest, WhateverTheServerSaysOfItsBalancesTheProfileFollows) {
     }
 }
 
+TEST(AccountSyncTest, APaidGiftComesAlsoFromASlowOrFailingServer) {
+    constexpr int withCoins = 4;
+    for (const bool isSlow : {true, false}) {
+        SCOPED_TRACE(isSlow ? "slow" : "failing");
+        const LearntPlayer player;
+        const GameServer server;
+        Visit visit(player, &server);
+        server.setAccount(Player::deviceId(), {{"mail", "live"}});
+        ASSERT_TRUE(visit.untilAnswered());
+        server.fault(252, "dropped");
+        if (isSlow) server.fault(23, "held");
+        server.fault(23, isSlow ? "500" : "down", 3);
+        if (!isSlow) server.fault(40, "down");
+        PostOffice::claimGift(withCoins);
+        ASSERT_TRUE(visit.until([&] { return server.asked(23) > 0; }));
+        if (isSlow) visit.wait(3);
+        server.release(23);
+        ASSERT_TRUE(visit.untilAnswered());
+        EXPECT_EQ(visit.sync(), AccountSync::synced);
+        EXPECT_EQ(profile().CoinNum(), 300);
+    }
+}
+
 TEST(AccountSyncTest, WhoeverInstallsTheGameAgainFindsTheOldPurse) {
     const GameServer server;
     const LearntPlayer before;

@@ -17,7 +17,10 @@ void MoneyTalk::wait(Needs needs, Ask ask) {
     onFrame();
 }
 
+/// Whom the server does not know has no purse there. Each registration is followed by a profile.
 void MoneyTalk::onFrame() {
+    constexpr int unknown = -1;
+    if (profile().UserId() == unknown) return;
     if (!talking_.expired() || (waiting_.empty() && !isProfileDue_)) return;
     if (!isAgreed() || (waiting_.front().needs == allTold && !profile().isMoneyTold())) {
         isProfileDue_ = false;

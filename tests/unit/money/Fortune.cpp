@@ -46,6 +46,7 @@ void Fortune::kill(Loss loss) {
     bank.hangUp();
     game.reset();
     folder_ = std::move(left);
+    ordersBefore_.resize(bank.orders.size());  // nobody has heard of those of this frame
     for (std::size_t i = 0; i < ordersBefore_.size(); ++i) {
         bank.orders[i].isTold = ordersBefore_[i].isTold;
         bank.orders[i].isHere = ordersBefore_[i].isHere;

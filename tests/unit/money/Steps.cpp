@@ -20,6 +20,7 @@ using Reply = std::optional<Json>;
 Reply registered(Bank&, const Json&) { return 1001; }
 
 Reply synced(Bank& bank, const Json& request) {
+    EXPECT_EQ(request["userId"], 1001) << "this might be anybody's purse";
     bank.coins.take(request["coin"], bank.temper == Bank::trustful);
     bank.diamonds.take(request["diamond"], bank.temper == Bank::trustful);
     return Json{

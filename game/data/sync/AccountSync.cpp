@@ -54,11 +54,13 @@ void AccountSync::beginDay() {
     outdatedAt_ = clock.unixSeconds() - sinceMidnight + Patience::chance(soonest, latest);
 }
 
-/// Syncs in the lobby when something there may be out of date. Online matches begin with a sync of their own.
+/// Syncs in the lobby when something there may be out of date, or when any answer has said that the server does not
+/// know the player. Online matches begin with a sync of their own.
 void AccountSync::catchUp() {
     const Whereabouts& player = Whereabouts::now();
     const bool isInLobby = player.gameState == E_Game_In_Start && !player.isInGame;
-    if (!isOutdated() || !isInLobby || m_emUserSynchroizedType_ == SynchronizedIng) return;
+    const bool isDue = isOutdated() || Player::shared().id == -1;
+    if (!isDue || !isInLobby || m_emUserSynchroizedType_ == SynchronizedIng) return;
     if (Patience::isBack() && DeviceHelper::isNetworkReady()) checkAccountSync();
 }
 

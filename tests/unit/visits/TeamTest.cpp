@@ -280,6 +280,13 @@ TEST_F(InvitedTest, AMatchEndsUnlessTheTeamIsSurelyGone) {
     }
 }
 
+TEST_F(InvitedTest, APlayerWhomTheServerHasForgottenIsKnownAgainSoon) {
+    server.refuse(32, -13);
+    invite();
+    ASSERT_TRUE(visit.until([] { return profile().UserId() == -1; }));
+    EXPECT_TRUE(visit.until([] { return profile().UserId() > 0; })) << "no gift can be claimed";
+}
+
 TEST_F(InvitedTest, APartyThatIsGoneEndsForItsMembers) {
     makeParty();
     server.refuse(15, -21);

@@ -58,6 +58,7 @@ Routine UIRootController::quitRoom() {
         WIRE(roomId, eid, uid)
     };
     Books::shared().close(GameConfigs::GameOverType::GameOver);  // the server will drop the player's row
+    Settlement::Instance()->owe();                               // the game may be killed before it answers
     const OneMatch& match = OneMatch::now();
     const Leaver leaver{match.roomId, match.entityId, profile().UserId()};
     SkillManager::Instance()->clear();

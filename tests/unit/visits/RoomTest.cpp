@@ -340,20 +340,37 @@ TEST_F(RoomTest, AFallEndsTheMatchWhereNoRevivalIsSold) {
     }
 }
 
-TEST_F(RoomTest, APlayerWhoLeavesAGoodMatchIsPaidEvenIfKilledOnTheGiftBox) {
-    constexpr int forScore = 200, forLevel = 16;
-    play();
-    set(match.entityId, {{"level", 5}, {"score", 1111}});
-    ASSERT_TRUE(visit.until([&] { return LevelManager::Instance()->getLevel() == 5 && match.score >= 1111; }));
-    GameLogic::shared().UIRootController()->OnQuitGameBtnClick();
-    ASSERT_TRUE(visit.untilTop(UI_GIFT_BOX));
-    EXPECT_EQ(profile().CoinNum(), 0);
+/// A player who leaves a good match, and whose game is then killed.
+struct LeavingTest : RoomTest {
+    void leave() {
+        play();
+        set(match.entityId, {{"level", 5}, {"score", 1111}});
+        ASSERT_TRUE(visit.until([&] { return LevelManager::Instance()->getLevel() == 5 && match.score >= 1111; }));
+        GameLogic::shared().UIRootController()->OnQuitGameBtnClick();
+    }
+    void expectPaidAfterKill() {
+        constexpr int forScore = 200, forLevel = 16;
+        EXPECT_EQ(profile().CoinNum(), 0);
+        const Folder left;
+        copyStore(player, left);
+        Visit again(left, &server);
+        EXPECT_EQ(profile().CoinNum(), forScore);
+        EXPECT_TRUE(again.until([] { return profile().CoinNum() == forScore + forLevel; }));
+    }
+};
 
-    const Folder left;
-    copyStore(player, left);
-    Visit again(left, &server);
-    EXPECT_EQ(profile().CoinNum(), forScore);
-    EXPECT_TRUE(again.until([] { return profile().CoinNum() == forScore + forLevel; }));
+TEST_F(LeavingTest, IsPaidIfKilledOnTheGiftBox) {
+    leave();
+    ASSERT_TRUE(visit.untilTop(UI_GIFT_BOX));
+    expectPaidAfterKill();
+}
+
+TEST_F(LeavingTest, IsPaidIfKilledBeforeTheServerHasAnswered) {
+    constexpr int quit = 19;
+    server.fault(quit, "held");
+    leave();
+    ASSERT_TRUE(visit.until([&] { return server.asked(quit) > 0; }));
+    expectPaidAfterKill();
 }
 
 TEST_F(RoomTest, APartyAsksTheServerWhetherItsTimeIsOver) {

@@ -11,7 +11,7 @@ static int now() { return static_cast<int>(Game::current().clock().unixSeconds()
 /// An offer that was seen in the future was seen while the clock was ahead.
 bool DoubleRecharge::mayCount() const {
     constexpr int longestWay = 2 * TimeHelper::day;
-    const int since = now() - NativeDataManager::Instance()->getIntValue(lastOpen, 0);
+    const std::int64_t since = std::int64_t{now()} - NativeDataManager::Instance()->getIntValue(lastOpen, 0);
     return IsDoubleRechargeOpen() || std::abs(since) < longestWay;
 }
 

@@ -10,8 +10,8 @@ static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 static int now() { return static_cast<int>(Game::current().clock().unixSeconds()); }
 
 /// The seconds that are left; negative once the pause is over. It is also over if the clock was set back.
-static int left() {
-    const int left = saved().getIntValue(end, 0) - now();
+static std::int64_t left() {
+    const std::int64_t left = std::int64_t{saved().getIntValue(end, 0)} - now();
     return left > 2 * longest ? -longest : left;
 }
 

@@ -171,14 +171,19 @@ private:
 };
 
 TEST(WeekTest, TheLobbySyncsOnceASilentServerComesBack) {
-    const LearntPlayer player;
-    GameServer server;
-    server.fault(10, "cut");
-    Visit visit(player, &server);
-    ASSERT_TRUE(visit.untilSynced());
-    EXPECT_EQ(AccountSync::Instance()->getUserSynchroizedType(), NoSynchronized);
-    EXPECT_TRUE(visit.until([] { return AccountSync::Instance()->getUserSynchroizedType() == SynchronizedFinish; }));
-    EXPECT_LT(visit.game.time(), 40);
+    for (const int year : {2026, 2040}) {
+        SCOPED_TRACE(year);
+        const LearntPlayer player;
+        const GameServer server;
+        server.fault(10, "cut");
+        Visit visit(player, &server, std::make_unique<SetClock>(year, 3, 1));
+        ASSERT_TRUE(visit.untilSynced());
+        EXPECT_EQ(AccountSync::Instance()->getUserSynchroizedType(), NoSynchronized);
+        static_cast<SetClock&>(visit.game.clock()).set(2026, 3, 1);
+        EXPECT_TRUE(
+            visit.until([] { return AccountSync::Instance()->getUserSynchroizedType() == SynchronizedFinish; }));
+        EXPECT_LT(visit.game.time(), 40);
+    }
 }
 
 TEST(WeekTest, NotEverybodyAsksTheServerAtMidnight) {

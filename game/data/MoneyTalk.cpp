@@ -22,7 +22,8 @@ void MoneyTalk::onFrame() {
     constexpr int unknown = -1;
     if (profile().UserId() == unknown) return;
     if (!talking_.expired() || (waiting_.empty() && !isProfileDue_)) return;
-    if (!isAgreed() || (waiting_.front().needs == allTold && !profile().isMoneyTold())) {
+    const bool canTell = !profile().getIsFirstGame();  // see `Wallet::agree`
+    if (!isAgreed() || (waiting_.front().needs == allTold && canTell && !profile().isMoneyTold())) {
         isProfileDue_ = false;
         isAgreed_ = true;  // unless it fails
         return AccountSync::Instance()->exchange(begin());

@@ -67,11 +67,12 @@ int Wallet::take(Money& money, int total) {
     return set(money, total + own);
 }
 
-/// Some servers take over the balance that they are sent, others keep their own.
-int Wallet::agree(Money& money, int sent, std::optional<int> total) {
+/// Some servers take over the balance that they are sent, others keep their own. All of them keep that of a newcomer,
+/// who may be an old player on a new phone. What was earned there meanwhile is told after the lessons.
+int Wallet::agree(Money& money, int sent, std::optional<int> total, bool isNewcomer) {
     const int now = total.value_or(sent);
     const int unheard = now == sent ? 0 : now - money.there;
-    money.there = sent;
+    if (now == sent || !isNewcomer) money.there = sent;
     take(money, now);
     return unheard;
 }

@@ -34,8 +34,12 @@ public:
     /// Whether the server knows everything that was earned and spent on the device.
     bool isMoneyTold() const { return coins_.here == coins_.there && diamonds_.here == diamonds_.there; }
     /// The server has answered a profile in which this balance was `sent`. Returns what it had paid unheard.
-    int agreeOnCoins(int sent, std::optional<int> total) { return agree(coins_, sent, total); }
-    int agreeOnDiamonds(int sent, std::optional<int> total) { return agree(diamonds_, sent, total); }
+    int agreeOnCoins(int sent, std::optional<int> total, bool isNewcomer = false) {
+        return agree(coins_, sent, total, isNewcomer);
+    }
+    int agreeOnDiamonds(int sent, std::optional<int> total, bool isNewcomer = false) {
+        return agree(diamonds_, sent, total, isNewcomer);
+    }
 
     /// Writes both balances to the inventory again after the server's list has replaced it.
     void mirrorMoney() const;
@@ -62,7 +66,7 @@ private:
     void spend(Money& money, int price);
     int receive(Money& money, int paid);
     int take(Money& money, int total);
-    int agree(Money& money, int sent, std::optional<int> total);
+    int agree(Money& money, int sent, std::optional<int> total, bool isNewcomer);
 
     Money coins_, diamonds_;
 };

@@ -69,8 +69,9 @@ bool ProfileSync::syncDataToLoacl(const Reply& reply, const SendUserDataContent&
                    "server diamond: " + std::to_string(held.diamond.value_or(profile().DiamondNum())) +
                    " heroSkin: " + held.skinList + " arenaList: " + held.arenaList);
     if (content.firstCharge) profile().setHasFirstCharge(*content.firstCharge != 0);
-    Unheard::Instance()->settle(profile().agreeOnCoins(sent.coin, held.coin));
-    profile().agreeOnDiamonds(sent.diamond, held.diamond);
+    const bool isNewcomer = sent.isNewUser == 0;
+    Unheard::Instance()->settle(profile().agreeOnCoins(sent.coin, held.coin, isNewcomer));
+    profile().agreeOnDiamonds(sent.diamond, held.diamond, isNewcomer);
     take(profile().adDiamondNum, content.adDiamondNum);
     if (content.settlementCoinMultiple) profile().setVideoGetCoinMultiple(*content.settlementCoinMultiple);
     Utils::saveLog("syncDataAfter:    " + profile().moneyText());

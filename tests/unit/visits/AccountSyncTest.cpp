@@ -7,6 +7,7 @@
 #include "game/activities/SevenLogin.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/NativeDataManager.h"
+#include "game/data/Rewards.h"
 #include "game/data/live/QualifyingDataManager.h"
 #include "game/data/props/PropVarDataManger.h"
 #include "game/data/skills/LoadSkill.h"
@@ -102,6 +103,27 @@ TEST(AccountSyncTest, WhoeverInstallsTheGameAgainFindsTheOldPurse) {
         EXPECT_EQ(profile().CoinNum(), 50);
     }
     EXPECT_EQ(server.asked(23), 0);
+}
+
+/// A server that is slow at the first start leaves a newcomer in the lobby, where videos bring diamonds.
+TEST(AccountSyncTest, WhatANewcomerEarnsBeforeTheLessonsStaysAndIsToldAfterThem) {
+    const Folder player;
+    const GameServer server;
+    Visit visit(player, &server);
+    ASSERT_TRUE(visit.untilAnswered());
+    profile().addDiamonds(50);
+    EXPECT_EQ(visit.sync(), AccountSync::synced);
+    EXPECT_EQ(profile().DiamondNum(), 50);
+
+    const std::size_t before = server.asked(40);
+    claim(NetConfig::HttpTaskType_Buy_Shop, OfPlayer(), {}, ClaimKind::purchase);
+    visit.pass(1);
+    EXPECT_LE(server.asked(40), before + 1) << "it is told again and again";
+
+    profile().setIsFirstGame();
+    EXPECT_EQ(visit.sync(), AccountSync::synced);
+    EXPECT_TRUE(profile().isMoneyTold());
+    EXPECT_EQ(profile().DiamondNum(), 50);
 }
 
 TEST(AccountSyncTest, RegistersThenFetchesTheConfigurationThenSyncs) {

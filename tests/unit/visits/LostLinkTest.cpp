@@ -104,8 +104,8 @@ TEST_F(LostLinkTest, AMatchThatGoesOnWithoutThePlayerCanBeRejoinedOrLeft) {
     for (const auto& [mode, end] : {std::pair{eOneLimited, UI_SingleLimitedResultView}, {eTeamLimited, UI_RoomOver}}) {
         SCOPED_TRACE(mode);
         play(mode);
-        visit.pass(1);
         for (const bool goesBack : {true, false}) {
+            visit.pass(4);  // who is turned away right after coming back is not asked again
             NetManager::Instance()->patience = std::chrono::milliseconds(500);
             saysNothing();
             ASSERT_TRUE(visit.untilTop(UI_TeamSelectTips));

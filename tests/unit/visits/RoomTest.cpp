@@ -370,6 +370,7 @@ TEST_F(LeavingTest, IsPaidIfKilledBeforeTheServerHasAnswered) {
     server.fault(quit, "held");
     leave();
     ASSERT_TRUE(visit.until([&] { return server.asked(quit) > 0; }));
+    visit.game.step();  // a kill loses the last frame
     expectPaidAfterKill();
 }
 

@@ -112,6 +112,7 @@ bool Rewards::saysNothing(std::string_view answer) {
 
 void Rewards::send(HttpTask task, const std::string& request, ClaimKind kind, Hearer hearer) {
     constexpr int unknown = -1;  // the server has not assigned an id yet
+    AccountSync::Instance()->introduce();
     const bool canAsk = profile().UserId() != unknown && (kind != ClaimKind::purchase || Till::canSell());
     if (!canAsk) return static_cast<void>(hearer(NetData(), true));
     std::erase_if(underWay_, [](const auto& one) { return one.second.expired(); });

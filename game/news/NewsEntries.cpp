@@ -1,5 +1,6 @@
 #include "engine/widget/Busy.h"
 #include "game/data/news/NetForNotice.h"
+#include "game/data/sync/AccountSync.h"
 #include "game/news/PostOffice.h"
 #include "game/ui/LeadsTo.h"
 #include "game/ui/NoAnswer.h"
@@ -14,6 +15,7 @@ class MailEntry final : public LeadsTo {
     void open() override { run(SyncEmails()); }
     Routine SyncEmails() {
         if (!hasNetwork()) co_return;
+        AccountSync::Instance()->introduce();
         const Busy asked(*object().get<Button>());
         const Openings::Hold opening;
         const auto mails = co_await PostOffice::fetch();

@@ -110,6 +110,10 @@ void AccountSync::checkAccountSync(SyncDataEventHandler handler) {
     run(chain());
 }
 
+void AccountSync::introduce() {
+    if (Player::shared().id == -1 && m_emUserSynchroizedType_ != SynchronizedIng) checkAccountSync();
+}
+
 Routine AccountSync::chain() {
     bool isRegistered = Player::shared().id != -1 && saved().getRegisterFlag();
     if (!isRegistered) co_await registerDevice(isRegistered);

@@ -27,6 +27,9 @@ public:
     void begin();
     /// Begins a sync. `handler` replaces one that is still waiting.
     void checkAccountSync(SyncDataEventHandler handler = nullptr);
+    /// Registers a player whom the server does not know yet and who has just asked it for something. Whoever tries
+    /// again is known by then, and need not wait until the game asks by itself.
+    void introduce();
     /// Requests the server's configuration unless the saved one is still current.
     void loadConfig();
     /// The last step: sends the profile and receives the server's version, before anything else is said about money.

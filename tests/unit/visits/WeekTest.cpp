@@ -2,6 +2,7 @@
 
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/data/ActivityConstant.h"
+#include "game/data/Rewards.h"
 #include "game/liveops/eggs/EggDraw.h"
 #include "game/match/end/DayLimit.h"
 #include "tests/unit/visits/Guest.h"
@@ -184,6 +185,19 @@ TEST(WeekTest, TheLobbySyncsOnceASilentServerComesBack) {
             visit.until([] { return AccountSync::Instance()->getUserSynchroizedType() == SynchronizedFinish; }));
         EXPECT_LT(visit.game.time(), 40);
     }
+}
+
+/// After an hour of trouble, the game asks by itself only every ten minutes.
+TEST(WeekTest, WhoTapsForAGiftIsRegisteredAtOnceWhenTheServerIsBack) {
+    const LearntPlayer player;
+    const GameServer server;
+    server.fault(10, "cut");
+    Visit visit(player, &server);
+    ASSERT_TRUE(visit.untilSynced());
+    ASSERT_EQ(profile().UserId(), -1);
+    claim(NetConfig::HttpTaskType_Achievement_Prop, OfPlayer());
+    visit.pass(3);
+    EXPECT_NE(profile().UserId(), -1);
 }
 
 TEST(WeekTest, NotEverybodyAsksTheServerAtMidnight) {

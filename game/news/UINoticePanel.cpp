@@ -28,13 +28,13 @@ Fields UINoticePanel::fields() {
 }
 
 void UINoticePanel::onBegin() {
-    const auto notices = NetForNotice::stored().tabs.value_or(std::vector<SingleNoticePanelData>());
-    nothing_->setActive(notices.empty());
-    post_->setActive(!notices.empty());
-    corner_->setActive(!notices.empty());  // the empty sheet has its own button home
-    if (notices.empty()) board_->transform().setPosition({0, board_->transform().position().y, 0});
-    tabs_->show(notices, [this](Object& cell, const SingleNoticePanelData& notice) { addTab(cell, notice); });
-    if (!notices.empty()) tabs_->cell(0)->get<Toggle>()->setOn(true);
+    const auto singleNoticeList = NetForNotice::stored().tabs.value_or(std::vector<SingleNoticePanelData>());
+    nothing_->setActive(singleNoticeList.empty());
+    post_->setActive(!singleNoticeList.empty());
+    corner_->setActive(!singleNoticeList.empty());  // the empty sheet has its own button home
+    if (singleNoticeList.empty()) board_->transform().setPosition({0, board_->transform().position().y, 0});
+    tabs_->show(singleNoticeList, [this](Object& cell, const SingleNoticePanelData& notice) { addTab(cell, notice); });
+    if (!singleNoticeList.empty()) tabs_->cell(0)->get<Toggle>()->setOn(true);
 }
 
 void UINoticePanel::addTab(Object& cell, const SingleNoticePanelData& notice) {

@@ -26,7 +26,7 @@ void DayLimit::take(const GameLimitData& told, int day) {
     if (day != day_) return;
     RewardMax = told.coinLimit;
     TodayTotalReward = told.coinDayNum;
-    OverLimit = told.upperLimit || isReached();
+    OverLimit = told.upperLimit || isOverLimit();
 }
 
 Later<Answer<GameLimitData>> DayLimit::fetch() {

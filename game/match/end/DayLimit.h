@@ -28,7 +28,8 @@ public:
     void take(const GameLimitData& told, int day);
     int day() const { return day_; }  ///< counted since the start
 
-    bool isReached() const { return RewardMax > 0 && TodayTotalReward >= RewardMax; }
+    /// Whether it is reached by these numbers alone.
+    bool isOverLimit() const { return RewardMax > 0 && TodayTotalReward >= RewardMax; }
     /// As many of these coins as the day still allows. Its first match has no limit.
     int allowed(int coins) const;
 

@@ -100,7 +100,7 @@ private:
 // The end of a match
 
 bool Settlement::hasBox() {
-    return !DayLimit::Instance()->isReached() && DeviceHelper::isNetworkReady() && !mode().hasOneLife &&
+    return !DayLimit::Instance()->isOverLimit() && DeviceHelper::isNetworkReady() && !mode().hasOneLife &&
            !mode().isRanked && saved().GetGiftBoxCountsDay() > 0;
 }
 
@@ -108,7 +108,7 @@ bool Settlement::hasBox() {
 /// still earns points.
 bool Settlement::isPaid() {
     return mode().hasOneLife ||
-           (DeviceHelper::isNetworkReady() && (DayLimit::Instance()->isReached() || mode().isRanked || hasBox()));
+           (DeviceHelper::isNetworkReady() && (DayLimit::Instance()->isOverLimit() || mode().isRanked || hasBox()));
 }
 
 void Settlement::owe() {

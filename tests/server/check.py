@@ -15,6 +15,7 @@ sys.dont_write_bytecode = True
 import aiohttp
 from yarl import URL
 
+from accounts import rows
 from wire import signature
 
 RUN = Path(__file__).with_name("run")
@@ -417,7 +418,9 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
             while best < 3:
                 async with self.client.get(self.http + "/test/rooms") as answer:
                     rooms = {room["number"]: room for room in await answer.json()}
-                best = max(hero["level"] for hero in rooms[number]["heroes"] if not hero["user"])
+                strangers = [hero for hero in rooms[number]["heroes"] if not hero["user"]]
+                best = max(hero["level"] for hero in strangers)
+            self.assertFalse({hero["name"] for hero in strangers} & {row["name"] for row in rows("name")})
 
     async def test_two_fight_and_one_comes_back(self):
         users = [await self.register(device) for device in ("d1", "d2")]

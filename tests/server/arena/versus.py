@@ -9,7 +9,8 @@ from arena.rooms import DROPS, Room
 SIDE = 5  # heroes: entities 1 to 5 are one side, 6 to 10 the other
 HIGH_ARENA = 2
 LAST_WORD = 5  # seconds after the end in which lost players can still connect and learn of it
-STRANGERS = {"Mika": 4, "Topaz": 7, "Jumpy": 12, "Ortega": 2, "Sunny": 11, "Nilo": 13, "Kimi": 20, "Rosa": 117, "Bolt": 125,
+# None of these names is in assets/CSV/name.tsv, where players get theirs.
+STRANGERS = {"Tara": 4, "Milo": 7, "Juno": 12, "Oskar": 2, "Flora": 11, "Nilo": 13, "Kimi": 20, "Rosa": 117, "Ravi": 125,
              "Yuki": 136}
 FIRST_STRANGER = 900_000  # their user ids outside of the room; in it they have none
 

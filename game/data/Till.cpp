@@ -56,7 +56,8 @@ static int soldBy(const Purchase& order, bool isAlone) {
 }
 
 int Till::take(const Purchase& order) {
-    const int sold = soldBy(order, std::exchange(isAlone_, false) && !order.isRestored);
+    const int sold = soldBy(order, isAlone_ && !order.isRestored);
+    isAlone_ = isAlone_ && sold == 0;
     profile().addDiamonds(sold);
     MoneyTalk::Instance()->tellProfile();
     return sold;

@@ -143,6 +143,9 @@ TEST_F(TillTest, AnOrderBringsWhatTheShopSaysEvenIfATableSaysMore) {
     for (int orders = 0; orders < 2; ++orders) {
         PhoneShop::buy("diamonds_60");
         pass(2);
+        constexpr std::string_view heroPaidBefore =
+            R"({"status":101,"count":0,"productId":"summer_hero_1","orderId":"1"})";
+        GamePurchaseManager::shared().payCallback(heroPaidBefore);
         EXPECT_EQ(report(100, 60, ""), 60);
         profile().costDiamonds(60);
     }

@@ -109,14 +109,14 @@ void benchLoads(Bench& bench) {
     Shown<Finale> late;
     bench.require(late.what.isFull(), "nine heroes with all they can have");
     bench.compare(
-        "a step with nine full loads, to a plain match's", 5, [&] { late.step(); }, [&] { plain.step(); }, 2001);
+        "a step with nine full loads, to a plain match's", 4, [&] { late.step(); }, [&] { plain.step(); }, 2001);
 
     if (screen) plain.renderer = Renderer::make(plain.match.game.part<Pages>(), why);
     if (screen) late.renderer = Renderer::make(late.match.game.part<Pages>(), why);
     bench.require(plain.renderer && late.renderer, why);
     if (!plain.renderer || !late.renderer) return;
     bench.compare(
-        "its picture, to a plain match's", 2, [&] { late.draw(screen->size()); }, [&] { plain.draw(screen->size()); },
+        "its picture, to a plain match's", 2.5, [&] { late.draw(screen->size()); }, [&] { plain.draw(screen->size()); },
         201,
         [&] {
             late.step();

@@ -107,9 +107,13 @@ bool BattleManager::initData() {
     return MapRandomer::Instance()->initMap(room->room->roomMap);
 }
 
+static std::string socketUrl() {
+    return NetConfig::shared().SocketUrl + "/" + std::to_string(match().roomId) + "/" +
+           std::to_string(match().entityId);
+}
+
 void BattleManager::connect() const {
-    NetManager::Instance()->connectSocket(NetConfig::shared().SocketUrl + "/" + std::to_string(match().roomId) + "/" +
-                                          std::to_string(match().entityId));
+    NetManager::Instance()->connectSocket(socketUrl());
     if (UIRootController* display = GameLogic::shared().UIRootController()) display->startCommonBattleOnline();
 }
 
@@ -137,6 +141,7 @@ void BattleManager::createPlayer(const EnemyManager::Heros& heros, bool isRevive
     const SocketHeroData* told = ownOf(heros);
     if (!told) return;
     match().entityId = told->entityId;
+    NetManager::Instance()->setWsUrl(NetConfig::SocketName, socketUrl());  // after a fall it may have a new number
     match().lastPlayerServerPos = {told->point.x, PlayerEvent::playerY, told->point.y};
     PlayerEvent* hero = Match::Instance()->createPlayerFromNet(match().lastPlayerServerPos, told->nickName,
                                                                told->skinId, isRevived || told->bReliveFlag);

@@ -145,6 +145,25 @@ TEST_F(LostLinkTest, WhoComesBackTooLateGetsTheResult) {
     EXPECT_EQ(Outcome::last().ranks.at(0).name, "Bo");
 }
 
+TEST_F(LostLinkTest, AfterAFallTheLineComesBackForTheNewHero) {
+    constexpr int newLife = 99;
+    profile().setCoinNum(1000);
+    fallen();
+    saysNothing();
+    visit.pass(0.2);  // lets frames already on their way arrive
+    UIManager::find<UIRelivePanel>(UI_RelivePanel)->onClickReliveByCoin();
+    ASSERT_TRUE(visit.until([&] {
+        HerosList frame;
+        frame.timestamp = match.serverTime += 50;
+        frame.heros[newLife] = {.entityId = newLife, .hp = 100, .hpMax = 100, .userId = profile().UserId()};
+        NetDataCache::Instance()->InsertNetData(std::make_shared<const HerosList>(frame));
+        return match.entityId == newLife;
+    }));
+    forgets();
+    ASSERT_TRUE(visit.until([&] { return !server.seen("what=connect").empty(); }));
+    EXPECT_EQ(server.seen("what=connect").back()["entity"], newLife);
+}
+
 TEST_F(LostLinkTest, AShortSilenceDoesNotEndTheMatch) {
     playing();
     const auto entity = match.entityId;

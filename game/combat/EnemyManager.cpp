@@ -53,13 +53,15 @@ void EnemyManager::onEnemyUpdate(const Heros& heros) {
         show(*hero, true);
         copy->onNetUpdate(told);
     }
+    const bool isFull = enemyDic_.size() >= most;  // those out of sight make room
     std::erase_if(enemyDic_, [&](const auto& one) {
         const auto& [id, copy] = one;
         if (heros.contains(id)) return false;
         PlayerEvent* hero = copy ? copy->object().template get<PlayerEvent>() : nullptr;
         if (!hero || hero->getIsDead()) return true;
         show(*hero, false);
-        return false;
+        if (isFull) hero->object().destroy();
+        return isFull;
     });
 }
 

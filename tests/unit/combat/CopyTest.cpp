@@ -120,6 +120,17 @@ TEST_F(CopyTest, EverySkillLooksAndFliesTheSameForOtherPlayers) {
     }
 }
 
+TEST_F(CopyTest, ARivalIsSeenHoweverManyWentAway) {
+    meet(Arrow_Forward);
+    for (std::int64_t id = 10; id < 310; ++id) {
+        for (int frames = 0; frames < 2; ++frames) {  // the first one may only make room
+            EnemyManager::Instance()->onEnemyUpdate({{id, told(id, 0)}});
+            game.step();
+        }
+        ASSERT_EQ(EnemyManager::Instance()->getAllEnemys().size(), 1) << id;
+    }
+}
+
 TEST_F(CopyTest, ALargeMonsterStaysLargeWhateverItsLevel) {
     MatchPlan::set({.mode = eOneUnlimitedNew, .isOnline = true});
     SocketHeroData monster{.timestamp = time, .entityId = 1'000'000, .hp = 90, .hpMax = 90};

@@ -115,7 +115,11 @@ struct Inventory {
 };
 
 void takeInventory(const Inventory& reply) {
-    if (reply.propAllStr) PropVarDataManger::Instance()->InitDataFromHttp40(*reply.propAllStr);
+    PropVarDataManger& inventory = *PropVarDataManger::Instance();
+    // The list is whole: what it leaves out is gone, though the device has saved it.
+    if (reply.propAllStr && !inventory.GetPropItemsFromPropStr(*reply.propAllStr).empty())
+        inventory.InitDataFromHttp40("");
+    inventory.InitDataFromHttp40(reply.propAllStr);
     profile().mirrorMoney();
 }
 

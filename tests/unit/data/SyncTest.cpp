@@ -32,6 +32,16 @@ struct SyncTest : testing::Test {
     }
 };
 
+TEST_F(SyncTest, WhatTheServerNoLongerListsIsGone) {
+    const auto& inventory = *PropVarDataManger::Instance();
+    sync(R"("gamedata":{},"propAllStr":"500:7,1201:30")");
+    sync(R"("gamedata":{},"propAllStr":"500:2")");
+    EXPECT_EQ(inventory.GetPropVarDataItemOfPropId(500)->propNum, 2);
+    EXPECT_FALSE(inventory.GetPropVarDataItemOfPropId(1201));
+    sync(R"("gamedata":{},"propAllStr":"no list")");
+    EXPECT_TRUE(inventory.GetPropVarDataItemOfPropId(500));
+}
+
 TEST_F(SyncTest, OnlyOwnedHeroesAreUploaded) {
     const auto& heroes = LoadSkill::getSkinConfigList();
     const int lent = std::ranges::find(heroes, 1, &SkinItemConfig::buy)->id;

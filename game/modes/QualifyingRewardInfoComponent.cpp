@@ -37,9 +37,11 @@ private:
         const bool isCoins = reward.type == "1", isDiamonds = reward.type == "2";
         const bool isHero = reward.type == "3" || reward.type == "4";
         item.object().setActive(isCoins || isDiamonds || isHero);
-        count.setText(isCoins ? reward.coinNum : isDiamonds ? reward.diamondNum : isHero ? "1" : "");
+        const auto heroes = split(reward.skinIds, '|');
+        const std::string howMany = isHero ? std::to_string(heroes.size()) : "";
+        count.setText(isCoins ? reward.coinNum : isDiamonds ? reward.diamondNum : howMany);
         int art = 0;
-        if (isHero && parse(reward.skinIds, art)) item.setPicture("portrait_{skin.skinId}"_pictures(art));
+        if (isHero && parse(heroes.front(), art)) item.setPicture("portrait_{skin.skinId}"_pictures(art));
         if (!isHero) item.setPicture(isCoins ? "coin"_picture : "gem"_picture);
     }
 

@@ -10,7 +10,8 @@ template class Singleton<RankedResult>;
 
 /// The totals after the match (95). If `coin` is 0, it is not known.
 struct QualifyingSettlement {
-    int coin = 0, score = 0;
+    int coin = 0;
+    std::optional<int> score;
     WIRE(coin, score)
 };
 
@@ -34,10 +35,11 @@ Routine RankedResult::ask(int number) {
     waitAtMost(patience, *this, answer);
     const auto reply = co_await answer;
     --open_;
-    if (!reply || reply->score < lowest) co_return;
+    if (!reply || !reply->score) co_return;
+    const int score = std::max(*reply->score, lowest);  // as the profile keeps it
     const bool staysThere = !Outcome::last().hasWon() && paid_.rankedBefore == lowest;
-    if (!staysThere && reply->score == paid_.rankedBefore && !isLast_) co_return;
-    paid_.ranked = reply->score;
+    if (!staysThere && score == paid_.rankedBefore && !isLast_) co_return;
+    paid_.ranked = score;
     isKnown_ = true;
     Books::shared().pay(paid_);
 }
@@ -46,6 +48,6 @@ Routine RankedResult::ask(int number) {
 void RankedResult::take(const QualifyingSettlement& reply) {
     RankedResult& result = *Instance();
     if (reply.coin > 0) result.paid_.coins += profile().takeCoins(reply.coin);
-    if (reply.score > 0) QualifyingDataManager::Instance()->setQualifyingScore(reply.score);
+    if (reply.score) QualifyingDataManager::Instance()->setQualifyingScore(*reply.score);
     if (result.isKnown_) Books::shared().pay(result.paid_);
 }

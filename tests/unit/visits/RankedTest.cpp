@@ -74,6 +74,20 @@ TEST_F(RankedTest, EachScreenCanBeLeftWhateverHappensToItsRequests) {
         }
 }
 
+TEST_F(RankedTest, WhoHasNoPointsLeftSeesTheResultToo) {
+    server.setRooms({{"counts_late", often}});  // the server would not let the score fall to 0
+    fight();
+    set({{"qualifyingScore", 0}});
+    closeRoom();
+    EXPECT_TRUE(visit.untilTop(UI_QualifyingSettlement));
+}
+
+TEST_F(RankedTest, ARewardOfSeveralHeroesSaysHowMany) {
+    ranked.mQualifyingRewardCfgList = {{.rewards = {{.type = "3", .skinIds = "24|200"}}}};
+    UIManager::CreateUI(UI_QualifyingRewardInfo);
+    EXPECT_TRUE(visit.until([] { return findText("2"); }));
+}
+
 TEST_F(RankedTest, TheServerEndsTheSearchAndThePlayerIsTold) {
     constexpr int isClosed = 6, isFull = 7;
     for (const auto& enter : {&RankedTest::seekMates, &RankedTest::seekRivals})

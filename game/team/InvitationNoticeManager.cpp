@@ -71,8 +71,9 @@ Routine InvitationNoticeManager::askForMessages() {
     auto answer = ask<InvitationNoticeList>(HttpTask(NetConfig::HttpTaskType_MESSAGE_LIST).repeatedly(), Nobody());
     waitAtMost(patience, *this, answer);
     const auto reply = co_await answer;
-    isResponseInvite_ = true;
     const bool isRanked = UIManager::GetUI(UI_QualifyingReady) || UIManager::GetUI(UI_QualifyingSelect);
+    if (isRanked) co_await seconds(patience);  // nobody leaves that queue for a friend
+    isResponseInvite_ = true;
     if (!reply || isRanked || isIn5V5() || isInBattleRoyale()) co_return;
     const auto invitations = record::decode<std::vector<InvitationNoticeModel>>(reply->msessage);
     if (!invitations) co_return;

@@ -2,6 +2,7 @@
 
 #include "game/core/GameConfigs.h"
 #include "game/core/Notices.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/net/online/Whereabouts.h"
@@ -57,7 +58,8 @@ void followInvitation(std::string_view teamId, std::string_view inviterId) {
         });
         return;
     }
-    if (player.isIn5V5()) return;
+    const bool isInRanked = Whereabouts::now().isInRoom() && ModeRules::now().isRanked;
+    if (player.isIn5V5() && !isInRanked) return;
     if (player.isInBattleRoyale()) return tellPlayer("battle_royale_errortips_1"_tid);
     if (Whereabouts::now().isInGame) {
         if (!DeviceHelper::isNetworkReady()) return tellPlayer("off_server_again"_tid);

@@ -23,6 +23,8 @@ template class Singleton<Team5v5Manager>;
 
 namespace {
 
+using Kind = ReportHttpTaskType;
+
 constexpr float patience = 10;  // seconds for an answer
 
 /// Codes with which the server refuses a request.
@@ -156,7 +158,7 @@ Routine Team5v5Manager::join(std::string team, std::string inviter, EventHandler
     reset();
     const int turn = turns_;
     const Join request{team, inviter};
-    auto answer = ask<Team5v5Data>(NetConfig::HttpTaskType_JOIN_5V5TEAM, request);
+    auto answer = ask<Team5v5Data>({NetConfig::HttpTaskType_JOIN_5V5TEAM, Kind::HttpTaskType_JOIN_5V5TEAM}, request);
     waitAtMost(patience, *this, answer);
     const auto reply = co_await answer;
     if (turn != turns_) co_return;
@@ -333,7 +335,6 @@ void Team5v5Manager::quitTeam(const EventHandler& handler) { run(quit(handler));
 
 /// If the server has been silent for long, the player does not have to wait for this answer either.
 Routine Team5v5Manager::quit(EventHandler handler) {
-    using Kind = ReportHttpTaskType;
     const int turn = turns_;
     ++orders_;
     isLeaving_ = true;  // the team's next state would be that of a player who was sent away

@@ -66,14 +66,17 @@ class Parties:
         party.is_closed |= party.leader == user
         del party.members[user]
 
+    def seat(self, party, player):
+        party.room.seat(player.user, player.nick, player.skin, self.rooms.level)
+
     def play(self, party):
         room = Room(next(self.rooms.numbers), PARTY, party.arena, self.rooms.spread, self.rooms.open_time,
                     map=self.rooms.map or next(self.maps))
         for other in self.rooms.company:
             room.join_by_script(**other)
-        for player in party.members.values():
-            room.seat(player.user, player.nick, player.skin, self.rooms.level)
         party.room = room
+        for player in party.members.values():
+            self.seat(party, player)
         self.rooms.open(room)
 
 
@@ -84,6 +87,9 @@ def open_parties(rooms, socket_url):
         if id not in parties.by_id:
             raise Refused(NO_PARTY, "no such party")
         return parties.by_id[id]
+
+    def plays(party):
+        return not party.is_closed and party.room and party.room.number in rooms.by_number
 
     def match(party):
         return {**frames.snapshot(party.room, party.room.heroes.values()), "state": HAS_BEGUN, "groupId": party.id,
@@ -105,13 +111,15 @@ def open_parties(rooms, socket_url):
                 return False
             parties.leave(account.user)
             return True
-        if party.state not in (GATHERS, IS_FULL):
+        if party.state not in (GATHERS, IS_FULL) and not (way == JOIN and plays(party)):
             raise Refused(NO_PARTY, "too late")
         if way == JOIN:
-            if party.state == IS_FULL and account.user not in party.members:
+            if len(party.members) == MOST and account.user not in party.members:
                 raise Refused(NO_ROOM, "full")
             if account.user not in party.members:
                 parties.enter(party, account, content["skinId"])
+                if party.room:
+                    parties.seat(party, party.members[account.user])
         elif party.leader != account.user:
             raise Refused(FORBIDDEN, "only who leads it may do that")
         elif content["kickUid"] in party.members:
@@ -121,11 +129,10 @@ def open_parties(rooms, socket_url):
     @answers(START, userId=int, roomType=int, skinId=int, groupId=str, type=int, pairType=str, isRestart=int)
     def start(account, content):
         party = found(content["groupId"])
-        is_on = party.room and party.room.number in rooms.by_number
         if rooms.refusal or account.user not in party.members or party.is_closed:
             raise Refused(FORBIDDEN, "no room")
         if not content["isRestart"] and party.leader != account.user:
             raise Refused(FORBIDDEN, "only who leads it may do that")
-        if not (content["isRestart"] and is_on):
+        if not (content["isRestart"] and plays(party)):
             parties.play(party)
         return match(party)

@@ -132,7 +132,9 @@ void MatchEnd::createGameOverPanel() {
     count(match);
     if (match.plan.isOnline) last_ = entry();
     const auto* own = std::ranges::find(results, match.plan.mode, &std::pair<EModeType, UIType>::first);
-    const UIType result = own == std::end(results) ? UI_GameOver : own->second;
+    // Who leaves a ranked match for a friend has no ranked result.
+    const bool isLeft = match.why == Type::GameOver_5v5Match && ModeRules::of(match.plan.mode).isRanked;
+    const UIType result = own == std::end(results) || isLeft ? UI_GameOver : own->second;
     if (!UIManager::CreateUI(result) && !UIManager::GetUI(result)) UIManager::CreateUI(UI_Start);
     if (!ModeRules::now().isRoom) AdsManager::Instance()->endGameAndCheckInsert(1);
 }

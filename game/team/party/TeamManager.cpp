@@ -92,7 +92,8 @@ void TeamManager::take(const TeamBaseData& party) {
 
 void TeamManager::update() {
     constexpr float pause = 0.5f;
-    if (m_emTeamState_ != TEAM_STATE_Concentrate && m_emTeamState_ != TEAM_STATE_Enough) return;
+    // Who joins after the start learns of the room in this way, too.
+    if (m_emTeamState_ < TEAM_STATE_Concentrate || m_emTeamState_ > TEAM_STATE_HasBegin) return;
     m_fPassingTime_ += Game::stepTime;
     if (m_fPassingTime_ < pause || !m_bIsUpdateTeamReceive_) return;
     m_fPassingTime_ = 0;

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/net/Libraries.h"
+#include "engine/widget/controls/TextInput.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Settings.h"
 #include "game/core/text/Fill.h"
@@ -280,6 +281,15 @@ TEST_F(InvitedTest, AMatchEndsUnlessTheTeamIsSurelyGone) {
     }
 }
 
+TEST_F(InvitedTest, ALinkLeadsOutOfARankedMatch) {
+    Entrance::find("Ranked")->start();
+    press("right/buttons/start");
+    ASSERT_TRUE(untilFighting());
+    invite();
+    press("invited/button_match");
+    expectWithHer();
+}
+
 TEST_F(InvitedTest, APlayerWhomTheServerHasForgottenIsKnownAgainSoon) {
     server.refuse(32, -13);
     invite();
@@ -292,6 +302,18 @@ TEST_F(InvitedTest, APartyThatIsGoneEndsForItsMembers) {
     server.refuse(15, -21);
     ASSERT_TRUE(visit.untilTop(UI_Start));
     EXPECT_EQ(TeamManager::Instance()->Team_State(), TeamManager::TEAM_STATE_None);
+}
+
+TEST_F(InvitedTest, WhoJoinsAPartyAfterItsStartFindsTheOthers) {
+    Json party{{"userId", bea}, {"roomType", 2}, {"skinId", 1}, {"groupId", ""}};
+    party["groupId"] = askAs<TeamBaseData>(bea, 15, party.dump()).groupId;
+    party.update({{"type", 4}, {"pairType", "4"}, {"isRestart", 0}});
+    askAs<record::Unread>(bea, 17, party.dump());
+    meet();
+    press("join/input");
+    visit.game.part<Touches>().focus()->type(party["groupId"].get<std::string>());
+    press("join/enter");
+    EXPECT_TRUE(untilFighting());
 }
 
 TEST_F(InvitedTest, FriendsAreToldThatTheirPartyGetsNoRoom) {

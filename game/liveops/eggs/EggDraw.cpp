@@ -52,7 +52,6 @@ void countLeft(const OpenActivityData& answer) {
     KqTK::TKEvent(isForVideo ? KqTK::TKE_1220_NIU_WEEKEND_AD : KqTK::TKE_1220_NIU_WEEKEND_COIN);
     if (auto* box = BoxEggActivityVarSystem::Instance()->GetBoxEggActivityVarItemOfBoxId(answer.boxId))
         (isForVideo ? box->advNum : box->coinNum) = answer.lastNum;
-    EventDispatcher::shared().InvokeEvent(eEventActivityEggBtnRefresh);
 }
 
 void report(std::size_t prizes, int box) {
@@ -70,6 +69,7 @@ void take(const OpenActivityData& answer) {
     const auto prizes = EggPrize::of(answer);
     report(prizes.size(), answer.boxId);
     std::ranges::for_each(prizes, takePrize);
+    EventDispatcher::shared().InvokeEvent(eEventActivityEggBtnRefresh);
 }
 
 struct Wanted {

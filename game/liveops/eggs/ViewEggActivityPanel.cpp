@@ -76,6 +76,8 @@ void ViewEggActivityPanel::onBegin() {
         drawForEggCoins(count);
     });
     AccountSync::Instance()->ended.add(*this, &ViewEggActivityPanel::follow);
+    // A draw that was given up may still be answered.
+    EventDispatcher::shared().AddEventListener(eEventActivityEggBtnRefresh, *this, &ViewEggActivityPanel::follow);
     isThere();
 }
 

@@ -139,6 +139,23 @@ TEST_F(FairTest, MissingEggCoinsCanBeBoughtOnTheWay) {
     guest.expectAgreement();
 }
 
+TEST_F(FairTest, TheMachineShowsWhatIsLeftAfterALateAnswer) {
+    constexpr float patience = 11;
+    for (const auto& [deal, shown] : {std::pair(deals[2], "eggCoin_label"), {deals[4], "ads/lastNum"}}) {
+        SCOPED_TRACE(deal.name);
+        Guest guest(server, account(deal));
+        guest.open(UI_ActivityEggPanel);
+        const auto text = [shown] { return findWidget(shown)->get<Label>()->text(); };
+        const std::string before = text();
+        server.fault(214, "held");
+        guest.tap(deal.button);
+        guest.play(patience);
+        EXPECT_EQ(text(), before);
+        server.release(214);
+        EXPECT_TRUE(guest.visit().until([&] { return text() != before; }));
+    }
+}
+
 TEST_F(FairTest, AGoalPaysOnce) {
     constexpr int coins = 5, goal = 1, reward = 100;
     for (const std::string fault :

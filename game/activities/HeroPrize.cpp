@@ -10,8 +10,9 @@
 
 static bool isOffered(const ExChangeShipDicItem& goods) {
     AllActivityVarItem& festival = AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(goods.activityType);
+    if (!festival.IsExchangeIsOpen()) return festival.IsActivityOpen();  // its shop opens later
     const AllActivityExchangeItem* entry = festival.GetExchangeItemOfKey(goods.itemId);
-    return festival.IsExchangeIsOpen() && entry && entry->isCanExchange();
+    return entry && entry->isCanExchange();
 }
 
 static bool isOpen(int box) {

@@ -46,7 +46,7 @@ GiftCard::State SevenLoginRewardItem::stateAfter(int days) const {
 
 void SevenLoginRewardItem::SetReceiveSate(GiftCard::State state, bool isNext) {
     constexpr std::array steps{"step_stone"_picture, "step_gold"_picture, "step_leaf"_picture};
-    const bool hasEggs = BoxEggActivityVarSystem::Instance()->boxIsActive == 1;
+    const bool hasEggs = BoxEggActivityVarSystem::Instance()->isOpen();
     const bool leadsToEggs = state == GiftCard::taken && row_.type == "4" && hasEggs;
     card_->setState(state, isNext);
     step_->setPicture(steps.at(state));

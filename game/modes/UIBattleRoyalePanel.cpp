@@ -44,6 +44,7 @@ Routine UIBattleRoyalePanel::updateState() {
 
 /// Players who were already there keep their order, those who left are removed, and new ones are added at the end.
 void UIBattleRoyalePanel::updateList(std::vector<BattleRoyaleMemberData> team) {
+    std::erase_if(team, [](const auto& place) { return place.userId == 0; });  // still free
     std::erase_if(gathered_, [&](BattleRoyaleMemberData& known) {
         const auto told = std::ranges::find(team, known.userId, &BattleRoyaleMemberData::userId);
         if (told == team.end()) return true;

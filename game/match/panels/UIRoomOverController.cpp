@@ -30,7 +30,9 @@ void UIRoomOverController::onCreate() {
 /// Any player with as many kills as the best one counts as the best. Without a kill, it is the last of the list.
 void UIRoomOverController::initLimitedView(const std::vector<ScoreData>& ranks) {
     auto best = std::ranges::max_element(ranks, {}, &ScoreData::killed);
-    if (best->killed == 0) best = std::prev(ranks.end());
+    if (best->killed == 0)
+        for (auto row = ranks.begin(); row != ranks.end(); ++row)
+            if (row->eid > 0) best = row;
     const ScoreData& own = Outcome::last().own;
     const bool isMvp = best->eid == own.eid || (own.killed > 0 && own.killed == best->killed);
     const ScoreData& mvp = isMvp ? own : *best;

@@ -304,7 +304,7 @@ TEST_F(RoomTest, WithoutAKillTheLastOfTheListIsTheBest) {
     MatchPlan::set({.mode = eOneLimited, .isOnline = true});
     Books::shared().open();
     match.entityId = 1;
-    tell({{.eid = 1, .rank = 1, .name = "Bo"}, {.eid = 2, .rank = 2, .name = "Ada"}});
+    tell({{.eid = 1, .rank = 1, .name = "Bo"}, {.eid = 2, .rank = 2, .name = "Ada"}, {.eid = -3, .rank = 3}});
     Books::shared().close(GameConfigs::GameOverType::GameOver);
     UIManager::CreateUI(UI_SingleLimitedResultView);
     visit.pass(0.5);

@@ -132,8 +132,8 @@ std::vector<ArrowEvent::Muzzle> ArrowEvent::blades() const {
     fan(upCount, -90);
     fan(downCount, 90);
     // Only one blade points to each corner; further ones point ahead.
-    all.resize(static_cast<std::size_t>(forwardCount + backwardCount + forward1Count + forward2Count + upCount +
-                                        downCount));
+    all.resize(
+        static_cast<std::size_t>(forwardCount + backwardCount + forward1Count + forward2Count + upCount + downCount));
     return all;
 }
 
@@ -332,6 +332,7 @@ void ArrowEvent::onNetAttack() {
     if (!object().isShown()) return;
     if (hero_->isMonster) hero_->poses().play3DAnimation("attack"_clip);
     if (inHand().family != eThrown) hero_->attack().playAttack();
-    if (weapon().use == Weapon::Use::blades) build();  // a swing that was not over starts again
-    fire();
+    if (weapon().use != Weapon::Use::blades) return fire();
+    build();  // a swing that was not over starts again
+    createArrows(true);
 }

@@ -14,7 +14,8 @@ public:
 
     // Shots in a volley, by their direction
     int forwardCount = 1, backwardCount = 0, forward1Count = 0, forward2Count = 0, upCount = 0, downCount = 0;
-    int continueCount = 1;  ///< volleys in a burst
+    int continueCount = 1;           ///< volleys in a burst
+    int m_nLightSaberDistance = 10;  ///< steps that a light blade darts ahead
     // Passed on to each shot
     ESkillType trajectory = TYPE_END;
     ESkillType scaleType = TYPE_END;
@@ -44,6 +45,8 @@ public:
     void createArrows(bool isFirst);
     /// A whole attack, with its clip, of a hero that a bot or the server controls.
     void onNetAttack();
+    /// From now on its light blade darts farther.
+    void addLightSaberDistance() { ++m_nLightSaberDistance; }
     /// Pulls the string of the bow; 1 is all the way.
     void draw(float part);
 

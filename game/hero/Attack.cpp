@@ -20,7 +20,7 @@ void Attack::onCreate() { hero_ = object().get<PlayerEvent>(); }
 void Attack::check() {
     if (hero_->IsSelf()) jiantou_ = object().child("jiantou");
     if (ArenaRules::now().firesNonstop) autoType = Barrage_AK47;
-    hero_->skills().summing.add(*this, &Attack::weigh);
+    hero_->skills().slowing.add(*this, &Attack::weigh);
     tellAim();
 }
 
@@ -96,7 +96,7 @@ void Attack::useWeapon() {
     const Weapon& weapon = arrows.weapon();
     if (weapon.use == Weapon::Use::blades) {
         if (isReady_ && arrows.canFire()) {
-            arrows.fire();
+            arrows.createArrows(true);
             Referee::now().attacked(*hero_);
         }
     } else if (arrows.inHand().family != eThrown) {

@@ -5,12 +5,11 @@
 #include "game/hero/skills/SkillController.h"
 
 void BodyNails::onCreate() {
-    Look& look = *object().get<Look>();
-    look.resized.add(*this, &BodyNails::UpdateBodyNail);
-    UpdateBodyNail(look.playerCurrentScale());
+    object().get<Look>()->resized.add(*this, [this](float) { UpdateBodyNail(); });
+    UpdateBodyNail();
 }
 
-void BodyNails::UpdateBodyNail(float scale) {
+void BodyNails::UpdateBodyNail() {
     constexpr int count = 8;
     constexpr float radius = 0.6f, low = -0.3f, size = 1.25f;
     for (const Ref<Object>& nail : nails_)
@@ -18,6 +17,7 @@ void BodyNails::UpdateBodyNail(float scale) {
     nails_.clear();
 
     PlayerEvent& hero = *object().get<PlayerEvent>();
+    const float scale = hero.look().playerCurrentScale();  // mushrooms do not move them
     const SkillData* skill = hero.skills().learned(Get_Nail);
     for (int i = 0; i < count; ++i) {
         Shot* nail = Shot::make(hero, Weapon::of(Change_Radial), "prefab/arrow/arrow_dingzi"_template);

@@ -6,7 +6,7 @@ class BodyNails final : public Component {
 public:
     void onCreate() override;
     /// Makes the nails again, because the hero grew or they became sharper.
-    void UpdateBodyNail(float scale);
+    void UpdateBodyNail();
 
 private:
     std::vector<Ref<Object>> nails_;

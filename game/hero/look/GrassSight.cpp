@@ -4,7 +4,10 @@
 #include "game/hero/look/Look.h"
 #include "game/hero/skills/SkillController.h"
 
-void GrassSight::onCreate() { object().get<SkillController>()->summing.add(*this, &GrassSight::weigh); }
+void GrassSight::onCreate() {
+    object().get<SkillController>()->slowing.add(*this, &GrassSight::weigh);
+    thinOut({});  // its hero may have fallen in the grass before
+}
 
 void GrassSight::onFixedStep() {
     constexpr std::uint64_t pause = 5;  // steps

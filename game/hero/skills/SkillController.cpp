@@ -83,6 +83,7 @@ void SkillController::updateBaseAttributes() {
     }
     summing(now);
     now.moveSpeed = std::min(now.moveSpeed, fastest);
+    slowing(now);
     hero_->now = now;
 }
 

@@ -41,6 +41,7 @@ public:
     void updateArenaMaxHP();
     /// Emitted whenever `now` is computed, for changes that depend on the moment, such as standing still.
     Signal<Stats&> summing;
+    Signal<Stats&> slowing;  ///< the same, for what slows even the fastest hero
 
     SkillPool pool;  ///< what it can still be offered
 

@@ -28,6 +28,16 @@ TEST_F(AttackTest, ATapFiresAndCoolsDown) {
     EXPECT_EQ(bursts, 2) << "a vain try does not make it longer";
 }
 
+TEST_F(AttackTest, ATapSwingsABladeOnceWhateverItsHeroShotBefore) {
+    PlayerEvent& one = counted({Barrage_Continue3, Arrow_Continue1, Arrow_Continue2, Melee_LightSaber});
+    tap(one);
+    wait(1);
+    EXPECT_EQ(bursts, 1);
+    one.arrows().onNetAttack();
+    wait(1);
+    EXPECT_EQ(bursts, 2);
+}
+
 TEST_F(AttackTest, AThrownWeaponLeavesTheHandAfterTheArmHasSwung) {
     PlayerEvent& one = counted({Change_Dumbbell});
     tap(one);

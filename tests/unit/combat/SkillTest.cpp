@@ -96,6 +96,15 @@ TEST_F(SkillTest, NailsMoveWithTheirHero) {
     EXPECT_GT(lost(rival), 0);
 }
 
+TEST_F(SkillTest, MushroomsLeaveTheNailsWhereTheyAre) {
+    PlayerEvent& one = fighter({Get_Nail, ArenaHeigh_MagicMushroom});
+    one.setPlayerScale(1);
+    for (const Object* nail : one.object().at("baby").children()) {
+        const vec3 away = nail->transform().worldPosition() - one.transform().worldPosition();
+        EXPECT_NEAR(std::hypot(away.x, away.z), 0.6f, 0.01f);
+    }
+}
+
 TEST_F(SkillTest, SkillsThatTheServerListsAreLearned) {
     PlayerEvent& one = fighter({Change_LaserCannon});
     one.skills().checkNewSkill({{1, {Change_LaserCannon, Ability_AddHit1}}, {2, {Special_Vampire}}});

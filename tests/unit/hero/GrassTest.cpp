@@ -1,6 +1,7 @@
 #include "engine/draw/world/Mesh.h"
 #include "game/hero/look/GrassSight.h"
 #include "game/hero/look/Look.h"
+#include "game/hero/skills/SkillController.h"
 #include "tests/unit/hero/Heroes.h"
 
 /// A map with a field of grass from −2 to 8 and a dark room at −12.
@@ -49,6 +50,8 @@ TEST_F(GrassTest, HiddenHeroesAreSeenOnlyFromCloseBy) {
 
 TEST_F(GrassTest, GrassSlowsAHeroOnce) {
     PlayerEvent& own = hero({-6, 0}, 1, ePlayer);
+    own.base.moveSpeed = 20;  // faster than any hero may be
+    own.skills().updateBaseAttributes();
     const float speed = own.now.moveSpeed;
     put(own, 2);
     wait(1);

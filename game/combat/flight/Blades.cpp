@@ -55,12 +55,9 @@ private:
     }
 };
 
-/// Darts ahead and back, the farther the longer its hero's range is.
+/// Darts ahead and back.
 class LightBlade final : public Swinging {
-    int reach() const {
-        constexpr int usual = 10;
-        return usual + static_cast<int>(std::lround(shot().owner->base.distance - Stats().distance));
-    }
+    int reach() const { return shot().owner->arrows().m_nLightSaberDistance; }
     int steps() const override { return 2 * reach(); }
     void show() override {
         constexpr float speed = 15;

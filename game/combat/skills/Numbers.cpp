@@ -17,6 +17,11 @@ static void set(PlayerEvent& hero, const SkillData& skill) {
     hero.*number = skill.value1;
 }
 
+static void addRange(PlayerEvent& hero, float range) {
+    hero.base.distance += range;
+    if (hero.arrows().meleeType == Melee_LightSaber) hero.arrows().addLightSaberDistance();
+}
+
 static const SkillEffect hit{
     {Ability_AddHit1, Ability_AddHit2, Ability_AddHit3, Ability_AddHit4, Ability_AddHit5, New_Ability_AddHit5},
     raise<&Stats::hit>};
@@ -24,13 +29,13 @@ static const SkillEffect defence{{Ability_AddDefence1, Ability_AddDefence2, Abil
                                  raise<&Stats::defence>};
 static const SkillEffect distance{
     {Ability_AddDistance1, Ability_AddDistance2, Ability_AddDistance3, New_Ability_AddDistance3, Ability_AddDistance33},
-    raise<&Stats::distance>};
+    [](PlayerEvent& hero, const SkillData& skill) { addRange(hero, skill.value1); }};
 static const SkillEffect shotSpeed{
     {Ability_ArrowSpeed1, Ability_ArrowSpeed2, Ability_ArrowSpeed3, Ability_ArrowSpeed4, Ability_ArrowSpeed5},
     raise<&Stats::hitSpeed>};
 static const SkillEffect allRound{{Ability_AllUp, New_Ability_AllUp}, [](PlayerEvent& hero, const SkillData& skill) {
                                       hero.base.hit += skill.value1;
-                                      hero.base.distance += skill.value2;
+                                      addRange(hero, skill.value2);
                                   }};
 /// Only for the player's hero: the others run at the pace of whatever drives them.
 static const SkillEffect speed{{Ability_Speed, Ability_Speed2, New_Ability_Speed2},

@@ -13,6 +13,7 @@
 #include "game/match/online/BattleStartNet.h"
 #include "game/platform/CloudSection.h"
 #include "game/platform/KqTK.h"
+#include "game/ui/NoAnswer.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/tips/TipsManager.h"
 
@@ -99,7 +100,7 @@ void Entrance::start() const {
 Routine Entrance::lead() const {
     Later<int> ended;
     AccountSync::Instance()->checkAccountSync(ended.teller());
-    if (co_await ended != AccountSync::synced) co_return tellPlayer("net_error_check_your_net"_tid);
+    if (co_await ended != AccountSync::synced) co_return tellNoAnswer();
     if (ask_) co_return co_await ask_();
     enter_();
 }

@@ -34,7 +34,7 @@ public:
     /// Does the same for a tap on its button in the lobby, which may be reported to the maker.
     void press() const;
 
-    /// Takes the name from the lobby's field into the profile. If it is empty, reminds the player and returns false.
+    /// Whether the player has a name. If not, reminds them of it.
     static bool CheckInputname();
     static Signal<>& nameMissed();  ///< the player was reminded
     /// True when the player must update first; asks for it.

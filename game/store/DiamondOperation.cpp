@@ -1,10 +1,10 @@
 #include "game/store/DiamondOperation.h"
 
-#include "game/core/Notices.h"
 #include "game/core/Utils.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/DiamondVideos.h"
+#include "game/ui/NoAnswer.h"
 
 static void take(const OperateBackData& answer) {
     const OperateBackData sold = balancesIn(answer);
@@ -25,7 +25,7 @@ Routine operateDiamond(int diamondNum, std::string productId) {
         co_await claim<OperateBackData>(NetConfig::HttpTaskType_OperateDiamond, order, take, ClaimKind::purchase);
     if (!sold.isAnswered()) {
         Utils::saveLog("buy :  ad dimond or  gold:  net error");
-        tellPlayer("no_network_connection"_tid);
+        tellNoAnswer();
         co_return;
     }
     Utils::saveLog("buy coin success : " + before + " net data: " + sold.text);

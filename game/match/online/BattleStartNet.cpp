@@ -23,6 +23,7 @@
 #include "game/net/online/Whereabouts.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqTK.h"
+#include "game/ui/NoAnswer.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/text/LanguageManager.h"
 
@@ -212,7 +213,7 @@ void BattleStartNet::refuse(int code) {
         case outOfService: tellPlayer("room_crowded"_tid); break;
         case restarting: tellPlayer("off_server_again"_tid); break;
         case tooOld: tellPlayer("update_content"_tid); break;
-        default: tellPlayer("net_error_check_your_net"_tid);
+        default: tellNoAnswer();
     }
     if (Whereabouts::now().isInGame) return;
     checkGameOverPanel();

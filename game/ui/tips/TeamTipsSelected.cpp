@@ -141,7 +141,7 @@ Routine TeamTipsSelected::operateDiamond(Ref<TeamTipsSelected> dialog, int diamo
     const auto purse =
         co_await claim<OperateBackData>(NetConfig::HttpTaskType_OperateDiamond, order, &take, ClaimKind::earned);
     if (!purse.isAnswered()) {
-        tellPlayer("no_network_connection"_tid);
+        tellNoAnswer();
         RefeshUI(0);  // no diamonds are on their way any more
         co_return;
     }

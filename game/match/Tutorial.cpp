@@ -18,6 +18,7 @@
 #include "game/net/online/Identity.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/ui/text/LanguageManager.h"
+#include "game/ui/text/LocalText.h"
 
 static const Registered<Tutorial> registered{"Tutorial"};
 static const Registered<GuideTransfer> registeredDoor{"GuideTransfer"};
@@ -127,6 +128,7 @@ void Tutorial::guide3() {
     scene().showArrowJoy(false);
     door_->show();
     wall_->hide();
+    withMoveStick_->at<LocalText>("thumb/text").setId("guide_usemove_2"_tid);
     task("guide_movedoor"_tid, withMoveStick_);
 }
 

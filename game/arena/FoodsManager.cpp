@@ -63,6 +63,7 @@ Object* FoodsManager::createExp(float value, vec3 position, bool isDeadExp) {
 
 Object* FoodsManager::createHP(float value, vec3 position) {
     const GameValues& scene = *GameValues::Instance();
+    if (scene.OnNet) return nullptr;  // there the server gives health
     return create(scene.HPObj, scene.HPObjects, value, position);
 }
 
@@ -107,6 +108,7 @@ static Object* eaterAt(vec3 place) {
 }
 
 void FoodsManager::onUpdateObjs(const std::vector<Obj>& listed) {
+    if (!GameValues::Instance()->isUpdateNetFood) return;
     constexpr std::size_t most = 1000;  // far more than in any real room
     std::map<Key, Ref<FoodsController>> before;
     before.swap(listed_);

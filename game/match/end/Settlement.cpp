@@ -14,7 +14,6 @@
 #include "game/core/mode/ModeRules.h"
 #include "game/data/Rewards.h"
 #include "game/data/Unheard.h"
-#include "game/data/UserDataManager.h"
 #include "game/data/live/NewPlayerCard.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/data/sync/Patience.h"
@@ -310,6 +309,19 @@ void Settlement::takeReward(const BattleRoyaleGiftData& reply) {
     else
         points.takePoints(reply);
     if (match.isLastDue()) Books::shared().pay({.coins = reply.gold, .festival = points});
+}
+
+void Settlement::SetServerReward(RewardType type, int num) {
+    Books::shared().pay(type == Diamond ? Paid{.diamonds = num} : Paid{.coins = num});
+}
+
+RewardType Settlement::ServerRewardType() {
+    return Outcome::last().paid.value_or(Paid()).diamonds > 0 ? Diamond : Coin;
+}
+
+int Settlement::ServerRewardNum() {
+    const Paid paid = Outcome::last().paid.value_or(Paid());
+    return ServerRewardType() == Diamond ? paid.diamonds : paid.coins;
 }
 
 // Coins

@@ -5,6 +5,7 @@
 #include "engine/object/Routine.h"
 #include "game/core/Singleton.h"
 #include "game/core/text/Record.h"
+#include "game/data/UserDataManager.h"
 #include "game/match/end/Earnings.h"
 #include "game/match/end/Outcome.h"
 
@@ -69,8 +70,10 @@ public:
     static int getLimitReward() { return Earnings::coins(Outcome::last()); }
     static int RewardCoin() { return Outcome::last().paid.value_or(Paid()).coins; }
     static int nianShouScore() { return Outcome::last().paid.value_or(Paid()).beasts; }
-    static int ServerRewardNum() { return RewardCoin(); }
-    static constexpr int ServerRewardType = 1;  ///< the server rewards places with coins
+    /// What the server gave for a place in a battle royale: coins or, from other servers, diamonds.
+    static void SetServerReward(RewardType type, int num);
+    static RewardType ServerRewardType();
+    static int ServerRewardNum();
     static int get5v5Reward() { return getLimitReward(); }
     static int GetRankBattleReward() { return getLimitReward(); }
     static int getBattleRoyaleReward() { return getLimitReward(); }

@@ -69,7 +69,8 @@ void NewPlayerCard::take(const std::optional<NewPlayerCardData>& card) {
     std::int64_t left = 0;  // in milliseconds
     const bool isOpen = card && card->cardStatus == active && parse(card->remainingtime, left);
     Instance()->newPlayerCardDataConfig = card;
-    Instance()->keep(isOpen ? left / 1000 : 0);
+    // In its last second a card has one left: with none it would have no end.
+    Instance()->keep(isOpen ? std::max(left / 1000, std::min<std::int64_t>(left, 1)) : 0);
     Instance()->tell();
 }
 

@@ -7,6 +7,7 @@
 #include "game/activities/WeekendActivityVarManger.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/live/DoubleRecharge.h"
+#include "game/data/live/NewPlayerCard.h"
 #include "game/data/news/LocalEmailManager.h"
 #include "game/platform/KqOptimization.h"
 #include "game/ui/Promotions.h"
@@ -106,6 +107,13 @@ TEST_F(OfferTest, ClosingAPanelForcesAnOfferHalfOfTheTimeUpToALimit) {
     visit.phone.calls.clear();
     EXPECT_FALSE(Promotions::Instance()->StartForceLogic("", Promotions::LOGIN_GAME_TYPE));
     EXPECT_TRUE(visit.phone.take("event").empty());
+}
+
+TEST_F(OfferTest, ANewPlayerCardInItsLastSecondStillEnds) {
+    set({{"card", {{"activityStatus", 1}, {"cardStatus", 1}, {"remainingtime", "300"}}}});
+    NewPlayerCard::look();
+    ASSERT_TRUE(visit.until([] { return NewPlayerCard::Instance()->GetNewCardIsOpen(); }));
+    EXPECT_TRUE(visit.until([] { return !NewPlayerCard::Instance()->GetNewCardIsOpen(); }));
 }
 
 TEST_F(OfferTest, EachOfferOpensFiveTimesAndNoMore) {

@@ -63,7 +63,7 @@ void UINoticePanel::InitNoticeTabContent(const SingleNoticePanelData& notice) {
     } else if (notice.tabType == SingleNoticePanelData::picture || notice.tabType == SingleNoticePanelData::text) {
         const bool isPicture = notice.tabType == SingleNoticePanelData::picture;
         pinUp(isPicture ? "prefab/news/Picture"_template : "prefab/news/Text"_template);
-        if (notice.announceContent) currentContent->get<NoticeSheet>()->show(*notice.announceContent);
+        currentContent->get<NoticeSheet>()->show(notice.announceContent.value_or(AnnounceContent()));
     }
 }
 

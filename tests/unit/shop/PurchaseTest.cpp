@@ -131,6 +131,16 @@ TEST_F(PurchaseTest, ThePlayerHearsOfABoughtCardWithoutWaitingForTheServer) {
     EXPECT_TRUE(findText("Purchase complete!"));
 }
 
+TEST_F(PurchaseTest, TheHeroesDoNotOfferTheFirstPurchaseAgain) {
+    visit->phone.hasShop = true;
+    profile().setHasFirstCharge(false);
+    UIManager::CreateUI(UI_ChooseHeroPanel);
+    visit->game.step();
+    EXPECT_TRUE(findWidget("ways/firstPurchase"));
+    tell("diamonds_60", GamePurchaseManager::PAY_SUCESSED);
+    EXPECT_FALSE(findWidget("ways/firstPurchase"));
+}
+
 TEST_F(PurchaseTest, AnOlderOrderReportedAgainPaysNothing) {
     const auto tellOrder = [this](std::string_view product, int total, const char* order, int status) {
         const Json result{{"status", status}, {"count", total}, {"productId", product}, {"orderId", order}};

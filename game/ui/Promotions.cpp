@@ -97,6 +97,8 @@ Routine Promotions::NewCardOpenLogic(std::string key) {
 
 void Promotions::openFirstCharge() {
     if (!PhoneShop::isOpen()) return;
+    // Notices lead here for everybody, and a second purchase brings no hero.
+    if (profile().isFirstChargeKnown() && profile().HasFirstCharge()) return tellPlayer("board_expired_tips"_tid);
     run(OpenFirstPanelLogic({}, false));
 }
 

@@ -109,6 +109,13 @@ TEST_F(OfferTest, ClosingAPanelForcesAnOfferHalfOfTheTimeUpToALimit) {
     EXPECT_TRUE(visit.phone.take("event").empty());
 }
 
+TEST_F(OfferTest, WhoHasPaidIsOfferedNoFirstPurchase) {
+    visit.phone.hasShop = true;
+    profile().setHasFirstCharge(true);
+    Promotions::Instance()->openFirstCharge();
+    EXPECT_EQ(Visit::toasts(), std::vector<std::string>{"This event is over"});
+}
+
 TEST_F(OfferTest, ANewPlayerCardInItsLastSecondStillEnds) {
     set({{"card", {{"activityStatus", 1}, {"cardStatus", 1}, {"remainingtime", "300"}}}});
     NewPlayerCard::look();

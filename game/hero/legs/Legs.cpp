@@ -17,7 +17,7 @@ void Legs::onCreate() {
 bool Legs::run(vec2 way) {
     constexpr float least = 0.15f;
     const float length = glm::length(way);
-    if (hero().getIsDead() || isHopping_) {
+    if (hero().getIsDead() || isHopping_ || isHeld_) {
         way_ = vec2(0);
         return false;
     }
@@ -42,12 +42,17 @@ void Legs::stand() {
     setIsMoving(false);
 }
 
+void Legs::hold(bool held) {
+    isHeld_ = held;
+    if (held) stand();
+}
+
 void Legs::setIsMoving(bool moves) {
     if (std::exchange(isMoving_, moves) != moves) changed(moves);
 }
 
 void Legs::onFixedStep() {
-    const bool runs = way_ != vec2(0) && !isHeld_;
+    const bool runs = way_ != vec2(0);
     const vec2 way = runs ? way_ : drifts && !hero().getIsDead() ? lastWay_ : vec2(0);
     const float speed = runs && pace_ > 0 ? pace_ : hero().now.moveSpeed;
     body_->setVelocity(vec3(way.x, 0, way.y) * speed + std::exchange(shift_, vec3(0)) / Game::stepTime);

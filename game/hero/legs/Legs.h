@@ -18,7 +18,7 @@ public:
     void stroll(vec2 velocity);
     void stand();
     /// Keeps it where it is, even if its driver wants to move it, until it is released.
-    void hold(bool held) { isHeld_ = held; }
+    void hold(bool held);
     bool isMoving() const { return isMoving_; }
     /// Says that it runs or stands, for a hero that is not moved by its own legs.
     void setIsMoving(bool moves);

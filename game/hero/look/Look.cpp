@@ -80,8 +80,8 @@ Object* Look::wear(TemplateName path) { return ObjectPool::Instance()->GetObject
 
 void Look::SetBodyVisible(bool visible) {
     if (std::exchange(isVisible_, visible) == visible) return;
-    for (Object* part :
-         {body_.get(), object().child("yinying"), object().child("rotateDun"), object().child("rotateSh")})
+    for (Object* part : {body_.get(), object().child("yinying"), object().child("rotateDun"),
+                         object().child("rotateSh"), object().child("baby")})
         if (part) part->transform().setAlpha(visible ? 1 : 0);
     HpSliderManager::shared().setShown(object(), visible);
     hid();

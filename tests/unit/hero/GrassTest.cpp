@@ -44,6 +44,7 @@ TEST_F(GrassTest, HiddenHeroesAreSeenOnlyFromCloseBy) {
         put(other, there);
         wait(0.2);
         EXPECT_EQ(other.look().isVisible(), isSeen) << "from " << at << " to " << there;
+        EXPECT_EQ(other.object().at("baby").transform().worldAlpha(), isSeen ? 1 : 0) << "the nails of its coat";
         EXPECT_TRUE(own.look().isVisible());
     }
 }

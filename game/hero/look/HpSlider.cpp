@@ -117,8 +117,9 @@ void HpSlider::lay(float most, float blue) {
     Texture_blue_bg->setSize({blueWidth, height});
     Panel_blue_blood->setSize({blueWidth + rim, height + rim});
     Panel_blue_blood->transform().setPosition({(width + rim) / 2, 0, 0});
-    divide(*Texture_blue_fg, static_cast<int>(std::ceil(blue / cell)), std::ceil(blue / cell) * cell * perBluePoint,
-           height);
+    const float cells = std::ceil(blue / cell), whole = cells * cell * perBluePoint;
+    Texture_blue_fg->transform().setPosition({(whole - blueWidth) / 2, 0, 0});  // only the last cell is smaller
+    divide(*Texture_blue_fg, static_cast<int>(cells), whole, height);
 }
 
 /// One line fewer than there are cells.

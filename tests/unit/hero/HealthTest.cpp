@@ -93,7 +93,12 @@ TEST_F(HealthTest, TheBarHasACellForEvery25AndDrainsAfterAHit) {
     EXPECT_FALSE(blue.isActive());
     one.health().SetBlueHP(60);
     EXPECT_TRUE(blue.isActive());
-    EXPECT_EQ(blue.child("Texture_blue_fg")->children().size(), 2u);
+    const Object& blueLines = blue.at("Texture_blue_fg");
+    ASSERT_EQ(blueLines.children().size(), 2u);
+    const float first = blueLines.children()[0]->transform().position().x,
+                second = blueLines.children()[1]->transform().position().x,
+                left = -blue.at<Sprite>("Texture_blue_bg").size().x / 2 - blueLines.transform().position().x;
+    EXPECT_FLOAT_EQ(first - left, second - first) << "only the last cell is smaller";
 }
 
 TEST_F(HealthTest, TheBarHidesAndEndsWithItsHero) {

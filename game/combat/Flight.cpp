@@ -40,8 +40,6 @@ void Flight::onCreate() {
     bend_ = shot_->trajectory;
     if (bend_ == Trajectory_Random)
         bend_ = static_cast<ESkillType>(game().random().whole(Trajectory_CurveSmall, Trajectory_Random));
-    const bool isHeld = shot_->weapon->use != Weapon::Use::muzzles;  // the hand that holds it already goes round
-    if (bend_ == Trajectory_Around && !isHeld) beginOrbit();
 }
 
 void Flight::setBox(vec3 size, vec3 centre) {
@@ -74,6 +72,7 @@ void Flight::fly() {
 void Flight::go(bool back) {
     if (moment_ == Moment::isNew) {
         moment_ = Moment::begins;
+        if (bend_ == Trajectory_Around) beginOrbit();
         grow();
         return reachBack(shot_->lead);
     }

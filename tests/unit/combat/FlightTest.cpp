@@ -20,6 +20,18 @@ struct FlightTest : Fights {
     Shot& first() { return *shots().at(0); }
 };
 
+TEST_F(FlightTest, WhatLiesOnTheGroundStaysThereWhateverPathsItsHeroKnows) {
+    for (const int weapon : {Change_Trap, Change_Radial}) {
+        PlayerEvent& one = fighter({Trajectory_Around, weapon});
+        one.arrows().fire();
+        game.step();
+        const Shot& lying = *shots().back();
+        const vec3 place = lying.transform().worldPosition();
+        one.transform().setPosition({5, PlayerEvent::playerY, 5});
+        EXPECT_EQ(lying.transform().worldPosition(), place) << weapon;
+    }
+}
+
 TEST_F(FlightTest, EachWeaponEndsInItsOwnWay) {
     struct Case {
         std::vector<int> skills;

@@ -61,6 +61,11 @@ void Shot::arm(const Shot& shot) {
     if (aura_ && shot.aura_) aura_->setTint(shot.aura_->tint());
 }
 
+float Shot::beamLength(const PlayerEvent* hero, float range) {
+    constexpr int pixel = 202;
+    return hero && hero->skinId == pixel ? Stats().distance : range;
+}
+
 static bool isOneOf(const Weapon* weapon, std::initializer_list<int> kinds) {
     return weapon && std::ranges::find(kinds, static_cast<int>(weapon->type)) != kinds.end();
 }

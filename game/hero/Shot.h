@@ -42,6 +42,9 @@ public:
     /// The colour of the light on the ground below a hero's shots and pets: gold for the player's, red for all others.
     static Colour sideOf(const PlayerEvent& hero) { return Colour::hex(hero.IsSelf() ? 0xffe66b : 0xff4545); }
 
+    /// How long that hero's beams are at that range. Pixel's are always the same.
+    static float beamLength(const PlayerEvent* hero, float range);
+
     void disable();  ///< from now on it touches nothing
 
     const Weapon* weapon = nullptr;

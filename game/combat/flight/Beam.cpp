@@ -34,10 +34,9 @@ const Registered<Beam> registered{"Beam"};
 
 void Beam::onCreate() {
     constexpr float usualRange = 6;
-    constexpr int pixel = 202;  // the hero whose beams are always as long
     Flight::onCreate();
-    if (!shot().owner || shot().owner->skinId != pixel)
-        transform().setScale(transform().scale() * vec3(1, shot().range / usualRange, 1));
+    const float length = Shot::beamLength(shot().owner.get(), shot().range);
+    transform().setScale(transform().scale() * vec3(1, length / usualRange, 1));
     length_ = boxSize().y;
     const auto look = std::ranges::find(looks, shot().trajectory, &Look::bend);
     look_ = look == std::end(looks) ? looks : look;  // the other paths leave it straight

@@ -2,6 +2,7 @@
 
 #include "engine/space/Space.h"
 #include "game/hero/ArrowEvent.h"
+#include "game/hero/Shot.h"
 #include "game/hero/look/Look.h"
 
 static const Registered<AimLine> registered{"AimLine"};
@@ -33,7 +34,8 @@ float AimLine::reach(vec3 from, vec3 way) const {
     const ArrowEvent& arrows = hero_->arrows();
     const Weapon& weapon = arrows.weapon();
     const float part = weapon.lands > 0 ? weapon.lands : 1;
-    const float reach = ahead + hero_->now.distance * weapon.range * part;
+    const float range = hero_->now.distance * weapon.range * part;
+    const float reach = ahead + (weapon.flight == "Beam" ? Shot::beamLength(hero_.get(), range) : range);
     constexpr float rising = 2.3f;  // a bomb flies over walls, but not over one right before its hero
     const bool fliesOver = weapon.wallSound.empty();
     if (arrows.throughWall || (fliesOver && weapon.lands == 0)) return reach;

@@ -1,3 +1,4 @@
+#include "engine/widget/Sprite.h"
 #include "tests/unit/combat/Fights.h"
 
 struct FlightTest : Fights {
@@ -29,6 +30,21 @@ TEST_F(FlightTest, WhatLiesOnTheGroundStaysThereWhateverPathsItsHeroKnows) {
         const vec3 place = lying.transform().worldPosition();
         one.transform().setPosition({5, PlayerEvent::playerY, 5});
         EXPECT_EQ(lying.transform().worldPosition(), place) << weapon;
+    }
+}
+
+TEST_F(FlightTest, TheAimLineEndsWhereABeamEnds) {
+    constexpr int fox = 1, pixel = 202;
+    for (const int skin : {fox, pixel}) {
+        PlayerEvent& own = hero({}, skin, ePlayer);
+        own.skills().switchSkillType(Change_BigLascon, ELearnSkillType::eLevel);
+        own.attack().press({1, 0});
+        game.step();
+        const float line = own.object().at<Sprite>("jiantou/line").size().y;
+        own.arrows().fire();
+        const Shot& beam = *shots().back();
+        const float length = 6 * beam.transform().scale().y;  // its template has 6 units
+        EXPECT_NEAR(line, beam.transform().worldPosition().x - own.transform().position().x + length, 0.01f) << skin;
     }
 }
 

@@ -85,9 +85,10 @@ bool BattleManager::initData() {
     match().roomCreateTime = room->room->createTime;
     Settlement::Instance()->resetReward();
     Settlement::Instance()->RoomId = room->room->roomId;
-    // Only team modes bring back a hero that has already fallen. In other modes the player would wait forever.
-    const bool mayBeDown = ModeRules::now().hasTeams;
-    if (const SocketHeroData* own = ownOf(room->heros, mayBeDown)) match().entityId = own->entityId;
+    // Some servers keep a fallen hero's place for a while, and "Again" then leads back to it.
+    const SocketHeroData* own = ownOf(room->heros);
+    if (!own) own = ownOf(room->heros, ModeRules::now().bringsBack && !ModeRules::now().hasOneLife);
+    if (own) match().entityId = own->entityId;
     if (match().entityId == 0 || MatchEnd::Instance()->isEntryOld()) return false;
 
     struct Settings {
@@ -131,7 +132,7 @@ void BattleManager::onCreateHeros() {
     MiniMapManager::Instance()->ShowMap();
     if (ModeRules::now().hasOneLife) Escape::begin();
     createPlayer(room->heros, false);
-    if (!own_ && ModeRules::now().hasTeams) clockOf()->start5V5DeadTime();  // the hero fell while the player was away
+    if (!own_) clockOf()->start5V5DeadTime();  // the hero fell before the player came
     EnemyManager::Instance()->onEnemyUpdate(room->heros);
     FoodsManager::Instance()->onUpdateObjs(room->objs);
     offerSkill();

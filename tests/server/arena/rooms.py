@@ -22,7 +22,8 @@ RUNS, IS_OVER = 2, 1
 DROPS = "drops"  # who leaves after the end is gone from the ranks at once
 KEEPS = "keeps"  # who leaves stays in the ranks
 GOES_ON = "goes on"  # heroes fight and come back after the end, though it was told
-MANNERS = DROPS, KEEPS, GOES_ON
+HOLDS = "holds"  # a player who fell, left and enters again gets the fallen hero
+MANNERS = DROPS, KEEPS, GOES_ON, HOLDS
 
 
 class Room:
@@ -59,8 +60,9 @@ class Room:
     def seat(self, user, name, skin, level=1):
         """The player's hero. A player who comes back while it lives gets the same one."""
         for hero in self.heroes.values():
-            if hero.user == user and not hero.is_down and hero.health > 0:
+            if hero.user == user and (HOLDS in self.manners or not hero.is_down and hero.health > 0):
                 hero.last_seen = time.monotonic()
+                hero.is_down = False  # the reply lists it, even without health
                 return hero
         self.heroes = {entity: hero for entity, hero in self.heroes.items() if hero.user != user}
         hero = self.add(user, name, skin)

@@ -120,6 +120,16 @@ TEST_F(RoomTest, ARevivalIsPaidOnlyOnceTheHeroIsBack) {
     EXPECT_TRUE(me()["revived"]);
 }
 
+TEST_F(RoomTest, WhoEntersAgainToAFallenHeroComesBackWithIt) {
+    server.setRooms({{"manners", {"holds"}}});
+    play(eOneLimited);
+    lose();
+    ASSERT_TRUE(visit.until([] { return !PlayerEvent::own(); }));
+    Match::Instance()->resetAndPause();
+    play(eOneLimited);
+    EXPECT_TRUE(me()["revived"]);
+}
+
 TEST_F(RoomTest, ALostLinkLeadsHomeAndTheNextMatchStartsClean) {
     play();
     server.fault("frame", "status");

@@ -17,6 +17,7 @@
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/Settings.h"
 #include "game/core/debug/Debugger.h"
 #include "game/core/sound/SoundManager.h"
 #include "game/data/ConditionManager.h"
@@ -202,6 +203,8 @@ void DataManager::beginDay() {
         saved.settotalStartUpGame(saved.getTotalStartUpGame() + 1);
         saved.setFistActivateDate(today);
     }
+    // Without a server nobody else gives the heroes for playing on several days.
+    if (!Settings::shared().isOn("server")) ConditionManager::Instance()->checkSkinIsUnlock();
     if (today != saved.getUmengPlayerGoldTime()) saved.setUmengPlayerGoldTime(today);
     KqFightTkManager::Instance()->HandleFightTkOnStart();
 }

@@ -3,10 +3,8 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Notices.h"
-#include "game/core/Settings.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/Utils.h"
-#include "game/data/ConditionManager.h"
 #include "game/data/props/Goods.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/net/online/Identity.h"
@@ -32,8 +30,6 @@ void UserDataManager::OnStart() {
     convertOldMoney();
     AccountSync::trace("0init,");
     Utils::saveLog("init:   " + moneyText());
-    // Without a server nobody else gives the heroes for playing on several days.
-    if (!Settings::shared().isOn("server")) ConditionManager::Instance()->checkSkinIsUnlock();
     AccountSync::Instance()->begin();
     every(1, 1, &UserDataManager::watchStore);
 }

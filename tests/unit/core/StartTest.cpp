@@ -50,6 +50,8 @@ TEST(StartTest, CountsTheDaysOfPlayAndTheVideosOfADay) {
         const Visit run(player, month, day);
         EXPECT_EQ(AdsManager::Instance()->isNewPlayer, isNew);
         EXPECT_EQ(NativeDataManager::Instance()->getTotalStartUpGame(), days);
+        constexpr int heroOfSecondDay = 15;
+        EXPECT_EQ(profile().getIsUnlockSkinId(heroOfSecondDay), days > 1);
         EXPECT_EQ(AdsManager::Instance()->curVideoNum(), videos);
         AdsManager::Instance()->setCurVideoNum(videos - 1);
     }

@@ -106,8 +106,6 @@ void SkillManager::Spin() {
     if (!own || own->getIsDead() || !slotMachine_) return;
     canChooseSkill = false;
     SkillObject->show();
-    const auto& shipped = LoadSkill::shippedSkills();
-    m_SkillList.insert(shipped.begin(), shipped.end());  // the server may lack some
     SkillPool& pool = own->skills().pool;
     pool.random9();
     std::array<int, SkillPool::slots> drawn{};

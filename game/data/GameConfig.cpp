@@ -35,7 +35,9 @@ void useSkills(std::vector<SkillData> rows) {
     std::map<int, SkillData> skills;
     for (SkillData& skill : rows)
         if (LoadSkill::getCanUse(skill.type)) skills.insert_or_assign(skill.type, dressed(std::move(skill)));
-    if (!skills.empty()) SkillTables::shared().m_SkillList = std::move(skills);
+    if (skills.empty()) return;
+    skills.insert(LoadSkill::shippedSkills().begin(), LoadSkill::shippedSkills().end());  // the server may lack some
+    SkillTables::shared().m_SkillList = std::move(skills);
 }
 }  // namespace
 

@@ -3,11 +3,13 @@
 #include "game/combat/AIManager.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/GameValues.h"
+#include "game/data/GameConfig.h"
 #include "game/data/skills/SkillTables.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/makeHero.h"
 #include "game/hero/skills/SkillController.h"
 #include "game/match/Match.h"
+#include "game/net/Ask.h"
 #include "tests/Finger.h"
 #include "tests/unit/visits/Visit.h"
 
@@ -69,7 +71,8 @@ TEST_F(SkillOfferTest, AClickOnARivalBehindACardIsAShotButATapChoosesTheCard) {
 TEST_F(SkillOfferTest, SkillsMissingFromTheServersListAreOfferedAsShipped) {
     wait(rolling);
     tap("skill1");
-    offers.m_SkillList = {{Ability_AddHit1, offers.m_SkillList.at(Ability_AddHit1)}};
+    GameConfig::take(GameConfig::Reply(R"({"code":0,"data":{"version":1,"skillDatas":[{"type":27}]}})"));
+    EXPECT_TRUE(offers.m_SkillList.contains(Change_Dumbbell)) << "some heroes begin with it";
     offers.showSkill();
     wait(rolling);
     for (const char* title : {"skill1/title", "skill2/title", "skill3/title"})

@@ -8,6 +8,7 @@
 #include "game/core/SingletonMade.h"
 #include "game/core/debug/Debugger.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/heroes/HeroSkinManager.h"
 #include "game/data/skills/LoadSkill.h"
 
 template class Singleton<ConditionManager>;
@@ -109,6 +110,7 @@ void ConditionManager::checkSkinIsUnlock() {
         if (skin.buy != 0 || profile().getIsUnlockSkinId(skin.id)) continue;
         if (!checkUnlockTheSkin(split(skin.unlockConditions, ','))) continue;
         profile().setUnlockSkinId(skin.id, true);
+        HeroSkinManager::Instance()->SetHeroSkinNew(skin.id);
         NativeDataManager::Instance()->setIsNewSkinUnlock(true);
     }
 }

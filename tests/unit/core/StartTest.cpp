@@ -12,6 +12,7 @@
 #include "game/core/NativeDataManager.h"
 #include "game/core/debug/Debugger.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/heroes/HeroSkinManager.h"
 #include "game/net/TempNetData.h"
 #include "game/platform/AdsManager.h"
 #include "game/ui/UIManager.h"
@@ -52,6 +53,7 @@ TEST(StartTest, CountsTheDaysOfPlayAndTheVideosOfADay) {
         EXPECT_EQ(NativeDataManager::Instance()->getTotalStartUpGame(), days);
         constexpr int heroOfSecondDay = 15;
         EXPECT_EQ(profile().getIsUnlockSkinId(heroOfSecondDay), days > 1);
+        EXPECT_EQ(HeroSkinManager::Instance()->getSkinSystem(heroOfSecondDay)->_new, day == 2) << "told once";
         EXPECT_EQ(AdsManager::Instance()->curVideoNum(), videos);
         AdsManager::Instance()->setCurVideoNum(videos - 1);
     }

@@ -111,7 +111,7 @@ void SkillController::refreshBulletSkill() {
 
 void SkillController::checkNewSkill(const ServerLists& skills) {
     constexpr float monsterRange = 8;
-    if (skills == told_) return;
+    if (skills.empty() || skills == told_) return;  // a frame may leave them out
     // Its skin's skills have the higher key and come first, so that the weapon that it chose replaces its skin's.
     for (const auto& [key, ids] : skills | std::views::reverse) {
         const auto type = static_cast<ELearnSkillType>(key);
@@ -123,7 +123,7 @@ void SkillController::checkNewSkill(const ServerLists& skills) {
 }
 
 bool SkillController::isMonsterHaveRebuild(const ServerLists& skills) const {
-    return hero_->isMonster && !told_.empty() && told_ != skills;
+    return hero_->isMonster && !told_.empty() && !skills.empty() && told_ != skills;
 }
 
 void SkillController::updateLevel(int newLevel) {

@@ -146,6 +146,22 @@ TEST_F(CopyTest, ALargeMonsterStaysLargeWhateverItsLevel) {
     }
 }
 
+TEST_F(CopyTest, AMonsterStaysWhenAFrameDoesNotListItsSkills) {
+    MatchPlan::set({.mode = eOneUnlimitedNew, .isOnline = true});
+    SocketHeroData monster{.timestamp = time, .entityId = 1'000'000, .hp = 90, .hpMax = 90};
+    const auto shown = [&monster](const std::vector<int>& skills) {
+        monster.timestamp += 50;
+        monster.newSkilLDic.clear();
+        if (!skills.empty()) monster.newSkilLDic[1] = skills;
+        EnemyManager::Instance()->onEnemyUpdate({{monster.entityId, monster}});
+        return EnemyManager::Instance()->getAllEnemys().at(0);
+    };
+    const Object* first = shown({Change_MonsterFireBall});
+    EXPECT_EQ(shown({}), first);
+    EXPECT_EQ(shown({Change_MonsterFireBall}), first);
+    EXPECT_NE(shown({Arrow_Forward}), first) << "its id now belongs to another one";
+}
+
 TEST_F(CopyTest, AHitPushesItUntilItsPlayerReportsAPlaceAndNeverIntoAWall) {
     meet(Ability_AddHit1);
     const auto pushed = [this] {

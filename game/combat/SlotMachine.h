@@ -85,6 +85,7 @@ public:
 
     void onCreate() override;
     void onFrame() override;
+    void onDisable() override { stopRoutines(); }  // cards that are gone are not heard
 
     // Kept for others: the game itself calls none of these
     /// The same as `Spin` when the player asks for it. Does nothing while the reels roll by themselves.

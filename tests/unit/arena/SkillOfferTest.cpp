@@ -123,12 +123,14 @@ TEST_F(SkillOfferTest, AReSpinOffersAgainAndAnEmptyTileTeachesNothing) {
 
 TEST_F(SkillOfferTest, ADeadHeroIsOfferedNothingUntilItIsRevived) {
     for (const bool isChosen : {false, true}) {
-        wait(rolling);
+        wait(isChosen ? rolling : rolling - 0.3);
         if (isChosen) tap("skill1");
         PlayerEvent::own()->playFellGround();
         offers.showSkill();
         EXPECT_FALSE(panel().isShown());
         EXPECT_EQ(offers.skillCount(), 0);
+        wait(0.4);
+        EXPECT_FALSE(offers.canChooseSkill) << "the reels do not go on unseen";
         Match::Instance()->createPlayer(true);
         offers.resume();
         EXPECT_EQ(panel().isShown(), !isChosen);

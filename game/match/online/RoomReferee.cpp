@@ -45,10 +45,11 @@ void RoomReferee::tell(const PlayerEvent& target, float damage, float back) {
 
 void RoomReferee::ate(PlayerEvent& eater, FoodsController& piece) {
     if (!eater.IsSelf()) return;
-    // A frame that was already on its way may show the eaten piece again; it is not eaten twice.
+    // A frame that was already on its way may show the eaten piece again; it is not eaten twice. Chests do come back.
+    const bool isChest = piece.kind() == EEatType::CHEST;
     const vec3 place = piece.transform().worldPosition();
     UpMove& told = UpMove::now();
-    if (place.x == told.eatObjX && place.z == told.eatObjY && piece.id == told.eatOldId) return;
+    if (!isChest && place.x == told.eatObjX && place.z == told.eatObjY && piece.id == told.eatOldId) return;
     if (const MonsterSkillController* box = piece.object().get<MonsterSkillController>()) {
         TipsManager::Instance()->showTips(box->getSkillID());
         eater.skills().switchSkillType(box->getSkillID(), ELearnSkillType::eMonster);

@@ -197,6 +197,21 @@ TEST_F(CopyTest, FoodThatVanishesWhereItStandsWasEatenByIt) {
     EXPECT_FALSE(eats({1, 1})) << "that was the own hero";
 }
 
+TEST_F(CopyTest, AChestIsOpenedEachTimeItComesBack) {
+    GameValues& scene = *GameValues::Instance();
+    scene.ChestObjs = game.world().addObject("Chests");
+    scene.ChestObj = "prefab/Foods/Chest"_template;
+    meet(Ability_AddHit1);
+    for (int turn = 1; turn <= 2; ++turn) {
+        for (const int count : {1, 0}) {
+            FoodsManager::Instance()->onUpdateObjs({{.id = 7, .type = 6, .count = count}});
+            wait(1.1f);
+        }
+        EXPECT_EQ(UpMove::now().eatObjId, 7) << turn;
+        UpMove::now().clearTold();
+    }
+}
+
 TEST_F(CopyTest, PetsShootTheSameForOtherPlayers) {
     for (const int pet : {41, 42, 43, 44, 45, 46, 95}) {
         SCOPED_TRACE(fmt::format("pet {}", pet));

@@ -136,7 +136,6 @@ void DataManager::startManagers() {
     HeroSkinManager::Instance()->initData();
 
     MatchEnd::Instance()->onStart();
-    RankManager::Instance()->onStart();
     BattleManager::Instance()->onStart();
     Settlement::Instance()->onStart();
     DayLimit::Instance()->onStart();

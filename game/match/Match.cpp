@@ -111,6 +111,7 @@ void Match::playAgain() {
     SoundManager::Instance()->playMusic("music_arena"_sound);
     GameValues& scene = *GameValues::Instance();
     reset();
+    RankManager::Instance()->initView();
     showArena(true);
     Whereabouts::now().isInGame = true;
     if (!scene.OnNet || !scene.isUpdateNetFood) FoodsManager::Instance()->initFoods();

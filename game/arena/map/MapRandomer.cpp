@@ -33,7 +33,6 @@ bool MapRandomer::loadScene(int mapId) {
     GrassMapController::Instance()->Clear();  // the new map registers its grass when it is shown
     Object& map = layout->copy(game().world(), parent);
     map_ = map;
-    laidOut();
     if (const float side = sideOf(mapId); side > 0) mapSize = side;
     return true;
 }

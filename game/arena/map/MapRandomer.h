@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/object/Signal.h"
 #include "game/core/Singleton.h"
 
 /// Chooses the map of a match and creates it. Map 3 is defined in `assets/prefab/Obstacle/obstacle3.xml`.
@@ -19,7 +18,6 @@ public:
     /// Loads the map of an online room; 0 keeps the current one.
     bool initMap(int mapId);
     bool loadScene(int mapId);  ///< false if there is no such map; then the old one stays
-    Signal<> laidOut;           ///< raised when a new map has been created
     /// A part of the map, such as "spikes0", or null.
     Object* part(std::string_view name) const { return map_ ? map_->child(name) : nullptr; }
 

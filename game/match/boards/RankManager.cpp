@@ -1,15 +1,12 @@
 #include "game/match/boards/RankManager.h"
 
 #include "engine/object/Template.h"
-#include "game/arena/map/MapRandomer.h"
 #include "game/core/GameValues.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/mode/ModeRules.h"
 #include "game/net/battle/NetDataCache.h"
 
 template class Singleton<RankManager>;
-
-void RankManager::onStart() { MapRandomer::Instance()->laidOut.add(*this, &RankManager::initView); }
 
 void RankManager::initView() {
     clearAllView();

@@ -5,12 +5,10 @@
 #include "game/match/boards/SingleRanking.h"
 #include "game/match/royale/RoyaleRankManager.h"
 
-/// Keeps the ranking board in the corner during a match. Each new map brings a fresh board, of the kind that its mode
+/// Keeps the ranking board in the corner during a match. Each match brings a fresh board, of the kind that its mode
 /// uses.
 class RankManager : public Singleton<RankManager> {
 public:
-    /// Once at the start.
-    void onStart();
     /// Another match begins: its board replaces that of the last one.
     void initView();
     void clearAllView();

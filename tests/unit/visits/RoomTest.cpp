@@ -328,6 +328,14 @@ TEST_F(RoomTest, TheTimeToEnterARoomIsReported) {
     EXPECT_EQ(visit.phone.take("event TK_TIME_CONSUME_UNLIMITED").size(), 1u);
 }
 
+TEST_F(RoomTest, ARoomWithoutAMapStillShowsTheRanks) {
+    const Json room = Json::parse(R"({"roomId": 1, "state": 0, "createTime": 0, "beginTime": 0, "aliveNumber": 0,
+                                      "level": 0, "number": 0, "roomMap": 0})");
+    server.setRooms({{"link_settings", {{"room", room}}}});
+    play();
+    EXPECT_TRUE(visit.until([] { return findWidget("rankExpandMap(Clone)/board"); }));
+}
+
 /// Rooms whose server revives nobody sell no revival.
 TEST_F(RoomTest, AFallEndsTheMatchWhereNoRevivalIsSold) {
     struct Case {

@@ -71,7 +71,7 @@ void UITimeController::updateTime() {
 /// Ends the match when its time is over but the server has not said so.
 void UITimeController::endTimeButServerNoFlagdeal() {
     const bool isRunning = ModeRules::now().isTimed && Whereabouts::now().isInRoom();
-    if (isRunning && NetDataCache::Instance()->getTimeTriaEnd() == NetDataCache::runs)
+    if (isRunning && NetDataCache::Instance()->getTimeTriaEnd() != NetDataCache::isOver)
         MatchEnd::Instance()->over(MatchEnd::Type::GameOver);
 }
 

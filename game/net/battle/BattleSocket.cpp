@@ -96,6 +96,7 @@ void BattleSocket::postWsTask(const std::string& content, bool isBinary) {
 
 void BattleSocket::onSocketOpend(const std::string&, int reconnectCount) {
     opened_ = NetUtil::GetTimeStamp();
+    ranks_ = nullptr;
     if (reconnectCount == 0) noteNews();  // after a reconnect, only a frame counts as news
     netState = E_Connent_Success;
     m_bOutPlayer = false;
@@ -147,11 +148,12 @@ void BattleSocket::onSocketRecieveData(const std::string&, std::span<const std::
         isDismissed_ = m_bOutPlayer = true;
         return;
     }
+    if (frame->ranks) ranks_ = std::make_shared<const NetDataCache::Ranks>(*frame->ranks);
     if (frame->room) {
         frame->room->timestampDelta = recvTimestamp - frame->room->upTimestamp;
         if (isAnswer(frame->room->upTimestamp)) noteRoundTrip(frame->room->timestampDelta);
         player_->serverTime = frame->room->timestamp;
-        if (frame->ranks) frame->room->ranks = std::make_shared<const NetDataCache::Ranks>(*frame->ranks);
+        frame->room->ranks = std::exchange(ranks_, nullptr);
         frame->room->isTimeUp = frame->timeFlag == NetDataCache::isOver;
         cache_->InsertNetData(std::move(frame->room));
     }

@@ -2,6 +2,7 @@
 #include "engine/object/Signal.h"
 #include "game/core/mode/ModeRules.h"
 #include "game/net/NetBridge.h"
+#include "game/net/ScoreData.h"
 #include "game/net/battle/LinkQuality.h"
 
 class NetDataCache;
@@ -90,7 +91,9 @@ private:
     std::atomic<NETClOSETYPE> m_emNetCloseType = NETClOSETYPE_None;
     std::atomic<bool> hasSpoken_ = false;  // a message was sent since the server last confirmed one
     std::atomic<std::int64_t> opened_ = 0;
-    std::int64_t echo_ = 0;  // the last time stamp echoed by the server; used only by the worker
+    // Used only by the worker
+    std::int64_t echo_ = 0;                                // the last time stamp echoed by the server
+    std::shared_ptr<const std::vector<ScoreData>> ranks_;  // may come without the room, for its next frame
     // Used only by the main thread
     bool isMatch_ = false;             // the player is taking part in the match
     bool m_bNewConnectSocket = false;  // a pair reply is waiting to become a match

@@ -40,14 +40,18 @@ def head(time, echo, status=0):
 
 
 def body(room):
-    """The part of a frame that is the same for all players."""
+    """What is in the room."""
     parts = [hero_record(hero, room.mode) for hero in room.shown()]
     parts += [food_record(piece) for piece in room.food.pieces]
     parts += [b"sp" + pack("<BB", number, room.hazards.spikes_state) for number in room.ground.spikes]
     parts += [b"ci" + pack("<Bhhff", number, hundredths(x), hundredths(y), mx, my)
               for number, (x, y, mx, my) in room.hazards.saws.items()]
-    return b"".join(parts) + room.news() + ranks(room) + (b"\x84\x8d" if room.mode in SIDES else b"tm") + \
-        pack("<B", room.time_flag)
+    return b"".join(parts) + room.news()
+
+
+def standing(room):
+    """The ranks, and whether the time is over."""
+    return ranks(room) + (b"\x84\x8d" if room.mode in SIDES else b"tm") + pack("<B", room.time_flag)
 
 
 def name_bytes(name):

@@ -23,7 +23,8 @@ DROPS = "drops"  # who leaves after the end is gone from the ranks at once
 KEEPS = "keeps"  # who leaves stays in the ranks
 GOES_ON = "goes on"  # heroes fight and come back after the end, though it was told
 HOLDS = "holds"  # a player who fell, left and enters again gets the fallen hero
-MANNERS = DROPS, KEEPS, GOES_ON, HOLDS
+APART = "apart"  # the ranks come in messages of their own
+MANNERS = DROPS, KEEPS, GOES_ON, HOLDS, APART
 
 
 class Room:
@@ -224,10 +225,12 @@ class Room:
     async def tell(self):
         if not self.sockets:
             return
-        body, now = frames.body(self), self.now()
+        body, standing, now = frames.body(self), frames.standing(self), self.now()
         for entity, send in list(self.sockets.items()):
             hero = self.heroes.get(entity)
-            await send(frames.head(now, hero.echo if hero else 0) + body + self.word_to(entity))
+            parts = frames.head(now, hero.echo if hero else 0) + body, standing + self.word_to(entity)
+            for message in parts if APART in self.manners else [b"".join(parts)]:
+                await send(message)
 
 
 class Rooms:

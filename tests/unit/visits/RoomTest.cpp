@@ -475,6 +475,7 @@ struct FestivalTest : RoomTest {
 
 TEST_F(FestivalTest, ThePlaceInATimedRoomEarnsPoints) {
     celebrate({{"activityList", {{"0", {{"activityIsActive", 1}, {"activityGame", 3}, {"score", 190}}}}}});
+    server.setRooms({{"manners", {"apart"}}});
     play(eOneLimited);
     const auto points = [] { return findWidget("row/points/scoreLabel"); };
     ASSERT_TRUE(visit.until([&] { return points() && points()->isShown(); }));

@@ -151,4 +151,5 @@ MatchEnd::Entry MatchEnd::entry() {
     return {match.roomId, match.entityId, match.roomEnterTime};
 }
 
-bool MatchEnd::isEntryOld() const { return last_ == entry(); }
+/// Without the time, a player who comes back to the same place in a room that stays open would look the same.
+bool MatchEnd::isEntryOld() const { return OneMatch::now().roomEnterTime != 0 && last_ == entry(); }

@@ -133,7 +133,7 @@ void BattleManager::onCreateHeros() {
     if (ModeRules::now().hasOneLife) Escape::begin();
     createPlayer(room->heros, false);
     if (!own_) clockOf()->start5V5DeadTime();  // the hero fell before the player came
-    EnemyManager::Instance()->onEnemyUpdate(room->heros);
+    // The other heroes come with the first frame: the reply tells neither the size of monsters nor always who is who.
     FoodsManager::Instance()->onUpdateObjs(room->objs);
     offerSkill();
 }

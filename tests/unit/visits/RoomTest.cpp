@@ -13,6 +13,7 @@
 #include "game/hero/LevelManager.h"
 #include "game/hero/legs/Legs.h"
 #include "game/hero/look/HpSlider.h"
+#include "game/hero/look/Look.h"
 #include "game/hero/skills/SkillController.h"
 #include "game/match/GameLogic.h"
 #include "game/match/Match.h"
@@ -37,6 +38,11 @@ TEST_F(RoomTest, OtherHeroesAreSeenRunningGrowingAndFalling) {
     const int dragon = add({{"name", ""}, {"skin", 2}, {"monster", 1}});
     ASSERT_TRUE(visit.until([&] { return copyOf(al) && copyOf(dragon); }));
     EXPECT_TRUE(copyOf(dragon)->isMonster && copyOf(dragon)->isBigDragon);
+    Match::Instance()->resetAndPause();
+    UIManager::PopAll();
+    play();
+    ASSERT_TRUE(visit.until([&] { return copyOf(al) && copyOf(dragon); }));
+    EXPECT_EQ(copyOf(dragon)->look().body().transform().scale().x, 2) << "whoever was there first";
     EXPECT_EQ(copyOf(al)->skinId, 7);
     EXPECT_TRUE(visit.until([&] { return copyOf(al)->legs().isMoving(); }));
 

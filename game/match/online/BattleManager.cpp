@@ -144,8 +144,9 @@ void BattleManager::createPlayer(const EnemyManager::Heros& heros, bool isRevive
     match().entityId = told->entityId;
     NetManager::Instance()->setWsUrl(NetConfig::SocketName, socketUrl());  // after a fall it may have a new number
     match().lastPlayerServerPos = {told->point.x, PlayerEvent::playerY, told->point.y};
-    PlayerEvent* hero = Match::Instance()->createPlayerFromNet(match().lastPlayerServerPos, told->nickName,
-                                                               told->skinId, isRevived || told->bReliveFlag);
+    const int skinId = told->skinId == 0 ? profile().getSkinId() : told->skinId;
+    PlayerEvent* hero = Match::Instance()->createPlayerFromNet(match().lastPlayerServerPos, told->nickName, skinId,
+                                                               isRevived || told->bReliveFlag);
     own_ = hero->object().add<PlayerMove>();
     own_->init(*told);
 }

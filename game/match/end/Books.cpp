@@ -98,8 +98,11 @@ std::vector<ScoreData> Books::rank(std::vector<Line> lines) const {
     for (auto one = lines.begin(); one != gone.begin(); ++one) ranks.push_back(one->row);
     std::ranges::stable_sort(ranks, {}, &ScoreData::rank);
     if (gone.empty()) return ranks;
-    for (const Line& one : gone)
+    for (const Line& one : gone) {
+        // A hero that fell and came back may have another number since.
+        if (std::ranges::find(ranks, one.row.name, &ScoreData::name) != ranks.end()) continue;
         ranks.insert(ranks.begin() + std::clamp<std::ptrdiff_t>(one.row.rank - 1, 0, std::ssize(ranks)), one.row);
+    }
     std::ranges::stable_sort(ranks, std::greater(),
                              ModeRules::now().ranksKills ? &ScoreData::killed : &ScoreData::score);
     for (std::size_t i = 0; i < ranks.size(); ++i) ranks[i].rank = static_cast<int>(i) + 1;

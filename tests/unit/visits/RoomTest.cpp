@@ -300,6 +300,7 @@ TEST_F(RoomTest, APlayerIsPaidForTheirOwnPlaceWhoeverLeavesFirst) {
     visit.pass(0.2);  // lets frames already on their way arrive
     const ScoreData best{.eid = 77, .rank = 1, .name = "Ada", .killed = 5};
     ScoreData own{.eid = match.entityId, .rank = 2, .name = "Bo", .killed = 3};
+    tell({best, {.eid = 78, .rank = 2, .name = "Bo", .killed = 3}});  // came back with another number
     tell({best, own});
     own.rank = 1;
     tell({own}, true);

@@ -27,7 +27,7 @@ void MessageTipsUIManager::invite(std::string_view username, int userid, std::st
 }
 
 void MessageTipsUIManager::ButtonAccount() {
-    isAccepted_ = !isAnswered_;
+    isAccepted_ |= !isAnswered_;
     closeUI();
 }
 

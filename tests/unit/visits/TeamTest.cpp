@@ -11,7 +11,7 @@
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/net/Ask.h"
 #include "game/net/battle/NetDataCache.h"
-#include "game/team/Invited.h"
+#include "game/team/MessageTipsUIManager.h"
 #include "game/team/Team5v5Manager.h"
 #include "game/team/TeamReplies.h"
 #include "game/team/party/TeamManager.h"
@@ -250,7 +250,9 @@ TEST_F(InvitedTest, JoinLeadsOutOfThePlayersOwnTeamButALinkDoesNot) {
     invite();
     visit.pass(1);
     EXPECT_EQ(team.TeamId(), own);
-    acceptInvitation(hers, std::to_string(bea));
+    UIManager::open<MessageTipsUIManager>(UI_MessageTips)->invite("Bea", bea, hers);
+    visit.pass(0.5);
+    for (int tap = 0; tap < 2; ++tap) EXPECT_EQ(finger::tap(visit.game, "accept"), "");
     ASSERT_TRUE(visit.until([&] { return team.TeamId() == hers; }));
     expectWithHer();
 }

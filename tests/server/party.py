@@ -97,9 +97,9 @@ def open_parties(rooms, socket_url):
 
     @answers(LOOK, userId=int, roomType=int, skinId=int, groupId=str)
     def look(account, content):
-        """Without an id, makes a new party."""
+        """Without an id, makes a new party. The answer leaves out that its maker is in it."""
         if not content["groupId"]:
-            return parties.create(account, content["roomType"], content["skinId"]).told()
+            return {**parties.create(account, content["roomType"], content["skinId"]).told(), "members": "[]"}
         party = found(content["groupId"])
         return match(party) if party.state == HAS_BEGUN and account.user in party.members else party.told()
 

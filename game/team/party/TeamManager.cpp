@@ -87,7 +87,7 @@ void TeamManager::take(const TeamBaseData& party) {
     slots_.insertCaptainInHead(members);
     slots_.updateList(members);
     const bool isOpen = m_emTeamState_ == TEAM_STATE_Concentrate || m_emTeamState_ == TEAM_STATE_Enough;
-    if (isOpen && !slots_.holds(profile().UserId())) m_emTeamState_ = TEAM_STATE_Be_KickOff;
+    if (isOpen && !m_bIsCaptain_ && !slots_.holds(profile().UserId())) m_emTeamState_ = TEAM_STATE_Be_KickOff;
 }
 
 void TeamManager::update() {

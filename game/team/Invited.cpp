@@ -41,7 +41,8 @@ static Routine leaveMatchFor(std::string team, std::string inviter) {
     bool isGone = false;
     co_await Team5v5Manager::Instance()->findOut(team, isGone);
     if (isGone) co_return tellPlayer("join_team_error"_tid);
-    Whereabouts::now().isInGame ? endMatch() : followInvitation(team, inviter);
+    const bool isOn = Whereabouts::now().isInGame && !MatchEnd::Instance()->isSettling();
+    isOn ? endMatch() : followInvitation(team, inviter);
 }
 
 void followInvitation(std::string_view teamId, std::string_view inviterId) {

@@ -292,6 +292,21 @@ TEST_F(InvitedTest, ALinkLeadsOutOfARankedMatch) {
     expectWithHer();
 }
 
+TEST_F(InvitedTest, ALinkCountsThoughTheMatchEndsByItselfMeanwhile) {
+    Entrance::find("Ranked")->start();
+    press("right/buttons/start");
+    ASSERT_TRUE(untilFighting());
+    for (const int request : {31, 95}) server.fault(request, "held");
+    invite();
+    closeRoom();
+    ASSERT_TRUE(visit.until([] { return MatchEnd::Instance()->isSettling(); }));
+    for (const int request : {31, 95}) {
+        visit.pass(0.5);
+        server.release(request);
+    }
+    expectWithHer();
+}
+
 TEST_F(InvitedTest, APlayerWhomTheServerHasForgottenIsKnownAgainSoon) {
     server.refuse(32, -13);
     invite();

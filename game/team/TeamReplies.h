@@ -11,7 +11,7 @@ struct Team5v5Data {
 
     bool onRead() {
         members.markCaptain(leaderUserId);
-        return true;
+        return !teamId.empty() || state != 0;  // otherwise it says nothing about a team
     }
 };
 
@@ -62,4 +62,6 @@ struct TeamBaseData {
     int leaderUserId = 0, number = 0, state = 0, roomType = 0;
     TeamMembers members;
     WIRE(createTime, groupId, leaderUserId, number, state, roomType, members)
+
+    bool onRead() const { return !groupId.empty() || state != 0; }
 };

@@ -101,6 +101,7 @@ TEST_F(TeamTest, AnUnchangedRoomRedrawsNoText) {
         (this->*enter)();
         EXPECT_GT(laid(120), 0u);
         const std::size_t before = server.asked(question);
+        server.fault(question, "bare");
         EXPECT_EQ(laid([&] { return server.asked(question) > before + 3; }), 0u);
         EXPECT_TRUE(untilLeft());
     }

@@ -39,6 +39,7 @@ struct Pair5v5TeamData {
     int wariDiffTime = 0;
     WIRE(dataList, playerCount, tid, ttid, state, countDownTime, wariDiffTime)
 
+    bool onRead() const { return !dataList.empty() || state != 0; }
     /// The members of all these teams, in order.
     TeamMembers members() const {
         TeamMembers side;

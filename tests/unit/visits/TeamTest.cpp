@@ -109,6 +109,7 @@ TEST_F(TeamTest, AnUnchangedRoomRedrawsNoText) {
 
 TEST_F(TeamTest, APlayerWhoDropsOutOfTheMatchComesBackToTheSameHero) {
     fight();
+    server.fault(33, "bare");  // the first question about the match
     dropOutAndComeBack("Team5v5");
     ASSERT_FALSE(HasFatalFailure());
     endMatch();

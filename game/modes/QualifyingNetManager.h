@@ -41,10 +41,12 @@ struct QualifyingPollingStatusData {
         WIRE(teamMembers)
     };
 
-    int status = NONE;
+    int status = NONE - 1;                          ///< required
     int waitDiffTime = 0;                           ///< seconds until the match
     std::vector<QualifyingPollingStatus> dataList;  ///< the teams on the player's side
     WIRE(status, waitDiffTime, dataList)
+
+    bool onRead() const { return status >= NONE; }
 };
 
 /// The request for that status. The last one is saved.

@@ -165,6 +165,7 @@ TEST_F(RankedTest, TheBestOfTheMatchStandsInTheFirstRowAndInTheLast) {
 
 TEST_F(RankedTest, APlayerWhoDropsOutOfTheMatchComesBackToTheSameHero) {
     fight();
+    server.fault(status, "bare");  // the first question about the match
     dropOutAndComeBack("Ranked");
     ASSERT_FALSE(HasFatalFailure());
     // The match ends while the player is away

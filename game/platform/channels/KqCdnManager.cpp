@@ -34,13 +34,14 @@ static std::string tenths(double seconds) {
 }
 
 Routine KqCdnManager::getWWWCdnData() {
+    constexpr std::chrono::seconds patience(5);  // meanwhile the player waits for a match
     KqTimeManage& watches = *KqTimeManage::Instance();
     const double start = game().time();
     const std::string address = getCdnFullPath();
     watches.addStartTime(KqTimeManage::GET_CDN_CONSUME_TIME);
     std::string text;
     {
-        Get file(address);
+        Get file(address, patience);
         co_await file;
         text = file.reply().body;
     }

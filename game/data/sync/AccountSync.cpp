@@ -149,9 +149,10 @@ void AccountSync::loadConfig() {
         run(askConfig());
         return;
     }
-    if (!KqCdnConfig::canProtocol63OverSend40()) return;  // the sync is not waiting for the configuration
-    if (mayAsk) KqTK::TKEvent(KqTK::TK_CDN_NOT_SEND_63);
-    syncUserData();
+    if (KqCdnConfig::canProtocol63OverSend40()) {  // otherwise the sync is not waiting for the configuration
+        if (mayAsk) KqTK::TKEvent(KqTK::TK_CDN_NOT_SEND_63);
+        syncUserData();
+    }
     if (mayAsk) GameConfig::reload();
 }
 

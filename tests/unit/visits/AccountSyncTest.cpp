@@ -355,9 +355,11 @@ TEST_F(Online, TheSwitchFileDecidesWhetherTheSavedConfigurationIsUsed) {
     };
     EXPECT_EQ(sync(R"("protocol_63_read_type":2,"protocol_63_version":34)"), (std::vector{10, 63, 40}));
     EXPECT_EQ(NativeDataManager::Instance()->getGameConfigVersion(), 34);
-    TempNetData::Instance()->ReviveTimeout = 1;
-    EXPECT_EQ(sync(R"("protocol_63_read_type":2,"protocol_63_version":34)"), (std::vector{40}));
-    EXPECT_EQ(TempNetData::Instance()->ReviveTimeout, 120);
+    for (const std::string waits : {"true", "false"}) {
+        TempNetData::Instance()->ReviveTimeout = 1;
+        EXPECT_EQ(sync(R"("protocol_63_version":34,"protocol_63_over_send_40":)" + waits), (std::vector{40}));
+        EXPECT_EQ(TempNetData::Instance()->ReviveTimeout, 120);
+    }
     EXPECT_EQ(sync(R"("protocol_63_read_type":2,"protocol_63_version":35)"), (std::vector{63, 40}));
     EXPECT_EQ(sync(R"("protocol_63_read_type":1)"), (std::vector{40}));
     EXPECT_EQ(sync(R"("protocol_63_read_type":0)"), (std::vector{63, 40}));

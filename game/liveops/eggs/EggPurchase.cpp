@@ -22,10 +22,10 @@ Fields EggPurchase::fields() {
                   child("frame/desc", &Me::desc_),
                   child("frame/light/coin", &Me::goods_),
                   child("frame/light/conNum", &Me::goodsCount_),
-                  child("frame/buyBtn", &Me::buyEggCoinBtn),
-                  child("frame/buyCoin", &Me::goBuyBtn),
-                  child("frame/goNextPanelBtn", &Me::goNextPanelBtn),
-                  child("frame/goNextPanelBtn/text", &Me::roadText_)};
+                  child("frame/ways/buyBtn", &Me::buyEggCoinBtn),
+                  child("frame/ways/buyCoin", &Me::goBuyBtn),
+                  child("frame/ways/goNextPanelBtn", &Me::goNextPanelBtn),
+                  child("frame/ways/goNextPanelBtn/text", &Me::roadText_)};
 }
 
 void EggPurchase::OpenBuyEggCoinPanel(int needNum, bool buyType, const BoxLimitDicItem& terms) {

@@ -32,7 +32,7 @@ struct Asker : InRoom {
         {"goods for points", [this] { visitFair("602:30", UI_DoubleDenierPanel, {"ExchangeItem1/SureButton"}); }},
         {"an egg", [this] { visitFair("500:1", UI_ActivityEggPanel, {"buttons/OneEggBtn"}); }},
         {"egg coins", [this] {
-             visitFair("500:0", UI_ActivityEggPanel, {"buttons/OneEggBtn", "frame/buyBtn"});
+             visitFair("500:0", UI_ActivityEggPanel, {"buttons/OneEggBtn", "frame/ways/buyBtn"});
          }}};
 
     virtual void step() { visit.game.step(); }

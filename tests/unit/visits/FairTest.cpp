@@ -132,7 +132,7 @@ TEST_F(FairTest, MissingEggCoinsCanBeBoughtOnTheWay) {
     guest.tap("buttons/TenEggBtn");
     guest.wait(0.3);
     EXPECT_EQ(server.asked(214), 0u);
-    guest.tap("buyEggNumsPanel/frame/buyBtn");
+    guest.tap("buyEggNumsPanel/frame/ways/buyBtn");
     ASSERT_TRUE(guest.visit().until([] { return findText("Ten more"); })) << "the draw begins by itself";
     EXPECT_LT(profile().DiamondNum(), 10 * price);
     EXPECT_EQ(server.asked(217), 1u);

@@ -4,6 +4,7 @@
 #include "game/core/SingletonMade.h"
 #include "game/data/AtSync.h"
 #include "game/data/UserDataManager.h"
+#include "game/platform/DeviceHelper.h"
 
 template class Singleton<BoxEggActivityVarSystem>;
 
@@ -24,7 +25,8 @@ bool BoxEggActivityVarSystem::HasAdvAndCoinNums() {
     const auto hasEgg = [](const BoxEggActivityVarItem& box) {
         if (!Festival::of(box.boxId).isWeekly) return false;
         const BoxLimitDicItem* terms = box.GetBoxLimitDicItem();
-        return box.advNum > 0 || (box.coinNum > 0 && terms && profile().CoinNum() >= terms->coinEggNum);
+        return (box.advNum > 0 && DeviceHelper::hasAds()) ||
+               (box.coinNum > 0 && terms && profile().CoinNum() >= terms->coinEggNum);
     };
     return std::ranges::any_of(allBoxVarItems.all(), hasEgg);
 }

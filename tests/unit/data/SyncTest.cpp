@@ -106,12 +106,13 @@ TEST_F(SyncTest, WhatASyncSaysReplacesWhatItSaidBefore) {
     EXPECT_FALSE(activities.GetAllActivityVarItemOfActivityGameType(3).IsActivityOpen());
     EXPECT_EQ(activities.GetActivityVarItems().size(), 2u) << "the weekend is announced";
 
-    syncAll(fmt::format(weekend, 1, 20, 1), R"({"boxId":1,"isActive":1,"coinLimit":3},{"boxId":2,"isActive":0})");
+    syncAll(fmt::format(weekend, 1, 20, 1), R"({"boxId":1,"isActive":1,"coinLimit":3,"advLimit":3},{"boxId":2})");
     EXPECT_EQ(activities.GetAllActivityVarItem().size(), 2u);
     EXPECT_EQ(activities.GetAllActivityVarItemOfActivityGameType(3).score, 20) << "it has begun meanwhile";
     EXPECT_EQ(activities.GetActivityVarItems().back().ActivityId, 1) << "the weekend stands last";
     auto& boxes = *BoxEggActivityVarSystem::Instance();
     EXPECT_EQ(boxes.GetBoxEggActivityVarItemOfBoxId(1)->coinNum, 3);
+    EXPECT_FALSE(boxes.HasAdvAndCoinNums()) << "neither a video nor coins";
     EXPECT_FALSE(boxes.GetBoxEggActivityVarItemOfBoxId(2));
 
     syncAll("", "");

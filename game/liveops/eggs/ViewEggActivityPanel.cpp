@@ -206,6 +206,7 @@ Routine ViewEggActivityPanel::draw(EggDraw wanted) {
         TipsManager::Instance()->showTipOnce(
             "[ffff00]" + text(isOnline ? "net_error_check_your_net"_tid : "no_network_connection"_tid));
         lights_->runEffectReset();
+        if (drawn.isAnswered()) AccountSync::Instance()->syncUserData();  // the box may have closed
         co_return rest();
     }
     gameAllBall->hide();

@@ -122,7 +122,10 @@ Routine ExchangeItem::exchange() {
     const auto answer = co_await claim<DoubleActivityExchangePropData>(
         NetConfig::HttpTaskType_Exchange_Prop, Exchange{profile().UserId(), dicItem.itemId, festival_}, takeExchange);
     if (answer && answer->code == done) co_return swapped(*answer);
-    if (answer.isAnswered()) co_return tellPlayer("change_failed"_tid);
+    if (answer.isAnswered()) {
+        AccountSync::Instance()->syncUserData();  // the shop may have closed
+        co_return tellPlayer("change_failed"_tid);
+    }
     tellNoAnswer();
     // The exchange may have worked although the answer was lost.
     co_await AllActivityVarSystem::refreshScores();

@@ -120,6 +120,7 @@ TEST_F(FairTest, AFestivalThatEndsWhileOpenCostsNothing) {
         press(guest, deal);
         ASSERT_TRUE(guest.visit().until([] { return !Visit::toasts().empty(); })) << "no button ends in silence";
         EXPECT_EQ(findWidget("oneGo/0"), nullptr);
+        EXPECT_TRUE(guest.visit().until([&] { return !findWidget(deal.button); })) << "it is offered no longer";
         guest.expectAgreement();
         EXPECT_EQ(profile().CoinNum(), deal.coins);
     }

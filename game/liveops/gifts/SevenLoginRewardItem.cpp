@@ -4,6 +4,7 @@
 #include "game/core/debug/Debugger.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/sync/AccountSync.h"
 #include "game/liveops/gifts/UISevenLoginPanel.h"
 #include "game/platform/KqTK.h"
 #include "game/ui/Asking.h"
@@ -56,6 +57,7 @@ void SevenLoginRewardItem::SetReceiveSate(GiftCard::State state, bool isNext) {
 
 static void tellRefusal(const ReplyHead& answer) {
     if (!answer.isAnswered()) return tellNoAnswer();
+    AccountSync::Instance()->syncUserData();  // the player may have taken it on another device
     Debugger::LogError(answer.message);
     TipsManager::Instance()->showTipOnce(text("get_reward_failed"_tid) + " code:" + std::to_string(answer.code));
 }

@@ -163,6 +163,14 @@ TEST_F(GiftTest, AGiftWhoseReplyWasLostShowsAsTaken) {
     }
 }
 
+TEST_F(GiftTest, AGiftThatWasTakenOnAnotherDeviceShowsAsTaken) {
+    const Gift& coins = *std::ranges::find(gifts, "coins", &Gift::name);
+    Guest guest(server, account(coins));
+    server.setAccount(Guest::device, {{"gifts", {{"week", "finished"}}}});
+    take(guest, coins);
+    EXPECT_TRUE(guest.visit().until([] { return findWidget("item_3/button_complete"); }));
+}
+
 /// A child presses whatever it can reach, while replies go wrong.
 TEST_F(GiftTest, RandomTapsBringExactlyWhatTheServerPaid) {
     constexpr int rounds = 6, taps = 25;

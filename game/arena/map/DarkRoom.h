@@ -7,7 +7,11 @@ class DarkRoom final : public Component {
 public:
     void onEnter(Collider& other) override { cover(other, false); }
     void onLeave(Collider& other) override { cover(other, true); }
+    void onFrame() override;
 
 private:
-    void cover(const Collider& hero, bool covered) const;
+    void cover(const Collider& hero, bool covered);
+    void setCovered(bool covered);
+
+    bool isCovered_ = true;
 };

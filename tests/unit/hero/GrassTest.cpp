@@ -1,4 +1,5 @@
 #include "engine/draw/world/Mesh.h"
+#include "engine/object/Template.h"
 #include "game/hero/look/GrassSight.h"
 #include "game/hero/look/Look.h"
 #include "game/hero/skills/SkillController.h"
@@ -60,4 +61,20 @@ TEST_F(GrassTest, GrassSlowsAHeroOnce) {
     put(own, -6);
     wait(1);
     EXPECT_FLOAT_EQ(own.now.moveSpeed, speed);
+}
+
+TEST_F(GrassTest, WhoFallsInTheDarkRoomIsSeenToTheEnd) {
+    const Object& room = *game.part<Templates>().copy("prefab/Obstacle/part/DarkRoom"_template, &arena);
+    const Object& roof = room.at("roof");
+    PlayerEvent& own = hero({-15, 0}, 1, ePlayer);
+    GameValues::Instance()->player = own.object();
+    put(own, 0);
+    wait(0.2);
+    EXPECT_FALSE(roof.isActive());
+    own.playFellGround();
+    wait(0.2);
+    EXPECT_FALSE(roof.isActive());
+    own.object().destroy();
+    wait(0.2);
+    EXPECT_TRUE(roof.isActive());
 }

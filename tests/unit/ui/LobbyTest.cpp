@@ -268,7 +268,7 @@ TEST_F(OnlineLobbyTest, ASecondTapWaitsForTheRoomOfTheFirst) {
 
 TEST_F(OnlineLobbyTest, WhoGivesUpARoomIsInTheLobbyAgain) {
     start();
-    server.fault("socket", "silence");
+    server.fault("socket", "missing");
     EXPECT_EQ(finger::tap(visit->game, "online/everybody"), "");
     ASSERT_TRUE(visit->until([] { return Whereabouts::now().gameState == E_Game_Paring; }));
     EXPECT_EQ(finger::tap(visit->game, "connecting/ground"), "");

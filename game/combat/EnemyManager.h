@@ -6,7 +6,7 @@
 #include "game/core/Singleton.h"
 
 /// The other players of a room, and its monsters. Everybody in the server's latest frame has a copy here. The copy of
-/// somebody who is missing from it is hidden, and removed if that hero has fallen.
+/// somebody who is missing from it is hidden, and removed if that hero has fallen or there are too many.
 class EnemyManager : public Singleton<EnemyManager> {
 public:
     using Heros = std::map<std::int64_t, SocketHeroData>;

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// A row of buttons in the lobby. It shows only those that lead somewhere (see `ILayerOutItem`), without gaps, and puts
-/// a badge on those with news. The frame behind them is hidden when there are none.
+/// A row of buttons. It shows only those that lead somewhere (see `ILayerOutItem`), without gaps, and puts a badge on
+/// those with news. The frame behind them is hidden when there are none.
 class LoginTopButtonLayoutLogic final : public Component {
 public:
     static auto fields() { return Fields{field("frame", &LoginTopButtonLayoutLogic::frame_)}; }

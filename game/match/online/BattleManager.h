@@ -7,8 +7,8 @@
 /// Drives an online match.
 ///
 /// `BattleStartNet` finds a room and `BattleSocket` connects to it. On the socket's signals the room is built
-/// (`initData`) and, once the socket is open, the heroes are made (`onCreateHeros`). From then on each frame tells the
-/// server what the player's hero does (`BattleNet`), and shows what the server has sent: `PlayerMove` handles the
+/// (`initData`) and, once the socket is open, the player's hero is made (`onCreateHeros`). From then on each frame
+/// tells the server what that hero does (`BattleNet`), and shows what the server has sent: `PlayerMove` handles the
 /// player's hero, `EnemyManager` all others. A fallen hero is missing from the server's frames until it comes back. In
 /// the end `MatchEnd` leads to the result, or `Eviction` to the lobby if the connection is lost.
 class BattleManager : public Singleton<BattleManager> {

@@ -172,8 +172,10 @@ TEST_F(RankedTest, APlayerWhoDropsOutOfTheMatchComesBackToTheSameHero) {
     server.fault("frame", "last");
     ASSERT_TRUE(visit.untilTop(UI_Team5V5Return));
     closeRoom();
-    press("frame/back");
-    EXPECT_TRUE(visit.untilTop(UI_Start));
+    EXPECT_TRUE(visit.until([&] {
+        finger::tap(visit.game, "frame/back");  // again, if the server has failed
+        return UIManager::GetStackTopUIType() == UI_Start;
+    }));
     EXPECT_EQ(ranked.CurClientStatus, QualifyingClientStatus::NONE);
 }
 

@@ -275,7 +275,7 @@ Routine Queue::comeBack() {
         const bool isOn = status == Status::IN_GAMEING, hasArena = Whereabouts::now().isInRoom();
         if (isOn && !hasArena) co_return enterMatch(reply.text);
         if (!isOn && hasArena) {
-            Eviction::outPlayer();
+            Eviction::outPlayer("end_of_5v5_tips"_tid);
             co_return AccountSync::Instance()->syncUserData();  // the match was settled without the player
         }
         if (isOn) {

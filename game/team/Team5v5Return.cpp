@@ -146,7 +146,7 @@ Routine Team5v5Manager::reconnectionRequest() {
 
 void Team5v5Manager::returnLoginMethon() {
     forget();
-    Eviction::outPlayer();
+    Eviction::outPlayer("end_of_5v5_tips"_tid);
 }
 
 static Routine comeBack() {

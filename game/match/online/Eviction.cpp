@@ -77,10 +77,10 @@ void Eviction::onLost() {
     }
 }
 
-void Eviction::outPlayer() {
+void Eviction::outPlayer(TextId why) {
     if (Whereabouts::now().gameState == E_Game_Paring) Debugger::Log("connect_socket__fail");
     Match::Instance()->resetAndPause();
     UIManager::goHome();
-    TipsManager::Instance()->showTipOfTID("no_network_connection"_tid, true);  // a guided match would not show it
+    TipsManager::Instance()->showTipOfTID(why, true);  // a guided match would not show it
     TempNetData::Instance()->clear();
 }

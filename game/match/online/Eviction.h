@@ -12,7 +12,7 @@ class Eviction : public Singleton<Eviction> {
 public:
     void onStart();
     /// Leads back to the lobby, and tells the player why.
-    static void outPlayer();
+    static void outPlayer(TextId why = "no_network_connection"_tid);
 
     void onFrame() override;
 

@@ -176,6 +176,7 @@ TEST_F(RankedTest, APlayerWhoDropsOutOfTheMatchComesBackToTheSameHero) {
         finger::tap(visit.game, "frame/back");  // again, if the server has failed
         return UIManager::GetStackTopUIType() == UI_Start;
     }));
+    EXPECT_TRUE(findText("That match is over"));
     EXPECT_EQ(ranked.CurClientStatus, QualifyingClientStatus::NONE);
 }
 

@@ -8,6 +8,7 @@
 #include "game/data/heroes/HeroSkills.h"
 #include "game/data/heroes/SkinHeroPieceDicManager.h"
 #include "game/data/news/LocalEmailManager.h"
+#include "game/data/sync/AccountSync.h"
 #include "game/platform/KqTK.h"
 #include "game/store/heroes/ChooseSkinPanelManager.h"
 #include "game/store/heroes/HeroRoads.h"
@@ -192,7 +193,10 @@ Routine ChooseHeroPanel::SynthesisLogic() {
     const Asking asked(*compositeButton);
     const auto built =
         co_await claim<SynthesisSkinData>(NetConfig::HttpTaskType_Synthesis_Skin, Synthesis{row->pieceId}, takeHero);
-    if (!built || built->code != 1) co_return tellNoAnswer();
+    if (!built || built->code != 1) {
+        if (built.isAnswered()) AccountSync::Instance()->syncUserData();  // it may have been built on another device
+        co_return tellNoAnswer();
+    }
     RefreshHeadData();
     HeroFeast::celebrate(built->skinId);
 }

@@ -44,4 +44,21 @@ TEST(SynthesisTest, AHeroIsMadeOnceWhateverHappensToTheReply) {
         }
 }
 
+TEST(SynthesisTest, AHeroMadeOnAnotherDeviceIsThereOnceItsButtonIsPressed) {
+    constexpr int ghost = 201;
+    const LearntPlayer player;
+    const GameServer server;
+    Visit visit(player, &server);
+    ASSERT_TRUE(visit.untilAnswered());
+    server.setAccount(DeviceHelper::getDeviceId(), {{"profile", {{"propAllStr", "1201:30"}}}});
+    ASSERT_EQ(visit.sync(), AccountSync::synced);
+    UIManager::CreateUI(UI_ChooseHeroPanel);
+    visit.game.step();
+    UIManager::find<ChooseHeroPanel>(UI_ChooseHeroPanel)->clickHeroById(ghost);
+    server.setAccount(DeviceHelper::getDeviceId(),
+                      {{"profile", {{"propAllStr", "1201:0"}, {"gamedata", {{"skinList", "1,201"}}}}}});
+    ASSERT_TRUE(visit.until([&] { return finger::tap(visit.game, "CompositeButton").empty(); }));
+    EXPECT_TRUE(visit.until([] { return profile().getIsUnlockSkinId(ghost); }));
+}
+
 }  // namespace

@@ -10,55 +10,62 @@
 
 namespace {
 
+/// A player with pieces of a hero, whose page is open.
+struct Pieces {
+    static constexpr int ghost = 201, pieces = 1201, needed = 30;
+    const LearntPlayer player;
+    const GameServer server;
+    Visit visit{player, &server};
+
+    explicit Pieces(const std::string& held) {
+        EXPECT_TRUE(visit.untilAnswered());
+        tell({{"propAllStr", held}});
+        EXPECT_EQ(visit.sync(), AccountSync::synced);
+        UIManager::CreateUI(UI_ChooseHeroPanel);
+        visit.game.step();
+        UIManager::find<ChooseHeroPanel>(UI_ChooseHeroPanel)->clickHeroById(ghost);
+    }
+    void tell(const GameServer::Json& profile) const {
+        server.setAccount(DeviceHelper::getDeviceId(), {{"profile", profile}});
+    }
+    void make() {
+        ASSERT_TRUE(visit.until([&] { return finger::tap(visit.game, "CompositeButton").empty(); }));
+    }
+    static int held() { return PropVarDataManger::Instance()->GetPropVarDataItemOfPropId(pieces)->propNum; }
+};
+
 /// Thirty pieces make a hero. Whatever happens to the reply, the player ends up with what the server says: the hero or
 /// the pieces.
 TEST(SynthesisTest, AHeroIsMadeOnceWhateverHappensToTheReply) {
-    constexpr int ghost = 201, pieces = 1201, needed = 30, forAPiece = 50;
+    constexpr int forAPiece = 50;
     for (const char* fault : {"", "late", "doubled", "cut", "refused", "half"})
         for (const bool isClosed : {false, true}) {
             SCOPED_TRACE(std::string(fault) + (isClosed ? ", closed meanwhile" : ""));
-            const LearntPlayer player;
-            const GameServer server;
-            Visit visit(player, &server);
-            ASSERT_TRUE(visit.untilAnswered());
-            server.setAccount(DeviceHelper::getDeviceId(), {{"profile", {{"propAllStr", "1201:45"}}}});
-            ASSERT_EQ(visit.sync(), AccountSync::synced);
-            const auto held = [] { return PropVarDataManger::Instance()->GetPropVarDataItemOfPropId(pieces)->propNum; };
-            ASSERT_EQ(held(), 45);
-            UIManager::CreateUI(UI_ChooseHeroPanel);
-            visit.game.step();
-            UIManager::find<ChooseHeroPanel>(UI_ChooseHeroPanel)->clickHeroById(ghost);
-            if (*fault) server.fault(213, fault, 1, 300);
-            ASSERT_TRUE(visit.until([&] { return finger::tap(visit.game, "CompositeButton").empty(); }));
+            Pieces one("1201:45");
+            Visit& visit = one.visit;
+            ASSERT_EQ(Pieces::held(), 45);
+            if (*fault) one.server.fault(213, fault, 1, 300);
+            one.make();
             finger::tap(visit.game, "CompositeButton");
             if (isClosed) UIManager::RemoveUI(UI_ChooseHeroPanel);
             ASSERT_TRUE(visit.untilAnswered());
             const auto toasts = Visit::toasts();
             const bool isTold = std::ranges::find(toasts, text("composite_success"_tid)) != toasts.end();
-            EXPECT_TRUE(!isTold || profile().getIsUnlockSkinId(ghost)) << "no hero";
+            EXPECT_TRUE(!isTold || profile().getIsUnlockSkinId(Pieces::ghost)) << "no hero";
             EXPECT_EQ(visit.sync(), AccountSync::synced);
             const bool isMade = fault != std::string("refused");
-            EXPECT_EQ(profile().getIsUnlockSkinId(ghost), isMade);
-            EXPECT_EQ(held(), isMade ? 0 : 45);
-            EXPECT_EQ(profile().CoinNum(), isMade ? (45 - needed) * forAPiece : 0) << "for pieces that nobody needs";
+            EXPECT_EQ(profile().getIsUnlockSkinId(Pieces::ghost), isMade);
+            EXPECT_EQ(Pieces::held(), isMade ? 0 : 45);
+            EXPECT_EQ(profile().CoinNum(), isMade ? (45 - Pieces::needed) * forAPiece : 0)
+                << "for pieces that nobody needs";
         }
 }
 
 TEST(SynthesisTest, AHeroMadeOnAnotherDeviceIsThereOnceItsButtonIsPressed) {
-    constexpr int ghost = 201;
-    const LearntPlayer player;
-    const GameServer server;
-    Visit visit(player, &server);
-    ASSERT_TRUE(visit.untilAnswered());
-    server.setAccount(DeviceHelper::getDeviceId(), {{"profile", {{"propAllStr", "1201:30"}}}});
-    ASSERT_EQ(visit.sync(), AccountSync::synced);
-    UIManager::CreateUI(UI_ChooseHeroPanel);
-    visit.game.step();
-    UIManager::find<ChooseHeroPanel>(UI_ChooseHeroPanel)->clickHeroById(ghost);
-    server.setAccount(DeviceHelper::getDeviceId(),
-                      {{"profile", {{"propAllStr", "1201:0"}, {"gamedata", {{"skinList", "1,201"}}}}}});
-    ASSERT_TRUE(visit.until([&] { return finger::tap(visit.game, "CompositeButton").empty(); }));
-    EXPECT_TRUE(visit.until([] { return profile().getIsUnlockSkinId(ghost); }));
+    Pieces one("1201:30");
+    one.tell({{"propAllStr", "1201:0"}, {"gamedata", {{"skinList", "1,201"}}}});
+    one.make();
+    EXPECT_TRUE(one.visit.until([] { return profile().getIsUnlockSkinId(Pieces::ghost); }));
 }
 
 }  // namespace

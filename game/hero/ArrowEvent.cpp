@@ -175,14 +175,10 @@ void ArrowEvent::draw(float part) {
     if (holder_) holder_->transform().setPosition({inHand().family == eBow ? -longest * part : 0, 0, 0});
 }
 
-/// The flight of shots that do not travel, but appear at once.
-static constexpr std::string_view beam = "Beam";
-
 /// Whether the weapon itself flies away, as arrows and stars do. Guns and blades stay in the hand.
 static bool fliesAway(const Weapon& weapon) {
     constexpr std::array families{eBow, eThrown, eShuriken, eJavelin};
-    return weapon.use == Weapon::Use::muzzles && weapon.flight != beam &&
-           std::ranges::count(families, weapon.family) > 0;
+    return weapon.use == Weapon::Use::muzzles && !weapon.isBeam() && std::ranges::count(families, weapon.family) > 0;
 }
 
 /// After a volley the weapon jumps back. If it flew away itself, it grows into the hand again.
@@ -272,7 +268,7 @@ void ArrowEvent::launch(vec3 from, float heading, int index) {
     if (hero_->skills().EffetBulletSkillID > 0) {
         constexpr vec3 farAhead{0, 3, 0};  // a beam does not fly, so its leaf would flutter before the hero's face
         Object* leaf = game().part<Templates>().copy("prefab/arrow/leaf"_template, &shot->object());
-        if (leaf && weapon().flight == beam) leaf->transform().setPosition(farAhead);
+        if (leaf && weapon().isBeam()) leaf->transform().setPosition(farAhead);
     }
     if (KqDebug::shared().FIX_WEAPON_POSITION) from += apart * static_cast<float>(index);
     const vec3 place = beforeWalls(from);

@@ -60,6 +60,9 @@ struct Weapon {
     TemplateName leaves;      ///< created where a shot has landed
     bool isReplaced = false;  ///< the next weapon that is learned replaces it
 
+    /// Its shots do not travel, but appear at once.
+    bool isBeam() const { return flight == "Beam"; }
+
     /// The weapon as that hero uses it, or the bow if the skill is not a weapon.
     static const Weapon& of(ESkillType type, int hero = 0);
     /// Null if the skill is not a weapon.

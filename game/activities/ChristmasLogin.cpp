@@ -16,7 +16,7 @@
 template class Singleton<ChristmasLogin>;
 
 void ChristmasLogin::onCreate() {
-    Day::Instance()->begun.add(*this, [this] { today_ = unasked; });
+    Day::Instance()->begun.add(*this, [this] { isNewDay_ = true; });
 }
 
 void ChristmasLogin::end() {
@@ -27,6 +27,7 @@ void ChristmasLogin::end() {
 
 /// Called after each sync.
 void ChristmasLogin::keepUp() {
+    if (std::exchange(isNewDay_, false)) today_ = unasked;  // not at midnight: what is over would come back until now
     if (isKnown() && today_ == unasked) run(lookToday());
 }
 

@@ -119,6 +119,6 @@ private:
     Routine claimToday();
     Routine lookToday();
 
-    bool isClaimingDay_ = false;
+    bool isClaimingDay_ = false, isNewDay_ = false;
     enum { unasked, asked, over } today_ = unasked;  // what the server has said of the player's progress today
 };

@@ -3,6 +3,7 @@
 #include "game/activities/Festival.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/SingletonMade.h"
+#include "game/core/TimeHelper.h"
 #include "game/data/AtSync.h"
 #include "game/data/Rewards.h"
 #include "game/platform/KqOptimization.h"
@@ -16,6 +17,12 @@ void AllActivityVarSystem::onCreate() {
 
 bool AllActivityVarSystem::IsShowActivityPanel() const {
     return !KqOptimization::isToday(lastOpened) && HaveHasOpenActivity();
+}
+
+bool AllActivityVarItem::isShopToCome() const {
+    if (isOn()) return !IsExchangeIsOpen();
+    const auto begins = TimeHelper::dateOf(startDate), now = TimeHelper::dateOf(TimeHelper::getCurTimeString());
+    return begins && now && *now < *begins;
 }
 
 AllActivityExchangeItem* AllActivityVarItem::GetExchangeItemOfKey(int exchangeId) {

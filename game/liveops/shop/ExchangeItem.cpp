@@ -14,6 +14,7 @@
 #include "game/ui/Asking.h"
 #include "game/ui/NoAnswer.h"
 #include "game/ui/text/LanguageManager.h"
+#include "game/ui/text/LocalText.h"
 
 static const Registered<ExchangeItem> registered{"ExchangeItem"};
 
@@ -59,6 +60,9 @@ void ExchangeItem::refresh() {
     price_->object().setActive(canBeHad);
     limit_->object().setActive(canBeHad);
     unable_->setActive(!canBeHad);
+    const bool isToCome = festival.isShopToCome() && !isOwned();
+    unable_->at("what/mark").setActive(!isToCome);
+    unable_->at<LocalText>("what/Label").setId(isToCome ? "not_reach_target"_tid : "have_exchanged"_tid);
     std::string often;
     if (dicItem.limitType == ExChangeShipDicDataManager::EX_EVERY_DAY)
         often = text("everyday"_tid);

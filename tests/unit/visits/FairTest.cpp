@@ -4,6 +4,7 @@
 
 #include "game/activities/BoxEggActivityVarSystem.h"
 #include "game/ui/Openings.h"
+#include "game/ui/text/LanguageManager.h"
 #include "tests/Fair.h"
 #include "tests/unit/visits/Guest.h"
 
@@ -103,11 +104,15 @@ TEST_F(FairTest, TheFestivalButtonInTheLobbyLeadsThere) {
 
 TEST_F(FairTest, AFestivalShowsItsGoodsBeforeItsShopOpens) {
     Guest guest(server, account(deals[0]));
-    AllActivityVarSystem::Instance()
-        ->GetAllActivityVarItemOfKey(ActivityConstant::DOUBLE_ACTIVITY_TYPE)
-        .exchangeIsActive = 0;
+    AllActivityVarItem& festival =
+        AllActivityVarSystem::Instance()->GetAllActivityVarItemOfKey(ActivityConstant::DOUBLE_ACTIVITY_TYPE);
+    festival.exchangeIsActive = 0;
+    const std::vector<AllActivityExchangeItem*> goods = festival.GetAllOrderExchangeItems();
+    for (AllActivityExchangeItem* item : goods) item->exchangeStatus = item == goods.front();
     guest.open(UI_DoubleDenierPanel);
-    EXPECT_TRUE(guest.visit().until([] { return findWidget("ExchangeItem0/SureButton"); })) << "with their prices";
+    ASSERT_TRUE(guest.visit().until([] { return findWidget("ExchangeItem0/SureButton"); })) << "with their prices";
+    EXPECT_TRUE(guest.visit().until([] { return findText(text("not_reach_target"_tid)); }))
+        << "not that it was swapped";
 }
 
 /// The game only learns from the refusal that the server has closed the festival.

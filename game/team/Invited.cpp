@@ -10,6 +10,7 @@
 #include "game/team/InvitationNoticeManager.h"
 #include "game/team/Team5v5Manager.h"
 #include "game/team/party/TeamManager.h"
+#include "game/ui/NoAnswer.h"
 #include "game/ui/UIManager.h"
 
 static void tellWhyNot(bool, Team5v5Manager::ERROR_CODE code) {
@@ -17,7 +18,7 @@ static void tellWhyNot(bool, Team5v5Manager::ERROR_CODE code) {
         case Team5v5Manager::ERROR_CODE_TeamID_error:
         case Team5v5Manager::ERROR_CODE_USER_ERROR: return tellPlayer("join_team_error"_tid);
         case Team5v5Manager::ERROR_CODE_Team_full: return tellPlayer("join_team_full"_tid);
-        case Team5v5Manager::ERROR_CODE_Net_Error: return tellPlayer("off_server_again"_tid);
+        case Team5v5Manager::ERROR_CODE_Net_Error: return hasNetwork() ? tellPlayer("off_server_again"_tid) : void();
         case Team5v5Manager::ERROR_CODE_TEAM_PAIRING: return tellPlayer("join_team_matching_tips"_tid);
         case Team5v5Manager::ERROR_CODE_IN_GAME: return tellPlayer("join_team_start_game_tips"_tid);
         default: return;

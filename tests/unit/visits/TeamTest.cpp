@@ -16,6 +16,7 @@
 #include "game/team/TeamReplies.h"
 #include "game/team/party/TeamManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/text/LanguageManager.h"
 #include "tests/unit/visits/InSides.h"
 
 namespace {
@@ -257,6 +258,15 @@ TEST_F(InvitedTest, JoinLeadsOutOfThePlayersOwnTeamButALinkDoesNot) {
     for (int tap = 0; tap < 2; ++tap) EXPECT_EQ(finger::tap(visit.game, "accept"), "");
     ASSERT_TRUE(visit.until([&] { return team.TeamId() == hers; }));
     expectWithHer();
+}
+
+TEST_F(InvitedTest, WithoutANetworkJoinDoesNotBlameTheServer) {
+    UIManager::open<MessageTipsUIManager>(UI_MessageTips)->invite("Bea", bea, hers);
+    visit.pass(0.5);
+    visit.phone.online = false;
+    EXPECT_EQ(finger::tap(visit.game, "accept"), "");
+    ASSERT_TRUE(visit.until([&] { return !visit.toasts().empty(); }));
+    EXPECT_EQ(visit.toasts(), std::vector{text("no_network_connection"_tid)});
 }
 
 TEST_F(InvitedTest, FriendsMeetInTheirTeamForAnotherMatch) {

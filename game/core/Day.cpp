@@ -1,5 +1,7 @@
 #include "game/core/Day.h"
 
+#include <algorithm>
+
 #include "game/core/SingletonMade.h"
 #include "game/core/TimeHelper.h"
 
@@ -11,11 +13,18 @@ void Day::onCreate() {
 }
 
 /// Some replies take longer than others, so one that comes after midnight may seem to be from before. That does not
-/// bring yesterday back.
+/// bring yesterday back, and neither does another machine whose clock is behind.
 std::int64_t Day::serverDay() const {
-    constexpr int longestWay = 60;
+    constexpr int longestWay = 60 * 60;
     const std::int64_t now = game().clock().unixSeconds() + ahead_;
     return std::max(now / TimeHelper::day, std::min(server_.value_or(0), (now + longestWay) / TimeHelper::day));
+}
+
+std::int64_t Day::age() const {
+    const Clock& clock = game().clock();
+    const Clock::Moment own = clock.local();
+    const std::int64_t here = (own.hour * 60 + own.minute) * 60 + own.second;
+    return std::min(here, (clock.unixSeconds() + ahead_) % TimeHelper::day);
 }
 
 void Day::hearServer(std::int64_t now) {

@@ -22,6 +22,8 @@ public:
     std::int64_t now() const;
     /// The player's date at that time, as yyyyMMdd.
     int today() const;
+    /// Seconds since the last midnight, the player's or the server's, each by its own clock.
+    std::int64_t age() const;
 
     void onCreate() override;
     void onResume() override { look(); }

@@ -48,10 +48,7 @@ void AccountSync::onCreate() {
 /// who comes back in the morning sees the new day at once.
 void AccountSync::beginDay() {
     constexpr int soonest = 20, latest = 300;  // seconds
-    const auto age = [](const Clock::Moment& now) { return (now.hour * 60 + now.minute) * 60 + now.second; };
-    const Clock& clock = game().clock();
-    const int sinceMidnight = std::min(age(clock.local()), age(clock.utc()));  // the player's or the server's
-    outdatedAt_ = clock.unixSeconds() - sinceMidnight + Patience::chance(soonest, latest);
+    outdatedAt_ = game().clock().unixSeconds() - Day::Instance()->age() + Patience::chance(soonest, latest);
 }
 
 /// Syncs in the lobby when something there may be out of date, or when any answer has said that the server does not

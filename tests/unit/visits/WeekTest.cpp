@@ -214,6 +214,21 @@ TEST(WeekTest, NotEverybodyAsksTheServerAtMidnight) {
     EXPECT_EQ(asked(300), 2);
 }
 
+TEST(WeekTest, PhonesThatAreBehindDoNotAskInTheServersFirstSecondEither) {
+    const LearntPlayer player;
+    const GameServer server;
+    auto clock = std::make_unique<SetClock>(2026, 3, 1, 23, 59);
+    SetClock& phone = *clock;
+    const auto tellServer = [&] { server.setDate(phone.unixMilliseconds() + 30'000); };
+    tellServer();
+    Visit visit(player, &server, std::move(clock));
+    ASSERT_TRUE(visit.untilAnswered());
+    phone.step(35);
+    tellServer();
+    visit.pass(12);  // the phone says 23:59:50, and any answer that the server has a new day
+    EXPECT_EQ(server.asked(40), 1);
+}
+
 /// The question is sent before midnight, and the answer comes after it.
 TEST(WeekTest, AnAnswerOfYesterdayTakesNothingFromToday) {
     const GameServer server;

@@ -97,6 +97,12 @@ TEST_F(SocketLoopTest, AServerThatIsStillStartingIsAskedAgain) {
     expect({"broken", "broken", "open 2"});
 }
 
+TEST_F(SocketLoopTest, AnAttemptThatNobodyAnswersIsNotTheLast) {
+    loop.setTimes(2s, 1min);
+    connect(peer.ws("mute_then_talk"));
+    expect({"broken", "open 0"});
+}
+
 TEST_F(SocketLoopTest, PlayersOfAFallenServerDoNotReturnInTheSameMoment) {
     std::array<Heard, 8> players;
     std::deque<SocketLoop> loops;

@@ -138,6 +138,11 @@ async def hang_up(request):
     return web.Response()
 
 
+async def mute(request):
+    """Accepts the connection, and never says a word."""
+    await asyncio.sleep(3600)
+
+
 def in_turn(*kinds):
     """Serves each connection in another way."""
     turns = itertools.cycle(kinds)
@@ -162,7 +167,7 @@ async def deaf(request):
 
 
 SOCKETS = {each.__name__: each for each in (refuse, missing, talk, silence, parts, huge, close, leave, cut, deaf, busy)}
-SOCKETS.update(cut_then_talk=in_turn(cut, talk), cut_then_refuse=in_turn(cut, refuse),
+SOCKETS.update(cut_then_talk=in_turn(cut, talk), cut_then_refuse=in_turn(cut, refuse), mute_then_talk=in_turn(mute, talk),
                starting=in_turn(busy, hang_up, cut, busy, talk))
 
 

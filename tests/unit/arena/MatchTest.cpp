@@ -1,3 +1,4 @@
+#include "engine/device/Keys.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "game/arena/CameraManager.h"
@@ -44,12 +45,23 @@ struct MatchTest : testing::Test {
 TEST_F(MatchTest, LeavingAsksFirstAndTheQuestionGoesAwayByItself) {
     const auto ask = [this] { EXPECT_EQ(finger::tap(visit.game, "wayOut/quit"), ""); };
     const auto isAsked = [] { return findWidget("question/leave") != nullptr; };
+    const auto pressEscape = [this] {
+        Keys& keys = visit.game.part<Keys>();
+        keys.press(Key::escape);
+        wait(0.1);
+        keys.release(Key::escape);
+        wait(0.4);
+    };
     playBeside(0);
     wait(1);
     const Ref<PlayerEvent> hero = PlayerEvent::own();
     ask();
     EXPECT_TRUE(isAsked());
     wait(6);
+    EXPECT_FALSE(isAsked());
+    pressEscape();
+    EXPECT_TRUE(isAsked());
+    pressEscape();
     EXPECT_FALSE(isAsked());
     EXPECT_EQ(PlayerEvent::own(), hero.get()) << "the match goes on";
     ask();

@@ -1,14 +1,18 @@
 """An open or timed room where strangers eat, grow and fight."""
-from arena.food import FAR, Food
+from arena.food import Food
 from arena.modes import TIMED
 from arena.rooms import Room
 from arena.versus import STRANGERS
 
 
+# Strangers go where food is. Closer to the middle than elsewhere, they and the player meet.
+NEAR = 28, 3
+
+
 class Lively(Room):
     def __init__(self, *details):
         super().__init__(*details)
-        self.food = Food(self.ground, *FAR)
+        self.food = Food(self.ground, *NEAR)
         for name, skin in STRANGERS.items():
             self.join_by_script(name, skin, "feast")
 

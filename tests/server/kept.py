@@ -4,7 +4,8 @@ import itertools
 import json
 import os
 
-from accounts import EACH_DAY, Accounts
+from accounts import AT_SYNC, Accounts
+from today import today
 
 # The first evening begins with the lessons, and everything is open. The second brings what others have after weeks, so
 # that there is something to see everywhere: money, egg coins, points for the festival, and nearly all pieces of a hero.
@@ -26,7 +27,7 @@ class KeptAccounts(Accounts):
                 self.written = kept.read()
         for fields in json.loads(self.written or "[]"):
             vars(super().of_device(fields["hardid"])).update(fields)
-        EACH_DAY.append(begin_day)
+        AT_SYNC.insert(0, welcome_back)  # before the new day is counted
 
     def of_device(self, hardid):
         is_new = hardid not in self.by_device
@@ -55,8 +56,8 @@ class KeptAccounts(Accounts):
             self.write()
 
 
-def begin_day(account):
-    if account.profile["userSevenLoginCount"] == 1:  # of the days before this one
+def welcome_back(account):
+    """On top of what the device brings, which may know more than the server."""
+    if account.profile["userSevenLoginCount"] == 1 and account.gifts["day"] < today():
         account.give(PLENTY)
-        account.is_money_set = True
         account.profile["qualifyingScore"] += SEASON_POINTS

@@ -260,14 +260,18 @@ void Team5v5Manager::setState(int state) {
     m_bStartPair_ = isPairing();
 }
 
+void Team5v5Manager::noteFriends(std::string_view team, int captain, const TeamMembers& members) {
+    friends_.reset();
+    if (members.all.size() > 1) friends_ = {std::string(team), captain};
+}
+
 void Team5v5Manager::take(const Team5v5Data& team) {
     hear();
     setState(team.state == TEAM_STATE_TO_GC ? TEAM_STATE_CountDown : team.state);
     const bool leads = team.leaderUserId == profile().UserId();
     m_bDataChanged_ |= std::exchange(m_bIsCaptain_, leads) != leads;
     m_strTeamId_ = team.teamId;
-    friends_.reset();
-    if (team.members.all.size() > 1) friends_ = {team.teamId, team.leaderUserId};
+    noteFriends(team.teamId, team.leaderUserId, team.members);
     m_bDataChanged_ |= slots_.insertCaptainInHead(team.members);
     m_bDataChanged_ |= slots_.updateList(team.members);
     if (!m_bIsCaptain_) checkKickOff();
@@ -276,6 +280,8 @@ void Team5v5Manager::take(const Team5v5Data& team) {
 void Team5v5Manager::take(const Pair5v5TeamData& team) {
     setState(team.state);
     if (team.state == TEAM_STATE_End) return;
+    for (const Pair5v5TeamItemData& one : team.dataList)  // strangers come in teams of their own
+        if (one.teamId == m_strTeamId_) noteFriends(one.teamId, one.leaderUserId, one.teamMembers);
     if (isPairing()) {
         m_nTid_ = team.tid;
         m_nTtid_ = team.ttid;

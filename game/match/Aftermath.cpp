@@ -76,13 +76,16 @@ struct Chances {
 };
 }  // namespace
 
-/// Whether "Second Life" brings the fallen hero back for free: once in a match, and only within the server's limit.
-static bool useSecondLife(const PlayerEvent& fallen) {
-    WayBack& way = WayBack::now();
+bool hasSecondLife(const PlayerEvent& fallen) {
+    const WayBack& way = WayBack::now();
     const bool isLeft = Chances().isLeft && !way.hasUsedSecondLife && !way.QuitByPlayer;
-    if (!isLeft || !fallen.skills().knows(Relive_Skill)) return false;
+    return isLeft && fallen.skills().knows(Relive_Skill);
+}
+
+static bool useSecondLife(const PlayerEvent& fallen) {
+    if (!hasSecondLife(fallen)) return false;
     countOffer();
-    return way.hasUsedSecondLife = true;
+    return WayBack::now().hasUsedSecondLife = true;
 }
 
 void reviveAtHome() {

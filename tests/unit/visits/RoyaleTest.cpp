@@ -3,6 +3,7 @@
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/arena/map/GrassMapController.h"
 #include "game/combat/EnemyManager.h"
+#include "game/hero/Fall.h"
 #include "game/hero/look/Look.h"
 #include "game/hero/skills/SkillController.h"
 #include "game/match/Entrance.h"
@@ -15,6 +16,7 @@
 #include "game/platform/DeviceHelper.h"
 #include "game/ui/UIManager.h"
 #include "tests/Finger.h"
+#include "tests/copyStore.h"
 #include "tests/unit/visits/InRoom.h"
 
 namespace {
@@ -304,6 +306,18 @@ TEST_F(RoyaleTest, ARevivalBySkillIsAwaitedForAMoment) {
         EXPECT_EQ(Royale::now().EscapeRank, rivals + 1);
         MatchEnd::goHome();
     }
+}
+
+TEST_F(RoyaleTest, APlaceIsPaidEvenIfTheGameIsKilledRightAfterTheFall) {
+    constexpr int forThird = 40;
+    play();
+    lose();
+    ASSERT_TRUE(visit.until([] { return !PlayerEvent::own() || PlayerEvent::own()->object().get<Fall>()->isDead(); }));
+    EXPECT_FALSE(hasEnded());
+    const Folder left;
+    copyStore(player, left);
+    Visit again(left, &server);
+    EXPECT_TRUE(again.until([] { return profile().CoinNum() == forThird; }));
 }
 
 TEST_F(RoyaleTest, AFestivalCountsEachMatchOnce) {

@@ -9,7 +9,7 @@
 /// once, and the previous day's totals on the next day.
 class KqFightTkManager : public Singleton<KqFightTkManager> {
 public:
-    /// Called when the lobby opens, because a new day may have begun.
+    /// Called when a day begins.
     void HandleFightTkOnStart();
     /// Called when a match is over.
     void HandleFightTk();

@@ -211,6 +211,11 @@ int Store::open(int patience) {
         result = run(opened,
                      "PRAGMA locking_mode=EXCLUSIVE; PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL;"
                      "CREATE TABLE IF NOT EXISTS entries(key TEXT PRIMARY KEY, value) WITHOUT ROWID");
+    // The log of changes grows to 4 MB before it is emptied into the file. On a nearly full disk it would take the last
+    // room, and the file could not grow to take the changes in. So the file has more room than it needs.
+    int reserved = 64 << 10;
+    sqlite3_file_control(opened, "main", SQLITE_FCNTL_CHUNK_SIZE, &reserved);
+    if (result == SQLITE_OK) makeRoom(opened);
     if (result == SQLITE_OK) result = isWhole(opened) ? load(opened) : SQLITE_CORRUPT;
     sqlite3_busy_timeout(opened, 0);
     if (result == SQLITE_OK) file_ = std::move(file);

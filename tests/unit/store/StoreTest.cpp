@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 #include <sqlite3.h>
+#include <sys/mount.h>
 
 #include <algorithm>
 #include <cmath>
@@ -217,6 +218,23 @@ TEST(Store, KeepsItsValuesUntilAFullDiskHasRoom) {
     const Store store(folder / "store");
     EXPECT_EQ(store.getInt("coins"), 59);
     EXPECT_EQ(store.getText("long").size(), 200'000u);
+}
+
+/// Only root can make so small a disk.
+TEST(Store, ItsLogLeavesRoomForItOnANearlyFullDisk) {
+    const Folder folder;
+    if (mount("none", folder.path().c_str(), "tmpfs", 0, "size=400k") != 0) GTEST_SKIP() << "needs root";
+    int failed = 0;
+    {
+        const FaultCatcher faults;
+        Store store(folder / "store");
+        for (int i = 0; i < 2000; ++i) {
+            store.setText(std::to_string(i % (5 + i / 40)), std::string(400, static_cast<char>('a' + i % 26)));
+            failed += !store.save();
+        }
+    }
+    EXPECT_EQ(umount(folder.path().c_str()), 0);
+    EXPECT_EQ(failed, 0);
 }
 
 /// What is behind is asked for at the server.

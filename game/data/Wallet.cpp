@@ -71,7 +71,7 @@ int Wallet::take(Money& money, int total) {
 /// who may be an old player on a new phone. What was earned there meanwhile is told after the lessons.
 int Wallet::agree(Money& money, int sent, std::optional<int> total, bool isNewcomer) {
     const int now = total.value_or(sent);
-    const int unheard = now == sent ? 0 : now - money.there;
+    const int unheard = now == sent || now < 0 ? 0 : now - money.there;
     if (now == sent || !isNewcomer) money.there = sent;
     take(money, now);
     return unheard;

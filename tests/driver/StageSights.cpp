@@ -69,7 +69,7 @@ std::string Stage::entries(const std::vector<Word>&) {
 }
 
 std::string Stage::see(const std::vector<Word>& words) {
-    const Object* top = words.size() > 1 ? game_->world().find(words[1].text) : nullptr;
+    const Object* top = words.size() > 1 ? find(words[1]) : nullptr;
     if (words.size() > 1 && !top) return "there is no " + words[1].text;
     for (const Seen& seen : seenWidgets(top)) {
         std::string text;

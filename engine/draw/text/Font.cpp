@@ -162,6 +162,7 @@ Font::Font(Pages& pages, Workshop& workshop, const std::filesystem::path& folder
         if (one.language == language) face = one.face;
     inside_->faces.push_back({folder / large, face, "CJK", 0x20, 0x10FFFF});
     inside_->wideMarks = language == "ja" || language.starts_with("zh");
+    inside_->open(inside_->faces.back());  // takes too long for a frame in which a text needs it
 }
 
 Font::~Font() = default;

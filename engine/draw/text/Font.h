@@ -12,7 +12,8 @@
 #include "engine/draw/Workshop.h"
 
 /// The letters of one language: a list of faces, where a letter that the first one lacks comes from the next.
-/// A face is opened when its first letter is needed, a letter is drawn when it is first seen at a size.
+/// A face is opened when its first letter is needed, the large one at once. A letter is drawn when it is first seen
+/// at a size.
 class Font {
 public:
     /// A letter as needed for a layout; its width is in parts of the font size.

@@ -120,7 +120,7 @@ Routine Team5v5Manager::create(EventHandler handler) {
         tellNoAnswer();
         co_return tell(handler, ERROR_CODE_Net_Error);
     }
-    take(*reply);
+    take(*reply, reply->members);
     savePairData();
     if (handler) handler(true, ERROR_CODE_None);
 }
@@ -166,7 +166,7 @@ Routine Team5v5Manager::join(std::string team, std::string inviter, EventHandler
     if (reply.code == unknownPlayer) profile().setUserId(-1);
     if (!reply) co_return tell(handler, whyNot(reply.code));
     if (reply->state == TEAM_STATE_End) co_return tell(handler, ERROR_CODE_TeamID_error);
-    take(*reply);
+    take(*reply, reply->members);
     if (isElsewhere()) co_return quitTeam({});  // too late to join
     savePairData();
     UIManager::goHome();
@@ -239,7 +239,7 @@ Routine Team5v5Manager::updateTeam() {
     const Moment asked = now();
     const auto reply = co_await answer;
     if (!isNews(static_cast<bool>(reply), asked)) co_return;
-    take(*reply);
+    take(*reply, reply->members);
     tellChange();
 }
 
@@ -251,7 +251,11 @@ Routine Team5v5Manager::updatePair() {
     const auto reply = co_await answer;
     if (!isNews(static_cast<bool>(reply), asked)) co_return;
     if (reply->state == TEAM_STATE_InGame) co_return enter(reply.text);
-    take(*reply);
+    take(reply->getTeam(profile().UserId()), reply->members());
+    if (isPairing()) {
+        m_nTid_ = reply->tid;
+        m_nTtid_ = reply->ttid;
+    }
     tellChange();
 }
 
@@ -260,33 +264,20 @@ void Team5v5Manager::setState(int state) {
     m_bStartPair_ = isPairing();
 }
 
-void Team5v5Manager::noteFriends(std::string_view team, int captain, const TeamMembers& members) {
-    friends_.reset();
-    if (members.all.size() > 1) friends_ = {std::string(team), captain};
-}
-
-void Team5v5Manager::take(const Team5v5Data& team) {
+/// Takes all that an answer says of the team, whichever request brought it. `side`: its members, and the strangers who
+/// have joined them.
+void Team5v5Manager::take(const Team5v5Data& team, const TeamMembers& side) {
     hear();
-    setState(team.state == TEAM_STATE_TO_GC ? TEAM_STATE_CountDown : team.state);
+    setState(team.state);
+    if (team.teamId.empty()) return;  // it only tells the state
     const bool leads = team.leaderUserId == profile().UserId();
     m_bDataChanged_ |= std::exchange(m_bIsCaptain_, leads) != leads;
     m_strTeamId_ = team.teamId;
-    noteFriends(team.teamId, team.leaderUserId, team.members);
+    friends_.reset();
+    if (team.members.all.size() > 1) friends_ = {team.teamId, team.leaderUserId};
     m_bDataChanged_ |= slots_.insertCaptainInHead(team.members);
-    m_bDataChanged_ |= slots_.updateList(team.members);
+    m_bDataChanged_ |= slots_.updateList(side);
     if (!m_bIsCaptain_) checkKickOff();
-}
-
-void Team5v5Manager::take(const Pair5v5TeamData& team) {
-    setState(team.state);
-    if (team.state == TEAM_STATE_End) return;
-    for (const Pair5v5TeamItemData& one : team.dataList)  // strangers come in teams of their own
-        if (one.teamId == m_strTeamId_) noteFriends(one.teamId, one.leaderUserId, one.teamMembers);
-    if (isPairing()) {
-        m_nTid_ = team.tid;
-        m_nTtid_ = team.ttid;
-    }
-    m_bDataChanged_ |= slots_.updateList(team.members());
 }
 
 void Team5v5Manager::tellChange() {
@@ -330,8 +321,8 @@ Routine Team5v5Manager::stop(EventHandler handler) {
     const auto reply = co_await answer;
     if (asked != now()) co_return;
     if (!reply) co_return tell(handler, ERROR_CODE_Net_Error);  // the next update brings the team's state
-    m_bDataChanged_ |= slots_.updateList(reply->members());
-    m_emTeamState_ = TEAM_STATE_Concentrate;
+    take(reply->getTeam(profile().UserId()), reply->members());
+    setState(TEAM_STATE_Concentrate);
     if (handler) handler(true, ERROR_CODE_None);
 }
 

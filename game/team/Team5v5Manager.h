@@ -126,9 +126,7 @@ private:
     Routine quit(EventHandler handler);
     Routine updateTeam();
     Routine updatePair();
-    void noteFriends(std::string_view team, int captain, const TeamMembers& members);
-    void take(const Team5v5Data& team);
-    void take(const Pair5v5TeamData& team);
+    void take(const Team5v5Data& team, const TeamMembers& side);
     void setState(int state);
     void tellChange();
     bool checkKickOff();

@@ -94,16 +94,12 @@ Routine Team5v5Manager::findAgain(bool& isFound) {
 /// Returns false when the player is no longer in any of these teams.
 bool Team5v5Manager::takeSaved(const Pair5v5TeamData& team) {
     reset();
-    const TeamMembers members = team.members();
-    m_strTeamId_ = team.getTeamId(profile().UserId());
-    if (m_strTeamId_.empty()) {
+    const int user = profile().UserId();
+    if (team.getTeamId(user).empty()) {
         forget();
         return false;
     }
-    setState(team.state);
-    slots_.insertCaptainInHead(members);
-    slots_.updateList(members);
-    m_bIsCaptain_ = slots_.all().front().userId == profile().UserId();
+    take(team.getTeam(user), team.members());
     savePairData();
     return true;
 }

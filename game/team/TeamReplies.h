@@ -1,7 +1,7 @@
 #pragma once
 #include "game/data/TeamMembers.h"
 
-/// The server's description of a 5v5 team that gathers.
+/// The server's description of the player's 5v5 team.
 struct Team5v5Data {
     std::int64_t createTime = 0;
     std::string teamId;
@@ -10,6 +10,8 @@ struct Team5v5Data {
     WIRE(createTime, teamId, leaderUserId, number, state, roomType, members)
 
     bool onRead() {
+        constexpr int countsDown = 3, opensRoom = 4;
+        if (state == opensRoom) state = countsDown;  // whoever asks has not seen the countdown yet
         members.markCaptain(leaderUserId);
         return !teamId.empty() || state != 0;  // otherwise it says nothing about a team
     }
@@ -47,13 +49,18 @@ struct Pair5v5TeamData {
             for (const TeamMemModel& member : team.teamMembers.all) side.add(member);
         return side;
     }
-    /// The id of the player's own team, or an empty text when there is none.
-    std::string getTeamId(int userId) const {
+    /// The player's own team, without the strangers who have joined it. When there is none, it has no id.
+    Team5v5Data getTeam(int userId) const {
         for (const Pair5v5TeamItemData& team : dataList)
             for (const TeamMemModel& member : team.teamMembers.all)
-                if (member.userId == userId) return team.teamId;
-        return "";
+                if (member.userId == userId)
+                    return {.teamId = team.teamId,
+                            .leaderUserId = team.leaderUserId,
+                            .state = state,
+                            .members = team.teamMembers};
+        return {.state = state};
     }
+    std::string getTeamId(int userId) const { return getTeam(userId).teamId; }
 };
 
 /// A party.

@@ -280,6 +280,22 @@ TEST_F(InvitedTest, FriendsMeetInTheirTeamForAnotherMatch) {
     expectWithHer();
 }
 
+TEST_F(InvitedTest, FriendsMeetAgainThoughTheirCaptainBeganRightAfterOneHadCome) {
+    gather();
+    const std::string own = team.TeamId();
+    server.fault(31, "refused", often);  // the captain does not see her come
+    const Json joins{{"userId", bea}, {"teamId", own}, {"opType", 1},
+                     {"kickUid", 0},  {"skinId", 1},   {"nickname", "Bea"}};
+    askAs<Team5v5Data>(bea, 32, joins.dump());
+    team.startPair({});
+    ASSERT_TRUE(untilFighting());
+    endMatch();
+    ASSERT_TRUE(visit.untilTop(UI_Team5V5Over));
+    Match::Instance()->again();
+    ASSERT_TRUE(visit.untilTop(UI_Team5V5Panel));
+    EXPECT_EQ(team.TeamId(), own);
+}
+
 TEST_F(InvitedTest, AMatchEndsUnlessTheTeamIsSurelyGone) {
     const std::string former = hers;
     askAs<bool>(bea, 32, Json{{"userId", bea}, {"teamId", former}, {"opType", 2}, {"kickUid", 0}}.dump());  // leaves it

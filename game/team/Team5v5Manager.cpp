@@ -223,13 +223,18 @@ void Team5v5Manager::update() {
     run(m_bStartPair_ ? updatePair() : updateTeam());
 }
 
-/// False for an answer that is out of date, because the player has left the team or given another order meanwhile.
-bool Team5v5Manager::isNews(bool isReply, Moment asked) {
+/// False for a refusal, and for an answer that is out of date, because the player has left the team or given another
+/// order meanwhile.
+bool Team5v5Manager::isNews(const ReplyHead& reply, Moment asked) {
+    constexpr int tooMany = 5;  // a few may be a hiccup
     if (asked.turn != turns_) return false;
     m_bUpdateFinished_ = true;
-    if (!isReply || Whereabouts::now().isInRoom()) return false;
-    hear();
-    return asked == now();
+    if (Whereabouts::now().isInRoom()) return false;
+    if (reply.code == 0) hear();
+    if (asked != now()) return false;
+    refusals_ = whyNot(reply.code) == ERROR_CODE_TeamID_error ? refusals_ + 1 : 0;
+    if (refusals_ == tooMany) setState(TEAM_STATE_End);  // even a server that answers only members has forgotten it
+    return reply.code == 0;
 }
 
 Routine Team5v5Manager::updateTeam() {
@@ -238,7 +243,7 @@ Routine Team5v5Manager::updateTeam() {
     waitAtMost(patience, *this, answer);
     const Moment asked = now();
     const auto reply = co_await answer;
-    if (!isNews(static_cast<bool>(reply), asked)) co_return;
+    if (!isNews(reply, asked)) co_return;
     take(*reply, reply->members);
     tellChange();
 }
@@ -249,7 +254,7 @@ Routine Team5v5Manager::updatePair() {
     waitAtMost(patience, *this, answer);
     const Moment asked = now();
     const auto reply = co_await answer;
-    if (!isNews(static_cast<bool>(reply), asked)) co_return;
+    if (!isNews(reply, asked)) co_return;
     if (reply->state == TEAM_STATE_InGame) co_return enter(reply.text);
     take(reply->getTeam(profile().UserId()), reply->members());
     if (isPairing()) {
@@ -368,5 +373,6 @@ void Team5v5Manager::reset() {
     m_bDataChanged_ = m_bIsBeKickOffed_ = m_bStartPair_ = isLeaving_ = false;
     m_bUpdateFinished_ = true;
     m_fPassingTime_ = 0;
+    refusals_ = 0;
     hear();
 }

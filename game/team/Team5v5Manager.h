@@ -7,6 +7,7 @@
 #include "game/data/TeamMembers.h"
 
 struct Pair5v5TeamData;
+struct ReplyHead;
 struct Team5v5Data;
 
 /// What the server needs to know about a player who looks for a match with the team (33). It is also saved on the
@@ -116,7 +117,7 @@ private:
         bool operator==(const Moment&) const = default;
     };
     Moment now() const { return {turns_, orders_}; }
-    bool isNews(bool isReply, Moment asked);
+    bool isNews(const ReplyHead& reply, Moment asked);
 
     static void tell(const EventHandler& handler, ERROR_CODE code);
     Routine create(EventHandler handler);
@@ -157,6 +158,7 @@ private:
     std::int64_t m_nTid_ = 0, m_nTtid_ = 0;
     float m_fPassingTime_ = 0;       // since the last request
     bool m_bUpdateFinished_ = true;  // the last request was answered
+    int refusals_ = 0;               // in a row, by a server that does not find the team
     double heardAt_ = 0;             // in game time
     int turns_ = 0, orders_ = 0;     // counts the teams that were left, and the player's orders in this one
     bool isLeaving_ = false;

@@ -96,6 +96,24 @@ TEST_F(TeamTest, EachScreenCanBeLeftWhateverHappensToItsRequests) {
         }
 }
 
+TEST_F(TeamTest, ATeamThatTheServerHasForgottenEnds) {
+    for (const auto& [enter, question, why] :
+         {std::tuple(&TeamTest::gather, 31, "team_closed"_tid), {&TeamTest::seek, 33, "end_of_5v5_tips"_tid}}) {
+        SCOPED_TRACE(question);
+        (this->*enter)();
+        ASSERT_FALSE(HasFatalFailure());
+        const UIType screen = UIManager::GetStackTopUIType();
+        server.refuse(question, -21, 2);  // a hiccup
+        visit.pass(8);
+        EXPECT_EQ(UIManager::GetStackTopUIType(), screen);
+        server.refuse(question, -21, often);
+        ASSERT_TRUE(visit.untilTop(UI_Start));
+        EXPECT_EQ(visit.toasts(), std::vector{text(why)});
+        EXPECT_EQ(team.Team_State(), Team5v5Manager::TEAM_STATE_None);
+        server.fault(question, "refused", 0);
+    }
+}
+
 TEST_F(TeamTest, AnUnchangedRoomRedrawsNoText) {
     for (const auto& [enter, question] : {std::pair(&TeamTest::gather, 31), {&TeamTest::makeParty, 15}}) {
         SCOPED_TRACE(question);

@@ -6,7 +6,6 @@
 #include "game/match/end/MatchEnd.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/net/online/Whereabouts.h"
-#include "game/platform/DeviceHelper.h"
 #include "game/team/InvitationNoticeManager.h"
 #include "game/team/Team5v5Manager.h"
 #include "game/team/party/TeamManager.h"
@@ -18,7 +17,9 @@ static void tellWhyNot(bool, Team5v5Manager::ERROR_CODE code) {
         case Team5v5Manager::ERROR_CODE_TeamID_error:
         case Team5v5Manager::ERROR_CODE_USER_ERROR: return tellPlayer("join_team_error"_tid);
         case Team5v5Manager::ERROR_CODE_Team_full: return tellPlayer("join_team_full"_tid);
-        case Team5v5Manager::ERROR_CODE_Net_Error: return hasNetwork() ? tellPlayer("off_server_again"_tid) : void();
+        case Team5v5Manager::ERROR_CODE_Net_Error:
+            if (hasNetwork()) tellPlayer("off_server_again"_tid);
+            return;
         case Team5v5Manager::ERROR_CODE_TEAM_PAIRING: return tellPlayer("join_team_matching_tips"_tid);
         case Team5v5Manager::ERROR_CODE_IN_GAME: return tellPlayer("join_team_start_game_tips"_tid);
         default: return;
@@ -64,7 +65,7 @@ void followInvitation(std::string_view teamId, std::string_view inviterId) {
     if (player.isIn5V5() && !isInRanked) return;
     if (player.isInBattleRoyale()) return tellPlayer("battle_royale_errortips_1"_tid);
     if (Whereabouts::now().isInGame) {
-        if (!DeviceHelper::isNetworkReady()) return tellPlayer("off_server_again"_tid);
+        if (!hasNetwork()) return;
         return static_cast<void>(player.run(leaveMatchFor(std::string(teamId), std::string(inviterId))));
     }
     if (UIManager::GetUI(UI_Team)) TeamManager::Instance()->leave();

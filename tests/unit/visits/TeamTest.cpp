@@ -279,12 +279,16 @@ TEST_F(InvitedTest, JoinLeadsOutOfThePlayersOwnTeamButALinkDoesNot) {
 }
 
 TEST_F(InvitedTest, WithoutANetworkJoinDoesNotBlameTheServer) {
-    UIManager::open<MessageTipsUIManager>(UI_MessageTips)->invite("Bea", bea, hers);
-    visit.pass(0.5);
     visit.phone.online = false;
-    EXPECT_EQ(finger::tap(visit.game, "accept"), "");
-    ASSERT_TRUE(visit.until([&] { return !visit.toasts().empty(); }));
-    EXPECT_EQ(visit.toasts(), std::vector{text("no_network_connection"_tid)});
+    for (const bool isFighting : {false, true}) {
+        if (isFighting) Match::Instance()->playOffline(eLow, "Bo");
+        UIManager::open<MessageTipsUIManager>(UI_MessageTips)->invite("Bea", bea, hers);
+        visit.pass(0.5);
+        EXPECT_EQ(finger::tap(visit.game, "accept"), "");
+        ASSERT_TRUE(visit.until([&] { return !visit.toasts().empty(); }));
+        EXPECT_EQ(visit.toasts(), std::vector{text("no_network_connection"_tid)});
+        ASSERT_TRUE(visit.until([&] { return visit.toasts().empty(); }));
+    }
 }
 
 TEST_F(InvitedTest, FriendsMeetInTheirTeamForAnotherMatch) {

@@ -1,6 +1,6 @@
-#include "engine/device/Keys.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
+#include "engine/widget/controls/BackKey.h"
 #include "game/arena/CameraManager.h"
 #include "game/arena/FoodsManager.h"
 #include "game/combat/AIManager.h"
@@ -45,13 +45,6 @@ struct MatchTest : testing::Test {
 TEST_F(MatchTest, LeavingAsksFirstAndTheQuestionGoesAwayByItself) {
     const auto ask = [this] { EXPECT_EQ(finger::tap(visit.game, "wayOut/quit"), ""); };
     const auto isAsked = [] { return findWidget("question/leave") != nullptr; };
-    const auto pressEscape = [this] {
-        Keys& keys = visit.game.part<Keys>();
-        keys.press(Key::escape);
-        wait(0.1);
-        keys.release(Key::escape);
-        wait(0.4);
-    };
     playBeside(0);
     wait(1);
     const Ref<PlayerEvent> hero = PlayerEvent::own();
@@ -59,9 +52,10 @@ TEST_F(MatchTest, LeavingAsksFirstAndTheQuestionGoesAwayByItself) {
     EXPECT_TRUE(isAsked());
     wait(6);
     EXPECT_FALSE(isAsked());
-    pressEscape();
+    EXPECT_TRUE(BackKey::leave());
+    wait(0.2);
     EXPECT_TRUE(isAsked());
-    pressEscape();
+    EXPECT_TRUE(BackKey::leave());
     EXPECT_FALSE(isAsked());
     EXPECT_EQ(PlayerEvent::own(), hero.get()) << "the match goes on";
     ask();

@@ -3,7 +3,6 @@
 #include "engine/motion/Tween.h"
 #include "engine/space/Body.h"
 #include "engine/space/Collider.h"
-#include "game/arena/GuideManager.h"
 #include "game/arena/ObjectPool.h"
 #include "game/core/Utils.h"
 #include "game/core/mode/ArenaRules.h"
@@ -53,12 +52,9 @@ void Fall::playFellGround() {
 
     if (hero.isMonster) PlayerEffect::Instance()->monsterDead(hero);
     hero.look().fallTowards(lastHitAngle_);
-    // Who has won the guided match stays on their feet.
-    if (!hero.IsSelf() || !GuideManager::Instance()->wudi) {
-        hero.poses().play3DAnimation("dead"_clip);
-        PlayerEffect::Instance()->goDown(hero);
-        after(0.27f, &Fall::stirDust);  // when it touches the ground
-    }
+    hero.poses().play3DAnimation("dead"_clip);
+    PlayerEffect::Instance()->goDown(hero);
+    after(0.27f, &Fall::stirDust);  // when it touches the ground
     if (const SkinItemConfig* skin = hero.getCurSkinItemConfig(); skin && !skin->deathshow.empty())
         hero.look().wear("{skin.deathshow}"_templates(skin->deathshow));
     run(deadMove(Utils::wayOf(lastHitAngle_) * 0.05f));

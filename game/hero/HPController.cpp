@@ -1,8 +1,8 @@
 #include "game/hero/HPController.h"
 
-#include "game/arena/GuideManager.h"
 #include "game/data/heroes/SkinItemConfig.h"
 #include "game/hero/Fall.h"
+#include "game/hero/Referee.h"
 
 static const Registered<HPController> registered{"HPController"};
 
@@ -55,7 +55,7 @@ bool HPController::reduceHP(float damage) {
 
 void HPController::UpdateHP() {
     changed();
-    if (hp_ == 0 && !GuideManager::Instance()->wudi) return object().get<Fall>()->playFellGround();
+    if (hp_ == 0 && Referee::now().mayFall()) return object().get<Fall>()->playFellGround();
     if (heals_ > 0 && hp_ < maxHp_ && !std::exchange(isHealing_, true)) run(replyHP());
 }
 

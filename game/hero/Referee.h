@@ -39,6 +39,8 @@ public:
     /// Whether this device decides what that hero's shots and blades do to the target. In a room, all others are only
     /// shown here.
     virtual bool judges(const PlayerEvent*, const PlayerEvent&) const { return true; }
+    /// Whether a hero without health falls.
+    virtual bool mayFall() const { return true; }
     /// False while the link is so bad that the player must not move or shoot.
     virtual bool mayAct() const { return true; }
     /// False where the server's frames bring heroes their skins' skills, shields and pets.

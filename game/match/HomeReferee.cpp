@@ -2,6 +2,7 @@
 
 #include "game/arena/AgeManager.h"
 #include "game/arena/FoodsManager.h"
+#include "game/arena/GuideManager.h"
 #include "game/combat/MonsterController.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
@@ -92,3 +93,6 @@ void HomeReferee::ate(PlayerEvent& eater, FoodsController& piece) {
 }
 
 void HomeReferee::ended(PlayerEvent& fallen) { afterFall(fallen); }
+
+/// Nobody falls any more once a newcomer has won the guided match.
+bool HomeReferee::mayFall() const { return !GuideManager::Instance()->wudi; }

@@ -8,6 +8,7 @@ public:
     void ate(PlayerEvent& eater, FoodsController& piece) override;
     void learned(PlayerEvent&, int, ELearnSkillType) override {}  // there is nobody else to notify
     void ended(PlayerEvent& fallen) override;
+    bool mayFall() const override;
 
 private:
     static void pay(PlayerEvent& winner, const PlayerEvent& beaten, const Hit& hit);

@@ -1,7 +1,5 @@
-#include <algorithm>
 #include <iostream>
 
-#include "engine/base/Log.h"
 #include "engine/object/Game.h"
 #include "tools/check/Checker.h"
 
@@ -16,17 +14,14 @@ static void printComponents() {
 
 /// Checks all assets, prints a line for each fault, and fails if there is one. `check-assets components` lists what
 /// templates can be made of.
-int main(int many, char** words) {
-    if (many > 1 && words[1] == std::string_view("components")) {
+int main(int count, char** words) {
+    if (count > 1 && words[1] == std::string_view("components")) {
         printComponents();
         return 0;
     }
     Game game;
-    const FaultCatcher said(false);  // what the game itself reports while it reads its tables
     const auto problems = Checker().check();
     for (const Problem& problem : problems) std::cerr << problem.text() << "\n";
-    const std::string faults = said.all();
-    const auto count = std::ssize(problems) + std::ranges::count(faults, '\n');
-    std::cout << (count == 0 ? "All assets are sound.\n" : std::to_string(count) + " faults\n");
-    return count == 0 ? 0 : 1;
+    std::cout << (problems.empty() ? "All assets are sound.\n" : std::to_string(problems.size()) + " faults\n");
+    return problems.empty() ? 0 : 1;
 }

@@ -89,9 +89,11 @@ void Tables::check() {
             tell(table, table.lines.size() - 1, "the last line has no line feed, so the game loses it");
         if (table.lines.size() < 2) tell(table, 0, "the table has no rows");
         checkKinds(table);
+        checkNumbers(table);
         if (file.stem() == "language") checkTexts(table);
     }
     checkColumns();
+    checkCounts();
     checkReferences();
     checkProps();
     checkFestivals();
@@ -108,6 +110,26 @@ void Tables::checkKinds(const Sheet& table) {
             tell(table, row, std::to_string(cells.size()) + " cells instead of " + std::to_string(names.size()));
         for (std::size_t c = 0; c < std::min(cells.size(), kinds.size()); ++c)
             if (!isOf(kinds[c], cells[c])) tell(table, row, names[c] + " is no " + kinds[c] + ": " + cells[c]);
+    }
+}
+
+/// Of two rows with the same number the game would only ever see one. A weapon may have more, for some heroes alone.
+void Tables::checkNumbers(const Sheet& table) {
+    const int number = table.tellsKinds() ? 1 : 0, heroes = table.column("heroes");
+    std::set<std::pair<std::string, std::string>> known;
+    for (const std::size_t row : table.rows())
+        if (const std::string cell = table.cell(row, number);
+            isOf("int", cell) && !known.emplace(cell, table.cell(row, heroes)).second)
+            tell(table, row, cell + " is there twice");
+}
+
+/// The game counts the rows of these tables, and never reads the numbers that stand there for us.
+void Tables::checkCounts() {
+    for (const auto& [name, column] : {std::pair("exp", 0), std::pair("expb", 0), std::pair("skillcontent", 1)}) {
+        const Sheet table = read(name);
+        for (std::size_t count = 0; const std::size_t row : table.rows())
+            if (const std::string cell = table.cell(row, column); cell != std::to_string(++count))
+                tell(table, row, "this is row " + std::to_string(count) + ", not '" + cell + "'");
     }
 }
 

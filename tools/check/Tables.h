@@ -18,8 +18,10 @@ public:
 private:
     Sheet read(std::string_view name) const;
     void checkKinds(const Sheet& table);
+    void checkNumbers(const Sheet& table);
     void checkTexts(const Sheet& table);
     void checkGlyphs(std::string_view text, std::string_view language, const Sheet& table, std::size_t line);
+    void checkCounts();
     void checkColumns();
     void checkHeadings(const std::vector<Sheet>& tables, const std::map<int, std::string>& record);
     void checkReferences();

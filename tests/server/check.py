@@ -411,16 +411,23 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
     async def test_strangers_grow_in_the_rooms_of_kept_players(self):
         await self.start_kept()
         user = await self.register()
+
+        async def heroes(number):
+            async with self.client.get(self.http + "/test/rooms") as answer:
+                return {room["number"]: room["heroes"] for room in await answer.json()}.get(number, [])
         for mode in (3, 8):
             number = (await self.pair(user, mode))["room"]["roomId"]
             await self.control("room", {"room": number, "pause": 0.001})
             best = 1
             while best < 3:
-                async with self.client.get(self.http + "/test/rooms") as answer:
-                    rooms = {room["number"]: room for room in await answer.json()}
-                strangers = [hero for hero in rooms[number]["heroes"] if not hero["user"]]
+                strangers = [hero for hero in await heroes(number) if not hero["user"]]
                 best = max(hero["level"] for hero in strangers)
             self.assertFalse({hero["name"] for hero in strangers} & {row["name"] for row in rows("name")})
+            player = next(hero["entity"] for hero in await heroes(number) if hero["user"])
+            await self.control("room", {"room": number, "hero": player, "set": {"last_seen": -60}})
+        while await heroes(number):
+            pass
+        self.assertIn(user, [hero["user"] for hero in await heroes(number - 1)], "a timed match keeps a lost player's hero")
 
     async def test_two_fight_and_one_comes_back(self):
         users = [await self.register(device) for device in ("d1", "d2")]

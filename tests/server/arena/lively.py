@@ -1,18 +1,12 @@
 """An open or timed room where strangers eat, grow and fight."""
-from arena.food import Food
 from arena.modes import TIMED
 from arena.rooms import Room
 from arena.versus import STRANGERS
 
 
-# Strangers go where food is. Closer to the middle than elsewhere, they and the player meet.
-NEAR = 28, 3
-
-
 class Lively(Room):
     def __init__(self, *details):
         super().__init__(*details)
-        self.food = Food(self.ground, *NEAR)
         for name, skin in STRANGERS.items():
             self.join_by_script(name, skin, "feast")
 
@@ -24,3 +18,8 @@ class Lively(Room):
         for fallen in [self.heroes[entity] for entity in self.scripts if self.heroes[entity].is_down]:
             self.remove(fallen.entity)
             self.join_by_script(fallen.name, fallen.skin, "feast")
+
+    def give_up_the_lost(self):
+        """Players whose line is lost can come back to their heroes until a timed match ends."""
+        if self.mode != TIMED or self.is_late:
+            super().give_up_the_lost()

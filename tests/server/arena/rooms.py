@@ -8,7 +8,7 @@ from arena.fighters import CHOSEN, FIRST_MONSTER, HEALED, MEDICINE, Fighter
 from arena.food import MORE_HEALTH, SKILL_BOX, WORTH, HEALTH, Food
 from arena.ground import MIDDLE, ground
 from arena.hazards import Hazards
-from arena.modes import KILLS_RANK, PARTY, TELLS_END, TIMED, map_of
+from arena.modes import KILLS_RANK, TELLS_END, TIMED, map_of
 from arena.scripts import SCRIPTS
 from mates import Mates
 
@@ -164,8 +164,7 @@ class Room:
 
     @property
     def is_needed(self):
-        """A timed room waits for players whose line is lost: they come back to its result."""
-        return any(hero.user for hero in self.heroes.values()) or (self.mode in (TIMED, PARTY) and not self.is_late)
+        return any(hero.user for hero in self.heroes.values())
 
     def news(self):
         """Further parts of a frame for all players, in special rooms."""
